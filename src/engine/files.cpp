@@ -1,0 +1,121 @@
+#include "engine/files.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <array>
+#include <cerrno>
+#include <cstdio>
+
+namespace {
+
+// Beside the program when the game is installed; in a checkout, what the build made and what people
+// wrote.
+const std::array<std::string, 3>& game_folders() {
+  static const std::array<std::string, 3> folders = [] {
+    char* base = SDL_GetBasePath();
+    std::string here = base ? base : "./";
+    SDL_free(base);
+    return std::array{here + "game/", here + "../made/", here + "../../"};
+  }();
+  return folders;
+}
+
+std::string& user_folder_setting() {
+  static std::string folder;
+  return folder;
+}
+
+bool write_all(int file, const std::string& bytes) {
+  size_t done = 0;
+  while (done < bytes.size()) {
+    ssize_t n = write(file, bytes.data() + done, bytes.size() - done);
+    if (n < 0 && errno == EINTR) continue;
+    if (n <= 0) return false;
+    done += size_t(n);
+  }
+  return true;
+}
+
+// Without this a power cut can bring the old name back.
+void flush_folder_of(const std::string& path) {
+  size_t slash = path.rfind('/');
+  int folder = open(slash == std::string::npos ? "." : path.substr(0, slash + 1).c_str(), O_RDONLY);
+  if (folder < 0) return;
+  fsync(folder);
+  close(folder);
+}
+
+}  // namespace
+
+std::optional<std::string> read_game_file(const std::string& path) {
+  for (const std::string& folder : game_folders()) {
+    ReadResult result = read_file(folder + path);
+    if (result.fault == ReadFault::none) return std::move(result.bytes);
+  }
+  return std::nullopt;
+}
+
+const std::string& user_folder() {
+  std::string& folder = user_folder_setting();
+  if (folder.empty()) {
+    char* path = SDL_GetPrefPath("", "brambleroam");
+    folder = path ? path : "./";
+    SDL_free(path);
+  }
+  return folder;
+}
+
+void set_user_folder(const std::string& folder) {
+  user_folder_setting() = folder.empty() || folder.back() == '/' ? folder : folder + '/';
+}
+
+ReadResult read_file(const std::string& path, size_t largest) {
+  std::FILE* file = std::fopen(path.c_str(), "rb");
+  if (!file) return {{}, errno == ENOENT ? ReadFault::missing : ReadFault::unreadable};
+  ReadResult result;
+  char block[1 << 16];
+  while (size_t n = std::fread(block, 1, sizeof block, file)) {
+    if (result.bytes.size() + n > largest) {
+      result = {{}, ReadFault::too_large};
+      break;
+    }
+    result.bytes.append(block, n);
+  }
+  if (std::ferror(file)) result = {{}, ReadFault::unreadable};  // a folder, for one
+  std::fclose(file);
+  return result;
+}
+
+bool replace_file(const std::string& path, const std::string& bytes) {
+  std::string aside = path + ".tmp";
+  int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
+  if (file < 0) return false;
+  bool whole = write_all(file, bytes) && fsync(file) == 0;
+  whole = close(file) == 0 && whole;
+  if (!whole || !move_file(aside, path)) {
+    unlink(aside.c_str());
+    return false;
+  }
+  flush_folder_of(path);
+  return true;
+}
+
+bool file_exists(const std::string& path) {
+  struct stat info;
+  return stat(path.c_str(), &info) == 0;
+}
+
+bool move_file(const std::string& from, const std::string& to) {
+  return std::rename(from.c_str(), to.c_str()) == 0;
+}
+
+bool make_folder(const std::string& path) {
+  for (size_t slash = path.find('/', 1); slash != std::string::npos; slash = path.find('/', slash + 1))
+    mkdir(path.substr(0, slash).c_str(), 0755);
+  mkdir(path.c_str(), 0755);
+  struct stat info;
+  return stat(path.c_str(), &info) == 0 && S_ISDIR(info.st_mode);
+}

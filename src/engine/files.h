@@ -1,0 +1,30 @@
+#pragma once
+
+// The one way to files: what belongs to the game is only read, the player's folder is written.
+
+#include <cstddef>
+#include <optional>
+#include <string>
+
+// A file of the game by its path, as "data/lang_en.json" or "assets/world/ball.png": made by the
+// build or written by hand. Nothing when it is missing.
+std::optional<std::string> read_game_file(const std::string& path);
+
+// The folder of the player's files. `set_user_folder` comes first, in tests and trial runs.
+const std::string& user_folder();
+void set_user_folder(const std::string& folder);
+
+enum class ReadFault { none, missing, unreadable, too_large };
+struct ReadResult {
+  std::string bytes;
+  ReadFault fault = ReadFault::none;
+};
+// `path` is taken as it stands, so also a file outside the game.
+ReadResult read_file(const std::string& path, size_t largest = size_t(64) << 20);
+
+// The old content stays until the new one is whole, flushed and closed. False leaves it untouched.
+bool replace_file(const std::string& path, const std::string& bytes);
+
+bool file_exists(const std::string& path);
+bool move_file(const std::string& from, const std::string& to);
+bool make_folder(const std::string& path);

@@ -1,0 +1,41 @@
+#include "engine/pixels.h"
+
+#include <png.h>
+
+namespace {
+constexpr unsigned LARGEST_SIDE = 8192;
+}
+
+void Pixels::put(int x, int y, const Pixels& from) {
+  for (int row = 0; row < from.h; ++row)
+    for (int column = 0; column < from.w; ++column) set(x + column, y + row, from.at(column, row));
+}
+
+Pixels read_png(const std::string& bytes) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
+  if (image.width > LARGEST_SIDE || image.height > LARGEST_SIDE) {
+    png_image_free(&image);
+    return {};
+  }
+  image.format = PNG_FORMAT_RGBA;
+  Pixels pixels(int(image.width), int(image.height));
+  if (!png_image_finish_read(&image, nullptr, pixels.data.data(), 0, nullptr)) return {};
+  return pixels;
+}
+
+std::string write_png(const Pixels& pixels) {
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = png_uint_32(pixels.w);
+  image.height = png_uint_32(pixels.h);
+  image.format = PNG_FORMAT_RGBA;
+  png_alloc_size_t size = 0;
+  if (!png_image_write_to_memory(&image, nullptr, &size, 0, pixels.data.data(), 0, nullptr)) return {};
+  std::string bytes(size, '\0');
+  if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.data.data(), 0, nullptr))
+    return {};
+  bytes.resize(size);
+  return bytes;
+}

@@ -1,0 +1,121 @@
+#pragma once
+
+// Keeps the things that live and die in a fight: enemies, bullets, orbs, effects.
+
+#include <cstddef>
+#include <cstdint>
+#include <deque>
+#include <utility>
+#include <vector>
+
+// Remembers a thing beyond the frame. It finds nothing once the thing is gone.
+template <class T>
+struct Handle {
+  uint32_t slot = 0, birth = 0;  // birth 0: never anything
+  bool operator==(const Handle&) const = default;
+  explicit operator bool() const { return birth != 0; }
+};
+
+// A thing keeps its address for its whole life, and its place in the order of birth. Things may be
+// added and removed while a loop walks by index; what is removed is let go in `sweep`.
+template <class T>
+class Pool {
+ public:
+  class Aside {
+    friend class Pool;
+    std::vector<uint32_t> order;
+  };
+
+  T& add(T thing = {}) {
+    uint32_t slot;
+    if (free_.empty()) {
+      slot = uint32_t(slots_.size());
+      slots_.emplace_back().number = slot;
+    } else {
+      slot = free_.back();
+      free_.pop_back();
+    }
+    Slot& s = slots_[slot];
+    s.thing = std::move(thing);
+    s.birth = ++births_;
+    order_.push_back(slot);
+    ++alive_;
+    return s.thing;
+  }
+
+  int size() const { return int(order_.size()); }  // with those removed since the last sweep
+  int alive() const { return alive_; }
+  T* operator[](int i) { return living(order_[size_t(i)]); }
+  const T* operator[](int i) const { return const_cast<Pool&>(*this)[i]; }
+
+  void remove(T& thing) {
+    Slot& s = slot_of(thing);
+    if (!s.birth) return;
+    s.birth = 0;
+    if (!s.aside) --alive_;
+  }
+  void clear() {
+    for (uint32_t slot : order_) slots_[slot].birth = 0;
+    alive_ = 0;
+  }
+
+  void sweep() {
+    if (alive_ == size()) return;
+    size_t kept = 0;
+    for (uint32_t slot : order_) {
+      if (slots_[slot].birth) {
+        order_[kept++] = slot;
+      } else {
+        slots_[slot].thing = T{};
+        free_.push_back(slot);
+      }
+    }
+    order_.resize(kept);
+  }
+
+  Handle<T> handle(const T& thing) const {
+    const Slot& s = const_cast<Pool*>(this)->slot_of(const_cast<T&>(thing));
+    return {s.number, s.birth};
+  }
+  // Also finds what is set aside.
+  T* get(Handle<T> h) {
+    if (!h.birth || h.slot >= slots_.size() || slots_[h.slot].birth != h.birth) return nullptr;
+    return &slots_[h.slot].thing;
+  }
+  const T* get(Handle<T> h) const { return const_cast<Pool&>(*this).get(h); }
+
+  // Empties the pool for the length of a visit; the things come back as they were.
+  Aside set_aside() {
+    sweep();
+    Aside things;
+    things.order = std::exchange(order_, {});
+    for (uint32_t slot : things.order) slots_[slot].aside = true;
+    alive_ = 0;
+    return things;
+  }
+  void bring_back(Aside things) {
+    for (uint32_t slot : things.order) {
+      slots_[slot].aside = false;
+      if (slots_[slot].birth) ++alive_;
+    }
+    things.order.insert(things.order.end(), order_.begin(), order_.end());
+    order_ = std::move(things.order);
+  }
+
+ private:
+  struct Slot {
+    T thing{};
+    uint32_t number = 0;
+    uint32_t birth = 0;  // 0: free, or removed and waiting for the sweep
+    bool aside = false;
+  };
+
+  T* living(uint32_t slot) { return slots_[slot].birth ? &slots_[slot].thing : nullptr; }
+  // `thing` is the first member of its slot.
+  Slot& slot_of(T& thing) { return reinterpret_cast<Slot&>(thing); }
+
+  std::deque<Slot> slots_;
+  std::vector<uint32_t> order_, free_;
+  uint32_t births_ = 0;
+  int alive_ = 0;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+// Chance that is the same on every machine for the same seed.
+
+#include <cstdint>
+#include <string_view>
+
+class Random {
+ public:
+  explicit Random(uint64_t seed = 1) { reseed(seed); }
+  void reseed(uint64_t seed) { state_ = seed; }
+
+  uint64_t bits() {  // splitmix64
+    uint64_t z = (state_ += 0x9e3779b97f4a7c15u);
+    z = (z ^ (z >> 30)) * 0xbf58476d1ce4e5b9u;
+    z = (z ^ (z >> 27)) * 0x94d049bb133111ebu;
+    return z ^ (z >> 31);
+  }
+  float unit() { return float(bits() >> 40) * 0x1p-24f; }  // [0, 1)
+  float range(float from, float to) { return from + (to - from) * unit(); }
+  // A whole number from 0 to below n; 0 when n is not positive.
+  int below(int n) { return n > 0 ? int((bits() >> 32) * uint64_t(n) >> 32) : 0; }
+  int between(int from, int to) { return from + below(to - from + 1); }  // both included
+  bool chance(float p) { return unit() < p; }
+  template <class List>
+  auto& pick(List& list) {  // the list must not be empty
+    return list[size_t(below(int(list.size())))];
+  }
+
+ private:
+  uint64_t state_;
+};
+
+// From the clock and the machine, for what must differ from game to game.
+uint64_t fresh_seed();
+
+// Three whole numbers to [0, 1): the ground, the pictures and the props of a place follow from it.
+inline double hash_unit(int32_t x, int32_t y, int32_t salt) {
+  uint32_t h = uint32_t(x) * 374761393u ^ uint32_t(y) * 668265263u ^ uint32_t(salt) * 2246822519u;
+  h = (h ^ (h >> 13)) * 1274126177u;
+  h ^= h >> 16;
+  return double(h) / 4294967296.0;
+}
+
+constexpr uint32_t hash_text(std::string_view text) {  // FNV-1a
+  uint32_t h = 2166136261u;
+  for (char c : text) h = (h ^ uint8_t(c)) * 16777619u;
+  return h;
+}
