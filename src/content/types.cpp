@@ -1,0 +1,94 @@
+#include "content/types.h"
+
+namespace {
+
+struct TypeRow {
+  std::string_view id, name;
+  Colour colour;
+};
+
+constexpr TypeRow types[type_count + 1] = {
+    {"normal", "Normal", Colour(0xb0a99f)},
+    {"fire", "Fuego", Colour(0xff7b3d)},
+    {"water", "Agua", Colour(0x4b9bff)},
+    {"electric", "Eléctrico", Colour(0xffd33d)},
+    {"grass", "Planta", Colour(0x5fcb6a)},
+    {"ice", "Hielo", Colour(0x7fe0e0)},
+    {"fighting", "Lucha", Colour(0xe0533d)},
+    {"poison", "Veneno", Colour(0xb45ec4)},
+    {"ground", "Tierra", Colour(0xd6b25c)},
+    {"flying", "Volador", Colour(0x9bb8ff)},
+    {"psychic", "Psíquico", Colour(0xff5f9e)},
+    {"bug", "Bicho", Colour(0xa3c43d)},
+    {"rock", "Roca", Colour(0xbfa96b)},
+    {"ghost", "Fantasma", Colour(0x7a6bc4)},
+    {"dragon", "Dragón", Colour(0x6b58ff)},
+    {"dark", "Siniestro", Colour(0x6b5c52)},
+    {"steel", "Acero", Colour(0xa8b8c4)},
+    {"fairy", "Hada", Colour(0xff9ed8)},
+    {"", "", Colour(0xffffff)},
+};
+
+// One row an attacking type, one column a defending type, both in the order of the enum:
+// + strong, - weak, 0 no effect.
+constexpr std::string_view chart[type_count] = {
+    "............-0..-.",  // normal
+    ".--.++.....+-.-.+.",  // fire
+    ".+-.-...+...+.-...",  // water
+    "..+--...0+....-...",  // electric
+    ".-+.-..-+-.-+.-.-.",  // grass
+    ".--.+-..++....+.-.",  // ice
+    "+....+.-.---+0.++-",  // fighting
+    "....+..--...--..0+",  // poison
+    ".+.+-..+.0.-+...+.",  // ground
+    "...-+.+....+-...-.",  // flying
+    "......++..-....0-.",  // psychic
+    ".-..+.--.-+..-.+--",  // bug
+    ".+...+-.-+.+....-.",  // rock
+    "0.........+..+.-..",  // ghost
+    "..............+.-0",  // dragon
+    "......-...+..+.-.-",  // dark
+    ".---.+......+...-+",  // steel
+    ".-....+-......++-.",  // fairy
+};
+
+struct Matches {
+  Match on[type_count + 1][type_count + 1] = {};
+};
+
+constexpr Matches read_chart() {
+  Matches all;
+  for (int a = 0; a < type_count; a++)
+    for (int d = 0; d < type_count; d++) {
+      char c = chart[a][size_t(d)];
+      all.on[a][d] = c == '+'   ? Match::strong
+                     : c == '-' ? Match::weak
+                     : c == '0' ? Match::useless
+                                : Match::neutral;
+    }
+  return all;
+}
+
+constexpr Matches matches = read_chart();
+
+}  // namespace
+
+std::string_view id_of(Type type) {
+  return types[int(type)].id;
+}
+std::string_view name_of(Type type) {
+  return types[int(type)].name;
+}
+Colour colour_of(Type type) {
+  return types[int(type)].colour;
+}
+
+std::optional<Type> find_type(std::string_view id) {
+  for (int i = 0; i < type_count; i++)
+    if (types[i].id == id) return Type(i);
+  return {};
+}
+
+Match match(Type attacking, Type defending) {
+  return matches.on[int(attacking)][int(defending)];
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+// The 18 elements that creatures and moves are made of, and which of them beats which.
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+#include "engine/maths.h"
+
+// `none` is the missing second type of a creature; it neither beats anything nor gives way.
+enum class Type : uint8_t {
+  normal,
+  fire,
+  water,
+  electric,
+  grass,
+  ice,
+  fighting,
+  poison,
+  ground,
+  flying,
+  psychic,
+  bug,
+  rock,
+  ghost,
+  dragon,
+  dark,
+  steel,
+  fairy,
+  none
+};
+constexpr int type_count = 18;
+
+// Another order, kept because achievements are listed in it and missions store an index into it.
+inline constexpr std::array<Type, type_count> goal_types = {
+    Type::normal,   Type::fire,   Type::water,  Type::grass,  Type::electric, Type::ice,
+    Type::fighting, Type::poison, Type::ground, Type::flying, Type::psychic,  Type::bug,
+    Type::rock,     Type::ghost,  Type::dragon, Type::dark,   Type::steel,    Type::fairy};
+
+std::string_view id_of(Type type);                   // "fire"; empty for none
+std::optional<Type> find_type(std::string_view id);  // for what comes from files
+std::string_view name_of(Type type);                 // "Fuego", to be translated
+Colour colour_of(Type type);
+
+// How a hit of one type fares on another. What it is worth in damage is the hit's business.
+enum class Match : uint8_t { neutral, strong, weak, useless };
+Match match(Type attacking, Type defending);
