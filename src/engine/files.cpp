@@ -113,7 +113,8 @@ bool move_file(const std::string& from, const std::string& to) {
 }
 
 bool make_folder(const std::string& path) {
-  for (size_t slash = path.find('/', 1); slash != std::string::npos; slash = path.find('/', slash + 1))
+  for (size_t slash = path.find('/', 1); slash != std::string::npos;
+       slash = path.find('/', slash + 1))
     mkdir(path.substr(0, slash).c_str(), 0755);
   mkdir(path.c_str(), 0755);
   struct stat info;

@@ -23,21 +23,39 @@ struct Vec2 {
   bool operator==(const Vec2&) const = default;
 };
 
-inline float dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-inline float length2(Vec2 v) { return dot(v, v); }
-inline float length(Vec2 v) { return std::sqrt(length2(v)); }
-inline float distance2(Vec2 a, Vec2 b) { return length2(a - b); }
-inline float distance(Vec2 a, Vec2 b) { return length(a - b); }
-inline float angle(Vec2 v) { return std::atan2(v.y, v.x); }
-inline Vec2 from_angle(float a) { return {std::cos(a), std::sin(a)}; }
+inline float dot(Vec2 a, Vec2 b) {
+  return a.x * b.x + a.y * b.y;
+}
+inline float length2(Vec2 v) {
+  return dot(v, v);
+}
+inline float length(Vec2 v) {
+  return std::sqrt(length2(v));
+}
+inline float distance2(Vec2 a, Vec2 b) {
+  return length2(a - b);
+}
+inline float distance(Vec2 a, Vec2 b) {
+  return length(a - b);
+}
+inline float angle(Vec2 v) {
+  return std::atan2(v.y, v.x);
+}
+inline Vec2 from_angle(float a) {
+  return {std::cos(a), std::sin(a)};
+}
 // The zero vector has no direction and stays zero.
 inline Vec2 direction(Vec2 v) {
   float l = length(v);
   return l > 0 ? v / l : Vec2{};
 }
 
-inline float lerp(float a, float b, float t) { return a + (b - a) * t; }
-inline Vec2 lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
+inline float lerp(float a, float b, float t) {
+  return a + (b - a) * t;
+}
+inline Vec2 lerp(Vec2 a, Vec2 b, float t) {
+  return a + (b - a) * t;
+}
 inline float toward(float value, float target, float step) {
   return value < target ? std::min(value + step, target) : std::max(value - step, target);
 }
@@ -74,7 +92,9 @@ struct Colour {
       : r(red), g(green), b(blue), a(alpha) {}
   // Colour(0x6f8a4f) is #6f8a4f.
   constexpr explicit Colour(uint32_t rgb, float alpha = 1)
-      : r(float(rgb >> 16 & 255) / 255), g(float(rgb >> 8 & 255) / 255), b(float(rgb & 255) / 255),
+      : r(float(rgb >> 16 & 255) / 255),
+        g(float(rgb >> 8 & 255) / 255),
+        b(float(rgb & 255) / 255),
         a(alpha) {}
   constexpr Colour alpha(float value) const { return {r, g, b, value}; }
   constexpr Colour faded(float k) const { return {r, g, b, a * k}; }

@@ -1,0 +1,57 @@
+#pragma once
+
+// Pictures that can be drawn. Those from the game's files are read in the background: ask by number
+// in every frame, and draw what is there.
+
+#include <cstdint>
+#include <string>
+
+#include "engine/pixels.h"
+
+// Pixels with a place on the graphics card, which the canvas finds when they are first drawn. The
+// canvas tells pictures apart by their address: a picture neither moves nor dies while a frame that
+// draws it is being prepared.
+class Picture {
+ public:
+  Picture() = default;
+  explicit Picture(Pixels pixels) : pixels_(std::move(pixels)) {}
+  Picture(const Picture&) = delete;
+  Picture& operator=(const Picture&) = delete;
+
+  int w() const { return pixels_.w; }
+  int h() const { return pixels_.h; }
+  const Pixels& pixels() const { return pixels_; }
+
+  void replace(Pixels pixels);                 // any size
+  void put(int x, int y, const Pixels& part);  // brings only this part to the card again
+
+ private:
+  friend class Atlas;
+  Pixels pixels_;
+  struct Place {
+    int page = -1, x = 0, y = 0;
+    uint32_t birth = 0;  // of the page's present content
+  };
+  mutable Place place_;
+  mutable int changed_top_ = 0, changed_bottom_ = 0;  // rows to bring again
+};
+
+using PictureId = int;
+constexpr PictureId NO_PICTURE = 0;
+
+// The number of a picture file such as "assets/world/ball.png", for the whole life of the program.
+PictureId picture_id(const std::string& path);
+
+// Nothing while it is being read, and for ever when the file is missing or broken. Asking is what
+// starts the reading, and keeps the picture in memory.
+const Picture* picture(PictureId id);
+bool picture_missing(PictureId id);
+inline void want_picture(PictureId id) {
+  picture(id);
+}
+
+// Once a frame: takes over what was read; above the limit gives back what was not asked for
+// longest.
+void update_pictures();
+void set_picture_limit(size_t bytes);
+void finish_pictures();  // waits for all that was asked for: still pictures, tests

@@ -1,0 +1,23 @@
+#pragma once
+
+// Fourteen voices for effects and two streams of music. Without a device all of it is silent.
+
+#include <string>
+
+using SoundId = int;
+
+void open_sound();
+void close_sound();
+void pause_sound(bool on);  // in the background, on phones
+
+// The number of an effect such as "audio/sfx_hit.ogg"; reading starts here.
+SoundId sound_id(const std::string& path);
+// False when the file is missing, not read yet, or all voices play.
+bool play_sound(SoundId id, float gain = 1, float pitch = 1);
+
+constexpr int MUSIC_STREAMS = 2;
+// Replaces what the stream plays, from the start. An empty path stops it. False: no such track.
+bool play_music(int stream, const std::string& path, bool loop = true);
+void set_music(int stream, float gain, float pitch = 1);
+
+void update_sound();  // once a frame: feeds the streams

@@ -1,0 +1,29 @@
+#pragma once
+
+// Letters: which faces are used, how wide a text is and where it breaks.
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/maths.h"
+
+enum class Align { left, centre, right };
+
+struct TextStyle {
+  float size = 22;  // units from line to line of the face's own grid; 11, 22, 33 ... are sharpest
+  Colour colour;
+  Align align = Align::left;
+  Vec2 shadow;  // units right and down; none when zero
+  Colour shadow_colour{0x1b1528};
+  float outline = 0;  // units of hard outline all around, and as much again below
+  Colour outline_colour{0x1b1528};
+};
+
+// The first face that has a letter draws it. Paths of game files; all text changes at once.
+void set_faces(const std::vector<std::string>& paths);
+
+float text_width(const TextStyle& style, std::string_view text);  // the longest line's
+float line_height(const TextStyle& style);
+// Breaks at spaces and line ends, and between any two signs of scripts that write without spaces.
+std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width);

@@ -1,0 +1,55 @@
+#pragma once
+
+// The window or the phone's screen: its size and shape, and the events that come through it.
+
+#include <string>
+#include <vector>
+
+#include "engine/event.h"
+#include "engine/maths.h"
+
+struct Insets {
+  float left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// Sizes are in units: a view is at least 1280 x 720 of them, wider or higher on other shapes.
+struct View {
+  int pixel_w = 1280, pixel_h = 720;
+  float interface_scale = 1;
+  Insets safe;  // units kept free for notches and rounded corners
+
+  float unit() const {  // device pixels in a unit
+    return std::min(float(pixel_w) / 1280, float(pixel_h) / 720) * interface_scale;
+  }
+  Vec2 size() const { return {float(pixel_w) / unit(), float(pixel_h) / unit()}; }
+  Rect safe_area() const {
+    return {safe.left, safe.top, size().x - safe.left - safe.right,
+            size().y - safe.top - safe.bottom};
+  }
+};
+
+struct WindowWish {
+  std::string title;
+  int w = 1280, h = 720;
+  bool hidden = false;  // no window at all, drawn into memory
+  bool full_screen = false;
+};
+
+// False when there is neither a screen nor graphics; `window_fault` says it in one plain line. The
+// program can go on without.
+bool open_window(const WindowWish& wish);
+void close_window();
+const std::string& window_fault();
+
+View& view();                        // changes with the window; trial runs set it themselves
+std::vector<Event> window_events();  // since the last call, oldest first
+void show_frame();                   // swaps the buffers
+
+void set_full_screen(bool on);
+void set_window_size(int w, int h);  // cut to the usable area and centred
+void keep_screen_on(bool on);
+bool has_touch();
+void type_text(bool on);  // brings up the phone's keyboard
+std::string clipboard();
+void set_clipboard(const std::string& text);
+void vibrate(float seconds);

@@ -1,0 +1,18 @@
+#pragma once
+
+// Work that need not be done in this frame goes to other cores, or, where there are none, into
+// the gaps between frames.
+
+#include <cstdint>
+#include <functional>
+
+struct Job {
+  uint64_t number = 0;  // 0: nothing
+};
+
+// `work` runs elsewhere and touches nothing that anyone else uses meanwhile; `done` then runs in
+// `update_workers`, that is between two frames.
+Job run_aside(std::function<void()> work, std::function<void()> done = {});
+void wait_for(Job job);  // `work` is over, `done` still comes in `update_workers`
+void update_workers();
+void finish_workers();  // all work and all that follows from it: at the end, and in tests
