@@ -50,10 +50,10 @@ inline Vec2 direction(Vec2 v) {
   return l > 0 ? v / l : Vec2{};
 }
 
-inline float lerp(float a, float b, float t) {
+inline float mix(float a, float b, float t) {
   return a + (b - a) * t;
 }
-inline Vec2 lerp(Vec2 a, Vec2 b, float t) {
+inline Vec2 mix(Vec2 a, Vec2 b, float t) {
   return a + (b - a) * t;
 }
 inline float toward(float value, float target, float step) {
@@ -103,5 +103,5 @@ struct Colour {
 
 // Alpha goes along.
 inline Colour mix(Colour a, Colour b, float t) {
-  return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
+  return {mix(a.r, b.r, t), mix(a.g, b.g, t), mix(a.b, b.b, t), mix(a.a, b.a, t)};
 }

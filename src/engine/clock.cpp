@@ -1,0 +1,22 @@
+#include "engine/clock.h"
+
+#include <algorithm>
+#include <chrono>
+
+double seconds_now() {
+  using namespace std::chrono;
+  return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+
+float FrameClock::tick() {
+  if (fixed_ > 0) {
+    rate_ = 1 / fixed_;
+    return fixed_;
+  }
+  double now = seconds_now();
+  float passed = last_ > 0 ? float(now - last_) : 1 / 60.0f;
+  last_ = now;
+  float weight = std::min(passed / 0.5f, 1.0f);
+  rate_ += (1 / std::max(passed, 0.001f) - rate_) * weight;
+  return std::min(passed, longest);
+}
