@@ -4,6 +4,7 @@
 // corners in memory, sorted by place and packed into few calls, which the graphics card gets at the
 // end.
 
+#include <memory>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -94,6 +95,5 @@ class Canvas {
 
  private:
   friend class Gpu;
-  struct State;
-  State* state_;
+  std::unique_ptr<struct Prepared> prepared_;
 };

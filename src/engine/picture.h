@@ -14,7 +14,8 @@
 class Picture {
  public:
   Picture() = default;
-  explicit Picture(Pixels pixels) : pixels_(std::move(pixels)) {}
+  explicit Picture(Pixels pixels) { replace(std::move(pixels)); }
+  ~Picture();
   Picture(const Picture&) = delete;
   Picture& operator=(const Picture&) = delete;
 
@@ -23,17 +24,23 @@ class Picture {
   const Pixels& pixels() const { return pixels_; }
 
   void replace(Pixels pixels);                 // any size
-  void put(int x, int y, const Pixels& part);  // brings only this part to the card again
+  void put(int x, int y, const Pixels& part);  // brings only these rows to the card again
+
+  // What the canvas drew into it lives on the card alone. False: it was lost, or never drawn.
+  bool drawn() const;
 
  private:
   friend class Atlas;
-  Pixels pixels_;
   struct Place {
-    int page = -1, x = 0, y = 0;
+    int page = -1, x = 0, y = 0, w = 0, h = 0;
     uint32_t birth = 0;  // of the page's present content
   };
+  bool changed() const { return changed_top_ < changed_bottom_; }
+
+  Pixels pixels_;
   mutable Place place_;
   mutable int changed_top_ = 0, changed_bottom_ = 0;  // rows to bring again
+  mutable bool drawn_ = false;
 };
 
 using PictureId = int;

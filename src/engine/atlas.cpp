@@ -1,0 +1,141 @@
+#include "engine/atlas.h"
+
+namespace {
+
+Rgba premultiplied(Rgba c) {
+  if (c.a == 255) return c;
+  if (c.a == 0) return {};
+  auto times_alpha = [&](uint8_t v) { return uint8_t((v * c.a + 127) / 255); };
+  return {times_alpha(c.r), times_alpha(c.g), times_alpha(c.b), c.a};
+}
+
+}  // namespace
+
+Atlas& Atlas::get() {
+  static Atlas& atlas = *new Atlas;  // outlives all pictures
+  return atlas;
+}
+
+void Atlas::begin_frame() {
+  ++frame_;
+  if (worn_ >= 0) clear(pages_[size_t(worn_)]);
+  worn_ = -1;
+}
+
+void Atlas::forget() {
+  for (Page& page : pages_) clear(page);
+  uploads.clear();
+  texels.clear();
+}
+
+bool Atlas::bring(const Picture& picture) {
+  if (!has(picture)) {
+    if (!settle(picture)) return false;
+    picture.drawn_ = false;
+    picture.changed_top_ = 0;
+    picture.changed_bottom_ = picture.h();
+  }
+  pages_[size_t(picture.place_.page)].drawn = frame_;
+  stage(picture, picture.changed_top_, picture.changed_bottom_);
+  picture.changed_top_ = picture.changed_bottom_ = 0;
+  return true;
+}
+
+bool Atlas::find_target(const Picture& picture) {
+  if (!has(picture) && !settle(picture)) return false;
+  pages_[size_t(picture.place_.page)].drawn = frame_;
+  picture.changed_top_ = picture.changed_bottom_ = 0;
+  picture.drawn_ = true;
+  return true;
+}
+
+void Atlas::release(const Picture& picture) {
+  Place& at = picture.place_;
+  if (at.page < 0) return;
+  Page& page = pages_[size_t(at.page)];
+  if (page.birth == at.birth) {
+    page.in_use -= int64_t(at.w) * at.h;
+    gaps_.push_back({at.page, at.x, at.y, at.w, at.h});
+  }
+  at = {};
+}
+
+bool Atlas::settle(const Picture& picture) {
+  int w = picture.w(), h = picture.h();
+  if (w <= 0 || h <= 0 || w > PAGE || h > PAGE) return false;
+  Place& at = picture.place_;
+  at = {};
+  if (fill_gap(at, w, h)) return true;
+  for (int i = pages(); i--;)
+    if (fill_page(at, i, w, h)) return true;
+  if (pages() < MOST_PAGES) {
+    pages_.emplace_back();
+    return fill_page(at, pages() - 1, w, h);
+  }
+
+  int oldest = 0, emptiest = 0;
+  for (int i = 1; i < pages(); ++i) {
+    if (pages_[size_t(i)].drawn < pages_[size_t(oldest)].drawn) oldest = i;
+    if (pages_[size_t(i)].in_use < pages_[size_t(emptiest)].in_use) emptiest = i;
+  }
+  if (pages_[size_t(oldest)].drawn == frame_) {
+    worn_ = emptiest;
+    return false;
+  }
+  clear(pages_[size_t(oldest)]);
+  return fill_page(at, oldest, w, h);
+}
+
+// Pictures that come and go are often of the same size, as pieces of ground are.
+bool Atlas::fill_gap(Place& place, int w, int h) {
+  for (Gap& gap : gaps_) {
+    if (gap.w < w || gap.h < h || gap.w * gap.h > w * h * 5 / 4) continue;
+    Page& page = pages_[size_t(gap.page)];
+    place = {gap.page, gap.x, gap.y, gap.w, gap.h, page.birth};
+    page.in_use += int64_t(gap.w) * gap.h;
+    gap = gaps_.back();
+    gaps_.pop_back();
+    return true;
+  }
+  return false;
+}
+
+// Pictures stand side by side on shelves of about their height.
+bool Atlas::fill_page(Place& place, int number, int w, int h) {
+  Page& page = pages_[size_t(number)];
+  Shelf* best = nullptr;
+  int floor = 0;
+  for (Shelf& shelf : page.shelves) {
+    floor = shelf.y + shelf.h;
+    if (shelf.h < h || shelf.h > h + h / 4 + 2 || shelf.filled + w > PAGE) continue;
+    if (!best || shelf.h < best->h) best = &shelf;
+  }
+  if (!best) {
+    if (floor + h > PAGE) return false;
+    best = &page.shelves.emplace_back(Shelf{floor, h, 0});
+  }
+  place = {number, best->filled, best->y, w, h, page.birth};
+  best->filled += w;
+  page.in_use += int64_t(w) * h;
+  return true;
+}
+
+void Atlas::clear(Page& page) {
+  ++page.birth;
+  page.drawn = 0;
+  page.in_use = 0;
+  page.shelves.clear();
+  int number = int(&page - pages_.data());
+  std::erase_if(gaps_, [&](const Gap& gap) { return gap.page == number; });
+}
+
+void Atlas::stage(const Picture& picture, int top, int bottom) {
+  if (!has_card) return;
+  const Place& at = picture.place_;
+  const Pixels& pixels = picture.pixels();
+  size_t first = texels.size(), from = size_t(top) * size_t(pixels.w);
+  size_t count = size_t(bottom - top) * size_t(pixels.w);
+  texels.resize(first + count);
+  for (size_t i = 0; i < count; ++i) texels[first + i] = premultiplied(pixels.data[from + i]);
+  uploads.push_back({at.page, at.x, at.y + top, pixels.w, bottom - top, first});
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+// Where pictures lie on the graphics card: on a few large pages that all of them share, so that a
+// whole fight is drawn in a handful of calls. Only keeps the books; `Gpu` carries out `uploads`.
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/picture.h"
+
+class Atlas {
+ public:
+  using Place = Picture::Place;
+  static constexpr int PAGE = 2048;  // every phone can have this
+  static constexpr int MOST_PAGES = 6;
+
+  // Places belong to pictures, so there is one atlas for all canvases.
+  static Atlas& get();
+
+  void begin_frame();
+  // Finds the picture's place, and brings it to the card if it isn't there. False: no room in this
+  // frame.
+  bool find(const Picture& picture) {
+    if (picture.changed() || !has(picture)) return bring(picture);
+    pages_[size_t(picture.place_.page)].drawn = frame_;
+    return true;
+  }
+  bool has(const Picture& picture) const {
+    const Picture::Place& at = picture.place_;
+    return at.page >= 0 && pages_[size_t(at.page)].birth == at.birth;
+  }
+  const Picture::Place& place(const Picture& picture) const { return picture.place_; }
+  // The same for a picture that is about to be drawn into: its pixels stay here.
+  bool find_target(const Picture& picture);
+  void release(const Picture& picture);
+  void forget();  // the card lost everything
+
+  struct Upload {
+    int page, x, y, w, h;
+    size_t first;  // in `texels`
+  };
+  std::vector<Upload> uploads;
+  std::vector<Rgba> texels;  // premultiplied
+  bool has_card = false;     // else nothing is uploaded
+  int pages() const { return int(pages_.size()); }
+
+ private:
+  struct Shelf {
+    int y, h, filled;
+  };
+  struct Page {
+    uint32_t birth = 1;
+    uint64_t drawn = 0;  // the last frame that drew from it
+    int64_t in_use = 0;  // texels of living pictures
+    std::vector<Shelf> shelves;
+  };
+  struct Gap {
+    int page, x, y, w, h;
+  };
+
+  bool bring(const Picture& picture);
+  bool settle(const Picture& picture);
+  bool fill_gap(Picture::Place& place, int w, int h);
+  bool fill_page(Picture::Place& place, int page, int w, int h);
+  void clear(Page& page);
+  void stage(const Picture& picture, int top, int bottom);
+
+  std::vector<Page> pages_;
+  std::vector<Gap> gaps_;  // left by pictures that are gone
+  uint64_t frame_ = 1;
+  int worn_ = -1;  // a page to be emptied before the next frame
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+// Letters as small white pictures of exactly the size in which they are seen, made when first asked
+// for.
+
+#include <array>
+#include <memory>
+#include <string_view>
+#include <unordered_map>
+
+#include "engine/picture.h"
+
+struct Glyph {
+  Picture picture;        // empty for a space
+  int left = 0, top = 0;  // from the pen on the base line to the picture's corner, device pixels
+  float advance = 0;
+};
+
+// All letters of one size and outline.
+class Letters {
+ public:
+  Letters(int em, int outline) : em_(em), outline_(outline) {}
+
+  const Glyph& operator[](char32_t letter) {
+    if (letter < common_.size() && common_[letter]) return *common_[letter];
+    return find(letter);
+  }
+  int em() const { return em_; }
+  int outline() const { return outline_; }
+  int ascent() const;       // from the line's top to the base line
+  int line_height() const;  // all in device pixels
+
+ private:
+  const Glyph& find(char32_t letter);
+
+  int em_, outline_;
+  std::array<const Glyph*, 0x180> common_{};  // Latin letters and signs
+  std::unordered_map<char32_t, std::unique_ptr<Glyph>> all_;
+};
+
+// `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
+Letters& letters(float size, float outline = 0);
+
+// Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
+char32_t take_letter(std::string_view& text);

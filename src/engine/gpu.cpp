@@ -1,0 +1,295 @@
+#include "engine/gpu.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <cstdio>
+
+#include "engine/prepared.h"
+
+namespace {
+
+const char* corner_shader = R"(#version 300 es
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 where;
+layout(location = 2) in vec4 seen;
+layout(location = 3) in vec4 light;
+layout(location = 4) in vec4 kind;
+uniform vec4 view;
+out highp vec2 at;
+flat out highp vec4 part;
+out mediump vec4 tint;
+flat out highp vec4 ways;
+void main() {
+  bool shape = kind.w > 0.0;
+  gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
+  at = shape ? where / 4096.0 - 8.0 : where / 16.0;
+  part = shape ? seen / 65535.0 : seen;
+  tint = light / 8192.0;
+  ways = vec4(kind.x, kind.yzw / 255.0);
+}
+)";
+
+// Pictures stay sharp at any size: two texels mix only within the screen pixel that lies on their
+// border.
+const char* pixel_shader = R"(#version 300 es
+precision highp float;
+uniform highp sampler2DArray pages;
+in highp vec2 at;
+flat in highp vec4 part;
+in mediump vec4 tint;
+flat in highp vec4 ways;
+out mediump vec4 result;
+void main() {
+  vec2 right = dFdx(at), down = dFdy(at);
+  vec4 colour;
+  if (ways.w > 0.0) {
+    float far = length(at);
+    vec2 outward = at / max(far, 0.0001);
+    float soft = max(length(vec2(dot(outward, right), dot(outward, down))), 0.00001);
+    float cover = clamp((1.0 - far) / soft + 0.5, 0.0, 1.0);
+    if (part.x > 0.0) cover -= clamp((part.x - far) / soft + 0.5, 0.0, 1.0);
+    colour = vec4(cover);
+  } else {
+    vec2 pixel = max(sqrt(right * right + down * down), 0.00001);
+    vec2 border = floor(at + 0.5);
+    vec2 texel = border + clamp((at - border) / pixel, -0.5, 0.5);
+    texel = clamp(texel, part.xy + 0.5, part.zw - 0.5);
+    colour = textureLod(pages, vec3(texel / PAGE, ways.x), 0.0);
+    colour.rgb = mix(colour.rgb, colour.aaa, ways.y);
+  }
+  vec3 lit = min(colour.rgb * tint.rgb, colour.aaa) * tint.a;
+  result = vec4(lit, colour.a * tint.a * (1.0 - ways.z));
+}
+)";
+
+GLuint compile(GLenum kind, std::string source) {
+  if (size_t at = source.find("PAGE"); at != std::string::npos)
+    source.replace(at, 4, std::to_string(Atlas::PAGE) + ".0");
+  GLuint shader = glCreateShader(kind);
+  const char* text = source.c_str();
+  glShaderSource(shader, 1, &text, nullptr);
+  glCompileShader(shader);
+  GLint good = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+  if (good) return shader;
+  char log[1024] = "";
+  glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+  std::fprintf(stderr, "The graphics card refuses a shader: %s\n", log);
+  return 0;
+}
+
+// A texture that can be drawn into.
+struct Sheet {
+  GLuint texture = 0, frame = 0;
+  int w = 0, h = 0;
+
+  void need(int width, int height) {
+    if (width <= w && height <= h) return;
+    drop();
+    w = std::max(w, width);
+    h = std::max(h, height);
+    glGenTextures(1, &texture);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, w, h);
+    glActiveTexture(GL_TEXTURE0);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+  }
+  void drop() {
+    glDeleteTextures(1, &texture);
+    glDeleteFramebuffers(1, &frame);
+    texture = frame = 0;
+  }
+};
+
+}  // namespace
+
+struct Gpu::State {
+  GLuint program = 0, corners = 0, indices = 0, layout = 0, pages = 0;
+  GLint view = -1;
+  int page_count = 0;
+  Sheet sheet;
+
+  bool make();
+  void drop();
+  void grow(int count);
+  void upload();
+  void draw(const Prepared& p, GLuint screen, bool upwards);
+};
+
+bool Gpu::State::make() {
+  GLuint first = compile(GL_VERTEX_SHADER, corner_shader);
+  GLuint second = compile(GL_FRAGMENT_SHADER, pixel_shader);
+  program = glCreateProgram();
+  glAttachShader(program, first);
+  glAttachShader(program, second);
+  glLinkProgram(program);
+  glDeleteShader(first);
+  glDeleteShader(second);
+  GLint good = 0;
+  glGetProgramiv(program, GL_LINK_STATUS, &good);
+  if (!good) return false;
+  view = glGetUniformLocation(program, "view");
+
+  glGenVertexArrays(1, &layout);
+  glBindVertexArray(layout);
+  glGenBuffers(1, &corners);
+  glGenBuffers(1, &indices);
+  glBindBuffer(GL_ARRAY_BUFFER, corners);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
+  auto attribute = [](GLuint number, int size, GLenum type, size_t at) {
+    glEnableVertexAttribArray(number);
+    glVertexAttribPointer(number, size, type, GL_FALSE, sizeof(Corner),
+                          reinterpret_cast<const void*>(at));
+  };
+  attribute(0, 2, GL_FLOAT, offsetof(Corner, x));
+  attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Corner, u));
+  attribute(2, 4, GL_UNSIGNED_SHORT, offsetof(Corner, part));
+  attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Corner, tint));
+  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Corner, page));
+  return true;
+}
+
+void Gpu::State::drop() {
+  glDeleteProgram(program);
+  glDeleteBuffers(1, &corners);
+  glDeleteBuffers(1, &indices);
+  glDeleteVertexArrays(1, &layout);
+  glDeleteTextures(1, &pages);
+  sheet.drop();
+}
+
+// A new stack of pages takes over what the old one holds.
+void Gpu::State::grow(int count) {
+  GLuint old = pages;
+  glGenTextures(1, &pages);
+  glBindTexture(GL_TEXTURE_2D_ARRAY, pages);
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Atlas::PAGE, Atlas::PAGE, count);
+  for (GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, way, GL_CLAMP_TO_EDGE);
+  for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+  if (old) {
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    for (int i = 0; i < page_count; ++i) {
+      glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, 0, i);
+      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, i, 0, 0, Atlas::PAGE, Atlas::PAGE);
+    }
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &old);
+  }
+  page_count = count;
+}
+
+void Gpu::State::upload() {
+  Atlas& atlas = Atlas::get();
+  glBindTexture(GL_TEXTURE_2D_ARRAY, pages);
+  if (int count = std::max(atlas.pages(), 1); count > page_count) grow(count);
+  for (const Atlas::Upload& u : atlas.uploads)
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.w, u.h, 1, GL_RGBA,
+                    GL_UNSIGNED_BYTE, &atlas.texels[u.first]);
+  atlas.uploads.clear();
+  atlas.texels.clear();
+}
+
+// The first row of the window is its last in memory; in pictures it is the first.
+void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
+  upload();
+  glUseProgram(program);
+  glBindVertexArray(layout);
+  glBindBuffer(GL_ARRAY_BUFFER, corners);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(p.quad_count * sizeof(Quad)), p.quads.data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(p.indices.size() * sizeof(uint32_t)),
+               p.indices.data(), GL_STREAM_DRAW);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+  auto begin = [&](GLuint frame, int w, int h, bool flip, Colour clear) {
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, w, h);
+    glUniform4f(view, 2 / float(w), (flip ? -2 : 2) / float(h), -1, flip ? 1 : -1);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(clear.r * clear.a, clear.g * clear.a, clear.b * clear.a, clear.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);
+  };
+  size_t next = 0;
+  auto draw_calls_of = [&](int target, int height, bool flip) {
+    for (; next < p.calls.size() && p.calls[next].target == target; ++next) {
+      const Prepared::Call& call = p.calls[next];
+      const Clip& c = call.clip;
+      glScissor(c.left, flip ? height - c.bottom : c.top, c.right - c.left, c.bottom - c.top);
+      glDrawElements(GL_TRIANGLES, GLsizei(call.count), GL_UNSIGNED_INT,
+                     reinterpret_cast<const void*>(size_t(call.first) * sizeof(uint32_t)));
+    }
+  };
+
+  // A page can't be drawn into while its neighbours are drawn from, so pictures take a detour.
+  for (size_t i = 0; i < p.targets.size(); ++i) {
+    const Prepared::Target& t = p.targets[i];
+    sheet.need(t.w, t.h);
+    begin(sheet.frame, t.w, t.h, false, {0, 0, 0, 0});
+    draw_calls_of(int(i), t.h, false);
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, t.place.x, t.place.y, t.place.page, 0, 0, t.w, t.h);
+  }
+  begin(screen, p.w, p.h, upwards, p.background);
+  draw_calls_of(-1, p.h, upwards);
+}
+
+bool Gpu::open() {
+  close();
+  state_ = new State;
+  if (!state_->make()) {
+    close();
+    return false;
+  }
+  Atlas::get().forget();
+  Atlas::get().has_card = true;
+  return true;
+}
+
+void Gpu::close() {
+  if (!state_) return;
+  state_->drop();
+  delete state_;
+  state_ = nullptr;
+  Atlas::get().has_card = false;
+}
+
+void Gpu::forget() {
+  if (!state_) return;
+  delete state_;  // its names mean nothing any more
+  state_ = nullptr;
+  open();
+}
+
+void Gpu::show(Canvas& canvas) {
+  Prepared& p = *canvas.prepared_;
+  p.finish();
+  if (state_ && p.w > 0 && p.h > 0) state_->draw(p, 0, true);
+}
+
+Pixels Gpu::capture(Canvas& canvas) {
+  Prepared& p = *canvas.prepared_;
+  p.finish();
+  Pixels pixels(p.w, p.h);
+  if (!state_ || pixels.empty()) return pixels;
+  Sheet sheet;
+  sheet.need(p.w, p.h);
+  state_->draw(p, sheet.frame, false);
+  glReadPixels(0, 0, p.w, p.h, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+  sheet.drop();
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  for (Rgba& c : pixels.data) {
+    if (c.a == 0 || c.a == 255) continue;
+    auto whole = [&](uint8_t v) { return uint8_t(std::min(255, (v * 255 + c.a / 2) / c.a)); };
+    c = {whole(c.r), whole(c.g), whole(c.b), c.a};
+  }
+  return pixels;
+}

@@ -1,0 +1,131 @@
+#include "engine/picture.h"
+
+#include <cstdio>
+#include <deque>
+#include <memory>
+#include <unordered_map>
+
+#include "engine/atlas.h"
+#include "engine/files.h"
+#include "engine/workers.h"
+
+namespace {
+
+enum class Reading { idle, under_way, over, failed };
+
+struct PictureFile {
+  std::string path;
+  Reading reading = Reading::idle;
+  std::unique_ptr<Picture> picture;
+  uint64_t asked = 0;  // the last frame in which anyone wanted it
+};
+
+struct Files {
+  std::deque<PictureFile> files{1};  // number 0 is no picture
+  std::unordered_map<std::string, PictureId> numbers;
+  uint64_t frame = 1;
+  size_t bytes = 0, limit = size_t(96) << 20;
+};
+
+Files& all() {
+  static Files& files = *new Files;  // pictures may be asked for until the very end
+  return files;
+}
+
+size_t bytes_of(const Picture& picture) {
+  return picture.pixels().data.size() * sizeof(Rgba);
+}
+
+void take_over(PictureFile& file, Pixels pixels, bool found) {
+  if (pixels.empty()) {
+    file.reading = Reading::failed;
+    if (found) std::fprintf(stderr, "The picture %s is broken.\n", file.path.c_str());
+    return;
+  }
+  file.reading = Reading::over;
+  file.picture = std::make_unique<Picture>(std::move(pixels));
+  all().bytes += bytes_of(*file.picture);
+}
+
+void start_reading(PictureFile& file) {
+  struct Result {
+    Pixels pixels;
+    bool found = false;
+  };
+  file.reading = Reading::under_way;
+  auto result = std::make_shared<Result>();
+  run_aside(
+      [result, path = file.path] {
+        std::optional<std::string> bytes = read_game_file(path);
+        result->found = bytes.has_value();
+        if (bytes) result->pixels = read_png(*bytes);
+      },
+      [result, &file] { take_over(file, std::move(result->pixels), result->found); });
+}
+
+}  // namespace
+
+Picture::~Picture() {
+  Atlas::get().release(*this);
+}
+
+void Picture::replace(Pixels pixels) {
+  if (pixels.w != w() || pixels.h != h()) Atlas::get().release(*this);
+  pixels_ = std::move(pixels);
+  changed_top_ = 0;
+  changed_bottom_ = h();
+  drawn_ = false;
+}
+
+void Picture::put(int x, int y, const Pixels& part) {
+  pixels_.put(x, y, part);
+  int top = std::clamp(y, 0, h()), bottom = std::clamp(y + part.h, 0, h());
+  if (top >= bottom) return;
+  changed_top_ = changed() ? std::min(changed_top_, top) : top;
+  changed_bottom_ = std::max(changed_bottom_, bottom);
+}
+
+bool Picture::drawn() const {
+  return drawn_ && Atlas::get().has(*this);
+}
+
+PictureId picture_id(const std::string& path) {
+  auto [entry, fresh] = all().numbers.try_emplace(path, PictureId(all().files.size()));
+  if (fresh) all().files.emplace_back().path = path;
+  return entry->second;
+}
+
+const Picture* picture(PictureId id) {
+  if (id <= NO_PICTURE) return nullptr;
+  PictureFile& file = all().files[size_t(id)];
+  file.asked = all().frame;
+  if (file.reading == Reading::idle) start_reading(file);
+  return file.picture.get();
+}
+
+bool picture_missing(PictureId id) {
+  return id <= NO_PICTURE || all().files[size_t(id)].reading == Reading::failed;
+}
+
+void set_picture_limit(size_t bytes) {
+  all().limit = bytes;
+}
+
+void update_pictures() {
+  Files& f = all();
+  while (f.bytes > f.limit) {
+    PictureFile* oldest = nullptr;
+    for (PictureFile& file : f.files)
+      if (file.picture && file.asked < f.frame && (!oldest || file.asked < oldest->asked))
+        oldest = &file;
+    if (!oldest) break;
+    f.bytes -= bytes_of(*oldest->picture);
+    oldest->picture.reset();
+    oldest->reading = Reading::idle;
+  }
+  ++f.frame;
+}
+
+void finish_pictures() {
+  finish_workers();
+}

@@ -1,0 +1,112 @@
+#pragma once
+
+// What the canvas has prepared of a frame: corners in the order of drawing, runs of them that
+// belong to one place, and at last the few calls that draw them all.
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/atlas.h"
+#include "engine/canvas.h"
+
+// One corner as the shader reads it.
+struct Corner {
+  float x, y;        // device pixels
+  uint16_t u, v;     // pictures: sixteenths of a texel; shapes: see `shape_at`
+  uint16_t part[4];  // pictures: the texels that may be seen; shapes: the radius of the hole
+  uint16_t tint[4];  // 8192 is 1
+  uint8_t page, flash, glow, shape;
+};
+
+struct Quad {
+  Corner corners[4];  // around it; a triangle has the last corner twice
+};
+
+constexpr uint16_t shape_at(float v) {
+  return uint16_t((v + 8) * 4096);  // a place in a shape of radius 1 around 0
+}
+
+void set_tint(Corner& corner, Colour colour, float fade);
+
+// From units, or a picture's pixels, into device pixels.
+struct Motion {
+  Vec2 x{1, 0}, y{0, 1}, at;
+
+  Vec2 operator()(Vec2 p) const { return x * p.x + y * p.y + at; }
+  Vec2 turned(Vec2 v) const { return x * v.x + y * v.y; }
+  bool straight() const { return x.y == 0 && y.x == 0; }
+  float scale() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
+};
+
+struct Clip {
+  int left, top, right, bottom;  // device pixels
+  bool operator==(const Clip&) const = default;
+};
+
+struct Prepared {
+  // All that is drawn one after another in one place.
+  struct Run {
+    uint64_t place;
+    uint32_t first, clip;
+  };
+  struct Target {
+    Atlas::Place place;
+    int w, h;
+  };
+  struct Call {
+    int target;  // -1: the screen
+    Clip clip;
+    uint32_t first, count;  // indices
+  };
+
+  int w = 0, h = 0;
+  float unit = 1;
+  Colour background;
+  std::vector<Target> targets;
+  std::vector<Clip> clips;
+  std::vector<Run> runs;
+  std::vector<Quad> quads;  // the first `quad_count` are in use
+  size_t quad_count = 0;
+
+  // What holds for the next shape.
+  Place place;
+  Motion motion;
+  std::vector<Motion> motions;
+  std::vector<uint32_t> open_clips;
+  int target = -1;
+  uint8_t glow = 0;
+  float fade = 1;
+  struct Outside {
+    Place place;
+    Motion motion;
+    uint32_t clip;
+  } outside;  // while drawing into a picture
+
+  std::vector<Vec2> corners_left;  // of a polygon that is being cut
+
+  // What `finish` makes.
+  bool finished = true;
+  std::vector<uint32_t> indices;
+  std::vector<Call> calls;
+  Canvas::Counts counts;
+
+  void start_run();
+  void finish();
+
+  Quad& quad() {
+    if (quad_count == quads.size()) quads.resize(std::max<size_t>(1024, quad_count * 2));
+    return quads[quad_count++];
+  }
+  // A quad of one colour whose corners still need their places.
+  Quad& shape(Colour colour, float hole = 0);
+  void picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
+               const Look& look);
+
+ private:
+  struct Sorted {
+    uint64_t place;
+    uint32_t run;
+  };
+  std::vector<Sorted> order, spare;
+  void sort_runs();
+};

@@ -1,0 +1,159 @@
+// The shapes of the canvas. Round ones are quads around a circle of radius 1, whose edge the shader
+// finds for each pixel.
+
+#include "engine/canvas.h"
+#include "engine/prepared.h"
+
+namespace {
+
+void put(Corner& corner, Vec2 at, Vec2 in_shape = {}) {
+  corner.x = at.x;
+  corner.y = at.y;
+  corner.u = shape_at(in_shape.x);
+  corner.v = shape_at(in_shape.y);
+}
+
+}  // namespace
+
+void Canvas::box(const Rect& r, Colour colour) {
+  const Motion& m = prepared_->motion;
+  Quad& q = prepared_->shape(colour);
+  Vec2 at = m(r.at()), along = m.x * r.w, down = m.y * r.h;
+  put(q.corners[0], at);
+  put(q.corners[1], at + along);
+  put(q.corners[2], at + along + down);
+  put(q.corners[3], at + down);
+}
+
+void Canvas::box(const Rect& r, const Corners& colours) {
+  box(r, colours.top_left);
+  Quad& q = prepared_->quads[prepared_->quad_count - 1];
+  set_tint(q.corners[1], colours.top_right, prepared_->fade);
+  set_tint(q.corners[2], colours.bottom_right, prepared_->fade);
+  set_tint(q.corners[3], colours.bottom_left, prepared_->fade);
+}
+
+void Canvas::frame(const Rect& r, float width, Colour colour) {
+  width = std::min({width, r.w / 2, r.h / 2});
+  box({r.x, r.y, r.w, width}, colour);
+  box({r.x, r.bottom() - width, r.w, width}, colour);
+  box({r.x, r.y + width, width, r.h - 2 * width}, colour);
+  box({r.right() - width, r.y + width, width, r.h - 2 * width}, colour);
+}
+
+void Canvas::disc(Vec2 centre, float radius, Colour colour) {
+  ring(centre, radius / 2, radius, colour);
+}
+
+void Canvas::ring(Vec2 centre, float radius, float width, Colour colour) {
+  float outer = radius + width / 2;
+  if (outer <= 0) return;
+  const Motion& m = prepared_->motion;
+  float thinnest = std::min(length(m.x), length(m.y)) * outer;
+  float reach = std::min(1 + 1 / std::max(thinnest, 0.01f), 7.9f);  // room for the soft edge
+  Quad& q = prepared_->shape(colour, std::max(0.f, (radius - width / 2) / outer));
+  const Vec2 signs[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
+  for (int i = 0; i < 4; ++i)
+    put(q.corners[i], m(centre + signs[i] * (outer * reach)), signs[i] * reach);
+}
+
+void Canvas::pie(Vec2 centre, float radius, float from, float to, Colour colour) {
+  arc(centre, radius / 2, from, to, radius, colour);
+}
+
+void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, Colour colour) {
+  float outer = radius + width / 2, span = std::clamp(to - from, -TAU, TAU);
+  if (outer <= 0 || span == 0) return;
+  const Motion& m = prepared_->motion;
+  float hole = std::max(0.f, (radius - width / 2) / outer);
+  float soft = 1 / std::max(m.scale() * outer, 0.15f);
+  // Wedges of an eighth of a turn at most, reaching past the edge that the shader cuts.
+  int wedges = std::max(1, int(std::ceil(std::abs(span) / (PI / 4))));
+  float reach = std::min((1 + soft) / std::cos(span / float(wedges) / 2), 7.9f);
+  float inner = std::max(0.f, hole - soft);
+  Vec2 last = from_angle(from);
+  for (int i = 1; i <= wedges; ++i) {
+    Vec2 next = from_angle(from + span * float(i) / float(wedges));
+    Quad& q = prepared_->shape(colour, hole);
+    const Vec2 places[] = {last * inner, last * reach, next * reach, next * inner};
+    for (int k = 0; k < 4; ++k) put(q.corners[k], m(centre + places[k] * outer), places[k]);
+    last = next;
+  }
+}
+
+void Canvas::line(Vec2 from, Vec2 to, float width, Colour colour) {
+  const Vec2 ends[] = {from, to};
+  lines(ends, width, colour);
+}
+
+// Across a line the shader sees the edge of a circle, so lines are soft as well.
+void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, bool closed) {
+  size_t n = points.size();
+  if (n < 2 || width <= 0) return;
+  const Motion& m = prepared_->motion;
+  float reach = std::min(1 + 2 / std::max(width * m.scale(), 0.3f), 7.9f);
+  auto direction_at = [&](size_t i) { return direction(points[(i + 1) % n] - points[i % n]); };
+  // Half the line's width, along the bisector where two pieces meet.
+  auto side_at = [&](size_t i) {
+    bool first = i == 0 && !closed, last = i == n - 1 && !closed;
+    Vec2 before = first ? direction_at(0) : direction_at((i + n - 1) % n);
+    Vec2 after = last ? before : direction_at(i);
+    Vec2 across = direction(Vec2{-before.y - after.y, before.x + after.x});
+    float straightness = std::max(dot(across, {-after.y, after.x}), 0.35f);
+    return across * (width / 2 / straightness);
+  };
+  size_t pieces = closed ? n : n - 1;
+  Vec2 side = side_at(0);
+  for (size_t i = 0; i < pieces; ++i) {
+    Vec2 a = points[i], b = points[(i + 1) % n], next = side_at((i + 1) % n);
+    Quad& q = prepared_->shape(colour);
+    put(q.corners[0], m(a + side * reach), {0, reach});
+    put(q.corners[1], m(b + next * reach), {0, reach});
+    put(q.corners[2], m(b - next * reach), {0, -reach});
+    put(q.corners[3], m(a - side * reach), {0, -reach});
+    side = next;
+  }
+}
+
+void Canvas::triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour) {
+  const Motion& m = prepared_->motion;
+  Quad& q = prepared_->shape(colour);
+  put(q.corners[0], m(a));
+  put(q.corners[1], m(b));
+  put(q.corners[2], m(c));
+  put(q.corners[3], m(c));
+}
+
+// Cuts off one ear after another.
+void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
+  auto cross = [](Vec2 a, Vec2 b, Vec2 c) {
+    return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+  };
+  std::vector<Vec2>& left = prepared_->corners_left;
+  left.assign(points.begin(), points.end());
+  float area = 0;
+  for (size_t i = 0; i < left.size(); ++i) area += cross({}, left[i], left[(i + 1) % left.size()]);
+  if (area < 0) std::reverse(left.begin(), left.end());
+
+  auto is_ear = [&](Vec2 a, Vec2 b, Vec2 c) {
+    if (cross(a, b, c) < 0) return false;
+    return std::none_of(left.begin(), left.end(), [&](Vec2 p) {
+      return p != a && p != b && p != c && cross(a, b, p) >= 0 && cross(b, c, p) >= 0 &&
+             cross(c, a, p) >= 0;
+    });
+  };
+  size_t i = 0, tried = 0;
+  while (left.size() >= 3 && tried < left.size()) {
+    size_t n = left.size();
+    i %= n;
+    Vec2 a = left[(i + n - 1) % n], b = left[i], c = left[(i + 1) % n];
+    if (!is_ear(a, b, c)) {
+      ++i;
+      ++tried;
+      continue;
+    }
+    triangle(a, b, c, colour);
+    left.erase(left.begin() + long(i));
+    tried = 0;
+  }
+}

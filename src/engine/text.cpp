@@ -1,0 +1,148 @@
+#include "engine/text.h"
+
+#include "engine/glyphs.h"
+#include "engine/prepared.h"
+#include "engine/window.h"
+
+namespace {
+
+// In device pixels.
+float line_width(Letters& font, std::string_view line) {
+  float width = 0;
+  while (!line.empty()) width += font[take_letter(line)].advance;
+  return width;
+}
+
+std::string_view take_line(std::string_view& text) {
+  size_t end = text.find('\n');
+  std::string_view line = text.substr(0, end);
+  text.remove_prefix(end == text.npos ? text.size() : end + 1);
+  return line;
+}
+
+// Japanese and Chinese break between any two signs.
+bool written_without_spaces(char32_t letter) {
+  return (letter >= 0x2E80 && letter < 0xA000) || (letter >= 0xF900 && letter < 0xFB00) ||
+         (letter >= 0xFF00 && letter < 0xFF61) || (letter >= 0x20000 && letter < 0x30000);
+}
+// These never begin a line.
+bool closes(char32_t letter) {
+  return std::u32string_view(U"、。，．・：；？！」』）】〕》〉ーっゃゅょッャュョ…%")
+             .find(letter) != std::u32string_view::npos;
+}
+
+}  // namespace
+
+float text_width(const TextStyle& style, std::string_view text) {
+  float unit = view().unit(), width = 0;
+  Letters& font = letters(style.size * unit);
+  while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
+  return width / unit;
+}
+
+float line_height(const TextStyle& style) {
+  float unit = view().unit();
+  return float(letters(style.size * unit).line_height()) / unit;
+}
+
+std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
+                                        float width) {
+  std::vector<std::string_view> lines;
+  float unit = view().unit(), room = width * unit;
+  Letters& font = letters(style.size * unit);
+  while (!text.empty()) {
+    std::string_view line = take_line(text), rest = line;
+    const char* start = line.data();
+    const char* stop = nullptr;  // the last place where the line may break
+    const char* resume = nullptr;
+    float used = 0, used_at_resume = 0;
+    char32_t before = 0;
+    while (!rest.empty()) {
+      const char* here = rest.data();
+      char32_t letter = take_letter(rest);
+      float advance = font[letter].advance;
+      if (letter == ' ') {
+        if (before != ' ') stop = here;
+        resume = rest.data();
+        used_at_resume = used + advance;
+      } else {
+        bool free = written_without_spaces(letter) || written_without_spaces(before);
+        if (free && before && before != ' ' && !closes(letter)) {
+          stop = resume = here;
+          used_at_resume = used;
+        }
+        if (used + advance > room && here > start) {
+          if (!stop) {  // one long word
+            stop = resume = here;
+            used_at_resume = used;
+          }
+          lines.push_back({start, size_t(stop - start)});
+          start = resume;
+          used -= used_at_resume;
+          stop = nullptr;
+        }
+      }
+      used += advance;
+      before = letter;
+    }
+    lines.push_back({start, size_t(line.data() + line.size() - start)});
+  }
+  return lines;
+}
+
+namespace {
+
+void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, Vec2 at,
+           Colour colour) {
+  Look look;
+  look.tint = colour;
+  while (!line.empty()) {
+    const Glyph& glyph = font[take_letter(line)];
+    if (glyph.picture.w() > 0) {
+      float w = float(glyph.picture.w()), h = float(glyph.picture.h());
+      Vec2 corner{std::round(at.x) + float(glyph.left), at.y + float(glyph.top)};
+      p.picture(glyph.picture, m(corner), m.x * w, m.y * h, {0, 0, w, h}, look);
+    }
+    at.x += glyph.advance;
+  }
+}
+
+}  // namespace
+
+void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
+  Prepared& p = *prepared_;
+  float scale = p.motion.scale();
+  if (scale <= 0) return;
+  Letters& font = letters(style.size * scale);
+  Motion m{p.motion.x / scale, p.motion.y / scale, p.motion(at)};
+  if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
+
+  Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
+  float y = float(font.ascent());
+  while (!text.empty()) {
+    std::string_view line = take_line(text);
+    float x = 0;
+    if (style.align != Align::left) {
+      x = -line_width(font, line);
+      if (style.align == Align::centre) x = std::round(x / 2);
+    }
+    if (style.outline > 0)
+      write(p, m, letters(style.size * scale, style.outline * scale), line, {x, y},
+            style.outline_colour.faded(style.colour.a));
+    if (shadow != Vec2{})
+      write(p, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
+    write(p, m, font, line, {x, y}, style.colour);
+    y += float(font.line_height());
+  }
+}
+
+void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
+  float height = line_height(style);
+  std::vector<std::string_view> lines = wrap_text(style, text, r.w);
+  size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
+  float x = r.x;
+  if (style.align == Align::centre) x += r.w / 2;
+  if (style.align == Align::right) x += r.w;
+  float y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
+  for (size_t i = 0; i < fitting; ++i) this->text(style, {x, y + height * float(i)}, lines[i]);
+}

@@ -1,0 +1,357 @@
+#include "engine/window.h"
+
+#include <SDL.h>
+
+#include <cstring>
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+SDL_Haptic* vibration = nullptr;
+std::string fault;
+View the_view;
+
+// Numbers that stay small: the first free slot.
+template <class T, size_t N>
+struct Slots {
+  std::array<std::optional<T>, N> used;
+
+  int find(const T& what) const {
+    for (size_t i = 0; i < N; ++i)
+      if (used[i] == what) return int(i);
+    return -1;
+  }
+  int add(const T& what) {
+    if (int known = find(what); known >= 0) return known;
+    for (size_t i = 0; i < N; ++i) {
+      if (used[i]) continue;
+      used[i] = what;
+      return int(i);
+    }
+    return -1;
+  }
+};
+Slots<SDL_FingerID, 10> fingers;
+std::array<Vec2, 10> finger_places;
+Slots<SDL_GameController*, 8> pads;
+
+bool fail(const std::string& what) {
+  fault = what;
+  if (const char* why = SDL_GetError(); why && *why) fault += std::string(" (") + why + ")";
+  close_window();
+  return false;
+}
+
+bool on_phone() {
+  const char* platform = SDL_GetPlatform();
+  return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
+}
+
+void measure() {
+  SDL_GL_GetDrawableSize(window, &the_view.pixel_w, &the_view.pixel_h);
+  the_view.pixel_w = std::max(the_view.pixel_w, 1);
+  the_view.pixel_h = std::max(the_view.pixel_h, 1);
+  if (!on_phone()) return;
+  // There the usable part of the screen is what no notch covers.
+  SDL_Rect all, usable;
+  int screen = SDL_GetWindowDisplayIndex(window);
+  if (SDL_GetDisplayBounds(screen, &all) || SDL_GetDisplayUsableBounds(screen, &usable)) return;
+  float scale = float(the_view.pixel_w) / float(std::max(all.w, 1)) / the_view.unit();
+  the_view.safe = {float(usable.x - all.x) * scale, float(usable.y - all.y) * scale,
+                   float(all.x + all.w - usable.x - usable.w) * scale,
+                   float(all.y + all.h - usable.y - usable.h) * scale};
+}
+
+// Mouse places come in points, of which a dense screen has fewer than pixels.
+Vec2 units(int x, int y) {
+  int w = 0, h = 0;
+  SDL_GetWindowSize(window, &w, &h);
+  Vec2 size = the_view.size();
+  return {float(x) * size.x / float(std::max(w, 1)), float(y) * size.y / float(std::max(h, 1))};
+}
+
+Event of_kind(EventKind kind) {
+  Event event;
+  event.kind = kind;
+  return event;
+}
+
+void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
+  bool down = from.type == SDL_KEYDOWN;
+  if (from.keysym.scancode == SDL_SCANCODE_AC_BACK) {
+    if (down && !from.repeat) events.push_back(of_kind(EventKind::back));
+    return;
+  }
+  Event event = of_kind(down ? EventKind::key_down : EventKind::key_up);
+  event.key = from.keysym.scancode;
+  event.letter = from.keysym.sym;
+  event.repeat = from.repeat;
+  events.push_back(event);
+}
+
+void add_finger(std::vector<Event>& events, const SDL_TouchFingerEvent& from) {
+  int finger =
+      from.type == SDL_FINGERDOWN ? fingers.add(from.fingerId) : fingers.find(from.fingerId);
+  if (finger < 0) return;
+  Event event = of_kind(from.type == SDL_FINGERDOWN ? EventKind::touch_down
+                        : from.type == SDL_FINGERUP ? EventKind::touch_up
+                                                    : EventKind::touch_move);
+  Vec2 size = the_view.size();
+  Vec2& place = finger_places[size_t(finger)];
+  event.finger = finger;
+  event.at = {from.x * size.x, from.y * size.y};
+  if (event.kind != EventKind::touch_down) event.by = event.at - place;
+  place = event.at;
+  if (event.kind == EventKind::touch_up) fingers.used[size_t(finger)].reset();
+  events.push_back(event);
+}
+
+void cancel_touches(std::vector<Event>& events) {
+  for (size_t i = 0; i < fingers.used.size(); ++i) {
+    if (!fingers.used[i]) continue;
+    Event event = of_kind(EventKind::touch_cancel);
+    event.finger = int(i);
+    event.at = finger_places[i];
+    events.push_back(event);
+    fingers.used[i].reset();
+  }
+}
+
+void add_mouse(std::vector<Event>& events, const SDL_Event& from) {
+  Event event;
+  if (from.type == SDL_MOUSEMOTION) {
+    event.kind = EventKind::mouse_move;
+    event.at = units(from.motion.x, from.motion.y);
+    event.by = units(from.motion.xrel, from.motion.yrel);
+  } else {
+    event.kind = from.type == SDL_MOUSEBUTTONDOWN ? EventKind::mouse_down : EventKind::mouse_up;
+    event.at = units(from.button.x, from.button.y);
+    event.button = from.button.button;
+  }
+  events.push_back(event);
+}
+
+void add_wheel(std::vector<Event>& events, const SDL_MouseWheelEvent& from) {
+  Event event = of_kind(EventKind::wheel);
+  int x = 0, y = 0;
+  SDL_GetMouseState(&x, &y);
+  event.at = units(x, y);
+  event.by =
+      Vec2{from.preciseX, from.preciseY} * (from.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1);
+  events.push_back(event);
+}
+
+void add_text(std::vector<Event>& events, const char* text) {
+  Event event = of_kind(EventKind::text);
+  std::memcpy(event.text.data(), text, strnlen(text, event.text.size() - 1));
+  events.push_back(event);
+}
+
+void add_pad(std::vector<Event>& events, const SDL_Event& from) {
+  if (from.type == SDL_CONTROLLERDEVICEADDED) {
+    SDL_GameController* pad = SDL_GameControllerOpen(from.cdevice.which);
+    if (!pad || pads.find(pad) >= 0) return;
+    Event event = of_kind(EventKind::pad_added);
+    event.pad = pads.add(pad);
+    if (event.pad < 0)
+      SDL_GameControllerClose(pad);
+    else
+      events.push_back(event);
+    return;
+  }
+  // All other gamepad events begin alike.
+  SDL_GameController* pad = SDL_GameControllerFromInstanceID(from.cdevice.which);
+  Event event;
+  event.pad = pad ? pads.find(pad) : -1;
+  if (event.pad < 0) return;
+  if (from.type == SDL_CONTROLLERDEVICEREMOVED) {
+    event.kind = EventKind::pad_removed;
+    SDL_GameControllerClose(pad);
+    pads.used[size_t(event.pad)].reset();
+  } else if (from.type == SDL_CONTROLLERAXISMOTION) {
+    event.kind = EventKind::pad_axis;
+    event.button = from.caxis.axis;
+    event.value = std::max(float(from.caxis.value) / 32767, -1.f);
+  } else {
+    event.kind = from.type == SDL_CONTROLLERBUTTONDOWN ? EventKind::pad_down : EventKind::pad_up;
+    event.button = from.cbutton.button;
+  }
+  events.push_back(event);
+}
+
+void add_window(std::vector<Event>& events, const SDL_WindowEvent& from) {
+  switch (from.event) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+    case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+      measure();
+      events.push_back(of_kind(EventKind::resized));
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      cancel_touches(events);
+      events.push_back(of_kind(EventKind::focus_lost));
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      events.push_back(of_kind(EventKind::focus_gained));
+      break;
+  }
+}
+
+void add(std::vector<Event>& events, const SDL_Event& from) {
+  switch (from.type) {
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      return add_key(events, from.key);
+    case SDL_TEXTINPUT:
+      return add_text(events, from.text.text);
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return add_finger(events, from.tfinger);
+    case SDL_MOUSEMOTION:
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      return add_mouse(events, from);
+    case SDL_MOUSEWHEEL:
+      return add_wheel(events, from.wheel);
+    case SDL_CONTROLLERDEVICEADDED:
+    case SDL_CONTROLLERDEVICEREMOVED:
+    case SDL_CONTROLLERAXISMOTION:
+    case SDL_CONTROLLERBUTTONDOWN:
+    case SDL_CONTROLLERBUTTONUP:
+      return add_pad(events, from);
+    case SDL_WINDOWEVENT:
+      return add_window(events, from.window);
+    case SDL_APP_WILLENTERBACKGROUND:
+      cancel_touches(events);
+      return events.push_back(of_kind(EventKind::background));
+    case SDL_APP_DIDENTERFOREGROUND:
+      return events.push_back(of_kind(EventKind::foreground));
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING:
+      return events.push_back(of_kind(EventKind::quit));
+  }
+}
+
+void set_hints(bool hidden) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // the place of a button counts
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+  SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+  if (hidden) SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+}
+
+}  // namespace
+
+bool open_window(const WindowWish& wish) {
+  close_window();
+  fault.clear();
+  set_hints(wish.hidden);
+  if (SDL_VideoInit(wish.hidden ? "offscreen" : nullptr)) return fail("No screen was found.");
+  SDL_Init(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER);
+
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  unsigned how = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (wish.full_screen || on_phone()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  window = SDL_CreateWindow(wish.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                            wish.w, wish.h, how);
+  if (!window) return fail("No window could be opened.");
+  context = SDL_GL_CreateContext(window);
+  if (!context) return fail("The graphics card does not offer OpenGL ES 3.");
+  SDL_GL_SetSwapInterval(wish.hidden ? 0 : 1);
+  SDL_StopTextInput();
+  measure();
+  return true;
+}
+
+void close_window() {
+  for (auto& pad : pads.used) {
+    if (pad) SDL_GameControllerClose(*pad);
+    pad.reset();
+  }
+  fingers = {};
+  if (vibration) SDL_HapticClose(vibration);
+  if (context) SDL_GL_DeleteContext(context);
+  if (window) SDL_DestroyWindow(window);
+  vibration = nullptr;
+  context = nullptr;
+  window = nullptr;
+  SDL_VideoQuit();
+}
+
+const std::string& window_fault() {
+  return fault;
+}
+
+View& view() {
+  return the_view;
+}
+
+std::vector<Event> window_events() {
+  std::vector<Event> events;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) add(events, event);
+  return events;
+}
+
+void show_frame() {
+  if (window) SDL_GL_SwapWindow(window);
+}
+
+void set_full_screen(bool on) {
+  if (window && !on_phone())
+    SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void set_window_size(int w, int h) {
+  if (!window || on_phone()) return;
+  SDL_SetWindowFullscreen(window, 0);
+  SDL_Rect usable{0, 0, w, h};
+  SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable);
+  w = std::min(w, usable.w);
+  h = std::min(h, usable.h);
+  SDL_SetWindowSize(window, w, h);
+  SDL_SetWindowPosition(window, usable.x + (usable.w - w) / 2, usable.y + (usable.h - h) / 2);
+}
+
+void keep_screen_on(bool on) {
+  if (on)
+    SDL_DisableScreenSaver();
+  else
+    SDL_EnableScreenSaver();
+}
+
+bool has_touch() {
+  return SDL_GetNumTouchDevices() > 0;
+}
+
+void type_text(bool on) {
+  if (on)
+    SDL_StartTextInput();
+  else
+    SDL_StopTextInput();
+}
+
+std::string clipboard() {
+  char* text = SDL_GetClipboardText();
+  std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+
+void set_clipboard(const std::string& text) {
+  SDL_SetClipboardText(text.c_str());
+}
+
+void vibrate(float seconds) {
+  if (!on_phone()) return;
+  if (!vibration && !SDL_InitSubSystem(SDL_INIT_HAPTIC)) {
+    vibration = SDL_HapticOpen(0);
+    if (vibration) SDL_HapticRumbleInit(vibration);
+  }
+  if (vibration) SDL_HapticRumblePlay(vibration, 1, uint32_t(seconds * 1000));
+}
