@@ -3,30 +3,18 @@
 namespace {
 
 struct TypeRow {
-  std::string_view id, name;
+  std::string_view name;
   Colour colour;
 };
 
 constexpr TypeRow types[type_count + 1] = {
-    {"normal", "Normal", Colour(0xb0a99f)},
-    {"fire", "Fuego", Colour(0xff7b3d)},
-    {"water", "Agua", Colour(0x4b9bff)},
-    {"electric", "Eléctrico", Colour(0xffd33d)},
-    {"grass", "Planta", Colour(0x5fcb6a)},
-    {"ice", "Hielo", Colour(0x7fe0e0)},
-    {"fighting", "Lucha", Colour(0xe0533d)},
-    {"poison", "Veneno", Colour(0xb45ec4)},
-    {"ground", "Tierra", Colour(0xd6b25c)},
-    {"flying", "Volador", Colour(0x9bb8ff)},
-    {"psychic", "Psíquico", Colour(0xff5f9e)},
-    {"bug", "Bicho", Colour(0xa3c43d)},
-    {"rock", "Roca", Colour(0xbfa96b)},
-    {"ghost", "Fantasma", Colour(0x7a6bc4)},
-    {"dragon", "Dragón", Colour(0x6b58ff)},
-    {"dark", "Siniestro", Colour(0x6b5c52)},
-    {"steel", "Acero", Colour(0xa8b8c4)},
-    {"fairy", "Hada", Colour(0xff9ed8)},
-    {"", "", Colour(0xffffff)},
+    {"Normal", Colour(0xb0a99f)},    {"Fuego", Colour(0xff7b3d)},    {"Agua", Colour(0x4b9bff)},
+    {"Eléctrico", Colour(0xffd33d)}, {"Planta", Colour(0x5fcb6a)},   {"Hielo", Colour(0x7fe0e0)},
+    {"Lucha", Colour(0xe0533d)},     {"Veneno", Colour(0xb45ec4)},   {"Tierra", Colour(0xd6b25c)},
+    {"Volador", Colour(0x9bb8ff)},   {"Psíquico", Colour(0xff5f9e)}, {"Bicho", Colour(0xa3c43d)},
+    {"Roca", Colour(0xbfa96b)},      {"Fantasma", Colour(0x7a6bc4)}, {"Dragón", Colour(0x6b58ff)},
+    {"Siniestro", Colour(0x6b5c52)}, {"Acero", Colour(0xa8b8c4)},    {"Hada", Colour(0xff9ed8)},
+    {"", Colour(0xffffff)},
 };
 
 // One row an attacking type, one column a defending type, both in the order of the enum:
@@ -73,9 +61,6 @@ constexpr Matches matches = read_chart();
 
 }  // namespace
 
-std::string_view id_of(Type type) {
-  return types[int(type)].id;
-}
 std::string_view name_of(Type type) {
   return types[int(type)].name;
 }
@@ -85,7 +70,7 @@ Colour colour_of(Type type) {
 
 std::optional<Type> find_type(std::string_view id) {
   for (int i = 0; i < type_count; i++)
-    if (types[i].id == id) return Type(i);
+    if (type_ids[size_t(i)] == id) return Type(i);
   return {};
 }
 

@@ -32,6 +32,10 @@ enum class Type : uint8_t {
   none
 };
 constexpr int type_count = 18;
+inline constexpr std::array<std::string_view, type_count + 1> type_ids = {
+    "normal", "fire",   "water",  "electric", "grass", "ice",  "fighting",
+    "poison", "ground", "flying", "psychic",  "bug",   "rock", "ghost",
+    "dragon", "dark",   "steel",  "fairy",    ""};
 
 // Another order, kept because achievements are listed in it and missions store an index into it.
 inline constexpr std::array<Type, type_count> goal_types = {
@@ -39,7 +43,9 @@ inline constexpr std::array<Type, type_count> goal_types = {
     Type::fighting, Type::poison, Type::ground, Type::flying, Type::psychic,  Type::bug,
     Type::rock,     Type::ghost,  Type::dragon, Type::dark,   Type::steel,    Type::fairy};
 
-std::string_view id_of(Type type);                   // "fire"; empty for none
+constexpr std::string_view id_of(Type type) {
+  return type_ids[size_t(type)];
+}
 std::optional<Type> find_type(std::string_view id);  // for what comes from files
 std::string_view name_of(Type type);                 // "Fuego", to be translated
 Colour colour_of(Type type);

@@ -1,0 +1,260 @@
+#include "content/growth.h"
+
+namespace {
+
+using enum Num;
+
+// clang-format off
+
+struct Ladder {
+  MoveKind kind;
+  Step steps[top_level - 1];
+  Step evolution;
+};
+
+constexpr Ladder ladders[move_kinds] = {
+    {MoveKind::melee,
+     {{"+40% daño",                        {{dmg, 1.4}}},
+      {"+25% alcance",                     {{radius, 1.25}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"Golpea en 360° y +50% daño",       {{arc, 9}, {dmg, 1.5}}}},
+      {"×1,9 daño, más alcance y golpea en 360°", {{dmg, 1.9}, {radius, 1.3}, {arc, 9}}}},
+    {MoveKind::projectile,
+     {{"+1 proyectil",                     {{count, 1}, {spread, 1.4}}},
+      {"+45% daño",                        {{dmg, 1.45}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"+1 proyectil y +1 perforación",    {{count, 1}, {pierce, 1}, {spread, 1.2}}}},
+      {"×1,8 daño, +2 proyectiles, +2 perforación y más grandes",
+       {{dmg, 1.8}, {count, 2}, {pierce, 2}, {size, 1.3}, {spread, 1.1}}}},
+    {MoveKind::aura,
+     {{"+30% radio",                       {{radius, 1.3}}},
+      {"+45% daño",                        {{dmg, 1.45}}},
+      {"Golpea un 40% más a menudo",       {{cd, 0.7}}},
+      {"+30% radio y +50% daño",           {{radius, 1.3}, {dmg, 1.5}}}},
+      {"×1,8 daño y un 35% más de radio",  {{dmg, 1.8}, {radius, 1.35}}}},
+    {MoveKind::nova,
+     {{"+4 proyectiles",                   {{count, 4}}},
+      {"+40% daño",                        {{dmg, 1.4}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"+4 proyectiles y +1 perforación",  {{count, 4}, {pierce, 1}}}},
+      {"+6 proyectiles, ×1,6 daño y +1 perforación", {{count, 6}, {dmg, 1.6}, {pierce, 1}}}},
+    {MoveKind::beam,
+     {{"+45% daño",                        {{dmg, 1.45}}},
+      {"+30% alcance y grosor",            {{radius, 1.3}, {width, 1.3}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"+50% daño",                        {{dmg, 1.5}}}},
+      {"×1,8 daño, rayo un 50% más grueso y más largo",
+       {{dmg, 1.8}, {width, 1.5}, {radius, 1.2}, {cd, 0.85}}}},
+    {MoveKind::dash,
+     {{"+40% daño",                        {{dmg, 1.4}}},
+      {"+30% distancia",                   {{radius, 1.3}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"+60% daño y más ancho",            {{dmg, 1.6}, {width, 1.4}}}},
+      {"×1,9 daño, más distancia y menos recarga", {{dmg, 1.9}, {radius, 1.25}, {cd, 0.8}}}},
+    {MoveKind::buff,
+     {{"+1 acumulación máxima",            {{stacks, 1}}},
+      {"+40% potencia",                    {{amount, 1.4}}},
+      {"+50% duración",                    {{dur, 1.5}}},
+      {"+1 acumulación y +40% potencia",   {{stacks, 1}, {amount, 1.4}}}},
+      {"×1,6 de efecto",                   {{amount, 1.6}}}},
+    {MoveKind::cone,
+     {{"+3 disparos",                      {{count, 3}}},
+      {"+40% daño",                        {{dmg, 1.4}}},
+      {"+30% alcance",                     {{life, 1.3}}},
+      {"+3 disparos y +1 perforación",     {{count, 3}, {pierce, 1}}}},
+      {"×1,7 daño, +4 disparos y +1 perforación", {{dmg, 1.7}, {count, 4}, {pierce, 1}}}},
+    {MoveKind::boomerang,
+     {{"+1 bumerán",                       {{count, 1}}},
+      {"+45% daño",                        {{dmg, 1.45}}},
+      {"+30% alcance",                     {{radius, 1.3}}},
+      {"+1 bumerán y +40% daño",           {{count, 1}, {dmg, 1.4}}}},
+      {"×1,8 daño, +1 bumerán y más alcance",
+       {{dmg, 1.8}, {count, 1}, {radius, 1.2}, {size, 1.2}}}},
+    {MoveKind::meteor,
+     {{"+1 meteoro",                       {{count, 1}}},
+      {"+45% daño",                        {{dmg, 1.45}}},
+      {"+30% radio",                       {{radius, 1.3}}},
+      {"+2 meteoros y -20% recarga",       {{count, 2}, {cd, 0.8}}}},
+      {"×1,7 daño, +2 meteoros y más radio", {{dmg, 1.7}, {count, 2}, {radius, 1.2}}}},
+    {MoveKind::mine,
+     {{"+1 mina",                          {{count, 1}}},
+      {"+50% daño",                        {{dmg, 1.5}}},
+      {"+30% radio de explosión",          {{radius, 1.3}}},
+      {"+1 mina y -25% recarga",           {{count, 1}, {cd, 0.75}}}},
+      {"×1,8 daño, +2 minas y explosión más grande", {{dmg, 1.8}, {count, 2}, {radius, 1.25}}}},
+    {MoveKind::orbit,
+     {{"+1 orbe",                          {{count, 1}}},
+      {"+55% daño",                        {{dmg, 1.55}}},
+      {"+25% radio y gira más rápido",     {{radius, 1.25}, {speed, 1.35}}},
+      {"+1 orbe y +55% daño",              {{count, 1}, {dmg, 1.55}}}},
+      {"+2 orbes, ×1,7 daño y más radio",  {{count, 2}, {dmg, 1.7}, {radius, 1.15}}}},
+    {MoveKind::trail,
+     {{"+40% daño",                        {{dmg, 1.4}}},
+      {"+40% duración",                    {{dur, 1.4}}},
+      {"Charcos un 30% más grandes",       {{radius, 1.3}}},
+      {"+50% daño y +30% radio",           {{dmg, 1.5}, {radius, 1.3}}}},
+      {"×1,8 daño, charcos más grandes y duraderos", {{dmg, 1.8}, {radius, 1.25}, {dur, 1.3}}}},
+    {MoveKind::turret,
+     {{"+50% daño",                        {{dmg, 1.5}}},
+      {"Dispara un 35% más rápido",        {{rate, 0.74}}},
+      {"+1 a la vez",                      {{count, 1}}},
+      {"+50% duración y +40% daño",        {{dur, 1.5}, {dmg, 1.4}}}},
+      {"×1,8 daño, +1 a la vez y dispara más rápido", {{dmg, 1.8}, {count, 1}, {rate, 0.8}}}},
+    {MoveKind::chain,
+     {{"+2 saltos",                        {{count, 2}}},
+      {"+45% daño",                        {{dmg, 1.45}}},
+      {"-25% recarga",                     {{cd, 0.75}}},
+      {"+2 saltos y +40% daño",            {{count, 2}, {dmg, 1.4}}}},
+      {"×1,7 daño y +3 saltos",            {{dmg, 1.7}, {count, 3}, {radius, 1.2}}}},
+};
+
+static_assert([] {
+  for (int i = 0; i < move_kinds; i++)
+    if (ladders[i].kind != MoveKind(i)) return false;
+  return true;
+}());
+
+// On top of the kind's evolution.
+constexpr struct { MoveId move; Mods mods; } extras[] = {
+    {"normal-might-stance", {{dmg, 20}, {stacks, 2}}},
+    {"normal-haste-stance", {{dmg, 18}, {stacks, 2}}},
+    {"normal-guard-stance", {{dmg, 16}, {stacks, 2}}},
+    {"water-mend-stance",   {{dmg, 14}, {stacks, 1}}},
+    {"dragon-might-stance", {{dmg, 22}, {stacks, 2}}},
+    {"psychic-seeker",      {{dmg, 1.6}}},
+    {"rock-hurl",           {{dmg, 1.6}, {knock, 30}}},
+    {"ghost-orb",           {{dmg, 1.3}}},
+    {"fairy-nova",          {{dmg, 1.5}}},
+    {"flying-orbit",        {{dmg, 1.6}}},
+    {"water-bolt",          {{burn, 1}, {burnp, 0.3}}},
+};
+
+// Moves that strike in a new way once evolved, and say so on the card.
+constexpr struct { MoveId move; std::string_view text; } own_texts[] = {
+    {"dragon-flame-ray", "El rayo se convierte en una lluvia de tres meteoros enormes."},
+    {"poison-mine",      "En vez de minas, dispara un abanico de perdigones venenosos."},
+    {"ice-chill-field",  "Un viento helado constante hacia donde apuntas: daña, frena y congela."},
+    {"fighting-blow",    "Una ráfaga de golpes sin pausa que solo alcanza lo que tienes delante."},
+};
+
+constexpr struct { MoveId move; Evolution evolution; } others[] = {
+    {"flying-orbit",
+     {"Ojo del Vendaval", "+2 orbes, ×1,5 daño, orbes mucho más grandes y el doble de empuje",
+      Need::size, {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
+    {"fire-orbit",
+     {"Corona de Sol", "+2 orbes, ×1,4 daño, orbes y anillo mucho más grandes",
+      Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
+    {"grass-orbit",
+     {"Ciclón del Bosque", "+2 orbes, ×1,4 daño, orbes y ciclón mucho más grandes",
+      Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
+    {"ground-tremor",
+     {"Falla Abierta", "×1,5 daño, área ×1,6 y frena más a los enemigos",
+      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {slow, 0.5}}, {}}},
+    {"electric-field",
+     {"Cielo Cargado", "×1,5 daño, área ×1,6 y más probabilidad de paralizar",
+      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {ccp, 0.12}}, {}}},
+    {"fire-spray",
+     {"Barbacoa Total", "+4 llamas, ×1,4 daño y llamas mucho más grandes",
+      Need::bigorb, {{dmg, 1.4}, {size, 1.8}, {count, 4}}, {}}},
+    {"poison-trail",
+     {"Marisma sin Fondo", "×2 daño, charcos enormes y mucho más duraderos",
+      Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
+    {"fire-trail",
+     {"Alfombra Roja", "×2 daño, rastro de llamas enorme y mucho más duradero",
+      Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
+    {"grass-glaive",
+     {"Hoja de Platanera", "+1 hoja, ×1,5 daño y hojas mucho más grandes",
+      Need::bigorb, {{dmg, 1.5}, {size, 1.8}, {count, 1}}, {}}},
+};
+
+// px/s: at level 1, then at level 2, which grows by half of itself with every further level.
+constexpr struct { MoveId move; float first, step; } knock_rows[] = {
+    {"fire-nova",     0, 200}, {"water-nova",   0, 150}, {"psychic-nova",         0, 150},
+    {"ground-nova",   0, 180}, {"normal-shout", 0, 260}, {"fairy-nova",           0, 150},
+    {"dark-nova",     0, 170}, {"ground-tremor", 0, 200}, {"bug-hum",             0, 140},
+    {"water-jet",     0, 180}, {"fire-spray",  45, 120}, {"water-spray",          0, 100},
+    {"water-bolt",    0,  60}, {"ghost-orb",    0,  70}, {"fighting-homing-orb",  0,  90},
+    {"steel-skyfall", 0,  90}, {"ice-skyfall",  0,  60}, {"grass-glaive",         0,  60},
+    {"fire-orbit",    0,  70}, {"grass-orbit",  0,  70},
+};
+
+constexpr struct { std::string_view id, name; } needs[] = {
+    {"hp", "Vigor"}, {"atk", "Potencia"}, {"spd", "Carrera"}, {"cd", "Reflejos"}, {"def", "Coraza"},
+    {"rgn", "Síntesis"}, {"mag", "Imán"}, {"xp", "Aprendizaje"}, {"size", "Calibre"},
+    {"bigorb", "Esfera Colosal"},
+};
+
+// clang-format on
+
+struct Knock {
+  float first = 0, step = 0;
+};
+
+// Asked for every hit, so found by number.
+constexpr std::array<Knock, move_count> knocks = [] {
+  std::array<Knock, move_count> all;
+  for (auto& row : knock_rows) all[size_t(row.move.row())] = {row.first, row.step};
+  return all;
+}();
+
+const Ladder& ladder_of(MoveKind kind) {
+  return ladders[int(kind)];
+}
+
+}  // namespace
+
+void apply(MoveNumbers& numbers, const Mods& mods) {
+  for (auto [number, value] : mods) {
+    float& n = numbers[number];
+    if (number <= rate)
+      n = n != 0 ? n * value : value;
+    else if (number <= stacks)
+      n += value;
+    else
+      n = value;
+  }
+}
+
+const Step& next_step(MoveKind kind, int level) {
+  return ladder_of(kind).steps[level - 1];
+}
+
+MoveNumbers numbers_at(MoveId move, int level) {
+  MoveNumbers numbers = row_of(move).numbers;
+  for (int i = 1; i < level; i++) apply(numbers, next_step(row_of(move).kind, i).mods);
+  return numbers;
+}
+
+std::string_view id_of(Need need) {
+  return needs[int(need)].id;
+}
+std::string_view name_of(Need need) {
+  return needs[int(need)].name;
+}
+
+Evolution evolution_of(MoveId move) {
+  const Step& step = ladder_of(row_of(move).kind).evolution;
+  Evolution evolution = {evolved_name_of(move), step.text, need_of(move), step.mods, {}};
+  for (auto& row : extras)
+    if (row.move == move) evolution.more = row.mods;
+  for (auto& row : own_texts)
+    if (row.move == move) evolution.text = row.text;
+  return evolution;
+}
+
+const Evolution* other_evolution_of(MoveId move) {
+  for (auto& row : others)
+    if (row.move == move) return &row.evolution;
+  return nullptr;
+}
+
+float knock_of(MoveId move, int level, bool evolved, float own) {
+  Knock knock = knocks[size_t(move.row())];
+  if (knock.step == 0) return own;
+  float push = level < 2 ? knock.first : knock.step * (1 + 0.5f * float(level - 2)) + own;
+  return evolved ? push * 1.5f : push;
+}
+
+bool has_knock_ladder(MoveId move) {
+  return knocks[size_t(move.row())].step != 0;
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+// How a move gets better during a run: four steps to level 5, then one evolution.
+
+#include "content/moves.h"
+
+struct Mod {
+  Num number;
+  float value;
+};
+
+class Mods {
+ public:
+  constexpr Mods() = default;
+  constexpr Mods(std::initializer_list<Mod> mods) {
+    for (const Mod& mod : mods) list_[count_++] = mod;
+  }
+  constexpr const Mod* begin() const { return list_; }
+  constexpr const Mod* end() const { return list_ + count_; }
+  constexpr bool empty() const { return !count_; }
+
+ private:
+  Mod list_[5] = {};
+  int count_ = 0;
+};
+
+// `dmg` to `rate` are multiplied (a number that the move lacks becomes the factor itself), `count`
+// to `stacks` are added, all others are replaced.
+void apply(MoveNumbers& numbers, const Mods& mods);
+
+constexpr int top_level = 5;
+struct Step {
+  std::string_view text;  // of the card that offers it, to be translated
+  Mods mods;
+};
+// What leads from `level` (1 to 4) to the next.
+const Step& next_step(MoveKind kind, int level);
+MoveNumbers numbers_at(MoveId move, int level);
+
+// The level-up stat or held item named as an evolution's requirement. Only the earlier revisions of
+// the game wait for it.
+enum class Need : uint8_t { hp, atk, spd, cd, def, rgn, mag, xp, size, bigorb };
+std::string_view id_of(Need need);
+std::string_view name_of(Need need);
+
+std::string_view evolved_name_of(MoveId move);
+Need need_of(MoveId move);
+
+struct Evolution {
+  std::string_view name;  // of the evolved move
+  std::string_view text;  // of the card that offers it
+  Need need;
+  Mods mods, more;  // applied in this order
+};
+Evolution evolution_of(MoveId move);
+// Nine moves can take another path instead.
+const Evolution* other_evolution_of(MoveId move);
+
+// The push of a move, which for twenty of them follows a ladder of its own. `own` is what the
+// move's numbers say.
+float knock_of(MoveId move, int level, bool evolved, float own);
+bool has_knock_ladder(MoveId move);

@@ -1,0 +1,294 @@
+#include "content/moves.h"
+
+namespace {
+
+using enum Num;
+using enum Pattern;
+using Status::charm, Status::conf, Status::freeze, Status::para, Status::sleep;
+
+// What only some moves of a kind have: a number, a pattern, a status with its chance, a buff.
+struct Extra {
+  Num number = dmg;
+  float value = 0;
+  Pattern pattern = none;
+  Status status = Status::none;
+  Buff buff = Buff::none;
+
+  constexpr Extra() = default;
+  constexpr Extra(Num n, double v) : number(n), value(float(v)) {}
+  constexpr Extra(Status s, double chance) : number(ccp), value(float(chance)), status(s) {}
+  constexpr Extra(Pattern p) : pattern(p) {}
+  constexpr Extra(Buff b) : buff(b) {}
+};
+
+template <size_t columns>
+struct Line {
+  MoveId id;
+  float numbers[columns];
+  Extra extras[5] = {};
+};
+
+// Every move of a kind has all of the kind's columns, because growth multiplies them.
+// clang-format off
+
+constexpr Num melee_columns[] = {cd, dmg, radius, arc, iframes};
+constexpr Line<5> melee[] = {
+    {"normal-shove",          {0.55, 22,  78, 1.90, 0.20}, {{knock, 120}}},
+    {"grass-tendril",         {0.62, 24, 118, 1.50, 0.18}, {{knock,  60}}},
+    {"flying-sweep",          {0.58, 20, 105, 2.60, 0.20}, {{knock,  90}}},
+    {"normal-crush",          {1.00, 46,  92, 2.20, 0.30}, {{knock, 150}}},
+    {"bug-nip",               {0.42, 17,  60, 1.80, 0.18}, {{knock,  40}}},
+    {"fighting-blow",         {0.48, 24,  72, 1.60, 0.20}, {{knock,  80}}},
+    {"ghost-grasp",           {0.70, 26,  96, 1.80, 0.25}, {{para, 0.2}, {slow, 0.4}}},
+    {"steel-talon",           {0.50, 25,  76, 1.70, 0.20}, {{knock,  50}}},
+    {"dark-snap",             {0.60, 30,  70, 1.60, 0.20}, {{knock,  60}}},
+    {"fairy-flurry",          {0.90, 18,  92, 1.50, 0.25}, {flurry, {knock,  40}, {charm, 0.4}}},
+    {"fighting-heel-drop",    {0.85, 40,  80, 2.00, 0.30}, {slam, {knock, 110}}},
+    {"fighting-double-smash", {0.95, 30,  84, 2.20, 0.30},
+     {doublesmash, {knock, 130}, {slow, 0.4}}},
+    {"fighting-thrust",       {0.70, 34, 170, 1.50, 0.20}, {thrust, {knock,  70}}},
+    {"fire-whirl",            {0.75, 38,  98, 1.60, 0.25}, {lashspin, {knock,  50}, {burn, 1}}},
+    {"poison-twin-cut",       {0.80, 20, 100, 1.60, 0.20}, {xcut, {poison, 2}}},
+    {"ice-maul",              {1.00, 36,  88, 2.30, 0.35}, {slamring, {knock, 140}, {slow, 0.5}}},
+    {"normal-rake",           {0.60, 19,  96, 1.50, 0.20}, {claws, {knock,  60}}},
+    {"rock-cleave",           {0.90, 34,  94, 2.10, 0.30}, {cleave, {knock, 100}}},
+    {"steel-greatsword",      {1.00, 50, 116, 2.75, 0.40}, {windup, {knock, 120}}},
+    {"water-pincer",          {0.65, 28,  90, 2.40, 0.25}, {pinch, {knock,  80}}},
+};
+
+constexpr Num projectile_columns[] = {cd, dmg, speed, count, spread, pierce, life, size};
+constexpr Line<8> projectiles[] = {
+    {"fire-bolt",           {0.52, 18, 310, 1, 0.12, 0, 1.6,  7}, {{burn, 1}}},
+    {"water-bolt",          {0.50, 17, 330, 1, 0.12, 1, 1.5,  7}},
+    {"electric-dart",       {0.34, 11, 480, 1, 0.10, 0, 1.1,  4}, {{para, 0.18}}},
+    {"psychic-seeker",      {0.62, 17, 240, 1, 0.20, 0, 2.2,  7}, {{homing, 2}, {conf, 0.14}}},
+    {"poison-glob",         {0.70, 19, 250, 1, 0.16, 0, 1.5,  9}, {{poison, 1}}},
+    {"poison-needle",       {0.40,  8, 430, 2, 0.08, 1, 1.0,  4}, {{poison, 1}}},
+    {"rock-hurl",           {1.00, 32, 260, 1, 0.15, 2, 1.6, 11}, {{knock, 90}}},
+    {"fighting-homing-orb", {0.80, 24, 270, 1, 0.20, 0, 1.9,  9}, {{homing, 4}}},
+    {"ghost-orb",           {0.85, 20, 230, 1, 0.15, 4, 1.8, 10}},
+    {"electric-split-orb",  {1.10, 26, 260, 1, 0.15, 0, 1.6, 11}, {splitorb, {para, 0.3}}},
+    {"fire-curl-bolt",      {0.90, 13, 280, 1, 0.12, 1, 1.5,  8}, {curve, {burn, 1}, {slow, 0.2}}},
+    {"ice-shatter-bolt",    {1.20, 30, 300, 1, 0.12, 0, 1.4,  8}, {shatter, {freeze, 0.12}}},
+    {"ice-bounce-orb",      {0.85, 16, 300, 1, 0.15, 0, 1.6,  9},
+     {ricochet, {slow, 0.4}, {knock, 60}}},
+    {"normal-coin-toss",    {0.80, 14, 340, 1, 0.20, 0, 1.0,  5}, {scatter, {coin, 1}}},
+    {"psychic-lock-bolt",   {1.10, 21, 300, 1, 0.20, 0, 2.0,  6}, {lockon, {homing, 3}}},
+    {"water-ink-shot",      {0.95, 22, 290, 1, 0.12, 1, 1.3,  8}, {inktrail, {slow, 0.35}}},
+};
+
+constexpr Num aura_columns[] = {cd, dmg, radius};
+constexpr Line<3> auras[] = {
+    {"grass-root-snare",    {0.70, 11,  96}, {{sleep, 0.06}}},
+    {"electric-field",      {0.45,  7,  90}, {{para, 0.07}}},
+    {"psychic-lull",        {3.20,  5, 130}, {{sleep, 0.3}}},
+    {"psychic-sleep-feast", {0.70, 46, 150}, {{dream, 1}, {heal, 0.012}, {sleep, 0}}},
+    {"ground-tremor",       {1.10, 20, 104}, {{slow, 0.35}}},
+    {"bug-hum",             {0.50,  8,  66}},
+    {"ice-chill-field",     {0.60,  8, 100}, {{slow, 0.45}, {freeze, 0.07}}},
+    {"fairy-glow-field",    {1.60, 14,  88}, {{charm, 0.4}}},
+    {"dark-umbra-field",    {0.80, 13, 108}, {{sleep, 0.08}}},
+    {"dragon-rampage",      {1.40, 28, 120}, {rampage, {recoil, 0.004}}},
+    {"fire-cinder-pools",   {2.60,  7, 110}, {pools, {burn, 1}}},
+    {"ground-dice-tremor",  {1.50, 24, 118}, {magwave, {slow, 0.3}}},
+    {"ice-closing-ring",    {1.20, 19, 130}, {collapse, {slow, 0.4}, {freeze, 0.06}}},
+};
+
+constexpr Num nova_columns[] = {cd, dmg, speed, count, pierce, life, size};
+constexpr Line<7> novas[] = {
+    {"fire-nova",           {1.30, 14, 230, 10, 0, 1.0, 8}, {{burn, 1}}},
+    {"water-nova",          {1.10, 13, 230,  9, 1, 1.2, 8}, {{slow, 0.45}}},
+    {"psychic-nova",        {1.50, 11, 210,  8, 1, 1.6, 8}, {{homing, 1}, {conf, 0.1}}},
+    {"ground-nova",         {1.00, 15, 200,  9, 1, 1.0, 9}, {{slow, 0.4}}},
+    {"normal-shout",        {1.40, 16, 260,  8, 0, 0.9, 9}},
+    {"fairy-nova",          {1.40, 10, 220,  8, 0, 1.2, 8}, {{charm, 0.4}}},
+    {"dark-nova",           {1.20, 14, 240,  9, 1, 1.1, 8}},
+    {"dragon-spiral-nova",  {1.60, 15, 270, 12, 1, 1.0, 7}, {spiral}},
+    {"electric-stun-waves", {1.50,  6, 250,  8, 2, 1.0, 7},
+     {pulsewave, {para, 0.5}, {radius, 140}}},
+    {"poison-mire-wall",    {1.60, 15, 190,  7, 2, 1.4, 9}, {wall, {poison, 1}}},
+    {"psychic-fog-burst",   {2.00, 12, 200,  8, 0, 1.4, 8}, {mistcloud, {conf, 0.15}, {slow, 0.3}}},
+};
+
+constexpr Num beam_columns[] = {cd, dmg, radius, width};
+constexpr Line<4> beams[] = {
+    {"water-jet",            {1.00, 32, 210, 34}},
+    {"psychic-ray",          {1.20, 36, 240, 32}, {{conf, 0.12}}},
+    {"ice-ray",              {1.05, 28, 230, 30}, {{slow, 0.7}, {freeze, 0.15}}},
+    {"dragon-flame-ray",     {1.20, 40, 220, 38}},
+    {"steel-wide-ray",       {1.50, 46, 190, 44}},
+    {"electric-charged-ray", {2.00, 56, 270, 36}, {charged, {para, 0.6}}},
+    {"fairy-trio-ray",       {1.80, 42, 230, 38}, {trio, {charm, 0.4}}},
+    {"grass-sweep-ray",      {2.40, 54, 250, 40}, {sweepbeam}},
+    {"ice-pulse-ray",        {1.00, 17, 230, 30}, {track, {slow, 0.5}, {freeze, 0.15}}},
+    {"psychic-cross-rays",   {1.50, 46, 240, 34}, {crossbeam, {conf, 0.15}}},
+    {"normal-titan-ray",     {2.00, 60, 290, 44}, {rooted}},
+};
+
+constexpr Num dash_columns[] = {cd, dmg, radius, width};
+constexpr Line<4> dashes[] = {
+    {"normal-dash",          {0.70, 28, 110, 36}, {{knock, 130}, {iframes, 0.6}}},
+    {"flying-dive-dash",     {0.80, 32, 130, 38}, {{knock,  90}, {iframes, 0.8}}},
+    {"electric-zigzag-dash", {0.75, 26, 120, 30}, {zigzag, {knock,  50}, {para, 0.2}}},
+    {"fighting-leap",        {0.90, 38, 115, 40}, {leap, {knock, 110}}},
+    {"fire-dash",            {0.80, 26, 118, 36}, {flamepath, {knock,  40}, {burn, 1}}},
+    {"poison-stab-dash",     {0.60, 18,  95, 30}, {jabs, {poison, 1}}},
+    {"ground-bore-dash",     {0.90, 24, 125, 32}, {drilldash}},
+    {"dark-blink-strike",    {0.85, 34, 100, 34}, {blink, {knock,  70}, {iframes, 0.7}}},
+};
+
+constexpr Num buff_columns[] = {cd, amount, dur, stacks};
+constexpr Line<4> buffs[] = {
+    {"normal-might-stance", {0.85, 0.100, 7, 5}, {Buff::atk}},
+    {"normal-haste-stance", {1.80, 0.080, 5, 3}, {Buff::spd}},
+    {"normal-guard-stance", {1.60, 0.070, 5, 2}, {Buff::def}},
+    {"water-mend-stance",   {2.50, 1.600, 8, 1}, {Buff::regen}},
+    {"dragon-might-stance", {0.70, 0.085, 8, 5}, {Buff::atk}},
+    {"flying-quick-mend",   {3.50, 0.140, 1, 1}, {Buff::heal, {iframes, 0.9}}},
+    {"normal-slow-mend",    {3.50, 0.200, 4, 1}, {Buff::heal, Pattern::regen}},
+};
+
+constexpr Num cone_columns[] = {cd, dmg, count, arc, speed, life, size};
+constexpr Line<7> cones[] = {
+    {"fire-spray",         {0.70,  6, 5, 0.80, 360, 0.45, 7}, {{pierce, 1}, {burn, 1}}},
+    {"water-spray",        {0.60,  7, 5, 0.90, 380, 0.50, 6}, {{slow, 0.3}}},
+    {"dragon-volley",      {0.90, 11, 4, 0.60, 420, 0.70, 5}, {volley, {pierce, 1}}},
+    {"dragon-spray",       {0.80, 13, 8, 1.45, 400, 0.50, 7}, {sweep, {pierce, 1}, {para, 0.1}}},
+    {"flying-lane-blades", {0.75, 16, 5, 0.35, 440, 0.55, 6}, {lanes, {pierce, 2}, {knock, 40}}},
+    {"ice-converge",       {0.90,  8, 5, 1.20, 460, 0.58, 6}, {converge, {pierce, 2}, {slow, 0.3}}},
+    {"rock-pillar-spiral", {0.90, 16, 6, 1.00, 340, 0.42, 8}, {pillarring, {pierce, 1}}},
+};
+
+constexpr Num boomerang_columns[] = {cd, dmg, speed, count, radius, size};
+constexpr Line<6> boomerangs[] = {
+    {"grass-glaive",       {0.80, 15, 320, 1, 210,  8}, {{spread, 0.50}}},
+    {"ground-glaive",      {1.10, 19, 300, 1, 200, 10}, {{spread, 0.60}, {knock, 80}}},
+    {"psychic-glaive",     {1.00, 11, 340, 2, 220,  6}, {{spread, 0.45}}},
+    {"flying-loop-glaive", {1.20, 14, 360, 2, 220,  7}, {loops, {knock, 40}}},
+    {"ghost-glaive",       {1.30,  9, 310, 2, 215,  8}, {bonezone, {knock, 60}}},
+    {"steel-hook",         {1.20, 26, 290, 1, 230, 11}, {chainpull}},
+};
+
+constexpr Num meteor_columns[] = {cd, dmg, count, radius};
+constexpr Line<4> meteors[] = {
+    {"rock-skyfall",       {1.30, 26, 3, 48}, {{knock, 70}}},
+    {"ice-skyfall",        {1.20, 18, 4, 40}, {{slow, 0.4}, {freeze, 0.12}}},
+    {"steel-skyfall",      {1.50, 34, 2, 52}, {{knock, 80}}},
+    {"fire-lava-burst",    {1.60, 28, 2, 62}, {volcano, {knock, 60}, {burn, 1}}},
+    {"poison-lob",         {1.50, 20, 3, 44}, {lobpuddle, {poison, 1}}},
+    {"normal-bounce-bomb", {1.40, 24, 3, 54}, {bouncepath, {knock, 50}}},
+};
+
+constexpr Num mine_columns[] = {cd, dmg, count, radius, dur};
+constexpr Line<5> mines[] = {
+    {"bug-snare",           {1.50, 11, 2, 60, 8}, {{slow, 0.6}}},
+    {"ground-caltrops",     {1.10, 15, 3, 56, 7}},
+    {"poison-mine",         {1.40, 14, 2, 58, 8}, {{poison, 2}}},
+    {"electric-snare-ring", {2.60, 16, 3, 56, 7}, {ringmines, {slow, 0.5}, {para, 0.25}}},
+    {"rock-hidden-mine",    {1.80, 22, 3, 60, 9}, {stealthmine}},
+};
+
+constexpr Num orbit_columns[] = {cd, dmg, count, radius, speed, size};
+constexpr Line<6> orbits[] = {
+    {"fire-orbit",       {0.28, 16, 3, 66, 2.6, 8}, {{burn, 1}}},
+    {"grass-orbit",      {0.26, 18, 3, 62, 2.8, 8}},
+    {"flying-orbit",     {0.30, 22, 3, 80, 2.2, 8}, {{knock, 160}}},
+    {"ghost-procession", {0.30, 14, 4, 74, 2.4, 9}, {{burn, 1}, {pulse, 0.35}}},
+};
+
+constexpr Num trail_columns[] = {cd, dmg, radius, dur};
+constexpr Line<4> trails[] = {
+    {"poison-trail",      {0.30,  6, 28, 3.0}, {{poison, 1}}},
+    {"fire-trail",        {0.28,  8, 26, 2.6}, {{burn, 1}}},
+    {"ground-hot-mounds", {2.40, 10, 48, 3.0}, {sandmound, {burn, 1}}},
+    {"water-eddy",        {2.20,  9, 68, 3.0}, {vortex, {slow, 0.6}}},
+};
+
+constexpr Num turret_columns[] = {cd, dmg, rate, dur, count, range, speed, size};
+constexpr Line<8> turrets[] = {
+    {"fire-sentry",  {3.50, 15, 0.55, 6, 1, 300, 300, 7}, {{burn, 1}}},
+    {"normal-decoy", {3.00, 10, 0.40, 6, 2, 280, 320, 6}},
+    {"grass-sapper", {4.00, 13, 0.60, 6, 1, 280, 280, 6}, {leech}},
+};
+
+constexpr Num chain_columns[] = {cd, dmg, count, radius};
+constexpr Line<4> chains[] = {
+    {"electric-chain",     {0.95, 21, 4, 140}, {{para, 0.15}}},
+    {"ghost-malice-chain", {0.90, 17, 4, 150}, {{malice_k, 1.7}}},
+};
+
+// clang-format on
+
+constexpr Type type_of(std::string_view move_id) {
+  for (int i = 0; i < type_count; i++)
+    if (move_id.starts_with(type_ids[size_t(i)])) return Type(i);
+  return Type::none;
+}
+
+struct Catalogue {
+  std::array<Move, move_count> moves = {};
+
+  template <size_t columns, size_t rows>
+  constexpr void take(MoveKind kind, const Num (&column)[columns],
+                      const Line<columns> (&row)[rows]) {
+    for (const Line<columns>& line : row) {
+      Move& move = moves[size_t(line.id.row())];
+      move.id = line.id;
+      move.type = type_of(id_of(line.id));
+      move.kind = kind;
+      for (size_t i = 0; i < columns; i++) move.numbers[column[i]] = line.numbers[i];
+      for (const Extra& extra : line.extras) {
+        if (extra.value != 0) move.numbers[extra.number] = extra.value;
+        if (extra.pattern != none) move.pattern = extra.pattern;
+        if (extra.status != Status::none) move.status = extra.status;
+        if (extra.buff != Buff::none) move.buff = extra.buff;
+      }
+    }
+  }
+
+  constexpr Catalogue() {
+    take(MoveKind::melee, melee_columns, melee);
+    take(MoveKind::projectile, projectile_columns, projectiles);
+    take(MoveKind::aura, aura_columns, auras);
+    take(MoveKind::nova, nova_columns, novas);
+    take(MoveKind::beam, beam_columns, beams);
+    take(MoveKind::dash, dash_columns, dashes);
+    take(MoveKind::buff, buff_columns, buffs);
+    take(MoveKind::cone, cone_columns, cones);
+    take(MoveKind::boomerang, boomerang_columns, boomerangs);
+    take(MoveKind::meteor, meteor_columns, meteors);
+    take(MoveKind::mine, mine_columns, mines);
+    take(MoveKind::orbit, orbit_columns, orbits);
+    take(MoveKind::trail, trail_columns, trails);
+    take(MoveKind::turret, turret_columns, turrets);
+    take(MoveKind::chain, chain_columns, chains);
+  }
+};
+
+constexpr std::string_view kind_ids[move_kinds] = {
+    "melee",     "projectile", "aura", "nova",  "beam",  "dash",   "buff", "cone",
+    "boomerang", "meteor",     "mine", "orbit", "trail", "turret", "chain"};
+
+constexpr MoveId start_moves[type_count] = {
+    "normal-shove",   "fire-bolt",     "water-bolt",  "electric-dart", "grass-tendril",
+    "ice-ray",        "fighting-blow", "poison-glob", "ground-nova",   "flying-orbit",
+    "psychic-seeker", "bug-nip",       "rock-hurl",   "ghost-orb",     "dragon-flame-ray",
+    "dark-snap",      "steel-talon",   "fairy-nova"};
+
+}  // namespace
+
+constexpr std::array<Move, move_count> moves = Catalogue().moves;
+
+std::string_view id_of(MoveKind kind) {
+  return kind_ids[int(kind)];
+}
+
+MoveId start_move(Type type) {
+  return type == Type::none ? start_moves[0] : start_moves[int(type)];
+}
+
+MoveId find_move(std::string_view id) {
+  for (int i = 0; i < move_count; i++)
+    if (move_ids[size_t(i)] == id) return MoveId::at(i);
+  return {};
+}

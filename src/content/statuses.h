@@ -1,0 +1,21 @@
+#pragma once
+
+// What a hit may do to a creature besides hurting it: freeze it, put it to sleep, set it on fire.
+
+#include <string_view>
+
+#include "engine/maths.h"
+
+// The first five hold a creature for a time; burns and poison add up and keep hurting.
+enum class Status : uint8_t { freeze, para, sleep, conf, charm, burn, poison, none };
+constexpr int timed_statuses = 5;
+
+struct StatusRow {
+  std::string_view id;
+  float seconds;            // how long it holds, before bosses and items change it
+  std::string_view shout;   // rises from the creature it takes hold of
+  std::string_view suffix;  // follows a move's description, with its chance in percent
+  Colour colour;
+};
+// Burns and poison have an id only.
+const StatusRow& row_of(Status status);
