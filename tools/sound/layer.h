@@ -1,0 +1,65 @@
+#pragma once
+
+// What a voice or an effect is made of: layers, each of which has one source that swings or hisses,
+// a loudness over time, and filters. data/sound/voices.txt explains the words.
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/random.h"
+#include "sound/filter.h"
+#include "sound/text.h"
+#include "sound/wave.h"
+
+using Path = std::vector<float>;  // values that are passed through in equal times
+
+// In equal ratios, as pitch is heard. `t` runs from 0 to 1.
+float along(const Path& path, float t);
+
+struct FilterSetting {
+  Keep keep = Keep::low;
+  Path corner;
+  float q = .707f;
+  bool steep = false;
+  float sweep = 0;  // seconds; 0: over the whole sound
+  float track = 0;  // how far the corner follows the note: 1 wholly
+};
+
+struct Layer {
+  enum class Source { saw, tri, pulse, sine, pluck, noise } source = Source::sine;
+  float level = 1, pan = 0;
+
+  // Effects and drums have a time and a pitch of their own.
+  float at = 0, length = 0;
+  Path pitch;                // hertz; empty: the note that is played
+  std::vector<float> notes;  // hertz, one after the other; 0 rests
+  float every = 0, fade = 1;
+
+  float ratio = 1, cents = 0;
+  int copies = 1;
+  float spread = 0, width = 0;  // of the copies: cents, and 0 to 1 to the sides
+  float duty = .5f, duty_rate = 0, duty_depth = 0;
+  float fm_ratio = 0, fm_index = 0, fm_decay = 0, fm_floor = 0;
+  float ring = 1, damp = .3f;  // of the plucked string
+  Path grit;                   // how often noise takes a new value
+
+  float attack = .002f, hold = 0, decay = -1, sustain = -1, release = .02f;
+  float vibrato_rate = 0, vibrato_depth = 0, vibrato_delay = 0;
+  float tremolo_rate = 0, tremolo_depth = 0;
+  float drift_cents = 0, drift_level = 0;  // each copy wanders by itself
+  std::vector<FilterSetting> filters;
+  float drive = 0;
+};
+
+Layer read_layer(Line& line);
+
+struct Note {
+  float hz = 440;
+  float length = 1;    // seconds until it is let go
+  float strength = 0;  // decibels; what is played harder also sounds brighter
+  float from = 0;      // hertz that it slides in from; 0: none
+};
+
+// One note of one layer, with its dying away.
+Wave play(const Layer& layer, const Note& note, Random& chance);

@@ -1,0 +1,131 @@
+#include "sound/master.h"
+
+#include <array>
+
+#include "sound/filter.h"
+#include "sound/measure.h"
+#include "sound/space.h"
+
+namespace {
+
+// Music stays 4.5 dB under the top: the room above belongs to the effects.
+constexpr float MUSIC_LOUDNESS = -16, MUSIC_CEILING = -4.5f, EFFECT_CEILING = -4.5f;
+
+struct Band {
+  float hz;
+  float level;  // decibels against the band at 800 Hz, as most recorded music has it
+};
+constexpr std::array<Band, 9> BANDS = {{{50, 6},
+                                        {100, 7.5f},
+                                        {200, 5},
+                                        {400, 2.5f},
+                                        {800, 0},
+                                        {1600, -3},
+                                        {3200, -6.5f},
+                                        {6400, -11},
+                                        {12000, -18}}};
+
+float power_in(const Wave& wave, float hz) {
+  double power = 1e-12;
+  for (const std::vector<float>* side : {&wave.left, &wave.right}) {
+    Filter first, second;
+    first.set(hz, 1.4f);
+    second.set(hz, 1.4f);
+    for (float s : *side) {
+      float band = second.run(first.run(s, Keep::band), Keep::band);
+      power += double(band * band);
+    }
+  }
+  return float(10 * std::log10(power / double(wave.size())));
+}
+
+struct Tone {
+  std::array<std::array<Filter, BANDS.size()>, 2> filters;
+  std::array<float, BANDS.size()> gains{};
+
+  void run(float& left, float& right) {
+    for (size_t i = 0; i < BANDS.size(); ++i) {
+      left = filters[0][i].bell(left, gains[i]);
+      right = filters[1][i].bell(right, gains[i]);
+    }
+  }
+};
+
+// Goes most of the way to the usual balance, so that each track keeps a colour of its own.
+void balance(Wave& loop, float bright) {
+  std::array<float, BANDS.size()> off;
+  float mean = 0;
+  for (size_t i = 0; i < BANDS.size(); ++i) {
+    float wanted = BANDS[i].level + bright * (float(i) - 4);
+    off[i] = wanted - power_in(loop, BANDS[i].hz);
+    mean += off[i] / float(BANDS.size());
+  }
+  Tone tone;
+  for (size_t i = 0; i < BANDS.size(); ++i) {
+    tone.gains[i] = gain_of(std::clamp(.6f * (off[i] - mean), -5.f, 5.f));
+    for (auto& side : tone.filters) side[i].set(BANDS[i].hz, .9f);
+  }
+  run_round(tone, loop, .5f);
+}
+
+// Cuts what no loudspeaker plays, and spreads the sides where ears can tell them.
+struct Spread {
+  std::array<Filter, 2> rumble;
+  Filter lows;
+
+  Spread() {
+    for (Filter& f : rumble) f.set(32);
+    lows.set(220);
+  }
+  void run(float& left, float& right) {
+    left = rumble[0].run(left, Keep::high);
+    right = rumble[1].run(right, Keep::high);
+    float middle = (left + right) / 2, side = 1.35f * lows.run((left - right) / 2, Keep::high);
+    left = middle + side;
+    right = middle - side;
+  }
+};
+
+}  // namespace
+
+void limit(Wave& wave, float ceiling) {
+  size_t n = wave.size();
+  float top = gain_of(ceiling);
+  std::vector<float> gain(n);
+  for (size_t i = 0; i < n; ++i)
+    gain[i] = std::min(1.f, top / std::max({std::abs(wave.left[i]), std::abs(wave.right[i]), top}));
+  // Twice round, so that the end already knows what the beginning needs.
+  const float slow = 1 - std::exp(-1 / (.08f * RATE)), quick = 1 - std::exp(-1 / (.001f * RATE));
+  float held = 1;
+  for (size_t i = 0; i < 2 * n; ++i) {
+    held = std::min(gain[i % n], held + slow * (1 - held));
+    gain[i % n] = held;
+  }
+  for (size_t i = 2 * n; i-- > 0;) {
+    held = std::min(gain[i % n], held + quick * (1 - held));
+    gain[i % n] = held;
+  }
+  for (size_t i = 0; i < n; ++i) {
+    wave.left[i] *= gain[i];
+    wave.right[i] *= gain[i];
+  }
+}
+
+void master_track(Wave& loop, float bright) {
+  Spread spread;
+  run_round(spread, loop, .5f);
+  balance(loop, bright);
+  balance(loop, bright);
+  // The limiter takes a little loudness away, which the next round gives back.
+  for (int round = 0; round < 3; ++round) {
+    loop.scale(gain_of(MUSIC_LOUDNESS - loudness(loop)));
+    limit(loop, MUSIC_CEILING);
+  }
+}
+
+void master_effect(Wave& wave, float loud) {
+  for (int round = 0; round < 3; ++round) {
+    wave.scale(gain_of(loud - loudest(wave)));
+    limit(wave, EFFECT_CEILING);
+  }
+}

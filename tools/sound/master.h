@@ -1,0 +1,14 @@
+#pragma once
+
+// The last hand on a sound: its tone, its loudness and its peaks.
+
+#include "sound/wave.h"
+
+// Holds every peak under `ceiling` decibels. It looks round the end of a loop.
+void limit(Wave& wave, float ceiling);
+
+// A whole track: the balance of lows and highs that music has, width, -16 LUFS. `bright` is added
+// for each octave, in decibels.
+void master_track(Wave& loop, float bright);
+// An effect: `loud` is the loudness of its loudest moment.
+void master_effect(Wave& wave, float loud);

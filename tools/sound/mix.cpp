@@ -1,0 +1,92 @@
+#include "sound/mix.h"
+
+#include "sound/arrange.h"
+#include "sound/master.h"
+#include "sound/measure.h"
+#include "sound/pitch.h"
+#include "sound/space.h"
+
+namespace {
+
+constexpr float TRACK = -16;  // LUFS, against which `mix` counts
+
+// One part alone, at its own loudness, whatever its voice's levels say.
+Wave play_part(const Score& score, const Part& part, const std::vector<Event>& events) {
+  Wave wave(size_t(seconds_of(score) * RATE));
+  Random chance(hash_text(score.place + part.name));
+  for (const Event& event : events) {
+    Note note{hz_of(event.note), event.length, event.strength,
+              event.from > 0 ? hz_of(event.from) : 0};
+    wave.add_round(play(event.drum ? *event.drum : *part.voice, note, chance),
+                   size_t(event.at * RATE));
+  }
+  if (part.lowcut > 0) {
+    struct Cut {
+      Filter left, right;
+      void run(float& l, float& r) {
+        l = left.run(l, Keep::high);
+        r = right.run(r, Keep::high);
+      }
+    } cut;
+    cut.left.set(part.lowcut);
+    cut.right.set(part.lowcut);
+    run_round(cut, wave, .2f);
+  }
+  wave.scale(gain_of(TRACK + part.mix - loudness(wave)));
+  limit(wave, TRACK + part.mix + 15);
+  return wave;
+}
+
+// Each hard kick makes room for itself: the others step back and return within a fifth of a second.
+void duck(Wave& wave, const std::vector<size_t>& kicks, float depth) {
+  constexpr size_t LENGTH = RATE / 5, DOWN = RATE / 250;
+  for (size_t kick : kicks)
+    for (size_t i = 0; i < LENGTH; ++i) {
+      float back = i < DOWN ? 1 - float(i) / DOWN : float(i - DOWN) / float(LENGTH - DOWN);
+      float gain = 1 - depth * (1 - back);
+      size_t at = (kick + i) % wave.size();
+      wave.left[at] *= gain;
+      wave.right[at] *= gain;
+    }
+}
+
+void set_aside(Wave& wave, float pan) {
+  float turn = PI / 4 * (pan + 1);
+  for (float& s : wave.left) s *= 1.4142f * std::cos(turn);
+  for (float& s : wave.right) s *= 1.4142f * std::sin(turn);
+}
+
+}  // namespace
+
+Wave play(const Score& score, const Voices& voices) {
+  std::vector<std::vector<Event>> events;
+  std::vector<size_t> kicks;
+  for (const Part& part : score.parts) {
+    events.push_back(arrange(score, part, voices));
+    if (events.back().empty()) throw Fault(part.place + ": part \"" + part.name + "\" never plays");
+    for (const Event& event : events.back())
+      if (event.drum && event.drum->push) kicks.push_back(size_t(event.at * RATE));
+  }
+
+  size_t length = size_t(seconds_of(score) * RATE);
+  Wave track(length), to_echo(length), to_room(length);
+  for (size_t i = 0; i < score.parts.size(); ++i) {
+    const Part& part = score.parts[i];
+    Wave wave = play_part(score, part, events[i]);
+    if (part.duck > 0) duck(wave, kicks, part.duck);
+    set_aside(wave, part.pan);
+    track.add_round(wave, 0);
+    if (part.echo > 0) to_echo.add_round(wave, 0, part.echo);
+    if (part.room > 0) to_room.add_round(wave, 0, part.room);
+  }
+
+  Echo echo(score.echo_beats * 60 / score.tempo, score.echo_feedback);
+  run_round(echo, to_echo, 8);
+  to_room.add_round(to_echo, 0, .3f);
+  Room room(score.room_seconds, score.room_bright);
+  run_round(room, to_room, 2 * score.room_seconds);
+  track.add_round(to_echo, 0);
+  track.add_round(to_room, 0);
+  master_track(track, score.bright);
+  return track;
+}

@@ -1,0 +1,162 @@
+#include "sound/source.h"
+
+#include <array>
+
+namespace {
+
+constexpr int POINTS = 4096;
+using Table = std::array<float, POINTS + 1>;  // the first point again at the end
+
+struct Tables {
+  Table sine;
+  // The same shape with fewer and fewer overtones, for higher and higher notes.
+  struct Level {
+    int overtones;
+    Table saw, tri;
+  };
+  std::vector<Level> levels;
+};
+
+const Tables& tables() {
+  static const Tables made = [] {
+    Tables t;
+    for (int i = 0; i <= POINTS; ++i) t.sine[size_t(i)] = float(std::sin(2 * M_PI * i / POINTS));
+    for (int n : {512, 384, 256, 192, 128, 96, 64, 45, 32, 23, 16, 11, 8, 6, 4, 3, 2, 1}) {
+      Tables::Level level{n, {}, {}};
+      for (int i = 0; i <= POINTS; ++i) {
+        float saw = 0, tri = 0;
+        for (int k = 1; k <= n; ++k) {
+          float wave = t.sine[size_t(i * k % POINTS)];
+          saw += wave / float(k);
+          if (k % 2) tri += (k % 4 == 1 ? wave : -wave) / float(k * k);
+        }
+        level.saw[size_t(i)] = saw * .6366f;
+        level.tri[size_t(i)] = tri * .8106f;
+      }
+      t.levels.push_back(level);
+    }
+    return t;
+  }();
+  return made;
+}
+
+const Tables::Level& level_for(float hz) {
+  for (const Tables::Level& level : tables().levels)
+    if (float(level.overtones) * hz < .46f * RATE) return level;
+  return tables().levels.back();
+}
+
+float read(const Table& table, double phase) {
+  float place = float(phase) * POINTS;
+  int i = int(place);
+  return table[size_t(i)] + (place - float(i)) * (table[size_t(i) + 1] - table[size_t(i)]);
+}
+
+double circle(double phase) {
+  return phase - std::floor(phase);
+}
+
+}  // namespace
+
+Source::Source(const Layer& layer, float hz, Random& chance)
+    : layer_(layer), chance_(chance.bits()) {
+  // Copies that start together would sound like one.
+  if (layer.copies > 1) phase_ = chance_.unit();
+  if (layer.source == Layer::Source::pluck) pluck(hz);
+}
+
+void Source::fill(float* out, float hz, float t, float part) {
+  double pace = double(hz) / RATE;
+  switch (layer_.source) {
+    case Layer::Source::sine:
+      return fill_sine(out, pace, hz, t);
+    case Layer::Source::noise:
+      return fill_noise(out, part);
+    case Layer::Source::pluck:
+      return fill_string(out);
+    default:
+      break;
+  }
+  const Tables::Level& level = level_for(hz);
+  float duty = layer_.duty + layer_.duty_depth * std::sin(TAU * layer_.duty_rate * t);
+  for (int i = 0; i < STEP; ++i) {
+    if (layer_.source == Layer::Source::saw) out[i] = read(level.saw, phase_);
+    if (layer_.source == Layer::Source::tri) out[i] = read(level.tri, phase_);
+    // The difference of two saws swings round zero whatever the duty.
+    if (layer_.source == Layer::Source::pulse)
+      out[i] = .7f * (read(level.saw, phase_) - read(level.saw, circle(phase_ + duty)));
+    phase_ += pace;
+    if (phase_ >= 1) phase_ -= 1;
+  }
+}
+
+void Source::fill_sine(float* out, double pace, float hz, float t) {
+  const Table& sine = tables().sine;
+  // High notes turn harsh unless the modulation gets weaker with them.
+  float index = layer_.fm_index * (hz > 800 ? std::pow(800 / hz, .55f) : 1) / TAU;
+  if (layer_.fm_decay > 0)
+    index *= layer_.fm_floor + (1 - layer_.fm_floor) * std::exp(-3 * t / layer_.fm_decay);
+  for (int i = 0; i < STEP; ++i) {
+    double bend = index > 0 ? double(index * read(sine, fm_phase_)) : 0;
+    out[i] = read(sine, circle(phase_ + bend));
+    phase_ = circle(phase_ + pace);
+    fm_phase_ = circle(fm_phase_ + pace * double(layer_.fm_ratio));
+  }
+}
+
+void Source::fill_noise(float* out, float part) {
+  double pace = layer_.grit.empty() ? 1 : double(along(layer_.grit, part)) / RATE;
+  for (int i = 0; i < STEP; ++i) {
+    grit_phase_ += pace;
+    if (grit_phase_ >= 1) {
+      grit_phase_ = circle(grit_phase_);
+      held_ = chance_.range(-1, 1);
+    }
+    out[i] = held_;
+  }
+}
+
+// The string's first swing is noise exactly one turn long: a longer piece would click at each turn.
+void Source::pluck(float hz) {
+  float period = RATE / hz;
+  float soft = layer_.damp / 2;
+  size_t n = size_t(std::max(2.f, std::floor(period - soft - .2f)));
+  float rest = period - soft - float(n);
+  tune_ = (1 - rest) / (1 + rest);
+  keep_ = std::pow(10.f, -3 / (hz * std::max(layer_.ring, .01f)));
+  string_.resize(n);
+  for (float& s : string_) s = chance_.range(-1, 1);
+  // A soft finger: brighter on high strings, and nothing of the tone that has a knot where it
+  // plucks.
+  float corner = std::min(4200.f, hz * (11 - 8 * layer_.damp));
+  float share = 1 - std::exp(-TAU * corner / RATE);
+  for (int pass = 0; pass < 2; ++pass) {
+    float last = 0;
+    for (int round = 0; round < 2; ++round)
+      for (float& s : string_) {
+        last += share * (s - last);
+        if (round == 1) s = last;
+      }
+  }
+  std::vector<float> before = string_;
+  float mean = 0, power = 0;
+  for (size_t i = 0; i < n; ++i) string_[i] -= before[(i + n - n * 17 / 100) % n];
+  for (float s : string_) mean += s / float(n);
+  for (float& s : string_) power += (s - mean) * (s - mean) / float(n);
+  for (float& s : string_) s = (s - mean) * .35f / std::sqrt(power + 1e-9f);
+}
+
+void Source::fill_string(float* out) {
+  float soft = layer_.damp / 2;
+  for (int i = 0; i < STEP; ++i) {
+    float now = string_[at_];
+    float dull = keep_ * ((1 - soft) * now + soft * last_);
+    last_ = now;
+    // Delays by less than a sample, so that the string is in tune.
+    tune_out_ = tune_ * (dull - tune_out_) + tune_in_;
+    tune_in_ = dull;
+    string_[at_] = tune_out_;
+    out[i] = now;
+    if (++at_ == string_.size()) at_ = 0;
+  }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+// Where the sound of a layer comes from: a table that is read in a circle, a string, or noise.
+
+#include <vector>
+
+#include "engine/random.h"
+#include "sound/layer.h"
+
+constexpr int STEP = 16;  // samples between two looks at what moves slowly
+
+class Source {
+ public:
+  Source(const Layer& layer, float hz, Random& chance);
+  // The next STEP samples. `t` is the time since the note began, `part` how much of it is over.
+  void fill(float* out, float hz, float t, float part);
+
+ private:
+  void fill_sine(float* out, double pace, float hz, float t);
+  void fill_noise(float* out, float part);
+  void pluck(float hz);
+  void fill_string(float* out);
+
+  const Layer& layer_;
+  Random chance_;
+  double phase_ = 0, fm_phase_ = 0, grit_phase_ = 1;
+  float held_ = 0;
+  std::vector<float> string_;
+  size_t at_ = 0;
+  float keep_ = 1, last_ = 0, tune_ = 0, tune_in_ = 0, tune_out_ = 0;
+};

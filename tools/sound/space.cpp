@@ -1,0 +1,54 @@
+#include "sound/space.h"
+
+Echo::Echo(float seconds, float feedback)
+    : left_(size_t(std::max(.01f, seconds) * RATE)), right_(left_.size()), feedback_(feedback) {
+  for (Filter& f : low_) f.set(3200);
+  for (Filter& f : high_) f.set(280);
+}
+
+void Echo::run(float& left, float& right) {
+  float from_left = left_[at_], from_right = right_[at_];
+  float in = .7f * (left + right);
+  left_[at_] = high_[0].run(low_[0].run(in + feedback_ * from_right, Keep::low), Keep::high);
+  right_[at_] = high_[1].run(low_[1].run(feedback_ * from_left, Keep::low), Keep::high);
+  if (++at_ == left_.size()) at_ = 0;
+  left = from_left;
+  right = from_right;
+}
+
+Room::Room(float seconds, float bright)
+    : way_left_(size_t(.014f * RATE)), way_right_(way_left_.size()) {
+  // Lengths without a common measure, or the room would ring at one pitch.
+  constexpr std::array<size_t, WALLS> SAMPLES = {1103, 1319, 1511, 1777, 2027, 2333, 2659, 2909};
+  for (size_t i = 0; i < WALLS; ++i) {
+    walls_[i].line.resize(SAMPLES[i]);
+    walls_[i].keep = std::pow(10.f, -3 * float(SAMPLES[i]) / (RATE * std::max(seconds, .05f)));
+  }
+  share_ = 1 - std::exp(-TAU * (1500 + 8500 * bright) / RATE);
+  for (Filter& f : cut_) f.set(220);
+}
+
+void Room::run(float& left, float& right) {
+  std::swap(left, way_left_[at_]);
+  std::swap(right, way_right_[at_]);
+  if (++at_ == way_left_.size()) at_ = 0;
+  left = cut_[0].run(left, Keep::high);
+  right = cut_[1].run(right, Keep::high);
+
+  std::array<float, WALLS> back;
+  float sum = 0;
+  for (size_t i = 0; i < WALLS; ++i) {
+    Wall& wall = walls_[i];
+    wall.dull += share_ * (wall.line[wall.at] - wall.dull);
+    back[i] = wall.dull * wall.keep;
+    sum += back[i];
+  }
+  // Every wall throws the sound to all others.
+  for (size_t i = 0; i < WALLS; ++i) {
+    Wall& wall = walls_[i];
+    wall.line[wall.at] = (i % 2 ? right : left) + back[i] - sum * 2 / WALLS;
+    if (++wall.at == wall.line.size()) wall.at = 0;
+  }
+  left = .5f * (back[0] - back[2] + back[4] - back[6]);
+  right = .5f * (back[1] - back[3] + back[5] - back[7]);
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+// Places for a sound to be in: an echo that jumps from side to side, and a room.
+
+#include <array>
+#include <vector>
+
+#include "sound/filter.h"
+#include "sound/wave.h"
+
+// Both turn what they hear into what comes back, without the sound itself.
+class Echo {
+ public:
+  Echo(float seconds, float feedback);
+  void run(float& left, float& right);
+
+ private:
+  std::vector<float> left_, right_;
+  size_t at_ = 0;
+  float feedback_;
+  std::array<Filter, 2> low_, high_;
+};
+
+class Room {
+ public:
+  // `seconds` until it is 60 dB quieter; `bright` from 0, a cave, to 1, tiles.
+  Room(float seconds, float bright);
+  void run(float& left, float& right);
+
+ private:
+  static constexpr size_t WALLS = 8;
+  struct Wall {
+    std::vector<float> line;
+    size_t at = 0;
+    float keep = 0, dull = 0;
+  };
+  std::array<Wall, WALLS> walls_;
+  std::vector<float> way_left_, way_right_;  // the time until the first wall answers
+  size_t at_ = 0;
+  float share_;
+  std::array<Filter, 2> cut_;
+};
+
+// Runs a device over a loop. It hears the last `seconds` beforehand, so that what is still sounding
+// at the end goes on in the beginning.
+template <class Device>
+void run_round(Device& device, Wave& loop, float seconds) {
+  size_t n = loop.size(), before = std::min(n, size_t(seconds * RATE));
+  for (size_t i = n - before; i < n; ++i) {
+    float left = loop.left[i], right = loop.right[i];
+    device.run(left, right);
+  }
+  for (size_t i = 0; i < n; ++i) device.run(loop.left[i], loop.right[i]);
+}

@@ -1,0 +1,50 @@
+#include "sound/voice.h"
+
+#include "sound/measure.h"
+
+namespace {
+
+// Drums differ too much in kind for their written levels to say how loud they are.
+void level_drum(Voice& voice) {
+  Random chance;
+  float gain = gain_of(voice.loud - loudest(play(voice, {}, chance)));
+  for (Layer& layer : voice.layers) layer.level *= gain;
+}
+
+}  // namespace
+
+Voices read_voices(const std::string& path) {
+  Voices voices;
+  Voice* voice = nullptr;
+  for (Line& line : read_lines(path)) {
+    if (line.peek() != "voice") {
+      if (!voice) line.fail("a layer needs a line \"voice NAME\" above it");
+      voice->layers.push_back(read_layer(line));
+      continue;
+    }
+    line.word("");
+    std::string name = line.word("the voice's name");
+    if (voices.count(name)) line.fail("there already is a voice \"" + name + "\"");
+    voice = &voices[name];
+    while (line.more()) {
+      std::string word = line.word("");
+      if (word == "loud") {
+        voice->loud = line.number("the loudness");
+      } else if (word == "push") {
+        voice->push = true;
+      } else {
+        line.fail("\"" + word + "\" is no setting of a voice");
+      }
+    }
+  }
+  for (auto& [name, v] : voices)
+    if (v.loud != 0) level_drum(v);
+  return voices;
+}
+
+Wave play(const Voice& voice, const Note& note, Random& chance) {
+  Wave out;
+  for (const Layer& layer : voice.layers)
+    out.add(play(layer, note, chance), size_t(layer.at * RATE));
+  return out;
+}
