@@ -63,8 +63,8 @@ std::string notes_of(const std::string& section, const std::string& part) {
 TEST(Sound, ReadsScores) {
   EXPECT_EQ(notes_of("section A\nchords C\nlead g5 - (a b) c6\n", "lead"), "g5 a5 b5 c6");
   EXPECT_EQ(notes_of("section A\nchords C | G/B\nbass 1 3 5 <\n", "bass"),
-            "c2 e2 g2 c3 b2 d3 g3 b2");
-  EXPECT_EQ(notes_of("section A\nchords F - G -\nlead x - - -\n", "lead"), "c4 f4 a4 d4 g4 b4");
+            "c2 e2 g2 c3 b2 g3 d3 b1");
+  EXPECT_EQ(notes_of("section A\nchords F - G -\nlead x - - -\n", "lead"), "c4 f4 a4 b3 d4 g4");
   EXPECT_EQ(notes_of("section A\nchords C*1\nlead c5\n", "lead"),
             FOLDER + "song.txt:10: \"C*1\" is no chord\n");
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int WIDEST_LEAP = 14;  // semitones; a wider one is mostly a forgotten octave number
+constexpr int WIDEST_LEAP = 9;  // semitones; a wider one is mostly a forgotten octave number
 
 struct ChordSpan {
   float beat = 0;
@@ -49,8 +49,8 @@ class Player {
         if (row == section.rows.end()) continue;
         const Bar& bar = row->second[i % row->second.size()];
         float bars = float(section.chords.size());
-        from_ = bar.from + lerp(section.from, section.to, float(i) / bars);
-        to_ = bar.to + lerp(section.from, section.to, float(i + 1) / bars);
+        from_ = bar.from + std::lerp(section.from, section.to, float(i) / bars);
+        to_ = bar.to + std::lerp(section.from, section.to, float(i + 1) / bars);
         bar_ = beat;
         if (part_.voice) {
           play_bar(bar);
@@ -84,13 +84,15 @@ class Player {
         }
         beat += float(score_.beats);
       }
+    end_ = beat;
     if (chords_.empty() || chords_[0].beat > 0)
       throw Fault(score_.place + ": the first bar has no chord");
   }
 
   size_t chord_at(float beat) const {
+    beat = std::fmod(beat + .01f, end_);
     size_t i = 0;
-    while (i + 1 < chords_.size() && chords_[i + 1].beat <= beat + .01f) ++i;
+    while (i + 1 < chords_.size() && chords_[i + 1].beat <= beat) ++i;
     return i;
   }
 
@@ -180,7 +182,7 @@ class Player {
   std::vector<int> notes_for(const std::string& word, float beat, float beats) {
     const ChordSpan& span = chords_[chord_];
     if (word == "x") return span.notes;
-    if (word == "<") return {lead_in(span, chords_[chord_at(beat + beats) % chords_.size()])};
+    if (word == "<") return {lead_in(span, chords_[chord_at(beat + beats)])};
     bool counted = word.size() == 2 && word[0] == 'v' && word[1] >= '1' && word[1] <= '9';
     if (counted) {
       size_t i = size_t(word[1] - '1'), n = span.notes.size();
@@ -225,7 +227,7 @@ class Player {
     event.at = beat;
     event.length = beats;
     event.note = note;
-    event.strength = strength + lerp(from_, to_, (beat - bar_) / float(score_.beats));
+    event.strength = strength + std::lerp(from_, to_, (beat - bar_) / float(score_.beats));
     events_.push_back(event);
     return events_.back();
   }
@@ -251,6 +253,7 @@ class Player {
   std::vector<ChordSpan> chords_;
   std::vector<Event> events_;
   std::unique_ptr<Line> line_;
+  float end_ = 0;  // of the last bar
   float bar_ = 0, from_ = 0, to_ = 0;
   int octave_ = -1;
   float last_ = 0;

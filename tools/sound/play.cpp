@@ -38,7 +38,7 @@ class Wander {
       from_ = to_;
       to_ = chance_.range(-1, 1);
     }
-    return lerp(from_, to_, .5f - .5f * std::cos(PI * place_));
+    return std::lerp(from_, to_, .5f - .5f * std::cos(PI * place_));
   }
 
  private:
@@ -112,7 +112,7 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
       next *= 1 - layer.tremolo_depth * (.5f - .5f * std::cos(TAU * layer.tremolo_rate * t));
     size_t n = std::min(size_t(STEP), out.size() - i);
     for (size_t s = 0; s < n; ++s) {
-      float now = lerp(level, next, float(s) / STEP);
+      float now = std::lerp(level, next, float(s) / STEP);
       if (i + s + fade > out.size()) now *= float(out.size() - i - s) / float(fade);
       out.left[i + s] += block[s] * now * left;
       out.right[i + s] += block[s] * now * right;

@@ -170,8 +170,8 @@ class Reader {
     float from = 0, to = 0;
     if (halves.size() > 1) read_swell(halves[1], line, from, to);
     for (size_t i = 0; i < bars.size(); ++i) {
-      bars[i].from = lerp(from, to, float(i) / float(bars.size()));
-      bars[i].to = lerp(from, to, float(i + 1) / float(bars.size()));
+      bars[i].from = std::lerp(from, to, float(i) / float(bars.size()));
+      bars[i].to = std::lerp(from, to, float(i + 1) / float(bars.size()));
       row.push_back(bars[i]);
     }
   }
