@@ -1,0 +1,234 @@
+#pragma once
+
+// Whatever stands on a menu is a control: a box that has its place in another one, and maybe a
+// look, a picture, a text, an action and controls of its own. A screen is written from top to
+// bottom, as it is seen:
+//
+//   Control& page = column(ui.root(), 12).look(dress().frame).pad(14);
+//   Control& head = row(page, 10);
+//   label(head, "Ajustes", 33).colour(GOLD_TEXT);
+//   filler(head);
+//   button(head, "Cerrar", [this] { leave(); }).look(dress().danger_button).least(160, 48);
+//   Control& rows = scroll(page, 8).grow();
+//
+// Places are reckoned all at once: when somebody asks for one, or before the next frame.
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/event.h"
+#include "engine/ui/style.h"
+
+class Control;
+class Scroll;
+class Ui;
+
+using Action = std::function<void()>;
+// Remembers a control beyond the call. It finds nothing once the control is gone.
+using ControlRef = std::weak_ptr<Control>;
+
+// A picture in memory, or one that is read from a file when it is first seen.
+struct Image {
+  const Picture* ready = nullptr;
+  PictureId file = NO_PICTURE;
+  Look look;
+
+  Image() = default;
+  Image(const Picture& picture, const Look& with = {}) : ready(&picture), look(with) {}
+  Image(PictureId id, const Look& with = {}) : file(id), look(with) {}
+  const Picture* get() const { return ready ? ready : file ? picture(file) : nullptr; }
+};
+
+enum class Arrange { stack, row, column, grid, flow };
+
+// What keys and pad buttons mean on a menu.
+enum class Press { none, up, down, left, right, accept, cancel, next };
+
+class Control : public std::enable_shared_from_this<Control> {
+ public:
+  Control() = default;
+  virtual ~Control();
+  Control(const Control&) = delete;
+  Control& operator=(const Control&) = delete;
+
+  // ---- Its place. A control is as large as what is in it, and as wide as a column that it stands
+  // in, or as high as a row.
+
+  Control& least(float w, float h);  // never smaller than this
+  Control& grow(float share = 1);    // gets a share of the room that the others in the line leave
+  Control& at(float x, float y);     // keeps its size: 0 left or top, 0.5 middle, 1 right or bottom
+  Control& pad(float left, float top, float right, float bottom);  // around what is in it
+  Control& pad(float x, float y) { return pad(x, y, x, y); }
+  Control& pad(float all) { return pad(all, all); }
+  Control& keep_safe();               // pads also by the phone's notch and round corners
+  Control& hide(bool hidden = true);  // then it takes no room
+
+  // ---- Its looks.
+
+  Control& look(const Style& style);
+  Control& text(std::string text);  // shown in the player's language
+  Control& raw(bool raw = true);    // a name or a number: never translated
+  Control& size(float units);       // of the letters, before the player's text size
+  Control& colour(Colour colour);   // of the letters; else the look decides
+  Control& align(Align align);
+  Control& wrap();                 // else a long text shrinks, then loses its end
+  Control& outlined(float units);  // hard dark outline, for texts over the world
+  Control& picture(const Image& image, float w, float h);  // before the text; keeps its shape
+  Control& above();                                        // the picture stands above the text
+  Control& fade(float alpha);                              // with all that is in it
+  Control& rise(int turn = 0);  // comes up when the screen opens, 20 ms later with each turn
+
+  // ---- What it does.
+
+  Control& press(Action action);  // makes it a button
+  Control& off(bool off = true);  // can't be pressed
+  Control& on(bool on = true);    // stays down
+  Control& on_focus(Action action);
+  Control& on_point(Action action);  // the mouse comes over it
+  Control& quiet();                  // no sounds
+  Control& no_focus();               // for fingers and the mouse only
+  // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
+  Control& modal(Action back = {});
+
+  // ---- Its controls.
+
+  // `columns` for grids, which are all equally wide.
+  Control& arrange(Arrange how, float gap_x, float gap_y, int columns = 1);
+  Control& pack(float where);  // 0 to 1: where they stand when they leave room
+  template <class T = Control, class... Args>
+  T& add(Args&&... args) {
+    auto made = std::make_shared<T>(std::forward<Args>(args)...);
+    T& control = *made;
+    adopt(std::move(made));
+    return control;
+  }
+  void clear();   // lets all of them go
+  void remove();  // leaves its parent and is gone
+  int count() const { return int(children_.size()); }
+  Control& child(int i) const { return *children_[size_t(i)]; }
+  Control* parent() const { return parent_; }
+  // Fills the control when it first comes into view, so that long lists open at once. Its place
+  // must not depend on what is filled in.
+  Control& when_seen(std::function<void(Control&)> fill);
+
+  // ---- What can be asked.
+
+  const std::string& text() const { return text_; }
+  const Style& look() const { return style_; }
+  bool is_hidden() const { return hidden_; }
+  bool is_modal() const { return modal_; }
+  bool is_off() const { return off_; }
+  bool is_on() const { return on_; }
+  bool shown() const;                       // it, and all that it stands in
+  bool inside(const Control& other) const;  // also true for itself
+  Rect rect() const;                        // on the screen, in units
+  Ui* ui() const { return ui_; }
+  void click();  // as if it had been pressed
+
+  // ---- What other kinds of control do in their own way.
+
+  virtual bool takes_focus() const { return press_ && !no_focus_ && !off_; }
+  virtual bool takes_pointer(Vec2) const { return bool(press_); }
+  virtual bool drags() const { return false; }          // keeps drags for itself: no list scrolls
+  virtual bool is_field() const { return false; }       // text can be typed into it
+  virtual bool uses_sideways() const { return false; }  // left and right change its value
+  virtual Scroll* as_scroll() { return nullptr; }
+  virtual bool clips() const { return false; }      // its controls show only inside
+  virtual bool take_press(Press) { return false; }  // the focused control is asked first
+  virtual bool take_key(const Event&) { return false; }
+  virtual bool take_wheel(float) { return false; }
+  virtual void pointer_down(Vec2) {}
+  virtual void pointer_move(Vec2) {}
+  virtual void pointer_up(Vec2 at);
+  virtual void focus_changed(bool) {}
+  virtual void step(float) {}  // every frame in which it is in view
+
+ protected:
+  friend class Ui;
+
+  struct Extent {
+    float wanted = 0, least = 0;
+  };
+  virtual Extent content(int axis);  // of text and picture; heights follow from the width
+  virtual void measure(int axis);
+  virtual void settle(int axis);  // gives its controls their places
+  virtual void paint(Canvas& canvas, const Mood& mood) const;
+  virtual void paint_above(Canvas&) const {}  // over its controls
+
+  void changed();      // all places must be reckoned anew
+  Rect inner() const;  // without the padding
+  TextStyle letters(float size) const;
+  float letter_size() const;  // that the player wants
+  void paint_content(Canvas& canvas, const Mood& mood) const;
+  void shift_children(int axis, float by);
+
+  float at_[2] = {0, 0}, size_[2] = {0, 0};
+  Extent extent_[2];
+  float least_[2] = {0, 0}, grow_ = 0;
+
+ private:
+  void adopt(std::shared_ptr<Control> child);
+  void join(Ui* ui);  // with all that is in it; nothing: leaves
+  void put(int axis, float at, float size);
+  void put_aligned(int axis, float at, float room);
+  float padding(int axis, bool far) const;
+  void settle_line(int axis, float at, float room);
+  void settle_grid(int axis, float at, float room);
+  void settle_flow(int axis, float at, float room);
+  void fit_text(float width);
+
+  Control* parent_ = nullptr;
+  Ui* ui_ = nullptr;
+  std::vector<std::shared_ptr<Control>> children_;
+
+  float anchor_[2] = {-1, -1};  // -1: fills
+  float pad_[2][2] = {{0, 0}, {0, 0}};
+  bool safe_ = false, hidden_ = false;
+  Arrange arrange_ = Arrange::stack;
+  float gap_[2] = {0, 0}, pack_ = 0;
+  int columns_ = 1, line_ = 0;  // `line_`: in which line of a flow it stands
+
+  Style style_;
+  std::string text_;
+  Colour colour_{0, 0, 0, 0};  // transparent: the look's
+  float letters_ = 22, outlined_ = 0;
+  Align align_ = Align::left;
+  bool raw_ = false, wrap_ = false, above_ = false;
+  Image image_;
+  float image_size_[2] = {0, 0};
+  float fade_ = 1;
+  int rise_ = -1;
+
+  // The text as it stands there: translated, in its size, in lines.
+  std::string shown_;
+  std::vector<std::string_view> lines_;
+  float shown_size_ = 0, shown_width_ = -1;
+  int edition_ = -1;  // of language and text size, when it was translated
+
+  Action press_, on_focus_, on_point_, back_;
+  std::function<void(Control&)> fill_;
+  bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
+  float let_go_ = -1;      // when it was last released
+  ControlRef last_focus_;  // in a pop-up, or in the root
+};
+
+// ---- How screens are written. Each makes a control in another one.
+
+Control& column(Control& in, float gap = 0);
+Control& row(Control& in, float gap = 0);
+Control& grid(Control& in, int columns, float gap = 8);
+Control& flow(Control& in, float gap = 8);  // a row that goes on in the next line
+Control& stack(Control& in);                // all on the same place
+Control& filler(Control& in);               // takes the room that is left
+Control& gap(Control& in, float units);
+Control& label(Control& in, std::string text, float size = 22);
+Control& picture(Control& in, const Image& image, float w, float h);
+Control& button(Control& in, std::string text, Action press);
+Control& button(Control& in, const Image& icon, float size, Action press);
+// Drawn by the screen itself, every frame while it is in view.
+Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw);
+// Over everything else, with the screen behind it darkened. It is hidden at first.
+Control& pop_up(Control& root, Action back, float darkness = 0.7f);

@@ -1,0 +1,250 @@
+#include "engine/ui/field.h"
+
+#include <SDL_scancode.h>
+
+#include "engine/ui/ui.h"
+#include "engine/window.h"
+
+namespace {
+
+constexpr float CROSS = 36;
+
+bool goes_on(char c) {  // a later byte of a letter
+  return (uint8_t(c) & 0xc0) == 0x80;
+}
+size_t before(const std::string& text, size_t at) {
+  while (at > 0 && goes_on(text[--at])) {
+  }
+  return at;
+}
+size_t after(const std::string& text, size_t at) {
+  if (at < text.size()) ++at;
+  while (at < text.size() && goes_on(text[at])) ++at;
+  return at;
+}
+int letters_in(std::string_view text) {
+  return int(text.size() - size_t(std::count_if(text.begin(), text.end(), goes_on)));
+}
+
+}  // namespace
+
+Field::Field(std::string hint, std::function<void(const std::string&)> changed, int lines)
+    : hint_(std::move(hint)), rows_(lines), changed_(std::move(changed)) {
+  look(dress().field).pad(14, 8, lines > 1 ? 14 : CROSS, 8);
+}
+
+void Field::set(std::string value) {
+  value_ = std::move(value);
+  cursor_ = value_.size();
+  reflow();
+  changed();
+}
+
+void Field::edited() {
+  blink_ = 0;
+  reflow();
+  if (auto tell = changed_) tell(value_);
+}
+
+void Field::insert(std::string_view text) {
+  std::string clean;
+  int room = limit_ - letters_in(value_);
+  for (size_t i = 0; i < text.size(); ++i) {
+    char c = text[i];
+    bool line_end = c == '\n' && rows_ > 1;
+    if (uint8_t(c) < 32 && !line_end) continue;
+    if (!goes_on(c) && --room < 0) break;
+    clean += c;
+  }
+  if (clean.empty()) return;
+  value_.insert(cursor_, clean);
+  cursor_ += clean.size();
+  edited();
+}
+
+void Field::erase(size_t from, size_t to) {
+  if (from >= to) return;
+  value_.erase(from, to - from);
+  cursor_ = from;
+  edited();
+}
+
+bool Field::take_key(const Event& event) {
+  if (event.kind == EventKind::text) {
+    insert(event.text.data());
+    return true;
+  }
+  if (ui()->command_held()) {
+    if (event.key == SDL_SCANCODE_V) insert(clipboard());
+    if (event.key == SDL_SCANCODE_C || event.key == SDL_SCANCODE_X) set_clipboard(value_);
+    if (event.key == SDL_SCANCODE_X) erase(0, value_.size());
+    return true;
+  }
+  blink_ = 0;
+  Spot here = spot();
+  size_t start = lines_.empty() ? 0 : size_t(lines_[here.line].data() - value_.data());
+  size_t end = lines_.empty() ? 0 : start + lines_[here.line].size();
+  switch (event.key) {
+    case SDL_SCANCODE_BACKSPACE:
+      erase(before(value_, cursor_), cursor_);
+      return true;
+    case SDL_SCANCODE_DELETE:
+      erase(cursor_, after(value_, cursor_));
+      return true;
+    case SDL_SCANCODE_LEFT:
+      cursor_ = before(value_, cursor_);
+      return true;
+    case SDL_SCANCODE_RIGHT:
+      cursor_ = after(value_, cursor_);
+      return true;
+    case SDL_SCANCODE_HOME:
+      cursor_ = start;
+      return true;
+    case SDL_SCANCODE_END:
+      cursor_ = end;
+      return true;
+    case SDL_SCANCODE_UP:
+      if (here.line == 0) return false;
+      cursor_ = letter_at(here.line - 1, here.x);
+      return true;
+    case SDL_SCANCODE_DOWN:
+      if (here.line + 1 >= lines_.size()) return false;
+      cursor_ = letter_at(here.line + 1, here.x);
+      return true;
+    case SDL_SCANCODE_RETURN:
+    case SDL_SCANCODE_KP_ENTER:
+      if (rows_ > 1) {
+        insert("\n");
+      } else {
+        ui()->focus(nullptr);
+        if (Action action = enter_) action();
+      }
+      return true;
+    case SDL_SCANCODE_TAB:
+    case SDL_SCANCODE_ESCAPE:
+      return false;
+    default:
+      return true;  // letters come as text
+  }
+}
+
+// ---- Lines
+
+void Field::reflow() {
+  lines_.clear();
+  if (rows_ > 1 && !value_.empty()) {
+    lines_ = wrap_text(letters(letter_size()), value_, inner().w);
+    if (value_.back() == '\n') lines_.push_back(std::string_view(value_).substr(value_.size()));
+  } else {
+    lines_.push_back(value_);
+  }
+}
+
+Field::Extent Field::content(int axis) {
+  if (axis == 0) return {120, 60};
+  shown_hint_ = translated(hint_);
+  reflow();  // the width is known now
+  float high = line_height(letters(letter_size())) * float(rows_);
+  return {high, high};
+}
+
+Field::Spot Field::spot() const {
+  Spot s;
+  while (s.line + 1 < lines_.size() && lines_[s.line + 1].data() <= value_.data() + cursor_) {
+    ++s.line;
+  }
+  if (lines_.empty()) return s;
+  size_t in_line = size_t(value_.data() + cursor_ - lines_[s.line].data());
+  s.x = text_width(letters(letter_size()), lines_[s.line].substr(0, in_line));
+  return s;
+}
+
+size_t Field::letter_at(size_t line, float x) const {
+  std::string_view text = lines_[line];
+  size_t start = size_t(text.data() - value_.data()), at = start;
+  float left = 0;
+  while (at < start + text.size()) {
+    size_t next = after(value_, at);
+    float right = text_width(letters(letter_size()), text.substr(0, next - start));
+    if (x < (left + right) / 2) break;
+    left = right;
+    at = next;
+  }
+  return at;
+}
+
+// ---- Touches and drawing
+
+Rect Field::cross() const {
+  Rect r = rect();
+  return {r.right() - CROSS, r.y, rows_ > 1 || value_.empty() ? 0 : CROSS, r.h};
+}
+
+// How far the text has moved up and left so that the cursor is seen.
+Vec2 Field::offset() const {
+  Spot here = spot();
+  if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
+  size_t rows = size_t(rows_);
+  float lines = here.line >= rows ? float(here.line - rows + 1) : 0;
+  return {0, lines * line_height(letters(letter_size()))};
+}
+
+void Field::pointer_up(Vec2 at) {
+  if (cross().has(at)) {
+    erase(0, value_.size());
+    return;
+  }
+  if (lines_.empty()) return;
+  Vec2 in = at - inner().at() + offset();
+  float line = rows_ == 1 ? 0 : in.y / line_height(letters(letter_size()));
+  cursor_ = letter_at(std::min(lines_.size() - 1, size_t(std::max(0.f, line))), in.x);
+  blink_ = 0;
+}
+
+void Field::paint(Canvas& canvas, const Mood& mood) const {
+  Mood still = mood;
+  still.pressed = false;
+  still.sunk = 0;
+  bool writing = ui()->focus() == this;
+  Style style = look();
+  if (writing) style.border = dress().main_button.fill;
+  paint_box(canvas, rect(), style, still);
+
+  Rect r = inner();
+  canvas.push_clip(r);
+  TextStyle text = letters(letter_size());
+  float high = line_height(text);
+  Vec2 at = r.at() - offset();
+  if (rows_ == 1) at.y += std::round((r.h - high) / 2);
+  if (value_.empty()) {
+    text.colour = CAPTION_TEXT;
+    canvas.text(text, at, shown_hint_);
+  }
+  for (size_t i = 0; i < lines_.size(); ++i) {
+    float y = at.y + float(i) * high;
+    if (y + high > r.y && y < r.bottom()) canvas.text(text, {at.x, y}, lines_[i]);
+  }
+  if (writing && std::fmod(blink_, 1.f) < 0.6f) {
+    Spot here = spot();
+    canvas.box(canvas.snap({at.x + here.x, at.y + float(here.line) * high, 2, high}), text.colour);
+  }
+  canvas.pop_clip();
+
+  Rect x = cross();
+  for (int i = 0; i < 5 && x.w > 0; ++i) {
+    float in = float(i) * 3, left = x.x + 8, top = std::round(x.centre().y) - 8;
+    canvas.box(canvas.snap({left + in, top + in, 3, 3}), CAPTION_TEXT);
+    canvas.box(canvas.snap({left + 12 - in, top + in, 3, 3}), CAPTION_TEXT);
+  }
+}
+
+Field& field(Control& in, std::string hint, std::function<void(const std::string&)> changed) {
+  Field& f = in.add<Field>(std::move(hint), std::move(changed), 1);
+  f.least(0, 44);
+  return f;
+}
+
+Field& text_field(Control& in, int lines, std::string hint,
+                  std::function<void(const std::string&)> changed) {
+  return in.add<Field>(std::move(hint), std::move(changed), lines);
+}

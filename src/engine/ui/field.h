@@ -1,0 +1,61 @@
+#pragma once
+
+// Places where the player writes: a nickname, a word to search for, a longer text.
+
+#include "engine/ui/control.h"
+
+class Field : public Control {
+ public:
+  Field(std::string hint, std::function<void(const std::string&)> changed, int lines);
+
+  const std::string& value() const { return value_; }
+  void set(std::string value);  // without telling
+  Field& limit(int letters) {
+    limit_ = letters;
+    return *this;
+  }
+  Field& on_enter(Action action) {
+    enter_ = std::move(action);
+    return *this;
+  }
+
+  bool takes_focus() const override { return !is_off(); }
+  bool takes_pointer(Vec2) const override { return true; }
+  bool drags() const override { return true; }
+  bool is_field() const override { return true; }
+  bool take_key(const Event& event) override;
+  void pointer_up(Vec2 at) override;
+  void step(float dt) override { blink_ += dt; }
+
+ protected:
+  Extent content(int axis) override;
+  void paint(Canvas& canvas, const Mood& mood) const override;
+
+ private:
+  struct Spot {
+    size_t line = 0;
+    float x = 0;
+  };
+  void insert(std::string_view text);
+  void erase(size_t from, size_t to);
+  void edited();
+  void reflow();
+  Spot spot() const;  // of the cursor
+  Vec2 offset() const;
+  size_t letter_at(size_t line, float x) const;
+  Rect cross() const;  // empties the field
+
+  std::string hint_, shown_hint_, value_;
+  std::vector<std::string_view> lines_;  // of the value
+  size_t cursor_ = 0;                    // bytes before it
+  int limit_ = 1 << 20, rows_;
+  std::function<void(const std::string&)> changed_;
+  Action enter_;
+  float blink_ = 0;
+};
+
+// One line with a cross that empties it.
+Field& field(Control& in, std::string hint, std::function<void(const std::string&)> changed);
+// Several lines, of which so many are seen.
+Field& text_field(Control& in, int lines, std::string hint,
+                  std::function<void(const std::string&)> changed);

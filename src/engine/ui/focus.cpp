@@ -1,0 +1,144 @@
+#include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
+
+namespace {
+
+struct Spot {
+  Control* control;
+  Vec2 centre;
+  float high;
+};
+using Row = std::vector<Spot>;
+
+void collect(const Control& root, bool fields, std::vector<Control*>& found) {
+  for (int i = 0; i < root.count(); ++i) {
+    Control& child = root.child(i);
+    if (child.is_hidden()) continue;
+    if (child.takes_focus() && (fields || !child.is_field())) found.push_back(&child);
+    collect(child, fields, found);
+  }
+}
+
+// Rows from top to bottom, each from left to right. What stands less than half its height lower
+// still belongs to the row.
+std::vector<Row> rows_of(std::span<Control* const> among) {
+  std::vector<Spot> spots;
+  for (Control* c : among) {
+    Rect r = c->rect();
+    spots.push_back({c, r.centre(), r.h});
+  }
+  std::stable_sort(spots.begin(), spots.end(),
+                   [](const Spot& a, const Spot& b) { return a.centre.y < b.centre.y; });
+  std::vector<Row> rows;
+  for (const Spot& s : spots) {
+    bool joins = !rows.empty();
+    if (joins) {
+      const Spot& first = rows.back().front();
+      joins = s.centre.y - first.centre.y <= std::max(10.f, 0.45f * std::min(s.high, first.high));
+    }
+    if (!joins) rows.emplace_back();
+    rows.back().push_back(s);
+  }
+  for (Row& row : rows) {
+    std::stable_sort(row.begin(), row.end(),
+                     [](const Spot& a, const Spot& b) { return a.centre.x < b.centre.x; });
+  }
+  return rows;
+}
+
+// From the end of a row into a column beside it: the nearest, and height counts more than width.
+const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& from, float way) {
+  const Spot* best = nullptr;
+  float lowest = 0;
+  for (const Row& other : rows) {
+    if (&other == &row) continue;
+    for (const Spot& s : other) {
+      float side = (s.centre.x - from.centre.x) * way;
+      if (side < 24) continue;
+      float score = std::abs(s.centre.y - from.centre.y) * 3 + side * 0.2f;
+      if (best && score >= lowest) continue;
+      best = &s;
+      lowest = score;
+    }
+  }
+  return best;
+}
+
+}  // namespace
+
+std::vector<Control*> focusables(const Control& root) {
+  std::vector<Control*> found;
+  if (root.shown()) collect(root, false, found);
+  return found;
+}
+
+bool Ui::move_focus(Press direction, std::span<Control* const> among) {
+  bool sideways = direction == Press::left || direction == Press::right;
+  if (!sideways && direction != Press::up && direction != Press::down) return false;
+  Control* from = focus();
+  if (!from || from->is_field() || (sideways && from->uses_sideways())) return false;
+  if (among.size() < 2) return false;
+
+  std::vector<Row> rows = rows_of(among);
+  size_t r = 0, i = 0;
+  auto found = [&] {
+    for (r = 0; r < rows.size(); ++r) {
+      for (i = 0; i < rows[r].size(); ++i) {
+        if (rows[r][i].control == from) return true;
+      }
+    }
+    return false;
+  };
+  if (!found()) return false;
+  const Row& row = rows[r];
+  const Spot& start = row[i];
+  if (column_of_.lock().get() != from) column_ = start.centre.x;
+
+  const Spot* target = nullptr;
+  if (sideways) {
+    bool right = direction == Press::right;
+    if (i == (right ? row.size() - 1 : 0)) target = beside(rows, row, start, right ? 1 : -1);
+    if (!target) target = &row[(i + (right ? 1 : row.size() - 1)) % row.size()];
+  } else {
+    size_t next = direction == Press::down ? r + 1 : r - 1;  // above the first: beyond the last
+    if (next >= rows.size()) return false;
+    target =
+        &*std::min_element(rows[next].begin(), rows[next].end(), [&](const Spot& a, const Spot& b) {
+          return std::abs(a.centre.x - column_) < std::abs(b.centre.x - column_);
+        });
+  }
+  if (target->control == from) return false;
+  if (sideways) column_ = target->centre.x;
+  focus(target->control);
+  column_of_ = target->control->weak_from_this();
+  return true;
+}
+
+Control* Ui::neighbour(const Control& of, Press direction) const {
+  std::vector<Control*> all;
+  collect(front(), true, all);
+  if (direction == Press::next) {
+    auto here = std::find(all.begin(), all.end(), &of);
+    if (here == all.end()) return all.empty() ? nullptr : all.front();
+    return ++here == all.end() ? all.front() : *here;
+  }
+  bool sideways = direction == Press::left || direction == Press::right;
+  bool forth = direction == Press::right || direction == Press::down;
+  Rect a = of.rect();
+  Control* best = nullptr;
+  float nearest = 1e9f;
+  for (Control* c : all) {
+    if (c == &of) continue;
+    Rect b = c->rect();
+    float ahead = sideways ? (forth ? b.x - a.right() : a.x - b.right())
+                           : (forth ? b.y - a.bottom() : a.y - b.bottom());
+    float aside = sideways ? std::max(b.y - a.bottom(), a.y - b.bottom())
+                           : std::max(b.x - a.right(), a.x - b.right());
+    if (ahead < -4 || aside > std::max(ahead, 0.f)) continue;
+    float far = ahead + 2 * std::max(aside, 0.f);
+    if (far >= nearest) continue;
+    best = c;
+    nearest = far;
+  }
+  return best;
+}

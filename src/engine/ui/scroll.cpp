@@ -1,0 +1,125 @@
+#include "engine/ui/scroll.h"
+
+#include "engine/ui/ui.h"
+
+namespace {
+
+constexpr float BAR = 30;       // as wide as a finger needs it
+constexpr float BAR_SEEN = 12;  // and as wide as it looks
+constexpr float FADE = 30;
+constexpr int FADE_STEPS = 5;
+
+}  // namespace
+
+void Scroll::measure(int axis) {
+  Control::measure(axis);
+  if (axis != axis_) return;
+  // A list may be as short as it must, and as long as what is in it.
+  Extent& e = extent_[axis];
+  length_ = e.wanted;
+  e.least = least_[axis];
+  if (grow_ > 0) e.wanted = e.least;
+}
+
+void Scroll::settle(int axis) {
+  if (axis != axis_) return Control::settle(axis);
+  float seen = size_[axis];
+  size_[axis] = std::max(seen, length_);
+  Control::settle(axis);
+  size_[axis] = seen;
+  position_ = std::clamp(position_, 0.f, furthest());
+  shift_children(axis, -position_);
+}
+
+bool Scroll::scroll_to(float position) {
+  Rect now = rect();  // also reckons what was added just before
+  position = std::clamp(std::round(position), 0.f, furthest());
+  if (now.w <= 0 || position == position_) return false;
+  shift_children(axis_, position_ - position);
+  position_ = position;
+  return true;
+}
+
+void Scroll::reveal(const Control& control) {
+  Rect r = control.rect(), seen = rect();
+  float from = axis_ ? r.y - seen.y : r.x - seen.x;
+  float to = from + (axis_ ? r.h : r.w);
+  if (from < FADE) {
+    scroll_by(from - FADE);
+  } else if (to > size_[axis_] - FADE) {
+    scroll_by(std::min(from, to - size_[axis_] + FADE));
+  }
+  if (!axis_) return;
+  float top = 1e9f;
+  for (const Control* c : focusables(*this)) top = std::min(top, c->rect().y);
+  if (control.rect().y - top < 2) scroll_to(0);
+}
+
+// ---- The bar
+
+Rect Scroll::bar() const {
+  Rect r = rect();
+  return axis_ ? Rect{r.right() - BAR, r.y, BAR, r.h} : Rect{r.x, r.bottom() - BAR, r.w, BAR};
+}
+
+Rect Scroll::thumb() const {
+  Rect r = bar();
+  float all = axis_ ? r.h : r.w;
+  float size = std::max(40.f, std::round(all * all / std::max(all, length_)));
+  float from = furthest() > 0 ? std::round((all - size) * position_ / furthest()) : 0;
+  return axis_ ? Rect{r.x, r.y + from, r.w, size} : Rect{r.x + from, r.y, size, r.h};
+}
+
+bool Scroll::takes_pointer(Vec2 at) const {
+  return furthest() > 1 && bar().has(at);
+}
+
+void Scroll::pointer_down(Vec2 at) {
+  Rect t = thumb();
+  grabbed_ = t.has(at) ? (axis_ ? at.y - t.y : at.x - t.x) : (axis_ ? t.h : t.w) / 2;
+  pointer_move(at);
+}
+
+void Scroll::pointer_move(Vec2 at) {
+  Rect r = bar(), t = thumb();
+  float way = axis_ ? r.h - t.h : r.w - t.w;
+  float to = (axis_ ? at.y - r.y : at.x - r.x) - grabbed_;
+  if (way > 0) scroll_to(to / way * furthest());
+}
+
+void Scroll::paint_above(Canvas& canvas) const {
+  if (furthest() <= 1) return;
+  Rect r = rect();
+  float step = FADE / FADE_STEPS;
+  for (int i = 0; i < FADE_STEPS && fade_.a > 0; ++i) {
+    Colour colour = fade_.faded(1 - float(i) / FADE_STEPS);
+    float in = float(i) * step;
+    if (position_ > 0) {
+      canvas.box(axis_ ? Rect{r.x, r.y + in, r.w, step} : Rect{r.x + in, r.y, step, r.h}, colour);
+    }
+    if (position_ < furthest()) {
+      canvas.box(axis_ ? Rect{r.x, r.bottom() - in - step, r.w, step}
+                       : Rect{r.right() - in - step, r.y, step, r.h},
+                 colour);
+    }
+  }
+  float thin = (BAR - BAR_SEEN) / 2;
+  auto slim = [&](const Rect& b) {
+    return axis_ ? Rect{b.x + thin, b.y, BAR_SEEN, b.h} : Rect{b.x, b.y + thin, b.w, BAR_SEEN};
+  };
+  paint_box(canvas, slim(bar()), dress().scroll_track);
+  paint_box(canvas, slim(thumb()), dress().scroll_thumb);
+}
+
+Scroll& scroll(Control& in, float gap) {
+  Scroll& s = in.add<Scroll>(1);
+  // Room for the bar, and for the ring around what has the focus.
+  s.arrange(Arrange::column, gap, gap).pad(8, 8, BAR + 4, 8).grow();
+  return s;
+}
+
+Scroll& scroll_sideways(Control& in, float gap) {
+  Scroll& s = in.add<Scroll>(0);
+  s.arrange(Arrange::row, gap, gap).pad(8, 8, 8, BAR);
+  return s;
+}

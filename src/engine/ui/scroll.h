@@ -1,0 +1,51 @@
+#pragma once
+
+// A list that is longer than its place: it follows the finger, the wheel and the focus, and fades
+// where it goes on.
+
+#include "engine/ui/control.h"
+
+class Scroll : public Control {
+ public:
+  explicit Scroll(int axis) : axis_(axis) {}
+
+  float position() const { return position_; }
+  float furthest() const { return std::max(0.f, length_ - size_[axis_]); }
+  bool scroll_to(float position);  // false when it was there already
+  bool scroll_by(float units) { return scroll_to(position_ + units); }
+  // Brings a control inside it into view. With the first one that can be chosen comes the very top,
+  // so that the headings above it are seen.
+  void reveal(const Control& control);
+  Scroll& fade_into(Colour colour) {  // the colour behind the list
+    fade_ = colour;
+    return *this;
+  }
+  int axis() const { return axis_; }
+  bool scrolls_at(Vec2 at) const { return furthest() > 1 && rect().has(at); }
+
+  Scroll* as_scroll() override { return this; }
+  bool clips() const override { return true; }
+  bool takes_pointer(Vec2 at) const override;
+  bool drags() const override { return true; }  // it only takes what begins on its bar
+  void pointer_down(Vec2 at) override;
+  void pointer_move(Vec2 at) override;
+  void pointer_up(Vec2) override {}
+
+ protected:
+  void measure(int axis) override;
+  void settle(int axis) override;
+  void paint_above(Canvas& canvas) const override;
+
+ private:
+  Rect bar() const;
+  Rect thumb() const;
+
+  int axis_;                         // 0 sideways, 1 up and down
+  float position_ = 0, length_ = 0;  // `length_` of all that is in it
+  float grabbed_ = 0;                // where on the thumb
+  Colour fade_{0, 0, 0, 0};
+};
+
+// Its controls stand in a column; `arrange` makes it a grid.
+Scroll& scroll(Control& in, float gap = 8);
+Scroll& scroll_sideways(Control& in, float gap = 8);

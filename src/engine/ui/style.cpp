@@ -1,0 +1,277 @@
+#include "engine/ui/style.h"
+
+#include <array>
+#include <span>
+
+namespace {
+
+constexpr Colour OUTLINE{0x0b1424};
+constexpr Colour SHADOW{6 / 255.f, 10 / 255.f, 24 / 255.f, 0.42f};
+
+Dress first_dress() {
+  Dress d;
+  d.frame = {.fill = Colour(0x17307f),
+             .border = Colour(0x7fa8f5),
+             .width = 4,
+             .radius = 20,
+             .outline = 3,
+             .shadow = 6};
+  d.panel = {.fill = Colour(0x0f2268, 0.92f),
+             .border = Colour(0x7fa8f5),
+             .width = 3,
+             .radius = 12,
+             .outline = 2,
+             .shadow = 4};
+  d.row = {.fill = Colour(0.03f, 0.06f, 0.24f, 0.62f),
+           .border = Colour(0x7fa8f5, 0.25f),
+           .width = 2,
+           .radius = 8};
+  d.ribbon = {.fill = Colour(0x2a56c4),
+              .border = Colour(0xb5cdfb),
+              .width = 3,
+              .radius = {18, 8, 24, 8},
+              .outline = 2,
+              .shadow = 4,
+              .gloss = 0.11f,
+              .shade = 0.92f};
+  d.pill = {.fill = Colour(0x0f2268),
+            .border = Colour(0xb5cdfb),
+            .width = 3,
+            .radius = 24,
+            .outline = 2,
+            .shadow = 4};
+  d.button = {.fill = Colour(0x1c3e94),
+              .border = Colour(0x7fa8f5),
+              .width = 3,
+              .radius = 12,
+              .outline = 2,
+              .shadow = 4,
+              .gloss = 0.11f,
+              .shade = 0.92f,
+              .foot = 6};
+  d.main_button = d.button;
+  d.main_button.fill = Colour(0xf6c433);
+  d.main_button.border = Colour(0xfff0a8);
+  d.main_button.gloss = 0.2f;
+  d.main_button.shade = 0.85f;
+  d.main_button.foot_shade = 0.68f;
+  d.main_button.text = Colour(0x2b1a00);
+  d.main_button.text_shadow = lighter(d.main_button.fill, 0.55f);
+  d.main_button.sparks = 6;
+  d.danger_button = d.button;
+  d.danger_button.fill = Colour(0xc92a44);
+  d.danger_button.border = Colour(0xffd6dc);
+  d.field = {
+      .fill = Colour(0x0b1a55), .border = Colour(0x7fa8f5), .width = 3, .radius = 9, .outline = 2};
+  d.list = {.fill = Colour(0x12266e),
+            .border = Colour(0xb5cdfb),
+            .width = 3,
+            .radius = 9,
+            .outline = 2,
+            .shadow = 6};
+  d.item = {.fill = Colour(0x1c3e94), .radius = 6};
+  d.chosen_item = {.fill = Colour(0xf6c433),
+                   .radius = 6,
+                   .text = d.main_button.text,
+                   .text_shadow = d.main_button.text_shadow};
+  d.bar = {.fill = Colour(0x1a2740), .radius = 4, .outline = 2};
+  d.track = {
+      .fill = Colour(0x0b1a55), .border = Colour(0x7fa8f5), .width = 2, .radius = 6, .outline = 2};
+  d.filled = {.fill = Colour(0xf6c433), .radius = 4, .gloss = 0.3f, .shade = 0.85f};
+  d.knob = {.fill = Colour(0xf0a31e),
+            .border = Colour(0xe8eefc),
+            .width = 3,
+            .radius = 12,
+            .outline = 2,
+            .shadow = 3,
+            .gloss = 0.35f,
+            .shade = 0.85f};
+  d.scroll_track = {.fill = Colour(0.03f, 0.06f, 0.24f, 0.7f), .radius = 4};
+  d.scroll_thumb = {.fill = Colour(0x7fa8f5), .radius = 4, .gloss = 0.35f, .shade = 0.8f};
+  return d;
+}
+
+// A corner of n steps: how many steps the i-th row from the edge is set in.
+int step_in(int n, int i) {
+  float from_middle = float(n - i) - 0.5f;
+  return int(std::round(float(n) - std::sqrt(float(n * n) - from_middle * from_middle)));
+}
+
+// One of the shapes that lie inside each other, in device pixels from the box's upper left corner.
+struct Shape {
+  int left, top, right, bottom;
+  int cell;                  // size of a corner's steps
+  std::array<int, 4> steps;  // top left, top right, bottom right, bottom left
+
+  bool empty() const { return right <= left || bottom <= top; }
+
+  // The stretch that the shape covers in a row of pixels; empty above and below.
+  struct Stretch {
+    int left = 0, right = 0;
+  };
+  Stretch at(int y) const {
+    if (y < top || y >= bottom) return {};
+    int down = (y - top) / cell, up = (bottom - 1 - y) / cell;
+    auto in = [&](int upper, int lower) {
+      int n = down < upper ? step_in(upper, down) : 0;
+      return (up < lower ? std::max(n, step_in(lower, up)) : n) * cell;
+    };
+    return {left + in(steps[0], steps[3]), right - in(steps[1], steps[2])};
+  }
+};
+
+// The rows at which something changes.
+class Cuts {
+ public:
+  void add(int y) {
+    if (count_ < y_.size()) y_[count_++] = y;
+  }
+  void add(const Shape& s) {
+    if (s.empty()) return;
+    for (int i = 0; i <= std::max(s.steps[0], s.steps[1]); ++i) add(s.top + i * s.cell);
+    for (int i = 0; i <= std::max(s.steps[2], s.steps[3]); ++i) add(s.bottom - i * s.cell);
+  }
+  std::span<const int> sorted() {
+    std::sort(y_.begin(), y_.begin() + count_);
+    return {y_.data(), count_};
+  }
+
+ private:
+  std::array<int, 128> y_;
+  uint32_t count_ = 0;
+};
+
+// Joins what goes on downwards, so that a box takes some thirty rectangles and not hundreds.
+class Strips {
+ public:
+  Strips(Canvas& canvas, Vec2 at, float pixel) : canvas_(canvas), at_(at), pixel_(pixel) {}
+  ~Strips() {
+    for (Strip& s : open_) flush(s);
+  }
+
+  void add(size_t lane, int left, int right, int top, int bottom, Colour colour) {
+    if (right <= left || colour.a <= 0) return;
+    Strip& s = open_[lane];
+    if (s.left == left && s.right == right && s.bottom == top && s.colour == colour) {
+      s.bottom = bottom;
+      return;
+    }
+    flush(s);
+    s = {left, right, top, bottom, colour};
+  }
+
+ private:
+  struct Strip {
+    int left = 0, right = 0, top = 0, bottom = 0;
+    Colour colour;
+  };
+  void flush(const Strip& s) {
+    if (s.right <= s.left) return;
+    canvas_.box({at_.x + float(s.left) * pixel_, at_.y + float(s.top) * pixel_,
+                 float(s.right - s.left) * pixel_, float(s.bottom - s.top) * pixel_},
+                s.colour);
+  }
+
+  Canvas& canvas_;
+  Vec2 at_;
+  float pixel_;
+  std::array<Strip, 9> open_{};
+};
+
+}  // namespace
+
+Dress& dress() {
+  static Dress d = first_dress();
+  return d;
+}
+
+void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood) {
+  float pixel = 1 / canvas.unit();
+  Rect box = canvas.snap({r.x, r.y + mood.sunk, r.w, r.h - mood.sunk});
+  auto pixels = [&](float units) {
+    return units > 0 ? std::max(1, int(std::round(units / pixel))) : 0;
+  };
+  int w = int(std::round(box.w / pixel)), h = int(std::round(box.h / pixel));
+  if (w <= 0 || h <= 0) return;
+
+  float grid = std::max(style.width, 2.f);
+  int cell = pixels(grid), width = pixels(style.width);
+  // `more` widens the corners along with the shape.
+  auto shape = [&](int grown, float more) {
+    Shape s{-grown, -grown, w + grown, h + grown, cell, {}};
+    int most = std::max(0, std::min(w, h) / 2 + grown) / cell;
+    auto steps = [&](float radius) {
+      return std::clamp(int(std::round((radius + more) / grid)), 0, most);
+    };
+    s.steps = {steps(style.radius.top_left), steps(style.radius.top_right),
+               steps(style.radius.bottom_right), steps(style.radius.bottom_left)};
+    return s;
+  };
+  Shape edge = shape(0, 0), body = shape(-width, -style.width);
+  int rim = pixels(style.outline);
+  Shape outline = shape(rim, style.outline);
+  Shape ring = outline, shadow = outline;
+  if (mood.focused) ring = shape(rim + pixels(4 + mood.far), style.outline + 4 + mood.far);
+  int fall = mood.pressed || mood.off ? 0 : pixels(style.shadow);
+  shadow.top += fall;
+  shadow.bottom += fall;
+
+  Colour fill = mood.off ? style.off_fill : style.fill;
+  Colour border = mood.off ? style.off_border : style.border;
+  if (mood.off) fill.a = style.fill.a;
+  if (mood.hovered && !mood.off) fill = lighter(fill, 0.1f);
+  if (mood.pressed) fill = darker(fill, 0.9f);
+  if (mood.focused) border = Colour(0xffffff);
+  Colour glow = mix(dress().focus, Colour(0xffffff), mood.pulse);
+
+  // Where the body changes its colour.
+  int high = body.bottom - body.top, line = pixels(2);
+  int gloss = body.top + int(std::round(float(high) * 0.38f));
+  int shade = body.bottom - int(std::round(float(high) * 0.26f));
+  int foot = body.bottom;
+  if (style.foot > 0 && !mood.pressed && !mood.off) {
+    foot -= pixels(r.h < 46 ? std::min(style.foot, 4.f) : style.foot);
+  }
+  auto body_colour = [&](int y) {
+    if (y >= foot) return darker(fill, style.foot_shade);
+    Colour c = fill;
+    if (y < gloss && style.gloss > 0) c = lighter(c, style.gloss);
+    if (y >= shade) c = darker(c, style.shade);
+    if (style.width > 0 && y < body.top + line) return lighter(c, 0.13f);
+    if (style.width > 0 && style.foot <= 0 && y >= body.bottom - line) return darker(c, 0.74f);
+    return c;
+  };
+  auto edge_colour = [&](const Shape& s, int y, Colour c) {
+    if (y < s.top + width) return lighter(c, 0.45f);
+    return y >= s.bottom - width ? darker(c, 0.7f) : c;
+  };
+
+  Cuts cuts;
+  for (const Shape* s : {&edge, &body, &outline, &ring, &shadow}) cuts.add(*s);
+  for (int y : {gloss, shade, foot, body.top + line, body.bottom - line}) cuts.add(y);
+  std::span<const int> rows = cuts.sorted();
+
+  Strips strips(canvas, box.at(), pixel);
+  for (size_t i = 0; i + 1 < rows.size(); ++i) {
+    int top = rows[i], bottom = rows[i + 1];
+    if (top == bottom) continue;
+    // From the front to the back, each only where nothing lies before it.
+    Shape::Stretch done = body.at(top);
+    strips.add(0, done.left, done.right, top, bottom, body_colour(top));
+    size_t lane = 1;
+    auto behind = [&](const Shape& s, Colour colour) {
+      Shape::Stretch all = s.at(top);
+      if (all.right > all.left) {
+        if (done.right <= done.left) done = {all.right, all.right};
+        strips.add(lane, all.left, std::min(done.left, all.right), top, bottom, colour);
+        strips.add(lane + 1, std::max(done.right, all.left), all.right, top, bottom, colour);
+        done = {std::min(done.left, all.left), std::max(done.right, all.right)};
+      }
+      lane += 2;
+    };
+    if (width > 0) behind(edge, edge_colour(edge, top, border));
+    if (rim > 0) behind(outline, OUTLINE);
+    if (mood.focused) behind(ring, edge_colour(ring, top, glow));
+    if (fall > 0) behind(shadow, SHADOW);
+  }
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+// How controls look, as plain numbers. One painter draws every panel, button, pill, card and badge
+// from them: a dark outline, a light upper edge, a body in bands, a dark foot, a hard shadow, and
+// corners made of steps instead of curves.
+
+#include "engine/canvas.h"
+#include "engine/maths.h"
+
+struct Radii {
+  float top_left = 0, top_right = 0, bottom_right = 0, bottom_left = 0;
+
+  constexpr Radii() = default;
+  constexpr Radii(float all) : Radii(all, all, all, all) {}
+  constexpr Radii(float tl, float tr, float br, float bl)
+      : top_left(tl), top_right(tr), bottom_right(br), bottom_left(bl) {}
+};
+
+struct Style {
+  Colour fill{0, 0, 0, 0};
+  Colour border{0, 0, 0, 0};
+  float width = 0;  // of the border; the steps of the corners are as large, at least 2
+  Radii radius;
+  float outline = 0;  // units of darkness outside the border
+  float shadow = 0;   // how far down the shadow falls
+  float gloss = 0;    // how much whiter the upper third is
+  float shade = 1;    // the lower quarter, times this
+  float foot = 0;     // height of the dark edge that a button stands on
+  float foot_shade = 0.62f;
+
+  Colour text{0xffffff};
+  Colour text_shadow{0x1b1528};
+
+  // A button that can't be pressed.
+  Colour off_fill{0x1c2c5c}, off_border{0x47598c}, off_text{0x7d86a6};
+
+  float sparks = 0;  // size of the stars that fly off when it is pressed; only the main action
+};
+
+constexpr Colour INK{0x1b1528};
+constexpr Colour GOLD_TEXT{0xffd33d};
+constexpr Colour SECOND_TEXT{0xc8d6ee};
+constexpr Colour CAPTION_TEXT{0x9fb4dc};
+
+inline Colour lighter(Colour c, float k) {
+  return mix(c, {1, 1, 1, c.a}, k);
+}
+inline Colour darker(Colour c, float k) {  // k is what is left
+  return {c.r * k, c.g * k, c.b * k, c.a};
+}
+
+// What the controls wear unless a screen says otherwise. A colour theme changes these; screens
+// built afterwards show it.
+struct Dress {
+  Style frame;   // around a whole screen
+  Style panel;   // a group inside it
+  Style row;     // a line inside a panel
+  Style ribbon;  // behind a title
+  Style pill;    // around a number
+  Style button, main_button, danger_button;
+  Style field;                    // text, lists to choose from
+  Style list, item, chosen_item;  // what such a list opens
+  Style bar, track, filled, knob;
+  Style scroll_track, scroll_thumb;
+  Colour focus{0xfff6c8};
+};
+Dress& dress();
+
+// What a control is going through while it is painted.
+struct Mood {
+  bool hovered = false, pressed = false, off = false, focused = false;
+  float sunk = 0;   // units that the upper edge and all that is written on it have moved down
+  float far = 0;    // units that the focus ring still has to shrink
+  float pulse = 0;  // of the focus ring, from 0 (warm) to 1 (white)
+};
+
+void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood = {});

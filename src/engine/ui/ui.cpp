@@ -1,0 +1,398 @@
+#include "engine/ui/ui.h"
+
+#include <SDL_gamecontroller.h>
+#include <SDL_scancode.h>
+
+#include <utility>
+
+#include "engine/ui/scroll.h"
+#include "engine/window.h"
+
+namespace {
+
+constexpr float DRAG_FROM = 12;  // units that a finger moves before a list follows it
+constexpr float WHEEL_STEP = 60;
+constexpr float KEY_STEP = 140;  // a list in which nothing more can be chosen
+constexpr int MOUSE = 1000;      // no finger has this number
+
+Control* hit(Control& control, Vec2 at) {
+  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
+  for (int i = control.count() - 1; i >= 0; --i) {
+    if (Control* found = hit(control.child(i), at)) return found;
+  }
+  return control.rect().has(at) && control.takes_pointer(at) ? &control : nullptr;
+}
+
+// The innermost of the lists that can scroll there.
+Scroll* list_at(Control& control, Vec2 at) {
+  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
+  for (int i = control.count() - 1; i >= 0; --i) {
+    if (Scroll* found = list_at(control.child(i), at)) return found;
+  }
+  Scroll* list = control.as_scroll();
+  return list && list->scrolls_at(at) ? list : nullptr;
+}
+
+Control* last_pop_up(Control& control) {
+  if (control.is_hidden()) return nullptr;
+  for (int i = control.count() - 1; i >= 0; --i) {
+    if (Control* found = last_pop_up(control.child(i))) return found;
+  }
+  return control.is_modal() ? &control : nullptr;
+}
+
+}  // namespace
+
+UiHelp& ui_help() {
+  static UiHelp help;
+  return help;
+}
+
+std::string translated(const std::string& text) {
+  return ui_help().translate ? ui_help().translate(text) : text;
+}
+
+Press usual_press(const Event& event) {
+  struct Meaning {
+    int key, button;
+    Press press;
+  };
+  static constexpr Meaning MEANINGS[] = {
+      {SDL_SCANCODE_UP, SDL_CONTROLLER_BUTTON_DPAD_UP, Press::up},
+      {SDL_SCANCODE_DOWN, SDL_CONTROLLER_BUTTON_DPAD_DOWN, Press::down},
+      {SDL_SCANCODE_LEFT, SDL_CONTROLLER_BUTTON_DPAD_LEFT, Press::left},
+      {SDL_SCANCODE_RIGHT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT, Press::right},
+      {SDL_SCANCODE_RETURN, SDL_CONTROLLER_BUTTON_A, Press::accept},
+      {SDL_SCANCODE_KP_ENTER, -1, Press::accept},
+      {SDL_SCANCODE_SPACE, -1, Press::accept},
+      {SDL_SCANCODE_ESCAPE, SDL_CONTROLLER_BUTTON_B, Press::cancel},
+      {SDL_SCANCODE_TAB, -1, Press::next},
+  };
+  for (const Meaning& m : MEANINGS) {
+    if (event.kind == EventKind::key_down && event.key == m.key) return m.press;
+    if (event.kind == EventKind::pad_down && event.button == m.button) return m.press;
+  }
+  return event.kind == EventKind::back ? Press::cancel : Press::none;
+}
+
+Ui::Ui() : root_(std::make_shared<Control>()) {
+  root_->join(this);
+}
+
+Ui::~Ui() {
+  root_->join(nullptr);
+}
+
+// ---- Places
+
+void Ui::lay_out() const {
+  Vec2 size = view().size();
+  if (!changed_ && size == size_ && edition_ == ui_help().edition) return;
+  changed_ = false;
+  size_ = size;
+  edition_ = ui_help().edition;
+  for (int axis : {0, 1}) {
+    root_->measure(axis);
+    root_->put(axis, 0, axis ? size.y : size.x);
+  }
+  Control* front = last_pop_up(*root_);
+  front_ = (front ? front : root_.get())->weak_from_this();
+}
+
+Control& Ui::front() const {
+  lay_out();
+  auto front = front_.lock();
+  return front ? *front : *root_;
+}
+
+// ---- Focus
+
+Control* Ui::focus() const {
+  Control& layer = front();
+  Control* c = layer.last_focus_.lock().get();
+  return c && c->takes_focus() && c->shown() && c->inside(layer) ? c : nullptr;
+}
+
+void Ui::focus(Control* control) {
+  Control* before = focus();
+  if (control == before) return;
+  auto keep = control ? control->shared_from_this() : nullptr;
+  front().last_focus_ = keep;
+  focused_ = time_;
+  if (before) before->focus_changed(false);
+  if (!control || !control->takes_focus()) return;
+  control->focus_changed(true);
+  if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
+  if (Action action = control->on_focus_) action();
+}
+
+void Ui::reveal(const Control& control) const {
+  for (Control* c = control.parent(); c; c = c->parent()) {
+    if (Scroll* list = c->as_scroll()) list->reveal(control);
+  }
+}
+
+bool Ui::take_press(Press press) {
+  if (press == Press::none) return false;
+  if (press == Press::cancel) {
+    Action back = front().back_;
+    if (back) back();
+    return bool(back);
+  }
+  shows_focus_ = true;
+  Control* from = focus();
+  if (!from) {
+    std::vector<Control*> all = focusables(front());
+    if (all.empty()) return false;
+    focus(all.front());
+    reveal(*all.front());
+    return true;
+  }
+  auto keep = from->shared_from_this();
+  if (from->take_press(press)) return true;
+  if (press == Press::accept) {
+    from->click();
+    return true;
+  }
+  if (!move_focus(press)) {
+    bool leaves = press == Press::next || from->is_field();
+    Control* to = leaves ? neighbour(*from, press) : nullptr;
+    if (!to) return scroll_on(*from, press);
+    focus(to);
+  }
+  if (Control* now = focus()) reveal(*now);
+  return true;
+}
+
+// The list around the focus goes on when nothing more in it can be chosen.
+bool Ui::scroll_on(const Control& from, Press press) {
+  int axis = press == Press::up || press == Press::down;
+  float by = press == Press::down || press == Press::right ? KEY_STEP : -KEY_STEP;
+  for (Control* c = from.parent(); c; c = c->parent()) {
+    Scroll* list = c->as_scroll();
+    if (list && list->axis() == axis) return list->scroll_by(by);
+  }
+  return false;
+}
+
+// ---- Events
+
+bool Ui::take(const Event& event) {
+  bool covered = &front() != root_.get();  // then nothing behind the pop-up hears of it
+  Control* from = focus();
+  auto keep = from ? from->shared_from_this() : nullptr;
+  bool writing = from && from->is_field();
+  if (event.kind == EventKind::key_down || event.kind == EventKind::key_up) {
+    constexpr int COMMANDS[] = {SDL_SCANCODE_LCTRL, SDL_SCANCODE_RCTRL, SDL_SCANCODE_LGUI,
+                                SDL_SCANCODE_RGUI};
+    for (int key : COMMANDS) {
+      if (event.key == key) command_held_ = event.kind == EventKind::key_down;
+    }
+  }
+  switch (event.kind) {
+    case EventKind::key_down:
+      if (writing && event.key == SDL_SCANCODE_ESCAPE && !event.repeat) {
+        focus(nullptr);
+        return true;
+      }
+      if (writing && from->take_key(event)) return true;
+      [[fallthrough]];
+    case EventKind::pad_down:
+    case EventKind::back: {
+      Press press = ui_help().press ? ui_help().press(event) : usual_press(event);
+      bool again = event.repeat && (press == Press::accept || press == Press::cancel);
+      return (!again && take_press(press)) || covered;
+    }
+    case EventKind::text:
+      return (writing && from->take_key(event)) || covered;
+    case EventKind::touch_down:
+    case EventKind::mouse_down:
+      if (event.kind == EventKind::mouse_down && event.button != 1) return covered;
+      if (finger_ >= 0) return true;  // a second finger does nothing
+      finger_ = event.kind == EventKind::mouse_down ? MOUSE : event.finger;
+      if (pointer_down(event.at)) return true;
+      finger_ = -1;
+      return covered;
+    case EventKind::touch_move:
+    case EventKind::mouse_move:
+      if (event.kind == EventKind::mouse_move) hover(event.at);
+      if (finger_ != (event.kind == EventKind::mouse_move ? MOUSE : event.finger)) return covered;
+      pointer_move(event.at);
+      return true;
+    case EventKind::touch_up:
+    case EventKind::mouse_up:
+      if (finger_ != (event.kind == EventKind::mouse_up ? MOUSE : event.finger)) return covered;
+      pointer_up(event.at);
+      return true;
+    case EventKind::wheel: {
+      float steps = event.by.y != 0 ? event.by.y : event.by.x;
+      Control* under = hit(front(), mouse_);
+      if (under && under->take_wheel(steps)) return true;
+      Scroll* list = list_at(front(), mouse_);
+      return (list && list->scroll_by(-steps * WHEEL_STEP)) || covered;
+    }
+    case EventKind::touch_cancel:
+    case EventKind::focus_lost:
+    case EventKind::background:
+      command_held_ = false;
+      let_go();
+      return false;
+    default:
+      return false;
+  }
+}
+
+bool Ui::pointer_down(Vec2 at) {
+  shows_focus_ = false;
+  pressed_at_ = last_at_ = at;
+  dragging_ = false;
+  owed_ = 0;
+  Control* control = hit(front(), at);
+  Scroll* list = control && control->drags() ? nullptr : list_at(front(), at);
+  held_ = control ? control->weak_from_this() : ControlRef();
+  dragged_ = list ? list->weak_from_this() : ControlRef();
+  if (control && !control->is_off()) {
+    auto keep = control->shared_from_this();
+    control->pointer_down(at);
+    if (control->takes_focus()) focus(control);
+  } else if (Control* before = focus(); before && before->is_field()) {
+    focus(nullptr);  // a touch beside the text ends the writing
+  }
+  return control || list;
+}
+
+void Ui::pointer_move(Vec2 at) {
+  Vec2 by = at - last_at_;
+  last_at_ = at;
+  if (auto control = dragged_.lock()) {
+    Scroll& list = *control->as_scroll();
+    bool down = list.axis() == 1;
+    float way = down ? at.y - pressed_at_.y : at.x - pressed_at_.x;
+    if (!dragging_ && std::abs(way) >= DRAG_FROM) {
+      dragging_ = true;
+      held_.reset();  // its button comes up and does nothing
+    }
+    if (dragging_) {
+      owed_ -= down ? by.y : by.x;
+      float whole = std::trunc(owed_);
+      owed_ -= whole;
+      list.scroll_by(whole);
+      return;
+    }
+  }
+  if (auto held = held_.lock()) held->pointer_move(at);
+}
+
+void Ui::pointer_up(Vec2 at) {
+  auto held = held_.lock();
+  let_go();
+  if (held && !held->is_off() && held->shown()) held->pointer_up(at);
+}
+
+void Ui::let_go() {
+  finger_ = -1;
+  held_.reset();
+  dragged_.reset();
+  dragging_ = false;
+}
+
+void Ui::hover(Vec2 at) {
+  mouse_ = at;
+  Control* control = hit(front(), at);
+  if (control == hovered_.lock().get()) return;
+  hovered_ = control ? control->weak_from_this() : ControlRef();
+  if (!control) return;
+  auto keep = control->shared_from_this();
+  if (Action action = control->on_point_) action();
+}
+
+// ---- Time and drawing
+
+void Ui::open() {
+  opened_ = time_;
+}
+
+void Ui::step(float dt) {
+  time_ += dt;
+  lay_out();
+  visit(*root_, {0, 0, size_.x, size_.y}, dt);
+  Control* now = focus();
+  bool writing = now && now->is_field();
+  if (writing != typing_) type_text(writing);
+  typing_ = writing;
+}
+
+void Ui::visit(Control& control, const Rect& view, float dt) {
+  if (control.hidden_ || !control.rect().meets(view)) return;
+  if (auto fill = std::exchange(control.fill_, nullptr)) fill(control);
+  control.step(dt);
+  for (size_t i = 0; i < control.children_.size(); ++i) {
+    auto child = control.children_[i];  // may go away in its own step
+    visit(*child, control.clips() ? control.rect() : view, dt);
+  }
+}
+
+void Ui::draw(Canvas& canvas) const {
+  lay_out();
+  focus_now_ = shows_focus_ ? focus() : nullptr;
+  held_now_ = held_.lock().get();
+  hovered_now_ = hovered_.lock().get();
+  canvas.set_fade(1);
+  draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1);
+  canvas.set_fade(1);
+}
+
+Mood Ui::mood(const Control& control) const {
+  Mood mood;
+  if (!control.press_ && !control.takes_focus()) return mood;
+  mood.off = control.off_;
+  mood.hovered = &control == hovered_now_;
+  mood.pressed = control.on_ || (&control == held_now_ && control.rect().has(last_at_));
+  // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
+  float since = time_ - control.let_go_;
+  if (since < 0) mood.pressed = true;
+  if (mood.pressed) {
+    mood.sunk = 3;
+  } else if (since < 0.14f) {
+    mood.sunk =
+        std::round(since < 0.08f ? mix(3, -2, since / 0.08f) : mix(-2, 0, (since - 0.08f) / 0.06f));
+  }
+  if (&control == focus_now_) {
+    float t = time_ - focused_;
+    mood.focused = true;
+    mood.far = std::round(std::max(0.f, 4 - t * 50));
+    mood.pulse = std::round(2 - 2 * std::cos(t * TAU)) / 4;
+  }
+  return mood;
+}
+
+void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade) const {
+  if (control.hidden_ || !control.rect().grown(16).meets(view)) return;
+  float up = 0;
+  fade *= control.fade_;
+  if (control.rise_ >= 0) {
+    float t = (time_ - opened_ - 0.02f * float(control.rise_)) / 0.14f;
+    if (t < 0) return;
+    up = 2 * std::ceil(std::max(0.f, 6 - 6 * t));
+    fade *= std::min(1.f, std::ceil(t * 4) / 4);
+  }
+
+  Mood m = mood(control);
+  canvas.set_fade(fade);
+  canvas.push();
+  if (up > 0) canvas.move({0, up});
+  control.paint(canvas, m);
+  if (!control.children_.empty()) {
+    bool clips = control.clips();
+    if (clips) {
+      canvas.push_clip(control.rect());
+      view = control.rect();
+    }
+    canvas.move({0, m.sunk});
+    for (const auto& child : control.children_) draw(canvas, *child, view, fade);
+    canvas.set_fade(fade);
+    if (clips) canvas.pop_clip();
+  }
+  control.paint_above(canvas);
+  canvas.pop();
+}

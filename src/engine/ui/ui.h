@@ -1,0 +1,91 @@
+#pragma once
+
+// A whole menu that can be used with fingers, mouse, keys and pads: one control has the focus, the
+// front pop-up has the word, and lists follow the finger.
+
+#include <span>
+
+#include "engine/screen.h"
+#include "engine/ui/control.h"
+
+enum class UiSound { focus, press };
+
+// What the game lends to its controls. Without it they are silent, speak as written and listen to
+// the usual keys.
+struct UiHelp {
+  std::function<std::string(const std::string&)> translate;
+  std::function<void(UiSound)> sound;
+  std::function<Press(const Event&)> press;
+  float text_size = 1;  // the player's wish, times every letter's size
+  int edition = 0;      // count it up after a change of language, faces or text size
+};
+UiHelp& ui_help();
+Press usual_press(const Event& event);
+std::string translated(const std::string& text);
+
+// Everything below `root` that keys and pads can reach, in the order in which it was written. Text
+// fields of one line are left out: the focus could not leave them with the arrows.
+std::vector<Control*> focusables(const Control& root);
+
+class Ui {
+ public:
+  Ui();
+  ~Ui();
+  Control& root() const { return *root_; }  // fills the view
+
+  bool take(const Event& event);  // true: it was for a control
+  void step(float dt);
+  void draw(Canvas& canvas) const;
+  void lay_out() const;  // does nothing when nothing has changed
+  void open();           // the screen appears: what rises begins to
+
+  Control& front() const;  // the last pop-up that shows, or the root
+  Control* focus() const;  // in front and in view, or nothing
+  void focus(Control* control);
+  void reveal(const Control& control) const;           // the lists that it stands in scroll to it
+  bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
+  bool command_held() const { return command_held_; }  // the key for copying and pasting
+
+  // Moves the focus as if the controls stood in a grid: along the row and round its ends, or to
+  // the nearest in the next row of the column in which the player began. False when nothing moved.
+  bool move_focus(Press direction, std::span<Control* const> among);
+  bool move_focus(Press direction) { return move_focus(direction, focusables(front())); }
+  // What stands there in a straight look from the control, also text fields; nothing at the edge.
+  // `next` goes through all of them in the order in which they were written.
+  Control* neighbour(const Control& of, Press direction) const;
+
+ private:
+  friend class Control;
+
+  bool take_press(Press press);
+  bool scroll_on(const Control& from, Press press);
+  bool pointer_down(Vec2 at);
+  void pointer_move(Vec2 at);
+  void pointer_up(Vec2 at);
+  void let_go();
+  void hover(Vec2 at);
+  void visit(Control& control, const Rect& view, float dt);
+  void draw(Canvas& canvas, const Control& control, Rect view, float fade) const;
+  Mood mood(const Control& control) const;
+
+  std::shared_ptr<Control> root_;
+  mutable bool changed_ = true;
+  mutable Vec2 size_;
+  mutable int edition_ = 0;
+  mutable ControlRef front_;
+  float time_ = 0, opened_ = -10, focused_ = -10;
+  bool shows_focus_ = true, typing_ = false, command_held_ = false;
+
+  ControlRef column_of_;  // the control to which the remembered column belongs
+  float column_ = 0;
+
+  // One finger, or the mouse, at a time.
+  int finger_ = -1;
+  Vec2 pressed_at_, last_at_, mouse_;
+  ControlRef held_, hovered_, dragged_;
+  bool dragging_ = false;
+  float owed_ = 0;  // the part of a unit that the drag has not scrolled yet
+
+  // Only while drawing.
+  mutable const Control *focus_now_ = nullptr, *held_now_ = nullptr, *hovered_now_ = nullptr;
+};
