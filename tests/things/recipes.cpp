@@ -1,0 +1,62 @@
+#include "things/recipes.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+std::string folder_with(const std::string& recipe) {
+  std::string folder = testing::TempDir() + "things";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/one.txt") << recipe;
+  return folder;
+}
+
+}  // namespace
+
+TEST(Recipes, PaintEveryPictureOfTheGame) {
+  Recipes recipes = read_recipes("data/things");
+  for (const Picture& picture : recipes.pictures)
+    EXPECT_FALSE(paint(recipes, picture).empty()) << picture.path;
+}
+
+TEST(Recipes, PutADrawingInOtherMaterialsWithAnOutline) {
+  Recipes recipes =
+      read_recipes(folder_with("material oak #b5763f\nmaterial gold #f4ae26\ndrawing lid "
+                               "oak=Ww\nWw\n\npicture a\n  put lid oak=gold\n"));
+  Pixels lid = paint(recipes, recipes.pictures[0]);
+  ASSERT_EQ(lid.w, 4);
+  ASSERT_EQ(lid.h, 3);
+  EXPECT_EQ(lid.at(0, 0).a, 0);
+  EXPECT_EQ(lid.at(2, 1), (Rgba{0xf4, 0xae, 0x26, 255}));
+  EXPECT_EQ(lid.at(0, 1), recipes.materials["gold"].tones[size_t(Tone::line)]);
+}
+
+TEST(Recipes, TellWhatIsWrongAndWhere) {
+  struct Case {
+    const char *recipe, *fault;
+  } cases[] = {
+      {"material oak #b5763\n", "one.txt:1: #b5763 should be a colour such as #a8683a"},
+      {"material oak #b5763f soft\n", "one.txt:1: nobody knows what to do with \"soft\""},
+      {"material oak #b5763f\ndrawing lid oak=Ww\nWw\nWww\n",
+       "one.txt:4: this row has 3 pixels, the first one 2"},
+      {"drawing lid oak=W\nWx\n", "one.txt:2: no role has the letter x"},
+      {"picture a\n\n  put lid\n", "one.txt:3: there is no drawing \"lid\""},
+      {"picture a\n  dots oak 1\n", "one.txt:2: there is no material \"oak\""},
+      {"material oak #b5763f\npicture a\n  dots oak 1\n",
+       "one.txt:3: 1 should be a place such as 3,4"},
+      {"picture a\n  dance\n", "one.txt:2: nobody knows how to paint \"dance\""},
+      {"  put lid\n", "one.txt:1: this step belongs to no picture"},
+  };
+  for (const Case& c : cases) {
+    try {
+      Recipes recipes = read_recipes(folder_with(c.recipe));
+      for (const Picture& picture : recipes.pictures) paint(recipes, picture);
+      ADD_FAILURE() << c.recipe;
+    } catch (const Fault& fault) {
+      EXPECT_NE(std::string(fault.what()).find(c.fault), std::string::npos) << fault.what();
+    }
+  }
+}

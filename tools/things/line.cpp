@@ -1,0 +1,67 @@
+#include "things/line.h"
+
+#include <cstdlib>
+#include <sstream>
+
+namespace {
+
+// False unless the whole text is a number.
+bool read_number(const std::string& text, double& value) {
+  char* end = nullptr;
+  value = std::strtod(text.c_str(), &end);
+  return !text.empty() && !*end && std::isfinite(value);
+}
+
+}  // namespace
+
+Line::Line(std::string file, int number, const std::string& text)
+    : file_(std::move(file)), number_(number) {
+  std::istringstream in(text);
+  for (std::string word; in >> word;) {
+    size_t equals = word.find('=');
+    if (equals == std::string::npos) {
+      words_.push_back(word);
+    } else if (!options_.emplace(word.substr(0, equals), word.substr(equals + 1)).second) {
+      fail(word.substr(0, equals) + "= is given twice");
+    }
+  }
+}
+
+void Line::fail(const std::string& what) const {
+  throw Fault(file_ + ":" + std::to_string(number_) + ": " + what);
+}
+
+std::string Line::word(const char* what) {
+  if (!more()) fail(std::string(what) + " is missing");
+  return words_[next_++];
+}
+
+Vec2 Line::pair(char between, const char* what) {
+  std::string text = word(what);
+  size_t middle = text.find(between);
+  double x, y;
+  if (middle == std::string::npos || !read_number(text.substr(0, middle), x) ||
+      !read_number(text.substr(middle + 1), y))
+    fail(text + " should be " + what);
+  return {float(x), float(y)};
+}
+
+std::string Line::option(const std::string& name, const std::string& otherwise) {
+  auto found = options_.find(name);
+  if (found == options_.end()) return otherwise;
+  std::string value = found->second;
+  options_.erase(found);
+  return value;
+}
+
+double Line::number(const std::string& name, double otherwise) {
+  std::string text = option(name, "");
+  double value = otherwise;
+  if (!text.empty() && !read_number(text, value)) fail(name + "=" + text + " should be a number");
+  return value;
+}
+
+void Line::end() const {
+  if (more()) fail("nobody knows what to do with \"" + words_[next_] + "\"");
+  if (!options_.empty()) fail("nobody knows what to do with \"" + options_.begin()->first + "=\"");
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+// One line of a recipe, taken word by word: `rock slate 12,40 20x16 seed=3`. Whatever is missing,
+// misspelt or left over is told with the file and the line.
+
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/maths.h"
+
+struct Fault : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+class Line {
+ public:
+  Line() = default;
+  Line(std::string file, int number, const std::string& text);
+
+  bool empty() const { return words_.empty() && options_.empty(); }
+  [[noreturn]] void fail(const std::string& what) const;
+
+  // The next word. `what` names what is expected, as "a material".
+  std::string word(const char* what);
+  bool more() const { return next_ < words_.size(); }
+  Vec2 point(const char* what = "a place such as 3,4") { return pair(',', what); }
+  Vec2 size(const char* what = "a size such as 20x16") { return pair('x', what); }
+
+  std::string option(const std::string& name, const std::string& otherwise);
+  double number(const std::string& name, double otherwise);
+  std::map<std::string, std::string> options() { return std::exchange(options_, {}); }
+  // The recipe asks for nothing that nobody read.
+  void end() const;
+
+ private:
+  Vec2 pair(char between, const char* what);
+
+  std::string file_;
+  int number_ = 0;
+  std::vector<std::string> words_;
+  std::map<std::string, std::string> options_;
+  size_t next_ = 0;
+};

@@ -1,0 +1,62 @@
+// Paints the game's pictures from the recipes in data/things.
+
+#include <algorithm>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "things/recipes.h"
+#include "things/sheet.h"
+
+namespace {
+
+constexpr int SHEET_WIDTH = 1400;
+constexpr char USAGE[] =
+    "things [--recipes FOLDER] --out FOLDER             paints all pictures\n"
+    "things [--recipes FOLDER] --sheet FILE [--scale K] [--only WORD]   all on one sheet, to look "
+    "at\n";
+
+Pixels enlarged(const Pixels& small, int times) {
+  Pixels large(small.w * times, small.h * times);
+  for (int y = 0; y < large.h; ++y)
+    for (int x = 0; x < large.w; ++x) large.at(x, y) = small.at(x / times, y / times);
+  return large;
+}
+
+void write(const std::string& path, const Pixels& pixels) {
+  std::filesystem::path folder = std::filesystem::path(path).parent_path();
+  if (!folder.empty()) std::filesystem::create_directories(folder);
+  std::ofstream out(path, std::ios::binary);
+  out << write_png(pixels);
+  if (!out.flush()) throw Fault(path + ": cannot be written");
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+  std::map<std::string, std::string> asked = {{"--recipes", "data/things"}, {"--scale", "4"}};
+  for (int i = 1; i < count; i += 2) {
+    if (std::strncmp(words[i], "--", 2) || i + 1 == count) throw Fault(USAGE);
+    asked[words[i]] = words[i + 1];
+  }
+  if (!asked.count("--out") && !asked.count("--sheet")) throw Fault(USAGE);
+
+  Recipes recipes = read_recipes(asked["--recipes"]);
+  std::vector<Pixels> painted;
+  for (const Picture& picture : recipes.pictures) {
+    if (picture.path.find(asked["--only"]) == std::string::npos) continue;
+    Pixels pixels = paint(recipes, picture);
+    if (asked.count("--out"))
+      write(asked["--out"] + "/" + picture.path + ".png", enlarged(pixels, picture.times));
+    painted.push_back(std::move(pixels));
+  }
+  if (asked.count("--sheet")) {
+    int scale = std::clamp(std::atoi(asked["--scale"].c_str()), 1, 16);
+    write(asked["--sheet"], enlarged(make_sheet(painted, SHEET_WIDTH / scale), scale));
+  }
+  return 0;
+} catch (const std::exception& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return 1;
+}

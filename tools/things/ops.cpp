@@ -1,0 +1,24 @@
+#include "things/ops.h"
+
+namespace {
+
+const std::map<std::string, Op> OPS = {
+    {"put", {put_drawing, {Edge::dark}}},
+    {"word", {write_word, {Edge::dark}}},
+    {"dots", {paint_dots, {}}},
+    {"bar", {paint_bar, {}}},
+    {"oval", {paint_oval, {}}},
+    {"area", {paint_area, {}}},
+    {"rim", {paint_rim, {}}},
+    {"seed", {paint_seed, {Edge::dark}}},
+    {"rock", {paint_rock, {Edge::dark}}},
+    {"bramble", {paint_bramble, {Edge::dark, Where::over, 1}}},
+    {"leaf", {paint_leaf, {Edge::dark, Where::over, 1}}},
+};
+
+}  // namespace
+
+const Op* find_op(const std::string& name) {
+  auto found = OPS.find(name);
+  return found == OPS.end() ? nullptr : &found->second;
+}

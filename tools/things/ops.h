@@ -1,0 +1,46 @@
+#pragma once
+
+// What a picture's steps may ask for. A new one is a function in the file of its kind and a row in
+// ops.cpp.
+
+#include "things/recipes.h"
+
+struct Painting {
+  const Recipes& recipes;
+  Line& line;          // what the recipe still asks for
+  const Paper& below;  // what is painted so far
+  Paper& part;         // empty, as large as the picture
+  Vec2 origin;         // where 0,0 lies on the paper
+
+  Vec2 point() const { return line.point() + origin; }
+};
+
+struct Op {
+  void (*paint)(const Painting& p);
+  Laying laying;  // unless the recipe says otherwise
+};
+
+const Op* find_op(const std::string& name);
+
+// letters.cpp
+void put_drawing(const Painting& p);
+
+// word.cpp
+void write_word(const Painting& p);
+
+// shapes.cpp
+void paint_dots(const Painting& p);
+void paint_bar(const Painting& p);
+void paint_oval(const Painting& p);
+void paint_area(const Painting& p);
+void paint_rim(const Painting& p);
+
+// seed.cpp
+void paint_seed(const Painting& p);
+
+// stone.cpp
+void paint_rock(const Painting& p);
+
+// plants.cpp
+void paint_bramble(const Painting& p);
+void paint_leaf(const Painting& p);

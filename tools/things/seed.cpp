@@ -1,0 +1,46 @@
+// The game's emblem, large enough for its grain to show. Small ones are letter drawings.
+
+#include "things/ops.h"
+
+namespace {
+
+// Half the width of a seed at a height from -1 (top) to 1 (tip).
+double half_width(double v) {
+  if (v < 0) return std::sqrt(std::max(0.0, 1 - v * v));
+  return std::pow(std::max(0.0, 1 - std::pow(v, 1.7)), 0.72);
+}
+
+}  // namespace
+
+// seed amber bark 20,18 24x28: shell and seam, centre, whole size.
+void paint_seed(const Painting& p) {
+  Cell shell = p.recipes.ink(p.line), seam = p.recipes.ink(p.line);
+  Vec2 centre = p.point(), half = p.line.size() * 0.5f;
+  double thick = std::max(1.0, half.y * 0.09);
+  for (int y = 0; y < p.part.h; ++y) {
+    for (int x = 0; x < p.part.w; ++x) {
+      double across = x - centre.x, v = (y - centre.y) / half.y, wide = half_width(v) * half.x;
+      if (std::abs(v) > 1 || std::abs(across) > wide) continue;
+      double u = across / std::max(wide, 0.5);  // -1 to 1 around the shell
+
+      double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
+      double light = -0.40 * u * std::sqrt(1 - v * v) - 0.53 * v + 0.74 * round;
+      Cell cell{shell.of, light > 0.93   ? Tone::light
+                          : light > 0.40 ? Tone::base
+                          : light > 0.05 ? Tone::shade
+                                         : Tone::deep};
+      for (double grain : {-0.62, -0.05, 0.5})
+        if (std::abs(u - grain) * wide < 0.5 && std::abs(v) < 0.82) cell = darker(cell);
+      if (std::abs(across + 0.42 * half.x) < half.x * 0.13 && std::abs(v + 0.5) < 0.11)
+        cell.tone = Tone::glint;
+
+      // The seam runs up to the right and sags a little, so that the seed looks round.
+      double off = (y - centre.y) - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
+      if (std::abs(off) <= thick)
+        cell = {seam.of, off < -thick + 1 ? Tone::deep : Tone::line};
+      else if (off > 0 && off <= thick + 1)
+        cell.tone = light > 0.2 ? Tone::light : Tone::base;
+      p.part.set(x, y, cell);
+    }
+  }
+}
