@@ -1,0 +1,55 @@
+#include "content/behaviour.h"
+
+#include <array>
+
+#include "content/enum_set.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "engine/random.h"
+
+namespace {
+
+constexpr std::array<std::string_view, behaviour_count> ids = {
+    "chase",  "charger", "ranged", "tank", "healer", "shielder", "summoner",
+    "bomber", "beamer",  "zoner",  "fan",  "jumper", "runner",   "thief"};
+
+// The lot of a species, from its number, decides between what suits its types.
+struct Rule {
+  EnumSet<Type> types;
+  double from, below;
+  Behaviour behaviour;
+};
+
+using enum Type;
+constexpr Rule rules[] = {
+    {{bug}, 0.6, 0.78, Behaviour::summoner},
+    {{electric, psychic, dragon, ice}, 0, 0.18, Behaviour::beamer},
+    {{fire, ground, poison}, 0, 0.18, Behaviour::zoner},
+    {{water, grass, bug, fairy}, 0.18, 0.32, Behaviour::fan},
+    {{fighting, ground, normal, rock}, 0.42, 0.56, Behaviour::jumper},
+    {{psychic, electric, ghost, fairy}, 0, 0.4, Behaviour::ranged},
+    {{fire, water, poison, ice}, 0, 0.22, Behaviour::ranged},
+    {{fighting, normal, ground, rock, dragon, steel, dark}, 0, 0.4, Behaviour::charger},
+};
+
+}  // namespace
+
+std::string_view id_of(Behaviour behaviour) {
+  return ids[size_t(behaviour)];
+}
+
+Behaviour behaviour_of(const Species& s) {
+  const Roles& r = roles();
+  if (holds(r.healers, s.number)) return Behaviour::healer;
+  if (holds(r.shielders, s.number)) return Behaviour::shielder;
+  if (holds(r.bombers, s.number)) return Behaviour::bomber;
+  const Species* minion = find_species(minion_of(s.number));
+  if (minion && minion->painted) return Behaviour::summoner;
+
+  double lot = hash_unit(s.number, 7, 11);
+  for (const Rule& rule : rules)
+    if ((rule.types.has(s.types[0]) || rule.types.has(s.types[1])) && lot >= rule.from &&
+        lot < rule.below)
+      return rule.behaviour;
+  return s.base_health() > 95 && s.base_speed() < 50 ? Behaviour::tank : Behaviour::chase;
+}

@@ -1,0 +1,121 @@
+#include "content/roles.h"
+
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "content/species.h"
+#include "engine/files.h"
+
+using Json = nlohmann::json;
+
+namespace {
+
+struct One {
+  const char* key;
+  int Roles::*role;
+};
+constexpr One ones[] = {
+    {"default_species", &Roles::default_species},
+    {"any_start_move", &Roles::any_start_move},
+    {"never_sleeps", &Roles::never_sleeps},
+    {"merchant", &Roles::merchant},
+    {"coin_thief", &Roles::coin_thief},
+    {"ticket_thief", &Roles::ticket_thief},
+    {"capsule_thief", &Roles::capsule_thief},
+    {"halloween_giant", &Roles::halloween_giant},
+    {"rift_finale", &Roles::rift_finale},
+    {"judge", &Roles::judge},
+    {"lab_boss", &Roles::lab_boss},
+    {"meteor_visitor", &Roles::meteor_visitor},
+    {"preview_stand_in", &Roles::preview_stand_in},
+    {"preview_boss", &Roles::preview_boss},
+};
+
+struct Many {
+  const char* key;
+  std::vector<int> Roles::*role;
+  size_t count;
+};
+constexpr Many lists[] = {
+    {"starters", &Roles::starters, 29},
+    {"coop_partners", &Roles::coop_partners, 2},
+    {"sparkbauble", &Roles::sparkbauble, 3},
+    {"bonecudgel", &Roles::bonecudgel, 2},
+    {"healers", &Roles::healers, 14},
+    {"shielders", &Roles::shielders, 14},
+    {"bombers", &Roles::bombers, 12},
+    {"cave_natives", &Roles::cave_natives, 7},
+    {"mini_giants", &Roles::mini_giants, 12},
+    {"wild_legendaries", &Roles::wild_legendaries, 16},
+    {"night", &Roles::night, 19},
+    {"day", &Roles::day, 15},
+    {"menu_backdrop", &Roles::menu_backdrop, 20},
+    {"preview_wild", &Roles::preview_wild, 8},
+    {"preview_rift_foes", &Roles::preview_rift_foes, 3},
+    {"preview_legendaries", &Roles::preview_legendaries, 3},
+    {"banner_legendaries", &Roles::banner_legendaries, 2 * region_count},
+    {"banner_stars", &Roles::banner_stars, region_count},
+    {"ghost_banner", &Roles::ghost_banner, 3},
+};
+constexpr size_t summoner_count = 32;
+
+const RolesFile& file() {
+  static const RolesFile file = [] {
+    std::optional<std::string> json = read_game_file("data/roles.json");
+    return json ? read_roles(*json, all_species()) : RolesFile{{}, "data/roles.json is missing"};
+  }();
+  return file;
+}
+
+}  // namespace
+
+RolesFile read_roles(const std::string& json, const std::vector<Species>& species) {
+  RolesFile result;
+  std::map<std::string_view, int> numbers;
+  for (const Species& s : species) numbers[s.name] = s.number;
+  std::string reading;
+  auto number_of = [&](const std::string& name) {
+    auto found = numbers.find(name);
+    if (found == numbers.end()) throw std::runtime_error("no creature is called " + name);
+    return found->second;
+  };
+  auto expect = [](size_t count, size_t wanted) {
+    if (count != wanted) throw std::runtime_error("should name " + std::to_string(wanted));
+  };
+
+  try {
+    Json all = Json::parse(json);
+    for (const One& one : ones) {
+      reading = one.key;
+      result.roles.*one.role = number_of(all.at(one.key).get_ref<const std::string&>());
+    }
+    for (const Many& list : lists) {
+      reading = list.key;
+      for (const Json& name : all.at(list.key))
+        (result.roles.*list.role).push_back(number_of(name.get_ref<const std::string&>()));
+      expect((result.roles.*list.role).size(), list.count);
+    }
+    reading = "summoners";
+    for (const auto& [summoner, minion] : all.at("summoners").items()) {
+      result.roles.summoners.push_back(number_of(summoner));
+      result.roles.minions.push_back(number_of(minion.get_ref<const std::string&>()));
+    }
+    expect(result.roles.summoners.size(), summoner_count);
+  } catch (const std::exception& e) {
+    result.fault = "data/roles.json, " + reading + ": " + e.what();
+  }
+  return result;
+}
+
+const Roles& roles() {
+  return file().roles;
+}
+const std::string& roles_fault() {
+  return file().fault;
+}
+
+int minion_of(int summoner) {
+  const Roles& r = roles();
+  auto found = std::find(r.summoners.begin(), r.summoners.end(), summoner);
+  return found == r.summoners.end() ? 0 : r.minions[size_t(found - r.summoners.begin())];
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+// The creatures of the game: what each of them is (data/vorladex.json, written by hand) and which
+// pictures the build has painted of it (data/sprite_meta.json).
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "content/types.h"
+
+// What a creature can be seen doing. A clip's id is the name of its picture.
+enum class Clip : uint8_t { idle, walk, attack, shoot, charge, hurt, faint };
+constexpr int clip_count = 7;
+std::string_view id_of(Clip clip);  // "Idle"
+
+// The picture of one clip: frames side by side, one row for each direction.
+struct Sheet {
+  static constexpr int most_frames = 16;
+
+  int16_t width = 0, height = 0;             // of one frame, in pixels
+  int16_t foot_x = 0, foot_y = 0;            // where in it the creature stands
+  uint8_t frames = 0, rows = 8;              // no frames: there is no such picture
+  std::array<uint8_t, most_frames> ticks{};  // how long each frame shows, in sixtieths of a second
+};
+
+constexpr int region_count = 9;
+extern const std::array<std::string_view, region_count> region_names;
+
+struct Species {
+  int number = 0;
+  std::string name;
+  std::array<Type, 2> types = {Type::normal, Type::none};  // the first is the main one
+  int region = 1;                                          // 1 to 9
+  int rarity = 1;                                          // 1 to 5
+  bool legendary = false;
+  int strength = 0;                         // sum of the base values; sorts enemies into tiers
+  float health = 0, speed = 0, attack = 1;  // as played: points, pixels a second, factor
+  std::string ability;
+
+  // Without pictures a creature can be read about, but it never appears.
+  bool painted = false;
+  bool hovers = false;
+  bool has_alternate = false;  // its alternate colours are painted too
+  int shadow = 1;              // 0 small, 1 middle, 2 large
+  std::array<Sheet, clip_count> sheets, alternate_sheets;
+
+  bool has(Type type) const { return types[0] == type || types[1] == type; }
+  // The values behind health and speed, from which wild ones get theirs.
+  float base_health() const { return (health - 70) / 0.45f; }
+  float base_speed() const { return (speed - 78) / 0.42f; }
+  // Standing still, or walking where that isn't painted.
+  const Sheet& stance() const { return sheets[sheets[0].frames ? 0 : 1]; }
+};
+
+// In order of number. Read when first asked for; empty when `species_fault` says what is wrong.
+const std::vector<Species>& all_species();
+const std::string& species_fault();
+const Species* find_species(int number);  // nullptr when there is none
+
+struct SpeciesFiles {
+  std::vector<Species> species;
+  std::string fault;  // for whoever edits the files: which creature, and what is wrong with it
+};
+SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta);
