@@ -1,21 +1,24 @@
 #include "engine/canvas.h"
 
+#include <bit>
+
 #include "engine/prepared.h"
 
 namespace {
 
-// Within a few millionths; drawing needs no more.
+// Exact to a millionth, and without a branch, which random angles would mislead.
 void sine_and_cosine(float angle, float& sine, float& cosine) {
-  float turns = angle * (1 / TAU);
-  turns -= float(int(turns + (turns < 0 ? -0.5f : 0.5f)));  // -0.5 to 0.5
-  auto sine_of = [](float t) {
-    t = std::abs(t) > 0.25f ? std::copysign(0.5f, t) - t : t;
-    float a = t * TAU, b = a * a;
-    return a * (1 + b * (-1 / 6.f + b * (1 / 120.f + b * (-1 / 5040.f + b * (1 / 362880.f)))));
-  };
-  sine = sine_of(turns);
-  float quarter = turns + 0.25f;
-  cosine = sine_of(quarter > 0.5f ? quarter - 1 : quarter);
+  constexpr float rounder = 0x1.8p23f;  // pushes the fraction out of a float
+  float shifted = angle * (4 / TAU) + rounder;
+  uint32_t quarters = std::bit_cast<uint32_t>(shifted);
+  float a = angle - (shifted - rounder) * (TAU / 4), b = a * a;
+  uint32_t s = std::bit_cast<uint32_t>(
+      a * (1 + b * (-0.16666654f + b * (0.0083321609f - b * 0.00019515296f))));
+  uint32_t c = std::bit_cast<uint32_t>(
+      1 + b * (-0.5f + b * (0.041666646f + b * (-0.0013887316f + b * 0.0000244332f))));
+  uint32_t swap = (s ^ c) & -(quarters & 1);
+  sine = std::bit_cast<float>(s ^ swap ^ (quarters & 2) << 30);
+  cosine = std::bit_cast<float>(c ^ swap ^ ((quarters + 1) & 2) << 30);
 }
 
 int device(float v) {

@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
+#include <algorithm>
 #include <cstdio>
 #include <optional>
 
@@ -19,6 +20,7 @@ struct Face {
   bool tried = false;
   std::string bytes;
   FT_Face face = nullptr;
+  bool pixels = false;  // drawn on a grid
 };
 
 struct Library {
@@ -33,6 +35,15 @@ Library& all() {
   return library;
 }
 
+// Letters drawn on a grid have no curves, not even an o.
+bool without_curves(FT_Face face) {
+  if (FT_Load_Char(face, 'o', FT_LOAD_NO_SCALE)) return false;
+  const FT_Outline& o = face->glyph->outline;
+  return o.n_points > 0 && std::all_of(o.tags, o.tags + o.n_points, [](char tag) {
+           return FT_CURVE_TAG(tag) == FT_CURVE_TAG_ON;
+         });
+}
+
 // Large faces of far scripts are read only when a text needs them.
 FT_Face opened(Face& face) {
   if (face.tried) return face.face;
@@ -45,20 +56,18 @@ FT_Face opened(Face& face) {
     std::fprintf(stderr, "The typeface %s is missing or broken; its letters are left out.\n",
                  face.path.c_str());
   }
+  face.pixels = face.face && without_curves(face.face);
   return face.face;
 }
 
-struct Found {
-  FT_Face face = nullptr;
-  FT_UInt index = 0;
-  bool main = false;
-};
-
-Found face_with(char32_t letter) {
+const Face* face_with(char32_t letter) {
   for (Face& face : all().faces)
-    if (FT_Face f = opened(face))
-      if (FT_UInt index = FT_Get_Char_Index(f, letter)) return {f, index, &face == &all().faces[0]};
-  return {};
+    if (opened(face) && FT_Get_Char_Index(face.face, letter)) return &face;
+  return nullptr;
+}
+
+bool any_face() {
+  return std::any_of(all().faces.begin(), all().faces.end(), [](Face& f) { return opened(f); });
 }
 
 uint8_t cover(const FT_Bitmap& bitmap, int x, int y) {
@@ -67,23 +76,27 @@ uint8_t cover(const FT_Bitmap& bitmap, int x, int y) {
   return row[x];
 }
 
-// Grown to all sides, and as much again below, which gives letters a foot.
-Pixels picture_of(const FT_Bitmap& bitmap, int grow) {
+Pixels picture_of(const FT_Bitmap& bitmap) {
+  Pixels picture(int(bitmap.width), int(bitmap.rows));
+  for (int y = 0; y < picture.h; ++y)
+    for (int x = 0; x < picture.w; ++x) picture.at(x, y) = {255, 255, 255, cover(bitmap, x, y)};
+  return picture;
+}
+
+// Grown to all sides, and as much again below, which gives letters a foot. Hard, whatever the face.
+Pixels outline_of(const FT_Bitmap& bitmap, int grow) {
+  constexpr Rgba ink{255, 255, 255, 255};
   int w = int(bitmap.width), h = int(bitmap.rows);
   if (w == 0 || h == 0) return {};
-  Pixels wide(w + 2 * grow, h);
+  Pixels wide(w + 2 * grow, h), grown(w + 2 * grow, h + 3 * grow);
   for (int y = 0; y < h; ++y)
     for (int x = 0; x < w; ++x)
-      if (uint8_t c = cover(bitmap, x, y))
-        for (int i = x; i <= x + 2 * grow; ++i)
-          if (Rgba& to = wide.at(i, y); c > to.a) to = {255, 255, 255, c};
-  if (grow == 0) return wide;
-  Pixels grown(wide.w, h + 3 * grow);
+      if (cover(bitmap, x, y) > 80)
+        for (int i = x; i <= x + 2 * grow; ++i) wide.at(i, y) = ink;
   for (int y = 0; y < h; ++y)
     for (int x = 0; x < wide.w; ++x)
-      if (Rgba c = wide.at(x, y); c.a)
-        for (int i = y; i <= y + 3 * grow; ++i)
-          if (Rgba& to = grown.at(x, i); c.a > to.a) to = c;
+      if (wide.at(x, y) == ink)
+        for (int i = y; i <= y + 3 * grow; ++i) grown.at(x, i) = ink;
   return grown;
 }
 
@@ -97,27 +110,27 @@ Pixels unknown_letter(int em) {
   return box;
 }
 
+// At whole multiples of its grid a pixel face needs no smoothing. Between them its strokes are
+// moved onto whole pixels.
+int way_to_load(const Face& face, int em) {
+  if (!face.pixels || &face != &all().faces[0]) return FT_LOAD_TARGET_LIGHT;
+  return em % GRID ? FT_LOAD_FORCE_AUTOHINT : FT_LOAD_NO_HINTING | FT_LOAD_TARGET_MONO;
+}
+
 void make_glyph(Glyph& glyph, char32_t letter, int em, int outline) {
-  Found found = face_with(letter);
-  bool hard = found.main && em % GRID == 0;
-  if (found.face) {
-    FT_Set_Pixel_Sizes(found.face, 0, FT_UInt(em));
-    int how = hard ? FT_LOAD_TARGET_MONO | FT_LOAD_NO_HINTING | FT_LOAD_RENDER
-                   : FT_LOAD_NO_HINTING | FT_LOAD_RENDER;
-    if (!FT_Load_Glyph(found.face, found.index, how)) {
-      const FT_GlyphSlot slot = found.face->glyph;
-      glyph.picture.replace(picture_of(slot->bitmap, outline));
-      glyph.left = slot->bitmap_left - outline;
-      glyph.top = -slot->bitmap_top - outline;
-      glyph.advance = float(slot->linearHoriAdvance) / 65536;
-      if (found.main) glyph.advance = std::round(glyph.advance);
-      return;
-    }
+  if (const Face* face = face_with(letter)) {
+    FT_Set_Pixel_Sizes(face->face, 0, FT_UInt(em));
+    if (FT_Load_Char(face->face, letter, way_to_load(*face, em) | FT_LOAD_RENDER)) return;
+    const FT_GlyphSlot slot = face->face->glyph;
+    glyph.picture.replace(outline ? outline_of(slot->bitmap, outline) : picture_of(slot->bitmap));
+    glyph.left = slot->bitmap_left - outline;
+    glyph.top = -slot->bitmap_top - outline;
+    glyph.advance = int(slot->advance.x + 32) / 64;
+  } else if (letter >= 32 && any_face()) {
+    glyph.picture.replace(unknown_letter(em));
+    glyph.top = -glyph.picture.h();
+    glyph.advance = em * 2 / 3;
   }
-  if (letter < 32 || all().faces.empty() || !all().faces[0].face) return;
-  glyph.picture.replace(unknown_letter(em));
-  glyph.top = -glyph.picture.h();
-  glyph.advance = float(em * 2 / 3);
 }
 
 }  // namespace

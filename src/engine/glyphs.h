@@ -13,7 +13,7 @@
 struct Glyph {
   Picture picture;        // empty for a space
   int left = 0, top = 0;  // from the pen on the base line to the picture's corner, device pixels
-  float advance = 0;
+  int advance = 0;
 };
 
 // All letters of one size and outline.

@@ -25,7 +25,7 @@ void main() {
   gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
   at = shape ? where / 4096.0 - 8.0 : where / 16.0;
   part = shape ? seen / 65535.0 : seen;
-  tint = light / 8192.0;
+  tint = light / 4096.0;
   ways = vec4(kind.x, kind.yzw / 255.0);
 }
 )";
@@ -146,10 +146,10 @@ bool Gpu::State::make() {
                           reinterpret_cast<const void*>(at));
   };
   attribute(0, 2, GL_FLOAT, offsetof(Corner, x));
-  attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Corner, u));
+  attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Corner, at));
   attribute(2, 4, GL_UNSIGNED_SHORT, offsetof(Corner, part));
-  attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Corner, tint));
-  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Corner, page));
+  attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Corner, light));
+  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Corner, kind));
   return true;
 }
 

@@ -1,40 +1,30 @@
 #include "engine/prepared.h"
 
 #include <array>
-#include <bit>
+#include <utility>
 
 namespace {
 
 constexpr int MOST_TARGETS = 255;
 
-// Bits that sort as the numbers do.
-uint64_t bits_in_order(float v) {
-  uint32_t bits = std::bit_cast<uint32_t>(v + 0.f);  // minus zero becomes zero
-  return bits & 0x80000000 ? ~bits : bits | 0x80000000;
-}
 uint64_t field(int v, int bits) {
-  int half = 1 << (bits - 1);
-  return uint64_t(std::clamp(v, -half, half - 1) + half);
+  int64_t half = int64_t(1) << (bits - 1);
+  return uint64_t(std::clamp<int64_t>(v, -half, half - 1) + half);
 }
 
 // Pictures come before the screen that shows them.
 uint64_t sort_value(int target, const Place& place) {
   uint64_t first = target < 0 ? MOST_TARGETS : uint64_t(target);
   return first << 56 | field(place.order, 13) << 43 | field(place.layer, 11) << 32 |
-         bits_in_order(place.foot);
-}
-
-uint16_t tint_level(float v) {
-  return uint16_t(std::min(std::max(v, 0.f), 7.99f) * 8192 + 0.5f);
+         field(int(std::clamp(place.foot, -1e8f, 1e8f) * 16), 32);
 }
 
 }  // namespace
 
-void set_tint(Corner& corner, Colour colour, float fade) {
-  corner.tint[0] = tint_level(colour.r);
-  corner.tint[1] = tint_level(colour.g);
-  corner.tint[2] = tint_level(colour.b);
-  corner.tint[3] = tint_level(std::min(colour.a * fade, 1.f));
+uint64_t light_of(Colour tint, float fade) {
+  auto level = [](float v) { return uint64_t(int(std::clamp(v, 0.f, 15.f) * 4096 + 0.5f)); };
+  return level(tint.r) | level(tint.g) << 16 | level(tint.b) << 32 |
+         level(std::min(tint.a * fade, 1.f)) << 48;
 }
 
 void Prepared::start_run() {
@@ -58,14 +48,17 @@ void Prepared::sort_runs() {
   }
   if (in_order) return;
 
-  // One pass for each byte that is not the same everywhere, the least important first.
+  // One pass for each digit that is not the same everywhere, the least important first.
+  constexpr int DIGIT = 11, VALUES = 1 << DIGIT;
   spare.resize(order.size());
-  for (int shift = 0; shift < 64; shift += 8) {
-    if (!(varying >> shift & 255)) continue;
-    std::array<uint32_t, 257> start{};
-    for (const Sorted& s : order) ++start[(s.place >> shift & 255) + 1];
-    for (size_t i = 1; i < 256; ++i) start[i] += start[i - 1];
-    for (const Sorted& s : order) spare[start[s.place >> shift & 255]++] = s;
+  for (int shift = 0; shift < 64; shift += DIGIT) {
+    auto digit = [&](const Sorted& s) { return s.place >> shift & (VALUES - 1); };
+    if (!(varying >> shift & (VALUES - 1))) continue;
+    std::array<uint32_t, VALUES> start{};
+    for (const Sorted& s : order) ++start[digit(s)];
+    uint32_t before = 0;
+    for (uint32_t& count : start) before += std::exchange(count, before);
+    for (const Sorted& s : order) spare[start[digit(s)]++] = s;
     order.swap(spare);
   }
 }
@@ -88,8 +81,11 @@ void Prepared::finish() {
       calls.push_back({to, clip, uint32_t(out - indices.data()), 0});
     calls.back().count += (end - run.first) * 6;
     for (uint32_t corner = run.first * 4; corner < end * 4; corner += 4) {
-      const uint32_t quad[] = {corner, corner + 1, corner + 2, corner, corner + 2, corner + 3};
-      out = std::copy(std::begin(quad), std::end(quad), out);
+      out[0] = out[3] = corner;
+      out[1] = corner + 1;
+      out[2] = out[4] = corner + 2;
+      out[5] = corner + 3;
+      out += 6;
     }
   }
   indices.resize(size_t(out - indices.data()));
@@ -98,13 +94,9 @@ void Prepared::finish() {
 
 Quad& Prepared::shape(Colour colour, float hole) {
   Quad& q = quad();
-  Corner corner{};
-  corner.u = corner.v = shape_at(0);
-  corner.part[0] = uint16_t(hole * 65535);
-  corner.glow = glow;
-  corner.shape = 1;
-  set_tint(corner, colour, fade);
-  for (Corner& c : q.corners) c = corner;
+  uint64_t part = uint64_t(hole * 65535), light = light_of(colour, fade);
+  uint32_t kind = uint32_t(glow) << 16 | 1u << 24;
+  for (Corner& c : q.corners) c = {0, 0, in_shape({}), kind, part, light};
   return q;
 }
 
@@ -113,31 +105,26 @@ void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, c
   Atlas& atlas = Atlas::get();
   if (!atlas.find(picture)) return;
   const Atlas::Place& home = atlas.place(picture);
-  Corner corner{};
-  auto texel = [](int from, float v, int end) {
-    return uint16_t(from + std::clamp(int(v), 0, end));
-  };
-  corner.part[0] = texel(home.x, part.x, picture.w() - 1);
-  corner.part[1] = texel(home.y, part.y, picture.h() - 1);
-  corner.part[2] = texel(home.x, part.right() + 0.99f, picture.w());
-  corner.part[3] = texel(home.y, part.bottom() + 0.99f, picture.h());
-  corner.page = uint8_t(home.page);
-  corner.flash = uint8_t(std::clamp(look.flash, 0.f, 1.f) * 255);
-  corner.glow = glow;
-  set_tint(corner, look.tint, fade);
 
-  auto sixteenths = [](int from, float v) { return uint16_t((float(from) + v) * 16 + 0.5f); };
-  uint16_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
-  uint16_t top = sixteenths(home.y, part.y), bottom = sixteenths(home.y, part.bottom());
+  auto texel = [](int from, float v, int end) {
+    return uint64_t(from + std::clamp(int(v), 0, end));
+  };
+  uint64_t seen = texel(home.x, part.x, picture.w() - 1) |
+                  texel(home.y, part.y, picture.h() - 1) << 16 |
+                  texel(home.x, part.right() + 0.99f, picture.w()) << 32 |
+                  texel(home.y, part.bottom() + 0.99f, picture.h()) << 48;
+  uint64_t light = light_of(look.tint, fade);
+  uint32_t kind = uint32_t(home.page) | uint32_t(glow) << 16;
+  if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
+
+  auto sixteenths = [](int from, float v) { return uint32_t(int((float(from) + v) * 16 + 0.5f)); };
+  uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
+  uint32_t top = sixteenths(home.y, part.y) << 16, bottom = sixteenths(home.y, part.bottom()) << 16;
   if (look.mirror) std::swap(left, right);
-  Vec2 places[] = {at, at + along, at + along + down, at + down};
-  uint16_t us[] = {left, right, right, left}, vs[] = {top, top, bottom, bottom};
+  Vec2 b = at + along, c = b + down, d = at + down;
   Quad& q = quad();
-  for (int i = 0; i < 4; ++i) {
-    corner.x = places[i].x;
-    corner.y = places[i].y;
-    corner.u = us[i];
-    corner.v = vs[i];
-    q.corners[i] = corner;
-  }
+  q.corners[0] = {at.x, at.y, left | top, kind, seen, light};
+  q.corners[1] = {b.x, b.y, right | top, kind, seen, light};
+  q.corners[2] = {c.x, c.y, right | bottom, kind, seen, light};
+  q.corners[3] = {d.x, d.y, left | bottom, kind, seen, light};
 }

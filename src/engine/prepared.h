@@ -9,24 +9,26 @@
 #include "engine/atlas.h"
 #include "engine/canvas.h"
 
-// One corner as the shader reads it.
+// One corner as the shader reads it. Small numbers are packed into whole words, lowest first, which
+// is twice as fast as storing them one by one.
 struct Corner {
-  float x, y;        // device pixels
-  uint16_t u, v;     // pictures: sixteenths of a texel; shapes: see `shape_at`
-  uint16_t part[4];  // pictures: the texels that may be seen; shapes: the radius of the hole
-  uint16_t tint[4];  // 8192 is 1
-  uint8_t page, flash, glow, shape;
+  float x, y;     // device pixels
+  uint32_t at;    // two of 16 bits. Pictures: sixteenths of a texel; shapes: see `in_shape`
+  uint32_t kind;  // four of 8 bits: page, flash, glow, whether it is a shape
+  uint64_t
+      part;  // four of 16 bits. Pictures: the texels that may be seen; shapes: the hole's radius
+  uint64_t light;  // four of 16 bits: the tint; 4096 is 1
 };
 
 struct Quad {
   Corner corners[4];  // around it; a triangle has the last corner twice
 };
 
-constexpr uint16_t shape_at(float v) {
-  return uint16_t((v + 8) * 4096);  // a place in a shape of radius 1 around 0
+// A place in a shape whose radius is 1.
+constexpr uint32_t in_shape(Vec2 at) {
+  return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
-
-void set_tint(Corner& corner, Colour colour, float fade);
+uint64_t light_of(Colour tint, float fade);
 
 // From units, or a picture's pixels, into device pixels.
 struct Motion {
@@ -82,7 +84,9 @@ struct Prepared {
     uint32_t clip;
   } outside;  // while drawing into a picture
 
-  std::vector<Vec2> corners_left;  // of a polygon that is being cut
+  // Kept so that drawing needs no new memory.
+  std::vector<Vec2> corners_left;       // of a polygon that is being cut
+  std::vector<std::string_view> lines;  // of a text that is being wrapped
 
   // What `finish` makes.
   bool finished = true;

@@ -6,11 +6,13 @@
 
 namespace {
 
-void put(Corner& corner, Vec2 at, Vec2 in_shape = {}) {
+void put(Corner& corner, Vec2 at) {
   corner.x = at.x;
   corner.y = at.y;
-  corner.u = shape_at(in_shape.x);
-  corner.v = shape_at(in_shape.y);
+}
+void put(Corner& corner, Vec2 at, Vec2 place_in_shape) {
+  put(corner, at);
+  corner.at = in_shape(place_in_shape);
 }
 
 }  // namespace
@@ -28,9 +30,9 @@ void Canvas::box(const Rect& r, Colour colour) {
 void Canvas::box(const Rect& r, const Corners& colours) {
   box(r, colours.top_left);
   Quad& q = prepared_->quads[prepared_->quad_count - 1];
-  set_tint(q.corners[1], colours.top_right, prepared_->fade);
-  set_tint(q.corners[2], colours.bottom_right, prepared_->fade);
-  set_tint(q.corners[3], colours.bottom_left, prepared_->fade);
+  q.corners[1].light = light_of(colours.top_right, prepared_->fade);
+  q.corners[2].light = light_of(colours.bottom_right, prepared_->fade);
+  q.corners[3].light = light_of(colours.bottom_left, prepared_->fade);
 }
 
 void Canvas::frame(const Rect& r, float width, Colour colour) {

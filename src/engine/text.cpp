@@ -6,9 +6,9 @@
 
 namespace {
 
-// In device pixels.
-float line_width(Letters& font, std::string_view line) {
-  float width = 0;
+// In device pixels, as all that follows.
+int line_width(Letters& font, std::string_view line) {
+  int width = 0;
   while (!line.empty()) width += font[take_letter(line)].advance;
   return width;
 }
@@ -31,13 +31,68 @@ bool closes(char32_t letter) {
              .find(letter) != std::u32string_view::npos;
 }
 
+void break_line(Letters& font, std::string_view line, int room,
+                std::vector<std::string_view>& lines) {
+  const char* end = line.data() + line.size();
+  const char* start = line.data();
+  struct {
+    const char *stop = nullptr, *resume = nullptr;  // what lies between is left out
+    int used = 0;                                   // up to `resume`
+  } gap;                                            // the last place where the line may break
+  int used = 0;
+  char32_t before = 0;
+  while (!line.empty()) {
+    const char* here = line.data();
+    char32_t letter = take_letter(line);
+    int advance = font[letter].advance;
+    if (letter == ' ') {
+      gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
+    } else {
+      bool free = written_without_spaces(letter) || written_without_spaces(before);
+      if (free && before && before != ' ' && !closes(letter)) gap = {here, here, used};
+      if (used + advance > room && here > start) {
+        if (!gap.stop) gap = {here, here, used};  // a word longer than the line
+        lines.push_back({start, size_t(gap.stop - start)});
+        start = gap.resume;
+        used -= gap.used;
+        gap = {};
+      }
+    }
+    used += advance;
+    before = letter;
+  }
+  lines.push_back({start, size_t(end - start)});
+}
+
+void break_text(Letters& font, std::string_view text, int room,
+                std::vector<std::string_view>& lines) {
+  lines.clear();
+  while (!text.empty()) break_line(font, take_line(text), room, lines);
+}
+
+void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, Vec2 at,
+           Colour colour) {
+  Look look;
+  look.tint = colour;
+  while (!line.empty()) {
+    const Glyph& glyph = font[take_letter(line)];
+    if (glyph.picture.w() > 0) {
+      float w = float(glyph.picture.w()), h = float(glyph.picture.h());
+      Vec2 corner = at + Vec2{float(glyph.left), float(glyph.top)};
+      p.picture(glyph.picture, m(corner), m.x * w, m.y * h, {0, 0, w, h}, look);
+    }
+    at.x += float(glyph.advance);
+  }
+}
+
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
-  float unit = view().unit(), width = 0;
+  float unit = view().unit();
   Letters& font = letters(style.size * unit);
+  int width = 0;
   while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
-  return width / unit;
+  return float(width) / unit;
 }
 
 float line_height(const TextStyle& style) {
@@ -48,66 +103,10 @@ float line_height(const TextStyle& style) {
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
                                         float width) {
   std::vector<std::string_view> lines;
-  float unit = view().unit(), room = width * unit;
-  Letters& font = letters(style.size * unit);
-  while (!text.empty()) {
-    std::string_view line = take_line(text), rest = line;
-    const char* start = line.data();
-    const char* stop = nullptr;  // the last place where the line may break
-    const char* resume = nullptr;
-    float used = 0, used_at_resume = 0;
-    char32_t before = 0;
-    while (!rest.empty()) {
-      const char* here = rest.data();
-      char32_t letter = take_letter(rest);
-      float advance = font[letter].advance;
-      if (letter == ' ') {
-        if (before != ' ') stop = here;
-        resume = rest.data();
-        used_at_resume = used + advance;
-      } else {
-        bool free = written_without_spaces(letter) || written_without_spaces(before);
-        if (free && before && before != ' ' && !closes(letter)) {
-          stop = resume = here;
-          used_at_resume = used;
-        }
-        if (used + advance > room && here > start) {
-          if (!stop) {  // one long word
-            stop = resume = here;
-            used_at_resume = used;
-          }
-          lines.push_back({start, size_t(stop - start)});
-          start = resume;
-          used -= used_at_resume;
-          stop = nullptr;
-        }
-      }
-      used += advance;
-      before = letter;
-    }
-    lines.push_back({start, size_t(line.data() + line.size() - start)});
-  }
+  float unit = view().unit();
+  break_text(letters(style.size * unit), text, int(width * unit + 0.5f), lines);
   return lines;
 }
-
-namespace {
-
-void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, Vec2 at,
-           Colour colour) {
-  Look look;
-  look.tint = colour;
-  while (!line.empty()) {
-    const Glyph& glyph = font[take_letter(line)];
-    if (glyph.picture.w() > 0) {
-      float w = float(glyph.picture.w()), h = float(glyph.picture.h());
-      Vec2 corner{std::round(at.x) + float(glyph.left), at.y + float(glyph.top)};
-      p.picture(glyph.picture, m(corner), m.x * w, m.y * h, {0, 0, w, h}, look);
-    }
-    at.x += glyph.advance;
-  }
-}
-
-}  // namespace
 
 void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   Prepared& p = *prepared_;
@@ -122,10 +121,8 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   while (!text.empty()) {
     std::string_view line = take_line(text);
     float x = 0;
-    if (style.align != Align::left) {
-      x = -line_width(font, line);
-      if (style.align == Align::centre) x = std::round(x / 2);
-    }
+    if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
+    if (style.align == Align::right) x = float(-line_width(font, line));
     if (style.outline > 0)
       write(p, m, letters(style.size * scale, style.outline * scale), line, {x, y},
             style.outline_colour.faded(style.colour.a));
@@ -137,8 +134,9 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
 }
 
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
-  float height = line_height(style);
-  std::vector<std::string_view> lines = wrap_text(style, text, r.w);
+  float unit = view().unit(), height = line_height(style);
+  std::vector<std::string_view>& lines = prepared_->lines;
+  break_text(letters(style.size * unit), text, int(r.w * unit + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
   float x = r.x;
   if (style.align == Align::centre) x += r.w / 2;

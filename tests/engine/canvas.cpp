@@ -2,45 +2,198 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/gpu.h"
-#include "engine/window.h"
-
-// The graphics driver leaves its own memory behind; without this its leaks have no name.
-extern "C" int dlclose(void*) {
-  return 0;
-}
+#include "engine/drawing.h"
 
 namespace {
 
-class Drawing : public testing::Test {
- protected:
-  static void SetUpTestSuite() {
-    ASSERT_TRUE(open_window({"test", 64, 64, true})) << window_fault();
-    ASSERT_TRUE(gpu.open());
-  }
-  static void TearDownTestSuite() {
-    gpu.close();
-    close_window();
-  }
-  void SetUp() override { canvas.begin(16, 16, 1, Colour(0x000000)); }
-  // The pixel in the present picture.
-  Rgba at(int x, int y) {
-    if (shown.empty()) shown = gpu.capture(canvas);
-    return shown.get(x, y);
-  }
+constexpr Rgba RED{255, 0, 0, 255}, GREEN{0, 255, 0, 255}, BLUE{0, 0, 255, 255},
+    BLACK{0, 0, 0, 255}, WHITE{255, 255, 255, 255};
+const Colour red(0xff0000), green(0x00ff00), blue(0x0000ff);
 
-  static Gpu gpu;
-  Canvas canvas;
-  Pixels shown;
-};
-Gpu Drawing::gpu;
+Pixels row(std::initializer_list<Rgba> colours) {
+  Pixels pixels(int(colours.size()), 1);
+  pixels.data = colours;
+  return pixels;
+}
+
+using Canvases = Drawing;
 
 }  // namespace
 
-TEST_F(Drawing, Box) {
-  canvas.box({2, 3, 4, 5}, Colour(0xff8000));
-  EXPECT_EQ(at(2, 3), (Rgba{255, 128, 0, 255}));
-  EXPECT_EQ(at(5, 7), (Rgba{255, 128, 0, 255}));
-  EXPECT_EQ(at(6, 7), (Rgba{0, 0, 0, 255}));
-  EXPECT_EQ(at(5, 8), (Rgba{0, 0, 0, 255}));
+TEST_F(Canvases, SortByOrderThenLayerThenFootThenTime) {
+  // Each pair is drawn wrongly round: the first belongs in front.
+  const struct {
+    Place front, back;
+  } pairs[] = {
+      {{1, 0, 0}, {0, 9, 9}},    {{0, 1, 0}, {0, 0, 9}},   {{0, 0, 1}, {0, 0, -1}},
+      {{0, 0, 9.5f}, {0, 0, 9}}, {{-1, 0, 0}, {-2, 5, 5}}, {{0, 0, -1e5f}, {0, 0, -2e5f}},
+  };
+  int x = 0;
+  for (const auto& pair : pairs) {
+    canvas.place(pair.front);
+    canvas.box({float(x), 0, 1, 1}, green);
+    canvas.place(pair.back);
+    canvas.box({float(x++), 0, 1, 1}, red);
+  }
+  canvas.place({});
+  canvas.box({float(x), 0, 1, 1}, red);
+  canvas.box({float(x), 0, 1, 1}, green);
+  for (int i = 0; i <= x; ++i) EXPECT_EQ(at(i, 0), GREEN) << i;
+  EXPECT_EQ(canvas.counts().draw_calls, 1);
+  EXPECT_EQ(canvas.counts().triangles, 4 * x + 4);
+}
+
+TEST_F(Canvases, MoveTurnAndScale) {
+  canvas.push();
+  canvas.move({4, 4});
+  canvas.turn(PI / 2);
+  canvas.scale({2, 1});
+  canvas.box({0, 0, 2, 1}, red);  // now points down
+  canvas.pop();
+  canvas.box({0, 0, 1, 1}, green);
+  EXPECT_EQ(at(3, 4), RED);
+  EXPECT_EQ(at(3, 7), RED);
+  EXPECT_EQ(at(3, 8), BLACK);
+  EXPECT_EQ(at(4, 4), BLACK);
+  EXPECT_EQ(at(0, 0), GREEN);
+}
+
+TEST_F(Canvases, ShowOnlyWhatIsInsideAllClips) {
+  canvas.push_clip({2, 2, 6, 6});
+  canvas.push_clip({4, 0, 9, 4});
+  canvas.box({0, 0, 16, 16}, red);
+  canvas.pop_clip();
+  canvas.box({7, 7, 9, 9}, green);
+  canvas.pop_clip();
+  canvas.box({15, 15, 1, 1}, blue);
+  EXPECT_EQ(at(3, 3), BLACK);
+  EXPECT_EQ(at(4, 3), RED);
+  EXPECT_EQ(at(4, 4), BLACK);
+  EXPECT_EQ(at(7, 7), GREEN);
+  EXPECT_EQ(at(8, 8), BLACK);
+  EXPECT_EQ(at(15, 15), BLUE);
+}
+
+TEST_F(Canvases, TintFlashGlowFadeAndMirrorPictures) {
+  Picture dim(row({{100, 50, 0, 255}, {0, 0, 0, 0}}));
+  canvas.box({0, 5, 16, 1}, Colour(0x204060));
+  auto draw = [&](float x, float y, const Look& look) { canvas.picture(dim, {x, y, 2, 1}, look); };
+  Look bright, white, mirrored;
+  bright.tint = {2, 2, 9};
+  white.flash = 1;
+  white.tint = {1, 0.5f, 1};
+  mirrored.mirror = true;
+  draw(0, 0, bright);
+  draw(0, 1, white);
+  draw(0, 2, mirrored);
+  canvas.set_glow(true);
+  draw(0, 5, {});
+  canvas.set_glow(false);
+  canvas.set_fade(0.5f);
+  draw(4, 5, {});
+  EXPECT_EQ(at(0, 0), (Rgba{200, 100, 0, 255}));
+  EXPECT_EQ(at(0, 1), (Rgba{255, 128, 255, 255}));
+  EXPECT_EQ(at(1, 1), BLACK);  // what is clear stays clear
+  EXPECT_EQ(at(0, 2), BLACK);
+  EXPECT_EQ(at(1, 2), (Rgba{100, 50, 0, 255}));
+  EXPECT_EQ(at(0, 5), (Rgba{132, 114, 96, 255}));
+  EXPECT_NEAR(at(4, 5).r, (0x20 + 100) / 2, 1);
+  EXPECT_NEAR(at(4, 5).b, 0x60 / 2, 1);
+}
+
+TEST_F(Canvases, MixTheCornersOfABox) {
+  canvas.box({0, 0, 16, 16}, Corners{red, red, blue, blue});
+  EXPECT_GT(at(8, 0).r, 240);
+  EXPECT_NEAR(at(8, 8).r, at(8, 7).b, 2);
+  EXPECT_GT(at(8, 15).b, 240);
+}
+
+TEST_F(Canvases, DrawSoftRoundShapes) {
+  canvas.disc({8, 8}, 3, red);
+  canvas.ring({8, 8}, 6.5f, 1, green);
+  EXPECT_EQ(at(8, 8), RED);
+  EXPECT_GT(at(5, 8).r, 230);
+  EXPECT_LT(at(4, 8).r, 10);
+  EXPECT_GT(at(1, 8).g, 230);
+  EXPECT_GT(at(5, 6).r, 60);  // the border runs through this pixel
+  EXPECT_LT(at(5, 6).r, 200);
+}
+
+TEST_F(Canvases, DrawHollowPolygonsAndArcs) {
+  const Vec2 arrow[] = {{0, 0}, {8, 0}, {4, 2}, {8, 8}};
+  canvas.polygon(arrow, red);
+  canvas.pie({12, 12}, 4, 0, PI / 2, green);
+  EXPECT_EQ(at(2, 0), RED);
+  EXPECT_EQ(at(4, 3), RED);
+  EXPECT_EQ(at(6, 3), BLACK);  // the hollow
+  EXPECT_EQ(at(13, 13), GREEN);
+  EXPECT_EQ(at(10, 13), BLACK);
+  EXPECT_EQ(at(13, 10), BLACK);
+}
+
+// At two and a half pixels a texel one screen pixel holds both colours, and all others one alone.
+TEST_F(Canvases, KeepPixelsSharpAndFramesApart) {
+  Picture sheet(row({RED, WHITE, BLACK, GREEN}));
+  Look middle;
+  middle.part = {1, 0, 2, 1};
+  canvas.picture(sheet, {3, 0, 5, 4}, middle);
+  const Rgba expected[] = {BLACK, WHITE, WHITE, {128, 128, 128, 255}, BLACK, BLACK};
+  for (int i = 0; i < 6; ++i) EXPECT_NEAR(at(2 + i, 1).r, expected[i].r, 2) << i;
+  for (int i = 0; i < 6; ++i) EXPECT_EQ(at(2 + i, 1).r, at(2 + i, 1).g) << i;
+}
+
+TEST_F(Canvases, DrawIntoPictures) {
+  Picture small(Pixels(4, 4));
+  EXPECT_FALSE(small.drawn());
+  canvas.move({2, 2});
+  canvas.push_clip({0, 0, 8, 8});
+  canvas.begin_picture(small);
+  canvas.box({0, 0, 4, 1}, red);
+  canvas.box({0, 3, 4, 9}, green);
+  canvas.end_picture();
+  canvas.picture(small, {0, 0, 4, 4});
+  EXPECT_EQ(at(2, 2), RED);
+  EXPECT_EQ(at(2, 3), BLACK);
+  EXPECT_EQ(at(2, 5), GREEN);
+  EXPECT_EQ(at(2, 6), BLACK);
+  EXPECT_TRUE(small.drawn());
+  gpu.forget();
+  EXPECT_FALSE(small.drawn());
+}
+
+TEST_F(Canvases, BringChangedPicturesAgain) {
+  Picture picture(row({RED, RED}));
+  auto draw = [&] {
+    begin();
+    canvas.picture(picture, {0, 0, 2, 1});
+  };
+  draw();
+  EXPECT_EQ(at(1, 0), RED);
+  picture.put(1, 0, row({GREEN}));
+  draw();
+  EXPECT_EQ(at(0, 0), RED);
+  EXPECT_EQ(at(1, 0), GREEN);
+  picture.replace(row({BLUE}));
+  draw();
+  EXPECT_EQ(at(1, 0), BLUE);
+  gpu.forget();
+  draw();
+  EXPECT_EQ(at(1, 0), BLUE);
+}
+
+// Together these need more than all pages; each frame shows the right one all the same.
+TEST_F(Canvases, MakeRoomForNewPictures) {
+  std::vector<std::unique_ptr<Picture>> large;
+  for (int i = 0; i < 7; ++i) {
+    Pixels pixels(1030, 1030);
+    pixels.set(0, 0, {uint8_t(i + 1), 0, 0, 255});
+    large.push_back(std::make_unique<Picture>(std::move(pixels)));
+  }
+  for (int i : {0, 1, 2, 3, 4, 5, 6, 0, 4, 6}) {
+    begin();
+    Look corner;
+    corner.part = {0, 0, 1, 1};
+    canvas.picture(*large[size_t(i)], {0, 0, 1, 1}, corner);
+    EXPECT_EQ(at(0, 0).r, i + 1);
+  }
 }
