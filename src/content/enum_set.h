@@ -9,8 +9,9 @@ class EnumSet {
  public:
   constexpr EnumSet() = default;
   constexpr EnumSet(std::initializer_list<Enum> values) {
-    for (Enum value : values) bits_ |= bit(value);
+    for (Enum value : values) add(value);
   }
+  constexpr void add(Enum value) { bits_ |= bit(value); }
   constexpr bool has(Enum value) const { return bits_ & bit(value); }
   constexpr bool empty() const { return !bits_; }
   constexpr bool operator==(const EnumSet&) const = default;

@@ -1,0 +1,52 @@
+#pragma once
+
+// The passive ability that every species has: what it is called and what it changes in a run.
+
+#include "content/moves.h"
+#include "content/weather.h"
+
+// Shares are fractions: 0.1 is 10%. What an ability lacks stays as it is here.
+struct AbilityEffects {
+  float dmg = 0, taken = 0, spd = 0, cd = 0;  // more damage; less taken, more speed, less cooldown
+  float crit = 0, coin = 0, xp = 0, magnet = 0;
+  float regen = 0;                       // share of the greatest health, every second
+  float pinch_k = 0;                     // more damage of the type `pinch` when health is low
+  float owntype = 0;                     // more damage with moves of the creature's types
+  float typedmg_k = 0;                   // … of the types `typedmg`
+  float kind_k = 0;                      // … of the kinds `kind_dmg`
+  float boss_dmg = 0;                    // … on bosses
+  float tinted = 0;                      // … with hits that are not very effective
+  float resist_k = 1;                    // factor on damage of the types `resist`
+  float se_taken = 0;                    // less damage from super-effective hits
+  float first_hit = 0;                   // seconds until a hit is halved again
+  float laststand = 0;                   // seconds until a knock-out is survived again
+  float momentum = 0, momentum_cap = 0;  // more damage for every `momentum_kills`, and the most
+  float hitback = 0;                     // more damage for a while after being hit
+  float contact_p = 0;                   // chance that who touches the player gets `contact`
+  float thorns = 0, thorns_level = 0;    // … takes damage: so much, and more for every level
+  float wspd_k = 0;                      // more speed while the weather `wspd` is strong
+
+  bool trapimm = false;  // traps do not hurt
+  bool wximm = false;    // weather does not hurt
+  Type pinch = Type::none;
+  EnumSet<Type> typedmg = {}, resist = {};
+  EnumSet<MoveKind> kind_dmg = {};
+  Status contact = Status::none;
+  EnumSet<Status> stimm = {};  // statuses of traps that end at once
+  Weather wspd = Weather::none;
+};
+
+constexpr float pinch_health = 0.4f;  // share of health below which `pinch` acts
+constexpr int momentum_kills = 40;
+constexpr float hitback_seconds = 4;
+
+struct Ability {
+  std::string_view id, name;
+  AbilityEffects fx;
+  std::string_view description;
+};
+
+constexpr int ability_count = 72;
+extern const std::array<Ability, ability_count> abilities;
+// The last one is for species without an ability of their own, and for unknown ids.
+const Ability& find_ability(std::string_view id);

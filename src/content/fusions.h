@@ -1,0 +1,19 @@
+#pragma once
+
+// The book of fusions: pairs of evolved moves that become one, with a name and a look of its own.
+
+#include "content/move_id.h"
+#include "engine/maths.h"
+
+struct Fusion {
+  std::string_view id, name;
+  Colour colour;
+  MoveId a, b;
+  std::string_view description;
+};
+
+constexpr int fusion_count = 50;
+extern const std::array<Fusion, fusion_count> fusions;
+// In either order; nullptr for a pair that has no page.
+const Fusion* find_fusion(MoveId a, MoveId b);
+const Fusion* find_fusion(std::string_view id);

@@ -1,0 +1,71 @@
+#pragma once
+
+// The things that a creature can hold during a run, and what each does while it is held.
+
+#include "content/statuses.h"
+#include "content/types.h"
+
+// clang-format off
+enum class HeldItem : uint8_t {
+  tablescraps, lockedband, hastetoken, brinkband, drainchime, goldmedallion, studystone, painprism,
+  sprintwrap, spikedhelm, eternalice, bulwarkcoat, critmonocle, exploitglove, reachprism, bigorb,
+  typegem, mendberry, traptreads, stormvisor, backlashpact, leveltreat, calmcenser, sparkbauble,
+  bonecudgel, ti_normal, ti_fire, ti_water, ti_electric, ti_grass, ti_ice, ti_fighting, ti_poison,
+  ti_ground, ti_flying, ti_psychic, ti_rock, ti_ghost, ti_dragon, ti_dark, ti_steel, ti_fairy,
+  mothdust, none
+};
+// clang-format on
+constexpr int held_items = int(HeldItem::none);
+
+enum class Against : uint8_t { nobody, burning, poisoned, suffering, bosses };
+
+// Factors are 1 and shares 0 for what an item leaves alone.
+struct ItemEffects {
+  float dmg = 1, spd = 1, cd = 1, xp = 1;
+  float coins = 1;                     // paid at the end of the run
+  float radius = 1;                    // of moves
+  float size = 1;                      // of bullets, orbs and areas
+  float taken = 0;                     // less damage taken
+  float crit = 0;                      // chance
+  float regen = 0, regen_share = 0;    // health a second; share of the greatest health a second
+  float super_dmg = 1, own_type = 1;   // super-effective hits; moves of the creature's types
+  float cast_cost = 0;                 // share of the greatest health for every cast
+  float drain = 0, drain_cap = 0;      // share of damage that heals; most health a second
+  float laststand = 0;                 // seconds until a knock-out is survived again
+  float heal = 0, heal_below = 0;      // share healed when a hit leaves less than this share …
+  float heal_wait = 0;                 // … at most once in so many seconds
+  float rage = 1, rage_t = 0;          // damage for some seconds after a super-effective hit
+  float thorns = 0, thorns_level = 0;  // damage to who touches the player, and for every level
+  float chill = 0, chill_t = 0;        // how much, how long it slows who touches the player
+  float levels = 0;                    // given at once; such an item fills no slot
+  float spawn = 1, foe_hp = 1, foe_xp = 1;  // enemies: how often they come, their health, their xp
+  float pickup = 1;                         // worth of coins on the map
+
+  // What follows counts for hits, or moves, of the type `of`.
+  float type_dmg = 1;
+  float against_dmg = 1;  // on top, on enemies in the state `against`
+  float slow = 0;         // at least
+  float poison = 0;       // stacks more when the hit poisons
+  float knock = 1;
+  float status_p = 0;    // chance of `status`
+  float status_dur = 1;  // and of charms, whatever they come from
+  float type_radius = 1, type_cd = 1;
+  float leech = 0;  // share of damage that heals
+
+  bool trapimm = false, wximm = false;  // traps and weather do not hurt
+  bool locks_slot = false;              // the active slot cannot be changed
+  Type of = Type::none;
+  Against against = Against::nobody;
+  Status status = Status::none;
+};
+
+constexpr float thorns_knock = 80;
+
+struct HeldItemRow {
+  std::string_view id, name;
+  ItemEffects fx;
+  std::string_view description;
+  Type tp = Type::none;  // only creatures of this type are offered it
+};
+const HeldItemRow& row_of(HeldItem item);
+HeldItem find_held_item(std::string_view id);  // for what comes from files; none when unknown

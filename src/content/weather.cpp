@@ -1,0 +1,53 @@
+#include "content/weather.h"
+
+namespace {
+
+using enum Type;
+
+// clang-format off
+constexpr WeatherRow rows[] = {
+    {"sun",  "Sol abrasador",      "el Fuego se potencia y el Agua se debilita",
+     Colour(0xffcb3d), {1.0f, 0.745f, 0.353f, 0.07f}, {}, false, 14},
+    {"rain", "Lluvia",             "el Agua se potencia y el Fuego se debilita",
+     Colour(0x7fb8ff), {0.196f, 0.353f, 0.667f, 0.09f}, {}, false, 70},
+    {"sand", "Tormenta de arena",  "Roca, Tierra y Acero se potencian; el resto sufre",
+     Colour(0xe0bf73), {0.784f, 0.627f, 0.353f, 0.09f}, {rock, ground, steel}, false, 40},
+    {"snow", "Nevada",             "el Hielo se potencia; el resto sufre y va más lento",
+     Colour(0xd8f1ff), {0.824f, 0.902f, 1.0f, 0.08f}, {ice}, true, 45},
+    {"fog",  "Niebla",             "Fantasma, Hada y Psíquico se potencian",
+     Colour(0xc9cfdc), {0.745f, 0.765f, 0.824f, 0.12f}, {}, false, 0},
+    {},
+};
+
+constexpr struct { Weather weather; Type type; float factor; } factors[] = {
+    {Weather::sun,  fire,  1.5}, {Weather::sun,  water,    0.5},
+    {Weather::rain, water, 1.5}, {Weather::rain, electric, 1.2}, {Weather::rain, fire,    0.5},
+    {Weather::sand, rock,  1.3}, {Weather::sand, ground,   1.3}, {Weather::sand, steel,   1.3},
+    {Weather::snow, ice,   1.5},
+    {Weather::fog,  ghost, 1.3}, {Weather::fog,  fairy,    1.3}, {Weather::fog,  psychic, 1.3},
+};
+
+constexpr WeatherChance forest[]  = {{Weather::rain, 3}, {Weather::fog, 2}, {Weather::sun, 1.5},
+                                     {Weather::snow, 0.5}, {Weather::sand, 0.5}};
+constexpr WeatherChance cave[]    = {{Weather::fog, 3}, {Weather::snow, 2.5}, {Weather::rain, 1},
+                                     {Weather::sand, 1}};
+constexpr WeatherChance volcano[] = {{Weather::sun, 3}, {Weather::sand, 3}, {Weather::fog, 1}};
+// clang-format on
+
+}  // namespace
+
+const WeatherRow& row_of(Weather weather) {
+  return rows[int(weather)];
+}
+
+float weather_factor(Weather weather, Type type, float strength) {
+  for (auto& row : factors)
+    if (row.weather == weather && row.type == type) return 1 + (row.factor - 1) * strength;
+  return 1;
+}
+
+std::span<const WeatherChance> weather_of_biome(int biome) {
+  if (biome == 0) return forest;
+  if (biome == 1) return cave;
+  return volcano;
+}

@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include <cstddef>
+#include <cstring>
+
+#include "content/abilities.h"
+#include "content/held_items.h"
+#include "said.h"
+
+namespace {
+
+// The numbers of an effects record, which stand before its flags and ids.
+template <class Effects>
+std::vector<float> numbers_of(const Effects& effects) {
+  std::vector<float> numbers(offsetof(Effects, trapimm) / sizeof(float));
+  std::memcpy(numbers.data(), &effects, numbers.size() * sizeof(float));
+  return numbers;
+}
+
+// A sentence names every number by which its row differs from a row without effect, and no number
+// that is neither in the row nor `known` to hold for all rows.
+template <class Effects>
+void expect_true_sentence(std::string_view sentence, const Effects& effects,
+                          const std::vector<double>& known) {
+  std::vector<double> said = numbers_said(sentence);
+  std::vector<float> values = numbers_of(effects), plain = numbers_of(Effects{});
+  std::vector<float> own;
+  for (size_t i = 0; i < values.size(); i++)
+    if (values[i] != plain[i]) own.push_back(values[i]);
+  for (float value : own)
+    EXPECT_TRUE(std::ranges::any_of(said, [&](double n) { return says(n, value); }))
+        << sentence << " keeps quiet about " << value;
+  for (double n : said)
+    EXPECT_TRUE(std::ranges::any_of(own, [&](float value) { return says(n, value); }) ||
+                std::ranges::count(known, n))
+        << sentence << " wrongly says " << n;
+}
+
+}  // namespace
+
+TEST(Abilities, SayWhatTheyDo) {
+  for (const Ability& ability : abilities)
+    expect_true_sentence(ability.description, ability.fx,
+                         {100 * pinch_health, momentum_kills, hitback_seconds, 50, 1});
+}
+
+TEST(Abilities, AreFoundByTheirId) {
+  for (const Ability& ability : abilities) EXPECT_EQ(&find_ability(ability.id), &ability);
+  EXPECT_EQ(find_ability("").id, "allrounder");
+}
+
+TEST(HeldItems, SayWhatTheyDo) {
+  for (int i = 0; i < held_items; i++)
+    expect_true_sentence(row_of(HeldItem(i)).description, row_of(HeldItem(i)).fx, {1});
+}
+
+TEST(HeldItems, StandUnderTheirOwnId) {
+  struct {
+    HeldItem item;
+    std::string_view id;
+    Type tp;
+  } cases[] = {
+      {HeldItem::tablescraps, "tablescraps", Type::none},
+      {HeldItem::calmcenser, "calmcenser", Type::none},
+      {HeldItem::bonecudgel, "bonecudgel", Type::none},
+      {HeldItem::ti_fairy, "ti_fairy", Type::fairy},
+      {HeldItem::mothdust, "mothdust", Type::bug},
+  };
+  for (auto& c : cases) {
+    EXPECT_EQ(row_of(c.item).id, c.id);
+    EXPECT_EQ(row_of(c.item).tp, c.tp);
+    EXPECT_EQ(find_held_item(c.id), c.item);
+  }
+  EXPECT_EQ(find_held_item("stone"), HeldItem::none);
+
+  EnumSet<Type> bound;
+  for (int i = 0; i < held_items; i++)
+    if (Type tp = row_of(HeldItem(i)).tp; tp != Type::none) {
+      EXPECT_FALSE(bound.has(tp));
+      bound.add(tp);
+      EXPECT_EQ(row_of(HeldItem(i)).fx.of, tp);
+    }
+  for (int t = 0; t < type_count; t++) EXPECT_TRUE(bound.has(Type(t))) << id_of(Type(t));
+}
+
+TEST(Weather, FavoursTypesByItsStrength) {
+  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::water, 1), 1.5f);
+  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::fire, 0.5f), 0.75f);
+  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::grass, 1), 1);
+  EXPECT_FLOAT_EQ(weather_factor(Weather::none, Type::water, 1), 1);
+  EXPECT_EQ(weather_of_biome(0)[0].weather, Weather::rain);
+  EXPECT_EQ(weather_of_biome(5).size(), 3u);
+  EXPECT_EQ(weather_of_biome(5)[0].weather, Weather::sun);
+}
