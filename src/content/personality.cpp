@@ -1,5 +1,7 @@
 #include "content/personality.h"
 
+#include "content/roles.h"
+
 using enum Trait;
 
 // clang-format off
@@ -100,6 +102,12 @@ constexpr Question questions[] = {
 
 const TraitRow& row_of(Trait trait) {
   return traits[int(trait)];
+}
+
+const Starter* starter_of(int species) {
+  const std::vector<int>& numbers = roles().starters;
+  auto found = std::find(numbers.begin(), numbers.end(), species);
+  return found == numbers.end() ? nullptr : &starters[size_t(found - numbers.begin())];
 }
 
 std::span<const Question, 8> personality_test() {

@@ -28,6 +28,7 @@ struct Starter {
 };
 constexpr int starter_count = 29;
 extern const std::array<Starter, starter_count> starters;
+const Starter* starter_of(int species);  // nullptr when it is none
 
 struct Points {
   Trait trait = {};

@@ -4,7 +4,10 @@
 #include <cstring>
 
 #include "content/abilities.h"
+#include "content/growth.h"
 #include "content/held_items.h"
+#include "content/species.h"
+#include "engine/files.h"
 #include "said.h"
 
 namespace {
@@ -47,6 +50,11 @@ TEST(Abilities, SayWhatTheyDo) {
 TEST(Abilities, AreFoundByTheirId) {
   for (const Ability& ability : abilities) EXPECT_EQ(&find_ability(ability.id), &ability);
   EXPECT_EQ(find_ability("").id, "allrounder");
+
+  auto files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
+  ASSERT_FALSE(files.species.empty());
+  for (const Species& species : files.species)
+    EXPECT_EQ(find_ability(species.ability).id, species.ability) << species.name;
 }
 
 TEST(HeldItems, SayWhatTheyDo) {
@@ -72,6 +80,7 @@ TEST(HeldItems, StandUnderTheirOwnId) {
     EXPECT_EQ(find_held_item(c.id), c.item);
   }
   EXPECT_EQ(find_held_item("stone"), HeldItem::none);
+  EXPECT_EQ(row_of(HeldItem::bigorb).name, name_of(Need::bigorb));
 
   EnumSet<Type> bound;
   for (int i = 0; i < held_items; i++)

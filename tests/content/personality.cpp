@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "content/moves.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "engine/files.h"
 
 TEST(Personality, CanTurnOutInEveryWay) {
   for (int t = 0; t < trait_count; t++) {
@@ -15,9 +18,13 @@ TEST(Personality, CanTurnOutInEveryWay) {
   }
 }
 
-TEST(Personality, OffersStartersOfEveryRegion) {
-  const Type types[] = {Type::grass, Type::fire, Type::water};
-  for (int i = 0; i < 27; i++) EXPECT_EQ(row_of(starters[size_t(i)].start).type, types[i % 3]) << i;
-  for (int i = 27; i < starter_count; i++)
-    EXPECT_EQ(starters[size_t(i)].start, MoveId("psychic-seeker"));
+TEST(Personality, OffersStartersWithAMoveOfTheirType) {
+  SpeciesFiles files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
+  std::vector<int> numbers =
+      read_roles(read_game_file("data/roles.json").value_or(""), files.species).roles.starters;
+  ASSERT_EQ(numbers.size(), starters.size());
+  for (size_t i = 0; i < starters.size(); i++) {
+    const Species& species = files.species[size_t(numbers[i]) - 1];
+    EXPECT_TRUE(species.has(row_of(starters[i].start).type)) << species.name;
+  }
 }

@@ -1,0 +1,63 @@
+#include <benchmark/benchmark.h>
+
+#include "content/abilities.h"
+#include "content/fusions.h"
+#include "content/growth.h"
+
+// What a run asks of the tables many times in every frame.
+
+namespace {
+
+void match_types(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(match(Type(i % type_count), Type(i / type_count % type_count)));
+    i++;
+  }
+}
+BENCHMARK(match_types);
+
+void read_a_move(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state) {
+    const Move& move = row_of(MoveId::at(i++ % move_count));
+    float sum = 0;
+    for (Num number : {Num::dmg, Num::cd, Num::speed, Num::radius, Num::size, Num::count, Num::burn,
+                       Num::poison, Num::slow, Num::ccp, Num::homing})
+      sum += move.numbers[number];
+    benchmark::DoNotOptimize(sum);
+  }
+}
+BENCHMARK(read_a_move);
+
+void find_the_push(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(knock_of(MoveId::at(i++ % move_count), 4, true, 80));
+  }
+}
+BENCHMARK(find_the_push);
+
+void grow_a_move(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state)
+    benchmark::DoNotOptimize(numbers_at(MoveId::at(i++ % move_count), top_level));
+}
+BENCHMARK(grow_a_move);
+
+void weigh_the_weather(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state)
+    benchmark::DoNotOptimize(weather_factor(Weather::fog, Type(i++ % type_count), 0.5f));
+}
+BENCHMARK(weigh_the_weather);
+
+// Only when a pair is fused, or a list is drawn.
+void find_a_fusion(benchmark::State& state) {
+  int i = 0;
+  for (auto _ : state)
+    benchmark::DoNotOptimize(find_fusion(fusions[size_t(i++ % fusion_count)].b, "fire-nova"));
+}
+BENCHMARK(find_a_fusion);
+
+}  // namespace
