@@ -6,23 +6,19 @@
 #include <filesystem>
 #include <fstream>
 
+#include "things/icons.h"
 #include "things/recipes.h"
 #include "things/sheet.h"
 
 namespace {
 
 constexpr int SHEET_WIDTH = 1400;
+constexpr Rgba MEADOW = {104, 156, 80, 255};
 constexpr char USAGE[] =
-    "things [--recipes FOLDER] --out FOLDER             paints all pictures\n"
-    "things [--recipes FOLDER] --sheet FILE [--scale K] [--only WORD]   all on one sheet, to look "
-    "at\n";
-
-Pixels enlarged(const Pixels& small, int times) {
-  Pixels large(small.w * times, small.h * times);
-  for (int y = 0; y < large.h; ++y)
-    for (int x = 0; x < large.w; ++x) large.at(x, y) = small.at(x / times, y / times);
-  return large;
-}
+    "things --out FOLDER                            paints all pictures\n"
+    "things --sheet FILE [--scale K] [--only WORD]  shows them on one sheet\n"
+    "things --icons FILE                            shows the icons of data/icons.json\n"
+    "Recipes are read from data/things, or from --recipes FOLDER.\n";
 
 void write(const std::string& path, const Pixels& pixels) {
   std::filesystem::path folder = std::filesystem::path(path).parent_path();
@@ -40,6 +36,10 @@ int main(int count, char** words) try {
     if (std::strncmp(words[i], "--", 2) || i + 1 == count) throw Fault(USAGE);
     asked[words[i]] = words[i + 1];
   }
+  if (asked.count("--icons")) {
+    write(asked["--icons"], icon_sheet(read_icons("data/icons.json")));
+    return 0;
+  }
   if (!asked.count("--out") && !asked.count("--sheet")) throw Fault(USAGE);
 
   Recipes recipes = read_recipes(asked["--recipes"]);
@@ -53,7 +53,7 @@ int main(int count, char** words) try {
   }
   if (asked.count("--sheet")) {
     int scale = std::clamp(std::atoi(asked["--scale"].c_str()), 1, 16);
-    write(asked["--sheet"], enlarged(make_sheet(painted, SHEET_WIDTH / scale), scale));
+    write(asked["--sheet"], enlarged(make_sheet(painted, SHEET_WIDTH / scale, MEADOW), scale));
   }
   return 0;
 } catch (const std::exception& fault) {

@@ -17,15 +17,6 @@ const std::map<std::string, Tone> TONE_NAMES = {{"glint", Tone::glint}, {"light"
 // Pictures without a size are painted here and cut out afterwards.
 constexpr int DESK = 160, DESK_EDGE = 16;
 
-Rgba read_colour(Line& line) {
-  std::string text = line.word("a colour such as #a8683a");
-  if (text.size() != 7 || text[0] != '#' ||
-      text.find_first_not_of("0123456789abcdef", 1) != std::string::npos)
-    line.fail(text + " should be a colour such as #a8683a");
-  unsigned long rgb = std::stoul(text.substr(1), nullptr, 16);
-  return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255};
-}
-
 Drawing read_drawing(Line& line) {
   Drawing drawing;
   for (const auto& [role, letters] : line.options()) {
@@ -104,9 +95,11 @@ void read_file(Recipes& recipes, const std::string& path) {
         drawing = &(recipes.drawings[name] = read_drawing(line));
       } else {
         if (recipes.materials.count(name)) line.fail("there is a material " + name + " already");
-        Rgba colour = read_colour(line);
+        std::string text_of_colour = line.word("a colour such as #a8683a");
+        std::optional<Rgba> colour = read_colour(text_of_colour);
+        if (!colour) line.fail(text_of_colour + " should be a colour such as #a8683a");
         recipes.materials[name] =
-            kind == "glow" ? glow(colour) : solid(colour, line.number("contrast", 1));
+            kind == "glow" ? glow(*colour) : solid(*colour, line.number("contrast", 1));
       }
     } else {
       line.fail(kind + " is no material, glow, drawing or picture");

@@ -4,7 +4,6 @@
 
 namespace {
 constexpr int GAP = 3;
-constexpr Rgba MEADOW = {104, 156, 80, 255};
 
 Rgba over(Rgba below, Rgba above) {
   auto mix = [&](int a, int b) { return uint8_t((a * (255 - above.a) + b * above.a + 127) / 255); };
@@ -12,7 +11,14 @@ Rgba over(Rgba below, Rgba above) {
 }
 }  // namespace
 
-Pixels make_sheet(const std::vector<Pixels>& pictures, int width) {
+Pixels enlarged(const Pixels& small, int times) {
+  Pixels large(small.w * times, small.h * times);
+  for (int y = 0; y < large.h; ++y)
+    for (int x = 0; x < large.w; ++x) large.at(x, y) = small.at(x / times, y / times);
+  return large;
+}
+
+Pixels make_sheet(const std::vector<Pixels>& pictures, int width, Rgba ground) {
   struct Place {
     int x, y;
   };
@@ -30,7 +36,7 @@ Pixels make_sheet(const std::vector<Pixels>& pictures, int width) {
     widest = std::max(widest, x);
   }
   Pixels sheet(widest, y + row + GAP);
-  std::fill(sheet.data.begin(), sheet.data.end(), MEADOW);
+  std::fill(sheet.data.begin(), sheet.data.end(), ground);
   for (size_t i = 0; i < pictures.size(); ++i)
     for (int py = 0; py < pictures[i].h; ++py)
       for (int px = 0; px < pictures[i].w; ++px) {
@@ -38,4 +44,15 @@ Pixels make_sheet(const std::vector<Pixels>& pictures, int width) {
         sheet.set(sx, sy, over(sheet.get(sx, sy), pictures[i].at(px, py)));
       }
   return sheet;
+}
+
+Pixels stacked(const std::vector<Pixels>& sheets) {
+  Pixels all;
+  for (const Pixels& sheet : sheets) {
+    Pixels taller(std::max(all.w, sheet.w), all.h + sheet.h);
+    taller.put(0, 0, all);
+    taller.put(0, all.h, sheet);
+    all = std::move(taller);
+  }
+  return all;
 }
