@@ -1,0 +1,60 @@
+#include "creatures/coat.h"
+
+#include <cmath>
+
+#include "creatures/look.h"
+
+namespace {
+
+bool every(float place, float period, float share) {
+  return place / period - std::floor(place / period) < share;
+}
+
+// The trunk's own axes, whichever way it stands: side, from tail (-1) to neck (1), belly to back.
+uint8_t trunk_coat(const Look& look, float side, float along, float back, uint8_t colour) {
+  float aside = std::abs(side);
+  if (look.has(HALF) && side > 0) colour = SECOND;
+  if (look.has(DIP) && along < -.25f) colour = SECOND;
+  if (look.has(BANDS) && every(along + .12f, .62f, .45f)) colour = SECOND;
+  if (look.has(STRIPES) && back > -.15f && every(along + aside * .3f, .55f, .40f)) colour = SECOND;
+  if (look.has(SADDLE) && back > .35f && std::abs(along) < .55f) colour = SECOND;
+  if (look.has(CHEVRON) && back > 0 && every(along + aside * .9f, .72f, .38f)) colour = SECOND;
+  if (look.has(DORSAL) && back > .2f && aside < .24f) colour = SECOND;
+  if (look.has(RUMP) && along < -.72f) colour = SECOND;
+  if (look.has(SCUTES) && back < -.1f && aside < .72f)
+    colour = every(along, .4f, .5f) ? SECOND : HORN;
+  if (look.has(BELLY) && back < -.28f && aside < .80f) colour = SECOND;
+  return colour;
+}
+
+}  // namespace
+
+uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour) {
+  return trunk_coat(look, u.x, u.y, u.z + std::max(0.0f, -.45f * u.y), colour);
+}
+
+uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour) {
+  return trunk_coat(look, u.x, u.z, -u.y, colour);
+}
+
+uint8_t length_coat(const Look& look, Vec3 u, uint8_t colour) {
+  if (look.has(BANDS) && every(u.y + .1f, .5f, .45f)) return SECOND;
+  if (look.has(STRIPES) && u.z > -.2f && every(u.y, .45f, .42f)) return SECOND;
+  if (look.has(CHEVRON) && u.z > 0 && every(u.y + std::abs(u.x) * .3f, .5f, .4f)) return SECOND;
+  if (look.has(BELLY) && u.z < -.35f) return SECOND;
+  return colour;
+}
+
+uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour) {
+  float aside = std::abs(u.x);
+  if (look.has(BONE) && u.y > .25f && u.z > -.55f) colour = HORN;
+  if (look.has(CAP) && u.z > .42f) colour = SECOND;
+  if (look.has(NAPE) && u.y < -.25f) colour = SECOND;
+  if (look.has(MASK) && u.y > .1f && u.z < .30f && aside > .12f - .5f * std::min(0.0f, u.z))
+    colour = SECOND;
+  if (look.has(CHEEKS) && u.z < -.05f && u.y > -.2f && aside > .34f) colour = SECOND;
+  if (look.has(BLAZE) && u.y > -.3f && u.z > -.2f && aside < .20f) colour = SECOND;
+  if (look.has(BANDIT) && u.y > -.1f && std::abs(u.z + .08f) < .30f) colour = ACCENT;
+  if (look.has(FACE_STRIPES) && u.z > .30f && every(u.x + .14f, .56f, .5f)) colour = SECOND;
+  return colour;
+}

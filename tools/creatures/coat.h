@@ -1,0 +1,10 @@
+#pragma once
+
+// Marks on the skin: what colour a point of a trunk, a limb or a head has.
+
+#include "creatures/relief.h"
+
+uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour);    // four legs, fish, worms
+uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour);  // two legs, blobs
+uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour);
+uint8_t length_coat(const Look& look, Vec3 u, uint8_t colour);  // strokes: u.y runs along

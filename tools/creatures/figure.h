@@ -1,0 +1,90 @@
+#pragma once
+
+// One creature in one pose, seen from one side. A plan (plan_*.cpp) presses its body into the
+// relief and says where its trunk and skull are; whatever is worn then finds its place by itself.
+
+#include <vector>
+
+#include "creatures/look.h"
+#include "creatures/motion.h"
+#include "creatures/relief.h"
+
+// Groups in the relief: a group is one mass without lines in it.
+enum Group : uint8_t {
+  BODY = 1,
+  HEAD,
+  FAR_LEGS,
+  LIMB,
+  LIMB_2,
+  LIMB_3,
+  LIMB_4,
+  EAR,
+  HORN_GROUP,
+  CREST_GROUP,
+  BACK_GROUP,
+  TAIL_GROUP,
+  COLLAR_GROUP,
+  WING_GROUP,
+  WING_FAR,
+  SHELL_GROUP,
+  MUZZLE,
+  EXTRA  // EXTRA and up: free
+};
+
+// A hand-drawn pixel on top of everything, shown where `on` is the nearest group or a part that
+// must not hide a face.
+struct Inked {
+  int x, y;
+  uint8_t colour;
+  Tone tone;
+  uint8_t on;
+};
+
+struct Skull {
+  Frame frame;
+  Vec3 half;
+  Spot spot;
+  uint8_t group = HEAD;
+};
+
+struct Trunk {
+  Frame frame;  // in its middle
+  Vec3 half;
+  bool upright = false;  // the back looks backwards instead of up
+};
+
+struct Figure {
+  const Look& look;
+  const Pose& pose;
+  Relief& relief;
+  bool mirrored = false;  // painted with a mirrored lamp and flipped afterwards
+  float facing = 0;       // degrees: 0 to the viewer, 90 to the right, 180 away
+  Frame root;
+  Skull skull;
+  Trunk trunk;
+  std::vector<Inked> inked;
+
+  // How far it has turned away, 0 to 180, and to which side of the screen.
+  float away() const { return std::abs(facing); }
+  float toward() const { return facing < 0 ? -1.0f : 1.0f; }
+  bool from_behind() const { return away() > 110; }
+  bool in_profile() const { return away() > 60 && away() < 120; }
+  // Of a left and a right limb, the one that the body hides in profile.
+  bool is_far(float side) const { return in_profile() && side * facing > 0; }
+
+  // A frame that moves in whole pixels.
+  Frame snapped(Frame frame) const;
+  // The body's frame at a height, bent and squashed as the pose says.
+  Frame body_at(Vec3 at) const;
+
+  Stuff stuff(int colour, uint8_t group) const;  // colour 0 main to 3 horn
+  Stuff skin(uint8_t group) const;               // main colour with the marks
+};
+
+// Directions 0 to 7 as in the sheets. Presses the whole creature into the relief.
+void shape_figure(Figure& figure, int direction);
+
+// 0 to 3 as rows count them, to the relief's roles.
+inline uint8_t role(int colour) {
+  return uint8_t(MAIN + colour);
+}

@@ -1,0 +1,39 @@
+#include "creatures/plans.h"
+
+namespace {
+constexpr float SWING = 2.3f, LIFT = 1.7f;
+}
+
+uint8_t foot_colour(const Look& look, uint8_t otherwise) {
+  if (look[HOOF]) return role(look[HOOF]);
+  return look.has(SOCKS) ? uint8_t(ACCENT) : otherwise;
+}
+
+void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
+  Vec3 foot = leg.foot;
+  if (f.pose.stride >= 0) {
+    float t = TAU * (f.pose.stride + leg.beat);
+    foot.y += SWING * std::sin(t);
+    foot.z += std::max(0.0f, LIFT * std::cos(t));
+  }
+  Vec3 hip = body.place(leg.hip), end = f.root.place(foot + Vec3{0, 0, leg.r * .8f});
+  Frame plain;  // both ends are turned already
+  plain.snap = body.snap;
+  Vec3 middle = mix(hip, end, .5f) +
+                f.root.way({leg.knee * (leg.hip.x < 0 ? -1.0f : 1.0f), 0, std::abs(leg.knee)});
+  if (leg.knee != 0)
+    stroke(f.relief, plain, std::vector<Knot>{{hip, leg.r}, {middle, leg.r}, {end, leg.r * .9f}},
+           stuff);
+  else
+    stroke(f.relief, plain, std::vector<Knot>{{hip, leg.r * 1.05f}, {end, leg.r * .95f}}, stuff);
+  if (!leg.paw) return;
+  Stuff paw = stuff.in(foot_colour(f.look, stuff.colour));
+  Frame ground = f.snapped(f.root.moved(foot));
+  ball(f.relief, ground, {0, leg.r * .25f, leg.r * .78f},
+       {leg.r * 1.12f, leg.r * 1.3f, leg.r * .95f}, paw, {2.3f});
+}
+
+void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {
+  f.skull = {frame, half, spot, group};
+  f.trunk = {frame, half, true};
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+// How a creature moves: each clip is a row of poses, and every build reads the same pose.
+
+#include <span>
+#include <vector>
+
+#include "creatures/look.h"
+
+enum Eyes : uint8_t { OPEN, SHUT, ANGRY, PAINED, FAINTED };
+
+// Lengths in pixels, angles in degrees, the rest from 0 (at rest) to 1.
+struct Pose {
+  float ahead = 0, up = 0;
+  float squash = 1;  // height; the width answers
+  float bow = 0, roll = 0, turn = 0;
+  float head_down = 0, head_ahead = 0, head_bow = 0;
+  float stride = -1;  // place in the round of steps, 0 to 1; below 0 it stands
+  float arms = 0;     // 1 raised, -1 struck down
+  float reach = 0;    // arms stretched ahead
+  float wings = 0;    // 1 up, -1 down
+  float tail = 0;     // 1 over the back, sideways by `sway`
+  float sway = 0;
+  float tail_length = 1;
+  float mouth = 0;  // open
+  Eyes eyes = OPEN;
+  bool white = false;  // struck: nearly white
+  bool flash = false;  // the outline in the accent's colour
+};
+
+struct Clip {
+  const char* name;
+  std::vector<int> ticks;  // how long each frame lasts, in 1/60 s
+  int frames() const { return int(ticks.size()); }
+};
+extern const std::vector<Clip> CLIPS;
+enum ClipId { IDLE, WALK, ATTACK, SHOOT, CHARGE, HURT, FAINT, CLIP_COUNT };
+
+// An attack has six poses, a shot five.
+struct Deed {
+  const char* name;
+  std::vector<Pose> poses;
+};
+extern const std::vector<Deed> ATTACKS, SHOTS;
+
+Pose pose_of(const Look& look, ClipId clip, int frame);

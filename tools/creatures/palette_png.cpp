@@ -1,0 +1,58 @@
+#include "creatures/palette_png.h"
+
+#include <zlib.h>
+
+#include <stdexcept>
+
+namespace {
+
+std::string big_endian(uint32_t n) {
+  return {char(n >> 24), char(n >> 16), char(n >> 8), char(n)};
+}
+
+std::string chunk(const std::string& kind, const std::string& data) {
+  std::string body = kind + data;
+  auto sum = crc32(0, reinterpret_cast<const Bytef*>(body.data()), uInt(body.size()));
+  return big_endian(uint32_t(data.size())) + body + big_endian(uint32_t(sum));
+}
+
+std::string pack(const std::string& bytes) {
+  constexpr int LEVEL = 6;
+  uLongf size = compressBound(uLong(bytes.size()));
+  std::string packed(size, '\0');
+  if (compress2(reinterpret_cast<Bytef*>(packed.data()), &size,
+                reinterpret_cast<const Bytef*>(bytes.data()), uLong(bytes.size()), LEVEL) != Z_OK)
+    throw std::runtime_error("a sheet could not be packed");
+  packed.resize(size);
+  return packed;
+}
+
+}  // namespace
+
+PalettePngs write_palette_pngs(int w, int h, const std::vector<Ink>& inks, const Colouring& own,
+                               const Colouring& other) {
+  // Only the inks in use get a number, nothing first.
+  int number[256] = {};
+  std::vector<Ink> used = {0};
+  for (Ink i : inks)
+    if (i && !number[i]) number[i] = int(used.size()), used.push_back(i);
+
+  std::string rows;
+  rows.reserve(size_t((w + 1) * h));
+  for (int y = 0; y < h; y++) {
+    rows += '\0';  // no filter
+    for (int x = 0; x < w; x++) rows += char(number[inks[size_t(y * w + x)]]);
+  }
+  std::string head =
+      "\x89PNG\r\n\x1a\n" + chunk("IHDR", big_endian(uint32_t(w)) + big_endian(uint32_t(h)) +
+                                              std::string("\x08\x03\0\0\0", 5));
+  std::string tail =
+      chunk("tRNS", std::string(1, '\0')) + chunk("IDAT", pack(rows)) + chunk("IEND", "");
+  auto file = [&](const Colouring& colouring) {
+    std::string palette;
+    for (Ink i : used)
+      palette += {char(colouring[i].r), char(colouring[i].g), char(colouring[i].b)};
+    return head + chunk("PLTE", palette) + tail;
+  };
+  return {file(own), file(other)};
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+// What creatures wear: ears, horns, crests, backs, tails, collars, wings. Every kind is a row of
+// simple pieces; a new row is a new kind, and every plan can wear it at once.
+
+#include <string>
+#include <vector>
+
+#include "creatures/figure.h"
+
+// Lengths in pixels on a middle-sized creature, growing up (z) from its root. Angles lean it to the
+// outside and to the back. x of paired parts is to the outside.
+struct Piece {
+  enum Kind : uint8_t { CARD, BALL, STONE, STROKE, FEELER, EYEBALL } kind = CARD;
+  Vec3 at;
+  float side = 0, back = 0;
+  Vec3 size;              // cards: half width, -, length; balls and stones: half sizes
+  uint8_t colour = NONE;  // a role; NONE is the part's own colour
+  Outline outline;
+  std::span<const Plane> planes;
+  std::vector<Knot> knots;
+  float spin = 0;  // degrees about its own length: 90 shows its flat side in profile
+  uint8_t inner_colour = NONE;
+  float inner = 0;
+  Matter matter = FUR;
+};
+
+struct PartKind {
+  const char* name;
+  std::vector<Piece> pieces;
+  float place = 0;          // ears, horns: degrees from the top of the skull to the side
+  int count = 1;            // backs and collars: how often the pieces come
+  bool fits = false;        // sizes are shares of the trunk's, not pixels
+  uint8_t colour = ACCENT;  // when the row names none
+};
+
+const std::vector<PartKind>& part_kinds(Wear wear);
+std::vector<std::string> part_names(Wear wear);
+
+// Puts on everything that the look names, where trunk and skull are.
+void dress(Figure& figure);
+
+// Parts by stage: a cub's horns are small.
+float part_scale(const Look& look);
+void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, float size,
+          const Stuff& stuff);
+// Eyes that sit on stalks are not printed on the face.
+bool has_stalks(const Look& look);

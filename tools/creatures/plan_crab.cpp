@@ -1,0 +1,69 @@
+#include "creatures/plans.h"
+
+namespace {
+
+void claw(Figure& f, const Frame& body, float side, float size) {
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float bw = look[BW], bh = look[BH], bl = look[BL];
+  // One claw is a little larger, as claws are.
+  size *= side > 0 ? 1.08f : .94f;
+  Vec3 shoulder{side * bw * .82f, bl * .45f, 0};
+  float rise = std::max(-.4f, pose.arms) * 5 +
+               (pose.stride >= 0 ? std::sin(TAU * pose.stride) * side * .7f : 0);
+  Vec3 hand{side * (bw + size * .75f), bl * .9f + pose.reach * 4, bh * .25f + rise};
+  Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+  stroke(f.relief, body,
+         std::vector<Knot>{{shoulder, size * .36f},
+                           {mix(shoulder, hand, .6f) + Vec3{side, 0, 0}, size * .34f}},
+         arm);
+  Stuff pincer = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
+  float open = .35f + .5f * pose.mouth;
+  ball(f.relief, body, hand, {size * .82f, size * .8f, size * .92f}, pincer);
+  Frame jaw = body.moved(hand);
+  card(f.relief, jaw.tilted(degrees(-side * 8)), {side * size * .3f, .3f, size * .4f},
+       {0, .4f, size * .95f}, {size * .42f, 0, 0}, SPIKE, pincer);
+  card(f.relief, jaw.tilted(degrees(-side * (30 + 40 * open))), {0, .3f, size * .4f},
+       {0, .4f, size * .8f}, {size * .32f, 0, 0}, SPIKE, pincer);
+}
+
+}  // namespace
+
+// Broad and low with a face on the shell: crab, spider and scorpion.
+void shape_crab(Figure& f) {
+  enum { CRAB, SPIDER, SCORPION };
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float bw = look[BW], bl = look[BL], bh = look[BH];
+  Frame body = f.body_at({0, 0, look[LEG] + bh * .8f - pose.head_down * .5f});
+  Stuff skin = f.skin(BODY);
+  bool spider = look.shape == SPIDER;
+  if (spider) {
+    Stuff rear = f.skin(SHELL_GROUP);
+    if (look[ABC]) rear.colour = role(look[ABC]);
+    ball(f.relief, body, {0, -bl * 1.05f, bh * .55f}, {bw * 1.05f, bl * 1.0f, bh * 1.1f}, rear);
+  }
+  if (look.shape == SCORPION)
+    ball(f.relief, body, {0, -bl * .95f, .3f}, {bw * .7f, bl * .6f, bh * .8f}, f.stuff(0, BODY));
+  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, skin, {2.25f});
+  int pairs = spider ? 4 : 3;
+  for (float side : {1.0f, -1.0f})
+    for (int i = 0; i < pairs; i++) {
+      float t =
+          pairs == 4 ? float(i) / 3 * 2 - 1 : float(i) / 2 * 1.5f - 1.1f;  // from behind to ahead
+      Leg one;
+      one.hip = {side * bw * .7f, t * bl * .55f, -bh * .1f};
+      one.foot = {side * (bw + (spider ? 4.4f : 2.4f) - std::abs(t)), t * bl * 1.05f, 0};
+      one.beat = (i % 2 == 0) == (side > 0) ? 0.0f : .5f;
+      one.r = look[LEGW];
+      one.knee = spider ? 2.6f : 1.2f;
+      one.paw = false;
+      make_leg(f, body, one,
+               f.stuff(spider && look[CLAWC] ? look[CLAWC] : 0, t > 0 ? BODY : FAR_LEGS));
+    }
+  if (!spider)
+    for (float side : {1.0f, -1.0f}) claw(f, body, side, look[ARM]);
+  face_body(f, body, {bw, bl, bh}, spot, BODY);
+  f.trunk.upright = false;
+  print_face(f, .36f, .02f, true);
+}

@@ -1,0 +1,39 @@
+#include "creatures/plans.h"
+
+// A head with wings: bats, moths and bees.
+void shape_flyer(Figure& f) {
+  enum { BAT, MOTH, BEE };
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float hd = look[HD], bob = pose.stride >= 0 ? std::sin(TAU * pose.stride) : 0;
+  Frame body = f.body_at({0, 0, hd + look[LEG] + bob});
+  Stuff rear = f.skin(BODY);
+  rear.coat = length_coat;
+  float bl = look[BL];
+  if (look.shape == BAT) {
+    for (float side : {1.0f, -1.0f})
+      stroke(f.relief, body,
+             std::vector<Knot>{{{side * hd * .3f, 0, -hd * .7f}, 1.1f},
+                               {{side * hd * .36f, .6f, -hd * 1.15f}, 1}},
+             f.stuff(look[HOOF] ? look[HOOF] : 3, BODY));
+  } else {
+    uint8_t colour = look[ABC] ? role(look[ABC]) : uint8_t(look.shape == BEE ? MAIN : SECOND);
+    Stuff stuff = rear;
+    stuff.colour = colour;
+    if (look.shape == BEE) {
+      for (int i = 3; i >= 0; i--)
+        ball(f.relief, body,
+             {0, -hd * .5f - float(i) * bl * .22f, -hd * .55f - float(i) * bl * .16f},
+             Vec3{1, .8f, 1} * (bl * (.62f - .1f * float(i))),
+             f.stuff(0, SHELL_GROUP).in(i % 2 ? uint8_t(INK) : colour));
+    } else {
+      stroke(f.relief, body,
+             std::vector<Knot>{{{0, -1, -hd * .6f}, bl * .42f},
+                               {{0, -2, -hd * 1.25f}, bl * .3f},
+                               {{0, -2.4f, -hd * 1.6f}, .7f}},
+             stuff.of(SHELL_GROUP));
+    }
+  }
+  make_head(f, body.moved({0, pose.head_ahead, -pose.head_down}), hd);
+  f.trunk = {body, {hd * .9f, hd * .8f, hd * .9f}, true};
+}

@@ -1,0 +1,56 @@
+#include "creatures/plans.h"
+
+// Loose blocks that hold together by will: stone, brick, metal, ice or wood.
+void shape_golem(Figure& f) {
+  enum { STONE_STUFF, BLOCK, METAL_STUFF, ICE, WOOD };
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float bw = look[BW], bh = look[BH], fist = look[ARM], hd = look[HD];
+  auto lump = [&](const Frame& frame, Vec3 at, Vec3 half, Stuff stuff) -> void {
+    if (look.shape == WOOD || look.shape == METAL_STUFF) {
+      stuff.matter = look.shape == WOOD ? FUR : METAL;
+      ball(f.relief, frame, at, half, stuff, {2.5f});
+      return;
+    }
+    stuff.matter = ROCK;
+    stone(f.relief, frame, at, half * 1.1f, look.shape == BLOCK ? CUBE : BOULDER, stuff);
+  };
+  Frame body = f.body_at({0, 0, look[LEG] + bh * .9f});
+  f.trunk = {body, {bw, bw * .78f, bh}, true};
+  Stuff skin = f.skin(BODY);
+  skin.coat = upright_coat;
+  lump(body, {}, {bw, bw * .78f, bh}, skin);
+  for (float side : {1.0f, -1.0f}) {
+    Vec3 foot{side * bw * .55f, .5f, look[LEGW]};
+    if (pose.stride >= 0) {
+      float t = TAU * (pose.stride + (side > 0 ? 0 : .5f));
+      foot = foot + Vec3{0, 2 * std::sin(t), std::max(0.0f, 1.6f * std::cos(t))};
+    }
+    Stuff leg = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+    if (f.is_far(side)) leg.darker = 1;
+    leg.colour = foot_colour(look, leg.colour);
+    lump(f.snapped(f.root), foot, {look[LEGW] * 1.2f, look[LEGW] * 1.35f, look[LEGW]}, leg);
+
+    float rise = pose.arms, swing = pose.stride >= 0 ? std::sin(TAU * pose.stride) * side : 0;
+    Vec3 shoulder{side * (bw + fist * .1f), 0, bh * .5f};
+    Vec3 hand{side * (bw + fist * (.75f - .5f * std::abs(rise))), .8f + pose.reach * 5 + swing,
+              -bh * .35f + rise * bh * 1.9f + (rise > 0 ? fist * rise : 0)};
+    Stuff arm = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
+    if (f.is_far(side)) arm.darker = 1;
+    lump(body, shoulder, Vec3{1, 1, 1} * (fist * .78f), arm.of(uint8_t(EXTRA + 1 + (side > 0))));
+    lump(body, hand, Vec3{1, 1, 1.05f} * fist, arm);
+  }
+  if (look[CORE] && f.away() < 100) {
+    Stuff core = f.stuff(look[CORE], EXTRA);
+    core.matter = FLAME;
+    ball(f.relief, body, {0, bw * .74f, -.1f * bh}, {1.6f, 1, 1.6f}, core);
+  }
+  Vec3 head{0, bw * .18f + pose.head_ahead, bh * .8f + hd * .5f - pose.head_down};
+  Frame skull = f.snapped(body.moved(head));
+  Vec3 half{hd, hd * .92f, hd * .86f};
+  lump(skull, {}, half, f.stuff(0, HEAD));
+  Vec2 at = f.relief.project(skull.at) + skull.snap;
+  int w = int(hd * 1.9f), h = int(hd * 1.7f);
+  f.skull = {skull, half, {int(at.x) - w / 2, int(at.y) - h / 2, w, h}, HEAD};
+  print_face(f, .44f, .05f, true);
+}

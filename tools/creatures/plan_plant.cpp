@@ -1,0 +1,68 @@
+#include "creatures/plans.h"
+
+// Rooted things that got up and walked: bulbs, logs, pods, mushrooms, cacti and stumps.
+void shape_plant(Figure& f) {
+  enum { BULB, LOG, POD, SHROOM, CACTUS, STUMP };
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float bw = look[BW], bh = look[BH], leg = look[LEG];
+  BallForm form;
+  if (look.shape == LOG || look.shape == STUMP || look.shape == CACTUS) form.square = 2.9f;
+  if (look.shape == BULB) form.egg = .18f;
+  if (look.shape == POD) form.egg = -.15f;
+  Frame body = f.body_at({0, 0, leg + bh * .92f - pose.head_down * .5f});
+  uint8_t colour = look.shape == SHROOM ? SECOND : MAIN;
+  Stuff skin = f.skin(BODY);
+  skin.coat = upright_coat;
+  skin.colour = colour;
+  Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, skin, form);
+  for (float side : {1.0f, -1.0f}) {
+    Leg one;
+    one.hip = {side * bw * .45f, 0, -bh * .6f};
+    one.foot = {side * bw * .52f, .4f, 0};
+    one.beat = side > 0 ? 0.0f : .5f;
+    one.r = look[LEGW];
+    make_leg(f, body, one, f.stuff(0, BODY).in(colour));
+    float rise = pose.arms * 5 + (side > 0 ? 1.2f : .2f);
+    Vec3 shoulder{side * bw * .88f, 0, look.shape == CACTUS ? bh * .05f : -bh * .05f};
+    uint8_t group = side > 0 ? LIMB : LIMB_2;
+    if (look.arms == 2) continue;
+    if (look.shape == CACTUS) {
+      float up = (side > 0 ? 3.6f : 2.4f) + pose.arms * 2;
+      stroke(f.relief, body,
+             std::vector<Knot>{{shoulder, 1.7f},
+                               {shoulder + Vec3{side * 2.6f, pose.reach * 3, 0}, 1.8f},
+                               {shoulder + Vec3{side * 3, pose.reach * 4, up}, 1.7f}},
+             f.stuff(0, group));
+    } else if (look.arms == 0) {
+      card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 1.7f},
+           LEAF, f.stuff(2, group));
+    } else {
+      stroke(f.relief, body,
+             std::vector<Knot>{
+                 {shoulder, 1.3f},
+                 {shoulder + Vec3{side * look[ARM] * .7f, 1 + pose.reach * 3, rise - 1}, 1.4f}},
+             f.stuff(0, group).in(colour));
+    }
+  }
+  if (look.shape == STUMP) {  // the cut shows its rings
+    ball(f.relief, body, {0, 0, bh * .86f}, {bw * .94f, bw * .84f, bh * .22f}, f.stuff(1, BODY));
+    ball(f.relief, body, {0, 0, bh * .95f}, {bw * .5f, bw * .44f, bh * .16f}, f.stuff(0, BODY));
+  }
+  Vec3 top = {bw, bw * .9f, bh};
+  face_body(f, body, top, spot, BODY);
+  if (look.shape == SHROOM) {
+    Frame cap = f.snapped(body.moved({0, 0, bh * .72f}));
+    Vec3 half{bw * 1.75f, bw * 1.6f, bh * .86f};
+    Stuff stuff = f.stuff(0, SHELL_GROUP);
+    ball(f.relief, cap, {0, 0, bh * .18f}, half, stuff, {2, .3f});
+    for (Vec3 spot_at : {Vec3{.5f, .5f, .68f}, Vec3{-.55f, .3f, .72f}, Vec3{.05f, -.5f, .84f},
+                         Vec3{-.1f, .8f, .55f}, Vec3{.75f, -.25f, .55f}, Vec3{-.7f, -.45f, .5f}})
+      ball(f.relief, cap, {spot_at.x * half.x, spot_at.y * half.y, bh * .18f + spot_at.z * half.z},
+           {1.3f, 1.2f, 1}, stuff.in(ACCENT));
+    f.skull.half.z = bh * 1.75f;
+    print_face(f, .46f, .22f, true);
+    return;
+  }
+  print_face(f, .44f, look.shape == BULB ? .12f : .0f, true);
+}

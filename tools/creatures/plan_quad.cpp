@@ -1,0 +1,36 @@
+#include "creatures/plans.h"
+
+// Four legs, from fox to tortoise. Trunk, neck and the nearest legs are one mass.
+void shape_quad(Figure& f) {
+  const Look& look = f.look;
+  float bw = look[BW], bl = look[BL], bh = look[BH], leg = look[LEG], r = look[LEGW], hd = look[HD];
+  Frame body = f.body_at({0, 0, leg + bh * .85f});
+  f.trunk = {body, {bw, bl, bh}};
+
+  ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.3f});
+  for (float side : {1.0f, -1.0f})
+    for (float end : {1.0f, -1.0f}) {
+      Leg one;
+      one.hip = {side * bw * .5f, end * bl * .58f, -bh * .25f};
+      one.foot = {side * (bw * .62f + look[SPRAWL]), end * bl * .62f, 0};
+      one.beat = side * end > 0 ? 0.0f : .5f;
+      one.r = r;
+      Stuff stuff = f.stuff(0, BODY);
+      bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
+      if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
+      make_leg(f, body, one, stuff);
+    }
+
+  const Pose& pose = f.pose;
+  float neck = look[NECK], low = look[LOW] * hd;
+  Vec3 head{0, bl * .72f + hd * .30f + neck * .25f + pose.head_ahead,
+            bh * .45f + hd * .58f + neck - low - pose.head_down};
+  if (neck > 2) {
+    Vec3 chest{0, bl * .55f, bh * .2f};
+    stroke(f.relief, body,
+           std::vector<Knot>{
+               {chest, hd * .52f}, {mix(chest, head, .5f), hd * .46f}, {head, hd * .42f}},
+           f.stuff(0, BODY));
+  }
+  make_head(f, body.moved(head), hd);
+}

@@ -1,0 +1,79 @@
+#include "creatures/plans.h"
+
+namespace {
+
+void coil(Figure& f) {
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float r = look[BW], thick = look[LEGW], hd = look[HD];
+  Stuff skin = f.stuff(0, BODY);
+  skin.coat = length_coat;
+  Frame ground = f.body_at({0, 0, 0});
+  auto round_of = [&](float radius, float z, float girth, uint8_t group) {
+    std::vector<Knot> knots;
+    for (int i = 0; i <= 10; i++) {
+      float a = TAU * float(i) / 10 + .6f;
+      knots.push_back({{radius * std::sin(a), radius * std::cos(a), z}, girth});
+    }
+    stroke(f.relief, ground, knots, skin.of(group));
+  };
+  round_of(r * .74f, thick * .9f, thick, BODY);
+  round_of(r * .42f, thick * 2.3f, thick * .92f, LIMB);
+  stroke(f.relief, ground,
+         std::vector<Knot>{{{-r * .5f, -r * .6f, thick}, thick * .8f},
+                           {{-r * 1.1f, -r * .8f, thick * .7f}, thick * .6f},
+                           {{-r * 1.5f, -r * .4f, thick * 1.4f + 2 * pose.tail}, .6f}},
+         skin.of(TAIL_GROUP));
+
+  float top = thick * 2.6f + look[NECK] - pose.head_down;
+  Vec3 head{0, 1 + pose.head_ahead, top + hd * .5f};
+  Stuff neck = skin;
+  neck.group = LIMB_2;
+  stroke(f.relief, ground,
+         std::vector<Knot>{{{0, -.6f, thick * 2}, thick},
+                           {{0, -1.2f, top * .7f}, thick * .95f},
+                           {head, thick * .9f}},
+         neck);
+  float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
+  Stuff hood = f.stuff(0, SHELL_GROUP);
+  ball(f.relief, ground, head + Vec3{0, -1.4f, -hd * .35f},
+       {hd * 1.45f * spread, hd * .42f, hd * 1.25f}, hood, {2, -.25f});
+  // The drawing on the hood's front.
+  if (f.away() < 80)
+    ball(f.relief, ground, head + Vec3{0, -1.0f, -hd * .7f}, {hd * .62f, hd * .4f, hd * .72f},
+         hood.in(SECOND));
+  f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
+  make_head(f, ground.moved(head), hd * .86f);
+}
+
+void crawl(Figure& f) {
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float length = look[BL], thick = look[LEGW], hd = look[HD];
+  Frame ground = f.body_at({0, 0, 0});
+  Stuff skin = f.stuff(0, BODY);
+  skin.coat = length_coat;
+  std::vector<Knot> knots;
+  float wave = pose.stride >= 0 ? pose.stride * TAU : pose.sway;
+  for (int i = 0; i <= 9; i++) {
+    float t = float(i) / 9;  // from the neck to the tip of the tail
+    float x = length * .42f * std::sin(t * 5.6f + wave) * std::min(1.0f, t * 2.2f);
+    float lift = t > .8f ? (t - .8f) * 16 * (1 + 2 * pose.tail) : 0;
+    knots.push_back(
+        {{x, length * (.55f - 1.55f * t * pose.tail_length), thick * (1 - .5f * t) + lift},
+         thick * (1.05f - .72f * t * t)});
+  }
+  stroke(f.relief, ground, knots, skin);
+  f.trunk = {ground.moved({0, -length * .1f, thick}), {thick, length * .8f, thick}};
+  Vec3 head{0, length * .72f + hd * .3f + pose.head_ahead,
+            thick + hd * .45f + look[NECK] - pose.head_down};
+  stroke(f.relief, ground, std::vector<Knot>{{knots[0].at, thick}, {head, thick * .95f}}, skin);
+  make_head(f, ground.moved(head), hd);
+}
+
+}  // namespace
+
+// Without legs: standing in a coil with a hood, or crawling in waves.
+void shape_serpent(Figure& f) {
+  f.look.shape == 0 ? crawl(f) : coil(f);
+}

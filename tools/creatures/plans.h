@@ -1,0 +1,48 @@
+#pragma once
+
+// The body plans. Each presses its body into the relief, tells where trunk and skull are, and
+// prints its face; ears, horns, wings and the like come by themselves. A new plan is a function
+// here, a file plan_NAME.cpp and a row in builds.cpp.
+
+#include "creatures/coat.h"
+#include "creatures/face.h"
+#include "creatures/figure.h"
+#include "creatures/outlines.h"
+#include "creatures/parts.h"
+
+void shape_quad(Figure& f);
+void shape_biped(Figure& f);
+void shape_bird(Figure& f);
+void shape_serpent(Figure& f);
+void shape_blob(Figure& f);
+void shape_beetle(Figure& f);
+void shape_crab(Figure& f);
+void shape_fish(Figure& f);
+void shape_ray(Figure& f);
+void shape_ghost(Figure& f);
+void shape_golem(Figure& f);
+void shape_totem(Figure& f);
+void shape_plant(Figure& f);
+void shape_jelly(Figure& f);
+void shape_snail(Figure& f);
+void shape_worm(Figure& f);
+void shape_frog(Figure& f);
+void shape_flyer(Figure& f);
+void shape_orb(Figure& f);
+void shape_seal(Figure& f);
+void shape_mantis(Figure& f);
+void shape_maw(Figure& f);
+
+// A leg from the body to a foot on the ground. `beat` is its place in the round of steps.
+struct Leg {
+  Vec3 hip;   // in the body's frame
+  Vec3 foot;  // from the creature's middle on the ground
+  float beat = 0;
+  float r = 1.8f;
+  float knee = 0;  // bends it outwards, in pixels
+  bool paw = true;
+};
+void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
+// A thing that is both head and trunk: a ball with a face on it.
+void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group);
+uint8_t foot_colour(const Look& look, uint8_t otherwise);

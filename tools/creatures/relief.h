@@ -1,0 +1,123 @@
+#pragma once
+
+// What the viewer sees at every pixel of one picture: how near, which way the surface looks, of
+// what stuff it is. Five kinds of shape are pressed into it; finish.h makes it a picture.
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "creatures/space.h"
+
+struct Look;
+
+// Colours by their role; the first four are the row's.
+enum Role : uint8_t { NONE, MAIN, SECOND, ACCENT, HORN, EYE, INK, WHITE, RED, PINK, GRASS, EARTH };
+enum Matter : uint8_t { FUR, WET, METAL, ROCK, FLAME };
+enum Tone : uint8_t { GLOW, LIGHT, BASE, SHADE, DEEP, LINE, LIT_LINE, GLINT };
+
+// Which colour a skin has at a point of a ball: each axis of `u` runs from -1 to 1.
+using Coat = uint8_t (*)(const Look& look, Vec3 u, uint8_t colour);
+
+struct Stuff {
+  uint8_t colour = MAIN;
+  Matter matter = FUR;
+  // Within a group no lines are drawn, and it shows as one mass.
+  uint8_t group = 1;
+  uint8_t darker = 0;  // tones, for what is far
+  Coat coat = nullptr;
+  const Look* look = nullptr;
+
+  Stuff in(uint8_t other_colour) const {
+    Stuff s = *this;
+    s.colour = other_colour;
+    s.coat = nullptr;
+    return s;
+  }
+  Stuff of(uint8_t other_group) const {
+    Stuff s = *this;
+    s.group = other_group;
+    return s;
+  }
+};
+
+struct Dot {
+  float depth = -1e9f;
+  Vec3 normal;
+  uint8_t group = 0, colour = 0, darker = 0;
+  Matter matter = FUR;
+};
+
+struct Box {  // of pixels, right and bottom excluded
+  int left = 1000, top = 1000, right = -1000, bottom = -1000;
+  void add(int x, int y) {
+    left = std::min(left, x), right = std::max(right, x + 1);
+    top = std::min(top, y), bottom = std::max(bottom, y + 1);
+  }
+  void add(const Box& o) {
+    left = std::min(left, o.left), right = std::max(right, o.right);
+    top = std::min(top, o.top), bottom = std::max(bottom, o.bottom);
+  }
+  bool empty() const { return right <= left; }
+  int w() const { return right - left; }
+  int h() const { return bottom - top; }
+};
+
+class Relief {
+ public:
+  static constexpr int SIDE = 112, FOOT_X = 56, FOOT_Y = 78;
+
+  // `ray` is how far a step towards the viewer goes down on the screen.
+  void begin(float ray);
+  Vec2 project(Vec3 p) const { return {p.x, ray_ * p.y - p.z}; }
+
+  Dot& at(int x, int y) { return dots_[size_t(y) * SIDE + size_t(x)]; }
+  const Dot& at(int x, int y) const { return dots_[size_t(y) * SIDE + size_t(x)]; }
+  const Box& touched() const { return box_; }
+
+  void put(int x, int y, float depth, Vec3 normal, uint8_t colour, const Stuff& stuff);
+
+ private:
+  float ray_ = 0.42f;
+  std::vector<Dot> dots_;
+  Box box_;
+};
+
+// A ball has whole widths and heights on the screen; this tells where it came to lie.
+struct Spot {
+  int left = 0, top = 0, w = 0, h = 0;
+};
+
+struct BallForm {
+  float square = 2;  // 2 round to 3.4 nearly a box
+  float egg = 0;     // broader below, as a share of the width
+};
+
+// The planes that cut a ball into a stone: the direction and how far out, at most 18.
+struct Plane {
+  Vec3 way;
+  float out;
+};
+extern const std::span<const Plane> BOULDER, CUBE, GEM, PEAK, SHARD;
+
+struct Knot {  // of a stroke
+  Vec3 at;
+  float r;
+};
+
+// A flat shape: x from -1 to 1 across, y from 0 at its root to 1 at its tip.
+using Outline = std::span<const Vec2>;
+struct CardForm {
+  uint8_t inner_colour = NONE;
+  float inner = 0;                              // size of the inner part
+  float keep_width = 0.7f, keep_length = 0.7f;  // even when seen edge-on
+};
+
+Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuff& stuff,
+          BallForm form = {});
+void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
+           std::span<const Plane> planes, const Stuff& stuff);
+void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, const Stuff& stuff);
+void card(Relief& relief, const Frame& frame, Vec3 root, Vec3 along, Vec3 across, Outline outline,
+          const Stuff& stuff, CardForm form = {});
+void feeler(Relief& relief, const Frame& frame, Vec3 from, Vec3 to, const Stuff& stuff);

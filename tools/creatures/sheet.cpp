@@ -1,0 +1,147 @@
+#include "creatures/sheet.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "creatures/palette_png.h"
+
+namespace {
+
+// The part of a plate that is painted, measured from the foot.
+Box painted(const Plate& plate) {
+  Box box;
+  for (int y = 0; y < plate.h; y++)
+    for (int x = 0; x < plate.w; x++)
+      if (plate.at(x, y)) box.add(x - plate.foot_x, y - plate.foot_y);
+  return box;
+}
+
+struct Frames {
+  std::vector<Plate> plates;  // direction by direction
+  std::vector<Box> boxes;
+  Box all;
+};
+
+Frames paint_clip(const Look& look, Relief& relief, ClipId clip) {
+  Frames frames;
+  for (int direction = 0; direction < DIRECTIONS; direction++)
+    for (int i = 0; i < CLIPS[clip].frames(); i++) {
+      frames.plates.push_back(paint(look, relief, clip, i, direction));
+      frames.boxes.push_back(painted(frames.plates.back()));
+      frames.all.add(frames.boxes.back());
+    }
+  return frames;
+}
+
+// A range of at least the smallest and at most the largest frame around what is painted. Too large
+// a range keeps the feet's place as good as it can; single frames are then pushed into it.
+void fit(int& from, int& to) {
+  if (to - from > LARGEST_FRAME) {
+    int over = to - from - LARGEST_FRAME;
+    int before = std::clamp(over * -from / std::max(1, to - from), 0, over);
+    from += before, to = from + LARGEST_FRAME;
+  }
+  while (to - from < SMALLEST_FRAME) (to - from) % 2 ? from-- : to++;
+}
+
+int push_inside(int from, int to, int low, int high) {
+  if (from < low) return low - from;
+  return to > high ? high - to : 0;
+}
+
+ClipSheet make_sheet(const Frames& frames, int columns, const Colouring& own,
+                     const Colouring& other) {
+  Box cell = frames.all;
+  fit(cell.left, cell.right);
+  // Only the feet's side grows: the top tells the game how tall the creature is.
+  if (cell.h() < SMALLEST_FRAME)
+    cell.bottom = cell.top + SMALLEST_FRAME;
+  else
+    fit(cell.top, cell.bottom);
+
+  ClipSheet sheet{cell.w(), cell.h(), -cell.left, -cell.top, {}, {}};
+  int width = columns * sheet.w, height = DIRECTIONS * sheet.h;
+  std::vector<Ink> inks(size_t(width * height));
+  for (size_t i = 0; i < frames.plates.size(); i++) {
+    const Plate& plate = frames.plates[i];
+    const Box& box = frames.boxes[i];
+    int dx = push_inside(box.left, box.right, cell.left, cell.right);
+    int dy = push_inside(box.top, box.bottom, cell.top, cell.bottom);
+    int left = int(i) % columns * sheet.w, top = int(i) / columns * sheet.h;
+    for (int y = box.top; y < box.bottom; y++)
+      for (int x = box.left; x < box.right; x++) {
+        int to_x = x + dx - cell.left, to_y = y + dy - cell.top;
+        if (to_x < 0 || to_y < 0 || to_x >= sheet.w || to_y >= sheet.h) continue;
+        inks[size_t((top + to_y) * width + left + to_x)] =
+            plate.at(x + plate.foot_x, y + plate.foot_y);
+      }
+  }
+  PalettePngs pngs = write_palette_pngs(width, height, inks, own, other);
+  sheet.png = std::move(pngs.first), sheet.other_png = std::move(pngs.second);
+  return sheet;
+}
+
+bool fits(const Frames& frames) {
+  return std::all_of(frames.boxes.begin(), frames.boxes.end(), [](const Box& box) {
+    return box.w() <= LARGEST_FRAME && box.h() <= LARGEST_FRAME;
+  });
+}
+
+Look smaller(Look look, float by) {
+  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= by;
+  for (Part& part : look.parts) part.size *= by;
+  return look;
+}
+
+}  // namespace
+
+Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction) {
+  Pose pose = pose_of(look, clip, frame);
+  Figure figure{look, pose, relief, false, 0, {}, {}, {}, {}};
+  shape_figure(figure, direction);
+  return finish(figure);
+}
+
+SpeciesSheets paint_species(const Look& look, Relief& relief) {
+  SpeciesSheets sheets;
+  Look now = look;
+  std::vector<Frames> clips;
+  for (int attempt = 0; attempt < 8; attempt++) {
+    clips.clear();
+    bool good = true;
+    for (int clip = 0; clip < CLIP_COUNT && good; clip++) {
+      clips.push_back(paint_clip(now, relief, ClipId(clip)));
+      const Box& all = clips.back().all;
+      good = fits(clips.back());
+      // A creature at rest is never pushed about, so all its sides share the frame.
+      if (clip <= WALK) good = good && all.w() <= LARGEST_FRAME && all.h() <= LARGEST_FRAME;
+    }
+    if (good) break;
+    sheets.shrunk *= .96f;
+    now = smaller(look, sheets.shrunk);
+  }
+  Colouring own = colour_of(look, false), other = colour_of(look, true);
+  for (size_t i = 0; i < clips.size(); i++)
+    sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), own, other));
+  return sheets;
+}
+
+std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
+  std::ostringstream out;
+  out << "{\"a\":{";
+  for (size_t i = 0; i < sheets.clips.size(); i++) {
+    const ClipSheet& sheet = sheets.clips[i];
+    out << (i ? "," : "") << '"' << CLIPS[i].name << "\":{\"w\":" << sheet.w << ",\"h\":" << sheet.h
+        << ",\"n\":" << CLIPS[i].frames() << ",\"ax\":" << sheet.foot_x
+        << ",\"ay\":" << sheet.foot_y << ",\"d\":[";
+    for (size_t j = 0; j < CLIPS[i].ticks.size(); j++) out << (j ? "," : "") << CLIPS[i].ticks[j];
+    out << "]}";
+  }
+  int width = sheets.clips[IDLE].w;
+  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"s\":"
+      << (width < 27   ? 0
+          : width < 38 ? 1
+                       : 2)
+      << ",\"sh\":1}";
+  return out.str();
+}

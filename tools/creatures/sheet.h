@@ -1,0 +1,27 @@
+#pragma once
+
+// From one look to its sheets: every clip in eight directions, in both forms, cut to the frame it
+// needs, and the lines that tell the game where the feet are.
+
+#include <string>
+#include <vector>
+
+#include "creatures/colouring.h"
+#include "creatures/finish.h"
+
+constexpr int SMALLEST_FRAME = 24, LARGEST_FRAME = 48, DIRECTIONS = 8;
+
+Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction);
+
+struct ClipSheet {
+  int w = 0, h = 0, foot_x = 0, foot_y = 0;
+  std::string png, other_png;
+};
+struct SpeciesSheets {
+  std::vector<ClipSheet> clips;  // as CLIPS
+  float shrunk = 1;              // below 1: had to be made smaller to fit its frames
+};
+SpeciesSheets paint_species(const Look& look, Relief& relief);
+
+// The species' entry of sprite_meta.json.
+std::string sprite_meta(const Look& look, const SpeciesSheets& sheets);
