@@ -126,7 +126,7 @@ class Controls : public Screen {
     dropdown(choice, {{"Número (asc.)"}, {"Número (desc.)"}, {"Nombre (A-Z)"}, {"Rareza"}}, 0, {})
         .grow();
     check(choice, "Solo los míos", true, {});
-    button(choice, seed_, 32, [] {});
+    button(choice, seed_, 32, [] {}).hint("Solo un botón con un dibujo");
     field(list, "Buscar Vorlan…", {});
 
     struct Level {
@@ -153,23 +153,27 @@ class Controls : public Screen {
   }
 
   void collection(Control& in) {
-    Control& frame = column(in, 8).look(dress().frame).pad(12).grow();
+    Control& frame = column(in, 8).look(dress().frame).pad(12).grow().rise();
     label(frame, "540 cartas", 22).colour(GOLD_TEXT);
     Scroll& list = scroll(frame, 8);
     list.fade_into(dress().frame.fill).arrange(Arrange::grid, 8, 8, 4);
     for (int i = 1; i <= 540; ++i) {
       Control& card = button(list, "", [] {});
-      card.look(dress().panel).least(0, 112).pad(6).when_seen([this, i](Control& c) {
-        Control& inside = column(c, 2);
-        picture(inside, seed_, 60, 60).grow();
-        label(inside, "#" + std::to_string(i), 22).raw().align(Align::centre);
-      });
+      card.look(dress().panel)
+          .rise(std::min(i, 8))
+          .least(0, 112)
+          .pad(6)
+          .when_seen([this, i](Control& c) {
+            Control& inside = column(c, 2);
+            picture(inside, seed_, 60, 60).grow();
+            label(inside, "#" + std::to_string(i), 22).raw().align(Align::centre);
+          });
     }
   }
 
   void question() {
     question_ = &pop_up(ui_.root(), [this] { question_->hide(); });
-    Control& box = column(*question_, 14).look(dress().frame).pad(24).at(0.5f, 0.5f);
+    Control& box = column(*question_, 14).rise().look(dress().frame).pad(24).at(0.5f, 0.5f);
     label(box, "¿Seguro?", 33).colour(GOLD_TEXT).align(Align::centre);
     label(box, "Solo se puede usar lo que está delante.", 22).colour(SECOND_TEXT);
     Control& answers = row(box, 12);

@@ -80,6 +80,12 @@ Control& Control::at(float x, float y) {
   return *this;
 }
 
+Control& Control::spot(const Rect& r) {
+  spot_ = r;
+  changed();
+  return *this;
+}
+
 Control& Control::pad(float left, float top, float right, float bottom) {
   pad_[0][0] = left;
   pad_[0][1] = right;
@@ -96,8 +102,10 @@ Control& Control::keep_safe() {
 }
 
 Control& Control::hide(bool hidden) {
-  if (hidden_ != hidden) changed();
+  if (hidden_ == hidden) return *this;
   hidden_ = hidden;
+  if (ui_) appeared_ = ui_->time_;
+  changed();
   return *this;
 }
 
@@ -195,6 +203,11 @@ Control& Control::on_focus(Action action) {
 
 Control& Control::on_point(Action action) {
   on_point_ = std::move(action);
+  return *this;
+}
+
+Control& Control::hint(std::string text) {
+  hint_ = std::move(text);
   return *this;
 }
 
@@ -432,6 +445,19 @@ Control& label(Control& in, std::string text, float size) {
 
 Control& picture(Control& in, const Image& image, float w, float h) {
   return in.add().picture(image, w, h);
+}
+
+Control& cover(Control& in, const Image& image) {
+  return drawn(in, [image](Canvas& canvas, const Rect& r) {
+    const Picture* p = image.get();
+    if (!p || r.w <= 0 || r.h <= 0) return;
+    Look look = image.look;
+    Rect all = look.part.w > 0 ? look.part : Rect{0, 0, float(p->w()), float(p->h())};
+    float k = std::max(r.w / all.w, r.h / all.h);
+    Vec2 seen = r.size() / k, middle = all.centre();
+    look.part = {middle.x - seen.x / 2, middle.y - seen.y / 2, seen.x, seen.y};
+    canvas.picture(*p, r, look);
+  });
 }
 
 Control& button(Control& in, std::string text, Action press) {

@@ -9,7 +9,7 @@
 //   label(head, "Ajustes", 33).colour(GOLD_TEXT);
 //   filler(head);
 //   button(head, "Cerrar", [this] { leave(); }).look(dress().danger_button).least(160, 48);
-//   Control& rows = scroll(page, 8).grow();
+//   Scroll& rows = scroll(page);
 //
 // Places are reckoned all at once: when somebody asks for one, or before the next frame.
 
@@ -60,6 +60,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& least(float w, float h);  // never smaller than this
   Control& grow(float share = 1);    // gets a share of the room that the others in the line leave
   Control& at(float x, float y);     // keeps its size: 0 left or top, 0.5 middle, 1 right or bottom
+  Control& spot(const Rect& r);      // exactly there, from the corner of its parent
   Control& pad(float left, float top, float right, float bottom);  // around what is in it
   Control& pad(float x, float y) { return pad(x, y, x, y); }
   Control& pad(float all) { return pad(all, all); }
@@ -88,6 +89,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& on(bool on = true);    // stays down
   Control& on_focus(Action action);
   Control& on_point(Action action);  // the mouse comes over it
+  Control& hint(std::string text);   // shown to a mouse that waits on it
   Control& quiet();                  // no sounds
   Control& no_focus();               // for fingers and the mouse only
   // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
@@ -185,6 +187,7 @@ class Control : public std::enable_shared_from_this<Control> {
   std::vector<std::shared_ptr<Control>> children_;
 
   float anchor_[2] = {-1, -1};  // -1: fills
+  Rect spot_;
   float pad_[2][2] = {{0, 0}, {0, 0}};
   bool safe_ = false, hidden_ = false;
   Arrange arrange_ = Arrange::stack;
@@ -192,7 +195,7 @@ class Control : public std::enable_shared_from_this<Control> {
   int columns_ = 1, line_ = 0;  // `line_`: in which line of a flow it stands
 
   Style style_;
-  std::string text_;
+  std::string text_, hint_;
   Colour colour_{0, 0, 0, 0};  // transparent: the look's
   float letters_ = 22, outlined_ = 0;
   Align align_ = Align::left;
@@ -211,7 +214,8 @@ class Control : public std::enable_shared_from_this<Control> {
   Action press_, on_focus_, on_point_, back_;
   std::function<void(Control&)> fill_;
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
-  float let_go_ = -1;      // when it was last released
+  float let_go_ = -10;     // when it was last released
+  float appeared_ = -10;   // when it was last hidden no more
   ControlRef last_focus_;  // in a pop-up, or in the root
 };
 
@@ -226,6 +230,7 @@ Control& filler(Control& in);               // takes the room that is left
 Control& gap(Control& in, float units);
 Control& label(Control& in, std::string text, float size = 22);
 Control& picture(Control& in, const Image& image, float w, float h);
+Control& cover(Control& in, const Image& image);  // fills its place; what is too much is cut off
 Control& button(Control& in, std::string text, Action press);
 Control& button(Control& in, const Image& icon, float size, Action press);
 // Drawn by the screen itself, every frame while it is in view.

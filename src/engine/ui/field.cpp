@@ -81,7 +81,7 @@ bool Field::take_key(const Event& event) {
     return true;
   }
   blink_ = 0;
-  Spot here = spot();
+  Spot here = cursor_place();
   size_t start = lines_.empty() ? 0 : size_t(lines_[here.line].data() - value_.data());
   size_t end = lines_.empty() ? 0 : start + lines_[here.line].size();
   switch (event.key) {
@@ -148,7 +148,7 @@ Field::Extent Field::content(int axis) {
   return {high, high};
 }
 
-Field::Spot Field::spot() const {
+Field::Spot Field::cursor_place() const {
   Spot s;
   while (s.line + 1 < lines_.size() && lines_[s.line + 1].data() <= value_.data() + cursor_) {
     ++s.line;
@@ -182,7 +182,7 @@ Rect Field::cross() const {
 
 // How far the text has moved up and left so that the cursor is seen.
 Vec2 Field::offset() const {
-  Spot here = spot();
+  Spot here = cursor_place();
   if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
   size_t rows = size_t(rows_);
   float lines = here.line >= rows ? float(here.line - rows + 1) : 0;
@@ -225,7 +225,7 @@ void Field::paint(Canvas& canvas, const Mood& mood) const {
     if (y + high > r.y && y < r.bottom()) canvas.text(text, {at.x, y}, lines_[i]);
   }
   if (writing && std::fmod(blink_, 1.f) < 0.6f) {
-    Spot here = spot();
+    Spot here = cursor_place();
     canvas.box(canvas.snap({at.x + here.x, at.y + float(here.line) * high, 2, high}), text.colour);
   }
   canvas.pop_clip();

@@ -40,7 +40,7 @@ class Field : public Control {
   void erase(size_t from, size_t to);
   void edited();
   void reflow();
-  Spot spot() const;  // of the cursor
+  Spot cursor_place() const;
   Vec2 offset() const;
   size_t letter_at(size_t line, float x) const;
   Rect cross() const;  // empties the field

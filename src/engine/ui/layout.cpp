@@ -65,6 +65,7 @@ void Control::put(int axis, float at, float size) {
 }
 
 void Control::put_aligned(int axis, float at, float room) {
+  if (spot_.w > 0) return put(axis, at + (axis ? spot_.y : spot_.x), axis ? spot_.h : spot_.w);
   if (anchor_[axis] < 0) return put(axis, at, room);
   float size = std::min(extent_[axis].wanted, room);
   put(axis, at + (room - size) * anchor_[axis], size);

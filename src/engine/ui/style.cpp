@@ -57,7 +57,7 @@ Dress first_dress() {
   d.main_button.foot_shade = 0.68f;
   d.main_button.text = Colour(0x2b1a00);
   d.main_button.text_shadow = lighter(d.main_button.fill, 0.55f);
-  d.main_button.sparks = 6;
+  d.main_button.stars = true;
   d.danger_button = d.button;
   d.danger_button.fill = Colour(0xc92a44);
   d.danger_button.border = Colour(0xffd6dc);
@@ -91,10 +91,22 @@ Dress first_dress() {
   return d;
 }
 
-// A corner of n steps: how many steps the i-th row from the edge is set in.
-int step_in(int n, int i) {
-  float from_middle = float(n - i) - 0.5f;
-  return int(std::round(float(n) - std::sqrt(float(n * n) - from_middle * from_middle)));
+// How many steps each row of a corner is set in, from the edge inward, for every number of steps.
+constexpr int MOST_STEPS = 16;
+using Corner = std::array<int, MOST_STEPS>;
+const std::array<Corner, MOST_STEPS + 1>& corners() {
+  static const auto all = [] {
+    std::array<Corner, MOST_STEPS + 1> made{};
+    for (int n = 1; n <= MOST_STEPS; ++n) {
+      for (int i = 0; i < n; ++i) {
+        float from_middle = float(n - i) - 0.5f;
+        float in = float(n) - std::sqrt(float(n * n) - from_middle * from_middle);
+        made[size_t(n)][size_t(i)] = int(std::round(in));
+      }
+    }
+    return made;
+  }();
+  return all;
 }
 
 // One of the shapes that lie inside each other, in device pixels from the box's upper left corner.
@@ -113,8 +125,8 @@ struct Shape {
     if (y < top || y >= bottom) return {};
     int down = (y - top) / cell, up = (bottom - 1 - y) / cell;
     auto in = [&](int upper, int lower) {
-      int n = down < upper ? step_in(upper, down) : 0;
-      return (up < lower ? std::max(n, step_in(lower, up)) : n) * cell;
+      int n = down < upper ? corners()[size_t(upper)][size_t(down)] : 0;
+      return (up < lower ? std::max(n, corners()[size_t(lower)][size_t(up)]) : n) * cell;
     };
     return {left + in(steps[0], steps[3]), right - in(steps[1], steps[2])};
   }
@@ -178,6 +190,22 @@ class Strips {
   std::array<Strip, 9> open_{};
 };
 
+// Four of them, which leave the corners in steps of 2 units and shrink at the end.
+void paint_stars(Canvas& canvas, const Rect& r, float flown, Colour colour) {
+  struct Star {
+    float right, down, size;
+  };
+  constexpr Star STARS[] = {{0, 0, 6}, {1, 0, 8}, {0, 1, 6}, {1, 1, 6}};
+  float far = 2 + 2 * std::floor(flown * 5);
+  for (const Star& s : STARS) {
+    float arm = flown > 0.75f ? s.size / 2 : s.size;
+    Vec2 at{s.right ? r.right() + far : r.x - far, s.down ? r.bottom() + far : r.y + 8 - far};
+    canvas.box(canvas.snap({at.x - arm, at.y - 1, 2 * arm, 2}), colour);
+    canvas.box(canvas.snap({at.x - 1, at.y - arm, 2, 2 * arm}), colour);
+    canvas.box(canvas.snap({at.x - 3, at.y - 3, 6, 6}), colour);
+  }
+}
+
 }  // namespace
 
 Dress& dress() {
@@ -199,7 +227,7 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
   // `more` widens the corners along with the shape.
   auto shape = [&](int grown, float more) {
     Shape s{-grown, -grown, w + grown, h + grown, cell, {}};
-    int most = std::max(0, std::min(w, h) / 2 + grown) / cell;
+    int most = std::clamp((std::min(w, h) / 2 + grown) / cell, 0, MOST_STEPS);
     auto steps = [&](float radius) {
       return std::clamp(int(std::round((radius + more) / grid)), 0, most);
     };
@@ -250,6 +278,8 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
   for (const Shape* s : {&edge, &body, &outline, &ring, &shadow}) cuts.add(*s);
   for (int y : {gloss, shade, foot, body.top + line, body.bottom - line}) cuts.add(y);
   std::span<const int> rows = cuts.sorted();
+
+  if (style.stars && mood.flown < 1) paint_stars(canvas, r, mood.flown, style.border);
 
   Strips strips(canvas, box.at(), pixel);
   for (size_t i = 0; i + 1 < rows.size(); ++i) {

@@ -34,7 +34,7 @@ struct Style {
   // A button that can't be pressed.
   Colour off_fill{0x1c2c5c}, off_border{0x47598c}, off_text{0x7d86a6};
 
-  float sparks = 0;  // size of the stars that fly off when it is pressed; only the main action
+  bool stars = false;  // fly off when it is pressed: only the main action
 };
 
 constexpr Colour INK{0x1b1528};
@@ -72,6 +72,7 @@ struct Mood {
   float sunk = 0;   // units that the upper edge and all that is written on it have moved down
   float far = 0;    // units that the focus ring still has to shrink
   float pulse = 0;  // of the focus ring, from 0 (warm) to 1 (white)
+  float flown = 1;  // of the way that the stars fly after a press
 };
 
 void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood = {});

@@ -87,9 +87,11 @@ Ui::~Ui() {
 
 void Ui::lay_out() const {
   Vec2 size = view().size();
-  if (!changed_ && size == size_ && edition_ == ui_help().edition) return;
+  Rect safe = view().safe_area();
+  if (!changed_ && size == size_ && safe == safe_ && edition_ == ui_help().edition) return;
   changed_ = false;
   size_ = size;
+  safe_ = safe;
   edition_ = ui_help().edition;
   for (int axis : {0, 1}) {
     root_->measure(axis);
@@ -301,6 +303,7 @@ void Ui::hover(Vec2 at) {
   Control* control = hit(front(), at);
   if (control == hovered_.lock().get()) return;
   hovered_ = control ? control->weak_from_this() : ControlRef();
+  hovering_ = time_;
   if (!control) return;
   auto keep = control->shared_from_this();
   if (Action action = control->on_point_) action();
@@ -338,8 +341,23 @@ void Ui::draw(Canvas& canvas) const {
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();
   canvas.set_fade(1);
-  draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1);
+  draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1, opened_);
   canvas.set_fade(1);
+  draw_hint(canvas);
+}
+
+void Ui::draw_hint(Canvas& canvas) const {
+  if (!hovered_now_ || hovered_now_->hint_.empty() || time_ - hovering_ < 0.5f) return;
+  std::string text = translated(hovered_now_->hint_);
+  TextStyle letters;
+  letters.size = std::round(22 * ui_help().text_size);
+  constexpr float WIDEST = 420;
+  float w = std::min(WIDEST, text_width(letters, text)) + 28;
+  float h = float(wrap_text(letters, text, WIDEST).size()) * line_height(letters) + 16;
+  Rect r{std::clamp(mouse_.x - w / 2, 8.f, std::max(8.f, size_.x - w - 8)), mouse_.y + 28, w, h};
+  if (r.bottom() > size_.y - 8) r.y = mouse_.y - h - 12;
+  paint_box(canvas, r, dress().list);
+  canvas.text_in(letters, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
 }
 
 Mood Ui::mood(const Control& control) const {
@@ -351,6 +369,7 @@ Mood Ui::mood(const Control& control) const {
   // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
   float since = time_ - control.let_go_;
   if (since < 0) mood.pressed = true;
+  mood.flown = std::clamp(since / 0.2f, 0.f, 1.f);
   if (mood.pressed) {
     mood.sunk = 3;
   } else if (since < 0.14f) {
@@ -366,12 +385,13 @@ Mood Ui::mood(const Control& control) const {
   return mood;
 }
 
-void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade) const {
+void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const {
   if (control.hidden_ || !control.rect().grown(16).meets(view)) return;
   float up = 0;
   fade *= control.fade_;
+  opened = std::max(opened, control.appeared_);
   if (control.rise_ >= 0) {
-    float t = (time_ - opened_ - 0.02f * float(control.rise_)) / 0.14f;
+    float t = (time_ - opened - 0.02f * float(control.rise_)) / 0.14f;
     if (t < 0) return;
     up = 2 * std::ceil(std::max(0.f, 6 - 6 * t));
     fade *= std::min(1.f, std::ceil(t * 4) / 4);
@@ -389,7 +409,7 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade) con
       view = control.rect();
     }
     canvas.move({0, m.sunk});
-    for (const auto& child : control.children_) draw(canvas, *child, view, fade);
+    for (const auto& child : control.children_) draw(canvas, *child, view, fade, opened);
     canvas.set_fade(fade);
     if (clips) canvas.pop_clip();
   }

@@ -34,6 +34,7 @@ class Ui {
   Control& root() const { return *root_; }  // fills the view
 
   bool take(const Event& event);  // true: it was for a control
+  bool take_press(Press press);   // also for what a stick means
   void step(float dt);
   void draw(Canvas& canvas) const;
   void lay_out() const;  // does nothing when nothing has changed
@@ -57,7 +58,6 @@ class Ui {
  private:
   friend class Control;
 
-  bool take_press(Press press);
   bool scroll_on(const Control& from, Press press);
   bool pointer_down(Vec2 at);
   void pointer_move(Vec2 at);
@@ -65,15 +65,17 @@ class Ui {
   void let_go();
   void hover(Vec2 at);
   void visit(Control& control, const Rect& view, float dt);
-  void draw(Canvas& canvas, const Control& control, Rect view, float fade) const;
+  void draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const;
+  void draw_hint(Canvas& canvas) const;
   Mood mood(const Control& control) const;
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;
   mutable Vec2 size_;
+  mutable Rect safe_;
   mutable int edition_ = 0;
   mutable ControlRef front_;
-  float time_ = 0, opened_ = -10, focused_ = -10;
+  float time_ = 0, opened_ = -10, focused_ = -10, hovering_ = 0;  // seconds, and since when
   bool shows_focus_ = true, typing_ = false, command_held_ = false;
 
   ControlRef column_of_;  // the control to which the remembered column belongs

@@ -174,7 +174,7 @@ void Dropdown::open() {
   layer.modal([&layer] { layer.remove(); });
 
   float below = all.bottom() - r.bottom() - 12, over = r.y - 12;
-  bool down = below >= std::min(300.f, over);
+  bool down = below >= std::min(over, 24 + 42 * float(options_.size()));
   if (down) {
     layer.pad(r.x, r.bottom() + 4, 8, 8);
   } else {

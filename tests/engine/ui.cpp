@@ -1,0 +1,302 @@
+#include "engine/ui/ui.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/ui/field.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "engine/window.h"
+
+namespace {
+
+class Menu : public testing::Test {
+ protected:
+  void SetUp() override {
+    view() = {};
+    ui_help() = {};
+  }
+
+  // A button at exactly this place; presses are counted in `pressed`.
+  Control& at(const Rect& r, Control* in = nullptr) {
+    Control& b = button(in ? *in : ui.root(), "", [this] { ++pressed; });
+    return b.spot(r);
+  }
+  // Written as for trial runs, without the times.
+  bool play(const std::string& lines) {
+    std::string timed;
+    for (size_t from = 0; from < lines.size();) {
+      size_t end = std::min(lines.find('\n', from), lines.size());
+      timed += "0 " + lines.substr(from, end - from) + "\n";
+      from = end + 1;
+    }
+    WrittenEvents written = read_events(timed);
+    EXPECT_EQ(written.fault, "");
+    bool taken = false;
+    for (const TimedEvent& e : written.events) taken = ui.take(e.event);
+    return taken;
+  }
+
+  Ui ui;
+  int pressed = 0;
+};
+
+}  // namespace
+
+TEST_F(Menu, SharesTheRoomOfALine) {
+  Control& line = row(ui.root(), 10);
+  Control& name = line.add().least(100, 40);
+  Control& one = filler(line);
+  Control& two = line.add().grow(2);
+  Control& wide = line.add().grow().least(600, 0);
+  line.add().least(500, 0).hide();
+  // 1280 - 3 gaps - 100 - 600, which is more than a share, leaves 550.
+  EXPECT_EQ(name.rect(), (Rect{0, 0, 100, 720}));
+  EXPECT_EQ(one.rect(), (Rect{110, 0, 183, 720}));
+  EXPECT_EQ(two.rect(), (Rect{303, 0, 367, 720}));
+  EXPECT_EQ(wide.rect(), (Rect{680, 0, 600, 720}));
+}
+
+TEST_F(Menu, WrapsAFlowAndAlignsAGrid) {
+  Control& page = column(ui.root(), 10).pad(20);
+  Control& tags = flow(page, 8);
+  for (int i = 0; i < 4; ++i) tags.add().least(400, 30);
+  Control& cards = grid(page, 3, 8);
+  for (int i = 0; i < 4; ++i) cards.add().least(10, i == 1 ? 90 : 50);
+  EXPECT_EQ(tags.child(3).rect(), (Rect{20, 58, 400, 30}));
+  EXPECT_EQ(cards.child(2).rect(), (Rect{852, 98, 408, 90}));
+  EXPECT_EQ(cards.child(3).rect(), (Rect{20, 196, 408, 50}));
+}
+
+TEST_F(Menu, KeepsClearOfTheNotch) {
+  Control& page = column(ui.root()).keep_safe().pad(10);
+  Control& head = page.add().least(0, 30);
+  head.rect();
+  view().safe = {60, 0, 0, 20};
+  EXPECT_EQ(head.rect(), (Rect{70, 10, 1200, 30}));
+}
+
+TEST_F(Menu, MovesTheFocusAsInAGrid) {
+  // Two full rows with a single button between them, and one far to the right that is no row's.
+  Control& a = at({100, 100, 80, 40});
+  Control& b = at({200, 100, 80, 40});
+  Control& c = at({300, 100, 80, 40});
+  Control& middle = at({110, 200, 80, 40});
+  Control& d = at({100, 300, 80, 40});
+  Control& e = at({200, 300, 80, 40});
+  Control& f = at({300, 300, 80, 40});
+
+  struct Step {
+    Press press;
+    Control* to;
+  };
+  ui.focus(&b);
+  const Step steps[] = {
+      {Press::down, &middle}, {Press::down, &e},   // back in the column where it began
+      {Press::right, &f},     {Press::right, &d},  // round the end
+      {Press::left, &f},      {Press::up, &middle}, {Press::up, &c},
+      {Press::up, &c},        {Press::left, &b},    {Press::left, &a},
+  };
+  for (const Step& s : steps) {
+    bool moved = ui.focus() != s.to;
+    EXPECT_EQ(ui.move_focus(s.press), moved) << &s - steps;
+    EXPECT_EQ(ui.focus(), s.to) << &s - steps;
+  }
+}
+
+TEST_F(Menu, RowsMayBeUneven) {
+  for (float lower : {17.f, 19.f}) {
+    ui.root().clear();
+    Control& low = at({100, 100, 80, 40});  // at most 0.45 of its height lower is still the row
+    Control& high = at({300, 90 + lower, 80, 60});
+    ui.focus(&low);
+    EXPECT_EQ(ui.move_focus(Press::down), lower > 18);
+    EXPECT_EQ(ui.focus(), lower > 18 ? &high : &low);
+  }
+}
+
+TEST_F(Menu, JumpsFromTheEndOfARowToTheColumnBeside) {
+  Control& left = at({100, 100, 80, 40});
+  Control& last = at({200, 100, 80, 40});
+  Control& below = at({223, 160, 80, 40});  // 23 units further: not beside
+  ui.focus(&last);
+  ui.move_focus(Press::right);
+  EXPECT_EQ(ui.focus(), &left);
+
+  Control& near = at({230, 220, 80, 40});
+  at({900, 180, 80, 40}).hide();
+  at({900, 200, 80, 40}).off();
+  ui.focus(&last);
+  ui.move_focus(Press::right);
+  EXPECT_EQ(ui.focus(), &near);
+  EXPECT_NE(ui.focus(), &below);
+}
+
+TEST_F(Menu, SlidersKeepSidewaysKeys) {
+  float told = -1;
+  Slider& volume = slider(ui.root(), 0, 100, 5, 50, [&](float v) { told = v; });
+  volume.spot({100, 100, 240, 40});
+  Control& above = at({100, 20, 80, 40});
+  ui.focus(&volume);
+  play("key_down Right\nkey_down Right");
+  EXPECT_EQ(told, 60);
+  EXPECT_FALSE(ui.move_focus(Press::left));
+  play("pad_down 11");
+  EXPECT_EQ(ui.focus(), &above);
+  play("touch_down 200 120\ntouch_move 900 120");
+  EXPECT_EQ(told, 100);
+  EXPECT_EQ(pressed, 0);
+}
+
+// A list of ten buttons, 300 units high.
+class ListMenu : public Menu {
+ protected:
+  void SetUp() override {
+    Menu::SetUp();
+    list = &scroll(ui.root(), 0);
+    list->pad(0).spot({100, 100, 400, 300});
+    for (int i = 0; i < 10; ++i) button(*list, "", [this] { ++pressed; }).least(0, 100);
+  }
+  Scroll* list = nullptr;
+};
+
+TEST_F(ListMenu, FollowsTheFingerFromTwelveUnitsOn) {
+  play("touch_down 200 350\ntouch_move 200 339\ntouch_up 200 339");
+  EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(list->position(), 0);
+
+  play("touch_down 200 300\ntouch_move 200 291\ntouch_move 200 288\ntouch_move 200 250.5");
+  EXPECT_EQ(list->position(), 40);  // 3 + 37.5, and half a unit is kept
+  play("touch_move 200 250\ntouch_up 200 250");
+  EXPECT_EQ(list->position(), 41);
+  EXPECT_EQ(pressed, 1);
+
+  play("touch_down 200 300\ntouch_move 200 -2000\ntouch_up 200 -2000");
+  EXPECT_EQ(list->position(), 700);
+}
+
+TEST_F(ListMenu, DragsTheInnermostThatCanScroll) {
+  Scroll& inner = scroll(list->child(1), 0);
+  inner.pad(0).add().least(0, 60);
+  play("touch_down 200 250\ntouch_move 200 200\ntouch_up 200 200");
+  EXPECT_EQ(list->position(), 50);  // all of the inner one is seen
+  inner.add().least(0, 500);
+  play("touch_down 200 200\ntouch_move 200 170\ntouch_up 200 170");
+  EXPECT_EQ(list->position(), 50);
+  EXPECT_EQ(inner.position(), 30);
+}
+
+TEST_F(ListMenu, FollowsTheFocus) {
+  play("key_down Down\nkey_down Down\nkey_down Down\nkey_down Down\nkey_down Down");
+  EXPECT_EQ(ui.focus(), &list->child(4));
+  Rect r = ui.focus()->rect();
+  EXPECT_GE(r.y, 100);
+  EXPECT_LE(r.bottom(), 400);
+  for (int i = 0; i < 4; ++i) play("key_down Up");
+  EXPECT_EQ(list->position(), 0);
+}
+
+TEST_F(ListMenu, MakesOnlyWhatIsSeen) {
+  int made = 0;
+  for (int i = 0; i < 10; ++i) {
+    list->child(i).when_seen([&](Control& c) {
+      ++made;
+      label(c, "x");
+    });
+  }
+  ui.step(0.1f);
+  ui.step(0.1f);
+  EXPECT_EQ(made, 3);
+  list->scroll_to(400);
+  ui.step(0.1f);
+  EXPECT_EQ(made, 6);
+}
+
+TEST_F(ListMenu, APopUpHasTheWord) {
+  Control& behind = list->child(0);
+  ui.focus(&behind);
+  bool left = false;
+  Control& veil = pop_up(ui.root(), [&] { left = true; });
+  Control& yes = at({150, 150, 100, 50}, &veil);
+  veil.hide(false);
+  EXPECT_EQ(ui.focus(), nullptr);
+  EXPECT_TRUE(play("key_down Return"));  // only finds the focus
+  EXPECT_EQ(ui.focus(), &yes);
+  EXPECT_TRUE(play("key_down Down"));
+  EXPECT_EQ(ui.focus(), &yes);
+  play("touch_down 300 350\ntouch_move 300 200\ntouch_up 300 200");
+  EXPECT_EQ(list->position(), 0);
+  EXPECT_EQ(pressed, 0);
+  EXPECT_TRUE(play("back"));
+  EXPECT_TRUE(left);
+  veil.hide();
+  EXPECT_EQ(ui.focus(), &behind);
+  EXPECT_FALSE(play("back"));
+}
+
+TEST_F(ListMenu, ControlsMayGoWhileTheyAreUsed) {
+  // A press that builds its own list anew.
+  Control& first = list->child(0);
+  first.press([this] {
+    ++pressed;
+    list->clear();
+    list->add().least(0, 10);
+  });
+  ui.focus(&first);
+  play("key_down Return");
+  EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(ui.focus(), nullptr);
+
+  // One that is held, and one that is dragged.
+  Control& held = at({600, 100, 80, 40});
+  play("touch_down 610 110");
+  held.remove();
+  play("touch_move 620 110\ntouch_up 620 110");
+  list->add().least(0, 900);
+  play("touch_down 200 300\ntouch_move 200 200");
+  list->remove();
+  play("touch_move 200 100\ntouch_up 200 100");
+  EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(Menu, WritesText) {
+  std::string told;
+  bool entered = false;
+  Field& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
+  name.limit(6).on_enter([&] { entered = true; }).spot({100, 100, 300, 40});
+  play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
+  EXPECT_EQ(told, "Ñañ日本");
+  play("key_down Backspace\nkey_down Home\nkey_down Delete\nkey_down E\ntext ABCDEFG");
+  EXPECT_EQ(told, "ABCañ日");
+  EXPECT_TRUE(play("key_down Escape"));
+  EXPECT_EQ(ui.focus(), nullptr);
+  play("text x");
+  EXPECT_EQ(told, "ABCañ日");
+
+  ui.focus(&name);
+  play("key_down Return");
+  EXPECT_TRUE(entered);
+  EXPECT_EQ(ui.focus(), nullptr);
+}
+
+TEST_F(Menu, WritesLines) {
+  Field& text = text_field(ui.root(), 3, "", {});
+  ui.focus(&text);
+  play("text ab\nkey_down Return\ntext cd\nkey_down Up\ntext x");
+  EXPECT_EQ(text.value().find('\n'), 3u);
+}
+
+TEST_F(Menu, ChoosesFromAList) {
+  int told = -1;
+  Dropdown& list = dropdown(ui.root(), {{"a"}, {"b"}, {"c"}}, 0, [&](int i) { told = i; });
+  list.spot({100, 100, 200, 40});
+  ui.focus(&list);
+  play("key_down Return\nkey_down Down\nkey_down Down\nkey_down Return");
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(list.text(), "c");
+  EXPECT_EQ(ui.focus(), &list);
+  play("key_down Return\nback");
+  EXPECT_EQ(&ui.front(), &ui.root());
+  EXPECT_EQ(list.chosen(), 2);
+  play("key_down Return\ntouch_down 900 600\ntouch_up 900 600");
+  EXPECT_EQ(&ui.front(), &ui.root());
+}
