@@ -169,13 +169,26 @@ constexpr struct { MoveId move; Evolution evolution; } others[] = {
 
 // px/s: at level 1, then at level 2, which grows by half of itself with every further level.
 constexpr struct { MoveId move; float first, step; } knock_rows[] = {
-    {"fire-nova",     0, 200}, {"water-nova",   0, 150}, {"psychic-nova",         0, 150},
-    {"ground-nova",   0, 180}, {"normal-shout", 0, 260}, {"fairy-nova",           0, 150},
-    {"dark-nova",     0, 170}, {"ground-tremor", 0, 200}, {"bug-hum",             0, 140},
-    {"water-jet",     0, 180}, {"fire-spray",  45, 120}, {"water-spray",          0, 100},
-    {"water-bolt",    0,  60}, {"ghost-orb",    0,  70}, {"fighting-homing-orb",  0,  90},
-    {"steel-skyfall", 0,  90}, {"ice-skyfall",  0,  60}, {"grass-glaive",         0,  60},
-    {"fire-orbit",    0,  70}, {"grass-orbit",  0,  70},
+    {"fire-nova",            0, 200},
+    {"water-nova",           0, 150},
+    {"psychic-nova",         0, 150},
+    {"ground-nova",          0, 180},
+    {"normal-shout",         0, 260},
+    {"fairy-nova",           0, 150},
+    {"dark-nova",            0, 170},
+    {"ground-tremor",        0, 200},
+    {"bug-hum",              0, 140},
+    {"water-jet",            0, 180},
+    {"fire-spray",          45, 120},
+    {"water-spray",          0, 100},
+    {"water-bolt",           0,  60},
+    {"ghost-orb",            0,  70},
+    {"fighting-homing-orb",  0,  90},
+    {"steel-skyfall",        0,  90},
+    {"ice-skyfall",          0,  60},
+    {"grass-glaive",         0,  60},
+    {"fire-orbit",           0,  70},
+    {"grass-orbit",          0,  70},
 };
 
 constexpr struct { std::string_view id, name; } needs[] = {
