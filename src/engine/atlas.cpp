@@ -62,7 +62,7 @@ void Atlas::release(const Picture& picture) {
 
 bool Atlas::settle(const Picture& picture) {
   int w = picture.w(), h = picture.h();
-  if (w <= 0 || h <= 0 || w > PAGE || h > PAGE) return false;
+  if (w <= 0 || h <= 0 || w > PAGE_W || h > PAGE_H) return false;
   Place& at = picture.place_;
   at = {};
   if (fill_gap(at, w, h)) return true;
@@ -107,11 +107,11 @@ bool Atlas::fill_page(Place& place, int number, int w, int h) {
   int floor = 0;
   for (Shelf& shelf : page.shelves) {
     floor = shelf.y + shelf.h;
-    if (shelf.h < h || shelf.h > h + h / 4 + 2 || shelf.filled + w > PAGE) continue;
+    if (shelf.h < h || shelf.h > h + h / 4 + 2 || shelf.filled + w > PAGE_W) continue;
     if (!best || shelf.h < best->h) best = &shelf;
   }
   if (!best) {
-    if (floor + h > PAGE) return false;
+    if (floor + h > PAGE_H) return false;
     best = &page.shelves.emplace_back(Shelf{floor, h, 0});
   }
   place = {number, best->filled, best->y, w, h, page.birth};

@@ -11,8 +11,8 @@
 class Atlas {
  public:
   using Place = Picture::Place;
-  static constexpr int PAGE = 2048;  // every phone can have this
-  static constexpr int MOST_PAGES = 6;
+  static constexpr int PAGE_W = 2048, PAGE_H = 1024;  // texels: 8 MB
+  static constexpr int MOST_PAGES = 8;
 
   // Places belong to pictures, so there is one atlas for all canvases.
   static Atlas& get();

@@ -55,7 +55,7 @@ void main() {
     vec2 border = floor(at + 0.5);
     vec2 texel = border + clamp((at - border) / pixel, -0.5, 0.5);
     texel = clamp(texel, part.xy + 0.5, part.zw - 0.5);
-    colour = textureLod(pages, vec3(texel / PAGE, ways.x), 0.0);
+    colour = textureLod(pages, vec3(texel / vec2(textureSize(pages, 0).xy), ways.x), 0.0);
     colour.rgb = mix(colour.rgb, colour.aaa, ways.y);
   }
   vec3 lit = min(colour.rgb * tint.rgb, colour.aaa) * tint.a;
@@ -63,12 +63,9 @@ void main() {
 }
 )";
 
-GLuint compile(GLenum kind, std::string source) {
-  if (size_t at = source.find("PAGE"); at != std::string::npos)
-    source.replace(at, 4, std::to_string(Atlas::PAGE) + ".0");
+GLuint compile(GLenum kind, const char* source) {
   GLuint shader = glCreateShader(kind);
-  const char* text = source.c_str();
-  glShaderSource(shader, 1, &text, nullptr);
+  glShaderSource(shader, 1, &source, nullptr);
   glCompileShader(shader);
   GLint good = 0;
   glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
@@ -167,7 +164,7 @@ void Gpu::State::grow(int count) {
   GLuint old = pages;
   glGenTextures(1, &pages);
   glBindTexture(GL_TEXTURE_2D_ARRAY, pages);
-  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Atlas::PAGE, Atlas::PAGE, count);
+  glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Atlas::PAGE_W, Atlas::PAGE_H, count);
   for (GLenum way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
     glTexParameteri(GL_TEXTURE_2D_ARRAY, way, GL_CLAMP_TO_EDGE);
   for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -178,7 +175,7 @@ void Gpu::State::grow(int count) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     for (int i = 0; i < page_count; ++i) {
       glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, 0, i);
-      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, i, 0, 0, Atlas::PAGE, Atlas::PAGE);
+      glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, i, 0, 0, Atlas::PAGE_W, Atlas::PAGE_H);
     }
     glDeleteFramebuffers(1, &frame);
     glDeleteTextures(1, &old);

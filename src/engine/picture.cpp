@@ -37,9 +37,12 @@ size_t bytes_of(const Picture& picture) {
 }
 
 void take_over(PictureFile& file, Pixels pixels, bool found) {
-  if (pixels.empty()) {
+  bool broken = pixels.empty(), large = pixels.w > Atlas::PAGE_W || pixels.h > Atlas::PAGE_H;
+  if (broken || large) {
     file.reading = Reading::failed;
-    if (found) std::fprintf(stderr, "The picture %s is broken.\n", file.path.c_str());
+    if (found)
+      std::fprintf(stderr, "The picture %s is %s.\n", file.path.c_str(),
+                   broken ? "broken" : "too large");
     return;
   }
   file.reading = Reading::over;

@@ -10,7 +10,7 @@
 
 // Pixels with a place on the graphics card, which the canvas finds when they are first drawn. The
 // canvas tells pictures apart by their address: a picture neither moves nor dies while a frame that
-// draws it is being prepared.
+// draws it is being prepared. Larger ones than 2048 x 1024 can't be drawn.
 class Picture {
  public:
   Picture() = default;

@@ -3,6 +3,8 @@
 #include <SDL.h>
 
 #include <cstring>
+#include <optional>
+#include <utility>
 
 namespace {
 
@@ -11,6 +13,7 @@ SDL_GLContext context = nullptr;
 SDL_Haptic* vibration = nullptr;
 std::string fault;
 View the_view;
+bool rescaled = false;
 
 // Numbers that stay small: the first free slot.
 template <class T, size_t N>
@@ -38,7 +41,6 @@ Slots<SDL_GameController*, 8> pads;
 
 bool fail(const std::string& what) {
   fault = what;
-  if (const char* why = SDL_GetError(); why && *why) fault += std::string(" (") + why + ")";
   close_window();
   return false;
 }
@@ -48,19 +50,23 @@ bool on_phone() {
   return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
 }
 
+// SDL calls the part that no notch covers usable. On a desktop that word means the task bar.
+void measure_insets() {
+  if (!on_phone()) return;
+  SDL_Rect all, usable;
+  int screen = SDL_GetWindowDisplayIndex(window), w = 0, h = 0;
+  if (SDL_GetDisplayBounds(screen, &all) || SDL_GetDisplayUsableBounds(screen, &usable)) return;
+  SDL_GetWindowSize(window, &w, &h);
+  Rect safe{float(usable.x - all.x), float(usable.y - all.y), float(usable.w), float(usable.h)};
+  the_view.safe = insets_of({float(w), float(h)}, {float(all.w), float(all.h)}, safe,
+                            the_view.size().x / float(std::max(w, 1)));
+}
+
 void measure() {
   SDL_GL_GetDrawableSize(window, &the_view.pixel_w, &the_view.pixel_h);
   the_view.pixel_w = std::max(the_view.pixel_w, 1);
   the_view.pixel_h = std::max(the_view.pixel_h, 1);
-  if (!on_phone()) return;
-  // There the usable part of the screen is what no notch covers.
-  SDL_Rect all, usable;
-  int screen = SDL_GetWindowDisplayIndex(window);
-  if (SDL_GetDisplayBounds(screen, &all) || SDL_GetDisplayUsableBounds(screen, &usable)) return;
-  float scale = float(the_view.pixel_w) / float(std::max(all.w, 1)) / the_view.unit();
-  the_view.safe = {float(usable.x - all.x) * scale, float(usable.y - all.y) * scale,
-                   float(all.x + all.w - usable.x - usable.w) * scale,
-                   float(all.y + all.h - usable.y - usable.h) * scale};
+  measure_insets();
 }
 
 // Mouse places come in points, of which a dense screen has fewer than pixels.
@@ -134,9 +140,7 @@ void add_mouse(std::vector<Event>& events, const SDL_Event& from) {
 
 void add_wheel(std::vector<Event>& events, const SDL_MouseWheelEvent& from) {
   Event event = of_kind(EventKind::wheel);
-  int x = 0, y = 0;
-  SDL_GetMouseState(&x, &y);
-  event.at = units(x, y);
+  event.at = units(from.mouseX, from.mouseY);
   event.by =
       Vec2{from.preciseX, from.preciseY} * (from.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1);
   events.push_back(event);
@@ -151,14 +155,12 @@ void add_text(std::vector<Event>& events, const char* text) {
 void add_pad(std::vector<Event>& events, const SDL_Event& from) {
   if (from.type == SDL_CONTROLLERDEVICEADDED) {
     SDL_GameController* pad = SDL_GameControllerOpen(from.cdevice.which);
-    if (!pad || pads.find(pad) >= 0) return;
+    if (!pad) return;
+    bool known = pads.find(pad) >= 0;
     Event event = of_kind(EventKind::pad_added);
     event.pad = pads.add(pad);
-    if (event.pad < 0)
-      SDL_GameControllerClose(pad);
-    else
-      events.push_back(event);
-    return;
+    if (known || event.pad < 0) return SDL_GameControllerClose(pad);
+    return events.push_back(event);
   }
   // All other gamepad events begin alike.
   SDL_GameController* pad = SDL_GameControllerFromInstanceID(from.cdevice.which);
@@ -239,7 +241,11 @@ void set_hints(bool hidden) {
   SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // the place of a button counts
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-  if (hidden) SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, hidden ? "1" : "0");
+  if (hidden)
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+  else
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
 }  // namespace
@@ -248,8 +254,11 @@ bool open_window(const WindowWish& wish) {
   close_window();
   fault.clear();
   set_hints(wish.hidden);
-  if (SDL_VideoInit(wish.hidden ? "offscreen" : nullptr)) return fail("No screen was found.");
-  SDL_Init(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER);
+  // Without a screen SDL draws into memory unasked.
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) || (!SDL_GetHint(SDL_HINT_VIDEODRIVER) &&
+                                            !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")))
+    return fail("No screen was found.");
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // without gamepads the rest still works
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -259,7 +268,7 @@ bool open_window(const WindowWish& wish) {
   if (wish.full_screen || on_phone()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   window = SDL_CreateWindow(wish.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                             wish.w, wish.h, how);
-  if (!window) return fail("No window could be opened.");
+  if (!window) return fail(std::string("No window could be opened: ") + SDL_GetError() + ".");
   context = SDL_GL_CreateContext(window);
   if (!context) return fail("The graphics card does not offer OpenGL ES 3.");
   SDL_GL_SetSwapInterval(wish.hidden ? 0 : 1);
@@ -280,7 +289,7 @@ void close_window() {
   vibration = nullptr;
   context = nullptr;
   window = nullptr;
-  SDL_VideoQuit();
+  SDL_Quit();
 }
 
 const std::string& window_fault() {
@@ -291,8 +300,24 @@ View& view() {
   return the_view;
 }
 
+Insets insets_of(Vec2 from, Vec2 screen, const Rect& safe, float k) {
+  bool fills = std::abs(from.x - screen.x) <= 8 && std::abs(from.y - screen.y) <= 8;
+  if (!fills || from.x <= 0 || from.y <= 0 || safe.w <= 0 || safe.h <= 0) return {};
+  return {std::clamp(safe.x * k, 0.f, 120.f), std::clamp(safe.y * k, 0.f, 80.f),
+          std::clamp((screen.x - safe.right()) * k, 0.f, 120.f),
+          std::clamp((screen.y - safe.bottom()) * k, 0.f, 60.f)};
+}
+
+void set_interface_scale(float scale) {
+  if (the_view.interface_scale == scale) return;
+  the_view.interface_scale = scale;
+  if (window) measure_insets();
+  rescaled = true;
+}
+
 std::vector<Event> window_events() {
   std::vector<Event> events;
+  if (std::exchange(rescaled, false)) events.push_back(of_kind(EventKind::resized));
   SDL_Event event;
   while (SDL_PollEvent(&event)) add(events, event);
   return events;

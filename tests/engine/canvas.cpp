@@ -184,12 +184,12 @@ TEST_F(Canvases, BringChangedPicturesAgain) {
 // Together these need more than all pages; each frame shows the right one all the same.
 TEST_F(Canvases, MakeRoomForNewPictures) {
   std::vector<std::unique_ptr<Picture>> large;
-  for (int i = 0; i < 7; ++i) {
-    Pixels pixels(1030, 1030);
+  for (int i = 0; i < 9; ++i) {
+    Pixels pixels(1030, 600);
     pixels.set(0, 0, {uint8_t(i + 1), 0, 0, 255});
     large.push_back(std::make_unique<Picture>(std::move(pixels)));
   }
-  for (int i : {0, 1, 2, 3, 4, 5, 6, 0, 4, 6}) {
+  for (int i : {0, 1, 2, 3, 4, 5, 6, 7, 8, 0, 4, 8}) {
     begin();
     Look corner;
     corner.part = {0, 0, 1, 1};
