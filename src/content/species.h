@@ -9,6 +9,8 @@
 
 #include "content/types.h"
 
+struct Ability;
+
 // What a creature can be seen doing. A clip's id is the name of its picture.
 enum class Clip : uint8_t { idle, walk, attack, shoot, charge, hurt, faint };
 constexpr int clip_count = 7;
@@ -36,7 +38,7 @@ struct Species {
   bool legendary = false;
   int strength = 0;                         // sum of the base values; sorts enemies into tiers
   float health = 0, speed = 0, attack = 1;  // as played: points, pixels a second, factor
-  std::string ability;
+  const Ability* ability = nullptr;         // never null once read
 
   // Without pictures a creature can be read about, but it never appears.
   bool painted = false;

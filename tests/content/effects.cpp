@@ -6,8 +6,6 @@
 #include "content/abilities.h"
 #include "content/growth.h"
 #include "content/held_items.h"
-#include "content/species.h"
-#include "engine/files.h"
 #include "said.h"
 
 namespace {
@@ -50,11 +48,6 @@ TEST(Abilities, SayWhatTheyDo) {
 TEST(Abilities, AreFoundByTheirId) {
   for (const Ability& ability : abilities) EXPECT_EQ(&find_ability(ability.id), &ability);
   EXPECT_EQ(find_ability("").id, "allrounder");
-
-  auto files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
-  ASSERT_FALSE(files.species.empty());
-  for (const Species& species : files.species)
-    EXPECT_EQ(find_ability(species.ability).id, species.ability) << species.name;
 }
 
 TEST(HeldItems, SayWhatTheyDo) {

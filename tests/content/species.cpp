@@ -39,10 +39,14 @@ TEST(Species, ThatAreBrokenAreNamed) {
   struct {
     const char *what, *instead, *said;
   } cases[] = {
-      {R"("bug")", R"("bugs")", "after Ana"}, {R"("dex":8)", R"("dex":3)", "after Ana"},
-      {R"("gen":9)", R"("gen":10)", "gen"},   {R"("hp":90)", R"("hp":"x")", "after Ana"},
-      {R"("name":"Bea",)", "", "name"},       {R"(["bug"])", "[]", "one or two"},
-      {R"("atk":1})", R"("atk":1)", "parse"},
+      {R"("bug")", R"("bugs")", "after Ana"},
+      {R"("dex":8)", R"("dex":3)", "after Ana"},
+      {R"("gen":9)", R"("gen":10)", "gen"},
+      {R"("hp":90)", R"("hp":"x")", "after Ana"},
+      {R"("name":"Bea",)", "", "name"},
+      {R"(["bug"])", "[]", "one or two"},
+      {R"("atk":1})", R"("atk":1,"ability":"x"})", "ability x"},
+      {R"("atk":1})", R"("atk":1)", "read at"},
   };
   for (auto& c : cases) {
     SpeciesFiles files = read_species(with(two, c.what, c.instead), "{}");

@@ -1,0 +1,244 @@
+#include "content/bestiary.h"
+
+#include <cstdarg>
+#include <cstdio>
+#include <functional>
+#include <set>
+
+#include "content/abilities.h"
+#include "content/behaviour.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "content/tiers.h"
+
+namespace {
+
+[[gnu::format(printf, 1, 2)]] std::string text(const char* format, ...) {
+  char line[400];
+  va_list values;
+  va_start(values, format);
+  std::vsnprintf(line, sizeof line, format, values);
+  va_end(values);
+  return line;
+}
+
+using Test = std::function<bool(const Species&)>;
+
+int count(const Test& test) {
+  int n = 0;
+  for (const Species& s : all_species()) n += test(s);
+  return n;
+}
+
+bool in_tier(const Species& s, int tier) {
+  const Tier& t = tiers[size_t(tier)];
+  return s.painted && s.rarity < 5 && s.strength >= t.weakest && s.strength <= t.strongest;
+}
+
+// Whom a biome of that type can add to a tier: never support, and in the first tier only the plain.
+bool is_native(const Species& s, int tier, Type type) {
+  Behaviour b = behaviour_of(s);
+  return in_tier(s, tier) && s.has(type) && (tier ? !is_support(b) : is_plain(b));
+}
+
+// ---- What falls short ----
+
+constexpr int region_size = 60, region_legendaries = 4;
+constexpr int wanted_in_tier = 12;  // enough that two runs differ
+constexpr int wanted_natives = 3;   // two come at a time; one may be in the cast already
+constexpr int wanted_bosses = 8;
+constexpr int wanted_of_type = 10, wanted_common_of_type = 6;
+
+class Shortfalls {
+ public:
+  std::vector<std::string> all;
+
+  void need(bool met, const std::string& otherwise) {
+    if (!met) all.push_back(otherwise);
+  }
+
+  void regions() {
+    std::set<std::string> names;
+    for (const Species& s : all_species()) {
+      need(names.insert(s.name).second, "Two creatures are called " + s.name);
+      need(s.painted && s.has_alternate, s.name + " has no pictures");
+      need(s.region == (s.number - 1) / region_size + 1, s.name + " stands in the wrong region");
+      need(s.legendary == (s.rarity == 5), s.name + " is legendary in rarity or name only");
+    }
+    for (int r = 1; r <= region_count; r++) {
+      const char* name = region_names[size_t(r - 1)].data();
+      int here = count([r](auto& s) { return s.region == r; });
+      int legendary = count([r](auto& s) { return s.region == r && s.legendary; });
+      need(here == region_size, text("%s has %d creatures, not %d", name, here, region_size));
+      need(legendary == region_legendaries, text("%s has %d legendary creatures", name, legendary));
+      for (int rarity = 1; rarity <= 5; rarity++)
+        need(count([&](auto& s) { return s.region == r && s.rarity == rarity; }),
+             text("%s has nobody of rarity %d", name, rarity));
+    }
+  }
+
+  void types() {
+    for (int i = 0; i < type_count; i++) {
+      Type type = Type(i);
+      const char* id = id_of(type).data();
+      need(count([&](auto& s) { return !s.legendary && s.has(type); }) >= wanted_of_type,
+           text("Few are of type %s", id));
+      need(count([&](auto& s) { return s.rarity <= 2 && s.has(type); }) >= wanted_common_of_type,
+           text("Few common ones are of type %s", id));
+      need(count([&](auto& s) { return s.legendary && s.types[0] == type; }),
+           text("No legendary creature is of type %s first", id));
+      for (int t = 0; t < tier_count; t++) {
+        int natives = count([&](auto& s) { return is_native(s, t, type); });
+        need(natives >= wanted_natives, text("Tier %d has %d natives for %s", t, natives, id));
+      }
+    }
+  }
+
+  void tiers_and_bosses() {
+    for (int t = 0; t < tier_count; t++) {
+      int all_here = 0, plain = 0, support = 0, special = 0;
+      for (const Species& s : all_species()) {
+        if (!in_tier(s, t)) continue;
+        Behaviour b = behaviour_of(s);
+        all_here++;
+        plain += is_plain(b);
+        support += is_support(b);
+        special += is_special(b);
+      }
+      need(all_here >= wanted_in_tier, text("Tier %d has only %d creatures", t, all_here));
+      need(plain >= tier_cast, text("Tier %d has only %d plain ones", t, plain));
+      need(support, text("Tier %d has no support", t));
+      need(special, text("Tier %d has nobody special", t));
+    }
+    for (const BossSlot& slot : boss_slots) {
+      int fit = count([&](auto& s) {
+        return s.painted && !s.legendary && s.strength >= slot.weakest &&
+               s.strength <= slot.strongest;
+      });
+      need(fit >= wanted_bosses, text("Only %d can be the boss at %d s", fit, slot.at));
+    }
+  }
+
+  void all_are(const char* role, const std::vector<int>& numbers, const char* what,
+               const Test& test) {
+    for (int number : numbers) {
+      const Species& s = *find_species(number);
+      need(test(s), text("%s: %s %s", role, s.name.c_str(), what));
+    }
+  }
+
+  void parts() {
+    const Roles& r = roles();
+    for (size_t i = 0; i < r.starters.size(); i++) {
+      const Species& s = *find_species(r.starters[i]);
+      constexpr Type order[] = {Type::grass, Type::fire, Type::water};
+      bool odd = i >= 3 * region_count;
+      need(s.types[0] == (odd ? Type::psychic : order[i % 3]) &&
+               s.region == (odd ? 1 : int(i / 3) + 1),
+           "The starter " + s.name + " has the wrong type or region");
+    }
+    all_are("sparkbauble", r.sparkbauble, "needs electric moves",
+            [](auto& s) { return s.has(Type::electric); });
+    all_are("bonecudgel", r.bonecudgel, "needs ground moves",
+            [](auto& s) { return s.has(Type::ground); });
+    all_are("ghost_banner", r.ghost_banner, "is no ghost",
+            [](auto& s) { return s.has(Type::ghost); });
+    auto legendary = [](auto& s) { return s.legendary; };
+    auto ordinary = [](auto& s) { return !s.legendary; };
+    all_are("wild_legendaries", r.wild_legendaries, "is not legendary", legendary);
+    all_are("preview_legendaries", r.preview_legendaries, "is not legendary", legendary);
+    all_are("banner_legendaries", r.banner_legendaries, "is not legendary", legendary);
+    all_are("finales", {r.rift_finale, r.judge, r.lab_boss, r.meteor_visitor}, "is not legendary",
+            legendary);
+    all_are("mini_giants", r.mini_giants, "is legendary", ordinary);
+    all_are("thieves", {r.coin_thief, r.ticket_thief, r.capsule_thief}, "is legendary", ordinary);
+    for (size_t i = 0; i < r.banner_legendaries.size(); i++)
+      need(find_species(r.banner_legendaries[i])->region == int(i / 2) + 1,
+           "banner_legendaries: " + find_species(r.banner_legendaries[i])->name +
+               " lives elsewhere");
+    for (size_t i = 0; i < r.banner_stars.size(); i++)
+      need(find_species(r.banner_stars[i])->region == int(i) + 1,
+           "banner_stars: " + find_species(r.banner_stars[i])->name + " lives elsewhere");
+    for (int rarity : {4, 5})
+      need(count([&](auto& s) { return s.rarity == rarity && s.has(Type::ghost); }),
+           text("No ghost has rarity %d", rarity));
+    std::set<int> helpers;
+    for (auto* list : {&r.healers, &r.shielders, &r.bombers, &r.summoners})
+      for (int number : *list)
+        need(helpers.insert(number).second, find_species(number)->name + " has two behaviours");
+  }
+
+  void used_abilities() {
+    std::set<std::string_view> used;
+    for (const Species& s : all_species()) used.insert(s.ability->id);
+    constexpr int nobodys = 7;  // abilities that can only be read about
+    need(int(used.size()) == ability_count - nobodys,
+         text("%d abilities belong to somebody", int(used.size())));
+  }
+};
+
+// ---- The overview ----
+
+void show_regions(std::string& out) {
+  for (int r = 1; r <= region_count; r++) {
+    out += text("\n%s\n", region_names[size_t(r - 1)].data());
+    for (int rarity = 1; rarity <= 5; rarity++) {
+      out += text("  rarity %d:", rarity);
+      for (const Species& s : all_species())
+        if (s.region == r && s.rarity == rarity) out += " " + s.name;
+      out += "\n";
+    }
+  }
+}
+
+void show_behaviours(std::string& out) {
+  out += "\nTier      ";
+  for (int t = 0; t < tier_count; t++) out += text("%5d", t);
+  for (int b = 0; b < behaviour_count; b++) {
+    out += text("\n%-10s", id_of(Behaviour(b)).data());
+    for (int t = 0; t < tier_count; t++)
+      out += text("%5d",
+                  count([&](auto& s) { return in_tier(s, t) && behaviour_of(s) == Behaviour(b); }));
+  }
+  out += "\n";
+}
+
+void show_types(std::string& out) {
+  out += "\nNatives   ";
+  for (int t = 0; t < tier_count; t++) out += text("%5d", t);
+  out += "  all  legendary";
+  for (int i = 0; i < type_count; i++) {
+    Type type = Type(i);
+    out += text("\n%-10s", id_of(type).data());
+    for (int t = 0; t < tier_count; t++)
+      out += text("%5d", count([&](auto& s) { return is_native(s, t, type); }));
+    out += text("%5d%11d", count([&](auto& s) { return s.has(type); }),
+                count([&](auto& s) { return s.legendary && s.has(type); }));
+  }
+  out += "\n";
+}
+
+}  // namespace
+
+std::vector<std::string> bestiary_shortfalls() {
+  if (!species_fault().empty()) return {species_fault()};
+  if (!roles_fault().empty()) return {roles_fault()};
+  Shortfalls shortfalls;
+  shortfalls.regions();
+  shortfalls.types();
+  shortfalls.tiers_and_bosses();
+  shortfalls.parts();
+  shortfalls.used_abilities();
+  return shortfalls.all;
+}
+
+std::string bestiary() {
+  std::string out = text("%d creatures\n", int(all_species().size()));
+  show_regions(out);
+  show_behaviours(out);
+  show_types(out);
+  std::vector<std::string> shortfalls = bestiary_shortfalls();
+  out += shortfalls.empty() ? "\nNothing falls short.\n" : "\nFalls short:\n";
+  for (const std::string& line : shortfalls) out += "  " + line + "\n";
+  return out;
+}
