@@ -5,9 +5,7 @@
 // put chest 3,4 oak=birch gold=iron. Without a place it lies at 0,0.
 void put_drawing(const Painting& p) {
   std::string name = p.line.word("a drawing");
-  auto found = p.recipes.drawings.find(name);
-  if (found == p.recipes.drawings.end()) p.line.fail("there is no drawing \"" + name + "\"");
-  const Drawing& drawing = found->second;
+  const Drawing& drawing = p.recipes.drawing(p.line, name);
   Vec2 at = p.line.more() ? p.point() : p.origin;
 
   std::map<char, Cell> inks;

@@ -5,11 +5,13 @@
 
 namespace {
 
+constexpr double LARGEST = 1024;  // no picture is larger, and no number needs to be
+
 // False unless the whole text is a number.
 bool read_number(const std::string& text, double& value) {
   char* end = nullptr;
   value = std::strtod(text.c_str(), &end);
-  return !text.empty() && !*end && std::isfinite(value);
+  return !text.empty() && !*end && std::abs(value) <= LARGEST;
 }
 
 }  // namespace
@@ -52,6 +54,19 @@ Vec2 Line::pair(char between, const char* what) {
       !read_number(text.substr(middle + 1), y))
     fail(text + " should be " + what);
   return {float(x), float(y)};
+}
+
+Vec2 Line::size() {
+  Vec2 size = pair('x', "a size such as 20x16");
+  if (size.x < 0.5f || size.y < 0.5f) fail("this is too small to be painted");
+  return size;
+}
+
+Rgba Line::colour() {
+  std::string text = word("a colour");
+  std::optional<Rgba> colour = read_colour(text);
+  if (!colour) fail(text + " should be a colour such as #a8683a");
+  return *colour;
 }
 
 std::string Line::option(const std::string& name, const std::string& otherwise) {

@@ -32,9 +32,19 @@ class Line {
   std::string word(const char* what);
   bool more() const { return next_ < words_.size(); }
   Vec2 point(const char* what = "a place such as 3,4") { return pair(',', what); }
-  Vec2 size(const char* what = "a size such as 20x16") { return pair('x', what); }
+  Vec2 size();
+  Rgba colour();
 
   std::string option(const std::string& name, const std::string& otherwise);
+  // One of the names of `choices`, which maps them to values.
+  template <class T>
+  T option(const std::string& name, const std::map<std::string, T>& choices, T otherwise) {
+    std::string text = option(name, "");
+    if (text.empty()) return otherwise;
+    auto found = choices.find(text);
+    if (found == choices.end()) fail("nobody knows " + name + "=" + text);
+    return found->second;
+  }
   double number(const std::string& name, double otherwise);
   std::map<std::string, std::string> options() { return std::exchange(options_, {}); }
   // The recipe asks for nothing that nobody read.

@@ -16,6 +16,11 @@ struct Material {
   bool outlined = true;
 };
 
+// How much light falls on a surface that looks to the right by x, down by y and at us by z.
+inline double light_on(double x, double y, double z) {
+  return -0.40 * x - 0.53 * y + 0.74 * z;
+}
+
 // Lit from the upper left: lights turn toward yellow, shadows toward violet. A contrast below 1
 // keeps large grounds quiet.
 Material solid(Rgba colour, double contrast);

@@ -1,6 +1,5 @@
 // Brambles and their leaves.
 
-#include "engine/random.h"
 #include "things/ops.h"
 
 namespace {
@@ -19,7 +18,7 @@ void draw_leaf(Paper& part, const Material* of, Vec2 foot, Vec2 tip, float width
   Vec2 along = direction(tip - foot), side = {-along.y, along.x};
   float span = length(tip - foot);
   // The half that looks up to the left is the lit one.
-  float lit = side.x * -0.4f + side.y * -0.53f > 0 ? 1 : -1;
+  float lit = light_on(side.x, side.y, 0) > 0 ? 1 : -1;
   for (int y = 0; y < part.h; ++y) {
     for (int x = 0; x < part.w; ++x) {
       Vec2 from = Vec2{float(x), float(y)} - foot;
@@ -46,7 +45,7 @@ void draw_knot(Paper& part, const Material* of, Vec2 at, float radius, std::vect
       float& highest = height[size_t(y * part.w + x)];
       if (part.get(x, y) && 1 - outward <= highest) continue;
       highest = 1 - outward;
-      float light = -0.40f * off.x - 0.53f * off.y + 0.74f * std::sqrt(1 - outward * outward);
+      double light = light_on(off.x, off.y, std::sqrt(1 - outward * outward));
       part.set(x, y,
                {of, light > 0.86f   ? Tone::light
                     : light > 0.42f ? Tone::base
@@ -75,6 +74,7 @@ void draw_thorn(Paper& part, const Material* of, Vec2 root, Vec2 tip, float thic
 void paint_leaf(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 foot = p.point(), tip = p.point();
+  if (foot == tip) p.line.fail("a leaf needs a tip");
   draw_leaf(p.part, ink.of, foot, tip, float(p.line.number("width", length(tip - foot) * 0.6)));
 }
 

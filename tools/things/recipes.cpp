@@ -13,6 +13,9 @@ constexpr Tone LETTER_TONES[] = {Tone::light, Tone::base, Tone::shade,
 const std::map<std::string, Tone> TONE_NAMES = {{"glint", Tone::glint}, {"light", Tone::light},
                                                 {"base", Tone::base},   {"shade", Tone::shade},
                                                 {"deep", Tone::deep},   {"line", Tone::line}};
+const std::map<std::string, Edge> EDGES = {
+    {"none", Edge::none}, {"soft", Edge::soft}, {"dark", Edge::dark}};
+const std::map<std::string, Where> PLACES = {{"inside", Where::inside}, {"behind", Where::behind}};
 
 // Pictures without a size are painted here and cut out afterwards.
 constexpr int DESK = 160, DESK_EDGE = 16;
@@ -41,89 +44,77 @@ void add_row(Drawing& drawing, const Line& line, const std::string& text) {
 }
 
 Picture read_picture(const Recipes& recipes, Line& line) {
+  auto earlier = [&](const std::string& path) {
+    return std::find_if(recipes.pictures.begin(), recipes.pictures.end(),
+                        [&](const Picture& p) { return p.path == path; });
+  };
   Picture picture;
   std::string path = line.word("the picture's path"), like = line.option("like", "");
+  if (earlier(path) != recipes.pictures.end()) line.fail("there is a picture " + path + " already");
   if (!like.empty()) {
-    auto other = std::find_if(recipes.pictures.begin(), recipes.pictures.end(),
-                              [&](const Picture& p) { return p.path == like; });
-    if (other == recipes.pictures.end()) line.fail("no picture " + like + " stands above this one");
-    picture = *other;
+    if (earlier(like) == recipes.pictures.end())
+      line.fail("no picture " + like + " stands above this one");
+    picture = *earlier(like);
   }
   picture.path = path;
   if (line.more()) {
     Vec2 size = line.size();
-    if (size.x < 1 || size.y < 1 || size.x > 1024 || size.y > 1024)
-      line.fail("a picture measures 1 to 1024");
-    picture.w = int(size.x);
-    picture.h = int(size.y);
+    picture.w = int(std::ceil(size.x));
+    picture.h = int(std::ceil(size.y));
   }
   picture.times = std::clamp(int(line.number("times", picture.times)), 1, 16);
   return picture;
 }
 
-// Drawings end at an empty line, everything else at its own.
+// Takes a line that begins something. Returns the drawing whose rows follow, if it is one.
+Drawing* begin(Recipes& recipes, Line line) {
+  Drawing* drawing = nullptr;
+  std::string kind = line.word("what this line is");
+  if (kind == "picture") {
+    recipes.pictures.push_back(read_picture(recipes, line));
+  } else if (kind == "drawing") {
+    std::string name = line.word("a name");
+    if (recipes.drawings.count(name)) line.fail("there is a drawing " + name + " already");
+    drawing = &(recipes.drawings[name] = read_drawing(line));
+  } else if (kind == "material" || kind == "glow") {
+    std::string name = line.word("a name");
+    if (recipes.materials.count(name)) line.fail("there is a material " + name + " already");
+    Rgba colour = line.colour();
+    recipes.materials[name] =
+        kind == "glow" ? glow(colour) : solid(colour, line.number("contrast", 1));
+  } else {
+    line.fail(kind + " is no material, glow, drawing or picture");
+  }
+  line.end();
+  return drawing;
+}
+
 void read_file(Recipes& recipes, const std::string& path) {
   std::ifstream in(path);
   if (!in) throw Fault(path + ": cannot be read");
-  Drawing* drawing = nullptr;
+  Drawing* drawing = nullptr;  // its rows end at an empty line
   int number = 0;
   for (std::string text; std::getline(in, text);) {
     ++number;
-    if (!text.empty() && text.back() == '\r') text.pop_back();
-    if (text.find_first_not_of(" \t") == std::string::npos) {
+    if (text.find_first_not_of(" \t\r") == std::string::npos) {
       drawing = nullptr;
+    } else if (text[0] == '#') {
       continue;
-    }
-    if (text[0] == '#') continue;
-    if (drawing) {
+    } else if (drawing) {
       add_row(*drawing, Line(path, number, ""), text);
-      continue;
-    }
-    Line line(path, number, text);
-    if (text[0] == ' ') {
-      if (recipes.pictures.empty()) line.fail("this step belongs to no picture");
-      recipes.pictures.back().steps.push_back(line);
-      continue;
-    }
-    std::string kind = line.word("what this line is");
-    if (kind == "picture") {
-      recipes.pictures.push_back(read_picture(recipes, line));
-    } else if (kind == "drawing" || kind == "material" || kind == "glow") {
-      std::string name = line.word("a name");
-      if (kind == "drawing") {
-        if (recipes.drawings.count(name)) line.fail("there is a drawing " + name + " already");
-        drawing = &(recipes.drawings[name] = read_drawing(line));
-      } else {
-        if (recipes.materials.count(name)) line.fail("there is a material " + name + " already");
-        std::string text_of_colour = line.word("a colour such as #a8683a");
-        std::optional<Rgba> colour = read_colour(text_of_colour);
-        if (!colour) line.fail(text_of_colour + " should be a colour such as #a8683a");
-        recipes.materials[name] =
-            kind == "glow" ? glow(*colour) : solid(*colour, line.number("contrast", 1));
-      }
+    } else if (text[0] != ' ') {
+      drawing = begin(recipes, Line(path, number, text));
     } else {
-      line.fail(kind + " is no material, glow, drawing or picture");
+      Line step(path, number, text);
+      if (recipes.pictures.empty()) step.fail("this step belongs to no picture");
+      recipes.pictures.back().steps.push_back(step);
     }
-    line.end();
   }
 }
 
 Laying read_laying(Line& line, Laying laying) {
-  std::string edge = line.option("edge", ""), where = line.option("where", "");
-  if (edge == "none")
-    laying.edge = Edge::none;
-  else if (edge == "soft")
-    laying.edge = Edge::soft;
-  else if (edge == "dark")
-    laying.edge = Edge::dark;
-  else if (!edge.empty())
-    line.fail("edge=" + edge + " should be none, soft or dark");
-  if (where == "inside")
-    laying.where = Where::inside;
-  else if (where == "behind")
-    laying.where = Where::behind;
-  else if (!where.empty())
-    line.fail("where=" + where + " should be inside or behind");
+  laying.edge = line.option("edge", EDGES, laying.edge);
+  laying.where = line.option("where", PLACES, laying.where);
   laying.shadow = int(line.number("shadow", laying.shadow));
   return laying;
 }
@@ -150,6 +141,13 @@ const Material* Recipes::material(const Line& line, const std::string& name) con
   auto found = materials.find(name);
   if (found == materials.end()) line.fail("there is no material \"" + name + "\"");
   return &found->second;
+}
+
+const Drawing& Recipes::drawing(const Line& line, const std::string& name) const {
+  auto found = drawings.find(name);
+  if (found == drawings.end()) line.fail("there is no drawing \"" + name + "\"");
+  if (found->second.rows.empty()) line.fail("the drawing " + name + " is empty");
+  return found->second;
 }
 
 Cell Recipes::ink(Line& line) const {

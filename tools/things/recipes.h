@@ -32,6 +32,7 @@ struct Recipes {
   std::vector<Picture> pictures;
 
   const Material* material(const Line& line, const std::string& name) const;
+  const Drawing& drawing(const Line& line, const std::string& name) const;
   // "gold" or "gold.shade"
   Cell ink(Line& line) const;
 };

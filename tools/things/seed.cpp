@@ -24,7 +24,7 @@ void paint_seed(const Painting& p) {
       double u = across / std::max(wide, 0.5);  // -1 to 1 around the shell
 
       double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
-      double light = -0.40 * u * std::sqrt(1 - v * v) - 0.53 * v + 0.74 * round;
+      double light = light_on(u * std::sqrt(1 - v * v), v, round);
       Cell cell{shell.of, light > 0.93   ? Tone::light
                           : light > 0.40 ? Tone::base
                           : light > 0.05 ? Tone::shade

@@ -11,13 +11,10 @@ struct Facet {
   double light;
 };
 
-constexpr double LIGHT_X = -0.40, LIGHT_Y = -0.53, LIGHT_Z = 0.74;
-
 Facet cut_facet(double turn, double distance, double slope, Random& random) {
   double x = slope * std::cos(turn), y = slope * std::sin(turn);
   double length = std::sqrt(x * x + y * y + 1);
-  double light = (x * LIGHT_X + y * LIGHT_Y + LIGHT_Z) / length;
-  return {x, y, slope * distance, light + random.range(-0.08f, 0.08f)};
+  return {x, y, slope * distance, light_on(x, y, 1) / length + random.range(-0.08f, 0.08f)};
 }
 
 std::vector<Facet> cut_rock(double width, Random& random) {
@@ -26,7 +23,8 @@ std::vector<Facet> cut_rock(double width, Random& random) {
     double start = random.range(0, TAU);
     for (int i = 0; i < count; ++i) {
       double turn = start + TAU * (i + random.range(-0.22f, 0.22f)) / count;
-      facets.push_back(cut_facet(turn, random.range(near, far), random.range(flat, steep), random));
+      double distance = random.range(near, far), slope = random.range(flat, steep);
+      facets.push_back(cut_facet(turn, distance, slope, random));
     }
   };
   ring(random.between(7, 8), 0.94f, 1.0f, 2.4f, 2.4f);

@@ -59,10 +59,7 @@ void write_word(const Painting& p) {
   if (block < 2 || block > 16) p.line.fail("block= should be 2 to 16");
   int left = int(at.x), top = int(at.y);
   for (char letter : text) {
-    auto found = p.recipes.drawings.find(std::string("letter_") + letter);
-    if (found == p.recipes.drawings.end())
-      p.line.fail(std::string("there is no drawing letter_") + letter);
-    Shape shape = carve(found->second.rows, block);
+    Shape shape = carve(p.recipes.drawing(p.line, std::string("letter_") + letter).rows, block);
     for (int y = 0; y < shape.h + foot; ++y) {
       for (int x = 0; x < shape.w; ++x) {
         if (shape.at(x, y)) {
