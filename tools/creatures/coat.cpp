@@ -1,8 +1,10 @@
 #include "creatures/coat.h"
 
 #include <cmath>
+#include <string>
+#include <vector>
 
-#include "creatures/look.h"
+#include "creatures/figure.h"
 
 namespace {
 
@@ -57,4 +59,50 @@ uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour) {
   if (look.has(BANDIT) && u.y > -.1f && std::abs(u.z + .08f) < .30f) colour = ACCENT;
   if (look.has(FACE_STRIPES) && u.z > .30f && every(u.x + .14f, .56f, .5f)) colour = SECOND;
   return colour;
+}
+
+namespace {
+
+// Where drawings sit: side, along (tail to neck), belly to back, as for the other marks.
+constexpr Vec3 PLACES[] = {{0, .05f, 1},        {.62f, .45f, .62f},   {-.62f, .45f, .62f},
+                           {.66f, -.35f, .62f}, {-.66f, -.35f, .62f}, {0, -.72f, .68f},
+                           {0, .74f, .62f},     {.98f, .08f, .05f},   {-.98f, .08f, .05f},
+                           {.82f, -.55f, .0f},  {-.82f, -.55f, .0f},  {.72f, .68f, -.1f},
+                           {-.72f, .68f, -.1f}};
+
+struct Drawing {
+  Mark mark;
+  std::vector<const char*> rows[3];  // taken in turn
+};
+const std::vector<Drawing> DRAWINGS = {
+    {SPOTS, {{"xx", "xx"}, {".x.", "xxx", "xx."}, {"xx", "xx"}}},
+    {SPECKS, {{"xx"}, {"x", "x"}, {"xx"}}},
+    {RINGS, {{".xx.", "x..x", ".xx."}, {".x.", "x.x", ".x."}, {".xx.", "x..x", ".xx."}}},
+    {RUNES, {{"x.x", "xx.", "x.x"}, {"xxx", ".x.", ".xx"}, {"x..", "xxx", "..x"}}},
+};
+
+}  // namespace
+
+void print_marks(Figure& figure) {
+  const Trunk& trunk = figure.trunk;
+  Relief& relief = figure.relief;
+  for (const Drawing& drawing : DRAWINGS) {
+    if (!figure.look.has(drawing.mark)) continue;
+    int turn = 0;
+    for (Vec3 place : PLACES) {
+      const auto& rows = drawing.rows[turn++ % 3];
+      Vec3 u = direction(trunk.upright ? Vec3{place.x, -place.z, place.y} : place);
+      Vec3 out =
+          direction(trunk.frame.way({u.x / trunk.half.x, u.y / trunk.half.y, u.z / trunk.half.z}));
+      if (out.y * .9f + out.z * .42f < .30f) continue;  // round the edge
+      Vec2 at = relief.project(trunk.frame.place(
+                    {u.x * trunk.half.x, u.y * trunk.half.y, u.z * trunk.half.z})) +
+                trunk.frame.snap;
+      int h = int(rows.size()), w = int(std::string(rows[0]).size());
+      int left = int(std::lround(at.x - float(w) / 2)), top = int(std::lround(at.y - float(h) / 2));
+      for (int y = 0; y < h; y++)
+        for (int x = 0; x < w; x++)
+          if (rows[size_t(y)][x] == 'x') relief.dye(left + x, top + y, ACCENT, trunk.group);
+    }
+  }
 }

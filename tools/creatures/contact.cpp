@@ -5,7 +5,7 @@
 #include "creatures/sheet.h"
 
 namespace {
-constexpr int CELL = 50, FOOT = 42, ACROSS = 15;
+constexpr int CELL = 50, FOOT = 42, WIDEST = 1500;  // pixels, about a screen
 constexpr Rgba GRASS_COLOUR{106, 158, 84, 255}, SHADOW{78, 122, 68, 255};
 }  // namespace
 
@@ -16,7 +16,8 @@ Pixels contact_sheet(const std::vector<Species>& species, const ContactWish& wis
   ClipId clip = ClipId(std::max(0, wish.clip));
   int frames = wish.clip < 0 ? 1 : CLIPS[clip].frames();
   int each = int(directions.size()) * frames;
-  int groups = std::max(1, ACROSS / each), rows = (int(species.size()) + groups - 1) / groups;
+  int groups = std::max(1, WIDEST / (CELL * wish.scale * each)),
+      rows = (int(species.size()) + groups - 1) / groups;
   int k = wish.scale, shown = std::min(groups, int(species.size()));
   Pixels sheet(shown * each * CELL * k, rows * CELL * k);
   std::fill(sheet.data.begin(), sheet.data.end(), GRASS_COLOUR);

@@ -9,25 +9,25 @@
 
 const std::vector<HeadKind> HEADS = {
     {"round", 1.06f, .92f, .50f, .14f, Snout::NONE},
-    {"wedge", 1.06f, .86f, .50f, .02f, Snout::POINTED, 2, .12f},
-    {"long", .86f, .86f, .60f, -.16f, Snout::LONG},
+    {"wedge", 1.06f, .86f, .52f, -.14f, Snout::POINTED, 2, .12f},
+    {"long", .86f, .86f, .64f, -.34f, Snout::LONG},
     {"flat", 1.26f, .68f, .62f, -.10f, Snout::NONE, 2.3f},
-    {"box", 1.04f, .90f, .54f, -.08f, Snout::BROAD, 2.5f},
+    {"box", 1.04f, .90f, .56f, -.22f, Snout::BROAD, 2.5f},
     {"dome", .98f, 1.10f, .50f, .20f, Snout::NONE},
-    {"pear", 1.05f, .96f, .46f, .02f, Snout::SHORT, 2, .22f},
+    {"pear", 1.05f, .96f, .50f, -.14f, Snout::SHORT, 2, .22f},
     {"hammer", 1.5f, .60f, .78f, 0, Snout::NONE, 2.5f},
-    {"skull", 1.0f, .94f, .48f, .06f, Snout::SHORT, 2, -.12f},
-    {"jaw", 1.0f, .82f, .50f, -.08f, Snout::UNDERBITE, 2.4f},
-    {"beak", .96f, .94f, .56f, -.04f, Snout::BEAK},
-    {"hook", .98f, .94f, .56f, -.06f, Snout::HOOK},
-    {"bill", .94f, .92f, .56f, -.08f, Snout::BILL},
+    {"skull", 1.0f, .94f, .50f, -.06f, Snout::SHORT, 2, -.12f},
+    {"jaw", 1.0f, .82f, .50f, -.16f, Snout::UNDERBITE, 2.4f},
+    {"beak", .96f, .94f, .58f, -.12f, Snout::BEAK},
+    {"hook", .98f, .94f, .58f, -.12f, Snout::HOOK},
+    {"bill", .94f, .92f, .58f, -.16f, Snout::BILL},
     {"rock", 1.0f, .9f, .48f, .04f, Snout::NONE},
     {"block", .98f, .88f, .48f, .04f, Snout::NONE},
 };
 
 const std::vector<EyeKind> EYES = {
     {"pip", {"kk", "kk", "kk"}, 0},
-    {"big", {"kk", "kk", "kk", "kk"}, 0},
+    {"big", {"kkk", "kkk", "kk."}, 0},
     {"dot", {"k", "k"}},
     {"round", {"ooo", "kko", "kko"}},
     {"gem", {"kkk", "kkk", "kck", "ccl"}, 0},
@@ -79,24 +79,26 @@ void ink(Figure& figure, int x, int y, char letter, uint8_t on) {
     if (l.name == letter) figure.inked.push_back({x, y, l.colour, l.tone, on});
 }
 
-bool dark(Rgba colour) {
-  return to_oklch(colour).l < .52;
-}
-
-// Ink would vanish on a dark face: there eyes are light.
-Rows lit(Rows rows) {
+// Ink is lost on dark skin: there it becomes white.
+Rows pale(Rows rows) {
   for (std::string& row : rows)
-    for (char& c : row) c = c == 'k' ? 'l' : c == 'o' ? 'k' : c;
+    for (char& c : row) c = c == 'k' ? 'o' : c == 'o' ? 'k' : c;
   return rows;
 }
 
-void print_eye(Figure& figure, int x, int y, const EyeKind& kind, Rows rows, bool left_one,
-               uint8_t on) {
-  print(figure, x, y, rows, left_one, on);
-  if (kind.glint < 0 || int(rows.size()) <= kind.glint) return;
-  // On the lit side, which a mirrored picture has on the other hand.
-  int width = int(rows[0].size());
-  ink(figure, figure.mirrored ? x + width - 1 : x, y + kind.glint, 'o', on);
+// How light the skin at a pixel is.
+double skin_light(const Figure& figure, int x, int y) {
+  x += Relief::FOOT_X, y += Relief::FOOT_Y;
+  if (x < 0 || y < 0 || x >= Relief::SIDE || y >= Relief::SIDE) return 1;
+  int colour = figure.relief.at(x, y).colour - MAIN;
+  return colour < 0 || colour > 3 ? 1 : to_oklch(figure.look.colours[size_t(colour)]).l;
+}
+constexpr double DARK = .45;
+
+// The brow's inner end comes down.
+Rows frowning(Rows rows) {
+  if (rows.size() > 1 && rows[0].size() > 1) rows[0][0] = '.';
+  return rows;
 }
 
 Rows narrower(Rows rows) {
@@ -113,180 +115,229 @@ void print(Figure& figure, int x, int y, const Rows& rows, bool flip, uint8_t on
       ink(figure, x + int(flip ? rows[row].size() - 1 - i : i), y + int(row), rows[row][i], on);
 }
 
-void print_face(Figure& figure, float apart, float down, bool with_mouth, float lift) {
-  const Look& look = figure.look;
-  const Pose& pose = figure.pose;
-  const Skull& skull = figure.skull;
-  if (figure.away() > 118) return;
-  float away = figure.away(), toward = figure.toward();
-  float hw = float(skull.spot.w) / 2, hh = float(skull.spot.h) / 2;
-  float cx = float(skull.spot.left) + hw, cy = float(skull.spot.top) + hh;
-  int y = int(std::lround(cy + (down + look[EY]) * hh));
+namespace {
 
-  bool masked = look.has(MASK) || look.has(CHEEKS) || look.has(BONE);
-  bool dim = dark(look.colours[masked ? (look.has(BONE) ? 3 : 1) : 0]) || look.has(BANDIT);
-  const EyeKind& kind = EYES[size_t(look.eye)];
-  Rows rows = kind.rows;
-  if (dim && kind.glint >= 0) rows = lit(rows);
-  EyeKind drawn = kind;
-  if (pose.eyes == SHUT) rows = CLOSED, drawn.glint = -1;
-  if (pose.eyes == PAINED) rows = PAIN, drawn.glint = -1;
-  if (pose.eyes == FAINTED) rows = {"kk"}, drawn.glint = -1;
-  if (dim && pose.eyes != OPEN && pose.eyes != ANGRY) rows = lit(rows);
-  int height = int(rows.size()), top = y - (height + 1) / 2;
-  if (height == 1) top = y;
+// Where the parts of a face go on a skull: the middle that turning has moved, in pixels.
+struct FacePlace {
+  float cx, cy, hw, hh;  // of the skull on the screen
+  float middle;          // the face's own, to the side that it looks to
+  float half_gap;        // between the eyes' middles
+};
 
-  if (!has_stalks(look)) {
-    // Where the middle of the face has gone, and how far apart the eyes still look.
-    float middle = away < 18 ? 0 : away < 56 ? .33f : .44f;
-    float width = float(rows[0].size());
-    if (drawn.lone) {
-      int x = int(std::lround(cx + toward * middle * 1.3f * hw - width / 2));
-      print_eye(figure, x, top, drawn, rows, false, skull.group);
-    } else if (away < 18) {
-      int inner = std::max(1, int(std::lround(apart * hw - width / 2)));
-      print_eye(figure, int(cx) + inner, top, drawn, rows, false, skull.group);
-      print_eye(figure, int(cx) - inner - int(width), top, drawn, rows, true, skull.group);
-    } else if (away < 80) {
-      float half_gap = apart * hw * (away < 56 ? .80f : .62f);
-      Rows far_rows = narrower(rows);
-      float far_width = float(far_rows[0].size());
-      float near_x = cx + toward * (middle * hw - half_gap),
-            far_x = cx + toward * (middle * hw + half_gap);
-      far_x = cx + toward * std::min(toward * (far_x - cx), .90f * hw - far_width / 2);
-      int nx = int(std::lround(near_x - width / 2)), fx = int(std::lround(far_x - far_width / 2));
-      print_eye(figure, nx, top, drawn, rows, toward > 0, skull.group);
-      print_eye(figure, fx, top, drawn, far_rows, toward < 0, skull.group);
-    } else {
-      int x = int(std::lround(cx + toward * .36f * hw - width / 2));
-      print_eye(figure, x, top, drawn, rows, toward < 0, skull.group);
-    }
+FacePlace place_face(const Figure& figure, float apart) {
+  const Spot& spot = figure.skull.spot;
+  float away = figure.away(), hw = float(spot.w) / 2, hh = float(spot.h) / 2;
+  float cx = float(spot.left) + hw, cy = float(spot.top) + hh;
+  if (away < 18) return {cx, cy, hw, hh, 0, apart * hw};
+  if (away < 56) return {cx, cy, hw, hh, .33f * hw, apart * .80f * hw};
+  if (away < 80) return {cx, cy, hw, hh, .44f * hw, apart * .62f * hw};
+  return {cx, cy, hw, hh, .36f * hw, 0};
+}
+
+struct Eye {
+  Rows rows;
+  int glint;
+};
+
+Eye eye_of(const Figure& figure) {
+  const EyeKind& kind = EYES[size_t(figure.look.eye)];
+  switch (figure.pose.eyes) {
+    case SHUT:
+      return {CLOSED, -1};
+    case PAINED:
+      return {PAIN, -1};
+    case FAINTED:
+      return {GONE, -1};
+    case ANGRY:
+      return {kind.lone ? kind.rows : frowning(kind.rows), kind.glint > 0 ? kind.glint : -1};
+    default:
+      break;
   }
-  if (look.has(BLUSH) && away < 80)
-    for (float side : {-1.0f, 1.0f}) {
-      float x = cx + toward * (away < 18 ? 0 : .33f) * hw + side * (apart + .16f) * hw;
-      if (std::abs(x - cx) < hw * .9f)
-        print(figure, int(std::floor(x)), top + height, {"pp"}, false, skull.group);
-    }
-  if (!with_mouth) return;
-  Rows mouth = MOUTHS[size_t(look.mouth)].rows;
-  if (mouth.empty() && pose.mouth < .5f) return;
-  if (pose.mouth >= .5f) mouth = hw > 5 ? OPEN_MOUTH : OPEN_SMALL;
-  if (dim) mouth = lit(mouth);
-  float middle = away < 18 ? 0 : away < 56 ? .36f : away < 80 ? .55f : .75f;
+  Eye eye{kind.rows, kind.glint};
+  // Tall eyes would fill a flat head.
+  int most = std::max(2, int(std::lround(float(figure.skull.spot.h) * .40f)));
+  if (!kind.lone && int(eye.rows.size()) > most && kind.glint == 0) eye.rows.resize(size_t(most));
+  return eye;
+}
+
+void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
+  uint8_t on = figure.skull.group;
+  int width = int(eye.rows[0].size()), height = int(eye.rows.size());
+  bool plain = eye.glint >= 0 || figure.pose.eyes != OPEN;
+  double light = skin_light(figure, x + width / 2, y + height / 2);
+  if (plain && light < DARK) {
+    print(figure, x, y, pale(eye.rows), flip, on);
+    return;
+  }
+  print(figure, x, y, eye.rows, flip, on);
+  // On the lit side, which a mirrored picture has on the other hand.
+  if (eye.glint >= 0) ink(figure, figure.mirrored ? x + width - 1 : x, y + eye.glint, 'o', on);
+}
+
+void print_eyes(Figure& figure, const FacePlace& place, int y) {
+  Eye eye = eye_of(figure);
+  float toward = figure.toward(), width = float(eye.rows[0].size());
+  int top = y - int(eye.rows.size()) / 2;
+  auto column = [&](float middle, float w) { return int(std::lround(middle - w / 2)); };
+  if (EYES[size_t(figure.look.eye)].lone) {
+    print_eye(figure, column(place.cx + toward * place.middle * 1.3f, width), top, eye, false);
+  } else if (figure.away() < 18) {
+    int inner = std::max(1, int(std::lround(place.half_gap - width / 2)));
+    print_eye(figure, int(place.cx) + inner, top, eye, false);
+    print_eye(figure, int(place.cx) - inner - int(width), top, eye, true);
+  } else if (place.half_gap > 0) {
+    Eye far{narrower(eye.rows), eye.glint};
+    float far_width = float(far.rows[0].size());
+    float far_at = std::min(place.middle + place.half_gap, .90f * place.hw - far_width / 2);
+    print_eye(figure, column(place.cx + toward * (place.middle - place.half_gap), width), top, eye,
+              toward > 0);
+    print_eye(figure, column(place.cx + toward * far_at, far_width), top, far, toward < 0);
+  } else {
+    print_eye(figure, column(place.cx + toward * place.middle, width), top, eye, toward > 0);
+  }
+}
+
+void print_mouth(Figure& figure, const FacePlace& place, int top) {
+  Rows mouth = MOUTHS[size_t(figure.look.mouth)].rows;
+  if (figure.pose.mouth >= .5f) mouth = place.hw > 5 ? OPEN_MOUTH : OPEN_SMALL;
+  if (mouth.empty()) return;
+  float away = figure.away(), share = away < 18 ? 0 : away < 56 ? .36f : away < 80 ? .55f : .72f;
+  if (away >= 80) mouth = narrower(narrower(mouth));
+  const Spot& spot = figure.skull.spot;
+  int room = spot.top + spot.h - 1 - top;
+  if (room < 1) return;
+  if (int(mouth.size()) > room) mouth.resize(size_t(room));
   float width = float(mouth[0].size());
-  if (away >= 80) mouth = narrower(narrower(mouth)), width = float(mouth[0].size());
-  int x = int(std::lround(cx + toward * middle * hw - width / 2));
-  int mouth_y = std::min(top + height + (height > 3 ? 0 : 1),
-                         skull.spot.top + skull.spot.h - int(mouth.size()) - 1);
-  print(figure, x, mouth_y - int(std::lround(lift)), mouth, toward < 0, skull.group);
+  if (width > place.hw * .85f && figure.pose.mouth < .5f) mouth = {"kk"}, width = 2;
+  int x = int(std::lround(place.cx + figure.toward() * share * place.hw - width / 2));
+  if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = pale(mouth);
+  print(figure, x, top, mouth, figure.toward() < 0, figure.skull.group);
+}
+
+}  // namespace
+
+void print_face(Figure& figure, float apart, float down, bool with_mouth) {
+  if (figure.away() > 118) return;
+  FacePlace place = place_face(figure, apart);
+  const Look& look = figure.look;
+  int y = int(std::lround(place.cy + (down + look[EY]) * place.hh));
+  int height = int(eye_of(figure).rows.size()), below = y - height / 2 + height;
+  if (!has_stalks(look)) print_eyes(figure, place, y);
+  if (look.has(BLUSH) && figure.away() < 80)
+    for (float side : {-1.0f, 1.0f}) {
+      float x = figure.toward() * place.middle + side * (apart + .22f) * place.hw;
+      if (std::abs(x) < place.hw * .85f)
+        print(figure, int(std::floor(place.cx + x)), below, {"pp"}, false, figure.skull.group);
+    }
+  if (with_mouth) print_mouth(figure, place, below + (height > 2 ? 0 : 1));
 }
 
 namespace {
 
-// A snout's middle, in shares of the head's half sizes, and its colour.
-struct SnoutForm {
-  Vec3 at, half;
-};
-
-void nose(Figure& figure, const Spot& snout, int width) {
-  if (figure.away() > 118) return;
-  int ahead =
-      int(std::lround(std::sin(degrees(figure.away())) * figure.toward() * float(snout.w) * .34f));
-  int x = snout.left + (snout.w - width) / 2 + ahead;
-  print(figure, x, snout.top + (snout.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
-        MUZZLE);
+// A pointed snout keeps the head's colour on its bridge.
+uint8_t bridge_coat(const Look&, Vec3 u, uint8_t colour) {
+  return u.z > .30f ? uint8_t(MAIN) : colour;
 }
 
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
   const Look& look = figure.look;
-  float open = figure.pose.mouth;
-  Stuff snout = figure.stuff(1, MUZZLE);
-  // A snout of the head's colour would be lost without its own tone below.
-  snout.group = MUZZLE;
   Relief& relief = figure.relief;
-  auto lower_jaw = [&](Vec3 at, Vec3 size) {
-    if (open <= 0) return;
-    ball(relief, frame, at + Vec3{0, -.06f * half.y, -open * 2.0f}, size * .9f, snout);
-    ball(relief, frame, at + Vec3{0, .05f * half.y, -open * .9f}, size * .8f, snout.in(RED));
+  float open = figure.pose.mouth;
+  // What points at the viewer would hang down over the chin.
+  float reach = figure.away() < 18 ? .62f : 1;
+  Stuff skin = figure.stuff(1, MUZZLE);
+  Vec3 at{0, half.y * .8f, -half.z * .4f}, size{half.x * .5f, half.y * .3f, half.z * .3f};
+
+  auto place = [&](float ahead, float down, float w, float l, float h) {
+    at = {0, half.y * ahead * (reach + 1) / 2, -half.z * down};
+    size = {half.x * w, half.y * l * reach, half.z * h};
   };
+  auto jaws = [&](const Stuff& stuff, BallForm form) {
+    if (open > 0) {
+      ball(relief, frame, at + Vec3{0, -.06f * half.y, -open * 2.2f}, size * .88f, stuff, form);
+      ball(relief, frame, at + Vec3{0, .05f * half.y, -open}, size * .8f, stuff.in(RED), form);
+    }
+    return ball(relief, frame, at, size, stuff, form);
+  };
+  auto nose = [&](const Spot& spot, int width) {
+    if (figure.away() > 118) return;
+    float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
+    int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
+    print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
+          MUZZLE);
+  };
+
   switch (kind.snout) {
     case Snout::POINTED: {
-      Vec3 at{0, half.y * .92f, -half.z * .40f}, size{half.x * .42f, half.y * .52f, half.z * .38f};
-      lower_jaw(at, size);
-      ball(relief, frame, at, size, snout);
-      Spot tip = ball(relief, frame, at + Vec3{0, half.y * .42f, -.2f}, size * .62f, snout);
-      nose(figure, tip, figure.away() < 18 ? 2 : 1);
+      place(.92f, .46f, .40f, .52f, .36f);
+      skin.coat = bridge_coat;
+      jaws(skin, {});
+      skin.coat = nullptr;
+      Spot tip = ball(relief, frame, at + Vec3{0, size.y * .85f, -.1f}, size * .58f, skin);
+      nose(tip, figure.away() < 18 ? 2 : 1);
       break;
     }
     case Snout::LONG: {
-      Vec3 at{0, half.y * .98f, -half.z * .34f}, size{half.x * .56f, half.y * .74f, half.z * .46f};
-      lower_jaw(at, size);
-      Spot spot = ball(relief, frame, at, size, snout, {2.3f});
-      if (figure.away() < 118) {
-        int y = spot.top + spot.h / 2 - 1;
-        if (figure.away() < 18) {
-          print(figure, spot.left + 1, y, {"k"}, false, MUZZLE);
-          print(figure, spot.left + spot.w - 2, y, {"k"}, false, MUZZLE);
-        } else {
-          int x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
-          print(figure, x, y, {"k"}, false, MUZZLE);
-        }
-      }
+      place(.98f, .42f, .54f, .70f, .42f);
+      Spot spot = jaws(skin, {2.3f});
+      if (figure.away() > 118) break;
+      int y = spot.top + spot.h / 2 - 1,
+          x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
+      if (figure.away() < 18)
+        print(figure, spot.left + 1, y, {"k"}, false, MUZZLE), x = spot.left + spot.w - 2;
+      print(figure, x, y, {"k"}, false, MUZZLE);
       break;
     }
-    case Snout::BROAD: {
-      Vec3 at{0, half.y * .78f, -half.z * .38f}, size{half.x * .58f, half.y * .5f, half.z * .44f};
-      lower_jaw(at, size);
-      Spot spot = ball(relief, frame, at, size, snout, {2.4f});
-      nose(figure, spot, 2);
+    case Snout::BROAD:
+      place(.80f, .46f, .56f, .48f, .40f);
+      nose(jaws(skin, {2.4f}), 2);
       break;
-    }
-    case Snout::SHORT: {
-      Vec3 at{0, half.y * .74f, -half.z * .42f}, size{half.x * .46f, half.y * .4f, half.z * .36f};
-      lower_jaw(at, size);
-      Spot spot = ball(relief, frame, at, size, snout);
-      nose(figure, spot, 2);
+    case Snout::SHORT:
+      place(.76f, .44f, .46f, .40f, .34f);
+      nose(jaws(skin, {}), 2);
       break;
-    }
     case Snout::UNDERBITE: {
-      Vec3 at{0, half.y * .62f, -half.z * .62f}, size{half.x * .82f, half.y * .62f, half.z * .42f};
-      Spot spot = ball(relief, frame, at + Vec3{0, 0, -open * 1.5f}, size, snout, {2.5f});
-      if (figure.away() < 80) {
-        int reach = int(std::lround(spot.w * .30f));
-        int middle = spot.left + spot.w / 2 +
-                     int(std::lround(figure.toward() * (figure.away() < 18 ? 0 : 1.5f)));
-        for (int x : {middle - reach - 1, middle + reach})
-          print(figure, x, spot.top - 1, {"h", "h"}, false, MUZZLE);
-      }
+      place(.50f, .60f, .86f, .70f, .40f);
+      Spot spot =
+          ball(relief, frame, at - Vec3{0, 0, open * 1.5f}, size, figure.stuff(0, MUZZLE), {2.5f});
+      if (figure.away() > 80) break;
+      int middle = spot.left + spot.w / 2 +
+                   int(std::lround(figure.away() < 18 ? 0 : figure.toward() * 1.5f));
+      int gap = int(std::lround(float(spot.w) * .28f));
+      for (int x : {middle - gap - 1, middle + gap})
+        print(figure, x, spot.top - 1, {"h", "h"}, false, MUZZLE);
       break;
     }
     case Snout::BEAK:
-    case Snout::HOOK:
+    case Snout::HOOK: {
+      Stuff beak = figure.stuff(look[BEAKC] ? look[BEAKC] : 3, MUZZLE);
+      beak.matter = WET;
+      float hook = kind.snout == Snout::HOOK ? 1.0f : 0, far = half.y * reach;
+      float near = half.y * .66f;
+      stroke(relief, frame,
+             std::vector<Knot>{{{0, near, -half.z * .40f - open}, half.x * .22f},
+                               {{0, near + far * .5f, -half.z * .50f - open * 2}, .7f}},
+             beak);
+      stroke(relief, frame,
+             std::vector<Knot>{
+                 {{0, near, -half.z * .18f}, half.x * .34f},
+                 {{0, near + far * .5f, -half.z * (.24f + .05f * hook)}, half.x * .27f},
+                 {{0, near + far * (.92f - .14f * hook), -half.z * (.36f + .40f * hook)}, .6f}},
+             beak);
+      break;
+    }
     case Snout::BILL: {
       Stuff beak = figure.stuff(look[BEAKC] ? look[BEAKC] : 3, MUZZLE);
       beak.matter = WET;
-      if (kind.snout == Snout::BILL) {
-        Vec3 at{0, half.y * 1.15f, -half.z * .30f},
-            size{half.x * .52f, half.y * .62f, half.z * .22f};
-        ball(relief, frame, at + Vec3{0, -.3f, -1.2f - open * 1.6f}, size * .86f, beak);
-        ball(relief, frame, at, size, beak);
-      } else {
-        float hook = kind.snout == Snout::HOOK ? 1.0f : 0;
-        std::vector<Knot> upper = {
-            {{0, half.y * .72f, -half.z * .16f}, half.x * .34f},
-            {{0, half.y * 1.22f, -half.z * (.22f + .05f * hook)}, half.x * .27f},
-            {{0, half.y * (1.62f - .12f * hook), -half.z * (.34f + .42f * hook)}, .6f}};
-        std::vector<Knot> lower = {{{0, half.y * .70f, -half.z * .38f - open}, half.x * .24f},
-                                   {{0, half.y * 1.25f, -half.z * .48f - open * 2}, .7f}};
-        stroke(relief, frame, lower, beak);
-        stroke(relief, frame, upper, beak);
-      }
+      place(1.12f, .34f, .50f, .60f, .20f);
+      ball(relief, frame, at + Vec3{0, -.3f, -1.2f - open * 1.6f}, size * .86f, beak);
+      ball(relief, frame, at, size, beak);
       break;
     }
     case Snout::NONE:
       break;
   }
+  figure.skull.snout = at, figure.skull.snout_half = size;
 }
 
 }  // namespace
@@ -316,6 +367,13 @@ void make_head(Figure& figure, Frame frame, float size) {
     skull.spot = ball(figure.relief, frame, {}, half, skin, {kind.square, kind.egg});
   }
   make_snout(figure, frame, half, kind);
+  if (kind.snout == Snout::POINTED) {
+    // Tufts on the cheeks make a pointed face broad below.
+    Stuff tuft = figure.stuff(look.has(CHEEKS) ? 1 : 0, HEAD);
+    for (float side : {-1.0f, 1.0f})
+      card(figure.relief, frame.tilted(degrees(side * 112)), {0, 0, half.x * .72f},
+           {0, 0, size * .52f}, {size * .24f, 0, 0}, SPIKE, tuft);
+  }
   if (look.has(RUFF))
     for (float side : {-1.0f, 1.0f})
       for (float a : {104.0f, 140.0f})

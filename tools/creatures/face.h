@@ -38,6 +38,6 @@ extern const std::vector<MouthKind> MOUTHS;
 // A head with its snout and face; `frame` is its middle.
 void make_head(Figure& figure, Frame frame, float size);
 // The face on something that is drawn already.
-void print_face(Figure& figure, float apart, float down, bool with_mouth, float lift = 0);
+void print_face(Figure& figure, float apart, float down, bool with_mouth);
 void print(Figure& figure, int x, int y, const std::vector<std::string>& rows, bool flip,
            uint8_t on);

@@ -67,5 +67,6 @@ void shape_figure(Figure& figure, int direction) {
   figure.root = root.stretched({wide, wide, pose.squash});
 
   figure.look.plan->shape(figure);
+  print_marks(figure);
   dress(figure);
 }

@@ -45,12 +45,24 @@ struct Skull {
   Vec3 half;
   Spot spot;
   uint8_t group = HEAD;
+  Vec3 snout, snout_half;  // where horns of the nose and tusks grow
 };
+
+// A skull without a snout of its own.
+inline Skull plain_skull(const Frame& frame, Vec3 half, Spot spot, uint8_t group) {
+  return {frame,
+          half,
+          spot,
+          group,
+          {0, half.y * .85f, -half.z * .3f},
+          {half.x * .5f, half.y * .2f, half.z * .3f}};
+}
 
 struct Trunk {
   Frame frame;  // in its middle
   Vec3 half;
   bool upright = false;  // the back looks backwards instead of up
+  uint8_t group = BODY;
 };
 
 struct Figure {

@@ -34,6 +34,6 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
 }
 
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {
-  f.skull = {frame, half, spot, group};
+  f.skull = plain_skull(frame, half, spot, group);
   f.trunk = {frame, half, true};
 }

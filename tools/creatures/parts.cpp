@@ -37,6 +37,10 @@ Piece rock(std::span<const Plane> planes, Vec3 at, float side, float back, Vec3 
   p.size = half, p.colour = colour, p.matter = ROCK;
   return p;
 }
+Piece snowy(Piece p, float from) {
+  p.inner_colour = WHITE, p.inner = from;
+  return p;
+}
 Piece bent(Knots knots, uint8_t colour = NONE) {
   Piece p;
   p.kind = Piece::STROKE, p.knots = std::move(knots), p.colour = colour;
@@ -327,17 +331,18 @@ const std::vector<PartKind> BACK_TABLE = {
      1,
      true},
     {"isle",
-     {round({0, 0, .95f}, {1.22f, .98f, .5f}, EARTH),
-      round({0, 0, 1.28f}, {1.16f, .92f, .5f}, GRASS),
-      bent({{{.1f, .1f, 1.5f}, .2f}, {{.1f, .1f, 2.6f}, .17f}}, EARTH),
-      round({.1f, .1f, 3.3f}, {.62f, .5f, .95f}), round({-.62f, -.35f, 1.85f}, {.36f, .28f, .38f})},
+     {round({0, 0, .78f}, {1.1f, .86f, .46f}, EARTH),
+      round({0, 0, 1.05f}, {1.06f, .82f, .42f}, GRASS),
+      bent({{{.1f, .1f, 1.2f}, .17f}, {{.1f, .1f, 2.0f}, .14f}}, EARTH),
+      round({.1f, .1f, 2.55f}, {.62f, .46f, .72f}), round({.1f, .1f, 3.15f}, {.4f, .3f, .46f}),
+      round({-.6f, -.3f, 1.55f}, {.34f, .26f, .34f})},
      0,
      1,
      true},
     {"peak",
-     {rock(PEAK, {0, -.15f, 1.2f}, 0, 0, {1.0f, .85f, 2.3f}),
-      rock(PEAK, {.78f, .12f, .7f}, 4, 0, {.66f, .6f, 1.5f}),
-      rock(PEAK, {-.75f, .2f, .8f}, -4, 0, {.7f, .6f, 1.7f})},
+     {snowy(rock(PEAK, {0, -.2f, 1.0f}, 0, 0, {1.15f, 1.0f, 1.7f}), .18f),
+      snowy(rock(PEAK, {.85f, .15f, .6f}, 5, 0, {.8f, .75f, 1.1f}), .3f),
+      snowy(rock(PEAK, {-.85f, .1f, .7f}, -5, 0, {.8f, .75f, 1.25f}), .25f)},
      0,
      1,
      true},
@@ -447,7 +452,9 @@ void wear_on_skull(Figure& figure) {
   if (const PartKind* kind = worn(figure, EARS)) {
     Stuff stuff = part_stuff(figure, EARS, *kind, EAR);
     if (figure.look[EARS].colour < 0) stuff.colour = MAIN;
-    float a = degrees(kind->place), size = figure.look[EARS].size * scale;
+    float a = degrees(kind->place),
+          size = figure.look[EARS].size * std::max(1.0f, scale);  // cubs have large ears
+
     // Ears of the head's colour belong to its mass.
     if (stuff.colour == MAIN && kind->place < 50) stuff.group = skull.group;
     Vec3 at{std::sin(a) * skull.half.x * .92f, -.12f * skull.half.y,
@@ -460,11 +467,14 @@ void wear_on_skull(Figure& figure) {
   if (const PartKind* kind = worn(figure, HORNS)) {
     Stuff stuff = part_stuff(figure, HORNS, *kind, HORN_GROUP);
     float a = degrees(kind->place), size = figure.look[HORNS].size * scale;
-    Vec3 at{std::sin(a) * skull.half.x * .9f, .12f * skull.half.y,
-            std::cos(a) * skull.half.z * .92f};
+    Vec3 at{std::sin(a) * skull.half.x * .9f, -.12f * skull.half.y,
+            std::cos(a) * skull.half.z * 1.0f};
     std::string name = kind->name;
-    if (name == "nose") at = {0, skull.half.y * 1.02f, -.05f * skull.half.z};
-    if (name == "jaws") at = {skull.half.x * .5f, skull.half.y * .85f, -.5f * skull.half.z};
+    if (name == "nose")
+      at = skull.snout + Vec3{0, skull.snout_half.y * .3f, skull.snout_half.z * .8f};
+    if (name == "jaws")
+      at = skull.snout +
+           Vec3{skull.snout_half.x * .8f, skull.snout_half.y * .3f, -skull.snout_half.z * .2f};
     for (int i = 0; i < kind->count; i++) {
       Frame root = frame.moved({i ? -at.x : at.x, at.y, at.z});
       grow(figure, i ? mirrored(root) : root, kind->pieces, size, stuff);
@@ -505,7 +515,7 @@ void wear_on_trunk(Figure& figure) {
       grow(figure, frame.stretched(half), kind->pieces, size, stuff);
     } else {
       for (int i = 0; i < kind->count; i++) {
-        float t = kind->count == 1 ? .5f : float(i) / float(kind->count - 1);
+        float t = (float(i) + .5f) / float(kind->count);
         float middle = 1 - .35f * std::abs(2 * t - 0.9f);
         Stuff one = stuff.of(uint8_t(BACK_GROUP));
         grow(figure, on_back(trunk, t), kind->pieces, size * scale * middle, one);
@@ -517,7 +527,7 @@ void wear_on_trunk(Figure& figure) {
     // Between trunk and skull, square to the line that joins them.
     Vec3 head = figure.skull.frame.at - trunk.frame.at;
     Frame neck = trunk.frame;
-    neck.at = trunk.frame.at + head * .5f;
+    neck.at = trunk.frame.at + head * (trunk.upright ? .38f : .46f);
     float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f,
           size = figure.look[COLLAR].size * scale;
     for (int i = 0; i < kind->count; i++) {
@@ -538,8 +548,8 @@ void wear_on_trunk(Figure& figure) {
     // Seen from behind a raised tail would lie on the back like a strap: it leans aside.
     float behind = std::clamp((figure.away() - 120) / 60, 0.0f, 1.0f);
     if (!fan && behind > 0) {
-      root = root.tilted(degrees(-58 * behind * figure.toward()));
-      size *= mix(1, .84f, behind);
+      root = root.tilted(degrees(-46 * behind * figure.toward()));
+      size *= mix(1.0f, .92f, behind);
     }
     Frame grown = root;
     if (pose.tail_length != 1) grown = root.stretched({1, pose.tail_length, pose.tail_length});
@@ -555,7 +565,7 @@ void wear_on_trunk(Figure& figure) {
     for (int i = 1; i < 5; i++)
       if (figure.away() <= SWEEP[i].away && figure.away() >= SWEEP[i - 1].away)
         sweep = mix(SWEEP[i - 1].sweep, SWEEP[i].sweep, (figure.away() - SWEEP[i - 1].away) / 45);
-    float flap = 58 - 42 * figure.pose.wings;
+    float flap = 44 - 40 * figure.pose.wings;
     Vec3 at = trunk.upright ? Vec3{trunk.half.x * .6f, -trunk.half.y * .55f, trunk.half.z * .45f}
                             : Vec3{trunk.half.x * .6f, trunk.half.y * .3f, trunk.half.z * .7f};
     for (float side : {1.0f, -1.0f}) {
@@ -619,6 +629,7 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
         ball(figure.relief, frame, {}, half, stuff);
         break;
       case Piece::STONE:
+        stuff.cap = piece.inner_colour, stuff.cap_from = piece.inner;
         stone(figure.relief, frame, {}, half, piece.planes, stuff);
         break;
       case Piece::STROKE: {

@@ -10,12 +10,15 @@ void make_arm(Figure& f, const Frame& body, float side, float length, float r, S
   float rise = f.pose.arms * (side > 0 ? 1.0f : .85f), reach = f.pose.reach;
   if (f.pose.stride >= 0) reach += .35f * std::sin(TAU * f.pose.stride) * side;
   float a = degrees(-62 + 130 * rise + 40 * std::max(0.0f, reach));
-  Vec3 shoulder{side * bw * .86f, 0, bh * .42f};
-  Vec3 way{side * std::cos(a) * (1 - .6f * std::abs(reach)), .25f + reach * .95f, std::sin(a)};
+  // In profile the near arm hangs ahead of the trunk, else it would hide it.
+  float before = f.in_profile() ? (f.is_far(side) ? 1.2f : 1.0f) * length * .22f : 0;
+  Vec3 shoulder{side * bw * .86f, before * .5f, bh * .42f};
+  Vec3 way{side * std::cos(a) * (1 - .6f * std::abs(reach)), .25f + before * .12f + reach * .95f,
+           std::sin(a)};
   Vec3 hand = shoulder + direction(way) * length;
   Vec3 elbow = mix(shoulder, hand, .5f) + Vec3{side * .7f, -.6f, 0};
-  stroke(f.relief, body, std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r}, {hand, r * 1.1f}},
-         stuff);
+  stroke(f.relief, body,
+         std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
   uint8_t colour = look[TIP] ? role(look[TIP]) : stuff.colour;
   ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * 1.3f), stuff.in(colour));
 }

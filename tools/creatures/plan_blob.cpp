@@ -29,11 +29,18 @@ void shape_blob(Figure& f) {
                                                                               : 0};
     spot = ball(f.relief, body, {}, half, skin, form);
   }
-  if (look.shape == DROP && !look[CREST])
-    ball(f.relief, body, {0, -.5f, bh * .98f}, {bw * .26f, bw * .26f, bh * .26f}, skin.in(MAIN));
+  if (look.shape == DROP) {
+    ball(f.relief, body, {0, 0, -bh * .78f}, {bw * 1.12f, bw * 1.0f, bh * .24f}, f.stuff(1, BODY));
+    if (!look[CREST])
+      stroke(f.relief, body,
+             std::vector<Knot>{{{0, -.5f, bh * .72f}, bw * .42f},
+                               {{bw * .12f, -.5f, bh * 1.15f}, bw * .24f},
+                               {{bw * .5f, -.5f, bh * 1.3f}, .7f}},
+             f.stuff(0, BODY));
+  }
   if (look.shape == CLOUD)
-    for (Vec3 puff : {Vec3{.82f, -.1f, -.3f}, Vec3{-.85f, -.1f, -.25f}, Vec3{.45f, -.2f, .55f},
-                      Vec3{-.38f, -.2f, .62f}})
+    for (Vec3 puff : {Vec3{.95f, -.2f, -.35f}, Vec3{-1, -.2f, -.3f}, Vec3{.6f, -.3f, .5f},
+                      Vec3{-.55f, -.3f, .6f}, Vec3{.05f, -.4f, .85f}, Vec3{0, -.8f, .1f}})
       ball(f.relief, body, {puff.x * bw, puff.y * bw, puff.z * bh}, Vec3{1, 1, .9f} * (bw * .46f),
            f.stuff(0, BODY));
   if (look.shape == PUDDLE)
@@ -41,10 +48,14 @@ void shape_blob(Figure& f) {
       ball(f.relief, body, {side * bw * .95f, bw * .2f, -bh * .72f},
            {bw * .34f, bw * .3f, bh * .28f}, f.stuff(0, BODY));
   if (look.shape == SPIKY)
-    for (int i = 0; i < 9; i++) {
-      float a = degrees(-120 + 30.0f * float(i));
-      Frame spike = body.tilted(a).moved({0, -bw * .1f, bw * .82f});
-      card(f.relief, spike, {}, {0, 0, bw * .5f}, {bw * .17f, 0, 0}, SPIKE, f.stuff(2, BACK_GROUP));
+    for (Vec3 way : {Vec3{0, -.1f, 1}, Vec3{.6f, 0, .8f}, Vec3{-.6f, 0, .8f}, Vec3{1, 0, .25f},
+                     Vec3{-1, 0, .25f}, Vec3{.45f, -.75f, .5f}, Vec3{-.45f, -.75f, .5f},
+                     Vec3{.8f, -.6f, -.1f}, Vec3{-.8f, -.6f, -.1f}, Vec3{0, -1, .1f},
+                     Vec3{0, -.7f, .75f}, Vec3{.9f, .1f, -.35f}, Vec3{-.9f, .1f, -.35f}}) {
+      way = direction(way);
+      Vec3 across = direction(cross(way, {0, 1, .01f})) * (bw * .2f);
+      card(f.relief, body, {way.x * bw * .86f, way.y * bw * .8f, way.z * bh * .86f},
+           way * (bw * .55f), across, SPIKE, f.stuff(2, BACK_GROUP));
     }
   face_body(f, body, half, spot, BODY);
   print_face(f, .42f, .10f, true);

@@ -18,13 +18,14 @@ void claw(Figure& f, const Frame& body, float side, float size) {
                            {mix(shoulder, hand, .6f) + Vec3{side, 0, 0}, size * .34f}},
          arm);
   Stuff pincer = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
-  float open = .35f + .5f * pose.mouth;
-  ball(f.relief, body, hand, {size * .82f, size * .8f, size * .92f}, pincer);
+  // Two fingers with a gap that the pose opens.
+  float open = .30f + .6f * pose.mouth;
+  ball(f.relief, body, hand, {size * .72f, size * .72f, size * .66f}, pincer);
   Frame jaw = body.moved(hand);
-  card(f.relief, jaw.tilted(degrees(-side * 8)), {side * size * .3f, .3f, size * .4f},
-       {0, .4f, size * .95f}, {size * .42f, 0, 0}, SPIKE, pincer);
-  card(f.relief, jaw.tilted(degrees(-side * (30 + 40 * open))), {0, .3f, size * .4f},
-       {0, .4f, size * .8f}, {size * .32f, 0, 0}, SPIKE, pincer);
+  card(f.relief, jaw.tilted(degrees(side * (26 - 20 * open))), {0, .4f, size * .2f},
+       {0, .5f, size * 1.5f}, {size * .42f, 0, 0}, SPIKE, pincer);
+  card(f.relief, jaw.tilted(degrees(-side * (26 + 40 * open))), {0, .4f, size * .2f},
+       {0, .5f, size * 1.2f}, {size * .34f, 0, 0}, SPIKE, pincer);
 }
 
 }  // namespace
@@ -53,7 +54,9 @@ void shape_crab(Figure& f) {
           pairs == 4 ? float(i) / 3 * 2 - 1 : float(i) / 2 * 1.5f - 1.1f;  // from behind to ahead
       Leg one;
       one.hip = {side * bw * .7f, t * bl * .55f, -bh * .1f};
-      one.foot = {side * (bw + (spider ? 4.4f : 2.4f) - std::abs(t)), t * bl * 1.05f, 0};
+      // The front legs reach ahead, the others to the side: a fan, not a comb.
+      one.foot = {side * (bw + (spider ? 4.6f : 2.6f) - 2.6f * std::max(0.0f, t)),
+                  t * bl * (spider ? 1.5f : 1.2f), 0};
       one.beat = (i % 2 == 0) == (side > 0) ? 0.0f : .5f;
       one.r = look[LEGW];
       one.knee = spider ? 2.6f : 1.2f;

@@ -38,7 +38,7 @@ void shape_frog(Figure& f) {
     ball(f.relief, head, {0, .4f, -half.z * .5f}, {half.x * .86f, half.y * .96f, half.z * .62f},
          skin.in(SECOND));
   Spot spot = ball(f.relief, head, {}, half, skin);
-  f.skull = {head, half, spot, HEAD};
+  f.skull = plain_skull(head, half, spot, HEAD);
   // Eyes in their bumps stand above the head, so the face is printed higher.
   int gap = 0;
   for (float side : {1.0f, -1.0f}) {

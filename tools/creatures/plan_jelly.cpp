@@ -26,9 +26,9 @@ void shape_jelly(Figure& f) {
                                {tip, .8f}},
              stuff.of(c > 0 ? BODY : FAR_LEGS));
     } else {
-      Vec3 root{bw * .62f * s, bw * .5f * c, -bh * .3f};
+      Vec3 root{bw * .6f * s, bw * .3f * c - 1, -bh * .75f};
       float long_one =
-          (leg + bh * .62f) * (.9f + .16f * std::sin(float(i) * 2.4f + wave)) - pose.arms * 2;
+          (leg + bh * .3f) * (.9f + .16f * std::sin(float(i) * 2.4f + wave)) - pose.arms * 2;
       stroke(f.relief, body,
              std::vector<Knot>{{root, 1.5f},
                                {root + Vec3{step * .7f, 0, -long_one * .5f}, 1.3f},

@@ -38,14 +38,19 @@ void shape_maw(Figure& f) {
     one.r = look[LEGW];
     make_leg(f, body, one, f.stuff(0, BODY));
   }
-  f.skull = {lid, {bw, bw * .88f, bh * .62f}, spot, HEAD};
+  f.skull = plain_skull(lid, {bw, bw * .88f, bh * .62f}, spot, HEAD);
   f.trunk = {body, half, true};
   if (chest) {  // bands of metal and a lock
     Stuff iron = f.stuff(2, HEAD);
     iron.matter = METAL;
-    for (float side : {1.0f, -1.0f})
-      ball(f.relief, lid, {side * bw * .62f, 0, bh * .12f}, {bw * .16f, bw * .94f, bh * .64f}, iron,
-           {3.2f});
+    for (float side : {1.0f, -1.0f}) {
+      std::vector<Knot> band;
+      for (float a : {-10.0f, 20.0f, 55.0f, 90.0f, 125.0f, 160.0f, 190.0f})
+        band.push_back({{side * bw * .64f, bw * .88f * std::cos(degrees(a)),
+                         bh * (.1f + .60f * std::sin(degrees(a)))},
+                        1});
+      stroke(f.relief, lid, band, iron);
+    }
   }
   print_face(f, .46f, .0f, false);
 }

@@ -24,19 +24,25 @@ void shape_orb(Figure& f) {
       spot = flat_spot(r * .72f, bh * .7f);
       break;
     case STAR:
-      for (int i = 0; i < 5; i++) {
-        Frame ray = body.tilted(degrees(72 * float(i) + pose.sway * 6));
-        card(f.relief, ray, {0, 0, r * .25f}, {0, 0, r * 1.15f}, {r * .52f, 0, 0}, SPIKE,
-             f.stuff(0, BODY));
+      // Four long rays and four short ones between them, as on a compass.
+      for (int i = 0; i < 8; i++) {
+        bool long_one = i % 2 == 0;
+        Frame ray = body.tilted(degrees(45 * float(i) + pose.sway * 6));
+        card(f.relief, ray, {0, long_one ? 0 : -.3f, r * .2f},
+             {0, 0,
+              r * (i % 4 == 0 ? 1.5f
+                   : long_one ? 1.25f
+                              : .85f)},
+             {r * .36f, 0, 0}, SPIKE, f.stuff(long_one ? 0 : 2, long_one ? BODY : BACK_GROUP));
       }
-      spot = ball(f.relief, body, {0, .6f, 0}, {r * .72f, r * .5f, r * .70f}, skin);
+      spot = ball(f.relief, body, {0, .6f, 0}, {r * .74f, r * .62f, r * .72f}, skin);
       break;
     case LANTERN: {
       Stuff iron = f.stuff(3, SHELL_GROUP);
       iron.matter = METAL;
       spot = ball(f.relief, body, {}, {r * .86f, r * .8f, bh}, skin, {2.6f});
-      ball(f.relief, body, {0, 0, bh * .98f}, {r * .92f, r * .86f, bh * .26f}, iron, {2.6f});
-      ball(f.relief, body, {0, 0, -bh * .95f}, {r * .8f, r * .74f, bh * .22f}, iron, {2.6f});
+      ball(f.relief, body, {0, 0, bh * .95f}, {r * .92f, r * .5f, bh * .18f}, iron, {2.6f});
+      ball(f.relief, body, {0, .5f, -bh * .95f}, {r * .8f, r * .5f, bh * .18f}, iron, {2.6f});
       if (!look[CREST])
         stroke(f.relief, body,
                std::vector<Knot>{{{-r * .4f, 0, bh * 1.2f}, .7f},
@@ -54,16 +60,17 @@ void shape_orb(Figure& f) {
         ball(f.relief, tooth, {0, -.4f, r * .92f}, {r * .2f, r * .3f, r * .26f}, iron, {3.2f});
       }
       skin.matter = METAL;
-      spot = ball(f.relief, body, {}, {r * .88f, r * .5f, r * .88f}, skin);
-      ball(f.relief, body, {0, r * .24f, 0}, {r * .62f, r * .36f, r * .62f}, f.stuff(1, BODY));
+      spot = ball(f.relief, body, {}, {r * .88f, r * .66f, r * .88f}, skin);
+      ball(f.relief, body, {0, r * .24f, 0}, {r * .64f, r * .50f, r * .64f}, f.stuff(1, BODY));
       break;
     case RING: {
       spot = ball(f.relief, body, {}, {r * .86f, r * .82f, r * .84f}, skin);
       std::vector<Knot> loop;
       for (int i = 0; i <= 16; i++) {
         float a = TAU * float(i) / 16;
-        loop.push_back(
-            {{r * 1.65f * std::sin(a), r * 1.65f * std::cos(a), r * .34f * std::sin(a)}, 1});
+        loop.push_back({{r * 1.65f * std::sin(a), r * 1.65f * std::cos(a),
+                         r * (.30f * std::sin(a) - .26f * std::cos(a))},
+                        1});
       }
       stroke(f.relief, body, loop, f.stuff(2, SHELL_GROUP));
       break;

@@ -30,12 +30,12 @@ void shape_plant(Figure& f) {
     if (look.shape == CACTUS) {
       float up = (side > 0 ? 3.6f : 2.4f) + pose.arms * 2;
       stroke(f.relief, body,
-             std::vector<Knot>{{shoulder, 1.7f},
-                               {shoulder + Vec3{side * 2.6f, pose.reach * 3, 0}, 1.8f},
-                               {shoulder + Vec3{side * 3, pose.reach * 4, up}, 1.7f}},
+             std::vector<Knot>{{shoulder, 1.4f},
+                               {shoulder + Vec3{side * 3.2f, pose.reach * 3, -.2f}, 1.5f},
+                               {shoulder + Vec3{side * 3.6f, pose.reach * 4, up + 1}, 1.4f}},
              f.stuff(0, group));
     } else if (look.arms == 0) {
-      card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 1.7f},
+      card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 2.1f},
            LEAF, f.stuff(2, group));
     } else {
       stroke(f.relief, body,
@@ -52,16 +52,18 @@ void shape_plant(Figure& f) {
   Vec3 top = {bw, bw * .9f, bh};
   face_body(f, body, top, spot, BODY);
   if (look.shape == SHROOM) {
-    Frame cap = f.snapped(body.moved({0, 0, bh * .72f}));
-    Vec3 half{bw * 1.75f, bw * 1.6f, bh * .86f};
+    Frame cap = f.snapped(body.moved({0, -.4f, bh * 1.0f}).tilted(degrees(5)));
+    float w = bw * 1.72f;
     Stuff stuff = f.stuff(0, SHELL_GROUP);
-    ball(f.relief, cap, {0, 0, bh * .18f}, half, stuff, {2, .3f});
-    for (Vec3 spot_at : {Vec3{.5f, .5f, .68f}, Vec3{-.55f, .3f, .72f}, Vec3{.05f, -.5f, .84f},
-                         Vec3{-.1f, .8f, .55f}, Vec3{.75f, -.25f, .55f}, Vec3{-.7f, -.45f, .5f}})
-      ball(f.relief, cap, {spot_at.x * half.x, spot_at.y * half.y, bh * .18f + spot_at.z * half.z},
-           {1.3f, 1.2f, 1}, stuff.in(ACCENT));
-    f.skull.half.z = bh * 1.75f;
-    print_face(f, .46f, .22f, true);
+    ball(f.relief, cap, {0, 0, -.3f}, {w * .94f, w * .86f, bh * .22f}, stuff.in(SECOND));
+    ball(f.relief, cap, {0, 0, bh * .34f}, {w, w * .92f, bh * .50f}, stuff, {2, .35f});
+    ball(f.relief, cap, {0, -.3f, bh * .80f}, {w * .42f, w * .4f, bh * .42f}, stuff, {2, .4f});
+    for (Vec3 at : {Vec3{.62f, .55f, .45f}, Vec3{-.72f, .42f, .42f}, Vec3{-.08f, .86f, .36f},
+                    Vec3{.2f, -.7f, .6f}, Vec3{-.55f, -.6f, .5f}, Vec3{.85f, -.3f, .4f}})
+      ball(f.relief, cap, {at.x * w, at.y * w * .9f, at.z * bh}, {.95f, .9f, .7f},
+           stuff.in(ACCENT));
+    f.skull.half.z = bh * 2.1f;
+    print_face(f, .46f, .16f, true);
     return;
   }
   print_face(f, .44f, look.shape == BULB ? .12f : .0f, true);

@@ -6,16 +6,18 @@ void shape_ray(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], span = look[ARM];
   Frame body = f.body_at({0, 0, bh - pose.head_down * .5f});
-  constexpr Vec2 SHEET[] = {{-1, -.1f},   {-.55f, .5f}, {-.1f, .98f}, {.1f, 1},
-                            {.45f, .62f}, {1, .12f},    {1, -.1f}};
-  float beat = pose.wings * 3.2f + (pose.stride >= 0 ? std::sin(TAU * pose.stride) * 2 : 0);
+  // The front edge swings back to a point, the hind edge is hollow.
+  constexpr Vec2 SHEET[] = {{-.9f, -.1f}, {-.82f, .2f}, {-.45f, .6f}, {.2f, 1}, {.32f, .95f},
+                            {.28f, .6f},  {.5f, .3f},   {1, .1f},     {1, -.1f}};
+  float beat = 1.5f + pose.wings * 3.2f + (pose.stride >= 0 ? std::sin(TAU * pose.stride) * 2 : 0);
   for (float side : {1.0f, -1.0f}) {
     CardForm form;
     form.keep_width = .35f, form.keep_length = .6f;
-    Stuff stuff = f.skin(BODY);
-    stuff.coat = nullptr;
-    card(f.relief, body, {side * bw * .4f, -bl * .08f, 0}, {side * span, -bl * .1f, beat},
-         {0, -bl * .86f, 0}, SHEET, stuff, form);
+    Stuff sheet = f.stuff(0, BODY), edge = f.stuff(1, BODY);
+    Vec3 root{side * bw * .3f, -bl * .05f, 0}, along{side * span, -bl * .2f, beat},
+        across{0, -bl * .95f, 0};
+    card(f.relief, body, root, along, across, SHEET, edge, form);
+    card(f.relief, body, root + Vec3{0, .9f, .3f}, along * .8f, across * .8f, SHEET, sheet, form);
   }
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY));
   if (!look[TAIL])

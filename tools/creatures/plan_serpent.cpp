@@ -34,14 +34,17 @@ void coil(Figure& f) {
                            {{0, -1.2f, top * .7f}, thick * .95f},
                            {head, thick * .9f}},
          neck);
+  // The hood shows its lining in front and two drawn eyes behind.
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
-  Stuff hood = f.stuff(0, SHELL_GROUP);
-  ball(f.relief, ground, head + Vec3{0, -1.4f, -hd * .35f},
-       {hd * 1.45f * spread, hd * .42f, hd * 1.25f}, hood, {2, -.25f});
-  // The drawing on the hood's front.
-  if (f.away() < 80)
-    ball(f.relief, ground, head + Vec3{0, -1.0f, -hd * .7f}, {hd * .62f, hd * .4f, hd * .72f},
-         hood.in(SECOND));
+  Frame hood = ground.moved(head + Vec3{0, -1.6f, -hd * .55f});
+  Vec3 size{hd * 1.55f * spread, hd * .40f, hd * 1.45f};
+  ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.3f});
+  if (f.away() < 100)
+    ball(f.relief, hood, {0, .5f, -.4f}, size * .80f, f.stuff(1, SHELL_GROUP), {2, -.3f});
+  if (f.from_behind())
+    for (float side : {1.0f, -1.0f})
+      ball(f.relief, hood, {side * size.x * .45f, -size.y * .9f, size.z * .2f}, {1.4f, .8f, 1.6f},
+           f.stuff(2, SHELL_GROUP));
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
   make_head(f, ground.moved(head), hd * .86f);
 }
@@ -49,6 +52,7 @@ void coil(Figure& f) {
 void crawl(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
+  f.relief.look_down(.60f);  // else a snake that turns away is a ball
   float length = look[BL], thick = look[LEGW], hd = look[HD];
   Frame ground = f.body_at({0, 0, 0});
   Stuff skin = f.stuff(0, BODY);

@@ -52,6 +52,6 @@ void shape_snail(Figure& f) {
     Frame root = f.skull.frame.moved({side * hd * .4f, 0, hd * .8f});
     stroke(f.relief, root, std::vector<Knot>{{{}, .8f}, {{side * .8f, .2f, 2.6f}, .7f}},
            f.stuff(0, HORN_GROUP));
-    ball(f.relief, root, {side * .9f, .2f, 3.2f}, {1.2f, 1.2f, 1.2f}, f.stuff(3, HORN_GROUP));
+    ball(f.relief, root, {side * .9f, .2f, 3.4f}, {.9f, .9f, .8f}, f.stuff(3, HORN_GROUP));
   }
 }

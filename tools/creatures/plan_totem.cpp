@@ -22,7 +22,7 @@ void shape_totem(Figure& f) {
     Stuff stuff = f.stuff(i % 2 && !top ? 1 : 0, uint8_t(EXTRA + i));
     float w = bw * (i == 0 ? 1.08f : 1);
     Spot spot = ball(f.relief, block, {}, {w, w * .92f, bh}, stuff, {3.2f});
-    f.skull = {block, {w, w * .92f, bh}, spot, stuff.group};
+    f.skull = plain_skull(block, {w, w * .92f, bh}, spot, stuff.group);
     if (!top && f.away() < 100) {
       int x = spot.left + spot.w / 2 +
               int(std::lround(f.toward() * (f.away() < 18 ? 0 : .33f) * w)),

@@ -102,6 +102,12 @@ void Relief::put(int x, int y, float depth, Vec3 normal, uint8_t colour, const S
   box_.add(x, y);
 }
 
+void Relief::dye(int x, int y, uint8_t colour, uint8_t group) {
+  x += FOOT_X, y += FOOT_Y;
+  if (x < 0 || y < 0 || x >= SIDE || y >= SIDE || at(x, y).group != group) return;
+  at(x, y).colour = colour;
+}
+
 Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuff& stuff,
           BallForm form) {
   Sight sight(relief, frame, half);
@@ -164,6 +170,8 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
       if (to <= from || !face) continue;
       u = u + sight.sight * to;
       uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
+      // The snow's edge is ragged.
+      if (stuff.cap && u.z + .1f * std::sin(9 * u.x + 7 * u.y) > stuff.cap_from) colour = stuff.cap;
       relief.put(x, y, depth_of(at) + BULGE * dot(sight.deep, u), normal_at(frame, half, face->way),
                  colour, stuff);
     }

@@ -25,6 +25,8 @@ struct Stuff {
   // Within a group no lines are drawn, and it shows as one mass.
   uint8_t group = 1;
   uint8_t darker = 0;  // tones, for what is far
+  uint8_t cap = NONE;  // colour of what lies above `cap_from`: snow on a peak
+  float cap_from = 0;
   Coat coat = nullptr;
   const Look* look = nullptr;
 
@@ -69,12 +71,15 @@ class Relief {
 
   // `ray` is how far a step towards the viewer goes down on the screen.
   void begin(float ray);
+  void look_down(float ray) { ray_ = ray; }
   Vec2 project(Vec3 p) const { return {p.x, ray_ * p.y - p.z}; }
 
   Dot& at(int x, int y) { return dots_[size_t(y) * SIDE + size_t(x)]; }
   const Dot& at(int x, int y) const { return dots_[size_t(y) * SIDE + size_t(x)]; }
   const Box& touched() const { return box_; }
 
+  // Changes the colour of what is already there, if it belongs to the group.
+  void dye(int x, int y, uint8_t colour, uint8_t group);
   void put(int x, int y, float depth, Vec3 normal, uint8_t colour, const Stuff& stuff);
 
  private:
