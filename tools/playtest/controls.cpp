@@ -35,6 +35,24 @@ Pixels seed_pixels() {
   return pixels;
 }
 
+// A quiet wood at night, in steps of four units.
+void paint_backdrop(Canvas& canvas) {
+  Vec2 size = canvas.size();
+  canvas.box({0, 0, size.x, size.y}, BACKGROUND);
+  for (int layer = 0; layer < 2; ++layer) {
+    Colour colour = layer ? Colour(0x0f1c52) : Colour(0x172a70);
+    float ground = size.y - (layer ? 0 : 28), wide = layer ? 72 : 104;
+    for (int tree = 0; float(tree) * wide < size.x + wide; ++tree) {
+      float x = float(tree) * wide, high = 60 + float(tree * 7 % 3) * 24 + (layer ? 0 : 40);
+      for (float up = 0; up < high; up += 4) {
+        float half = std::round((high - up) / high * wide * 0.11f) * 4 + 4;
+        canvas.box({x - half, ground - up - 4, 2 * half, 4}, colour);
+      }
+    }
+    canvas.box({0, ground, size.x, size.y - ground}, colour);
+  }
+}
+
 // Shows one state and stays in it.
 struct Frozen : Control {
   Mood mood;
@@ -44,14 +62,18 @@ struct Frozen : Control {
 class Controls : public Screen {
  public:
   Controls() : seed_(seed_pixels()) {
-    Control& page = column(ui_.root(), 10).keep_safe().pad(14, 12, 14, 12);
+    Control& page = column(ui_.root(), 8).keep_safe().pad(14, 12, 14, 12);
     header(page);
     Control& body = row(page, 14).grow();
-    Control& left = column(body, 10).grow(1.2f);
+    Scroll& left = scroll(column(body).look(dress().panel).pad(6).grow(1.4f), 10);
+    left.fade_into(dress().panel.fill);
     states(left);
     boxes(left);
     values(left);
-    collection(column(body, 8).grow());
+    choices(left);
+    switches(left);
+    texts(left);
+    collection(column(body).grow());
     question();
     ui_.open();
   }
@@ -59,14 +81,14 @@ class Controls : public Screen {
   bool take(const Event& event) override { return ui_.take(event); }
   void step(float dt) override { ui_.step(dt); }
   void draw(Canvas& canvas) const override {
-    canvas.box({0, 0, canvas.size().x, canvas.size().y}, BACKGROUND);
+    paint_backdrop(canvas);
     ui_.draw(canvas);
   }
 
  private:
   void header(Control& page) {
     Control& head = row(page, 14);
-    label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 30, 30).pad(14, 4, 30, 6);
+    label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 30, 30).pad(14, 4, 34, 6);
     filler(head);
     tabs(head, {"Normal", "Grande", "Muy grande"}, 0, [](int i) {
       constexpr float SIZES[] = {1, 1.15f, 1.3f};
@@ -78,104 +100,115 @@ class Controls : public Screen {
         .least(140, 0);
   }
 
+  static void title(Control& in, const char* text) { label(in, text).colour(GOLD_TEXT); }
+
   void states(Control& in) {
-    Control& all = grid(in, 5, 14);
-    Mood pressed{.pressed = true, .sunk = 3};
-    Mood off{.off = true};
-    const Mood moods[] = {{}, {.hovered = true}, pressed, {.focused = true}, off};
+    title(in, "Botones: en reposo, con ratón, pulsado, con foco, apagado");
+    const Mood moods[] = {
+        {}, {.hovered = true}, {.pressed = true, .sunk = 3}, {.focused = true}, {.off = true}};
     struct Kind {
       const char* name;
       const Style& style;
     };
+    Control& all = grid(in, 5, 16);
     for (const Kind& kind : {Kind{"Jugar", dress().main_button}, Kind{"Mejoras", dress().button},
                              Kind{"Cerrar", dress().danger_button}}) {
       for (const Mood& mood : moods) {
         Frozen& shown = all.add<Frozen>();
         shown.mood = mood;
-        shown.look(kind.style).text(kind.name).align(Align::centre).pad(8).least(0, 50);
-        shown.off(mood.off);
+        shown.off(mood.off).look(kind.style).text(kind.name);
+        shown.align(Align::centre).pad(8).least(0, 50);
       }
     }
   }
 
   void boxes(Control& in) {
-    Control& all = row(in, 12);
-    struct Kind {
-      const char* name;
-      const Style& style;
-    };
-    for (const Kind& kind :
-         {Kind{"Marco", dress().frame}, Kind{"Panel", dress().panel}, Kind{"Fila", dress().row},
-          Kind{"Cinta", dress().ribbon}, Kind{"1284", dress().pill}}) {
-      label(all, kind.name).look(kind.style).align(Align::centre).pad(14, 12).grow();
+    title(in, "Cajas: marco, panel, fila, cinta, píldora");
+    Control& all = row(in, 16);
+    for (const Style& style :
+         {dress().frame, dress().panel, dress().row, dress().ribbon, dress().pill}) {
+      all.add().look(style).least(0, 48).grow();
     }
   }
 
   void values(Control& in) {
-    Control& list = column(in, 8).look(dress().panel).pad(14).grow();
-    Control& volume = row(list, 12);
-    label(volume, "Volumen general").at(0, 0.5f);
-    Control* percent = nullptr;
-    slider(volume, 0, 100, 5, 80,
-           [this](float v) { percent_->text(std::to_string(int(v)) + "%"); });
-    percent = &label(volume, "80%").raw().look(dress().pill).align(Align::centre);
-    percent->pad(10, 4).least(84, 0).at(0, 0.5f);
-    percent_ = percent;
-
-    Control& choice = row(list, 12);
-    dropdown(choice, {{"Número (asc.)"}, {"Número (desc.)"}, {"Nombre (A-Z)"}, {"Rareza"}}, 0, {})
-        .grow();
-    check(choice, "Solo los míos", true, {});
-    button(choice, seed_, 32, [] {}).hint("Solo un botón con un dibujo");
-    field(list, "Buscar Vorlan…", {});
+    title(in, "Valores");
+    Control& volume = row(in, 12).look(dress().row).pad(14, 6);
+    label(volume, "Volumen");
+    slider(volume, 0, 100, 5, 80, [this](float v) {
+      percent_->text(std::to_string(int(v)) + "%");
+    }).knob(seed_);
+    percent_ = &label(volume, "80%").raw().look(dress().pill).align(Align::centre);
+    percent_->pad(10, 4).least(84, 0).at(0, 0.5f);
 
     struct Level {
       float value;
       uint32_t colour;
     };
-    Control& bars = row(list, 12);
+    Control& bars = row(in, 12);
     for (Level l : {Level{0.85f, 0x5fe08a}, Level{0.45f, 0xffd33d}, Level{0.2f, 0xff6b7a},
                     Level{0.62f, 0x7fe0ff}}) {
       bar(bars, l.value, Colour(l.colour)).grow();
     }
-    Control& lamps = row(list, 12);
-    for (const char* name : {"Veloces", "Resistentes", "Horda"}) {
-      Control& lamp = button(lamps, name, {});
-      lamp.align(Align::left).picture(seed_, 30, 30).grow();
-      lamp.press([&lamp] { lamp.on(!lamp.is_on()); });
+  }
+
+  void choices(Control& in) {
+    Control& line = row(in, 12);
+    dropdown(line, {{"Número (asc.)"}, {"Número (desc.)"}, {"Nombre (A-Z)"}, {"Rareza"}}, 0, {})
+        .grow();
+    check(line, "Solo los míos", true, {});
+    button(line, seed_, 32, [] {}).hint("Un botón que solo tiene dibujo");
+    Scroll& strip = scroll_sideways(in, 8);
+    for (int i = 1; i <= 18; ++i) {
+      button(strip, "Región " + std::to_string(i), [] {}).least(0, 44);
     }
-    label(list,
+  }
+
+  // The chosen ones stay down, and their seed is lit.
+  void switches(Control& in) {
+    title(in, "Interruptores");
+    Control& all = grid(in, 2, 8);
+    for (const char* name : {"Veloces", "Resistentes", "Horda", "Frágil"}) {
+      Control& button_ = button(all, name, [] {}).align(Align::left);
+      Control& lamp = picture(button_, seed_, 24, 30).at(1, 0.5f).fade(0.35f);
+      button_.press([&button_, &lamp] {
+        button_.on(!button_.is_on());
+        lamp.fade(button_.is_on() ? 1 : 0.35f);
+      });
+    }
+  }
+
+  static void texts(Control& in) {
+    title(in, "Textos");
+    field(in, "Buscar Vorlan…", {}).limit(16);
+    text_field(in, 3, "Varias líneas", {});
+    label(in,
           "Un texto largo se parte en líneas y ocupa el sitio que necesita, también cuando el "
-          "jugador quiere letras más grandes.",
-          22)
+          "jugador quiere letras más grandes.")
         .wrap()
         .colour(SECOND_TEXT);
   }
 
+  // Long lists open at once, because only the cards that are seen get their pictures.
   void collection(Control& in) {
-    Control& frame = column(in, 8).look(dress().frame).pad(12).grow().rise();
-    label(frame, "540 cartas", 22).colour(GOLD_TEXT);
-    Scroll& list = scroll(frame, 8);
-    list.fade_into(dress().frame.fill).arrange(Arrange::grid, 8, 8, 4);
+    Control& frame = column(in, 4).look(dress().frame).pad(12).grow().rise();
+    title(frame, "540 cartas");
+    Scroll& list = scroll(frame);
+    list.fade_into(dress().frame.fill).arrange(Arrange::grid, 8, 8, 3);
     for (int i = 1; i <= 540; ++i) {
       Control& card = button(list, "", [] {});
-      card.look(dress().panel)
-          .rise(std::min(i, 8))
-          .least(0, 112)
-          .pad(6)
-          .when_seen([this, i](Control& c) {
-            Control& inside = column(c, 2);
-            picture(inside, seed_, 60, 60).grow();
-            label(inside, "#" + std::to_string(i), 22).raw().align(Align::centre);
-          });
+      card.look(dress().panel).least(0, 112).pad(6).rise(std::min(i, 8));
+      card.when_seen([this, i](Control& c) {
+        c.picture(seed_, 60, 60).above().raw().text("#" + std::to_string(i));
+      });
     }
   }
 
   void question() {
     question_ = &pop_up(ui_.root(), [this] { question_->hide(); });
-    Control& box = column(*question_, 14).rise().look(dress().frame).pad(24).at(0.5f, 0.5f);
+    Control& box = column(*question_, 14).look(dress().frame).pad(24).at(0.5f, 0.5f).rise();
     label(box, "¿Seguro?", 33).colour(GOLD_TEXT).align(Align::centre);
-    label(box, "Solo se puede usar lo que está delante.", 22).colour(SECOND_TEXT);
+    label(box, "Solo se puede usar lo que está delante.").colour(SECOND_TEXT);
     Control& answers = row(box, 12);
     button(answers, "Sí", [this] { question_->hide(); }).look(dress().main_button).grow();
     button(answers, "No", [this] { question_->hide(); }).grow();

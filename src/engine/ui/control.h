@@ -42,6 +42,10 @@ struct Image {
   const Picture* get() const { return ready ? ready : file ? picture(file) : nullptr; }
 };
 
+// As large as fits into the rectangle, in the middle. Its pixels stay equally large: it is enlarged
+// by whole numbers only.
+void paint_image(Canvas& canvas, const Image& image, const Rect& r);
+
 enum class Arrange { stack, row, column, grid, flow };
 
 // What keys and pad buttons mean on a menu.
@@ -75,7 +79,8 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& size(float units);       // of the letters, before the player's text size
   Control& colour(Colour colour);   // of the letters; else the look decides
   Control& align(Align align);
-  Control& wrap();                 // else a long text shrinks, then loses its end
+  Control& wrap();                 // fills lines of the width that is there; else a long text
+                                   // shrinks, then loses its end
   Control& outlined(float units);  // hard dark outline, for texts over the world
   Control& picture(const Image& image, float w, float h);  // before the text; keeps its shape
   Control& above();                                        // the picture stands above the text
@@ -145,7 +150,6 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual void pointer_down(Vec2) {}
   virtual void pointer_move(Vec2) {}
   virtual void pointer_up(Vec2 at);
-  virtual void focus_changed(bool) {}
   virtual void step(float) {}  // every frame in which it is in view
 
  protected:
@@ -160,7 +164,7 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual void paint(Canvas& canvas, const Mood& mood) const;
   virtual void paint_above(Canvas&) const {}  // over its controls
 
-  void changed();      // all places must be reckoned anew
+  Control& changed();  // all places must be reckoned anew
   Rect inner() const;  // without the padding
   TextStyle letters(float size) const;
   float letter_size() const;  // that the player wants
@@ -180,6 +184,7 @@ class Control : public std::enable_shared_from_this<Control> {
   void settle_line(int axis, float at, float room);
   void settle_grid(int axis, float at, float room);
   void settle_flow(int axis, float at, float room);
+  void read_text();
   void fit_text(float width);
 
   Control* parent_ = nullptr;
@@ -205,11 +210,11 @@ class Control : public std::enable_shared_from_this<Control> {
   float fade_ = 1;
   int rise_ = -1;
 
-  // The text as it stands there: translated, in its size, in lines.
+  // The text as it stands there: in the player's language, in its size and lines.
   std::string shown_;
   std::vector<std::string_view> lines_;
-  float shown_size_ = 0, shown_width_ = -1;
-  int edition_ = -1;  // of language and text size, when it was translated
+  float wanted_width_ = 0, fitted_width_ = -1, shown_size_ = 0;
+  int edition_ = -1;  // of language and text size, when it was read
 
   Action press_, on_focus_, on_point_, back_;
   std::function<void(Control&)> fill_;

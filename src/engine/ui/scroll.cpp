@@ -14,11 +14,11 @@ constexpr int FADE_STEPS = 5;
 void Scroll::measure(int axis) {
   Control::measure(axis);
   if (axis != axis_) return;
-  // A list may be as short as it must, and as long as what is in it.
+  // It may be shorter than what is in it. Only upright lists are ever made for their length.
   Extent& e = extent_[axis];
   length_ = e.wanted;
   e.least = least_[axis];
-  if (grow_ > 0) e.wanted = e.least;
+  if (grow_ > 0 || axis == 0) e.wanted = e.least;
 }
 
 void Scroll::settle(int axis) {

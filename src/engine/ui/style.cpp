@@ -87,7 +87,7 @@ Dress first_dress() {
             .gloss = 0.35f,
             .shade = 0.85f};
   d.scroll_track = {.fill = Colour(0.03f, 0.06f, 0.24f, 0.7f), .radius = 4};
-  d.scroll_thumb = {.fill = Colour(0x7fa8f5), .radius = 4, .gloss = 0.35f, .shade = 0.8f};
+  d.scroll_thumb = {.fill = Colour(0x7fa8f5), .radius = 4};
   return d;
 }
 

@@ -23,14 +23,14 @@ Control* hit(Control& control, Vec2 at) {
   return control.rect().has(at) && control.takes_pointer(at) ? &control : nullptr;
 }
 
-// The innermost of the lists that can scroll there.
-Scroll* list_at(Control& control, Vec2 at) {
+// The innermost of the lists that can scroll there in this direction.
+Scroll* list_at(Control& control, Vec2 at, int axis) {
   if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
   for (int i = control.count() - 1; i >= 0; --i) {
-    if (Scroll* found = list_at(control.child(i), at)) return found;
+    if (Scroll* found = list_at(control.child(i), at, axis)) return found;
   }
   Scroll* list = control.as_scroll();
-  return list && list->scrolls_at(at) ? list : nullptr;
+  return list && list->axis() == axis && list->scrolls_at(at) ? list : nullptr;
 }
 
 Control* last_pop_up(Control& control) {
@@ -86,16 +86,18 @@ Ui::~Ui() {
 // ---- Places
 
 void Ui::lay_out() const {
-  Vec2 size = view().size();
-  Rect safe = view().safe_area();
-  if (!changed_ && size == size_ && safe == safe_ && edition_ == ui_help().edition) return;
+  const View& now = view();
+  bool same = now.unit() == unit_ && now.size() == size_ && now.safe_area() == safe_;
+  if (same && !changed_ && edition_ == ui_help().edition) return;
   changed_ = false;
-  size_ = size;
-  safe_ = safe;
+  if (now.unit() != unit_) ++ui_help().edition;  // letters are as wide as whole pixels allow
+  unit_ = now.unit();
+  size_ = now.size();
+  safe_ = now.safe_area();
   edition_ = ui_help().edition;
   for (int axis : {0, 1}) {
     root_->measure(axis);
-    root_->put(axis, 0, axis ? size.y : size.x);
+    root_->put(axis, 0, axis ? size_.y : size_.x);
   }
   Control* front = last_pop_up(*root_);
   front_ = (front ? front : root_.get())->weak_from_this();
@@ -116,14 +118,14 @@ Control* Ui::focus() const {
 }
 
 void Ui::focus(Control* control) {
-  Control* before = focus();
-  if (control == before) return;
-  auto keep = control ? control->shared_from_this() : nullptr;
-  front().last_focus_ = keep;
+  if (control == focus()) return;
+  // Each pop-up, and the screen behind, remembers its own.
+  Control* layer = control ? control : &front();
+  while (layer->parent() && !layer->is_modal()) layer = layer->parent();
+  layer->last_focus_ = control ? control->weak_from_this() : ControlRef();
+  if (!control || control != focus()) return;
+  auto keep = control->shared_from_this();
   focused_ = time_;
-  if (before) before->focus_changed(false);
-  if (!control || !control->takes_focus()) return;
-  control->focus_changed(true);
   if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
   if (Action action = control->on_focus_) action();
 }
@@ -181,23 +183,14 @@ bool Ui::scroll_on(const Control& from, Press press) {
 
 bool Ui::take(const Event& event) {
   bool covered = &front() != root_.get();  // then nothing behind the pop-up hears of it
-  Control* from = focus();
-  auto keep = from ? from->shared_from_this() : nullptr;
-  bool writing = from && from->is_field();
-  if (event.kind == EventKind::key_down || event.kind == EventKind::key_up) {
-    constexpr int COMMANDS[] = {SDL_SCANCODE_LCTRL, SDL_SCANCODE_RCTRL, SDL_SCANCODE_LGUI,
-                                SDL_SCANCODE_RGUI};
-    for (int key : COMMANDS) {
-      if (event.key == key) command_held_ = event.kind == EventKind::key_down;
-    }
-  }
+  bool mouse = event.kind == EventKind::mouse_down || event.kind == EventKind::mouse_move ||
+               event.kind == EventKind::mouse_up;
+  int finger = mouse ? MOUSE : event.finger;
   switch (event.kind) {
     case EventKind::key_down:
-      if (writing && event.key == SDL_SCANCODE_ESCAPE && !event.repeat) {
-        focus(nullptr);
-        return true;
-      }
-      if (writing && from->take_key(event)) return true;
+    case EventKind::key_up:
+    case EventKind::text:
+      if (take_key(event)) return true;
       [[fallthrough]];
     case EventKind::pad_down:
     case EventKind::back: {
@@ -205,34 +198,25 @@ bool Ui::take(const Event& event) {
       bool again = event.repeat && (press == Press::accept || press == Press::cancel);
       return (!again && take_press(press)) || covered;
     }
-    case EventKind::text:
-      return (writing && from->take_key(event)) || covered;
     case EventKind::touch_down:
     case EventKind::mouse_down:
-      if (event.kind == EventKind::mouse_down && event.button != 1) return covered;
+      if (mouse && event.button != 1) return covered;
       if (finger_ >= 0) return true;  // a second finger does nothing
-      finger_ = event.kind == EventKind::mouse_down ? MOUSE : event.finger;
-      if (pointer_down(event.at)) return true;
-      finger_ = -1;
-      return covered;
+      if (pointer_down(event.at)) finger_ = finger;
+      return finger_ >= 0 || covered;
     case EventKind::touch_move:
     case EventKind::mouse_move:
-      if (event.kind == EventKind::mouse_move) hover(event.at);
-      if (finger_ != (event.kind == EventKind::mouse_move ? MOUSE : event.finger)) return covered;
+      if (mouse) hover(event.at);
+      if (finger != finger_) return covered;
       pointer_move(event.at);
       return true;
     case EventKind::touch_up:
     case EventKind::mouse_up:
-      if (finger_ != (event.kind == EventKind::mouse_up ? MOUSE : event.finger)) return covered;
+      if (finger != finger_) return covered;
       pointer_up(event.at);
       return true;
-    case EventKind::wheel: {
-      float steps = event.by.y != 0 ? event.by.y : event.by.x;
-      Control* under = hit(front(), mouse_);
-      if (under && under->take_wheel(steps)) return true;
-      Scroll* list = list_at(front(), mouse_);
-      return (list && list->scroll_by(-steps * WHEEL_STEP)) || covered;
-    }
+    case EventKind::wheel:
+      return take_wheel(event.by.y != 0 ? event.by.y : event.by.x) || covered;
     case EventKind::touch_cancel:
     case EventKind::focus_lost:
     case EventKind::background:
@@ -244,58 +228,86 @@ bool Ui::take(const Event& event) {
   }
 }
 
+// What is typed belongs to the field that has the focus.
+bool Ui::take_key(const Event& event) {
+  for (int key : {SDL_SCANCODE_LCTRL, SDL_SCANCODE_RCTRL, SDL_SCANCODE_LGUI, SDL_SCANCODE_RGUI}) {
+    if (event.key == key) command_held_ = event.kind == EventKind::key_down;
+  }
+  Control* field = focus();
+  if (!field || !field->is_field() || event.kind == EventKind::key_up) return false;
+  if (event.kind == EventKind::key_down && event.key == SDL_SCANCODE_ESCAPE && !event.repeat) {
+    focus(nullptr);
+    return true;
+  }
+  auto keep = field->shared_from_this();
+  return field->take_key(event);
+}
+
+bool Ui::take_wheel(float steps) {
+  Control* under = hit(front(), mouse_);
+  auto keep = under ? under->shared_from_this() : nullptr;
+  if (under && under->take_wheel(steps)) return true;
+  Scroll* list = list_at(front(), mouse_, 1);
+  if (!list) list = list_at(front(), mouse_, 0);
+  return list && list->scroll_by(-steps * WHEEL_STEP);
+}
+
 bool Ui::pointer_down(Vec2 at) {
   shows_focus_ = false;
   pressed_at_ = last_at_ = at;
-  dragging_ = false;
   owed_ = 0;
   Control* control = hit(front(), at);
-  Scroll* list = control && control->drags() ? nullptr : list_at(front(), at);
+  bool own = control && control->drags();
   held_ = control ? control->weak_from_this() : ControlRef();
-  dragged_ = list ? list->weak_from_this() : ControlRef();
-  if (control && !control->is_off()) {
-    auto keep = control->shared_from_this();
-    control->pointer_down(at);
-    if (control->takes_focus()) focus(control);
-  } else if (Control* before = focus(); before && before->is_field()) {
+  bool scrolls = false;
+  for (int axis : {0, 1}) {
+    Scroll* list = own ? nullptr : list_at(front(), at, axis);
+    lists_[axis] = list ? list->weak_from_this() : ControlRef();
+    scrolls = scrolls || list;
+  }
+  if (Control* before = focus(); before && before != control && before->is_field()) {
     focus(nullptr);  // a touch beside the text ends the writing
   }
-  return control || list;
+  if (control && !control->is_off()) {
+    auto keep = control->shared_from_this();
+    if (own && control->takes_focus()) focus(control);
+    control->pointer_down(at);
+  }
+  return control || scrolls;
 }
 
 void Ui::pointer_move(Vec2 at) {
-  Vec2 by = at - last_at_;
+  Vec2 by = at - last_at_, way = at - pressed_at_;
   last_at_ = at;
-  if (auto control = dragged_.lock()) {
-    Scroll& list = *control->as_scroll();
-    bool down = list.axis() == 1;
-    float way = down ? at.y - pressed_at_.y : at.x - pressed_at_.x;
-    if (!dragging_ && std::abs(way) >= DRAG_FROM) {
-      dragging_ = true;
-      held_.reset();  // its button comes up and does nothing
+  for (int axis : {1, 0}) {
+    if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_FROM || lists_[axis].expired()) {
+      continue;
     }
-    if (dragging_) {
-      owed_ -= down ? by.y : by.x;
-      float whole = std::trunc(owed_);
-      owed_ -= whole;
-      list.scroll_by(whole);
-      return;
-    }
+    dragged_ = axis;
+    held_.reset();  // its button comes up and does nothing
   }
-  if (auto held = held_.lock()) held->pointer_move(at);
+  if (dragged_ < 0) {
+    if (auto held = held_.lock()) held->pointer_move(at);
+  } else if (auto list = lists_[dragged_].lock()) {
+    owed_ -= dragged_ ? by.y : by.x;
+    float whole = std::trunc(owed_);
+    owed_ -= whole;
+    list->as_scroll()->scroll_by(whole);
+  }
 }
 
 void Ui::pointer_up(Vec2 at) {
   auto held = held_.lock();
   let_go();
-  if (held && !held->is_off() && held->shown()) held->pointer_up(at);
+  if (!held || held->is_off() || !held->shown()) return;
+  if (held->takes_focus() && held->rect().has(at)) focus(held.get());
+  held->pointer_up(at);
 }
 
 void Ui::let_go() {
   finger_ = -1;
   held_.reset();
-  dragged_.reset();
-  dragging_ = false;
+  dragged_ = -1;
 }
 
 void Ui::hover(Vec2 at) {

@@ -31,6 +31,8 @@ class Ui {
  public:
   Ui();
   ~Ui();
+  Ui(const Ui&) = delete;
+  Ui& operator=(const Ui&) = delete;
   Control& root() const { return *root_; }  // fills the view
 
   bool take(const Event& event);  // true: it was for a control
@@ -58,6 +60,8 @@ class Ui {
  private:
   friend class Control;
 
+  bool take_key(const Event& event);
+  bool take_wheel(float steps);
   bool scroll_on(const Control& from, Press press);
   bool pointer_down(Vec2 at);
   void pointer_move(Vec2 at);
@@ -71,6 +75,7 @@ class Ui {
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;
+  mutable float unit_ = 0;
   mutable Vec2 size_;
   mutable Rect safe_;
   mutable int edition_ = 0;
@@ -84,9 +89,10 @@ class Ui {
   // One finger, or the mouse, at a time.
   int finger_ = -1;
   Vec2 pressed_at_, last_at_, mouse_;
-  ControlRef held_, hovered_, dragged_;
-  bool dragging_ = false;
-  float owed_ = 0;  // the part of a unit that the drag has not scrolled yet
+  ControlRef held_, hovered_;
+  ControlRef lists_[2];  // under the finger: sideways, and up and down
+  int dragged_ = -1;     // which of them follows it
+  float owed_ = 0;       // the part of a unit that it has not moved yet
 
   // Only while drawing.
   mutable const Control *focus_now_ = nullptr, *held_now_ = nullptr, *hovered_now_ = nullptr;

@@ -46,9 +46,9 @@ void Slider::paint(Canvas& canvas, const Mood& mood) const {
   still.pressed = false;
   still.sunk = 0;
   Rect knob{x - half, r.y, r.h, r.h};
-  if (const Picture* picture = knob_.get()) {
+  if (knob_.get()) {
     if (mood.focused) paint_box(canvas, knob, {.radius = half}, still);
-    canvas.picture(*picture, canvas.snap(knob), knob_.look);
+    paint_image(canvas, knob_, knob);
   } else {
     paint_box(canvas, knob, dress().knob, still);
   }

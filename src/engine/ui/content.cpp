@@ -1,0 +1,141 @@
+#include "engine/ui/ui.h"
+
+// What is in a control itself: a text, a picture, or both.
+
+namespace {
+
+constexpr float SMALLEST_LETTERS = 10;
+constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
+
+// Without its last letter, which may take several bytes.
+std::string_view one_less(std::string_view text) {
+  auto goes_on = [](char c) { return (uint8_t(c) & 0xc0) == 0x80; };
+  size_t size = text.size() - 1;
+  while (size > 0 && goes_on(text[size])) --size;
+  return text.substr(0, size);
+}
+
+}  // namespace
+
+float Control::letter_size() const {
+  return std::round(letters_ * ui_help().text_size);
+}
+
+TextStyle Control::letters(float size) const {
+  TextStyle style;
+  style.size = size;
+  style.colour = off_ ? style_.off_text : colour_.a > 0 ? colour_ : style_.text;
+  style.align = align_;
+  if (outlined_ > 0) {
+    style.outline = outlined_;
+  } else if (!off_) {
+    style.shadow = {2, 2};
+    style.shadow_colour = style_.text_shadow;
+  }
+  return style;
+}
+
+// In the present language; then how wide it wants to be is known.
+void Control::read_text() {
+  if (edition_ == ui_help().edition) return;
+  edition_ = ui_help().edition;
+  shown_ = raw_ ? text_ : translated(text_);
+  wanted_width_ = wrap_ ? 0 : std::ceil(text_width(letters(letter_size()), shown_));
+  fitted_width_ = -1;
+}
+
+// Finds the size and the lines for this width.
+void Control::fit_text(float width) {
+  if (width == fitted_width_) return;
+  fitted_width_ = width;
+  shown_size_ = letter_size();
+  lines_.clear();
+  if (wrap_) {
+    lines_ = wrap_text(letters(shown_size_), shown_, width);
+    return;
+  }
+  std::string_view line = shown_;
+  float wide = wanted_width_;
+  while (wide > width && shown_size_ > SMALLEST_LETTERS) {
+    --shown_size_;
+    wide = text_width(letters(shown_size_), line);
+  }
+  while (wide > width && !line.empty()) {
+    line = one_less(line);
+    wide = text_width(letters(shown_size_), line);
+  }
+  lines_.push_back(line);
+}
+
+Control::Extent Control::content(int axis) {
+  float image = image_size_[axis];
+  if (text_.empty()) {
+    lines_.clear();
+    return {image, image};
+  }
+  Extent text;
+  if (axis == 0) {
+    read_text();
+    text = {wanted_width_, wanted_width_ * std::min(1.f, SMALLEST_LETTERS / letter_size())};
+  } else {
+    bool beside = image_size_[0] > 0 && !above_;
+    fit_text(inner().w - (beside ? image_size_[0] + BESIDE : 0));
+    text.wanted = text.least = float(lines_.size()) * line_height(letters(shown_size_));
+  }
+  bool in_line = image > 0 && above_ == (axis == 1);
+  if (!in_line) return {std::max(image, text.wanted), std::max(image, text.least)};
+  image += above_ ? ABOVE : BESIDE;
+  return {image + text.wanted, image + text.least};
+}
+
+void Control::paint(Canvas& canvas, const Mood& mood) const {
+  if (style_.fill.a > 0 || style_.border.a > 0 || mood.focused) {
+    paint_box(canvas, rect(), style_, mood);
+  }
+  paint_content(canvas, mood);
+}
+
+void Control::paint_content(Canvas& canvas, const Mood& mood) const {
+  Rect r = inner();
+  // What is written on a button stands in the middle of its body, above the foot.
+  r.y += mood.sunk - (mood.pressed || off_ ? 0 : std::round(style_.foot / 2));
+
+  TextStyle style = letters(shown_size_);
+  float line = text_.empty() ? 0 : line_height(style), high = line * float(lines_.size());
+  float w = image_size_[0], h = image_size_[1];
+  if (w > 0) {
+    Rect to{r.x + (r.w - w) / 2, r.y + (r.h - h) / 2, w, h};
+    if (above_ && high > 0) {
+      to.y = r.y + std::max(0.f, (r.h - h - ABOVE - high) / 2);
+      r = {r.x, to.bottom() + ABOVE, r.w, high};
+    } else if (high > 0) {
+      // Picture and text stand together where the text alone would stand.
+      float free = std::max(0.f, r.w - w - BESIDE - text_width(style, lines_[0]));
+      to.x = r.x + (align_ == Align::left ? 0 : align_ == Align::centre ? free / 2 : free);
+      r = {to.right() + BESIDE, r.y, r.right() - to.right() - BESIDE, r.h};
+      style.align = Align::left;
+    }
+    Image image = image_;
+    if (off_) image.look.tint.a *= 0.5f;
+    paint_image(canvas, image, to);
+  }
+  float x = style.align == Align::left     ? r.x
+            : style.align == Align::centre ? r.x + r.w / 2
+                                           : r.right();
+  float y = std::round(r.y + (r.h - high) / 2);
+  for (std::string_view text : lines_) {
+    canvas.text(style, {x, y}, text);
+    y += line;
+  }
+}
+
+void paint_image(Canvas& canvas, const Image& image, const Rect& r) {
+  const Picture* p = image.get();
+  if (!p || p->w() == 0) return;
+  Rect part = image.look.part;
+  if (part.w <= 0) part = {0, 0, float(p->w()), float(p->h())};
+  float k = std::min(r.w / part.w, r.h / part.h);
+  if (k > 1) k = std::floor(k);
+  Vec2 size = part.size() * k, at = r.centre() - size / 2;
+  canvas.picture(*p, {std::round(at.x), std::round(at.y), size.x, size.y}, image.look);
+}
