@@ -45,7 +45,7 @@ void fight(benchmark::State& state) {
 BENCHMARK(fight)->ArgName("sorted")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
 void page_of_texts(benchmark::State& state) {
-  set_faces({"../../../../../../../tmp/w/gfont/pix.ttf"});
+  set_faces({"fonts/PixelifySansFix.ttf"});
   Canvas canvas;
   TextStyle style;
   style.shadow = {2, 2};
