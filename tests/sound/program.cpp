@@ -78,6 +78,7 @@ TEST(Sound, NamesFileLineAndFault) {
            Case{"section A\nchords C\nlead h5\n", "song.txt:11: \"h5\" is no note"},
            Case{"section A\nchords C\nlead g\n",
                 "song.txt:11: the first note, \"g\", needs an octave"},
+           Case{"section A\nchords C\nlead c6 d e\n", "song.txt:11: 3 notes do not fill a bar"},
            Case{"section A\nchords C\nlead c6 b\n", "song.txt:11: \"b\" is a leap of"},
            Case{"section A\nchords C\nlead (c6 d\n", "song.txt:11: a bracket has no partner"},
            Case{"section A\nchords C\nflute c6\n", "song.txt:11: there is no part \"flute\""},

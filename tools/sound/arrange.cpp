@@ -52,6 +52,7 @@ class Player {
         from_ = bar.from + std::lerp(section.from, section.to, float(i) / bars);
         to_ = bar.to + std::lerp(section.from, section.to, float(i + 1) / bars);
         bar_ = beat;
+        up_ = bar.up + section.up;
         if (part_.voice) {
           play_bar(bar);
         } else {
@@ -68,13 +69,16 @@ class Player {
     float beat = 0;
     std::vector<int> last;
     int bass = part_.low + 5;
-    for (const std::string& name : score_.form)
-      for (const Bar& bar : score_.sections.at(name).chords) {
+    for (const std::string& name : score_.form) {
+      const Section& section = score_.sections.at(name);
+      for (const Bar& bar : section.chords) {
         Line line(bar.place, {});
         float step = float(score_.beats) / float(bar.words.size());
         for (size_t i = 0; i < bar.words.size(); ++i) {
           if (bar.words[i] == "-") continue;
           ChordSpan span{beat + step * float(i), read_chord(bar.words[i], line), {}, 0};
+          span.chord.root = (span.chord.root + section.up + 120) % 12;
+          span.chord.bass = (span.chord.bass + section.up + 120) % 12;
           last = span.notes = voicing(span.chord, part_.around, last);
           // The bass takes the nearer octave, but does not climb away.
           int low = part_.low + (span.chord.bass - part_.low % 12 + 12) % 12;
@@ -84,6 +88,7 @@ class Player {
         }
         beat += float(score_.beats);
       }
+    }
     end_ = beat;
     if (chords_.empty() || chords_[0].beat > 0)
       throw Fault(score_.place + ": the first bar has no chord");
@@ -127,7 +132,11 @@ class Player {
       if (i == end || (words[i] == ")" && first == i)) line_->fail("a bracket has no partner");
       slots.push_back({first, i});
     }
-    float step = beats / float(slots.size());
+    int count = int(slots.size());
+    if (beats == float(score_.beats) && count % score_.beats && score_.beats % count)
+      line_->fail(std::to_string(count) + " notes do not fill a bar of " +
+                  std::to_string(score_.beats) + " beats");
+    float step = beats / float(count);
     for (size_t i = 0; i < slots.size(); ++i) {
       float start = beat + step * float(i);
       if (slots[i].first == slots[i].second) {
@@ -162,7 +171,7 @@ class Player {
     std::vector<int> notes = notes_for(word, beat, beats);
     for (size_t i = 0; i < notes.size(); ++i) {
       Event& event = add(beat, beats, float(notes[i]), strength);
-      if (slide) event.from = before > 0 && before != event.note ? before : event.note - 2;
+      if (slide) event.from = before > 0 && before != last_ ? before + float(up_) : event.note - 2;
       // The hand goes down and up in turn.
       size_t order = strums_ % 2 ? notes.size() - 1 - i : i;
       event.at += part_.strum * float(order) * score_.tempo / 60;
@@ -219,7 +228,7 @@ class Player {
       line_->fail("\"" + word + "\" is a leap of " + std::to_string(std::abs(note - int(last_))) +
                   " semitones; write its octave number");
     last_ = float(note);
-    return note;
+    return note + up_;
   }
 
   Event& add(float beat, float beats, float note, float strength) {
@@ -255,6 +264,7 @@ class Player {
   std::unique_ptr<Line> line_;
   float end_ = 0;  // of the last bar
   float bar_ = 0, from_ = 0, to_ = 0;
+  int up_ = 0;
   int octave_ = -1;
   float last_ = 0;
   // What a "-" goes on with.

@@ -15,15 +15,15 @@ struct Band {
   float hz;
   float level;  // decibels against the band at 800 Hz, as most recorded music has it
 };
-constexpr std::array<Band, 9> BANDS = {{{50, 6},
-                                        {100, 7.5f},
-                                        {200, 5},
+constexpr std::array<Band, 9> BANDS = {{{50, 5},
+                                        {100, 6},
+                                        {200, 4},
                                         {400, 2.5f},
                                         {800, 0},
-                                        {1600, -3},
-                                        {3200, -6.5f},
-                                        {6400, -11},
-                                        {12000, -18}}};
+                                        {1600, -2.5f},
+                                        {3200, -5.5f},
+                                        {6400, -10},
+                                        {12000, -17}}};
 
 float power_in(const Wave& wave, float hz) {
   double power = 1e-12;
@@ -80,7 +80,7 @@ struct Spread {
   void run(float& left, float& right) {
     left = rumble[0].run(left, Keep::high);
     right = rumble[1].run(right, Keep::high);
-    float middle = (left + right) / 2, side = 1.35f * lows.run((left - right) / 2, Keep::high);
+    float middle = (left + right) / 2, side = 1.7f * lows.run((left - right) / 2, Keep::high);
     left = middle + side;
     right = middle - side;
   }
@@ -117,14 +117,14 @@ void master_track(Wave& loop, float bright) {
   balance(loop, bright);
   balance(loop, bright);
   // The limiter takes a little loudness away, which the next round gives back.
-  for (int round = 0; round < 3; ++round) {
+  for (int round = 0; round < 5; ++round) {
     loop.scale(gain_of(MUSIC_LOUDNESS - loudness(loop)));
     limit(loop, MUSIC_CEILING);
   }
 }
 
 void master_effect(Wave& wave, float loud) {
-  for (int round = 0; round < 3; ++round) {
+  for (int round = 0; round < 5; ++round) {
     wave.scale(gain_of(loud - loudest(wave)));
     limit(wave, EFFECT_CEILING);
   }

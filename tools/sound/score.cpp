@@ -38,6 +38,10 @@ class Reader {
       auto section = score_.sections.find(name);
       if (section == score_.sections.end() || section->second.chords.empty())
         throw Fault(path + ": section \"" + name + "\" is missing or has no chords");
+      for (const auto& [part, row] : section->second.rows)
+        if (size_t bars = section->second.chords.size(); bars % row.size())
+          throw Fault(row.back().place + ": the " + std::to_string(row.size()) + " bars of \"" +
+                      part + "\" do not fill the " + std::to_string(bars) + " of section " + name);
     }
     return std::move(score_);
   }
@@ -146,6 +150,8 @@ class Reader {
         section = score_.sections[other];
       } else if (word == "loud") {
         read_swell(line.word("the loudness"), line, section.from, section.to);
+      } else if (word == "up") {
+        section.up = int(line.number("the semitones"));
       } else {
         line.fail("\"" + word + "\" is no setting of a section");
       }
@@ -166,7 +172,9 @@ class Reader {
     Row& row = name == "chords" ? section_->chords : section_->rows[name];
     if (!fresh_[name]) row.clear();
     fresh_[name] = true;
-    Row bars = part && !part->voice ? read_drums(line) : read_bars(line);
+    Row bars = part && !part->voice    ? read_drums(line)
+               : line.peek() == "like" ? double_row(line)
+                                       : read_bars(line);
     float from = 0, to = 0;
     if (halves.size() > 1) read_swell(halves[1], line, from, to);
     for (size_t i = 0; i < bars.size(); ++i) {
@@ -174,6 +182,19 @@ class Reader {
       bars[i].to = std::lerp(from, to, float(i + 1) / float(bars.size()));
       row.push_back(bars[i]);
     }
+  }
+
+  // "like lead up 12" plays what another part of the section plays.
+  Row double_row(Line& line) {
+    line.word("");
+    std::string other = line.word("the other part's name");
+    if (!section_->rows.count(other)) line.fail("part \"" + other + "\" plays nothing above");
+    Row bars = section_->rows[other];
+    if (!line.more()) return bars;
+    if (line.word("") != "up") line.fail("only \"up SEMITONES\" can follow here");
+    int up = int(line.number("the semitones"));
+    for (Bar& bar : bars) bar.up += up;
+    return bars;
   }
 
   Row read_drums(Line& line) {
@@ -184,7 +205,7 @@ class Reader {
       std::string name = take_count(word, line, count);
       if (name != "rest" && !score_.grooves.count(name))
         line.fail("there is no groove \"" + name + "\"");
-      for (int i = 0; i < count; ++i) bars.push_back({line.place(), {name}, i, 0, 0});
+      for (int i = 0; i < count; ++i) bars.push_back({line.place(), {name}, i, 0, 0, 0});
     }
     return bars;
   }
@@ -192,7 +213,7 @@ class Reader {
   // "@name*3" stands for whole bars.
   Row read_bars(Line& line) {
     Row bars;
-    Bar bar{line.place(), {}, 0, 0, 0};
+    Bar bar{line.place(), {}, 0, 0, 0, 0};
     while (line.more()) {
       std::string word = line.word("");
       if (word[0] == '@') {

@@ -1,6 +1,6 @@
 #pragma once
 
-// A piece of music as it is written down in data/sound/music. README.txt there explains the signs.
+// A piece of music as it is written down in data/sound/music. The README there explains the signs.
 
 #include <map>
 #include <string>
@@ -13,6 +13,7 @@ struct Bar {
   std::vector<std::string> words;
   int turn = 0;            // how often its groove has been played in a row before
   float from = 0, to = 0;  // decibels at its beginning and its end
+  int up = 0;              // semitones, when it doubles another part
 };
 using Row = std::vector<Bar>;
 
@@ -30,6 +31,7 @@ struct Section {
   Row chords;
   std::map<std::string, Row> rows;
   float from = 0, to = 0;  // loudness of all parts
+  int up = 0;              // semitones that everything is played higher
 };
 
 struct Score {

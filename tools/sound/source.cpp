@@ -116,34 +116,26 @@ void Source::fill_noise(float* out, float part) {
   }
 }
 
-// The string's first swing is noise exactly one turn long: a longer piece would click at each turn.
+// The string begins in the shape that a finger gives it: all of its own tones, but for those that
+// have a knot where it is plucked. Exactly one turn long, or it would click at each turn.
 void Source::pluck(float hz) {
+  constexpr float PLACE = .17f;  // of the string's length
   float period = RATE / hz;
   float soft = layer_.damp / 2;
   size_t n = size_t(std::max(2.f, std::floor(period - soft - .2f)));
   float rest = period - soft - float(n);
   tune_ = (1 - rest) / (1 + rest);
   keep_ = std::pow(10.f, -3 / (hz * std::max(layer_.ring, .01f)));
-  string_.resize(n);
-  for (float& s : string_) s = chance_.range(-1, 1);
-  // A soft finger: brighter on high strings, and nothing of the tone that has a knot where it
-  // plucks.
-  float corner = std::min(4200.f, hz * (11 - 8 * layer_.damp));
-  float share = 1 - std::exp(-TAU * corner / RATE);
-  for (int pass = 0; pass < 2; ++pass) {
-    float last = 0;
-    for (int round = 0; round < 2; ++round)
-      for (float& s : string_) {
-        last += share * (s - last);
-        if (round == 1) s = last;
-      }
+  string_.assign(n, 0);
+  float corner = std::min(4200.f, hz * (12 - 8 * layer_.damp));
+  for (int k = 1; float(k) * hz < std::min(3 * corner, .4f * RATE); ++k) {
+    float dull = float(k) * hz / corner;
+    float level = std::sin(PI * PLACE * float(k)) / float(k) / (1 + dull * dull);
+    level *= chance_.range(.8f, 1.2f);  // no finger does it twice the same
+    double phase = chance_.unit();
+    for (size_t i = 0; i < n; ++i)
+      string_[i] += level * read(tables().sine, circle(phase + double(k) * double(i) / double(n)));
   }
-  std::vector<float> before = string_;
-  float mean = 0, power = 0;
-  for (size_t i = 0; i < n; ++i) string_[i] -= before[(i + n - n * 17 / 100) % n];
-  for (float s : string_) mean += s / float(n);
-  for (float& s : string_) power += (s - mean) * (s - mean) / float(n);
-  for (float& s : string_) s = (s - mean) * .35f / std::sqrt(power + 1e-9f);
 }
 
 void Source::fill_string(float* out) {

@@ -49,6 +49,6 @@ void Room::run(float& left, float& right) {
     wall.line[wall.at] = (i % 2 ? right : left) + back[i] - sum * 2 / WALLS;
     if (++wall.at == wall.line.size()) wall.at = 0;
   }
-  left = .5f * (back[0] - back[2] + back[4] - back[6]);
-  right = .5f * (back[1] - back[3] + back[5] - back[7]);
+  left = .8f * (back[0] - back[2] + back[4] - back[6]);
+  right = .8f * (back[1] - back[3] + back[5] - back[7]);
 }
