@@ -44,6 +44,21 @@ void fight(benchmark::State& state) {
 }
 BENCHMARK(fight)->ArgName("sorted")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
+// bench/love has the same.
+void turned_pictures(benchmark::State& state) {
+  Canvas canvas;
+  Picture sheet(Pixels(128, 32));
+  std::vector<Thing> pictures = things(PICTURES);
+  Look look;
+  look.part = {32, 0, 32, 32};
+  for (auto _ : state) {
+    canvas.begin(1280, 720, 1, {});
+    for (const Thing& thing : pictures)
+      canvas.picture(sheet, thing.at, {16, 32}, 2.24f, thing.angle, look);
+  }
+}
+BENCHMARK(turned_pictures)->Unit(benchmark::kMicrosecond);
+
 void page_of_texts(benchmark::State& state) {
   set_faces({"fonts/PixelifySansFix.ttf"});
   Canvas canvas;

@@ -1,24 +1,23 @@
 #include "engine/canvas.h"
 
-#include <bit>
-
 #include "engine/prepared.h"
 
 namespace {
 
-// Exact to a millionth, and without a branch, which random angles would mislead.
+// Of an angle in turns, from -0.5 to 0.5. Off by 0.00002 at most.
+float sine_of(float turns) {
+  float b = turns * turns;
+  return turns * (0.25f - b) *
+         (25.132361f - 64.787018f * b + b * b * (66.090138f - 32.014447f * b));
+}
+
+// Without branches, which random angles would mislead, and in a third of the library's time.
 void sine_and_cosine(float angle, float& sine, float& cosine) {
-  constexpr float rounder = 0x1.8p23f;  // pushes the fraction out of a float
-  float shifted = angle * (4 / TAU) + rounder;
-  uint32_t quarters = std::bit_cast<uint32_t>(shifted);
-  float a = angle - (shifted - rounder) * (TAU / 4), b = a * a;
-  uint32_t s = std::bit_cast<uint32_t>(
-      a * (1 + b * (-0.16666654f + b * (0.0083321609f - b * 0.00019515296f))));
-  uint32_t c = std::bit_cast<uint32_t>(
-      1 + b * (-0.5f + b * (0.041666646f + b * (-0.0013887316f + b * 0.0000244332f))));
-  uint32_t swap = (s ^ c) & -(quarters & 1);
-  sine = std::bit_cast<float>(s ^ swap ^ (quarters & 2) << 30);
-  cosine = std::bit_cast<float>(c ^ swap ^ ((quarters + 1) & 2) << 30);
+  constexpr float rounder = 0x1.8p23f;  // leaves no room for a fraction
+  float turns = angle * (1 / TAU);
+  turns -= turns + rounder - rounder;
+  sine = sine_of(turns);
+  cosine = sine_of(0.25f - std::abs(turns));
 }
 
 int device(float v) {
@@ -31,6 +30,35 @@ Rect whole(const Picture& picture, const Rect& part) {
 
 }  // namespace
 
+void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
+                       const Look& look) {
+  float w = float(picture.w()), h = float(picture.h());
+  if (part.x < 0 || part.y < 0 || part.right() > w + 0.01f || part.bottom() > h + 0.01f) {
+    Rect inside{std::clamp(part.x, 0.f, w), std::clamp(part.y, 0.f, h), 0, 0};
+    inside.w = std::clamp(part.right(), 0.f, w) - inside.x;
+    inside.h = std::clamp(part.bottom(), 0.f, h) - inside.y;
+    return this->picture(picture, at, along, down, inside, look);
+  }
+  if (!atlas.find(picture)) return;
+  const Atlas::Place& home = atlas.place(picture);
+  auto sixteenths = [](int from, float v) { return uint32_t(from * 16 + int(v * 16 + 0.5f)); };
+  uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
+  uint32_t top = sixteenths(home.y, part.y) << 16;
+  uint32_t bottom = sixteenths(home.y, part.bottom()) << 16;
+  uint64_t seen = (left | top) | uint64_t(right | bottom) << 32;
+  if (look.mirror) std::swap(left, right);
+
+  uint64_t light = lit(look.tint);
+  uint32_t kind = uint32_t(home.page) | uint32_t(glow) << 16;
+  if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
+  Vec2 b = at + along, c = b + down, d = at + down;
+  Quad& q = quad();
+  q.corners[0] = {at.x, at.y, left | top, kind, seen, light};
+  q.corners[1] = {b.x, b.y, right | top, kind, seen, light};
+  q.corners[2] = {c.x, c.y, right | bottom, kind, seen, light};
+  q.corners[3] = {d.x, d.y, left | bottom, kind, seen, light};
+}
+
 Canvas::Canvas() : prepared_(std::make_unique<Prepared>()) {
   begin(0, 0, 1, {});
 }
@@ -39,9 +67,9 @@ Canvas::~Canvas() = default;
 void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   Prepared& p = *prepared_;
   p.finish();  // for the counts of a frame that nobody showed
-  Atlas::get().begin_frame();
-  p.w = pixel_w;
-  p.h = pixel_h;
+  p.atlas.begin_frame();
+  p.width = pixel_w;
+  p.height = pixel_h;
   p.unit = unit;
   p.background = background;
   p.finished = false;
@@ -53,7 +81,7 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   p.open_clips.assign(1, 0);
   p.target = -1;
   p.glow = 0;
-  p.fade = 1;
+  p.set_fade(1);
   p.motion = {{unit, 0}, {0, unit}, {}};
   place({});
 }
@@ -62,7 +90,7 @@ float Canvas::unit() const {
   return prepared_->unit;
 }
 Vec2 Canvas::size() const {
-  return Vec2{float(prepared_->w), float(prepared_->h)} / prepared_->unit;
+  return Vec2{float(prepared_->width), float(prepared_->height)} / prepared_->unit;
 }
 
 void Canvas::place(const Place& place) {
@@ -132,7 +160,7 @@ void Canvas::set_glow(bool on) {
   prepared_->glow = on ? 255 : 0;
 }
 void Canvas::set_fade(float alpha) {
-  prepared_->fade = alpha;
+  prepared_->set_fade(alpha);
 }
 
 void Canvas::picture(const Picture& picture, const Rect& to, const Look& look) {
@@ -160,11 +188,11 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 void Canvas::begin_picture(Picture& target) {
   Prepared& p = *prepared_;
   p.outside = {p.place, p.motion, p.open_clips.back()};
-  bool room = p.targets.size() < 255 && Atlas::get().find_target(target);
+  bool room = p.targets.size() < 255 && p.atlas.find_target(target);
   Clip clip{};
   if (room) {
     p.target = int(p.targets.size());
-    p.targets.push_back({Atlas::get().place(target), target.w(), target.h()});
+    p.targets.push_back({p.atlas.place(target), target.w(), target.h()});
     clip = {0, 0, target.w(), target.h()};
   }
   p.open_clips.push_back(uint32_t(p.clips.size()));

@@ -37,6 +37,7 @@ constexpr Word WORDS[] = {
     {"focus_gained", EventKind::focus_gained, ""},
     {"background", EventKind::background, ""},
     {"foreground", EventKind::foreground, ""},
+    {"graphics_lost", EventKind::graphics_lost, ""},
     {"quit", EventKind::quit, ""},
 };
 

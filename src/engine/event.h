@@ -33,6 +33,7 @@ enum class EventKind {
   focus_gained,  // let go of everything
   background,
   foreground,
+  graphics_lost,  // for `Gpu::forget`
   quit,
 };
 

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <map>
 #include <optional>
 
 #include "engine/files.h"
@@ -26,8 +27,7 @@ struct Face {
 struct Library {
   FT_Library library = nullptr;
   std::vector<Face> faces;
-  std::vector<std::unique_ptr<Letters>> sizes;
-  Letters* last = nullptr;
+  std::map<std::pair<int, int>, std::unique_ptr<Letters>> sizes;  // by em and outline
 };
 
 Library& all() {
@@ -141,7 +141,6 @@ void set_faces(const std::vector<std::string>& paths) {
     if (face.face) FT_Done_Face(face.face);
   l.faces.clear();
   l.sizes.clear();
-  l.last = nullptr;
   for (const std::string& path : paths) l.faces.emplace_back().path = path;
 }
 
@@ -151,11 +150,9 @@ Letters& letters(float size, float outline) {
   int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, LARGEST);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
-  Library& l = all();
-  if (l.last && l.last->em() == em && l.last->outline() == grow) return *l.last;
-  for (auto& known : l.sizes)
-    if (known->em() == em && known->outline() == grow) return *(l.last = known.get());
-  return *(l.last = l.sizes.emplace_back(std::make_unique<Letters>(em, grow)).get());
+  std::unique_ptr<Letters>& known = all().sizes[{em, grow}];
+  if (!known) known = std::make_unique<Letters>(em, grow);
+  return *known;
 }
 
 const Glyph& Letters::find(char32_t letter) {

@@ -25,8 +25,6 @@ class Letters {
     if (letter < common_.size() && common_[letter]) return *common_[letter];
     return find(letter);
   }
-  int em() const { return em_; }
-  int outline() const { return outline_; }
   int ascent() const;       // from the line's top to the base line
   int line_height() const;  // all in device pixels
 

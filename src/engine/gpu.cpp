@@ -24,14 +24,15 @@ void main() {
   bool shape = kind.w > 0.0;
   gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
   at = shape ? where / 4096.0 - 8.0 : where / 16.0;
-  part = shape ? seen / 65535.0 : seen;
+  part = shape ? seen / 65535.0 : vec4(floor(seen.xy / 16.0), ceil(seen.zw / 16.0));
   tint = light / 4096.0;
   ways = vec4(kind.x, kind.yzw / 255.0);
 }
 )";
 
 // Pictures stay sharp at any size: two texels mix only within the screen pixel that lies on their
-// border.
+// border. A picture that is much smaller than its texels is looked at in four places for each
+// pixel.
 const char* pixel_shader = R"(#version 300 es
 precision highp float;
 uniform highp sampler2DArray pages;
@@ -40,24 +41,36 @@ flat in highp vec4 part;
 in mediump vec4 tint;
 flat in highp vec4 ways;
 out mediump vec4 result;
+
+vec4 round_shape(vec2 right, vec2 down) {
+  float far = length(at);
+  vec2 outward = at / max(far, 0.0001);
+  float soft = max(length(vec2(dot(outward, right), dot(outward, down))), 0.00001);
+  float cover = clamp((1.0 - far) / soft + 0.5, 0.0, 1.0);
+  if (part.x > 0.0) cover -= clamp((part.x - far) / soft + 0.5, 0.0, 1.0);
+  return vec4(cover);
+}
+
+vec4 texel(vec2 place, vec2 pixel) {
+  vec2 border = floor(place + 0.5);
+  place = border + clamp((place - border) / pixel, -0.5, 0.5);
+  place = clamp(place, part.xy + 0.5, part.zw - 0.5);
+  return textureLod(pages, vec3(place / vec2(textureSize(pages, 0).xy), ways.x), 0.0);
+}
+
+vec4 picture(vec2 right, vec2 down) {
+  vec2 pixel = max(sqrt(right * right + down * down), 0.00001);
+  if (max(pixel.x, pixel.y) < 1.3) return texel(at, pixel);
+  vec2 a = (right + down) / 4.0, b = (right - down) / 4.0;
+  pixel /= 2.0;
+  return (texel(at + a, pixel) + texel(at - a, pixel) + texel(at + b, pixel) +
+          texel(at - b, pixel)) / 4.0;
+}
+
 void main() {
   vec2 right = dFdx(at), down = dFdy(at);
-  vec4 colour;
-  if (ways.w > 0.0) {
-    float far = length(at);
-    vec2 outward = at / max(far, 0.0001);
-    float soft = max(length(vec2(dot(outward, right), dot(outward, down))), 0.00001);
-    float cover = clamp((1.0 - far) / soft + 0.5, 0.0, 1.0);
-    if (part.x > 0.0) cover -= clamp((part.x - far) / soft + 0.5, 0.0, 1.0);
-    colour = vec4(cover);
-  } else {
-    vec2 pixel = max(sqrt(right * right + down * down), 0.00001);
-    vec2 border = floor(at + 0.5);
-    vec2 texel = border + clamp((at - border) / pixel, -0.5, 0.5);
-    texel = clamp(texel, part.xy + 0.5, part.zw - 0.5);
-    colour = textureLod(pages, vec3(texel / vec2(textureSize(pages, 0).xy), ways.x), 0.0);
-    colour.rgb = mix(colour.rgb, colour.aaa, ways.y);
-  }
+  vec4 colour = ways.w > 0.0 ? round_shape(right, down) : picture(right, down);
+  colour.rgb = mix(colour.rgb, colour.aaa, ways.y);
   vec3 lit = min(colour.rgb * tint.rgb, colour.aaa) * tint.a;
   result = vec4(lit, colour.a * tint.a * (1.0 - ways.z));
 }
@@ -106,7 +119,7 @@ struct Sheet {
 
 struct Gpu::State {
   GLuint program = 0, corners = 0, indices = 0, layout = 0, pages = 0;
-  GLint view = -1;
+  GLint view = -1, window = 0;  // on some phones the window is not frame buffer 0
   int page_count = 0;
   Sheet sheet;
 
@@ -130,6 +143,7 @@ bool Gpu::State::make() {
   glGetProgramiv(program, GL_LINK_STATUS, &good);
   if (!good) return false;
   view = glGetUniformLocation(program, "view");
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
 
   glGenVertexArrays(1, &layout);
   glBindVertexArray(layout);
@@ -235,8 +249,8 @@ void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
     draw_calls_of(int(i), t.h, false);
     glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, t.place.x, t.place.y, t.place.page, 0, 0, t.w, t.h);
   }
-  begin(screen, p.w, p.h, upwards, p.background);
-  draw_calls_of(-1, p.h, upwards);
+  begin(screen, p.width, p.height, upwards, p.background);
+  draw_calls_of(-1, p.height, upwards);
 }
 
 bool Gpu::open() {
@@ -269,20 +283,20 @@ void Gpu::forget() {
 void Gpu::show(Canvas& canvas) {
   Prepared& p = *canvas.prepared_;
   p.finish();
-  if (state_ && p.w > 0 && p.h > 0) state_->draw(p, 0, true);
+  if (state_ && p.width > 0 && p.height > 0) state_->draw(p, GLuint(state_->window), true);
 }
 
 Pixels Gpu::capture(Canvas& canvas) {
   Prepared& p = *canvas.prepared_;
   p.finish();
-  Pixels pixels(p.w, p.h);
+  Pixels pixels(p.width, p.height);
   if (!state_ || pixels.empty()) return pixels;
   Sheet sheet;
-  sheet.need(p.w, p.h);
+  sheet.need(p.width, p.height);
   state_->draw(p, sheet.frame, false);
-  glReadPixels(0, 0, p.w, p.h, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+  glReadPixels(0, 0, p.width, p.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
   sheet.drop();
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(state_->window));
   for (Rgba& c : pixels.data) {
     if (c.a == 0 || c.a == 255) continue;
     auto whole = [&](uint8_t v) { return uint8_t(std::min(255, (v * 255 + c.a / 2) / c.a)); };

@@ -21,7 +21,12 @@ uint64_t sort_value(int target, const Place& place) {
 
 }  // namespace
 
-uint64_t light_of(Colour tint, float fade) {
+void Prepared::set_fade(float alpha) {
+  fade = alpha;
+  last_light = light_of(last_tint);
+}
+
+uint64_t Prepared::light_of(Colour tint) const {
   auto level = [](float v) { return uint64_t(int(std::clamp(v, 0.f, 15.f) * 4096 + 0.5f)); };
   return level(tint.r) | level(tint.g) << 16 | level(tint.b) << 32 |
          level(std::min(tint.a * fade, 1.f)) << 48;
@@ -94,37 +99,8 @@ void Prepared::finish() {
 
 Quad& Prepared::shape(Colour colour, float hole) {
   Quad& q = quad();
-  uint64_t part = uint64_t(hole * 65535), light = light_of(colour, fade);
+  uint64_t part = uint64_t(hole * 65535), light = lit(colour);
   uint32_t kind = uint32_t(glow) << 16 | 1u << 24;
   for (Corner& c : q.corners) c = {0, 0, in_shape({}), kind, part, light};
   return q;
-}
-
-void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
-                       const Look& look) {
-  Atlas& atlas = Atlas::get();
-  if (!atlas.find(picture)) return;
-  const Atlas::Place& home = atlas.place(picture);
-
-  auto texel = [](int from, float v, int end) {
-    return uint64_t(from + std::clamp(int(v), 0, end));
-  };
-  uint64_t seen = texel(home.x, part.x, picture.w() - 1) |
-                  texel(home.y, part.y, picture.h() - 1) << 16 |
-                  texel(home.x, part.right() + 0.99f, picture.w()) << 32 |
-                  texel(home.y, part.bottom() + 0.99f, picture.h()) << 48;
-  uint64_t light = light_of(look.tint, fade);
-  uint32_t kind = uint32_t(home.page) | uint32_t(glow) << 16;
-  if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
-
-  auto sixteenths = [](int from, float v) { return uint32_t(int((float(from) + v) * 16 + 0.5f)); };
-  uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
-  uint32_t top = sixteenths(home.y, part.y) << 16, bottom = sixteenths(home.y, part.bottom()) << 16;
-  if (look.mirror) std::swap(left, right);
-  Vec2 b = at + along, c = b + down, d = at + down;
-  Quad& q = quad();
-  q.corners[0] = {at.x, at.y, left | top, kind, seen, light};
-  q.corners[1] = {b.x, b.y, right | top, kind, seen, light};
-  q.corners[2] = {c.x, c.y, right | bottom, kind, seen, light};
-  q.corners[3] = {d.x, d.y, left | bottom, kind, seen, light};
 }

@@ -16,7 +16,7 @@ struct Corner {
   uint32_t at;    // two of 16 bits. Pictures: sixteenths of a texel; shapes: see `in_shape`
   uint32_t kind;  // four of 8 bits: page, flash, glow, whether it is a shape
   uint64_t
-      part;  // four of 16 bits. Pictures: the texels that may be seen; shapes: the hole's radius
+      part;  // four of 16 bits. Pictures: what may be seen of the page; shapes: the hole's radius
   uint64_t light;  // four of 16 bits: the tint; 4096 is 1
 };
 
@@ -28,7 +28,6 @@ struct Quad {
 constexpr uint32_t in_shape(Vec2 at) {
   return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
-uint64_t light_of(Colour tint, float fade);
 
 // From units, or a picture's pixels, into device pixels.
 struct Motion {
@@ -61,7 +60,8 @@ struct Prepared {
     uint32_t first, count;  // indices
   };
 
-  int w = 0, h = 0;
+  Atlas& atlas = Atlas::get();
+  int width = 0, height = 0;
   float unit = 1;
   Colour background;
   std::vector<Target> targets;
@@ -78,6 +78,7 @@ struct Prepared {
   int target = -1;
   uint8_t glow = 0;
   float fade = 1;
+  void set_fade(float alpha);
   struct Outside {
     Place place;
     Motion motion;
@@ -101,12 +102,24 @@ struct Prepared {
     if (quad_count == quads.size()) quads.resize(std::max<size_t>(1024, quad_count * 2));
     return quads[quad_count++];
   }
+  // Most of what is drawn has the colour of what was drawn before.
+  uint64_t lit(Colour tint) {
+    if (!(tint == last_tint)) {
+      last_tint = tint;
+      last_light = light_of(tint);
+    }
+    return last_light;
+  }
   // A quad of one colour whose corners still need their places.
   Quad& shape(Colour colour, float hole = 0);
   void picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
                const Look& look);
 
  private:
+  uint64_t light_of(Colour tint) const;
+  Colour last_tint;
+  uint64_t last_light = light_of(last_tint);
+
   struct Sorted {
     uint64_t place;
     uint32_t run;

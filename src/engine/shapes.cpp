@@ -30,9 +30,9 @@ void Canvas::box(const Rect& r, Colour colour) {
 void Canvas::box(const Rect& r, const Corners& colours) {
   box(r, colours.top_left);
   Quad& q = prepared_->quads[prepared_->quad_count - 1];
-  q.corners[1].light = light_of(colours.top_right, prepared_->fade);
-  q.corners[2].light = light_of(colours.bottom_right, prepared_->fade);
-  q.corners[3].light = light_of(colours.bottom_left, prepared_->fade);
+  q.corners[1].light = prepared_->lit(colours.top_right);
+  q.corners[2].light = prepared_->lit(colours.bottom_right);
+  q.corners[3].light = prepared_->lit(colours.bottom_left);
 }
 
 void Canvas::frame(const Rect& r, float width, Colour colour) {

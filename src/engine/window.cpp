@@ -229,6 +229,8 @@ void add(std::vector<Event>& events, const SDL_Event& from) {
       return events.push_back(of_kind(EventKind::background));
     case SDL_APP_DIDENTERFOREGROUND:
       return events.push_back(of_kind(EventKind::foreground));
+    case SDL_RENDER_DEVICE_RESET:
+      return events.push_back(of_kind(EventKind::graphics_lost));
     case SDL_QUIT:
     case SDL_APP_TERMINATING:
       return events.push_back(of_kind(EventKind::quit));
