@@ -44,27 +44,28 @@ void Control::read_text() {
   fitted_width_ = -1;
 }
 
-// Finds the size and the lines for this width.
+// A size in which the text fits into the width; the text loses its end when there is none.
+float Control::fit_line(std::string_view& line, float width) const {
+  float size = letter_size(), wide = text_width(letters(size), line);
+  while (wide > width && size > SMALLEST_LETTERS) wide = text_width(letters(--size), line);
+  while (wide > width && !line.empty()) {
+    line = one_less(line);
+    wide = text_width(letters(size), line);
+  }
+  return size;
+}
+
 void Control::fit_text(float width) {
   if (width == fitted_width_) return;
   fitted_width_ = width;
-  shown_size_ = letter_size();
-  lines_.clear();
   if (wrap_) {
+    shown_size_ = letter_size();
     lines_ = wrap_text(letters(shown_size_), shown_, width);
-    return;
+  } else {
+    std::string_view line = shown_;
+    shown_size_ = fit_line(line, width + 0.5f);
+    lines_.assign(1, line);
   }
-  std::string_view line = shown_;
-  float wide = wanted_width_;
-  while (wide > width && shown_size_ > SMALLEST_LETTERS) {
-    --shown_size_;
-    wide = text_width(letters(shown_size_), line);
-  }
-  while (wide > width && !line.empty()) {
-    line = one_less(line);
-    wide = text_width(letters(shown_size_), line);
-  }
-  lines_.push_back(line);
 }
 
 Control::Extent Control::content(int axis) {

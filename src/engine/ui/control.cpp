@@ -245,7 +245,10 @@ void Control::click() {
   // The action may take this control away, or give it another action.
   auto keep = shared_from_this();
   Action action = press_;
-  if (ui_) let_go_ = ui_->time_;
+  if (ui_) {
+    let_go_ = ui_->time_;
+    ui_->clicked_ = keep;
+  }
   action();
   if (!quiet_ && ui_help().sound) ui_help().sound(UiSound::press);
 }

@@ -168,6 +168,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Rect inner() const;  // without the padding
   TextStyle letters(float size) const;
   float letter_size() const;  // that the player wants
+  float fit_line(std::string_view& line, float width) const;
   void paint_content(Canvas& canvas, const Mood& mood) const;
   void shift_children(int axis, float by);
 

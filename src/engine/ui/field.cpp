@@ -217,8 +217,10 @@ void Field::paint(Canvas& canvas, const Mood& mood) const {
   Vec2 at = r.at() - offset();
   if (rows_ == 1) at.y += std::round((r.h - high) / 2);
   if (value_.empty()) {
-    text.colour = CAPTION_TEXT;
-    canvas.text(text, at, shown_hint_);
+    std::string_view hint = shown_hint_;
+    TextStyle pale = letters(fit_line(hint, r.w));
+    pale.colour = CAPTION_TEXT;
+    canvas.text(pale, {at.x, at.y + std::round((high - line_height(pale)) / 2)}, hint);
   }
   for (size_t i = 0; i < lines_.size(); ++i) {
     float y = at.y + float(i) * high;

@@ -190,22 +190,6 @@ class Strips {
   std::array<Strip, 9> open_{};
 };
 
-// Four of them, which leave the corners in steps of 2 units and shrink at the end.
-void paint_stars(Canvas& canvas, const Rect& r, float flown, Colour colour) {
-  struct Star {
-    float right, down, size;
-  };
-  constexpr Star STARS[] = {{0, 0, 6}, {1, 0, 8}, {0, 1, 6}, {1, 1, 6}};
-  float far = 2 + 2 * std::floor(flown * 5);
-  for (const Star& s : STARS) {
-    float arm = flown > 0.75f ? s.size / 2 : s.size;
-    Vec2 at{s.right ? r.right() + far : r.x - far, s.down ? r.bottom() + far : r.y + 8 - far};
-    canvas.box(canvas.snap({at.x - arm, at.y - 1, 2 * arm, 2}), colour);
-    canvas.box(canvas.snap({at.x - 1, at.y - arm, 2, 2 * arm}), colour);
-    canvas.box(canvas.snap({at.x - 3, at.y - 3, 6, 6}), colour);
-  }
-}
-
 }  // namespace
 
 Dress& dress() {
@@ -279,8 +263,6 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
   for (int y : {gloss, shade, foot, body.top + line, body.bottom - line}) cuts.add(y);
   std::span<const int> rows = cuts.sorted();
 
-  if (style.stars && mood.flown < 1) paint_stars(canvas, r, mood.flown, style.border);
-
   Strips strips(canvas, box.at(), pixel);
   for (size_t i = 0; i + 1 < rows.size(); ++i) {
     int top = rows[i], bottom = rows[i + 1];
@@ -303,5 +285,21 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
     if (rim > 0) behind(outline, OUTLINE);
     if (mood.focused) behind(ring, edge_colour(ring, top, glow));
     if (fall > 0) behind(shadow, SHADOW);
+  }
+}
+
+void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown) {
+  struct Star {
+    bool right, down;
+    float arm;
+  };
+  constexpr Star STARS[] = {{false, false, 6}, {true, false, 8}, {false, true, 6}, {true, true, 6}};
+  float far = 2 + 2 * std::floor(flown * 5);
+  for (const Star& s : STARS) {
+    float arm = flown > 0.75f ? s.arm / 2 : s.arm;  // they shrink at the end
+    Vec2 at{s.right ? r.right() + far : r.x - far, s.down ? r.bottom() + far : r.y + 8 - far};
+    canvas.box(canvas.snap({at.x - arm, at.y - 1, 2 * arm, 2}), colour);
+    canvas.box(canvas.snap({at.x - 1, at.y - arm, 2, 2 * arm}), colour);
+    canvas.box(canvas.snap({at.x - 3, at.y - 3, 6, 6}), colour);
   }
 }

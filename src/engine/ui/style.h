@@ -72,7 +72,9 @@ struct Mood {
   float sunk = 0;   // units that the upper edge and all that is written on it have moved down
   float far = 0;    // units that the focus ring still has to shrink
   float pulse = 0;  // of the focus ring, from 0 (warm) to 1 (white)
-  float flown = 1;  // of the way that the stars fly after a press
 };
 
 void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood = {});
+
+// Four of them leave the corners of a box; `flown` says how much of their way lies behind them.
+void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown);

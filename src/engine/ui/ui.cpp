@@ -355,6 +355,10 @@ void Ui::draw(Canvas& canvas) const {
   canvas.set_fade(1);
   draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1, opened_);
   canvas.set_fade(1);
+  if (auto main = clicked_.lock(); main && main->style_.stars && main->shown()) {
+    float flown = (time_ - main->let_go_) / 0.2f;
+    if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->style_.border, flown);
+  }
   draw_hint(canvas);
 }
 
@@ -381,7 +385,6 @@ Mood Ui::mood(const Control& control) const {
   // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
   float since = time_ - control.let_go_;
   if (since < 0) mood.pressed = true;
-  mood.flown = std::clamp(since / 0.2f, 0.f, 1.f);
   if (mood.pressed) {
     mood.sunk = 3;
   } else if (since < 0.14f) {

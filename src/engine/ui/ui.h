@@ -89,7 +89,7 @@ class Ui {
   // One finger, or the mouse, at a time.
   int finger_ = -1;
   Vec2 pressed_at_, last_at_, mouse_;
-  ControlRef held_, hovered_;
+  ControlRef held_, hovered_, clicked_;
   ControlRef lists_[2];  // under the finger: sideways, and up and down
   int dragged_ = -1;     // which of them follows it
   float owed_ = 0;       // the part of a unit that it has not moved yet
