@@ -74,15 +74,28 @@ void ink(Figure& figure, int x, int y, char letter, uint8_t on) {
   };
   constexpr Letter LETTERS[] = {{'k', INK, BASE},  {'o', WHITE, BASE}, {'c', EYE, BASE},
                                 {'l', EYE, LIGHT}, {'d', EYE, DEEP},   {'r', RED, BASE},
-                                {'p', PINK, BASE}, {'h', HORN, BASE}};
+                                {'p', PINK, BASE}, {'h', HORN, BASE},  {'s', MAIN, LIGHT}};
   for (const Letter& l : LETTERS)
     if (l.name == letter) figure.inked.push_back({x, y, l.colour, l.tone, on});
+}
+
+Rows narrower(Rows rows) {
+  for (std::string& row : rows)
+    if (row.size() > 1) row.pop_back();
+  return rows;
 }
 
 // Ink is lost on dark skin: there it becomes white.
 Rows pale(Rows rows) {
   for (std::string& row : rows)
     for (char& c : row) c = c == 'k' ? 'o' : c == 'o' ? 'k' : c;
+  return rows;
+}
+
+// A mouth on dark skin is only a lighter line.
+Rows faint(Rows rows) {
+  for (std::string& row : rows)
+    for (char& c : row) c = c == 'k' ? 's' : c == 'o' ? '.' : c;
   return rows;
 }
 
@@ -98,12 +111,6 @@ constexpr double DARK = .45;
 // The brow's inner end comes down.
 Rows frowning(Rows rows) {
   if (rows.size() > 1 && rows[0].size() > 1) rows[0][0] = '.';
-  return rows;
-}
-
-Rows narrower(Rows rows) {
-  for (std::string& row : rows)
-    if (row.size() > 1) row.pop_back();
   return rows;
 }
 
@@ -166,7 +173,10 @@ void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
   bool plain = eye.glint >= 0 || figure.pose.eyes != OPEN;
   double light = skin_light(figure, x + width / 2, y + height / 2);
   if (plain && light < DARK) {
-    print(figure, x, y, pale(eye.rows), flip, on);
+    // White glares: it takes less room.
+    Rows rows = pale(eye.rows);
+    if (rows.size() > 2) rows.pop_back();
+    print(figure, x, y, width > 2 ? narrower(rows) : rows, flip, on);
     return;
   }
   print(figure, x, y, eye.rows, flip, on);
@@ -210,7 +220,7 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   float width = float(mouth[0].size());
   if (width > place.hw * .85f && figure.pose.mouth < .5f) mouth = {"kk"}, width = 2;
   int x = int(std::lround(place.cx + figure.toward() * share * place.hw - width / 2));
-  if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = pale(mouth);
+  if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = faint(mouth);
   print(figure, x, top, mouth, figure.toward() < 0, figure.skull.group);
 }
 
@@ -233,11 +243,6 @@ void print_face(Figure& figure, float apart, float down, bool with_mouth) {
 }
 
 namespace {
-
-// A pointed snout keeps the head's colour on its bridge.
-uint8_t bridge_coat(const Look&, Vec3 u, uint8_t colour) {
-  return u.z > .30f ? uint8_t(MAIN) : colour;
-}
 
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
   const Look& look = figure.look;
@@ -269,11 +274,9 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
 
   switch (kind.snout) {
     case Snout::POINTED: {
-      place(.92f, .46f, .40f, .52f, .36f);
-      skin.coat = bridge_coat;
+      place(.84f, .42f, .42f, .46f, .42f);
       jaws(skin, {});
-      skin.coat = nullptr;
-      Spot tip = ball(relief, frame, at + Vec3{0, size.y * .85f, -.1f}, size * .58f, skin);
+      Spot tip = ball(relief, frame, at + Vec3{0, size.y * .80f, .1f}, size * .56f, skin);
       nose(tip, figure.away() < 18 ? 2 : 1);
       break;
     }

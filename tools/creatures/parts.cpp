@@ -25,6 +25,10 @@ Piece burning(Vec3 at, float side, float back, float half_width, float length) {
   p.matter = FLAME;
   return p;
 }
+Piece shaded(Piece p, uint8_t by = 1) {
+  p.darker = by;
+  return p;
+}
 Piece round(Vec3 at, Vec3 half, uint8_t colour = NONE) {
   Piece p;
   p.kind = Piece::BALL, p.at = at, p.size = half, p.colour = colour;
@@ -39,6 +43,12 @@ Piece rock(std::span<const Plane> planes, Vec3 at, float side, float back, Vec3 
 }
 Piece snowy(Piece p, float from) {
   p.inner_colour = WHITE, p.inner = from;
+  return p;
+}
+// The lines between long feathers.
+Piece quill(Vec3 from, Vec3 to) {
+  Piece p;
+  p.kind = Piece::STROKE, p.knots = {{from, .5f}, {to, .5f}}, p.darker = 2;
   return p;
 }
 Piece bent(Knots knots, uint8_t colour = NONE) {
@@ -364,19 +374,22 @@ const std::vector<PartKind> TAIL_TABLE = {
     {"club", {bent({{{0, .6f, -.4f}, 2.4f}, {{0, -3, -.6f}, 1.8f}, {{0, -6, .8f}, 1.4f}}, MAIN), rock(BOULDER, {0, -7.6f, 2}, 0, 0, {2.7f, 2.7f, 2.7f})}},
     {"curl", {bent({{{0, 0, 0}, .9f}, {{0, -2, .6f}, .9f}, {{.8f, -3, 2.4f}, .9f}, {{0, -2.2f, 3.8f}, .8f}, {{-.8f, -1.6f, 2.6f}, .7f}})}},
     {"sting", {bent({{{0, 0, 0}, 1.8f}, {{0, -3.4f, 1.6f}, 1.8f}, {{0, -4.8f, 5.4f}, 1.7f}, {{0, -3, 8.8f}, 1.6f}}, MAIN), bent({{{0, -3, 8.8f}, 2}, {{0, -.8f, 9.8f}, 1.8f}, {{0, 1.4f, 8.2f}, .6f}})}},
-    {"fan", {flat(FEATHER, {0, -.8f, -.6f}, -52, 10, 1.9f, 7.6f), flat(FEATHER, {0, -.8f, -.6f}, 52, 10, 1.9f, 7.6f), flat(FEATHER, {0, -.9f, 0}, -26, 10, 2, 8.8f), flat(FEATHER, {0, -.9f, 0}, 26, 10, 2, 8.8f), flat(FEATHER, {0, -1, 0}, 0, 10, 2.1f, 9.4f)}},
+    {"fan", {flat(FEATHER, {0, -.8f, -.6f}, -52, 10, 1.9f, 7.6f), flat(FEATHER, {0, -.8f, -.6f}, 52, 10, 1.9f, 7.6f), shaded(flat(FEATHER, {0, -.9f, 0}, -26, 10, 2, 8.8f)), shaded(flat(FEATHER, {0, -.9f, 0}, 26, 10, 2, 8.8f)), flat(FEATHER, {0, -1, 0}, 0, 10, 2.1f, 9.4f)}},
     {"eyefan", [] {
        std::vector<Piece> fan;
-       for (float a : {-78.f, 78.f, -52.f, 52.f, -26.f, 26.f, 0.f}) {
+       int turn = 0;  // every other feather lies deeper
+         for (float a : {-78.f, 78.f, -52.f, 52.f, -26.f, 26.f, 0.f}) {
          float s = std::sin(degrees(a)), c = std::cos(degrees(a));
-         fan.push_back(flat(FEATHER, {0, -1, 0}, a, 6, 2, 11));
+         fan.push_back(shaded(flat(FEATHER, {0, -1, 0}, a, 6, 2, 11), turn++ / 2 % 2));
          fan.push_back(round({9 * s, -1.4f, 9 * c}, {1.3f, .8f, 1.3f}, HORN));
        }
        return fan;
      }()},
     {"stub", {round({0, -.8f, .4f}, {1.6f, 1.7f, 1.6f})}, 0, 1, false, MAIN},
     {"puff", {round({0, -1.4f, .6f}, {2.5f, 2.5f, 2.5f})}, 0, 1, false, SECOND},
-    {"ribbons", {bent({{{.6f, 0, 0}, 1}, {{2, -3, 2}, 1.1f}, {{3.6f, -6, 0}, 1}, {{4, -9, 2.6f}, .7f}}), bent({{{-.6f, 0, 0}, 1}, {{-2, -3, .6f}, 1.1f}, {{-3.6f, -5.6f, 3}, 1}, {{-4, -8, 6}, .7f}})}},
+    {"ribbons",
+     {bent({{{.6f, 0, 0}, .9f}, {{2.4f, -2.6f, 2.4f}, 1}, {{2, -5, -.4f}, 1}, {{4.4f, -7.4f, 1.8f}, .9f}, {{4, -10, 4.6f}, .6f}}),
+      bent({{{-.6f, 0, 0}, .9f}, {{-2, -2.4f, .2f}, 1}, {{-3.6f, -4.4f, 3.4f}, 1}, {{-3, -6.6f, 5.6f}, .9f}, {{-5, -8, 8.4f}, .6f}})}},
 };
 
 const std::vector<PartKind> COLLAR_TABLE = {
@@ -392,27 +405,37 @@ const std::vector<PartKind> COLLAR_TABLE = {
 
 const std::vector<PartKind> WING_TABLE = {
     {"bat",
-     {flat(BAT_WING, {}, 0, 0, 5.2f, 12.5f),
-      bent({{{-1, 0, 0}, 1}, {{-3.6f, 0, 4.6f}, .9f}, {{-3, 0, 9}, .8f}, {{-1, 0, 12.4f}, .6f}},
-           MAIN)}},
+     {flat(BAT_WING, {}, 0, 0, 5.6f, 13.5f),
+      bent({{{-.6f, .2f, 0}, 1},
+            {{-3.6f, .2f, 4.8f}, .95f},
+            {{-3.2f, .2f, 9.6f}, .8f},
+            {{-1, .2f, 13}, .6f}},
+           MAIN),
+      bent({{{-3.4f, .3f, 5.4f}, .6f}, {{.6f, .3f, 9.4f}, .6f}}, MAIN)}},
     {"bird",
-     {flat(BIRD_WING, {}, 0, 0, 5.2f, 13),
-      flat(BIRD_WING, {-.4f, .3f, 0}, 0, 0, 3.6f, 7.6f, MAIN)}},
+     {flat(BIRD_WING, {}, 0, 0, 5.6f, 13.5f), quill({-1.6f, .2f, 8}, {-.2f, .2f, 12.4f}),
+      quill({.2f, .2f, 6.4f}, {2.4f, .2f, 11}), quill({1.4f, .2f, 4.6f}, {4, .2f, 8}),
+      flat(BIRD_WING, {-.5f, .4f, 0}, 0, 0, 3.7f, 6.8f, MAIN)}},
     {"moth",
-     {flat(MOTH_WING, {}, 0, 0, 6.4f, 12), round({-1.8f, .8f, 7.6f}, {1.6f, .6f, 1.6f}, SECOND),
-      round({-1.8f, 1.3f, 7.6f}, {.8f, .5f, .8f}, INK)}},
+     {shaded(flat(PETAL, {.6f, -.3f, -.6f}, 52, 0, 3.8f, 8.6f)),
+      flat(MOTH_WING, {}, -12, 0, 5.2f, 12.5f),
+      round({-3.2f, .7f, 8.2f}, {1.3f, .6f, 1.3f}, SECOND)}},
     {"luna",
-     {flat(LUNA_WING, {}, 0, 0, 6.2f, 12.5f), round({-2, .8f, 8}, {1.6f, .6f, 1.6f}, SECOND),
-      round({-2, 1.3f, 8}, {.8f, .5f, .8f}, INK)}},
+     {shaded(flat(LONG_LEAF, {.8f, -.4f, -1}, 84, 0, 2, 12)),
+      shaded(flat(PETAL, {.6f, -.3f, -.6f}, 56, 0, 3.6f, 8)), flat(MOTH_WING, {}, -14, 0, 5, 13),
+      round({-3.6f, .7f, 8.4f}, {1.2f, .6f, 1.2f}, SECOND)}},
     {"bug",
-     {flat(BUG_WING, {}, 0, 0, 2.3f, 10), flat(BUG_WING, {1, -.4f, -.6f}, 44, 0, 2, 7.4f)},
+     {shaded(flat(BUG_WING, {.4f, -.4f, -.6f}, 40, 0, 1.9f, 8)),
+      flat(BUG_WING, {}, -6, 0, 2.3f, 10.5f)},
      0,
      1,
      false,
      SECOND},
-    {"leaf", {flat(LEAF, {}, 0, 0, 3.6f, 11.5f), flat(LEAF, {1, -.4f, -.6f}, 42, 0, 2.6f, 8)}},
-    {"fin", {flat(WEB, {}, 12, 0, 4.4f, 9)}},
-    {"small", {flat(BIRD_WING, {}, 0, 0, 3.2f, 7)}},
+    {"leaf",
+     {shaded(flat(LEAF, {.6f, -.4f, -.6f}, 44, 0, 2.7f, 9)), flat(LEAF, {}, -4, 0, 3.3f, 12.5f)}},
+    {"fin", {flat(WEB, {}, 6, 0, 4.4f, 9.5f)}},
+    {"small",
+     {flat(BIRD_WING, {}, 0, 0, 3.2f, 7), flat(BIRD_WING, {-.3f, .3f, 0}, 0, 0, 2.2f, 3.6f, MAIN)}},
 };
 
 // Where parts on a skull turn less than the skull itself, so that a profile shows both horns.
@@ -432,6 +455,13 @@ Stuff part_stuff(const Figure& figure, Wear wear, const PartKind& kind, uint8_t 
   stuff.colour = part.colour >= 0 ? role(part.colour) : kind.colour;
   if (wear == HORNS && figure.look[HORNM]) stuff.matter = Matter(figure.look[HORNM]);
   return stuff;
+}
+
+// What is worn grows with the creature, but ever more slowly: a frame holds 48 pixels.
+float worn_size(const Figure& figure, Wear wear) {
+  constexpr float FREE = 1.25f, BEYOND = .4f;
+  float size = figure.look[wear].size * part_scale(figure.look);
+  return size <= FREE ? size : FREE + (size - FREE) * BEYOND;
 }
 
 Frame mirrored(Frame frame) {
@@ -466,7 +496,7 @@ void wear_on_skull(Figure& figure) {
   }
   if (const PartKind* kind = worn(figure, HORNS)) {
     Stuff stuff = part_stuff(figure, HORNS, *kind, HORN_GROUP);
-    float a = degrees(kind->place), size = figure.look[HORNS].size * scale;
+    float a = degrees(kind->place), size = worn_size(figure, HORNS);
     Vec3 at{std::sin(a) * skull.half.x * .9f, -.12f * skull.half.y,
             std::cos(a) * skull.half.z * 1.0f};
     std::string name = kind->name;
@@ -484,7 +514,7 @@ void wear_on_skull(Figure& figure) {
     Stuff stuff = part_stuff(figure, CREST, *kind, CREST_GROUP);
     bool behind = std::string(kind->name) == "mane";
     grow(figure, frame.moved({0, behind ? -.35f * skull.half.y : 0, skull.half.z * .95f}),
-         kind->pieces, figure.look[CREST].size * scale, stuff);
+         kind->pieces, worn_size(figure, CREST), stuff);
   }
 }
 
@@ -529,7 +559,7 @@ void wear_on_trunk(Figure& figure) {
     Frame neck = trunk.frame;
     neck.at = trunk.frame.at + head * (trunk.upright ? .38f : .46f);
     float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f,
-          size = figure.look[COLLAR].size * scale;
+          size = worn_size(figure, COLLAR);
     for (int i = 0; i < kind->count; i++) {
       float a = TAU * float(i) / float(kind->count);
       Frame root = neck.turned(a).moved({0, radius, 0}).bowed(degrees(118));
@@ -538,7 +568,7 @@ void wear_on_trunk(Figure& figure) {
   }
   if (const PartKind* kind = worn(figure, TAIL)) {
     Stuff stuff = part_stuff(figure, TAIL, *kind, TAIL_GROUP);
-    float size = figure.look[TAIL].size * scale;
+    float size = worn_size(figure, TAIL);
     const Pose& pose = figure.pose;
     Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
                             : Vec3{0, -trunk.half.y * .88f, trunk.half.z * .15f};
@@ -557,22 +587,26 @@ void wear_on_trunk(Figure& figure) {
   }
   if (const PartKind* kind = worn(figure, WING)) {
     Stuff stuff = part_stuff(figure, WING, *kind, WING_GROUP);
-    float size = figure.look[WING].size * scale;
+    float size = worn_size(figure, WING);
+    // How far wings are swept back, so that none hides the body and none is seen edge-on.
     struct {
-      float away, sweep;
-    } constexpr SWEEP[] = {{0, 7}, {45, 32}, {90, 70}, {135, 26}, {181, 7}};
-    float sweep = 7;
+      float away, near, far;
+    } constexpr SWEEP[] = {{0, 7, 7}, {45, 58, 6}, {90, 72, 66}, {135, 24, 30}, {181, 7, 7}};
+    float near = 7, far = 7;
     for (int i = 1; i < 5; i++)
-      if (figure.away() <= SWEEP[i].away && figure.away() >= SWEEP[i - 1].away)
-        sweep = mix(SWEEP[i - 1].sweep, SWEEP[i].sweep, (figure.away() - SWEEP[i - 1].away) / 45);
-    float flap = 44 - 40 * figure.pose.wings;
+      if (figure.away() <= SWEEP[i].away && figure.away() >= SWEEP[i - 1].away) {
+        float t = (figure.away() - SWEEP[i - 1].away) / 45;
+        near = mix(SWEEP[i - 1].near, SWEEP[i].near, t),
+        far = mix(SWEEP[i - 1].far, SWEEP[i].far, t);
+      }
+    float flap = 62 - 44 * figure.pose.wings;
     Vec3 at = trunk.upright ? Vec3{trunk.half.x * .6f, -trunk.half.y * .55f, trunk.half.z * .45f}
                             : Vec3{trunk.half.x * .6f, trunk.half.y * .3f, trunk.half.z * .7f};
     for (float side : {1.0f, -1.0f}) {
       Frame root = trunk.frame.moved({at.x * side, at.y, at.z});
       if (side < 0) root = mirrored(root);
       // Mirrored frames turn the other way by themselves.
-      root = root.turned(degrees(-sweep)).tilted(degrees(flap));
+      root = root.turned(degrees(side * figure.facing > 0 ? far : near)).tilted(degrees(flap));
       grow(figure, root, kind->pieces, size, stuff.of(figure.is_far(side) ? WING_FAR : WING_GROUP));
     }
   }
@@ -607,6 +641,7 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
     Stuff stuff = own;
     if (piece.colour) stuff.colour = piece.colour;
     if (piece.matter != FUR) stuff.matter = piece.matter;
+    stuff.darker = uint8_t(stuff.darker + piece.darker);
     Frame frame = root.moved(piece.at * size);
     if (piece.side != 0) frame = frame.tilted(degrees(piece.side));
     if (piece.back != 0) frame = frame.bowed(degrees(-piece.back));

@@ -23,6 +23,7 @@ struct Piece {
   uint8_t inner_colour = NONE;
   float inner = 0;
   Matter matter = FUR;
+  uint8_t darker = 0;  // tones, for what lies under its neighbour
 };
 
 struct PartKind {

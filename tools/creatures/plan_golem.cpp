@@ -5,7 +5,7 @@ void shape_golem(Figure& f) {
   enum { STONE_STUFF, BLOCK, METAL_STUFF, ICE, WOOD };
   const Look& look = f.look;
   const Pose& pose = f.pose;
-  float bw = look[BW], bh = look[BH], fist = look[ARM], hd = look[HD];
+  float bw = look[BW], bh = look[BH], fist = look[ARM] * .66f, hd = look[HD];
   auto lump = [&](const Frame& frame, Vec3 at, Vec3 half, Stuff stuff) -> void {
     if (look.shape == WOOD || look.shape == METAL_STUFF) {
       stuff.matter = look.shape == WOOD ? FUR : METAL;

@@ -34,17 +34,16 @@ void coil(Figure& f) {
                            {{0, -1.2f, top * .7f}, thick * .95f},
                            {head, thick * .9f}},
          neck);
-  // The hood shows its lining in front and two drawn eyes behind.
+  // The hood shows its lining in front and a drawing behind.
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
   Frame hood = ground.moved(head + Vec3{0, -1.6f, -hd * .55f});
-  Vec3 size{hd * 1.55f * spread, hd * .40f, hd * 1.45f};
+  Vec3 size{hd * 1.6f * spread, hd * .40f, hd * 1.4f};
   ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.3f});
   if (f.away() < 100)
     ball(f.relief, hood, {0, .5f, -.4f}, size * .80f, f.stuff(1, SHELL_GROUP), {2, -.3f});
   if (f.from_behind())
-    for (float side : {1.0f, -1.0f})
-      ball(f.relief, hood, {side * size.x * .45f, -size.y * .9f, size.z * .2f}, {1.4f, .8f, 1.6f},
-           f.stuff(2, SHELL_GROUP));
+    ball(f.relief, hood, {0, -size.y * .9f, size.z * .1f}, {size.x * .3f, .8f, size.z * .42f},
+         f.stuff(2, SHELL_GROUP));
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
   make_head(f, ground.moved(head), hd * .86f);
 }
@@ -57,21 +56,25 @@ void crawl(Figure& f) {
   Frame ground = f.body_at({0, 0, 0});
   Stuff skin = f.stuff(0, BODY);
   skin.coat = length_coat;
+  float wave = pose.stride >= 0 ? -pose.stride * TAU : pose.sway * .5f;
+  constexpr int KNOTS = 12;
   std::vector<Knot> knots;
-  float wave = pose.stride >= 0 ? pose.stride * TAU : pose.sway;
-  for (int i = 0; i <= 9; i++) {
-    float t = float(i) / 9;  // from the neck to the tip of the tail
-    float x = length * .42f * std::sin(t * 5.6f + wave) * std::min(1.0f, t * 2.2f);
-    float lift = t > .8f ? (t - .8f) * 16 * (1 + 2 * pose.tail) : 0;
-    knots.push_back(
-        {{x, length * (.55f - 1.55f * t * pose.tail_length), thick * (1 - .5f * t) + lift},
-         thick * (1.05f - .72f * t * t)});
+  for (int i = 0; i <= KNOTS; i++) {
+    float t = float(i) / KNOTS;  // from the neck to the tip of the tail
+    float x = length * .46f * std::sin(t * 6.6f + .2f + wave) * std::min(1.0f, t * 2.4f);
+    float tip = t > .85f ? (t - .85f) * 20 * (1 + 3 * pose.tail) : 0;
+    float girth = thick * (1 - .75f * t * t * t);
+    knots.push_back({{x, length * (.42f - 1.55f * t * pose.tail_length), girth + tip}, girth});
   }
   stroke(f.relief, ground, knots, skin);
-  f.trunk = {ground.moved({0, -length * .1f, thick}), {thick, length * .8f, thick}};
-  Vec3 head{0, length * .72f + hd * .3f + pose.head_ahead,
-            thick + hd * .45f + look[NECK] - pose.head_down};
-  stroke(f.relief, ground, std::vector<Knot>{{knots[0].at, thick}, {head, thick * .95f}}, skin);
+  f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
+  // The neck is raised, so that the head looks over the coils.
+  Vec3 head{0, length * .58f + pose.head_ahead,
+            thick + hd * .8f + 1.6f + look[NECK] - pose.head_down};
+  stroke(f.relief, ground,
+         std::vector<Knot>{
+             {knots[1].at, thick}, {{0, length * .34f, thick * 1.3f}, thick}, {head, thick * .95f}},
+         skin);
   make_head(f, ground.moved(head), hd);
 }
 

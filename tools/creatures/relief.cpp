@@ -122,7 +122,7 @@ Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuf
     for (int column = 0; column < w; column++) {
       float x = (float(column) + 0.5f) / float(w) * 2 - 1,
             y = (float(row) + 0.5f) / float(h) * 2 - 1;
-      x /= 1 + form.egg * (y - 0.5f);
+      x *= (1 + form.egg * form.egg / 2) / (1 + form.egg * y);  // its broadest row stays inside
       if (form.square > 2 && (x != 0 || y != 0)) {
         float boxy =
             std::pow(std::pow(std::abs(x), form.square) + std::pow(std::abs(y), form.square),
@@ -228,6 +228,8 @@ void card(Relief& relief, const Frame& frame, Vec3 root, Vec3 along, Vec3 across
 
   Vec3 flat = direction(cross(w, l));
   if (depth_of(flat) < 0) flat = -flat;
+  // Thin things let light through: they never turn as dark as a body's far side.
+  flat = direction(flat + Vec3{-.2f, .7f, .5f});
   Vec3 edge = direction(w);
   float reach = length(sl) * 1.1f + length(sw) * 1.4f + 1;
   for (int y = int(std::floor(p.y - reach)); y <= int(p.y + reach); y++) {
