@@ -217,7 +217,7 @@ TEST_F(ListMenu, APopUpHasTheWord) {
   bool left = false;
   Control& veil = pop_up(ui.root(), [&] { left = true; });
   Control& yes = at({150, 150, 100, 50}, &veil);
-  veil.hide(false);
+  veil.show();
   EXPECT_EQ(ui.focus(), nullptr);
   EXPECT_TRUE(play("key_down Return"));  // only finds the focus
   EXPECT_EQ(ui.focus(), &yes);
@@ -260,22 +260,25 @@ TEST_F(ListMenu, ControlsMayGoWhileTheyAreUsed) {
 
 TEST_F(Menu, WritesText) {
   std::string told;
-  bool entered = false;
+  int done = 0;
   Field& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
-  name.limit(6).on_enter([&] { entered = true; }).spot({100, 100, 300, 40});
+  name.limit(6).on_done([&] { ++done; }).spot({100, 100, 300, 40});
   play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
   EXPECT_EQ(told, "Ñañ日本");
   play("key_down Backspace\nkey_down Home\nkey_down Delete\nkey_down E\ntext ABCDEFG");
   EXPECT_EQ(told, "ABCañ日");
   EXPECT_TRUE(play("key_down Escape"));
-  EXPECT_EQ(ui.focus(), nullptr);
+  EXPECT_EQ(done, 1);
   play("text x");
   EXPECT_EQ(told, "ABCañ日");
 
   ui.focus(&name);
   play("key_down Return");
-  EXPECT_TRUE(entered);
-  EXPECT_EQ(ui.focus(), nullptr);
+  EXPECT_EQ(done, 2);
+  ui.focus(&name);
+  name.hide();
+  ui.step(0);
+  EXPECT_EQ(done, 3);
 }
 
 TEST_F(Menu, WritesLines) {
@@ -299,4 +302,29 @@ TEST_F(Menu, ChoosesFromAList) {
   EXPECT_EQ(list.chosen(), 2);
   play("key_down Return\ntouch_down 900 600\ntouch_up 900 600");
   EXPECT_EQ(&ui.front(), &ui.root());
+}
+
+TEST_F(Menu, FindsTheFocusAgainAfterARebuild) {
+  auto build = [&](int off_from) {
+    ui.root().clear();
+    Control& list = column(ui.root());
+    for (int i = 0; i < 4; ++i) {
+      button(list, "", [] {}).key("buy" + std::to_string(i)).off(i >= off_from);
+    }
+  };
+  struct Case {
+    int off_from;
+    const char* key;
+    const char* found;
+  };
+  for (const Case& c : {Case{4, "buy2", "buy2"}, Case{2, "buy2", "buy1"}, Case{4, "none", ""}}) {
+    build(c.off_from);
+    EXPECT_EQ(ui.focus_key(ui.root(), c.key), *c.found != 0);
+    EXPECT_EQ(ui.focus() ? ui.focus()->key() : "", c.found);
+  }
+}
+
+TEST_F(Menu, PlacesSpotsLikeInASketch) {
+  Control& picture = ui.root().add().spot({100, 100, 800, 300}).sketch(400, 300);
+  EXPECT_EQ(picture.add().spot({10, 20, 30, 40}).rect(), (Rect{120, 120, 60, 40}));
 }

@@ -95,9 +95,7 @@ class Controls : public Screen {
       ui_help().text_size = SIZES[i];
       ++ui_help().edition;
     });
-    button(head, "Cerrar", [this] { question_->hide(false); })
-        .look(dress().danger_button)
-        .least(140, 0);
+    button(head, "Cerrar", [this] { question_->show(); }).look(dress().danger_button).least(140, 0);
   }
 
   static void title(Control& in, const char* text) { label(in, text).colour(GOLD_TEXT); }

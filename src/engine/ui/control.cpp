@@ -68,6 +68,12 @@ Control& Control::spot(const Rect& r) {
   return changed();
 }
 
+Control& Control::sketch(float w, float h) {
+  sketch_[0] = w;
+  sketch_[1] = h;
+  return changed();
+}
+
 Control& Control::pad(float left, float top, float right, float bottom) {
   pad_[0][0] = left;
   pad_[0][1] = right;
@@ -81,9 +87,9 @@ Control& Control::keep_safe() {
   return changed();
 }
 
-Control& Control::hide(bool hidden) {
-  if (hidden_ == hidden) return *this;
-  hidden_ = hidden;
+Control& Control::show(bool shown) {
+  if (hidden_ != shown) return *this;
+  hidden_ = !shown;
   if (ui_) appeared_ = ui_->time_;
   return changed();
 }
@@ -193,6 +199,11 @@ Control& Control::quiet() {
 
 Control& Control::no_focus() {
   no_focus_ = true;
+  return *this;
+}
+
+Control& Control::key(std::string key) {
+  key_ = std::move(key);
   return *this;
 }
 

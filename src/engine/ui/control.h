@@ -65,11 +65,13 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& grow(float share = 1);    // gets a share of the room that the others in the line leave
   Control& at(float x, float y);     // keeps its size: 0 left or top, 0.5 middle, 1 right or bottom
   Control& spot(const Rect& r);      // exactly there, from the corner of its parent
+  Control& sketch(float w, float h);  // the spots in it count as if it were so large
   Control& pad(float left, float top, float right, float bottom);  // around what is in it
   Control& pad(float x, float y) { return pad(x, y, x, y); }
   Control& pad(float all) { return pad(all, all); }
-  Control& keep_safe();               // pads also by the phone's notch and round corners
-  Control& hide(bool hidden = true);  // then it takes no room
+  Control& keep_safe();  // pads also by the phone's notch and round corners
+  Control& show(bool shown = true);
+  Control& hide() { return show(false); }  // then it takes no room
 
   // ---- Its looks.
 
@@ -97,6 +99,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& hint(std::string text);   // shown to a mouse that waits on it
   Control& quiet();                  // no sounds
   Control& no_focus();               // for fingers and the mouse only
+  Control& key(std::string key);     // finds it again after its list was made anew
   // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
   Control& modal(Action back = {});
 
@@ -124,6 +127,7 @@ class Control : public std::enable_shared_from_this<Control> {
   // ---- What can be asked.
 
   const std::string& text() const { return text_; }
+  const std::string& key() const { return key_; }
   const Style& look() const { return style_; }
   bool is_hidden() const { return hidden_; }
   bool is_modal() const { return modal_; }
@@ -147,6 +151,7 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual bool take_press(Press) { return false; }  // the focused control is asked first
   virtual bool take_key(const Event&) { return false; }
   virtual bool take_wheel(float) { return false; }
+  virtual void done() {}  // the focus has left a field
   virtual void pointer_down(Vec2) {}
   virtual void pointer_move(Vec2) {}
   virtual void pointer_up(Vec2 at);
@@ -194,6 +199,7 @@ class Control : public std::enable_shared_from_this<Control> {
 
   float anchor_[2] = {-1, -1};  // -1: fills
   Rect spot_;
+  float sketch_[2] = {0, 0};
   float pad_[2][2] = {{0, 0}, {0, 0}};
   bool safe_ = false, hidden_ = false;
   Arrange arrange_ = Arrange::stack;
@@ -201,7 +207,7 @@ class Control : public std::enable_shared_from_this<Control> {
   int columns_ = 1, line_ = 0;  // `line_`: in which line of a flow it stands
 
   Style style_;
-  std::string text_, hint_;
+  std::string text_, hint_, key_;
   Colour colour_{0, 0, 0, 0};  // transparent: the look's
   float letters_ = 22, outlined_ = 0;
   Align align_ = Align::left;

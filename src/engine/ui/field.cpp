@@ -117,7 +117,6 @@ bool Field::take_key(const Event& event) {
         insert("\n");
       } else {
         ui()->focus(nullptr);
-        if (Action action = enter_) action();
       }
       return true;
     case SDL_SCANCODE_TAB:

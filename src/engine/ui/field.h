@@ -14,8 +14,8 @@ class Field : public Control {
     limit_ = letters;
     return *this;
   }
-  Field& on_enter(Action action) {
-    enter_ = std::move(action);
+  Field& on_done(Action action) {  // after Enter, and whenever the focus has left it
+    done_ = std::move(action);
     return *this;
   }
 
@@ -25,6 +25,9 @@ class Field : public Control {
   bool is_field() const override { return true; }
   bool take_key(const Event& event) override;
   void pointer_up(Vec2 at) override;
+  void done() override {
+    if (Action action = done_) action();
+  }
   void step(float dt) override { blink_ += dt; }
 
  protected:
@@ -50,7 +53,7 @@ class Field : public Control {
   size_t cursor_ = 0;                    // bytes before it
   int limit_ = 1 << 20, rows_;
   std::function<void(const std::string&)> changed_;
-  Action enter_;
+  Action done_;
   float blink_ = 0;
 };
 

@@ -10,12 +10,17 @@ struct Spot {
 };
 using Row = std::vector<Spot>;
 
-void collect(const Control& root, bool fields, std::vector<Control*>& found) {
+enum class Reach { arrows, fields_too, all };  // `all`: also what is switched off
+
+void collect(const Control& root, Reach reach, std::vector<Control*>& found) {
   for (int i = 0; i < root.count(); ++i) {
     Control& child = root.child(i);
     if (child.is_hidden()) continue;
-    if (child.takes_focus() && (fields || !child.is_field())) found.push_back(&child);
-    collect(child, fields, found);
+    bool fits = reach == Reach::all      ? child.takes_focus() || child.is_off()
+                : reach == Reach::arrows ? child.takes_focus() && !child.is_field()
+                                         : child.takes_focus();
+    if (fits) found.push_back(&child);
+    collect(child, reach, found);
   }
 }
 
@@ -68,7 +73,7 @@ const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& fro
 
 std::vector<Control*> focusables(const Control& root) {
   std::vector<Control*> found;
-  if (root.shown()) collect(root, false, found);
+  if (root.shown()) collect(root, Reach::arrows, found);
   return found;
 }
 
@@ -114,9 +119,26 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   return true;
 }
 
+bool Ui::focus_key(const Control& in, const std::string& key) {
+  std::vector<Control*> all;
+  collect(in, Reach::all, all);
+  auto found = std::find_if(all.begin(), all.end(), [&](Control* c) { return c->key() == key; });
+  if (found == all.end()) return false;
+  auto usable = [](Control* c) { return c->takes_focus(); };
+  auto target = std::find_if(found, all.end(), usable);
+  if (target == all.end()) {
+    auto before = std::find_if(std::make_reverse_iterator(found), all.rend(), usable);
+    if (before == all.rend()) return false;
+    target = std::prev(before.base());
+  }
+  focus(*target);
+  reveal(**target);
+  return true;
+}
+
 Control* Ui::neighbour(const Control& of, Press direction) const {
   std::vector<Control*> all;
-  collect(front(), true, all);
+  collect(front(), Reach::fields_too, all);
   if (direction == Press::next) {
     auto here = std::find(all.begin(), all.end(), &of);
     if (here == all.end()) return all.empty() ? nullptr : all.front();

@@ -123,11 +123,23 @@ void Ui::focus(Control* control) {
   Control* layer = control ? control : &front();
   while (layer->parent() && !layer->is_modal()) layer = layer->parent();
   layer->last_focus_ = control ? control->weak_from_this() : ControlRef();
+  watch_field();
   if (!control || control != focus()) return;
   auto keep = control->shared_from_this();
   focused_ = time_;
   if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
   if (Action action = control->on_focus_) action();
+}
+
+// Writing begins and ends with the focus, also when the field is taken away.
+void Ui::watch_field() {
+  Control* now = focus();
+  if (now && !now->is_field()) now = nullptr;
+  auto before = field_.lock();
+  if (now == before.get()) return;
+  if (!now != !before) type_text(now);
+  field_ = now ? now->weak_from_this() : ControlRef();
+  if (before) before->done();
 }
 
 void Ui::reveal(const Control& control) const {
@@ -331,10 +343,7 @@ void Ui::step(float dt) {
   time_ += dt;
   lay_out();
   visit(*root_, {0, 0, size_.x, size_.y}, dt);
-  Control* now = focus();
-  bool writing = now && now->is_field();
-  if (writing != typing_) type_text(writing);
-  typing_ = writing;
+  watch_field();
 }
 
 void Ui::visit(Control& control, const Rect& view, float dt) {

@@ -45,6 +45,8 @@ class Ui {
   Control& front() const;  // the last pop-up that shows, or the root
   Control* focus() const;  // in front and in view, or nothing
   void focus(Control* control);
+  // To the control with this key, or to the next one that can be used. False when there is none.
+  bool focus_key(const Control& in, const std::string& key);
   void reveal(const Control& control) const;           // the lists that it stands in scroll to it
   bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
   bool command_held() const { return command_held_; }  // the key for copying and pasting
@@ -60,6 +62,7 @@ class Ui {
  private:
   friend class Control;
 
+  void watch_field();
   bool take_key(const Event& event);
   bool take_wheel(float steps);
   bool scroll_on(const Control& from, Press press);
@@ -81,7 +84,8 @@ class Ui {
   mutable int edition_ = 0;
   mutable ControlRef front_;
   float time_ = 0, opened_ = -10, focused_ = -10, hovering_ = 0;  // seconds, and since when
-  bool shows_focus_ = true, typing_ = false, command_held_ = false;
+  bool shows_focus_ = true, command_held_ = false;
+  ControlRef field_;  // in which the player writes
 
   ControlRef column_of_;  // the control to which the remembered column belongs
   float column_ = 0;
