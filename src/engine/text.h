@@ -12,9 +12,9 @@ enum class Align { left, centre, right };
 
 struct TextStyle {
   float size = 22;  // units from line to line of the face's own grid; 11, 22, 33 ... are sharpest
-  Colour colour;
+  Colour colour{};
   Align align = Align::left;
-  Vec2 shadow;  // units right and down; none when zero
+  Vec2 shadow{};  // units right and down; none when zero
   Colour shadow_colour{0x1b1528};
   float outline = 0;  // units of hard outline all around, and as much again below
   Colour outline_colour{0x1b1528};

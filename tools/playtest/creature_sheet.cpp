@@ -1,0 +1,85 @@
+#include <array>
+#include <string>
+
+#include "content/species.h"
+#include "playtest/sheets.h"
+
+namespace {
+
+constexpr Colour MEADOW{0x6a9f55};
+constexpr int DOWN_RIGHT = 1, UP_LEFT = 5;  // rows of a picture
+
+PictureId picture_of(const Species& species, Clip clip, bool alternate = false) {
+  return picture_id("assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
+                    std::string(id_of(clip)) + ".png");
+}
+
+// The frame stands with its foot on `at`.
+void draw_frame(Canvas& canvas, PictureId id, const Sheet& sheet, int frame, int row, Vec2 at,
+                float scale) {
+  const Picture* all = picture(id);
+  if (!all || !sheet.frames) return;
+  Look look;
+  look.part = {float(frame * sheet.width), float(row * sheet.height), float(sheet.width),
+               float(sheet.height)};
+  canvas.picture(*all, at, {float(sheet.foot_x), float(sheet.foot_y)}, scale, 0, look);
+}
+
+struct Still : Screen {
+  bool take(const Event&) override { return false; }
+  void step(float) override {}
+};
+
+// Each creature twice, from the front and from behind, with its number.
+struct AllCreatures : Still {
+  void draw(Canvas& canvas) const override {
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, MEADOW);
+    constexpr int columns = 20;
+    float w = canvas.size().x / columns;
+    float h = canvas.size().y / float((all_species().size() + columns - 1) / columns);
+    float scale = std::min(w / 88, h / 50);
+    for (const Species& s : all_species()) {
+      if (!s.painted) continue;
+      Vec2 at{float((s.number - 1) % columns) * w, float((s.number - 1) / columns) * h};
+      Vec2 foot = at + Vec2{w * 0.27f, h * 0.88f};
+      const Sheet& idle = s.stance();
+      draw_frame(canvas, picture_of(s, Clip::idle), idle, 0, DOWN_RIGHT, foot, scale);
+      draw_frame(canvas, picture_of(s, Clip::idle), idle, 0, UP_LEFT, foot + Vec2{w * 0.46f, 0},
+                 scale);
+      canvas.text({.size = 11 * scale, .colour = INK}, at + Vec2{2, 0}, std::to_string(s.number));
+    }
+  }
+  static constexpr Colour INK{0x1b1528};
+};
+
+// Every frame of every clip, seen from the front, then standing in all eight directions and in
+// its alternate colours.
+struct OneCreature : Still {
+  explicit OneCreature(const Species& s) : species(s) {}
+
+  void draw(Canvas& canvas) const override {
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, MEADOW);
+    canvas.text({.size = 33}, {20, 10}, std::to_string(species.number) + " " + species.name);
+    float y = 130, step = (canvas.size().y - 60) / 9, scale = step / 46;
+    for (int clip = 0; clip < clip_count; ++clip, y += step) {
+      const Sheet& sheet = species.sheets[size_t(clip)];
+      for (int frame = 0; frame < sheet.frames; ++frame)
+        for (int view = 0; view < 2; ++view)
+          draw_frame(canvas, picture_of(species, Clip(clip)), sheet, frame, view * 3,
+                     {60 + step * float(frame + view * 7), y}, scale);
+    }
+    for (int row = 0; row < 8; ++row)
+      for (bool alternate : {false, true})
+        draw_frame(canvas, picture_of(species, Clip::idle, alternate), species.stance(), 0, row,
+                   {60 + step * float(row), y + (alternate ? step : 0)}, scale);
+  }
+
+  const Species& species;
+};
+
+}  // namespace
+
+std::unique_ptr<Screen> creature_sheet(int number) {
+  if (const Species* one = find_species(number)) return std::make_unique<OneCreature>(*one);
+  return std::make_unique<AllCreatures>();
+}

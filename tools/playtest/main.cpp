@@ -1,0 +1,141 @@
+// Plays the game without a window and writes down what happened. Other programs call it: the names
+// of its options and of the report's figures stay.
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+#include "app/stack.h"
+#include "engine/clock.h"
+#include "engine/files.h"
+#include "engine/gpu.h"
+#include "engine/picture.h"
+#include "engine/workers.h"
+#include "playtest/allocations.h"
+#include "playtest/options.h"
+#include "playtest/report.h"
+#include "playtest/scenes.h"
+
+namespace {
+
+[[noreturn]] void stop(const std::string& fault) {
+  std::fprintf(stderr, "%s\n", fault.c_str());
+  std::exit(1);
+}
+
+// A folder that nobody else uses, gone again at the end: the player's own save is never touched.
+class FreshFolder {
+ public:
+  explicit FreshFolder(const std::string& save) {
+    std::string name = (std::filesystem::temp_directory_path() / "brambleroam-XXXXXX").string();
+    if (!mkdtemp(name.data())) stop("There is no room for a fresh save in " + name + ".");
+    path_ = name;
+    std::error_code fault;
+    if (!save.empty() && !std::filesystem::copy_file(save, path_ / "save.json", fault))
+      stop("The save " + save + " can't be read.");
+    set_user_folder(name);
+  }
+  ~FreshFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path_, ignored);
+  }
+
+ private:
+  std::filesystem::path path_;
+};
+
+class Trial {
+ public:
+  explicit Trial(const Options& options) : options_(options) {
+    view() = options.view;
+    if (!options.input.empty()) read_input();
+    if (!options.shots.empty()) {
+      WindowWish wish{"Brambleroam", options.view.pixel_w, options.view.pixel_h, true, false};
+      if (!open_window(wish) || !gpu_.open()) stop("No pictures: " + window_fault());
+      view() = options.view;
+    }
+    Scene scene = open_scene(options);
+    if (!scene.screen) stop(scene.fault);
+    screens_.push(std::move(scene.screen));
+  }
+
+  void play() {
+    double step = 1.0 / options_.fps, started = seconds_now();
+    long frames = std::lround(options_.time * options_.fps);
+    for (const Shot& shot : options_.shots)
+      frames = std::max(frames, std::lround(shot.time * options_.fps));
+    for (long frame = 0; frame <= frames; ++frame) {
+      double time = double(frame) * step;
+      while (next_event_ < input_.size() && input_[next_event_].time <= time)
+        screens_.take(input_[next_event_++].event);
+      if (frame > 0) move_on(float(step));
+      draw(time);
+      if (options_.realtime)
+        while (seconds_now() - started < time) {
+        }
+    }
+    report_.run_time = double(frames) * step;
+  }
+
+  const Report& report() const { return report_; }
+
+ private:
+  void read_input() {
+    ReadResult file = read_file(options_.input);
+    if (file.fault != ReadFault::none) stop("The events " + options_.input + " can't be read.");
+    WrittenEvents written = read_events(file.bytes);
+    if (!written.fault.empty()) stop(options_.input + ", " + written.fault + ".");
+    input_ = std::move(written.events);
+  }
+
+  void move_on(float dt) {
+    // Trial runs are the same every time only when nothing arrives early or late.
+    finish_workers();
+    long before = allocations();
+    double started = seconds_now();
+    screens_.step(dt);
+    report_.step_ms.add((seconds_now() - started) * 1000);
+    report_.allocations.add(double(allocations() - before));
+  }
+
+  void draw(double time) {
+    finish_pictures();
+    double started = seconds_now();
+    canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
+    screens_.draw(canvas_);
+    report_.draw_ms.add((seconds_now() - started) * 1000);
+    Canvas::Counts counts = canvas_.counts();
+    report_.draw_calls_max = std::max(report_.draw_calls_max, counts.draw_calls);
+    report_.triangles_max = std::max(report_.triangles_max, counts.triangles);
+    for (const Shot& shot : options_.shots)
+      if (std::abs(shot.time - time) * options_.fps < 0.5) take_picture(shot.file);
+  }
+
+  // What is first drawn may still have to be read: the picture is taken when all of it is there.
+  void take_picture(const std::string& file) {
+    finish_pictures();
+    canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
+    screens_.draw(canvas_);
+    if (!replace_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");
+  }
+
+  const Options& options_;
+  Gpu gpu_;
+  Canvas canvas_;
+  ScreenStack screens_;
+  std::vector<TimedEvent> input_;
+  size_t next_event_ = 0;
+  Report report_;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+  Options options = read_options(count, words);
+  if (!options.fault.empty()) stop(options.fault + "\n\n" + USAGE);
+  FreshFolder folder(options.save);
+  Trial trial(options);
+  trial.play();
+  if (!options.report.empty() && !replace_file(options.report, trial.report().json()))
+    stop(options.report + " can't be written.");
+}

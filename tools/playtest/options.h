@@ -1,0 +1,41 @@
+#pragma once
+
+// What ./playtest was asked for.
+
+#include <string>
+#include <vector>
+
+#include "engine/window.h"
+
+struct Shot {
+  std::string file;
+  double time = 0;
+};
+
+struct Options {
+  // What to play or to show; one of these.
+  std::string mode, screen, sheet;
+  std::string texts;  // a language whose gaps are listed
+  bool bestiary = false;
+
+  int species = 0;
+  std::string move, biome, mods;
+  uint64_t seed = 1;
+  bool stress = false;
+
+  double time = 60;
+  int fps = 60;
+  bool realtime = false;
+  std::string bot = "idle", input, save, lang;
+  int text_size = -1;  // the save's own
+  View view;
+  bool touch = false;
+
+  std::vector<Shot> shots;
+  std::string report;
+
+  std::string fault;  // one plain line; empty when all is understood
+};
+
+Options read_options(int count, char** words);
+extern const char* const USAGE;

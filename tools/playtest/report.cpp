@@ -1,0 +1,46 @@
+#include "playtest/report.h"
+
+#include <sys/resource.h>
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+float Figures::share(double part) const {
+  if (values.empty()) return 0;
+  std::vector<float> sorted = values;
+  auto at = sorted.begin() + std::ptrdiff_t(part * double(sorted.size() - 1));
+  std::nth_element(sorted.begin(), at, sorted.end());
+  return *at;
+}
+
+std::string Report::json() const {
+  auto spread = [](const Figures& f) {
+    return nlohmann::ordered_json{
+        {"median", f.share(0.5)}, {"p99", f.share(0.99)}, {"max", f.share(1)}};
+  };
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  nlohmann::ordered_json report = {{"outcome", outcome},
+                                   {"run_time", run_time},
+                                   {"level", level},
+                                   {"kills", kills},
+                                   {"hp", hp},
+                                   {"enemies_max", enemies_max},
+                                   {"bullets_max", bullets_max},
+                                   {"orbs_max", orbs_max},
+                                   {"step_ms", spread(step_ms)},
+                                   {"draw_ms", spread(draw_ms)},
+                                   {"draw_calls_max", draw_calls_max},
+                                   {"triangles_max", triangles_max},
+                                   {"allocations_median", allocations.share(0.5)},
+                                   {"memory_mb", double(usage.ru_maxrss) / 1024},
+                                   {"curve", nlohmann::ordered_json::array()}};
+  for (const Moment& m : curve)
+    report["curve"].push_back({{"time", m.time},
+                               {"level", m.level},
+                               {"hp", m.hp},
+                               {"kills", m.kills},
+                               {"damage", m.damage},
+                               {"enemies", m.enemies}});
+  return report.dump(2) + "\n";
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+// The figures of a trial run.
+
+#include <string>
+#include <vector>
+
+struct Figures {  // of one span of time or one count, frame by frame
+  std::vector<float> values;
+  void add(double value) { values.push_back(float(value)); }
+  float share(double part) const;  // 0.5: the median
+};
+
+struct Moment {
+  double time = 0;
+  int level = 0;
+  double hp = 0;
+  int kills = 0;
+  double damage = 0;
+  int enemies = 0;
+};
+
+struct Report {
+  std::string outcome = "time";  // or dead, won
+  double run_time = 0, hp = 0;
+  int level = 0, kills = 0;
+  int enemies_max = 0, bullets_max = 0, orbs_max = 0;
+  int draw_calls_max = 0, triangles_max = 0;
+  Figures step_ms, draw_ms, allocations;
+  std::vector<Moment> curve;  // every ten seconds
+
+  std::string json() const;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+// Pages on which people look at pictures: side by side, small as in the game and enlarged.
+
+#include <memory>
+
+#include "engine/screen.h"
+
+// All of them, in three-quarter view and from behind; or one in all its movements.
+std::unique_ptr<Screen> creature_sheet(int species);
