@@ -187,7 +187,7 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 
 void Canvas::begin_picture(Picture& target) {
   Prepared& p = *prepared_;
-  p.outside = {p.place, p.motion, p.open_clips.back()};
+  p.outside = {p.place, p.motion};
   bool room = p.targets.size() < 255 && p.atlas.find_target(target);
   Clip clip{};
   if (room) {

@@ -82,7 +82,6 @@ struct Prepared {
   struct Outside {
     Place place;
     Motion motion;
-    uint32_t clip;
   } outside;  // while drawing into a picture
 
   // Kept so that drawing needs no new memory.

@@ -1,0 +1,94 @@
+#include "engine/text.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/drawing.h"
+
+namespace {
+
+class Texts : public Drawing {
+ protected:
+  void SetUp() override {
+    Drawing::SetUp();
+    view() = {};
+    set_faces({"fonts/PixelifySansFix.ttf", "fonts/NotoCJK_ja.otf"});
+    canvas.begin(400, 60, 1, Colour(0x000000));
+  }
+  void TearDown() override { set_faces({}); }
+  int count(Rgba colour) {
+    at(0, 0);
+    return int(std::count(shown.data.begin(), shown.data.end(), colour));
+  }
+};
+
+constexpr Rgba WHITE{255, 255, 255, 255}, BLACK{0, 0, 0, 255}, RED{255, 0, 0, 255};
+
+}  // namespace
+
+TEST_F(Texts, AreMeasuredAsTheyAreDrawn) {
+  TextStyle style;
+  float one = text_width(style, "m");
+  EXPECT_GT(one, 5);
+  EXPECT_EQ(text_width(style, "mmm"), 3 * one);
+  EXPECT_EQ(text_width(style, "m\nmm\n"), 2 * one);
+  EXPECT_EQ(text_width(style, ""), 0);
+  style.size = 44;
+  EXPECT_EQ(text_width(style, "m"), 2 * one);
+  view().pixel_w = 2560;
+  view().pixel_h = 1440;
+  EXPECT_EQ(text_width(style, "m"), 2 * one);
+}
+
+TEST_F(Texts, BreakWhereAReaderWould) {
+  TextStyle style;
+  float m = text_width(style, "m"), kana = text_width(style, "か");
+  const struct {
+    const char* text;
+    float width;
+    std::vector<std::string_view> lines;
+  } cases[] = {
+      {"", 9 * m, {}},
+      {"mm mm", 9 * m, {"mm mm"}},
+      {"mm mm mm", 5.5f * m, {"mm mm", "mm"}},
+      {"mm   mm", 2.5f * m, {"mm", "mm"}},
+      {"mm\n\nmm", 9 * m, {"mm", "", "mm"}},
+      {"m mmmmm", 3 * m, {"m", "mmm", "mm"}},
+      {"mmmm", 0, {"m", "m", "m", "m"}},
+      {"かかか", 2 * kana, {"かか", "か"}},
+      {"かか。か", 2 * kana, {"か", "か。", "か"}},
+  };
+  for (const auto& c : cases) EXPECT_EQ(wrap_text(style, c.text, c.width), c.lines) << c.text;
+}
+
+TEST_F(Texts, AreSharpAtWholeSizes) {
+  canvas.text({}, {0.4f, 0.4f}, "Ñandú 184/220");
+  EXPECT_GT(count(WHITE), 300);
+  EXPECT_EQ(count(WHITE) + count(BLACK), 400 * 60);
+}
+
+TEST_F(Texts, HaveAnOutlineBehindAllLetters) {
+  TextStyle style;
+  canvas.text(style, {9, 9}, "mm");
+  int letters = count(WHITE);
+  canvas.begin(400, 60, 1, Colour(0x000000));
+  shown = {};
+  style.outline = 2;
+  style.outline_colour = Colour(0xff0000);
+  canvas.text(style, {9, 9}, "mm");
+  EXPECT_EQ(count(WHITE), letters);
+  EXPECT_GT(count(RED), letters);
+}
+
+TEST_F(Texts, ShowABoxForWhatNoFaceKnows) {
+  TextStyle style;
+  for (const char* text : {"\U0001F40D", "\xff", "\xe3\x81"}) EXPECT_GT(text_width(style, text), 5);
+}
+
+TEST_F(Texts, AreLeftOutWithoutFaces) {
+  for (const std::vector<std::string>& faces : {std::vector<std::string>{}, {"fonts/none.ttf"}}) {
+    set_faces(faces);
+    canvas.text({}, {0, 0}, "text");
+    canvas.text_in({}, {0, 0, 100, 100}, "a longer text");
+  }
+  EXPECT_EQ(count(BLACK), 400 * 60);
+}
