@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/drawing.h"
 #include "engine/ui/field.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
@@ -327,4 +328,34 @@ TEST_F(Menu, FindsTheFocusAgainAfterARebuild) {
 TEST_F(Menu, PlacesSpotsLikeInASketch) {
   Control& picture = ui.root().add().spot({100, 100, 800, 300}).sketch(400, 300);
   EXPECT_EQ(picture.add().spot({10, 20, 30, 40}).rect(), (Rect{120, 120, 60, 40}));
+}
+
+using Boxes = Drawing;
+
+TEST_F(Boxes, HaveStepsForCornersAndEvenBorders) {
+  Style style{.fill = Colour(0x0000ff), .border = Colour(0x00ff00), .width = 3, .radius = 12};
+  struct Case {
+    float unit;
+    int cell;  // 3 units are 5 pixels at the scale of many phones, on all four sides
+  };
+  for (const Case& c : {Case{1, 3}, Case{1.625f, 5}}) {
+    canvas.begin(100, 100, c.unit, Colour(0x000000));
+    paint_box(canvas, {5, 5, 40, 40}, style);
+    Pixels shown = gpu.capture(canvas);
+    int from = int(std::round(5 * c.unit)), to = int(std::round(45 * c.unit));
+    int middle = (from + to) / 2;
+    auto edge = [&](int x, int y) { return shown.get(x, y).g > 0 && shown.get(x, y).b < 200; };
+    auto empty = [&](int x, int y) { return shown.get(x, y) == Rgba{0, 0, 0, 255}; };
+    for (int i = 0; i < c.cell; ++i) {
+      EXPECT_TRUE(edge(from + i, middle) && edge(to - 1 - i, middle)) << c.unit;
+      EXPECT_TRUE(edge(middle, from + i) && edge(middle, to - 1 - i)) << c.unit;
+    }
+    EXPECT_FALSE(edge(from + c.cell, middle) || edge(to - 1 - c.cell, middle));
+    EXPECT_TRUE(empty(from - 1, middle) && empty(to, middle));
+    const int STEPS[] = {2, 1, 0, 0};
+    for (int row = 0; row < 4; ++row) {
+      int x = from + STEPS[row] * c.cell, y = from + row * c.cell;
+      EXPECT_TRUE(edge(x, y) && empty(x - 1, y)) << row;
+    }
+  }
 }

@@ -3,8 +3,6 @@
 #include <SDL_gamecontroller.h>
 #include <SDL_scancode.h>
 
-#include <utility>
-
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
 
@@ -213,7 +211,7 @@ bool Ui::take(const Event& event) {
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
-      if (finger_ >= 0) return true;  // a second finger does nothing
+      if (finger_ >= 0 && finger_ != finger) return true;  // a second finger does nothing
       if (pointer_down(event.at)) finger_ = finger;
       return finger_ >= 0 || covered;
     case EventKind::touch_move:
@@ -331,112 +329,4 @@ void Ui::hover(Vec2 at) {
   if (!control) return;
   auto keep = control->shared_from_this();
   if (Action action = control->on_point_) action();
-}
-
-// ---- Time and drawing
-
-void Ui::open() {
-  opened_ = time_;
-}
-
-void Ui::step(float dt) {
-  time_ += dt;
-  lay_out();
-  visit(*root_, {0, 0, size_.x, size_.y}, dt);
-  watch_field();
-}
-
-void Ui::visit(Control& control, const Rect& view, float dt) {
-  if (control.hidden_ || !control.rect().meets(view)) return;
-  if (auto fill = std::exchange(control.fill_, nullptr)) fill(control);
-  control.step(dt);
-  for (size_t i = 0; i < control.children_.size(); ++i) {
-    auto child = control.children_[i];  // may go away in its own step
-    visit(*child, control.clips() ? control.rect() : view, dt);
-  }
-}
-
-void Ui::draw(Canvas& canvas) const {
-  lay_out();
-  focus_now_ = shows_focus_ ? focus() : nullptr;
-  held_now_ = held_.lock().get();
-  hovered_now_ = hovered_.lock().get();
-  canvas.set_fade(1);
-  draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1, opened_);
-  canvas.set_fade(1);
-  if (auto main = clicked_.lock(); main && main->style_.stars && main->shown()) {
-    float flown = (time_ - main->let_go_) / 0.2f;
-    if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->style_.border, flown);
-  }
-  draw_hint(canvas);
-}
-
-void Ui::draw_hint(Canvas& canvas) const {
-  if (!hovered_now_ || hovered_now_->hint_.empty() || time_ - hovering_ < 0.5f) return;
-  std::string text = translated(hovered_now_->hint_);
-  TextStyle letters;
-  letters.size = std::round(22 * ui_help().text_size);
-  constexpr float WIDEST = 420;
-  float w = std::min(WIDEST, text_width(letters, text)) + 28;
-  float h = float(wrap_text(letters, text, WIDEST).size()) * line_height(letters) + 16;
-  Rect r{std::clamp(mouse_.x - w / 2, 8.f, std::max(8.f, size_.x - w - 8)), mouse_.y + 28, w, h};
-  if (r.bottom() > size_.y - 8) r.y = mouse_.y - h - 12;
-  paint_box(canvas, r, dress().list);
-  canvas.text_in(letters, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
-}
-
-Mood Ui::mood(const Control& control) const {
-  Mood mood;
-  if (!control.press_ && !control.takes_focus()) return mood;
-  mood.off = control.off_;
-  mood.hovered = &control == hovered_now_;
-  mood.pressed = control.on_ || (&control == held_now_ && control.rect().has(last_at_));
-  // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
-  float since = time_ - control.let_go_;
-  if (since < 0) mood.pressed = true;
-  if (mood.pressed) {
-    mood.sunk = 3;
-  } else if (since < 0.14f) {
-    mood.sunk =
-        std::round(since < 0.08f ? mix(3, -2, since / 0.08f) : mix(-2, 0, (since - 0.08f) / 0.06f));
-  }
-  if (&control == focus_now_) {
-    float t = time_ - focused_;
-    mood.focused = true;
-    mood.far = std::round(std::max(0.f, 4 - t * 50));
-    mood.pulse = std::round(2 - 2 * std::cos(t * TAU)) / 4;
-  }
-  return mood;
-}
-
-void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const {
-  if (control.hidden_ || !control.rect().grown(16).meets(view)) return;
-  float up = 0;
-  fade *= control.fade_;
-  opened = std::max(opened, control.appeared_);
-  if (control.rise_ >= 0) {
-    float t = (time_ - opened - 0.02f * float(control.rise_)) / 0.14f;
-    if (t < 0) return;
-    up = 2 * std::ceil(std::max(0.f, 6 - 6 * t));
-    fade *= std::min(1.f, std::ceil(t * 4) / 4);
-  }
-
-  Mood m = mood(control);
-  canvas.set_fade(fade);
-  canvas.push();
-  if (up > 0) canvas.move({0, up});
-  control.paint(canvas, m);
-  if (!control.children_.empty()) {
-    bool clips = control.clips();
-    if (clips) {
-      canvas.push_clip(control.rect());
-      view = control.rect();
-    }
-    canvas.move({0, m.sunk});
-    for (const auto& child : control.children_) draw(canvas, *child, view, fade, opened);
-    canvas.set_fade(fade);
-    if (clips) canvas.pop_clip();
-  }
-  control.paint_above(canvas);
-  canvas.pop();
 }
