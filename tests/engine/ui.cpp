@@ -68,6 +68,16 @@ TEST_F(Menu, WrapsAFlowAndAlignsAGrid) {
   EXPECT_EQ(cards.child(3).rect(), (Rect{20, 196, 408, 50}));
 }
 
+TEST_F(Menu, MakesRoomForLines) {
+  Control& page = column(ui.root());
+  float line = label(page, "x").rect().h;
+  EXPECT_GT(line, 0);
+  EXPECT_EQ(label(page, "x\nx").rect().h, 2 * line);
+  ui_help().text_size = 1.3f;
+  ++ui_help().edition;
+  EXPECT_GT(page.child(0).rect().h, line);
+}
+
 TEST_F(Menu, KeepsClearOfTheNotch) {
   Control& page = column(ui.root()).keep_safe().pad(10);
   Control& head = page.add().least(0, 30);
@@ -341,7 +351,7 @@ TEST_F(Boxes, HaveStepsForCornersAndEvenBorders) {
   for (const Case& c : {Case{1, 3}, Case{1.625f, 5}}) {
     canvas.begin(100, 100, c.unit, Colour(0x000000));
     paint_box(canvas, {5, 5, 40, 40}, style);
-    Pixels shown = gpu.capture(canvas);
+    shown = gpu.capture(canvas);
     int from = int(std::round(5 * c.unit)), to = int(std::round(45 * c.unit));
     int middle = (from + to) / 2;
     auto edge = [&](int x, int y) { return shown.get(x, y).g > 0 && shown.get(x, y).b < 200; };

@@ -58,14 +58,9 @@ float Control::fit_line(std::string_view& line, float width) const {
 void Control::fit_text(float width) {
   if (width == fitted_width_) return;
   fitted_width_ = width;
-  if (wrap_) {
-    shown_size_ = letter_size();
-    lines_ = wrap_text(letters(shown_size_), shown_, width);
-  } else {
-    std::string_view line = shown_;
-    shown_size_ = fit_line(line, width + 0.5f);
-    lines_.assign(1, line);
-  }
+  std::string_view text = shown_;
+  shown_size_ = wrap_ ? letter_size() : fit_line(text, width + 0.5f);
+  lines_ = wrap_text(letters(shown_size_), text, wrap_ ? width : 1e6f);
 }
 
 Control::Extent Control::content(int axis) {
