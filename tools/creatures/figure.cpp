@@ -58,7 +58,7 @@ void shape_figure(Figure& figure, int direction) {
   Frame root = Frame{}.turned(degrees(yaw + pose.turn));
   root.at = ground.ahead * pose.ahead;
   // The first pixel of a rise is the body's alone, then the feet leave the ground.
-  root.at.z = std::max(0.0f, pose.up - 1) + figure.look[HOVER];
+  root.at.z = std::max(0.0f, pose.up - 1) + figure.look[HOVER] * (1 - pose.fall);
   if (pose.roll != 0) {
     root = root.tilted(degrees(pose.roll));
     root.at.z += std::sin(degrees(std::abs(pose.roll))) * figure.look[BW] * .8f;

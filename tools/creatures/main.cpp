@@ -52,7 +52,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
             !write(home / "s" / file, sheets.clips[clip].other_png))
           written = false;
       }
-      if (sheets.shrunk < .85f)
+      if (sheets.shrunk < .9f)
         std::printf("line %d: %s is too large for its frames and was painted at %d %%\n",
                     species.line, species.name.c_str(), int(sheets.shrunk * 100));
       meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);

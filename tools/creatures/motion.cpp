@@ -190,6 +190,7 @@ Pose faint(const Look& look, int frame) {
   float sink = SINK[frame];
   Pose pose;
   pose.eyes = frame == 0 ? PAINED : FAINTED;
+  pose.fall = sink;
   pose.head_down = 3 * sink;
   pose.head_bow = 16 * sink;
   pose.wings = -sink;

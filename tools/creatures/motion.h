@@ -23,6 +23,7 @@ struct Pose {
   float sway = 0;
   float tail_length = 1;
   float mouth = 0;  // open
+  float fall = 0;   // what floats comes down
   Eyes eyes = OPEN;
   bool white = false;  // struck: nearly white
   bool flash = false;  // the outline in the accent's colour

@@ -35,5 +35,6 @@ void shape_flyer(Figure& f) {
     }
   }
   make_head(f, body.moved({0, pose.head_ahead, -pose.head_down}), hd);
-  f.trunk = {body, {hd * .9f, hd * .8f, hd * .9f}, true};
+  // Wings and collars sit below the face.
+  f.trunk = {body.moved({0, -1, -hd * 1.05f}), {hd * .8f, hd * .7f, hd * 1.3f}, true};
 }

@@ -30,12 +30,15 @@ void shape_ghost(Figure& f) {
   Spot spot = ball(f.relief, body, {}, {bw, bw * .88f, bh}, skin, {2.1f, wisp ? -.1f : .06f});
   if (look.arms != 2)
     for (float side : {1.0f, -1.0f}) {
-      float rise = pose.arms * 5 + (side > 0 ? .8f : 0);
-      Vec3 shoulder{side * bw * .8f, bw * .25f, -bh * .1f};
-      Vec3 hand = shoulder +
-                  Vec3{side * (look[ARM] - std::abs(pose.reach)), 1 + pose.reach * 4, -1.2f + rise};
-      stroke(f.relief, body, std::vector<Knot>{{shoulder, 1.7f}, {hand, 1.4f}},
-             f.stuff(look[TIP], side > 0 ? LIMB : LIMB_2));
+      // At rest only nubs: an arm across the body would cut it up.
+      float out = .55f + .45f * std::min(1.0f, std::abs(pose.arms) + std::abs(pose.reach));
+      Vec3 shoulder{side * bw * .82f, -.4f, -bh * .12f};
+      Vec3 hand = shoulder + Vec3{side * look[ARM] * out, pose.reach * 4.5f,
+                                  -1 + pose.arms * 5 + (side > 0 ? .8f : 0)};
+      bool near = side * f.facing < 0 && f.away() > 18 && !f.from_behind();
+      uint8_t group = near && pose.arms < .3f && pose.reach < .3f ? BODY : side > 0 ? LIMB : LIMB_2;
+      stroke(f.relief, body, std::vector<Knot>{{shoulder, 1.6f}, {hand, 1.3f}},
+             f.stuff(look[TIP], group));
     }
   face_body(f, body, {bw, bw * .88f, bh}, spot, BODY);
   print_face(f, .44f, .05f, true);

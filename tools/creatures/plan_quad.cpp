@@ -15,6 +15,10 @@ void shape_quad(Figure& f) {
       one.foot = {side * (bw * .62f + look[SPRAWL]), end * bl * .62f, 0};
       one.beat = side * end > 0 ? 0.0f : .5f;
       one.r = r;
+      // A paw strikes where others use an arm.
+      if (end > 0 && side > 0)
+        one.foot = one.foot +
+                   Vec3{0, 4 * f.pose.reach, std::max(0.0f, f.pose.arms) * 5 + f.pose.reach * 2.5f};
       Stuff stuff = f.stuff(0, BODY);
       bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;

@@ -81,17 +81,26 @@ ClipSheet make_sheet(const Frames& frames, int columns, const Colouring& own,
   return sheet;
 }
 
-bool fits(const Frames& frames) {
-  return std::all_of(frames.boxes.begin(), frames.boxes.end(), [](const Box& box) {
-    return box.w() <= LARGEST_FRAME && box.h() <= LARGEST_FRAME;
-  });
+// The longest side of frame that a clip needs. A creature at rest is never pushed about, so all its
+// sides share one frame; a leap may be pushed back into it.
+int side_needed(const Frames& frames, ClipId clip) {
+  if (clip <= WALK) return std::max(frames.all.w(), frames.all.h());
+  int most = 0;
+  for (const Box& box : frames.boxes) most = std::max({most, box.w(), box.h()});
+  return most;
 }
 
-Look smaller(Look look, float by) {
-  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= by;
-  for (Part& part : look.parts) part.size *= by;
-  return look;
-}
+// What is worn gives way first: a legend keeps its body.
+struct Shrinking {
+  float worn = 1, body = 1;
+
+  void by(float share) { (worn > .65f ? worn : body) *= share * .98f; }
+  Look of(Look look) const {
+    for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= body;
+    for (Part& part : look.parts) part.size *= worn * body;
+    return look;
+  }
+};
 
 }  // namespace
 
@@ -104,22 +113,20 @@ Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direct
 
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
   SpeciesSheets sheets;
-  Look now = look;
+  Shrinking shrinking;
   std::vector<Frames> clips;
-  for (int attempt = 0; attempt < 8; attempt++) {
+  for (int attempt = 0; attempt < 12 && clips.size() < CLIP_COUNT; attempt++) {
     clips.clear();
-    bool good = true;
-    for (int clip = 0; clip < CLIP_COUNT && good; clip++) {
+    Look now = shrinking.of(look);
+    for (int clip = 0; clip < CLIP_COUNT; clip++) {
       clips.push_back(paint_clip(now, relief, ClipId(clip)));
-      const Box& all = clips.back().all;
-      good = fits(clips.back());
-      // A creature at rest is never pushed about, so all its sides share the frame.
-      if (clip <= WALK) good = good && all.w() <= LARGEST_FRAME && all.h() <= LARGEST_FRAME;
+      int needed = side_needed(clips.back(), ClipId(clip));
+      if (needed <= LARGEST_FRAME || attempt == 11) continue;
+      shrinking.by(float(LARGEST_FRAME) / float(needed));
+      break;
     }
-    if (good) break;
-    sheets.shrunk *= .96f;
-    now = smaller(look, sheets.shrunk);
   }
+  sheets.shrunk = shrinking.body;
   Colouring own = colour_of(look, false), other = colour_of(look, true);
   for (size_t i = 0; i < clips.size(); i++)
     sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), own, other));

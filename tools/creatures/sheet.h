@@ -19,7 +19,7 @@ struct ClipSheet {
 };
 struct SpeciesSheets {
   std::vector<ClipSheet> clips;  // as CLIPS
-  float shrunk = 1;              // below 1: had to be made smaller to fit its frames
+  float shrunk = 1;              // below 1: the body had to be made smaller to fit its frames
 };
 SpeciesSheets paint_species(const Look& look, Relief& relief);
 
