@@ -196,11 +196,14 @@ void print_eyes(Figure& figure, const FacePlace& place, int y) {
     print_eye(figure, int(place.cx) + inner, top, eye, false);
     print_eye(figure, int(place.cx) - inner - int(width), top, eye, true);
   } else if (place.half_gap > 0) {
-    Eye far{narrower(eye.rows), eye.glint};
-    float far_width = float(far.rows[0].size());
+    // Half turned: the far eye is narrower, stays on the face, and a pixel of skin parts the two.
+    Eye near = eye, far{narrower(eye.rows), eye.glint};
+    if (width > 2 && place.hw < 7) near = far;
+    float near_width = float(near.rows[0].size()), far_width = float(far.rows[0].size());
     float far_at = std::min(place.middle + place.half_gap, .90f * place.hw - far_width / 2);
-    print_eye(figure, column(place.cx + toward * (place.middle - place.half_gap), width), top, eye,
-              toward > 0);
+    float near_at =
+        std::min(place.middle - place.half_gap, far_at - (near_width + far_width) / 2 - 1);
+    print_eye(figure, column(place.cx + toward * near_at, near_width), top, near, toward > 0);
     print_eye(figure, column(place.cx + toward * far_at, far_width), top, far, toward < 0);
   } else {
     print_eye(figure, column(place.cx + toward * place.middle, width), top, eye, toward > 0);
