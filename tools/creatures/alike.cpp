@@ -63,7 +63,7 @@ Distance distance(const Small& one, const Small& other) {
 }  // namespace
 
 std::vector<std::string> find_look_alikes(const std::vector<Species>& all) {
-  constexpr float TWINS = .30f, ALIKE = .36f, SAME_OUTLINE = .06f;
+  constexpr float TWINS = .42f, ALIKE = .50f;
   Relief relief;
   std::vector<Small> small;
   for (const Species& species : all) small.push_back(shrink(species, relief));
@@ -75,8 +75,9 @@ std::vector<std::string> find_look_alikes(const std::vector<Species>& all) {
   std::vector<Pair> pairs;
   for (size_t i = 0; i < all.size(); i++)
     for (size_t j = i + 1; j < all.size(); j++) {
+      if (all[i].family == all[j].family) continue;  // they shall resemble each other
       Distance d = distance(small[i], small[j]);
-      if (d.look >= ALIKE && d.outline >= SAME_OUTLINE) continue;
+      if (d.look >= ALIKE) continue;
       char text[200];
       std::snprintf(text, sizeof text, "%s %d and %s %d: %s (%.2f, outline %.2f)",
                     all[i].name.c_str(), all[i].dex, all[j].name.c_str(), all[j].dex,

@@ -247,13 +247,26 @@ void print_face(Figure& figure, float apart, float down, bool with_mouth) {
 
 namespace {
 
+// A beak of nearly the face's colour needs a line around it to be seen.
+Stuff beak_stuff(const Figure& figure) {
+  int colour = figure.look[BEAKC] ? figure.look[BEAKC] : 3;
+  Oklch face = to_oklch(figure.look.colours[figure.look.has(MASK) ? 1 : 0]);
+  Oklch own = to_oklch(figure.look.colours[size_t(colour)]);
+  double turn = (face.h - own.h) * M_PI / 180;
+  double hues = std::sqrt(
+      std::max(0.0, face.c * face.c + own.c * own.c - 2 * face.c * own.c * std::cos(turn)));
+  Stuff beak = figure.stuff(colour, std::hypot(face.l - own.l, hues) < .16 ? MUZZLE : HEAD);
+  beak.matter = WET;
+  return beak;
+}
+
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
   const Look& look = figure.look;
   Relief& relief = figure.relief;
   float open = figure.pose.mouth;
   // What points at the viewer would hang down over the chin.
   float reach = figure.away() < 18 ? .62f : 1;
-  Stuff skin = figure.stuff(1, MUZZLE);
+  Stuff skin = figure.stuff(1, HEAD);
   Vec3 at{0, half.y * .8f, -half.z * .4f}, size{half.x * .5f, half.y * .3f, half.z * .3f};
 
   auto place = [&](float ahead, float down, float w, float l, float h) {
@@ -272,7 +285,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
     float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
     int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
     print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
-          MUZZLE);
+          HEAD);
   };
 
   switch (kind.snout) {
@@ -290,8 +303,8 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       int y = spot.top + spot.h / 2 - 1,
           x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
       if (figure.away() < 18)
-        print(figure, spot.left + 1, y, {"k"}, false, MUZZLE), x = spot.left + spot.w - 2;
-      print(figure, x, y, {"k"}, false, MUZZLE);
+        print(figure, spot.left + 1, y, {"k"}, false, HEAD), x = spot.left + spot.w - 2;
+      print(figure, x, y, {"k"}, false, HEAD);
       break;
     }
     case Snout::BROAD:
@@ -316,8 +329,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
     }
     case Snout::BEAK:
     case Snout::HOOK: {
-      Stuff beak = figure.stuff(look[BEAKC] ? look[BEAKC] : 3, MUZZLE);
-      beak.matter = WET;
+      Stuff beak = beak_stuff(figure);
       float hook = kind.snout == Snout::HOOK ? 1.0f : 0, far = half.y * reach;
       float near = half.y * .66f;
       stroke(relief, frame,
@@ -333,8 +345,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       break;
     }
     case Snout::BILL: {
-      Stuff beak = figure.stuff(look[BEAKC] ? look[BEAKC] : 3, MUZZLE);
-      beak.matter = WET;
+      Stuff beak = beak_stuff(figure);
       place(1.12f, .34f, .50f, .60f, .20f);
       ball(relief, frame, at + Vec3{0, -.3f, -1.2f - open * 1.6f}, size * .86f, beak);
       ball(relief, frame, at, size, beak);

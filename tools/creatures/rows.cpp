@@ -8,6 +8,7 @@ std::vector<Species> read_rows(const std::string& text, std::vector<std::string>
   std::vector<Species> all;
   std::istringstream lines(text);
   std::string line, above;
+  int family = 0;
   for (int number = 1; std::getline(lines, line); number++) {
     size_t begin = line.find('{'), end = line.rfind('}');
     if (begin == std::string::npos || end == std::string::npos) continue;
@@ -21,7 +22,10 @@ std::vector<Species> read_rows(const std::string& text, std::vector<std::string>
       if (row.rfind("+", 0) == 0) {
         if (above.empty()) throw std::runtime_error("no line above to copy with \"+\"");
         row = above + row.substr(1);
+      } else {
+        family = number;
       }
+      species.family = family;
       species.row = above = row;
       species.look = read_look(row);
       all.push_back(species);

@@ -11,6 +11,7 @@ struct Species {
   int dex = 0;
   std::string name;
   int line = 0;
+  int family = 0;   // the line of the row that its "+" goes back to
   std::string row;  // with what "+" stands for
   Look look;
 };
