@@ -261,7 +261,6 @@ Stuff beak_stuff(const Figure& figure) {
 }
 
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
-  const Look& look = figure.look;
   Relief& relief = figure.relief;
   float open = figure.pose.mouth;
   // What points at the viewer would hang down over the chin.
