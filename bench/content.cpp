@@ -3,6 +3,9 @@
 #include "content/abilities.h"
 #include "content/fusions.h"
 #include "content/growth.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "engine/files.h"
 
 // What a run asks of the tables many times in every frame.
 
@@ -59,5 +62,17 @@ void find_a_fusion(benchmark::State& state) {
     benchmark::DoNotOptimize(find_fusion(fusions[size_t(i++ % fusion_count)].b, "fire-nova"));
 }
 BENCHMARK(find_a_fusion);
+
+// Once, at every start of the game, before anything is seen.
+void read_the_creatures(benchmark::State& state) {
+  std::string vorladex = read_game_file("data/vorladex.json").value_or("");
+  std::string sprite_meta = read_game_file("data/sprite_meta.json").value_or("");
+  std::string roles = read_game_file("data/roles.json").value_or("");
+  for (auto _ : state) {
+    SpeciesFiles files = read_species(vorladex, sprite_meta);
+    benchmark::DoNotOptimize(read_roles(roles, files.species));
+  }
+}
+BENCHMARK(read_the_creatures)->Unit(benchmark::kMillisecond);
 
 }  // namespace
