@@ -9,6 +9,7 @@
 #include "engine/sound.h"
 #include "engine/window.h"
 #include "engine/workers.h"
+#include "kit/letters.h"
 #include "playtest/controls.h"
 
 namespace {
@@ -56,6 +57,7 @@ int main(int, char**) {
   Game game;
   game.gpu.open();
   open_sound();
+  use_letters_of("en");
   game.screens.push(controls_screen());
   while (game.frame()) {
   }

@@ -9,6 +9,7 @@
 #include <optional>
 
 #include "engine/files.h"
+#include "engine/pixel_letters.h"
 #include "engine/text.h"
 
 namespace {
@@ -24,10 +25,17 @@ struct Face {
   bool pixels = false;  // drawn on a grid
 };
 
+// The faces of a language, and what was written with them by em and outline.
+struct Hand {
+  std::vector<Face*> faces;
+  std::map<std::pair<int, int>, std::unique_ptr<Letters>> sizes;
+};
+
 struct Library {
   FT_Library library = nullptr;
-  std::vector<Face> faces;
-  std::map<std::pair<int, int>, std::unique_ptr<Letters>> sizes;  // by em and outline
+  std::map<std::string, Face> faces;  // by path
+  std::map<std::vector<std::string>, Hand> hands;
+  Hand* hand = &hands[{}];
 };
 
 Library& all() {
@@ -37,7 +45,7 @@ Library& all() {
 
 // Letters drawn on a grid have no curves, not even an o.
 bool without_curves(FT_Face face) {
-  if (FT_Load_Char(face, 'o', FT_LOAD_NO_SCALE)) return false;
+  if (!FT_Get_Char_Index(face, 'o') || FT_Load_Char(face, 'o', FT_LOAD_NO_SCALE)) return false;
   const FT_Outline& o = face->glyph->outline;
   return o.n_points > 0 && std::all_of(o.tags, o.tags + o.n_points, [](char tag) {
            return FT_CURVE_TAG(tag) == FT_CURVE_TAG_ON;
@@ -61,13 +69,14 @@ FT_Face opened(Face& face) {
 }
 
 const Face* face_with(char32_t letter) {
-  for (Face& face : all().faces)
-    if (opened(face) && FT_Get_Char_Index(face.face, letter)) return &face;
+  for (Face* face : all().hand->faces)
+    if (opened(*face) && FT_Get_Char_Index(face->face, letter)) return face;
   return nullptr;
 }
 
 bool any_face() {
-  return std::any_of(all().faces.begin(), all().faces.end(), [](Face& f) { return opened(f); });
+  const std::vector<Face*>& faces = all().hand->faces;
+  return std::any_of(faces.begin(), faces.end(), [](Face* face) { return opened(*face); });
 }
 
 uint8_t cover(const FT_Bitmap& bitmap, int x, int y) {
@@ -84,14 +93,14 @@ Pixels picture_of(const FT_Bitmap& bitmap) {
 }
 
 // Grown to all sides, and as much again below, which gives letters a foot. Hard, whatever the face.
-Pixels outline_of(const FT_Bitmap& bitmap, int grow) {
+Pixels outline_of(const Pixels& letter, int grow) {
   constexpr Rgba ink{255, 255, 255, 255};
-  int w = int(bitmap.width), h = int(bitmap.rows);
-  if (w == 0 || h == 0) return {};
+  int w = letter.w, h = letter.h;
+  if (letter.empty()) return {};
   Pixels wide(w + 2 * grow, h), grown(w + 2 * grow, h + 3 * grow);
   for (int y = 0; y < h; ++y)
     for (int x = 0; x < w; ++x)
-      if (cover(bitmap, x, y) > 80)
+      if (letter.at(x, y).a > 80)
         for (int i = x; i <= x + 2 * grow; ++i) wide.at(i, y) = ink;
   for (int y = 0; y < h; ++y)
     for (int x = 0; x < wide.w; ++x)
@@ -110,38 +119,54 @@ Pixels unknown_letter(int em) {
   return box;
 }
 
-// At whole multiples of its grid a pixel face needs no smoothing. Between them its strokes are
-// moved onto whole pixels.
-int way_to_load(const Face& face, int em) {
-  if (!face.pixels || &face != &all().faces[0]) return FT_LOAD_TARGET_LIGHT;
-  return em % GRID ? FT_LOAD_FORCE_AUTOHINT : FT_LOAD_NO_HINTING | FT_LOAD_TARGET_MONO;
+bool load(const Face& face, char32_t letter, int em, int way) {
+  FT_Set_Pixel_Sizes(face.face, 0, FT_UInt(em));
+  return !FT_Load_Char(face.face, letter, way | FT_LOAD_RENDER);
 }
 
 void make_glyph(Glyph& glyph, char32_t letter, int em, int outline) {
-  if (const Face* face = face_with(letter)) {
-    FT_Set_Pixel_Sizes(face->face, 0, FT_UInt(em));
-    if (FT_Load_Char(face->face, letter, way_to_load(*face, em) | FT_LOAD_RENDER)) return;
+  Pixels picture;
+  const Face* face = face_with(letter);
+  if (face && face->pixels && em >= GRID) {
+    if (!load(*face, letter, GRID, FT_LOAD_NO_HINTING | FT_LOAD_TARGET_MONO)) return;
     const FT_GlyphSlot slot = face->face->glyph;
-    glyph.picture.replace(outline ? outline_of(slot->bitmap, outline) : picture_of(slot->bitmap));
-    glyph.left = slot->bitmap_left - outline;
-    glyph.top = -slot->bitmap_top - outline;
+    float scale = float(em) / GRID;
+    WrittenLetter written = write_letter(picture_of(slot->bitmap), slot->bitmap_top, scale);
+    picture = std::move(written.picture);
+    glyph.left = int(std::round(float(slot->bitmap_left) * scale));
+    glyph.top = -written.above;
+    glyph.advance = int(std::round(float(slot->advance.x) / 64 * scale));
+  } else if (face) {
+    if (!load(*face, letter, em, FT_LOAD_TARGET_LIGHT)) return;
+    const FT_GlyphSlot slot = face->face->glyph;
+    picture = picture_of(slot->bitmap);
+    glyph.left = slot->bitmap_left;
+    glyph.top = -slot->bitmap_top;
     glyph.advance = int(slot->advance.x + 32) / 64;
   } else if (letter >= 32 && any_face()) {
-    glyph.picture.replace(unknown_letter(em));
-    glyph.top = -glyph.picture.h();
+    picture = unknown_letter(em);
+    glyph.top = -picture.h;
     glyph.advance = em * 2 / 3;
   }
+  if (outline) {
+    picture = outline_of(picture, outline);
+    glyph.left -= outline;
+    glyph.top -= outline;
+  }
+  glyph.picture.replace(std::move(picture));
 }
 
 }  // namespace
 
 void set_faces(const std::vector<std::string>& paths) {
   Library& l = all();
-  for (Face& face : l.faces)
-    if (face.face) FT_Done_Face(face.face);
-  l.faces.clear();
-  l.sizes.clear();
-  for (const std::string& path : paths) l.faces.emplace_back().path = path;
+  l.hand = &l.hands[paths];
+  if (!l.hand->faces.empty()) return;
+  for (const std::string& path : paths) {
+    Face& face = l.faces[path];
+    face.path = path;
+    l.hand->faces.push_back(&face);
+  }
 }
 
 Letters& letters(float size, float outline) {
@@ -150,9 +175,21 @@ Letters& letters(float size, float outline) {
   int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, LARGEST);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
-  std::unique_ptr<Letters>& known = all().sizes[{em, grow}];
+  std::unique_ptr<Letters>& known = all().hand->sizes[{em, grow}];
   if (!known) known = std::make_unique<Letters>(em, grow);
   return *known;
+}
+
+std::string letters_missing(std::string_view text) {
+  std::string missing;
+  while (!text.empty()) {
+    std::string_view all_left = text;
+    char32_t letter = take_letter(text);
+    std::string_view written = all_left.substr(0, all_left.size() - text.size());
+    bool known = letter < 32 || face_with(letter) || missing.find(written) != missing.npos;
+    if (!known) missing += written;
+  }
+  return missing;
 }
 
 const Glyph& Letters::find(char32_t letter) {

@@ -20,8 +20,10 @@ struct TextStyle {
   Colour outline_colour{0x1b1528};
 };
 
-// The first face that has a letter draws it. Paths of game files; all text changes at once.
+// The first face that has a letter draws it. Paths of game files; all text changes at once. Earlier
+// choices stay ready, so that one frame can show several languages.
 void set_faces(const std::vector<std::string>& paths);
+std::string letters_missing(std::string_view text);  // those that none of the faces has
 
 float text_width(const TextStyle& style, std::string_view text);  // the longest line's
 float line_height(const TextStyle& style);

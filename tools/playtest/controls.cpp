@@ -4,6 +4,7 @@
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 #include "engine/ui/values.h"
+#include "kit/letters.h"
 
 namespace {
 
@@ -90,11 +91,7 @@ class Controls : public Screen {
     Control& head = row(page, 14);
     label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 30, 30).pad(14, 4, 34, 6);
     filler(head);
-    tabs(head, {"Normal", "Grande", "Muy grande"}, 0, [](int i) {
-      constexpr float SIZES[] = {1, 1.15f, 1.3f};
-      ui_help().text_size = SIZES[i];
-      ++ui_help().edition;
-    });
+    tabs(head, {"Normal", "Grande", "Muy grande"}, 0, set_text_size);
     button(head, "Cerrar", [this] { question_->show(); }).look(dress().danger_button).least(140, 0);
   }
 

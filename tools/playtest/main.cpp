@@ -11,6 +11,7 @@
 #include "engine/gpu.h"
 #include "engine/picture.h"
 #include "engine/workers.h"
+#include "kit/letters.h"
 #include "playtest/allocations.h"
 #include "playtest/options.h"
 #include "playtest/report.h"
@@ -54,6 +55,8 @@ class Trial {
       if (!open_window(wish) || !gpu_.open()) stop("No pictures: " + window_fault());
       view() = options.view;
     }
+    use_letters_of(options.lang);
+    set_text_size(options.text_size);
     Scene scene = open_scene(options);
     if (!scene.screen) stop(scene.fault);
     screens_.push(std::move(scene.screen));

@@ -16,6 +16,7 @@ const Openers SCREENS = {
 
 const Openers SHEETS = {
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
+    {"text", [](const Options&) { return text_sheet(); }},
 };
 
 Scene open(const Openers& among, const std::string& name, const char* kind,

@@ -8,3 +8,5 @@
 
 // All of them, in three-quarter view and from behind; or one in all its movements.
 std::unique_ptr<Screen> creature_sheet(int species);
+// The letters of all languages, in all sizes.
+std::unique_ptr<Screen> text_sheet();

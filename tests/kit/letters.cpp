@@ -1,0 +1,66 @@
+#include "kit/letters.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/files.h"
+#include "engine/glyphs.h"
+#include "engine/text.h"
+#include "engine/ui/ui.h"
+
+namespace {
+
+constexpr const char* LANGUAGES[] = {"en",    "es_419", "es", "fr",    "it",    "pt_BR",
+                                     "pt_PT", "ru",     "ja", "zh_CN", "zh_HK", "vi"};
+
+TEST(Letters, EveryLanguageCanWriteItsTextsAndTheNamesOfAll) {
+  for (const char* language : LANGUAGES) {
+    use_letters_of(language);
+    EXPECT_EQ(letters_missing("English Español (Latinoamérica) Français Italiano Português Русский "
+                              "日本語 中文（普通话） 廣東話（粵語） Tiếng Việt"),
+              "")
+        << language;
+    EXPECT_EQ(letters_missing("◀ ▶ ▾ → … • · × « » — – ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º €"), "") << language;
+    std::string path = std::string("data/lang_") + language + ".json";
+    EXPECT_EQ(letters_missing(read_game_file(path).value_or("")), "")
+        << "Run tools/fonts/cut, or draw what " << path << " needs in tools/fonts/letters.txt.";
+  }
+}
+
+// Pixels in which two letters differ when their left edges lie on each other.
+int difference(Letters& font, char32_t a, char32_t b) {
+  const Pixels &p = font[a].picture.pixels(), &q = font[b].picture.pixels();
+  int count = 0;
+  for (int up = -3; up < 11; ++up)
+    for (int x = 0; x < std::max(p.w, q.w); ++x)
+      count += p.get(x, -up - font[a].top).a != q.get(x, -up - font[b].top).a;
+  return count;
+}
+
+TEST(Letters, NoDigitLooksLikeALetterOrAnotherDigit) {
+  use_letters_of("ru");
+  Letters& font = letters(11);
+  std::string_view others =
+      "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyzБГДЖЗИЛПУФЦЧШЩЪЫЬЭЮЯ"
+      "бвгджзиклмнптфцчшщъыьэюя";
+  for (char32_t digit = '0'; digit <= '9'; ++digit) {
+    for (std::string_view left = others; !left.empty();) {
+      char32_t other = take_letter(left);
+      if (other == digit) continue;
+      EXPECT_GE(difference(font, digit, other), 3) << char(digit) << " and U+" << uint32_t(other);
+    }
+  }
+}
+
+TEST(Letters, FollowTheSizeThatThePlayerWishes) {
+  struct {
+    int index;
+    float size;
+  } const cases[] = {{0, 22}, {1, 25}, {2, 29}, {7, 29}, {-1, 22}};
+  for (auto [index, size] : cases) {
+    set_text_size(index);
+    EXPECT_EQ(text_size(22), size);
+  }
+  set_text_size(0);
+}
+
+}  // namespace
