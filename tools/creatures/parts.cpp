@@ -326,7 +326,16 @@ const std::vector<PartKind> BACK_TABLE = {
      0,
      3},
     {"sail", {flat(SAIL, {0, 0, .6f}, 0, 6, 1, 1.7f, NONE, 90)}, 0, 1, true},
-    {"shell", {round({0, -.08f, .22f}, {1.16f, 1.0f, 1.06f})}, 0, 1, true},
+    {"shell",
+     {round({0, -.08f, -.12f}, {1.26f, 1.1f, .34f}, HORN),
+      round({0, -.08f, .22f}, {1.16f, 1.0f, 1.14f}),
+      shaded(round({0, .1f, 1.08f}, {.40f, .30f, .34f})),
+      shaded(round({0, -.72f, .86f}, {.36f, .26f, .34f})),
+      shaded(round({.78f, -.1f, .66f}, {.30f, .34f, .36f})),
+      shaded(round({-.78f, -.1f, .66f}, {.30f, .34f, .36f}))},
+     0,
+     1,
+     true},
     {"spikeshell",
      {round({0, -.08f, .22f}, {1.16f, 1.0f, 1.06f}),
       flat(SPIKE, {0, .4f, 1.1f}, 0, -6, .24f, .8f, HORN, 90),
@@ -561,6 +570,8 @@ void wear_on_trunk(Figure& figure) {
     Vec3 head = figure.skull.frame.at - trunk.frame.at;
     Frame neck = trunk.frame;
     neck.at = trunk.frame.at + head * (trunk.upright ? .38f : .46f);
+    if (length(head) < 1)
+      neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});  // below a face on the body
     float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f,
           size = worn_size(figure, COLLAR);
     for (int i = 0; i < kind->count; i++) {

@@ -18,14 +18,12 @@ void claw(Figure& f, const Frame& body, float side, float size) {
                            {mix(shoulder, hand, .6f) + Vec3{side, 0, 0}, size * .34f}},
          arm);
   Stuff pincer = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
-  // Two fingers with a gap that the pose opens.
-  float open = .30f + .6f * pose.mouth;
-  ball(f.relief, body, hand, {size * .72f, size * .72f, size * .66f}, pincer);
-  Frame jaw = body.moved(hand);
-  card(f.relief, jaw.tilted(degrees(side * (26 - 20 * open))), {0, .4f, size * .2f},
-       {0, .5f, size * 1.5f}, {size * .42f, 0, 0}, SPIKE, pincer);
-  card(f.relief, jaw.tilted(degrees(-side * (26 + 40 * open))), {0, .4f, size * .2f},
-       {0, .5f, size * 1.2f}, {size * .34f, 0, 0}, SPIKE, pincer);
+  // Two fingers: a notch cuts the claw from its tip, wider when the pose opens it.
+  ball(f.relief, body, hand, {size * .86f, size * .80f, size * 1.12f}, pincer, {2, -.12f});
+  Frame tip;  // square to the viewer, so that the notch stays in the claw's middle
+  tip.at = body.place(hand), tip.snap = body.snap;
+  card(f.relief, tip, {0, size * .7f, size * 1.42f}, {0, 0, -size * 1.25f},
+       {size * (.48f + .2f * pose.mouth), 0, 0}, SPIKE, pincer.in(INK));
 }
 
 }  // namespace
@@ -61,8 +59,9 @@ void shape_crab(Figure& f) {
       one.r = look[LEGW];
       one.knee = spider ? 2.6f : 1.2f;
       one.paw = false;
-      make_leg(f, body, one,
-               f.stuff(spider && look[CLAWC] ? look[CLAWC] : 0, t > 0 ? BODY : FAR_LEGS));
+      Stuff leg = f.stuff(spider && look[CLAWC] ? look[CLAWC] : 0, t > 0 ? BODY : FAR_LEGS);
+      leg.darker = uint8_t(i % 2);  // parts it from its neighbours
+      make_leg(f, body, one, leg);
     }
   if (!spider)
     for (float side : {1.0f, -1.0f}) claw(f, body, side, look[ARM]);

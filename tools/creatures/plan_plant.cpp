@@ -52,18 +52,20 @@ void shape_plant(Figure& f) {
   Vec3 top = {bw, bw * .9f, bh};
   face_body(f, body, top, spot, BODY);
   if (look.shape == SHROOM) {
-    Frame cap = f.snapped(body.moved({0, -.4f, bh * 1.0f}).tilted(degrees(5)));
-    float w = bw * 1.72f;
+    Frame cap = f.snapped(body.moved({0, -.6f, bh * .86f}).tilted(degrees(5)));
+    float w = bw * 1.62f;
     Stuff stuff = f.stuff(0, SHELL_GROUP);
-    ball(f.relief, cap, {0, 0, -.3f}, {w * .94f, w * .86f, bh * .22f}, stuff.in(SECOND));
-    ball(f.relief, cap, {0, 0, bh * .34f}, {w, w * .92f, bh * .50f}, stuff, {2, .35f});
-    ball(f.relief, cap, {0, -.3f, bh * .80f}, {w * .42f, w * .4f, bh * .42f}, stuff, {2, .4f});
-    for (Vec3 at : {Vec3{.62f, .55f, .45f}, Vec3{-.72f, .42f, .42f}, Vec3{-.08f, .86f, .36f},
-                    Vec3{.2f, -.7f, .6f}, Vec3{-.55f, -.6f, .5f}, Vec3{.85f, -.3f, .4f}})
-      ball(f.relief, cap, {at.x * w, at.y * w * .9f, at.z * bh}, {.95f, .9f, .7f},
+    ball(f.relief, cap, {0, 0, -.2f}, {w * .95f, w * .66f, bh * .16f}, stuff.in(SECOND));
+    ball(f.relief, cap, {0, 0, bh * .32f}, {w, w * .70f, bh * .44f}, stuff, {2, .3f});
+    ball(f.relief, cap, {0, -.3f, bh * .74f}, {w * .44f, w * .4f, bh * .42f}, stuff, {2, .4f});
+    // One large spot in front and small ones about it, never two that look like eyes.
+    ball(f.relief, cap, {-w * .1f, w * .62f, bh * .42f}, {1.7f, .9f, 1.2f}, stuff.in(ACCENT));
+    for (Vec3 at : {Vec3{.74f, .3f, .52f}, Vec3{.3f, .2f, .92f}, Vec3{-.8f, -.1f, .5f},
+                    Vec3{.1f, -.6f, .6f}, Vec3{-.5f, -.5f, .7f}})
+      ball(f.relief, cap, {at.x * w, at.y * w * .8f, at.z * bh}, {.95f, .9f, .7f},
            stuff.in(ACCENT));
     f.skull.half.z = bh * 2.1f;
-    print_face(f, .46f, .16f, true);
+    print_face(f, .48f, .24f, true);
     return;
   }
   print_face(f, .44f, look.shape == BULB ? .12f : .0f, true);
