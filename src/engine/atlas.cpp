@@ -1,6 +1,11 @@
 #include "engine/atlas.h"
 
+#include <limits>
+
 namespace {
+
+// So much takes a slow phone a quarter of a frame. Letters and icons never wait.
+constexpr int64_t TEXELS_A_FRAME = 1 << 20, SMALL = 1 << 12;
 
 Rgba premultiplied(Rgba c) {
   if (c.a == 255) return c;
@@ -20,6 +25,8 @@ void Atlas::begin_frame() {
   ++frame_;
   if (worn_ >= 0) clear(pages_[size_t(worn_)]);
   worn_ = -1;
+  allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max();
+  patience_ = true;
 }
 
 void Atlas::forget() {
@@ -30,6 +37,9 @@ void Atlas::forget() {
 
 bool Atlas::bring(const Picture& picture) {
   if (!has(picture)) {
+    int64_t size = int64_t(picture.w()) * picture.h();
+    if (size > SMALL && allowance_ <= 0) return false;
+    allowance_ -= size;
     if (!settle(picture)) return false;
     picture.drawn_ = false;
     picture.changed_top_ = 0;

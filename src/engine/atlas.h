@@ -18,8 +18,9 @@ class Atlas {
   static Atlas& get();
 
   void begin_frame();
-  // Finds the picture's place, and brings it to the card if it isn't there. False: no room in this
-  // frame.
+  void hurry() { patience_ = false; }  // the next frame may take as long as it wants
+  // Finds the picture's place, and brings it to the card if it isn't there. False: not in this
+  // frame, because there is no room or enough was brought already.
   bool find(const Picture& picture) {
     if (picture.changed() || !has(picture)) return bring(picture);
     pages_[size_t(picture.place_.page)].drawn = frame_;
@@ -32,6 +33,7 @@ class Atlas {
   const Picture::Place& place(const Picture& picture) const { return picture.place_; }
   // The same for a picture that is about to be drawn into: its pixels stay here.
   bool find_target(const Picture& picture);
+  void spoil(const Picture& target) { target.drawn_ = false; }  // something was missing
   void release(const Picture& picture);
   void forget();  // the card lost everything
 
@@ -68,5 +70,7 @@ class Atlas {
   std::vector<Page> pages_;
   std::vector<Gap> gaps_;  // left by pictures that are gone
   uint64_t frame_ = 1;
-  int worn_ = -1;  // a page to be emptied before the next frame
+  bool patience_ = true;
+  int64_t allowance_ = 0;  // texels that may still be brought in this frame
+  int worn_ = -1;          // a page to be emptied before the next frame
 };

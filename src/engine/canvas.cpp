@@ -39,7 +39,10 @@ void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, c
     inside.h = std::clamp(part.bottom(), 0.f, h) - inside.y;
     return this->picture(picture, at, along, down, inside, look);
   }
-  if (!atlas.find(picture)) return;
+  if (!atlas.find(picture)) {
+    if (outside.into) atlas.spoil(*outside.into);
+    return;
+  }
   const Atlas::Place& home = atlas.place(picture);
   auto sixteenths = [](int from, float v) { return uint32_t(from * 16 + int(v * 16 + 0.5f)); };
   uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
@@ -80,6 +83,7 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   p.clips.assign(1, {0, 0, pixel_w, pixel_h});
   p.open_clips.assign(1, 0);
   p.target = -1;
+  p.outside = {};
   p.glow = 0;
   p.set_fade(1);
   p.motion = {{unit, 0}, {0, unit}, {}};
@@ -187,7 +191,7 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 
 void Canvas::begin_picture(Picture& target) {
   Prepared& p = *prepared_;
-  p.outside = {p.place, p.motion};
+  p.outside = {p.place, p.motion, p.glow, p.fade, &target};
   bool room = p.targets.size() < 255 && p.atlas.find_target(target);
   Clip clip{};
   if (room) {
@@ -198,6 +202,8 @@ void Canvas::begin_picture(Picture& target) {
   p.open_clips.push_back(uint32_t(p.clips.size()));
   p.clips.push_back(clip);
   p.motion = {};
+  p.glow = 0;
+  p.set_fade(1);
   place({});
 }
 
@@ -206,6 +212,9 @@ void Canvas::end_picture() {
   p.target = -1;
   p.open_clips.pop_back();
   p.motion = p.outside.motion;
+  p.glow = p.outside.glow;
+  p.set_fade(p.outside.fade);
+  p.outside.into = nullptr;
   place(p.outside.place);
 }
 

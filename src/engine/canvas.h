@@ -74,6 +74,7 @@ class Canvas {
   void triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour);
   void polygon(std::span<const Vec2> points, Colour colour);  // also hollow ones, never crossing
 
+  // Large pictures that are new may show a few frames late.
   void picture(const Picture& picture, const Rect& to, const Look& look = {});
   // `anchor` in the part's pixels comes to lie on `at`; `scale` in units a pixel.
   void picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, float angle = 0,
@@ -84,7 +85,8 @@ class Canvas {
   // Wrapped into the rectangle's width and cut at its foot, centred in its height when asked.
   void text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle = true);
 
-  // What is drawn until `end_picture` goes into `target` (in its pixels) instead of the screen.
+  // What is drawn until `end_picture` goes into `target` (in its pixels) instead of the screen. It
+  // stays there; draw it anew when `target.drawn()` says no.
   void begin_picture(Picture& target);
   void end_picture();
 

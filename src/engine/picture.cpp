@@ -131,4 +131,5 @@ void update_pictures() {
 
 void finish_pictures() {
   finish_workers();
+  Atlas::get().hurry();
 }

@@ -26,7 +26,8 @@ class Picture {
   void replace(Pixels pixels);                 // any size
   void put(int x, int y, const Pixels& part);  // brings only these rows to the card again
 
-  // What the canvas drew into it lives on the card alone. False: it was lost, or never drawn.
+  // What the canvas drew into it lives on the card alone. False: never drawn, lost, or not whole
+  // because a picture in it came late.
   bool drawn() const;
 
  private:
@@ -61,4 +62,5 @@ inline void want_picture(PictureId id) {
 // longest.
 void update_pictures();
 void set_picture_limit(size_t bytes);
-void finish_pictures();  // waits for all that was asked for: still pictures, tests
+// Waits for all that was asked for, and lets the next frame show all of it: still pictures, tests.
+void finish_pictures();

@@ -82,7 +82,10 @@ struct Prepared {
   struct Outside {
     Place place;
     Motion motion;
-  } outside;  // while drawing into a picture
+    uint8_t glow;
+    float fade;
+    const Picture* into;
+  } outside{};  // while drawing into a picture
 
   // Kept so that drawing needs no new memory.
   std::vector<Vec2> corners_left;       // of a polygon that is being cut

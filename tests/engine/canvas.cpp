@@ -182,6 +182,31 @@ TEST_F(Canvases, BringChangedPicturesAgain) {
 }
 
 // Together these need more than all pages; each frame shows the right one all the same.
+// Opening a screen full of new pictures must not hold up the game.
+TEST_F(Canvases, BringManyPicturesInSeveralFrames) {
+  std::vector<std::unique_ptr<Picture>> many;
+  for (int i = 0; i < 16; ++i) {
+    Pixels pixels(400, 400);
+    for (int x = 0; x < 400; ++x) pixels.set(x, 0, RED);
+    many.push_back(std::make_unique<Picture>(std::move(pixels)));
+  }
+  auto seen = [&] {
+    begin();
+    for (int i = 0; i < 16; ++i) canvas.picture(*many[size_t(i)], {float(i), 0, 1, 400});
+    int count = 0;
+    for (int i = 0; i < 16; ++i) count += at(i, 0) == RED;
+    return count;
+  };
+  int first = seen();
+  EXPECT_GT(first, 0);
+  EXPECT_LT(first, 16);
+  seen();
+  EXPECT_EQ(seen(), 16);
+  gpu.forget();
+  finish_pictures();
+  EXPECT_EQ(seen(), 16);
+}
+
 TEST_F(Canvases, MakeRoomForNewPictures) {
   std::vector<std::unique_ptr<Picture>> large;
   for (int i = 0; i < 9; ++i) {
