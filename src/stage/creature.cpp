@@ -1,0 +1,187 @@
+#include "stage/creature.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace {
+
+constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
+constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
+constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
+constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
+constexpr float FADE = 0.5f;       // seconds in which it becomes transparent
+
+// Numbers of all creature pictures, so that no path is put together in a frame.
+PictureId picture_of(const Species& species, Clip clip, bool alternate) {
+  using Ids = std::array<PictureId, 2 * clip_count>;
+  static std::vector<Ids> ids(all_species().size() + 1);
+  if (size_t(species.number) >= ids.size()) return NO_PICTURE;
+  PictureId& id = ids[size_t(species.number)][size_t(clip) + (alternate ? clip_count : 0)];
+  if (id == NO_PICTURE)
+    id = picture_id("assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
+                    std::string(id_of(clip)) + ".png");
+  return id;
+}
+
+float length_in_ticks(const Sheet& sheet) {
+  float sum = 0;
+  for (int i = 0; i < sheet.frames; ++i) sum += sheet.ticks[size_t(i)];
+  return sum;
+}
+
+void start(Creature& c, Clip clip) {
+  c.clip = clip;
+  c.frame = 0;
+  c.ticks = 0;
+}
+
+void end_single_movement(Creature& c) {
+  c.once = false;
+  c.pace = 1;
+  start(c, c.base);
+}
+
+void measure(Creature& c) {
+  const Sheet& stance = c.species->stance();
+  constexpr float shadows[] = {5, 8, 12};
+  c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * PIXEL * c.size;
+  c.body_height = float(stance.foot_y) * PIXEL * c.size * ENLARGED;
+  c.shadow = shadows[std::clamp(c.species->shadow, 0, 2)] * PIXEL * c.size * ENLARGED;
+}
+
+void run_clock(Creature& c, float dt) {
+  c.ticks += dt * 60 * c.pace;
+  for (int i = 0; i < LONGEST_STEP; ++i) {
+    const Sheet& sheet = c.sheet(c.clip);
+    float shows = sheet.ticks[size_t(c.frame)];
+    if (!sheet.frames || c.ticks < shows) return;
+    c.ticks -= shows;
+    if (++c.frame < sheet.frames) continue;
+    if (c.held) {
+      c.frame = sheet.frames - 1;
+      c.ticks = 0;
+      return;
+    }
+    if (c.once) {
+      end_single_movement(c);
+    } else {
+      c.frame = 0;
+    }
+  }
+}
+
+float height_above_ground(const Creature& c) {
+  return c.lift + (c.species->hovers ? 6 + 3 * std::sin(c.bob) : 0);
+}
+
+}  // namespace
+
+const Sheet& Creature::sheet(Clip which) const {
+  const Sheet& other = species->alternate_sheets[size_t(which)];
+  return alternate && other.frames ? other : species->sheets[size_t(which)];
+}
+
+Creature make_creature(const Species& species, float size, bool alternate) {
+  Creature c;
+  c.size = size;
+  become(c, species, alternate);
+  return c;
+}
+
+void become(Creature& c, const Species& species, bool alternate) {
+  c.species = &species;
+  c.alternate = alternate && species.has_alternate;
+  c.once = c.held = false;
+  c.base = c.has(Clip::idle) ? Clip::idle : Clip::walk;
+  start(c, c.base);
+  measure(c);
+}
+
+int facing_of(float angle) {
+  int eighth = int(std::floor((PI / 2 - angle) / (PI / 4) + 0.5f));
+  return (eighth % 8 + 8) % 8;
+}
+
+void face(Creature& c, float angle) {
+  c.facing = facing_of(angle);
+}
+
+void keep_doing(Creature& c, Clip clip, float pace) {
+  if (!c.has(clip)) clip = c.has(Clip::idle) ? Clip::idle : Clip::walk;
+  c.base = clip;
+  if (c.once) return;
+  if (c.clip != clip) start(c, clip);
+  c.pace = pace;
+}
+
+void do_once(Creature& c, Clip clip, float pace, bool hold) {
+  if (!c.has(clip)) return;
+  if (c.once && !c.held && !hold && progress(c) < UNBROKEN) return;
+  start(c, clip);
+  c.once = true;
+  c.held = hold;
+  c.pace = pace;
+}
+
+void do_attack(Creature& c, Clip clip, float cooldown) {
+  if (!c.has(clip) || (c.once && progress(c) < UNBROKEN)) return;
+  float seconds = length_in_ticks(c.sheet(clip)) / 60;
+  start(c, clip);
+  c.once = true;
+  c.held = false;
+  c.pace = std::max(1.0f, seconds / (std::max(0.12f, cooldown) * 0.9f));
+}
+
+float progress(const Creature& c) {
+  const Sheet& sheet = c.sheet(c.clip);
+  float length = length_in_ticks(sheet), passed = c.ticks;
+  for (int i = 0; i < c.frame; ++i) passed += sheet.ticks[size_t(i)];
+  return length > 0 ? passed / length : 1;
+}
+
+void step_creature(Creature& c, float dt) {
+  c.bob += dt * 6;
+  if (c.fade >= 0) {
+    c.fade = std::max(0.0f, c.fade - dt);
+    if (c.once) run_clock(c, dt);
+    return;
+  }
+  c.flash = std::max(0.0f, c.flash - dt * 8);
+  if (c.active || c.held) run_clock(c, dt);
+}
+
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius) {
+  canvas.push();
+  canvas.move(foot);
+  canvas.scale({1, 0.42f});
+  canvas.disc({}, radius, Colour(0, 0, 0, 0.34f));
+  canvas.pop();
+}
+
+void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
+  float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
+  draw_shadow(canvas, c.at, c.shadow);
+
+  // A movement whose picture is still being read shows the creature as it stands.
+  Clip clip = c.clip;
+  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
+  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
+  if (!all) return;
+
+  const Sheet& sheet = c.sheet(clip);
+  Look look;
+  look.part = {float(std::min(c.frame, sheet.frames - 1) * sheet.width),
+               float(std::min(c.facing, sheet.rows - 1) * sheet.height), float(sheet.width),
+               float(sheet.height)};
+  look.tint = c.tint.faded(seen);
+  look.flash = c.flash * flash_strength;
+  canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)},
+                 {float(sheet.foot_x), float(sheet.foot_y)}, PIXEL * ENLARGED * c.size, 0, look);
+}
+
+void want_pictures(const Species& species, bool alternate) {
+  for (int clip = 0; clip < clip_count; ++clip)
+    if (species.sheets[size_t(clip)].frames)
+      want_picture(picture_of(species, Clip(clip), alternate));
+}

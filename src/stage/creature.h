@@ -1,0 +1,62 @@
+#pragma once
+
+// A creature as one sees it: where it stands and looks, what it is doing, its shadow, and the white
+// flash of a hit.
+
+#include "content/species.h"
+#include "engine/canvas.h"
+#include "engine/maths.h"
+
+struct Creature {
+  const Species* species = nullptr;
+  bool alternate = false;  // in its other colours
+  float size = 1;
+  Vec2 at;  // its foot, in world pixels
+
+  // What follows from the species.
+  float radius = 12;       // of the body when others run into it
+  float body_height = 40;  // texts, bars and effects stand on it
+  float shadow = 16;
+
+  Clip clip = Clip::idle;
+  Clip base = Clip::idle;  // what it goes back to after a single movement
+  bool once = false;       // a single movement is running
+  bool held = false;       // and stays on its last frame
+  int frame = 0;
+  float ticks = 0;  // sixtieths of a second spent in the frame
+  float pace = 1;
+  int facing = 0;  // eighths of a turn from "towards the viewer", against the clock
+
+  float flash = 0;     // 1: white
+  float fade = -1;     // seconds until it is gone; negative: it stays
+  float bob = 0;       // its own clock, for hovering
+  float lift = 0;      // pixels above the ground, in a leap
+  bool active = true;  // false: it stands still as if frozen
+  Colour tint;
+
+  bool gone() const { return fade == 0; }
+  bool has(Clip clip) const { return sheet(clip).frames > 0; }
+  const Sheet& sheet(Clip clip) const;
+  Vec2 body() const { return at - Vec2{0, body_height / 2}; }
+};
+
+Creature make_creature(const Species& species, float size = 1, bool alternate = false);
+// Another species takes its place, in the same size.
+void become(Creature& creature, const Species& species, bool alternate = false);
+
+int facing_of(float angle);
+void face(Creature& creature, float angle);
+// What it does until told otherwise. A single movement that is running ends first.
+void keep_doing(Creature& creature, Clip clip, float pace = 1);
+// A single movement. It doesn't break off another in its first two thirds, unless it is to be held.
+void do_once(Creature& creature, Clip clip, float pace = 1, bool hold = false);
+// An attack that is over before the move can be used again.
+void do_attack(Creature& creature, Clip clip, float cooldown);
+float progress(const Creature& creature);  // of the present movement, 0 to 1
+
+void step_creature(Creature& creature, float dt);
+
+// `flash_strength` follows the player's wish for calm.
+void draw_creature(Canvas& canvas, const Creature& creature, float flash_strength = 1);
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius);
+void want_pictures(const Species& species, bool alternate = false);  // shortly before it appears
