@@ -35,7 +35,7 @@ struct Creature {
   Colour tint;
 
   bool gone() const { return fade == 0; }
-  bool has(Clip clip) const { return sheet(clip).frames > 0; }
+  bool has(Clip which) const { return sheet(which).frames > 0; }
   const Sheet& sheet(Clip clip) const;
   Vec2 body() const { return at - Vec2{0, body_height / 2}; }
 };
