@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int VOICES = 14;
-constexpr int BLOCKS = 4;             // buffers queued for a stream
+constexpr size_t BLOCKS = 4;          // buffers queued for a stream
 constexpr size_t BLOCK_SIZE = 32768;  // bytes: about 0.19 s of stereo
 
 // Reads Vorbis from memory.
@@ -72,7 +72,9 @@ class Track {
   }
   static int seek(void* me, ogg_int64_t by, int from) {
     auto& t = *static_cast<Track*>(me);
-    int64_t base = from == SEEK_SET ? 0 : from == SEEK_CUR ? int64_t(t.at_) : int64_t(t.bytes_.size());
+    int64_t base = from == SEEK_SET   ? 0
+                   : from == SEEK_CUR ? int64_t(t.at_)
+                                      : int64_t(t.bytes_.size());
     if (base + by < 0 || base + by > int64_t(t.bytes_.size())) return -1;
     t.at_ = size_t(base + by);
     return 0;
@@ -89,11 +91,35 @@ struct Effect {
   ALuint buffer = 0;  // 0: not read yet, or missing
 };
 
+// A piece of music that is read and decoded aside, always some blocks ahead of what is heard. While
+// a worker is at it nobody else touches it.
+struct Tape {
+  std::string path;
+  bool loop = true;
+  std::unique_ptr<Track> track;
+  std::vector<std::string> ahead;
+  bool at_work = false, over = false;  // over: nothing comes any more
+
+  void wind() {
+    if (!track) {
+      auto bytes = read_game_file(path);
+      if (bytes) track = Track::open(std::move(*bytes));
+    }
+    while (track && !over && ahead.size() < BLOCKS) {
+      std::string block(BLOCK_SIZE, '\0');
+      block.resize(track->fill(block.data(), block.size(), loop));
+      over = block.empty();
+      if (!over) ahead.push_back(std::move(block));
+    }
+    over = over || !track;
+  }
+};
+
 struct Stream {
   ALuint source = 0;
   std::array<ALuint, BLOCKS> blocks{};
-  std::unique_ptr<Track> track;
-  bool loop = true;
+  std::vector<ALuint> free;  // blocks that are not queued
+  std::shared_ptr<Tape> tape;
 };
 
 struct Speaker {
@@ -119,29 +145,42 @@ std::optional<Samples> read_effect(const std::string& path) {
   if (!track) return std::nullopt;
   Samples samples{{}, track->rate, track->format};
   std::string block(BLOCK_SIZE, '\0');
-  while (size_t n = track->fill(block.data(), block.size(), false)) samples.bytes.append(block, 0, n);
+  while (size_t n = track->fill(block.data(), block.size(), false))
+    samples.bytes.append(block, 0, n);
   return samples;
 }
 
-void queue_block(Stream& stream, ALuint block) {
-  static std::string bytes(BLOCK_SIZE, '\0');
-  size_t n = stream.track->fill(bytes.data(), bytes.size(), stream.loop);
+void wind_aside(const std::shared_ptr<Tape>& tape) {
+  if (tape->over) return;
+  tape->at_work = true;
+  run_aside([tape] { tape->wind(); }, [tape] { tape->at_work = false; });
+}
+
+void queue_what_is_ahead(Stream& stream) {
+  Tape& tape = *stream.tape;
+  size_t n = std::min(stream.free.size(), tape.ahead.size());
   if (!n) return;
-  alBufferData(block, stream.track->format, bytes.data(), ALsizei(n), stream.track->rate);
-  alSourceQueueBuffers(stream.source, 1, &block);
+  for (size_t i = 0; i < n; ++i) {
+    const std::string& bytes = tape.ahead[i];
+    ALuint block = stream.free.back();
+    stream.free.pop_back();
+    alBufferData(block, tape.track->format, bytes.data(), ALsizei(bytes.size()), tape.track->rate);
+    alSourceQueueBuffers(stream.source, 1, &block);
+  }
+  tape.ahead.erase(tape.ahead.begin(), tape.ahead.begin() + long(n));
+  wind_aside(stream.tape);
 }
 
 void feed(Stream& stream) {
-  if (!stream.track) return;
-  ALint played = 0;
+  if (!stream.tape) return;
+  ALint played = 0, queued = 0, state = 0;
   alGetSourcei(stream.source, AL_BUFFERS_PROCESSED, &played);
   for (; played > 0; --played) {
-    ALuint block = 0;
+    ALuint& block = stream.free.emplace_back();
     alSourceUnqueueBuffers(stream.source, 1, &block);
-    queue_block(stream, block);
   }
-  // After a stall of the game the stream has run dry and stopped.
-  ALint state = 0, queued = 0;
+  if (!stream.tape->at_work) queue_what_is_ahead(stream);
+  // At first, after a pause, and after a stall of the game in which the stream has run dry.
   alGetSourcei(stream.source, AL_SOURCE_STATE, &state);
   alGetSourcei(stream.source, AL_BUFFERS_QUEUED, &queued);
   if (state != AL_PLAYING && queued > 0) alSourcePlay(stream.source);
@@ -223,22 +262,18 @@ bool play_sound(SoundId id, float gain, float pitch) {
   return false;
 }
 
-bool play_music(int number, const std::string& path, bool loop) {
+void play_music(int number, const std::string& path, bool loop) {
+  if (!speaker.device) return;
   Stream& stream = speaker.music[size_t(number)];
-  if (speaker.device) {
-    alSourceStop(stream.source);
-    alSourcei(stream.source, AL_BUFFER, 0);
-  }
-  stream.track = nullptr;
-  if (path.empty()) return true;
-  auto bytes = read_game_file(path);
-  if (!bytes) return false;
-  stream.track = Track::open(std::move(*bytes));
-  stream.loop = loop;
-  if (!stream.track || !speaker.device) return stream.track != nullptr;
-  for (ALuint block : stream.blocks) queue_block(stream, block);
-  alSourcePlay(stream.source);
-  return true;
+  alSourceStop(stream.source);
+  alSourcei(stream.source, AL_BUFFER, 0);
+  stream.free.assign(stream.blocks.begin(), stream.blocks.end());
+  stream.tape = nullptr;
+  if (path.empty()) return;
+  stream.tape = std::make_shared<Tape>();
+  stream.tape->path = path;
+  stream.tape->loop = loop;
+  wind_aside(stream.tape);
 }
 
 void set_music(int number, float gain, float pitch) {

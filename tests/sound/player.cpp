@@ -1,0 +1,62 @@
+// Plays through a loudspeaker that exists only in memory.
+
+#include <AL/al.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/files.h"
+#include "engine/sound.h"
+#include "engine/workers.h"
+#include "sound/ogg.h"
+
+namespace {
+
+// Writes a tone and gives its path as the game would ask for it.
+std::string tone(const std::string& name, float seconds) {
+  namespace fs = std::filesystem;
+  Wave wave(size_t(seconds * RATE));
+  for (size_t i = 0; i < wave.size(); ++i) wave.left[i] = wave.right[i] = float(i % 100) / 400;
+  fs::path file = fs::absolute(fs::path(testing::TempDir()) / name);
+  EXPECT_TRUE(replace_file(file, write_ogg(wave, .3f)));
+  return fs::relative(file, fs::canonical("/proc/self/exe").parent_path() / "../..");
+}
+
+int playing() {
+  int count = 0;
+  for (ALuint source = 1; source < 100; ++source) {
+    ALint state = 0;
+    if (alIsSource(source)) alGetSourcei(source, AL_SOURCE_STATE, &state);
+    count += state == AL_PLAYING;
+  }
+  return count;
+}
+
+void next_frame() {
+  finish_workers();
+  update_sound();
+}
+
+}  // namespace
+
+TEST(Loudspeaker, PlaysWhatWasReadAside) {
+  setenv("ALSOFT_DRIVERS", "null", 1);
+  open_sound();
+  play_music(0, tone("long.ogg", 3));
+  play_music(1, "audio/no_such_track.ogg");
+  EXPECT_EQ(playing(), 0);
+  next_frame();
+  EXPECT_EQ(playing(), 1);
+
+  SoundId effect = sound_id(tone("short.ogg", 1));
+  EXPECT_FALSE(play_sound(effect));  // not read yet
+  next_frame();
+  for (int i = 0; i < 14; ++i) EXPECT_TRUE(play_sound(effect));
+  EXPECT_FALSE(play_sound(effect));  // all voices are busy
+  EXPECT_EQ(playing(), 15);
+
+  play_music(0, "");
+  next_frame();
+  EXPECT_EQ(playing(), 14);
+  close_sound();
+}
