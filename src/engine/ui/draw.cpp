@@ -3,12 +3,14 @@
 #include "engine/ui/ui.h"
 
 void Ui::open() {
+  stick_.let_go();
   let_go();
   opened_ = time_;
 }
 
 void Ui::step(float dt) {
   time_ += dt;
+  take_press(stick_.step(dt));
   lay_out();
   visit(*root_, {0, 0, size_.x, size_.y}, dt);
   watch_field();

@@ -208,6 +208,9 @@ bool Ui::take(const Event& event) {
       bool again = event.repeat && (press == Press::accept || press == Press::cancel);
       return (!again && take_press(press)) || covered;
     }
+    case EventKind::pad_axis:
+    case EventKind::pad_removed:
+      return take_press(stick_.take(event)) || covered;
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
@@ -231,6 +234,7 @@ bool Ui::take(const Event& event) {
     case EventKind::focus_lost:
     case EventKind::background:
       command_held_ = false;
+      stick_.let_go();
       let_go();
       return false;
     default:

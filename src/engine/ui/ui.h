@@ -7,6 +7,7 @@
 
 #include "engine/screen.h"
 #include "engine/ui/control.h"
+#include "engine/ui/stick.h"
 
 enum class UiSound { focus, press };
 
@@ -50,6 +51,7 @@ class Ui {
   void reveal(const Control& control) const;           // the lists that it stands in scroll to it
   bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
   bool command_held() const { return command_held_; }  // the key for copying and pasting
+  StickSteps& stick() { return stick_; }
 
   // Moves the focus as if the controls stood in a grid: along the row and round its ends, or to
   // the nearest in the next row of the column in which the player began. False when nothing moved.
@@ -87,6 +89,7 @@ class Ui {
   bool shows_focus_ = true, command_held_ = false;
   ControlRef field_;  // in which the player writes
 
+  StickSteps stick_;
   ControlRef column_of_;  // the control to which the remembered column belongs
   float column_ = 0;
 

@@ -1,0 +1,48 @@
+#include "engine/ui/stick.h"
+
+#include <SDL_gamecontroller.h>
+#include <gtest/gtest.h>
+
+#include "engine/ui/control.h"
+
+namespace {
+
+Press push(StickSteps& stick, float x, float y, int pad = 0) {
+  Event event;
+  event.kind = EventKind::pad_axis;
+  event.pad = pad;
+  event.button = SDL_CONTROLLER_AXIS_LEFTY;
+  event.value = y;
+  Press first = stick.take(event);
+  event.button = SDL_CONTROLLER_AXIS_LEFTX;
+  event.value = x;
+  Press second = stick.take(event);
+  return second == Press::none ? first : second;
+}
+
+}  // namespace
+
+TEST(Stick, MakesSteps) {
+  StickSteps stick;
+  EXPECT_EQ(push(stick, 0.5f, 0), Press::none);
+  EXPECT_EQ(push(stick, 0.62f, 0.4f), Press::right);
+  EXPECT_EQ(push(stick, 0.4f, 0.1f), Press::none);
+  EXPECT_EQ(push(stick, 0, 0.1f, 1), Press::none);  // another one lies on the table
+  EXPECT_EQ(stick.step(0.45f), Press::none);
+  EXPECT_EQ(stick.step(0.1f), Press::right);
+  EXPECT_EQ(stick.step(0.2f), Press::none);
+  EXPECT_EQ(stick.step(0.05f), Press::right);
+  push(stick, 0.3f, 0.3f);
+  EXPECT_EQ(stick.step(1), Press::none);
+
+  EXPECT_EQ(push(stick, 0, -0.9f, 1), Press::up);
+  Event gone;
+  gone.kind = EventKind::pad_removed;
+  gone.pad = 1;
+  stick.take(gone);
+  EXPECT_EQ(stick.step(1), Press::none);
+
+  stick.up_and_down_only = true;
+  EXPECT_EQ(push(stick, 0.9f, 0.2f), Press::none);
+  EXPECT_EQ(push(stick, 0.9f, 0.7f), Press::down);
+}
