@@ -17,6 +17,8 @@ const Openers SCREENS = {
 const Openers SHEETS = {
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},
+    {"icons", [](const Options&) { return icon_sheet(); }},
+    {"pads", [](const Options&) { return pad_sheet(); }},
 };
 
 Scene open(const Openers& among, const std::string& name, const char* kind,

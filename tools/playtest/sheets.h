@@ -10,3 +10,6 @@
 std::unique_ptr<Screen> creature_sheet(int species);
 // The letters of all languages, in all sizes.
 std::unique_ptr<Screen> text_sheet();
+// Every small picture of the interface; the gamepads' buttons.
+std::unique_ptr<Screen> icon_sheet();
+std::unique_ptr<Screen> pad_sheet();

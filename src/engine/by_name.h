@@ -1,0 +1,16 @@
+#pragma once
+
+// Things that are found by name, also from a part of a longer text, without asking for memory.
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct TextHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
+};
+
+template <class T>
+using ByName = std::unordered_map<std::string, T, TextHash, std::equal_to<>>;

@@ -1,0 +1,213 @@
+#include "kit/icons.h"
+
+#include <cstdio>
+#include <optional>
+
+#include "content/fusions.h"
+#include "engine/by_name.h"
+#include "engine/files.h"
+#include "engine/json_reader.h"
+#include "engine/random.h"
+#include "kit/emblems.h"
+
+namespace {
+
+constexpr Colour HEART_COLOUR{0xff6fa8}, GOODS_COLOUR{0xb0a99f};
+const Sign HEART = {".##.##.", "#######", "#######", ".#####.", "..###..", "...#..."};
+
+// Moves whose emblem shows another type's sign, in their own type's colour.
+struct BorrowedSign {
+  MoveId move;
+  Type sign;
+};
+constexpr BorrowedSign BORROWED_SIGNS[] = {{"normal-might-stance", Type::steel},
+                                           {"normal-haste-stance", Type::flying},
+                                           {"normal-guard-stance", Type::rock},
+                                           {"normal-crush", Type::fighting},
+                                           {"poison-needle", Type::bug}};
+
+struct Library {
+  std::string text;  // of the file, in which all signs lie
+  ByName<Sign> types, kinds;
+  ByName<Pixels> drawings, goods;
+  ByName<Icon> icons;  // made when they are first asked for
+};
+
+Sign read_sign(JsonReader& file) {
+  Sign rows;
+  file.items([&] { rows.push_back(file.text()); });
+  return rows;
+}
+
+Rgba read_colour(std::string_view text) {
+  unsigned rgb = 0;
+  if (text.size() == 7) std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
+  return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255};
+}
+
+Pixels read_drawing(JsonReader& file) {
+  std::array<Rgba, 256> colours{};
+  Sign rows;
+  file.members([&](std::string_view key) {
+    if (key == "rows") {
+      rows = read_sign(file);
+    } else {
+      file.members([&](std::string_view letter) {
+        colours[letter.empty() ? 0 : uint8_t(letter[0])] = read_colour(file.text());
+      });
+    }
+  });
+  colours['k'] = {0x1b, 0x15, 0x28, 255};
+  size_t w = 0;
+  for (std::string_view row : rows) w = std::max(w, row.size());
+  Pixels pixels(int(w), int(rows.size()));
+  for (size_t y = 0; y < rows.size(); ++y)
+    for (size_t x = 0; x < rows[y].size(); ++x)
+      pixels.at(int(x), int(y)) = colours[uint8_t(rows[y][x])];
+  return pixels;
+}
+
+void read_table(Library& library, JsonReader& file, std::string_view table) {
+  auto read = [&](auto& to, auto read_one) {
+    file.members([&](std::string_view name) { to.try_emplace(std::string(name), read_one(file)); });
+  };
+  if (table == "type") return read(library.types, read_sign);
+  if (table == "kind") return read(library.kinds, read_sign);
+  read(table == "goods" ? library.goods : library.drawings, read_drawing);
+}
+
+Library& library() {
+  static Library& all = *[] {
+    auto* fresh = new Library;  // pictures may be drawn until the very end
+    fresh->text = read_game_file("data/icons.json").value_or("");
+    try {
+      JsonReader file(fresh->text);
+      file.members([&](std::string_view table) { read_table(*fresh, file, table); });
+    } catch (const std::exception& fault) {
+      std::fprintf(stderr, "The icons in data/icons.json: %s\n", fault.what());
+    }
+    return fresh;
+  }();
+  return all;
+}
+
+template <class T>
+const T* find(const ByName<T>& among, std::string_view name) {
+  auto found = among.find(name);
+  return found == among.end() ? nullptr : &found->second;
+}
+
+Colour colour_of_id(std::string_view type) {
+  return colour_of(find_type(type).value_or(Type::normal));
+}
+
+Pixels type_emblem(std::string_view type, bool gold_rim = false, const Sign* badge = nullptr,
+                   std::string_view sign = {}) {
+  const Sign* own = find(library().types, sign.empty() ? type : sign);
+  return paint_emblem(
+      {colour_of_id(type), own ? own : find(library().types, "normal"), badge, gold_rim});
+}
+
+Pixels type_picture(std::string_view type) {
+  auto file = read_game_file("assets/ui/types/" + std::string(type) + ".png");
+  Pixels pixels = file ? read_png(*file) : Pixels();
+  return pixels.empty() ? type_emblem(type) : pixels;
+}
+
+Pixels move_emblem(std::string_view id, bool evolved) {
+  if (MoveId move = find_move(id)) {
+    const Move& row = row_of(move);
+    Type sign = row.type;
+    for (const BorrowedSign& borrowed : BORROWED_SIGNS)
+      if (borrowed.move == move) sign = borrowed.sign;
+    return type_emblem(id_of(row.type), evolved, find(library().kinds, id_of(row.kind)),
+                       id_of(sign));
+  }
+  if (const Fusion* fusion = find_fusion(id))
+    return paint_fusion(colour_of(row_of(fusion->a).type), colour_of(row_of(fusion->b).type),
+                        fusion->colour, hash_text(id));
+  return type_emblem("normal");
+}
+
+Pixels goods_picture(std::string_view id) {
+  const Pixels* drawing = find(library().goods, id);
+  return drawing ? *drawing : paint_goods(GOODS_COLOUR, hash_text(id));
+}
+
+Pixels crystal(std::string_view type) {
+  const Sign* sign = find(library().types, type);
+  if (!sign) sign = find(library().types, "normal");
+  return paint_crystal(colour_of_id(type), sign ? *sign : Sign());
+}
+
+Pixels drawing(std::string_view name) {
+  const Pixels* found = find(library().drawings, name);
+  if (!found) found = find(library().drawings, "star");
+  return found ? *found : Pixels(1, 1);
+}
+
+Pixels paint(std::string_view name) {
+  if (name == "st:charm") return paint_emblem({HEART_COLOUR, &HEART});
+  size_t colon = name.find(':');
+  std::string_view form = name.substr(0, colon == std::string_view::npos ? 0 : colon);
+  std::string_view id = name.substr(form.empty() ? 0 : colon + 1);
+  if (form == "move" || form == "evo") return move_emblem(id, form == "evo");
+  if (form == "type") return type_picture(id);
+  if (form == "crestc") return crystal(id);
+  if (form == "mrk") return goods_picture(id);
+  if (name.starts_with("ti_")) return type_emblem(name.substr(3), true);
+  return drawing(name);
+}
+
+}  // namespace
+
+const Icon& icon(std::string_view name) {
+  ByName<Icon>& icons = library().icons;
+  if (auto known = icons.find(name); known != icons.end()) return known->second;
+  Icon& fresh = icons[std::string(name)];
+  fresh.picture.replace(paint(name));
+  fresh.exact = name.starts_with("type:");
+  fresh.side = float(std::max(fresh.picture.w(), 1));
+  return fresh;
+}
+
+std::vector<std::string_view> drawn_icons() {
+  std::vector<std::string_view> names;
+  for (const auto& [name, drawing] : library().drawings) names.push_back(name);
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+const Icon& icon_of(Type type) {
+  static std::array<const Icon*, type_count + 1> known{};
+  const Icon*& found = known[size_t(type)];
+  if (!found) found = &icon("type:" + std::string(id_of(type)));
+  return *found;
+}
+
+const Icon& icon_of(MoveId move, bool evolved) {
+  static std::array<std::array<const Icon*, 2>, move_count + 1> known{};
+  const Icon*& found = known[size_t(move ? move.row() : move_count)][evolved];
+  if (!found) found = &icon((evolved ? "evo:" : "move:") + std::string(id_of(move)));
+  return *found;
+}
+
+Vec2 size_of(const Icon& icon, float size) {
+  // Uneven pixels are seen only in small pictures.
+  if (icon.exact && size >= 2 * icon.side) return {size, size};
+  float times = std::max(std::floor(size / icon.side + 0.5f), 1.f);
+  return Vec2{float(icon.picture.w()), float(icon.picture.h())} * times;
+}
+
+void draw_icon(Canvas& canvas, const Icon& icon, Vec2 centre, float size, Colour tint) {
+  Vec2 shown = size_of(icon, size), corner = centre - shown / 2;
+  Look look;
+  look.tint = tint;
+  canvas.picture(icon.picture, {std::round(corner.x), std::round(corner.y), shown.x, shown.y},
+                 look);
+}
+
+Control& with_icon(Control& control, const Icon& icon, float size) {
+  Vec2 shown = size_of(icon, size);
+  return control.picture(icon.picture, shown.x, shown.y);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+// Every small picture of the interface has a name, as tables write it:
+//
+//   coin              drawn in data/icons.json, like all names without a colon
+//   type:fire         a type
+//   move:fire-bolt    a move, or a fusion: its type's emblem with a badge for its kind
+//   evo:fire-bolt     the same with a gold rim
+//   ti_fire           what strengthens a type
+//   crestc:fire       the crystal of a type's super move
+//   mrk:...           goods of the merchant
+//   st:charm          a heart
+//
+// Pixels stay square: icons grow by whole numbers only.
+
+#include <string_view>
+
+#include "content/moves.h"
+#include "engine/ui/control.h"
+
+struct Icon {
+  Picture picture;
+  float side = 16;     // pixels that count as its size
+  bool exact = false;  // also grows to sizes between
+};
+
+// The same one for the same name, for the whole life of the game. A star for an unknown name.
+const Icon& icon(std::string_view name);
+const Icon& icon_of(Type type);
+const Icon& icon_of(MoveId move, bool evolved = false);
+
+std::vector<std::string_view> drawn_icons();  // the names in data/icons.json
+
+// What it measures where about `size` units are wanted.
+Vec2 size_of(const Icon& icon, float size);
+void draw_icon(Canvas& canvas, const Icon& icon, Vec2 centre, float size, Colour tint = {});
+
+// Puts it before the control's text: with_icon(button(page, "Tienda", open_shop), icon("coin"),
+// 32).
+Control& with_icon(Control& control, const Icon& icon, float size);

@@ -1,0 +1,65 @@
+#pragma once
+
+// Puts numbers and names into texts: fill(t("Nivel %d"), level). Translations are written by many
+// hands, so a wrong mark in one of them must never harm the game.
+//
+//   %d    whole number, %02d with zeros in front
+//   %.1f  number with so many places
+//   %s    anything
+//   %%    the sign itself; a "%" followed by something else also stays
+
+#include <concepts>
+#include <span>
+#include <string>
+#include <string_view>
+
+// Goes wherever a text goes. Up to 120 letters need no memory, so that it can be made in every
+// frame.
+class Filled {
+ public:
+  void add(std::string_view text);
+  operator std::string_view() const {
+    return long_.empty() ? std::string_view(short_, size_) : std::string_view(long_);
+  }
+  operator std::string() const { return std::string(std::string_view(*this)); }
+  friend bool operator==(const Filled& a, std::string_view b) { return std::string_view(a) == b; }
+
+ private:
+  char short_[120];
+  size_t size_ = 0;
+  std::string long_;
+};
+
+class Filling {
+ public:
+  template <std::integral T>
+  Filling(T number) : kind_(whole), whole_(int64_t(number)) {}
+  Filling(double number) : kind_(real), real_(number) {}
+  template <std::convertible_to<std::string_view> T>
+  Filling(const T& text) : kind_(words), words_(text) {}
+
+  int64_t as_whole() const;
+  double as_real() const { return kind_ == whole ? double(whole_) : real_; }
+  bool is_text() const { return kind_ == words; }
+  bool is_real() const { return kind_ == real; }
+  std::string_view text() const { return words_; }
+
+ private:
+  enum { whole, real, words } kind_;
+  int64_t whole_ = 0;
+  double real_ = 0;
+  std::string_view words_;
+};
+
+Filled fill_in(std::string_view format, std::span<const Filling> fillings);
+struct Fill {
+  template <class... T>
+  Filled operator()(std::string_view format, const T&... fillings) const {
+    const Filling all[] = {Filling(fillings)...};
+    return fill_in(format, all);
+  }
+};
+inline constexpr Fill fill;  // no function, or texts would find the one in std
+
+// The same marks in the same order, so that either text can be filled with the same things.
+bool same_marks(std::string_view a, std::string_view b);

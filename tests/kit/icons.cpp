@@ -1,0 +1,62 @@
+#include "kit/icons.h"
+
+#include <gtest/gtest.h>
+
+#include "content/fusions.h"
+#include "content/held_items.h"
+
+namespace {
+
+const Pixels& pixels(std::string_view name) {
+  return icon(name).picture.pixels();
+}
+bool same(const Pixels& a, const Pixels& b) {
+  return a.data == b.data;
+}
+constexpr Rgba DARK{0x1b, 0x15, 0x28, 255}, GOLD{0xff, 0xd2, 0x3f, 255};
+
+}  // namespace
+
+TEST(Icons, GrowByWholeNumbers) {
+  struct {
+    std::string_view name;
+    float wanted;
+    Vec2 shown;
+  } cases[] = {{"move:normal-crush", 24, {32, 32}},
+               {"move:normal-crush", 20, {16, 16}},
+               {"coin", 10, {16, 16}},
+               {"crestc:ice", 64, {72, 48}},
+               {"m_tower", 26, {32, 32}},
+               {"type:fire", 40, {40, 40}},
+               {"type:fire", 22, {16, 16}}};
+  for (const auto& c : cases) EXPECT_EQ(size_of(icon(c.name), c.wanted), c.shown) << c.name;
+}
+
+TEST(Icons, AreAllThere) {
+  const Pixels& star = pixels("star");
+  EXPECT_TRUE(same(pixels("no such icon"), star));
+  EXPECT_TRUE(same(pixels(""), star));
+  for (int i = 0; i < held_items; ++i) {
+    std::string_view id = row_of(HeldItem(i)).id;
+    EXPECT_FALSE(same(pixels(id), star)) << id;
+  }
+  EXPECT_EQ(&icon("coin"), &icon("coin"));
+  EXPECT_EQ(&icon_of(MoveId("fire-bolt")), &icon("move:fire-bolt"));
+}
+
+TEST(Icons, TellMovesApart) {
+  const Pixels& plain = pixels("move:fire-bolt");
+  const Pixels& evolved = pixels("evo:fire-bolt");
+  EXPECT_EQ(plain.at(7, 1), DARK);
+  EXPECT_EQ(evolved.at(7, 1), GOLD);
+  EXPECT_EQ(evolved.at(7, 0), Rgba{});  // nothing sticks out of the disc
+  EXPECT_EQ(plain.at(15, 15), DARK);    // the kind's badge
+  EXPECT_FALSE(same(plain, pixels("move:fire-nova")));
+
+  const Pixels& unknown = pixels("evo:nothing");
+  EXPECT_EQ(unknown.at(7, 1), DARK);
+  EXPECT_EQ(unknown.at(15, 15), Rgba{});
+  const Pixels& fusion = pixels("move:" + std::string(fusions[0].id));
+  EXPECT_FALSE(same(fusion, unknown));
+  EXPECT_EQ(fusion.at(7, 7), (Rgba{255, 255, 255, 255}));
+}
