@@ -4,8 +4,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 
 #include "app/stack.h"
+#include "content/bestiary.h"
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/gpu.h"
@@ -20,8 +22,7 @@
 namespace {
 
 [[noreturn]] void stop(const std::string& fault) {
-  std::fprintf(stderr, "%s\n", fault.c_str());
-  std::exit(1);
+  throw std::runtime_error(fault);
 }
 
 // A folder that nobody else uses, gone again at the end: the player's own save is never touched.
@@ -133,12 +134,19 @@ class Trial {
 
 }  // namespace
 
-int main(int count, char** words) {
+int main(int count, char** words) try {
   Options options = read_options(count, words);
   if (!options.fault.empty()) stop(options.fault + "\n\n" + USAGE);
+  if (options.bestiary) {
+    std::fputs(bestiary().c_str(), stdout);
+    return bestiary_shortfalls().empty() ? 0 : 1;
+  }
   FreshFolder folder(options.save);
   Trial trial(options);
   trial.play();
   if (!options.report.empty() && !replace_file(options.report, trial.report().json()))
     stop(options.report + " can't be written.");
+} catch (const std::runtime_error& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return 1;
 }
