@@ -16,8 +16,8 @@
 // Where the next shapes belong. A higher order number lies in front, whatever the layer; then the
 // layer decides, then the height of the foot; among equals what is drawn later.
 struct Place {
-  int order = 0;
-  int layer = 0;
+  int order = 0;  // -4096 to 4095
+  int layer = 0;  // -1024 to 1023
   float foot = 0;
 };
 
@@ -86,7 +86,7 @@ class Canvas {
   void text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle = true);
 
   // What is drawn until `end_picture` goes into `target` (in its pixels) instead of the screen. It
-  // stays there; draw it anew when `target.drawn()` says no.
+  // stays there; draw it anew when `target.drawn()` says no. One picture at a time.
   void begin_picture(Picture& target);
   void end_picture();
 

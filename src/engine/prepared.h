@@ -88,8 +88,8 @@ struct Prepared {
   } outside{};  // while drawing into a picture
 
   // Kept so that drawing needs no new memory.
-  std::vector<Vec2> corners_left;       // of a polygon that is being cut
-  std::vector<std::string_view> lines;  // of a text that is being wrapped
+  std::vector<Vec2> corners, inner_corners;  // of a polygon
+  std::vector<std::string_view> lines;       // of a text that is being wrapped
 
   // What `finish` makes.
   bool finished = true;

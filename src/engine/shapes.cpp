@@ -15,6 +15,47 @@ void put(Corner& corner, Vec2 at, Vec2 place_in_shape) {
   corner.at = in_shape(place_in_shape);
 }
 
+// Clear at its third and fourth corner.
+void fade_out(Quad& q) {
+  for (int i : {2, 3}) q.corners[i].light &= 0xffffffffffff;
+}
+
+float cross(Vec2 a, Vec2 b) {
+  return a.x * b.y - a.y * b.x;
+}
+
+// Cuts off one ear after another. Device pixels.
+void fill(Prepared& p, std::vector<Vec2>& left, Colour colour) {
+  auto is_ear = [&](Vec2 a, Vec2 b, Vec2 c) {
+    auto inside = [](Vec2 from, Vec2 to, Vec2 point) {
+      return cross(to - from, point - from) >= 0;
+    };
+    if (!inside(a, b, c)) return false;
+    return std::none_of(left.begin(), left.end(), [&](Vec2 other) {
+      return other != a && other != b && other != c && inside(a, b, other) && inside(b, c, other) &&
+             inside(c, a, other);
+    });
+  };
+  size_t i = 0, tried = 0;
+  while (left.size() >= 3 && tried < left.size()) {
+    size_t n = left.size();
+    i %= n;
+    Vec2 a = left[(i + n - 1) % n], b = left[i], c = left[(i + 1) % n];
+    if (!is_ear(a, b, c)) {
+      ++i;
+      ++tried;
+      continue;
+    }
+    Quad& q = p.shape(colour);
+    put(q.corners[0], a);
+    put(q.corners[1], b);
+    put(q.corners[2], c);
+    put(q.corners[3], c);
+    left.erase(left.begin() + long(i));
+    tried = 0;
+  }
+}
+
 }  // namespace
 
 void Canvas::box(const Rect& r, Colour colour) {
@@ -73,14 +114,23 @@ void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, C
   int wedges = std::max(1, int(std::ceil(std::abs(span) / (PI / 4))));
   float reach = std::min((1 + soft) / std::cos(span / float(wedges) / 2), 7.9f);
   float inner = std::max(0.f, hole - soft);
-  Vec2 last = from_angle(from);
+  auto wedge = [&](Vec2 side, Vec2 next, Vec2 shift = {}) -> Quad& {
+    Quad& q = prepared_->shape(colour, hole);
+    const Vec2 places[] = {side * inner, side * reach, next * reach + shift, next * inner + shift};
+    for (int k = 0; k < 4; ++k) put(q.corners[k], m(centre + places[k] * outer), places[k]);
+    return q;
+  };
+  Vec2 first = from_angle(from), last = first;
   for (int i = 1; i <= wedges; ++i) {
     Vec2 next = from_angle(from + span * float(i) / float(wedges));
-    Quad& q = prepared_->shape(colour, hole);
-    const Vec2 places[] = {last * inner, last * reach, next * reach, next * inner};
-    for (int k = 0; k < 4; ++k) put(q.corners[k], m(centre + places[k] * outer), places[k]);
+    wedge(last, next);
     last = next;
   }
+  if (std::abs(span) >= TAU) return;
+  // Both ends fade out within a pixel.
+  float way = span > 0 ? soft : -soft;
+  fade_out(wedge(first, first, Vec2{first.y, -first.x} * way));
+  fade_out(wedge(last, last, Vec2{-last.y, last.x} * way));
 }
 
 void Canvas::line(Vec2 from, Vec2 to, float width, Colour colour) {
@@ -118,44 +168,42 @@ void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, boo
 }
 
 void Canvas::triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour) {
-  const Motion& m = prepared_->motion;
-  Quad& q = prepared_->shape(colour);
-  put(q.corners[0], m(a));
-  put(q.corners[1], m(b));
-  put(q.corners[2], m(c));
-  put(q.corners[3], m(c));
+  const Vec2 points[] = {a, b, c};
+  polygon(points, colour);
 }
 
-// Cuts off one ear after another.
+// Shrunk by half a device pixel, with a border of one pixel that fades out: as soft as round
+// shapes.
 void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
-  auto cross = [](Vec2 a, Vec2 b, Vec2 c) {
-    return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
-  };
-  std::vector<Vec2>& left = prepared_->corners_left;
-  left.assign(points.begin(), points.end());
+  Prepared& p = *prepared_;
+  size_t n = points.size();
+  if (n < 3) return;
+  std::vector<Vec2>&corners = p.corners, &inner = p.inner_corners;
+  corners.clear();
+  inner.clear();
   float area = 0;
-  for (size_t i = 0; i < left.size(); ++i) area += cross({}, left[i], left[(i + 1) % left.size()]);
-  if (area < 0) std::reverse(left.begin(), left.end());
-
-  auto is_ear = [&](Vec2 a, Vec2 b, Vec2 c) {
-    if (cross(a, b, c) < 0) return false;
-    return std::none_of(left.begin(), left.end(), [&](Vec2 p) {
-      return p != a && p != b && p != c && cross(a, b, p) >= 0 && cross(b, c, p) >= 0 &&
-             cross(c, a, p) >= 0;
-    });
-  };
-  size_t i = 0, tried = 0;
-  while (left.size() >= 3 && tried < left.size()) {
-    size_t n = left.size();
-    i %= n;
-    Vec2 a = left[(i + n - 1) % n], b = left[i], c = left[(i + 1) % n];
-    if (!is_ear(a, b, c)) {
-      ++i;
-      ++tried;
-      continue;
-    }
-    triangle(a, b, c, colour);
-    left.erase(left.begin() + long(i));
-    tried = 0;
+  for (size_t i = 0; i < n; ++i) {
+    corners.push_back(p.motion(points[i]));
+    area += cross(points[i], points[(i + 1) % n]);
   }
+  if (area * cross(p.motion.x, p.motion.y) < 0) std::reverse(corners.begin(), corners.end());
+
+  auto half_a_pixel_out = [&](size_t i) {
+    Vec2 here = corners[i % n];
+    Vec2 along =
+        direction(here - corners[(i + n - 1) % n]) + direction(corners[(i + 1) % n] - here);
+    return Vec2{along.y, -along.x} / std::max(length2(along), 0.7f);
+  };
+  for (size_t i = 0; i < n; ++i) {
+    Vec2 out = half_a_pixel_out(i), next_out = half_a_pixel_out(i + 1);
+    Vec2 here = corners[i], next = corners[(i + 1) % n];
+    Quad& q = p.shape(colour);
+    put(q.corners[0], here - out);
+    put(q.corners[1], next - next_out);
+    put(q.corners[2], next + next_out);
+    put(q.corners[3], here + out);
+    fade_out(q);
+    inner.push_back(here - out);
+  }
+  fill(p, inner, colour);
 }

@@ -2,6 +2,7 @@
 
 // For tests that look at what was drawn: a canvas of 16 x 16 pixels and its colours.
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include "engine/gpu.h"
@@ -18,6 +19,7 @@ class Drawing : public testing::Test {
     close_window();
   }
   void SetUp() override { begin(); }
+  void TearDown() override { EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR)); }
 
   void begin() {
     canvas.begin(16, 16, 1, Colour(0x000000));

@@ -14,7 +14,10 @@ class Texts : public Drawing {
     set_faces({"fonts/PixelifySansFix.ttf", "fonts/NotoCJK_ja.otf"});
     canvas.begin(400, 60, 1, Colour(0x000000));
   }
-  void TearDown() override { set_faces({}); }
+  void TearDown() override {
+    set_faces({});
+    Drawing::TearDown();
+  }
   int count(Rgba colour) {
     at(0, 0);
     return int(std::count(shown.data.begin(), shown.data.end(), colour));
