@@ -61,6 +61,10 @@ uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour) {
   return colour;
 }
 
+uint8_t face_body_coat(const Look& look, Vec3 u, uint8_t colour) {
+  return head_coat(look, u, upright_coat(look, u, colour));
+}
+
 namespace {
 
 // Where drawings sit: side, along (tail to neck), belly to back, as for the other marks.

@@ -6,8 +6,9 @@
 
 struct Figure;
 
-uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour);    // four legs, fish, worms
-uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour);  // two legs, blobs
+uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour);      // four legs, fish, worms
+uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour);    // two legs, blobs
+uint8_t face_body_coat(const Look& look, Vec3 u, uint8_t colour);  // trunk and face in one
 uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour);
 uint8_t length_coat(const Look& look, Vec3 u, uint8_t colour);  // strokes: u.y runs along
 

@@ -163,7 +163,11 @@ Eye eye_of(const Figure& figure) {
   Eye eye{kind.rows, kind.glint};
   // Tall eyes would fill a flat head.
   int most = std::max(2, int(std::lround(float(figure.skull.spot.h) * .40f)));
-  if (!kind.lone && int(eye.rows.size()) > most && kind.glint == 0) eye.rows.resize(size_t(most));
+  while (!kind.lone && int(eye.rows.size()) > most && kind.glint == 0)
+    eye.rows.erase(eye.rows.begin() + 1);
+  // A named colour shows in plain eyes too, at their lower rim.
+  if (figure.look.bright_eyes && kind.glint == 0)
+    for (char& c : eye.rows.back()) c = c == 'k' ? 'c' : c;
   return eye;
 }
 
@@ -260,6 +264,20 @@ Stuff beak_stuff(const Figure& figure) {
   return beak;
 }
 
+// Under a snout only the teeth of a mouth are seen.
+void print_teeth(Figure& figure, const Frame& frame, Vec3 at, Vec3 size) {
+  std::string mouth = MOUTHS[size_t(figure.look.mouth)].name;
+  bool fangs = mouth == "fang", row = mouth == "teeth" || mouth == "grin" || mouth == "zig";
+  if ((!fangs && !row) || figure.away() > 118) return;
+  Vec2 p =
+      figure.relief.project(frame.place(at + Vec3{0, size.y * .5f, -size.z * .62f})) + frame.snap;
+  int half = std::max(1, int(std::lround(size.x * (figure.away() < 80 ? .62f : .4f))));
+  int x = int(std::lround(p.x)), y = int(std::lround(p.y));
+  for (int i = -half - 1; i <= half; i++)
+    if (fangs ? i == -half - 1 || i == half : (i + 100) % 2 == 0)
+      print(figure, x + i, y, {"o", fangs ? "o" : "."}, false, HEAD);
+}
+
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
   Relief& relief = figure.relief;
   float open = figure.pose.mouth;
@@ -354,11 +372,13 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       break;
   }
   figure.skull.snout = at, figure.skull.snout_half = size;
+  bool beak = kind.snout == Snout::BEAK || kind.snout == Snout::HOOK || kind.snout == Snout::BILL;
+  if (kind.snout != Snout::NONE && !beak) print_teeth(figure, frame, at, size);
 }
 
 }  // namespace
 
-void make_head(Figure& figure, Frame frame, float size) {
+void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   const Look& look = figure.look;
   const HeadKind& kind = HEADS[size_t(look.head)];
   // Heads keep their size while bodies are squashed.
@@ -367,7 +387,7 @@ void make_head(Figure& figure, Frame frame, float size) {
   frame = figure.snapped(frame.bowed(degrees(figure.pose.head_bow)));
   Vec3 half{size * kind.w, size * .94f, size * kind.h};
   Stuff skin = figure.stuff(0, HEAD);
-  skin.coat = head_coat;
+  skin.coat = coat;
   if (std::string(kind.name) == "skull") skin.colour = HORN;
 
   Skull& skull = figure.skull;

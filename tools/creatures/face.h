@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "creatures/coat.h"
 #include "creatures/figure.h"
 
 enum class Snout : uint8_t { NONE, POINTED, LONG, BROAD, SHORT, UNDERBITE, BEAK, HOOK, BILL };
@@ -36,7 +37,7 @@ struct MouthKind {
 extern const std::vector<MouthKind> MOUTHS;
 
 // A head with its snout and face; `frame` is its middle.
-void make_head(Figure& figure, Frame frame, float size);
+void make_head(Figure& figure, Frame frame, float size, Coat coat = head_coat);
 // The face on something that is drawn already.
 void print_face(Figure& figure, float apart, float down, bool with_mouth);
 void print(Figure& figure, int x, int y, const std::vector<std::string>& rows, bool flip,

@@ -31,6 +31,9 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
   Frame ground = f.snapped(f.root.moved(foot));
   ball(f.relief, ground, {0, leg.r * .25f, leg.r * .78f},
        {leg.r * 1.12f, leg.r * 1.3f, leg.r * .95f}, paw, {2.3f});
+  if (f.look[CLAWC])
+    ball(f.relief, ground, {0, leg.r * 1.5f, leg.r * .45f}, {leg.r * .95f, .7f, .7f},
+         stuff.in(role(f.look[CLAWC])), {2.6f});
 }
 
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {

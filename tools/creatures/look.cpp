@@ -172,6 +172,7 @@ void read_word(Look& look, Given& given, const std::string& word) {
     look.other_colours = read_colours(key, value);
   } else if (key == "eyec") {
     look.eye_colour = read_colour(value);
+    look.bright_eyes = true;
   } else if (key == "mark") {
     look.marks = read_set(key, value, MARK_NAMES);
   } else if (key == "face") {

@@ -22,6 +22,7 @@ struct Part {
   int colour = -1;  // 0 main to 3 horn; -1 what suits the part
 
   explicit operator bool() const { return kind >= 0; }
+  bool operator==(const Part&) const = default;
 };
 
 // Measures in pixels (half widths), except `low` and `ey`, shares of the head; `lean` is degrees.
@@ -77,6 +78,7 @@ struct Look {
   std::array<Rgba, 4> colours{};
   std::optional<std::array<Rgba, 4>> other_colours;
   Rgba eye_colour{};
+  bool bright_eyes = false;  // the row names their colour
   std::array<Part, WEARS> parts;
   unsigned marks = 0, face = 0;
   int head = 0, eye = 0, mouth = 0;  // rows of the tables in face.h
@@ -85,6 +87,7 @@ struct Look {
   std::array<float, NUMBERS> number{};
   std::array<int, CHOICES> choice{};
 
+  bool operator==(const Look&) const = default;
   float operator[](Number n) const { return number[size_t(n)]; }
   int operator[](Choice c) const { return choice[size_t(c)]; }
   const Part& operator[](Wear w) const { return parts[size_t(w)]; }

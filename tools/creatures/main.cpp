@@ -18,6 +18,7 @@
 #include "creatures/contact.h"
 #include "creatures/rows.h"
 #include "creatures/sheet.h"
+#include "creatures/unheard.h"
 
 namespace {
 
@@ -105,6 +106,7 @@ int main(int count, char** words) {
 
   if (options.count("--check")) {
     for (const std::string& pair : find_look_alikes(chosen)) std::printf("%s\n", pair.c_str());
+    for (const std::string& word : find_unheard_words(chosen)) std::printf("%s\n", word.c_str());
     return faults.empty() ? 0 : 1;
   }
   if (!options.count("--sheet")) return fail("unknown option");

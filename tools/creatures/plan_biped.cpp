@@ -19,7 +19,7 @@ void make_arm(Figure& f, const Frame& body, float side, float length, float r, S
   Vec3 elbow = mix(shoulder, hand, .5f) + Vec3{side * .7f, -.6f, 0};
   stroke(f.relief, body,
          std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
-  uint8_t colour = look[TIP] ? role(look[TIP]) : stuff.colour;
+  uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAWC] ? role(look[CLAWC]) : stuff.colour;
   ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * 1.3f), stuff.in(colour));
 }
 

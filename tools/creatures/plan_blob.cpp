@@ -11,7 +11,7 @@ void shape_blob(Figure& f) {
   float lift = look.shape == CLOUD ? 2.0f : 0;
   Frame body = f.body_at({0, 0, bh * .96f + lift + hop * 1.4f - pose.head_down * .4f});
   Stuff skin = f.skin(BODY);
-  skin.coat = upright_coat;
+  skin.coat = face_body_coat;
   Vec3 half{bw, bw * .92f, bh * (1 + .06f * hop)};
   Spot spot;
   if (look.shape == BOX) {

@@ -8,7 +8,7 @@ void shape_ghost(Figure& f) {
   bool wisp = look.shape == 1;
   Frame body = f.body_at({0, 0, bh * 1.35f - pose.head_down});
   Stuff skin = f.skin(BODY);
-  skin.coat = upright_coat;
+  skin.coat = face_body_coat;
   Stuff hem = f.stuff(look[TIP], BODY);
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * 2;
   if (wisp) {

@@ -37,7 +37,7 @@ void shape_jelly(Figure& f) {
     }
   }
   Stuff skin = f.skin(BODY);
-  skin.coat = upright_coat;
+  skin.coat = face_body_coat;
   Vec3 half{bw, bw * .92f, bh};
   if (!octopus)
     ball(f.relief, body, {0, 0, -bh * .28f}, {bw * 1.1f, bw * 1.0f, bh * .42f}, f.stuff(1, BODY),

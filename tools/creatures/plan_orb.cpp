@@ -9,7 +9,7 @@ void shape_orb(Figure& f) {
   float bob = pose.stride >= 0 ? std::sin(TAU * pose.stride) : 0;
   Frame body = f.body_at({0, 0, r + bob - pose.head_down * .6f});
   Stuff skin = f.skin(BODY);
-  skin.coat = upright_coat;
+  skin.coat = face_body_coat;
   Vec3 half{r, r * .92f, bh};
   Spot spot;
   auto flat_spot = [&](float w, float h) {

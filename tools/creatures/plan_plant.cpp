@@ -13,7 +13,7 @@ void shape_plant(Figure& f) {
   Frame body = f.body_at({0, 0, leg + bh * .92f - pose.head_down * .5f});
   uint8_t colour = look.shape == SHROOM ? SECOND : MAIN;
   Stuff skin = f.skin(BODY);
-  skin.coat = upright_coat;
+  skin.coat = face_body_coat;
   skin.colour = colour;
   Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, skin, form);
   for (float side : {1.0f, -1.0f}) {
@@ -28,11 +28,11 @@ void shape_plant(Figure& f) {
     uint8_t group = side > 0 ? LIMB : LIMB_2;
     if (look.arms == 2) continue;
     if (look.shape == CACTUS) {
-      float up = (side > 0 ? 3.6f : 2.4f) + pose.arms * 2;
+      float length = look[ARM] / 4, up = (side > 0 ? 4.6f : 3.4f) * length + pose.arms * 2;
       stroke(f.relief, body,
              std::vector<Knot>{{shoulder, 1.4f},
-                               {shoulder + Vec3{side * 3.2f, pose.reach * 3, -.2f}, 1.5f},
-                               {shoulder + Vec3{side * 3.6f, pose.reach * 4, up + 1}, 1.4f}},
+                               {shoulder + Vec3{side * 3.2f * length, pose.reach * 3, -.2f}, 1.5f},
+                               {shoulder + Vec3{side * 3.6f * length, pose.reach * 4, up}, 1.4f}},
              f.stuff(0, group));
     } else if (look.arms == 0) {
       card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 2.1f},

@@ -19,7 +19,7 @@ void shape_snail(Figure& f) {
 
   Frame house = f.snapped(body.moved({0, -bl * .18f, 3 + bh * .75f}).bowed(degrees(-12)));
   Stuff shell = f.stuff(2, SHELL_GROUP);
-  f.trunk = {house, {bw, bw, bh}};
+  f.trunk = {house, {bw, bw, bh}, false, SHELL_GROUP};
   if (look.shape == SPIRAL) {
     ball(f.relief, house, {}, {bw * .84f, bw * 1.02f, bh}, shell);
     // The spiral on both sides.
