@@ -29,7 +29,7 @@ Effect read_head(Line& line) {
 
 void add_layer(const Layer& layer, Random& chance, Wave& out) {
   if (layer.notes.empty()) {
-    out.add(play(layer, {}, chance), size_t(layer.at * RATE));
+    play(layer, {}, chance, out, size_t(layer.at * RATE));
     return;
   }
   float strength = 0;
@@ -38,7 +38,7 @@ void add_layer(const Layer& layer, Random& chance, Wave& out) {
     note.hz = layer.notes[i];
     note.strength = strength;
     if (note.hz > 0)
-      out.add(play(layer, note, chance), size_t((layer.at + layer.every * float(i)) * RATE));
+      play(layer, note, chance, out, size_t((layer.at + layer.every * float(i)) * RATE));
     strength += decibels_of(layer.fade);
   }
 }

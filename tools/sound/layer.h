@@ -61,5 +61,5 @@ struct Note {
   float from = 0;      // hertz that it slides in from; 0: none
 };
 
-// One note of one layer, with its dying away.
-Wave play(const Layer& layer, const Note& note, Random& chance);
+// Adds one note of one layer, with its dying away, to what sounds from sample `at` on.
+void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at);

@@ -15,10 +15,10 @@ struct Band {
   float hz;
   float level;  // decibels against the band at 800 Hz, as most recorded music has it
 };
-constexpr std::array<Band, 9> BANDS = {{{50, 5},
-                                        {100, 6},
+constexpr std::array<Band, 9> BANDS = {{{50, 3.5f},
+                                        {100, 5},
                                         {200, 4},
-                                        {400, 2.5f},
+                                        {400, 3},
                                         {800, 0},
                                         {1600, -2.5f},
                                         {3200, -5.5f},
@@ -26,15 +26,14 @@ constexpr std::array<Band, 9> BANDS = {{{50, 5},
                                         {12000, -17}}};
 
 float power_in(const Wave& wave, float hz) {
+  Filter first, second;
+  first.set(hz, 1.4f);
+  second.set(hz, 1.4f);
   double power = 1e-12;
-  for (const std::vector<float>* side : {&wave.left, &wave.right}) {
-    Filter first, second;
-    first.set(hz, 1.4f);
-    second.set(hz, 1.4f);
-    for (float s : *side) {
-      float band = second.run(first.run(s, Keep::band), Keep::band);
-      power += double(band * band);
-    }
+  for (size_t i = 0; i < wave.size(); ++i) {
+    float middle = (wave.left[i] + wave.right[i]) / 2;
+    float band = second.run(first.run(middle, Keep::band), Keep::band);
+    power += double(band * band);
   }
   return float(10 * std::log10(power / double(wave.size())));
 }
@@ -62,7 +61,7 @@ void balance(Wave& loop, float bright) {
   }
   Tone tone;
   for (size_t i = 0; i < BANDS.size(); ++i) {
-    tone.gains[i] = gain_of(std::clamp(.6f * (off[i] - mean), -5.f, 5.f));
+    tone.gains[i] = gain_of(std::clamp(.8f * (off[i] - mean), -6.f, 6.f));
     for (auto& side : tone.filters) side[i].set(BANDS[i].hz, .9f);
   }
   run_round(tone, loop, .5f);
@@ -97,14 +96,13 @@ void limit(Wave& wave, float ceiling) {
   // Twice round, so that the end already knows what the beginning needs.
   const float slow = 1 - std::exp(-1 / (.08f * RATE)), quick = 1 - std::exp(-1 / (.001f * RATE));
   float held = 1;
-  for (size_t i = 0; i < 2 * n; ++i) {
-    held = std::min(gain[i % n], held + slow * (1 - held));
-    gain[i % n] = held;
-  }
-  for (size_t i = 2 * n; i-- > 0;) {
-    held = std::min(gain[i % n], held + quick * (1 - held));
-    gain[i % n] = held;
-  }
+  auto hold = [&held](float& wanted, float back) {
+    wanted = held = std::min(wanted, held + back * (1 - held));
+  };
+  for (int round = 0; round < 2; ++round)
+    for (size_t i = 0; i < n; ++i) hold(gain[i], slow);
+  for (int round = 0; round < 2; ++round)
+    for (size_t i = n; i-- > 0;) hold(gain[i], quick);
   for (size_t i = 0; i < n; ++i) {
     wave.left[i] *= gain[i];
     wave.right[i] *= gain[i];
@@ -114,7 +112,6 @@ void limit(Wave& wave, float ceiling) {
 void master_track(Wave& loop, float bright) {
   Spread spread;
   run_round(spread, loop, .5f);
-  balance(loop, bright);
   balance(loop, bright);
   // The limiter takes a little loudness away, which the next round gives back.
   for (int round = 0; round < 5; ++round) {

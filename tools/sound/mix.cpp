@@ -14,11 +14,12 @@ constexpr float TRACK = -16;  // LUFS, against which `mix` counts
 Wave play_part(const Score& score, const Part& part, const std::vector<Event>& events) {
   Wave wave(size_t(seconds_of(score) * RATE));
   Random chance(hash_text(score.place + part.name));
+  Wave sound;
   for (const Event& event : events) {
     Note note{hz_of(event.note), event.length, event.strength,
               event.from > 0 ? hz_of(event.from) : 0};
-    wave.add_round(play(event.drum ? *event.drum : *part.voice, note, chance),
-                   size_t(event.at * RATE));
+    play(event.drum ? *event.drum : *part.voice, note, chance, sound);
+    wave.add_round(sound, size_t(event.at * RATE));
   }
   if (part.lowcut > 0) {
     struct Cut {

@@ -72,7 +72,8 @@ struct Filters {
   }
 };
 
-void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, Wave& out) {
+void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, Wave& out, size_t at,
+               size_t samples) {
   float place = layer.copies > 1 ? 2 * float(copy) / float(layer.copies - 1) - 1 : 0;  // -1 to 1
   float length = layer.length > 0 ? layer.length : note.length;
   float tune = layer.ratio * std::exp2((layer.cents + layer.spread * place) / 1200);
@@ -91,7 +92,7 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
   float block[STEP];
   float level = 0;
   const size_t fade = 5 * RATE / 1000;
-  for (size_t i = 0; i < out.size(); i += STEP) {
+  for (size_t i = 0; i < samples; i += STEP) {
     float t = float(i) / RATE, part = t / length;
     float hz = layer.pitch.empty() ? note.hz : along(layer.pitch, part);
     if (note.from > 0) hz *= std::pow(note.from / hz, std::max(0.f, 1 - t / .07f));
@@ -110,12 +111,12 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
     next *= 1 + layer.drift_level * level_drift.step(float(STEP) / RATE);
     if (layer.tremolo_depth > 0)
       next *= 1 - layer.tremolo_depth * (.5f - .5f * std::cos(TAU * layer.tremolo_rate * t));
-    size_t n = std::min(size_t(STEP), out.size() - i);
-    for (size_t s = 0; s < n; ++s) {
-      float now = std::lerp(level, next, float(s) / STEP);
-      if (i + s + fade > out.size()) now *= float(out.size() - i - s) / float(fade);
-      out.left[i + s] += block[s] * now * left;
-      out.right[i + s] += block[s] * now * right;
+    float slope = (next - level) / STEP;
+    for (size_t s = 0, n = std::min(size_t(STEP), samples - i); s < n; ++s) {
+      float now = level + slope * float(s);
+      if (i + s + fade > samples) now *= float(samples - i - s) / float(fade);
+      out.left[at + i + s] += block[s] * now * left;
+      out.right[at + i + s] += block[s] * now * right;
     }
     level = next;
   }
@@ -123,11 +124,12 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
 
 }  // namespace
 
-Wave play(const Layer& layer, const Note& note, Random& chance) {
+void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at) {
   float seconds = (layer.length > 0 ? layer.length : note.length) + layer.release;
   if (layer.sustain == 0)
     seconds = std::min(seconds, layer.attack + layer.hold + 1.3f * layer.decay);
-  Wave out(size_t(std::max(seconds, .006f) * RATE));
-  for (int copy = 0; copy < layer.copies; ++copy) play_copy(layer, note, copy, chance, out);
-  return out;
+  size_t samples = size_t(std::max(seconds, .006f) * RATE);
+  if (out.size() < at + samples) out.resize(at + samples);
+  for (int copy = 0; copy < layer.copies; ++copy)
+    play_copy(layer, note, copy, chance, out, at, samples);
 }

@@ -9,7 +9,7 @@ using Table = std::array<float, POINTS + 1>;  // the first point again at the en
 
 struct Tables {
   Table sine;
-  // The same shape with fewer and fewer overtones, for higher and higher notes.
+  // The same shapes with more and more overtones: low notes have room for them, high ones do not.
   struct Level {
     int overtones;
     Table saw, tri;
@@ -21,18 +21,15 @@ const Tables& tables() {
   static const Tables made = [] {
     Tables t;
     for (int i = 0; i <= POINTS; ++i) t.sine[size_t(i)] = float(std::sin(2 * M_PI * i / POINTS));
-    for (int n : {512, 384, 256, 192, 128, 96, 64, 45, 32, 23, 16, 11, 8, 6, 4, 3, 2, 1}) {
-      Tables::Level level{n, {}, {}};
-      for (int i = 0; i <= POINTS; ++i) {
-        float saw = 0, tri = 0;
-        for (int k = 1; k <= n; ++k) {
+    Tables::Level level{};
+    for (int n : {1, 2, 3, 4, 6, 8, 11, 16, 23, 32, 45, 64, 96, 128, 192, 256, 384, 512}) {
+      for (int k = level.overtones + 1; k <= n; ++k)
+        for (int i = 0; i <= POINTS; ++i) {
           float wave = t.sine[size_t(i * k % POINTS)];
-          saw += wave / float(k);
-          if (k % 2) tri += (k % 4 == 1 ? wave : -wave) / float(k * k);
+          level.saw[size_t(i)] += wave / float(k) * .6366f;
+          if (k % 2) level.tri[size_t(i)] += (k % 4 == 1 ? wave : -wave) / float(k * k) * .8106f;
         }
-        level.saw[size_t(i)] = saw * .6366f;
-        level.tri[size_t(i)] = tri * .8106f;
-      }
+      level.overtones = n;
       t.levels.push_back(level);
     }
     return t;
@@ -41,9 +38,10 @@ const Tables& tables() {
 }
 
 const Tables::Level& level_for(float hz) {
-  for (const Tables::Level& level : tables().levels)
-    if (float(level.overtones) * hz < .46f * RATE) return level;
-  return tables().levels.back();
+  const std::vector<Tables::Level>& levels = tables().levels;
+  size_t i = levels.size() - 1;
+  while (i > 0 && float(levels[i].overtones) * hz > .46f * RATE) --i;
+  return levels[i];
 }
 
 float read(const Table& table, double phase) {
@@ -136,19 +134,24 @@ void Source::pluck(float hz) {
     for (size_t i = 0; i < n; ++i)
       string_[i] += level * read(tables().sine, circle(phase + double(k) * double(i) / double(n)));
   }
+  for (float s : string_) turned(s);  // as if it had swung before, or its first turn would click
+}
+
+// What the string throws back after one turn: softer, duller, and late by less than a sample so
+// that it is in tune.
+float Source::turned(float now) {
+  float soft = layer_.damp / 2;
+  float dull = keep_ * ((1 - soft) * now + soft * last_);
+  last_ = now;
+  tune_out_ = tune_ * (dull - tune_out_) + tune_in_;
+  tune_in_ = dull;
+  return tune_out_;
 }
 
 void Source::fill_string(float* out) {
-  float soft = layer_.damp / 2;
   for (int i = 0; i < STEP; ++i) {
-    float now = string_[at_];
-    float dull = keep_ * ((1 - soft) * now + soft * last_);
-    last_ = now;
-    // Delays by less than a sample, so that the string is in tune.
-    tune_out_ = tune_ * (dull - tune_out_) + tune_in_;
-    tune_in_ = dull;
-    string_[at_] = tune_out_;
-    out[i] = now;
+    out[i] = string_[at_];
+    string_[at_] = turned(out[i]);
     if (++at_ == string_.size()) at_ = 0;
   }
 }

@@ -19,6 +19,7 @@ class Source {
   void fill_sine(float* out, double pace, float hz, float t);
   void fill_noise(float* out, float part);
   void pluck(float hz);
+  float turned(float now);
   void fill_string(float* out);
 
   const Layer& layer_;

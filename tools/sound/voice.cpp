@@ -7,7 +7,9 @@ namespace {
 // Drums differ too much in kind for their written levels to say how loud they are.
 void level_drum(Voice& voice) {
   Random chance;
-  float gain = gain_of(voice.loud - loudest(play(voice, {}, chance)));
+  Wave hit;
+  play(voice, {}, chance, hit);
+  float gain = gain_of(voice.loud - loudest(hit));
   for (Layer& layer : voice.layers) layer.level *= gain;
 }
 
@@ -42,9 +44,7 @@ Voices read_voices(const std::string& path) {
   return voices;
 }
 
-Wave play(const Voice& voice, const Note& note, Random& chance) {
-  Wave out;
-  for (const Layer& layer : voice.layers)
-    out.add(play(layer, note, chance), size_t(layer.at * RATE));
-  return out;
+void play(const Voice& voice, const Note& note, Random& chance, Wave& out) {
+  out.resize(0);
+  for (const Layer& layer : voice.layers) play(layer, note, chance, out, size_t(layer.at * RATE));
 }

@@ -18,4 +18,5 @@ struct Voice {
 using Voices = std::map<std::string, Voice>;
 Voices read_voices(const std::string& path);
 
-Wave play(const Voice& voice, const Note& note, Random& chance);
+// One note. `out` loses what it held, but keeps its memory for the next note.
+void play(const Voice& voice, const Note& note, Random& chance, Wave& out);
