@@ -11,6 +11,7 @@
 #include "engine/workers.h"
 #include "kit/letters.h"
 #include "playtest/controls.h"
+#include "progress/save.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ struct Game {
       if (event.kind == EventKind::background || event.kind == EventKind::foreground) {
         asleep = event.kind == EventKind::background;
         pause_sound(asleep);
+        if (asleep) finish_save();  // the system may end the game without another word
       }
       screens.take(event);
     }
@@ -39,6 +41,7 @@ struct Game {
     if (asleep) return true;
     update_sound();
     screens.step(dt);
+    write_save();
     canvas.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
     screens.draw(canvas);
     gpu.show(canvas);
@@ -54,6 +57,7 @@ int main(int, char**) {
     std::fprintf(stderr, "%s\n", window_fault().c_str());
     return NO_SCREEN;
   }
+  load_save();
   Game game;
   game.gpu.open();
   open_sound();
@@ -61,6 +65,7 @@ int main(int, char**) {
   game.screens.push(controls_screen());
   while (game.frame()) {
   }
+  finish_save();
   finish_workers();
   close_sound();
   game.gpu.close();

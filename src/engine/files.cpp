@@ -5,20 +5,20 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
-#include <array>
 #include <cerrno>
 #include <cstdio>
+#include <vector>
 
 namespace {
 
 // Beside the program when the game is installed; in a checkout, what the build made and what people
 // wrote.
-const std::array<std::string, 3>& game_folders() {
-  static const std::array<std::string, 3> folders = [] {
+std::vector<std::string>& game_folders() {
+  static std::vector<std::string> folders = [] {
     char* base = SDL_GetBasePath();
     std::string here = base ? base : "./";
     SDL_free(base);
-    return std::array{here + "game/", here + "../made/", here + "../../"};
+    return std::vector{here + "game/", here + "../made/", here + "../../"};
   }();
   return folders;
 }
@@ -58,6 +58,10 @@ std::optional<std::string> read_game_file(const std::string& path) {
   return std::nullopt;
 }
 
+void set_game_folder(const std::string& folder) {
+  game_folders().insert(game_folders().begin(), folder + '/');
+}
+
 const std::string& user_folder() {
   std::string& folder = user_folder_setting();
   if (folder.empty()) {
@@ -91,16 +95,16 @@ ReadResult read_file(const std::string& path, size_t largest) {
 
 bool replace_file(const std::string& path, const std::string& bytes) {
   std::string aside = path + ".tmp";
-  int file = open(aside.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
+  if (write_file(aside, bytes) && move_file(aside, path)) return true;
+  unlink(aside.c_str());
+  return false;
+}
+
+bool write_file(const std::string& path, const std::string& bytes) {
+  int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
   if (file < 0) return false;
   bool whole = write_all(file, bytes) && fsync(file) == 0;
-  whole = close(file) == 0 && whole;
-  if (!whole || !move_file(aside, path)) {
-    unlink(aside.c_str());
-    return false;
-  }
-  flush_folder_of(path);
-  return true;
+  return close(file) == 0 && whole;
 }
 
 bool file_exists(const std::string& path) {
@@ -109,7 +113,9 @@ bool file_exists(const std::string& path) {
 }
 
 bool move_file(const std::string& from, const std::string& to) {
-  return std::rename(from.c_str(), to.c_str()) == 0;
+  if (std::rename(from.c_str(), to.c_str()) != 0) return false;
+  flush_folder_of(to);
+  return true;
 }
 
 bool make_folder(const std::string& path) {

@@ -9,6 +9,7 @@
 // A file of the game by its path, as "data/lang_en.json" or "assets/world/ball.png": made by the
 // build or written by hand. Nothing when it is missing.
 std::optional<std::string> read_game_file(const std::string& path);
+void set_game_folder(const std::string& folder);  // to look there first: for tests and trial runs
 
 // The folder of the player's files. `set_user_folder` comes first, in tests and trial runs.
 const std::string& user_folder();
@@ -24,6 +25,8 @@ ReadResult read_file(const std::string& path, size_t largest = size_t(64) << 20)
 
 // The old content stays until the new one is whole, flushed and closed. False leaves it untouched.
 bool replace_file(const std::string& path, const std::string& bytes);
+// True when all of it has reached the disk. What stood there before is gone even if not.
+bool write_file(const std::string& path, const std::string& bytes);
 
 bool file_exists(const std::string& path);
 bool move_file(const std::string& from, const std::string& to);

@@ -7,6 +7,7 @@
 #include "content/fusions.h"
 #include "content/growth.h"
 #include "content/held_items.h"
+#include "content/modifiers.h"
 #include "content/personality.h"
 #include "engine/files.h"
 
@@ -28,6 +29,7 @@ std::set<std::string> texts() {
   for (const Fusion& fusion : fusions) add(fusion.name, fusion.description);
   for (int i = 0; i < held_items; i++)
     add(row_of(HeldItem(i)).name, row_of(HeldItem(i)).description);
+  for (int i = 0; i < modifier_count; i++) add(name_of(Modifier(i)), text_of(Modifier(i)));
   for (int i = 0; i < int(Weather::none); i++)
     add(row_of(Weather(i)).name, row_of(Weather(i)).hint);
   for (int i = 0; i < trait_count; i++) add(row_of(Trait(i)).name, row_of(Trait(i)).description);

@@ -1,0 +1,28 @@
+#pragma once
+
+// The rules that a player may add to a run: harder, and worth more coins.
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+// The daily run draws an index into this order.
+enum class Modifier : uint8_t {
+  fast,
+  horde,
+  tank,
+  hard,
+  frail,
+  nohealing,
+  slow,
+  brainy,
+  glass,
+  rich,
+  plague
+};
+constexpr int modifier_count = 11;
+
+std::string_view id_of(Modifier modifier);
+std::optional<Modifier> find_modifier(std::string_view id);
+std::string_view name_of(Modifier modifier);  // "Horda", to be translated
+std::string_view text_of(Modifier modifier);  // what it does, to be translated

@@ -1,0 +1,70 @@
+#include "progress/collection.h"
+
+#include <algorithm>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr size_t team_size = 3;
+
+bool can_play(int species) {
+  const Species* found = find_species(species);
+  return found && found->painted;
+}
+
+}  // namespace
+
+const Species& playable_species(int species) {
+  return *find_species(can_play(species) ? species : roles().default_species);
+}
+
+const Species& partner() {
+  return playable_species(saved().selected);
+}
+
+bool owns(int species) {
+  return saved().owned.contains(species);
+}
+
+int owned_count() {
+  return int(saved().owned.size());
+}
+
+std::vector<int> owned_species() {
+  const auto& owned = saved().owned;
+  std::vector<int> all;
+  for (auto& [species, entry] : owned)
+    if (can_play(species)) all.push_back(species);
+  std::stable_sort(all.begin(), all.end(),
+                   [&](int a, int b) { return owned.at(a).arrival < owned.at(b).arrival; });
+  return all;
+}
+
+void add_owned(int species, bool shiny) {
+  Save& save = change_save();
+  auto [entry, is_new] = save.owned.try_emplace(species);
+  if (is_new)
+    entry->second.arrival = int(save.owned.size());
+  else
+    entry->second.n++;
+  if (!shiny) return;
+  entry->second.shiny = true;
+  save.stats[Stat::shinies]++;
+}
+
+std::vector<int> team_list() {
+  std::vector<int> team;
+  auto take = [&](const std::vector<int>& from) {
+    for (int species : from)
+      if (team.size() < team_size && std::find(team.begin(), team.end(), species) == team.end() &&
+          owns(species) && can_play(species))
+        team.push_back(species);
+  };
+  take(saved().team);
+  if (team.empty()) team.push_back(partner().number);
+  take(owned_species());
+  return team;
+}

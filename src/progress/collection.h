@@ -1,0 +1,20 @@
+#pragma once
+
+// The creatures that a player owns, and which of them go into a run. The save may name creatures
+// that this version lacks: they are kept there and passed over here.
+
+#include <vector>
+
+struct Species;
+
+// The one of that number, or the default one when it is unknown or not painted.
+const Species& playable_species(int species);
+const Species& partner();  // the player's active creature
+
+bool owns(int species);
+int owned_count();
+std::vector<int> owned_species();  // those that can play, in the order in which they came
+void add_owned(int species, bool shiny = false);
+
+// One to three: the chosen ones, then whoever is there.
+std::vector<int> team_list();

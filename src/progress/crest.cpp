@@ -1,0 +1,28 @@
+#include "progress/crest.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+
+bool crest_unlocked(Type type) {
+  const Stats& stats = saved().stats;
+  return type != Type::none && (stats[tk(type)] >= crest_need || stats[crestcr(type)] >= 1);
+}
+
+std::vector<Type> crest_types(int species) {
+  std::vector<Type> unlocked;
+  for (Type type : playable_species(species).types)
+    if (crest_unlocked(type)) unlocked.push_back(type);
+  return unlocked;
+}
+
+Type crest_type_for(int species) {
+  std::vector<Type> unlocked = crest_types(species);
+  if (unlocked.empty()) return Type::none;
+  auto chosen = saved().pcrest.find(species);
+  bool allowed = chosen != saved().pcrest.end() &&
+                 std::find(unlocked.begin(), unlocked.end(), chosen->second) != unlocked.end();
+  return allowed ? chosen->second : unlocked[0];
+}

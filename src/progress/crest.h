@@ -1,0 +1,14 @@
+#pragma once
+
+// Which super moves the player has unlocked: one for each type, by defeating many creatures of that
+// type or by its crystal.
+
+#include <vector>
+
+#include "content/types.h"
+
+constexpr int crest_need = 250;  // creatures defeated
+
+bool crest_unlocked(Type type);
+std::vector<Type> crest_types(int species);  // of its types
+Type crest_type_for(int species);            // the one it takes into a run; none without any

@@ -1,0 +1,13 @@
+#pragma once
+
+// The challenge of the day: the same creature and the same rule for everyone who plays that day.
+
+#include <cstdint>
+#include <ctime>
+
+#include "content/modifiers.h"
+
+// The day as 20261225. It begins at four in the morning, Universal Time.
+int daily_seed(int64_t now = std::time(nullptr));
+int daily_dex(int seed);  // species
+Modifier daily_mod(int seed);

@@ -1,0 +1,169 @@
+#include "progress/gacha.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "content/species.h"
+#include "engine/random.h"
+#include "progress/collection.h"
+#include "progress/crest.h"
+#include "progress/handover.h"
+#include "progress/save.h"
+
+namespace {
+
+using Pool = std::vector<const Species*>;
+
+constexpr float missing_max = 0.5f;
+constexpr int refunds[] = {15, 30, 60, 120, 300};
+
+int roll_rarity(Random& random, int lowest) {
+  float x = random.unit() * std::accumulate(pull_rates.begin() + lowest - 1, pull_rates.end(), 0.f);
+  for (int rarity = lowest; rarity < 5; rarity++)
+    if ((x -= pull_rates[size_t(rarity - 1)]) <= 0) return rarity;
+  return 5;
+}
+
+template <class Test>
+Pool only(const Pool& pool, Test test) {
+  Pool some;
+  std::copy_if(pool.begin(), pool.end(), std::back_inserter(some),
+               [&](const Species* species) { return test(*species); });
+  return some;
+}
+
+Pool pool_near(const Pool& banner, int rarity) {
+  for (int away : {0, -1, 1, -2, 2, -3, 3, -4, 4}) {
+    Pool near = only(banner, [&](const Species& s) { return s.rarity == rarity + away; });
+    if (!near.empty()) return near;
+  }
+  return banner;
+}
+
+Pool missing_of(const Pool& banner) {
+  return only(banner, [](const Species& s) { return !owns(s.number); });
+}
+
+float missing_chance(const Pool& banner) {
+  size_t missing = missing_of(banner).size();
+  if (!missing) return 0;
+  return missing_max * std::pow(float(banner.size() - missing) / float(banner.size()), 3.f);
+}
+
+bool owns_shiny(const Species& species) {
+  auto found = saved().owned.find(species.number);
+  return found != saved().owned.end() && found->second.shiny;
+}
+
+struct Draw {
+  int wanted;    // rarity
+  bool certain;  // the wanted rarity was promised
+};
+
+PullResult draw_one(int banner_number, const Pool& banner, Draw draw, Random& random) {
+  Pool pool = pool_near(banner, draw.wanted);
+  const Species* species = random.pick(pool);
+  if (random.chance(missing_chance(banner))) {
+    int lowest = draw.certain && draw.wanted >= 4 ? draw.wanted : 1;
+    Pool missing = only(missing_of(banner), [&](const Species& s) { return s.rarity >= lowest; });
+    if (!missing.empty()) {
+      species = random.pick(missing);
+      pool = pool_near(banner, species->rarity);
+    }
+  }
+
+  bool shiny = random.chance(shiny_rate(banner_number)) && species->has_alternate;
+  if (shiny && owns_shiny(*species)) {
+    Pool others = only(pool, [](const Species& s) { return s.has_alternate && !owns_shiny(s); });
+    shiny = !others.empty();
+    if (shiny) species = random.pick(others);
+  }
+
+  PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool[0]->rarity};
+  result.is_new = shiny || !owns(species->number);
+  if (!result.is_new) result.refund = refunds[result.rarity - 1];
+  return result;
+}
+
+void pay(Save& save, int n, Payment use) {
+  if (use == Payment::candy)
+    save.hw_candy -= hw_pull * n;
+  else if (use == Payment::t10 && n == 10)
+    save.tickets10--;
+  else
+    save.tickets -= n;
+}
+
+void maybe_give_crystal(Save& save, float chance, Random& random) {
+  if (!random.chance(chance)) return;
+  std::vector<Type> locked;
+  for (int i = 0; i < type_count; i++)
+    if (!crest_unlocked(Type(i))) locked.push_back(Type(i));
+  if (locked.empty()) return;
+  Type type = random.pick(locked);
+  save.stats[crestcr(type)] = 1;
+  handover().last_crystal = type;
+}
+
+}  // namespace
+
+std::vector<const Species*> region_pool(int banner) {
+  Pool pool;
+  for (const Species& species : all_species())
+    if (species.painted && (banner ? species.region == banner : species.has(Type::ghost)))
+      pool.push_back(&species);
+  return pool;
+}
+
+bool banner_done(int banner) {
+  return missing_of(region_pool(banner)).empty();
+}
+
+float shiny_rate(int banner) {
+  return banner_done(banner) ? shiny_pull_done : shiny_pull;
+}
+
+float missing_chance(int banner) {
+  return missing_chance(region_pool(banner));
+}
+
+bool can_pull(int n, Payment use) {
+  if (n < 1) return false;
+  if (use == Payment::candy) return saved().hw_candy / hw_pull >= n;
+  if (use == Payment::t10 && n == 10) return saved().tickets10 >= 1;
+  return saved().tickets >= n;
+}
+
+std::vector<PullResult> pull(int banner, int n, Payment use, Random& random) {
+  handover().last_crystal = Type::none;
+  Pool pool = region_pool(banner);
+  if (pool.empty() || !can_pull(n, use)) return {};
+  bool purple = use == Payment::t10 && n == 10;
+  Save& save = change_save();
+  pay(save, n, use);
+
+  std::vector<PullResult> results;
+  int& pity = save.pity[banner];
+  for (int i = 1; i <= n; i++) {
+    pity++;
+    bool last = i == n;
+    bool plain_so_far = std::none_of(results.begin(), results.end(),
+                                     [](const PullResult& r) { return r.rarity >= 4; });
+    Draw draw{.wanted = 5, .certain = last || pity >= pity_5};
+    if (pity < pity_5) {
+      if (purple && last)
+        draw.wanted = random.chance(purple_legend_p) ? 5 : 4;
+      else
+        draw.wanted = roll_rarity(random, n == 10 && last && plain_so_far ? 4 : 1);
+    }
+    PullResult result = draw_one(banner, pool, draw, random);
+    if (result.rarity == 5) pity = 0;
+    save.coins += result.refund;
+    add_owned(result.dex, result.shiny);
+    results.push_back(result);
+  }
+  save.stats[Stat::pulls] += n;
+  if (n >= 10) maybe_give_crystal(save, purple ? crest_crystal_p_purple : crest_crystal_p, random);
+  return results;
+}

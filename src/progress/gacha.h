@@ -1,0 +1,45 @@
+#pragma once
+
+// Tickets in, creatures out: what a pull costs, what it brings, and how luck is evened out.
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "content/types.h"
+
+class Random;
+struct Species;
+
+constexpr std::array<float, 5> pull_rates = {45, 30, 17, 6.5f, 1.5f};  // % of rarities 1 to 5
+constexpr int pity_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
+constexpr float purple_legend_p = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
+constexpr float shiny_pull = 0.01f, shiny_pull_done = 0.05f;  // the second on a complete banner
+constexpr float crest_crystal_p = 0.03f, crest_crystal_p_purple = 0.06f;
+constexpr int hw_pull = 5;  // candies
+
+// Of rarities 1 to 5, to be translated.
+constexpr std::array<std::string_view, 5> rarity_names = {"Común", "Poco común", "Raro", "Muy raro",
+                                                          "Legendario"};
+
+enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
+
+struct PullResult {
+  int dex = 0;  // species
+  bool is_new = false;
+  bool shiny = false;
+  int refund = 0;  // coins, for one that was owned already
+  int rarity = 1;
+};
+
+// Banner 0 is the one of Halloween, 1 to 9 are the regions.
+std::vector<const Species*> region_pool(int banner);
+bool banner_done(int banner);
+float shiny_rate(int banner);
+float missing_chance(int banner);  // that a pull is turned into a creature that is missing
+
+bool can_pull(int n, Payment use);
+// Everything at once: pays, draws and adds to the collection. Empty when it cannot be paid. The
+// crystal that may come with it stands in the hand-over.
+std::vector<PullResult> pull(int banner, int n, Payment use, Random& random);

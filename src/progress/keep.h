@@ -1,0 +1,35 @@
+#pragma once
+
+// The shapes in which the save keeps things.
+
+#include <array>
+#include <map>
+#include <string>
+
+#include "content/types.h"
+
+// What only a later version of the game understands, name by name as it stands in the file: it
+// goes back there untouched.
+using Foreign = std::map<std::string, std::string>;
+
+// Species, floors and banners by number, in the order of the file: as text, so 10 before 2.
+struct AsText {
+  bool operator()(int a, int b) const { return std::to_string(a) < std::to_string(b); }
+};
+template <class T>
+using ByNumber = std::map<int, T, AsText>;
+
+// One value for each type; a missing second type has one too, which is never kept.
+template <class T>
+struct ByType {
+  std::array<T, type_count + 1> values{};
+  Foreign foreign = {};
+
+  T& operator[](Type type) { return values[size_t(type)]; }
+  const T& operator[](Type type) const { return values[size_t(type)]; }
+  int filled() const {
+    int n = 0;
+    for (int i = 0; i < type_count; i++) n += values[size_t(i)] != T{};
+    return n;
+  }
+};

@@ -1,0 +1,108 @@
+#include "progress/move_choices.h"
+
+#include <algorithm>
+
+#include "content/moves.h"
+#include "content/personality.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+
+namespace {
+
+template <class Test>
+std::vector<MoveId> playable_moves(Test test) {
+  std::vector<MoveId> pool;
+  for (const Move& move : moves)
+    if (playable(move.id) && test(move)) pool.push_back(move.id);
+  return pool;
+}
+
+bool suits(const Move& move, const Species& species) {
+  return move.type == Type::normal || species.has(move.type);
+}
+
+bool holds(const std::vector<MoveId>& list, MoveId move) {
+  return std::find(list.begin(), list.end(), move) != list.end();
+}
+
+template <class T>
+T kept(const ByNumber<T>& map, int species) {
+  auto found = map.find(species);
+  return found == map.end() ? T{} : found->second;
+}
+
+}  // namespace
+
+bool playable(MoveId move) {
+  const auto& drawn = saved().gp_moves;
+  return move.row() < base_move_count ||
+         std::find(drawn.begin(), drawn.end(), id_of(move)) != drawn.end();
+}
+
+MoveId natural_start_of(int species) {
+  const Species& creature = playable_species(species);
+  const Starter* starter = starter_of(creature.number);
+  return starter ? starter->start : start_move(creature.types[0]);
+}
+
+MoveId start_move_of(int species) {
+  MoveId chosen = find_move(kept(saved().pscrivel, species));
+  bool allowed =
+      chosen && up_level(Upgrade::scrivel, species) && holds(scrivel_pool(species), chosen);
+  return allowed ? chosen : natural_start_of(species);
+}
+
+std::vector<MoveId> scrivel_pool(int species) {
+  const Species& creature = playable_species(species);
+  bool any_type = creature.number == roles().any_start_move;
+  return playable_moves([&](const Move& move) {
+    return move.kind != MoveKind::buff && (any_type || suits(move, creature));
+  });
+}
+
+void scrivel_set(int species, MoveId move) {
+  Save& save = change_save();
+  save.pscrivel[species] = id_of(move);
+  std::erase(save.pban[species], id_of(move));
+}
+
+std::vector<MoveId> move_pool(int species) {
+  const Species& creature = playable_species(species);
+  MoveId start = start_move_of(species);
+  return playable_moves(
+      [&](const Move& move) { return move.id != start && suits(move, creature); });
+}
+
+std::vector<MoveId> ban_list(int species) {
+  std::vector<MoveId> banned;
+  for (const std::string& id : kept(saved().pban, species))
+    if (MoveId move = find_move(id)) banned.push_back(move);
+  return banned;
+}
+
+bool ban_toggle(int species, MoveId move, int most) {
+  std::vector<MoveId> banned = ban_list(species);
+  bool lift = holds(banned, move);
+  if (!lift && int(banned.size()) >= most) return false;
+  auto& ids = change_save().pban[species];
+  if (lift)
+    std::erase(ids, id_of(move));
+  else
+    ids.emplace_back(id_of(move));
+  return true;
+}
+
+std::array<MoveId, bound_slots> bind_list(int species) {
+  std::array<std::string, bound_slots> ids = kept(saved().pbind, species);
+  std::array<MoveId, bound_slots> bound;
+  std::transform(ids.begin(), ids.end(), bound.begin(), find_move);
+  return bound;
+}
+
+void bind_set(int species, int slot, MoveId move) {
+  auto& ids = change_save().pbind[species];
+  if (move) std::replace(ids.begin(), ids.end(), std::string(id_of(move)), std::string());
+  ids[size_t(slot)] = id_of(move);
+}

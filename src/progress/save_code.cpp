@@ -1,0 +1,65 @@
+#include "progress/save_code.h"
+
+#include <array>
+#include <cstdint>
+
+namespace {
+
+constexpr size_t largest = size_t(8) << 20;
+constexpr std::string_view letters =
+    "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+constexpr std::string_view byte_order_mark = "\xef\xbb\xbf";
+
+constexpr std::array<int8_t, 256> read_letters() {
+  std::array<int8_t, 256> values{};
+  for (int8_t& value : values) value = -1;
+  for (size_t i = 0; i < letters.size(); i++) values[uint8_t(letters[i])] = int8_t(i);
+  values['-'] = values['+'];  // as codes for web addresses have them
+  values['_'] = values['/'];
+  return values;
+}
+constexpr std::array<int8_t, 256> value_of = read_letters();
+
+std::string_view trimmed(std::string_view text) {
+  auto blank = [](char c) { return uint8_t(c) <= ' ' || c == 127; };
+  while (!text.empty() && blank(text.front())) text.remove_prefix(1);
+  while (!text.empty() && blank(text.back())) text.remove_suffix(1);
+  return text;
+}
+
+}  // namespace
+
+std::string to_code(std::string_view text) {
+  std::string code;
+  code.reserve((text.size() + 2) / 3 * 4);
+  for (size_t i = 0; i < text.size(); i += 3) {
+    size_t n = std::min<size_t>(3, text.size() - i);
+    uint32_t bits = 0;
+    for (size_t k = 0; k < 3; k++) bits = bits << 8 | (k < n ? uint8_t(text[i + k]) : 0);
+    for (size_t k = 0; k < 4; k++) code += k <= n ? letters[bits >> (18 - 6 * k) & 63] : '=';
+  }
+  return code;
+}
+
+std::optional<std::string> from_code(std::string_view code) {
+  if (code.size() > largest) return {};
+  code = trimmed(code);
+  if (code.starts_with(byte_order_mark)) code = trimmed(code.substr(byte_order_mark.size()));
+  if (code.starts_with('{')) return std::string(code);
+
+  std::string text;
+  uint32_t bits = 0;
+  size_t count = 0;
+  bool ended = false;
+  for (char c : code) {
+    if (c == '=') ended = true;
+    if (value_of[uint8_t(c)] < 0) continue;
+    if (ended) return {};
+    bits = bits << 6 | uint32_t(value_of[uint8_t(c)]);
+    if (++count % 4 == 0) text.append({char(bits >> 16), char(bits >> 8), char(bits)});
+  }
+  if (count % 4 == 1) return {};
+  if (count % 4 == 2) text += char(bits >> 4);
+  if (count % 4 == 3) text.append({char(bits >> 10), char(bits >> 2)});
+  return text;
+}

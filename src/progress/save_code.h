@@ -1,0 +1,13 @@
+#pragma once
+
+// The save as letters that survive notes, mails and chats.
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+std::string to_code(std::string_view text);
+
+// Line breaks, quotes and other stray characters are passed over; the text itself is taken as well.
+// Nothing when it is no code, or larger than any save.
+std::optional<std::string> from_code(std::string_view code);

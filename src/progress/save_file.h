@@ -1,0 +1,20 @@
+#pragma once
+
+// The player's file on the disk. It is written whole or not at all, and the one before stays as a
+// backup: "save.tmp" is written and flushed, "save.json" becomes "save.bak", "save.tmp" becomes
+// "save.json". Whatever moment the game is killed in, one of the three is whole.
+
+#include <functional>
+#include <string>
+
+enum class SaveFound { nothing, newest, backup, damaged };
+
+// Offers the texts to `accept`, newest first, until it takes one. A file that it refuses is moved
+// aside under another name and never written over.
+SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept);
+
+// Another core writes it. Of several texts that wait only the newest is written.
+void write_save_file(std::string text);
+// Returns when nothing waits any more; false when the newest text has not reached the disk.
+bool finish_save_file();
+bool save_file_failed();  // at the last try

@@ -1,0 +1,54 @@
+#pragma once
+
+// The end of a run: what it was worth, what it adds to the player's record, and what the menu shows
+// of it.
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "content/held_items.h"
+#include "content/move_id.h"
+
+struct JudgeResult {
+  int time = 0;    // whole seconds of the judgment fight
+  int bosses = 0;  // legendaries beaten in it
+};
+
+struct RunMove {
+  MoveId id;
+  std::string name = {};  // as held: evolved and fused moves have their own; to be translated
+  int lvl = 1;
+  bool evo = false;
+  int64_t dmg = 0;
+  int kills = 0;
+  std::string desc = {};  // to be translated
+};
+
+struct RunResult {
+  float time = 0;  // seconds survived
+  int kills = 0, level = 1, bosses = 0, chests = 0;
+  // picked up on the way
+  int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
+  double mul = 1;    // of all coins
+  int dex = 0;       // species played
+  bool dead = true;  // or else the time was up, or the player left
+  std::optional<JudgeResult> judge = {};
+  std::vector<RunMove> moves = {};
+  std::vector<HeldItem> items = {};
+  int64_t other_dmg = 0, ally_dmg = 0;  // not by the player's moves; by companions
+  int other_kills = 0, ally_kills = 0;
+  std::string extra = {};  // what the mode adds to the explanation of the coins, translated
+};
+
+struct RunSummary {
+  RunResult run;
+  int time = 0;   // whole seconds
+  int coins = 0;  // earned in all: those below, times the run's factor
+  int picked_coins = 0, time_coins = 0, kill_coins = 0;
+  bool record = false;  // longer than ever before
+};
+
+// To be called once for each run.
+const RunSummary& finish_run(RunResult result);

@@ -1,0 +1,66 @@
+#include "progress/stats.h"
+
+#include <iterator>
+
+namespace {
+
+constexpr std::pair<Stat, const char*> plain[] = {
+    {Stat::runs, "runs"},
+    {Stat::kills, "kills"},
+    {Stat::best_time, "best_time"},
+    {Stat::best_level, "best_level"},
+    {Stat::bosses, "bosses"},
+    {Stat::chests, "chests"},
+    {Stat::pulls, "pulls"},
+    {Stat::shinies, "shinies"},
+    {Stat::total_time, "total_time"},
+    {Stat::coins_total, "coins_total"},
+    {Stat::defeated_runs, "defeated_runs"},
+    {Stat::rifts, "rifts"},
+    {Stat::dens, "dens"},
+    {Stat::dailyPlays, "dailyPlays"},
+    {Stat::dailyBestMin, "dailyBestMin"},
+    {Stat::riftsRuns, "riftsRuns"},
+    {Stat::riftsBest, "riftsBest"},
+    {Stat::typeRuns, "typeRuns"},
+    {Stat::typeBestMin, "typeBestMin"},
+    {Stat::coopRuns, "coopRuns"},
+    {Stat::groupRuns, "groupRuns"},
+    {Stat::towerRuns, "towerRuns"},
+    {Stat::towerBest, "towerBest"},
+    {Stat::teamRuns, "teamRuns"},
+    {Stat::teamBestMin, "teamBestMin"},
+    {Stat::rushRuns, "rushRuns"},
+    {Stat::rushBest, "rushBest"},
+    {Stat::judged, "judged"},
+    {Stat::judgeTime, "judgeTime"},
+    {Stat::judgeBosses, "judgeBosses"},
+    {Stat::quorathJudge, "quorathJudge"},
+    {Stat::quorath, "quorath"},
+    {Stat::kaltrosKills, "kaltrosKills"},
+    {Stat::tarvellKills, "tarvellKills"},
+    {Stat::noctharKills, "noctharKills"},
+    {Stat::evolutions, "evolutions"},
+    {Stat::missionsDone, "missionsDone"},
+};
+static_assert(std::size(plain) == size_t(Stat::first_mn));
+
+}  // namespace
+
+const std::vector<std::pair<std::string, Stat>>& named_stats() {
+  static const auto names = [] {
+    std::vector<std::pair<std::string, Stat>> all;
+    for (auto [stat, name] : plain) all.emplace_back(name, stat);
+    for (int i = 0; i < modifier_count; i++) {
+      all.emplace_back("mn" + std::to_string(i + 1), mn(i + 1));
+      all.emplace_back("mb_" + std::string(id_of(Modifier(i))), mb(Modifier(i)));
+    }
+    for (int i = 0; i < type_count; i++) {
+      all.emplace_back("tk_" + std::string(id_of(Type(i))), tk(Type(i)));
+      all.emplace_back("crestcr_" + std::string(id_of(Type(i))), crestcr(Type(i)));
+    }
+    std::sort(all.begin(), all.end());
+    return all;
+  }();
+  return names;
+}

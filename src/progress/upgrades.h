@@ -1,0 +1,77 @@
+#pragma once
+
+// Permanent upgrades: bought with coins, one creature at a time, and felt in every run it plays.
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+#include "progress/keep.h"
+
+// In the order of the upgrades screen.
+enum class Upgrade : uint8_t {
+  hp,
+  atk,
+  spd,
+  cd,
+  def,
+  regen,
+  magnet,
+  xp,
+  coins,
+  second_move,
+  crit,
+  size,
+  reroll,
+  scrivel,  // choose the start move
+  ban,      // keep moves out of the cards
+  revive,
+  wslot,
+  bag,
+  bag3
+};
+constexpr int upgrade_count = 19;
+
+struct UpgradeRow {
+  std::string_view id, name, unit;  // name and unit to be translated
+  int max;                          // levels
+  double base, grow;                // of the price
+};
+const UpgradeRow& row_of(Upgrade upgrade);
+
+struct UpgradeLevels {
+  std::array<int, upgrade_count> levels{};
+  Foreign foreign = {};
+
+  int& operator[](Upgrade upgrade) { return levels[size_t(upgrade)]; }
+  int operator[](Upgrade upgrade) const { return levels[size_t(upgrade)]; }
+  bool any() const { return levels != decltype(levels){} || !foreign.empty(); }
+};
+
+int up_level(Upgrade upgrade, int species);
+int up_total(int species);
+int up_cost(Upgrade upgrade, int level);  // from `level` to the next
+// False, and nothing changes, at the last level, without the coins, or when the small bag is
+// missing.
+bool buy_upgrade(Upgrade upgrade, int species);
+
+// What a creature's levels are worth in a run.
+struct Perks {
+  int hp = 0;  // more health
+  float atk = 1, spd = 1;
+  float cd = 1;     // of every cooldown
+  float def = 0;    // share of the damage that is avoided
+  float regen = 0;  // health a second
+  float magnet = 1, xp = 1, coins = 1;
+  int moves = 1;   // at the start
+  int wslots = 0;  // more move slots
+  float crit = 0;  // more chance
+  float size = 1;
+  int rerolls = 0, bans = 0;
+};
+Perks perks(int species);
+
+// Each fifth floor of the tower leaves a relic when it is cleared first. Relics make the player
+// stronger in the tower.
+int tower_relics();

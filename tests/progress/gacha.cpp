@@ -1,0 +1,113 @@
+#include "progress/gacha.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/species.h"
+#include "engine/random.h"
+#include "player.h"
+#include "progress/collection.h"
+#include "progress/crest.h"
+
+using Gacha = PlayerTest;
+
+TEST_F(Gacha, TakesWhatItCosts) {
+  load_save();
+  Random random(1);
+  Save& save = change_save();
+  save.tickets = 10;
+  save.tickets10 = 1;
+  save.hw_candy = 54;
+  struct {
+    int n;
+    Payment use;
+    int tickets, tickets10, candies;  // left, or as before when it is refused
+  } pulls[] = {
+      {10, Payment::t10, 10, 0, 54}, {10, Payment::t10, 10, 0, 54}, {10, Payment::candy, 10, 0, 4},
+      {1, Payment::candy, 10, 0, 4}, {3, Payment::t10, 7, 0, 4},    {10, Payment::t1, 7, 0, 4},
+      {0, Payment::t1, 7, 0, 4},     {-5, Payment::t1, 7, 0, 4},    {7, Payment::t1, 0, 0, 4},
+  };
+  int pulled = 0;
+  for (auto& p : pulls) {
+    bool paid = can_pull(p.n, p.use);
+    handover().last_crystal = Type::bug;
+    size_t results = pull(1, p.n, p.use, random).size();
+    EXPECT_EQ(results, paid ? size_t(p.n) : 0);
+    EXPECT_EQ(save.tickets, p.tickets);
+    EXPECT_EQ(save.tickets10, p.tickets10);
+    EXPECT_EQ(save.hw_candy, p.candies);
+    EXPECT_NE(handover().last_crystal, Type::bug);
+    pulled += int(results);
+  }
+  EXPECT_EQ(save.stats[Stat::pulls], pulled);
+  EXPECT_TRUE(pull(99, 1, Payment::t1, random).empty());  // nobody lives there
+}
+
+TEST_F(Gacha, KeepsItsPromises) {
+  load_save();
+  Random random(2);
+  Save& save = change_save();
+  save.tickets = save.tickets10 = 100'000;
+  for (int round = 0; round < 200; round++) {
+    save.pity[2] = 89;
+    EXPECT_EQ(pull(2, 1, Payment::t1, random)[0].rarity, 5);
+    EXPECT_EQ(save.pity[2], 0);
+    EXPECT_GE(pull(2, 10, Payment::t10, random).back().rarity, 4);
+    auto ten = pull(2, 10, Payment::t1, random);
+    EXPECT_TRUE(std::any_of(ten.begin(), ten.end(), [](auto& r) { return r.rarity >= 4; }));
+  }
+}
+
+TEST_F(Gacha, HelpsToCompleteABanner) {
+  load_save();
+  auto banner = region_pool(3);
+  EXPECT_EQ(missing_chance(3), 0);
+  for (size_t i = 0; i < banner.size() / 2; i++) add_owned(banner[i]->number);
+  EXPECT_FLOAT_EQ(missing_chance(3), 0.5f / 8);
+  EXPECT_FLOAT_EQ(shiny_rate(3), 0.01f);
+  for (const Species* species : banner)
+    if (!owns(species->number)) add_owned(species->number);
+  EXPECT_EQ(missing_chance(3), 0);
+  EXPECT_FLOAT_EQ(shiny_rate(3), 0.05f);
+  for (const Species* ghost : region_pool(0)) EXPECT_TRUE(ghost->has(Type::ghost));
+}
+
+TEST_F(Gacha, IsFairAndPaysForDoubles) {
+  load_save();
+  Random random(3);
+  Save& save = change_save();
+  for (const Species* species : region_pool(4)) add_owned(species->number, true);
+  constexpr int n = 4000, refunds[] = {15, 30, 60, 120, 300};
+  save.tickets = n;
+  int coins = save.coins;
+  std::array<int, 5> drawn{};
+  for (const PullResult& result : pull(4, n, Payment::t1, random)) {
+    drawn[size_t(result.rarity - 1)]++;
+    EXPECT_FALSE(result.is_new || result.shiny);  // every one is owned in both forms
+    EXPECT_EQ(result.refund, refunds[result.rarity - 1]);
+    coins += result.refund;
+  }
+  EXPECT_EQ(save.coins, coins);
+  for (size_t i = 0; i < 4; i++) EXPECT_NEAR(drawn[i] / float(n), pull_rates[i] / 100, 0.025f);
+  EXPECT_GE(drawn[4], n / pity_5);
+}
+
+TEST_F(Gacha, GivesACrystalNowAndThen) {
+  load_save();
+  Random random(4);
+  Save& save = change_save();
+  save.tickets10 = 10'000;
+  int crystals = 0;
+  while (crystals < type_count && save.tickets10 > 0) {
+    pull(5, 10, Payment::t10, random);
+    if (Type type = handover().last_crystal; type != Type::none) {
+      EXPECT_TRUE(crest_unlocked(type));
+      crystals++;
+    }
+  }
+  EXPECT_EQ(crystals, type_count);
+  for (int i = 0; i < 100; i++) {
+    pull(5, 10, Payment::t10, random);
+    EXPECT_EQ(handover().last_crystal, Type::none);
+  }
+}

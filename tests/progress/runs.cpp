@@ -1,0 +1,51 @@
+#include "content/roles.h"
+#include "content/species.h"
+#include "player.h"
+#include "progress/daily.h"
+
+using Runs = PlayerTest;
+
+TEST_F(Runs, TheDayBeginsAtFour) {
+  constexpr int64_t second_of_march = 1772409600;  // 2026, midnight
+  EXPECT_EQ(daily_seed(second_of_march + 4 * 3600 - 1), 20260301);
+  EXPECT_EQ(daily_seed(second_of_march + 4 * 3600), 20260302);
+  EXPECT_EQ(daily_mod(20261225), Modifier::slow);
+  EXPECT_EQ(daily_mod(20260101), Modifier::plague);
+  EXPECT_EQ(daily_dex(20261225), 405);  // the 381st of 504 that are not legendary
+}
+
+TEST_F(Runs, AreSettled) {
+  load_save();
+  int species = roles().default_species;
+  change_save().pup[species][Upgrade::coins] = 2;
+  change_save().settings.fps = true;
+  RunResult result{.time = 605.9f,
+                   .kills = 523,
+                   .level = 12,
+                   .coins = 100,
+                   .tickets = 2,
+                   .gold_gcoins = 1,
+                   .mul = 1.25,
+                   .dex = species,
+                   .items = {HeldItem::bigorb}};
+  RunSummary summary = finish_run(result);
+  EXPECT_EQ(summary.coins, 335);
+  EXPECT_EQ(summary.picked_coins, 116);
+  EXPECT_EQ(summary.time_coins, 100);
+  EXPECT_EQ(summary.kill_coins, 52);
+  EXPECT_FALSE(summary.record);  // the first run has nothing to beat
+  EXPECT_EQ(handover().last_run->run.items, result.items);
+  EXPECT_EQ(saved().coins, 600 + 335);
+  EXPECT_EQ(saved().tickets, 12);
+  EXPECT_EQ(saved().gold_coins, 1);
+  EXPECT_EQ(saved().stats[Stat::total_time], 605);
+
+  EXPECT_FALSE(finish_run({.time = 605}).record);
+  EXPECT_TRUE(finish_run({.time = 606, .judge = JudgeResult{.time = 40}}).record);
+  EXPECT_EQ(saved().top[0].judge, 40);
+  for (int i = 0; i < 12; i++) finish_run({.time = float(i)});
+  EXPECT_EQ(saved().top.size(), 10u);
+  EXPECT_EQ(saved().top[0].time, 606);
+  EXPECT_EQ(saved().top[9].time, 5);
+  EXPECT_EQ(saved().top[9].dex, species);
+}

@@ -1,0 +1,288 @@
+#include "progress/save.h"
+
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+#include <csignal>
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "engine/random.h"
+#include "player.h"
+#include "progress/save_text.h"
+
+namespace {
+
+struct SaveTest : PlayerTest {
+  void put(const std::string& name, const std::string& text) {
+    ASSERT_TRUE(write_file(folder + name, text));
+    if (text == "100 MB") std::filesystem::resize_file(folder + name, 100 << 20);
+  }
+  std::string get(const std::string& name) { return read_file(folder + name).bytes; }
+  int moved_aside() {
+    int n = 0;
+    for (auto& file : std::filesystem::directory_iterator(folder))
+      n += file.path().filename().string().starts_with("save.bad-");
+    return n;
+  }
+  void restart() {
+    finish_save();
+    load_save();
+  }
+};
+
+std::string with(const std::string& members) {
+  return R"({"owned":{},"coins":1,"gift_6h":true)" + (members.empty() ? "" : "," + members) + "}";
+}
+
+void own_everything(Save& save) {
+  for (int species = 1; species <= 540; species++) {
+    std::string move = "electric-charged-ray";
+    save.owned[species] = {.n = species, .shiny = true};
+    save.pup[species].levels.fill(5);
+    save.pban[species] = {move, move, move, move, move, move};
+    save.pbind[species] = {move, move, move, move};
+    save.pscrivel[species] = move;
+    save.pcrest[species] = Type::electric;
+    save.dex_fav.insert(species);
+  }
+}
+
+}  // namespace
+
+TEST_F(SaveTest, FirstStartWritesAFreshFile) {
+  load_save();
+  EXPECT_EQ(saved().coins, 600);
+  EXPECT_TRUE(saved().owned.empty());
+  EXPECT_EQ(saved().gcoins, 1);
+  EXPECT_EQ(take_save_message(), "");
+  finish_save();
+  auto file = nlohmann::json::parse(get("save.json"));
+  EXPECT_EQ(file["gift_6h"], true);
+  EXPECT_EQ(file["stats"]["best_level"], 1);
+  EXPECT_FALSE(file_exists(folder + "save.bak"));
+
+  restart();
+  EXPECT_EQ(saved().gcoins, 1);  // a gift comes once
+}
+
+TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
+  put("save.json", with(R"("zz":[1,{"a":null}],"A":"ñ\n\"","settings":{"later":{"x":1.5}},)"
+                        R"("owned":{"10":{"n":2,"aura":"red"},"2":{"n":1.0,"shiny":true}},)"
+                        R"("pup":{"2":{"hp":3,"wings":4}},"stats":{"tk_fire":7,"swims":8},)"
+                        R"("top":[{"time":60,"weather":"rain"}],"arenas":{"fire":1,"sound":2})"));
+  load_save();
+  Save& save = change_save();
+  save.nick = "Zoé \xff\"";  // a letter cut in half must not spoil the file
+  save.tower.log.push_back({.f = 3, .ahp = 1.25});
+  save.owned[1] = {};
+  finish_save();
+
+  std::string text = get("save.json");
+  auto file = nlohmann::json::parse(text);
+  EXPECT_EQ(file.dump(), text);  // compact, each object's names in order
+  EXPECT_EQ(file["zz"][1]["a"], nullptr);
+  EXPECT_EQ(file["A"], "ñ\n\"");
+  EXPECT_EQ(file["settings"]["later"]["x"], 1.5);
+  EXPECT_EQ(file["owned"]["10"]["aura"], "red");
+  EXPECT_EQ(file["pup"]["2"]["wings"], 4);
+  EXPECT_EQ(file["stats"]["swims"], 8);
+  EXPECT_EQ(file["top"][0]["weather"], "rain");
+  EXPECT_EQ(file["arenas"]["sound"], 2);
+
+  load_save();
+  EXPECT_EQ(saved().nick, "Zoé \xef\xbf\xbd\"");
+  EXPECT_EQ(saved().tower.log[0].ahp, 1.25);
+  EXPECT_EQ(saved().stats[tk(Type::fire)], 7);
+  EXPECT_TRUE(saved().owned.at(2).shiny);
+}
+
+TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
+  put("save.json",
+      with(
+          R"("settings":{"fov":"far","stick":9,"shake":false,"view":1e300,"padmap":[1]},)"
+          R"("team":{"a":1},"fav_type":"sound","favs":[4,"x",5.9,6],"pity":[],"tickets":-3,"medals":7,)"
+          R"("mode_type":"","mods":["horde","bugs"],"legends":{"x":1,"7":"often","8":2})"));
+  load_save();
+  const Save& save = saved();
+  EXPECT_EQ(save.settings.fov, 165);
+  EXPECT_EQ(save.settings.stick, 2);
+  EXPECT_EQ(save.settings.shake_level(), 2);
+  EXPECT_TRUE(save.settings.padmap.empty());
+  EXPECT_TRUE(save.team.empty());
+  EXPECT_EQ(save.favs, (std::array{4, 0, 5}));
+  EXPECT_EQ(save.tickets, 0);
+  EXPECT_EQ(save.mode_type, Type::fire);
+  EXPECT_EQ(save.mods, std::vector{Modifier::horde});
+  EXPECT_EQ(save.legends.size(), 1u);
+  EXPECT_EQ(save.legends.at(8), 2);
+}
+
+TEST_F(SaveTest, OlderSavesAreBroughtUpToDate) {
+  put("save.json", with(R"("selected":7,"upgrades":{"hp":3},"settings":{"fov":140,"view":85},)"
+                        R"("item_block":[],"gp_moves":["gp_a","gp_b","ice-maul"])"));
+  load_save();
+  EXPECT_EQ(up_level(Upgrade::hp, 7), 3);
+  EXPECT_EQ(saved().settings.fov, 165);
+  EXPECT_EQ(saved().settings.view, 100);
+  EXPECT_EQ(saved().gp_moves, std::vector<std::string>{"ice-maul"});
+
+  Save& save = change_save();
+  save.settings.fov = 140;  // chosen now, it stays
+  save.upgrades[Upgrade::hp] = 9;
+  restart();
+  EXPECT_EQ(saved().settings.fov, 140);
+  EXPECT_EQ(up_level(Upgrade::hp, 7), 3);  // its own levels count more
+  EXPECT_FALSE(saved().foreign.contains("item_block"));
+
+  reset_save();
+  change_save().settings.fov = 140;
+  restart();
+  EXPECT_EQ(saved().settings.fov, 140);
+  EXPECT_EQ(saved().gcoins, 1);
+}
+
+TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
+  const std::string huge = "100 MB";
+  std::string deep = with(R"("a":)" + std::string(100'000, '[') + std::string(100'000, ']'));
+  for (const std::string& text :
+       {std::string(), with("").substr(0, 20), std::string("\x89PNG"), std::string("[1,2]"),
+        std::string(R"({"name":"x"})"), huge, deep, std::string(R"({"owned":[],"coins":5})")}) {
+    SCOPED_TRACE(text.substr(0, 30));
+    for (auto& file : std::filesystem::directory_iterator(folder)) remove(file.path());
+    put("save.json", text);
+    put("save.bak", with(R"("nick":"old")"));
+    load_save();
+    EXPECT_EQ(saved().nick, "old");
+    EXPECT_NE(take_save_message(), "");
+    change_save().nick = "new";
+    finish_save();
+    EXPECT_EQ(get("save.bak"), with(R"("nick":"old")"));
+    EXPECT_EQ(moved_aside(), 1);
+
+    put("save.json", text);
+    put("save.bak", text);
+    load_save();
+    EXPECT_EQ(saved().coins, 600);
+    EXPECT_NE(take_save_message(), "");
+    EXPECT_EQ(moved_aside(), 3);
+    finish_save();
+  }
+}
+
+TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
+  load_save();
+  change_save().nick = "kept";
+  finish_save();
+  std::string before = get("save.json");
+
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit usual;
+  getrlimit(RLIMIT_FSIZE, &usual);
+  rlimit full = {100, usual.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  change_save().nick = "late";
+  finish_save();
+  setrlimit(RLIMIT_FSIZE, &usual);
+  EXPECT_EQ(get("save.json"), before);
+
+  write_save();
+  EXPECT_NE(take_save_message(), "");
+  finish_save();  // tries again
+  EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], "late");
+}
+
+TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
+  load_save();
+  own_everything(change_save());
+  change_save().nick = "Ana";
+  std::string code = save_code();
+  std::string text = text_of(change_save());
+  std::string wrapped = " \"";
+  for (size_t i = 0; i < code.size(); i += 70) wrapped += code.substr(i, 70) + "\r\n";
+  std::string web = code;
+  for (char& c : web) c = c == '+' ? '-' : c == '/' ? '_' : c;
+  while (web.back() == '=') web.pop_back();
+
+  for (const std::string& good : {code, wrapped, web, "  \xef\xbb\xbf" + text}) {
+    reset_save();
+    ASSERT_TRUE(import_save(good));
+    EXPECT_EQ(text_of(change_save()), text);
+  }
+  for (const std::string& bad :
+       {std::string(), std::string("hola"), code.substr(0, code.size() / 2), code.substr(1),
+        "AA=A" + code, std::string(R"({"owned":{}})"), std::string(R"({"owned":5,"coins":5})"),
+        with("") + std::string(9 << 20, ' ')}) {
+    EXPECT_FALSE(import_save(bad)) << bad.substr(0, 30);
+    EXPECT_EQ(saved().nick, "Ana");
+  }
+}
+
+namespace {
+
+// Seen by both processes.
+struct Shared {
+  volatile int round = 0;
+  volatile int reached = 0;  // what is on the disk for certain
+};
+
+// All numbers of one save are the same.
+[[noreturn]] void save_until_killed(Shared& shared, int round) {
+  load_save();
+  for (int i = saved().coins + 1;; i++) {
+    Save& save = change_save();
+    save.coins = save.tickets = save.stats[Stat::kills] = i;
+    save.foreign["ballast"] = '"' + std::string(20'000, 'b') + '"';  // so that writing takes time
+    write_save();
+    if (shared.round == round && i % 3) continue;
+    finish_save();
+    shared.reached = i;
+    shared.round = round;
+  }
+}
+
+[[noreturn]] void kill_often(int seed) {
+  std::string folder = user_folder() + std::to_string(seed);
+  make_folder(folder);
+  set_user_folder(folder);
+  void* memory =
+      mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+  Shared& shared = *new (memory) Shared;
+  Random random{uint64_t(seed)};
+  int amid = 0;  // kills while a file was being written
+  for (int round = 1; round <= 60; round++) {
+    pid_t child = fork();
+    if (child == 0) save_until_killed(shared, round);
+    while (shared.round < round) usleep(100);
+    usleep(unsigned(random.between(0, 5'000)));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+
+    amid += file_exists(user_folder() + "save.tmp");
+    load_save();
+    const Save& save = saved();
+    if (save.coins < shared.reached) _exit(1);
+    if (save.tickets != save.coins || save.stats[Stat::kills] != save.coins) _exit(2);
+    if (!take_save_message().empty()) _exit(3);
+  }
+  _exit(amid ? 0 : 4);
+}
+
+// On four cores, because starting processes takes most of the time.
+[[noreturn]] void kill_many() {
+  for (int seed = 1; seed <= 4; seed++)
+    if (fork() == 0) kill_often(seed);
+  int worst = 0, status;
+  while (wait(&status) > 0) worst = std::max(worst, status);
+  _exit(WIFEXITED(worst) ? WEXITSTATUS(worst) : 5);
+}
+
+}  // namespace
+
+TEST_F(SaveTest, SurvivesBeingKilledAtAnyMoment) {
+  // A process of its own, in which no other core is at work yet.
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(kill_many(), testing::ExitedWithCode(0), "");
+}
