@@ -12,12 +12,11 @@
 // One corner as the shader reads it. Small numbers are packed into whole words, lowest first, which
 // is twice as fast as storing them one by one.
 struct Corner {
-  float x, y;     // device pixels
-  uint32_t at;    // two of 16 bits. Pictures: sixteenths of a texel; shapes: see `in_shape`
-  uint32_t kind;  // four of 8 bits: page, flash, glow, whether it is a shape
-  uint64_t
-      part;  // four of 16 bits. Pictures: what may be seen of the page; shapes: the hole's radius
-  uint64_t light;  // four of 16 bits: the tint; 4096 is 1
+  float x, y;      // device pixels
+  uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`
+  uint32_t kind;   // 4 x 8 bits: page, flash, glow, whether it is a shape
+  uint64_t part;   // 4 x 16 bits: what may be seen of the page; for shapes the hole's radius
+  uint64_t light;  // 4 x 16 bits: the tint; 4096 is 1
 };
 
 struct Quad {
