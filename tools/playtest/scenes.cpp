@@ -15,6 +15,11 @@ const Openers SCREENS = {
 };
 
 const Openers SHEETS = {
+    {"biomes",
+     [](const Options& options) {
+       return biome_sheet(options.biome.empty() ? -1 : std::atoi(options.biome.c_str()),
+                          options.seed);
+     }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},
     {"icons", [](const Options&) { return icon_sheet(); }},

@@ -1,0 +1,25 @@
+#pragma once
+
+// From where the player looks at the world.
+
+#include "engine/canvas.h"
+
+struct Camera {
+  Vec2 at;         // the world point in the middle of the screen
+  float zoom = 1;  // units for a world pixel
+
+  // What of the world is on the screen.
+  Rect view(const Canvas& canvas) const {
+    Vec2 size = canvas.size() / zoom;
+    return {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+  }
+
+  // From here on the canvas takes world pixels, until its `pop`. All moves on by whole device
+  // pixels, so that nothing shimmers.
+  void look(Canvas& canvas) const {
+    canvas.push();
+    Vec2 corner = canvas.size() / 2 - at * zoom;
+    canvas.move(canvas.snap({corner.x, corner.y, 0, 0}).at());
+    canvas.scale(zoom);
+  }
+};

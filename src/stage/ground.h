@@ -1,0 +1,75 @@
+#pragma once
+
+// The endless land under everyone's feet: where there is floor, rock and water, and which of the
+// lands it looks like just now. Its shape follows from a seed alone and is the same for ever; the
+// land it looks like changes its colours and what its lakes hold.
+
+#include <vector>
+
+#include "stage/themes.h"
+
+struct Tile {
+  int x = 0, y = 0;
+  bool operator==(const Tile&) const = default;
+};
+
+enum class Terrain : uint8_t { floor, wall, liquid };
+
+constexpr float TILE = 48;       // world pixels; the corner of tile 0, 0 is the origin
+constexpr int CHUNK_TILES = 16;  // the land is made and painted in squares of so many tiles
+constexpr float CHUNK = TILE * CHUNK_TILES;
+
+Tile tile_of(Vec2 at);
+Tile chunk_of(Vec2 at);
+inline Tile chunk_of(Tile tile) {
+  return {tile.x >> 4, tile.y >> 4};
+}
+
+class Ground {
+ public:
+  explicit Ground(int seed = 1);
+  int seed() const { return seed_; }
+
+  Terrain terrain(Tile tile) const;
+  bool is_floor(Tile tile) const { return terrain(tile) == Terrain::floor; }
+  bool is_dirt(Tile tile) const;        // worn floor, which is floor all the same
+  bool is_open(Tile tile) const;        // floor, and so are the eight around it
+  bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
+  Liquid liquid_at(Vec2 at) const;
+
+  // Where a circle stands once the rocks have pushed it out.
+  Vec2 collide(Vec2 at, float radius) const;
+  // Whether a shot is stopped. It looks at both ends and the middle, so shots step in short lines.
+  bool wall_between(Vec2 from, Vec2 to) const;
+
+  // The lands follow one another in a circle. A change takes 2.6 seconds to be seen in full.
+  void set_biome(int number, bool at_once = false);
+  void step(float dt);
+  int biome() const { return biome_; }
+  int last_biome() const { return last_biome_; }
+  float fade() const { return fade_; }  // from the last one to this: 1 when it is over
+  float eased_fade() const { return fade_ * fade_ * (3 - 2 * fade_); }
+  const Biome& look() const { return ::biome(biome_); }
+
+ private:
+  // What is known of a chunk's tiles. Chunks that are 16 apart share a place, so that however far
+  // someone walks, the memory stays the same.
+  struct Known {
+    int x, y;
+    uint8_t tiles[CHUNK_TILES * CHUNK_TILES];
+  };
+  uint8_t& known(Tile tile) const;
+  Terrain work_out(Tile tile) const;
+  Terrain without_shore(Tile tile) const;
+  Terrain work_out_without_shore(Tile tile) const;
+  bool is_lake(Tile tile) const;
+  bool near_lake(Tile tile) const;
+
+  int seed_;
+  int biome_ = 0, last_biome_ = 0;
+  float fade_ = 1;
+  mutable std::vector<Known> known_;
+};
+
+// A circle pushed out of a rectangle, by the nearest way.
+Vec2 push_rect(Vec2 at, float radius, const Rect& r);

@@ -1,0 +1,52 @@
+#pragma once
+
+// The ground as it is seen: one picture for each chunk near the view. They are painted ahead of the
+// walker a few rows in each frame, and once more when the land changes, while the old ones fade.
+
+#include <memory>
+#include <vector>
+
+#include "engine/canvas.h"
+#include "stage/ground.h"
+#include "stage/tiles.h"
+
+class GroundPictures {
+ public:
+  // Once a frame, before drawing. `view` is what will be seen of the world.
+  void prepare(const Ground& ground, const Rect& view);
+  void draw(Canvas& canvas, const Ground& ground, const Rect& view) const;
+
+ private:
+  using Owned = std::unique_ptr<Picture>;
+  struct Piece {
+    Tile chunk;
+    Owned shown, last;  // `last` lies below while the land changes
+    int biome;          // of `shown`
+    float since;        // how far the change was when `shown` was ready
+  };
+  struct Work {
+    Tile chunk;
+    int biome = -1;
+    int row = 0;  // the next one
+    Owned picture;
+  };
+
+  Piece* find(Tile chunk);
+  void forget_far(const Rect& view);
+  void complete(const Ground& ground, Tile chunk);
+  void work_on(const Ground& ground, const Rect& wanted);
+  void start(const Ground& ground, Tile chunk);
+  void paint_rows(const Ground& ground, int count);
+  void finish(const Ground& ground);
+  const Pixels& tile_picture(const Ground& ground, Tile tile);
+  void recycle(Owned& picture);
+
+  std::vector<Piece> pieces_;
+  Work work_;
+  std::vector<Owned> spare_;  // pictures are used again, not made anew
+  std::unique_ptr<TileSet> tiles_;
+  int tiles_biome_ = -1;
+  Pixels row_;
+};
+
+Rect rect_of_chunk(Tile chunk);

@@ -1,0 +1,23 @@
+#pragma once
+
+// Smooth chance over the plane: it says where rocks, lakes and meadows lie.
+
+#include <cmath>
+
+#include "engine/random.h"
+
+// Hills of one tile's width, in [0, 1).
+inline double vnoise(double x, double y, int salt) {
+  double left = std::floor(x), top = std::floor(y);
+  int xi = int(left), yi = int(top);
+  double fx = x - left, fy = y - top;
+  double u = fx * fx * (3 - 2 * fx), v = fy * fy * (3 - 2 * fy);
+  double a = hash_unit(xi, yi, salt), b = hash_unit(xi + 1, yi, salt);
+  double c = hash_unit(xi, yi + 1, salt), d = hash_unit(xi + 1, yi + 1, salt);
+  return (a + (b - a) * u) * (1 - v) + (c + (d - c) * u) * v;
+}
+
+// The same with smaller hills on top.
+inline double fbm(double x, double y, int salt) {
+  return 0.65 * vnoise(x, y, salt) + 0.35 * vnoise(2.13 * x + 17, 2.13 * y - 9, salt + 1);
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+// The colours of a place: its ground, rocks, water, trees and flowers, all derived from a few.
+
+#include <array>
+#include <cmath>
+
+#include "engine/maths.h"
+#include "engine/pixels.h"
+
+enum class Liquid : uint8_t { none, water, lava, swamp, ice, poison, spark };
+enum class TreeStyle : uint8_t { leafy, crystal, dead };
+
+// Lists go from dark to light, but for `floor`, `dirt` and `wall_top`, whose tones mix by chance.
+struct BiomePalette {
+  std::array<Rgba, 3> floor, dirt;
+  Rgba speck, light, shore;
+  std::array<Rgba, 3> flowers;
+  std::array<Rgba, 3> wall_top;
+  Rgba wall_light, wall_edge;
+  std::array<Rgba, 2> wall_face;
+  Rgba wall_face_dark;
+  Rgba backdrop;  // around an arena
+  Rgba liquid, liquid_light, liquid_deep, foam;
+  std::array<Rgba, 4> leaf;
+  std::array<Rgba, 2> trunk;
+  std::array<Rgba, 3> rock, grass;
+};
+
+// What a palette is made from.
+struct BaseColours {
+  uint32_t floor, wall, liquid;
+  uint32_t foam;  // 0: derived from the liquid
+  uint32_t leaf, trunk, grass, rock;
+  std::array<uint32_t, 3> flowers;
+};
+BiomePalette make_palette(const BaseColours& base);
+
+// Toward white for k above 0, toward black below.
+Colour shade(Colour colour, double k);
+
+// Halves are rounded up, which decides several tones.
+inline Rgba packed(Colour c) {
+  auto level = [](float v) { return uint8_t(std::round(v * 255)); };
+  return {level(c.r), level(c.g), level(c.b), level(c.a)};
+}
+inline Colour colour_of(Rgba c) {
+  return {float(c.r) / 255, float(c.g) / 255, float(c.b) / 255, float(c.a) / 255};
+}
+// Light on the waves.
+inline Rgba glint(Colour liquid, Colour foam) {
+  return packed(mix(liquid, foam, 0.28f));
+}

@@ -1,0 +1,161 @@
+#include "stage/prop_pictures.h"
+
+#include <array>
+#include <string>
+
+#include "stage/trap_tiles.h"
+
+namespace {
+
+constexpr Colour GOLD{1, 0.9f, 0.4f, 0.8f};
+
+struct Files {
+  static PictureId file(const std::string& name) {
+    return picture_id("assets/world/" + name + ".png");
+  }
+  PictureId closed = file("chest_closed"), open = file("chest_open");
+  PictureId trap = file("poi_trapd"), trapv = file("poi_trapv");
+  PictureId spring = file("spring_on"), dry_spring = file("spring_off");
+  std::array<PictureId, 6> tiers;
+  std::array<PictureId, power_count> altars;
+  std::array<PictureId, 4> legend;  // spent, whole, and two lights over it
+
+  Files() {
+    for (size_t i = 0; i < tiers.size(); ++i) tiers[i] = file("poi_ch" + std::to_string(i));
+    for (size_t i = 0; i < altars.size(); ++i)
+      altars[i] = file("altar_" + std::string(row_of(Power(i)).id));
+    for (size_t i = 0; i < legend.size(); ++i) legend[i] = file("altar_leg_" + std::to_string(i));
+  }
+};
+const Files& files() {
+  static const Files all;
+  return all;
+}
+
+float pulse(float time, float speed) {
+  return 0.5f + 0.5f * std::sin(speed * time);
+}
+
+void draw_ellipse(Canvas& canvas, Vec2 at, float radius, float flatness, Colour colour) {
+  canvas.push();
+  canvas.move(at);
+  canvas.scale({1, flatness});
+  canvas.disc({}, radius, colour);
+  canvas.pop();
+}
+
+void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
+                  Colour tint = {}) {
+  Look look;
+  look.tint = tint;
+  canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
+}
+
+// --- Chests
+
+const Picture* picture_of_chest(const Prop& chest, int tier) {
+  const Files& f = files();
+  if (chest.chest == Chest::paid) return picture(f.tiers[size_t(std::clamp(tier, 0, 5))]);
+  return picture(chest.chest == Chest::trapv ? f.trapv : f.trap);
+}
+
+void draw_lock(Canvas& canvas, const Prop& chest) {
+  constexpr Colour GLOW{0xf2c443};
+  Vec2 at = chest.at;
+  canvas.arc(at + Vec2{0, -34}, 5, PI, TAU, 3, Colour(0x9aa6b5));
+  Rect lock{at.x - 7, at.y - 34, 14, 11};
+  canvas.box(lock, GLOW);
+  canvas.frame(lock.grown(1), 2, Colour(0x1e0f06));
+  canvas.ring(at + Vec2{0, -40}, 34, 2, GLOW.alpha(0.3f));
+  if (chest.charge <= 0) return;
+  float part = std::min(chest.charge / CHEST_HOLD, 1.f);
+  canvas.arc(at + Vec2{0, -40}, 34, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
+  canvas.box({at.x - 24, at.y - 96, 48, 8}, Colour(0, 0, 0, 0.7f));
+  canvas.box({at.x - 23, at.y - 95, 46 * part, 6}, mix(GLOW, Colour(0xfff6c8), part));
+}
+
+void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
+  Vec2 at = chest.at;
+  bool big = chest.chest == Chest::big, plain = big || chest.chest == Chest::plain;
+  if (!plain && !chest.used)
+    if (const Picture* own = picture_of_chest(chest, tier))
+      return draw_on_foot(canvas, *own, at, 0.6f);  // painted four times as fine
+
+  const Picture* box = picture(chest.used ? files().open : files().closed);
+  if (!box) return;
+  draw_on_foot(canvas, *box, at + Vec2{0, PROP_SCALE}, PROP_SCALE * (big ? 1.5f : 1.f));
+  if (chest.used) return;
+  float height = (big ? -88.f : -58.f) - 3 * std::sin(3 * time);
+  canvas.disc(at + Vec2{0, height}, 3, GOLD);
+  if (big) draw_lock(canvas, chest);
+}
+
+// --- Altars and springs
+
+void draw_ruin(Canvas& canvas, const Prop& altar, const Picture& whole) {
+  float w = float(whole.w()) * PROP_SCALE, h = float(whole.h()) * PROP_SCALE;
+  draw_ellipse(canvas, altar.at + Vec2{0, 2}, altar.radius * 1.9f, 0.42f,
+               {0.05f, 0.04f, 0.05f, 0.55f});
+  Look dark;
+  dark.tint = {0.3f, 0.28f, 0.3f};
+  canvas.picture(
+      whole, {altar.at.x - w * 0.58f, altar.at.y + PROP_SCALE - h * 0.74f, w * 1.16f, h * 0.74f},
+      dark);
+  canvas.disc(altar.at + Vec2{-0.22f * w, -0.3f * h}, 3, {0.12f, 0.1f, 0.12f, 0.9f});
+  canvas.disc(altar.at + Vec2{0.18f * w, -0.18f * h}, 2.5f, {0.12f, 0.1f, 0.12f, 0.9f});
+}
+
+void draw_altar(Canvas& canvas, const Prop& altar, float time) {
+  const Picture* whole = picture(files().altars[size_t(altar.power)]);
+  if (!whole) return;
+  if (altar.used) return draw_ruin(canvas, altar, *whole);
+  draw_on_foot(canvas, *whole, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE);
+  float light = pulse(time, 3);
+  canvas.disc(altar.at + Vec2{0, -58}, 14 + 3 * light,
+              colour_of(altar).alpha(0.16f + 0.12f * light));
+}
+
+void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
+  const Picture* pictures[4];
+  for (size_t i = 0; i < 4; ++i) pictures[i] = picture(files().legend[i]);
+  if (!pictures[0] || !pictures[1]) return;
+  draw_ellipse(canvas, altar.at + Vec2{0, 40}, 120, 0.45f, {0, 0, 0, 0.28f});
+
+  auto draw = [&](const Picture* layer, float alpha) {
+    if (layer && alpha > 0)
+      draw_on_foot(canvas, *layer, altar.at + Vec2{0, 87.5f}, PROP_SCALE, Colour().alpha(alpha));
+  };
+  if (altar.used) return draw(pictures[0], 1);
+  float part = std::clamp(altar.charge / LEGEND_HOLD, 0.f, 1.f);
+  draw(pictures[1], part > 0 ? 1 : 0.88f + 0.12f * pulse(time, 2.5f));
+  draw(pictures[2], std::min(1.f, 2.5f * part));
+  draw(pictures[3], std::clamp((part - 0.55f) / 0.35f, 0.f, 1.f));
+  if (part <= 0) return;
+  canvas.box({altar.at.x - 50, altar.at.y - 198, 100, 16}, {0, 0, 0, 0.8f});
+  canvas.box({altar.at.x - 48, altar.at.y - 196, 96 * part, 12}, {1, 0.82f, 0.25f});
+}
+
+void draw_spring(Canvas& canvas, const Prop& spring, float time) {
+  const Picture* basin = picture(spring.used ? files().dry_spring : files().spring);
+  if (!basin) return;
+  canvas.picture(*basin, spring.at, {float(basin->w()) / 2, float(basin->h()) / 2}, PROP_SCALE);
+  for (int i = 0; !spring.used && i < 3; ++i) {
+    Vec2 bead{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), 40.f)};
+    canvas.disc(spring.at + bead, 2.4f, {0.8f, 1, 0.9f, 0.75f});
+  }
+}
+
+}  // namespace
+
+void draw_prop_shadow(Canvas& canvas, const Prop& prop) {
+  draw_ellipse(canvas, prop.at, prop.radius * 1.35f, 0.42f, {0, 0, 0, 0.28f});
+}
+
+void draw_find(Canvas& canvas, const Prop& prop, float time, int tier) {
+  if (prop.kind == PropKind::trap) return draw_trap(canvas, prop, time);
+  if (prop.kind == PropKind::spring) return draw_spring(canvas, prop, time);
+  if (prop.legend) return draw_legend_altar(canvas, prop, time);
+  draw_prop_shadow(canvas, prop);
+  if (prop.kind == PropKind::altar) return draw_altar(canvas, prop, time);
+  draw_chest(canvas, prop, time, tier);
+}

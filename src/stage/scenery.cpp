@@ -1,0 +1,127 @@
+#include "stage/scenery.h"
+
+#include "engine/random.h"
+#include "stage/layers.h"
+#include "stage/prop_pictures.h"
+
+namespace {
+
+// The two lands whose pictures lie over one another while one becomes the other.
+struct Change {
+  const Sprites &last, &now;
+  float done;  // 0 to 1
+
+  template <class Draw>
+  void draw(Draw draw_picture) const {
+    if (done < 1) draw_picture(last, 1 - done);
+    draw_picture(now, done);
+  }
+};
+
+void draw_sprite(Canvas& canvas, const Picture& picture, Vec2 foot, float scale, float alpha) {
+  Look look;
+  look.tint.a = alpha;
+  canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
+}
+
+// Short lights that pulse on the water; on what burns they are quicker and spark.
+void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
+  const Ground& ground = world.ground;
+  Liquid liquid = ground.look().liquid;
+  bool hot = liquid == Liquid::lava || liquid == Liquid::poison || liquid == Liquid::spark;
+  float speed = hot ? 2.2f : 1.6f, width = hot ? 6.f : 9.f;
+  Colour foam = colour_of(ground.look().palette.foam);
+  Tile from = tile_of(view.at()), to = tile_of({view.right(), view.bottom()});
+  for (int y = from.y; y <= to.y; ++y)
+    for (int x = from.x; x <= to.x; ++x) {
+      if (ground.terrain({x, y}) != Terrain::liquid) continue;
+      float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
+      Vec2 at{float(x) * TILE + 3 * std::floor(12 * float(hash_unit(x, y, 78)) + 2),
+              float(y) * TILE + 3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
+      Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
+      canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
+      if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);
+    }
+}
+
+void draw_grass(Canvas& canvas, const World& world, const Rect& view, const Change& change) {
+  float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
+  Rect near = view.grown(60);
+  Tile from = chunk_of(near.at()), to = chunk_of(Vec2{near.right(), near.bottom()});
+  for (int y = from.y; y <= to.y; ++y)
+    for (int x = from.x; x <= to.x; ++x) {
+      const Chunk* chunk = world.chunk({x, y});
+      if (!chunk) continue;
+      for (const GrassTuft& tuft : chunk->grass) {
+        if (!near.has(tuft.foot)) continue;
+        bool leans = std::sin(2.4f * time + tuft.phase) > 0.55f;
+        change.draw([&](const Sprites& land, float alpha) {
+          draw_sprite(canvas, land.grass[leans], tuft.foot + Vec2{0, 12}, GROUND_SCALE, alpha);
+        });
+      }
+    }
+}
+
+void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
+  if (!prop.is_solid()) {
+    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier);
+    return;
+  }
+  draw_prop_shadow(canvas, prop);
+  change.draw([&](const Sprites& land, float alpha) {
+    const Picture& picture = prop.kind == PropKind::tree
+                                 ? land.trees[size_t(prop.look * float(TREE_LOOKS))]
+                                 : land.rocks[prop.look > 0.8f];
+    draw_sprite(canvas, picture, prop.at + Vec2{0, 5}, PROP_SCALE, alpha);
+  });
+}
+
+// Flat ones lie below everyone. Through the ring of an altar of legends people walk: they are
+// behind it only beyond its back.
+Place place_of(const Prop& prop) {
+  bool flat = prop.kind == PropKind::spring || prop.kind == PropKind::trap;
+  return {0, flat ? LAYER_FLOOR : LAYER_WORLD, prop.at.y - (prop.legend ? 60.f : 0.f)};
+}
+
+}  // namespace
+
+void draw_world(Canvas& canvas, const World& world, const Rect& view) {
+  world.scenery().draw(canvas, world, view);
+}
+
+Sprites::Sprites(const Biome& biome) {
+  const BiomePalette& colours = biome.palette;
+  for (int i = 0; i < TREE_LOOKS; ++i)
+    trees[size_t(i)].replace(paint_tree(colours, biome.trees, i));
+  for (int i = 0; i < ROCK_LOOKS; ++i) rocks[size_t(i)].replace(paint_rock(colours, i));
+  for (int i = 0; i < GRASS_LOOKS; ++i) grass[size_t(i)].replace(paint_grass(colours, i));
+}
+
+const Sprites& Scenery::sprites(int biome) {
+  std::unique_ptr<Sprites>& found = sprites_[size_t(biome)];
+  if (!found) found = std::make_unique<Sprites>(::biome(biome));
+  return *found;
+}
+
+void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
+  const Ground& ground = world.ground;
+  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
+  ground_.prepare(ground, view);
+  canvas.place({0, LAYER_GROUND});
+  ground_.draw(canvas, ground, view);
+  draw_glints(canvas, world, view);
+  canvas.place({0, LAYER_GRASS});
+  draw_grass(canvas, world, view, change);
+
+  Rect near = view.grown(120);  // half of the widest
+  near.h += 100;                // the highest stand far below their tip
+  for (int i = 0; i < world.props.size(); ++i) {
+    const Prop* prop = world.props[i];
+    if (!prop || !near.has(prop->at)) continue;
+    canvas.place(place_of(*prop));
+    if (prop->leaving > 0)
+      canvas.set_fade(std::min(1.f, prop->leaving / std::max(prop->fade, 0.01f)));
+    draw_prop(canvas, world, *prop, change);
+    canvas.set_fade(1);
+  }
+}

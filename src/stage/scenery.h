@@ -1,0 +1,34 @@
+#pragma once
+
+// Draws the land and what stands on it. Trees, rocks and grass change their look with the land.
+
+#include <array>
+#include <memory>
+
+#include "stage/camera.h"
+#include "stage/ground_pictures.h"
+#include "stage/sprites.h"
+#include "stage/world.h"
+
+// The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
+void draw_world(Canvas& canvas, const World& world, const Rect& view);
+
+// The painted things of one land.
+struct Sprites {
+  explicit Sprites(const Biome& biome);
+  std::array<Picture, TREE_LOOKS> trees;
+  std::array<Picture, ROCK_LOOKS> rocks;
+  std::array<Picture, GRASS_LOOKS> grass;
+};
+
+// What a world keeps in order to be drawn.
+class Scenery {
+ public:
+  void draw(Canvas& canvas, const World& world, const Rect& view);
+
+ private:
+  const Sprites& sprites(int biome);
+
+  GroundPictures ground_;
+  std::array<std::unique_ptr<Sprites>, biome_count> sprites_;
+};

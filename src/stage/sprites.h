@@ -1,0 +1,11 @@
+#pragma once
+
+// Paints what grows and lies on the ground, in the colours of its land: trees, rocks, grass.
+
+#include "stage/palette.h"
+
+constexpr int TREE_LOOKS = 3, ROCK_LOOKS = 2, GRASS_LOOKS = 2;  // the second grass leans aside
+
+Pixels paint_tree(const BiomePalette& colours, TreeStyle style, int look);
+Pixels paint_rock(const BiomePalette& colours, int look);  // the second one is cracked
+Pixels paint_grass(const BiomePalette& colours, int look);

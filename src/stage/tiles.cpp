@@ -1,0 +1,198 @@
+#include "stage/tiles.h"
+
+#include <cmath>
+
+#include "engine/random.h"
+
+namespace {
+
+constexpr int LAST = TILE_PIXELS - 1;
+
+// A tone for each block of 8 x 8 pixels, and a little unrest within.
+Rgba floor_tone(const std::array<Rgba, 3>& tones, int x, int y) {
+  double band = 0.7 * hash_unit(x >> 3, y >> 3, 11) + 0.5 * hash_unit(x, y, 12);
+  return tones[size_t(std::min(2, int(band * 3 / 1.2)))];
+}
+
+// Corners that no neighbour continues are rounded off.
+bool is_cut(int x, int y, int sides, int upper, int lower) {
+  int left = x, right = LAST - x, top = y, bottom = LAST - y;
+  return (!(sides & (N | W)) && left + top < upper) ||
+         (!(sides & (N | E)) && right + top < upper) ||
+         (!(sides & (S | W)) && left + bottom < lower) ||
+         (!(sides & (S | E)) && right + bottom < lower);
+}
+
+// Pixels to the nearest edge; 99 when there is none.
+double edge_distance(int x, int y, int sides) {
+  int left = x, right = LAST - x, top = y, bottom = LAST - y;
+  double d = 99;
+  auto near = [&](bool open, double distance) {
+    if (open) d = std::min(d, distance);
+  };
+  near(!(sides & N), top);
+  near(!(sides & S), bottom);
+  near(!(sides & W), left);
+  near(!(sides & E), right);
+  auto corner = [&](int both, int between, int dx, int dy) {
+    near((sides & both) == both && !(sides & between), std::sqrt(dx * dx + dy * dy) - 0.5);
+  };
+  corner(N | W, NW, left, top);
+  corner(N | E, NE, right, top);
+  corner(S | W, SW, left, bottom);
+  corner(S | E, SE, right, bottom);
+  return d;
+}
+
+Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) {
+  int face = sides & S ? 0 : 6;
+  int down = y - (TILE_PIXELS - face);
+  if (down >= 0) {
+    if (down == 0) return c.wall_edge;
+    if (y == LAST || hash_unit(gx, gy, 22) < 0.08) return c.wall_face_dark;
+    int shift = hash_unit(gx, 0, 21) < 0.5 ? 0 : 1;
+    return c.wall_face[(x + shift) % 3 == 0];
+  }
+  if ((x == 0 && !(sides & W)) || (x == LAST && !(sides & E))) return c.wall_edge;
+  if (y == 0 && !(sides & N)) return c.wall_edge;
+  if (y == 1 && !(sides & N)) return c.wall_light;
+  if (hash_unit(gx, gy, 25) < 0.05) return c.wall_light;
+  double tone = 2.2 * hash_unit(gx >> 1, gy >> 1, 23) + 0.8 * hash_unit(gx, gy, 24);
+  return c.wall_top[size_t(tone) % 3];
+}
+
+Rgba liquid_pixel(double edge, int gx, int gy, const BiomePalette& c) {
+  if (edge < 1) return c.shore;
+  if (edge < 2) return c.foam;
+  double chance = hash_unit(gx, gy, 31);
+  if (edge >= 3) {
+    if (hash_unit(gx, gy, 34) < 0.004) return c.foam;
+    if (hash_unit(gx >> 2, gy, 33) < 0.045 && (gx & 3) != 3) return c.liquid_light;
+  }
+  if (edge < 4) return c.liquid_light;
+  if (edge < 6) return chance < 0.5 ? c.liquid : c.liquid_light;
+  if (edge < 99 && chance < (edge < 8 ? 0.5 : 0.08)) return c.liquid;
+  return c.liquid_deep;
+}
+
+template <class Paint>
+void each_pixel(const TileSpot& spot, Paint paint) {
+  for (int y = 0; y < TILE_PIXELS; ++y)
+    for (int x = 0; x < TILE_PIXELS; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
+}
+
+}  // namespace
+
+void paint_floor(TileSpot spot, const BiomePalette& colours) {
+  each_pixel(spot, [&](int x, int y, int gx, int gy) {
+    double chance = hash_unit(gx, gy, 13);
+    Rgba colour = chance < 0.035   ? colours.speck
+                  : chance > 0.985 ? colours.light
+                                   : floor_tone(colours.floor, gx, gy);
+    spot.to.set(spot.x + x, spot.y + y, colour);
+  });
+}
+
+void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
+                  size_t flower) {
+  Rgba light = colours.light, dark = colours.speck, petal = colours.flowers[flower];
+  if (detail == Detail::sprout) {
+    to.set(x, y, light);
+    to.set(x - 1, y - 1, light);
+    to.set(x + 1, y - 1, light);
+    to.set(x, y - 2, light);
+    to.set(x, y + 1, dark);
+  } else if (detail == Detail::flower) {
+    to.set(x, y - 1, petal);
+    to.set(x - 1, y, petal);
+    to.set(x + 1, y, petal);
+    to.set(x, y + 1, petal);
+    to.set(x, y, light);
+  } else if (detail == Detail::pebble) {
+    to.set(x, y, light);
+    to.set(x + 1, y, light);
+    to.set(x, y + 1, dark);
+    to.set(x + 1, y + 1, dark);
+  }
+}
+
+void paint_wall(TileSpot spot, const BiomePalette& colours, int sides) {
+  each_pixel(spot, [&](int x, int y, int gx, int gy) {
+    if (!is_cut(x, y, sides, 3, 2))
+      spot.to.set(spot.x + x, spot.y + y, wall_pixel(x, y, gx, gy, colours, sides));
+  });
+}
+
+void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides) {
+  each_pixel(spot, [&](int x, int y, int gx, int gy) {
+    if (!is_cut(x, y, sides, 3, 3))
+      spot.to.set(spot.x + x, spot.y + y,
+                  liquid_pixel(edge_distance(x, y, sides), gx, gy, colours));
+  });
+}
+
+// Its rim is ragged: the floor shows through.
+void paint_dirt(TileSpot spot, const BiomePalette& colours, int sides) {
+  each_pixel(spot, [&](int x, int y, int gx, int gy) {
+    if (is_cut(x, y, sides, 3, 3)) return;
+    double edge = edge_distance(x, y, sides);
+    if (edge < 1 && hash_unit(gx, gy, 35) < 0.45) return;
+    if (edge >= 1 && edge < 2 && hash_unit(gx, gy, 36) < 0.18) return;
+    bool dark = edge < 1 || hash_unit(gx, gy, 13) < 0.035;
+    spot.to.set(spot.x + x, spot.y + y, dark ? colours.speck : floor_tone(colours.dirt, gx, gy));
+  });
+}
+
+void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours) {
+  for (int i = 0; i < TILE_PIXELS; ++i) {
+    to.set(x + i, y, colours.wall_face_dark);
+    if (i & 1) to.set(x + i, y + 1, colours.speck);
+  }
+}
+
+TileSet::TileSet(const Biome& biome)
+    : colours_(biome.palette), walls_(16 * 3), liquids_(256 * 2), dirts_(256 * 2) {
+  auto add = [&](int x, int y, Detail detail, int flower = 0) {
+    Pixels& tile = floors_.emplace_back(TILE_PIXELS, TILE_PIXELS);
+    paint_floor({tile, 0, 0, x * TILE_PIXELS, y * TILE_PIXELS}, colours_);
+    paint_detail(tile, 3 + int(10 * hash_unit(x, y, 15)), 4 + int(9 * hash_unit(x, y, 16)), detail,
+                 colours_, size_t(flower));
+  };
+  for (int i = 0; i < PLAIN; ++i) add(100 + i, 300 + 3 * i, Detail::none);
+  for (int i = 0; i < SPROUTS; ++i) add(200 + i, 400 + i, Detail::sprout);
+  for (int i = 0; i < FLOWERS; ++i) add(210 + i, 410 + i, Detail::flower, i % 3);
+  for (int i = 0; i < PEBBLES; ++i) add(220 + i, 420 + i, Detail::pebble);
+}
+
+const Pixels& TileSet::wall(int sides, int variant) {
+  Pixels& tile = walls_[size_t(sides * 3 + variant)];
+  if (tile.empty()) {
+    tile = floors_[0];
+    int x = (500 + variant) * TILE_PIXELS, y = (600 + 2 * variant) * TILE_PIXELS;
+    paint_wall({tile, 0, 0, x, y}, colours_, sides);
+  }
+  return tile;
+}
+
+const Pixels& TileSet::liquid(int sides, int variant) {
+  Pixels& tile = liquids_[size_t(sides * 2 + variant)];
+  if (tile.empty()) {
+    tile = floors_[0];
+    int x = (700 + variant) * TILE_PIXELS, y = (800 + 3 * variant) * TILE_PIXELS;
+    paint_liquid({tile, 0, 0, x, y}, colours_, sides);
+  }
+  return tile;
+}
+
+const Pixels& TileSet::dirt(int sides, int variant) {
+  Pixels& tile = dirts_[size_t(sides * 2 + variant)];
+  if (tile.empty()) {
+    tile = floors_[size_t(variant)];
+    int x = (900 + variant) * TILE_PIXELS, y = (950 + 3 * variant) * TILE_PIXELS;
+    paint_dirt({tile, 0, 0, x, y}, colours_, sides);
+    if (hash_unit(variant, sides, 14) < 0.35)
+      paint_detail(tile, 4 + int(8 * hash_unit(variant, sides, 15)),
+                   5 + int(7 * hash_unit(variant, sides, 16)), Detail::pebble, colours_);
+  }
+  return tile;
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+// Paints the ground, tile by tile: floor with a few flowers, rock seen from above with its front
+// face, lakes and worn earth. Arenas paint in place; the endless land copies from a `TileSet`.
+
+#include <vector>
+
+#include "stage/themes.h"
+
+constexpr int TILE_PIXELS = 16;    // a side of a tile
+constexpr float GROUND_SCALE = 3;  // world pixels for each of them
+
+// The neighbours that are of the same kind as the tile, as a sum.
+enum Sides { N = 1, S = 2, W = 4, E = 8, NW = 16, NE = 32, SW = 64, SE = 128 };
+
+// Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
+// have patterns that go on into one another.
+struct TileSpot {
+  Pixels& to;
+  int x, y;
+  int chance_x, chance_y;
+};
+
+enum class Detail { none, sprout, flower, pebble };
+
+void paint_floor(TileSpot spot, const BiomePalette& colours);
+void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
+                  size_t flower = 0);
+// These leave out some pixels, where what lies below shows.
+void paint_wall(TileSpot spot, const BiomePalette& colours, int sides);
+void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides);
+void paint_dirt(TileSpot spot, const BiomePalette& colours, int sides);
+// On the floor below a wall.
+void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);
+
+// The tiles of one land. Those with neighbours are painted when they are first asked for.
+class TileSet {
+ public:
+  explicit TileSet(const Biome& biome);
+
+  static constexpr int PLAIN = 12, SPROUTS = 4, FLOWERS = 6, PEBBLES = 3;
+  const Pixels& floor(int number) const { return floors_[size_t(number)]; }  // in that order
+  const Pixels& wall(int sides, int variant);                                // of 3
+  const Pixels& liquid(int sides, int variant);                              // of 2
+  const Pixels& dirt(int sides, int variant);                                // of 2
+  const BiomePalette& colours() const { return colours_; }
+
+ private:
+  const BiomePalette& colours_;
+  std::vector<Pixels> floors_, walls_, liquids_, dirts_;
+};

@@ -1,0 +1,179 @@
+#include "stage/world.h"
+
+#include "stage/planting.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr int ALIVE = 2, REMEMBERED = 3;  // chunks to each side
+constexpr int TILES_A_FRAME = 72;         // of ground looked at ahead of planting
+constexpr int AT_ONCE = 9;
+
+int apart(Tile a, Tile b) {
+  return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
+}
+
+// The way from the middle to the chunks around it, nearest first.
+std::vector<Tile> make_ring() {
+  std::vector<Tile> ring;
+  for (int y = -ALIVE; y <= ALIVE; ++y)
+    for (int x = -ALIVE; x <= ALIVE; ++x) ring.push_back({x, y});
+  auto far = [](Tile t) { return (std::abs(t.x) + std::abs(t.y)) * 4 + apart(t, {}); };
+  std::stable_sort(ring.begin(), ring.end(), [&](Tile a, Tile b) { return far(a) < far(b); });
+  return ring;
+}
+
+// The posts around an altar of legends leave a gap toward the viewer.
+struct Posts {
+  static constexpr float RADIUS = 18;
+  std::vector<Vec2> at;
+
+  Posts() {
+    for (int i = 0; i < 26; ++i) {
+      Vec2 way = from_angle(TAU * float(i) / 26);
+      if (way.y <= 0 || std::abs(way.x) >= 0.45f) at.push_back({94 * way.x, 62 * way.y - 4});
+    }
+  }
+};
+
+Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise) {
+  Vec2 from = at - centre;
+  if (length2(from) >= room * room) return at;
+  return centre + (length2(from) < 0.0001f ? otherwise : direction(from)) * room;
+}
+
+Vec2 push_from_posts(Vec2 at, Vec2 altar, float radius) {
+  static const Posts posts;
+  Vec2 inside = at - altar;
+  if (std::abs(inside.x) > 150 || inside.y < -150 || inside.y > 170) return at;
+  for (Vec2 post : posts.at) inside = push_disc(inside, post, Posts::RADIUS + radius, {0, 1});
+  return altar + inside;
+}
+
+}  // namespace
+
+World::World(int seed, Finds wanted)
+    : ground(seed), finds(wanted), scenery_(std::make_unique<Scenery>()) {}
+World::~World() = default;
+
+const Chunk* World::chunk(Tile at) const {
+  const Chunk& found = const_cast<World*>(this)->slot(at);
+  return found.made && found.at == at ? &found : nullptr;
+}
+
+void World::fill(Vec2 centre) {
+  centre_ = centre;
+  forget_far_chunks();
+  for (int i = 0; i < AT_ONCE; ++i)
+    if (std::optional<Tile> missing = next_missing()) make(*missing);
+}
+
+void World::follow(Vec2 centre, float dt) {
+  centre_ = centre;
+  time_ += dt;
+  ground.step(dt);
+  for (int i = 0; i < props.size(); ++i)
+    if (Prop* prop = props[i]; prop && prop->leaving > 0)
+      if ((prop->leaving -= dt) <= 0) props.remove(*prop);
+  forget_far_chunks();
+  props.sweep();
+  if (std::optional<Tile> missing = next_missing(); missing && look_ahead(*missing)) make(*missing);
+}
+
+void World::let_go(Prop& prop, float seconds, float fade) {
+  if (seconds <= 0) props.remove(prop);
+  prop.leaving = seconds;
+  prop.fade = fade;
+}
+
+void World::forget_far_chunks() {
+  for (Chunk& c : chunks_) {
+    if (!c.made || apart(c.at, chunk_of(centre_)) <= REMEMBERED) continue;
+    for (Handle<Prop> handle : c.props)
+      if (Prop* prop = props.get(handle)) props.remove(*prop);
+    c.made = false;
+    c.props.clear();
+    c.obstacles.clear();
+    c.grass.clear();
+  }
+}
+
+std::optional<Tile> World::next_missing() const {
+  static const std::vector<Tile> ring = make_ring();
+  Tile middle = chunk_of(centre_);
+  for (Tile way : ring)
+    if (Tile at{middle.x + way.x, middle.y + way.y}; !chunk(at)) return at;
+  return {};
+}
+
+// Working out the ground takes longer than planting it, so it is spread over some frames: always
+// the same number, whatever the machine's speed, so that a seed gives the same land everywhere.
+bool World::look_ahead(Tile chunk) {
+  constexpr int margin = 4, side = CHUNK_TILES + 2 * margin;
+  if (!(chunk == ahead_)) tiles_ahead_ = 0;
+  ahead_ = chunk;
+  for (int i = 0; i < TILES_A_FRAME && tiles_ahead_ < side * side; ++i, ++tiles_ahead_)
+    ground.terrain({chunk.x * CHUNK_TILES - margin + tiles_ahead_ % side,
+                    chunk.y * CHUNK_TILES - margin + tiles_ahead_ / side});
+  return tiles_ahead_ == side * side;
+}
+
+void World::make(Tile at) {
+  Chunk& fresh = slot(at);
+  fresh.at = at;
+  plant(*this, fresh);
+  fresh.made = true;
+  tiles_ahead_ = 0;
+}
+
+void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
+  Tile from = chunk_of(at - Vec2{radius, radius}), to = chunk_of(at + Vec2{radius, radius});
+  for (int x = from.x; x <= to.x; ++x)
+    for (int y = from.y; y <= to.y; ++y) {
+      if (!chunk({x, y})) continue;
+      std::erase_if(slot({x, y}).grass, [&](const GrassTuft& tuft) {
+        if (distance2(tuft.foot, at) > radius * radius) return false;
+        cut.push_back(tuft.foot);
+        return true;
+      });
+    }
+}
+
+Vec2 World::collide(Vec2 at, float radius) const {
+  at = ground.collide(at, radius);
+  Tile middle = chunk_of(at);
+  for (int x = middle.x - 1; x <= middle.x + 1; ++x)
+    for (int y = middle.y - 1; y <= middle.y + 1; ++y)
+      if (const Chunk* near = chunk({x, y}))
+        for (const Obstacle& o : near->obstacles)
+          at = o.ring ? push_from_posts(at, o.at, radius)
+                      : push_disc(at, o.at, o.radius + radius, {1, 0});
+  return at;
+}
+
+Vec2 World::push_from_springs(Vec2 at) const {
+  constexpr Vec2 half{30, 19};
+  const_cast<World*>(this)->each_prop_near(at, [&](const Prop& prop) {
+    if (prop.kind != PropKind::spring || prop.used) return;
+    Vec2 from = at - prop.at;
+    Vec2 round{from.x / half.x, from.y / half.y};
+    if (length2(round) >= 1) return;
+    round = length(round) < 0.001f ? Vec2{1, 0} : direction(round);
+    at = prop.at + Vec2{round.x * half.x, round.y * half.y};
+  });
+  return at;
+}
+
+bool World::is_blocked(Vec2 at, float radius) const {
+  return !(collide(at, radius) == at) || ground.liquid_at(at) == Liquid::lava;
+}
+
+Vec2 World::free_spot(Vec2 near, float radius, Random& random) const {
+  if (!is_blocked(near, radius)) return near;
+  for (int attempt = 0; attempt < 10; ++attempt) {
+    Vec2 way = from_angle(random.range(0, TAU));
+    Vec2 at = near + way * random.range(40, 170);
+    if (!is_blocked(at, radius)) return at;
+  }
+  return near;
+}

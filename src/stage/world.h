@@ -1,0 +1,105 @@
+#pragma once
+
+// The endless land with all that stands on it, kept alive around whoever walks there: chunks ahead
+// are filled with trees, rocks and finds, those far behind are forgotten. The ground is the same
+// for ever, and what stands on it comes from the same seed.
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/pool.h"
+#include "engine/random.h"
+#include "stage/ground.h"
+#include "stage/prop.h"
+
+struct GrassTuft {
+  Vec2 foot;
+  float phase;  // of its swaying
+};
+
+// What a walker runs into: a trunk, a rock, or the ring of posts around an altar of legends.
+struct Obstacle {
+  Vec2 at;
+  float radius;
+  bool ring;
+};
+
+struct Chunk {
+  Tile at;
+  bool made = false;
+  std::vector<Handle<Prop>> props;
+  std::vector<Obstacle> obstacles;
+  std::vector<GrassTuft> grass;  // from the back to the front
+};
+
+struct Finds {
+  bool any = true;      // chests, springs and altars; traps are everywhere
+  bool legends = true;  // some altars call a legendary creature
+  float chests = 1;     // how many more of them
+};
+
+class World {
+ public:
+  explicit World(int seed, Finds wanted = {});
+  ~World();
+
+  Ground ground;
+  Pool<Prop> props;    // from outside, only changed and let go
+  Finds finds;         // of what is made from now on
+  int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
+
+  // The nine chunks around, at once: when someone appears there.
+  void fill(Vec2 centre);
+  // Once a frame. Lets go what was removed since the last one.
+  void follow(Vec2 centre, float dt);
+  Vec2 centre() const { return centre_; }
+  float time() const { return time_; }
+
+  // Nobody meets the prop any more. It is still seen for `seconds`, in the last of which it fades.
+  void let_go(Prop& prop, float seconds = 0, float fade = 0);
+
+  const Chunk* chunk(Tile at) const;  // nothing when it is not made
+  // All that may be met near a point, in an order that never changes.
+  template <class Do>
+  void each_prop_near(Vec2 at, Do&& act);
+
+  // Appends where the cut grass stood.
+  void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
+
+  Vec2 collide(Vec2 at, float radius) const;     // rocks, trees and what else is solid
+  Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
+  bool is_blocked(Vec2 at, float radius) const;  // also by lava
+  Vec2 free_spot(Vec2 near, float radius,
+                 Random& random) const;  // `near` itself when none is found
+
+  // Its pictures, for `draw_world`.
+  class Scenery& scenery() const {
+    return *scenery_;
+  }
+
+ private:
+  Chunk& slot(Tile at) { return chunks_[size_t((at.y & 7) * 8 + (at.x & 7))]; }
+  void forget_far_chunks();
+  std::optional<Tile> next_missing() const;
+  bool look_ahead(Tile chunk);
+  void make(Tile chunk);
+
+  Vec2 centre_;
+  float time_ = 0;
+  std::array<Chunk, 64> chunks_;  // those alive lie less than 8 apart
+  Tile ahead_;                    // the chunk whose ground is being looked at
+  int tiles_ahead_ = 0;           // so far
+  std::unique_ptr<Scenery> scenery_;
+};
+
+template <class Do>
+void World::each_prop_near(Vec2 at, Do&& act) {
+  Tile middle = chunk_of(at);
+  for (int x = middle.x - 1; x <= middle.x + 1; ++x)
+    for (int y = middle.y - 1; y <= middle.y + 1; ++y)
+      if (const Chunk* near = chunk({x, y}))
+        for (size_t i = 0; i < near->props.size(); ++i)
+          if (Prop* prop = props.get(near->props[i]); prop && prop->leaving <= 0) act(*prop);
+}

@@ -1,0 +1,153 @@
+// The shape and the colours of the land: the same for the same seed, for ever and everywhere.
+
+#include <gtest/gtest.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/files.h"
+#include "stage/footing.h"
+#include "stage/ground.h"
+#include "stage/noise.h"
+#include "stage/prop.h"
+#include "stage/tiles.h"
+
+namespace {
+
+std::vector<Tile> square(Tile from, int side) {
+  std::vector<Tile> all;
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < side; ++x) all.push_back({from.x + x, from.y + y});
+  return all;
+}
+
+// The first tile of that terrain to the right of the origin, with the same above and below.
+Tile find_tile(const Ground& ground, Terrain wanted) {
+  for (int x = 10;; ++x)
+    for (int y = -40; y < 40; ++y)
+      if (ground.terrain({x, y}) == wanted && ground.terrain({x, y - 1}) == wanted &&
+          ground.terrain({x, y + 1}) == wanted)
+        return {x, y};
+}
+
+Vec2 middle_of(Tile tile) {
+  return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
+}
+
+}  // namespace
+
+TEST(Noise, IsTheSameOnEveryMachine) {
+  EXPECT_NEAR(hash_unit(-1, 0, 0), 0.54049834, 1e-8);
+  EXPECT_NEAR(vnoise(3, -2, 5), 0.49843823, 1e-8);
+  EXPECT_NEAR(fbm(0.5, 0.5, 7), 0.50266235, 1e-8);
+}
+
+TEST(Colours, RoundHalvesUp) {
+  EXPECT_EQ(packed(shade(Colour(0x6f8a4f), -0.25)), (Rgba{83, 104, 59, 255}));
+  EXPECT_EQ(packed(shade(Colour(0x6f8a4f), 0)), (Rgba{0x6f, 0x8a, 0x4f, 255}));
+  EXPECT_EQ(packed(shade(Colour(0x6f8a4f), 1)), (Rgba{255, 255, 255, 255}));
+}
+
+TEST(Biomes, FollowEachOtherInACircle) {
+  EXPECT_EQ(biome(3).name, "Pradera Eterna");
+  EXPECT_EQ(biome(20).key, "fairy");
+  Ground ground;
+  ground.set_biome(-1);
+  EXPECT_EQ(ground.biome(), 20);
+  EXPECT_EQ(ground.fade(), 0);
+  ground.set_biome(21, true);
+  EXPECT_EQ(ground.biome(), 0);
+  EXPECT_EQ(ground.fade(), 1);
+}
+
+TEST(Ground, IsTheSameInWhateverOrderItIsAsked) {
+  Ground forward(4711), backward(4711), other(4712);
+  std::vector<Tile> tiles = square({-40, -300}, 80);
+  int walls = 0, lakes = 0, different = 0;
+  for (Tile tile : tiles) forward.terrain(tile);
+  for (size_t i = tiles.size(); i--;) {
+    Tile tile = tiles[i];
+    backward.is_dirt({tile.x + 256, tile.y});  // takes the place in memory of this one
+    ASSERT_EQ(backward.terrain(tile), forward.terrain(tile)) << tile.x << " " << tile.y;
+    ASSERT_EQ(backward.is_dirt(tile), forward.is_dirt(tile)) << tile.x << " " << tile.y;
+    walls += forward.terrain(tile) == Terrain::wall;
+    lakes += forward.terrain(tile) == Terrain::liquid;
+    different += other.terrain(tile) != forward.terrain(tile);
+  }
+  EXPECT_GT(walls, 100);
+  EXPECT_GT(lakes, 100);
+  EXPECT_GT(different, 300);
+}
+
+TEST(Ground, IsFreeWhereEveryoneStarts) {
+  for (int seed = 0; seed < 50; ++seed) {
+    Ground ground(seed);
+    for (Tile tile : square({-9, -9}, 18))
+      ASSERT_TRUE(ground.is_floor(tile) || length(middle_of(tile)) >= 9 * TILE) << seed;
+  }
+}
+
+TEST(Ground, RocksPushBodiesOutAndStopShots) {
+  Ground ground(3);
+  Tile rock = find_tile(ground, Terrain::wall);
+  Vec2 beside = middle_of(rock) - Vec2{TILE / 2 + 5, 0};
+  while (!ground.is_floor(tile_of(beside))) beside.x -= TILE;
+  Vec2 pushed = ground.collide(beside, 14);
+  EXPECT_FLOAT_EQ(pushed.x, beside.x + 5 - 14);
+  EXPECT_EQ(ground.collide(pushed, 14), pushed);
+  EXPECT_TRUE(ground.wall_between(beside - Vec2{20, 0}, beside + Vec2{20, 0}));
+  EXPECT_FALSE(ground.wall_between({0, 0}, {200, 0}));
+
+  // From its very middle a square is left to the left; a touch from outside moves nobody.
+  EXPECT_EQ(push_rect({5, 5}, 2, {0, 0, 10, 10}), (Vec2{-2, 5}));
+  EXPECT_EQ(push_rect({12, 5}, 2, {0, 0, 10, 10}), (Vec2{12, 5}));
+}
+
+TEST(Ground, LakesHoldWhatTheLandHas) {
+  Ground ground(3);
+  Vec2 lake = middle_of(find_tile(ground, Terrain::liquid));
+  EXPECT_EQ(ground.liquid_at(lake), Liquid::water);
+  ground.set_biome(2);
+  EXPECT_EQ(ground.liquid_at(lake), Liquid::lava);
+  EXPECT_EQ(ground.liquid_at({0, 0}), Liquid::none);
+}
+
+TEST(Footing, SparesWhoIsAtHome) {
+  Footing burning = player_footing(Liquid::lava, {Type::water, Type::none});
+  EXPECT_FLOAT_EQ(burning.speed, 0.85f);
+  EXPECT_FLOAT_EQ(burning.period, 0.5f);
+  Footing home = player_footing(Liquid::lava, {Type::rock, Type::fire});
+  EXPECT_FLOAT_EQ(home.speed, 1.12f);
+  EXPECT_EQ(home.period, 0);
+  // Wild creatures with wings cross water only.
+  EXPECT_EQ(enemy_footing(Liquid::water, {Type::flying, Type::none}).speed, 1);
+  EXPECT_GT(enemy_footing(Liquid::lava, {Type::flying, Type::none}).period, 0);
+}
+
+TEST(Tiles, RoundOffWhatStandsAlone) {
+  const BiomePalette& c = biome(0).palette;
+  Pixels tile(TILE_PIXELS, TILE_PIXELS);
+  paint_wall({tile, 0, 0, 8000, 9600}, c, 0);
+  EXPECT_EQ(tile.at(2, 0).a, 0);
+  EXPECT_EQ(tile.at(3, 0), c.wall_edge);
+  EXPECT_EQ(tile.at(1, 15).a, 0) << "the foot is rounded less";
+  EXPECT_EQ(tile.at(2, 15), c.wall_face_dark);
+  EXPECT_EQ(tile.at(7, 10), c.wall_edge) << "the lip of the front face";
+
+  paint_liquid({tile, 0, 0, 11200, 12800}, c, N | S | W | E | NE | SW | SE);
+  EXPECT_EQ(tile.at(0, 0), c.shore) << "an inner corner";
+  paint_liquid({tile, 0, 0, 11200, 12800}, c, 255);
+  EXPECT_NE(tile.at(0, 0), c.shore);
+}
+
+TEST(Land, IsTranslatedToEnglish) {
+  auto english = nlohmann::json::parse(read_file("data/lang_en.json").bytes);
+  auto expect = [&](std::string_view text) {
+    EXPECT_TRUE(english.contains(std::string(text))) << text;
+  };
+  for (int i = 0; i < biome_count; ++i) expect(biome(i).name);
+  for (const Theme& theme : themes()) expect(theme.name);
+  for (int i = 0; i < power_count; ++i) {
+    expect(row_of(Power(i)).name);
+    expect(row_of(Power(i)).description);
+  }
+}

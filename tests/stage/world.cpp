@@ -1,0 +1,171 @@
+// What stands on the land, and how it is kept alive around a walker.
+
+#include "stage/world.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/atlas.h"
+#include "engine/gpu.h"
+#include "engine/window.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr float FRAME = 1 / 60.f;
+
+std::vector<const Prop*> all_props(const World& world) {
+  std::vector<const Prop*> all;
+  for (int i = 0; i < world.props.size(); ++i)
+    if (const Prop* prop = world.props[i]) all.push_back(prop);
+  return all;
+}
+
+int count(const World& world, PropKind kind) {
+  int found = 0;
+  for (const Prop* prop : all_props(world)) found += prop->kind == kind;
+  return found;
+}
+
+// Stands there until all around is made.
+void settle(World& world, Vec2 at) {
+  world.fill(at);
+  for (int i = 0; i < 300; ++i) world.follow(at, FRAME);
+}
+
+}  // namespace
+
+TEST(World, IsPlantedTheSameForTheSameSeed) {
+  World one(77), two(77);
+  settle(one, {3000, 500});
+  settle(two, {3000, 500});
+  std::vector<const Prop*> first = all_props(one), second = all_props(two);
+  ASSERT_EQ(first.size(), second.size());
+  ASSERT_GT(first.size(), 30u);
+  for (size_t i = 0; i < first.size(); ++i) {
+    EXPECT_EQ(first[i]->at, second[i]->at);
+    EXPECT_EQ(first[i]->kind, second[i]->kind);
+  }
+}
+
+TEST(World, HidesNothingBehindTrees) {
+  for (int seed = 0; seed < 20; ++seed) {
+    World world(seed);
+    settle(world, {5000, 5000});
+    for (const Prop* tree : all_props(world))
+      for (const Prop* find : all_props(world)) {
+        if (tree->kind != PropKind::tree || find->is_solid()) continue;
+        Vec2 from = find->at - tree->at;
+        EXPECT_FALSE(std::abs(from.x) < 38 && from.y > -110 && from.y < 50);
+      }
+  }
+}
+
+TEST(World, HasNoFindsForTheMenu) {
+  World world(5, {.any = false});
+  settle(world, {5000, 5000});
+  EXPECT_EQ(count(world, PropKind::chest), 0);
+  EXPECT_EQ(count(world, PropKind::spring), 0);
+  EXPECT_EQ(count(world, PropKind::altar), 0);
+  EXPECT_GT(count(world, PropKind::trap), 0);
+  EXPECT_GT(count(world, PropKind::tree), 0);
+}
+
+TEST(World, TreesStopBodiesAndSpringsOnlyWildOnes) {
+  World world(5);
+  settle(world, {5000, 5000});
+  for (const Prop* prop : all_props(world)) {
+    if (prop->kind == PropKind::tree && chunk_of(prop->at) == chunk_of(Vec2{5000, 5000})) {
+      Vec2 pushed = world.collide(prop->at + Vec2{3, 0}, 10);
+      EXPECT_NEAR(distance(pushed, prop->at), prop->radius + 10, 0.01f);
+      EXPECT_TRUE(world.is_blocked(prop->at, 10));
+    }
+    if (prop->kind == PropKind::spring) {
+      EXPECT_EQ(world.collide(prop->at, 2), prop->at);
+      EXPECT_EQ(world.push_from_springs(prop->at + Vec2{0, 1}), (prop->at + Vec2{0, 19}));
+    }
+  }
+  Random random(1);
+  Vec2 free = world.free_spot({5000, 5000}, 20, random);
+  EXPECT_FALSE(world.is_blocked(free, 20));
+}
+
+TEST(World, RingsOfLegendsHaveOneGap) {
+  for (int seed = 0; seed < 200; ++seed) {
+    World world(seed);
+    settle(world, {9000, 9000});
+    for (const Prop* altar : all_props(world)) {
+      if (!altar->legend) continue;
+      auto walk = [&](Vec2 from) {  // to the altar, step by step
+        Vec2 at = altar->at + from;
+        for (int i = 0; i < 200; ++i) at = world.collide(at + direction(altar->at - at) * 3, 8);
+        return distance(at, altar->at);
+      };
+      EXPECT_LT(walk({0, 105}), 5);
+      EXPECT_GT(walk({0, -105}), 30);
+      EXPECT_GT(walk({-125, 0}), 30);
+      return;
+    }
+  }
+  FAIL() << "no altar of legends anywhere";
+}
+
+TEST(World, LetsGoOfFindsAndGrass) {
+  World world(8);
+  settle(world, {5000, 5000});
+  Prop* chest = nullptr;
+  for (int i = 0; i < world.props.size() && !chest; ++i)
+    if (world.props[i]->kind == PropKind::chest) chest = world.props[i];
+  ASSERT_TRUE(chest);
+  Vec2 at = chest->at;
+  Handle<Prop> handle = world.props.handle(*chest);
+  world.let_go(*chest, 0.5f, 0.3f);
+  world.each_prop_near(at, [&](Prop& prop) { EXPECT_NE(&prop, chest); });
+  EXPECT_TRUE(world.props.get(handle)) << "still fading";
+  for (int i = 0; i < 40; ++i) world.follow({5000, 5000}, FRAME);
+  EXPECT_FALSE(world.props.get(handle));
+
+  std::vector<Vec2> cut;
+  world.cut_grass({5000, 5000}, 700, cut);
+  ASSERT_FALSE(cut.empty());
+  for (Vec2 foot : cut) EXPECT_LE(distance(foot, {5000, 5000}), 700);
+  cut.clear();
+  world.cut_grass({5000, 5000}, 700, cut);
+  EXPECT_TRUE(cut.empty());
+}
+
+// Far and fast, through one land after another, seen from high above: the background, which is
+// white, must never show.
+TEST(World, HasNoHolesHoweverFarOneWalks) {
+  ASSERT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
+  Gpu gpu;
+  ASSERT_TRUE(gpu.open());
+  {
+    Canvas canvas;
+    World world(12);
+    Vec2 at;
+    world.fill(at);
+    int most_props = 0, pages_early = 0;
+    for (int frame = 0; frame < 3000; ++frame) {
+      at += {12, 5};  // 780 a second
+      if (frame % 500 == 100) world.ground.set_biome(world.ground.biome() + 1);
+      world.follow(at, FRAME);
+      canvas.begin(64, 36, 0.05f, Colour(0xffffff));
+      Camera camera{at};
+      camera.look(canvas);
+      draw_world(canvas, world, camera.view(canvas));
+      canvas.pop();
+      most_props = std::max(most_props, world.props.size());
+      if (frame == 1200) pages_early = Atlas::get().pages();
+      if (frame % 20) continue;
+      Pixels shown = gpu.capture(canvas);
+      for (Rgba pixel : shown.data) ASSERT_NE(pixel, (Rgba{255, 255, 255, 255})) << frame;
+      Tile here = chunk_of(at);
+      for (int y = -1; y <= 1; ++y)
+        for (int x = -1; x <= 1; ++x) ASSERT_TRUE(world.chunk({here.x + x, here.y + y})) << frame;
+    }
+    EXPECT_LT(most_props, 500);
+    EXPECT_EQ(Atlas::get().pages(), pages_early);
+  }
+  gpu.close();
+  close_window();
+}
