@@ -118,7 +118,7 @@ const std::vector<Build> BUILDS = {
      "head=hook ears=tuft:.8 eye=round face=mask mark=belly hd=6.6 bw=5.6 bl=5 bh=6 leg=1.2 low=.3 "
      "atk=claw"},
     {"crow", "bird", "bw=5 bl=6 bh=5.2 hd=4.8 lean=14 neck=.8"},
-    {"heron", "bird", "bw=4.4 bl=5.4 bh=4.4 leg=7 legw=.8 hd=3.9 neck=5"},
+    {"heron", "bird", "bw=4.4 bl=5.4 bh=4.4 leg=7 legw=.55 hd=4 neck=5"},
     {"strider", "bird", "bw=5.6 bl=6 bh=5 leg=6 legw=1.2 hd=4.2 neck=4 atk=pounce"},
     {"duck", "bird", "head=bill bw=5.4 bl=6.4 bh=4.8 hd=4.8 leg=1.6 neck=1.6"},
     {"slither", "serpent", "shape=crawl"},

@@ -180,7 +180,9 @@ void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
     // White glares: it takes less room.
     Rows rows = pale(eye.rows);
     if (rows.size() > 2) rows.pop_back();
-    print(figure, x, y, width > 2 ? narrower(rows) : rows, flip, on);
+    if (width > 2) rows = narrower(rows);
+    if (figure.pose.eyes == OPEN && rows.size() > 1 && rows[0].size() > 1) rows[1][0] = 'k';
+    print(figure, x, y, rows, flip, on);
     return;
   }
   print(figure, x, y, eye.rows, flip, on);
