@@ -12,7 +12,7 @@ const std::vector<HeadKind> HEADS = {
     {"wedge", 1.06f, .86f, .52f, -.14f, Snout::POINTED, 2, .12f},
     {"long", .86f, .86f, .64f, -.34f, Snout::LONG},
     {"flat", 1.26f, .68f, .62f, -.10f, Snout::NONE, 2.3f},
-    {"box", 1.04f, .90f, .56f, -.22f, Snout::BROAD, 2.5f},
+    {"box", 1.06f, .92f, .56f, -.22f, Snout::BROAD, 2.15f},
     {"dome", .98f, 1.10f, .50f, .20f, Snout::NONE},
     {"pear", 1.05f, .96f, .50f, -.14f, Snout::SHORT, 2, .22f},
     {"hammer", 1.5f, .60f, .78f, 0, Snout::NONE, 2.5f},

@@ -7,7 +7,7 @@ void shape_quad(Figure& f) {
   Frame body = f.body_at({0, 0, leg + bh * .85f});
   f.trunk = {body, {bw, bl, bh}};
 
-  ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.3f});
+  ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.12f});
   for (float side : {1.0f, -1.0f})
     for (float end : {1.0f, -1.0f}) {
       Leg one;
