@@ -3,18 +3,11 @@
 #include <cmath>
 #include <memory>
 
-#include "sound/pitch.h"
+#include "sound/harmony.h"
 
 namespace {
 
 constexpr int WIDEST_LEAP = 9;  // semitones; a wider one is mostly a forgotten octave number
-
-struct ChordSpan {
-  float beat = 0;
-  Chord chord;
-  std::vector<int> notes;
-  int bass = 0;
-};
 
 size_t bars_of(const Score& score) {
   size_t bars = 0;
@@ -35,10 +28,10 @@ class Player {
       : score_(score),
         part_(part),
         voices_(voices),
+        harmony_(score, part),
         chance_(hash_text(score.place + " " + part.name)) {}
 
   std::vector<Event> play() {
-    find_chords();
     float beat = 0;
     for (const std::string& name : score_.form) {
       const Section& section = score_.sections.at(name);
@@ -65,42 +58,6 @@ class Player {
   }
 
  private:
-  void find_chords() {
-    float beat = 0;
-    std::vector<int> last;
-    int bass = part_.low + 5;
-    for (const std::string& name : score_.form) {
-      const Section& section = score_.sections.at(name);
-      for (const Bar& bar : section.chords) {
-        Line line(bar.place, {});
-        float step = float(score_.beats) / float(bar.words.size());
-        for (size_t i = 0; i < bar.words.size(); ++i) {
-          if (bar.words[i] == "-") continue;
-          ChordSpan span{beat + step * float(i), read_chord(bar.words[i], line), {}, 0};
-          span.chord.root = (span.chord.root + section.up + 120) % 12;
-          span.chord.bass = (span.chord.bass + section.up + 120) % 12;
-          last = span.notes = voicing(span.chord, part_.around, last);
-          // The bass takes the nearer octave, but does not climb away.
-          int low = part_.low + (span.chord.bass - part_.low % 12 + 12) % 12;
-          if (low - part_.low < 4 && std::abs(low + 12 - bass) < std::abs(low - bass)) low += 12;
-          bass = span.bass = low;
-          chords_.push_back(span);
-        }
-        beat += float(score_.beats);
-      }
-    }
-    end_ = beat;
-    if (chords_.empty() || chords_[0].beat > 0)
-      throw Fault(score_.place + ": the first bar has no chord");
-  }
-
-  size_t chord_at(float beat) const {
-    beat = std::fmod(beat + .01f, end_);
-    size_t i = 0;
-    while (i + 1 < chords_.size() && chords_[i + 1].beat <= beat) ++i;
-    return i;
-  }
-
   void play_drums(const Bar& bar) {
     if (bar.words[0] == "rest") return;
     for (const auto& [drum, bars] : score_.grooves.at(bar.words[0])) {
@@ -166,7 +123,7 @@ class Player {
     held_.clear();
     word_ = word;
     strength_ = strength;
-    chord_ = chord_at(beat);
+    span_ = &harmony_.at(beat);
     float before = last_;
     std::vector<int> notes = notes_for(word, beat, beats);
     for (size_t i = 0; i < notes.size(); ++i) {
@@ -184,41 +141,24 @@ class Player {
   void hold(float beat, float beats) {
     if (held_.empty()) return;
     bool follows = word_ == "x" || word_[0] == 'v' || (word_[0] >= '1' && word_[0] <= '9');
-    if (follows && chord_at(beat) != chord_) return sound(word_, beat, beats, strength_, false);
+    if (follows && &harmony_.at(beat) != span_) return sound(word_, beat, beats, strength_, false);
     for (size_t i : held_) events_[i].length += beats;
   }
 
   std::vector<int> notes_for(const std::string& word, float beat, float beats) {
-    const ChordSpan& span = chords_[chord_];
-    if (word == "x") return span.notes;
-    if (word == "<") return {lead_in(span, chords_[chord_at(beat + beats)])};
-    bool counted = word.size() == 2 && word[0] == 'v' && word[1] >= '1' && word[1] <= '9';
-    if (counted) {
-      size_t i = size_t(word[1] - '1'), n = span.notes.size();
-      return {span.notes[i % n] + 12 * int(i / n)};
+    if (word == "x") return span_->notes;
+    if (word == "<") return {lead_in(*span_, harmony_.at(beat + beats))};
+    int number = word.back() - '0';
+    if (word.size() == 2 && word[0] == 'v' && number >= 1 && number <= 9) {
+      int i = number - 1, n = int(span_->notes.size());
+      return {span_->notes[size_t(i % n)] + 12 * (i / n)};
     }
-    if (word.size() == 1 && word[0] >= '1' && word[0] <= '9')
-      return {bass_tone(span, word[0] - '0')};
+    if (word.size() == 1 && number >= 1 && number <= 9) {
+      int note = span_->over_bass(number);
+      if (!note) line_->fail("the bass counts 1, 3, 5, 7 and 8");
+      return {note};
+    }
     return {melody(word)};
-  }
-
-  int bass_tone(const ChordSpan& span, int number) const {
-    if (number == 1) return span.bass;
-    if (number == 8) return span.bass + 12;
-    if (number != 3 && number != 5 && number != 7) line_->fail("the bass counts 1, 3, 5, 7 and 8");
-    int above = (span.chord.root + span.chord.tone(number) - span.bass % 12 + 24) % 12;
-    // Over a bass that is this very tone, the root answers.
-    if (above == 0) above = (span.chord.root - span.bass % 12 + 12) % 12;
-    return span.bass + above;
-  }
-
-  // The step beside the next bass note that sounds most at home.
-  int lead_in(const ChordSpan& now, const ChordSpan& next) const {
-    for (int step : {-1, -2, 2, 1})
-      for (const ChordSpan* span : {&now, &next})
-        for (int tone : span->chord.steps)
-          if ((next.bass + step - span->chord.root - tone) % 12 == 0) return next.bass + step;
-    return next.bass - 1;
   }
 
   int melody(const std::string& word) {
@@ -258,11 +198,10 @@ class Player {
   const Score& score_;
   const Part& part_;
   const Voices& voices_;
+  Harmony harmony_;
   Random chance_;
-  std::vector<ChordSpan> chords_;
   std::vector<Event> events_;
   std::unique_ptr<Line> line_;
-  float end_ = 0;  // of the last bar
   float bar_ = 0, from_ = 0, to_ = 0;
   int up_ = 0;
   int octave_ = -1;
@@ -271,7 +210,7 @@ class Player {
   std::vector<size_t> held_;
   std::string word_;
   float strength_ = 0;
-  size_t chord_ = 0;
+  const Span* span_ = nullptr;
   size_t strums_ = 0;
 };
 

@@ -22,8 +22,8 @@ constexpr std::array<Band, 9> BANDS = {{{50, 3.5f},
                                         {800, 0},
                                         {1600, -2.5f},
                                         {3200, -5.5f},
-                                        {6400, -10},
-                                        {12000, -17}}};
+                                        {6400, -9.5f},
+                                        {12000, -15.5f}}};
 
 float power_in(const Wave& wave, float hz) {
   Filter first, second;
@@ -79,7 +79,7 @@ struct Spread {
   void run(float& left, float& right) {
     left = rumble[0].run(left, Keep::high);
     right = rumble[1].run(right, Keep::high);
-    float middle = (left + right) / 2, side = 1.7f * lows.run((left - right) / 2, Keep::high);
+    float middle = (left + right) / 2, side = 1.5f * lows.run((left - right) / 2, Keep::high);
     left = middle + side;
     right = middle - side;
   }

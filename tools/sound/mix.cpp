@@ -10,6 +10,19 @@ namespace {
 
 constexpr float TRACK = -16;  // LUFS, against which `mix` counts
 
+void cut_lows(Wave& wave, float hz) {
+  struct Cut {
+    Filter left, right;
+    void run(float& l, float& r) {
+      l = left.run(l, Keep::high);
+      r = right.run(r, Keep::high);
+    }
+  } cut;
+  cut.left.set(hz);
+  cut.right.set(hz);
+  run_round(cut, wave, .2f);
+}
+
 // One part alone, at its own loudness, whatever its voice's levels say.
 Wave play_part(const Score& score, const Part& part, const std::vector<Event>& events) {
   Wave wave(size_t(seconds_of(score) * RATE));
@@ -21,18 +34,7 @@ Wave play_part(const Score& score, const Part& part, const std::vector<Event>& e
     play(event.drum ? *event.drum : *part.voice, note, chance, sound);
     wave.add_round(sound, size_t(event.at * RATE));
   }
-  if (part.lowcut > 0) {
-    struct Cut {
-      Filter left, right;
-      void run(float& l, float& r) {
-        l = left.run(l, Keep::high);
-        r = right.run(r, Keep::high);
-      }
-    } cut;
-    cut.left.set(part.lowcut);
-    cut.right.set(part.lowcut);
-    run_round(cut, wave, .2f);
-  }
+  if (part.lowcut > 0) cut_lows(wave, part.lowcut);
   wave.scale(gain_of(TRACK + part.mix - loudness(wave)));
   limit(wave, TRACK + part.mix + 15);
   return wave;
