@@ -130,7 +130,7 @@ std::string save_code() {
 bool import_save(std::string_view code) {
   std::optional<std::string> text = from_code(code);
   std::optional<Save> read = text ? read_save(*text, fresh_save()) : std::nullopt;
-  if (!read) return false;
+  if (!read || text_of(*read).size() > largest_code) return false;
   tidy(*read);
   change_save() = std::move(*read);
   return true;

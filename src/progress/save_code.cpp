@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr size_t largest = size_t(8) << 20;
 constexpr std::string_view letters =
     "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr std::string_view byte_order_mark = "\xef\xbb\xbf";
@@ -42,7 +41,7 @@ std::string to_code(std::string_view text) {
 }
 
 std::optional<std::string> from_code(std::string_view code) {
-  if (code.size() > largest) return {};
+  if (code.size() > largest_code) return {};
   code = trimmed(code);
   if (code.starts_with(byte_order_mark)) code = trimmed(code.substr(byte_order_mark.size()));
   if (code.starts_with('{')) return std::string(code);

@@ -2,9 +2,12 @@
 
 // The save as letters that survive notes, mails and chats.
 
+#include <cstddef>
 #include <optional>
 #include <string>
 #include <string_view>
+
+constexpr size_t largest_code = size_t(8) << 20;
 
 std::string to_code(std::string_view text);
 

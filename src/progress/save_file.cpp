@@ -7,10 +7,11 @@
 
 #include "engine/files.h"
 #include "engine/workers.h"
+#include "progress/save_code.h"
 
 namespace {
 
-constexpr size_t largest = size_t(16) << 20;  // twice what a save code may bring in
+constexpr size_t largest = 2 * largest_code;  // no imported save outgrows it
 
 struct Text {
   std::string folder, text;

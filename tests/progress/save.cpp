@@ -172,6 +172,43 @@ TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
   }
 }
 
+TEST_F(SaveTest, InterruptedWritingIsCompleted) {
+  std::string older = with(R"("nick":"older")"), newer = with(R"("nick":"newer")");
+  struct {
+    const char* last;  // of the files that writing goes through
+    std::string tmp, json, bak, nick;
+  } cases[] = {
+      {"a part of the new text", newer.substr(0, 20), older, "", "older"},
+      {"the new text", newer, older, "", "older"},
+      {"the backup", newer, "", older, "newer"},
+      {"a part, long ago, and the file is lost", newer.substr(0, 20), "", older, "older"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.last);
+    for (auto& file : std::filesystem::directory_iterator(folder)) remove(file.path());
+    put("save.tmp", c.tmp);
+    if (!c.json.empty()) put("save.json", c.json);
+    if (!c.bak.empty()) put("save.bak", c.bak);
+    load_save();
+    EXPECT_EQ(saved().nick, c.nick);
+    EXPECT_EQ(moved_aside(), 0);
+  }
+}
+
+TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
+  set_user_folder(folder + "none");
+  load_save();
+  change_save().coins = 7;
+  finish_save();
+  write_save();
+  EXPECT_NE(take_save_message(), "");
+  EXPECT_EQ(saved().coins, 7);
+  make_folder(folder + "none");
+  finish_save();
+  load_save();
+  EXPECT_EQ(saved().coins, 7);
+}
+
 TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
   load_save();
   change_save().nick = "kept";
