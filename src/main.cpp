@@ -9,7 +9,8 @@
 #include "engine/sound.h"
 #include "engine/window.h"
 #include "engine/workers.h"
-#include "kit/letters.h"
+#include "kit/display.h"
+#include "kit/kit.h"
 #include "playtest/controls.h"
 #include "progress/save.h"
 
@@ -39,7 +40,7 @@ struct Game {
     update_pictures();
     float dt = clock.tick();
     if (asleep) return true;
-    update_sound();
+    step_kit(dt);
     screens.step(dt);
     write_save();
     canvas.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
@@ -53,21 +54,20 @@ struct Game {
 }  // namespace
 
 int main(int, char**) {
-  if (!open_window({"Brambleroam", 1280, 720, false, false})) {
+  load_save();
+  if (!open_window(wished_window())) {
     std::fprintf(stderr, "%s\n", window_fault().c_str());
     return NO_SCREEN;
   }
-  load_save();
   Game game;
   game.gpu.open();
-  open_sound();
-  use_letters_of("en");
+  open_kit();
   game.screens.push(controls_screen());
   while (game.frame()) {
   }
   finish_save();
   finish_workers();
-  close_sound();
+  close_kit();
   game.gpu.close();
   close_window();
 }

@@ -11,6 +11,8 @@
 #include "content/species.h"
 #include "content/tiers.h"
 
+// All that follows is for developers, and not translated.
+
 namespace {
 
 [[gnu::format(printf, 1, 2)]] std::string text(const char* format, ...) {

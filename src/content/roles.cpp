@@ -59,6 +59,7 @@ constexpr Many lists[] = {
 };
 constexpr size_t summoner_count = 32;
 
+// What is wrong with the file is told to developers, and not translated.
 const RolesFile& file() {
   static const RolesFile file = [] {
     std::optional<std::string> json = read_game_file("data/roles.json");

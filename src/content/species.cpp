@@ -8,6 +8,7 @@
 #include "engine/files.h"
 #include "engine/json_reader.h"
 
+// Names are not translated.
 const std::array<std::string_view, region_count> region_names = {
     "Ardel", "Belmar", "Corvin", "Durnam", "Elbris", "Forlen", "Mirrow", "Nestra", "Orlund"};
 

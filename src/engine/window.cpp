@@ -45,11 +45,6 @@ bool fail(const std::string& what) {
   return false;
 }
 
-bool on_phone() {
-  const char* platform = SDL_GetPlatform();
-  return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
-}
-
 // SDL calls the part that no notch covers usable. On a desktop that word means the task bar.
 void measure_insets() {
   if (!on_phone()) return;
@@ -75,6 +70,11 @@ Vec2 units(int x, int y) {
   SDL_GetWindowSize(window, &w, &h);
   Vec2 size = the_view.size();
   return {float(x) * size.x / float(std::max(w, 1)), float(y) * size.y / float(std::max(h, 1))};
+}
+
+// Phones and pictures in memory have the size that they have.
+bool can_change() {
+  return window && !on_phone() && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
 }
 
 Event of_kind(EventKind kind) {
@@ -298,6 +298,11 @@ const std::string& window_fault() {
   return fault;
 }
 
+bool on_phone() {
+  const char* platform = SDL_GetPlatform();
+  return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
+}
+
 View& view() {
   return the_view;
 }
@@ -330,12 +335,11 @@ void show_frame() {
 }
 
 void set_full_screen(bool on) {
-  if (window && !on_phone())
-    SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (can_change()) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 void set_window_size(int w, int h) {
-  if (!window || on_phone()) return;
+  if (!can_change()) return;
   SDL_SetWindowFullscreen(window, 0);
   SDL_Rect usable{0, 0, w, h};
   SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable);

@@ -8,6 +8,7 @@
 //   %s    anything
 //   %%    the sign itself; a "%" followed by something else also stays
 
+#include <array>
 #include <concepts>
 #include <span>
 #include <string>
@@ -55,7 +56,7 @@ Filled fill_in(std::string_view format, std::span<const Filling> fillings);
 struct Fill {
   template <class... T>
   Filled operator()(std::string_view format, const T&... fillings) const {
-    const Filling all[] = {Filling(fillings)...};
+    const std::array<Filling, sizeof...(T)> all = {Filling(fillings)...};
     return fill_in(format, all);
   }
 };

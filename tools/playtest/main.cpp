@@ -13,11 +13,13 @@
 #include "engine/gpu.h"
 #include "engine/picture.h"
 #include "engine/workers.h"
-#include "kit/letters.h"
+#include "kit/kit.h"
 #include "playtest/allocations.h"
 #include "playtest/options.h"
 #include "playtest/report.h"
 #include "playtest/scenes.h"
+#include "playtest/texts.h"
+#include "progress/save.h"
 
 namespace {
 
@@ -46,9 +48,16 @@ class FreshFolder {
   std::filesystem::path path_;
 };
 
+void wish_settings(const Options& options) {
+  SettingsRecord& settings = change_save().settings;
+  if (!options.lang.empty()) settings.lang = options.lang;
+  if (options.text_size >= 0) settings.text_sz = options.text_size;
+}
+
 class Trial {
  public:
   explicit Trial(const Options& options) : options_(options) {
+    wish_settings(options);
     view() = options.view;
     if (!options.input.empty()) read_input();
     if (!options.shots.empty()) {
@@ -56,8 +65,7 @@ class Trial {
       if (!open_window(wish) || !gpu_.open()) stop("No pictures: " + window_fault());
       view() = options.view;
     }
-    use_letters_of(options.lang);
-    set_text_size(options.text_size);
+    open_kit();
     Scene scene = open_scene(options);
     if (!scene.screen) stop(scene.fault);
     screens_.push(std::move(scene.screen));
@@ -97,6 +105,7 @@ class Trial {
     finish_workers();
     long before = allocations();
     double started = seconds_now();
+    step_kit(dt);
     screens_.step(dt);
     report_.step_ms.add((seconds_now() - started) * 1000);
     report_.allocations.add(double(allocations() - before));
@@ -141,6 +150,8 @@ int main(int count, char** words) try {
     std::fputs(bestiary().c_str(), stdout);
     return bestiary_shortfalls().empty() ? 0 : 1;
   }
+  if (!options.texts.empty()) return print_gaps(options.texts) ? 0 : 1;
+  setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
   FreshFolder folder(options.save);
   Trial trial(options);
   trial.play();

@@ -1,0 +1,51 @@
+#include "kit/display.h"
+
+#include "kit/words.h"
+#include "progress/save.h"
+
+namespace {
+
+bool in_run = false;
+
+void apply_scale() {
+  bool players = in_run && on_phone();
+  set_interface_scale(players ? float(saved().settings.view) / 100 : 1);
+}
+
+}  // namespace
+
+void show_in_run(bool run) {
+  in_run = run;
+  apply_scale();
+}
+
+void set_scale(int percent) {
+  change_save().settings.view = std::clamp(percent, least_scale, greatest_scale);
+  apply_scale();
+}
+
+std::string describe_display() {
+  Vec2 size = view().size();
+  return fill("%d×%d  →  %d×%d", view().pixel_w, view().pixel_h, size.x, size.y);
+}
+
+WindowWish wished_window() {
+  const SettingsRecord& settings = saved().settings;
+  WindowSize size = window_sizes[size_t(settings.win_res)];
+  return {"Brambleroam", size.w, size.h, false, settings.win_mode == 1};
+}
+
+void apply_window() {
+  WindowWish wish = wished_window();
+  if (wish.full_screen)
+    set_full_screen(true);
+  else
+    set_window_size(wish.w, wish.h);
+}
+
+void set_window(bool full_screen, int size) {
+  SettingsRecord& settings = change_save().settings;
+  settings.win_mode = full_screen;
+  settings.win_res = std::clamp(size, 0, int(window_sizes.size()) - 1);
+  apply_window();
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+// How large the game is shown: the interface's scale on phones, the window on desktops.
+
+#include <array>
+#include <string>
+
+#include "engine/window.h"
+
+struct WindowSize {
+  int w = 0, h = 0;
+};
+inline constexpr std::array<WindowSize, 4> window_sizes = {
+    {{1280, 720}, {1600, 900}, {1920, 1080}, {2560, 1440}}};
+
+constexpr int least_scale = 60, greatest_scale = 140;  // percent
+
+// The player's scale holds in a run on a phone. Menus, and everything on a desktop, have 100.
+void show_in_run(bool run);
+void set_scale(int percent);
+std::string describe_display();  // sizes of the window and of the view in it
+
+WindowWish wished_window();
+void apply_window();  // as the settings say; does nothing on phones
+void set_window(bool full_screen, int size);

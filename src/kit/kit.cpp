@@ -1,0 +1,35 @@
+#include "kit/kit.h"
+
+#include "engine/sound.h"
+#include "engine/ui/ui.h"
+#include "kit/display.h"
+#include "kit/language.h"
+#include "kit/letters.h"
+#include "kit/pads.h"
+#include "kit/sounds.h"
+#include "progress/save.h"
+
+void open_kit() {
+  UiHelp& help = ui_help();
+  help.translate = [](const std::string& text) { return std::string(t(text)); };
+  help.sound = [](UiSound sound) { play(sound == UiSound::focus ? Sfx::hover : Sfx::click); };
+  help.press = menu_press;
+  open_sounds();
+  apply_settings();
+}
+
+void close_kit() {
+  close_sounds();
+  ui_help() = {};
+}
+
+void step_kit(float dt) {
+  step_sounds(dt);
+}
+
+void apply_settings() {
+  apply_language();
+  set_text_size(saved().settings.text_sz);
+  apply_volumes();
+  apply_window();
+}

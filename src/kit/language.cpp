@@ -1,0 +1,55 @@
+#include "kit/language.h"
+
+#include <cstdio>
+#include <nlohmann/json.hpp>
+
+#include "engine/files.h"
+#include "kit/letters.h"
+#include "kit/words.h"
+#include "progress/save.h"
+
+namespace {
+
+std::string_view shown = "es";  // as the texts are written: there is no file for it
+ByName<std::string> translations;
+
+}  // namespace
+
+std::string_view language() {
+  for (const Language& known : languages)
+    if (known.code == saved().settings.lang) return known.code;
+  return "en";
+}
+
+void set_language(std::string_view code) {
+  change_save().settings.lang = code;
+  apply_language();
+}
+
+void apply_language() {
+  if (shown != language()) {
+    shown = language();
+    auto file = read_game_file("data/lang_" + std::string(shown) + ".json");
+    translations = read_translations(file.value_or("{}"));
+  }
+  use_letters_of(shown);  // controls write their captions anew
+}
+
+std::string_view t(std::string_view text) {
+  auto found = translations.find(text);
+  return found == translations.end() ? text : std::string_view(found->second);
+}
+
+ByName<std::string> read_translations(const std::string& json) {
+  ByName<std::string> all;
+  nlohmann::json file = nlohmann::json::parse(json, nullptr, false);
+  if (!file.is_object()) return all;
+  for (auto& [source, translation] : file.items()) {
+    auto* text = translation.get_ptr<std::string*>();
+    if (text && same_marks(source, *text))
+      all.emplace(source, std::move(*text));
+    else
+      std::fprintf(stderr, "This translation is not used: %s\n", source.c_str());
+  }
+  return all;
+}

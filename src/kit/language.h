@@ -1,0 +1,39 @@
+#pragma once
+
+// Says the game's texts in the player's language. In the code they are written in Spanish, also in
+// tables; they are translated where they are shown. Captions of controls are translated by
+// themselves.
+
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "engine/by_name.h"
+
+struct Language {
+  std::string_view code, name;  // as its speakers write it: not translated
+};
+inline constexpr std::array<Language, 12> languages = {{{"en", "English"},
+                                                        {"es_419", "Español (Latinoamérica)"},
+                                                        {"es", "Español (España)"},
+                                                        {"fr", "Français"},
+                                                        {"it", "Italiano"},
+                                                        {"pt_BR", "Português (Brasil)"},
+                                                        {"pt_PT", "Português (Portugal)"},
+                                                        {"ru", "Русский"},
+                                                        {"ja", "日本語"},
+                                                        {"zh_CN", "中文（普通话）"},
+                                                        {"zh_HK", "廣東話（粵語）"},
+                                                        {"vi", "Tiếng Việt"}}};
+
+// What the settings say, or English when that is none of these.
+std::string_view language();
+void set_language(std::string_view code);
+void apply_language();  // as the settings say; all that is on the screen follows
+
+// The text itself when it has no translation. Good until the language changes.
+std::string_view t(std::string_view text);
+
+// Reads a file such as data/lang_en.json. A translation that can't be filled like its source is
+// left out, and named on the error stream.
+ByName<std::string> read_translations(const std::string& json);

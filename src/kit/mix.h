@@ -1,0 +1,56 @@
+#pragma once
+
+// What may sound, how high and how loud: the rules behind the game's sounds, without a loudspeaker.
+
+#include <array>
+
+#include "kit/sounds.h"
+
+// Many hits at once are one noise: equal effects keep a short distance.
+class Gaps {
+ public:
+  bool pass(Sfx sfx, double now);  // in seconds
+
+ private:
+  std::array<double, sfx_count> last_ = filled();
+  static constexpr std::array<double, sfx_count> filled() {
+    std::array<double, sfx_count> never{};
+    never.fill(-1);
+    return never;
+  }
+};
+
+// Experience that is picked up quickly climbs a semitone each time, up to two octaves.
+class Climb {
+ public:
+  float next_pitch(double now);
+
+ private:
+  int steps_ = 0;
+  double last_ = -10;
+};
+
+constexpr float SILENT = -80, QUIET = -60;  // decibels
+float decibels(float gain);
+float gain(float decibels);
+
+// Two decks: on one a track begins while the other one's fades away.
+class CrossFade {
+ public:
+  struct Deck {
+    Music track = Music::none;
+    float level = SILENT, to = SILENT, speed = 0;  // decibels, and how many of them a second
+    float stops_in = 0;                            // seconds; 0: plays on
+  };
+
+  // `full` is the level at which the track stays.
+  void play(Music track, float full);
+  void set_level(float full);  // of the present track, at once
+  void step(float dt);
+  const Deck& deck(int i) const { return decks_[size_t(i)]; }
+
+ private:
+  std::array<Deck, 2> decks_;
+  size_t now_ = 0;
+  Music wanted_ = Music::none;
+};

@@ -1,0 +1,130 @@
+#include "kit/sounds.h"
+
+#include <string>
+
+#include "engine/sound.h"
+#include "kit/mix.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // of what the player chose
+
+constexpr std::string_view SFX_NAMES[] = {
+    "back",    "ball",       "biome",     "boss",      "bossDown",  "burst1",    "burst2",
+    "burst3",  "burst4",     "burst5",    "buy",       "chest",     "click",     "coin",
+    "confirm", "descend",    "error",     "faint",     "fusion",    "gameover",  "grass",
+    "heal",    "hit",        "hover",     "hurt",      "judge",     "land",      "legend",
+    "levelup", "quake",      "reveal1",   "reveal2",   "reveal3",   "reveal4",   "reveal5",
+    "rift",    "select",     "shake",     "shiny",     "shinyGet",  "surge",     "toll",
+    "xp",      "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
+constexpr std::string_view MUSIC_NAMES[music_count] = {
+    "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
+
+struct Sounds {
+  double now = 0;  // seconds of frames
+  std::array<SoundId, sfx_count> files{};
+  int next_file = 0;
+  Gaps gaps;
+  Climb climb;
+  CrossFade music;
+  std::array<Music, MUSIC_STREAMS> playing{};
+};
+Sounds sounds;
+
+float volume(int channel) {
+  const SettingsRecord& settings = saved().settings;
+  return settings.mute ? 0 : float(settings.master * channel) / 10000;
+}
+float music_level() {
+  return decibels(volume(saved().settings.music) * MUSIC_SHARE);
+}
+
+SoundId file_of(Sfx sfx) {
+  SoundId& file = sounds.files[size_t(sfx)];
+  if (!file) file = sound_id("audio/sfx_" + std::string(name_of(sfx)) + ".ogg");
+  return file;
+}
+
+void show_deck(int i) {
+  const CrossFade::Deck& deck = sounds.music.deck(i);
+  Music& playing = sounds.playing[size_t(i)];
+  if (playing != deck.track) {
+    std::string name(name_of(deck.track));
+    play_music(i, name.empty() ? "" : "audio/mus_" + name + ".ogg");
+  }
+  playing = deck.track;
+  set_music(i, gain(deck.level));
+}
+
+}  // namespace
+
+std::string_view name_of(Sfx sfx) {
+  static const std::array<std::string, type_count> shots = [] {
+    std::array<std::string, type_count> names;
+    for (int i = 0; i < type_count; ++i)
+      names[size_t(i)] = "shot_" + std::string(type_ids[size_t(i)]);
+    return names;
+  }();
+  return sfx < Sfx::shot_normal ? SFX_NAMES[int(sfx)]
+                                : shots[size_t(sfx) - size_t(Sfx::shot_normal)];
+}
+
+std::string_view name_of(Music track) {
+  return MUSIC_NAMES[int(track)];
+}
+
+void play(Sfx sfx, float pitch) {
+  float loud = volume(saved().settings.sfx);
+  if (loud > 0 && sounds.gaps.pass(sfx, sounds.now))
+    play_sound(file_of(sfx), loud * SFX_SHARE, pitch);
+}
+
+void play_shot(MoveKind kind, Type type) {
+  switch (kind) {
+    case MoveKind::melee:
+      return play(Sfx::shot_melee);
+    case MoveKind::beam:
+      return play(Sfx::shot_beam);
+    case MoveKind::nova:
+      return play(Sfx::shot_nova);
+    case MoveKind::aura:
+      return play(Sfx::shot_aura);
+    case MoveKind::buff:
+      return play(Sfx::shot_buff);
+    case MoveKind::orbit:
+      return play(Sfx::shot_orbit);
+    default:
+      play(type == Type::none ? Sfx::shot_normal : Sfx(int(Sfx::shot_normal) + int(type)));
+  }
+}
+
+void play_xp() {
+  play(Sfx::xp, sounds.climb.next_pitch(sounds.now));
+}
+
+void play(Music track) {
+  sounds.music.play(track, music_level());
+}
+
+void open_sounds() {
+  open_sound();
+}
+
+void close_sounds() {
+  close_sound();
+  sounds = {};
+}
+
+void apply_volumes() {
+  sounds.music.set_level(music_level());
+}
+
+void step_sounds(float dt) {
+  sounds.now += double(dt);
+  // One a frame, so that a new game does not begin with reading them all.
+  if (sounds.next_file < sfx_count) file_of(Sfx(sounds.next_file++));
+  sounds.music.step(dt);
+  for (int i = 0; i < MUSIC_STREAMS; ++i) show_deck(i);
+  update_sound();
+}

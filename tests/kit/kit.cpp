@@ -1,0 +1,34 @@
+#include "kit/kit.h"
+
+#include "engine/ui/ui.h"
+#include "kit/display.h"
+#include "kit/language.h"
+#include "kit/player.h"
+
+using Kit = NewPlayer;
+
+TEST_F(Kit, CaptionsFollowTheLanguageAndTheTextSize) {
+  open_kit();
+  Ui ui;
+  Control& caption = label(row(ui.root()), "Relanzar cartas");
+  float english = caption.rect().w;
+  set_language("es");
+  float spanish = caption.rect().w;
+  EXPECT_GT(spanish, english);
+  change_save().settings.text_sz = 2;
+  apply_settings();
+  EXPECT_GT(caption.rect().w, spanish);
+  close_kit();
+}
+
+TEST_F(Kit, SizesStayWithinTheirBounds) {
+  set_scale(200);
+  EXPECT_EQ(saved().settings.view, 140);
+  set_scale(10);
+  EXPECT_EQ(saved().settings.view, 60);
+  show_in_run(true);
+  EXPECT_EQ(view().interface_scale, 1);  // on a desktop
+  set_window(true, 9);
+  EXPECT_EQ(wished_window().w, 2560);
+  EXPECT_TRUE(wished_window().full_screen);
+}
