@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "creatures/face.h"
+#include "creatures/head.h"
 #include "creatures/motion.h"
 #include "creatures/parts.h"
 

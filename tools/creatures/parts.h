@@ -27,13 +27,21 @@ struct Piece {
 };
 
 struct PartKind {
+  struct Way {
+    float place = 0;          // ears, horns: degrees from the top of the skull to the side
+    int count = 1;            // horns: one or a pair; backs, collars: how often the pieces come
+    bool fits = false;        // backs: sizes are shares of the trunk's, not pixels
+    uint8_t colour = ACCENT;  // when the row names none
+    bool snout = false;       // horns: grow on the snout
+    bool behind = false;      // crests: stand behind the head
+    bool upright = false;     // tails: stand, from whichever side they are seen
+  };
   const char* name;
+  Way way;
   std::vector<Piece> pieces;
-  float place = 0;          // ears, horns: degrees from the top of the skull to the side
-  int count = 1;            // backs and collars: how often the pieces come
-  bool fits = false;        // sizes are shares of the trunk's, not pixels
-  uint8_t colour = ACCENT;  // when the row names none
 };
+extern const std::vector<PartKind> EAR_KINDS, HORN_KINDS, CREST_KINDS, BACK_KINDS, TAIL_KINDS,
+    COLLAR_KINDS, WING_KINDS;
 
 const std::vector<PartKind>& part_kinds(Wear wear);
 std::vector<std::string> part_names(Wear wear);

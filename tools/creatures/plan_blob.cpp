@@ -17,17 +17,14 @@ void shape_blob(Figure& f) {
   if (look.shape == BOX) {
     skin.matter = ROCK;
     stone(f.relief, body, {}, half * 1.06f, CUBE, skin);
-    int w = int(half.x * 1.7f), h = int(half.z * 1.3f);
-    Vec2 at = f.relief.project(body.at) + body.snap;
     // The face belongs on the front wall, which a half turn moves aside.
-    int aside =
+    spot = spot_around(f.relief, body, half.x * .85f, half.z * .65f);
+    spot.left +=
         int(std::lround(f.toward() * std::sin(degrees(std::min(f.away(), 90.0f))) * half.x * .12f));
-    spot = {int(at.x) - w / 2 + aside, int(at.y) - h / 2 + int(bh * .28f), w, h};
+    spot.top += int(bh * .28f);
   } else {
-    BallForm form{look.shape == PUDDLE ? 2.2f : 2.05f, look.shape == DROP     ? .2f
-                                                       : look.shape == PUDDLE ? .3f
-                                                                              : 0};
-    spot = ball(f.relief, body, {}, half, skin, form);
+    constexpr BallForm FORMS[] = {{2.05f, .2f}, {}, {2.05f, 0}, {2.2f, .3f}, {2.05f, 0}};
+    spot = ball(f.relief, body, {}, half, skin, FORMS[look.shape]);
   }
   if (look.shape == DROP) {
     ball(f.relief, body, {0, 0, -bh * .78f}, {bw * 1.12f, bw * 1.0f, bh * .24f}, f.stuff(1, BODY));

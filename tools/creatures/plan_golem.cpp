@@ -49,8 +49,6 @@ void shape_golem(Figure& f) {
   Frame skull = f.snapped(body.moved(head));
   Vec3 half{hd, hd * .92f, hd * .86f};
   lump(skull, {}, half, f.stuff(0, HEAD));
-  Vec2 at = f.relief.project(skull.at) + skull.snap;
-  int w = int(hd * 1.9f), h = int(hd * 1.7f);
-  f.skull = plain_skull(skull, half, {int(at.x) - w / 2, int(at.y) - h / 2, w, h}, HEAD);
+  f.skull = plain_skull(skull, half, spot_around(f.relief, skull, hd * .95f, hd * .85f), HEAD);
   print_face(f, .44f, .05f, true);
 }

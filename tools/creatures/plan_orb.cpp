@@ -12,16 +12,12 @@ void shape_orb(Figure& f) {
   skin.coat = face_body_coat;
   Vec3 half{r, r * .92f, bh};
   Spot spot;
-  auto flat_spot = [&](float w, float h) {
-    Vec2 at = f.relief.project(body.at) + body.snap;
-    return Spot{int(at.x) - int(w), int(at.y) - int(h), int(w) * 2, int(h) * 2};
-  };
   switch (look.shape) {
     case GEM_ORB:
       skin.matter = ROCK;
       half = {r * .95f, r * .9f, bh * 1.35f};
       stone(f.relief, body, {}, half * 1.05f, GEM, skin);
-      spot = flat_spot(r * .72f, bh * .7f);
+      spot = spot_around(f.relief, body, r * .72f, bh * .7f);
       break;
     case STAR:
       // Four long rays and four short ones between them, as on a compass.

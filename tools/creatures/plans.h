@@ -7,6 +7,7 @@
 #include "creatures/coat.h"
 #include "creatures/face.h"
 #include "creatures/figure.h"
+#include "creatures/head.h"
 #include "creatures/outlines.h"
 #include "creatures/parts.h"
 

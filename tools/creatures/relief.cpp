@@ -81,8 +81,8 @@ Vec2 kept(Vec2 shown, float true_length, float share, Vec2 instead) {
 
 }  // namespace
 
-const std::span<const Plane> BOULDER = BOULDER_PLANES, CUBE = CUBE_PLANES, GEM = GEM_PLANES,
-                             PEAK = PEAK_PLANES, SHARD = SHARD_PLANES;
+constinit const std::span<const Plane> BOULDER = BOULDER_PLANES, CUBE = CUBE_PLANES,
+                                       GEM = GEM_PLANES, PEAK = PEAK_PLANES, SHARD = SHARD_PLANES;
 
 void Relief::begin(float ray) {
   ray_ = ray;
@@ -106,6 +106,12 @@ void Relief::dye(int x, int y, uint8_t colour, uint8_t group) {
   x += FOOT_X, y += FOOT_Y;
   if (x < 0 || y < 0 || x >= SIDE || y >= SIDE || at(x, y).group != group) return;
   at(x, y).colour = colour;
+}
+
+Spot spot_around(const Relief& relief, const Frame& frame, float half_width, float half_height) {
+  Vec2 at = relief.project(frame.at) + frame.snap;
+  int w = int(half_width), h = int(half_height);
+  return {int(std::floor(at.x + .5f)) - w, int(std::floor(at.y + .5f)) - h, 2 * w, 2 * h};
 }
 
 Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuff& stuff,

@@ -93,6 +93,9 @@ struct Spot {
   int left = 0, top = 0, w = 0, h = 0;
 };
 
+// The same for what has no whole size: a stone's front.
+Spot spot_around(const Relief& relief, const Frame& frame, float half_width, float half_height);
+
 struct BallForm {
   float square = 2;  // 2 round to 3.4 nearly a box
   float egg = 0;     // broader below, as a share of the width
