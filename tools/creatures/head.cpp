@@ -20,8 +20,8 @@ const std::vector<HeadKind> HEADS = {
     {"beak", .96f, .94f, .58f, -.12f, Snout::BEAK},
     {"hook", .98f, .94f, .58f, -.12f, Snout::HOOK},
     {"bill", .94f, .92f, .58f, -.16f, Snout::BILL},
-    {"rock", 1.0f, .9f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::BOULDER},
-    {"block", .98f, .88f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::BLOCK},
+    {"rock", 1.0f, .9f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::ROUGH_STONE},
+    {"block", .98f, .88f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::HEWN_STONE},
 };
 
 namespace {
@@ -167,10 +167,10 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
 
   Skull& skull = figure.skull;
   skull.frame = frame, skull.half = half, skull.group = HEAD;
-  if (kind.stuff == HeadStuff::BOULDER || kind.stuff == HeadStuff::BLOCK) {
+  if (kind.stuff == HeadStuff::ROUGH_STONE || kind.stuff == HeadStuff::HEWN_STONE) {
     skin.matter = ROCK;
-    stone(figure.relief, frame, {}, half * 1.06f, kind.stuff == HeadStuff::BLOCK ? CUBE : BOULDER,
-          skin);
+    stone(figure.relief, frame, {}, half * 1.06f,
+          kind.stuff == HeadStuff::HEWN_STONE ? CUBE : BOULDER, skin);
     skull.spot = spot_around(figure.relief, frame, half.x * .9f, half.z * .9f);
   } else {
     skull.spot = ball(figure.relief, frame, {}, half, skin, {kind.square, kind.egg});

@@ -9,7 +9,7 @@
 
 enum class Snout : uint8_t { NONE, POINTED, LONG, BROAD, SHORT, UNDERBITE, BEAK, HOOK, BILL };
 
-enum class HeadStuff : uint8_t { SKIN, BARE_BONE, BOULDER, BLOCK };
+enum class HeadStuff : uint8_t { SKIN, BARE_BONE, ROUGH_STONE, HEWN_STONE };
 
 struct HeadKind {
   const char* name;
