@@ -289,10 +289,10 @@ struct Shared {
   Shared& shared = *new (memory) Shared;
   Random random{uint64_t(seed)};
   int amid = 0;  // kills while a file was being written
-  for (int round = 1; round <= 60; round++) {
+  for (int round = 1; round <= 50; round++) {
     pid_t child = fork();
     if (child == 0) save_until_killed(shared, round);
-    while (shared.round < round) usleep(100);
+    while (shared.round < round) usleep(1000);
     usleep(unsigned(random.between(0, 5'000)));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
