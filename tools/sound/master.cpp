@@ -8,15 +8,15 @@
 
 namespace {
 
-// Music stays 4.5 dB under the top: the room above belongs to the effects.
-constexpr float MUSIC_LOUDNESS = -16, MUSIC_CEILING = -4.5f, EFFECT_CEILING = -4.5f;
+// Music stays 5 dB under the top: the room above belongs to the effects.
+constexpr float MUSIC_LOUDNESS = -16, MUSIC_CEILING = -5, EFFECT_CEILING = -4.5f;
 
 struct Band {
   float hz;
   float level;  // decibels against the band at 800 Hz, as most recorded music has it
 };
-constexpr std::array<Band, 9> BANDS = {{{50, 3.5f},
-                                        {100, 5},
+constexpr std::array<Band, 9> BANDS = {{{50, 5.5f},
+                                        {100, 5.5f},
                                         {200, 4},
                                         {400, 3},
                                         {800, 0},
