@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/files.h"
+#include "kit/sounds.h"
 #include "sound/arrange.h"
 #include "sound/effect.h"
 #include "sound/make.h"
@@ -120,29 +121,17 @@ TEST(Sound, GivesTheSameFileTwice) {
   EXPECT_TRUE(bytes[0] == bytes[1]);
 }
 
-// The names that the game asks for.
 TEST(Sound, HasAllThatTheGamePlays) {
-  std::set<std::string> effects;
-  for (const Effect& effect : read_effects("data/sound/effects.txt")) effects.insert(effect.name);
-  const std::set<std::string> wanted = {
-      "back",       "ball",          "biome",       "boss",        "bossDown",    "burst1",
-      "burst2",     "burst3",        "burst4",      "burst5",      "buy",         "chest",
-      "click",      "coin",          "confirm",     "descend",     "error",       "faint",
-      "fusion",     "gameover",      "grass",       "heal",        "hit",         "hover",
-      "hurt",       "judge",         "land",        "legend",      "levelup",     "quake",
-      "reveal1",    "reveal2",       "reveal3",     "reveal4",     "reveal5",     "rift",
-      "select",     "shake",         "shiny",       "shinyGet",    "surge",       "toll",
-      "xp",         "shot_melee",    "shot_beam",   "shot_nova",   "shot_aura",   "shot_buff",
-      "shot_orbit", "shot_normal",   "shot_fire",   "shot_water",  "shot_grass",  "shot_electric",
-      "shot_ice",   "shot_fighting", "shot_poison", "shot_ground", "shot_flying", "shot_psychic",
-      "shot_bug",   "shot_rock",     "shot_ghost",  "shot_dragon", "shot_dark",   "shot_steel",
-      "shot_fairy"};
-  EXPECT_EQ(effects, wanted);
+  std::set<std::string_view> written, wanted;
+  std::vector<Effect> effects = read_effects("data/sound/effects.txt");
+  for (const Effect& effect : effects) written.insert(effect.name);
+  for (int i = 0; i < sfx_count; ++i) wanted.insert(name_of(Sfx(i)));
+  EXPECT_EQ(written, wanted);
 
   Voices v = read_voices("data/sound/voices.txt");
-  for (const char* track :
-       {"forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"}) {
-    Score score = read_score("data/sound/music/" + std::string(track) + ".txt", v);
+  for (int i = int(Music::none) + 1; i < music_count; ++i) {
+    std::string track(name_of(Music(i)));
+    Score score = read_score("data/sound/music/" + track + ".txt", v);
     for (const Part& part : score.parts) EXPECT_FALSE(arrange(score, part, v).empty()) << track;
   }
 }
