@@ -6,6 +6,7 @@
 
 using SoundId = int;
 
+// It takes a moment until something is heard: nobody waits for the loudspeaker.
 void open_sound();
 void close_sound();
 void pause_sound(bool on);  // in the background, on phones

@@ -10,14 +10,16 @@ namespace {
 
 constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // of what the player chose
 
+// In the order of the enum.
+// clang-format off
 constexpr std::string_view SFX_NAMES[] = {
-    "back",    "ball",       "biome",     "boss",      "bossDown",  "burst1",    "burst2",
-    "burst3",  "burst4",     "burst5",    "buy",       "chest",     "click",     "coin",
-    "confirm", "descend",    "error",     "faint",     "fusion",    "gameover",  "grass",
-    "heal",    "hit",        "hover",     "hurt",      "judge",     "land",      "legend",
-    "levelup", "quake",      "reveal1",   "reveal2",   "reveal3",   "reveal4",   "reveal5",
-    "rift",    "select",     "shake",     "shiny",     "shinyGet",  "surge",     "toll",
-    "xp",      "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
+    "back", "ball", "biome", "boss", "bossDown", "burst1", "burst2", "burst3", "burst4",
+    "burst5", "buy", "chest", "click", "coin", "confirm", "descend", "error", "faint", "fusion",
+    "gameover", "grass", "heal", "hit", "hover", "hurt", "judge", "land", "legend", "levelup",
+    "quake", "reveal1", "reveal2", "reveal3", "reveal4", "reveal5", "rift", "select", "shake",
+    "shiny", "shinyGet", "surge", "toll", "xp",
+    "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
+// clang-format on
 constexpr std::string_view MUSIC_NAMES[music_count] = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
 

@@ -42,8 +42,10 @@ void next_frame() {
 TEST(Loudspeaker, PlaysWhatWasReadAside) {
   setenv("ALSOFT_DRIVERS", "null", 1);
   open_sound();
+  finish_workers();
   play_music(0, tone("long.ogg", 3));
   play_music(1, "audio/no_such_track.ogg");
+  next_frame();
   EXPECT_EQ(playing(), 0);
   next_frame();
   EXPECT_EQ(playing(), 1);

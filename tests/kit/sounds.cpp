@@ -1,0 +1,20 @@
+#include "kit/sounds.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/files.h"
+
+// What the game asks for is what data/sound plays.
+TEST(Sounds, AreAllWritten) {
+  std::string effects = read_game_file("data/sound/effects.txt").value_or("");
+  for (int i = 0; i < sfx_count; ++i) {
+    std::string name(name_of(Sfx(i)));
+    EXPECT_NE(effects.find("\neffect " + name + " "), std::string::npos) << name;
+  }
+  for (int i = 1; i < music_count; ++i) {
+    std::string name(name_of(Music(i)));
+    EXPECT_TRUE(read_game_file("data/sound/music/" + name + ".txt")) << name;
+  }
+  EXPECT_EQ(name_of(Sfx::shot_last), "shot_fairy");
+  EXPECT_EQ(name_of(Sfx::xp), "xp");
+}
