@@ -136,12 +136,16 @@ const std::vector<Deed> SHOTS = {
 
 namespace {
 
-Pose idle(int frame) {
-  constexpr float BREATH[] = {0, .5f, 1, .5f};
+bool flutters(const Look& look) {
+  return look[WING] && look[HOVER] > 0;
+}
+
+Pose idle(const Look& look, int frame) {
+  constexpr float BREATH[] = {0, .5f, 1, .5f}, BEAT[] = {.1f, .9f, .1f, -.6f};
   float breath = BREATH[frame];
   Pose pose;
   if (frame >= 2) pose.head_down = 1, pose.squash = .965f;
-  pose.wings = breath * .35f;
+  pose.wings = flutters(look) ? BEAT[frame] : breath * .35f;
   pose.sway = breath * .5f;
   pose.arms = -breath * .12f;
   return pose;
@@ -205,9 +209,7 @@ Pose faint(const Look& look, int frame) {
   return pose;
 }
 
-}  // namespace
-
-Pose pose_of(const Look& look, ClipId clip, int frame) {
+Pose posed(const Look& look, ClipId clip, int frame) {
   switch (clip) {
     case WALK:
       return walk(frame);
@@ -222,6 +224,19 @@ Pose pose_of(const Look& look, ClipId clip, int frame) {
     case FAINT:
       return faint(look, frame);
     default:
-      return idle(frame);
+      return idle(look, frame);
   }
+}
+
+}  // namespace
+
+Pose pose_of(const Look& look, ClipId clip, int frame) {
+  Pose pose = posed(look, clip, frame);
+  pose.flicker = frame;
+  return pose;
+}
+
+std::vector<int> ticks_of(const Look& look, ClipId clip) {
+  if (clip == IDLE && flutters(look)) return {7, 6, 7, 6};
+  return CLIPS[clip].ticks;
 }

@@ -27,6 +27,7 @@ struct Pose {
   Eyes eyes = OPEN;
   bool white = false;  // struck: nearly white
   bool flash = false;  // the outline in the accent's colour
+  int flicker = 0;     // which shape flames have
 };
 
 struct Clip {
@@ -45,3 +46,5 @@ struct Deed {
 extern const std::vector<Deed> ATTACKS, SHOTS;
 
 Pose pose_of(const Look& look, ClipId clip, int frame);
+// The clip's times, but what keeps itself in the air by wings beats them at rest too.
+std::vector<int> ticks_of(const Look& look, ClipId clip);

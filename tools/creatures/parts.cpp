@@ -219,6 +219,10 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
     switch (piece.kind) {
       case Piece::CARD: {
         float spin = degrees(piece.spin);
+        if (piece.matter == FLAME) {  // flames lick to one side, then to the other
+          half.x *= figure.pose.flicker % 2 ? -1.0f : 1.0f;
+          half.z *= figure.pose.flicker % 3 == 1 ? 1.14f : 1.0f;
+        }
         CardForm form;
         // The inside of an ear shows from ahead only.
         if (piece.inner > 0 && !figure.from_behind()) {

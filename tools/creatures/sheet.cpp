@@ -141,7 +141,8 @@ std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
     out << (i ? "," : "") << '"' << CLIPS[i].name << "\":{\"w\":" << sheet.w << ",\"h\":" << sheet.h
         << ",\"n\":" << CLIPS[i].frames() << ",\"ax\":" << sheet.foot_x
         << ",\"ay\":" << sheet.foot_y << ",\"d\":[";
-    for (size_t j = 0; j < CLIPS[i].ticks.size(); j++) out << (j ? "," : "") << CLIPS[i].ticks[j];
+    std::vector<int> ticks = ticks_of(look, ClipId(i));
+    for (size_t j = 0; j < ticks.size(); j++) out << (j ? "," : "") << ticks[j];
     out << "]}";
   }
   int width = sheets.clips[IDLE].w;
