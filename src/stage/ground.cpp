@@ -84,9 +84,13 @@ Terrain Ground::without_shore(Tile tile) const {
 bool Ground::is_dirt(Tile tile) const {
   uint8_t& tile_known = known(tile);
   if (int answer = recall(tile_known, DIRT); answer >= 0) return answer;
-  bool answer = is_floor(tile) && fbm(tile.x / 6.0, tile.y / 6.0, seed_ + 303) > 0.66;
+  bool answer = is_floor(tile) && wear(tile.x, tile.y) > WORN;
   tile_known |= remember(DIRT, answer);
   return answer;
+}
+
+double Ground::wear(double x, double y) const {
+  return fbm(x / 6, y / 6, seed_ + 303);
 }
 
 // Rocks line some of the shores.

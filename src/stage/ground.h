@@ -32,7 +32,9 @@ class Ground {
 
   Terrain terrain(Tile tile) const;
   bool is_floor(Tile tile) const { return terrain(tile) == Terrain::floor; }
-  bool is_dirt(Tile tile) const;        // worn floor, which is floor all the same
+  bool is_dirt(Tile tile) const;          // worn floor, which is floor all the same
+  double wear(double x, double y) const;  // at any place, in tiles; dirt is above `WORN`
+  static constexpr double WORN = 0.66;
   bool is_open(Tile tile) const;        // floor, and so are the eight around it
   bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
   Liquid liquid_at(Vec2 at) const;

@@ -1,5 +1,7 @@
 #include "stage/ground_pictures.h"
 
+#include <utility>
+
 #include "engine/random.h"
 
 namespace {
@@ -99,21 +101,23 @@ void GroundPictures::forget_far(const Rect& view) {
 }
 
 void GroundPictures::complete(const Ground& ground, Tile chunk) {
-  if (!work_.picture || !(work_.chunk == chunk) || work_.biome != ground.biome())
+  if (work_.row == 0 || !(work_.chunk == chunk) || work_.biome != ground.biome())
     start(ground, chunk);
   paint_rows(ground, CHUNK_TILES);
 }
 
 void GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
   bool useful =
-      work_.picture && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
+      work_.row > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
   if (!useful) {
     float nearest = 1e9f;
     Tile next;
     each_chunk(wanted, [&](Tile chunk) {
       const Piece* piece = find(chunk);
-      float far = distance2(rect_of_chunk(chunk).centre(), wanted.centre());
-      if ((piece && piece->biome == ground.biome()) || far >= nearest) return;
+      if (piece && piece->biome == ground.biome()) return;
+      float far = distance(rect_of_chunk(chunk).centre(), wanted.centre());
+      if (piece) far += 1e6f;  // it has at least its old colours
+      if (far >= nearest) return;
       nearest = far;
       next = chunk;
     });
@@ -125,9 +129,16 @@ void GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
 
 void GroundPictures::start(const Ground& ground, Tile chunk) {
   recycle(work_.picture);
-  if (spare_.empty()) spare_.push_back(std::make_unique<Picture>(Pixels(SIDE, SIDE)));
-  work_ = {chunk, ground.biome(), 0, std::move(spare_.back())};
-  spare_.pop_back();
+  work_.chunk = chunk;
+  work_.biome = ground.biome();
+  work_.row = 0;
+  work_.fresh.data.clear();
+  if (spare_.empty()) {
+    work_.fresh.data.reserve(size_t(SIDE) * SIDE);
+  } else {
+    work_.picture = std::move(spare_.back());
+    spare_.pop_back();
+  }
 }
 
 void GroundPictures::paint_rows(const Ground& ground, int count) {
@@ -139,23 +150,72 @@ void GroundPictures::paint_rows(const Ground& ground, int count) {
       if (ground.is_floor(tile) && ground.terrain({tile.x, tile.y - 1}) == Terrain::wall)
         paint_shadow(row_, i * TILE_PIXELS, 0, tiles_->colours());
     }
-    work_.picture->put(0, work_.row * TILE_PIXELS, row_);
+    if (work_.picture) {
+      work_.picture->put(0, work_.row * TILE_PIXELS, row_);
+    } else {
+      work_.fresh.data.insert(work_.fresh.data.end(), row_.data.begin(), row_.data.end());
+    }
   }
-  if (work_.row == CHUNK_TILES) finish(ground);
+  if (work_.row < CHUNK_TILES) return;
+  finish(ground);
+  work_.row = 0;
+}
+
+// Each quarter has the tone of its place.
+const Pixels& GroundPictures::floor_picture(const Ground& ground, Tile tile) {
+  if (floor_.empty()) floor_ = Pixels(TILE_PIXELS, TILE_PIXELS);
+  int number = floor_number(tile);
+  for (int top : {0, 1})
+    for (int left : {0, 1}) {
+      double block = floor_block(tile.x * 2 + left, tile.y * 2 + top, ground.seed());
+      const Pixels& from = tiles_->floor(number, int(block * (TileSet::TONES - 0.001)));
+      for (int y = top * BLOCK_PIXELS; y < (top + 1) * BLOCK_PIXELS; ++y)
+        std::copy_n(&from.at(left * BLOCK_PIXELS, y), BLOCK_PIXELS,
+                    &floor_.at(left * BLOCK_PIXELS, y));
+    }
+  wear_off(ground, tile);
+  return floor_;
+}
+
+// The rim of worn earth runs freely across the tiles. Wear is known at every fourth pixel.
+void GroundPictures::wear_off(const Ground& ground, Tile tile) {
+  constexpr int STEP = 4, KNOWN = TILE_PIXELS / STEP + 1;
+  constexpr double A_PIXEL = 0.01;  // of wear, about
+  constexpr double A_TILE = 0.25;   // at most, from its middle to a corner
+  if (ground.wear(tile.x, tile.y) < Ground::WORN - A_TILE) return;
+
+  float known[KNOWN][KNOWN];
+  for (int y = 0; y < KNOWN; ++y)
+    for (int x = 0; x < KNOWN; ++x) {
+      double wear = ground.wear(tile.x - 0.5 + x / 4.0, tile.y - 0.5 + y / 4.0);
+      known[y][x] = float((wear - Ground::WORN) / A_PIXEL);
+    }
+  Depths depths;
+  for (int y = 0; y < TILE_PIXELS; ++y)
+    for (int x = 0; x < TILE_PIXELS; ++x) {
+      int i = x / STEP, j = y / STEP;
+      float right = (float(x % STEP) + 0.5f) / STEP, down = (float(y % STEP) + 0.5f) / STEP;
+      depths[size_t(y * TILE_PIXELS + x)] =
+          mix(mix(known[j][i], known[j][i + 1], right),
+              mix(known[j + 1][i], known[j + 1][i + 1], right), down);
+    }
+  paint_dirt({floor_, 0, 0, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS}, tiles_->colours(), 0.5,
+             depths);
 }
 
 const Pixels& GroundPictures::tile_picture(const Ground& ground, Tile tile) {
   Terrain terrain = ground.terrain(tile);
-  if (terrain == Terrain::floor && !ground.is_dirt(tile)) return tiles_->floor(floor_number(tile));
-  if (terrain == Terrain::floor)
-    return tiles_->dirt(sides_of(tile, [&](Tile t) { return ground.is_dirt(t); }),
-                        variant_of(tile, 2, 37));
+  if (terrain == Terrain::floor) return floor_picture(ground, tile);
   int sides = sides_of(tile, [&](Tile t) { return ground.terrain(t) == terrain; });
   if (terrain == Terrain::liquid) return tiles_->liquid(sides, variant_of(tile, 2, 32));
   return tiles_->wall(sides & (N | S | W | E), variant_of(tile, 3, 21));
 }
 
 void GroundPictures::finish(const Ground& ground) {
+  if (!work_.picture) {
+    work_.fresh.w = work_.fresh.h = SIDE;
+    work_.picture = std::make_unique<Picture>(std::exchange(work_.fresh, {}));
+  }
   Piece* piece = find(work_.chunk);
   if (!piece) {
     pieces_.push_back({work_.chunk, std::move(work_.picture), nullptr, work_.biome, 0});

@@ -27,8 +27,9 @@ class GroundPictures {
   struct Work {
     Tile chunk;
     int biome = -1;
-    int row = 0;  // the next one
-    Owned picture;
+    int row = 0;    // the next one; 0 when nothing is under way
+    Owned picture;  // one that was used before,
+    Pixels fresh;   // or else new memory, which also comes in slices: it takes its time
   };
 
   Piece* find(Tile chunk);
@@ -38,6 +39,8 @@ class GroundPictures {
   void start(const Ground& ground, Tile chunk);
   void paint_rows(const Ground& ground, int count);
   void finish(const Ground& ground);
+  const Pixels& floor_picture(const Ground& ground, Tile tile);
+  void wear_off(const Ground& ground, Tile tile);
   const Pixels& tile_picture(const Ground& ground, Tile tile);
   void recycle(Owned& picture);
 
@@ -46,7 +49,7 @@ class GroundPictures {
   std::vector<Owned> spare_;  // pictures are used again, not made anew
   std::unique_ptr<TileSet> tiles_;
   int tiles_biome_ = -1;
-  Pixels row_;
+  Pixels row_, floor_;  // being put together
 };
 
 Rect rect_of_chunk(Tile chunk);

@@ -3,7 +3,7 @@
 #include <array>
 #include <string>
 
-#include "stage/trap_tiles.h"
+#include "stage/trap_pictures.h"
 
 namespace {
 

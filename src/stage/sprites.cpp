@@ -18,6 +18,11 @@ void outline(Pixels& picture, Rgba colour) {
   for (size_t i : edge) picture.data[i] = colour;
 }
 
+// Dark, and tinted by what it surrounds.
+Rgba outline_of(Rgba darkest, double k) {
+  return packed(shade(colour_of(darkest), k));
+}
+
 int rounded(double v) {
   return int(std::round(v));
 }
@@ -60,7 +65,7 @@ Pixels paint_leafy(const BiomePalette& colours, int look) {
     }
     paint_leaves(tree, crown.x, crown.y, crown.radius, colours);
   }
-  outline(tree, {0x14, 0x20, 0x0f, 255});
+  outline(tree, outline_of(colours.leaf[0], -0.6));
   return tree;
 }
 
@@ -107,7 +112,7 @@ Pixels paint_dead(const BiomePalette& colours, int look) {
       tree.set(b.x + b.way * i, b.y - i, colours.leaf[1]);
       tree.set(b.x + b.way * i, b.y - i + 1, colours.leaf[0]);
     }
-  outline(tree, {0x0f, 0x0b, 0x09, 255});
+  outline(tree, outline_of(colours.trunk[0], -0.65));
   return tree;
 }
 
@@ -150,7 +155,7 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
   if (look == 1)
     for (Dot d : {Dot{9, 4}, {10, 5}, {10, 6}, {11, 7}, {10, 8}, {12, 8}, {13, 9}, {8, 9}, {7, 10}})
       rock.set(d.x, d.y, {0x1b, 0x1d, 0x22, 255});
-  outline(rock, {0x17, 0x19, 0x1d, 255});
+  outline(rock, outline_of(colours.rock[0], -0.65));
   return rock;
 }
 
@@ -159,6 +164,6 @@ Pixels paint_grass(const BiomePalette& colours, int look) {
   for (int row : {0, 1})
     for (int blade = row; blade <= 10; blade += 2)
       paint_blade(grass, blade, row == 0, look == 1 ? 1.2 : 0, colours);
-  outline(grass, {0x0e, 0x1d, 0x0c, 255});
+  outline(grass, outline_of(colours.grass[0], -0.35));
   return grass;
 }

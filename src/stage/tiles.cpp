@@ -2,45 +2,45 @@
 
 #include <cmath>
 
-#include "engine/random.h"
+#include "stage/noise.h"
 
 namespace {
 
 constexpr int LAST = TILE_PIXELS - 1;
 
-// A tone for each block of 8 x 8 pixels, and a little unrest within.
-Rgba floor_tone(const std::array<Rgba, 3>& tones, int x, int y) {
-  double band = 0.7 * hash_unit(x >> 3, y >> 3, 11) + 0.5 * hash_unit(x, y, 12);
-  return tones[size_t(std::min(2, int(band * 3 / 1.2)))];
+// One tone for each block of 8 x 8 pixels, and a little unrest within. `block` goes from 0, dark,
+// to 1; the lists of tones have their darkest at the end.
+Rgba floor_tone(const std::array<Rgba, 3>& tones, double block, int x, int y) {
+  double band = 0.7 * block + 0.5 * hash_unit(x, y, 12);
+  return tones[size_t(std::min(2, int(band * 3 / 1.2)) + 2) % 3];
 }
 
-// Corners that no neighbour continues are rounded off.
-bool is_cut(int x, int y, int sides, int upper, int lower) {
+// Of rocks, corners that no neighbour continues are cut off, at the foot a little less.
+bool is_cut(int x, int y, int sides) {
   int left = x, right = LAST - x, top = y, bottom = LAST - y;
-  return (!(sides & (N | W)) && left + top < upper) ||
-         (!(sides & (N | E)) && right + top < upper) ||
-         (!(sides & (S | W)) && left + bottom < lower) ||
-         (!(sides & (S | E)) && right + bottom < lower);
+  return (!(sides & (N | W)) && left + top < 3) || (!(sides & (N | E)) && right + top < 3) ||
+         (!(sides & (S | W)) && left + bottom < 2) || (!(sides & (S | E)) && right + bottom < 2);
 }
 
-// Pixels to the nearest edge; 99 when there is none.
-double edge_distance(int x, int y, int sides) {
-  int left = x, right = LAST - x, top = y, bottom = LAST - y;
+// Pixels from a lake's shore, negative outside; 99 when there is none. Corners are round.
+double shore_distance(int x, int y, int sides) {
+  constexpr double ROUND = 8;
   double d = 99;
-  auto near = [&](bool open, double distance) {
-    if (open) d = std::min(d, distance);
+  auto corner = [&](int vertical, int horizontal, int between, double dx, double dy) {
+    bool above = sides & vertical, beside = sides & horizontal;
+    if (!above) d = std::min(d, dy);
+    if (!beside) d = std::min(d, dx);
+    if (above && beside && !(sides & between))
+      d = std::min(d, std::max(0.0, std::sqrt(dx * dx + dy * dy) - 0.5));
+    if (!above && !beside && dx < ROUND && dy < ROUND) {
+      double ax = ROUND - 0.5 - dx, ay = ROUND - 0.5 - dy;
+      d = std::min(d, ROUND - std::sqrt(ax * ax + ay * ay));
+    }
   };
-  near(!(sides & N), top);
-  near(!(sides & S), bottom);
-  near(!(sides & W), left);
-  near(!(sides & E), right);
-  auto corner = [&](int both, int between, int dx, int dy) {
-    near((sides & both) == both && !(sides & between), std::sqrt(dx * dx + dy * dy) - 0.5);
-  };
-  corner(N | W, NW, left, top);
-  corner(N | E, NE, right, top);
-  corner(S | W, SW, left, bottom);
-  corner(S | E, SE, right, bottom);
+  corner(N, W, NW, x, y);
+  corner(N, E, NE, LAST - x, y);
+  corner(S, W, SW, x, LAST - y);
+  corner(S, E, SE, LAST - x, LAST - y);
   return d;
 }
 
@@ -83,12 +83,17 @@ void each_pixel(const TileSpot& spot, Paint paint) {
 
 }  // namespace
 
-void paint_floor(TileSpot spot, const BiomePalette& colours) {
+double floor_block(int x, int y, int seed) {
+  double drift = fbm(x / 9.0, y / 7.0, seed + 606);
+  return std::clamp((drift - 0.5) * 2.4 + 0.5, 0.0, 1.0);
+}
+
+void paint_floor(TileSpot spot, const BiomePalette& colours, double block) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
     double chance = hash_unit(gx, gy, 13);
     Rgba colour = chance < 0.035   ? colours.speck
                   : chance > 0.985 ? colours.light
-                                   : floor_tone(colours.floor, gx, gy);
+                                   : floor_tone(colours.floor, block, gx, gy);
     spot.to.set(spot.x + x, spot.y + y, colour);
   });
 }
@@ -118,28 +123,26 @@ void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& c
 
 void paint_wall(TileSpot spot, const BiomePalette& colours, int sides) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    if (!is_cut(x, y, sides, 3, 2))
+    if (!is_cut(x, y, sides))
       spot.to.set(spot.x + x, spot.y + y, wall_pixel(x, y, gx, gy, colours, sides));
   });
 }
 
 void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    if (!is_cut(x, y, sides, 3, 3))
-      spot.to.set(spot.x + x, spot.y + y,
-                  liquid_pixel(edge_distance(x, y, sides), gx, gy, colours));
+    double edge = shore_distance(x, y, sides);
+    if (edge >= 0) spot.to.set(spot.x + x, spot.y + y, liquid_pixel(edge, gx, gy, colours));
   });
 }
 
-// Its rim is ragged: the floor shows through.
-void paint_dirt(TileSpot spot, const BiomePalette& colours, int sides) {
+void paint_dirt(TileSpot spot, const BiomePalette& colours, double block, const Depths& depths) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    if (is_cut(x, y, sides, 3, 3)) return;
-    double edge = edge_distance(x, y, sides);
-    if (edge < 1 && hash_unit(gx, gy, 35) < 0.45) return;
-    if (edge >= 1 && edge < 2 && hash_unit(gx, gy, 36) < 0.18) return;
-    bool dark = edge < 1 || hash_unit(gx, gy, 13) < 0.035;
-    spot.to.set(spot.x + x, spot.y + y, dark ? colours.speck : floor_tone(colours.dirt, gx, gy));
+    float depth = depths[size_t(y * TILE_PIXELS + x)];
+    if (depth < 0 || (depth < 1 && hash_unit(gx, gy, 35) < 0.45)) return;
+    if (depth >= 1 && depth < 2 && hash_unit(gx, gy, 36) < 0.18) return;
+    bool dark = depth < 1 || hash_unit(gx, gy, 13) < 0.035;
+    spot.to.set(spot.x + x, spot.y + y,
+                dark ? colours.speck : floor_tone(colours.dirt, block, gx, gy));
   });
 }
 
@@ -150,13 +153,15 @@ void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours) {
   }
 }
 
-TileSet::TileSet(const Biome& biome)
-    : colours_(biome.palette), walls_(16 * 3), liquids_(256 * 2), dirts_(256 * 2) {
+TileSet::TileSet(const Biome& biome) : colours_(biome.palette), walls_(16 * 3), liquids_(256 * 2) {
   auto add = [&](int x, int y, Detail detail, int flower = 0) {
-    Pixels& tile = floors_.emplace_back(TILE_PIXELS, TILE_PIXELS);
-    paint_floor({tile, 0, 0, x * TILE_PIXELS, y * TILE_PIXELS}, colours_);
-    paint_detail(tile, 3 + int(10 * hash_unit(x, y, 15)), 4 + int(9 * hash_unit(x, y, 16)), detail,
-                 colours_, size_t(flower));
+    for (int tone = 0; tone < TONES; ++tone) {
+      Pixels& tile = floors_.emplace_back(TILE_PIXELS, TILE_PIXELS);
+      paint_floor({tile, 0, 0, x * TILE_PIXELS, y * TILE_PIXELS}, colours_,
+                  double(tone) / (TONES - 1));
+      paint_detail(tile, 3 + int(10 * hash_unit(x, y, 15)), 4 + int(9 * hash_unit(x, y, 16)),
+                   detail, colours_, size_t(flower));
+    }
   };
   for (int i = 0; i < PLAIN; ++i) add(100 + i, 300 + 3 * i, Detail::none);
   for (int i = 0; i < SPROUTS; ++i) add(200 + i, 400 + i, Detail::sprout);
@@ -167,7 +172,7 @@ TileSet::TileSet(const Biome& biome)
 const Pixels& TileSet::wall(int sides, int variant) {
   Pixels& tile = walls_[size_t(sides * 3 + variant)];
   if (tile.empty()) {
-    tile = floors_[0];
+    tile = floor(0, TONES / 2);
     int x = (500 + variant) * TILE_PIXELS, y = (600 + 2 * variant) * TILE_PIXELS;
     paint_wall({tile, 0, 0, x, y}, colours_, sides);
   }
@@ -177,22 +182,9 @@ const Pixels& TileSet::wall(int sides, int variant) {
 const Pixels& TileSet::liquid(int sides, int variant) {
   Pixels& tile = liquids_[size_t(sides * 2 + variant)];
   if (tile.empty()) {
-    tile = floors_[0];
+    tile = floor(0, TONES / 2);
     int x = (700 + variant) * TILE_PIXELS, y = (800 + 3 * variant) * TILE_PIXELS;
     paint_liquid({tile, 0, 0, x, y}, colours_, sides);
-  }
-  return tile;
-}
-
-const Pixels& TileSet::dirt(int sides, int variant) {
-  Pixels& tile = dirts_[size_t(sides * 2 + variant)];
-  if (tile.empty()) {
-    tile = floors_[size_t(variant)];
-    int x = (900 + variant) * TILE_PIXELS, y = (950 + 3 * variant) * TILE_PIXELS;
-    paint_dirt({tile, 0, 0, x, y}, colours_, sides);
-    if (hash_unit(variant, sides, 14) < 0.35)
-      paint_detail(tile, 4 + int(8 * hash_unit(variant, sides, 15)),
-                   5 + int(7 * hash_unit(variant, sides, 16)), Detail::pebble, colours_);
   }
   return tile;
 }

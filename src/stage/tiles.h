@@ -23,13 +23,20 @@ struct TileSpot {
 
 enum class Detail { none, sprout, flower, pebble };
 
-void paint_floor(TileSpot spot, const BiomePalette& colours);
+// The floor is darker here and lighter there, from 0 to 1, in blocks of 8 x 8 pixels: a quiet
+// drift, before which creatures stand out.
+constexpr int BLOCK_PIXELS = 8;
+double floor_block(int x, int y, int seed);
+void paint_floor(TileSpot spot, const BiomePalette& colours, double block);
 void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
                   size_t flower = 0);
 // These leave out some pixels, where what lies below shows.
 void paint_wall(TileSpot spot, const BiomePalette& colours, int sides);
 void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides);
-void paint_dirt(TileSpot spot, const BiomePalette& colours, int sides);
+// Worn earth has a ragged rim: the floor shows through. `depths` says how many pixels inside each
+// one lies, negative outside.
+using Depths = std::array<float, TILE_PIXELS * TILE_PIXELS>;
+void paint_dirt(TileSpot spot, const BiomePalette& colours, double block, const Depths& depths);
 // On the floor below a wall.
 void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);
 
@@ -38,14 +45,14 @@ class TileSet {
  public:
   explicit TileSet(const Biome& biome);
 
-  static constexpr int PLAIN = 12, SPROUTS = 4, FLOWERS = 6, PEBBLES = 3;
-  const Pixels& floor(int number) const { return floors_[size_t(number)]; }  // in that order
-  const Pixels& wall(int sides, int variant);                                // of 3
-  const Pixels& liquid(int sides, int variant);                              // of 2
-  const Pixels& dirt(int sides, int variant);                                // of 2
+  // Floors come in this order, each in some tones from dark to light.
+  static constexpr int PLAIN = 12, SPROUTS = 4, FLOWERS = 6, PEBBLES = 3, TONES = 5;
+  const Pixels& floor(int number, int tone) const { return floors_[size_t(number * TONES + tone)]; }
+  const Pixels& wall(int sides, int variant);    // of 3
+  const Pixels& liquid(int sides, int variant);  // of 2
   const BiomePalette& colours() const { return colours_; }
 
  private:
   const BiomePalette& colours_;
-  std::vector<Pixels> floors_, walls_, liquids_, dirts_;
+  std::vector<Pixels> floors_, walls_, liquids_;
 };

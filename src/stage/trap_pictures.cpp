@@ -1,0 +1,99 @@
+#include "stage/trap_pictures.h"
+
+#include <array>
+#include <string>
+
+#include "engine/picture.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float REACH = 112;  // of the blast
+constexpr std::array<Colour, trap_count> LIGHTS = {
+    Colour(0xb06bff), Colour(0xf2fcff), Colour(0xff9a2e), Colour(0xd8f6ff),
+    Colour(0xffe14d), Colour(0xcfd8ff), Colour(0xff7ad9)};
+
+const Picture* picture_of(Trap trap) {
+  static const std::array<PictureId, trap_count> ids = [] {
+    std::array<PictureId, trap_count> all;
+    for (size_t i = 0; i < trap_count; ++i)
+      all[i] = picture_id("assets/world/trap_" + std::string(id_of(Trap(i))) + ".png");
+    return all;
+  }();
+  return picture(ids[size_t(trap)]);
+}
+
+// Three to five of them rise one after another, over and over.
+template <class Draw>
+void each_rising(int count, float time, Draw draw) {
+  for (int i = 0; i < count; ++i) {
+    float part = std::fmod(time * 0.6f + float(i) / float(count), 1.f);
+    draw(part, float(i) - float(count - 1) / 2);
+  }
+}
+
+void draw_poison(Canvas& canvas, float time, Colour light) {
+  each_rising(4, time, [&](float part, float place) {
+    canvas.disc({place * 14, -40 * part}, 3 + 3 * part, light.alpha(0.7f * (1 - part)));
+  });
+}
+
+void draw_fire(Canvas& canvas, float time, Colour) {
+  each_rising(5, time * 1.4f, [&](float part, float place) {
+    canvas.disc({place * 10, -36 * part}, 4 * (1 - part), Colour(0xffb23a, 0.8f));
+  });
+}
+
+void draw_sleep(Canvas& canvas, float time, Colour light) {
+  float part = std::fmod(time * 0.5f, 1.f);
+  canvas.text({.size = 16, .colour = light.alpha(1 - part), .align = Align::centre},
+              {10 * part, -20 - 30 * part}, "z");
+}
+
+void draw_ice(Canvas& canvas, float time, Colour light) {
+  float p = 0.5f + 0.5f * std::sin(3 * time);
+  canvas.disc({}, 40 + 6 * p, light.alpha(0.1f + 0.08f * p));
+}
+
+void draw_freeze(Canvas& canvas, float time, Colour) {
+  for (int i = 0; i < 6; ++i) {
+    Vec2 at = from_angle(time + TAU * float(i) / 6) * 50;
+    canvas.box({at.x - 2, at.y - 2, 4, 4}, Colour(0xffffff, 0.8f));
+  }
+}
+
+void draw_shock(Canvas& canvas, float time, Colour) {
+  if (std::fmod(time, 1.2f) > 0.15f) return;
+  Vec2 way = from_angle(std::floor(time / 1.2f) * 2.4f) * 26;
+  Vec2 side{-way.y * 0.3f, way.x * 0.3f};
+  const Vec2 spark[] = {-way, way * -0.3f + side, way * 0.3f - side, way};
+  canvas.lines(spark, 2, Colour(0xfff6a0));
+}
+
+void draw_confuse(Canvas& canvas, float time, Colour light) {
+  for (int i = 0; i < 10; ++i)
+    canvas.disc(from_angle(time * 2 + 0.7f * float(i)) * (8 + 4 * float(i)), 2.5f,
+                light.alpha(0.7f));
+}
+
+using Draw = void (*)(Canvas&, float, Colour);
+constexpr Draw DRAW[trap_count] = {draw_poison, draw_ice,   draw_fire,   draw_freeze,
+                                   draw_shock,  draw_sleep, draw_confuse};
+
+}  // namespace
+
+void draw_trap(Canvas& canvas, const Prop& trap, float time) {
+  Colour light = LIGHTS[size_t(trap.trap)];
+  canvas.push();
+  canvas.move(trap.at);
+  if (!trap.used) {
+    canvas.ring({}, REACH, 2, light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
+    DRAW[size_t(trap.trap)](canvas, time, light);
+  }
+  Look look;
+  if (trap.used) look.tint = {0.5f, 0.5f, 0.52f};
+  if (const Picture* stone = picture_of(trap.trap))
+    canvas.picture(*stone, {}, {float(stone->w()) / 2, float(stone->h()) / 2}, GROUND_SCALE, 0,
+                   look);
+  canvas.pop();
+}
