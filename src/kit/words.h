@@ -60,7 +60,7 @@ struct Fill {
     return fill_in(format, all);
   }
 };
-inline constexpr Fill fill;  // no function, or texts would find the one in std
+inline constexpr Fill fill{};  // no function, or texts would find the one in std
 
 // The same marks in the same order, so that either text can be filled with the same things.
 bool same_marks(std::string_view a, std::string_view b);

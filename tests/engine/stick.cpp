@@ -3,7 +3,7 @@
 #include <SDL_gamecontroller.h>
 #include <gtest/gtest.h>
 
-#include "engine/ui/control.h"
+#include "engine/ui/ui.h"
 
 namespace {
 
@@ -45,4 +45,21 @@ TEST(Stick, MakesSteps) {
   stick.up_and_down_only = true;
   EXPECT_EQ(push(stick, 0.9f, 0.2f), Press::none);
   EXPECT_EQ(push(stick, 0.9f, 0.7f), Press::down);
+}
+
+TEST(Stick, WalksThroughAMenu) {
+  Ui ui;
+  Control& page = column(ui.root());
+  Control& first = button(page, "A", [] {});
+  Control& second = button(page, "B", [] {});
+  Control& third = button(page, "C", [] {});
+  ui.focus(&first);
+  Event down;
+  down.kind = EventKind::pad_axis;
+  down.button = SDL_CONTROLLER_AXIS_LEFTY;
+  down.value = 1;
+  EXPECT_TRUE(ui.take(down));
+  EXPECT_EQ(ui.focus(), &second);
+  for (int i = 0; i < 6; ++i) ui.step(0.1f);
+  EXPECT_EQ(ui.focus(), &third);
 }
