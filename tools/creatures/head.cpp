@@ -157,9 +157,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   const Look& look = figure.look;
   const HeadKind& kind = HEADS[size_t(look.head)];
   // Heads keep their size while bodies are squashed.
-  frame.side = direction(frame.side), frame.ahead = direction(frame.ahead),
-  frame.up = direction(frame.up);
-  frame = figure.snapped(frame.bowed(degrees(figure.pose.head_bow)));
+  frame = figure.snapped(frame.unstretched().bowed(degrees(figure.pose.head_bow)));
   Vec3 half{size * kind.w, size * .94f, size * kind.h};
   Stuff skin = figure.stuff(0, HEAD);
   skin.coat = coat;

@@ -37,145 +37,140 @@ Frame mirrored(Frame frame) {
   return frame;
 }
 
-const PartKind* worn(const Figure& figure, Wear wear) {
-  const Part& part = figure.look[wear];
-  return part ? &part_kinds(wear)[size_t(part.kind)] : nullptr;
+// Where parts sit on a skull. They turn with it, but not quite as far.
+Frame crown(const Figure& figure) {
+  return figure.skull.frame.turned(-figure.toward() * degrees(held_back(figure)));
 }
 
-void wear_on_skull(Figure& figure) {
+// A point of the skull, so many degrees from its top to the side.
+Vec3 on_skull(const Skull& skull, float from_top, float out, float up) {
+  float a = degrees(from_top);
+  return {std::sin(a) * skull.half.x * out, -.12f * skull.half.y, std::cos(a) * skull.half.z * up};
+}
+
+void wear_ears(Figure& figure, const PartKind& kind) {
+  Stuff stuff = part_stuff(figure, EARS, kind, EAR);
+  if (figure.look[EARS].colour < 0) stuff.colour = MAIN;
+  // Ears of the head's colour belong to its mass.
+  if (stuff.colour == MAIN && kind.way.place < 50) stuff.group = figure.skull.group;
+  float size =
+      figure.look[EARS].size * std::max(1.0f, part_scale(figure.look));  // cubs have large ears
+  Vec3 at = on_skull(figure.skull, kind.way.place, .92f, .88f);
+  for (float side : {1.0f, -1.0f}) {
+    Frame root = crown(figure).moved({at.x * side, at.y, at.z});
+    grow(figure, side > 0 ? root : mirrored(root), kind.pieces, size, stuff);
+  }
+}
+
+void wear_horns(Figure& figure, const PartKind& kind) {
   const Skull& skull = figure.skull;
-  Frame frame = skull.frame.turned(-figure.toward() * degrees(held_back(figure)));
-  float scale = part_scale(figure.look);
+  Vec3 at = on_skull(skull, kind.way.place, .9f, 1);
+  if (kind.way.snout) {
+    Vec3 half = skull.snout_half;  // one on the ridge, two at the corners of the mouth
+    at = skull.snout + (kind.way.count == 1 ? Vec3{0, half.y * .3f, half.z * .8f}
+                                            : Vec3{half.x * .8f, half.y * .3f, -half.z * .2f});
+  }
+  Stuff stuff = part_stuff(figure, HORNS, kind, HORN_GROUP);
+  for (int i = 0; i < kind.way.count; i++) {
+    Frame root = crown(figure).moved({i ? -at.x : at.x, at.y, at.z});
+    grow(figure, i ? mirrored(root) : root, kind.pieces, worn_size(figure, HORNS), stuff);
+  }
+}
 
-  if (const PartKind* kind = worn(figure, EARS)) {
-    Stuff stuff = part_stuff(figure, EARS, *kind, EAR);
-    if (figure.look[EARS].colour < 0) stuff.colour = MAIN;
-    float a = degrees(kind->way.place),
-          size = figure.look[EARS].size * std::max(1.0f, scale);  // cubs have large ears
-
-    // Ears of the head's colour belong to its mass.
-    if (stuff.colour == MAIN && kind->way.place < 50) stuff.group = skull.group;
-    Vec3 at{std::sin(a) * skull.half.x * .92f, -.12f * skull.half.y,
-            std::cos(a) * skull.half.z * .88f};
-    for (float side : {1.0f, -1.0f}) {
-      Frame root = frame.moved({at.x * side, at.y, at.z});
-      grow(figure, side > 0 ? root : mirrored(root), kind->pieces, size, stuff);
-    }
-  }
-  if (const PartKind* kind = worn(figure, HORNS)) {
-    Stuff stuff = part_stuff(figure, HORNS, *kind, HORN_GROUP);
-    float a = degrees(kind->way.place), size = worn_size(figure, HORNS);
-    Vec3 at{std::sin(a) * skull.half.x * .9f, -.12f * skull.half.y,
-            std::cos(a) * skull.half.z * 1.0f};
-    if (kind->way.snout)
-      at = kind->way.count == 1
-               ? skull.snout + Vec3{0, skull.snout_half.y * .3f, skull.snout_half.z * .8f}
-               : skull.snout + Vec3{skull.snout_half.x * .8f, skull.snout_half.y * .3f,
-                                    -skull.snout_half.z * .2f};
-    for (int i = 0; i < kind->way.count; i++) {
-      Frame root = frame.moved({i ? -at.x : at.x, at.y, at.z});
-      grow(figure, i ? mirrored(root) : root, kind->pieces, size, stuff);
-    }
-  }
-  if (const PartKind* kind = worn(figure, CREST)) {
-    Stuff stuff = part_stuff(figure, CREST, *kind, CREST_GROUP);
-    grow(figure, frame.moved({0, kind->way.behind ? -.35f * skull.half.y : 0, skull.half.z * .95f}),
-         kind->pieces, worn_size(figure, CREST), stuff);
-  }
+void wear_crest(Figure& figure, const PartKind& kind) {
+  Vec3 half = figure.skull.half;
+  Frame root = crown(figure).moved({0, kind.way.behind ? -.35f * half.y : 0, half.z * .95f});
+  grow(figure, root, kind.pieces, worn_size(figure, CREST),
+       part_stuff(figure, CREST, kind, CREST_GROUP));
 }
 
 // Points of the back from neck (0) to rump (1), with up pointing out of it.
 Frame on_back(const Trunk& trunk, float t) {
-  float from = trunk.upright ? 62.0f : 48.0f, to = trunk.upright ? 148.0f : 150.0f;
-  float a = degrees(mix(from, to, t));
-  Vec3 at{0, trunk.half.y * std::cos(a), trunk.half.z * std::sin(a)};
-  Vec3 out = direction(
-      Vec3{0, at.y / (trunk.half.y * trunk.half.y), at.z / (trunk.half.z * trunk.half.z)});
+  float a = degrees(trunk.upright ? mix(62.0f, 148.0f, t) : mix(48.0f, 150.0f, t));
+  Vec3 half = trunk.half, at{0, half.y * std::cos(a), half.z * std::sin(a)};
+  Vec3 out = direction(Vec3{0, at.y / (half.y * half.y), at.z / (half.z * half.z)});
   // Halfway between out of the skin and straight up looks like grown.
   return trunk.frame.moved(at).bowed(std::atan2(out.y, out.z) * .7f);
 }
 
-void wear_on_trunk(Figure& figure) {
+void wear_back(Figure& figure, const PartKind& kind) {
   const Trunk& trunk = figure.trunk;
-  float scale = part_scale(figure.look);
-  if (const PartKind* kind = worn(figure, BACK)) {
-    Stuff stuff = part_stuff(figure, BACK, *kind, BACK_GROUP);
-    float size = figure.look[BACK].size;
-    if (kind->way.fits) {
-      Frame frame = trunk.frame;
-      Vec3 half = trunk.half;
-      if (trunk.upright) {  // what lies on a back hangs on an upright one
-        frame = frame.bowed(degrees(-72));
-        half = {half.x, half.z, half.y};
-      }
-      grow(figure, frame.stretched(half), kind->pieces, size, stuff);
-    } else {
-      for (int i = 0; i < kind->way.count; i++) {
-        float t = (float(i) + .5f) / float(kind->way.count);
-        float middle = 1 - .35f * std::abs(2 * t - 0.9f);
-        Stuff one = stuff.of(uint8_t(BACK_GROUP));
-        grow(figure, on_back(trunk, t), kind->pieces, size * scale * middle, one);
-      }
+  Stuff stuff = part_stuff(figure, BACK, kind, BACK_GROUP);
+  float size = figure.look[BACK].size;
+  if (kind.way.fits) {
+    Frame frame = trunk.frame;
+    Vec3 half = trunk.half;
+    if (trunk.upright) {  // what lies on a back hangs on an upright one
+      frame = frame.bowed(degrees(-72));
+      half = {half.x, half.z, half.y};
     }
+    grow(figure, frame.stretched(half), kind.pieces, size, stuff);
+    return;
   }
-  if (const PartKind* kind = worn(figure, COLLAR)) {
-    Stuff stuff = part_stuff(figure, COLLAR, *kind, COLLAR_GROUP);
-    // Between trunk and skull, square to the line that joins them.
-    Vec3 head = figure.skull.frame.at - trunk.frame.at;
-    Frame neck = trunk.frame;
-    neck.at = trunk.frame.at + head * (trunk.upright ? .38f : .46f);
-    if (length(head) < 1)
-      neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});  // below a face on the body
-    float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f,
-          size = worn_size(figure, COLLAR);
-    for (int i = 0; i < kind->way.count; i++) {
-      float a = TAU * float(i) / float(kind->way.count);
-      Frame root = neck.turned(a).moved({0, radius, 0}).bowed(degrees(118));
-      grow(figure, root, kind->pieces, size, stuff);
-    }
+  for (int i = 0; i < kind.way.count; i++) {
+    float t = (float(i) + .5f) / float(kind.way.count);
+    float middle = 1 - .35f * std::abs(2 * t - .9f);  // largest before the middle
+    grow(figure, on_back(trunk, t), kind.pieces, size * part_scale(figure.look) * middle, stuff);
   }
-  if (const PartKind* kind = worn(figure, TAIL)) {
-    Stuff stuff = part_stuff(figure, TAIL, *kind, TAIL_GROUP);
-    float size = worn_size(figure, TAIL);
-    const Pose& pose = figure.pose;
-    Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
-                            : Vec3{0, -trunk.half.y * .88f, trunk.half.z * .15f};
-    Frame root =
-        trunk.frame.moved(at).bowed(degrees(70 * pose.tail)).turned(degrees(-14 * pose.sway));
-    // Seen from behind a raised tail would lie on the back like a strap: it leans aside.
-    float behind = std::clamp((figure.away() - 120) / 60, 0.0f, 1.0f);
-    if (!kind->way.upright && behind > 0) {
-      root = root.tilted(degrees(-46 * behind * figure.toward()));
-      size *= mix(1.0f, .92f, behind);
-    }
-    Frame grown = root;
-    if (pose.tail_length != 1) grown = root.stretched({1, pose.tail_length, pose.tail_length});
-    grow(figure, grown, kind->pieces, size, stuff);
+}
+
+void wear_collar(Figure& figure, const PartKind& kind) {
+  const Trunk& trunk = figure.trunk;
+  Vec3 to_head = figure.skull.frame.at - trunk.frame.at;
+  Frame neck = trunk.frame;
+  neck.at = trunk.frame.at + to_head * (trunk.upright ? .38f : .46f);
+  // A face on the body has its collar below it.
+  if (length(to_head) < 1) neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});
+  float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f;
+  Stuff stuff = part_stuff(figure, COLLAR, kind, COLLAR_GROUP);
+  for (int i = 0; i < kind.way.count; i++) {
+    float a = TAU * float(i) / float(kind.way.count);
+    Frame root = neck.turned(a).moved({0, radius, 0}).bowed(degrees(118));
+    grow(figure, root, kind.pieces, worn_size(figure, COLLAR), stuff);
   }
-  if (const PartKind* kind = worn(figure, WING)) {
-    Stuff stuff = part_stuff(figure, WING, *kind, WING_GROUP);
-    float size = worn_size(figure, WING);
-    // How far wings are swept back, so that none hides the body and none is seen edge-on.
-    struct {
-      float away, near, far;
-    } constexpr SWEEP[] = {{0, 7, 7}, {45, 58, 6}, {90, 72, 66}, {135, 24, 30}, {181, 7, 7}};
-    float near = 7, far = 7;
-    for (int i = 1; i < 5; i++)
-      if (figure.away() <= SWEEP[i].away && figure.away() >= SWEEP[i - 1].away) {
-        float t = (figure.away() - SWEEP[i - 1].away) / 45;
-        near = mix(SWEEP[i - 1].near, SWEEP[i].near, t),
+}
+
+void wear_tail(Figure& figure, const PartKind& kind) {
+  const Trunk& trunk = figure.trunk;
+  const Pose& pose = figure.pose;
+  Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
+                          : Vec3{0, -trunk.half.y * .88f, trunk.half.z * .15f};
+  Frame root =
+      trunk.frame.moved(at).bowed(degrees(70 * pose.tail)).turned(degrees(-14 * pose.sway));
+  float size = worn_size(figure, TAIL);
+  // Seen from behind a raised tail would lie on the back like a strap: it leans aside.
+  float behind = std::clamp((figure.away() - 120) / 60, 0.0f, 1.0f);
+  if (!kind.way.upright && behind > 0) {
+    root = root.tilted(degrees(-46 * behind * figure.toward()));
+    size *= mix(1.0f, .92f, behind);
+  }
+  if (pose.tail_length != 1) root = root.stretched({1, pose.tail_length, pose.tail_length});
+  grow(figure, root, kind.pieces, size, part_stuff(figure, TAIL, kind, TAIL_GROUP));
+}
+
+void wear_wings(Figure& figure, const PartKind& kind) {
+  const Trunk& trunk = figure.trunk;
+  // How far they are swept back, so that none hides the body and none is seen edge-on.
+  struct {
+    float away, near, far;
+  } constexpr SWEEP[] = {{0, 7, 7}, {45, 58, 6}, {90, 72, 66}, {135, 24, 30}, {181, 7, 7}};
+  int i = 1;
+  while (i < 4 && figure.away() > SWEEP[i].away) i++;
+  float t = (figure.away() - SWEEP[i - 1].away) / 45;
+  float near = mix(SWEEP[i - 1].near, SWEEP[i].near, t),
         far = mix(SWEEP[i - 1].far, SWEEP[i].far, t);
-      }
-    float flap = 62 - 44 * figure.pose.wings;
-    Vec3 at = trunk.upright ? Vec3{trunk.half.x * .6f, -trunk.half.y * .55f, trunk.half.z * .45f}
-                            : Vec3{trunk.half.x * .6f, trunk.half.y * .3f, trunk.half.z * .7f};
-    for (float side : {1.0f, -1.0f}) {
-      Frame root = trunk.frame.moved({at.x * side, at.y, at.z});
-      if (side < 0) root = mirrored(root);
-      // Mirrored frames turn the other way by themselves.
-      root = root.turned(degrees(side * figure.facing > 0 ? far : near)).tilted(degrees(flap));
-      grow(figure, root, kind->pieces, size, stuff.of(figure.is_far(side) ? WING_FAR : WING_GROUP));
-    }
+
+  Vec3 half = trunk.half;
+  Vec3 at = trunk.upright ? Vec3{half.x * .6f, -half.y * .55f, half.z * .45f}
+                          : Vec3{half.x * .6f, half.y * .3f, half.z * .7f};
+  Stuff stuff = part_stuff(figure, WING, kind, WING_GROUP);
+  for (float side : {1.0f, -1.0f}) {
+    Frame root = trunk.frame.moved({at.x * side, at.y, at.z});
+    if (side < 0) root = mirrored(root);
+    root = root.turned(degrees(side * figure.facing > 0 ? far : near))
+               .tilted(degrees(62 - 44 * figure.pose.wings));
+    grow(figure, root, kind.pieces, worn_size(figure, WING),
+         stuff.of(figure.is_far(side) ? WING_FAR : WING_GROUP));
   }
 }
 
@@ -267,6 +262,12 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
 }
 
 void dress(Figure& figure) {
-  wear_on_trunk(figure);
-  wear_on_skull(figure);
+  struct {
+    Wear wear;
+    void (*put_on)(Figure&, const PartKind&);
+  } constexpr ALL[] = {{BACK, wear_back},  {COLLAR, wear_collar}, {TAIL, wear_tail},
+                       {WING, wear_wings}, {EARS, wear_ears},     {HORNS, wear_horns},
+                       {CREST, wear_crest}};
+  for (auto [wear, put_on] : ALL)
+    if (const Part& part = figure.look[wear]) put_on(figure, part_kinds(wear)[size_t(part.kind)]);
 }

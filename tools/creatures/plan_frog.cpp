@@ -28,9 +28,7 @@ void shape_frog(Figure& f) {
   }
   Frame head = body.moved({0, bl * .42f + pose.head_ahead, bh * .55f + hd * .35f - pose.head_down})
                    .bowed(degrees(16));
-  head.side = direction(head.side), head.ahead = direction(head.ahead),
-  head.up = direction(head.up);
-  head = f.snapped(head.bowed(degrees(pose.head_bow)));
+  head = f.snapped(head.unstretched().bowed(degrees(pose.head_bow)));
   Vec3 half{hd * 1.12f, hd * .95f, hd * .74f};
   Stuff skin = f.stuff(0, HEAD);
   skin.coat = head_coat;

@@ -69,6 +69,11 @@ struct Frame {
     f.up = side * s + up * c;
     return f;
   }
+  Frame unstretched() const {
+    Frame f = *this;
+    f.side = direction(side), f.ahead = direction(ahead), f.up = direction(up);
+    return f;
+  }
   Frame stretched(Vec3 by) const {
     Frame f = *this;
     f.side = side * by.x, f.ahead = ahead * by.y, f.up = up * by.z;
