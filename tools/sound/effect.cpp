@@ -68,7 +68,7 @@ std::vector<Effect> read_effects(const std::string& path) {
     } else if (effects.empty()) {
       line.fail("a layer needs a line \"effect NAME\" above it");
     } else {
-      effects.back().layers.push_back(read_layer(line));
+      effects.back().layers.push_back(read_layer({}, line));
       if (effects.back().layers.back().length <= 0)
         line.fail("the layer needs a length: for SECONDS");
     }

@@ -97,6 +97,7 @@ const std::map<std::string, Setting>& settings() {
          l.drift_cents = t.number("the cents");
          l.drift_level = t.number_or(0);
        }},
+      {"swell", [](Layer& l, Line& t) { l.swell = t.number("the swell"); }},
       {"drive", [](Layer& l, Line& t) { l.drive = t.number("the drive"); }},
       {"low", [](Layer& l, Line& t) { add_filter(l, t, Keep::low); }},
       {"high", [](Layer& l, Line& t) { add_filter(l, t, Keep::high); }},
@@ -118,7 +119,14 @@ float along(const Path& path, float t) {
   return path[i] * std::pow(path[i + 1] / path[i], place - float(i));
 }
 
-Layer read_layer(Line& line) {
+bool read_setting(Layer& layer, const std::string& word, Line& line) {
+  auto setting = settings().find(word);
+  if (setting == settings().end()) return false;
+  setting->second(layer, line);
+  return true;
+}
+
+Layer read_layer(Layer layer, Line& line) {
   static const std::map<std::string, Layer::Source> sources = {
       {"saw", Layer::Source::saw},     {"tri", Layer::Source::tri},
       {"pulse", Layer::Source::pulse}, {"sine", Layer::Source::sine},
@@ -127,13 +135,10 @@ Layer read_layer(Line& line) {
   auto source = sources.find(name);
   if (source == sources.end())
     line.fail("\"" + name + "\" is no source: saw, tri, pulse, sine, pluck or noise");
-  Layer layer;
   layer.source = source->second;
   while (line.more()) {
     std::string word = line.word("");
-    auto setting = settings().find(word);
-    if (setting == settings().end()) line.fail("\"" + word + "\" is no setting of a layer");
-    setting->second(layer, line);
+    if (!read_setting(layer, word, line)) line.fail("\"" + word + "\" is no setting of a layer");
   }
   if (layer.at < 0 || layer.length < 0 || layer.length > 30 || layer.release < 0)
     line.fail("times must not be negative, nor longer than 30 seconds");

@@ -48,11 +48,15 @@ struct Layer {
   float vibrato_rate = 0, vibrato_depth = 0, vibrato_delay = 0;
   float tremolo_rate = 0, tremolo_depth = 0;
   float drift_cents = 0, drift_level = 0;  // each copy wanders by itself
+  float swell = 0;                         // how much a long note grows in its middle
   std::vector<FilterSetting> filters;
   float drive = 0;
 };
 
-Layer read_layer(Line& line);
+// Changes what the word says; false when it is no setting of a layer.
+bool read_setting(Layer& layer, const std::string& word, Line& line);
+// `layer` holds what is common to all layers of a voice.
+Layer read_layer(Layer layer, Line& line);
 
 struct Note {
   float hz = 440;

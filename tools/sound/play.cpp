@@ -102,13 +102,14 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
               std::sin(TAU * (vibrato_rate * t + vibrato_start));
     source.fill(block, hz * tune * std::exp2(bend), t, part);
 
-    filters.set(t, part, hz, note.strength);
+    float grown = 1 + layer.swell * std::min(1.f, length) * std::sin(PI * std::min(part, 1.f));
+    filters.set(t, part, hz, note.strength + 3 * decibels_of(grown));
     filters.run(block);
     if (layer.drive > 0)
       for (float& s : block) s = std::tanh(s * squash) / std::sqrt(squash);
 
     float next = level_at(layer, t + float(STEP) / RATE, length);
-    next *= 1 + layer.drift_level * level_drift.step(float(STEP) / RATE);
+    next *= grown * (1 + layer.drift_level * level_drift.step(float(STEP) / RATE));
     if (layer.tremolo_depth > 0)
       next *= 1 - layer.tremolo_depth * (.5f - .5f * std::cos(TAU * layer.tremolo_rate * t));
     float slope = (next - level) / STEP;

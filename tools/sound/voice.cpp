@@ -18,23 +18,25 @@ void level_drum(Voice& voice) {
 Voices read_voices(const std::string& path) {
   Voices voices;
   Voice* voice = nullptr;
+  Layer common;
   for (Line& line : read_lines(path)) {
     if (line.peek() != "voice") {
       if (!voice) line.fail("a layer needs a line \"voice NAME\" above it");
-      voice->layers.push_back(read_layer(line));
+      voice->layers.push_back(read_layer(common, line));
       continue;
     }
     line.word("");
     std::string name = line.word("the voice's name");
     if (voices.count(name)) line.fail("there already is a voice \"" + name + "\"");
     voice = &voices[name];
+    common = {};
     while (line.more()) {
       std::string word = line.word("");
       if (word == "loud") {
         voice->loud = line.number("the loudness");
       } else if (word == "push") {
         voice->push = true;
-      } else {
+      } else if (!read_setting(common, word, line)) {
         line.fail("\"" + word + "\" is no setting of a voice");
       }
     }
