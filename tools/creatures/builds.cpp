@@ -21,7 +21,7 @@ const std::vector<Plan> PLANS = {
     {"fish", shape_fish, Turning::SOFT, "collar", "shape", "fish whale",
      "hover=1 mark=belly bw=5.4 bl=7.4 bh=6.2 eye=pip atk=whip shot=mouth mouth=tiny"},
     {"ray", shape_ray, Turning::FLAT, "collar", "", "",
-     "hover=2 bw=4.4 bl=6 bh=3 arm=10 eye=pip atk=whip shot=tail mouth=tiny"},
+     "hover=2 bw=5 bl=7 bh=3.2 arm=11.5 eye=pip atk=whip shot=tail mouth=tiny"},
     {"ghost", shape_ghost, Turning::SOFT, "", "shape", "hem wisp",
      "hover=1 bw=6.2 bh=6.8 arm=3.4 eye=big atk=claw shot=arm mouth=o"},
     {"golem", shape_golem, Turning::BROAD, "tail", "stuff", "rock block metal ice wood",

@@ -13,13 +13,14 @@ void shape_ray(Figure& f) {
   for (float side : {1.0f, -1.0f}) {
     CardForm form;
     form.keep_width = .35f, form.keep_length = .6f;
-    Stuff sheet = f.stuff(0, BODY), edge = f.stuff(1, BODY);
+    Stuff sheet = f.skin(BODY), edge = f.stuff(1, BODY);
     Vec3 root{side * bw * .3f, -bl * .05f, 0}, along{side * span, -bl * .2f, beat},
         across{0, -bl * .95f, 0};
     card(f.relief, body, root, along, across, SHEET, edge, form);
-    card(f.relief, body, root + Vec3{0, .9f, .3f}, along * .8f, across * .8f, SHEET, sheet, form);
+    card(f.relief, body, root + Vec3{0, .3f, .8f}, along * .8f, across * .8f, SHEET, sheet, form);
   }
-  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY));
+  // The marks are on the wings: the face stays calm.
+  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.stuff(0, BODY));
   if (!look[TAIL])
     stroke(f.relief, body,
            std::vector<Knot>{{{0, -bl * .8f, 0}, 1.1f},

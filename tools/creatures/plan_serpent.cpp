@@ -61,19 +61,19 @@ void crawl(Figure& f) {
   std::vector<Knot> knots;
   for (int i = 0; i <= KNOTS; i++) {
     float t = float(i) / KNOTS;  // from the neck to the tip of the tail
-    float x = length * .46f * std::sin(t * 6.6f + .2f + wave) * std::min(1.0f, t * 2.4f);
+    float x = length * .44f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
     float tip = t > .85f ? (t - .85f) * 20 * (1 + 3 * pose.tail) : 0;
     float girth = thick * (1 - .75f * t * t * t);
-    knots.push_back({{x, length * (.42f - 1.55f * t * pose.tail_length), girth + tip}, girth});
+    knots.push_back({{x, length * (.26f - 1.4f * t * pose.tail_length), girth + tip}, girth});
   }
   stroke(f.relief, ground, knots, skin);
   f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
   // The neck is raised, so that the head looks over the coils.
-  Vec3 head{0, length * .58f + pose.head_ahead,
+  Vec3 head{0, length * .50f + pose.head_ahead,
             thick + hd * .8f + 1.6f + look[NECK] - pose.head_down};
   stroke(f.relief, ground,
          std::vector<Knot>{
-             {knots[1].at, thick}, {{0, length * .34f, thick * 1.3f}, thick}, {head, thick * .95f}},
+             {knots[1].at, thick}, {{0, length * .30f, thick * 1.5f}, thick}, {head, thick * .95f}},
          skin);
   make_head(f, ground.moved(head), hd);
 }
