@@ -10,32 +10,6 @@ namespace {
 
 constexpr Colour BACKGROUND{0x12225c};
 
-// A seed in rows of letters, so that buttons have something to show.
-Pixels seed_pixels() {
-  struct Ink {
-    char letter;
-    Rgba colour;
-  };
-  constexpr Ink INKS[] = {{'#', {27, 21, 40, 255}},   {'g', {111, 210, 74, 255}},
-                          {'d', {47, 138, 61, 255}},  {'o', {240, 163, 30, 255}},
-                          {'y', {255, 211, 61, 255}}, {'w', {255, 243, 176, 255}},
-                          {'b', {176, 98, 22, 255}}};
-  constexpr const char* ROWS[] = {"....##..##......", "...#gg##gd#.....", "...#ggggdd#.....",
-                                  "....#ggdd#......", "...##gdd##......", "..#yyyyyoo#.....",
-                                  ".#ywwyyyooo#....", ".#ywyyyo##o#....", ".#yyyy##oob#....",
-                                  ".#yy##ooobb#....", ".#o#ooooobb#....", ".#oooooobbb#....",
-                                  "..#ooobbbb#.....", "...#obbbb#......", "....####........"};
-  Pixels pixels(12, 15);
-  for (int y = 0; y < 15; ++y) {
-    for (int x = 0; x < 12; ++x) {
-      for (const Ink& ink : INKS) {
-        if (ROWS[y][x] == ink.letter) pixels.at(x, y) = ink.colour;
-      }
-    }
-  }
-  return pixels;
-}
-
 // A quiet wood at night, in steps of four units.
 void paint_backdrop(Canvas& canvas) {
   Vec2 size = canvas.size();
@@ -62,7 +36,7 @@ struct Frozen : Control {
 
 class Controls : public Screen {
  public:
-  Controls() : seed_(seed_pixels()) {
+  Controls() {
     Control& page = column(ui_.root(), 8).keep_safe().pad(14, 12, 14, 12);
     header(page);
     Control& body = row(page, 14).grow();
@@ -89,7 +63,7 @@ class Controls : public Screen {
  private:
   void header(Control& page) {
     Control& head = row(page, 14);
-    label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 30, 30).pad(14, 4, 34, 6);
+    label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 32, 32).pad(14, 4, 34, 6);
     filler(head);
     tabs(head, {"Normal", "Grande", "Muy grande"}, 0, set_text_size);
     button(head, "Cerrar", [this] { question_->show(); }).look(dress().danger_button).least(140, 0);
@@ -165,7 +139,7 @@ class Controls : public Screen {
     Control& all = grid(in, 2, 8);
     for (const char* name : {"Veloces", "Resistentes", "Horda", "Frágil"}) {
       Control& button_ = button(all, name, [] {}).align(Align::left);
-      Control& lamp = picture(button_, seed_, 24, 30).at(1, 0.5f).fade(0.35f);
+      Control& lamp = picture(button_, seed_, 32, 32).at(1, 0.5f).fade(0.35f);
       button_.press([&button_, &lamp] {
         button_.on(!button_.is_on());
         lamp.fade(button_.is_on() ? 1 : 0.35f);
@@ -194,7 +168,7 @@ class Controls : public Screen {
       Control& card = button(list, "", [] {});
       card.look(dress().panel).least(0, 112).pad(6).rise(std::min(i, 8));
       card.when_seen([this, i](Control& c) {
-        c.picture(seed_, 60, 60).above().raw().text("#" + std::to_string(i));
+        c.picture(seed_, 64, 64).above().raw().text("#" + std::to_string(i));
       });
     }
   }
@@ -209,7 +183,7 @@ class Controls : public Screen {
     button(answers, "No", [this] { question_->hide(); }).grow();
   }
 
-  Picture seed_;
+  Image seed_{picture_id("assets/ui/emblem.png")};
   Ui ui_;
   Control* percent_ = nullptr;
   Control* question_ = nullptr;
