@@ -8,10 +8,11 @@ struct Camera {
   Vec2 at;         // the world point in the middle of the screen
   float zoom = 1;  // units for a world pixel
 
-  // What of the world is on the screen.
+  // What of the world is on the screen, and a device pixel around it, for what `look` rounds.
   Rect view(const Canvas& canvas) const {
     Vec2 size = canvas.size() / zoom;
-    return {at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+    Rect seen{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
+    return seen.grown(1 / (canvas.unit() * zoom));
   }
 
   // From here on the canvas takes world pixels, until its `pop`. All moves on by whole device

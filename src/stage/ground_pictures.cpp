@@ -167,8 +167,8 @@ const Pixels& GroundPictures::floor_picture(const Ground& ground, Tile tile) {
   int number = floor_number(tile);
   for (int top : {0, 1})
     for (int left : {0, 1}) {
-      double block = floor_block(tile.x * 2 + left, tile.y * 2 + top, ground.seed());
-      const Pixels& from = tiles_->floor(number, int(block * (TileSet::TONES - 0.001)));
+      double tone = floor_tone(tile.x * 2 + left, tile.y * 2 + top, ground.seed());
+      const Pixels& from = tiles_->floor(number, int(tone * (TileSet::TONES - 0.001)));
       for (int y = top * BLOCK_PIXELS; y < (top + 1) * BLOCK_PIXELS; ++y)
         std::copy_n(&from.at(left * BLOCK_PIXELS, y), BLOCK_PIXELS,
                     &floor_.at(left * BLOCK_PIXELS, y));
@@ -199,8 +199,11 @@ void GroundPictures::wear_off(const Ground& ground, Tile tile) {
           mix(mix(known[j][i], known[j][i + 1], right),
               mix(known[j + 1][i], known[j + 1][i + 1], right), down);
     }
-  paint_dirt({floor_, 0, 0, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS}, tiles_->colours(), 0.5,
-             depths);
+  paint_dirt({floor_, 0, 0, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS}, tiles_->colours(), depths);
+  auto chance = [&](int salt) { return hash_unit(tile.x, tile.y, salt); };
+  if (depths[depths.size() / 2] > 5 && chance(38) < 0.35)
+    paint_detail(floor_, 4 + int(8 * chance(39)), 5 + int(7 * chance(40)), Detail::pebble,
+                 tiles_->colours());
 }
 
 const Pixels& GroundPictures::tile_picture(const Ground& ground, Tile tile) {

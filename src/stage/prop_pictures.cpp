@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "kit/language.h"
 #include "stage/trap_pictures.h"
 
 namespace {
@@ -133,6 +134,7 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
   if (part <= 0) return;
   canvas.box({altar.at.x - 50, altar.at.y - 198, 100, 16}, {0, 0, 0, 0.8f});
   canvas.box({altar.at.x - 48, altar.at.y - 196, 96 * part, 12}, {1, 0.82f, 0.25f});
+  canvas.text({.size = 14, .align = Align::centre}, altar.at - Vec2{0, 214}, t("Invocando"));
 }
 
 void draw_spring(Canvas& canvas, const Prop& spring, float time) {

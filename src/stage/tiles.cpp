@@ -8,11 +8,10 @@ namespace {
 
 constexpr int LAST = TILE_PIXELS - 1;
 
-// One tone for each block of 8 x 8 pixels, and a little unrest within. `block` goes from 0, dark,
-// to 1; the lists of tones have their darkest at the end.
-Rgba floor_tone(const std::array<Rgba, 3>& tones, double block, int x, int y) {
-  double band = 0.7 * block + 0.5 * hash_unit(x, y, 12);
-  return tones[size_t(std::min(2, int(band * 3 / 1.2)) + 2) % 3];
+// One tone, and a little unrest in it. The lists have their darkest colour at the end.
+Rgba floor_colour(const std::array<Rgba, 3>& colours, double tone, int x, int y) {
+  double band = 0.7 * tone + 0.5 * hash_unit(x, y, 12);
+  return colours[size_t(std::min(2, int(band * 3 / 1.2)) + 2) % 3];
 }
 
 // Of rocks, corners that no neighbour continues are cut off, at the foot a little less.
@@ -76,26 +75,27 @@ Rgba liquid_pixel(double edge, int gx, int gy, const BiomePalette& c) {
 }
 
 template <class Paint>
-void each_pixel(const TileSpot& spot, Paint paint) {
-  for (int y = 0; y < TILE_PIXELS; ++y)
-    for (int x = 0; x < TILE_PIXELS; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
+void each_pixel(const TileSpot& spot, Paint paint, int side = TILE_PIXELS) {
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < side; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
 }
 
 }  // namespace
 
-double floor_block(int x, int y, int seed) {
-  double drift = fbm(x / 9.0, y / 7.0, seed + 606);
+double floor_tone(int block_x, int block_y, int seed) {
+  double drift = fbm(block_x / 9.0, block_y / 7.0, seed + 606);
   return std::clamp((drift - 0.5) * 2.4 + 0.5, 0.0, 1.0);
 }
 
-void paint_floor(TileSpot spot, const BiomePalette& colours, double block) {
-  each_pixel(spot, [&](int x, int y, int gx, int gy) {
+void paint_floor_block(TileSpot spot, const BiomePalette& colours, double tone) {
+  auto paint = [&](int x, int y, int gx, int gy) {
     double chance = hash_unit(gx, gy, 13);
     Rgba colour = chance < 0.035   ? colours.speck
                   : chance > 0.985 ? colours.light
-                                   : floor_tone(colours.floor, block, gx, gy);
+                                   : floor_colour(colours.floor, tone, gx, gy);
     spot.to.set(spot.x + x, spot.y + y, colour);
-  });
+  };
+  each_pixel(spot, paint, BLOCK_PIXELS);
 }
 
 void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
@@ -135,14 +135,14 @@ void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides) {
   });
 }
 
-void paint_dirt(TileSpot spot, const BiomePalette& colours, double block, const Depths& depths) {
+void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
     float depth = depths[size_t(y * TILE_PIXELS + x)];
     if (depth < 0 || (depth < 1 && hash_unit(gx, gy, 35) < 0.45)) return;
     if (depth >= 1 && depth < 2 && hash_unit(gx, gy, 36) < 0.18) return;
     bool dark = depth < 1 || hash_unit(gx, gy, 13) < 0.035;
     spot.to.set(spot.x + x, spot.y + y,
-                dark ? colours.speck : floor_tone(colours.dirt, block, gx, gy));
+                dark ? colours.speck : floor_colour(colours.dirt, 0.5, gx, gy));
   });
 }
 
@@ -157,8 +157,10 @@ TileSet::TileSet(const Biome& biome) : colours_(biome.palette), walls_(16 * 3), 
   auto add = [&](int x, int y, Detail detail, int flower = 0) {
     for (int tone = 0; tone < TONES; ++tone) {
       Pixels& tile = floors_.emplace_back(TILE_PIXELS, TILE_PIXELS);
-      paint_floor({tile, 0, 0, x * TILE_PIXELS, y * TILE_PIXELS}, colours_,
-                  double(tone) / (TONES - 1));
+      for (int top : {0, BLOCK_PIXELS})
+        for (int left : {0, BLOCK_PIXELS})
+          paint_floor_block({tile, left, top, x * TILE_PIXELS + left, y * TILE_PIXELS + top},
+                            colours_, double(tone) / (TONES - 1));
       paint_detail(tile, 3 + int(10 * hash_unit(x, y, 15)), 4 + int(9 * hash_unit(x, y, 16)),
                    detail, colours_, size_t(flower));
     }

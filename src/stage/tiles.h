@@ -23,11 +23,11 @@ struct TileSpot {
 
 enum class Detail { none, sprout, flower, pebble };
 
-// The floor is darker here and lighter there, from 0 to 1, in blocks of 8 x 8 pixels: a quiet
-// drift, before which creatures stand out.
+// Floor is painted in blocks of 8 x 8 pixels. From one to the next it gets slowly darker and
+// lighter, from 0 to 1: quiet ground, before which creatures stand out.
 constexpr int BLOCK_PIXELS = 8;
-double floor_block(int x, int y, int seed);
-void paint_floor(TileSpot spot, const BiomePalette& colours, double block);
+double floor_tone(int block_x, int block_y, int seed);
+void paint_floor_block(TileSpot spot, const BiomePalette& colours, double tone);
 void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
                   size_t flower = 0);
 // These leave out some pixels, where what lies below shows.
@@ -36,7 +36,7 @@ void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides);
 // Worn earth has a ragged rim: the floor shows through. `depths` says how many pixels inside each
 // one lies, negative outside.
 using Depths = std::array<float, TILE_PIXELS * TILE_PIXELS>;
-void paint_dirt(TileSpot spot, const BiomePalette& colours, double block, const Depths& depths);
+void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths);
 // On the floor below a wall.
 void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);
 

@@ -14,6 +14,8 @@
 #include "stage/ground.h"
 #include "stage/prop.h"
 
+class Scenery;
+
 struct GrassTuft {
   Vec2 foot;
   float phase;  // of its swaying
@@ -37,7 +39,7 @@ struct Chunk {
 struct Finds {
   bool any = true;      // chests, springs and altars; traps are everywhere
   bool legends = true;  // some altars call a legendary creature
-  float chests = 1;     // how many more of them
+  float chests = 1;     // times as many of them
 };
 
 class World {
@@ -71,13 +73,10 @@ class World {
   Vec2 collide(Vec2 at, float radius) const;     // rocks, trees and what else is solid
   Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
-  Vec2 free_spot(Vec2 near, float radius,
-                 Random& random) const;  // `near` itself when none is found
+  // A place for a newcomer; `near` itself when none is found.
+  Vec2 free_spot(Vec2 near, float radius, Random& random) const;
 
-  // Its pictures, for `draw_world`.
-  class Scenery& scenery() const {
-    return *scenery_;
-  }
+  Scenery& scenery() const { return *scenery_; }  // its pictures, for `draw_world`
 
  private:
   Chunk& slot(Tile at) { return chunks_[size_t((at.y & 7) * 8 + (at.x & 7))]; }

@@ -144,6 +144,7 @@ TEST(Land, IsTranslatedToEnglish) {
   auto expect = [&](std::string_view text) {
     EXPECT_TRUE(english.contains(std::string(text))) << text;
   };
+  expect("Invocando");
   for (int i = 0; i < biome_count; ++i) expect(biome(i).name);
   for (const Theme& theme : themes()) expect(theme.name);
   for (int i = 0; i < power_count; ++i) {

@@ -34,7 +34,7 @@ class BiomeSheet : public Screen {
   void draw(Canvas& canvas) const override {
     int columns = worlds_.size() > 1 ? 6 : 1, rows = (int(worlds_.size()) + columns - 1) / columns;
     Vec2 size{canvas.size().x / float(columns), canvas.size().y / float(rows)};
-    float zoom = columns == 1 ? ZOOM : 1;
+    float zoom = columns == 1 ? ZOOM : 0.5f;
     for (int i = 0; i < int(worlds_.size()); ++i)
       draw_land(canvas, *worlds_[size_t(i)],
                 {float(i % columns) * size.x, float(i / columns) * size.y, size.x, size.y}, zoom);

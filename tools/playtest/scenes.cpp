@@ -24,6 +24,7 @@ const Openers SHEETS = {
     {"text", [](const Options&) { return text_sheet(); }},
     {"icons", [](const Options&) { return icon_sheet(); }},
     {"pads", [](const Options&) { return pad_sheet(); }},
+    {"finds", [](const Options&) { return find_sheet(); }},
 };
 
 Scene open(const Openers& among, const std::string& name, const char* kind,

@@ -15,3 +15,5 @@ std::unique_ptr<Screen> icon_sheet();
 std::unique_ptr<Screen> pad_sheet();
 // A screen of the land with that number, or with -1 a piece of every one.
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
+// Chests, altars, springs and traps.
+std::unique_ptr<Screen> find_sheet();

@@ -1,0 +1,50 @@
+#include <vector>
+
+#include "playtest/sheets.h"
+#include "stage/prop_pictures.h"
+
+namespace {
+
+// Everything that is found on the land, as it lies there, in use and used up.
+struct FindSheet : Screen {
+  FindSheet() {
+    for (Chest chest : {Chest::plain, Chest::big, Chest::paid, Chest::trap, Chest::trapv})
+      add({.kind = PropKind::chest, .chest = chest, .charge = 2}, chest == Chest::big ? 22 : 16);
+    for (int i = 0; i < power_count; ++i) add({.kind = PropKind::altar, .power = Power(i)}, 18);
+    add({.kind = PropKind::spring}, 40);
+    for (int i = 0; i < trap_count; ++i) add({.kind = PropKind::trap, .trap = Trap(i)}, 16);
+    add({.kind = PropKind::altar, .legend = true, .charge = 3}, 100);
+  }
+  bool take(const Event&) override { return false; }
+  void step(float dt) override { time += dt; }
+
+  void draw(Canvas& canvas) const override {
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x44813d));
+    constexpr int columns = 11;
+    Vec2 cell = canvas.size() / columns;
+    for (size_t i = 0; i < props.size(); ++i)
+      for (bool used : {false, true}) {
+        Prop prop = props[i];
+        prop.used = used;
+        Vec2 step = prop.legend ? Vec2{cell.x * 2.2f, 0} : Vec2{0, canvas.size().y * 0.2f};
+        prop.at = {cell.x * (float(i % columns) + 0.5f),
+                   canvas.size().y * (0.2f + 0.5f * float(i / columns))};
+        if (used) prop.at += step;
+        draw_find(canvas, prop, time + float(i), int(i) % 6);
+      }
+  }
+
+  void add(Prop prop, float radius) {
+    prop.radius = radius;
+    props.push_back(prop);
+  }
+
+  std::vector<Prop> props;
+  float time = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<Screen> find_sheet() {
+  return std::make_unique<FindSheet>();
+}
