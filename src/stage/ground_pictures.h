@@ -8,7 +8,6 @@
 
 #include "engine/canvas.h"
 #include "stage/ground.h"
-#include "stage/tiles.h"
 
 class GroundPictures {
  public:
@@ -39,17 +38,12 @@ class GroundPictures {
   void start(const Ground& ground, Tile chunk);
   void paint_rows(const Ground& ground, int count);
   void finish(const Ground& ground);
-  const Pixels& floor_picture(const Ground& ground, Tile tile);
-  void wear_off(const Ground& ground, Tile tile);
-  const Pixels& tile_picture(const Ground& ground, Tile tile);
   void recycle(Owned& picture);
 
   std::vector<Piece> pieces_;
   Work work_;
   std::vector<Owned> spare_;  // pictures are used again, not made anew
-  std::unique_ptr<TileSet> tiles_;
-  int tiles_biome_ = -1;
-  Pixels row_, floor_;  // being put together
+  Pixels row_;                // of tiles, being painted
 };
 
 Rect rect_of_chunk(Tile chunk);

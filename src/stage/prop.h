@@ -24,7 +24,7 @@ const PowerRow& row_of(Power power);
 std::string_view id_of(Trap trap);
 
 struct Prop {
-  Vec2 at;  // of its foot
+  Vec2 at{};  // of its foot
   PropKind kind = PropKind::tree;
   Chest chest = Chest::plain;
   Trap trap = Trap::poison;

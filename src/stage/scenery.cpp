@@ -3,6 +3,7 @@
 #include "engine/random.h"
 #include "stage/layers.h"
 #include "stage/prop_pictures.h"
+#include "stage/tiles.h"
 
 namespace {
 

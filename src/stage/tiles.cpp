@@ -55,9 +55,11 @@ Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) 
   if ((x == 0 && !(sides & W)) || (x == LAST && !(sides & E))) return c.wall_edge;
   if (y == 0 && !(sides & N)) return c.wall_edge;
   if (y == 1 && !(sides & N)) return c.wall_light;
-  if (hash_unit(gx, gy, 25) < 0.05) return c.wall_light;
-  double tone = 2.2 * hash_unit(gx >> 1, gy >> 1, 23) + 0.8 * hash_unit(gx, gy, 24);
-  return c.wall_top[size_t(tone) % 3];
+  if (x == 1 && !(sides & W)) return c.wall_light;
+  if (hash_unit(gx, gy, 25) < 0.02) return c.wall_light;
+  if (x >= LAST - 2 && !(sides & E)) return c.wall_top[2];
+  double tone = 2.9 * vnoise(gx / 9.0, gy / 6.0, 23) + 0.5 * hash_unit(gx, gy, 24) - 0.2;
+  return c.wall_top[(size_t(std::clamp(tone, 0.0, 2.9)) + 2) % 3];
 }
 
 Rgba liquid_pixel(double edge, int gx, int gy, const BiomePalette& c) {
@@ -151,42 +153,4 @@ void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours) {
     to.set(x + i, y, colours.wall_face_dark);
     if (i & 1) to.set(x + i, y + 1, colours.speck);
   }
-}
-
-TileSet::TileSet(const Biome& biome) : colours_(biome.palette), walls_(16 * 3), liquids_(256 * 2) {
-  auto add = [&](int x, int y, Detail detail, int flower = 0) {
-    for (int tone = 0; tone < TONES; ++tone) {
-      Pixels& tile = floors_.emplace_back(TILE_PIXELS, TILE_PIXELS);
-      for (int top : {0, BLOCK_PIXELS})
-        for (int left : {0, BLOCK_PIXELS})
-          paint_floor_block({tile, left, top, x * TILE_PIXELS + left, y * TILE_PIXELS + top},
-                            colours_, double(tone) / (TONES - 1));
-      paint_detail(tile, 3 + int(10 * hash_unit(x, y, 15)), 4 + int(9 * hash_unit(x, y, 16)),
-                   detail, colours_, size_t(flower));
-    }
-  };
-  for (int i = 0; i < PLAIN; ++i) add(100 + i, 300 + 3 * i, Detail::none);
-  for (int i = 0; i < SPROUTS; ++i) add(200 + i, 400 + i, Detail::sprout);
-  for (int i = 0; i < FLOWERS; ++i) add(210 + i, 410 + i, Detail::flower, i % 3);
-  for (int i = 0; i < PEBBLES; ++i) add(220 + i, 420 + i, Detail::pebble);
-}
-
-const Pixels& TileSet::wall(int sides, int variant) {
-  Pixels& tile = walls_[size_t(sides * 3 + variant)];
-  if (tile.empty()) {
-    tile = floor(0, TONES / 2);
-    int x = (500 + variant) * TILE_PIXELS, y = (600 + 2 * variant) * TILE_PIXELS;
-    paint_wall({tile, 0, 0, x, y}, colours_, sides);
-  }
-  return tile;
-}
-
-const Pixels& TileSet::liquid(int sides, int variant) {
-  Pixels& tile = liquids_[size_t(sides * 2 + variant)];
-  if (tile.empty()) {
-    tile = floor(0, TONES / 2);
-    int x = (700 + variant) * TILE_PIXELS, y = (800 + 3 * variant) * TILE_PIXELS;
-    paint_liquid({tile, 0, 0, x, y}, colours_, sides);
-  }
-  return tile;
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 // Paints the ground, tile by tile: floor with a few flowers, rock seen from above with its front
-// face, lakes and worn earth. Arenas paint in place; the endless land copies from a `TileSet`.
+// face, lakes and worn earth.
 
-#include <vector>
+#include <array>
 
-#include "stage/themes.h"
+#include "stage/palette.h"
 
 constexpr int TILE_PIXELS = 16;    // a side of a tile
 constexpr float GROUND_SCALE = 3;  // world pixels for each of them
@@ -39,20 +39,3 @@ using Depths = std::array<float, TILE_PIXELS * TILE_PIXELS>;
 void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths);
 // On the floor below a wall.
 void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);
-
-// The tiles of one land. Those with neighbours are painted when they are first asked for.
-class TileSet {
- public:
-  explicit TileSet(const Biome& biome);
-
-  // Floors come in this order, each in some tones from dark to light.
-  static constexpr int PLAIN = 12, SPROUTS = 4, FLOWERS = 6, PEBBLES = 3, TONES = 5;
-  const Pixels& floor(int number, int tone) const { return floors_[size_t(number * TONES + tone)]; }
-  const Pixels& wall(int sides, int variant);    // of 3
-  const Pixels& liquid(int sides, int variant);  // of 2
-  const BiomePalette& colours() const { return colours_; }
-
- private:
-  const BiomePalette& colours_;
-  std::vector<Pixels> floors_, walls_, liquids_;
-};
