@@ -26,17 +26,17 @@ const std::vector<EyeKind> EYES = {
 };
 
 const std::vector<MouthKind> MOUTHS = {
-    {"none", {}},
-    {"smile", {"k..k", ".kk."}},
-    {"tiny", {"kk"}},
-    {"cat", {"k.kk.k", ".k..k."}},
-    {"flat", {"kkkk"}},
-    {"wide", {"k....k", ".kkkk."}},
-    {"fang", {"kkkk", "o..o"}, Teeth::FANGS},
-    {"o", {"kk", "rr"}},
-    {"grin", {"kooook", ".kkkk."}, Teeth::ROW},
-    {"zig", {"k.kk.k", ".k..k."}, Teeth::ROW},
-    {"teeth", {"kkkkkk", "okooko"}, Teeth::ROW},
+    {"none", {}, {}},
+    {"smile", {"k..k", ".kk."}, {"k.k", ".k."}},
+    {"tiny", {"kk"}, {"kk"}},
+    {"cat", {"k.kk.k", ".k..k."}, {"k.k", ".k."}},
+    {"flat", {"kkkk"}, {"kkk"}},
+    {"wide", {"k....k", ".kkkk."}, {"kkkk"}},
+    {"fang", {"kkkk", "o..o"}, {"kkk", "o.o"}, Teeth::FANGS},
+    {"o", {"kk", "rr"}, {"kk", "rr"}},
+    {"grin", {"kooook", ".kkkk."}, {"kook", ".kk."}, Teeth::ROW},
+    {"zig", {"k.kk.k", ".k..k."}, {".k.", "k.k"}, Teeth::ROW},
+    {"teeth", {"kkkkkk", "okooko"}, {"kkk", "oko"}, Teeth::ROW},
 };
 
 namespace {
@@ -198,7 +198,9 @@ void print_eyes(Figure& figure, const FacePlace& place, int y) {
 }
 
 void print_mouth(Figure& figure, const FacePlace& place, int top) {
-  Rows mouth = MOUTHS[size_t(figure.look.mouth)].rows;
+  const MouthKind& kind = MOUTHS[size_t(figure.look.mouth)];
+  Rows mouth = kind.rows;
+  if (!mouth.empty() && float(mouth[0].size()) > place.hw * .85f) mouth = kind.small;
   if (figure.pose.mouth >= .5f) mouth = place.hw > 5 ? OPEN_MOUTH : OPEN_SMALL;
   if (mouth.empty()) return;
   float away = figure.away(), share = away < 18 ? 0 : away < 56 ? .36f : away < 80 ? .55f : .72f;
@@ -208,7 +210,6 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   if (room < 1) return;
   if (int(mouth.size()) > room) mouth.resize(size_t(room));
   float width = float(mouth[0].size());
-  if (width > place.hw * .85f && figure.pose.mouth < .5f) mouth = {"kk"}, width = 2;
   int x = int(std::lround(place.cx + figure.toward() * share * place.hw - width / 2));
   if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = faint(mouth);
   print(figure, x, top, mouth, figure.toward() < 0, figure.skull.group);

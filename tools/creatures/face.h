@@ -21,6 +21,7 @@ enum class Teeth : uint8_t { NONE, FANGS, ROW };  // what a snout shows of a mou
 struct MouthKind {
   const char* name;
   std::vector<std::string> rows;
+  std::vector<std::string> small;  // for little faces
   Teeth teeth = Teeth::NONE;
 };
 extern const std::vector<MouthKind> MOUTHS;

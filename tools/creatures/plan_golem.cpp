@@ -12,7 +12,7 @@ void shape_golem(Figure& f) {
       ball(f.relief, frame, at, half, stuff, {2.5f});
       return;
     }
-    stuff.matter = ROCK;
+    stuff.matter = look.shape == ICE ? METAL : ROCK;  // ice throws the light back
     stone(f.relief, frame, at, half * 1.1f, look.shape == BLOCK ? CUBE : BOULDER, stuff);
   };
   Frame body = f.body_at({0, 0, look[LEG] + bh * .9f});
