@@ -132,9 +132,9 @@ constexpr struct { MoveId move; Mods mods; } extras[] = {
 // Moves that strike in a new way once evolved, and say so on the card.
 constexpr struct { MoveId move; std::string_view text; } own_texts[] = {
     {"dragon-flame-ray", "El rayo se convierte en una lluvia de tres meteoros enormes."},
-    {"poison-mine",      "En vez de minas, dispara un abanico de perdigones venenosos."},
-    {"ice-chill-field",  "Un viento helado constante hacia donde apuntas: daña, frena y congela."},
-    {"fighting-blow",    "Una ráfaga de golpes sin pausa que solo alcanza lo que tienes delante."},
+    {"poison-mine",      "En vez de minas, disparas un abanico de perdigones venenosos."},
+    {"ice-chill-field",  "Un viento helado sopla sin parar hacia donde apuntas: frena y congela."},
+    {"fighting-blow",    "Tortas sin pausa, pero solo a lo que tienes delante."},
 };
 
 constexpr struct { MoveId move; Evolution evolution; } others[] = {
