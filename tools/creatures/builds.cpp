@@ -4,7 +4,7 @@
 // row
 const std::vector<Plan> PLANS = {
     {"quad", shape_quad, Turning::FULL, "", "", "",
-     "bw=5 bl=6.6 bh=4.6 leg=3.2 legw=1.9 hd=6.2 neck=.6 head=round eye=pip atk=bite"},
+     "bw=5 bl=6.6 bh=4.4 leg=3.6 legw=1.7 hd=6.2 neck=.6 head=round eye=pip atk=bite"},
     {"biped", shape_biped, Turning::SOFT, "", "", "",
      "bw=4.8 bl=4.2 bh=5.2 leg=2.6 legw=1.7 arm=5 hd=6.6 head=round eye=pip atk=claw shot=arm "
      "mouth=smile"},

@@ -11,8 +11,8 @@ void shape_quad(Figure& f) {
   for (float side : {1.0f, -1.0f})
     for (float end : {1.0f, -1.0f}) {
       Leg one;
-      one.hip = {side * bw * .5f, end * bl * .58f, -bh * .25f};
-      one.foot = {side * (bw * .62f + look[SPRAWL]), end * bl * .62f, 0};
+      one.hip = {side * bw * .58f, end * bl * .62f, -bh * .25f};
+      one.foot = {side * (bw * .67f + look[SPRAWL]), end * bl * .68f, 0};
       one.beat = side * end > 0 ? 0.0f : .5f;
       one.r = r;
       // A paw strikes where others use an arm.
