@@ -25,27 +25,25 @@ void coil(Figure& f) {
                            {{-r * 1.5f, -r * .4f, thick * 1.4f + 2 * pose.tail}, .6f}},
          skin.of(TAIL_GROUP));
 
-  float top = thick * 2.6f + look[NECK] - pose.head_down;
-  Vec3 head{0, 1 + pose.head_ahead, top + hd * .5f};
-  Stuff neck = skin;
-  neck.group = LIMB_2;
-  stroke(f.relief, ground,
-         std::vector<Knot>{{{0, -.6f, thick * 2}, thick},
-                           {{0, -1.2f, top * .7f}, thick * .95f},
-                           {head, thick * .9f}},
-         neck);
-  // The hood shows its lining in front and a drawing behind.
+  // The head looks over its hood, which spreads from the neck below.
+  float top = thick * 2.4f + 4.5f + look[NECK] * .7f - pose.head_down;
+  Vec3 head{0, 1.4f + pose.head_ahead, top + hd * .5f}, throat = head - Vec3{0, 1.7f, hd * 1.1f};
+  stroke(
+      f.relief, ground,
+      std::vector<Knot>{{{0, -.6f, thick * 2}, thick}, {throat, thick * .9f}, {head, thick * .9f}},
+      skin.of(LIMB_2));
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
-  Frame hood = ground.moved(head + Vec3{0, -1.6f, -hd * .55f});
-  Vec3 size{hd * 1.6f * spread, hd * .40f, hd * 1.4f};
-  ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.3f});
-  if (f.away() < 100)
-    ball(f.relief, hood, {0, .5f, -.4f}, size * .80f, f.stuff(1, SHELL_GROUP), {2, -.3f});
+  Frame hood = ground.moved(throat);
+  Vec3 size{hd * 1.45f * spread, hd * .42f, hd * 1.15f};
+  ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.22f});
   if (f.from_behind())
-    ball(f.relief, hood, {0, -size.y * .9f, size.z * .1f}, {size.x * .3f, .8f, size.z * .42f},
+    ball(f.relief, hood, {0, -size.y * .9f, 0}, {size.x * .3f, .8f, size.z * .5f},
          f.stuff(2, SHELL_GROUP));
+  else  // its lining, with the scales of the throat
+    ball(f.relief, hood, {0, size.y * .4f, -.2f}, {size.x * .62f, size.y, size.z * .86f},
+         f.stuff(1, SHELL_GROUP), {2, -.2f});
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
-  make_head(f, ground.moved(head), hd * .86f);
+  make_head(f, ground.moved(head), hd * .95f);
 }
 
 void crawl(Figure& f) {
