@@ -144,7 +144,9 @@ Pose idle(const Look& look, int frame) {
   constexpr float BREATH[] = {0, .5f, 1, .5f}, BEAT[] = {.1f, .9f, .1f, -.6f};
   float breath = BREATH[frame];
   Pose pose;
-  if (frame >= 2) pose.head_down = 1, pose.squash = .965f;
+  // The head sinks first, the body follows; both rise in the same order.
+  pose.head_down = frame == 1 || frame == 2 ? 1.0f : 0.0f;
+  pose.squash = frame >= 2 ? .965f : 1.0f;
   pose.wings = flutters(look) ? BEAT[frame] : breath * .35f;
   pose.sway = breath * .5f;
   pose.arms = -breath * .12f;
