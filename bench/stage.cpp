@@ -1,41 +1,46 @@
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
+#include "engine/clock.h"
 #include "stage/scenery.h"
 
 namespace {
 
-constexpr float FRAME = 1 / 60.f;
+constexpr int FRAMES = 1500;
 
-// One frame of the land on a view of 1280 x 720, at a walker's greatest speed. The slowest one
-// counts: that is where it would stutter.
+// 25 seconds at a walker's greatest speed, seen on 1280 x 720, with or without a new land every
+// five seconds. What stutters is the slowest frame: the same walk is taken often, and the least
+// time of each frame counts, so that other programs don't. The first one is left out: it paints all
+// at once.
 void walk(benchmark::State& state) {
-  World world(12);
-  Canvas canvas;
-  Camera camera;
-  world.fill({});
-  double slowest = 0;
-  int64_t frame = 0;
-  auto play = [&] {
-    camera.at += {8, 3};
-    if (state.range(0) && frame % 300 == 0) world.ground.set_biome(world.ground.biome() + 1);
-    ++frame;
-    world.follow(camera.at, FRAME);
-    canvas.begin(1280, 720, 1, {});
-    camera.look(canvas);
-    draw_world(canvas, world, camera.view(canvas));
-    canvas.pop();
-  };
-  for (int i = 0; i < 300; ++i) play();
+  std::vector<double> least(FRAMES, 1e9);
   for (auto _ : state) {
-    std::clock_t started = std::clock();  // not disturbed by other programs
-    play();
-    slowest = std::max(slowest, double(std::clock() - started) * 1e6 / CLOCKS_PER_SEC);
+    World world(12);
+    Canvas canvas;
+    Camera camera;
+    world.fill({});
+    for (int frame = 0; frame < FRAMES; ++frame) {
+      double started = seconds_now();
+      camera.at += {8, 3};
+      if (state.range(0) && frame % 300 == 150) world.ground.set_biome(world.ground.biome() + 1);
+      world.follow(camera.at, 1 / 60.f);
+      canvas.begin(1280, 720, 1, {});
+      camera.look(canvas);
+      draw_world(canvas, world, camera.view(canvas));
+      canvas.pop();
+      least[size_t(frame)] = std::min(least[size_t(frame)], seconds_now() - started);
+    }
   }
-  state.counters["slowest_us"] = slowest;
+  double sum = 0;
+  for (double time : least) sum += time;
+  state.counters["frame_us"] = sum / FRAMES * 1e6;
+  state.counters["slowest_us"] = *std::max_element(least.begin() + 1, least.end()) * 1e6;
 }
-BENCHMARK(walk)->ArgName("lands_change")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
+BENCHMARK(walk)
+    ->ArgName("new_lands")
+    ->Arg(0)
+    ->Arg(1)
+    ->Iterations(20)
+    ->Unit(benchmark::kMillisecond);
 
 // All that a fight may ask of the ground in a frame.
 void collide_100_bodies(benchmark::State& state) {
