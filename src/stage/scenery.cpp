@@ -25,6 +25,13 @@ void draw_sprite(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
   canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
 }
 
+// Lakes have round corners.
+bool is_ashore(const Ground& ground, Tile tile, Vec2 offset) {
+  int beside = offset.x < TILE / 2 ? -1 : 1, above = offset.y < TILE / 2 ? -1 : 1;
+  return ground.terrain({tile.x + beside, tile.y}) != Terrain::liquid &&
+         ground.terrain({tile.x, tile.y + above}) != Terrain::liquid;
+}
+
 // Short lights that pulse on the water; on what burns they are quicker and spark.
 void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
@@ -36,9 +43,11 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
   for (int y = from.y; y <= to.y; ++y)
     for (int x = from.x; x <= to.x; ++x) {
       if (ground.terrain({x, y}) != Terrain::liquid) continue;
+      Vec2 offset{3 * std::floor(12 * float(hash_unit(x, y, 78)) + 2),
+                  3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
+      if (is_ashore(ground, {x, y}, offset)) continue;
       float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
-      Vec2 at{float(x) * TILE + 3 * std::floor(12 * float(hash_unit(x, y, 78)) + 2),
-              float(y) * TILE + 3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
+      Vec2 at = Vec2{float(x), float(y)} * TILE + offset;
       Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
       canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
       if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);

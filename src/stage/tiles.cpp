@@ -21,28 +21,6 @@ bool is_cut(int x, int y, int sides) {
          (!(sides & (S | W)) && left + bottom < 2) || (!(sides & (S | E)) && right + bottom < 2);
 }
 
-// Pixels from a lake's shore, negative outside; 99 when there is none. Corners are round.
-double shore_distance(int x, int y, int sides) {
-  constexpr double ROUND = 8;
-  double d = 99;
-  auto corner = [&](int vertical, int horizontal, int between, double dx, double dy) {
-    bool above = sides & vertical, beside = sides & horizontal;
-    if (!above) d = std::min(d, dy);
-    if (!beside) d = std::min(d, dx);
-    if (above && beside && !(sides & between))
-      d = std::min(d, std::max(0.0, std::sqrt(dx * dx + dy * dy) - 0.5));
-    if (!above && !beside && dx < ROUND && dy < ROUND) {
-      double ax = ROUND - 0.5 - dx, ay = ROUND - 0.5 - dy;
-      d = std::min(d, ROUND - std::sqrt(ax * ax + ay * ay));
-    }
-  };
-  corner(N, W, NW, x, y);
-  corner(N, E, NE, LAST - x, y);
-  corner(S, W, SW, x, LAST - y);
-  corner(S, E, SE, LAST - x, LAST - y);
-  return d;
-}
-
 Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) {
   int face = sides & S ? 0 : 6;
   int down = y - (TILE_PIXELS - face);
@@ -62,17 +40,17 @@ Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) 
   return c.wall_top[(size_t(std::clamp(tone, 0.0, 2.9)) + 2) % 3];
 }
 
-Rgba liquid_pixel(double edge, int gx, int gy, const BiomePalette& c) {
-  if (edge < 1) return c.shore;
-  if (edge < 2) return c.foam;
+Rgba liquid_pixel(float depth, int gx, int gy, const BiomePalette& c) {
+  if (depth < 1) return c.shore;
+  if (depth < 2) return c.foam;
   double chance = hash_unit(gx, gy, 31);
-  if (edge >= 3) {
+  if (depth >= 3) {
     if (hash_unit(gx, gy, 34) < 0.004) return c.foam;
     if (hash_unit(gx >> 2, gy, 33) < 0.045 && (gx & 3) != 3) return c.liquid_light;
   }
-  if (edge < 4) return c.liquid_light;
-  if (edge < 6) return chance < 0.5 ? c.liquid : c.liquid_light;
-  if (edge < 99 && chance < (edge < 8 ? 0.5 : 0.08)) return c.liquid;
+  if (depth < 4) return c.liquid_light;
+  if (depth < 6) return chance < 0.5 ? c.liquid : c.liquid_light;
+  if (depth < DEEP && chance < (depth < 8 ? 0.5 : 0.08)) return c.liquid;
   return c.liquid_deep;
 }
 
@@ -130,10 +108,10 @@ void paint_wall(TileSpot spot, const BiomePalette& colours, int sides) {
   });
 }
 
-void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides) {
+void paint_liquid(TileSpot spot, const BiomePalette& colours, const Depths& depths) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    double edge = shore_distance(x, y, sides);
-    if (edge >= 0) spot.to.set(spot.x + x, spot.y + y, liquid_pixel(edge, gx, gy, colours));
+    float depth = depths[size_t(y * TILE_PIXELS + x)];
+    if (depth >= 0) spot.to.set(spot.x + x, spot.y + y, liquid_pixel(depth, gx, gy, colours));
   });
 }
 

@@ -10,8 +10,8 @@
 constexpr int TILE_PIXELS = 16;    // a side of a tile
 constexpr float GROUND_SCALE = 3;  // world pixels for each of them
 
-// The neighbours that are of the same kind as the tile, as a sum.
-enum Sides { N = 1, S = 2, W = 4, E = 8, NW = 16, NE = 32, SW = 64, SE = 128 };
+// The neighbours that are rock as well, as a sum.
+enum Sides { N = 1, S = 2, W = 4, E = 8 };
 
 // Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
 // have patterns that go on into one another.
@@ -30,12 +30,15 @@ double floor_tone(int block_x, int block_y, int seed);
 void paint_floor_block(TileSpot spot, const BiomePalette& colours, double tone);
 void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
                   size_t flower = 0);
-// These leave out some pixels, where what lies below shows.
+// Rocks: from corners that no neighbour continues they leave out some pixels.
 void paint_wall(TileSpot spot, const BiomePalette& colours, int sides);
-void paint_liquid(TileSpot spot, const BiomePalette& colours, int sides);
-// Worn earth has a ragged rim: the floor shows through. `depths` says how many pixels inside each
-// one lies, negative outside.
+
+// Lakes and worn earth end anywhere on a tile. This says how many pixels from the rim each pixel
+// lies, negative outside, where what is below shows.
 using Depths = std::array<float, TILE_PIXELS * TILE_PIXELS>;
+constexpr float DEEP = 99;  // no rim anywhere near
+void paint_liquid(TileSpot spot, const BiomePalette& colours, const Depths& depths);
 void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths);
+
 // On the floor below a wall.
 void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);

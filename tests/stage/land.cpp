@@ -6,7 +6,7 @@
 
 #include "engine/files.h"
 #include "stage/footing.h"
-#include "stage/ground.h"
+#include "stage/ground_painter.h"
 #include "stage/noise.h"
 #include "stage/prop.h"
 #include "stage/tiles.h"
@@ -132,11 +132,21 @@ TEST(Tiles, RoundOffWhatStandsAlone) {
   EXPECT_EQ(tile.at(1, 15).a, 0) << "the foot is rounded less";
   EXPECT_EQ(tile.at(2, 15), c.wall_face_dark);
   EXPECT_EQ(tile.at(7, 10), c.wall_edge) << "the lip of the front face";
+}
 
-  paint_liquid({tile, 0, 0, 11200, 12800}, c, N | S | W | E | NE | SW | SE);
-  EXPECT_EQ(tile.at(0, 0), c.shore) << "an inner corner";
-  paint_liquid({tile, 0, 0, 11200, 12800}, c, 255);
-  EXPECT_NE(tile.at(0, 0), c.shore);
+// Along a line into a lake: floor, the dark shore, foam, and deep in the middle.
+TEST(Tiles, GoFromTheShoreIntoTheDeep) {
+  Ground ground(3);
+  Tile lake = find_tile(ground, Terrain::liquid);
+  while (ground.terrain({lake.x - 1, lake.y}) == Terrain::liquid) --lake.x;
+  const BiomePalette& c = ground.look().palette;
+  Pixels both(2 * TILE_PIXELS, TILE_PIXELS);
+  paint_tile(both, 0, 0, ground, {lake.x - 1, lake.y});
+  paint_tile(both, TILE_PIXELS, 0, ground, lake);
+  int shore = 0;
+  while (!(both.get(shore, 8) == c.shore)) ASSERT_LT(++shore, both.w);
+  EXPECT_EQ(both.at(shore + 1, 8), c.foam);
+  EXPECT_EQ(shore, TILE_PIXELS);
 }
 
 TEST(Land, IsTranslatedToEnglish) {
