@@ -8,7 +8,7 @@
 
 const std::vector<EyeKind> EYES = {
     {"pip", {"kk", "kk", "kk"}, 0},
-    {"big", {"kkk", "kkk", "kk."}, 0},
+    {"big", {"kkk", "kkk", ".kk"}, 0},
     {"dot", {"k", "k"}},
     {"round", {"ooo", "kko", "kko"}},
     {"gem", {"kkk", "kkk", "kck", "ccl"}, 0},
@@ -207,8 +207,9 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   if (away >= 80) mouth = narrower(narrower(mouth));
   const Spot& spot = figure.skull.spot;
   int room = spot.top + spot.h - 1 - top;
+  if (room < int(mouth.size())) top--, room++;  // close below the eyes rather than cut off
+  if (room < int(mouth.size())) mouth = {"kk"};
   if (room < 1) return;
-  if (int(mouth.size()) > room) mouth.resize(size_t(room));
   float width = float(mouth[0].size());
   int x = int(std::lround(place.cx + figure.toward() * share * place.hw - width / 2));
   if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = faint(mouth);
@@ -230,5 +231,5 @@ void print_face(Figure& figure, float apart, float down, bool with_mouth) {
       if (std::abs(x) < place.hw * .85f)
         print(figure, int(std::floor(place.cx + x)), below, {"pp"}, false, figure.skull.group);
     }
-  if (with_mouth) print_mouth(figure, place, below + (height > 2 ? 0 : 1));
+  if (with_mouth) print_mouth(figure, place, below + 1);  // a row of skin parts it from the eyes
 }
