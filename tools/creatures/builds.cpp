@@ -89,7 +89,7 @@ const std::vector<Build> BUILDS = {
     {"rhino", "quad",
      "head=box ears=leaf:.7 horn=nose tail=thin:.7 bw=6.2 bh=5.4 legw=2.3 low=.3 atk=gore"},
     {"camel", "quad",
-     "head=long ears=round:.6 back=humps tail=lion:.7 leg=5 legw=1.5 hd=5 neck=3.4"},
+     "head=long ears=side:.8 back=humps tail=lion:.7 leg=5 legw=1.5 hd=5 neck=3.4"},
     {"drake", "quad",
      "head=box horn=back:.9:3 tail=long wing=bat:.9:2 bw=4.8 neck=1.4 atk=wing shot=mouth"},
     {"pango", "quad",
