@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "content/fusions.h"
 #include "content/held_items.h"
 
@@ -59,4 +61,19 @@ TEST(Icons, TellMovesApart) {
   const Pixels& fusion = pixels("move:" + std::string(fusions[0].id));
   EXPECT_FALSE(same(fusion, unknown));
   EXPECT_EQ(fusion.at(7, 7), (Rgba{255, 255, 255, 255}));
+}
+
+// The badges are only five pixels wide, and most icons are shown at their smallest.
+TEST(Icons, TellEveryKindOfMoveApart) {
+  std::map<MoveKind, const Pixels*> emblems;
+  for (const Move& move : moves) emblems.try_emplace(move.kind, &icon_of(move.id).picture.pixels());
+  ASSERT_EQ(emblems.size(), size_t(move_kinds));
+  for (const auto& [a, one] : emblems)
+    for (const auto& [b, other] : emblems) {
+      if (a == b) continue;
+      int different = 0;
+      for (int i = 0; i < 25; ++i)
+        different += one->at(10 + i % 5, 10 + i / 5) != other->at(10 + i % 5, 10 + i / 5);
+      EXPECT_GE(different, 6) << id_of(a) << " and " << id_of(b);
+    }
 }
