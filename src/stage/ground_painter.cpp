@@ -83,7 +83,7 @@ int rocks_beside(const Ground& ground, Tile tile) {
   auto side = [&](int dx, int dy, int flag) {
     return ground.terrain({tile.x + dx, tile.y + dy}) == Terrain::wall ? flag : 0;
   };
-  return side(0, -1, N) | side(0, 1, S) | side(-1, 0, W) | side(1, 0, E);
+  return side(0, -1, NORTH) | side(0, 1, SOUTH) | side(-1, 0, WEST) | side(1, 0, EAST);
 }
 
 }  // namespace

@@ -17,12 +17,14 @@ Rgba floor_colour(const std::array<Rgba, 3>& colours, double tone, int x, int y)
 // Of rocks, corners that no neighbour continues are cut off, at the foot a little less.
 bool is_cut(int x, int y, int sides) {
   int left = x, right = LAST - x, top = y, bottom = LAST - y;
-  return (!(sides & (N | W)) && left + top < 3) || (!(sides & (N | E)) && right + top < 3) ||
-         (!(sides & (S | W)) && left + bottom < 2) || (!(sides & (S | E)) && right + bottom < 2);
+  return (!(sides & (NORTH | WEST)) && left + top < 3) ||
+         (!(sides & (NORTH | EAST)) && right + top < 3) ||
+         (!(sides & (SOUTH | WEST)) && left + bottom < 2) ||
+         (!(sides & (SOUTH | EAST)) && right + bottom < 2);
 }
 
 Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) {
-  int face = sides & S ? 0 : 6;
+  int face = sides & SOUTH ? 0 : 6;
   int down = y - (TILE_PIXELS - face);
   if (down >= 0) {
     if (down == 0) return c.wall_edge;
@@ -30,12 +32,12 @@ Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) 
     int shift = hash_unit(gx, 0, 21) < 0.5 ? 0 : 1;
     return c.wall_face[(x + shift) % 3 == 0];
   }
-  if ((x == 0 && !(sides & W)) || (x == LAST && !(sides & E))) return c.wall_edge;
-  if (y == 0 && !(sides & N)) return c.wall_edge;
-  if (y == 1 && !(sides & N)) return c.wall_light;
-  if (x == 1 && !(sides & W)) return c.wall_light;
+  if ((x == 0 && !(sides & WEST)) || (x == LAST && !(sides & EAST))) return c.wall_edge;
+  if (y == 0 && !(sides & NORTH)) return c.wall_edge;
+  if (y == 1 && !(sides & NORTH)) return c.wall_light;
+  if (x == 1 && !(sides & WEST)) return c.wall_light;
   if (hash_unit(gx, gy, 25) < 0.02) return c.wall_light;
-  if (x >= LAST - 2 && !(sides & E)) return c.wall_top[2];
+  if (x >= LAST - 2 && !(sides & EAST)) return c.wall_top[2];
   double tone = 2.9 * vnoise(gx / 9.0, gy / 6.0, 23) + 0.5 * hash_unit(gx, gy, 24) - 0.2;
   return c.wall_top[(size_t(std::clamp(tone, 0.0, 2.9)) + 2) % 3];
 }

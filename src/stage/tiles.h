@@ -11,7 +11,7 @@ constexpr int TILE_PIXELS = 16;    // a side of a tile
 constexpr float GROUND_SCALE = 3;  // world pixels for each of them
 
 // The neighbours that are rock as well, as a sum.
-enum Sides { N = 1, S = 2, W = 4, E = 8 };
+enum Sides { NORTH = 1, SOUTH = 2, WEST = 4, EAST = 8 };
 
 // Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
 // have patterns that go on into one another.
