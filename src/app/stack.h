@@ -1,7 +1,7 @@
 #pragma once
 
-// The screens that lie over one another: a menu, a run, the settings above it. The topmost is asked
-// first, and only it moves on; those below are still seen.
+// The screens that lie over one another: a menu, a run, the settings above it. Only the topmost
+// hears the player and moves on; those below are still seen.
 
 #include <memory>
 #include <vector>
@@ -10,14 +10,16 @@
 
 class ScreenStack {
  public:
-  void push(std::unique_ptr<Screen> screen) { screens_.push_back(std::move(screen)); }
-  void pop() { screens_.pop_back(); }
+  // The screen below lets go of everything that is held down.
+  void push(std::unique_ptr<Screen> screen);
+  void pop();  // a screen may do this to itself: it stays alive until the next step
   Screen* top() { return screens_.empty() ? nullptr : screens_.back().get(); }
 
-  void take(const Event& event);
+  // What happens to the whole game reaches every screen. False: nobody wanted it.
+  bool take(const Event& event);
   void step(float dt);
   void draw(Canvas& canvas) const;
 
  private:
-  std::vector<std::unique_ptr<Screen>> screens_;
+  std::vector<std::unique_ptr<Screen>> screens_, gone_;
 };

@@ -330,6 +330,14 @@ std::vector<Event> window_events() {
   return events;
 }
 
+void wait_for_event() {
+  SDL_WaitEvent(nullptr);
+}
+
+void leave_window() {
+  if (window && on_phone()) SDL_MinimizeWindow(window);
+}
+
 void show_frame() {
   if (window) SDL_GL_SwapWindow(window);
 }

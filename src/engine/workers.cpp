@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <condition_variable>
 #include <deque>
+#include <memory>
 #include <mutex>
+#include <system_error>
 #include <thread>
 #include <unordered_set>
 #include <vector>
@@ -17,10 +19,12 @@ struct Task {
 
 class Crew {
  public:
-  Crew() {
-    // One core stays with the game, one with the system.
-    int spare = int(std::thread::hardware_concurrency()) - 2;
-    for (int i = 0; i < std::clamp(spare, 1, 4); ++i) threads_.emplace_back([this] { labour(); });
+  explicit Crew(int count) {
+    try {
+      for (int i = 0; i < count; ++i) threads_.emplace_back([this] { labour(); });
+    } catch (const std::system_error&) {
+      // The system allows no more. Those that it allowed are enough, even if there are none.
+    }
   }
   ~Crew() {
     {
@@ -31,20 +35,36 @@ class Crew {
     for (std::thread& thread : threads_) thread.join();
   }
 
-  Job add(Task task) {
+  Job add(Task task, bool soon) {
     std::lock_guard lock(mutex_);
     task.number = ++last_;
     open_.insert(last_);
-    waiting_.push_back(std::move(task));
+    (soon ? urgent_ : waiting_).push_back(std::move(task));
     wake_.notify_one();
     return {last_};
   }
 
   void wait_for(uint64_t number) {
     std::unique_lock lock(mutex_);
-    worked_.wait(lock, [&] { return !open_.count(number); });
+    while (open_.count(number)) wait_or_work(lock);
   }
 
+  void update() {
+    if (threads_.empty()) {
+      std::unique_lock lock(mutex_);
+      work(lock);
+    }
+    hand_over();
+  }
+
+  void finish() {
+    do {
+      std::unique_lock lock(mutex_);
+      while (!open_.empty()) wait_or_work(lock);
+    } while (hand_over());
+  }
+
+ private:
   // True when anything was there.
   bool hand_over() {
     std::deque<Task> finished;
@@ -57,53 +77,74 @@ class Crew {
     return !finished.empty();
   }
 
-  void finish() {
-    do {
-      std::unique_lock lock(mutex_);
-      worked_.wait(lock, [&] { return open_.empty(); });
-    } while (hand_over());
+  // False when nothing waits. The lock is free while the task is worked on.
+  bool work(std::unique_lock<std::mutex>& lock) {
+    std::deque<Task>& from = urgent_.empty() ? waiting_ : urgent_;
+    if (from.empty()) return false;
+    Task task = std::move(from.front());
+    from.pop_front();
+    lock.unlock();
+    task.work();
+    task.work = nullptr;
+    lock.lock();
+    open_.erase(task.number);
+    finished_.push_back(std::move(task));
+    worked_.notify_all();
+    return true;
   }
 
- private:
+  void wait_or_work(std::unique_lock<std::mutex>& lock) {
+    if (threads_.empty())
+      work(lock);
+    else
+      worked_.wait(lock);
+  }
+
   void labour() {
     std::unique_lock lock(mutex_);
-    while (true) {
-      wake_.wait(lock, [&] { return closing_ || !waiting_.empty(); });
-      if (waiting_.empty()) return;
-      Task task = std::move(waiting_.front());
-      waiting_.pop_front();
-      lock.unlock();
-      task.work();
-      task.work = nullptr;
-      lock.lock();
-      open_.erase(task.number);
-      finished_.push_back(std::move(task));
-      worked_.notify_all();
-    }
+    while (work(lock) || !closing_)
+      wake_.wait(lock, [&] { return closing_ || !urgent_.empty() || !waiting_.empty(); });
   }
 
   std::mutex mutex_;
   std::condition_variable wake_, worked_;
-  std::deque<Task> waiting_, finished_;
+  std::deque<Task> urgent_, waiting_, finished_;
   std::unordered_set<uint64_t> open_;  // not worked off yet
   uint64_t last_ = 0;
   bool closing_ = false;
   std::vector<std::thread> threads_;
 };
 
-Crew& crew() {
-  static Crew the_crew;
+std::unique_ptr<Crew>& crew() {
+  // One core stays with the game, one with the system.
+  static auto the_crew =
+      std::make_unique<Crew>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 1, 4));
   return the_crew;
 }
 
 }  // namespace
 
 Job run_aside(std::function<void()> work, std::function<void()> done) {
-  return crew().add({0, std::move(work), std::move(done)});
+  return crew()->add({0, std::move(work), std::move(done)}, false);
 }
 
-void wait_for(Job job) { crew().wait_for(job.number); }
+Job run_soon(std::function<void()> work, std::function<void()> done) {
+  return crew()->add({0, std::move(work), std::move(done)}, true);
+}
 
-void update_workers() { crew().hand_over(); }
+void wait_for(Job job) {
+  crew()->wait_for(job.number);
+}
 
-void finish_workers() { crew().finish(); }
+void update_workers() {
+  crew()->update();
+}
+
+void finish_workers() {
+  crew()->finish();
+}
+
+void set_workers(int count) {
+  finish_workers();
+  crew() = std::make_unique<Crew>(count);
+}

@@ -82,7 +82,7 @@ void write_save_file(std::string text) {
     waiting = Text{user_folder(), std::move(text)};
     if (queued) return;
   }
-  newest = run_aside(write_waiting);
+  newest = run_soon(write_waiting);
 }
 
 bool finish_save_file() {

@@ -1,0 +1,50 @@
+#include "app/game.h"
+
+#include "engine/picture.h"
+#include "engine/sound.h"
+#include "engine/window.h"
+#include "engine/workers.h"
+#include "kit/kit.h"
+#include "progress/save.h"
+
+namespace {
+constexpr Colour BEHIND_ALL{0x16233a};
+}
+
+bool Game::frame() {
+  for (const Event& event : window_events())
+    if (!take(event)) return false;
+  update_workers();
+  update_pictures();
+  float dt = clock_.tick();
+  if (asleep_) return true;
+  step_kit(dt);
+  screens.step(dt);
+  write_save();
+  canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), BEHIND_ALL);
+  screens.draw(canvas_);
+  gpu_.show(canvas_);
+  show_frame();
+  return true;
+}
+
+bool Game::take(const Event& event) {
+  if (event.kind == EventKind::graphics_lost) gpu_.forget();
+  bool taken = screens.take(event);
+  switch (event.kind) {
+    case EventKind::back:
+      if (!taken) leave_window();
+      return true;
+    case EventKind::background:
+      asleep_ = true;
+      pause_sound(true);
+      finish_save();  // the system may end the game without another word
+      return true;
+    case EventKind::foreground:
+      asleep_ = false;
+      pause_sound(false);
+      return true;
+    default:
+      return event.kind != EventKind::quit;
+  }
+}

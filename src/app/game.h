@@ -1,0 +1,29 @@
+#pragma once
+
+// The game between two pictures: it hears what happened, moves on and draws.
+
+#include "app/stack.h"
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/gpu.h"
+
+class Game {
+ public:
+  Game() { gpu_.open(); }  // in the window that is open
+  ~Game() { gpu_.close(); }
+  Game(const Game&) = delete;
+  Game& operator=(const Game&) = delete;
+
+  ScreenStack screens;
+
+  bool frame();                            // false when the game is over
+  bool asleep() const { return asleep_; }  // in the background, where nothing moves
+
+ private:
+  bool take(const Event& event);
+
+  Gpu gpu_;
+  Canvas canvas_;
+  FrameClock clock_;
+  bool asleep_ = false;
+};
