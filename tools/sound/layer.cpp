@@ -142,6 +142,7 @@ Layer read_layer(Layer layer, Line& line) {
   }
   if (layer.at < 0 || layer.length < 0 || layer.length > 30 || layer.release < 0)
     line.fail("times must not be negative, nor longer than 30 seconds");
+  if (layer.ratio <= 0 || layer.ratio > 32) line.fail("the ratio must be between 0 and 32");
   // Without other words a sound dies away over its whole length, and a string rings by itself.
   if (layer.sustain < 0) layer.sustain = layer.source == Layer::Source::pluck ? 1 : 0;
   if (layer.decay < 0)

@@ -38,6 +38,8 @@ std::string encode(const Wave& wave, const std::string& place) {
 
 void make_effects(const std::string& path, const std::string& folder) {
   for (const Effect& effect : read_effects(path)) {
+    if (effect.layers.empty())
+      throw Fault(effect.place + ": \"" + effect.name + "\" has no layers");
     Wave wave = play(effect);
     float loss = loudest(wave) - loudest(on_phone(wave));
     if (loss > PHONE_LOSS)

@@ -69,6 +69,7 @@ class Reader {
     } else if (word == "swing") {
       score_.swing = line.number("how much it swings");
       score_.swing_unit = line.number("what swings");
+      if (score_.swing_unit <= 0) line.fail("what swings must last longer than 0 beats");
     } else if (word == "room") {
       score_.room_seconds = line.number("the room's length");
       score_.room_bright = line.number("the room's brightness");
@@ -152,6 +153,7 @@ class Reader {
         read_swell(line.word("the loudness"), line, section.from, section.to);
       } else if (word == "up") {
         section.up = int(line.number("the semitones"));
+        if (std::abs(section.up) > 24) line.fail("at most 24 semitones up or down");
       } else {
         line.fail("\"" + word + "\" is no setting of a section");
       }
