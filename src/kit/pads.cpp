@@ -87,7 +87,9 @@ PadLayout pad_layout() {
 int button_of(PadAction action) {
   const auto& kept = saved().settings.padmap;
   auto found = kept.find(ACTIONS[int(action)].id);
-  return found == kept.end() ? usual_button(action, pad_layout()) : found->second;
+  bool known =
+      found != kept.end() && found->second >= 0 && found->second < SDL_CONTROLLER_BUTTON_MAX;
+  return known ? found->second : usual_button(action, pad_layout());
 }
 
 std::optional<PadAction> action_of(int button) {
@@ -98,10 +100,10 @@ std::optional<PadAction> action_of(int button) {
 
 void bind_button(PadAction action, int button) {
   Buttons buttons = present_buttons();
+  part_doubles(buttons);
   int before = buttons[size_t(action)];
   std::replace(buttons.begin(), buttons.end(), button, before);
   buttons[size_t(action)] = button;
-  part_doubles(buttons);
   keep(buttons);
 }
 

@@ -39,9 +39,11 @@ TEST_F(PadTest, ButtonsAreExchanged) {
   EXPECT_EQ(action_of(SDL_CONTROLLER_BUTTON_Y), PadAction::reroll);
 }
 
-TEST_F(PadTest, NoButtonServesTwoActionsAfterAnExchange) {
-  change_save().settings.padmap = {{"ban", 9}, {"swap", 9}, {"slot6", 1}};
-  bind_button(PadAction::pause, SDL_CONTROLLER_BUTTON_START);
+TEST_F(PadTest, BrokenBindingsAreMendedByAnExchange) {
+  change_save().settings.padmap = {{"ban", 9}, {"swap", 9}, {"slot6", 1}, {"cancel", -1}};
+  EXPECT_EQ(button_of(PadAction::cancel), SDL_CONTROLLER_BUTTON_B);
+  bind_button(PadAction::ban, 9);
+  EXPECT_EQ(button_of(PadAction::ban), 9);
   EXPECT_EQ(all_buttons().size(), size_t(pad_actions));
 }
 
