@@ -26,7 +26,8 @@ void set_scale(int percent) {
 
 std::string describe_display() {
   Vec2 size = view().size();
-  return fill("%d×%d  →  %d×%d", view().pixel_w, view().pixel_h, size.x, size.y);
+  return fill("%d×%d  →  %d×%d", view().pixel_w, view().pixel_h, std::round(size.x),
+              std::round(size.y));
 }
 
 WindowWish wished_window() {

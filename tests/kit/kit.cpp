@@ -21,6 +21,13 @@ TEST_F(Kit, CaptionsFollowTheLanguageAndTheTextSize) {
   close_kit();
 }
 
+TEST_F(Kit, TellsTheSizesOfWindowAndView) {
+  view().pixel_w = 1366;
+  view().pixel_h = 768;
+  EXPECT_EQ(describe_display(), "1366×768  →  1281×720");
+  view() = {};
+}
+
 TEST_F(Kit, SizesStayWithinTheirBounds) {
   set_scale(200);
   EXPECT_EQ(saved().settings.view, 140);
