@@ -45,19 +45,20 @@ void share_out_old_upgrades(Save& old) {
   old.upgrades = {};
 }
 
-void tidy(Save& read) {
-  share_out_old_upgrades(read);
-  if (read.mode_type == Type::none) read.mode_type = Type::fire;
-  read.foreign.erase("item_block");  // now only the run knows blocked items
-  std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
-}
-
 // What older versions meant by the zoom and by the interface scale.
 void correct_scales(SettingsRecord& settings) {
   if (!settings.fov_v2 && settings.fov == 140) settings.fov = 165;
   settings.fov_v2 = true;
   if (settings.view_v < 2) settings.view = 100;
   settings.view_v = 2;
+}
+
+void tidy(Save& read) {
+  share_out_old_upgrades(read);
+  if (read.mode_type == Type::none) read.mode_type = Type::fire;
+  read.foreign.erase("item_block");  // now only the run knows blocked items
+  std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
+  correct_scales(read.settings);
 }
 
 }  // namespace
@@ -75,7 +76,6 @@ void load_save() {
   if (found == SaveFound::backup) tell(restored);
   if (found == SaveFound::damaged) tell(lost);
   tidy(save);
-  correct_scales(save.settings);
   if (!save.gift_6h) {
     change_save().gift_6h = true;
     save.gcoins++;

@@ -142,6 +142,9 @@ TEST_F(SaveTest, OlderSavesAreBroughtUpToDate) {
   restart();
   EXPECT_EQ(saved().settings.fov, 140);
   EXPECT_EQ(saved().gcoins, 1);
+
+  ASSERT_TRUE(import_save(with(R"("settings":{"view":85})")));
+  EXPECT_EQ(saved().settings.view, 100);
 }
 
 TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
