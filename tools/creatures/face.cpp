@@ -21,7 +21,7 @@ const std::vector<EyeKind> EYES = {
     {"glow", {"ll", "lc", "cc"}},
     {"slit", {"ckc", "lkc", "ckc"}},
     {"socket", {"kkk", "klk", "kkk"}},
-    {"one", {".kkk.", "koook", "kockk", "kokkk", ".ooo."}, -1, true},
+    {"one", {".kkk.", "ooooo", "ockco", "ockco", ".ooo."}, -1, true},
     {"many", {"k.k", "...", "kk.", "kk."}, 2},
 };
 
