@@ -117,7 +117,7 @@ FacePlace place_face(const Figure& figure, float apart) {
   float away = figure.away(), hw = float(spot.w) / 2, hh = float(spot.h) / 2;
   float cx = float(spot.left) + hw, cy = float(spot.top) + hh;
   if (away < 18) return {cx, cy, hw, hh, 0, apart * hw};
-  if (away < 56) return {cx, cy, hw, hh, .33f * hw, apart * .80f * hw};
+  if (away < 56) return {cx, cy, hw, hh, .30f * hw, apart * .74f * hw};
   if (away < 80) return {cx, cy, hw, hh, .44f * hw, apart * .62f * hw};
   return {cx, cy, hw, hh, .36f * hw, 0};
 }
@@ -168,7 +168,8 @@ void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
   }
   print(figure, x, y, eye.rows, flip, on);
   // On the lit side, which a mirrored picture has on the other hand.
-  if (eye.glint >= 0) ink(figure, figure.mirrored ? x + width - 1 : x, y + eye.glint, 'o', on);
+  if (eye.glint >= 0 && width > 1)
+    ink(figure, figure.mirrored ? x + width - 1 : x, y + eye.glint, 'o', on);
 }
 
 void print_eyes(Figure& figure, const FacePlace& place, int y) {
@@ -184,7 +185,8 @@ void print_eyes(Figure& figure, const FacePlace& place, int y) {
     print_eye(figure, int(place.cx) - inner - int(width), top, eye, true);
   } else if (place.half_gap > 0) {
     // Half turned: the far eye is narrower, stays on the face, and a pixel of skin parts the two.
-    Eye near = eye, far{narrower(eye.rows), eye.glint};
+    bool roomy = place.hw >= 6.5f && width <= 2;
+    Eye near = eye, far{roomy ? eye.rows : narrower(eye.rows), eye.glint};
     if (width > 2 && place.hw < 7) near = far;
     float near_width = float(near.rows[0].size()), far_width = float(far.rows[0].size());
     float far_at = std::min(place.middle + place.half_gap, .90f * place.hw - far_width / 2);
