@@ -7,8 +7,9 @@
 #include "engine/workers.h"
 #include "kit/display.h"
 #include "kit/kit.h"
-#include "playtest/controls.h"
 #include "progress/save.h"
+#include "run/run_screen.h"
+#include "run/start.h"
 
 namespace {
 constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
@@ -23,7 +24,7 @@ int main(int, char**) {
   open_kit();
   {
     Game game;
-    game.screens.push(controls_screen());
+    game.screens.push(std::make_unique<RunScreen>(start_run(fresh_seed())));
     while (game.frame())
       if (game.asleep()) wait_for_event();
   }

@@ -48,7 +48,7 @@ bool read_key(std::istream& in, Event& event) {
   std::replace(name.begin(), name.end(), '_', ' ');
   SDL_Scancode place = SDL_GetScancodeFromName(name.c_str());
   event.key = place;
-  event.letter = SDL_GetKeyFromScancode(place);
+  event.letter = SDL_GetKeyFromName(name.c_str());  // as on an English keyboard, everywhere
   return place != SDL_SCANCODE_UNKNOWN;
 }
 

@@ -368,6 +368,10 @@ bool has_touch() {
   return SDL_GetNumTouchDevices() > 0;
 }
 
+bool has_pad(int pad) {
+  return pads.used[size_t(pad)].has_value();
+}
+
 void type_text(bool on) {
   if (on)
     SDL_StartTextInput();

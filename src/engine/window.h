@@ -56,6 +56,7 @@ void set_full_screen(bool on);
 void set_window_size(int w, int h);  // cut to the usable area and centred
 void keep_screen_on(bool on);
 bool has_touch();
+bool has_pad(int pad);  // by the number that its events have
 void type_text(bool on);  // brings up the phone's keyboard
 std::string clipboard();
 void set_clipboard(const std::string& text);

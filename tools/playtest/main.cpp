@@ -15,6 +15,7 @@
 #include "engine/workers.h"
 #include "kit/kit.h"
 #include "playtest/allocations.h"
+#include "playtest/bot.h"
 #include "playtest/options.h"
 #include "playtest/report.h"
 #include "playtest/scenes.h"
@@ -56,7 +57,8 @@ void wish_settings(const Options& options) {
 
 class Trial {
  public:
-  explicit Trial(const Options& options) : options_(options) {
+  explicit Trial(const Options& options)
+      : options_(options), bot_(options.bot, options.touch, options.seed) {
     wish_settings(options);
     view() = options.view;
     if (!options.input.empty()) read_input();
@@ -68,6 +70,7 @@ class Trial {
     open_kit();
     Scene scene = open_scene(options);
     if (!scene.screen) stop(scene.fault);
+    played_ = scene.played;
     screens_.push(std::move(scene.screen));
   }
 
@@ -80,13 +83,15 @@ class Trial {
       double time = double(frame) * step;
       while (next_event_ < input_.size() && input_[next_event_].time <= time)
         screens_.take(input_[next_event_++].event);
+      if (played_ && frame > 0)
+        for (const Event& event : bot_.act(played_->run(), float(step))) screens_.take(event);
       if (frame > 0) move_on(float(step));
       draw(time);
       if (options_.realtime)
         while (seconds_now() - started < time) {
         }
     }
-    report_.run_time = double(frames) * step;
+    if (!played_) report_.run_time = double(frames) * step;
   }
 
   const Report& report() const { return report_; }
@@ -109,6 +114,7 @@ class Trial {
     screens_.step(dt);
     report_.step_ms.add((seconds_now() - started) * 1000);
     report_.allocations.add(double(allocations() - before));
+    if (played_) report_.note(played_->run());
   }
 
   void draw(double time) {
@@ -136,6 +142,8 @@ class Trial {
   Gpu gpu_;
   Canvas canvas_;
   ScreenStack screens_;
+  const RunScreen* played_ = nullptr;
+  Bot bot_;
   std::vector<TimedEvent> input_;
   size_t next_event_ = 0;
   Report report_;

@@ -14,7 +14,7 @@ what   --mode NAME      a run in that mode      --screen NAME   a menu screen
        --stress         all caps full
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
-       --bot idle|roam|fight                    --input FILE    written events
+       --bot idle|roam                          --input FILE    written events
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
 out    --shot FILE@S    a picture at that second, as often as wanted
@@ -104,7 +104,6 @@ Options read_options(int count, char** words) {
   int asked =
       !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.texts.empty() + o.bestiary;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
-  if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")
-    o.fault = "A bot is idle, roam or fight.";
+  if (o.bot != "idle" && o.bot != "roam") o.fault = "A bot is idle or roam.";
   return o;
 }

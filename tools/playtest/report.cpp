@@ -5,12 +5,26 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "run/ending.h"
+#include "run/player.h"
+#include "run/run.h"
+
 float Figures::share(double part) const {
   if (values.empty()) return 0;
   std::vector<float> sorted = values;
   auto at = sorted.begin() + std::ptrdiff_t(part * double(sorted.size() - 1));
   std::nth_element(sorted.begin(), at, sorted.end());
   return *at;
+}
+
+void Report::note(const Run& run) {
+  const Player& p = *run.player;
+  if (p.dead) outcome = run.ending->timeup ? "won" : "dead";
+  run_time = run.run_time;
+  hp = double(p.hp);
+  level = p.level;
+  if (run_time >= double(curve.size()) * 10)
+    curve.push_back({.time = run_time, .level = level, .hp = hp});
 }
 
 std::string Report::json() const {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+struct Run;
+
 struct Figures {  // of one span of time or one count, frame by frame
   std::vector<float> values;
   void add(double value) { values.push_back(float(value)); }
@@ -29,5 +31,6 @@ struct Report {
   Figures step_ms, draw_ms, allocations;
   std::vector<Moment> curve;  // every ten seconds
 
+  void note(const Run& run);  // after each of its frames
   std::string json() const;
 };

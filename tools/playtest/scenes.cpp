@@ -2,9 +2,12 @@
 
 #include <functional>
 #include <map>
+#include <sstream>
 
 #include "playtest/controls.h"
 #include "playtest/sheets.h"
+#include "progress/handover.h"
+#include "run/start.h"
 
 namespace {
 
@@ -27,18 +30,47 @@ const Openers SHEETS = {
     {"finds", [](const Options&) { return find_sheet(); }},
 };
 
+const std::map<std::string, Mode> MODES = {
+    {"normal", Mode::normal}, {"daily", Mode::daily}, {"type", Mode::type},
+    {"team", Mode::team},     {"coop", Mode::coop},   {"party", Mode::party},
+};
+
+template <class Known>
+Scene unknown(const Known& among, const std::string& name, const char* kind) {
+  std::string fault = "There is no " + std::string(kind) + " \"" + name + "\", only:";
+  for (const auto& [known, what] : among) fault += " " + known;
+  return {nullptr, nullptr, fault};
+}
+
 Scene open(const Openers& among, const std::string& name, const char* kind,
            const Options& options) {
   auto found = among.find(name);
-  if (found != among.end()) return {found->second(options), ""};
-  std::string fault = "There is no " + std::string(kind) + " \"" + name + "\", only:";
-  for (const auto& [known, opener] : among) fault += " " + known;
-  return {nullptr, fault};
+  if (found == among.end()) return unknown(among, name, kind);
+  return {found->second(options), nullptr, ""};
+}
+
+Scene open_run(const Options& options) {
+  auto mode = MODES.find(options.mode);
+  if (mode == MODES.end()) return unknown(MODES, options.mode, "mode");
+  Handover& wish = handover();
+  wish.run_mode = mode->second;
+  if (options.species) wish.run_dex = wish.party_dex = options.species;
+  std::istringstream mods(options.mods);
+  for (std::string id; std::getline(mods, id, ',');) {
+    std::optional<Modifier> modifier = find_modifier(id);
+    if (!modifier) return {nullptr, nullptr, "There is no rule \"" + id + "\"."};
+    wish.run_mods.push_back(*modifier);
+  }
+  auto screen =
+      std::make_unique<RunScreen>(start_run(options.seed, std::atoi(options.biome.c_str())));
+  const RunScreen* played = screen.get();
+  return {std::move(screen), played, ""};
 }
 
 }  // namespace
 
 Scene open_scene(const Options& options) {
+  if (!options.mode.empty()) return open_run(options);
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options);
   return open(SCREENS, options.screen, "screen", options);
 }

@@ -5,12 +5,13 @@
 #include <memory>
 #include <string>
 
-#include "engine/screen.h"
 #include "playtest/options.h"
+#include "run/run_screen.h"
 
 struct Scene {
   std::unique_ptr<Screen> screen;
-  std::string fault;  // says what there is instead, when the name is unknown
+  const RunScreen* played = nullptr;  // the same, when it is a run
+  std::string fault;                  // says what there is instead, when the name is unknown
 };
 
 Scene open_scene(const Options& options);

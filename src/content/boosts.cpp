@@ -1,0 +1,48 @@
+#include "content/boosts.h"
+
+#include <iterator>
+
+#include "content/held_items.h"
+
+namespace {
+
+constexpr int no_limit = 99999;
+
+// clang-format off
+const BoostRow rows[] = {
+    {"heart", "Vigor", "+20 de vida máxima (y la recupera).", no_limit},
+    {"fist", "Potencia", "+10% de daño con todos los movimientos.", 40},
+    {"boot", "Carrera", "+7% de velocidad de movimiento.", 8},
+    {"clock", "Reflejos", "-8% de recarga en todos los movimientos.", 10},
+    {"shield", "Coraza", "+6% de reducción de daño recibido.", 12},
+    {"sprout", "Síntesis", "+0.9 de vida regenerada por segundo.", no_limit},
+    {"magnet", "Imán", "+30% de radio de recogida de experiencia.", 6},
+    {"book", "Aprendizaje", "+12% de experiencia ganada.", 8},
+    {"size", "Calibre", "+12% de tamaño de proyectiles, orbes y áreas.", 6},
+    {"berry", row_of(HeldItem::mendberry).name, "Recupera el 45% de tu vida ahora mismo.", no_limit},
+    {"cards", "Multiplicador",
+     "+1 proyectil en movimientos de disparo, cono y bumerán (cada nivel rinde menos).", no_limit},
+    {"hastetoken", "Fuerza Perforante",
+     "+1 perforación en disparos, conos y ondas (cada nivel rinde menos).", no_limit},
+    {"star", "Amplificador",
+     "+12% de probabilidad y duración de estados: parálisis, congelación, confusión, quemadura y "
+     "veneno.", no_limit},
+    {"critmonocle", "Lente de Precisión",
+     "+3% de probabilidad de crítico (3 niveles: +9%; luego rinde menos, tope 30%).", no_limit},
+    {"goldmedallion", "Imán del Tesoro",
+     "+8% de Vorlanedas al acabar la partida (rinde menos con cada nivel).", no_limit},
+    {"painprism", "Colmillo Vampírico",
+     "Recuperas un 4% del daño que haces (3 niveles: 12%; luego rinde menos, tope 25%).", no_limit},
+    {"exploitglove", "Filo Fatal",
+     "+12% de daño crítico (rinde menos con cada nivel, tope x3).", no_limit},
+    {"lockedband", "Golpe Doble",
+     "+6% de probabilidad de golpear dos veces (rinde menos, tope 45%).", no_limit},
+};
+// clang-format on
+static_assert(std::size(rows) == boost_count);
+
+}  // namespace
+
+const BoostRow& row_of(Boost boost) {
+  return rows[int(boost)];
+}

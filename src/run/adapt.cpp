@@ -1,0 +1,86 @@
+#include "run/adapt.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "progress/handover.h"
+#include "progress/save.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/rules.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float LEAST = 0.55f, MOST = 1.5f;
+constexpr float PACE = 0.03f;  // a second
+constexpr float LOOK_EVERY = 45;
+constexpr float LEAST_LEARNED = -0.2f, MOST_LEARNED = 0.1f;
+constexpr int BEGINNER = 8;  // runs
+
+float smooth(float x) {
+  x = std::clamp(x, 0.f, 1.f);
+  return x * x * (3 - 2 * x);
+}
+
+bool applies(const Run& run) {
+  return run.mode == Mode::normal && saved().settings.adaptive;
+}
+
+// Of everything gained in this run.
+float build_strength(const Run& run) {
+  const auto& boosts = run.build->stat_lv;
+  int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
+  for (const PlayerMove* move : run.moves->held) sum += move->lvl + (move->evolved ? 3 : 0);
+  return float(sum) + float(run.player->level) / 2;
+}
+
+void learn(Run& run) {
+  Adapt& a = *run.adapt;
+  const Player& p = *run.player;
+  float share = a.taken / std::max(1.f, p.max_hp);
+  if (share > 0.5f || p.hp < p.max_hp * 0.3f)
+    a.learned = std::max(LEAST_LEARNED, a.learned - 0.05f);
+  else if (share < 0.08f)
+    a.learned = std::min(MOST_LEARNED, a.learned + 0.03f);
+  a.taken = 0;
+  a.look_in += LOOK_EVERY;
+}
+
+}  // namespace
+
+void update_adapt(Run& run, float dt) {
+  Adapt& a = *run.adapt;
+  if (!applies(run)) {
+    a.adapt_k = 1;
+    return;
+  }
+  a.taken += std::max(0.f, a.last_hp - run.player->hp);
+  a.last_hp = run.player->hp;
+  if ((a.look_in -= dt) <= 0) learn(run);
+  a.adapt_k = toward(a.adapt_k, adapt_target(run), PACE * dt);
+}
+
+float adapt_k(const Run& run) {
+  return applies(run) ? run.adapt->adapt_k : 1;
+}
+
+float adapt_target(const Run& run) {
+  float owned = smooth(float(up_total(run.run_dex)) / 40), built = smooth(build_strength(run) / 70);
+  float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
+  int runs = saved().stats[Stat::runs];
+  if (runs < BEGINNER) k *= 0.9f + 0.1f * float(runs) / BEGINNER;
+  return std::clamp(k + run.adapt->learned, LEAST, MOST);
+}
+
+int xp_for(const Run& run, int level) {
+  double l = level;
+  double early = run.rules.easy_first_levels ? 0.85 + 0.15 * std::min((l - 1) / 19, 1.0) : 1;
+  return int((8 + 6 * l + 1.6 * std::pow(l, 1.75)) * 4 * early);
+}
+
+float xp_need(const Run& run, int level) {
+  return float(xp_for(run, level)) * std::pow(adapt_k(run), 0.8f);
+}

@@ -1,0 +1,65 @@
+#include "run/draw.h"
+
+#include "progress/save.h"
+#include "run/aim.h"
+#include "run/eye.h"
+#include "run/hud/signs.h"
+#include "run/hud/stick.h"
+#include "run/hud/team_button.h"
+#include "run/hurt.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/shield.h"
+#include "stage/layers.h"
+#include "stage/scenery.h"
+
+namespace {
+
+// The player is never lost among others.
+constexpr int PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50, SCREEN_ORDER = 100;
+constexpr float CALM_FLASH = 0.35f;
+constexpr float WHOLE_SHIELD = 0.35f;  // of the player's full health
+
+void draw_body(Canvas& canvas, const Run& run, const Creature& body) {
+  Creature seen = body;
+  seen.at = on_pixels(run, canvas, body.at);
+  draw_creature(canvas, seen, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+}
+
+void draw_shield(Canvas& canvas, const Run& run) {
+  const Creature& body = run.player->body;
+  float left = run.guard->shield / std::max(1.f, run.player->max_hp * WHOLE_SHIELD);
+  if (left > 0 && !run.player->dead)
+    draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
+                std::min(left, 1.f));
+}
+
+void draw_creatures(Canvas& canvas, const Run& run) {
+  if (run.partner && !run.player->dead) {
+    canvas.place({0, LAYER_WORLD, run.partner->body.at.y});
+    draw_body(canvas, run, run.partner->body);
+  }
+  if (is_down(run)) return;
+  canvas.place({PLAYER_ORDER, LAYER_WORLD, run.player->body.at.y});
+  draw_body(canvas, run, run.player->body);
+  canvas.place({SHIELD_ORDER});
+  draw_shield(canvas, run);
+}
+
+}  // namespace
+
+void draw_run(Canvas& canvas, const Run& run) {
+  Camera eye = camera(run, canvas);
+  eye.look(canvas);
+  draw_world(canvas, *run.world, eye.view(canvas));
+  draw_creatures(canvas, run);
+  canvas.place({AIM_ORDER});
+  draw_aim_mark(canvas, run);
+  canvas.pop();
+
+  canvas.place({SCREEN_ORDER});
+  draw_stick(canvas, run);
+  draw_team_button(canvas, run);
+  draw_signs(canvas, run);
+}

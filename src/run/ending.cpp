@@ -1,0 +1,56 @@
+#include "run/ending.h"
+
+#include "kit/sounds.h"
+#include "run/player.h"
+#include "run/record.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float SLOWED = 0.3f, SLOWED_SECONDS = 0.6f;
+constexpr float LONGEST_FALL = 6;  // seconds, should it never lie still
+constexpr float LOOK_AT_IT = 1;    // seconds before the player may go on
+
+bool lies_still(const Creature& body) {
+  return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
+}
+
+}  // namespace
+
+void final_death(Run& run) {
+  Player& p = *run.player;
+  p.dead = true;
+  p.hp = 0;
+  p.velocity = {};
+  p.body.flash = 0;
+  do_once(p.body, Clip::faint, 1, true);
+  p.body.active = false;
+}
+
+void update_ending(Run& run, float dt) {
+  Ending& ending = *run.ending;
+  if (ending.death_t == 0) {
+    finish_run(run);
+    play(Music::none);
+    play(Sfx::gameover);
+  }
+  ending.death_t += dt;
+  step_creature(run.player->body, dt);
+  if (ending.death_done_t >= 0)
+    ending.death_done_t += dt;
+  else if (lies_still(run.player->body) || ending.death_t > LONGEST_FALL)
+    ending.death_done_t = 0;
+}
+
+float time_scale(const Run& run) {
+  bool falls = run.player->dead && !run.ending->timeup;
+  return falls && run.ending->death_t < SLOWED_SECONDS ? SLOWED : 1;
+}
+
+bool may_leave(const Run& run) {
+  return run.player->dead && run.ending->death_done_t > LOOK_AT_IT;
+}
+
+void leave(Run& run) {
+  run.ending->left = true;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+// The last faint: time slows down, the creature falls, and then the player may go on.
+
+struct Run;
+
+struct Ending {
+  bool timeup = false;      // by the clock or a goal instead
+  float death_t = 0;        // seconds since, in slowed time
+  float death_done_t = -1;  // since it lies still
+  bool settled = false;     // the save knows of it
+  bool left = false;        // the player wants to go on
+};
+
+void final_death(Run& run);
+void update_ending(Run& run, float dt);
+
+float time_scale(const Run& run);
+bool may_leave(const Run& run);
+void leave(Run& run);

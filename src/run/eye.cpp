@@ -1,0 +1,80 @@
+#include "run/eye.h"
+
+#include <SDL_keycode.h>
+
+#include "engine/window.h"
+#include "progress/save.h"
+#include "run/player.h"
+#include "run/record.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
+constexpr float CALMS_DOWN = 30;                        // units of shaking a second
+constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};         // of the setting
+
+// 1 nearer, -1 farther.
+int zoom_wish(const Event& event) {
+  if (event.kind == EventKind::wheel) return event.by.y > 0 ? 1 : event.by.y < 0 ? -1 : 0;
+  if (event.kind != EventKind::key_down) return 0;
+  switch (event.letter) {
+    case SDLK_EQUALS:
+    case SDLK_PLUS:
+    case SDLK_KP_PLUS:
+      return 1;
+    case SDLK_MINUS:
+    case SDLK_KP_MINUS:
+      return -1;
+    default:
+      return 0;
+  }
+}
+
+Vec2 rounded(Vec2 v) {
+  return {std::round(v.x), std::round(v.y)};
+}
+
+}  // namespace
+
+void apply_fov(Run& run) {
+  run.eye->cam_zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
+}
+
+bool take_zoom(Run& run, const Event& event) {
+  int wish = zoom_wish(event);
+  if (!wish || on_phone() || phase(run) != Phase::playing) return false;
+  int percent = int(std::lround(run.eye->cam_zoom * 100)) + wish * STEP;
+  run.eye->cam_zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
+  keep(run, [&](Save& save) { save.settings.fov = int(std::lround(run.eye->cam_zoom * 100)); });
+  return true;
+}
+
+void raise_shake(Run& run, float to) {
+  run.eye->shake = std::max(run.eye->shake, to);
+}
+
+void update_eye(Run& run, float dt) {
+  Eye& eye = *run.eye;
+  float far = eye.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
+  eye.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
+  eye.shake = std::max(0.f, eye.shake - CALMS_DOWN * dt);
+}
+
+Camera camera(const Run& run, const Canvas& canvas) {
+  float zoom = run.eye->cam_zoom, pixels = zoom * canvas.unit();
+  // The middle of an odd number of pixels lies within one.
+  Vec2 middle = canvas.size() * canvas.unit() / 2;
+  Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
+  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.eye->shaken / zoom);
+  return {at + odd / pixels, zoom};
+}
+
+Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at) {
+  float pixels = run.eye->cam_zoom * canvas.unit();
+  return rounded(at * pixels) / pixels;
+}
+
+Vec2 on_screen(const Run& run, Vec2 at) {
+  return view().size() / 2 + (at - run.player->body.at) * run.eye->cam_zoom;
+}

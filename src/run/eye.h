@@ -1,0 +1,26 @@
+#pragma once
+
+// From where the run is seen: the player in the middle, nearer or farther as the player likes it,
+// and shaken by what is mighty.
+
+#include "engine/event.h"
+#include "stage/camera.h"
+
+struct Run;
+
+struct Eye {
+  float cam_zoom = 1.65f;
+  float shake = 0;  // units
+  Vec2 shaken;      // by so much just now
+};
+
+void apply_fov(Run& run);                      // the setting of the zoom
+bool take_zoom(Run& run, const Event& event);  // by wheel and keys, on desktops
+void raise_shake(Run& run, float to);
+void update_eye(Run& run, float dt);
+
+Camera camera(const Run& run, const Canvas& canvas);
+// The nearest point of the world that is a whole device pixel. Who is drawn there stands as still
+// as the ground does.
+Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at);
+Vec2 on_screen(const Run& run, Vec2 at);  // units

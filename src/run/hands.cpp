@@ -1,0 +1,154 @@
+#include "run/hands.h"
+
+#include <SDL_gamecontroller.h>
+#include <SDL_scancode.h>
+
+#include "engine/window.h"
+#include "run/aim.h"
+#include "run/hud/stick.h"
+#include "run/partner.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
+constexpr float STANDS = 0.05f;  // less than this is no walking
+
+struct Way {
+  int button;
+  Vec2 way;
+};
+// By their place on the keyboard, whatever is printed there.
+constexpr Way KEYS[] = {{SDL_SCANCODE_A, {-1, 0}},    {SDL_SCANCODE_D, {1, 0}},
+                        {SDL_SCANCODE_W, {0, -1}},    {SDL_SCANCODE_S, {0, 1}},
+                        {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
+                        {SDL_SCANCODE_UP, {0, -1}},   {SDL_SCANCODE_DOWN, {0, 1}}};
+constexpr Way ARROWS[] = {{SDL_CONTROLLER_BUTTON_DPAD_LEFT, {-1, 0}},
+                          {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {1, 0}},
+                          {SDL_CONTROLLER_BUTTON_DPAD_UP, {0, -1}},
+                          {SDL_CONTROLLER_BUTTON_DPAD_DOWN, {0, 1}}};
+
+template <size_t N>
+void hold(std::array<bool, N>& down, const Way (&ways)[N], int button, bool on) {
+  for (size_t i = 0; i < N; ++i)
+    if (ways[i].button == button) down[i] = on;
+}
+
+template <size_t N>
+Vec2 sum(const std::array<bool, N>& down, const Way (&ways)[N]) {
+  Vec2 way;
+  for (size_t i = 0; i < N; ++i)
+    if (down[i]) way += ways[i].way;
+  return way;
+}
+
+void move_stick(Hands::Pad& pad, const Event& event) {
+  switch (event.button) {
+    case SDL_CONTROLLER_AXIS_LEFTX:
+      pad.left.x = event.value;
+      break;
+    case SDL_CONTROLLER_AXIS_LEFTY:
+      pad.left.y = event.value;
+      break;
+    case SDL_CONTROLLER_AXIS_RIGHTX:
+      pad.right.x = event.value;
+      break;
+    case SDL_CONTROLLER_AXIS_RIGHTY:
+      pad.right.y = event.value;
+      break;
+    default:
+      break;
+  }
+}
+
+void watch_pad(Hands& hands, const Event& event) {
+  if (event.pad < 0 || event.pad >= int(hands.pads.size())) return;
+  Hands::Pad& pad = hands.pads[size_t(event.pad)];
+  if (event.kind == EventKind::pad_removed) {
+    pad = {};
+    return;
+  }
+  pad.here = true;
+  if (event.kind == EventKind::pad_axis)
+    move_stick(pad, event);
+  else if (event.kind != EventKind::pad_added)
+    hold(pad.arrows, ARROWS, event.button, event.kind == EventKind::pad_down);
+}
+
+int next_pad(const Hands& hands, int from) {
+  for (int i = from; i < int(hands.pads.size()); ++i)
+    if (hands.pads[size_t(i)].here) return i;
+  return NO_PAD;
+}
+
+Vec2 at_most_one(Vec2 way) {
+  return length2(way) > 1 ? direction(way) : way;
+}
+
+}  // namespace
+
+void begin_hands(Run& run) {
+  for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
+}
+
+void watch_hands(Run& run, const Event& event) {
+  Hands& hands = *run.hands;
+  switch (event.kind) {
+    case EventKind::key_down:
+    case EventKind::key_up:
+      hold(hands.keys, KEYS, event.key, event.kind == EventKind::key_down);
+      break;
+    case EventKind::pad_added:
+    case EventKind::pad_removed:
+    case EventKind::pad_down:
+    case EventKind::pad_up:
+    case EventKind::pad_axis:
+      watch_pad(hands, event);
+      break;
+    case EventKind::focus_lost:
+    case EventKind::focus_gained:
+    case EventKind::background:
+      let_go(run);
+      break;
+    default:
+      break;
+  }
+}
+
+void let_go(Run& run) {
+  run.hands->keys = {};
+  for (Hands::Pad& pad : run.hands->pads) {
+    bool here = pad.here;
+    pad = {};
+    pad.here = here;
+  }
+  release_stick(run);
+  release_aim(run);
+}
+
+Vec2 walking_wish(const Run& run) {
+  const Hands& hands = *run.hands;
+  Vec2 way = sum(hands.keys, KEYS);
+  for (int i = 0; i < int(hands.pads.size()); ++i) {
+    if (run.partner && i == run.partner->pad) continue;
+    const Hands::Pad& pad = hands.pads[size_t(i)];
+    way += sum(pad.arrows, ARROWS) + pushed(pad.left, PAD_DEAD_ZONE);
+  }
+  if (way == Vec2{} && length(run.stick->axis) > TOUCH_DEAD_ZONE) way = run.stick->axis;
+  return length(way) > STANDS ? at_most_one(way) : Vec2{};
+}
+
+int first_pad(const Hands& hands) {
+  return next_pad(hands, 0);
+}
+
+int second_pad(const Hands& hands) {
+  int first = first_pad(hands);
+  return first == NO_PAD ? NO_PAD : next_pad(hands, first + 1);
+}
+
+Vec2 pushed(Vec2 stick, float dead_zone) {
+  float far = length(stick);
+  if (far <= dead_zone) return {};
+  return direction(stick) * std::min(1.f, (far - dead_zone) / (1 - dead_zone));
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+// What the player's hands hold down just now: the keys and gamepads that steer.
+
+#include <array>
+
+#include "engine/event.h"
+
+struct Run;
+
+struct Hands {
+  struct Pad {
+    bool here = false;
+    std::array<bool, 4> arrows{};
+    Vec2 left, right;  // its sticks
+  };
+  std::array<bool, 8> keys{};
+  std::array<Pad, 8> pads;
+};
+
+void begin_hands(Run& run);  // some gamepads may be there already
+// Sees every event, also those that others take: what is let go must never stay down.
+void watch_hands(Run& run, const Event& event);
+void let_go(Run& run);  // of everything, also on the screen
+
+// Where the player wants to walk, and how fast: from 0 to 1 long.
+Vec2 walking_wish(const Run& run);
+
+constexpr int NO_PAD = -1;
+int first_pad(const Hands& hands);
+int second_pad(const Hands& hands);
+// One stick of a gamepad, from 0 to 1 long; nothing while it is hardly moved.
+Vec2 pushed(Vec2 stick, float dead_zone);
+
+// A finger or the left mouse button: what presses buttons on the screen.
+inline bool is_press(const Event& event) {
+  return event.kind == EventKind::touch_down ||
+         (event.kind == EventKind::mouse_down && event.button == 1);
+}

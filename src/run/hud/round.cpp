@@ -1,0 +1,31 @@
+#include "run/hud/round.h"
+
+namespace {
+
+constexpr Colour DARK{0x0b1424, 0.55f}, NOTHING{0, 0, 0, 0};
+
+}  // namespace
+
+Pixels paint_ring(float radius) {
+  return paint_round(radius + 4, [&](Vec2 at) {
+    float off = std::abs(length(at) - radius);
+    return off < 2 ? Colour() : off < 4 ? DARK : NOTHING;
+  });
+}
+
+Pixels paint_disc(float radius) {
+  return paint_round(radius + 2, [&](Vec2 at) {
+    float far = length(at);
+    if (far >= radius) return far < radius + 2 ? DARK : NOTHING;
+    // Light comes from above.
+    return length(at + Vec2{0, 4}) < radius - 2 ? Colour() : Colour(0xc8d6ee);
+  });
+}
+
+void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, float alpha) {
+  Vec2 size{float(painted.w()) * GRID, float(painted.h()) * GRID};
+  Look look;
+  look.tint.a = alpha;
+  Rect place = canvas.snap({centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y});
+  canvas.picture(painted, place, look);
+}

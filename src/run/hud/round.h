@@ -1,0 +1,25 @@
+#pragma once
+
+// Round things on the screen, painted on the grid of 2 units on which the whole interface lies.
+
+#include "engine/canvas.h"
+
+constexpr float GRID = 2;  // units
+
+// `colour_at` tells the colour at a place seen from the middle, in units.
+template <class ColourAt>
+Pixels paint_round(float radius, ColourAt colour_at) {
+  int half = int(std::ceil(radius / GRID));
+  Pixels painted(2 * half, 2 * half);
+  for (int y = 0; y < painted.h; ++y)
+    for (int x = 0; x < painted.w; ++x) {
+      Colour c = colour_at(Vec2{float(x - half) + 0.5f, float(y - half) + 0.5f} * GRID);
+      auto level = [](float v) { return uint8_t(std::lround(v * 255)); };
+      painted.at(x, y) = {level(c.r), level(c.g), level(c.b), level(c.a)};
+    }
+  return painted;
+}
+
+Pixels paint_ring(float radius);  // light on a darker one, to be seen on any ground
+Pixels paint_disc(float radius);
+void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, float alpha = 1);

@@ -1,0 +1,70 @@
+#include "run/hud/stick.h"
+
+#include "engine/window.h"
+#include "progress/save.h"
+#include "run/hud/round.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float RADII[] = {70, 90, 120};  // of the setting
+constexpr float MARGIN = 56, KNOB = 28;
+constexpr float CATCH = 1.8f;  // radii around the fixed stick in which a thumb finds it
+
+Vec2 home(const Stick& stick) {
+  Insets safe = view().safe;
+  float side = stick.radius + MARGIN;
+  return {side + safe.left, view().size().y - side - safe.bottom};
+}
+
+void push(Stick& stick, Vec2 to) {
+  Vec2 offset = to - stick.origin;
+  if (length(offset) > stick.radius) offset = direction(offset) * stick.radius;
+  stick.knob = stick.origin + offset;
+  stick.axis = offset / stick.radius;
+}
+
+void grab(Stick& stick, const Event& event) {
+  if (stick.fixed) {
+    if (distance(event.at, home(stick)) > CATCH * stick.radius) return;
+    stick.origin = home(stick);
+  } else {
+    // The other half of the screen aims.
+    if (saved().settings.manual_aim && event.at.x > view().size().x / 2) return;
+    stick.origin = event.at;
+  }
+  stick.finger = event.finger;
+  push(stick, event.at);
+}
+
+}  // namespace
+
+void begin_stick(Run& run) {
+  Stick& stick = *run.stick;
+  stick.radius = RADII[std::clamp(saved().settings.stick, 0, 2)];
+  stick.fixed = saved().settings.stick_fixed;
+  stick.ring.replace(paint_ring(stick.radius));
+  stick.disc.replace(paint_disc(KNOB));
+}
+
+void watch_stick(Run& run, const Event& event) {
+  Stick& stick = *run.stick;
+  if (event.kind == EventKind::touch_down && stick.finger < 0) return grab(stick, event);
+  if (event.finger != stick.finger) return;
+  if (event.kind == EventKind::touch_move) push(stick, event.at);
+  if (event.kind == EventKind::touch_up || event.kind == EventKind::touch_cancel)
+    release_stick(run);
+}
+
+void release_stick(Run& run) {
+  run.stick->finger = -1;
+  run.stick->axis = {};
+}
+
+void draw_stick(Canvas& canvas, const Run& run) {
+  const Stick& stick = *run.stick;
+  bool held = stick.finger >= 0;
+  if (!held && !stick.fixed) return;
+  draw_round(canvas, stick.ring, held ? stick.origin : home(stick), held ? 0.45f : 0.25f);
+  draw_round(canvas, stick.disc, held ? stick.knob : home(stick), held ? 0.6f : 0.25f);
+}

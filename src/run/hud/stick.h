@@ -1,0 +1,23 @@
+#pragma once
+
+// The stick that appears under the thumb and steers the creature.
+
+#include "engine/canvas.h"
+#include "engine/event.h"
+
+struct Run;
+
+struct Stick {
+  float radius = 90;   // units; that far out it is at its end
+  bool fixed = false;  // always at the lower left
+  int finger = -1;     // that holds it
+  Vec2 origin, knob;
+  Vec2 axis;  // from 0 to 1 long
+  Picture ring, disc;
+};
+
+void begin_stick(Run& run);  // as the settings say
+// It only looks: the same touch may press a button too.
+void watch_stick(Run& run, const Event& event);
+void release_stick(Run& run);
+void draw_stick(Canvas& canvas, const Run& run);

@@ -1,0 +1,172 @@
+#include "run/hurt.h"
+
+#include <algorithm>
+
+#include "content/modifiers.h"
+#include "content/species.h"
+#include "engine/window.h"
+#include "kit/sounds.h"
+#include "progress/handover.h"
+#include "progress/save.h"
+#include "run/ending.h"
+#include "run/eye.h"
+#include "run/moves.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/rules.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/team.h"
+
+namespace {
+
+// Seconds without harm after a hit, after a rescue and after a revive.
+constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
+constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
+constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective
+
+float temper(Run& run, Type type, bool super) {
+  const AbilityEffects& fx = ability_fx(run);
+  Guard& guard = *run.guard;
+  float factor = 1;
+  if (fx.resist.has(type)) factor *= fx.resist_k;
+  if (super) factor *= 1 - fx.se_taken;
+  if (fx.first_hit > 0 && run.run_time - guard.first_hit > fx.first_hit) {
+    guard.first_hit = run.run_time;
+    factor /= 2;
+  }
+  if (fx.hitback > 0) guard.hitback_t = hitback_seconds;
+  return factor;
+}
+
+float stance(const Run& run) {
+  for (const PlayerMove* move : active_group(run))
+    if (row_of(move->id).kind == MoveKind::melee) return CLOSE_COMBAT;
+  return 1;
+}
+
+// What the shield lets through.
+float past_shield(Run& run, float damage) {
+  float taken = std::min(run.guard->shield, damage);
+  run.guard->shield -= taken;
+  return damage - taken;
+}
+
+void get_hit(Run& run, float damage) {
+  Player& p = *run.player;
+  p.hp -= damage;
+  if (run.mode == Mode::party) p.hp = std::max(p.hp, 1.f);
+  p.invuln = AFTER_HIT;
+  p.body.flash = 0.6f;
+  raise_shake(run, 5);
+  play(Sfx::hurt);
+  if (saved().settings.vibration) vibrate(0.04f);
+}
+
+// Items that answer to a hit, while the creature stands.
+void answer(Run& run, bool super) {
+  Player& p = *run.player;
+  Guard& guard = *run.guard;
+  if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) guard.rage_t = item->rage_t;
+  auto* berry = item_with(run, &ItemEffects::heal);
+  if (!berry || p.hp >= p.max_hp * berry->heal_below) return;
+  if (run.run_time - guard.mendberry <= berry->heal_wait) return;
+  guard.mendberry = run.run_time;
+  heal_real(run, p.max_hp * berry->heal);
+}
+
+// With a last bit of health, at most once in `wait` seconds.
+bool holds_on(Run& run, float wait, double& last) {
+  if (wait <= 0 || run.run_time - last <= wait) return false;
+  last = run.run_time;
+  run.player->hp = 1;
+  run.player->invuln = AFTER_RESCUE;
+  return true;
+}
+
+bool revives(Run& run) {
+  if (run.guard->revives <= 0) return false;
+  --run.guard->revives;
+  set_health(run, run.player->max_hp, run.player->max_hp);
+  run.player->invuln = AFTER_REVIVE;
+  raise_shake(run, 6);
+  play(Sfx::legend);
+  return true;
+}
+
+// Whatever keeps the run going, in this order.
+bool is_saved(Run& run) {
+  auto* band = item_with(run, &ItemEffects::laststand);
+  return holds_on(run, band ? band->laststand : 0, run.guard->brinkband) ||
+         holds_on(run, ability_fx(run).laststand, run.guard->laststand) || revives(run) ||
+         next_takes_over(run) || enter_down(run);
+}
+
+}  // namespace
+
+void hurt_player(Run& run, Harm harm) {
+  Player& p = *run.player;
+  if (p.dead) return;
+  if (is_down(run)) return hurt_partner(run, harm);
+  if (p.invuln > 0) return;
+
+  float match = types_mult(run.rules, harm.type, *p.body.species);
+  bool super = match > SUPER;
+  float damage = harm.amount * match * temper(run, harm.type, super);
+  if (!harm.pure) damage *= (1 - reduction(run)) * stance(run);
+  damage = past_shield(run, std::max(1.f, damage));
+  if (damage <= 0) {
+    p.invuln = AFTER_HIT;
+    play(Sfx::hit);
+    return;
+  }
+
+  get_hit(run, damage);
+  if (p.hp > 0)
+    answer(run, super);
+  else if (!is_saved(run))
+    final_death(run);
+}
+
+float heal_real(Run& run, float amount) {
+  Player& p = *run.player;
+  if (amount <= 0 || p.dead) return 0;
+  float before = p.hp;
+  p.hp = std::min(p.hp + amount, p.max_hp);
+  return p.hp - before;
+}
+
+void set_health(Run& run, float hp, float max_hp) {
+  run.player->hp = run.guard->nh_last = std::min(hp, max_hp);
+  run.player->max_hp = run.guard->nh_max = max_hp;
+}
+
+float types_mult(const Rules& rules, Type attacking, const Species& defending) {
+  float factor = 1;
+  for (Type type : defending.types) switch (match(attacking, type)) {
+      case Match::neutral:
+        break;
+      case Match::strong:
+        factor *= rules.strong_on_player;
+        break;
+      case Match::weak:
+        factor *= 0.6f;
+        break;
+      case Match::useless:
+        factor *= 0.3f;
+        break;
+    }
+  return std::clamp(factor, 0.3f, rules.strongest_on_player);
+}
+
+void update_guard(Run& run, float dt) {
+  Guard& guard = *run.guard;
+  Player& p = *run.player;
+  guard.hitback_t = std::max(0.f, guard.hitback_t - dt);
+  guard.rage_t = std::max(0.f, guard.rage_t - dt);
+  if (!has_mod(run, Modifier::nohealing)) return;
+  // Only a larger body brings more health.
+  guard.nh_last += std::max(0.f, p.max_hp - guard.nh_max);
+  guard.nh_max = p.max_hp;
+  p.hp = guard.nh_last = std::min(p.hp, guard.nh_last);
+}

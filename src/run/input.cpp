@@ -1,0 +1,124 @@
+#include "run/input.h"
+
+#include <SDL_gamecontroller.h>
+#include <SDL_keycode.h>
+
+#include "kit/pads.h"
+#include "run/aim.h"
+#include "run/ending.h"
+#include "run/eye.h"
+#include "run/hands.h"
+#include "run/hud/stick.h"
+#include "run/hud/team_button.h"
+#include "run/moves.h"
+#include "run/record.h"
+#include "run/run.h"
+#include "run/team.h"
+
+namespace {
+
+enum class Wish : uint8_t { nothing, any, touch, slot, turn, swap, pause, cancel };
+struct Asked {
+  Wish wish = Wish::nothing;
+  int number = 0;  // of the slot, or how many slots further
+};
+
+struct Key {
+  int letter;  // as printed
+  Asked asks;
+};
+constexpr Key KEYS[] = {
+    {SDLK_1, {Wish::slot, 0}},    {SDLK_2, {Wish::slot, 1}}, {SDLK_3, {Wish::slot, 2}},
+    {SDLK_4, {Wish::slot, 3}},    {SDLK_5, {Wish::slot, 4}}, {SDLK_6, {Wish::slot, 5}},
+    {SDLK_q, {Wish::turn, -1}},   {SDLK_e, {Wish::turn, 1}}, {SDLK_TAB, {Wish::swap}},
+    {SDLK_ESCAPE, {Wish::pause}}, {SDLK_p, {Wish::pause}},   {SDLK_BACKSPACE, {Wish::cancel}},
+    {SDLK_x, {Wish::cancel}},
+};
+
+Asked asked_by_key(int letter) {
+  for (const Key& key : KEYS)
+    if (key.letter == letter) return key.asks;
+  return {Wish::any};
+}
+
+Asked asked_by_button(int button) {
+  std::optional<PadAction> action = action_of(button);
+  if (!action) return {button == SDL_CONTROLLER_BUTTON_BACK ? Wish::pause : Wish::any};
+  if (*action >= PadAction::slot1) return {Wish::slot, int(*action) - int(PadAction::slot1)};
+  switch (*action) {
+    case PadAction::prev:
+      return {Wish::turn, -1};
+    case PadAction::next:
+      return {Wish::turn, 1};
+    case PadAction::swap:
+      return {Wish::swap};
+    case PadAction::pause:
+      return {Wish::pause};
+    case PadAction::cancel:
+      return {Wish::cancel};
+    default:
+      return {Wish::any};
+  }
+}
+
+Asked asked_by(const Event& event) {
+  if (is_press(event)) return {Wish::touch};
+  if (event.kind == EventKind::back) return {Wish::pause};
+  if (event.kind == EventKind::key_down && !event.repeat) return asked_by_key(event.letter);
+  if (event.kind == EventKind::pad_down) return asked_by_button(event.button);
+  return {};
+}
+
+void play(Run& run, Asked asked) {
+  int slots = int(run.moves->held.size());
+  switch (asked.wish) {
+    case Wish::pause:
+      run.paused = true;
+      break;
+    case Wish::slot:
+      set_active(run, asked.number);
+      break;
+    case Wish::turn:
+      set_active(run, (run.moves->slot + asked.number + slots) % slots);
+      break;
+    case Wish::swap:
+      if (run.team) swap_team(run, team_next(run));
+      break;
+    default:
+      break;
+  }
+}
+
+bool answer(Run& run, Asked asked) {
+  if (asked.wish == Wish::nothing) return false;
+  switch (phase(run)) {
+    case Phase::playing:
+      play(run, asked);
+      break;
+    case Phase::paused:
+      if (asked.wish == Wish::pause || asked.wish == Wish::cancel || asked.wish == Wish::touch)
+        run.paused = false;
+      break;
+    case Phase::dead:
+      if (may_leave(run) && asked.wish != Wish::turn && asked.wish != Wish::swap) leave(run);
+      break;
+  }
+  return true;
+}
+
+// The game may end without another word.
+void heed_system(Run& run, const Event& event) {
+  if (event.kind == EventKind::background) run.paused = true;
+  if (event.kind == EventKind::quit) finish_run(run);
+}
+
+}  // namespace
+
+bool take_event(Run& run, const Event& event) {
+  heed_system(run, event);
+  watch_hands(run, event);
+  if (take_team_button(run, event)) return true;
+  watch_stick(run, event);
+  watch_aim(run, event);
+  return take_zoom(run, event) || answer(run, asked_by(event));
+}

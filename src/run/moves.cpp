@@ -1,0 +1,105 @@
+#include "run/moves.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "kit/language.h"
+#include "kit/words.h"
+#include "progress/move_choices.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
+
+void ban_moves(Run& run) {
+  std::vector<MoveId>& banned = run.moves->banned;
+  banned = ban_list(run.run_dex);
+  banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
+}
+
+// The second move of those who have trained for it.
+MoveId draw_move(Run& run, const Species& species, MoveId first) {
+  std::vector<MoveId> all, allowed;
+  for (const Move& move : moves) {
+    if (move.id == first || move.kind == MoveKind::buff || !playable(move.id)) continue;
+    if (move.type != Type::normal && !species.has(move.type)) continue;
+    all.push_back(move.id);
+    const auto& banned = run.moves->banned;
+    if (std::find(banned.begin(), banned.end(), move.id) == banned.end())
+      allowed.push_back(move.id);
+  }
+  std::vector<MoveId>& pool = allowed.empty() ? all : allowed;
+  return pool.empty() ? MoveId() : run.rng.pick(pool);
+}
+
+// Of the natural evolution, with its chance to burn when it has one.
+std::string text_of(const Evolution& evolution) {
+  std::string text(t(evolution.text));
+  for (const Mod& mod : evolution.more)
+    if (mod.number == Num::burnp)
+      text += fill(t(" · %d%% de probabilidad de quemar"), std::lround(mod.value * 100));
+  return text;
+}
+
+}  // namespace
+
+PlayerMove& new_move(Run& run, MoveId id, int lvl) {
+  return run.moves->known.emplace_back(
+      PlayerMove{.id = id, .name = name_of(id), .numbers = numbers_at(id, lvl), .lvl = lvl});
+}
+
+std::vector<PlayerMove*> start_moves(Run& run, const Species& species) {
+  if (run.moves->known.empty()) ban_moves(run);
+  MoveId first = start_move_of(species.number);
+  std::vector<PlayerMove*> held = {&new_move(run, first)};
+  if (run.build->perks.moves >= 2)
+    if (MoveId second = draw_move(run, species, first)) held.push_back(&new_move(run, second));
+  return held;
+}
+
+void level_up_move(PlayerMove& move) {
+  if (move.lvl >= top_level) return;
+  apply(move.numbers, next_step(row_of(move.id).kind, move.lvl).mods);
+  ++move.lvl;
+}
+
+std::vector<EvoChoice> evo_infos(const PlayerMove& move) {
+  if (move.evolved || move.lvl < top_level) return {};
+  Evolution natural = evolution_of(move.id);
+  std::vector<EvoChoice> choices = {{natural.name, text_of(natural), false}};
+  if (const Evolution* other = other_evolution_of(move.id))
+    choices.push_back({other->name, std::string(t(other->text)), true});
+  return choices;
+}
+
+void evolve(PlayerMove& move, bool alt) {
+  if (move.evolved) return;
+  const Evolution* other = alt ? other_evolution_of(move.id) : nullptr;
+  Evolution evolution = other ? *other : evolution_of(move.id);
+  apply(move.numbers, evolution.mods);
+  apply(move.numbers, evolution.more);
+  move.name = evolution.name;
+  move.evolved = true;
+  move.alt = other != nullptr;
+}
+
+std::span<PlayerMove* const> active_group(const Run& run) {
+  const Moves& m = *run.moves;
+  if (m.held.empty()) return {};
+  return std::span(m.held).subspan(size_t(m.slot), 1);
+}
+
+void set_active(Run& run, int slot) {
+  Moves& m = *run.moves;
+  if (slot < 0 || slot >= int(m.held.size()) || slot == m.slot) return;
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.locks_slot) return;
+  m.slot = slot;
+  hurry(active_group(run));
+}
+
+void hurry(std::span<PlayerMove* const> group) {
+  for (PlayerMove* move : group) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+
+// A part of something larger: who may only look at the whole may only look at the part.
+template <class T>
+class Owned {
+ public:
+  Owned() = default;
+  Owned(std::unique_ptr<T> part) : part_(std::move(part)) {}
+
+  explicit operator bool() const { return part_ != nullptr; }
+  T* operator->() { return part_.get(); }
+  T& operator*() { return *part_; }
+  const T* operator->() const { return part_.get(); }
+  const T& operator*() const { return *part_; }
+
+ private:
+  std::unique_ptr<T> part_;
+};

@@ -1,0 +1,136 @@
+#include "run/partner.h"
+
+#include <algorithm>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "kit/sounds.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "run/ending.h"
+#include "run/eye.h"
+#include "run/hands.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/land.h"
+
+namespace {
+
+constexpr float SPEED = 118, WALK_SPEED = 110;
+constexpr float PAD_DEAD_ZONE = 0.22f;
+constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
+constexpr Colour TINT{0.85f, 0.95f, 1};
+constexpr float SOFTER = 0.8f;  // hits on it
+constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
+
+Vec2 wish(const Run& run) {
+  const Partner& partner = *run.partner;
+  if (partner.pad != NO_PAD)
+    return pushed(run.hands->pads[size_t(partner.pad)].left, PAD_DEAD_ZONE);
+  Vec2 to_player = run.player->body.at - partner.body.at;
+  return length(to_player) > FOLLOWS_FROM ? direction(to_player) : Vec2{};
+}
+
+void walk(Run& run, float dt) {
+  Partner& partner = *run.partner;
+  bool steered = partner.pad != NO_PAD;
+  partner.heading = mix(partner.heading, wish(run), steered ? 1 : std::min(1.f, dt * 5));
+  Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
+  Creature& body = partner.body;
+  body.at = collide(run, body.at + way * SPEED * dt, body.radius * BODY_SHARE);
+  if (way != Vec2{}) face(body, angle(way));
+  keep_doing(body, way != Vec2{} ? Clip::walk : Clip::idle,
+             way != Vec2{} ? length(way) * SPEED / WALK_SPEED : 1);
+}
+
+void catch_up(Run& run) {
+  Vec2 player = run.player->body.at;
+  if (distance(run.partner->body.at, player) <= LOST_FROM) return;
+  Vec2 beside = player + from_angle(run.rng.range(0, TAU)) * 70;
+  run.partner->body.at = free_spot(run, beside, 14);
+}
+
+void revive_from_down(Run& run) {
+  Player& p = *run.player;
+  run.partner->down = false;
+  p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
+  set_health(run, p.max_hp / 2, p.max_hp);
+  p.invuln = AFTER_REVIVE;
+  raise_shake(run, 4);
+  play(Sfx::legend);
+}
+
+}  // namespace
+
+int coop_dex(const Run& run) {
+  auto appears = [](int number) {
+    const Species* species = find_species(number);
+    return species && species->painted;
+  };
+  if (appears(saved().coop_dex)) return saved().coop_dex;
+  for (int number : team_list())
+    if (number != run.run_dex) return number;
+  for (int number : roles().coop_partners)
+    if (number != run.run_dex) return number;
+  return run.run_dex;
+}
+
+void begin_partner(Run& run) {
+  run.partner = std::make_unique<Partner>();
+  Creature& body = run.partner->body;
+  body = make_creature(playable_species(coop_dex(run)));
+  body.tint = TINT;
+  body.at = run.player->body.at + Vec2{60, 20};
+  want_pictures(*body.species);
+}
+
+void update_partner(Run& run, float dt) {
+  if (!run.partner || run.player->dead) return;
+  Partner& partner = *run.partner;
+  partner.pad = second_pad(*run.hands);
+  walk(run, dt);
+  if (!partner.down) catch_up(run);
+  step_creature(partner.body, dt);
+}
+
+bool is_down(const Run& run) {
+  return run.partner && run.partner->down;
+}
+
+bool enter_down(Run& run) {
+  if (!run.partner) return false;
+  Player& p = *run.player;
+  Partner& partner = *run.partner;
+  partner.down = true;
+  partner.down_t = partner.invuln = 0;
+  partner.hp = partner.max_hp = std::max(1.f, p.max_hp);
+  p.hp = p.invuln = p.body.flash = 0;
+  p.body.at = partner.body.at;
+  raise_shake(run, 6);
+  play(Sfx::hurt);
+  return true;
+}
+
+void update_down(Run& run, float dt) {
+  Partner& partner = *run.partner;
+  Player& p = *run.player;
+  partner.down_t += dt;
+  partner.invuln = std::max(0.f, partner.invuln - dt);
+  p.velocity = (partner.body.at - p.body.at) / std::max(dt, 0.0001f);
+  p.body.at = partner.body.at;
+  if (partner.down_t >= down_seconds) revive_from_down(run);
+}
+
+void hurt_partner(Run& run, Harm harm) {
+  Partner& partner = *run.partner;
+  if (partner.invuln > 0) return;
+  float damage = harm.amount * types_mult(run.rules, harm.type, *partner.body.species);
+  partner.hp -= std::max(1.f, harm.pure ? damage : damage * SOFTER);
+  partner.invuln = AFTER_HIT;
+  partner.body.flash = 0.6f;
+  raise_shake(run, 4);
+  play(Sfx::hurt);
+  if (partner.hp > 0) return;
+  partner.down = false;
+  final_death(run);
+}

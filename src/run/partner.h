@@ -1,0 +1,31 @@
+#pragma once
+
+// The creature that walks beside the player in co-op. A second gamepad steers it; without one it
+// follows by itself. When the player falls, it carries on for both.
+
+#include "run/hurt.h"
+#include "stage/creature.h"
+
+struct Run;
+
+struct Partner {
+  Creature body;
+  Vec2 heading;  // of its own will
+  int pad = -1;
+
+  bool down = false;  // the player has fallen and rides along
+  float down_t = 0;
+  // While it carries the player, its health stands for both.
+  float hp = 1, max_hp = 1;
+  float invuln = 0;
+};
+constexpr float down_seconds = 20;  // then the player is back
+
+void begin_partner(Run& run);
+void update_partner(Run& run, float dt);
+int coop_dex(const Run& run);  // its species
+
+bool is_down(const Run& run);
+bool enter_down(Run& run);  // false when nobody carries the player
+void update_down(Run& run, float dt);
+void hurt_partner(Run& run, Harm harm);

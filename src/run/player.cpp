@@ -1,0 +1,97 @@
+#include "run/player.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "run/adapt.h"
+#include "run/aim.h"
+#include "run/hands.h"
+#include "run/hurt.h"
+#include "run/moves.h"
+#include "run/partner.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/land.h"
+
+namespace {
+
+constexpr float WALK_SPEED = 110;  // at which the legs of the pictures fit the ground
+
+// Of the speed that is left. The worst hold counts, but slow ground adds to all.
+float speed_left(const Player& p) {
+  auto held = [&](Hold hold) { return p.holds[size_t(hold)] > 0; };
+  float left = held(Hold::slow) ? 0.55f : 1;
+  if (held(Hold::root) || held(Hold::freeze)) return 0;
+  if (held(Hold::para)) return left * 0.4f;
+  return held(Hold::sleep) ? left * 0.5f : left;
+}
+
+void run_out(float& clock, float dt) {
+  clock = std::max(0.f, clock - dt);
+}
+
+void run_out_clocks(Player& p, float dt) {
+  run_out(p.invuln, dt);
+  run_out(p.attack_face, dt);
+  for (float& left : p.holds) run_out(left, dt);
+  for (BuffStacks& stacks : p.buffs) {
+    for (float& left : stacks.left) left -= dt;
+    std::erase_if(stacks.left, [](float left) { return left <= 0; });
+  }
+}
+
+void look_around(Run& run, Vec2 way) {
+  Player& p = *run.player;
+  bool moves = way != Vec2{};
+  Vec2 by_hand = manual_aim(run);
+  p.aims_by_hand = by_hand != Vec2{};
+  if (p.aims_by_hand)
+    p.aim = angle(by_hand);
+  else if (moves)
+    p.aim = angle(way);
+  face(p.body, moves && p.attack_face <= 0 ? angle(way) : p.aim);
+}
+
+}  // namespace
+
+void begin_player(Run& run) {
+  Player& p = *run.player;
+  const Species& species = playable_species(run.run_dex);
+  p.body = make_creature(species, 1, shows_alternate(species));
+  set_health(run, base_health(run, species), base_health(run, species));
+  p.xp_next = xp_need(run, 1);
+  run.moves->held = start_moves(run, species);
+  want_pictures(species, p.body.alternate);
+}
+
+void update_player(Run& run, float dt) {
+  Player& p = *run.player;
+  float ground = player_terrain(run, dt);
+  if (p.dead || is_down(run)) return;  // that was too much for it
+
+  Vec2 way = walking_wish(run);
+  if (p.holds[size_t(Hold::conf)] > 0) way = -way;
+  float speed = spd(run) * ground * speed_left(p);
+  Vec2 before = p.body.at;
+  p.body.at = collide(run, before + way * speed * dt, p.body.radius * BODY_SHARE);
+  p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
+
+  run_out_clocks(p, dt);
+  heal_real(run, regen(run) * dt);
+  look_around(run, way);
+  bool walks = way != Vec2{};
+  keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? length(way) * speed / WALK_SPEED : 1);
+  step_creature(p.body, dt);
+}
+
+bool shows_alternate(const Species& species) {
+  auto owned = saved().owned.find(species.number);
+  return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
+}
+
+void hold_player(Run& run, Hold hold, float seconds) {
+  float& left = run.player->holds[size_t(hold)];
+  left = std::max(left, seconds);
+}

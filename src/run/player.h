@@ -1,0 +1,49 @@
+#pragma once
+
+// The creature that the player steers.
+
+#include <array>
+#include <vector>
+
+#include "content/moves.h"
+#include "stage/creature.h"
+
+struct Run;
+
+// What holds it back for a while: traps, hazards, and moves that take root.
+enum class Hold : uint8_t { root, slow, freeze, para, sleep, conf };
+constexpr int hold_count = 6;
+
+struct BuffStacks {
+  float amount = 0;         // of each
+  std::vector<float> left;  // seconds, one for each
+};
+
+struct Player {
+  Creature body;
+  Vec2 velocity;  // as it really moved
+
+  // Changed by what hurts and heals alone: see hurt.h.
+  float hp = 1, max_hp = 1;
+  float invuln = 0;  // seconds in which nothing hurts
+  bool dead = false;
+
+  int level = 1;
+  float xp = 0, xp_next = 0;
+
+  float aim = PI / 2;  // angle
+  bool aims_by_hand = false;
+  float attack_face = 0;  // seconds in which it looks at its aim, wherever it walks
+
+  std::array<BuffStacks, int(Buff::heal)> buffs;
+  std::array<float, hold_count> holds{};  // seconds left
+};
+
+void begin_player(Run& run);
+void update_player(Run& run, float dt);
+
+// Whether the player wants to see it in its other colours, and has them.
+bool shows_alternate(const Species& species);
+
+// For at least so many seconds from now.
+void hold_player(Run& run, Hold hold, float seconds);

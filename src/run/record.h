@@ -1,0 +1,20 @@
+#pragma once
+
+// What a run leaves behind in the save. Everything that a run writes there passes through here, so
+// that a party run leaves nothing.
+
+#include "progress/save.h"
+
+struct Run;
+
+bool leaves_traces(const Run& run);
+// keep(run, [](Save& save) { save.rush_best = 3; });
+template <class Change>
+void keep(const Run& run, Change change) {
+  if (leaves_traces(run)) change(change_save());
+}
+
+// Settles it, once: coins, records and statistics.
+void finish_run(Run& run);
+
+double coin_factor(const Run& run);

@@ -1,0 +1,42 @@
+#include "run/run.h"
+
+#include <algorithm>
+
+#include "run/adapt.h"
+#include "run/aim.h"
+#include "run/ending.h"
+#include "run/eye.h"
+#include "run/hands.h"
+#include "run/hud/stick.h"
+#include "run/hurt.h"
+#include "run/moves.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/stats.h"
+#include "run/team.h"
+#include "run/world/land.h"
+#include "stage/world.h"
+
+Run::Run(const Rules& numbers)
+    : rules(numbers),
+      land(std::make_unique<Land>()),
+      player(std::make_unique<Player>()),
+      guard(std::make_unique<Guard>()),
+      build(std::make_unique<Build>()),
+      moves(std::make_unique<Moves>()),
+      adapt(std::make_unique<Adapt>()),
+      hands(std::make_unique<Hands>()),
+      stick(std::make_unique<Stick>()),
+      aim(std::make_unique<Aim>()),
+      eye(std::make_unique<Eye>()),
+      ending(std::make_unique<Ending>()) {}
+Run::~Run() = default;
+
+Phase phase(const Run& run) {
+  if (run.player->dead) return Phase::dead;
+  return run.paused ? Phase::paused : Phase::playing;
+}
+
+bool has_mod(const Run& run, Modifier modifier) {
+  return std::find(run.mods.begin(), run.mods.end(), modifier) != run.mods.end();
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+// One run through the endless world: all that it knows, from the first step to the last.
+//
+// Its modules are a header and a source each. Anyone may read a module's state; only the module's
+// own functions change it.
+
+#include <vector>
+
+#include "engine/random.h"
+#include "run/owned.h"
+
+enum class Mode : uint8_t;
+enum class Modifier : uint8_t;
+enum class Type : uint8_t;
+class World;
+struct Adapt;
+struct Aim;
+struct Build;
+struct Ending;
+struct Eye;
+struct Guard;
+struct Hands;
+struct Land;
+struct Moves;
+struct Partner;
+struct Player;
+struct Rules;
+struct Stick;
+struct Team;
+
+struct Run {
+  explicit Run(const Rules& numbers);
+  ~Run();
+
+  const Rules& rules;
+  Mode mode{};
+  std::vector<Modifier> mods;
+  int run_dex = 0;  // the species that set out; its permanent upgrades hold for the whole run
+  Type run_type{};  // of all enemies, in the mode `type`
+
+  Random rng;           // decides play
+  Random fx_rng;        // decides looks, of which a slow device draws fewer
+  double run_time = 0;  // seconds of play
+  bool paused = false;
+
+  Owned<World> world;  // the endless map
+  Owned<Land> land;    // what it does to the player
+  Owned<Player> player;
+  Owned<Guard> guard;
+  Owned<Build> build;
+  Owned<Moves> moves;
+  Owned<Adapt> adapt;
+  Owned<Partner> partner;  // in co-op only
+  Owned<Team> team;        // in team mode only
+  Owned<Hands> hands;
+  Owned<Stick> stick;
+  Owned<Aim> aim;
+  Owned<Eye> eye;
+  Owned<Ending> ending;
+};
+
+enum class Phase : uint8_t { playing, paused, dead };
+Phase phase(const Run& run);
+
+bool has_mod(const Run& run, Modifier modifier);

@@ -1,0 +1,12 @@
+#pragma once
+
+// How a run begins: who plays, under which rules, and where.
+
+#include <cstdint>
+#include <memory>
+
+struct Run;
+
+// As the hand-over from the menu wishes. The seed decides all that chance decides, but for the run
+// of the day, which has a seed of its own. The land is one of the 21, by number.
+std::unique_ptr<Run> start_run(uint64_t seed, int land = 0);

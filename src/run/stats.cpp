@@ -1,0 +1,225 @@
+#include "run/stats.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/modifiers.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "run/hurt.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/rules.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float BASE_MAGNET = 78;
+constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
+constexpr float MOST_BULLETS = 16;
+
+template <class Do>
+void each_item(const Run& run, Do act) {
+  for (HeldItem item : run.build->items)
+    if (item != HeldItem::none) act(row_of(item).fx);
+}
+
+float items_times(const Run& run, float ItemEffects::*factor) {
+  float product = 1;
+  each_item(run, [&](const ItemEffects& fx) { product *= fx.*factor; });
+  return product;
+}
+
+float items_plus(const Run& run, float ItemEffects::*share) {
+  float sum = 0;
+  each_item(run, [&](const ItemEffects& fx) { sum += fx.*share; });
+  return sum;
+}
+
+float buffed(const Run& run, Buff buff) {
+  const BuffStacks& stacks = run.player->buffs[size_t(buff)];
+  return float(stacks.left.size()) * stacks.amount;
+}
+
+float power(const Run& run, Boost boost, float factor) {
+  return std::pow(factor, float(lv(run, boost)));
+}
+
+// How the reach of a move grows with the size factor.
+float reach_of(const Run& run, const Move& move) {
+  using enum MoveKind;
+  switch (move.kind) {
+    case orbit:
+      return 1 + (size_k(run) - 1) / 2;
+    case projectile:
+    case nova:
+    case buff:
+    case turret:
+      return 1;
+    default:
+      return size_k(run);
+  }
+}
+
+float radius_factor(const Run& run, const Move& move) {
+  float factor = reach_of(run, move);
+  each_item(run, [&](const ItemEffects& fx) {
+    factor *= fx.radius * (fx.of == move.type ? fx.type_radius : 1);
+  });
+  return factor;
+}
+
+bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
+  return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
+}
+
+}  // namespace
+
+void begin_build(Run& run) {
+  run.build->perks = perks(run.run_dex);
+}
+
+int lv(const Run& run, Boost boost) {
+  return run.build->stat_lv[size_t(boost)];
+}
+
+bool has_item(const Run& run, HeldItem item) {
+  const auto& items = run.build->items;
+  return std::find(items.begin(), items.end(), item) != items.end();
+}
+
+const ItemEffects* item_with(const Run& run, float ItemEffects::*effect) {
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item).fx;
+  return nullptr;
+}
+
+const AbilityEffects& ability_fx(const Run& run) {
+  return run.player->body.species->ability->fx;
+}
+
+bool item_suits(const Run& run, HeldItem item) {
+  const Species& species = *run.player->body.species;
+  if (item == HeldItem::sparkbauble) return holds(roles().sparkbauble, species.number);
+  if (item == HeldItem::bonecudgel) return holds(roles().bonecudgel, species.number);
+  Type needed = row_of(item).tp;
+  return needed == Type::none || species.has(needed);
+}
+
+float base_health(const Run& run, const Species& species) {
+  float health = species.health + float(run.build->perks.hp);
+  return has_mod(run, Modifier::frail) ? std::round(health / 2) : health;
+}
+
+float atk(const Run& run) {
+  const Player& p = *run.player;
+  float more = ability_fx(run).dmg + (run.guard->hitback_t > 0 ? ability_fx(run).hitback : 0);
+  float rage = 1;
+  if (run.guard->rage_t > 0)
+    if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
+  return p.body.species->attack * run.build->perks.atk * power(run, Boost::atk, 1.1f) *
+         (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more);
+}
+
+float spd(const Run& run) {
+  return run.player->body.species->speed * run.build->perks.spd * power(run, Boost::spd, 1.07f) *
+         (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
+         (has_mod(run, Modifier::slow) ? 0.8f : 1) * (1 + ability_fx(run).spd);
+}
+
+float cd_mul(const Run& run) {
+  return run.rules.cooldown * cd_mul_raw(run);
+}
+
+float cd_mul_raw(const Run& run) {
+  return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
+         (1 - ability_fx(run).cd);
+}
+
+float reduction(const Run& run) {
+  float boost = std::min(MOST_SPARED_BY_BOOST, 0.06f * float(lv(run, Boost::def)));
+  return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
+                                   buffed(run, Buff::def) + ability_fx(run).taken);
+}
+
+float regen(const Run& run) {
+  float share = items_plus(run, &ItemEffects::regen_share) + ability_fx(run).regen;
+  return 0.9f * float(lv(run, Boost::rgn)) + run.build->perks.regen + buffed(run, Buff::regen) +
+         items_plus(run, &ItemEffects::regen) + run.player->max_hp * share;
+}
+
+float magnet(const Run& run) {
+  return BASE_MAGNET * power(run, Boost::mag, 1.3f) * run.build->perks.magnet *
+         (1 + ability_fx(run).magnet);
+}
+
+float xp_mul(const Run& run) {
+  return power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
+         (has_mod(run, Modifier::brainy) ? 1.5f : 1) * run.build->perks.xp *
+         (1 + ability_fx(run).xp);
+}
+
+float size_k(const Run& run) {
+  return run.build->perks.size * power(run, Boost::size, 1.12f) *
+         items_times(run, &ItemEffects::size);
+}
+
+float dim(int level, float first, float cap) {
+  return level <= 0 ? 0 : cap * (1 - std::exp(-float(level) * first / cap));
+}
+
+int mult_extra(const Run& run) {
+  return int(std::lround(dim(lv(run, Boost::mult), 0.6f, 5)));
+}
+
+int pierce_extra(const Run& run) {
+  return int(std::lround(dim(lv(run, Boost::pierce), 0.7f, 6)));
+}
+
+float amp_k(const Run& run) {
+  return 1 + dim(lv(run, Boost::amp), 0.12f, 0.8f);
+}
+
+float lens_add(const Run& run) {
+  int level = lv(run, Boost::lens);
+  return 0.03f * float(std::min(level, 3)) + dim(level - 3, 0.03f, 0.21f);
+}
+
+float fang_pct(const Run& run) {
+  int level = lv(run, Boost::fang);
+  return 0.04f * float(std::min(level, 3)) + dim(level - 3, 0.04f, 0.13f);
+}
+
+float edge_mul(const Run& run) {
+  return 1.5f + dim(lv(run, Boost::edge), 0.12f, 1.5f);
+}
+
+float dstrike_p(const Run& run) {
+  return dim(lv(run, Boost::dstrike), 0.06f, 0.45f);
+}
+
+float treasure_k(const Run& run) {
+  return 1 + dim(lv(run, Boost::trs), 0.08f, 1);
+}
+
+float number(const Run& run, const PlayerMove& move, Num which) {
+  using enum MoveKind;
+  const Move& row = row_of(move.id);
+  float value = move.numbers[which];
+  switch (which) {
+    case Num::knock:
+      return knock_of(move.id, move.lvl, move.evolved, value);
+    case Num::radius:
+      return value * radius_factor(run, row);
+    case Num::size:
+    case Num::width:
+      return value * size_k(run);
+    case Num::count:
+      if (!is_any(row.kind, {projectile, cone, boomerang})) return value;
+      return std::min(MOST_BULLETS, value + float(mult_extra(run)));
+    case Num::pierce:
+      return is_any(row.kind, {projectile, cone, nova}) ? value + float(pierce_extra(run)) : value;
+    default:
+      return value;
+  }
+}

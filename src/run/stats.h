@@ -1,0 +1,58 @@
+#pragma once
+
+// What the player's creature is worth just now: its own strength, permanent upgrades, boosts of the
+// run, held items and its ability, worked out whenever someone asks.
+
+#include <array>
+
+#include "content/abilities.h"
+#include "content/boosts.h"
+#include "content/held_items.h"
+#include "progress/upgrades.h"
+
+struct PlayerMove;
+struct Run;
+struct Species;
+
+struct Build {
+  Perks perks;  // of the species that set out
+  std::array<int, boost_count> stat_lv{};
+  std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
+};
+
+void begin_build(Run& run);
+
+int lv(const Run& run, Boost boost);
+bool has_item(const Run& run, HeldItem item);
+// What the first held item that has this effect does; nothing when none has it.
+const ItemEffects* item_with(const Run& run, float ItemEffects::*effect);
+const AbilityEffects& ability_fx(const Run& run);
+// Whether the creature that plays can use the item.
+bool item_suits(const Run& run, HeldItem item);
+// As a species begins this run.
+float base_health(const Run& run, const Species& species);
+
+float atk(const Run& run);         // factor on all damage
+float spd(const Run& run);         // pixels a second
+float cd_mul(const Run& run);      // factor on the cooldowns of moves
+float cd_mul_raw(const Run& run);  // the same before the game's own factor
+float reduction(const Run& run);   // share of damage that is spared
+float regen(const Run& run);       // health a second
+float magnet(const Run& run);      // pixels from which experience comes flying
+float xp_mul(const Run& run);
+float size_k(const Run& run);  // of bullets, orbs and areas
+
+// Levels that are worth less and less: the first gives almost `first`, all together `cap`.
+float dim(int level, float first, float cap);
+int mult_extra(const Run& run);    // bullets
+int pierce_extra(const Run& run);  // enemies that a bullet passes through
+float amp_k(const Run& run);       // chance and length of statuses
+float lens_add(const Run& run);    // chance of a critical hit
+float fang_pct(const Run& run);    // share of damage that heals
+float edge_mul(const Run& run);    // damage of critical hits
+float dstrike_p(const Run& run);   // chance to strike twice
+float treasure_k(const Run& run);  // coins at the end
+
+// A number of a move with all that the run adds to it. Damage and cooldown come as the move has
+// them, for `atk` and `cd_mul` count once for each hit; `burn` comes without its chance.
+float number(const Run& run, const PlayerMove& move, Num which);

@@ -1,0 +1,83 @@
+#include "run/team.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "kit/sounds.h"
+#include "progress/collection.h"
+#include "progress/handover.h"
+#include "run/hurt.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
+
+void store(const Run& run, TeamMember& member) {
+  member.hp = std::max(0.f, run.player->hp);
+  member.moves = run.moves->held;
+  member.slot = run.moves->slot;
+}
+
+}  // namespace
+
+void begin_team(Run& run) {
+  run.team = std::make_unique<Team>();
+  for (int number : handover().team_dex) {
+    const Species& species = playable_species(number);
+    TeamMember member{.species = &species, .base = base_health(run, species)};
+    member.hp = member.base;
+    if (!run.team->members.empty()) member.moves = start_moves(run, species);
+    run.team->members.push_back(member);
+    want_pictures(species, shows_alternate(species));
+  }
+}
+
+void update_team(Run& run, float dt) {
+  if (!run.team) return;
+  Team& team = *run.team;
+  team.swap_cd = std::max(0.f, team.swap_cd - dt);
+  for (TeamMember& member : team.members)
+    if (&member != &team.members[size_t(team.cur)] && member.hp > 0)
+      member.hp = std::min(member.base, member.hp + member.base * RECOVERY * dt);
+}
+
+int team_next(const Run& run) {
+  const Team& team = *run.team;
+  int count = int(team.members.size());
+  for (int i = 1; i < count; ++i)
+    if (int next = (team.cur + i) % count; team.members[size_t(next)].hp > 0) return next;
+  return no_member;
+}
+
+void swap_team(Run& run, int to, bool by_itself) {
+  if (!run.team) return;
+  Team& team = *run.team;
+  if (to < 0 || to >= int(team.members.size()) || to == team.cur) return;
+  TeamMember &last = team.members[size_t(team.cur)], &next = team.members[size_t(to)];
+  if (next.hp <= 0 || (team.swap_cd > 0 && !by_itself)) return;
+
+  Player& p = *run.player;
+  store(run, last);
+  team.cur = to;
+  team.swap_cd = swap_seconds;
+  become(p.body, *next.species, shows_alternate(*next.species));
+  float won_in_run = std::max(0.f, p.max_hp - last.base);
+  set_health(run, next.hp, next.base + won_in_run);
+  p.invuln = std::max(p.invuln, by_itself ? 1.5f : 1.f);
+  p.body.flash = 0.5f;
+  run.moves->held = next.moves;
+  run.moves->slot = next.slot;
+  hurry(run.moves->held);
+  play(Sfx::biome);
+}
+
+bool next_takes_over(Run& run) {
+  if (!run.team) return false;
+  int next = team_next(run);
+  swap_team(run, next, true);
+  return next != no_member;
+}

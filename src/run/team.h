@@ -1,0 +1,36 @@
+#pragma once
+
+// The up to three creatures that take turns in team mode. One plays; the others rest and recover,
+// and each keeps its own health and moves.
+
+#include <string_view>
+#include <vector>
+
+struct PlayerMove;
+struct Run;
+struct Species;
+
+struct TeamMember {
+  const Species* species = nullptr;
+  float base = 1;  // its full health, without what the run added
+  float hp = 1;    // while it rests
+  std::vector<PlayerMove*> moves = {};
+  int slot = 0;
+};
+
+struct Team {
+  std::vector<TeamMember> members;
+  int cur = 0;        // plays
+  float swap_cd = 0;  // seconds
+};
+constexpr float swap_seconds = 3;
+
+void begin_team(Run& run);
+void update_team(Run& run, float dt);
+
+constexpr int no_member = -1;
+int team_next(const Run& run);  // who could come in next
+// Refused while the last change is fresh, unless it happens by itself.
+void swap_team(Run& run, int to, bool by_itself = false);
+// When the creature that plays has fainted. False when there is no other.
+bool next_takes_over(Run& run);

@@ -1,0 +1,67 @@
+#include "run/world/land.h"
+
+#include "kit/sounds.h"
+#include "progress/handover.h"
+#include "run/hurt.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "stage/footing.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr int SEEDS = 100000;  // different lands
+constexpr float LAND_SECONDS = 240;
+constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
+
+int biome_now(const Run& run) {
+  if (run.mode == Mode::normal) return run.land->biome_off;
+  return run.land->biome_off + int(run.run_time / LAND_SECONDS);
+}
+
+void change_land(Run& run) {
+  Land& land = *run.land;
+  if (land.biome_idx == biome_now(run)) return;
+  land.biome_idx = biome_now(run);
+  land.liquid_t = SPARED;
+  run.world->ground.set_biome(land.biome_idx);
+  play(Sfx::biome);
+}
+
+}  // namespace
+
+void begin_land(Run& run, int biome) {
+  run.world = std::make_unique<World>(run.rng.below(SEEDS));
+  run.land->biome_off = run.land->biome_idx = biome;
+  run.world->ground.set_biome(biome, true);
+  run.world->fill(run.player->body.at);
+}
+
+void update_land(Run& run, float dt) {
+  run.world->follow(run.player->body.at, dt);
+  change_land(run);
+}
+
+void play_music(const Run& run) {
+  constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
+  play(OF_LAND[run.land->biome_idx % 3]);
+}
+
+float player_terrain(Run& run, float dt) {
+  Player& p = *run.player;
+  Footing footing = player_footing(run.world->ground.liquid_at(p.body.at), p.body.species->types);
+  if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
+    run.land->liquid_t = footing.period;
+    p.invuln = 0;
+    hurt_player(run, {.amount = std::max(footing.fixed, p.max_hp * footing.share)});
+  }
+  return footing.speed;
+}
+
+Vec2 collide(const Run& run, Vec2 at, float radius) {
+  return run.world->collide(at, radius);
+}
+
+Vec2 free_spot(Run& run, Vec2 near, float radius) {
+  return run.world->free_spot(near, radius, run.rng);
+}

@@ -1,0 +1,45 @@
+#include "run/adapt.h"
+
+#include "run/trial.h"
+
+using AdaptingRun = RunTest;
+
+TEST_F(AdaptingRun, MeasuresThePlayer) {
+  begin();
+  run->moves->held.clear();
+  player().level = 0;
+  EXPECT_NEAR(adapt_target(*run), 0.62f * 0.9f, 0.001f);
+  change_save().stats[Stat::runs] = 8;
+  EXPECT_NEAR(adapt_target(*run), 0.62f, 0.001f);
+  change_save().pup[run->run_dex].levels.fill(9);
+  player().level = 140;
+  EXPECT_FLOAT_EQ(adapt_target(*run), 1.5f);
+}
+
+TEST_F(AdaptingRun, GoesEasyOnWhoIsHurt) {
+  struct Case {
+    float damage, learned;
+  };
+  for (Case c : {Case{60, -0.05f}, {20, 0}, {2, 0.03f}, {75, -0.05f}}) {
+    begin();
+    play(1);
+    hurt_player(*run, {c.damage});
+    play(45);
+    EXPECT_FLOAT_EQ(run->adapt->learned, c.learned) << c.damage;
+  }
+  EXPECT_LT(adapt_k(*run), 0.6f);
+  EXPECT_LT(xp_need(*run, 1), 53);
+  change_save().settings.adaptive = false;
+  EXPECT_EQ(adapt_k(*run), 1);
+}
+
+TEST_F(AdaptingRun, AsksForMoreExperienceWithEveryLevel) {
+  begin(Mode::party);
+  struct Case {
+    int level, experience;
+  };
+  for (Case c :
+       {Case{1, 53}, {2, 87}, {3, 127}, {5, 228}, {10, 582}, {20, 1722}, {30, 3213}, {50, 7248}})
+    EXPECT_EQ(xp_for(*run, c.level), c.experience);
+  EXPECT_EQ(xp_need(*run, 1), 53);
+}

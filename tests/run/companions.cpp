@@ -1,0 +1,87 @@
+#include "progress/collection.h"
+#include "run/partner.h"
+#include "run/team.h"
+#include "run/trial.h"
+
+class Companions : public RunTest {
+ protected:
+  void begin_team_of_three() {
+    for (int number : {10, 11, 12}) add_owned(number);
+    change_save().team = {10, 11, 12};
+    begin(Mode::team);
+    set_health(*run, run->team->members[0].base, run->team->members[0].base);
+  }
+  int playing() const { return run->player->body.species->number; }
+};
+
+TEST_F(Companions, TakeTurnsInATeam) {
+  begin_team_of_three();
+  player().max_hp += 40;
+  player().hp = 5;
+  PlayerMove* first = run->moves->held[0];
+  level_up_move(*first);
+
+  send("key_down Tab");
+  EXPECT_EQ(playing(), 11);
+  EXPECT_EQ(player().max_hp, run->team->members[1].base + 40);
+  EXPECT_GE(player().invuln, 1);
+  send("key_down Tab");  // too soon
+  EXPECT_EQ(playing(), 11);
+  play(3.1f);
+  EXPECT_GT(run->team->members[0].hp, 5);
+  send("touch_down 1190 560");  // the button
+  EXPECT_EQ(playing(), 12);
+  play(3.1f);
+  send("key_down Tab");
+  EXPECT_EQ(playing(), 10);
+  EXPECT_EQ(run->moves->held[0], first);
+  EXPECT_EQ(first->lvl, 2);
+}
+
+TEST_F(Companions, StepInForWhoFaints) {
+  begin_team_of_three();
+  for (int next : {11, 12}) {
+    player().invuln = 0;
+    hurt_player(*run, {1000});
+    EXPECT_EQ(playing(), next);
+    EXPECT_FALSE(player().dead);
+  }
+  player().invuln = 0;
+  play(1);
+  EXPECT_EQ(run->team->members[0].hp, 0);  // who has fainted does not recover
+  player().invuln = 0;
+  hurt_player(*run, {1000});
+  EXPECT_TRUE(player().dead);
+}
+
+TEST_F(Companions, CarryTheFallenPlayer) {
+  begin(Mode::coop);
+  hurt_player(*run, {1000});
+  EXPECT_TRUE(is_down(*run));
+  hurt_player(*run, {50});
+  EXPECT_FLOAT_EQ(run->partner->hp, 60);
+  send("key_down D");
+  play(19);
+  EXPECT_EQ(player().body.at, run->partner->body.at);
+  play(1.1f);
+  EXPECT_FALSE(is_down(*run));
+  EXPECT_FLOAT_EQ(player().hp, 50);
+
+  player().invuln = 0;
+  hurt_player(*run, {1000});
+  hurt_player(*run, {1000});
+  EXPECT_TRUE(player().dead);
+}
+
+TEST_F(Companions, ObeyASecondGamepadAsLongAsItIsThere) {
+  begin(Mode::coop);
+  Vec2 start = run->partner->body.at;
+  send("pad_added pad 0\npad_added pad 1\npad_axis 0 1 pad 1");
+  play(0.5f);
+  EXPECT_EQ(player().velocity, Vec2());
+  EXPECT_NEAR(run->partner->body.at.x - start.x, 59, 3);
+  send("pad_removed pad 1\npad_axis 0 1 pad 0");
+  play(4);
+  EXPECT_GT(player().velocity.x, 50);
+  EXPECT_LT(distance(run->partner->body.at, player().body.at), 200);  // it follows again
+}

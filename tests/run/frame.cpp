@@ -1,0 +1,48 @@
+#include "run/ending.h"
+#include "run/trial.h"
+
+using Frame = RunTest;
+
+TEST_F(Frame, StandsStillInAPause) {
+  begin();
+  send("key_down D\nkey_down P");
+  play(1);
+  EXPECT_EQ(run->run_time, 0);
+  EXPECT_EQ(player().body.at, Vec2());
+  send("key_down X");
+  play(1);
+  EXPECT_NEAR(run->run_time, 1, 0.01f);
+
+  for (const char* pauses : {"back", "background", "pad_down 6"}) {
+    send(pauses);
+    EXPECT_EQ(phase(*run), Phase::paused) << pauses;
+    send("touch_down 0 0\ntouch_up 0 0");
+    EXPECT_EQ(phase(*run), Phase::playing) << pauses;
+  }
+}
+
+TEST_F(Frame, EndsTheRunOnceAndLetsThePlayerSeeIt) {
+  begin();
+  play(12);
+  hurt_player(*run, {.amount = 1000});
+  EXPECT_EQ(phase(*run), Phase::dead);
+  play(1);
+  send("key_down Space");
+  EXPECT_FALSE(run->ending->left);
+  EXPECT_NEAR(run->ending->death_t, 0.3f, 0.02f);  // all is slow at first
+
+  play(3);
+  send("key_down Q\nkey_down P");
+  EXPECT_TRUE(run->ending->left);
+  send("quit");
+  EXPECT_EQ(saved().stats[Stat::runs], 1);
+  EXPECT_TRUE(handover().last_run->run.dead);
+  EXPECT_EQ(handover().last_run->time, 12);
+}
+
+TEST_F(Frame, CountsAClosedWindowAsLeaving) {
+  begin();
+  send("quit");
+  EXPECT_EQ(saved().stats[Stat::runs], 1);
+  EXPECT_FALSE(handover().last_run->run.dead);
+}

@@ -1,0 +1,106 @@
+#include "run/ending.h"
+#include "run/trial.h"
+
+using Hurting = RunTest;
+
+// Each hits a fresh player of 100 health.
+TEST_F(Hurting, IsSoftenedInAFixedOrder) {
+  struct Case {
+    const char* name;
+    std::function<void(Run&, Ability&, Species&)> with;
+    Harm harm;
+    float left;
+  };
+  auto slot_of = [](Run& r, HeldItem item) { r.build->items[0] = item; };
+  const Case cases[] = {
+      {"plain", {}, {20}, 80},
+      {"never nothing", [](Run& r, Ability&, Species&) { r.build->perks.def = 0.8f; }, {0.2f}, 99},
+      {"reduction",
+       [&](Run& r, Ability&, Species&) { slot_of(r, HeldItem::bulwarkcoat); },
+       {50},
+       60},
+      {"pure",
+       [&](Run& r, Ability&, Species&) { slot_of(r, HeldItem::bulwarkcoat); },
+       {50, Type::none, true},
+       50},
+      {"type", {}, {10, Type::fighting}, 87},
+      {"two types",
+       [](Run&, Ability&, Species& s) {
+         s.types = {Type::grass, Type::bug};
+       },
+       {10, Type::fire},
+       84},
+      {"useless", {}, {10, Type::ghost}, 97},
+      {"resisted",
+       [](Run&, Ability& a, Species&) { a.fx.resist_k = 0.5f, a.fx.resist = {Type::fire}; },
+       {10, Type::fire},
+       95},
+      {"first of a while", [](Run&, Ability& a, Species&) { a.fx.first_hit = 20; }, {10}, 95},
+      {"arm's length",
+       [](Run& r, Ability&, Species&) { r.moves->held = {&new_move(r, "normal-crush")}; },
+       {40},
+       70},
+      {"shield takes part", [](Run& r, Ability&, Species&) { r.guard->shield = 10; }, {25}, 85},
+      {"shield takes all", [](Run& r, Ability&, Species&) { r.guard->shield = 10; }, {6}, 100},
+      {"invulnerable", [](Run& r, Ability&, Species&) { r.player->invuln = 0.1f; }, {6}, 100},
+      {"berry", [&](Run& r, Ability&, Species&) { slot_of(r, HeldItem::mendberry); }, {60}, 70},
+      {"band before ability",
+       [&](Run& r, Ability& a, Species&) { slot_of(r, HeldItem::brinkband), a.fx.laststand = 60; },
+       {500},
+       1},
+      {"ability before revive",
+       [&](Run& r, Ability& a, Species&) { r.guard->revives = 1, a.fx.laststand = 60; },
+       {500},
+       1},
+      {"revive", [](Run& r, Ability&, Species&) { r.guard->revives = 1; }, {500}, 100},
+      {"party", [](Run& r, Ability&, Species&) { r.mode = Mode::party; }, {500}, 1},
+      {"faint", {}, {100}, 0},
+  };
+  for (const Case& c : cases) {
+    ability = {};
+    begin();
+    if (c.with) c.with(*run, ability, species);
+    hurt_player(*run, c.harm);
+    EXPECT_NEAR(player().hp, c.left, 0.01f) << c.name;
+    EXPECT_EQ(player().dead, c.left == 0) << c.name;
+  }
+}
+
+TEST_F(Hurting, RescuesRestAfterwards) {
+  ability.fx.laststand = 60;
+  begin();
+  run->build->items[1] = HeldItem::brinkband;
+  run->guard->revives = 1;
+  for (float left : {1.f, 1.f, 100.f}) {  // item, ability, revive
+    hurt_player(*run, {500});
+    EXPECT_EQ(player().hp, left);
+    hurt_player(*run, {500});  // too soon
+    EXPECT_EQ(player().hp, left);
+    player().invuln = 0;
+  }
+  run->run_time = 61;
+  hurt_player(*run, {500});
+  EXPECT_EQ(player().hp, 1);
+  player().invuln = 0;
+  hurt_player(*run, {500});
+  player().invuln = 0;
+  hurt_player(*run, {500});
+  EXPECT_TRUE(player().dead);
+  EXPECT_EQ(heal_real(*run, 10), 0);
+}
+
+TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
+  begin();
+  run->mods = {Modifier::nohealing};
+  run->guard->revives = 1;
+  run->build->stat_lv[size_t(Boost::rgn)] = 10;
+  hurt_player(*run, {30});
+  play(2);
+  EXPECT_NEAR(player().hp, 70, 0.2f);
+  player().max_hp += 20, player().hp += 20;
+  play(2);
+  EXPECT_NEAR(player().hp, 90, 0.2f);
+  hurt_player(*run, {500});
+  play(2);
+  EXPECT_NEAR(player().hp, 120, 0.2f);
+}

@@ -1,0 +1,63 @@
+#include "run/trial.h"
+
+using MovesOfRun = RunTest;
+
+TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
+  begin();
+  PlayerMove &grown = new_move(*run, "fire-bolt"), &made = new_move(*run, "fire-bolt", top_level);
+  for (int i = 0; i < 9; ++i) {
+    EXPECT_EQ(evo_infos(grown).empty(), grown.lvl < top_level);
+    level_up_move(grown);
+  }
+  EXPECT_EQ(grown.lvl, top_level);
+  EXPECT_EQ(grown.numbers[Num::dmg], made.numbers[Num::dmg]);
+
+  evolve(grown);
+  EXPECT_EQ(grown.name, evolution_of("fire-bolt").name);
+  float damage = grown.numbers[Num::dmg];
+  evolve(grown, true);
+  EXPECT_EQ(grown.numbers[Num::dmg], damage);
+  EXPECT_TRUE(evo_infos(grown).empty());
+}
+
+TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
+  begin();
+  for (const Move& row : moves) {
+    PlayerMove& move = new_move(*run, row.id, top_level);
+    const Evolution* other = other_evolution_of(row.id);
+    ASSERT_EQ(evo_infos(move).size(), other ? 2u : 1u);
+    EXPECT_NE(evo_infos(move)[0].text, "");
+    evolve(move, true);
+    EXPECT_EQ(move.name, other ? other->name : evolution_of(row.id).name);
+    EXPECT_EQ(move.alt, other != nullptr);
+  }
+}
+
+TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
+  begin();
+  run->moves->held = {&new_move(*run, "fire-bolt"), &new_move(*run, "fire-nova"),
+                      &new_move(*run, "fire-spray")};
+  PlayerMove& last = *run->moves->held[2];
+  last.t = 99;
+  struct Case {
+    const char* key;
+    int slot;
+  };
+  for (Case c : {Case{"Q", 2}, {"E", 0}, {"2", 1}, {"5", 1}, {"E", 2}}) {
+    send(std::string("key_down ") + c.key);
+    EXPECT_EQ(run->moves->slot, c.slot) << c.key;
+  }
+  EXPECT_FLOAT_EQ(last.t, last.numbers[Num::cd] * 0.35f);
+  run->build->items[2] = HeldItem::lockedband;
+  send("key_down 1");
+  EXPECT_EQ(run->moves->slot, 2);
+}
+
+TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
+  change_save().pup[handover().run_dex][Upgrade::second_move] = 1;
+  run = start_run(1);
+  const auto& held = run->moves->held;
+  ASSERT_EQ(held.size(), 2u);
+  EXPECT_NE(held[0]->id, held[1]->id);
+  EXPECT_NE(row_of(held[1]->id).kind, MoveKind::buff);
+}

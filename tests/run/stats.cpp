@@ -1,0 +1,82 @@
+#include "run/trial.h"
+
+class StatsOfRun : public RunTest {
+ protected:
+  void level(Boost boost, int level) { run->build->stat_lv[size_t(boost)] = level; }
+};
+
+TEST_F(StatsOfRun, AreThoseOfTheSpeciesAtFirst) {
+  begin();
+  EXPECT_FLOAT_EQ(atk(*run), 1);
+  EXPECT_FLOAT_EQ(spd(*run), 100);
+  EXPECT_FLOAT_EQ(cd_mul(*run), 0.9f);
+  EXPECT_FLOAT_EQ(reduction(*run), 0);
+  EXPECT_FLOAT_EQ(regen(*run), 0);
+  EXPECT_FLOAT_EQ(magnet(*run), 78);
+  EXPECT_FLOAT_EQ(xp_mul(*run) * size_k(*run) * amp_k(*run) * treasure_k(*run), 1);
+}
+
+TEST_F(StatsOfRun, BoostsAreWorthLessAndLess) {
+  begin();
+  struct Row {
+    Boost boost;
+    std::function<float(const Run&)> value;
+    std::array<float, 6> at;  // levels 0 to 5
+  };
+  const Row rows[] = {
+      {Boost::mult, mult_extra, {0, 1, 1, 2, 2, 2}},
+      {Boost::pierce, pierce_extra, {0, 1, 1, 2, 2, 3}},
+      {Boost::amp, amp_k, {1, 1.111f, 1.207f, 1.290f, 1.361f, 1.422f}},
+      {Boost::lens, lens_add, {0, 0.03f, 0.06f, 0.09f, 0.118f, 0.142f}},
+      {Boost::fang, fang_pct, {0, 0.04f, 0.08f, 0.12f, 0.154f, 0.180f}},
+      {Boost::edge, edge_mul, {1.5f, 1.615f, 1.722f, 1.820f, 1.911f, 1.995f}},
+      {Boost::dstrike, dstrike_p, {0, 0.056f, 0.105f, 0.148f, 0.186f, 0.219f}},
+      {Boost::trs, treasure_k, {1, 1.077f, 1.148f, 1.213f, 1.274f, 1.330f}},
+      {Boost::atk, atk, {1, 1.1f, 1.21f, 1.331f, 1.464f, 1.611f}},
+      {Boost::def, reduction, {0, 0.06f, 0.12f, 0.18f, 0.24f, 0.3f}},
+  };
+  for (const Row& row : rows) {
+    for (int i = 0; i < 6; ++i) {
+      level(row.boost, i);
+      EXPECT_NEAR(row.value(*run), row.at[size_t(i)], 0.0006f) << int(row.boost) << " at " << i;
+    }
+    level(row.boost, 0);
+  }
+}
+
+TEST_F(StatsOfRun, SparesNeverMoreThanFourFifths) {
+  begin();
+  level(Boost::def, 12);
+  EXPECT_FLOAT_EQ(reduction(*run), 0.7f);
+  run->build->items = {HeldItem::bulwarkcoat, HeldItem::ti_rock, HeldItem::none};
+  EXPECT_FLOAT_EQ(reduction(*run), 0.8f);
+}
+
+TEST_F(StatsOfRun, AddUp) {
+  ability.fx.dmg = 0.1f;
+  begin();
+  run->build->items = {HeldItem::lockedband, HeldItem::sprintwrap, HeldItem::tablescraps};
+  run->mods = {Modifier::slow};
+  run->build->perks.cd = 0.7f;
+  player().buffs[size_t(Buff::atk)] = {0.2f, {1, 2}};
+  EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.4f);
+  EXPECT_FLOAT_EQ(spd(*run), 100 * 1.35f * 0.8f);
+  EXPECT_FLOAT_EQ(cd_mul(*run), 0.9f * 0.7f);
+  EXPECT_FLOAT_EQ(regen(*run), 1.5f);
+  play(1.5f);
+  EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.2f);  // one of the buffs has run out
+}
+
+TEST_F(StatsOfRun, ReachMoves) {
+  begin();
+  PlayerMove &bolt = new_move(*run, "fire-bolt"), &orbit = new_move(*run, "fire-orbit");
+  bolt.numbers[Num::count] = 15;
+  level(Boost::mult, 3);
+  EXPECT_EQ(number(*run, bolt, Num::count), 16);
+  orbit.numbers[Num::radius] = 50;
+  run->build->perks.size = 1.4f;
+  EXPECT_FLOAT_EQ(number(*run, orbit, Num::radius), 60);
+  run->build->items[0] = HeldItem::reachprism;
+  EXPECT_FLOAT_EQ(number(*run, orbit, Num::radius), 72);
+  EXPECT_EQ(number(*run, orbit, Num::count), orbit.numbers[Num::count]);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+// A run whose player has round numbers: 100 health, 100 pixels a second, a bolt of fire, no
+// ability.
+
+#include "content/species.h"
+#include "progress/player.h"
+#include "run/frame.h"
+#include "run/hurt.h"
+#include "run/input.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/start.h"
+#include "run/stats.h"
+
+class RunTest : public PlayerTest {
+ protected:
+  using Run = ::Run;  // not the one of the tests
+  RunTest() { load_save(); }
+
+  void begin(Mode mode = Mode::normal) {
+    handover().run_mode = mode;
+    run = start_run(1);
+    species = *run->player->body.species;
+    species.types = {Type::normal, Type::none};
+    species.health = species.speed = 100;
+    species.attack = 1;
+    species.ability = &ability;
+    run->player->body.species = &species;
+    set_health(*run, 100, 100);
+    run->moves->held = {&new_move(*run, "fire-bolt")};
+  }
+
+  void play(float seconds) {
+    for (int i = 0; i < int(std::lround(seconds * 60)); ++i) step_run(*run, 1 / 60.f);
+  }
+  // As trial runs write them, without the times.
+  void send(const std::string& events) {
+    std::string timed = "0 " + events;
+    for (size_t at = 0; (at = timed.find('\n', at)) != std::string::npos;) timed.insert(++at, "0 ");
+    WrittenEvents written = read_events(timed);
+    ASSERT_EQ(written.fault, "") << events;
+    for (const TimedEvent& event : written.events) take_event(*run, event.event);
+  }
+  Player& player() { return *run->player; }
+
+  std::unique_ptr<Run> run;
+  Species species;
+  Ability ability{};
+};
