@@ -85,11 +85,28 @@ struct Spread {
   }
 };
 
+float highest(const std::vector<float>& side) {
+  float peak = 0;
+  for (float s : side) peak = std::max(peak, std::abs(s));
+  return peak;
+}
+
+// The limiter takes a little loudness away, which the next round gives back.
+void bring_to(Wave& wave, float loud, float ceiling, float (*measure)(const Wave&)) {
+  for (int round = 0; round < 5; ++round) {
+    float missing = loud - measure(wave);
+    if (round > 0 && std::abs(missing) < .05f) return;
+    wave.scale(gain_of(missing));
+    limit(wave, ceiling);
+  }
+}
+
 }  // namespace
 
 void limit(Wave& wave, float ceiling) {
   size_t n = wave.size();
   float top = gain_of(ceiling);
+  if (highest(wave.left) <= top && highest(wave.right) <= top) return;
   std::vector<float> gain(n);
   for (size_t i = 0; i < n; ++i)
     gain[i] = std::min(1.f, top / std::max({std::abs(wave.left[i]), std::abs(wave.right[i]), top}));
@@ -113,16 +130,9 @@ void master_track(Wave& loop, float bright) {
   Spread spread;
   run_round(spread, loop, .5f);
   balance(loop, bright);
-  // The limiter takes a little loudness away, which the next round gives back.
-  for (int round = 0; round < 5; ++round) {
-    loop.scale(gain_of(MUSIC_LOUDNESS - loudness(loop)));
-    limit(loop, MUSIC_CEILING);
-  }
+  bring_to(loop, MUSIC_LOUDNESS, MUSIC_CEILING, loudness);
 }
 
 void master_effect(Wave& wave, float loud) {
-  for (int round = 0; round < 5; ++round) {
-    wave.scale(gain_of(loud - loudest(wave)));
-    limit(wave, EFFECT_CEILING);
-  }
+  bring_to(wave, loud, EFFECT_CEILING, loudest);
 }
