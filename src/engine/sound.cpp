@@ -161,8 +161,12 @@ SoundId sound_id(const std::string& path) {
   return entry->second;
 }
 
+bool is_ready(SoundId id) {
+  return effects[size_t(id)].buffer != 0;
+}
+
 bool play_sound(SoundId id, float gain, float pitch) {
-  if (!speaker.device || !effects[size_t(id)].buffer) return false;
+  if (!speaker.device || !is_ready(id)) return false;
   for (ALuint voice : speaker.voices) {
     ALint state = 0;
     alGetSourcei(voice, AL_SOURCE_STATE, &state);

@@ -78,7 +78,8 @@ std::string_view name_of(Music track) {
 
 void play(Sfx sfx, float pitch) {
   float loud = volume(saved().settings.sfx);
-  if (loud > 0 && sounds.gaps.pass(sfx, sounds.now))
+  // A missing sound must not silence those that share its distance.
+  if (loud > 0 && is_ready(file_of(sfx)) && sounds.gaps.pass(sfx, sounds.now))
     play_sound(file_of(sfx), loud * SFX_SHARE, pitch);
 }
 

@@ -8,6 +8,8 @@
 #include "engine/files.h"
 #include "engine/sound.h"
 #include "engine/workers.h"
+#include "kit/player.h"
+#include "kit/sounds.h"
 #include "sound/ogg.h"
 
 namespace {
@@ -39,8 +41,11 @@ void next_frame() {
 
 }  // namespace
 
-TEST(Loudspeaker, PlaysWhatWasReadAside) {
-  setenv("ALSOFT_DRIVERS", "null", 1);
+struct Loudspeaker : NewPlayer {
+  Loudspeaker() { setenv("ALSOFT_DRIVERS", "null", 1); }
+};
+
+TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
   open_sound();
   finish_workers();
   play_music(0, tone("long.ogg", 3));
@@ -61,4 +66,21 @@ TEST(Loudspeaker, PlaysWhatWasReadAside) {
   next_frame();
   EXPECT_EQ(playing(), 14);
   close_sound();
+}
+
+TEST_F(Loudspeaker, MissingShotsSilenceNoOthers) {
+  std::string folder = testing::TempDir() + "/game";
+  make_folder(folder);
+  make_folder(folder + "/audio");
+  tone("game/audio/sfx_shot_melee.ogg", 1);
+  replace_file(folder + "/audio/sfx_shot_fire.ogg", "");  // hides the real one
+  set_game_folder(folder);
+  open_sounds();
+  for (int heard : {0, 1}) {  // at first both are still to be read
+    play_shot(MoveKind::projectile, Type::fire);
+    play_shot(MoveKind::melee, Type::fire);
+    EXPECT_EQ(playing(), heard);
+    next_frame();
+  }
+  close_sounds();
 }
