@@ -109,9 +109,12 @@ Pixels type_emblem(std::string_view type, bool gold_rim = false, const Sign* bad
 }
 
 Pixels type_picture(std::string_view type) {
-  auto file = read_game_file("assets/ui/types/" + std::string(type) + ".png");
-  Pixels pixels = file ? read_png(*file) : Pixels();
-  return pixels.empty() ? type_emblem(type) : pixels;
+  if (find_type(type)) {
+    auto file = read_game_file("assets/ui/types/" + std::string(type) + ".png");
+    Pixels pixels = file ? read_png(*file) : Pixels();
+    if (!pixels.empty()) return pixels;
+  }
+  return type_emblem(type);
 }
 
 Pixels move_emblem(std::string_view id, bool evolved) {

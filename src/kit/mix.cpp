@@ -7,25 +7,14 @@ namespace {
 
 constexpr float FADE_OUT = 0.7f, STOP = 0.75f, FADE_IN = 0.8f;  // seconds
 
-double gap_after(Sfx sfx) {
-  switch (sfx) {
-    case Sfx::hit:
-      return 0.045;
-    case Sfx::faint:
-      return 0.06;
-    case Sfx::xp:
-      return 0.035;
-    case Sfx::coin:
-      return 0.05;
-    case Sfx::grass:
-    case Sfx::shot_melee:
-      return 0.07;
-    case Sfx::hover:
-      return 0.04;
-    default:
-      return 0;
-  }
-}
+struct Gap {
+  Sfx sfx;
+  double seconds;
+};
+// All shots are one noise: that of the first of them.
+constexpr Gap GAPS[] = {{Sfx::hit, 0.045}, {Sfx::faint, 0.06}, {Sfx::xp, 0.035},
+                        {Sfx::coin, 0.05}, {Sfx::grass, 0.07}, {Sfx::shot_melee, 0.07},
+                        {Sfx::hover, 0.04}};
 
 void fade(CrossFade::Deck& deck, float to, float seconds) {
   deck.to = to;
@@ -35,11 +24,11 @@ void fade(CrossFade::Deck& deck, float to, float seconds) {
 }  // namespace
 
 bool Gaps::pass(Sfx sfx, double now) {
-  if (sfx > Sfx::shot_melee) sfx = Sfx::shot_melee;  // all shots are one noise
-  double& last = last_[size_t(sfx)];
-  // Frame times add up with tiny errors.
-  if (last >= 0 && now - last < gap_after(sfx) - 1e-6) return false;
-  last = now;
+  sfx = std::min(sfx, Sfx::shot_melee);
+  double& free_at = free_at_[size_t(sfx)];
+  if (now < free_at) return false;
+  for (const Gap& gap : GAPS)
+    if (gap.sfx == sfx) free_at = now + gap.seconds - 1e-6;  // frame times add up with tiny errors
   return true;
 }
 

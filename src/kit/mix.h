@@ -12,12 +12,7 @@ class Gaps {
   bool pass(Sfx sfx, double now);  // in seconds
 
  private:
-  std::array<double, sfx_count> last_ = filled();
-  static constexpr std::array<double, sfx_count> filled() {
-    std::array<double, sfx_count> never{};
-    never.fill(-1);
-    return never;
-  }
+  std::array<double, sfx_count> free_at_{};
 };
 
 // Experience that is picked up quickly climbs a semitone each time, up to two octaves.

@@ -90,7 +90,7 @@ class Paper {
     }
   }
   void button(Colour fill, Colour ring_colour) {
-    disc(MIDDLE, 11.8f, OUTLINE);
+    disc(MIDDLE, 11.6f, OUTLINE);
     disc(MIDDLE, 10.4f, ring_colour);
     disc(MIDDLE, 9.2f, fill);
   }
@@ -135,7 +135,7 @@ void paint_sign(Paper& paper, int button, Colour colour) {
 }
 
 void paint_cap(Paper& paper, char letter, Colour colour) {
-  paper.disc(MIDDLE, 11.8f, OUTLINE);
+  paper.disc(MIDDLE, 11.6f, OUTLINE);
   paper.disc(MIDDLE, 10.4f, mix(colour, Colour(0x000000), 0.25f));
   paper.disc({12, 11.4f}, 9.6f, colour);
   paper.letter(letter, 9, 8, Colour(0xfdfdff));

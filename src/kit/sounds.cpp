@@ -20,6 +20,7 @@ constexpr std::string_view SFX_NAMES[] = {
     "shiny", "shinyGet", "surge", "toll", "xp",
     "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
 // clang-format on
+static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
 constexpr std::string_view MUSIC_NAMES[music_count] = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
 

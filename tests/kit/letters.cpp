@@ -5,22 +5,18 @@
 #include "engine/files.h"
 #include "engine/glyphs.h"
 #include "engine/text.h"
-#include "engine/ui/ui.h"
+#include "kit/language.h"
 
 namespace {
 
-constexpr const char* LANGUAGES[] = {"en",    "es_419", "es", "fr",    "it",    "pt_BR",
-                                     "pt_PT", "ru",     "ja", "zh_CN", "zh_HK", "vi"};
-
 TEST(Letters, EveryLanguageCanWriteItsTextsAndTheNamesOfAll) {
-  for (const char* language : LANGUAGES) {
-    use_letters_of(language);
-    EXPECT_EQ(letters_missing("English Español (Latinoamérica) Français Italiano Português Русский "
-                              "日本語 中文（普通话） 廣東話（粵語） Tiếng Việt"),
-              "")
-        << language;
-    EXPECT_EQ(letters_missing("◀ ▶ ▾ → … • · × « » — – ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º €"), "") << language;
-    std::string path = std::string("data/lang_") + language + ".json";
+  for (const Language& language : languages) {
+    use_letters_of(language.code);
+    for (const Language& other : languages)
+      EXPECT_EQ(letters_missing(other.name), "") << language.code;
+    EXPECT_EQ(letters_missing("◀ ▶ ▾ → … • · × « » — – ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º €"), "")
+        << language.code;
+    std::string path = "data/lang_" + std::string(language.code) + ".json";
     EXPECT_EQ(letters_missing(read_game_file(path).value_or("")), "")
         << "Run tools/fonts/cut, or draw what " << path << " needs in tools/fonts/letters.txt.";
   }
