@@ -27,7 +27,7 @@ TEST(Stick, MakesSteps) {
   EXPECT_EQ(push(stick, 0.5f, 0), Press::none);
   EXPECT_EQ(push(stick, 0.62f, 0.4f), Press::right);
   EXPECT_EQ(push(stick, 0.4f, 0.1f), Press::none);
-  EXPECT_EQ(push(stick, 0, 0.1f, 1), Press::none);  // another one lies on the table
+  EXPECT_EQ(push(stick, -0.4f, 0, 1), Press::none);  // another one, worn out, lies on the table
   EXPECT_EQ(stick.step(0.45f), Press::none);
   EXPECT_EQ(stick.step(0.1f), Press::right);
   EXPECT_EQ(stick.step(0.2f), Press::none);

@@ -23,7 +23,8 @@ Press StickSteps::take(const Event& event) {
   else
     return Press::none;
 
-  Press now = direction(sticks_[pad]);
+  bool holds = held_ != Press::none && event.pad == pad_;
+  Press now = direction(sticks_[pad], holds ? STILL_HELD : PUSHED);
   bool another_pad_rests = now == Press::none && event.pad != pad_;
   if (now == held_ || another_pad_rests) return Press::none;
   held_ = now;
@@ -32,9 +33,8 @@ Press StickSteps::take(const Event& event) {
   return now;
 }
 
-Press StickSteps::direction(Vec2 at) const {
+Press StickSteps::direction(Vec2 at, float threshold) const {
   if (up_and_down_only) at.x = 0;
-  float threshold = held_ == Press::none ? PUSHED : STILL_HELD;
   if (std::max(std::abs(at.x), std::abs(at.y)) < threshold) return Press::none;
   if (std::abs(at.x) > std::abs(at.y)) return at.x > 0 ? Press::right : Press::left;
   return at.y > 0 ? Press::down : Press::up;

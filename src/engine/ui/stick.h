@@ -18,7 +18,7 @@ class StickSteps {
   void let_go();
 
  private:
-  Press direction(Vec2 at) const;
+  Press direction(Vec2 at, float threshold) const;
 
   std::array<Vec2, 8> sticks_{};
   Press held_{};
