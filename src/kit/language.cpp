@@ -42,7 +42,12 @@ std::string_view t(std::string_view text) {
 
 ByName<std::string> read_translations(const std::string& json) {
   ByName<std::string> all;
-  nlohmann::json file = nlohmann::json::parse(json, nullptr, false);
+  nlohmann::json file;
+  try {
+    file = nlohmann::json::parse(json);
+  } catch (const nlohmann::json::parse_error& fault) {
+    std::fprintf(stderr, "The translations are not used: %s\n", fault.what());
+  }
   if (!file.is_object()) return all;
   for (auto& [source, translation] : file.items()) {
     auto* text = translation.get_ptr<std::string*>();

@@ -34,6 +34,6 @@ void apply_language();  // as the settings say; all that is on the screen follow
 // The text itself when it has no translation. Good until the language changes.
 std::string_view t(std::string_view text);
 
-// Reads a file such as data/lang_en.json. A translation that can't be filled like its source is
-// left out, and named on the error stream.
+// Reads a file such as data/lang_en.json. What is broken is left out, and named on the error
+// stream: also a translation that can't be filled like its source.
 ByName<std::string> read_translations(const std::string& json);

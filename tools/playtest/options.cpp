@@ -5,6 +5,8 @@
 #include <functional>
 #include <map>
 
+#include "kit/language.h"
+
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
 what   --mode NAME      a run in that mode      --screen NAME   a menu screen
@@ -55,6 +57,13 @@ Options read_options(int count, char** words) {
   auto text = [](std::string& to) -> Reader {
     return [&to](const std::string& word) { return !(to = word).empty(); };
   };
+  auto language = [](std::string& to) -> Reader {
+    return [&to](const std::string& word) {
+      to = word;
+      return std::any_of(languages.begin(), languages.end(),
+                         [&](const Language& known) { return known.code == word; });
+    };
+  };
   auto number = [](auto& to, double least, double most) -> Reader {
     return [&to, least, most](const std::string& word) {
       double n = 0;
@@ -67,7 +76,7 @@ Options read_options(int count, char** words) {
       {"--mode", text(o.mode)},
       {"--screen", text(o.screen)},
       {"--sheet", text(o.sheet)},
-      {"--texts", text(o.texts)},
+      {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, 9999)},
       {"--move", text(o.move)},
       {"--mods", text(o.mods)},
@@ -78,7 +87,7 @@ Options read_options(int count, char** words) {
       {"--bot", text(o.bot)},
       {"--input", text(o.input)},
       {"--save", text(o.save)},
-      {"--lang", text(o.lang)},
+      {"--lang", language(o.lang)},
       {"--text", number(o.text_size, 0, 2)},
       {"--size", [&](const std::string& word) { return read_size(word, o.view); }},
       {"--insets", [&](const std::string& word) { return read_insets(word, o.view.safe); }},

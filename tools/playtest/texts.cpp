@@ -157,6 +157,7 @@ Gaps gaps_of(const std::set<std::string>& texts, const std::string& translations
 }
 
 bool print_gaps(const std::string& language) {
+  if (language == "es") return true;  // as the texts are written
   Gaps gaps = gaps_of(game_texts(), read_game_file("data/lang_" + language + ".json").value_or(""));
   for (const std::string& text : gaps.missing) std::printf("lacks    %s\n", text.c_str());
   for (const std::string& text : gaps.different) std::printf("differs  %s\n", text.c_str());
