@@ -17,7 +17,6 @@ void play(Run& run, float dt) {
   run.run_time += dt;
   update_guard(run, dt);
   play_music(run);
-
   if (is_down(run))
     update_down(run, dt);
   else
@@ -25,7 +24,6 @@ void play(Run& run, float dt) {
   update_partner(run, dt);
   update_team(run, dt);
   update_adapt(run, dt);
-
   update_land(run, dt);
 }
 

@@ -31,8 +31,8 @@ float temper(Run& run, Type type, bool super) {
   float factor = 1;
   if (fx.resist.has(type)) factor *= fx.resist_k;
   if (super) factor *= 1 - fx.se_taken;
-  if (fx.first_hit > 0 && run.run_time - guard.first_hit > fx.first_hit) {
-    guard.first_hit = run.run_time;
+  if (fx.first_hit > 0 && run.run_time - guard.ability_halved > fx.first_hit) {
+    guard.ability_halved = run.run_time;
     factor /= 2;
   }
   if (fx.hitback > 0) guard.hitback_t = hitback_seconds;
@@ -70,8 +70,8 @@ void answer(Run& run, bool super) {
   if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) guard.rage_t = item->rage_t;
   auto* berry = item_with(run, &ItemEffects::heal);
   if (!berry || p.hp >= p.max_hp * berry->heal_below) return;
-  if (run.run_time - guard.mendberry <= berry->heal_wait) return;
-  guard.mendberry = run.run_time;
+  if (run.run_time - guard.item_healed <= berry->heal_wait) return;
+  guard.item_healed = run.run_time;
   heal_real(run, p.max_hp * berry->heal);
 }
 
@@ -97,8 +97,8 @@ bool revives(Run& run) {
 // Whatever keeps the run going, in this order.
 bool is_saved(Run& run) {
   auto* band = item_with(run, &ItemEffects::laststand);
-  return holds_on(run, band ? band->laststand : 0, run.guard->brinkband) ||
-         holds_on(run, ability_fx(run).laststand, run.guard->laststand) || revives(run) ||
+  return holds_on(run, band ? band->laststand : 0, run.guard->item_saved) ||
+         holds_on(run, ability_fx(run).laststand, run.guard->ability_saved) || revives(run) ||
          next_takes_over(run) || enter_down(run);
 }
 
@@ -108,7 +108,7 @@ void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
   if (p.dead) return;
   if (is_down(run)) return hurt_partner(run, harm);
-  if (p.invuln > 0) return;
+  if (p.invuln > 0 && !harm.sure) return;
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = match > SUPER;
@@ -128,6 +128,10 @@ void hurt_player(Run& run, Harm harm) {
     final_death(run);
 }
 
+void protect(Run& run, float seconds) {
+  run.player->invuln = std::max(run.player->invuln, seconds);
+}
+
 float heal_real(Run& run, float amount) {
   Player& p = *run.player;
   if (amount <= 0 || p.dead) return 0;
@@ -142,21 +146,14 @@ void set_health(Run& run, float hp, float max_hp) {
 }
 
 float types_mult(const Rules& rules, Type attacking, const Species& defending) {
+  const float worth[] = {1, rules.strong_on_player, 0.6f, 0.3f};  // in the order of `Match`
   float factor = 1;
-  for (Type type : defending.types) switch (match(attacking, type)) {
-      case Match::neutral:
-        break;
-      case Match::strong:
-        factor *= rules.strong_on_player;
-        break;
-      case Match::weak:
-        factor *= 0.6f;
-        break;
-      case Match::useless:
-        factor *= 0.3f;
-        break;
-    }
+  for (Type type : defending.types) factor *= worth[int(match(attacking, type))];
   return std::clamp(factor, 0.3f, rules.strongest_on_player);
+}
+
+void begin_guard(Run& run) {
+  run.guard->revives = up_level(Upgrade::revive, run.run_dex);
 }
 
 void update_guard(Run& run, float dt) {

@@ -69,7 +69,7 @@ Asked asked_by(const Event& event) {
   return {};
 }
 
-void play(Run& run, Asked asked) {
+void obey(Run& run, Asked asked) {
   int slots = int(run.moves->held.size());
   switch (asked.wish) {
     case Wish::pause:
@@ -93,7 +93,7 @@ bool answer(Run& run, Asked asked) {
   if (asked.wish == Wish::nothing) return false;
   switch (phase(run)) {
     case Phase::playing:
-      play(run, asked);
+      obey(run, asked);
       break;
     case Phase::paused:
       if (asked.wish == Wish::pause || asked.wish == Wish::cancel || asked.wish == Wish::touch)

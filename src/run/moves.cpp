@@ -6,18 +6,13 @@
 #include "kit/language.h"
 #include "kit/words.h"
 #include "progress/move_choices.h"
+#include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
 
 namespace {
 
 constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
-
-void ban_moves(Run& run) {
-  std::vector<MoveId>& banned = run.moves->banned;
-  banned = ban_list(run.run_dex);
-  banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
-}
 
 // The second move of those who have trained for it.
 MoveId draw_move(Run& run, const Species& species, MoveId first) {
@@ -45,13 +40,19 @@ std::string text_of(const Evolution& evolution) {
 
 }  // namespace
 
+void begin_moves(Run& run) {
+  std::vector<MoveId>& banned = run.moves->banned;
+  banned = ban_list(run.run_dex);
+  banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
+  run.moves->held = start_moves(run, *run.player->body.species);
+}
+
 PlayerMove& new_move(Run& run, MoveId id, int lvl) {
   return run.moves->known.emplace_back(
       PlayerMove{.id = id, .name = name_of(id), .numbers = numbers_at(id, lvl), .lvl = lvl});
 }
 
 std::vector<PlayerMove*> start_moves(Run& run, const Species& species) {
-  if (run.moves->known.empty()) ban_moves(run);
   MoveId first = start_move_of(species.number);
   std::vector<PlayerMove*> held = {&new_move(run, first)};
   if (run.build->perks.moves >= 2)

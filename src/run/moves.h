@@ -30,8 +30,10 @@ struct Moves {
   std::vector<MoveId> banned;     // by the player, from all that is offered
 };
 
+void begin_moves(Run& run);
+
 PlayerMove& new_move(Run& run, MoveId id, int lvl = 1);
-std::vector<PlayerMove*> start_moves(Run& run, const Species& species);
+std::vector<PlayerMove*> start_moves(Run& run, const Species& species);  // one, or two
 
 // At the highest level nothing happens.
 void level_up_move(PlayerMove& move);

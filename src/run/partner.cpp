@@ -55,7 +55,7 @@ void revive_from_down(Run& run) {
   run.partner->down = false;
   p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
   set_health(run, p.max_hp / 2, p.max_hp);
-  p.invuln = AFTER_REVIVE;
+  protect(run, AFTER_REVIVE);
   raise_shake(run, 4);
   play(Sfx::legend);
 }

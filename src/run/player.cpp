@@ -19,7 +19,7 @@ namespace {
 
 constexpr float WALK_SPEED = 110;  // at which the legs of the pictures fit the ground
 
-// Of the speed that is left. The worst hold counts, but slow ground adds to all.
+// The share of its speed that the holds leave. Of the last three only the worst counts.
 float speed_left(const Player& p) {
   auto held = [&](Hold hold) { return p.holds[size_t(hold)] > 0; };
   float left = held(Hold::slow) ? 0.55f : 1;
@@ -62,7 +62,6 @@ void begin_player(Run& run) {
   p.body = make_creature(species, 1, shows_alternate(species));
   set_health(run, base_health(run, species), base_health(run, species));
   p.xp_next = xp_need(run, 1);
-  run.moves->held = start_moves(run, species);
   want_pictures(species, p.body.alternate);
 }
 

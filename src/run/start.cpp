@@ -54,7 +54,9 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   choose(*run, handover());
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
+  begin_guard(*run);
   begin_player(*run);
+  begin_moves(*run);
   if (run->mode == Mode::team) begin_team(*run);
   if (run->mode == Mode::coop) begin_partner(*run);
   begin_hands(*run);

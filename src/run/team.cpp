@@ -67,7 +67,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   become(p.body, *next.species, shows_alternate(*next.species));
   float won_in_run = std::max(0.f, p.max_hp - last.base);
   set_health(run, next.hp, next.base + won_in_run);
-  p.invuln = std::max(p.invuln, by_itself ? 1.5f : 1.f);
+  protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
   run.moves->held = next.moves;
   run.moves->slot = next.slot;

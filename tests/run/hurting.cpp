@@ -66,6 +66,15 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
   }
 }
 
+TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
+  change_save().pup[handover().run_dex][Upgrade::revive] = 1;
+  begin();
+  hurt_player(*run, {500});
+  EXPECT_EQ(player().hp, 100);
+  hurt_player(*run, {.amount = 500, .sure = true});
+  EXPECT_TRUE(player().dead);
+}
+
 TEST_F(Hurting, RescuesRestAfterwards) {
   ability.fx.laststand = 60;
   begin();

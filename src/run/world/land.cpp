@@ -48,12 +48,11 @@ void play_music(const Run& run) {
 }
 
 float player_terrain(Run& run, float dt) {
-  Player& p = *run.player;
+  const Player& p = *run.player;
   Footing footing = player_footing(run.world->ground.liquid_at(p.body.at), p.body.species->types);
   if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
     run.land->liquid_t = footing.period;
-    p.invuln = 0;
-    hurt_player(run, {.amount = std::max(footing.fixed, p.max_hp * footing.share)});
+    hurt_player(run, {.amount = std::max(footing.fixed, p.max_hp * footing.share), .sure = true});
   }
   return footing.speed;
 }

@@ -1,0 +1,41 @@
+#include "run/eye.h"
+
+#include "run/trial.h"
+
+using EyeOfRun = RunTest;
+
+// Else the creature in the middle would tremble against the ground while it walks.
+TEST_F(EyeOfRun, KeepsThePlayerOnOnePixel) {
+  Canvas canvas;
+  for (int width : {1280, 1281, 2532})
+    for (int percent : {100, 165, 185}) {
+      change_save().settings.fov = percent;
+      begin();
+      canvas.begin(width, width * 9 / 16, float(width) / 1280, {});
+      float pixels = run->eye->cam_zoom * canvas.unit();
+      for (int i = 0; i < 50; ++i) {
+        player().body.at += Vec2{1.37f, -2.11f};
+        Camera eye = camera(*run, canvas);
+        Vec2 off = (on_pixels(*run, canvas, player().body.at) - eye.at) * pixels;
+        EXPECT_NEAR(off.x, width % 2 ? -0.5f : 0, 0.01f) << width << " " << percent;
+        float corner = float(width) / 2 - eye.at.x * pixels;
+        EXPECT_NEAR(corner, std::round(corner), 0.01f);
+      }
+    }
+}
+
+TEST_F(EyeOfRun, ShakesAsMuchAsThePlayerLikes) {
+  for (int level : {0, 1, 2}) {
+    change_save().settings.shake_lv = level;
+    begin();
+    raise_shake(*run, 10);
+    float far = 0;
+    for (int i = 0; i < 30; ++i) {
+      play(1 / 60.f);
+      far = std::max(far, std::abs(run->eye->shaken.x));
+    }
+    EXPECT_EQ(far > 3.5f, level == 0);
+    EXPECT_EQ(far == 0, level == 2);
+    EXPECT_EQ(run->eye->shaken, Vec2());
+  }
+}
