@@ -1,7 +1,7 @@
 #include "kit/icons.h"
 
+#include <charconv>
 #include <cstdio>
-#include <optional>
 
 #include "content/fusions.h"
 #include "engine/by_name.h"
@@ -150,15 +150,21 @@ Pixels drawing(std::string_view name) {
 }
 
 Pixels paint(std::string_view name) {
+  struct Form {
+    std::string_view begins;
+    Pixels (*paint)(std::string_view id);
+  };
+  constexpr Form FORMS[] = {
+      {"move:", [](std::string_view id) { return move_emblem(id, false); }},
+      {"evo:", [](std::string_view id) { return move_emblem(id, true); }},
+      {"ti_", [](std::string_view id) { return type_emblem(id, true); }},
+      {"type:", type_picture},
+      {"crestc:", crystal},
+      {"mrk:", goods_picture},
+  };
   if (name == "st:charm") return paint_emblem({HEART_COLOUR, &HEART});
-  size_t colon = name.find(':');
-  std::string_view form = name.substr(0, colon == std::string_view::npos ? 0 : colon);
-  std::string_view id = name.substr(form.empty() ? 0 : colon + 1);
-  if (form == "move" || form == "evo") return move_emblem(id, form == "evo");
-  if (form == "type") return type_picture(id);
-  if (form == "crestc") return crystal(id);
-  if (form == "mrk") return goods_picture(id);
-  if (name.starts_with("ti_")) return type_emblem(name.substr(3), true);
+  for (const Form& form : FORMS)
+    if (name.starts_with(form.begins)) return form.paint(name.substr(form.begins.size()));
   return drawing(name);
 }
 

@@ -35,6 +35,6 @@ std::vector<std::string_view> drawn_icons();  // the names in data/icons.json
 Vec2 size_of(const Icon& icon, float size);
 void draw_icon(Canvas& canvas, const Icon& icon, Vec2 centre, float size, Colour tint = {});
 
-// Puts it before the control's text: with_icon(button(page, "Tienda", open_shop), icon("coin"),
-// 32).
+// Puts it before the control's text:
+//   with_icon(button(page, "Tienda", open_shop), icon("coin"), 32);
 Control& with_icon(Control& control, const Icon& icon, float size);

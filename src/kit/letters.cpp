@@ -28,7 +28,8 @@ void use_letters_of(std::string_view language) {
 }
 
 void set_text_size(int index) {
-  ui_help().text_size = TEXT_SIZES[size_t(std::clamp(index, 0, 2))].factor;
+  index = std::clamp(index, 0, int(TEXT_SIZES.size()) - 1);
+  ui_help().text_size = TEXT_SIZES[size_t(index)].factor;
   ++ui_help().edition;
 }
 
