@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <nlohmann/json.hpp>
+#include <set>
 
 #include "content/fusions.h"
 #include "content/held_items.h"
+#include "engine/files.h"
 
 namespace {
 
@@ -44,6 +47,23 @@ TEST(Icons, AreAllThere) {
   }
   EXPECT_EQ(&icon("coin"), &icon("coin"));
   EXPECT_EQ(&icon_of(MoveId("fire-bolt")), &icon("move:fire-bolt"));
+}
+
+// The game shows what it can read of a drawing, so that nobody would be told of a slip.
+TEST(Icons, AreWholeAndAllDifferent) {
+  nlohmann::json file = nlohmann::json::parse(read_game_file("data/icons.json").value());
+  for (const auto& [name, drawing] : file["ui"].items()) {
+    std::string letters = "k.";
+    for (const auto& colour : drawing["pal"].items()) letters += colour.key();
+    EXPECT_EQ(drawing["rows"].size(), 16u) << name;
+    for (const std::string row : drawing["rows"]) {
+      EXPECT_EQ(row.size(), 16u) << name;
+      EXPECT_EQ(row.find_first_not_of(letters), row.npos) << name << ": " << row;
+    }
+  }
+  std::set<std::string> drawings;
+  for (std::string_view name : drawn_icons()) drawings.insert(write_png(pixels(name)));
+  EXPECT_EQ(drawings.size(), file["ui"].size());
 }
 
 TEST(Icons, TellMovesApart) {

@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "things/icons.h"
 #include "things/recipes.h"
 #include "things/sheet.h"
 
@@ -17,7 +16,6 @@ constexpr Rgba MEADOW = {104, 156, 80, 255};
 constexpr char USAGE[] =
     "things --out FOLDER                            paints all pictures\n"
     "things --sheet FILE [--scale K] [--only WORD]  shows them on one sheet\n"
-    "things --icons FILE                            shows the icons of data/icons.json\n"
     "Recipes are read from data/things, or from --recipes FOLDER.\n";
 
 void write(const std::string& path, const Pixels& pixels) {
@@ -35,10 +33,6 @@ int main(int count, char** words) try {
   for (int i = 1; i < count; i += 2) {
     if (std::strncmp(words[i], "--", 2) || i + 1 == count) throw Fault(USAGE);
     asked[words[i]] = words[i + 1];
-  }
-  if (asked.count("--icons")) {
-    write(asked["--icons"], icon_sheet(read_icons("data/icons.json")));
-    return 0;
   }
   if (!asked.count("--out") && !asked.count("--sheet")) throw Fault(USAGE);
 

@@ -45,14 +45,3 @@ Pixels make_sheet(const std::vector<Pixels>& pictures, int width, Rgba ground) {
       }
   return sheet;
 }
-
-Pixels stacked(const std::vector<Pixels>& sheets) {
-  Pixels all;
-  for (const Pixels& sheet : sheets) {
-    Pixels taller(std::max(all.w, sheet.w), all.h + sheet.h);
-    taller.put(0, 0, all);
-    taller.put(0, all.h, sheet);
-    all = std::move(taller);
-  }
-  return all;
-}

@@ -8,6 +8,3 @@ Pixels enlarged(const Pixels& small, int times);
 
 // All pictures side by side, in rows of about so many pixels.
 Pixels make_sheet(const std::vector<Pixels>& pictures, int width, Rgba ground);
-
-// One below the other.
-Pixels stacked(const std::vector<Pixels>& sheets);
