@@ -101,6 +101,8 @@ TEST(Sound, NamesFileLineAndFault) {
            Case{"effect a\n sine pitch 900 fro .1\n",
                 "effects.txt:2: \"fro\" is no setting of a layer"},
            Case{"effect a\n sine pitch 900\n", "effects.txt:2: the layer needs a length"},
+           Case{"effect a loud -6\n sine pitch 900 for .008\n",
+                "effects.txt:1: short peaks keep it"},
            Case{"effect a\n sine pitch 60 for .5\n", "effects.txt:1: \"a\" loses"},
        }) {
     std::string fault =

@@ -4,6 +4,7 @@
 
 #include "engine/files.h"
 #include "sound/effect.h"
+#include "sound/master.h"
 #include "sound/measure.h"
 #include "sound/mix.h"
 #include "sound/ogg.h"
@@ -13,6 +14,7 @@ namespace {
 constexpr float QUALITY = .3f;
 constexpr float HIGHEST_PEAK = -3;  // decibels, after decoding
 constexpr float PHONE_LOSS = 8;     // decibels that an effect may lose without its lows
+constexpr float TOO_QUIET = 1;      // decibels
 
 std::string tenths(float value) {
   char text[32];
@@ -20,18 +22,21 @@ std::string tenths(float value) {
   return text;
 }
 
-void write(const std::string& path, const std::string& bytes) {
-  if (!replace_file(path, bytes)) throw Fault(path + ": cannot be written");
-}
-
 // What players will hear has gone through the file, so that is what is measured.
-std::string encode(const Wave& wave, const std::string& place) {
+void write(const Wave& wave, const std::string& place, bool loop, const std::string& path) {
   std::string bytes = write_ogg(wave, QUALITY);
   Wave heard = read_ogg(bytes);
   if (heard.size() != wave.size()) throw Fault(place + ": the file is not as long as the sound");
   if (float peak = true_peak(heard); peak > HIGHEST_PEAK)
     throw Fault(place + ": peaks reach " + tenths(peak) + " dB");
-  return bytes;
+  if (loop && seam(heard) > 1) throw Fault(place + ": the loop clicks at its seam");
+  if (!replace_file(path, bytes)) throw Fault(path + ": cannot be written");
+}
+
+void check_loudness(float wanted, float loud, const std::string& place) {
+  if (wanted - loud > TOO_QUIET)
+    throw Fault(place + ": short peaks keep it " + tenths(wanted - loud) +
+                " dB quieter than it should be");
 }
 
 }  // namespace
@@ -41,18 +46,18 @@ void make_effects(const std::string& path, const std::string& folder) {
     if (effect.layers.empty())
       throw Fault(effect.place + ": \"" + effect.name + "\" has no layers");
     Wave wave = play(effect);
-    float loss = loudest(wave) - loudest(on_phone(wave));
+    float loud = loudest(wave), loss = loud - loudest(on_phone(wave));
+    check_loudness(effect.loud, loud, effect.place);
     if (loss > PHONE_LOSS)
       throw Fault(effect.place + ": \"" + effect.name + "\" loses " + tenths(loss) +
                   " dB on a phone; it needs a layer between 500 and 2500 Hz");
-    write(folder + "/sfx_" + effect.name + ".ogg", encode(wave, effect.place));
+    write(wave, effect.place, false, folder + "/sfx_" + effect.name + ".ogg");
   }
 }
 
 void make_music(const std::string& voices_path, const std::string& path, const std::string& file) {
   Voices voices = read_voices(voices_path);
   Wave wave = play(read_score(path, voices), voices);
-  std::string bytes = encode(wave, path);
-  if (seam(read_ogg(bytes)) > 1) throw Fault(path + ": the loop clicks at its seam");
-  write(file, bytes);
+  check_loudness(MUSIC_LOUDNESS, loudness(wave), path);
+  write(wave, path, true, file);
 }

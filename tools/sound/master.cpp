@@ -9,7 +9,7 @@
 namespace {
 
 // Music stays 5 dB under the top: the room above belongs to the effects.
-constexpr float MUSIC_LOUDNESS = -16, MUSIC_CEILING = -5, EFFECT_CEILING = -4.5f;
+constexpr float MUSIC_CEILING = -5, EFFECT_CEILING = -4.5f;
 
 struct Band {
   float hz;

@@ -7,8 +7,10 @@
 // Holds every peak under `ceiling` decibels. It looks round the end of a loop.
 void limit(Wave& wave, float ceiling);
 
-// A whole track: the balance of lows and highs that music has, width, -16 LUFS. `bright` is added
-// for each octave, in decibels.
+constexpr float MUSIC_LOUDNESS = -16;  // LUFS
+
+// A whole track: the balance of lows and highs that music has, width and loudness. `bright` is
+// added for each octave, in decibels.
 void master_track(Wave& loop, float bright);
 // An effect: `loud` is the loudness of its loudest moment.
 void master_effect(Wave& wave, float loud);
