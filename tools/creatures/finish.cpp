@@ -226,7 +226,7 @@ Plate finish(Figure& figure) {
     }
     if (!nearest) return;
     if (flash)
-      out = ink(ACCENT, LIGHT);
+      out = ink(ACCENT, GLOW);
     else
       out = ink(nearest->colour, nearest->matter == FLAME ? DEEP : lit ? LIT_LINE : LINE);
   });

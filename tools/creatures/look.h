@@ -58,6 +58,7 @@ struct Plan {
   const char* name;
   void (*shape)(Figure&);
   Turning turning;
+  bool topples;           // lies on its side when it faints
   const char* wears;      // the keys of parts that it can't wear
   const char* shape_key;  // the key that chooses among `shapes`
   const char* shapes;

@@ -189,10 +189,12 @@ Pose hurt(int frame) {
   return pose;
 }
 
-// Small round ones roll onto their side; the others sink.
+// Small ones that can topple roll onto their side; the others sink.
 Pose faint(const Look& look, int frame) {
   constexpr float SINK[] = {0, .15f, .4f, .7f, 1, 1};
-  bool rolls = look.stage < 3 && look[SPRAWL] == 0 && look[LEG] > 0;
+  constexpr float HEAVY_ARMS = 6;
+  bool rolls = look.plan->topples && look.stage < 3 && look[SPRAWL] == 0 && !look[WING] &&
+               look[ARM] < HEAVY_ARMS;
   float sink = SINK[frame];
   Pose pose;
   pose.eyes = frame == 0 ? PAINED : FAINTED;

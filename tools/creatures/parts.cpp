@@ -138,14 +138,14 @@ void wear_tail(Figure& figure, const PartKind& kind) {
   Frame root =
       trunk.frame.moved(at).bowed(degrees(70 * pose.tail)).turned(degrees(-14 * pose.sway));
   float size = worn_size(figure, TAIL);
-  // Seen from behind a raised tail would lie on the back like a strap: it leans aside.
-  float behind = std::clamp((figure.away() - 120) / 60, 0.0f, 1.0f);
-  if (!kind.way.upright && behind > 0) {
-    root = root.tilted(degrees(-46 * behind * figure.toward()));
-    size *= mix(1.0f, .92f, behind);
-  }
+  // Seen from behind a tail would lie on the back like a strap: there it swings out to a side.
+  float behind = std::clamp((figure.away() - 150) / 30, 0.0f, 1.0f);
+  if (!kind.way.upright && behind > 0)
+    root = root.moved({-.35f * trunk.half.x * behind * figure.toward(), 0, 0})
+               .turned(degrees(66 * behind * figure.toward()));
   if (pose.tail_length != 1) root = root.stretched({1, pose.tail_length, pose.tail_length});
-  grow(figure, root, kind.pieces, size, part_stuff(figure, TAIL, kind, TAIL_GROUP));
+  grow(figure, root, kind.pieces, size,
+       part_stuff(figure, TAIL, kind, kind.way.flush ? trunk.group : TAIL_GROUP));
 }
 
 void wear_wings(Figure& figure, const PartKind& kind) {

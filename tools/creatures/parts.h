@@ -35,6 +35,7 @@ struct PartKind {
     bool snout = false;       // horns: grow on the snout
     bool behind = false;      // crests: stand behind the head
     bool upright = false;     // tails: stand, from whichever side they are seen
+    bool flush = false;       // tails: no line parts them from the body
   };
   const char* name;
   Way way;

@@ -35,6 +35,7 @@ void shape_golem(Figure& f) {
     Vec3 shoulder{side * (bw + fist * .1f), 0, bh * .5f};
     Vec3 hand{side * (bw + fist * (.75f - .5f * std::abs(rise))), .8f + pose.reach * 5 + swing,
               -bh * .35f + rise * bh * 1.9f + (rise > 0 ? fist * rise : 0)};
+    hand.z = std::max(hand.z, fist * .8f - look[LEG] - bh * .9f);  // the ground stops it
     Stuff arm = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
     if (f.is_far(side)) arm.darker = 1;
     lump(body, shoulder, Vec3{1, 1, 1} * (fist * .78f), arm.of(uint8_t(EXTRA + 1 + (side > 0))));

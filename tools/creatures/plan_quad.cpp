@@ -23,6 +23,9 @@ void shape_quad(Figure& f) {
       bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
       make_leg(f, body, one, stuff);
+      if (end < 0)  // the haunch
+        ball(f.relief, body, {side * bw * .62f, -bl * .5f, -bh * .12f},
+             {bw * .55f, bl * .38f, bh * .78f}, stuff);
     }
 
   const Pose& pose = f.pose;

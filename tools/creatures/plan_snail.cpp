@@ -21,14 +21,14 @@ void shape_snail(Figure& f) {
   Stuff shell = f.stuff(2, SHELL_GROUP);
   f.trunk = {house, {bw, bw, bh}, false, SHELL_GROUP};
   if (look.shape == SPIRAL) {
-    ball(f.relief, house, {}, {bw * .84f, bw * 1.02f, bh}, shell);
+    ball(f.relief, house, {}, {bw * 1.06f, bw * 1.02f, bh}, shell);
     // The spiral on both sides.
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> turns;
       for (int i = 0; i <= 12; i++) {
         float a = float(i) * .82f, r = bh * (.70f - .05f * float(i));
         turns.push_back(
-            {{side * bw * (.60f + .022f * float(i)), r * std::cos(a), r * std::sin(a)}, .6f});
+            {{side * bw * (.78f + .026f * float(i)), r * std::cos(a), r * std::sin(a)}, .6f});
       }
       stroke(f.relief, house, turns, shell.in(SECOND));
     }

@@ -1,5 +1,7 @@
 #include "creatures/relief.h"
 
+#include <climits>
+
 namespace {
 
 // So much of a shape's bulge counts as nearness: a head stays whole in front of a body.
@@ -187,7 +189,7 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
 void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, const Stuff& stuff) {
   constexpr float THINNEST = 0.55f;
   auto knot = [&](int i) { return knots[size_t(std::clamp(i, 0, int(knots.size()) - 1))]; };
-  int last = int(knots.size()) - 1;
+  int last = int(knots.size()) - 1, before = INT_MAX;  // the column of the step before
   for (int i = 0; i < last; i++) {
     Knot a = knot(i - 1), b = knot(i), c = knot(i + 1), d = knot(i + 2);
     int steps = std::max(2, int(length(c.at - b.at) * 2));
@@ -201,10 +203,14 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
       float r = std::max(THINNEST, mix(b.r, c.r, t)), along = (float(i) + t) / float(last);
       Vec3 at = frame.place(local);
       Vec2 p = relief.project(at) + frame.snap;
+      int px = int(std::floor(p.x)), py = int(std::floor(p.y));
+      if (before == INT_MAX) before = px;
       for (int y = int(std::floor(p.y - r)); y <= int(p.y + r) + 1; y++) {
         for (int x = int(std::floor(p.x - r)); x <= int(p.x + r) + 1; x++) {
           float dx = (float(x) + 0.5f - p.x) / r, dy = (float(y) + 0.5f - p.y) / r;
           float left = 1 - dx * dx - dy * dy;
+          // Thin ones have no gaps, not even where they step aside.
+          if (y == py && (x == px || x == before)) left = std::max(left, 0.0f);
           if (left < 0) continue;
           float front = std::sqrt(left);
           Vec3 normal = direction(Vec3{dx, front * 0.9f + dy * 0.42f, front * 0.42f - dy * 0.9f});
@@ -213,6 +219,7 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
           relief.put(x, y, depth_of(at) + BULGE * r * front, normal, colour, stuff);
         }
       }
+      before = px;
     }
   }
 }
