@@ -17,7 +17,7 @@ const std::vector<Plan> PLANS = {
     {"beetle", shape_beetle, Turning::FULL, false, "collar", "", "",
      "bw=6.6 bl=7.4 bh=5.4 leg=1.9 legw=.65 hd=4.8 head=flat eye=pip atk=gore mouth=tiny"},
     {"crab", shape_crab, Turning::BROAD, false, "collar", "shape", "crab spider scorpion",
-     "bw=7.6 bl=5.4 bh=4.8 leg=2.4 legw=.95 arm=3.7 eye=pip atk=claw mouth=flat"},
+     "bw=7.6 bl=5.4 bh=5.5 leg=2.4 legw=.95 arm=3.7 eye=pip atk=claw mouth=flat"},
     {"fish", shape_fish, Turning::SOFT, false, "collar", "shape", "fish whale",
      "hover=1 mark=belly bw=5.4 bl=7.4 bh=6.2 eye=pip atk=whip shot=mouth mouth=tiny"},
     {"ray", shape_ray, Turning::FLAT, false, "collar", "", "",

@@ -14,6 +14,35 @@ std::vector<Piece> eye_fan() {
   return fan;
 }
 
+// A disc with rays that stands behind the shoulders.
+std::vector<Piece> sun() {
+  constexpr float UP = 3;
+  std::vector<Piece> pieces;
+  for (Piece ray : around(12, SPIKE, 6.6f, UP, 1.6f, 4.6f, NONE)) {
+    ray.at.y = -3.4f;
+    pieces.push_back(pieces.size() % 2 ? shaded(ray) : ray);
+  }
+  pieces.push_back(round({0, -3, UP}, {7.4f, 1, 7.4f}));
+  pieces.push_back(round({0, -3, UP}, {5, 2, 5}, HORN));
+  return pieces;
+}
+
+// A dome of cloth in two colours with a pennon.
+std::vector<Piece> tent() {
+  std::vector<Piece> pieces = {round({0, -.1f, 1.0f}, {1.12f, .9f, 1.1f})};
+  for (float a : {0.f, 60.f, 120.f, 180.f, 240.f, 300.f}) {
+    float s = std::sin(degrees(a)), c = std::cos(degrees(a));
+    pieces.push_back(bent({{0, -.1f, 2.06f, .1f},
+                           {.66f * s, -.1f + .54f * c, 1.84f, .16f},
+                           {1.04f * s, -.1f + .84f * c, 1.34f, .2f},
+                           {1.12f * s, -.1f + .9f * c, .8f, .22f}},
+                          SECOND));
+  }
+  pieces.push_back(bent({{0, -.1f, 2, .1f}, {0, -.1f, 2.7f, .1f}}, HORN));
+  pieces.push_back(flat(TRIANGLE, {.05f, -.1f, 2.62f}, 90, 0, .2f, .62f));
+  return pieces;
+}
+
 }  // namespace
 
 const std::vector<PartKind> BACK_KINDS = {
@@ -71,6 +100,18 @@ const std::vector<PartKind> BACK_KINDS = {
      {.fits = true},
      {rock(CUBE, {0, -.2f, 1.05f}, 0, 0, {.8f, .62f, .72f}),
       round({0, -.2f, 1.72f}, {.72f, .5f, .22f}, HORN)}},
+    {"temple",
+     {.fits = true},
+     {rock(CUBE, {0, -.1f, .9f}, 0, 0, {1.16f, .96f, .5f}),
+      shaded(rock(CUBE, {0, -.1f, 1.36f}, 0, 0, {.92f, .78f, .12f}), 2),
+      rock(CUBE, {0, -.1f, 1.66f}, 0, 0, {.84f, .7f, .4f}),
+      shaded(rock(CUBE, {0, -.1f, 2.04f}, 0, 0, {.58f, .5f, .12f}), 2),
+      rock(CUBE, {0, -.1f, 2.34f}, 0, 0, {.5f, .42f, .4f}),
+      round({0, -.1f, 2.68f}, {.54f, .42f, .14f}, GRASS),
+      round({.84f, .1f, 1.3f}, {.26f, .4f, .14f}, GRASS),
+      round({-.62f, -.3f, 2.0f}, {.24f, .3f, .14f}, GRASS)}},
+    {"tent", {.fits = true}, tent()},
+    {"sun", {}, sun()},
     {"isle",
      {.fits = true},
      {round({0, 0, .78f}, {1.1f, .86f, .46f}, EARTH),

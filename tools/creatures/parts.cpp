@@ -123,6 +123,7 @@ void wear_collar(Figure& figure, const PartKind& kind) {
   if (length(to_head) < 1) neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});
   float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f;
   Stuff stuff = part_stuff(figure, COLLAR, kind, COLLAR_GROUP);
+  if (stuff.colour == MAIN) stuff.group = trunk.group;  // thick fur has no line within
   for (int i = 0; i < kind.way.count; i++) {
     float a = TAU * float(i) / float(kind.way.count);
     Frame root = neck.turned(a).moved({0, radius, 0}).bowed(degrees(118));
@@ -145,7 +146,7 @@ void wear_tail(Figure& figure, const PartKind& kind) {
                .turned(degrees(66 * behind * figure.toward()));
   if (pose.tail_length != 1) root = root.stretched({1, pose.tail_length, pose.tail_length});
   grow(figure, root, kind.pieces, size,
-       part_stuff(figure, TAIL, kind, kind.way.flush ? trunk.group : TAIL_GROUP));
+       part_stuff(figure, TAIL, kind, kind.way.flush ? trunk.group : uint8_t(TAIL_GROUP)));
 }
 
 void wear_wings(Figure& figure, const PartKind& kind) {

@@ -24,8 +24,8 @@ void shape_quad(Figure& f) {
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
       make_leg(f, body, one, stuff);
       if (end < 0)  // the haunch
-        ball(f.relief, body, {side * bw * .62f, -bl * .5f, -bh * .12f},
-             {bw * .55f, bl * .38f, bh * .78f}, stuff);
+        ball(f.relief, body, {side * bw * .6f, -bl * .5f, -bh * .2f},
+             {bw * .5f, bl * .36f, bh * .7f}, stuff);
     }
 
   const Pose& pose = f.pose;
