@@ -1,6 +1,7 @@
 #include "creatures/coat.h"
 
 #include <cmath>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -74,6 +75,11 @@ constexpr Vec3 PLACES[] = {{0, .05f, 1},        {.62f, .45f, .62f},   {-.62f, .4
                            {.82f, -.55f, .0f},  {-.82f, -.55f, .0f},  {.72f, .68f, -.1f},
                            {-.72f, .68f, -.1f}};
 
+// On a head they leave the face free.
+constexpr Vec3 CROWN_PLACES[] = {{0, -.1f, 1},        {.62f, -.25f, .7f},   {-.62f, -.25f, .7f},
+                                 {0, -.85f, .5f},     {.75f, -.65f, .1f},   {-.75f, -.65f, .1f},
+                                 {.96f, .05f, -.05f}, {-.96f, .05f, -.05f}, {0, -.95f, -.25f}};
+
 struct Drawing {
   Mark mark;
   std::vector<const char*> rows[3];  // taken in turn
@@ -85,28 +91,36 @@ const std::vector<Drawing> DRAWINGS = {
     {RUNES, {{"x.x", "xx.", "x.x"}, {"xxx", ".x.", ".xx"}, {"x..", "xxx", "..x"}}},
 };
 
+void print_on(Figure& figure, const Drawing& drawing, const Frame& frame, Vec3 half, uint8_t group,
+              std::span<const Vec3> places) {
+  int turn = 0;
+  for (Vec3 u : places) {
+    const auto& rows = drawing.rows[turn++ % 3];
+    u = direction(u);
+    Vec3 out = direction(frame.way({u.x / half.x, u.y / half.y, u.z / half.z}));
+    if (out.y * .9f + out.z * .42f < .30f) continue;  // round the edge
+    Vec2 at =
+        figure.relief.project(frame.place({u.x * half.x, u.y * half.y, u.z * half.z})) + frame.snap;
+    int h = int(rows.size()), w = int(std::string(rows[0]).size());
+    int left = int(std::lround(at.x - float(w) / 2)), top = int(std::lround(at.y - float(h) / 2));
+    for (int y = 0; y < h; y++)
+      for (int x = 0; x < w; x++)
+        if (rows[size_t(y)][x] == 'x') figure.relief.dye(left + x, top + y, ACCENT, group);
+  }
+}
+
 }  // namespace
 
 void print_marks(Figure& figure) {
   const Trunk& trunk = figure.trunk;
-  Relief& relief = figure.relief;
+  const Skull& skull = figure.skull;
+  std::vector<Vec3> places(std::begin(PLACES), std::end(PLACES));
+  if (trunk.upright)
+    for (Vec3& p : places) p = {p.x, -p.z, p.y};
   for (const Drawing& drawing : DRAWINGS) {
     if (!figure.look.has(drawing.mark)) continue;
-    int turn = 0;
-    for (Vec3 place : PLACES) {
-      const auto& rows = drawing.rows[turn++ % 3];
-      Vec3 u = direction(trunk.upright ? Vec3{place.x, -place.z, place.y} : place);
-      Vec3 out =
-          direction(trunk.frame.way({u.x / trunk.half.x, u.y / trunk.half.y, u.z / trunk.half.z}));
-      if (out.y * .9f + out.z * .42f < .30f) continue;  // round the edge
-      Vec2 at = relief.project(trunk.frame.place(
-                    {u.x * trunk.half.x, u.y * trunk.half.y, u.z * trunk.half.z})) +
-                trunk.frame.snap;
-      int h = int(rows.size()), w = int(std::string(rows[0]).size());
-      int left = int(std::lround(at.x - float(w) / 2)), top = int(std::lround(at.y - float(h) / 2));
-      for (int y = 0; y < h; y++)
-        for (int x = 0; x < w; x++)
-          if (rows[size_t(y)][x] == 'x') relief.dye(left + x, top + y, ACCENT, trunk.group);
-    }
+    print_on(figure, drawing, trunk.frame, trunk.half, trunk.group, places);
+    if (skull.group != trunk.group)
+      print_on(figure, drawing, skull.frame, skull.half, skull.group, CROWN_PLACES);
   }
 }

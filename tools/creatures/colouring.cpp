@@ -30,7 +30,9 @@ std::array<Rgba, TONES> ramp(Rgba colour) {
   tones[SHADE] = tone(base.l - .115 + .10 * dim, shade_c * 1.02, VIOLET, 17);
   tones[DEEP] = tone(base.l * .82 - .125 + .20 * dim, shade_c * 1.0, VIOLET, 32);
   tones[LINE] = tone(.185 + .11 * base.l, std::max(.035, base.c * .5), VIOLET, 44);
-  tones[LIT_LINE] = mix(tones[LINE], tones[DEEP], .28f);
+  // On dark ground a dark creature would lose its outline: its lit edge shines.
+  double shine = std::clamp((.50 - base.l) * 3, 0.0, .35);
+  tones[LIT_LINE] = mix(mix(tones[LINE], tones[DEEP], .28f), tones[LIGHT], float(shine));
   tones[GLINT] = tone(std::min(.99, base.l + .32), base.c * .35, YELLOW, 20);
   return tones;
 }

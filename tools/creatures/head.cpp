@@ -194,5 +194,8 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
                                {{0, half.y * 1.85f, -half.z * 1.45f + raise * 1.5f}, size * .18f}};
     stroke(figure.relief, frame, trunk, figure.stuff(0, MUZZLE));
   }
-  print_face(figure, kind.apart, kind.down, kind.snout == Snout::NONE && !look[TRUNK]);
+  if (look[TRUNK])  // the eyes look past it
+    print_face(figure, kind.apart + .16f, kind.down - .2f, false);
+  else
+    print_face(figure, kind.apart, kind.down, kind.snout == Snout::NONE);
 }

@@ -35,8 +35,6 @@ void shape_flyer(Figure& f) {
     }
   }
   make_head(f, body.moved({0, pose.head_ahead, -pose.head_down}), hd, face_body_coat);
-  f.trunk = {f.skull.frame, f.skull.half, true, HEAD};
-  print_marks(f);
   // Wings and collars sit below the face.
   f.trunk = {body.moved({0, -1, -hd * 1.05f}), {hd * .8f, hd * .7f, hd * 1.3f}, true, EXTRA};
 }

@@ -68,5 +68,5 @@ void shape_plant(Figure& f) {
     print_face(f, .48f, .24f, true);
     return;
   }
-  print_face(f, .44f, look.shape == BULB ? .12f : .0f, true);
+  print_face(f, .44f, look.shape == BULB ? .0f : -.06f, true);
 }
