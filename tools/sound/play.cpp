@@ -101,12 +101,12 @@ void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, W
       bend += layer.vibrato_depth / 12 * std::clamp((t - layer.vibrato_delay) / .15f, 0.f, 1.f) *
               std::sin(TAU * (vibrato_rate * t + vibrato_start));
     source.fill(block, hz * tune * std::exp2(bend), t, part);
+    if (layer.drive > 0)
+      for (float& s : block) s = std::tanh(s * squash) / std::sqrt(squash);
 
     float grown = 1 + layer.swell * std::min(1.f, length) * std::sin(PI * std::min(part, 1.f));
     filters.set(t, part, hz, note.strength + 3 * decibels_of(grown));
     filters.run(block);
-    if (layer.drive > 0)
-      for (float& s : block) s = std::tanh(s * squash) / std::sqrt(squash);
 
     float next = level_at(layer, t + float(STEP) / RATE, length);
     next *= grown * (1 + layer.drift_level * level_drift.step(float(STEP) / RATE));

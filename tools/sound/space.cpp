@@ -16,10 +16,21 @@ void Echo::run(float& left, float& right) {
   right = from_right;
 }
 
+float Smear::run(float in) {
+  constexpr float SHARE = .62f;
+  float out = line_[at_] - SHARE * in;
+  line_[at_] = in + SHARE * out;
+  if (++at_ == line_.size()) at_ = 0;
+  return out;
+}
+
 Room::Room(float seconds, float bright)
-    : way_left_(size_t(.014f * RATE)), way_right_(way_left_.size()) {
+    : way_left_(size_t(.01f * RATE)),
+      way_right_(way_left_.size()),
+      smear_left_{Smear(113), Smear(211), Smear(359), Smear(557)},
+      smear_right_{Smear(127), Smear(199), Smear(373), Smear(541)} {
   // Lengths without a common measure, or the room would ring at one pitch.
-  constexpr std::array<size_t, WALLS> SAMPLES = {1103, 1319, 1511, 1777, 2027, 2333, 2659, 2909};
+  constexpr std::array<size_t, WALLS> SAMPLES = {1433, 1733, 2053, 2437, 2797, 3181, 3617, 4093};
   for (size_t i = 0; i < WALLS; ++i) {
     walls_[i].line.resize(SAMPLES[i]);
     walls_[i].keep = std::pow(10.f, -3 * float(SAMPLES[i]) / (RATE * std::max(seconds, .05f)));
@@ -34,6 +45,8 @@ void Room::run(float& left, float& right) {
   if (++at_ == way_left_.size()) at_ = 0;
   left = cut_[0].run(left, Keep::high);
   right = cut_[1].run(right, Keep::high);
+  for (Smear& smear : smear_left_) left = smear.run(left);
+  for (Smear& smear : smear_right_) right = smear.run(right);
 
   std::array<float, WALLS> back;
   float sum = 0;
@@ -49,6 +62,7 @@ void Room::run(float& left, float& right) {
     wall.line[wall.at] = (i % 2 ? right : left) + back[i] - sum * 2 / WALLS;
     if (++wall.at == wall.line.size()) wall.at = 0;
   }
-  left = .8f * (back[0] - back[2] + back[4] - back[6]);
-  right = .8f * (back[1] - back[3] + back[5] - back[7]);
+  // What came straight from the nearest walls, and what has been round.
+  left = .4f * left + .8f * (back[0] - back[2] + back[4] - back[6]);
+  right = .4f * right + .8f * (back[1] - back[3] + back[5] - back[7]);
 }

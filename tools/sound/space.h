@@ -21,6 +21,17 @@ class Echo {
   std::array<Filter, 2> low_, high_;
 };
 
+// Turns one knock into many close ones, as a wall does that is not quite flat.
+class Smear {
+ public:
+  explicit Smear(size_t samples = 1) : line_(samples) {}
+  float run(float in);
+
+ private:
+  std::vector<float> line_;
+  size_t at_ = 0;
+};
+
 class Room {
  public:
   // `seconds` until it is 60 dB quieter; `bright` from 0, a cave, to 1, tiles.
@@ -35,6 +46,7 @@ class Room {
     float keep = 0, dull = 0;
   };
   std::array<Wall, WALLS> walls_;
+  std::array<Smear, 4> smear_left_, smear_right_;
   std::vector<float> way_left_, way_right_;  // the time until the first wall answers
   size_t at_ = 0;
   float share_;
