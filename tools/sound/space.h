@@ -46,8 +46,8 @@ class Room {
     float keep = 0, dull = 0;
   };
   std::array<Wall, WALLS> walls_;
-  std::array<Smear, 4> smear_left_, smear_right_;
   std::vector<float> way_left_, way_right_;  // the time until the first wall answers
+  std::array<Smear, 4> smear_left_, smear_right_;
   size_t at_ = 0;
   float share_;
   std::array<Filter, 2> cut_;
