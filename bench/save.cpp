@@ -19,7 +19,7 @@ void fill(Save& save) {
     save.pban[species] = {move, move, move, move, move, move};
     save.pbind[species] = {move, move, move, move};
     save.pscrivel[species] = move;
-    save.pcrest[species] = Type::electric;
+    save.pcrest[species] = "electric";
     save.dex_fav.insert(species);
   }
   for (int i = 0; i < 500; i++) save.ach["achievement_" + std::to_string(i)] = 1767225600;

@@ -37,7 +37,7 @@ inline constexpr std::array<std::string_view, type_count + 1> type_ids = {
     "poison", "ground", "flying", "psychic",  "bug",   "rock", "ghost",
     "dragon", "dark",   "steel",  "fairy",    ""};
 
-// Another order, kept because achievements are listed in it and missions store an index into it.
+// Another order: achievements are listed in it, and missions draw their type by its place in it.
 inline constexpr std::array<Type, type_count> goal_types = {
     Type::normal,   Type::fire,   Type::water,  Type::grass,  Type::electric, Type::ice,
     Type::fighting, Type::poison, Type::ground, Type::flying, Type::psychic,  Type::bug,

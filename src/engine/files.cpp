@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -115,6 +116,18 @@ bool file_exists(const std::string& path) {
 bool move_file(const std::string& from, const std::string& to) {
   if (std::rename(from.c_str(), to.c_str()) != 0) return false;
   flush_folder_of(to);
+  return true;
+}
+
+bool take_file(const std::string& path) {
+  static int taken = -1;
+  if (taken >= 0) close(taken);
+  taken = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  for (int tries = 0; taken >= 0 && flock(taken, LOCK_EX | LOCK_NB) != 0; ++tries) {
+    if (errno != EWOULDBLOCK) break;  // no lock can be had on this disk
+    if (tries == 10) return false;
+    usleep(100'000);
+  }
   return true;
 }
 

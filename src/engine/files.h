@@ -31,3 +31,6 @@ bool write_file(const std::string& path, const std::string& bytes);
 bool file_exists(const std::string& path);
 bool move_file(const std::string& from, const std::string& to);
 bool make_folder(const std::string& path);
+// For this program alone, until it ends or takes another. False while another program has it; one
+// that is just ending gets a second for it.
+bool take_file(const std::string& path);

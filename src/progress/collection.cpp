@@ -38,8 +38,11 @@ std::vector<int> owned_species() {
   std::vector<int> all;
   for (auto& [species, entry] : owned)
     if (can_play(species)) all.push_back(species);
-  std::stable_sort(all.begin(), all.end(),
-                   [&](int a, int b) { return owned.at(a).arrival < owned.at(b).arrival; });
+  // Those from the file come in its order, which is that of text: 10 before 2.
+  auto turn = [&](int species) {
+    return std::pair(owned.at(species).arrival, std::to_string(species));
+  };
+  std::sort(all.begin(), all.end(), [&](int a, int b) { return turn(a) < turn(b); });
   return all;
 }
 

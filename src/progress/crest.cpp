@@ -1,7 +1,5 @@
 #include "progress/crest.h"
 
-#include <algorithm>
-
 #include "content/species.h"
 #include "progress/collection.h"
 #include "progress/save.h"
@@ -22,7 +20,8 @@ Type crest_type_for(int species) {
   std::vector<Type> unlocked = crest_types(species);
   if (unlocked.empty()) return Type::none;
   auto chosen = saved().pcrest.find(species);
-  bool allowed = chosen != saved().pcrest.end() &&
-                 std::find(unlocked.begin(), unlocked.end(), chosen->second) != unlocked.end();
-  return allowed ? chosen->second : unlocked[0];
+  if (chosen != saved().pcrest.end())
+    for (Type type : unlocked)
+      if (id_of(type) == chosen->second) return type;
+  return unlocked[0];
 }

@@ -12,12 +12,9 @@
 // goes back there untouched.
 using Foreign = std::map<std::string, std::string>;
 
-// Species, floors and banners by number, in the order of the file: as text, so 10 before 2.
-struct AsText {
-  bool operator()(int a, int b) const { return std::to_string(a) < std::to_string(b); }
-};
+// For each species, floor or banner.
 template <class T>
-using ByNumber = std::map<int, T, AsText>;
+using ByNumber = std::map<int, T>;
 
 // One value for each type; a missing second type has one too, which is never kept.
 template <class T>

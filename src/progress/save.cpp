@@ -1,8 +1,10 @@
 #include "progress/save.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <deque>
 
 #include "content/roles.h"
 #include "progress/handover.h"
@@ -12,23 +14,36 @@
 
 namespace {
 
-constexpr const char* restored =
+constexpr std::string_view restored =
     "Tu última partida guardada faltaba o estaba dañada. Se ha recuperado la copia anterior.";
-constexpr const char* lost =
+constexpr std::string_view lost =
     "No se ha podido leer tu partida guardada. El archivo se conserva con otro nombre y empiezas "
     "de nuevo.";
-constexpr const char* not_written =
+constexpr std::string_view open_twice =
+    "El juego ya está abierto en otra ventana. Lo que hagas en esta no se guardará.";
+constexpr std::string_view not_written =
     "No se puede guardar la partida. Comprueba que queda espacio libre en el dispositivo.";
+constexpr std::string_view no_code = "Código no válido";
+
+constexpr std::chrono::seconds between_tries{5};
 
 Save save;
 bool loaded = false;
 enum { clean, counted, changed } state = clean;
+std::chrono::steady_clock::time_point tried;  // to write
 bool told_not_written = false;
-std::string_view message;
+std::deque<std::string_view> messages;
 
-void tell(const char* text) {
-  message = text;
-  std::fprintf(stderr, "%s\n", text);
+void tell(std::string_view text) {
+  messages.push_back(text);
+  std::fprintf(stderr, "%s\n", text.data());
+}
+
+void watch_writing() {
+  bool failed = save_file_failed();
+  if (failed && !told_not_written) tell(not_written);
+  told_not_written = failed;
+  if (failed && std::chrono::steady_clock::now() > tried + between_tries) state = changed;
 }
 
 Save fresh_save() {
@@ -55,10 +70,17 @@ void correct_scales(SettingsRecord& settings) {
 
 void tidy(Save& read) {
   share_out_old_upgrades(read);
-  if (read.mode_type == Type::none) read.mode_type = Type::fire;
+  correct_scales(read.settings);
   read.foreign.erase("item_block");  // now only the run knows blocked items
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
-  correct_scales(read.settings);
+}
+
+// Empty, or why it can't be done.
+std::string_view replace_save(Save other) {
+  if (!keep_old_save(text_of(save))) return save_file_is_ours() ? not_written : open_twice;
+  tidy(other);
+  change_save() = std::move(other);
+  return {};
 }
 
 }  // namespace
@@ -67,14 +89,19 @@ void load_save() {
   loaded = true;
   state = clean;
   told_not_written = false;
+  messages.clear();
   save = fresh_save();
   SaveFound found = read_save_file([](const std::string& text) {
     std::optional<Save> read = read_save(text, fresh_save());
     if (read) save = std::move(*read);
     return read.has_value();
   });
-  if (found == SaveFound::backup) tell(restored);
-  if (found == SaveFound::damaged) tell(lost);
+  if (!save_file_is_ours())
+    tell(open_twice);
+  else if (found == SaveFound::backup)
+    tell(restored);
+  else if (found == SaveFound::damaged)
+    tell(lost);
   tidy(save);
   if (!save.gift_6h) {
     change_save().gift_6h = true;
@@ -101,25 +128,18 @@ Save& count_in_save() {
 }
 
 void write_save() {
-  if (save_file_failed() && !told_not_written) {
-    tell(not_written);
-    told_not_written = true;
-  }
+  watch_writing();
   if (state != changed) return;
   state = clean;
+  if (!save_file_is_ours()) return;
+  tried = std::chrono::steady_clock::now();
   write_save_file(text_of(save));
 }
 
-void finish_save() {
+bool finish_save() {
   if (state == counted || save_file_failed()) state = changed;
   write_save();
-  finish_save_file();
-}
-
-void reset_save() {
-  change_save() = fresh_save();
-  correct_scales(save.settings);
-  handover().last_run.reset();
+  return finish_save_file();
 }
 
 std::string save_code() {
@@ -127,15 +147,24 @@ std::string save_code() {
   return to_code(text_of(save));
 }
 
-bool import_save(std::string_view code) {
+std::string_view import_save(std::string_view code) {
+  saved();
   std::optional<std::string> text = from_code(code);
   std::optional<Save> read = text ? read_save(*text, fresh_save()) : std::nullopt;
-  if (!read || text_of(*read).size() > largest_code) return false;
-  tidy(*read);
-  change_save() = std::move(*read);
-  return true;
+  if (!read || text_of(*read).size() > largest_code) return no_code;
+  return replace_save(std::move(*read));
+}
+
+std::string_view reset_save() {
+  saved();
+  std::string_view fault = replace_save(fresh_save());
+  if (fault.empty()) handover().last_run.reset();
+  return fault;
 }
 
 std::string_view take_save_message() {
-  return std::exchange(message, {});
+  if (messages.empty()) return {};
+  std::string_view first = messages.front();
+  messages.pop_front();
+  return first;
 }

@@ -6,7 +6,8 @@
 //   change_save().coins -= cost;   and it is on its way to the disk when the frame ends
 //
 // Each member has the name that it has in the file. All numbers that come from there lie within
-// their bounds; species, moves and items may be ones that this version does not know.
+// their bounds. What is kept by its id, and any species, may be one that this version does not
+// know.
 
 #include <array>
 #include <cstdint>
@@ -17,8 +18,6 @@
 #include <string_view>
 #include <vector>
 
-#include "content/modifiers.h"
-#include "content/types.h"
 #include "progress/keep.h"
 #include "progress/stats.h"
 #include "progress/upgrades.h"
@@ -70,7 +69,7 @@ struct ChallengeSave {
 struct MissionRecord {
   std::string id = {};
   int goal = 1;
-  Type param = Type::none;
+  std::string param = {};  // a type, where the mission asks for one
   int prog = 0;
   bool claimed = false;
   bool told = false;  // that it is complete
@@ -140,7 +139,7 @@ struct Save {
   // the player
   std::string nick, title;
   std::array<int, 3> favs{};  // species on the profile card, 0: free
-  Type fav_type = Type::none;
+  std::string fav_type;
   std::optional<TrainerLook> tc;
   int ui_theme = 1;  // 0 to 3
 
@@ -155,7 +154,7 @@ struct Save {
   ByNumber<OwnedEntry> owned;
   int selected = 0;       // the partner
   bool shiny_on = false;  // alternate colours are shown where they are owned
-  std::set<int, AsText> dex_fav;
+  std::set<int> dex_fav;
   std::vector<int> team;
   int coop_dex = 0;    // 0: no choice
   ByNumber<int> pity;  // banner to pulls since the last legendary one
@@ -163,7 +162,7 @@ struct Save {
   ByNumber<std::vector<std::string>> pban;     // moves that the cards leave out
   ByNumber<std::array<std::string, 4>> pbind;  // moves bound to the slots, empty: free
   ByNumber<std::string> pscrivel;              // start move
-  ByNumber<Type> pcrest;                       // super move
+  ByNumber<std::string> pcrest;                // type of the super move
   UpgradeLevels upgrades;  // of versions in which all creatures shared them; empty since
 
   // what was found and done
@@ -173,7 +172,7 @@ struct Save {
   std::vector<std::string> gp_moves;  // moves from the capsule machine, in the order drawn
   Times evoMoves, itemsFound;         // moves evolved, held items taken
   ByNumber<int> legends;              // legendary species beaten in rifts, how often
-  std::set<int, AsText> lshiny;       // of these, in alternate colours
+  std::set<int> lshiny;               // of these, in alternate colours
   ByType<int> arenas;                 // arena fights won
   std::set<std::string> claimed;      // goals of the earliest versions
   Times ach, crestmis;                // achievements and crystal missions
@@ -182,8 +181,8 @@ struct Save {
   ChallengeSave chal;
 
   // the modes
-  std::vector<Modifier> mods;  // ticked last
-  Type mode_type = Type::fire;
+  std::vector<std::string> mods;  // ticked last
+  std::string mode_type = "fire";
   ByType<bool> type_done;  // ten minutes survived among this type
   TowerSave tower;
   int tower_start = 1;  // floor
@@ -204,19 +203,22 @@ Save& change_save();
 // goes to the background.
 Save& count_in_save();
 
-void write_save();   // at the frame's end: another core brings the changes to the disk
-void finish_save();  // before the background and the end: returns when all is on the disk
+// At the frame's end: another core brings the changes to the disk. When it fails it tries again
+// every few seconds.
+void write_save();
+// Before the background and the end: returns when all is on the disk, or false when it can't be.
+bool finish_save();
 
-// Everything anew, as at the first start.
-void reset_save();
-
-// The whole save as a text that a player can carry to another device, and back. What is no save is
-// refused: false, and nothing has changed.
+// The whole save as a text that a player can carry to another device.
 std::string save_code();
-bool import_save(std::string_view code);
 
-// What the player must hear about the save, to be translated; empty when there is nothing. Each
-// message comes once.
+// Both put another save in the place of this one, which stays in a file of its own. They return why
+// it can't be done, to be translated, and then nothing has changed; or nothing when it is done.
+[[nodiscard]] std::string_view import_save(std::string_view code);
+[[nodiscard]] std::string_view reset_save();  // everything anew, as at the first start
+
+// What the player must hear about the save, to be translated, one after the other; empty when there
+// is nothing more.
 std::string_view take_save_message();
 
 // As at the start of the game, from the player's folder of now.

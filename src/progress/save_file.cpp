@@ -1,6 +1,7 @@
 #include "progress/save_file.h"
 
 #include <atomic>
+#include <cstdio>
 #include <ctime>
 #include <mutex>
 #include <optional>
@@ -21,34 +22,39 @@ std::mutex disk, desk;  // one writes at a time; `waiting` is touched by two cor
 std::optional<Text> waiting;
 std::atomic<bool> failed = false;
 std::atomic<bool> untouchable = false;  // a file that could not be read is still in its place
-Job newest;
+bool ours = true;
 
 bool write(const Text& save) {
-  const std::string& folder = save.folder;
-  if (untouchable || !write_file(folder + "save.tmp", save.text)) return false;
-  move_file(folder + "save.json", folder + "save.bak");  // there is none at the first time
-  return move_file(folder + "save.tmp", folder + "save.json");
+  const std::string json = save.folder + "save.json", bak = save.folder + "save.bak",
+                    tmp = save.folder + "save.tmp";
+  if (untouchable) return false;
+  std::remove(tmp.c_str());  // one that can't be opened would be in the way for good
+  if (!write_file(tmp, save.text)) return false;
+  bool backed = move_file(json, bak);  // there is none at the first time
+  if (move_file(tmp, json)) return true;
+  if (backed) move_file(bak, json);
+  return false;
 }
 
 void write_waiting() {
   std::lock_guard one(disk);
-  Text save;
+  std::optional<Text> save;
   {
     std::lock_guard lock(desk);
-    save = std::move(*waiting);
-    waiting.reset();
+    save.swap(waiting);
   }
-  failed = !write(save);
+  if (save) failed = !write(*save);
 }
 
-// "save.json" to "save.bad-1767225600.json"
-bool move_aside(const std::string& folder, const std::string& name) {
-  std::string aside;
+// "save.bad-1767225600.json", or a later second when there is one already
+std::string new_name(const std::string& folder, const std::string& kind,
+                     const std::string& ending) {
+  std::string name;
   int64_t now = std::time(nullptr);
   do {
-    aside = folder + "save.bad-" + std::to_string(now++) + name.substr(name.rfind('.'));
-  } while (file_exists(aside));
-  return move_file(folder + name, aside);
+    name = folder + "save." + kind + "-" + std::to_string(now++) + ending;
+  } while (file_exists(name));
+  return name;
 }
 
 }  // namespace
@@ -56,7 +62,8 @@ bool move_aside(const std::string& folder, const std::string& name) {
 SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept) {
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
-  untouchable = false;
+  untouchable = failed = false;
+  ours = take_file(folder + "save.lock");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
     ReadResult file = read_file(folder + name, largest);
     if (file.fault == ReadFault::missing) continue;
@@ -65,14 +72,19 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
       // The game was killed between the two last steps of writing. A part of a file is no loss:
       // what it should have replaced is still there.
       if (!good) continue;
-      move_file(folder + name, folder + "save.json");
-      return SaveFound::newest;
+      if (ours) move_file(folder + name, folder + "save.json");
+      return found == SaveFound::damaged ? SaveFound::backup : SaveFound::newest;
     }
     if (good) return name == "save.json" ? SaveFound::newest : SaveFound::backup;
-    if (!move_aside(folder, name)) untouchable = true;
+    if (ours && !move_file(folder + name, new_name(folder, "bad", name.substr(name.rfind('.')))))
+      untouchable = true;
     found = SaveFound::damaged;
   }
   return found;
+}
+
+bool save_file_is_ours() {
+  return ours;
 }
 
 void write_save_file(std::string text) {
@@ -82,14 +94,22 @@ void write_save_file(std::string text) {
     waiting = Text{user_folder(), std::move(text)};
     if (queued) return;
   }
-  newest = run_soon(write_waiting);
+  run_soon(write_waiting);
 }
 
 bool finish_save_file() {
-  wait_for(newest);
+  write_waiting();
   return !failed;
 }
 
 bool save_file_failed() {
   return failed;
+}
+
+bool keep_old_save(const std::string& text) {
+  if (!ours) return false;
+  std::string name = new_name(user_folder(), "old", ".json");
+  if (write_file(name, text)) return true;
+  std::remove(name.c_str());  // a part of it is of no use
+  return false;
 }

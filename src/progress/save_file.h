@@ -12,9 +12,14 @@ enum class SaveFound { nothing, newest, backup, damaged };
 // Offers the texts to `accept`, newest first, until it takes one. A file that it refuses is moved
 // aside under another name and never written over.
 SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept);
+// Or else another running game writes it. This one only reads, from then on until it ends.
+bool save_file_is_ours();
 
 // Another core writes it. Of several texts that wait only the newest is written.
 void write_save_file(std::string text);
-// Returns when nothing waits any more; false when the newest text has not reached the disk.
+// Writes what still waits. False when the newest text has not reached the disk.
 bool finish_save_file();
 bool save_file_failed();  // at the last try
+
+// A file of its own for a save that is about to be replaced: nothing ever writes over it.
+bool keep_old_save(const std::string& text);

@@ -230,8 +230,6 @@ class Writer {
   }
   void put(int value) { put(int64_t(value)); }
   void put(double value) { text += json(value).dump(); }
-  void put(Type value) { put(id_of(value)); }
-  void put(Modifier value) { put(id_of(value)); }
   void put(const std::string& value) { put(std::string_view(value)); }
   void put(std::string_view value) {
     for (char c : value) {
@@ -251,23 +249,27 @@ class Writer {
   void put(std::array<T, n>& list) {
     put_list(list);
   }
-  template <class Key, class T, class Order>
-  void put(std::map<Key, T, Order>& map) {
-    text += '{';
-    for (auto& [key, value] : map) {
-      name(key);
-      put(value);
-    }
-    text += '}';
+  template <class T, class Order>
+  void put(std::map<std::string, T, Order>& map) {
+    put_members(map);
   }
-  template <class Key, class Order>
-  void put(std::set<Key, Order>& set) {
-    text += '{';
-    for (const Key& key : set) {
-      name(key);
-      text += "true";
-    }
-    text += '}';
+  void put(const std::set<std::string>& set) {
+    std::vector<std::pair<std::string_view, bool>> members;
+    for (const std::string& name : set) members.emplace_back(name, true);
+    put_members(members);
+  }
+  // Numbers become text, and the file orders them so: 10 before 2.
+  template <class T>
+  void put(std::map<int, T>& map) {
+    std::vector<std::pair<std::string, T*>> members;
+    for (auto& [number, value] : map) members.emplace_back(std::to_string(number), &value);
+    std::sort(members.begin(), members.end());
+    put_members(members);
+  }
+  void put(const std::set<int>& set) {
+    std::set<std::string> names;
+    for (int number : set) names.insert(std::to_string(number));
+    put(names);
   }
   template <Record T>
   void put(T& record) {
@@ -311,7 +313,20 @@ class Writer {
     put(name);
     text += ':';
   }
-  void name(int number) { name(std::to_string(number)); }
+  template <class T>
+  void put(T* value) {
+    put(*value);
+  }
+
+  template <class Members>
+  void put_members(Members& members) {
+    text += '{';
+    for (auto& [key, value] : members) {
+      name(key);
+      put(value);
+    }
+    text += '}';
+  }
 
   template <class List>
   void put_list(List& list) {
@@ -376,19 +391,6 @@ class Reader {
     value = std::move(from.get_ref<std::string&>());
     return true;
   }
-  static bool take(json& from, Type& value) {
-    if (!from.is_string()) return false;
-    auto& id = from.get_ref<const std::string&>();
-    if (!id.empty() && !find_type(id)) return false;
-    value = find_type(id).value_or(Type::none);
-    return true;
-  }
-  static bool take(json& from, Modifier& value) {
-    auto found =
-        from.is_string() ? find_modifier(from.get_ref<const std::string&>()) : std::nullopt;
-    value = found.value_or(value);
-    return found.has_value();
-  }
   template <class T, class... Bounds>
   static bool take(json& from, std::optional<T>& value, Bounds... bounds) {
     T inner{};
@@ -422,8 +424,8 @@ class Reader {
     }
     return true;
   }
-  template <class Key, class Order>
-  static bool take(json& from, std::set<Key, Order>& set) {
+  template <class Key>
+  static bool take(json& from, std::set<Key>& set) {
     if (!from.is_object()) return false;
     for (auto& [name, item] : from.items()) {
       Key key{};
@@ -463,6 +465,28 @@ bool too_deep(std::string_view text) {
   return false;
 }
 
+// One number that no machine can hold would make the rest of the text unreadable too.
+std::string without_endless_numbers(std::string_view text) {
+  std::string better;
+  for (size_t i = 0; i < text.size();) {
+    size_t end = i + 1;
+    if (text[i] == '"') {
+      while (end < text.size() && text[end] != '"') end += text[end] == '\\' ? 2 : 1;
+      end = std::min(end + 1, text.size());
+    } else if (text[i] >= '0' && text[i] <= '9') {
+      end = std::min(text.find_first_not_of("0123456789.eE+-", i), text.size());
+      if (std::isinf(std::strtod(std::string(text.substr(i, end - i)).c_str(), nullptr))) {
+        better += "1e300";
+        i = end;
+        continue;
+      }
+    }
+    better += text.substr(i, end - i);
+    i = end;
+  }
+  return better;
+}
+
 }  // namespace
 
 std::string text_of(Save& save) {
@@ -475,6 +499,8 @@ std::string text_of(Save& save) {
 std::optional<Save> read_save(std::string_view text, const Save& fresh) {
   if (too_deep(text)) return {};
   json document = json::parse(text, nullptr, false);
+  if (document.is_discarded())
+    document = json::parse(without_endless_numbers(text), nullptr, false);
   if (!document.is_object() || !document.contains("owned") || !document["owned"].is_object() ||
       !document.contains("coins") || !document["coins"].is_number())
     return {};

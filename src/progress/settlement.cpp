@@ -39,7 +39,7 @@ const RunSummary& finish_run(RunResult result) {
 
   RunSummary summary;
   summary.time = int(result.time);
-  summary.picked_coins = int(std::round(result.coins * double(perks(handover().run_dex).coins)));
+  summary.picked_coins = int(std::round(result.coins * double(perks(result.dex).coins)));
   summary.time_coins = summary.time / seconds_per_coin;
   summary.kill_coins = result.kills / kills_per_coin;
   summary.coins = int(

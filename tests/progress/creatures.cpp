@@ -117,7 +117,7 @@ TEST_F(Creatures, UseTheSuperMovesThatAreUnlocked) {
   ASSERT_EQ(find_species(both)->types, (std::array{Type::grass, Type::fairy}));
   EXPECT_EQ(crest_type_for(both), Type::none);
   change_save().stats[crestcr(Type::fairy)] = 1;
-  change_save().pcrest[both] = Type::grass;
+  change_save().pcrest[both] = "grass";
   EXPECT_EQ(crest_type_for(both), Type::fairy);
   change_save().stats[tk(Type::grass)] = 250;
   EXPECT_EQ(crest_type_for(both), Type::grass);

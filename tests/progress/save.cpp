@@ -1,6 +1,8 @@
 #include "progress/save.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -21,10 +23,10 @@ struct SaveTest : PlayerTest {
     if (text == "100 MB") std::filesystem::resize_file(folder + name, 100 << 20);
   }
   std::string get(const std::string& name) { return read_file(folder + name).bytes; }
-  int moved_aside() {
+  int files(const std::string& beginning) {
     int n = 0;
     for (auto& file : std::filesystem::directory_iterator(folder))
-      n += file.path().filename().string().starts_with("save.bad-");
+      n += file.path().filename().string().starts_with(beginning);
     return n;
   }
   void restart() {
@@ -45,7 +47,7 @@ void own_everything(Save& save) {
     save.pban[species] = {move, move, move, move, move, move};
     save.pbind[species] = {move, move, move, move};
     save.pscrivel[species] = move;
-    save.pcrest[species] = Type::electric;
+    save.pcrest[species] = "electric";
     save.dex_fav.insert(species);
   }
 }
@@ -72,7 +74,8 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
   put("save.json", with(R"("zz":[1,{"a":null}],"A":"ñ\n\"","settings":{"later":{"x":1.5}},)"
                         R"("owned":{"10":{"n":2,"aura":"red"},"2":{"n":1.0,"shiny":true}},)"
                         R"("pup":{"2":{"hp":3,"wings":4}},"stats":{"tk_fire":7,"swims":8},)"
-                        R"("top":[{"time":60,"weather":"rain"}],"arenas":{"fire":1,"sound":2})"));
+                        R"("top":[{"time":60,"weather":"rain"}],"arenas":{"fire":1,"sound":2},)"
+                        R"("fav_type":"sound","pcrest":{"7":"sound"},"mods":["horde","fog"])"));
   load_save();
   Save& save = change_save();
   save.nick = "Zoé \xff\"";  // a letter cut in half must not spoil the file
@@ -91,6 +94,9 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
   EXPECT_EQ(file["stats"]["swims"], 8);
   EXPECT_EQ(file["top"][0]["weather"], "rain");
   EXPECT_EQ(file["arenas"]["sound"], 2);
+  EXPECT_EQ(file["fav_type"], "sound");
+  EXPECT_EQ(file["pcrest"]["7"], "sound");
+  EXPECT_EQ(file["mods"][1], "fog");
 
   load_save();
   EXPECT_EQ(saved().nick, "Zoé \xef\xbf\xbd\"");
@@ -103,8 +109,8 @@ TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
   put("save.json",
       with(
           R"("settings":{"fov":"far","stick":9,"shake":false,"view":1e300,"padmap":[1]},)"
-          R"("team":{"a":1},"fav_type":"sound","favs":[4,"x",5.9,6],"pity":[],"tickets":-3,"medals":7,)"
-          R"("mode_type":"","mods":["horde","bugs"],"legends":{"x":1,"7":"often","8":2})"));
+          R"("team":{"a":1},"fav_type":3,"favs":[4,"x",5.9,6],"pity":[],"tickets":-3,"medals":7,)"
+          R"("nick":"9e999\"","gcoins":-1e999,"hw_candy":1e999,"legends":{"x":1,"7":"often","8":2})"));
   load_save();
   const Save& save = saved();
   EXPECT_EQ(save.settings.fov, 165);
@@ -114,8 +120,10 @@ TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
   EXPECT_TRUE(save.team.empty());
   EXPECT_EQ(save.favs, (std::array{4, 0, 5}));
   EXPECT_EQ(save.tickets, 0);
-  EXPECT_EQ(save.mode_type, Type::fire);
-  EXPECT_EQ(save.mods, std::vector{Modifier::horde});
+  EXPECT_EQ(save.fav_type, "");
+  EXPECT_EQ(save.nick, "9e999\"");
+  EXPECT_EQ(save.gcoins, 0);
+  EXPECT_EQ(save.hw_candy, 1'000'000'000);
   EXPECT_EQ(save.legends.size(), 1u);
   EXPECT_EQ(save.legends.at(8), 2);
 }
@@ -137,13 +145,13 @@ TEST_F(SaveTest, OlderSavesAreBroughtUpToDate) {
   EXPECT_EQ(up_level(Upgrade::hp, 7), 3);  // its own levels count more
   EXPECT_FALSE(saved().foreign.contains("item_block"));
 
-  reset_save();
+  EXPECT_EQ(reset_save(), "");
   change_save().settings.fov = 140;
   restart();
   EXPECT_EQ(saved().settings.fov, 140);
   EXPECT_EQ(saved().gcoins, 1);
 
-  ASSERT_TRUE(import_save(with(R"("settings":{"view":85})")));
+  ASSERT_EQ(import_save(with(R"("settings":{"view":85})")), "");
   EXPECT_EQ(saved().settings.view, 100);
 }
 
@@ -163,14 +171,14 @@ TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
     change_save().nick = "new";
     finish_save();
     EXPECT_EQ(get("save.bak"), with(R"("nick":"old")"));
-    EXPECT_EQ(moved_aside(), 1);
+    EXPECT_EQ(files("save.bad-"), 1);
 
     put("save.json", text);
     put("save.bak", text);
     load_save();
     EXPECT_EQ(saved().coins, 600);
     EXPECT_NE(take_save_message(), "");
-    EXPECT_EQ(moved_aside(), 3);
+    EXPECT_EQ(files("save.bad-"), 3);
     finish_save();
   }
 }
@@ -180,11 +188,13 @@ TEST_F(SaveTest, InterruptedWritingIsCompleted) {
   struct {
     const char* last;  // of the files that writing goes through
     std::string tmp, json, bak, nick;
+    bool told = false;
   } cases[] = {
       {"a part of the new text", newer.substr(0, 20), older, "", "older"},
       {"the new text", newer, older, "", "older"},
       {"the backup", newer, "", older, "newer"},
-      {"a part, long ago, and the file is lost", newer.substr(0, 20), "", older, "older"},
+      {"a part, long ago, and the file is lost", newer.substr(0, 20), "", older, "older", true},
+      {"the new text, and the file is damaged", newer, "?", older, "newer", true},
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.last);
@@ -194,7 +204,8 @@ TEST_F(SaveTest, InterruptedWritingIsCompleted) {
     if (!c.bak.empty()) put("save.bak", c.bak);
     load_save();
     EXPECT_EQ(saved().nick, c.nick);
-    EXPECT_EQ(moved_aside(), 0);
+    EXPECT_EQ(take_save_message() != "", c.told);
+    EXPECT_EQ(files("save.bad-"), c.json == "?");
   }
 }
 
@@ -222,16 +233,48 @@ TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
   rlimit usual;
   getrlimit(RLIMIT_FSIZE, &usual);
   rlimit full = {100, usual.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
-  change_save().nick = "late";
-  finish_save();
-  setrlimit(RLIMIT_FSIZE, &usual);
-  EXPECT_EQ(get("save.json"), before);
+  for (const char* nick : {"late", "later"}) {
+    setrlimit(RLIMIT_FSIZE, &full);
+    change_save().nick = nick;
+    EXPECT_FALSE(finish_save());
+    EXPECT_NE(reset_save(), "");
+    EXPECT_NE(import_save(with("")), "");
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(get("save.json"), before);
+    EXPECT_EQ(files("save.old-"), 0);
 
-  write_save();
+    write_save();
+    write_save();
+    EXPECT_NE(take_save_message(), "");
+    EXPECT_EQ(take_save_message(), "");
+    EXPECT_TRUE(finish_save());  // tries again
+    before = get("save.json");
+    EXPECT_EQ(nlohmann::json::parse(before)["nick"], nick);
+    write_save();
+  }
+}
+
+TEST_F(SaveTest, NothingStandsInTheWayOfWriting) {
+  make_folder(folder + "save.tmp");
+  load_save();
+  EXPECT_TRUE(finish_save());
+  EXPECT_TRUE(file_exists(folder + "save.json"));
+}
+
+TEST_F(SaveTest, SecondGameOnlyReads) {
+  put("save.json", with(R"("nick":"first")"));
+  int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+  ASSERT_EQ(flock(first, LOCK_EX), 0);
+  load_save();
+  EXPECT_EQ(saved().nick, "first");
   EXPECT_NE(take_save_message(), "");
-  finish_save();  // tries again
-  EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], "late");
+  change_save().nick = "second";
+  EXPECT_TRUE(finish_save());
+  EXPECT_NE(reset_save(), "");
+  EXPECT_EQ(get("save.json"), with(R"("nick":"first")"));
+  close(first);
+  load_save();
+  EXPECT_EQ(take_save_message(), "");
 }
 
 TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
@@ -247,15 +290,16 @@ TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
   while (web.back() == '=') web.pop_back();
 
   for (const std::string& good : {code, wrapped, web, "  \xef\xbb\xbf" + text}) {
-    reset_save();
-    ASSERT_TRUE(import_save(good));
+    ASSERT_EQ(reset_save(), "");
+    ASSERT_EQ(import_save(good), "");
     EXPECT_EQ(text_of(change_save()), text);
   }
+  EXPECT_EQ(files("save.old-"), 8);
   for (const std::string& bad :
        {std::string(), std::string("hola"), code.substr(0, code.size() / 2), code.substr(1),
         "AA=A" + code, std::string(R"({"owned":{}})"), std::string(R"({"owned":5,"coins":5})"),
         with("") + std::string(9 << 20, ' ')}) {
-    EXPECT_FALSE(import_save(bad)) << bad.substr(0, 30);
+    EXPECT_NE(import_save(bad), "") << bad.substr(0, 30);
     EXPECT_EQ(saved().nick, "Ana");
   }
 }
@@ -269,8 +313,16 @@ struct Shared {
 };
 
 // All numbers of one save are the same.
-[[noreturn]] void save_until_killed(Shared& shared, int round) {
+int fault_of_save(const Shared& shared) {
   load_save();
+  const Save& save = saved();
+  if (save.coins < shared.reached) return 1;
+  if (save.tickets != save.coins || save.stats[Stat::kills] != save.coins) return 2;
+  return take_save_message().empty() ? 0 : 3;
+}
+
+[[noreturn]] void save_until_killed(Shared& shared, int round) {
+  if (int fault = round > 1 ? fault_of_save(shared) : 0) _exit(fault);
   for (int i = saved().coins + 1;; i++) {
     Save& save = change_save();
     save.coins = save.tickets = save.stats[Stat::kills] = i;
@@ -295,19 +347,16 @@ struct Shared {
   for (int round = 1; round <= 50; round++) {
     pid_t child = fork();
     if (child == 0) save_until_killed(shared, round);
-    while (shared.round < round) usleep(1000);
+    for (int status; shared.round < round; usleep(1000))
+      if (waitpid(child, &status, WNOHANG)) _exit(WEXITSTATUS(status));
     usleep(unsigned(random.between(0, 5'000)));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
 
     amid += file_exists(user_folder() + "save.tmp");
-    load_save();
-    const Save& save = saved();
-    if (save.coins < shared.reached) _exit(1);
-    if (save.tickets != save.coins || save.stats[Stat::kills] != save.coins) _exit(2);
-    if (!take_save_message().empty()) _exit(3);
   }
-  _exit(amid ? 0 : 4);
+  int fault = fault_of_save(shared);
+  _exit(fault ? fault : amid ? 0 : 4);
 }
 
 // On four cores, because starting processes takes most of the time.
