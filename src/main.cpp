@@ -1,21 +1,38 @@
 // The game as the player starts it.
 
 #include <cstdio>
+#include <cstdlib>
 
 #include "app/game.h"
+#include "content/roles.h"
 #include "engine/window.h"
 #include "engine/workers.h"
 #include "kit/display.h"
 #include "kit/kit.h"
+#include "kit/language.h"
 #include "progress/save.h"
 #include "run/run_screen.h"
 #include "run/start.h"
 
 namespace {
 constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
+
+void save_for_the_last_time() {
+  if (finish_save()) return;
+  show_alert(
+      std::string(t("La partida no se ha podido guardar. Libera espacio en el dispositivo y "
+                    "pulsa OK: lo intentaremos otra vez.")));
+  finish_save();
 }
+}  // namespace
 
 int main(int, char**) {
+  if (!roles_fault().empty()) {
+    // This is not translated: the language stands in the save, which needs the creatures.
+    show_alert("A part of the game is missing or damaged. Please install it again.\n\n" +
+               roles_fault());
+    return EXIT_FAILURE;
+  }
   load_save();
   if (!open_window(wished_window())) {
     std::fprintf(stderr, "%s\n", window_fault().c_str());
@@ -28,7 +45,7 @@ int main(int, char**) {
     while (game.frame())
       if (game.asleep()) wait_for_event();
   }
-  finish_save();
+  save_for_the_last_time();
   finish_workers();
   close_kit();
   close_window();

@@ -20,9 +20,11 @@ bool Game::frame() {
   if (asleep_) return true;
   step_kit(dt);
   screens.step(dt);
+  news_.step(dt);
   write_save();
   canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), BEHIND_ALL);
   screens.draw(canvas_);
+  news_.draw(canvas_);
   gpu_.show(canvas_);
   show_frame();
   return true;

@@ -2,6 +2,7 @@
 
 // The game between two pictures: it hears what happened, moves on and draws.
 
+#include "app/news.h"
 #include "app/stack.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -25,5 +26,6 @@ class Game {
   Gpu gpu_;
   Canvas canvas_;
   FrameClock clock_;
+  News news_;
   bool asleep_ = false;
 };

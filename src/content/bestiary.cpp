@@ -60,9 +60,7 @@ class Shortfalls {
   }
 
   void regions() {
-    std::set<std::string> names;
     for (const Species& s : all_species()) {
-      need(names.insert(s.name).second, "Two creatures are called " + s.name);
       need(s.painted && s.has_alternate, s.name + " has no pictures");
       need(s.region == (s.number - 1) / region_size + 1, s.name + " stands in the wrong region");
       need(s.legendary == (s.rarity == 5), s.name + " is legendary in rarity or name only");
@@ -223,7 +221,6 @@ void show_types(std::string& out) {
 }  // namespace
 
 std::vector<std::string> bestiary_shortfalls() {
-  if (!species_fault().empty()) return {species_fault()};
   if (!roles_fault().empty()) return {roles_fault()};
   Shortfalls shortfalls;
   shortfalls.regions();

@@ -34,22 +34,22 @@ constexpr One ones[] = {
 struct Many {
   const char* key;
   std::vector<int> Roles::*role;
-  size_t count;
+  size_t count = 0;  // where the place in the list matters; else there may be as many as you like
 };
 constexpr Many lists[] = {
-    {"starters", &Roles::starters, 29},
+    {"starters", &Roles::starters, 3 * region_count + 2},
     {"coop_partners", &Roles::coop_partners, 2},
-    {"sparkbauble", &Roles::sparkbauble, 3},
-    {"bonecudgel", &Roles::bonecudgel, 2},
-    {"healers", &Roles::healers, 14},
-    {"shielders", &Roles::shielders, 14},
-    {"bombers", &Roles::bombers, 12},
-    {"cave_natives", &Roles::cave_natives, 7},
-    {"mini_giants", &Roles::mini_giants, 12},
-    {"wild_legendaries", &Roles::wild_legendaries, 16},
-    {"night", &Roles::night, 19},
-    {"day", &Roles::day, 15},
-    {"menu_backdrop", &Roles::menu_backdrop, 20},
+    {"sparkbauble", &Roles::sparkbauble},
+    {"bonecudgel", &Roles::bonecudgel},
+    {"healers", &Roles::healers},
+    {"shielders", &Roles::shielders},
+    {"bombers", &Roles::bombers},
+    {"cave_natives", &Roles::cave_natives},
+    {"mini_giants", &Roles::mini_giants},
+    {"wild_legendaries", &Roles::wild_legendaries},
+    {"night", &Roles::night},
+    {"day", &Roles::day},
+    {"menu_backdrop", &Roles::menu_backdrop},
     {"preview_wild", &Roles::preview_wild, 8},
     {"preview_rift_foes", &Roles::preview_rift_foes, 3},
     {"preview_legendaries", &Roles::preview_legendaries, 3},
@@ -57,11 +57,11 @@ constexpr Many lists[] = {
     {"banner_stars", &Roles::banner_stars, region_count},
     {"ghost_banner", &Roles::ghost_banner, 3},
 };
-constexpr size_t summoner_count = 32;
 
 // What is wrong with the file is told to developers, and not translated.
 const RolesFile& file() {
   static const RolesFile file = [] {
+    if (!species_fault().empty()) return RolesFile{{}, species_fault()};
     std::optional<std::string> json = read_game_file("data/roles.json");
     return json ? read_roles(*json, all_species()) : RolesFile{{}, "data/roles.json is missing"};
   }();
@@ -80,9 +80,6 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
     if (found == numbers.end()) throw std::runtime_error("no creature is called " + name);
     return found->second;
   };
-  auto expect = [](size_t count, size_t wanted) {
-    if (count != wanted) throw std::runtime_error("should name " + std::to_string(wanted));
-  };
 
   try {
     Json all = Json::parse(json);
@@ -94,14 +91,16 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
       reading = list.key;
       for (const Json& name : all.at(list.key))
         (result.roles.*list.role).push_back(number_of(name.get_ref<const std::string&>()));
-      expect((result.roles.*list.role).size(), list.count);
+      size_t count = (result.roles.*list.role).size();
+      if (!count) throw std::runtime_error("names nobody");
+      if (list.count && count != list.count)
+        throw std::runtime_error("should name " + std::to_string(list.count));
     }
     reading = "summoners";
     for (const auto& [summoner, minion] : all.at("summoners").items()) {
       result.roles.summoners.push_back(number_of(summoner));
       result.roles.minions.push_back(number_of(minion.get_ref<const std::string&>()));
     }
-    expect(result.roles.summoners.size(), summoner_count);
   } catch (const std::exception& e) {
     result.fault = "data/roles.json, " + reading + ": " + e.what();
   }

@@ -38,7 +38,8 @@ struct Roles {
   std::vector<int> ghost_banner;
 };
 
-// Read when first asked for. `roles_fault` says what is wrong with the file.
+// Read when first asked for. `roles_fault` says what is wrong with the file, or with the creatures;
+// then the game can't be played.
 const Roles& roles();
 const std::string& roles_fault();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 #include <stdexcept>
 
 #include "content/abilities.h"
@@ -14,8 +15,6 @@ const std::array<std::string_view, region_count> region_names = {
 
 namespace {
 
-constexpr int highest_number = 9999;
-
 constexpr std::array<std::string_view, clip_count> clip_ids = {"Idle",   "Walk", "Attack", "Shoot",
                                                                "Charge", "Hurt", "Faint"};
 
@@ -25,7 +24,7 @@ struct Number {
   void (*set)(Species&, float);
 };
 constexpr Number numbers[] = {
-    {"dex", 1, highest_number, [](Species& s, float v) { s.number = int(v); }},
+    {"dex", 1, 9999, [](Species& s, float v) { s.number = int(v); }},
     {"gen", 1, region_count, [](Species& s, float v) { s.region = int(v); }},
     {"rarity", 1, 5, [](Species& s, float v) { s.rarity = int(v); }},
     {"bst", 1, 2000, [](Species& s, float v) { s.strength = int(v); }},
@@ -74,7 +73,8 @@ Species read_line(JsonReader& json) {
         found[i] = true;
         return;
       }
-      json.skip();  // the look is for the painter
+      if (key != "look") throw std::runtime_error("there is no key " + std::string(key));
+      json.skip();  // for the painter
     }
   });
   for (size_t i = 0; i < found.size(); i++)
@@ -141,28 +141,15 @@ void read_pictures(JsonReader& json, Species& s) {
   s.painted = s.stance().frames > 0;
 }
 
-struct Table {
-  SpeciesFiles files;
-  std::vector<int16_t> place;  // by number; -1 for none
-
-  Table() {
+const SpeciesFiles& files() {
+  static const SpeciesFiles files = [] {
     auto vorladex = read_game_file("data/vorladex.json");
     auto sprite_meta = read_game_file("data/sprite_meta.json");
-    if (!vorladex || !sprite_meta) {
-      files.fault = vorladex ? "data/sprite_meta.json is missing" : "data/vorladex.json is missing";
-      return;
-    }
-    files = read_species(*vorladex, *sprite_meta);
-    if (files.species.empty()) return;
-    place.resize(size_t(files.species.back().number) + 1, -1);
-    for (size_t i = 0; i < files.species.size(); i++)
-      place[size_t(files.species[i].number)] = int16_t(i);
-  }
-};
-
-const Table& table() {
-  static const Table table;
-  return table;
+    if (!vorladex) return SpeciesFiles{{}, "data/vorladex.json is missing"};
+    if (!sprite_meta) return SpeciesFiles{{}, "data/sprite_meta.json is missing"};
+    return read_species(*vorladex, *sprite_meta);
+  }();
+  return files;
 }
 
 }  // namespace
@@ -173,6 +160,7 @@ std::string_view id_of(Clip clip) {
 
 SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta) {
   std::vector<Species> all;
+  std::set<std::string> names;
   std::string reading;
   try {
     all.reserve(600);
@@ -180,22 +168,19 @@ SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite
     list.items([&] {
       reading = "data/vorladex.json, after " + (all.empty() ? "the start" : all.back().name);
       Species s = read_line(list);
-      if (!all.empty() && s.number <= all.back().number)
-        throw std::runtime_error("the numbers must ascend");
+      if (s.number != int(all.size()) + 1)
+        throw std::runtime_error("the next number is " + std::to_string(all.size() + 1));
+      if (!names.insert(s.name).second) throw std::runtime_error("there are two called " + s.name);
       all.push_back(std::move(s));
     });
     if (all.empty()) throw std::runtime_error("data/vorladex.json names nobody");
 
     reading = "data/sprite_meta.json";
     JsonReader pictures(sprite_meta);
-    auto next = all.begin();  // both files are in the same order, or nearly
     pictures.members([&](std::string_view key) {
       int number = JsonReader(key).whole();
-      if (next == all.end() || next->number != number)
-        next = std::lower_bound(all.begin(), all.end(), number,
-                                [](const Species& s, int n) { return s.number < n; });
-      if (next == all.end() || next->number != number) return pictures.skip();
-      read_pictures(pictures, *next++);
+      if (number < 1 || size_t(number) > all.size()) return pictures.skip();
+      read_pictures(pictures, all[size_t(number) - 1]);
     });
   } catch (const std::exception& e) {
     return {{}, reading + ": " + e.what()};
@@ -204,13 +189,12 @@ SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite
 }
 
 const std::vector<Species>& all_species() {
-  return table().files.species;
+  return files().species;
 }
 const std::string& species_fault() {
-  return table().files.fault;
+  return files().fault;
 }
 const Species* find_species(int number) {
-  const Table& t = table();
-  if (number < 0 || size_t(number) >= t.place.size() || t.place[size_t(number)] < 0) return nullptr;
-  return &t.files.species[size_t(t.place[size_t(number)])];
+  const std::vector<Species>& all = all_species();
+  return number < 1 || size_t(number) > all.size() ? nullptr : &all[size_t(number) - 1];
 }

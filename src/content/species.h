@@ -55,7 +55,8 @@ struct Species {
   const Sheet& stance() const { return sheets[sheets[0].frames ? 0 : 1]; }
 };
 
-// In order of number. Read when first asked for; empty when `species_fault` says what is wrong.
+// In order of number, from 1 without a gap. Read when first asked for; empty when `species_fault`
+// says what is wrong.
 const std::vector<Species>& all_species();
 const std::string& species_fault();
 const Species* find_species(int number);  // nullptr when there is none

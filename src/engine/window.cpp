@@ -294,6 +294,11 @@ void close_window() {
   SDL_Quit();
 }
 
+void show_alert(const std::string& text) {
+  std::fprintf(stderr, "%s\n", text.c_str());
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Brambleroam", text.c_str(), window);
+}
+
 const std::string& window_fault() {
   return fault;
 }

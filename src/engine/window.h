@@ -40,7 +40,9 @@ struct WindowWish {
 bool open_window(const WindowWish& wish);
 void close_window();
 const std::string& window_fault();
-bool on_phone();  // or on a tablet
+void show_alert(
+    const std::string& text);  // by the system, also without a window; waits for an answer
+bool on_phone();               // or on a tablet
 
 View& view();  // changes with the window; trial runs set it themselves
 void set_interface_scale(float scale);

@@ -9,8 +9,8 @@
 namespace {
 
 const char* two = R"([
-  {"dex":3,"name":"Ana","types":["ice","fire"],"gen":1,"rarity":5,"leg":true,"bst":600,"hp":115,"spd":99,"atk":1.2,"ability":"grit"},
-  {"dex":8,"name":"Bea","types":["bug"],"gen":9,"rarity":1,"bst":200,"hp":90,"spd":120,"atk":1}])";
+  {"dex":1,"name":"Ana","types":["ice","fire"],"gen":1,"rarity":5,"leg":true,"bst":600,"hp":115,"spd":99,"atk":1.2,"ability":"grit"},
+  {"dex":2,"name":"Bea","types":["bug"],"gen":9,"rarity":1,"bst":200,"hp":90,"spd":120,"atk":1}])";
 
 std::string with(std::string json, const std::string& what, const std::string& instead) {
   size_t at = json.find(what);
@@ -20,7 +20,7 @@ std::string with(std::string json, const std::string& what, const std::string& i
 }  // namespace
 
 TEST(Species, AreReadWithTheirPictures) {
-  SpeciesFiles files = read_species(two, R"({"3":{"a":{
+  SpeciesFiles files = read_species(two, R"({"1":{"a":{
       "Walk":{"w":30,"h":28,"n":2,"ax":15,"ay":25,"d":[8,300]},
       "Idle":{"w":30,"h":28,"n":3,"ax":15,"ay":25,"d":[8,8]}},"hv":1,"sh":1,"s":2}})");
   ASSERT_EQ(files.fault, "");
@@ -40,7 +40,9 @@ TEST(Species, ThatAreBrokenAreNamed) {
     const char *what, *instead, *said;
   } cases[] = {
       {R"("bug")", R"("bugs")", "after Ana"},
-      {R"("dex":8)", R"("dex":3)", "after Ana"},
+      {R"("dex":2)", R"("dex":3)", "next number is 2"},
+      {R"("Bea")", R"("Ana")", "two called Ana"},
+      {R"("atk":1})", R"("atk":1,"abilty":"grit"})", "abilty"},
       {R"("gen":9)", R"("gen":10)", "gen"},
       {R"("hp":90)", R"("hp":"x")", "after Ana"},
       {R"("name":"Bea",)", "", "name"},
@@ -59,6 +61,7 @@ TEST(Species, ThatAreBrokenAreNamed) {
 TEST(Species, OfTheGameFillTheirRoles) {
   SpeciesFiles files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
   ASSERT_EQ(files.fault, "");
+  EXPECT_EQ(files.species.size(), 540u);
   std::string json = read_game_file("data/roles.json").value_or("");
   RolesFile file = read_roles(json, files.species);
   EXPECT_EQ(file.fault, "");

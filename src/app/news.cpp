@@ -1,0 +1,35 @@
+#include "app/news.h"
+
+#include "progress/save.h"
+
+namespace {
+constexpr float SHOWN = 8;  // seconds: two long sentences are read slowly
+constexpr Place OVER_ALL{4095, 1023, 0};
+}  // namespace
+
+News::News() {
+  Control& line = row(column(ui_.root()).keep_safe().pad(12));
+  filler(line);
+  box_ = &line.add().wrap().align(Align::centre).look(dress().frame).pad(24, 14).grow(3);
+  box_->hide();
+  filler(line);
+}
+
+void News::step(float dt) {
+  ui_.step(dt);
+  left_ -= dt;
+  if (left_ > 0) return;
+  std::string_view text = take_save_message();
+  box_->show(!text.empty());
+  if (text.empty()) return;
+  box_->text(std::string(text)).rise();
+  ui_.open();
+  left_ = SHOWN;
+}
+
+void News::draw(Canvas& canvas) const {
+  if (box_->is_hidden()) return;
+  canvas.place(OVER_ALL);
+  ui_.draw(canvas);
+  canvas.place({});
+}
