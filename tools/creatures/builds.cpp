@@ -64,7 +64,8 @@ const std::vector<Build> BUILDS = {
      "head=long ears=leaf:.9 tail=stub:1.1:1 mark=belly,rump bw=4.2 bh=4 leg=5.2 legw=1.4 hd=5.4 "
      "neck=2.6 atk=gore"},
     {"steed", "quad",
-     "head=long ears=tuft:.8 tail=plumed crest=mohawk bw=4.6 bl=7.2 leg=5 legw=1.5 hd=5.4 neck=3 "
+     "head=long ears=tuft:.8 tail=plumed crest=mohawk mane=2 bw=4.6 bl=7.2 leg=5 legw=1.5 hd=5.4 "
+     "neck=3 "
      "atk=slam"},
     {"goat", "quad",
      "head=long ears=side:.9 horn=back:.8:3 tail=stub:1.1:1 bw=4.6 leg=3.8 legw=1.6 neck=1.2 "
@@ -100,8 +101,8 @@ const std::vector<Build> BUILDS = {
      "head=hammer tail=long wing=fin:.9 bw=4.4 bh=3.6 leg=2 sprawl=1.2 atk=pounce"},
     {"imp", "biped", "hd=7.2 bw=4 bh=4.4 arm=4 arms=stub mark=belly"},
     {"ape", "biped",
-     "head=box ears=round:.6 mark=belly bw=5.8 bl=4.8 bh=5.4 arm=7.2 legw=2.1 leg=2.2 hd=5.8 "
-     "low=.2 lean=12 atk=slam mouth=none"},
+     "head=box ears=round:.6 mark=belly bw=5.8 bl=6 bh=5.4 arm=7.2 legw=2.1 leg=2.2 hd=5.8 "
+     "low=.2 lean=18 atk=slam mouth=none"},
     {"saur", "biped",
      "head=long tail=long bw=5 bl=4.8 bh=5.6 arm=3 leg=3 legw=1.8 hd=6 lean=26 mark=belly atk=bite "
      "shot=mouth mouth=none"},
@@ -109,7 +110,7 @@ const std::vector<Build> BUILDS = {
      "ears=long tail=puff:.8:1 mark=belly bw=4.4 bh=4.6 arm=3.6 leg=1.8 legw=1.6 hd=6.2 lean=8 "
      "mouth=cat atk=pounce"},
     {"ogre", "biped",
-     "head=jaw horn=nub mark=belly bw=6.6 bl=5 bh=5.8 arm=6.6 legw=2.2 leg=2.6 hd=5.8 low=.25 "
+     "head=jaw horn=nub mark=belly bw=6.6 bl=6 bh=5.8 arm=6.6 legw=2.2 leg=2.6 hd=5.8 low=.25 "
      "atk=slam mouth=none"},
     {"otter", "biped",
      "head=pear ears=round:.6 tail=long:.9 mark=belly bw=3.8 bl=3.4 bh=6 arm=3.8 leg=1.8 legw=1.4 "

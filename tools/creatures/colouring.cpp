@@ -1,5 +1,8 @@
 #include "creatures/colouring.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "common/oklch.h"
 
 namespace {
@@ -40,9 +43,13 @@ std::array<Rgba, TONES> ramp(Rgba colour) {
 std::array<Rgba, 4> other_colours(const Look& look) {
   if (look.other_colours) return *look.other_colours;
   std::array<Rgba, 4> colours = look.colours;
+  // Dark yellows are brown and mud: the rarer form shines in gold instead.
   auto turned = [](Rgba colour) {
     Oklch c = to_oklch(colour);
-    c.h += 150;
+    c.h = std::fmod(c.h + 150, 360);
+    bool yellow = c.h > 45 && c.h < 125;
+    c.l = std::max(c.l, yellow ? .74 : .54);
+    if (yellow) c.c = std::max(c.c, .13);
     return to_rgba(c);
   };
   // Grey turned is grey: it takes the accent instead.

@@ -69,7 +69,7 @@ constexpr NumberKey NUMBER_KEYS[NUMBERS] = {
 };
 
 constexpr const char* CHOICE_KEYS[CHOICES] = {"gloss", "hornm", "trunk", "hoof", "inner", "tip",
-                                              "core",  "beakc", "clawc", "finc", "abc"};
+                                              "core",  "beakc", "clawc", "finc", "abc",   "mane"};
 
 constexpr const char* MARK_NAMES =
     "belly dip half rump dorsal saddle chevron stripes bands scutes socks spots specks rings runes";

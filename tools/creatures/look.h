@@ -29,7 +29,7 @@ struct Part {
 enum Number { BW, BL, BH, HD, LEG, LEGW, NECK, ARM, LOW, EY, HOVER, LEAN, SPRAWL, NUMBERS };
 
 // Small choices by number.
-enum Choice { GLOSS, HORNM, TRUNK, HOOF, INNER, TIP, CORE, BEAKC, CLAWC, FINC, ABC, CHOICES };
+enum Choice { GLOSS, HORNM, TRUNK, HOOF, INNER, TIP, CORE, BEAKC, CLAWC, FINC, ABC, MANE, CHOICES };
 
 enum Mark {
   BELLY,

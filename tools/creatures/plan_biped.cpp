@@ -11,7 +11,9 @@ void make_arm(Figure& f, const Frame& body, float side, float length, float r, S
   if (f.pose.stride >= 0) reach += .35f * std::sin(TAU * f.pose.stride) * side;
   float a = degrees(-62 + 130 * rise + 40 * std::max(0.0f, reach));
   // In profile the near arm hangs ahead of the trunk, else it would hide it.
-  float before = f.in_profile() ? (f.is_far(side) ? 1.2f : 1.0f) * length * .22f : 0;
+  // Long arms are walked on.
+  float ahead = length > 6 ? .55f : .22f;
+  float before = f.in_profile() ? (f.is_far(side) ? 1.3f : 1.0f) * length * ahead : 0;
   Vec3 shoulder{side * bw * .86f, before * .5f, bh * .42f};
   Vec3 way{side * std::cos(a) * (1 - .6f * std::abs(reach)), .25f + before * .12f + reach * .95f,
            std::sin(a)};

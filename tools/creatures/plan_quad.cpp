@@ -38,6 +38,14 @@ void shape_quad(Figure& f) {
            std::vector<Knot>{
                {chest, hd * .52f}, {mix(chest, head, .5f), hd * .46f}, {head, hd * .42f}},
            f.stuff(0, BODY));
+    if (look[MANE]) {
+      Vec3 off = Vec3{0, -.62f, .5f} * hd;
+      stroke(f.relief, body,
+             std::vector<Knot>{{head + off + Vec3{0, 0, hd * .3f}, 1.3f},
+                               {mix(chest, head, .5f) + off, 1.7f},
+                               {chest + off + Vec3{0, 0, -.5f}, 1.3f}},
+             f.stuff(look[MANE], CREST_GROUP));
+    }
   }
   make_head(f, body.moved(head), hd);
 }
