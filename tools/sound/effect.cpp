@@ -27,19 +27,19 @@ Effect read_head(Line& line) {
   return effect;
 }
 
+void add_note(const Layer& layer, const Note& note, float seconds, Random& chance, Wave& out) {
+  size_t at = size_t(seconds * RATE);
+  out.resize(std::max(out.size(), at + samples_of(layer, note)));
+  play(layer, note, chance, out, at);
+}
+
 void add_layer(const Layer& layer, Random& chance, Wave& out) {
-  if (layer.notes.empty()) {
-    play(layer, {}, chance, out, size_t(layer.at * RATE));
-    return;
-  }
-  float strength = 0;
+  if (layer.notes.empty()) return add_note(layer, {}, layer.at, chance, out);
+  Note note;
   for (size_t i = 0; i < layer.notes.size(); ++i) {
-    Note note;
     note.hz = layer.notes[i];
-    note.strength = strength;
-    if (note.hz > 0)
-      play(layer, note, chance, out, size_t((layer.at + layer.every * float(i)) * RATE));
-    strength += decibels_of(layer.fade);
+    if (note.hz > 0) add_note(layer, note, layer.at + layer.every * float(i), chance, out);
+    note.strength += decibels_of(layer.fade);
   }
 }
 
@@ -85,8 +85,7 @@ Wave play(const Effect& effect) {
     Wave wet = dry;
     Room room(effect.room_seconds, .5f);
     run_round(room, wet, 0);
-    wet.scale(effect.room);
-    dry.add(wet, 0);
+    dry.add(wet, effect.room);
   }
   master_effect(dry, effect.loud);
   trim(dry);

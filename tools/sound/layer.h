@@ -65,5 +65,8 @@ struct Note {
   float from = 0;      // hertz that it slides in from; 0: none
 };
 
-// Adds one note of one layer, with its dying away, to what sounds from sample `at` on.
+// How long a note sounds, with its dying away.
+size_t samples_of(const Layer& layer, const Note& note);
+// Adds a note to what sounds from sample `at` on. What reaches over the end goes on at the
+// beginning, as it will when a track is repeated.
 void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at);

@@ -24,20 +24,17 @@ void cut_lows(Wave& wave, float hz) {
 }
 
 // One part alone, at its own loudness, whatever its voice's levels say.
-Wave play_part(const Score& score, const Part& part, const std::vector<Event>& events) {
-  Wave wave(size_t(seconds_of(score) * RATE));
+void play_part(const Score& score, const Part& part, const std::vector<Event>& events, Wave& wave) {
+  wave.scale(0);
   Random chance(hash_text(score.place + part.name));
-  Wave sound;
   for (const Event& event : events) {
     Note note{hz_of(event.note), event.length, event.strength,
               event.from > 0 ? hz_of(event.from) : 0};
-    play(event.drum ? *event.drum : *part.voice, note, chance, sound);
-    wave.add_round(sound, size_t(event.at * RATE));
+    play(event.drum ? *event.drum : *part.voice, note, chance, wave, size_t(event.at * RATE));
   }
   if (part.lowcut > 0) cut_lows(wave, part.lowcut);
   wave.scale(gain_of(TRACK + part.mix - loudness(wave)));
   limit(wave, TRACK + part.mix + 15);
-  return wave;
 }
 
 // Each hard kick makes room for itself: the others step back and return within a fifth of a second.
@@ -72,24 +69,24 @@ Wave play(const Score& score, const Voices& voices) {
   }
 
   size_t length = size_t(seconds_of(score) * RATE);
-  Wave track(length), to_echo(length), to_room(length);
+  Wave track(length), to_echo(length), to_room(length), wave(length);
   for (size_t i = 0; i < score.parts.size(); ++i) {
     const Part& part = score.parts[i];
-    Wave wave = play_part(score, part, events[i]);
+    play_part(score, part, events[i], wave);
     if (part.duck > 0) duck(wave, kicks, part.duck);
     set_aside(wave, part.pan);
-    track.add_round(wave, 0);
-    if (part.echo > 0) to_echo.add_round(wave, 0, part.echo);
-    if (part.room > 0) to_room.add_round(wave, 0, part.room);
+    track.add(wave);
+    if (part.echo > 0) to_echo.add(wave, part.echo);
+    if (part.room > 0) to_room.add(wave, part.room);
   }
 
   Echo echo(score.echo_beats * 60 / score.tempo, score.echo_feedback);
   run_round(echo, to_echo, 8);
-  to_room.add_round(to_echo, 0, .3f);
+  to_room.add(to_echo, .3f);
   Room room(score.room_seconds, score.room_bright);
   run_round(room, to_room, 2 * score.room_seconds);
-  track.add_round(to_echo, 0);
-  track.add_round(to_room, 0);
+  track.add(to_echo);
+  track.add(to_room);
   master_track(track, score.bright);
   return track;
 }

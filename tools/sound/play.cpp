@@ -72,65 +72,99 @@ struct Filters {
   }
 };
 
-void play_copy(const Layer& layer, const Note& note, int copy, Random& chance, Wave& out, size_t at,
-               size_t samples) {
-  float place = layer.copies > 1 ? 2 * float(copy) / float(layer.copies - 1) - 1 : 0;  // -1 to 1
-  float length = layer.length > 0 ? layer.length : note.length;
-  float tune = layer.ratio * std::exp2((layer.cents + layer.spread * place) / 1200);
-  // Neighbours in pitch stand on different sides.
-  float side = std::clamp(layer.pan + layer.width * (copy % 2 ? -place : place), -1.f, 1.f);
-  float turn = PI / 4 * (side + 1);
-  float loud = layer.level * gain_of(note.strength) / std::sqrt(float(layer.copies));
-  float left = loud * std::cos(turn) * 1.4142f, right = loud * std::sin(turn) * 1.4142f;
-  float vibrato_rate = layer.vibrato_rate * (layer.copies > 1 ? chance.range(.9f, 1.1f) : 1);
-  float vibrato_start = layer.copies > 1 ? chance.unit() : 0;
-
-  Wander pitch_drift(2.6f, chance), level_drift(1.7f, chance);
-  Source source(layer, (layer.pitch.empty() ? note.hz : layer.pitch[0]) * tune, chance);
-  Filters filters(layer);
-  float squash = 1 + 3 * layer.drive;
-  float block[STEP];
-  float level = 0;
-  const size_t fade = 5 * RATE / 1000;
-  for (size_t i = 0; i < samples; i += STEP) {
-    float t = float(i) / RATE, part = t / length;
-    float hz = layer.pitch.empty() ? note.hz : along(layer.pitch, part);
-    if (note.from > 0) hz *= std::pow(note.from / hz, std::max(0.f, 1 - t / .07f));
-    float bend = layer.drift_cents * pitch_drift.step(float(STEP) / RATE) / 1200;
-    if (layer.vibrato_depth > 0)
-      bend += layer.vibrato_depth / 12 * std::clamp((t - layer.vibrato_delay) / .15f, 0.f, 1.f) *
-              std::sin(TAU * (vibrato_rate * t + vibrato_start));
-    source.fill(block, hz * tune * std::exp2(bend), t, part);
-    if (layer.drive > 0)
-      for (float& s : block) s = std::tanh(s * squash) / std::sqrt(squash);
-
-    float grown = 1 + layer.swell * std::min(1.f, length) * std::sin(PI * std::min(part, 1.f));
-    filters.set(t, part, hz, note.strength + 3 * decibels_of(grown));
-    filters.run(block);
-
-    float next = level_at(layer, t + float(STEP) / RATE, length);
-    next *= grown * (1 + layer.drift_level * level_drift.step(float(STEP) / RATE));
-    if (layer.tremolo_depth > 0)
-      next *= 1 - layer.tremolo_depth * (.5f - .5f * std::cos(TAU * layer.tremolo_rate * t));
-    float slope = (next - level) / STEP;
-    for (size_t s = 0, n = std::min(size_t(STEP), samples - i); s < n; ++s) {
-      float now = level + slope * float(s);
-      if (i + s + fade > samples) now *= float(samples - i - s) / float(fade);
-      out.left[at + i + s] += block[s] * now * left;
-      out.right[at + i + s] += block[s] * now * right;
-    }
-    level = next;
+// One of the voices that a layer plays a note with, each a little apart in pitch and place.
+class Copy {
+ public:
+  Copy(const Layer& layer, const Note& note, int number, Random& chance)
+      : layer_(layer),
+        note_(note),
+        length_(layer.length > 0 ? layer.length : note.length),
+        place_(layer.copies > 1 ? 2 * float(number) / float(layer.copies - 1) - 1 : 0),
+        tune_(layer.ratio * std::exp2((layer.cents + layer.spread * place_) / 1200)),
+        vibrato_rate_(layer.vibrato_rate * (layer.copies > 1 ? chance.range(.9f, 1.1f) : 1)),
+        vibrato_start_(layer.copies > 1 ? chance.unit() : 0),
+        pitch_drift_(2.6f, chance),
+        level_drift_(1.7f, chance),
+        source_(layer, (layer.pitch.empty() ? note.hz : layer.pitch[0]) * tune_, chance),
+        filters_(layer) {
+    // Neighbours in pitch stand on different sides.
+    float side = std::clamp(layer.pan + layer.width * (number % 2 ? -place_ : place_), -1.f, 1.f);
+    float turn = PI / 4 * (side + 1);
+    float loud = layer.level * gain_of(note.strength) / std::sqrt(float(layer.copies));
+    left_ = loud * std::cos(turn) * 1.4142f;
+    right_ = loud * std::sin(turn) * 1.4142f;
   }
-}
+
+  void add_to(Wave& out, size_t to, size_t samples) {
+    constexpr size_t FADE = 5 * RATE / 1000;
+    float block[STEP], level = 0;
+    for (size_t i = 0; i < samples; i += STEP) {
+      float t = float(i) / RATE, part = t / length_;
+      float grown = 1 + layer_.swell * std::min(1.f, length_) * std::sin(PI * std::min(part, 1.f));
+      fill(block, t, part, grown);
+      float slope = (level_after(t) * grown - level) / STEP;
+      for (size_t s = 0, n = std::min(size_t(STEP), samples - i); s < n; ++s) {
+        float now = level + slope * float(s);
+        if (i + s + FADE > samples) now *= float(samples - i - s) / float(FADE);
+        out.left[to] += block[s] * now * left_;
+        out.right[to] += block[s] * now * right_;
+        if (++to == out.size()) to = 0;
+      }
+      level += slope * STEP;
+    }
+  }
+
+ private:
+  void fill(float* block, float t, float part, float grown) {
+    float hz = layer_.pitch.empty() ? note_.hz : along(layer_.pitch, part);
+    if (note_.from > 0) hz *= std::pow(note_.from / hz, std::max(0.f, 1 - t / .07f));
+    source_.fill(block, hz * tune_ * std::exp2(bend_at(t)), t, part);
+    if (layer_.drive > 0) {
+      float squash = 1 + 3 * layer_.drive;
+      for (int s = 0; s < STEP; ++s) block[s] = std::tanh(block[s] * squash) / std::sqrt(squash);
+    }
+    filters_.set(t, part, hz, note_.strength + 3 * decibels_of(grown));
+    filters_.run(block);
+  }
+
+  // In octaves.
+  float bend_at(float t) {
+    float bend = layer_.drift_cents * pitch_drift_.step(float(STEP) / RATE) / 1200;
+    if (layer_.vibrato_depth == 0) return bend;
+    float begun = std::clamp((t - layer_.vibrato_delay) / .15f, 0.f, 1.f);
+    return bend +
+           layer_.vibrato_depth / 12 * begun * std::sin(TAU * (vibrato_rate_ * t + vibrato_start_));
+  }
+
+  float level_after(float t) {
+    float level = level_at(layer_, t + float(STEP) / RATE, length_);
+    level *= 1 + layer_.drift_level * level_drift_.step(float(STEP) / RATE);
+    if (layer_.tremolo_depth > 0)
+      level *= 1 - layer_.tremolo_depth * (.5f - .5f * std::cos(TAU * layer_.tremolo_rate * t));
+    return level;
+  }
+
+  const Layer& layer_;
+  const Note& note_;
+  float length_;
+  float place_;  // among the copies, -1 to 1
+  float tune_, vibrato_rate_, vibrato_start_;
+  Wander pitch_drift_, level_drift_;
+  Source source_;
+  Filters filters_;
+  float left_, right_;
+};
 
 }  // namespace
 
-void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at) {
+size_t samples_of(const Layer& layer, const Note& note) {
   float seconds = (layer.length > 0 ? layer.length : note.length) + layer.release;
   if (layer.sustain == 0)
     seconds = std::min(seconds, layer.attack + layer.hold + 1.3f * layer.decay);
-  size_t samples = size_t(std::max(seconds, .006f) * RATE);
-  if (out.size() < at + samples) out.resize(at + samples);
+  return size_t(std::max(seconds, .006f) * RATE);
+}
+
+void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at) {
   for (int copy = 0; copy < layer.copies; ++copy)
-    play_copy(layer, note, copy, chance, out, at, samples);
+    Copy(layer, note, copy, chance).add_to(out, at % out.size(), samples_of(layer, note));
 }

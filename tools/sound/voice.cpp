@@ -7,8 +7,8 @@ namespace {
 // Drums differ too much in kind for their written levels to say how loud they are.
 void level_drum(Voice& voice) {
   Random chance;
-  Wave hit;
-  play(voice, {}, chance, hit);
+  Wave hit(4 * RATE);
+  play(voice, {}, chance, hit, 0);
   float gain = gain_of(voice.loud - loudest(hit));
   for (Layer& layer : voice.layers) layer.level *= gain;
 }
@@ -46,7 +46,7 @@ Voices read_voices(const std::string& path) {
   return voices;
 }
 
-void play(const Voice& voice, const Note& note, Random& chance, Wave& out) {
-  out.resize(0);
-  for (const Layer& layer : voice.layers) play(layer, note, chance, out, size_t(layer.at * RATE));
+void play(const Voice& voice, const Note& note, Random& chance, Wave& out, size_t at) {
+  for (const Layer& layer : voice.layers)
+    play(layer, note, chance, out, at + size_t(layer.at * RATE));
 }

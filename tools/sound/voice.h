@@ -18,5 +18,4 @@ struct Voice {
 using Voices = std::map<std::string, Voice>;
 Voices read_voices(const std::string& path);
 
-// One note. `out` loses what it held, but keeps its memory for the next note.
-void play(const Voice& voice, const Note& note, Random& chance, Wave& out);
+void play(const Voice& voice, const Note& note, Random& chance, Wave& out, size_t at);

@@ -24,20 +24,11 @@ struct Wave {
     for (float& s : left) s *= gain;
     for (float& s : right) s *= gain;
   }
-  // Makes room when `other` is longer.
-  void add(const Wave& other, size_t at) {
-    if (at + other.size() > size()) resize(at + other.size());
-    for (size_t i = 0; i < other.size(); ++i) {
-      left[at + i] += other.left[i];
-      right[at + i] += other.right[i];
-    }
-  }
-  // What reaches over the end goes on at the beginning, as it will when the piece is repeated.
-  void add_round(const Wave& other, size_t at, float gain = 1) {
-    for (size_t i = 0, to = at % size(); i < other.size(); ++i, ++to) {
-      if (to == size()) to = 0;
-      left[to] += gain * other.left[i];
-      right[to] += gain * other.right[i];
+  // Both must be equally long.
+  void add(const Wave& other, float gain = 1) {
+    for (size_t i = 0; i < size(); ++i) {
+      left[i] += gain * other.left[i];
+      right[i] += gain * other.right[i];
     }
   }
 };
