@@ -72,7 +72,7 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
       // The game was killed between the two last steps of writing. A part of a file is no loss:
       // what it should have replaced is still there.
       if (!good) continue;
-      if (ours) move_file(folder + name, folder + "save.json");
+      if (ours && !untouchable) move_file(folder + name, folder + "save.json");
       return found == SaveFound::damaged ? SaveFound::backup : SaveFound::newest;
     }
     if (good) return name == "save.json" ? SaveFound::newest : SaveFound::backup;

@@ -7,7 +7,7 @@
 #include "content/species.h"
 #include "engine/files.h"
 
-TEST(Personality, IsAskedForInEveryTrait) {
+TEST(Personality, AsksForEveryTrait) {
   for (int t = 0; t < trait_count; t++) {
     int points = 0;
     for (const Question& question : personality_test())

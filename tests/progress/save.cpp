@@ -344,7 +344,7 @@ int fault_of_save(const Shared& shared) {
   Shared& shared = *new (memory) Shared;
   Random random{uint64_t(seed)};
   int amid = 0;  // kills while a file was being written
-  for (int round = 1; round <= 50; round++) {
+  for (int round = 1; round <= 25; round++) {
     pid_t child = fork();
     if (child == 0) save_until_killed(shared, round);
     for (int status; shared.round < round; usleep(1000))

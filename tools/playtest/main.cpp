@@ -8,6 +8,7 @@
 
 #include "app/stack.h"
 #include "content/bestiary.h"
+#include "content/roles.h"
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/gpu.h"
@@ -159,6 +160,7 @@ int main(int count, char** words) try {
     return bestiary_shortfalls().empty() ? 0 : 1;
   }
   if (!options.texts.empty()) return print_gaps(options.texts) ? 0 : 1;
+  if (!roles_fault().empty()) stop(roles_fault());
   setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
   FreshFolder folder(options.save);
   Trial trial(options);
