@@ -141,7 +141,7 @@ bool flutters(const Look& look) {
 }
 
 Pose idle(const Look& look, int frame) {
-  constexpr float BREATH[] = {0, .5f, 1, .5f}, BEAT[] = {.1f, .9f, .1f, -.6f};
+  constexpr float BREATH[] = {0, .5f, 1, .5f}, BEAT[] = {.1f, .6f, .2f, -.4f};
   float breath = BREATH[frame];
   Pose pose;
   // The head sinks first, the body follows; both rise in the same order.
