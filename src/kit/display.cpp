@@ -36,7 +36,8 @@ WindowWish wished_window() {
   return {"Brambleroam", size.w, size.h, false, settings.win_mode == 1};
 }
 
-void apply_window() {
+void apply_display() {
+  apply_scale();
   WindowWish wish = wished_window();
   if (wish.full_screen)
     set_full_screen(true);
@@ -48,5 +49,5 @@ void set_window(bool full_screen, int size) {
   SettingsRecord& settings = change_save().settings;
   settings.win_mode = full_screen;
   settings.win_res = std::clamp(size, 0, int(window_sizes.size()) - 1);
-  apply_window();
+  apply_display();
 }

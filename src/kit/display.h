@@ -21,5 +21,5 @@ void set_scale(int percent);
 std::string describe_display();  // sizes of the window and of the view in it
 
 WindowWish wished_window();
-void apply_window();  // as the settings say; does nothing on phones
+void apply_display();  // scale and window as the settings say; phones keep their window
 void set_window(bool full_screen, int size);

@@ -31,5 +31,5 @@ void apply_settings() {
   apply_language();
   set_text_size(saved().settings.text_sz);
   apply_volumes();
-  apply_window();
+  apply_display();
 }
