@@ -79,7 +79,7 @@ Pixels paint_fusion(Colour a, Colour b, Colour seam, uint32_t salt) {
   return pixels;
 }
 
-Pixels paint_crystal(Colour colour, const Sign& sign) {
+Pixels paint_crystal(Colour colour, const Sign* sign) {
   Pixels pixels(24, 16);
   for (int y = 0; y < 16; ++y)
     for (int x = 0; x < 24; ++x) {
@@ -90,9 +90,10 @@ Pixels paint_crystal(Colour colour, const Sign& sign) {
       if (far > 0.7f) c = shaded(c, 0.85f);
       pixels.at(x, y) = to_rgba(far > 0.86f ? INK : far > 0.78f ? BAND : c);
     }
+  if (!sign) return pixels;
   size_t w = 0;
-  for (std::string_view row : sign) w = std::max(w, row.size());
-  stamp(pixels, sign, (24 - int(w)) / 2, (16 - int(sign.size())) / 2, INK);
+  for (std::string_view row : *sign) w = std::max(w, row.size());
+  stamp(pixels, *sign, (24 - int(w)) / 2, (16 - int(sign->size())) / 2, INK);
   return pixels;
 }
 

@@ -22,6 +22,6 @@ Pixels paint_emblem(const Emblem& emblem);
 
 // Both moves' colours with a seam in the recipe's own; `salt` tilts it.
 Pixels paint_fusion(Colour a, Colour b, Colour seam, uint32_t salt);
-Pixels paint_crystal(Colour colour, const Sign& sign);
+Pixels paint_crystal(Colour colour, const Sign* sign);
 // For goods without a picture of their own; `salt` decides the mark on it.
 Pixels paint_goods(Colour colour, uint32_t salt);

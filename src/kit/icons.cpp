@@ -92,20 +92,21 @@ Library& library() {
 }
 
 template <class T>
-const T* find(const ByName<T>& among, std::string_view name) {
+const T* find(const ByName<T>& among, std::string_view name, std::string_view instead = {}) {
   auto found = among.find(name);
+  if (found == among.end()) found = among.find(instead);
   return found == among.end() ? nullptr : &found->second;
 }
 
+const Sign* sign_of(std::string_view type) {
+  return find(library().types, type, "normal");
+}
 Colour colour_of_id(std::string_view type) {
   return colour_of(find_type(type).value_or(Type::normal));
 }
 
-Pixels type_emblem(std::string_view type, bool gold_rim = false, const Sign* badge = nullptr,
-                   std::string_view sign = {}) {
-  const Sign* own = find(library().types, sign.empty() ? type : sign);
-  return paint_emblem(
-      {colour_of_id(type), own ? own : find(library().types, "normal"), badge, gold_rim});
+Pixels type_emblem(std::string_view type, bool gold_rim = false) {
+  return paint_emblem({colour_of_id(type), sign_of(type), nullptr, gold_rim});
 }
 
 Pixels type_picture(std::string_view type) {
@@ -123,8 +124,8 @@ Pixels move_emblem(std::string_view id, bool evolved) {
     Type sign = row.type;
     for (const BorrowedSign& borrowed : BORROWED_SIGNS)
       if (borrowed.move == move) sign = borrowed.sign;
-    return type_emblem(id_of(row.type), evolved, find(library().kinds, id_of(row.kind)),
-                       id_of(sign));
+    return paint_emblem({colour_of(row.type), sign_of(id_of(sign)),
+                         find(library().kinds, id_of(row.kind)), evolved});
   }
   if (const Fusion* fusion = find_fusion(id))
     return paint_fusion(colour_of(row_of(fusion->a).type), colour_of(row_of(fusion->b).type),
@@ -138,14 +139,11 @@ Pixels goods_picture(std::string_view id) {
 }
 
 Pixels crystal(std::string_view type) {
-  const Sign* sign = find(library().types, type);
-  if (!sign) sign = find(library().types, "normal");
-  return paint_crystal(colour_of_id(type), sign ? *sign : Sign());
+  return paint_crystal(colour_of_id(type), sign_of(type));
 }
 
 Pixels drawing(std::string_view name) {
-  const Pixels* found = find(library().drawings, name);
-  if (!found) found = find(library().drawings, "star");
+  const Pixels* found = find(library().drawings, name, "star");
   return found ? *found : Pixels(1, 1);
 }
 
