@@ -108,3 +108,12 @@ TEST(Screens, OnlyTheTopmostHearsThePlayer) {
   EXPECT_EQ(below.heard.size(), 2u);
   EXPECT_EQ(above.heard.size(), 3u);
 }
+
+TEST_F(Games, TellWhatBecameOfTheSave) {
+  finish_save();
+  ASSERT_TRUE(write_file(folder + "/save.json", "?"));
+  load_save();
+  Game game;
+  game.frame();
+  EXPECT_EQ(take_save_message(), "");  // it is on the screen already
+}
