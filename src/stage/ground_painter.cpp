@@ -1,6 +1,9 @@
 #include "stage/ground_painter.h"
 
-#include "engine/random.h"
+#include <memory>
+
+#include "stage/cliffs.h"
+#include "stage/noise.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -9,93 +12,140 @@ double chance(Tile tile, int salt) {
   return hash_unit(tile.x, tile.y, salt);
 }
 
-void paint_floor(const TileSpot& spot, const Ground& ground, Tile tile) {
-  const BiomePalette& colours = ground.look().palette;
-  for (int row : {0, 1})
-    for (int column : {0, 1}) {
-      int x = column * BLOCK_PIXELS, y = row * BLOCK_PIXELS;
-      double tone = floor_tone(tile.x * 2 + column, tile.y * 2 + row, ground.seed());
-      paint_floor_block({spot.to, spot.x + x, spot.y + y, spot.chance_x + x, spot.chance_y + y},
-                        colours, tone);
-    }
-  double detail = chance(tile, 14);
-  if (detail >= 0.25) return;
-  paint_detail(spot.to, spot.x + 3 + int(10 * chance(tile, 15)),
-               spot.y + 4 + int(9 * chance(tile, 16)),
-               detail < 0.14  ? Detail::sprout
-               : detail < 0.2 ? Detail::flower
-                              : Detail::pebble,
-               colours, size_t(3 * chance(tile, 17)));
+void lay_floor(const TileSpot& spot, const Ground& ground, Tile tile) {
+  int seed = ground.seed() + 606;
+  paint_floor(spot, ground.look().palette, Field([&](int x, int y) {
+                double drift = fbm((tile.x + x / 16.0) / 5, (tile.y + y / 16.0) / 4, seed);
+                return (drift - 0.5) * 2.2 + 0.5;
+              }));
 }
 
-// Fills in between values that are known every `step` pixels, the first of them at `first`.
-template <size_t n>
-Depths spread(const float (&known)[n][n], float first, float step) {
-  Depths depths;
-  for (int y = 0; y < TILE_PIXELS; ++y)
-    for (int x = 0; x < TILE_PIXELS; ++x) {
-      float right = (float(x) + 0.5f - first) / step, down = (float(y) + 0.5f - first) / step;
-      size_t i = size_t(right), j = size_t(down);
-      right -= float(i);
-      down -= float(j);
-      depths[size_t(y * TILE_PIXELS + x)] =
-          mix(mix(known[j][i], known[j][i + 1], right),
-              mix(known[j + 1][i], known[j + 1][i + 1], right), down);
-    }
-  return depths;
+// What lies around beside flowers, by what the land is made of.
+struct Litter {
+  Mark often, rarely;
+};
+constexpr Litter LITTER[] = {
+    {Mark::tuft, Mark::leaves},     // turf
+    {Mark::crack, Mark::pebbles},   // stones
+    {Mark::crack, Mark::pebbles},   // columns
+    {Mark::ripple, Mark::pebbles},  // strata
+    {Mark::crack, Mark::shard},     // crystals
+    {Mark::ripple, Mark::shard},    // ice
+    {Mark::tuft, Mark::leaves},     // hedge
+    {Mark::ripple, Mark::tuft},     // cloud
+    {Mark::crack, Mark::leaves},    // masonry
+    {Mark::ripple, Mark::leaves},   // planks
+    {Mark::tuft, Mark::leaves},     // comb
+    {Mark::crack, Mark::pebbles},   // plates
+};
+
+// Much lies together and wide places stay empty: a quiet rhythm. Flowers of a meadow are alike.
+void strew(const TileSpot& spot, const Ground& ground, Tile tile) {
+  const Biome& land = ground.look();
+  const Litter& litter = LITTER[size_t(land.cliff)];
+  auto put = [&](Mark mark, int salt) {
+    Rgba flower = land.palette.flowers[size_t(3 * hash_unit(tile.x >> 3, tile.y >> 3, 17))];
+    paint_mark(spot.to, spot.x + 1 + int(7 * chance(tile, salt)),
+               spot.y + 1 + int(11 * chance(tile, salt + 1)), mark, land.palette, flower);
+  };
+  double meadow = vnoise(tile.x / 3.5, tile.y / 3.0, ground.seed() + 18);
+  if (meadow > 0.7)
+    for (int i = 0; i < 3; ++i)
+      if (chance(tile, 41 + 3 * i) < 0.4) put(Mark::flower, 42 + 3 * i);
+  if (chance(tile, 14) < (meadow > 0.5 ? 0.4 : 0.08)) put(litter.often, 15);
+  if (meadow < 0.25 && chance(tile, 51) < 0.3) put(litter.rarely, 52);
+}
+
+// Footpaths wind along where a slow wave crosses its middle.
+double path_depth(const Ground& ground, double x, double y) {
+  constexpr double HALF = 0.02, A_PIXEL = 0.004;
+  double wave = fbm(x / 30, y / 30, ground.seed() + 304);
+  return (HALF - std::abs(wave - 0.5)) / A_PIXEL;
 }
 
 void wear_off(const TileSpot& spot, const Ground& ground, Tile tile) {
-  constexpr double A_PIXEL = 0.01;  // of wear, about
-  constexpr double A_TILE = 0.25;   // at most, from its middle to a corner
-  if (ground.wear(tile.x, tile.y) < Ground::WORN - A_TILE) return;
-  float known[5][5];
-  for (int y = 0; y < 5; ++y)
-    for (int x = 0; x < 5; ++x) {
-      double wear = ground.wear(tile.x - 0.5 + x / 4.0, tile.y - 0.5 + y / 4.0);
-      known[y][x] = float((wear - Ground::WORN) / A_PIXEL);
-    }
+  constexpr double A_PIXEL = 0.01;           // of wear, about
+  constexpr double FAR = 25;                 // pixels at most, from a tile's middle to a corner
+  auto depth_at = [&](double x, double y) {  // in tiles
+    double worn = (ground.wear(x - 0.5, y - 0.5) - Ground::WORN) / A_PIXEL;
+    return std::max(worn, path_depth(ground, x, y));
+  };
+  if (depth_at(tile.x + 0.5, tile.y + 0.5) < -FAR) return;
   const BiomePalette& colours = ground.look().palette;
-  Depths depths = spread(known, 0, 4);
-  paint_dirt(spot, colours, depths);
-  if (depths[depths.size() / 2] > 5 && chance(tile, 38) < 0.35)
-    paint_detail(spot.to, spot.x + 4 + int(8 * chance(tile, 39)),
-                 spot.y + 5 + int(7 * chance(tile, 40)), Detail::pebble, colours);
+  Field depth([&](int x, int y) { return depth_at(tile.x + x / 16.0, tile.y + y / 16.0); });
+  paint_dirt(spot, colours, depth);
+  if (depth.at(8, 8) > 5 && chance(tile, 38) < 0.2)
+    paint_mark(spot.to, spot.x + 4 + int(6 * chance(tile, 39)),
+               spot.y + 5 + int(6 * chance(tile, 40)), Mark::pebbles, colours);
 }
 
-// The shore runs half way between the middles of wet and dry tiles, so that it is round.
+// The shore runs half way between the middles of wet and dry tiles, so that it is round, and
+// wavers a little.
 void flood(const TileSpot& spot, const Ground& ground, Tile tile) {
-  float known[3][3];
-  int wet = 0;
+  float wet[3][3];
+  int lakes = 0;
   for (int y = 0; y < 3; ++y)
     for (int x = 0; x < 3; ++x) {
       bool liquid = ground.terrain({tile.x + x - 1, tile.y + y - 1}) == Terrain::liquid;
-      known[y][x] = (liquid ? 0.5f : -0.5f) * TILE_PIXELS;
-      wet += liquid;
+      wet[y][x] = liquid ? 0.5f : -0.5f;
+      lakes += liquid;
     }
-  if (!wet) return;
-  Depths depths = spread(known, -TILE_PIXELS / 2, TILE_PIXELS);
-  if (wet == 9) depths.fill(DEEP);
-  paint_liquid(spot, ground.look().palette, depths);
+  if (!lakes) return;
+  Field depth([&](int x, int y) {
+    float right = float(x) / TILE_PIXELS + 0.5f, down = float(y) / TILE_PIXELS + 0.5f;
+    int i = int(right), j = int(down);
+    right -= float(i);
+    down -= float(j);
+    double waver = hash_unit((spot.chance_x + x) / 4, (spot.chance_y + y) / 4, 32) - 0.5;
+    return TILE_PIXELS * mix(mix(wet[j][i], wet[j][i + 1], right),
+                             mix(wet[j + 1][i], wet[j + 1][i + 1], right), down) +
+           3 * waver;
+  });
+  paint_liquid(spot, ground.look().palette, depth);
 }
 
-int rocks_beside(const Ground& ground, Tile tile) {
-  auto side = [&](int dx, int dy, int flag) {
-    return ground.terrain({tile.x + dx, tile.y + dy}) == Terrain::wall ? flag : 0;
-  };
-  return side(0, -1, NORTH) | side(0, 1, SOUTH) | side(-1, 0, WEST) | side(1, 0, EAST);
+// Painted when the land is first seen.
+const CliffPictures& cliff_of(int land) {
+  static std::array<std::unique_ptr<CliffPictures>, biome_count> painted;
+  std::unique_ptr<CliffPictures>& cliff = painted[size_t(land)];
+  const Biome& look = biome(land);
+  if (!cliff) cliff = std::make_unique<CliffPictures>(paint_cliff(look.palette, look.cliff));
+  return *cliff;
+}
+
+// Rocks, and on the middle of wide ones a second step.
+void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
+  constexpr int reach = 3, side = 2 * reach + 1;
+  bool rock[side][side];
+  bool near = false;
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < side; ++x) {
+      rock[y][x] = ground.terrain({tile.x + x - reach, tile.y + y - reach}) == Terrain::wall;
+      near |= rock[y][x] && std::abs(x - reach) < 2 && std::abs(y - reach) < 2;
+    }
+  if (!near) return;
+  RockShape::Around low, high;
+  bool step = false;
+  for (size_t y = 0; y < low.size(); ++y)
+    for (size_t x = 0; x < low.size(); ++x) {
+      low[y][x] = rock[y + 1][x + 1];
+      int around = 0;
+      for (size_t i = 0; i < 9; ++i) around += rock[y + i / 3][x + i % 3];
+      high[y][x] = around == 9;
+      step |= high[y][x];
+    }
+  const CliffPictures& cliff = cliff_of(ground.biome());
+  paint_rocks(spot, {low, tile.x, tile.y}, cliff);
+  if (step) paint_rocks(spot, {high, tile.x, tile.y}, cliff);
 }
 
 }  // namespace
 
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
-  const BiomePalette& colours = ground.look().palette;
   TileSpot spot{to, x, y, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS};
-  paint_floor(spot, ground, tile);
+  lay_floor(spot, ground, tile);
+  strew(spot, ground, tile);
   wear_off(spot, ground, tile);
   flood(spot, ground, tile);
-  if (ground.terrain(tile) == Terrain::wall)
-    paint_wall(spot, colours, rocks_beside(ground, tile));
-  else if (ground.is_floor(tile) && ground.terrain({tile.x, tile.y - 1}) == Terrain::wall)
-    paint_shadow(to, x, y, colours);
+  raise_rocks(spot, ground, tile);
 }

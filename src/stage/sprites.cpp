@@ -116,16 +116,20 @@ Pixels paint_dead(const BiomePalette& colours, int look) {
   return tree;
 }
 
-void paint_blade(Pixels& to, int blade, bool back, double sway, const BiomePalette& colours) {
-  double along = blade / 10.0;
-  double foot = 3 + 13 * along + 2 * (hash_unit(blade, 7, 52) - 0.5);
-  int height = 8 + int(6 * hash_unit(blade, 3, 51)) + (std::abs(along - 0.5) < 0.25 ? 3 : 0);
-  double lean = 7 * (along - 0.5) + sway * (0.6 + hash_unit(blade, 1, 53));
-  for (int i = 0; i <= height; ++i) {
-    double k = double(i) / height;
-    int x = rounded(foot + lean * k * k), y = 16 - i;
-    to.set(x, y, colours.grass[k > 0.78 ? 2 : k > 0.25 && !back ? 1 : 0]);
-    if (i < 0.45 * height) to.set(x + 1, y, k < 0.15 ? colours.speck : colours.grass[0]);
+struct Blade {
+  int foot, down, height;  // `down` pixels nearer to the viewer than the hindmost
+  double lean;
+  bool back;
+};
+
+void paint_blade(Pixels& to, const Blade& blade, const BiomePalette& colours) {
+  int foot = to.h - 5 + blade.down;
+  for (int i = 0; i <= blade.height; ++i) {
+    double k = double(i) / blade.height;
+    int x = blade.foot + rounded(blade.lean * k * k), y = foot - i;
+    size_t tone = blade.back ? k > 0.6 : k > 0.7 ? 2 : k > 0.2 ? 1 : 0;
+    to.set(x, y, colours.grass[tone]);
+    if (k < 0.6) to.set(x + 1, y, colours.grass[0]);
   }
 }
 
@@ -159,11 +163,18 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
   return rock;
 }
 
+// The blades stand on a round spot, not in a row.
 Pixels paint_grass(const BiomePalette& colours, int look) {
+  constexpr Blade BLADES[] = {
+      {6, 0, 9, -3, true},     {9, 0, 12, -1, true},    {12, 0, 11, 1.5, true},
+      {14, 0, 8, 3.5, true},   {4, 1, 7, -3, false},    {15, 1, 7, 3, false},
+      {7, 2, 11, -2.5, false}, {13, 2, 10, 2.5, false}, {10, 3, 11, 0.6, false},
+  };
   Pixels grass(20, 17);
-  for (int row : {0, 1})
-    for (int blade = row; blade <= 10; blade += 2)
-      paint_blade(grass, blade, row == 0, look == 1 ? 1.2 : 0, colours);
+  for (Blade blade : BLADES) {
+    if (look == 1) blade.lean += 1.5;
+    paint_blade(grass, blade, colours);
+  }
   outline(grass, outline_of(colours.grass[0], -0.35));
   return grass;
 }

@@ -8,12 +8,14 @@
 
 #include "content/types.h"
 #include "content/weather.h"
+#include "stage/cliffs.h"
 #include "stage/palette.h"
 
 struct Theme {
   std::string_view key, name;
   Liquid liquid;
   TreeStyle trees;
+  Cliff cliff;
   double pools;              // of an arena's inside, 0 to 1; 0 for none
   double pillars;            // chance of each block of 2 x 2 tiles
   Weather weather;           // that an arena begins with
@@ -30,6 +32,7 @@ struct Biome {
   std::string_view key, name;
   Liquid liquid;
   TreeStyle trees;
+  Cliff cliff;
   BiomePalette palette;
 };
 constexpr int biome_count = 21;

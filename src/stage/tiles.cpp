@@ -2,135 +2,111 @@
 
 #include <cmath>
 
-#include "stage/noise.h"
+#include "engine/random.h"
 
 namespace {
 
-constexpr int LAST = TILE_PIXELS - 1;
-
-// One tone, and a little unrest in it. The lists have their darkest colour at the end.
-Rgba floor_colour(const std::array<Rgba, 3>& colours, double tone, int x, int y) {
-  double band = 0.7 * tone + 0.5 * hash_unit(x, y, 12);
-  return colours[size_t(std::min(2, int(band * 3 / 1.2)) + 2) % 3];
+template <class Paint>
+void each_pixel(const TileSpot& spot, Paint paint) {
+  for (int y = 0; y < TILE_PIXELS; ++y)
+    for (int x = 0; x < TILE_PIXELS; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
 }
 
-// Of rocks, corners that no neighbour continues are cut off, at the foot a little less.
-bool is_cut(int x, int y, int sides) {
-  int left = x, right = LAST - x, top = y, bottom = LAST - y;
-  return (!(sides & (NORTH | WEST)) && left + top < 3) ||
-         (!(sides & (NORTH | EAST)) && right + top < 3) ||
-         (!(sides & (SOUTH | WEST)) && left + bottom < 2) ||
-         (!(sides & (SOUTH | EAST)) && right + bottom < 2);
+// Edges are frayed in small clots, not pixel by pixel.
+float frayed(float value, int gx, int gy, float by, int salt) {
+  return value + by * (float(hash_unit(gx >> 1, gy >> 1, salt)) - 0.5f);
 }
 
-Rgba wall_pixel(int x, int y, int gx, int gy, const BiomePalette& c, int sides) {
-  int face = sides & SOUTH ? 0 : 6;
-  int down = y - (TILE_PIXELS - face);
-  if (down >= 0) {
-    if (down == 0) return c.wall_edge;
-    if (y == LAST || hash_unit(gx, gy, 22) < 0.08) return c.wall_face_dark;
-    int shift = hash_unit(gx, 0, 21) < 0.5 ? 0 : 1;
-    return c.wall_face[(x + shift) % 3 == 0];
-  }
-  if ((x == 0 && !(sides & WEST)) || (x == LAST && !(sides & EAST))) return c.wall_edge;
-  if (y == 0 && !(sides & NORTH)) return c.wall_edge;
-  if (y == 1 && !(sides & NORTH)) return c.wall_light;
-  if (x == 1 && !(sides & WEST)) return c.wall_light;
-  if (hash_unit(gx, gy, 25) < 0.02) return c.wall_light;
-  if (x >= LAST - 2 && !(sides & EAST)) return c.wall_top[2];
-  double tone = 2.9 * vnoise(gx / 9.0, gy / 6.0, 23) + 0.5 * hash_unit(gx, gy, 24) - 0.2;
-  return c.wall_top[(size_t(std::clamp(tone, 0.0, 2.9)) + 2) % 3];
+Rgba between(Rgba a, Rgba b, float part) {
+  return packed(mix(colour_of(a), colour_of(b), part));
 }
 
 Rgba liquid_pixel(float depth, int gx, int gy, const BiomePalette& c) {
   if (depth < 1) return c.shore;
   if (depth < 2) return c.foam;
-  double chance = hash_unit(gx, gy, 31);
-  if (depth >= 3) {
-    if (hash_unit(gx, gy, 34) < 0.004) return c.foam;
-    if (hash_unit(gx >> 2, gy, 33) < 0.045 && (gx & 3) != 3) return c.liquid_light;
-  }
-  if (depth < 4) return c.liquid_light;
-  if (depth < 6) return chance < 0.5 ? c.liquid : c.liquid_light;
-  if (depth < DEEP && chance < (depth < 8 ? 0.5 : 0.08)) return c.liquid;
+  float soft = frayed(depth, gx, gy, 1.6f, 31);
+  if (soft < 3.6f) return c.liquid_light;
+  if (soft < 6.6f) return c.liquid;
+  // Short waves, longer ones where they are rare.
+  double wave = hash_unit(gx >> 2, gy, 33);
+  if (wave < 0.012 && (gx & 3) != 3) return c.liquid_light;
+  if (wave > 0.965) return c.liquid;
   return c.liquid_deep;
 }
 
-template <class Paint>
-void each_pixel(const TileSpot& spot, Paint paint, int side = TILE_PIXELS) {
-  for (int y = 0; y < side; ++y)
-    for (int x = 0; x < side; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
-}
+struct MarkRow {
+  std::string_view rows[4];
+};
+// In the order of the marks.
+constexpr MarkRow MARKS[] = {
+    {{"l..l.", ".l.l.", ".dld.", "..d.."}},     {{".f.", "flf", ".fd", ".d."}},
+    {{".ll...", "dlld..", ".dd.ll", "....dd"}}, {{"g....", "gg..g", "d..gg", "....d"}},
+    {{"d.....", ".dd...", ".l.ddd", "....l."}}, {{".llll...", "l....ll.", "dddd...l", "....ddd."}},
+    {{"..l.", ".ll.", "flld", ".dd."}},
+};
 
 }  // namespace
 
-double floor_tone(int block_x, int block_y, int seed) {
-  double drift = fbm(block_x / 9.0, block_y / 7.0, seed + 606);
-  return std::clamp((drift - 0.5) * 2.4 + 0.5, 0.0, 1.0);
-}
-
-void paint_floor_block(TileSpot spot, const BiomePalette& colours, double tone) {
-  auto paint = [&](int x, int y, int gx, int gy) {
-    double chance = hash_unit(gx, gy, 13);
-    Rgba colour = chance < 0.035   ? colours.speck
-                  : chance > 0.985 ? colours.light
-                                   : floor_colour(colours.floor, tone, gx, gy);
-    spot.to.set(spot.x + x, spot.y + y, colour);
-  };
-  each_pixel(spot, paint, BLOCK_PIXELS);
-}
-
-void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
-                  size_t flower) {
-  Rgba light = colours.light, dark = colours.speck, petal = colours.flowers[flower];
-  if (detail == Detail::sprout) {
-    to.set(x, y, light);
-    to.set(x - 1, y - 1, light);
-    to.set(x + 1, y - 1, light);
-    to.set(x, y - 2, light);
-    to.set(x, y + 1, dark);
-  } else if (detail == Detail::flower) {
-    to.set(x, y - 1, petal);
-    to.set(x - 1, y, petal);
-    to.set(x + 1, y, petal);
-    to.set(x, y + 1, petal);
-    to.set(x, y, light);
-  } else if (detail == Detail::pebble) {
-    to.set(x, y, light);
-    to.set(x + 1, y, light);
-    to.set(x, y + 1, dark);
-    to.set(x + 1, y + 1, dark);
+void Field::fill(const float (&known)[ROWS][COLUMNS]) {
+  for (int y = 0; y < TILE_PIXELS + ABOVE; ++y) {
+    const float *upper = known[y / STEP], *lower = known[y / STEP + 1];
+    float down = (float(y % STEP) + 0.5f) / STEP;
+    for (int x = 0; x < TILE_PIXELS; ++x) {
+      int i = x / STEP;
+      float right = (float(x % STEP) + 0.5f) / STEP;
+      values_[size_t(y * TILE_PIXELS + x)] =
+          mix(mix(upper[i], upper[i + 1], right), mix(lower[i], lower[i + 1], right), down);
+    }
   }
 }
 
-void paint_wall(TileSpot spot, const BiomePalette& colours, int sides) {
+void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field& tone) {
+  const Rgba tones[] = {colours.floor[2], colours.floor[0], colours.floor[1],
+                        between(colours.floor[1], colours.light, 0.22f)};
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    if (!is_cut(x, y, sides))
-      spot.to.set(spot.x + x, spot.y + y, wall_pixel(x, y, gx, gy, colours, sides));
+    float light = frayed(tone.at(x, y), gx, gy, 0.1f, 12);
+    spot.to.at(spot.x + x, spot.y + y) = tones[light < 0.3f    ? 0
+                                               : light < 0.55f ? 1
+                                               : light < 0.8f  ? 2
+                                                               : 3];
   });
 }
 
-void paint_liquid(TileSpot spot, const BiomePalette& colours, const Depths& depths) {
+void paint_mark(Pixels& to, int x, int y, Mark mark, const BiomePalette& colours, Rgba flower) {
+  const auto& rows = MARKS[size_t(mark)].rows;
+  for (int j = 0; j < 4; ++j)
+    for (int i = 0; i < int(rows[j].size()); ++i) {
+      char letter = rows[j][size_t(i)];
+      if (letter == '.' || !to.inside(x + i, y + j)) continue;
+      Rgba& pixel = to.at(x + i, y + j);
+      if (letter == 'd') pixel = between(pixel, colours.speck, 0.7f);
+      if (letter == 'l') pixel = between(pixel, colours.light, 0.7f);
+      if (letter == 'f') pixel = flower;
+      if (letter == 'g') pixel = between(pixel, colours.trunk[1], 0.6f);
+    }
+}
+
+void paint_liquid(const TileSpot& spot, const BiomePalette& colours, const Field& depth) {
+  constexpr int BANK = 3;  // pixels that are seen of the farther shore, which is higher
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    float depth = depths[size_t(y * TILE_PIXELS + x)];
-    if (depth >= 0) spot.to.set(spot.x + x, spot.y + y, liquid_pixel(depth, gx, gy, colours));
+    float in = depth.at(x, y);
+    if (in < 0) return;
+    float in_above = depth.at(x, y - BANK);
+    Rgba colour = in_above < 0 ? (depth.at(x, y - 1) < 0 ? colours.light : colours.shore)
+                               : liquid_pixel(std::min(in, in_above + 1), gx, gy, colours);
+    spot.to.at(spot.x + x, spot.y + y) = colour;
   });
 }
 
-void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths) {
+void paint_dirt(const TileSpot& spot, const BiomePalette& colours, const Field& depth) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    float depth = depths[size_t(y * TILE_PIXELS + x)];
-    if (depth < 0 || (depth < 1 && hash_unit(gx, gy, 35) < 0.45)) return;
-    if (depth >= 1 && depth < 2 && hash_unit(gx, gy, 36) < 0.18) return;
-    bool dark = depth < 1 || hash_unit(gx, gy, 13) < 0.035;
-    spot.to.set(spot.x + x, spot.y + y,
-                dark ? colours.speck : floor_colour(colours.dirt, 0.5, gx, gy));
+    float in = frayed(depth.at(x, y), gx, gy, 1.5f, 35);
+    if (in < 0) return;
+    double stroke = hash_unit((gx + 2 * (gy & 1)) >> 2, gy, 36);  // flat, as feet leave them
+    bool rim = in < 1 || frayed(depth.at(x, y - 1), gx, gy - 1, 1.5f, 35) < 0;
+    spot.to.at(spot.x + x, spot.y + y) = rim ? between(colours.dirt[2], colours.speck, 0.5f)
+                                         : stroke < 0.05 ? colours.dirt[2]
+                                         : stroke > 0.95 ? colours.dirt[1]
+                                                         : colours.dirt[0];
   });
-}
-
-void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours) {
-  for (int i = 0; i < TILE_PIXELS; ++i) {
-    to.set(x + i, y, colours.wall_face_dark);
-    if (i & 1) to.set(x + i, y + 1, colours.speck);
-  }
 }

@@ -1,17 +1,14 @@
 #pragma once
 
-// Paints the ground, tile by tile: floor with a few flowers, rock seen from above with its front
-// face, lakes and worn earth.
+// Paints the ground: quiet floor with a little of what grows or lies there, lakes and worn earth.
 
 #include <array>
+#include <string_view>
 
 #include "stage/palette.h"
 
 constexpr int TILE_PIXELS = 16;    // a side of a tile
 constexpr float GROUND_SCALE = 3;  // world pixels for each of them
-
-// The neighbours that are rock as well, as a sum.
-enum Sides { NORTH = 1, SOUTH = 2, WEST = 4, EAST = 8 };
 
 // Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
 // have patterns that go on into one another.
@@ -21,24 +18,35 @@ struct TileSpot {
   int chance_x, chance_y;
 };
 
-enum class Detail { none, sprout, flower, pebble };
+// A value for each pixel of a tile and of four rows above it, filled in between those that are
+// known every four pixels.
+class Field {
+ public:
+  static constexpr int STEP = 4, ABOVE = 4;
+  static constexpr int COLUMNS = TILE_PIXELS / STEP + 1, ROWS = COLUMNS + ABOVE / STEP;
+  template <class Know>  // know(x, y) answers for a pixel's corner
+  explicit Field(Know know) {
+    float known[ROWS][COLUMNS];
+    for (int j = 0; j < ROWS; ++j)
+      for (int i = 0; i < COLUMNS; ++i) known[j][i] = float(know(i * STEP, j * STEP - ABOVE));
+    fill(known);
+  }
+  float at(int x, int y) const { return values_[size_t((y + ABOVE) * TILE_PIXELS + x)]; }
 
-// Floor is painted in blocks of 8 x 8 pixels. From one to the next it gets slowly darker and
-// lighter, from 0 to 1: quiet ground, before which creatures stand out.
-constexpr int BLOCK_PIXELS = 8;
-double floor_tone(int block_x, int block_y, int seed);
-void paint_floor_block(TileSpot spot, const BiomePalette& colours, double tone);
-void paint_detail(Pixels& to, int x, int y, Detail detail, const BiomePalette& colours,
-                  size_t flower = 0);
-// Rocks: from corners that no neighbour continues they leave out some pixels.
-void paint_wall(TileSpot spot, const BiomePalette& colours, int sides);
+ private:
+  void fill(const float (&known)[ROWS][COLUMNS]);
+  std::array<float, TILE_PIXELS*(TILE_PIXELS + ABOVE)> values_;
+};
 
-// Lakes and worn earth end anywhere on a tile. This says how many pixels from the rim each pixel
-// lies, negative outside, where what is below shows.
-using Depths = std::array<float, TILE_PIXELS * TILE_PIXELS>;
-constexpr float DEEP = 99;  // no rim anywhere near
-void paint_liquid(TileSpot spot, const BiomePalette& colours, const Depths& depths);
-void paint_dirt(TileSpot spot, const BiomePalette& colours, const Depths& depths);
+// From 0 to 1 the floor gets lighter, in patches with soft edges.
+void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field& tone);
 
-// On the floor below a wall.
-void paint_shadow(Pixels& to, int x, int y, const BiomePalette& colours);
+// Small things on the floor, drawn in rows of letters: d and l are darker and lighter than the
+// floor, f is the flower's colour, g a leaf's.
+enum class Mark : uint8_t { tuft, flower, pebbles, leaves, crack, ripple, shard };
+void paint_mark(Pixels& to, int x, int y, Mark mark, const BiomePalette& colours, Rgba flower = {});
+
+// Lakes and worn earth end anywhere on a tile. Their fields say how many pixels from the rim each
+// pixel lies, negative outside, where what is below shows.
+void paint_liquid(const TileSpot& spot, const BiomePalette& colours, const Field& depth);
+void paint_dirt(const TileSpot& spot, const BiomePalette& colours, const Field& depth);

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/files.h"
+#include "stage/cliffs.h"
 #include "stage/footing.h"
 #include "stage/ground_painter.h"
 #include "stage/noise.h"
@@ -123,15 +124,38 @@ TEST(Footing, SparesWhoIsAtHome) {
   EXPECT_GT(enemy_footing(Liquid::lava, {Type::flying, Type::none}).period, 0);
 }
 
-TEST(Tiles, RoundOffWhatStandsAlone) {
-  const BiomePalette& c = biome(0).palette;
+// What is seen of a rock may not mislead those who walk around it.
+TEST(Rocks, LookAsWideAsTheyAre) {
+  constexpr int CORNER = 5, WORN = 2;
+  Random random(5);
+  for (int attempt = 0; attempt < 300; ++attempt) {
+    RockShape::Around rocks;
+    for (auto& row : rocks)
+      for (bool& rock : row) rock = random.chance(0.6f);
+    RockShape shape(rocks, attempt, -attempt);
+    for (int y = 0; y < TILE_PIXELS; ++y)
+      for (int x = 0; x < TILE_PIXELS; ++x) {
+        int side = std::min(x, TILE_PIXELS - 1 - x), end = std::min(y, TILE_PIXELS - 1 - y);
+        if (side + end < CORNER || std::min(side, end) < WORN) continue;
+        ASSERT_EQ(shape.at(x, y), rocks[2][2]) << attempt << ": " << x << " " << y;
+      }
+  }
+}
+
+TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
+  RockShape::Around alone{};
+  alone[2][2] = true;
+  RockShape shape(alone, 3, 4);
+  EXPECT_FALSE(shape.at(1, 0));
+  EXPECT_FALSE(shape.at(TILE_PIXELS - 1, TILE_PIXELS - 1));
+  EXPECT_TRUE(shape.at(8, TILE_PIXELS - 1));
+  EXPECT_FALSE(shape.at(8, TILE_PIXELS));
+
+  CliffPictures cliff = paint_cliff(biome(0).palette, biome(0).cliff);
   Pixels tile(TILE_PIXELS, TILE_PIXELS);
-  paint_wall({tile, 0, 0, 8000, 9600}, c, 0);
-  EXPECT_EQ(tile.at(2, 0).a, 0);
-  EXPECT_EQ(tile.at(3, 0), c.wall_edge);
-  EXPECT_EQ(tile.at(1, 15).a, 0) << "the foot is rounded less";
-  EXPECT_EQ(tile.at(2, 15), c.wall_face_dark);
-  EXPECT_EQ(tile.at(7, 10), c.wall_edge) << "the lip of the front face";
+  paint_rocks({tile, 0, 0, 0, 0}, shape, cliff);
+  EXPECT_EQ(tile.at(0, 0).a, 0) << "the floor shows";
+  EXPECT_EQ(tile.at(8, TILE_PIXELS - FACE_HEIGHT), cliff.rim);
 }
 
 // Along a line into a lake: floor, the dark shore, foam, and deep in the middle.
@@ -146,7 +170,7 @@ TEST(Tiles, GoFromTheShoreIntoTheDeep) {
   int shore = 0;
   while (!(both.get(shore, 8) == c.shore)) ASSERT_LT(++shore, both.w);
   EXPECT_EQ(both.at(shore + 1, 8), c.foam);
-  EXPECT_EQ(shore, TILE_PIXELS);
+  EXPECT_NEAR(shore, TILE_PIXELS, 2);
 }
 
 TEST(Land, IsTranslatedToEnglish) {

@@ -1,0 +1,402 @@
+#include <algorithm>
+
+#include "stage/cliffs.h"
+#include "stage/noise.h"
+
+namespace {
+
+constexpr int FOOT = FACE_HEIGHT - 1;
+
+// Five tones from the dark of the cracks to the light on the edges.
+using Ramp = std::array<Rgba, 5>;
+enum Tone { CRACK, SHADE, BASE, LIGHT, GLINT };
+
+Rgba between(Rgba a, Rgba b, float part) {
+  return packed(mix(colour_of(a), colour_of(b), part));
+}
+
+Ramp ramp_of_wall(const BiomePalette& c) {
+  return {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
+          c.wall_light};
+}
+
+// A picture that goes on into itself to the sides, and where chance is the same in each land.
+struct Strip {
+  Pixels& to;
+  const Ramp& ramp;
+
+  void set(int x, int y, int tone) const {
+    x = (x % to.w + to.w) % to.w;
+    if (y >= 0 && y < to.h) to.at(x, y) = ramp[size_t(std::clamp(tone, 0, 4))];
+  }
+};
+
+double chance(int number, int salt) {
+  return hash_unit(number, 5, salt);
+}
+
+// Calls for blocks side by side until the picture is full: act(number, left, width).
+template <class Act>
+void each_block(int whole, int least, int most, int salt, Act act) {
+  for (int x = 0, i = 0; x < whole; ++i) {
+    int width = least + int((most - least + 1) * chance(i, salt));
+    if (whole - x - width < least) width = whole - x;
+    act(i, x, width);
+    x += width;
+  }
+}
+
+// A stone with round corners, lit from the upper left.
+void stone(const Strip& strip, int left, int top, int width, int height, int number) {
+  int crest = 1 + int(width * (0.25 + 0.35 * chance(number, 82)));  // where it turns into the shade
+  for (int y = 0; y < height; ++y)
+    for (int x = 0; x < width; ++x) {
+      int across = std::min(x, width - 1 - x), up = y, down = height - 1 - y;
+      if (across + up < 2) continue;
+      bool joint = x == width - 1 || down == 0 || across + down < 2;
+      int slope = x - crest + (y - 1) / 3;
+      int tone = joint ? CRACK : slope > width / 4 ? SHADE : slope < 0 ? LIGHT : BASE;
+      if (!joint && (y == 0 || (y == 1 && tone == LIGHT))) tone = std::min(tone + 1, int(GLINT));
+      if (!joint && down == 1) tone = SHADE;
+      strip.set(left + x, top + y, tone);
+    }
+}
+
+void fill(const Strip& strip, int from, int tone) {
+  for (int y = from; y <= FOOT; ++y)
+    for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, y, tone);
+}
+
+void paint_stones(const Strip& strip) {
+  fill(strip, 3, CRACK);
+  each_block(FACE_WIDTH, 7, 12, 81, [&](int i, int x, int width) {
+    int top = int(3 * chance(i, 83));
+    if (chance(i, 84) < 0.35) {
+      int half = 4 + int(2 * chance(i, 85));
+      stone(strip, x, top, width, half, i);
+      stone(strip, x - 1, top + half, width / 2 + 1, FACE_HEIGHT - top - half, i + 50);
+      stone(strip, x + width / 2, top + half, width - width / 2, FACE_HEIGHT - top - half, i + 90);
+    } else {
+      stone(strip, x, top, width, FACE_HEIGHT - top, i);
+    }
+  });
+}
+
+void paint_columns(const Strip& strip) {
+  each_block(FACE_WIDTH, 4, 6, 86, [&](int i, int x, int width) {
+    int top = int(4 * chance(i, 87));
+    for (int y = top; y <= FOOT; ++y)
+      for (int k = 0; k < width; ++k) {
+        int tone = k == width - 1 ? CRACK : k == 0 ? LIGHT : k < width / 2 ? BASE : SHADE;
+        if (y == top) tone = k == width - 1 ? SHADE : GLINT;
+        if (y >= FOOT - 1) tone = std::max(0, tone - 1);
+        strip.set(x + k, y, tone);
+      }
+    if (chance(i, 88) < 0.4)
+      for (int k = 0; k < width - 1; ++k) strip.set(x + k, top + 4 + int(3 * chance(i, 89)), CRACK);
+  });
+}
+
+void paint_strata(const Strip& strip) {
+  constexpr int TONES[FACE_HEIGHT] = {GLINT, LIGHT, BASE,  SHADE, LIGHT, BASE,
+                                      BASE,  CRACK, LIGHT, BASE,  SHADE, CRACK};
+  each_block(FACE_WIDTH, 3, 7, 90, [&](int i, int x, int width) {
+    int sag = int(2 * chance(i, 91));
+    for (int y = sag; y <= FOOT; ++y)
+      for (int k = 0; k < width; ++k) {
+        int tone = TONES[y - sag];
+        if (k == width - 1 && chance(i, 92) < 0.5 && y > 1) tone = std::max(0, tone - 1);
+        strip.set(x + k, y == FOOT ? FOOT : y, y == FOOT ? CRACK : tone);
+      }
+  });
+}
+
+// Blocks in two rows, as someone laid them.
+void paint_masonry(const Strip& strip) {
+  fill(strip, 0, CRACK);
+  for (int course : {0, 1})
+    each_block(FACE_WIDTH, 8, 13, 93 + course, [&](int i, int x, int width) {
+      bool dark = chance(i, 95 + course) < 0.25;
+      for (int y = 0; y < 5; ++y)
+        for (int k = 0; k < width - 1; ++k) {
+          int tone = y == 0 || k == 0 ? LIGHT : y == 4 || k == width - 2 ? SHADE : BASE;
+          strip.set(x + k + 4 * course, course * 6 + y, tone - (dark && tone > SHADE));
+        }
+    });
+}
+
+// Round logs side by side, sawn off at different heights.
+void paint_planks(const Strip& strip) {
+  constexpr int ROUND[] = {BASE, LIGHT, BASE, SHADE, CRACK};
+  for (int x = 0; x < FACE_WIDTH; x += 5) {
+    int top = int(3 * chance(x, 97));
+    for (int y = top; y <= FOOT; ++y)
+      for (int k = 0; k < 5; ++k) {
+        bool end = y < top + 2 && k < 4;
+        bool rope = y == 7 && k < 4;
+        strip.set(x + k, y, end ? GLINT - (y > top) : rope ? CRACK : y == FOOT ? CRACK : ROUND[k]);
+      }
+  }
+}
+
+// Plates with a light edge, rivets and a glare across.
+void paint_plates(const Strip& strip) {
+  for (int x = 0; x < FACE_WIDTH; ++x)
+    for (int y = 0; y <= FOOT; ++y) {
+      int k = x & 15;
+      bool rivet = (k == 2 || k == 13) && (y == 3 || y == 8);
+      int tone = k == 15 || y == FOOT ? CRACK : y == 0 ? GLINT : k == 0 || y == 1 ? LIGHT : BASE;
+      if (k == 14 || y == FOOT - 1) tone = SHADE;
+      if (tone == BASE && (k + y == 13 || k + y == 14)) tone = LIGHT;
+      strip.set(x, y, rivet ? GLINT : tone);
+    }
+}
+
+void paint_comb(const Strip& strip, const Ramp& honey) {
+  constexpr int RIM[8] = {3, 1, 0, 0, 0, 0, 1, 3};  // where a cell begins in each row
+  Strip full{strip.to, honey};
+  fill(strip, 0, CRACK);
+  for (int row = -1; row < 2; ++row)
+    for (int cell = 0; cell < FACE_WIDTH / 8; ++cell) {
+      const Strip& inside = chance(cell + 20 * row, 98) < 0.45 ? full : strip;
+      for (int y = 0; y < 8; ++y)
+        for (int x = RIM[y]; x < 8 - RIM[y]; ++x) {
+          int left = cell * 8 + (row & 1) * 4, top = row * 6 + 3;
+          bool wax = y == 0 || y == 7 || x <= std::max(0, RIM[y] + (y == 1 || y == 6)) ||
+                     x >= 7 - RIM[y] - (y == 1 || y == 6);
+          if (wax)
+            strip.set(left + x, top + y, y > 4 || x > 4 ? BASE : GLINT);
+          else
+            inside.set(left + x, top + y, &inside == &full ? (y < 4 ? BASE : LIGHT) : CRACK);
+        }
+    }
+  for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, FOOT, CRACK);
+}
+
+// Tufts, the far ones first: of leaves, or as large and soft as clouds.
+void paint_tufts(const Strip& strip, int from, int to, int apart, int down, double radius,
+                 int salt) {
+  int row = 0;
+  for (int y = from; y <= to; y += down, ++row)
+    for (int x = 0; x < strip.to.w; x += apart) {
+      int number = x + 131 * y;
+      int cx = x + (row & 1) * apart / 2 + int(0.7 * apart * chance(number, salt));
+      int cy = y + int(0.6 * down * chance(number, salt + 1));
+      double r = radius * (0.75 + 0.5 * chance(number, salt + 2));
+      int whole = int(r) + 1;
+      for (int dy = -whole; dy <= whole; ++dy)
+        for (int dx = -whole; dx <= whole; ++dx) {
+          double far = dx * dx + dy * dy;
+          if (far > r * r) continue;
+          double light = (-0.6 * dx - 0.8 * dy) / r;
+          int tone = light > 0.5 ? GLINT : light > 0 ? LIGHT : light > -0.6 ? BASE : SHADE;
+          strip.set(cx + dx, cy + dy, tone);
+        }
+    }
+}
+
+void paint_crystals(const Strip& strip, const Ramp& gems) {
+  paint_stones(strip);
+  Strip bright{strip.to, gems};
+  each_block(FACE_WIDTH, 9, 17, 101, [&](int i, int x, int) {
+    if (chance(i, 102) < 0.35) return;
+    for (int spire : {0, 1}) {
+      int half = 2 - spire, top = spire ? 5 : int(2 * chance(i, 103)), middle = x + 3 + spire * 4;
+      for (int y = top; y <= FOOT; ++y) {
+        int reach = std::min(half, y - top);
+        for (int k = -reach - 1; k <= reach + 1; ++k) {
+          bool edge = std::abs(k) > reach;
+          bright.set(middle + k, y, edge ? CRACK : k < 0 ? GLINT : k == 0 ? LIGHT : BASE);
+        }
+      }
+    }
+  });
+}
+
+void paint_ice(const Strip& strip) {
+  each_block(FACE_WIDTH, 5, 11, 104, [&](int i, int x, int width) {
+    for (int y = 0; y <= FOOT; ++y)
+      for (int k = 0; k < width; ++k) {
+        int slant = k + y / 3;
+        int tone = slant < width / 3 ? LIGHT : slant < width - 1 ? BASE : SHADE;
+        if (slant == 2 && y > 3 && y < 9 && chance(i, 105) < 0.6) tone = GLINT;
+        if (y >= FOOT - 1) tone = SHADE - (y == FOOT);
+        strip.set(x + k, y, tone);
+      }
+  });
+}
+
+// --- The tops: quiet, so that what moves before them stands out ---
+
+// Hills that go on into themselves.
+double wrapped_noise(int x, int y, int cell, int salt) {
+  int cells = TOP_SIDE / cell, i = x / cell, j = y / cell;
+  auto at = [&](int a, int b) { return hash_unit(a % cells, b % cells, salt); };
+  double u = double(x % cell) / cell, v = double(y % cell) / cell;
+  u = u * u * (3 - 2 * u);
+  v = v * v * (3 - 2 * v);
+  return (at(i, j) * (1 - u) + at(i + 1, j) * u) * (1 - v) +
+         (at(i, j + 1) * (1 - u) + at(i + 1, j + 1) * u) * v;
+}
+
+void paint_patches(Pixels& top, Rgba dark, Rgba middle, Rgba light) {
+  for (int y = 0; y < TOP_SIDE; ++y)
+    for (int x = 0; x < TOP_SIDE; ++x) {
+      double tone = 0.6 * wrapped_noise(x, y, 16, 111) + 0.4 * wrapped_noise(y, x, 8, 112);
+      top.at(x, y) = tone < 0.4 ? dark : tone < 0.62 ? middle : light;
+    }
+}
+
+struct Spot {
+  int x, y;
+};
+// Marks at places that are never close to one another.
+template <class Draw>
+void scatter(int apart, double density, int salt, Draw draw) {
+  for (int y = 0, i = 0; y < TOP_SIDE; y += apart)
+    for (int x = 0; x < TOP_SIDE; x += apart, ++i)
+      if (chance(i, salt) < density)
+        draw(i, Spot{x + int(apart * 0.7 * chance(i, salt + 1)),
+                     y + int(apart * 0.7 * chance(i, salt + 2))});
+}
+
+void paint_blades(const Strip& top) {
+  scatter(9, 0.5, 113, [&](int i, Spot s) {
+    int tone = chance(i, 116) < 0.5 ? GLINT : SHADE;
+    for (int k = 0; k < 3; ++k) top.set(s.x + 2 * k, s.y - (k == 1), tone);
+    top.set(s.x + 2, s.y, tone);
+  });
+}
+
+void paint_cracks(const Strip& top) {
+  scatter(16, 0.6, 117, [&](int i, Spot s) {
+    int x = s.x, y = s.y;
+    for (int k = 0; k < 7; ++k) {
+      top.set(x, y, SHADE);
+      top.set(x, y + 1, GLINT);
+      x += 1;
+      y += int(3 * chance(i * 9 + k, 120)) - 1;
+    }
+  });
+}
+
+void paint_slabs(const Strip& top, int width, int height) {
+  for (int y = 0; y < TOP_SIDE; ++y)
+    for (int x = 0; x < TOP_SIDE; ++x) {
+      int k = (x + (y / height & 1) * width / 2) % width, row = y % height;
+      if (k == 0 || row == 0)
+        top.set(x, y, SHADE);
+      else if (k == 1 || row == 1)
+        top.set(x, y, GLINT);
+    }
+}
+
+void paint_boards(const Strip& top) {
+  for (int y = 0; y < TOP_SIDE; ++y) {
+    int board = y / 6, joint = int(TOP_SIDE * chance(board, 131));
+    for (int x = 0; x < TOP_SIDE; ++x) {
+      bool grain = y % 6 == 3 && wrapped_noise(x, y, 8, 132) > 0.6;
+      top.set(x, y, y % 6 == 0 || x == joint || grain ? SHADE : BASE + int(2 * chance(board, 133)));
+    }
+  }
+}
+
+}  // namespace
+
+CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff) {
+  const BiomePalette& c = colours;
+  CliffPictures p;
+  p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
+  p.top = Pixels(TOP_SIDE, TOP_SIDE);
+  p.outline = c.wall_edge;
+  p.rim = c.wall_light;
+  Ramp ramp = ramp_of_wall(c);
+  std::array<Rgba, 3> tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
+  if (cliff == Cliff::turf) {
+    ramp = {c.wall_edge, between(c.rock[0], c.wall_face[1], 0.6f),
+            between(c.rock[0], c.wall_top[0], 0.4f), between(c.rock[1], c.wall_top[1], 0.35f),
+            between(c.rock[2], c.wall_light, 0.4f)};
+    for (Rgba& tone : tops) tone = between(between(tone, c.grass[1], 0.5f), c.grass[2], 0.2f);
+    p.rim = between(c.wall_light, c.grass[2], 0.6f);
+    p.fringe = tops[2];
+    p.fringe_dark = between(c.grass[0], c.wall_edge, 0.4f);
+    p.hangs = 3;
+  }
+  if (cliff == Cliff::ice) {
+    p.fringe = p.rim = {255, 255, 255, 255};
+    p.fringe_dark = c.wall_top[1];
+    p.hangs = 3;
+    for (Rgba& tone : tops) tone = between(tone, p.rim, 0.55f);
+  }
+  if (cliff == Cliff::hedge) {
+    for (size_t i = 0; i < 4; ++i) ramp[i + 1] = between(c.leaf[i], c.wall_top[0], 0.35f);
+    ramp[0] = between(c.leaf[0], c.wall_edge, 0.7f);
+    p.rim = ramp[4];
+  }
+  if (cliff == Cliff::cloud) {
+    ramp = {c.wall_face[0],
+            between(c.wall_face[0], c.wall_top[0], 0.4f),
+            between(c.wall_face[0], c.wall_top[0], 0.75f),
+            c.wall_top[0],
+            {255, 255, 255, 255}};
+    p.outline = c.wall_face[1];
+  }
+  Strip face{p.face, ramp};
+  // On the tops the tones lie closer.
+  Ramp quiet = {tops[0], between(tops[0], ramp[SHADE], 0.3f), tops[1], tops[2],
+                between(tops[2], p.rim, 0.3f)};
+  Strip top{p.top, quiet};
+  paint_patches(p.top, tops[0], tops[1], tops[2]);
+
+  switch (cliff) {
+    case Cliff::turf:
+      paint_stones(face);
+      paint_blades(top);
+      break;
+    case Cliff::stones:
+      paint_stones(face);
+      paint_cracks(top);
+      break;
+    case Cliff::columns:
+      paint_columns(face);
+      paint_cracks(top);
+      break;
+    case Cliff::strata:
+      paint_strata(face);
+      paint_cracks(top);
+      break;
+    case Cliff::crystals:
+      paint_crystals(face, {c.wall_edge, c.leaf[0], c.leaf[0], c.leaf[1], c.leaf[3]});
+      paint_cracks(top);
+      break;
+    case Cliff::ice:
+      paint_ice(face);
+      break;
+    case Cliff::hedge:
+      fill(face, 0, CRACK);
+      paint_tufts(face, 1, 9, 7, 4, 4.2, 121);
+      paint_tufts(top, 0, TOP_SIDE - 1, 8, 5, 4.6, 123);
+      break;
+    case Cliff::cloud:
+      fill(face, 0, SHADE);
+      paint_tufts(face, 1, 8, 11, 5, 6, 125);
+      break;
+    case Cliff::masonry:
+      paint_masonry(face);
+      paint_slabs(top, 16, 16);
+      break;
+    case Cliff::planks:
+      paint_planks(face);
+      paint_boards(top);
+      break;
+    case Cliff::comb:
+      paint_comb(face, {c.wall_edge, c.flowers[0], c.liquid, c.flowers[0], c.flowers[0]});
+      paint_cracks(top);
+      break;
+    case Cliff::plates:
+      paint_plates(face);
+      paint_slabs(top, 32, 16);
+      break;
+  }
+  return p;
+}

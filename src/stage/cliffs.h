@@ -1,0 +1,56 @@
+#pragma once
+
+// Paints the plateaus that nobody walks through: a quiet top, and toward the viewer a face of what
+// the land is made of, from bare rock to hedges and clouds.
+
+#include <array>
+
+#include "stage/palette.h"
+
+// What the faces of a land consist of.
+enum class Cliff : uint8_t {
+  turf,  // stones under grass
+  stones,
+  columns,
+  strata,
+  crystals,
+  ice,
+  hedge,
+  cloud,
+  masonry,
+  planks,
+  comb,
+  plates,
+};
+
+constexpr int FACE_HEIGHT = 12;  // pixels; the uppermost rows are partly empty: a broken edge
+constexpr int FACE_WIDTH = 128;  // both pictures go on into themselves
+constexpr int TOP_SIDE = 64;
+
+struct CliffPictures {
+  Pixels face, top;
+  Rgba outline, rim;         // around the top, the second one where light falls
+  Rgba fringe, fringe_dark;  // what hangs over the edge
+  int hangs = 0;             // pixels at most
+};
+CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
+
+// The outline of the rocks in and around one tile, with rounded corners and a worn edge. It keeps
+// within two pixels of what stops a walker.
+class RockShape {
+ public:
+  // `rocks` tells of the tiles around, from two to the upper left on.
+  using Around = std::array<std::array<bool, 5>, 5>;
+  RockShape(const Around& rocks, int tile_x, int tile_y);
+
+  // Pixels of the tile in the middle, and up to 16 beyond it.
+  bool at(int x, int y) const { return rows_[size_t(y + 16)] >> (x + 16) & 1; }
+  // The same before its sides wore off.
+  bool was_at(int x, int y) const { return whole_[size_t(y + 16)] >> (x + 16) & 1; }
+
+ private:
+  std::array<uint64_t, 48> rows_{}, whole_{};
+};
+
+struct TileSpot;
+void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff);
