@@ -16,7 +16,7 @@ struct Band {
   float level;  // decibels against the band at 800 Hz, as most recorded music has it
 };
 constexpr std::array<Band, 9> BANDS = {{{50, 5.5f},
-                                        {100, 5.5f},
+                                        {100, 5},
                                         {200, 4},
                                         {400, 3},
                                         {800, 0},
