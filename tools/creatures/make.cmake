@@ -3,7 +3,7 @@ set(rows ${CMAKE_SOURCE_DIR}/data/vorladex.json)
 set(made ${CMAKE_SOURCE_DIR}/build/made)
 add_custom_command(OUTPUT ${made}/data/sprite_meta.json
                    COMMAND creatures ${rows} ${made}
-                   DEPENDS creatures ${rows}
+                   DEPENDS ${CMAKE_BINARY_DIR}/tools/creatures ${rows}
                    COMMENT "Painting the creatures" VERBATIM)
 add_custom_target(made_creatures DEPENDS ${made}/data/sprite_meta.json)
 add_dependencies(made made_creatures)

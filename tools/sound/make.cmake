@@ -13,7 +13,7 @@ endforeach()
 add_custom_command(
   OUTPUT ${files}
   COMMAND sound effects data/sound/effects.txt ${audio}
-  DEPENDS sound ${texts}/effects.txt
+  DEPENDS ${CMAKE_BINARY_DIR}/tools/sound ${texts}/effects.txt
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
 file(GLOB scores CONFIGURE_DEPENDS ${texts}/music/*.txt)
@@ -22,7 +22,7 @@ foreach(score ${scores})
   add_custom_command(
     OUTPUT ${audio}/mus_${name}.ogg
     COMMAND sound music data/sound/voices.txt data/sound/music/${name}.txt ${audio}/mus_${name}.ogg
-    DEPENDS sound ${texts}/voices.txt ${score}
+    DEPENDS ${CMAKE_BINARY_DIR}/tools/sound ${texts}/voices.txt ${score}
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   list(APPEND files ${audio}/mus_${name}.ogg)
 endforeach()
