@@ -70,25 +70,43 @@ TEST_F(Window, TellsThePhonesBackButtonFromKeys) {
   EXPECT_EQ(events[1].key, SDL_SCANCODE_ESCAPE);
 }
 
-TEST_F(Window, TakesGamepadsThatComeAndGo) {
+namespace {
+
+SDL_Joystick* attach_pad() {
   int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
                                          SDL_CONTROLLER_BUTTON_MAX, 0);
-  ASSERT_GE(device, 0);
+  SDL_JoystickID id = SDL_JoystickGetDeviceInstanceID(device);
   EXPECT_EQ(kinds(window_events()), (std::vector{EventKind::pad_added}));
-  SDL_Joystick* pad = SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(device));
-  ASSERT_TRUE(pad);
-  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_B, 1);
-  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_LEFTX, -32768);
+  return SDL_JoystickFromInstanceID(id);
+}
+
+void detach(SDL_Joystick* pad) {
+  SDL_JoystickID id = SDL_JoystickInstanceID(pad);
+  for (int i = 0; i < SDL_NumJoysticks(); ++i)
+    if (SDL_JoystickGetDeviceInstanceID(i) == id) return void(SDL_JoystickDetachVirtual(i));
+}
+
+}  // namespace
+
+TEST_F(Window, TakesGamepadsThatComeAndGo) {
+  SDL_Joystick *first = attach_pad(), *second = attach_pad();
+  ASSERT_TRUE(first && second);
+  detach(first);
+  auto events = window_events();
+  ASSERT_FALSE(events.empty());
+  EXPECT_EQ(events.back().kind, EventKind::pad_removed);
+  EXPECT_EQ(events.back().pad, 0);
+
+  SDL_JoystickSetVirtualButton(second, SDL_CONTROLLER_BUTTON_B, 1);
+  SDL_JoystickSetVirtualAxis(second, SDL_CONTROLLER_AXIS_LEFTX, -32768);
   bool pressed = false, pushed = false;
   for (const Event& event : window_events()) {
+    EXPECT_EQ(event.pad, 1);  // keeps its number
     pressed |= event.kind == EventKind::pad_down && event.button == SDL_CONTROLLER_BUTTON_B;
     pushed |= event.kind == EventKind::pad_axis && event.value == -1;
   }
   EXPECT_TRUE(pressed && pushed);
-  SDL_JoystickDetachVirtual(device);
-  auto events = window_events();
-  ASSERT_FALSE(events.empty());
-  EXPECT_EQ(events.back().kind, EventKind::pad_removed);
+  detach(second);
 }
 
 TEST(Insets, KeepClearOfNotchesOnlyWhereTheWindowFillsTheScreen) {
