@@ -1,9 +1,9 @@
 // Paints the sheets of all creatures:
-//   creatures ROWS FOLDER                 sheets into FOLDER/assets/vorlan,
-//   FOLDER/data/sprite_meta.json creatures ROWS --check                names pairs of creatures
-//   that look alike creatures ROWS --sheet FILE [--from N] [--to M] [--dir D|all] [--clip C]
-//   [--scale K] [--other]
-//                                         a picture for looking at them
+//
+//   creatures ROWS FOLDER         the sheets into FOLDER/assets/vorlan and sprite_meta.json
+//   creatures ROWS --check        names creatures that look alike, and words that change nothing
+//   creatures ROWS --sheet FILE   a picture for looking at them; also
+//       [--from N] [--to M] [--dir D|all] [--clip C] [--scale K] [--other]
 
 #include <atomic>
 #include <cstdio>
