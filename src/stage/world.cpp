@@ -5,8 +5,7 @@
 
 namespace {
 
-constexpr int ALIVE = 2, REMEMBERED = 3;  // chunks to each side
-constexpr int TILES_A_FRAME = 72;         // of ground looked at ahead of planting
+constexpr int REMEMBERED = CHUNKS_ALIVE + 1;  // chunks to each side
 constexpr int AT_ONCE = 9;
 
 int apart(Tile a, Tile b) {
@@ -16,8 +15,8 @@ int apart(Tile a, Tile b) {
 // The way from the middle to the chunks around it, nearest first.
 std::vector<Tile> make_ring() {
   std::vector<Tile> ring;
-  for (int y = -ALIVE; y <= ALIVE; ++y)
-    for (int x = -ALIVE; x <= ALIVE; ++x) ring.push_back({x, y});
+  for (int y = -CHUNKS_ALIVE; y <= CHUNKS_ALIVE; ++y)
+    for (int x = -CHUNKS_ALIVE; x <= CHUNKS_ALIVE; ++x) ring.push_back({x, y});
   auto far = [](Tile t) { return (std::abs(t.x) + std::abs(t.y)) * 4 + apart(t, {}); };
   std::stable_sort(ring.begin(), ring.end(), [&](Tile a, Tile b) { return far(a) < far(b); });
   return ring;
@@ -57,15 +56,22 @@ World::World(int seed, Finds wanted)
 World::~World() = default;
 
 const Chunk* World::chunk(Tile at) const {
-  const Chunk& found = const_cast<World*>(this)->slot(at);
-  return found.made && found.at == at ? &found : nullptr;
+  const Chunk& found = slot(at);
+  return found.state == Chunk::made && found.at == at ? &found : nullptr;
+}
+
+bool World::is_planned(Tile at) const {
+  return slot(at).state != Chunk::unknown && slot(at).at == at;
 }
 
 void World::fill(Vec2 centre) {
   centre_ = centre;
   forget_far_chunks();
   for (int i = 0; i < AT_ONCE; ++i)
-    if (std::optional<Tile> missing = next_missing()) make(*missing);
+    if (std::optional<Tile> missing = next_missing()) {
+      while (std::optional<Tile> unplanned = next_unplanned(*missing)) plan(*unplanned);
+      make(*missing);
+    }
 }
 
 void World::follow(Vec2 centre, float dt) {
@@ -77,7 +83,13 @@ void World::follow(Vec2 centre, float dt) {
       if ((prop->leaving -= dt) <= 0) props.remove(*prop);
   forget_far_chunks();
   props.sweep();
-  if (std::optional<Tile> missing = next_missing(); missing && look_ahead(*missing)) make(*missing);
+  // One chunk a frame, planned or made: no frame is much longer than the others.
+  if (std::optional<Tile> missing = next_missing()) {
+    if (std::optional<Tile> unplanned = next_unplanned(*missing))
+      plan(*unplanned);
+    else
+      make(*missing);
+  }
 }
 
 void World::let_go(Prop& prop, float seconds, float fade) {
@@ -88,10 +100,11 @@ void World::let_go(Prop& prop, float seconds, float fade) {
 
 void World::forget_far_chunks() {
   for (Chunk& c : chunks_) {
-    if (!c.made || apart(c.at, chunk_of(centre_)) <= REMEMBERED) continue;
+    if (c.state == Chunk::unknown || apart(c.at, chunk_of(centre_)) <= REMEMBERED) continue;
     for (Handle<Prop> handle : c.props)
       if (Prop* prop = props.get(handle)) props.remove(*prop);
-    c.made = false;
+    c.state = Chunk::unknown;
+    c.plan.clear();
     c.props.clear();
     c.obstacles.clear();
     c.grass.clear();
@@ -106,24 +119,26 @@ std::optional<Tile> World::next_missing() const {
   return {};
 }
 
-// Working out the ground takes longer than planting it, so it is spread over some frames: always
-// the same number, whatever the machine's speed, so that a seed gives the same land everywhere.
-bool World::look_ahead(Tile chunk) {
-  constexpr int margin = 4, side = CHUNK_TILES + 2 * margin;
-  if (!(chunk == ahead_)) tiles_ahead_ = 0;
-  ahead_ = chunk;
-  for (int i = 0; i < TILES_A_FRAME && tiles_ahead_ < side * side; ++i, ++tiles_ahead_)
-    ground.terrain({chunk.x * CHUNK_TILES - margin + tiles_ahead_ % side,
-                    chunk.y * CHUNK_TILES - margin + tiles_ahead_ / side});
-  return tiles_ahead_ == side * side;
+std::optional<Tile> World::next_unplanned(Tile around) const {
+  for (int y = around.y - 1; y <= around.y + 1; ++y)
+    for (int x = around.x - 1; x <= around.x + 1; ++x)
+      if (!is_planned({x, y})) return Tile{x, y};
+  return {};
+}
+
+void World::plan(Tile at) {
+  Chunk& fresh = slot(at);
+  fresh.at = at;
+  plan_props(fresh, ground, finds);
+  fresh.state = Chunk::planned;
 }
 
 void World::make(Tile at) {
+  Neighbours around;
+  for (int i = 0; i < 9; ++i) around[size_t(i)] = &slot({at.x + i % 3 - 1, at.y + i / 3 - 1});
   Chunk& fresh = slot(at);
-  fresh.at = at;
-  plant(*this, fresh);
-  fresh.made = true;
-  tiles_ahead_ = 0;
+  plant(fresh, around, ground, props);
+  fresh.state = Chunk::made;
 }
 
 void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {

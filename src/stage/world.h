@@ -30,7 +30,8 @@ struct Obstacle {
 
 struct Chunk {
   Tile at;
-  bool made = false;
+  enum { unknown, planned, made } state = unknown;
+  std::vector<Prop> plan;  // as if it were alone
   std::vector<Handle<Prop>> props;
   std::vector<Obstacle> obstacles;
   std::vector<GrassTuft> grass;  // from the back to the front
@@ -41,6 +42,10 @@ struct Finds {
   bool legends = true;  // some altars call a legendary creature
   float chests = 1;     // times as many of them
 };
+
+// Around the middle, the land is always there over a square of at least so many world pixels.
+constexpr int CHUNKS_ALIVE = 2;  // to each side
+constexpr float LAND_ALIVE = 2 * CHUNKS_ALIVE * CHUNK;
 
 class World {
  public:
@@ -79,17 +84,19 @@ class World {
   Scenery& scenery() const { return *scenery_; }  // its pictures, for `draw_world`
 
  private:
+  // The place of a chunk; another one may be there.
   Chunk& slot(Tile at) { return chunks_[size_t((at.y & 7) * 8 + (at.x & 7))]; }
+  const Chunk& slot(Tile at) const { return const_cast<World&>(*this).slot(at); }
+  bool is_planned(Tile at) const;
   void forget_far_chunks();
   std::optional<Tile> next_missing() const;
-  bool look_ahead(Tile chunk);
+  std::optional<Tile> next_unplanned(Tile around) const;
+  void plan(Tile chunk);
   void make(Tile chunk);
 
   Vec2 centre_;
   float time_ = 0;
   std::array<Chunk, 64> chunks_;  // those alive lie less than 8 apart
-  Tile ahead_;                    // the chunk whose ground is being looked at
-  int tiles_ahead_ = 0;           // so far
   std::unique_ptr<Scenery> scenery_;
 };
 

@@ -34,16 +34,29 @@ void settle(World& world, Vec2 at) {
 
 }  // namespace
 
-TEST(World, IsPlantedTheSameForTheSameSeed) {
-  World one(77), two(77);
-  settle(one, {3000, 500});
-  settle(two, {3000, 500});
-  std::vector<const Prop*> first = all_props(one), second = all_props(two);
-  ASSERT_EQ(first.size(), second.size());
-  ASSERT_GT(first.size(), 30u);
-  for (size_t i = 0; i < first.size(); ++i) {
-    EXPECT_EQ(first[i]->at, second[i]->at);
-    EXPECT_EQ(first[i]->kind, second[i]->kind);
+TEST(World, IsTheSameWhicheverWayOneCame) {
+  Vec2 goal{5000, 5000};
+  auto around = [&](const World& world) {
+    std::vector<Vec2> stands;
+    for (Tile at : {Tile{6, 6}, {5, 6}, {7, 6}, {6, 5}, {6, 7}}) {
+      for (Handle<Prop> prop : world.chunk(at)->props) stands.push_back(world.props.get(prop)->at);
+      for (const GrassTuft& tuft : world.chunk(at)->grass) stands.push_back(tuft.foot);
+    }
+    return stands;
+  };
+  for (int seed = 0; seed < 8; ++seed) {
+    World appeared(seed);
+    settle(appeared, goal);
+    std::vector<Vec2> expected = around(appeared);
+    EXPECT_GT(expected.size(), 30u);
+    for (int frames_a_second : {30, 60, 144}) {
+      Vec2 from = goal + from_angle(float(frames_a_second)) * 4000;
+      World walked(seed);
+      walked.fill(from);
+      for (int i = 0; i <= 8 * frames_a_second; ++i)
+        walked.follow(mix(from, goal, float(i) / float(8 * frames_a_second)), FRAME);
+      EXPECT_EQ(around(walked), expected) << seed << " at " << frames_a_second;
+    }
   }
 }
 
