@@ -7,6 +7,7 @@
 #include "run/player.h"
 #include "run/record.h"
 #include "run/run.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -29,6 +30,11 @@ int zoom_wish(const Event& event) {
     default:
       return 0;
   }
+}
+
+// However wide or high the window is, it shows no more of the land than there is.
+float zoom(const Run& run, Vec2 screen) {
+  return std::max(run.eye->cam_zoom, std::max(screen.x, screen.y) / LAND_ALIVE);
 }
 
 Vec2 rounded(Vec2 v) {
@@ -62,19 +68,20 @@ void update_eye(Run& run, float dt) {
 }
 
 Camera camera(const Run& run, const Canvas& canvas) {
-  float zoom = run.eye->cam_zoom, pixels = zoom * canvas.unit();
+  float near = zoom(run, canvas.size()), pixels = near * canvas.unit();
   // The middle of an odd number of pixels lies within one.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
-  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.eye->shaken / zoom);
-  return {at + odd / pixels, zoom};
+  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.eye->shaken / near);
+  return {at + odd / pixels, near};
 }
 
 Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at) {
-  float pixels = run.eye->cam_zoom * canvas.unit();
+  float pixels = zoom(run, canvas.size()) * canvas.unit();
   return rounded(at * pixels) / pixels;
 }
 
 Vec2 on_screen(const Run& run, Vec2 at) {
-  return view().size() / 2 + (at - run.player->body.at) * run.eye->cam_zoom;
+  Vec2 screen = view().size();
+  return screen / 2 + (at - run.player->body.at) * zoom(run, screen);
 }

@@ -9,7 +9,7 @@
 struct Run;
 
 struct Eye {
-  float cam_zoom = 1.65f;
+  float cam_zoom = 1.65f;  // as the player likes it
   float shake = 0;  // units
   Vec2 shaken;      // by so much just now
 };

@@ -1,6 +1,8 @@
 #include "run/eye.h"
 
+#include "engine/window.h"
 #include "run/trial.h"
+#include "stage/world.h"
 
 using EyeOfRun = RunTest;
 
@@ -22,6 +24,21 @@ TEST_F(EyeOfRun, KeepsThePlayerOnOnePixel) {
         EXPECT_NEAR(corner, std::round(corner), 0.01f);
       }
     }
+}
+
+TEST_F(EyeOfRun, SeesNoFartherThanTheLandReaches) {
+  Canvas canvas;
+  change_save().settings.fov = 100;
+  begin();
+  play(1);
+  for (Vec2 screen : {Vec2{7680, 1080}, {300, 2000}, {64, 64}}) {
+    View window;
+    window.pixel_w = int(screen.x), window.pixel_h = int(screen.y);
+    canvas.begin(window.pixel_w, window.pixel_h, window.unit(), {});
+    Rect seen = camera(*run, canvas).view(canvas);
+    for (Vec2 corner : {seen.at(), Vec2{seen.right(), seen.bottom()}})
+      EXPECT_TRUE(run->world->chunk(chunk_of(corner * 0.99f))) << screen.x;
+  }
 }
 
 TEST_F(EyeOfRun, ShakesAsMuchAsThePlayerLikes) {
