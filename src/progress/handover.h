@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "content/modifiers.h"
@@ -14,6 +15,7 @@
 #include "progress/settlement.h"
 
 enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
+std::string_view id_of(Mode mode);
 
 // One occurrence of a ten-minute challenge.
 struct ChallengeInstance {

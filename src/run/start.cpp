@@ -1,8 +1,10 @@
 #include "run/start.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "progress/collection.h"
 #include "progress/daily.h"
-#include "progress/handover.h"
 #include "run/adapt.h"
 #include "run/eye.h"
 #include "run/hands.h"
@@ -18,6 +20,12 @@
 #include "run/world/land.h"
 
 namespace {
+
+void refuse_unknown(Mode mode) {
+  if (std::find(std::begin(playable_modes), std::end(playable_modes), mode) ==
+      std::end(playable_modes))
+    throw std::runtime_error("The mode \"" + std::string(id_of(mode)) + "\" can't be played.");
+}
 
 // The menu finds in the hand-over what the mode has made of its wishes.
 void choose(Run& run, Handover& wish) {
@@ -48,6 +56,7 @@ void choose(Run& run, Handover& wish) {
 }  // namespace
 
 std::unique_ptr<Run> start_run(uint64_t seed, int land) {
+  refuse_unknown(handover().run_mode);
   auto run = std::make_unique<Run>(present_rules);
   run->rng.reseed(seed);
   run->fx_rng.reseed(~seed);

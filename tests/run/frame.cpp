@@ -40,6 +40,19 @@ TEST_F(Frame, EndsTheRunOnceAndLetsThePlayerSeeIt) {
   EXPECT_EQ(handover().last_run->time, 12);
 }
 
+TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
+  for (Mode mode : playable_modes) {
+    begin(mode);
+    EXPECT_EQ(phase(*run), Phase::playing);
+  }
+  try {
+    begin(Mode::tower);
+    ADD_FAILURE() << "nobody has built the tower yet";
+  } catch (const std::runtime_error& fault) {
+    EXPECT_NE(std::string(fault.what()).find("tower"), std::string::npos);
+  }
+}
+
 TEST_F(Frame, CountsAClosedWindowAsLeaving) {
   begin();
   send("quit");

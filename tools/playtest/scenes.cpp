@@ -6,7 +6,6 @@
 
 #include "playtest/controls.h"
 #include "playtest/sheets.h"
-#include "progress/handover.h"
 #include "run/start.h"
 
 namespace {
@@ -30,10 +29,11 @@ const Openers SHEETS = {
     {"finds", [](const Options&) { return find_sheet(); }},
 };
 
-const std::map<std::string, Mode> MODES = {
-    {"normal", Mode::normal}, {"daily", Mode::daily}, {"type", Mode::type},
-    {"team", Mode::team},     {"coop", Mode::coop},   {"party", Mode::party},
-};
+std::map<std::string, Mode> modes() {
+  std::map<std::string, Mode> all;
+  for (Mode mode : playable_modes) all.emplace(id_of(mode), mode);
+  return all;
+}
 
 template <class Known>
 Scene unknown(const Known& among, const std::string& name, const char* kind) {
@@ -50,8 +50,9 @@ Scene open(const Openers& among, const std::string& name, const char* kind,
 }
 
 Scene open_run(const Options& options) {
-  auto mode = MODES.find(options.mode);
-  if (mode == MODES.end()) return unknown(MODES, options.mode, "mode");
+  const std::map<std::string, Mode> known = modes();
+  auto mode = known.find(options.mode);
+  if (mode == known.end()) return unknown(known, options.mode, "mode");
   Handover& wish = handover();
   wish.run_mode = mode->second;
   if (options.species) wish.run_dex = wish.party_dex = options.species;
