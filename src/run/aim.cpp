@@ -4,6 +4,7 @@
 #include "progress/save.h"
 #include "run/eye.h"
 #include "run/hands.h"
+#include "run/partner.h"
 #include "run/player.h"
 #include "run/run.h"
 
@@ -65,7 +66,7 @@ Vec2 manual_aim(const Run& run) {
 
 void draw_aim_mark(Canvas& canvas, const Run& run) {
   const Player& p = *run.player;
-  if (!p.aims_by_hand || p.dead) return;
+  if (!p.aims_by_hand || p.dead || is_down(run)) return;
   Vec2 way = from_angle(p.aim), across{-way.y, way.x};
   Vec2 from = p.body.at - Vec2{0, 14};
   canvas.line(from + way * 40, from + way * 64, 2, {1, 1, 1, 0.35f});

@@ -1,6 +1,7 @@
 #include "run/ending.h"
 
 #include "kit/sounds.h"
+#include "run/hurt.h"
 #include "run/player.h"
 #include "run/record.h"
 #include "run/run.h"
@@ -20,7 +21,7 @@ bool lies_still(const Creature& body) {
 void final_death(Run& run) {
   Player& p = *run.player;
   p.dead = true;
-  p.hp = 0;
+  set_health(run, 0, p.max_hp);
   p.velocity = {};
   p.body.flash = 0;
   do_once(p.body, Clip::faint, 1, true);

@@ -6,7 +6,6 @@
 #include "engine/window.h"
 #include "run/aim.h"
 #include "run/hud/stick.h"
-#include "run/partner.h"
 #include "run/run.h"
 
 namespace {
@@ -34,13 +33,23 @@ void hold(std::array<bool, N>& down, const Way (&ways)[N], int button, bool on) 
     if (ways[i].button == button) down[i] = on;
 }
 
-template <size_t N>
-Vec2 sum(const std::array<bool, N>& down, const Way (&ways)[N]) {
-  Vec2 way;
-  for (size_t i = 0; i < N; ++i)
-    if (down[i]) way += ways[i].way;
-  return way;
-}
+// Two that pull the same way pull no harder than one.
+class Pull {
+ public:
+  void add(Vec2 way) {
+    least_ = {std::min(least_.x, way.x), std::min(least_.y, way.y)};
+    most_ = {std::max(most_.x, way.x), std::max(most_.y, way.y)};
+  }
+  template <size_t N>
+  void add(const std::array<bool, N>& down, const Way (&ways)[N]) {
+    for (size_t i = 0; i < N; ++i)
+      if (down[i]) add(ways[i].way);
+  }
+  Vec2 sum() const { return least_ + most_; }
+
+ private:
+  Vec2 least_, most_;
+};
 
 void move_stick(Hands::Pad& pad, const Event& event) {
   switch (event.button) {
@@ -128,12 +137,16 @@ void let_go(Run& run) {
 
 Vec2 walking_wish(const Run& run) {
   const Hands& hands = *run.hands;
-  Vec2 way = sum(hands.keys, KEYS);
+  int partners = run.partner ? second_pad(hands) : NO_PAD;
+  Pull pull;
+  pull.add(hands.keys, KEYS);
   for (int i = 0; i < int(hands.pads.size()); ++i) {
-    if (run.partner && i == run.partner->pad) continue;
+    if (i == partners) continue;
     const Hands::Pad& pad = hands.pads[size_t(i)];
-    way += sum(pad.arrows, ARROWS) + pushed(pad.left, PAD_DEAD_ZONE);
+    pull.add(pad.arrows, ARROWS);
+    pull.add(pushed(pad.left, PAD_DEAD_ZONE));
   }
+  Vec2 way = pull.sum();
   if (way == Vec2{} && length(run.stick->axis) > TOUCH_DEAD_ZONE) way = run.stick->axis;
   return length(way) > STANDS ? at_most_one(way) : Vec2{};
 }

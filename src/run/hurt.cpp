@@ -161,6 +161,7 @@ void update_guard(Run& run, float dt) {
   Player& p = *run.player;
   guard.hitback_t = std::max(0.f, guard.hitback_t - dt);
   guard.rage_t = std::max(0.f, guard.rage_t - dt);
+  p.invuln = std::max(0.f, p.invuln - dt);
   if (!has_mod(run, Modifier::nohealing)) return;
   // Only a larger body brings more health.
   guard.nh_last += std::max(0.f, p.max_hp - guard.nh_max);

@@ -2,11 +2,12 @@
 
 #include <memory>
 
-// A part of something larger: who may only look at the whole may only look at the part.
+// A part of something larger: who may only look at the whole may only look at the part. It is there
+// from the beginning, unless it is begun with `nullptr`.
 template <class T>
 class Owned {
  public:
-  Owned() = default;
+  Owned() : part_(std::make_unique<T>()) {}
   Owned(std::unique_ptr<T> part) : part_(std::move(part)) {}
 
   explicit operator bool() const { return part_ != nullptr; }

@@ -23,18 +23,19 @@ constexpr Colour TINT{0.85f, 0.95f, 1};
 constexpr float SOFTER = 0.8f;  // hits on it
 constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
 
-Vec2 wish(const Run& run) {
-  const Partner& partner = *run.partner;
-  if (partner.pad != NO_PAD)
-    return pushed(run.hands->pads[size_t(partner.pad)].left, PAD_DEAD_ZONE);
-  Vec2 to_player = run.player->body.at - partner.body.at;
-  return length(to_player) > FOLLOWS_FROM ? direction(to_player) : Vec2{};
+void turn(Run& run, float dt) {
+  Vec2& heading = run.partner->heading;
+  if (int pad = second_pad(*run.hands); pad != NO_PAD) {
+    heading = pushed(run.hands->pads[size_t(pad)].left, PAD_DEAD_ZONE);
+    return;
+  }
+  Vec2 to_player = run.player->body.at - run.partner->body.at;
+  Vec2 follow = length(to_player) > FOLLOWS_FROM ? direction(to_player) : Vec2{};
+  heading = mix(heading, follow, std::min(1.f, dt * 5));
 }
 
 void walk(Run& run, float dt) {
   Partner& partner = *run.partner;
-  bool steered = partner.pad != NO_PAD;
-  partner.heading = mix(partner.heading, wish(run), steered ? 1 : std::min(1.f, dt * 5));
   Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
   Creature& body = partner.body;
   body.at = collide(run, body.at + way * SPEED * dt, body.radius * BODY_SHARE);
@@ -87,7 +88,7 @@ void begin_partner(Run& run) {
 void update_partner(Run& run, float dt) {
   if (!run.partner || run.player->dead) return;
   Partner& partner = *run.partner;
-  partner.pad = second_pad(*run.hands);
+  turn(run, dt);
   walk(run, dt);
   if (!partner.down) catch_up(run);
   step_creature(partner.body, dt);
@@ -104,7 +105,8 @@ bool enter_down(Run& run) {
   partner.down = true;
   partner.down_t = partner.invuln = 0;
   partner.hp = partner.max_hp = std::max(1.f, p.max_hp);
-  p.hp = p.invuln = p.body.flash = 0;
+  set_health(run, 0, p.max_hp);
+  p.body.flash = 0;
   p.body.at = partner.body.at;
   raise_shake(run, 6);
   play(Sfx::hurt);

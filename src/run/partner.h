@@ -10,8 +10,7 @@ struct Run;
 
 struct Partner {
   Creature body;
-  Vec2 heading;  // of its own will
-  int pad = -1;
+  Vec2 heading;  // from 0 to 1 long
 
   bool down = false;  // the player has fallen and rides along
   float down_t = 0;

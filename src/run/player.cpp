@@ -33,7 +33,6 @@ void run_out(float& clock, float dt) {
 }
 
 void run_out_clocks(Player& p, float dt) {
-  run_out(p.invuln, dt);
   run_out(p.attack_face, dt);
   for (float& left : p.holds) run_out(left, dt);
   for (BuffStacks& stacks : p.buffs) {

@@ -23,10 +23,10 @@ struct Player {
   Creature body;
   Vec2 velocity;  // as it really moved
 
-  // Changed by what hurts and heals alone: see hurt.h.
+  // Only what hurts and heals changes these: see hurt.h.
   float hp = 1, max_hp = 1;
-  float invuln = 0;  // seconds in which nothing hurts
-  bool dead = false;
+  float invuln = 0;   // seconds in which nothing hurts
+  bool dead = false;  // for good: see ending.h
 
   int level = 1;
   float xp = 0, xp_next = 0;

@@ -17,19 +17,8 @@
 #include "run/world/land.h"
 #include "stage/world.h"
 
-Run::Run(const Rules& numbers)
-    : rules(numbers),
-      land(std::make_unique<Land>()),
-      player(std::make_unique<Player>()),
-      guard(std::make_unique<Guard>()),
-      build(std::make_unique<Build>()),
-      moves(std::make_unique<Moves>()),
-      adapt(std::make_unique<Adapt>()),
-      hands(std::make_unique<Hands>()),
-      stick(std::make_unique<Stick>()),
-      aim(std::make_unique<Aim>()),
-      eye(std::make_unique<Eye>()),
-      ending(std::make_unique<Ending>()) {}
+// These come with the land and with the mode.
+Run::Run(const Rules& numbers) : rules(numbers), world(nullptr), partner(nullptr), team(nullptr) {}
 Run::~Run() = default;
 
 Phase phase(const Run& run) {

@@ -30,7 +30,7 @@ struct Stick;
 struct Team;
 
 struct Run {
-  explicit Run(const Rules& numbers);
+  explicit Run(const Rules& numbers);  // nothing has begun: see start.h
   ~Run();
 
   const Rules& rules;

@@ -14,6 +14,8 @@ TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
       {"key_down W\nkey_down Right", {slanted, -slanted}},
       {"key_down A\nkey_down D", {0, 0}},
       {"key_down A\nkey_down Left\nkey_up A", {-100, 0}},
+      {"key_down A\nkey_down Left\nkey_down W", {-slanted, -slanted}},
+      {"key_down A\npad_axis 0 -1\nkey_down D", {0, 0}},
       {"pad_axis 0 0.6", {50, 0}},
       {"pad_axis 1 0.19", {0, 0}},
       {"pad_down 12", {0, 100}},
