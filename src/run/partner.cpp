@@ -34,11 +34,11 @@ void turn(Run& run, float dt) {
   heading = mix(heading, follow, std::min(1.f, dt * 5));
 }
 
-void walk(Run& run, float dt) {
+void walk_on(Run& run, float dt) {
   Partner& partner = *run.partner;
   Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
   Creature& body = partner.body;
-  body.at = collide(run, body.at + way * SPEED * dt, body.radius * BODY_SHARE);
+  body.at = walk(run, body.at, way * SPEED * dt, body.radius * BODY_SHARE);
   if (way != Vec2{}) face(body, angle(way));
   keep_doing(body, way != Vec2{} ? Clip::walk : Clip::idle,
              way != Vec2{} ? length(way) * SPEED / WALK_SPEED : 1);
@@ -89,7 +89,7 @@ void update_partner(Run& run, float dt) {
   if (!run.partner || run.player->dead) return;
   Partner& partner = *run.partner;
   turn(run, dt);
-  walk(run, dt);
+  walk_on(run, dt);
   if (!partner.down) catch_up(run);
   step_creature(partner.body, dt);
 }

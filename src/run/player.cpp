@@ -73,7 +73,7 @@ void update_player(Run& run, float dt) {
   if (p.holds[size_t(Hold::conf)] > 0) way = -way;
   float speed = spd(run) * ground * speed_left(p);
   Vec2 before = p.body.at;
-  p.body.at = collide(run, before + way * speed * dt, p.body.radius * BODY_SHARE);
+  p.body.at = walk(run, before, way * speed * dt, p.body.radius * BODY_SHARE);
   p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
 
   run_out_clocks(p, dt);

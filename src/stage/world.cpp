@@ -154,6 +154,18 @@ void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
     }
 }
 
+Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
+  constexpr float STEP = 9;  // whoever gets deeper into a corner is pushed out on the wrong side
+  auto in_rock = [&](Vec2 at) { return ground.terrain(tile_of(at)) == Terrain::wall; };
+  int steps = std::max(1, int(std::ceil(length(by) / STEP)));
+  for (int i = 0; i < steps; ++i) {
+    Vec2 next = collide(from + by / float(steps), radius);
+    if (in_rock(next) && !in_rock(from)) break;
+    from = next;
+  }
+  return from;
+}
+
 Vec2 World::collide(Vec2 at, float radius) const {
   at = ground.collide(at, radius);
   Tile middle = chunk_of(at);

@@ -75,7 +75,9 @@ class World {
   // Appends where the cut grass stood.
   void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
 
-  Vec2 collide(Vec2 at, float radius) const;     // rocks, trees and what else is solid
+  // How far a body comes: it slides along rocks and trees, and never gets into or through them.
+  Vec2 walk(Vec2 from, Vec2 by, float radius) const;
+  Vec2 collide(Vec2 at, float radius) const;     // pushed out of rocks, trees and the like, once
   Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
   // A place for a newcomer; `near` itself when none is found.

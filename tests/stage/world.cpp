@@ -102,6 +102,26 @@ TEST(World, TreesStopBodiesAndSpringsOnlyWildOnes) {
   EXPECT_FALSE(world.is_blocked(free, 20));
 }
 
+TEST(World, LetsNobodyIntoRocksHoweverFarAStepIs) {
+  for (float step : {2.f, 25.f, 50.f}) {
+    int stopped = 0;
+    for (int eighth = 0; eighth < 8; ++eighth) {
+      World world(3);
+      Vec2 at, by = from_angle(float(eighth) * PI / 4 + 0.1f) * step;
+      world.fill(at);
+      for (float gone = 0; gone < 3000; gone += step) {
+        Vec2 last = at;
+        at = world.walk(at, by, 11);
+        world.follow(at, FRAME);
+        stopped += distance(at, last) < step / 2;
+        for (float part : {0.25f, 0.5f, 0.75f, 1.f})
+          ASSERT_NE(world.ground.terrain(tile_of(mix(last, at, part))), Terrain::wall) << step;
+      }
+    }
+    EXPECT_GT(stopped, 10) << step;
+  }
+}
+
 TEST(World, RingsOfLegendsHaveOneGap) {
   for (int seed = 0; seed < 200; ++seed) {
     World world(seed);

@@ -57,8 +57,8 @@ float player_terrain(Run& run, float dt) {
   return footing.speed;
 }
 
-Vec2 collide(const Run& run, Vec2 at, float radius) {
-  return run.world->collide(at, radius);
+Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius) {
+  return run.world->walk(from, by, radius);
 }
 
 Vec2 free_spot(Run& run, Vec2 near, float radius) {

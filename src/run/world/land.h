@@ -19,5 +19,5 @@ void play_music(const Run& run);
 float player_terrain(Run& run, float dt);
 
 constexpr float BODY_SHARE = 0.55f;  // of its radius, with which the player runs into things
-Vec2 collide(const Run& run, Vec2 at, float radius);  // where a body ends up
+Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius);  // where a body ends up
 Vec2 free_spot(Run& run, Vec2 near, float radius);
