@@ -10,8 +10,8 @@ struct Run;
 
 struct Eye {
   float cam_zoom = 1.65f;  // as the player likes it
-  float shake = 0;  // units
-  Vec2 shaken;      // by so much just now
+  float shake = 0;         // units
+  Vec2 shaken;             // by so much just now
 };
 
 void apply_fov(Run& run);                      // the setting of the zoom

@@ -17,11 +17,8 @@ void play(Run& run, float dt) {
   run.run_time += dt;
   update_guard(run, dt);
   play_music(run);
-  if (is_down(run))
-    update_down(run, dt);
-  else
-    update_player(run, dt);
   update_partner(run, dt);
+  update_player(run, dt);
   update_team(run, dt);
   update_adapt(run, dt);
   update_land(run, dt);

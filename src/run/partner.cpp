@@ -61,6 +61,16 @@ void revive_from_down(Run& run) {
   play(Sfx::legend);
 }
 
+void carry_player(Run& run, float dt) {
+  Partner& partner = *run.partner;
+  Player& p = *run.player;
+  partner.down_t += dt;
+  partner.invuln = std::max(0.f, partner.invuln - dt);
+  p.velocity = (partner.body.at - p.body.at) / std::max(dt, 0.0001f);
+  p.body.at = partner.body.at;
+  if (partner.down_t >= down_seconds) revive_from_down(run);
+}
+
 }  // namespace
 
 int coop_dex(const Run& run) {
@@ -90,8 +100,11 @@ void update_partner(Run& run, float dt) {
   Partner& partner = *run.partner;
   turn(run, dt);
   walk_on(run, dt);
-  if (!partner.down) catch_up(run);
   step_creature(partner.body, dt);
+  if (partner.down)
+    carry_player(run, dt);
+  else
+    catch_up(run);
 }
 
 bool is_down(const Run& run) {
@@ -111,16 +124,6 @@ bool enter_down(Run& run) {
   raise_shake(run, 6);
   play(Sfx::hurt);
   return true;
-}
-
-void update_down(Run& run, float dt) {
-  Partner& partner = *run.partner;
-  Player& p = *run.player;
-  partner.down_t += dt;
-  partner.invuln = std::max(0.f, partner.invuln - dt);
-  p.velocity = (partner.body.at - p.body.at) / std::max(dt, 0.0001f);
-  p.body.at = partner.body.at;
-  if (partner.down_t >= down_seconds) revive_from_down(run);
 }
 
 void hurt_partner(Run& run, Harm harm) {

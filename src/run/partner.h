@@ -26,5 +26,4 @@ int coop_dex(const Run& run);  // its species
 
 bool is_down(const Run& run);
 bool enter_down(Run& run);  // false when nobody carries the player
-void update_down(Run& run, float dt);
 void hurt_partner(Run& run, Harm harm);

@@ -65,6 +65,7 @@ void begin_player(Run& run) {
 }
 
 void update_player(Run& run, float dt) {
+  if (is_down(run)) return;
   Player& p = *run.player;
   float ground = player_terrain(run, dt);
   if (p.dead || is_down(run)) return;  // that was too much for it

@@ -60,9 +60,12 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   EXPECT_TRUE(is_down(*run));
   hurt_player(*run, {50});
   EXPECT_FLOAT_EQ(run->partner->hp, 60);
-  send("key_down D");
-  play(19);
+  send("pad_added pad 0\npad_axis 0 1 pad 1");
+  play(1);
+  EXPECT_GT(player().velocity.x, 50);
   EXPECT_EQ(player().body.at, run->partner->body.at);
+  play(18);
+  EXPECT_TRUE(is_down(*run));
   play(1.1f);
   EXPECT_FALSE(is_down(*run));
   EXPECT_FLOAT_EQ(player().hp, 50);
