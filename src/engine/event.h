@@ -14,6 +14,7 @@ enum class EventKind {
   key_down,
   key_up,
   text,
+  composing,  // letters that the keyboard is still putting together; none: it has finished
   touch_down,
   touch_move,
   touch_up,
@@ -27,10 +28,10 @@ enum class EventKind {
   pad_axis,
   pad_added,
   pad_removed,
-  back,     // the phone's back button or gesture
-  resized,  // size, shape or safe area
-  focus_lost,
-  focus_gained,  // let go of everything
+  back,        // the phone's back button or gesture
+  resized,     // size, shape or safe area
+  focus_lost,  // let go of everything
+  focus_gained,
   background,
   foreground,
   graphics_lost,  // for `Gpu::forget`

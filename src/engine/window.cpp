@@ -146,8 +146,8 @@ void add_wheel(std::vector<Event>& events, const SDL_MouseWheelEvent& from) {
   events.push_back(event);
 }
 
-void add_text(std::vector<Event>& events, const char* text) {
-  Event event = of_kind(EventKind::text);
+void add_text(std::vector<Event>& events, EventKind kind, const char* text) {
+  Event event = of_kind(kind);
   std::memcpy(event.text.data(), text, strnlen(text, event.text.size() - 1));
   events.push_back(event);
 }
@@ -205,7 +205,9 @@ void add(std::vector<Event>& events, const SDL_Event& from) {
     case SDL_KEYUP:
       return add_key(events, from.key);
     case SDL_TEXTINPUT:
-      return add_text(events, from.text.text);
+      return add_text(events, EventKind::text, from.text.text);
+    case SDL_TEXTEDITING:
+      return add_text(events, EventKind::composing, from.edit.text);
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP:
@@ -377,11 +379,18 @@ bool has_pad(int pad) {
   return pads.used[size_t(pad)].has_value();
 }
 
-void type_text(bool on) {
-  if (on)
-    SDL_StartTextInput();
-  else
-    SDL_StopTextInput();
+void start_typing(const Rect& field) {
+  if (window) {
+    Vec2 point = units(1, 1);
+    SDL_Rect place{int(field.x / point.x), int(field.y / point.y), int(field.w / point.x),
+                   int(field.h / point.y)};
+    SDL_SetTextInputRect(&place);
+  }
+  SDL_StartTextInput();
+}
+
+void stop_typing() {
+  SDL_StopTextInput();
 }
 
 std::string clipboard() {

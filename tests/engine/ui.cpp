@@ -1,5 +1,6 @@
 #include "engine/ui/ui.h"
 
+#include <SDL_keyboard.h>
 #include <gtest/gtest.h>
 
 #include "engine/drawing.h"
@@ -244,6 +245,107 @@ TEST_F(ListMenu, APopUpHasTheWord) {
   EXPECT_FALSE(play("back"));
 }
 
+// Else the hero walks on for ever after a pop-up opened.
+TEST_F(ListMenu, APopUpLetsReleasesPass) {
+  pop_up(ui.root(), {}).show();
+  const struct {
+    const char* event;
+    bool taken;
+  } cases[] = {
+      {"key_down W", true},
+      {"key_up W", false},
+      {"pad_down 1", true},
+      {"pad_up 1", false},
+      {"pad_axis 0 0.9", true},
+      {"pad_axis 0 0.05", false},
+      {"pad_removed", false},
+      {"touch_down 9 9 finger 1", true},
+      {"touch_up 9 9 finger 1", false},
+  };
+  for (const auto& c : cases) EXPECT_EQ(play(c.event), c.taken) << c.event;
+}
+
+TEST_F(ListMenu, LeavesOtherFingersTheFreeGround) {
+  EXPECT_TRUE(play("touch_down 200 150"));
+  EXPECT_FALSE(play("touch_down 900 600 finger 1"));
+  EXPECT_FALSE(play("touch_move 900 500 finger 1"));
+  EXPECT_TRUE(play("touch_down 200 250 finger 2"));
+  play("touch_up 200 250 finger 2\ntouch_up 200 150");
+  EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(ListMenu, FollowsSwipesThatBeginOnValues) {
+  float told = -1;
+  Slider& volume = slider(*list, 0, 100, 0, 50, [&](float v) { told = v; });
+  Control& choice = dropdown(*list, {{"a"}, {"b"}}, 0, {});
+  list->scroll_to(1e6f);
+  auto swipe = [&](const Control& from) {
+    Vec2 at = from.rect().centre();
+    auto place = [](Vec2 p) { return std::to_string(p.x) + " " + std::to_string(p.y); };
+    float before = list->position();
+    play("touch_down " + place(at) + "\ntouch_move " + place(at + Vec2{9, 50}) + "\ntouch_up " +
+         place(at + Vec2{9, 50}));
+    return before - list->position();
+  };
+  EXPECT_EQ(swipe(choice), 50);
+  EXPECT_EQ(&ui.front(), &ui.root());
+  EXPECT_EQ(swipe(volume), 50);
+  EXPECT_EQ(told, -1);
+
+  list->scroll_to(1e6f);
+  Vec2 at = volume.rect().centre();
+  std::string y = std::to_string(at.y);
+  play("touch_down 200 " + y + "\ntouch_move 220 " + y + "\ntouch_move 900 " +
+       std::to_string(at.y + 90) + "\ntouch_up 900 " + y);
+  EXPECT_EQ(told, 100);
+  EXPECT_EQ(volume.rect().centre(), at);
+}
+
+TEST_F(ListMenu, GlidesOnUntilTouched) {
+  auto swipe = [&] {
+    play("touch_down 200 390");
+    for (int y = 370; y >= 290; y -= 20) {
+      play("touch_move 200 " + std::to_string(y));
+      ui.step(1 / 60.f);
+    }
+    play("touch_up 200 290");
+  };
+  swipe();
+  EXPECT_EQ(list->position(), 100);
+  for (int i = 0; i < 200; ++i) ui.step(1 / 60.f);
+  float rest = list->position();
+  EXPECT_GT(rest, 150);
+  ui.step(1 / 60.f);
+  EXPECT_EQ(list->position(), rest);
+
+  list->scroll_to(0);
+  swipe();
+  ui.step(1 / 60.f);
+  rest = list->position();
+  play("touch_down 200 200\ntouch_up 200 200");
+  ui.step(1 / 60.f);
+  EXPECT_EQ(list->position(), rest);
+  EXPECT_EQ(pressed, 0);
+}
+
+TEST_F(ListMenu, MayBeBuiltAnewByEveryAction) {
+  auto build = [&](auto& again) -> void {
+    ui.root().clear();
+    for (float x : {100.f, 300.f})
+      at({x, 100, 80, 40}).key(x < 200 ? "a" : "b").on_focus([&] { again(again); });
+    Field& name = field(ui.root(), "", {});
+    name.on_done([&] { again(again); }).spot({100, 300, 200, 40});
+  };
+  build(build);
+  play("key_down Down");
+  ui.focus(&ui.root().child(1));
+  ui.focus_key(ui.root(), "a");
+  ui.focus(&ui.root().child(0));
+  play("key_down Right");
+  ui.focus(&ui.root().child(2));
+  play("touch_down 110 110\ntouch_up 110 110");
+}
+
 TEST_F(ListMenu, ControlsMayGoWhileTheyAreUsed) {
   // A press that builds its own list anew.
   Control& first = list->child(0);
@@ -290,6 +392,25 @@ TEST_F(Menu, WritesText) {
   name.hide();
   ui.step(0);
   EXPECT_EQ(done, 3);
+}
+
+TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
+  Field& name = field(ui.root(), "", {});
+  name.spot({100, 100, 300, 40});
+  play("touch_down 150 120\ntouch_up 150 120");
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  SDL_StopTextInput();  // the player closes it
+  play("touch_down 150 120\ntouch_up 150 120");
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  name.remove();
+  ui.step(0);
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  {
+    Ui other;
+    other.focus(&field(other.root(), "", {}));
+    EXPECT_TRUE(SDL_IsTextInputActive());
+  }
+  EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 TEST_F(Menu, WritesLines) {

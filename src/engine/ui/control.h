@@ -143,8 +143,8 @@ class Control : public std::enable_shared_from_this<Control> {
 
   virtual bool takes_focus() const { return press_ && !no_focus_ && !off_; }
   virtual bool takes_pointer(Vec2) const { return bool(press_); }
-  virtual bool drags() const { return false; }          // keeps drags for itself: no list scrolls
-  virtual bool is_field() const { return false; }       // text can be typed into it
+  virtual bool drags(int) const { return false; }  // sideways (0) or upright (1): no list scrolls
+  virtual bool is_field() const { return false; }  // text can be typed into it
   virtual bool uses_sideways() const { return false; }  // left and right change its value
   virtual Scroll* as_scroll() { return nullptr; }
   virtual bool clips() const { return false; }      // its controls show only inside

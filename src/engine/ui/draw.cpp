@@ -11,6 +11,7 @@ void Ui::open() {
 void Ui::step(float dt) {
   time_ += dt;
   take_press(stick_.step(dt));
+  glide(dt);
   lay_out();
   visit(*root_, {0, 0, size_.x, size_.y}, dt);
   watch_field();

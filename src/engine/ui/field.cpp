@@ -70,7 +70,12 @@ void Field::erase(size_t from, size_t to) {
 }
 
 bool Field::take_key(const Event& event) {
+  if (event.kind == EventKind::composing) {
+    composed_ = event.text.data();
+    return true;
+  }
   if (event.kind == EventKind::text) {
+    composed_.clear();
     insert(event.text.data());
     return true;
   }
@@ -225,7 +230,13 @@ void Field::paint(Canvas& canvas, const Mood& mood) const {
     float y = at.y + float(i) * high;
     if (y + high > r.y && y < r.bottom()) canvas.text(text, {at.x, y}, lines_[i]);
   }
-  if (writing && std::fmod(blink_, 1.f) < 0.6f) {
+  if (writing && !composed_.empty()) {
+    float wide = text_width(text, composed_);
+    Rect over{at.x + cursor_place().x, at.y + float(cursor_place().line) * high, wide, high};
+    over.x = std::max(r.x, std::min(over.x, r.right() - wide));
+    canvas.box(canvas.snap(over), dress().main_button.fill);
+    canvas.text(text, over.at(), composed_);
+  } else if (writing && std::fmod(blink_, 1.f) < 0.6f) {
     Spot here = cursor_place();
     canvas.box(canvas.snap({at.x + here.x, at.y + float(here.line) * high, 2, high}), text.colour);
   }

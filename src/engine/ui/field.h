@@ -21,11 +21,11 @@ class Field : public Control {
 
   bool takes_focus() const override { return !is_off(); }
   bool takes_pointer(Vec2) const override { return true; }
-  bool drags() const override { return true; }
   bool is_field() const override { return true; }
   bool take_key(const Event& event) override;
   void pointer_up(Vec2 at) override;
   void done() override {
+    composed_.clear();
     if (Action action = done_) action();
   }
   void step(float dt) override { blink_ += dt; }
@@ -51,6 +51,7 @@ class Field : public Control {
   std::string hint_, shown_hint_, value_;
   std::vector<std::string_view> lines_;  // of the value
   size_t cursor_ = 0;                    // bytes before it
+  std::string composed_;                 // what the phone's keyboard is still putting together
   int limit_ = 1 << 20, rows_;
   std::function<void(const std::string&)> changed_;
   Action done_;

@@ -114,8 +114,9 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   }
   if (target->control == from) return false;
   if (sideways) column_ = target->centre.x;
-  focus(target->control);
-  column_of_ = target->control->weak_from_this();
+  auto keep = target->control->shared_from_this();
+  focus(keep.get());
+  column_of_ = keep;
   return true;
 }
 
@@ -132,7 +133,7 @@ bool Ui::focus_key(const Control& in, const std::string& key) {
     target = std::prev(before.base());
   }
   focus(*target);
-  reveal(**target);
+  if (Control* now = focus()) reveal(*now);
   return true;
 }
 

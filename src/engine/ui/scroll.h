@@ -26,7 +26,7 @@ class Scroll : public Control {
   Scroll* as_scroll() override { return this; }
   bool clips() const override { return true; }
   bool takes_pointer(Vec2 at) const override;
-  bool drags() const override { return true; }  // it only takes what begins on its bar
+  bool drags(int) const override { return true; }  // it only takes what begins on its bar
   void pointer_down(Vec2 at) override;
   void pointer_move(Vec2 at) override;
   void pointer_up(Vec2) override {}

@@ -8,28 +8,9 @@
 
 namespace {
 
-constexpr float DRAG_FROM = 12;  // units that a finger moves before a list follows it
-constexpr float WHEEL_STEP = 60;
 constexpr float KEY_STEP = 140;  // a list in which nothing more can be chosen
+constexpr float AT_REST = 0.2f;  // a stick that is nearly let go
 constexpr int MOUSE = 1000;      // no finger has this number
-
-Control* hit(Control& control, Vec2 at) {
-  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
-  for (int i = control.count() - 1; i >= 0; --i) {
-    if (Control* found = hit(control.child(i), at)) return found;
-  }
-  return control.rect().has(at) && control.takes_pointer(at) ? &control : nullptr;
-}
-
-// The innermost of the lists that can scroll there in this direction.
-Scroll* list_at(Control& control, Vec2 at, int axis) {
-  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
-  for (int i = control.count() - 1; i >= 0; --i) {
-    if (Scroll* found = list_at(control.child(i), at, axis)) return found;
-  }
-  Scroll* list = control.as_scroll();
-  return list && list->axis() == axis && list->scrolls_at(at) ? list : nullptr;
-}
 
 Control* last_pop_up(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -78,6 +59,7 @@ Ui::Ui() : root_(std::make_shared<Control>()) {
 }
 
 Ui::~Ui() {
+  if (writing_) stop_typing();
   root_->join(nullptr);
 }
 
@@ -117,13 +99,14 @@ Control* Ui::focus() const {
 
 void Ui::focus(Control* control) {
   if (control == focus()) return;
+  // The actions that follow may take it away.
+  auto keep = control ? control->shared_from_this() : nullptr;
   // Each pop-up, and the screen behind, remembers its own.
   Control* layer = control ? control : &front();
   while (layer->parent() && !layer->is_modal()) layer = layer->parent();
   layer->last_focus_ = control ? control->weak_from_this() : ControlRef();
   watch_field();
   if (!control || control != focus()) return;
-  auto keep = control->shared_from_this();
   focused_ = time_;
   if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
   if (Action action = control->on_focus_) action();
@@ -134,8 +117,10 @@ void Ui::watch_field() {
   Control* now = focus();
   if (now && !now->is_field()) now = nullptr;
   auto before = field_.lock();
+  if (writing_ && !now) stop_typing();
+  if (now && now != before.get()) start_typing(now->rect());
+  writing_ = now;
   if (now == before.get()) return;
-  if (!now != !before) type_text(now);
   field_ = now ? now->weak_from_this() : ControlRef();
   if (before) before->done();
 }
@@ -154,12 +139,13 @@ bool Ui::take_press(Press press) {
     return bool(back);
   }
   shows_focus_ = true;
+  gliding_.reset();
   Control* from = focus();
   if (!from) {
     std::vector<Control*> all = focusables(front());
     if (all.empty()) return false;
     focus(all.front());
-    reveal(*all.front());
+    if (Control* now = focus()) reveal(*now);
     return true;
   }
   auto keep = from->shared_from_this();
@@ -192,14 +178,21 @@ bool Ui::scroll_on(const Control& from, Press press) {
 // ---- Events
 
 bool Ui::take(const Event& event) {
-  bool covered = &front() != root_.get();  // then nothing behind the pop-up hears of it
+  // Nothing behind a pop-up hears of what begins there, but of all that ends: else a key that was
+  // down when it opened would stay down.
+  bool covered = &front() != root_.get();
   bool mouse = event.kind == EventKind::mouse_down || event.kind == EventKind::mouse_move ||
                event.kind == EventKind::mouse_up;
   int finger = mouse ? MOUSE : event.finger;
   switch (event.kind) {
-    case EventKind::key_down:
     case EventKind::key_up:
+      watch_command_key(event);
+      return false;
+    case EventKind::key_down:
+      watch_command_key(event);
+      [[fallthrough]];
     case EventKind::text:
+    case EventKind::composing:
       if (take_key(event)) return true;
       [[fallthrough]];
     case EventKind::pad_down:
@@ -210,11 +203,11 @@ bool Ui::take(const Event& event) {
     }
     case EventKind::pad_axis:
     case EventKind::pad_removed:
-      return take_press(stick_.take(event)) || covered;
+      return take_press(stick_.take(event)) || (covered && std::abs(event.value) > AT_REST);
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
-      if (finger_ >= 0 && finger_ != finger) return true;  // a second finger does nothing
+      if (finger_ >= 0 && finger_ != finger) return covered || takes_pointer(event.at);
       if (pointer_down(event.at)) finger_ = finger;
       return finger_ >= 0 || covered;
     case EventKind::touch_move:
@@ -225,7 +218,7 @@ bool Ui::take(const Event& event) {
       return true;
     case EventKind::touch_up:
     case EventKind::mouse_up:
-      if (finger != finger_) return covered;
+      if (finger != finger_ || (mouse && event.button != 1)) return false;
       pointer_up(event.at);
       return true;
     case EventKind::wheel:
@@ -242,95 +235,20 @@ bool Ui::take(const Event& event) {
   }
 }
 
-// What is typed belongs to the field that has the focus.
-bool Ui::take_key(const Event& event) {
+void Ui::watch_command_key(const Event& event) {
   for (int key : {SDL_SCANCODE_LCTRL, SDL_SCANCODE_RCTRL, SDL_SCANCODE_LGUI, SDL_SCANCODE_RGUI}) {
     if (event.key == key) command_held_ = event.kind == EventKind::key_down;
   }
+}
+
+// What is typed belongs to the field that has the focus.
+bool Ui::take_key(const Event& event) {
   Control* field = focus();
-  if (!field || !field->is_field() || event.kind == EventKind::key_up) return false;
+  if (!field || !field->is_field()) return false;
   if (event.kind == EventKind::key_down && event.key == SDL_SCANCODE_ESCAPE && !event.repeat) {
     focus(nullptr);
     return true;
   }
   auto keep = field->shared_from_this();
   return field->take_key(event);
-}
-
-bool Ui::take_wheel(float steps) {
-  Control* under = hit(front(), mouse_);
-  auto keep = under ? under->shared_from_this() : nullptr;
-  if (under && under->take_wheel(steps)) return true;
-  Scroll* list = list_at(front(), mouse_, 1);
-  if (!list) list = list_at(front(), mouse_, 0);
-  return list && list->scroll_by(-steps * WHEEL_STEP);
-}
-
-bool Ui::pointer_down(Vec2 at) {
-  shows_focus_ = false;
-  pressed_at_ = last_at_ = at;
-  owed_ = 0;
-  Control* control = hit(front(), at);
-  bool own = control && control->drags();
-  held_ = control ? control->weak_from_this() : ControlRef();
-  bool scrolls = false;
-  for (int axis : {0, 1}) {
-    Scroll* list = own ? nullptr : list_at(front(), at, axis);
-    lists_[axis] = list ? list->weak_from_this() : ControlRef();
-    scrolls = scrolls || list;
-  }
-  if (Control* before = focus(); before && before != control && before->is_field()) {
-    focus(nullptr);  // a touch beside the text ends the writing
-  }
-  if (control && !control->is_off()) {
-    auto keep = control->shared_from_this();
-    if (own && control->takes_focus()) focus(control);
-    control->pointer_down(at);
-  }
-  return control || scrolls;
-}
-
-void Ui::pointer_move(Vec2 at) {
-  Vec2 by = at - last_at_, way = at - pressed_at_;
-  last_at_ = at;
-  for (int axis : {1, 0}) {
-    if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_FROM || lists_[axis].expired()) {
-      continue;
-    }
-    dragged_ = axis;
-    held_.reset();  // its button comes up and does nothing
-  }
-  if (dragged_ < 0) {
-    if (auto held = held_.lock()) held->pointer_move(at);
-  } else if (auto list = lists_[dragged_].lock()) {
-    owed_ -= dragged_ ? by.y : by.x;
-    float whole = std::trunc(owed_);
-    owed_ -= whole;
-    list->as_scroll()->scroll_by(whole);
-  }
-}
-
-void Ui::pointer_up(Vec2 at) {
-  auto held = held_.lock();
-  let_go();
-  if (!held || held->is_off() || !held->shown()) return;
-  if (held->takes_focus() && held->rect().has(at)) focus(held.get());
-  held->pointer_up(at);
-}
-
-void Ui::let_go() {
-  finger_ = -1;
-  held_.reset();
-  dragged_ = -1;
-}
-
-void Ui::hover(Vec2 at) {
-  mouse_ = at;
-  Control* control = hit(front(), at);
-  if (control == hovered_.lock().get()) return;
-  hovered_ = control ? control->weak_from_this() : ControlRef();
-  hovering_ = time_;
-  if (!control) return;
-  auto keep = control->shared_from_this();
-  if (Action action = control->on_point_) action();
 }

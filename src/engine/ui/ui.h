@@ -65,13 +65,17 @@ class Ui {
   friend class Control;
 
   void watch_field();
+  void watch_command_key(const Event& event);
   bool take_key(const Event& event);
-  bool take_wheel(float steps);
   bool scroll_on(const Control& from, Press press);
+  bool takes_pointer(Vec2 at) const;
+  bool take_wheel(float steps);
   bool pointer_down(Vec2 at);
   void pointer_move(Vec2 at);
   void pointer_up(Vec2 at);
   void let_go();
+  bool scroll_smoothly(const ControlRef& list, float by);
+  void glide(float dt);
   void hover(Vec2 at);
   void visit(Control& control, const Rect& view, float dt);
   void draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const;
@@ -87,6 +91,7 @@ class Ui {
   mutable ControlRef front_;
   float time_ = 0, opened_ = -10, focused_ = -10, hovering_ = 0;  // seconds, and since when
   bool shows_focus_ = true, command_held_ = false;
+  bool writing_ = false;
   ControlRef field_;  // in which the player writes
 
   StickSteps stick_;
@@ -100,6 +105,9 @@ class Ui {
   ControlRef lists_[2];  // under the finger: sideways, and up and down
   int dragged_ = -1;     // which of them follows it
   float owed_ = 0;       // the part of a unit that it has not moved yet
+  float moved_ = 0;      // units since the last frame
+  ControlRef gliding_;   // was let go in motion
+  float speed_ = 0;      // units a second
 
   // Only while drawing.
   mutable const Control *focus_now_ = nullptr, *held_now_ = nullptr, *hovered_now_ = nullptr;

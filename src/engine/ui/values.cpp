@@ -9,7 +9,7 @@ Slider::Slider(float from, float to, float step, float value, std::function<void
     : from_(from), to_(to), step_(step), value_(value), changed_(std::move(changed)) {}
 
 void Slider::set(float value) {
-  value = from_ + std::round((value - from_) / step_) * step_;
+  if (step_ > 0) value = from_ + std::round((value - from_) / step_) * step_;
   value = std::clamp(value, from_, to_);
   if (value == value_) return;
   value_ = value;
@@ -18,7 +18,8 @@ void Slider::set(float value) {
 
 bool Slider::take_press(Press press) {
   if (press != Press::left && press != Press::right) return false;
-  set(value_ + (press == Press::right ? step_ : -step_));
+  float by = step_ > 0 ? step_ : (to_ - from_) / 20;
+  set(value_ + (press == Press::right ? by : -by));
   return true;
 }
 

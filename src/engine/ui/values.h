@@ -21,19 +21,19 @@ class Slider : public Control {
 
   bool takes_focus() const override { return !is_off(); }
   bool takes_pointer(Vec2) const override { return true; }
-  bool drags() const override { return true; }
+  bool drags(int axis) const override { return axis == 0; }
   bool uses_sideways() const override { return true; }
   bool take_press(Press press) override;
   bool take_wheel(float steps) override;
   void pointer_down(Vec2 at) override { pointer_move(at); }
   void pointer_move(Vec2 at) override;
-  void pointer_up(Vec2) override {}
+  void pointer_up(Vec2 at) override { pointer_move(at); }
 
  protected:
   void paint(Canvas& canvas, const Mood& mood) const override;
 
  private:
-  float from_, to_, step_, value_;
+  float from_, to_, step_, value_;  // a step of 0: any value
   std::function<void(float)> changed_;
   bool wheel_ = true;
   Image knob_;
@@ -86,7 +86,6 @@ class Dropdown : public Control {
   int chosen() const { return chosen_; }
   void choose(int i);  // only shows it
 
-  bool drags() const override { return true; }
   bool uses_sideways() const override { return true; }
   bool take_press(Press press) override;
 

@@ -1,0 +1,147 @@
+#include <cmath>
+#include <utility>
+
+#include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
+#include "engine/window.h"
+
+// What a finger, the mouse and its wheel do on a menu.
+
+namespace {
+
+constexpr float DRAG_FROM = 12;  // units that a finger moves before a list follows it
+constexpr float WHEEL_STEP = 60;
+constexpr float FASTEST = 2500, SLOWEST = 40;  // units a second of a list that was let go
+constexpr float SLOWS_DOWN = 5;                // times a second, by the factor e
+
+Control* hit(Control& control, Vec2 at) {
+  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
+  for (int i = control.count() - 1; i >= 0; --i) {
+    if (Control* found = hit(control.child(i), at)) return found;
+  }
+  return control.rect().has(at) && control.takes_pointer(at) ? &control : nullptr;
+}
+
+// The innermost of the lists that can scroll there in this direction.
+Scroll* list_at(Control& control, Vec2 at, int axis) {
+  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
+  for (int i = control.count() - 1; i >= 0; --i) {
+    if (Scroll* found = list_at(control.child(i), at, axis)) return found;
+  }
+  Scroll* list = control.as_scroll();
+  return list && list->axis() == axis && list->scrolls_at(at) ? list : nullptr;
+}
+
+}  // namespace
+
+bool Ui::takes_pointer(Vec2 at) const {
+  return hit(front(), at) || list_at(front(), at, 0) || list_at(front(), at, 1);
+}
+
+bool Ui::take_wheel(float steps) {
+  gliding_.reset();
+  Control* under = hit(front(), mouse_);
+  auto keep = under ? under->shared_from_this() : nullptr;
+  if (under && under->take_wheel(steps)) return true;
+  Scroll* list = list_at(front(), mouse_, 1);
+  if (!list) list = list_at(front(), mouse_, 0);
+  return list && list->scroll_by(-steps * WHEEL_STEP);
+}
+
+bool Ui::pointer_down(Vec2 at) {
+  shows_focus_ = false;
+  pressed_at_ = last_at_ = at;
+  owed_ = speed_ = moved_ = 0;
+  bool taken = takes_pointer(at);
+  Control* control = hit(front(), at);
+  // A touch on a list that still glides only stops it.
+  auto gliding = std::exchange(gliding_, {}).lock();
+  if (gliding && gliding->rect().has(at)) control = nullptr;
+  auto keep = control ? control->shared_from_this() : nullptr;
+  held_ = keep;
+  bool may_scroll = false;
+  for (int axis : {0, 1}) {
+    Scroll* list = control && control->drags(axis) ? nullptr : list_at(front(), at, axis);
+    lists_[axis] = list ? list->weak_from_this() : ControlRef();
+    may_scroll = may_scroll || list;
+  }
+  if (Control* before = focus(); before && before != control && before->is_field()) {
+    focus(nullptr);  // a touch beside the text ends the writing
+  }
+  if (control && control->shown() && !control->is_off() && !may_scroll) control->pointer_down(at);
+  return taken;
+}
+
+void Ui::pointer_move(Vec2 at) {
+  Vec2 by = at - last_at_, way = at - pressed_at_;
+  last_at_ = at;
+  auto held = held_.lock();
+  // The first units decide who follows the finger for the rest of its way.
+  int longer = std::abs(way.y) >= std::abs(way.x);
+  for (int axis : {longer, 1 - longer}) {
+    if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_FROM) continue;
+    if (held && held->drags(axis)) {
+      lists_[0].reset();
+      lists_[1].reset();
+    } else if (!lists_[axis].expired()) {
+      dragged_ = axis;
+      held_.reset();  // its button comes up and does nothing
+    }
+  }
+  if (dragged_ >= 0) {
+    float back = dragged_ ? -by.y : -by.x;
+    moved_ += back;
+    scroll_smoothly(lists_[dragged_], back);
+  } else if (held && lists_[0].expired() && lists_[1].expired()) {
+    held->pointer_move(at);
+  }
+}
+
+void Ui::pointer_up(Vec2 at) {
+  auto held = held_.lock();
+  if (dragged_ >= 0) gliding_ = lists_[dragged_];
+  let_go();
+  if (!held || held->is_off() || !held->shown()) return;
+  bool writes_already = held->is_field() && held.get() == focus();
+  if (held->takes_focus() && held->rect().has(at)) focus(held.get());
+  if (writes_already) start_typing(held->rect());  // the phone's keyboard may have been closed
+  held->pointer_up(at);
+}
+
+void Ui::let_go() {
+  finger_ = -1;
+  held_.reset();
+  dragged_ = -1;
+}
+
+// Lists stand on whole units; what is left over is kept. False at the list's end.
+bool Ui::scroll_smoothly(const ControlRef& ref, float by) {
+  auto list = ref.lock();
+  owed_ += by;
+  float whole = std::trunc(owed_);
+  owed_ -= whole;
+  return list && (whole == 0 || list->as_scroll()->scroll_by(whole));
+}
+
+// A list that was let go in motion comes to rest gently.
+void Ui::glide(float dt) {
+  if (dt <= 0) return;
+  if (dragged_ >= 0) {
+    speed_ = mix(speed_, std::clamp(std::exchange(moved_, 0.f) / dt, -FASTEST, FASTEST), 0.5f);
+  } else if (!gliding_.expired()) {
+    bool goes_on = std::abs(speed_) > SLOWEST && scroll_smoothly(gliding_, speed_ * dt);
+    speed_ *= std::exp(-SLOWS_DOWN * dt);
+    if (!goes_on) gliding_.reset();
+  }
+}
+
+void Ui::hover(Vec2 at) {
+  mouse_ = at;
+  Control* control = hit(front(), at);
+  if (control == hovered_.lock().get()) return;
+  hovered_ = control ? control->weak_from_this() : ControlRef();
+  hovering_ = time_;
+  if (!control) return;
+  auto keep = control->shared_from_this();
+  if (Action action = control->on_point_) action();
+}
