@@ -4,6 +4,10 @@
 
 namespace {
 
+using Quad = Prepared::Quad;
+using Motion = Prepared::Motion;
+using Clip = Prepared::Clip;
+
 // Of an angle in turns, from -0.5 to 0.5. Off by 0.00002 at most.
 float sine_of(float turns) {
   float b = turns * turns;

@@ -96,7 +96,8 @@ WrittenEvents read_events(const std::string& text) {
     std::istringstream in(line);
     if ((in >> std::ws).eof()) continue;
     TimedEvent timed;
-    std::string fault = in >> timed.time ? read_event(in, timed.event) : "a line begins with its time";
+    std::string fault =
+        in >> timed.time ? read_event(in, timed.event) : "a line begins with its time";
     if (fault.empty() && !written.events.empty() && timed.time < written.events.back().time)
       fault = "it comes before the line above";
     if (!fault.empty()) {

@@ -9,6 +9,10 @@
 
 namespace {
 
+using Corner = Prepared::Corner;
+using Quad = Prepared::Quad;
+using Clip = Prepared::Clip;
+
 const char* corner_shader = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 where;

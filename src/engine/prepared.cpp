@@ -97,7 +97,7 @@ void Prepared::finish() {
   counts = {int(calls.size()), int(indices.size() / 3)};
 }
 
-Quad& Prepared::shape(Colour colour, float hole) {
+Prepared::Quad& Prepared::shape(Colour colour, float hole) {
   Quad& q = quad();
   uint64_t part = uint64_t(hole * 65535), light = lit(colour);
   uint32_t kind = uint32_t(glow) << 16 | 1u << 24;

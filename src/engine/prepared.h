@@ -9,41 +9,41 @@
 #include "engine/atlas.h"
 #include "engine/canvas.h"
 
-// One corner as the shader reads it. Small numbers are packed into whole words, lowest first, which
-// is twice as fast as storing them one by one.
-struct Corner {
-  float x, y;      // device pixels
-  uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`
-  uint32_t kind;   // 4 x 8 bits: page, flash, glow, whether it is a shape
-  uint64_t part;   // 4 x 16 bits: what may be seen of the page; for shapes the hole's radius
-  uint64_t light;  // 4 x 16 bits: the tint; 4096 is 1
-};
-
-struct Quad {
-  Corner corners[4];  // around it; a triangle has the last corner twice
-};
-
 // A place in a shape whose radius is 1.
 constexpr uint32_t in_shape(Vec2 at) {
   return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
 
-// From units, or a picture's pixels, into device pixels.
-struct Motion {
-  Vec2 x{1, 0}, y{0, 1}, at;
-
-  Vec2 operator()(Vec2 p) const { return x * p.x + y * p.y + at; }
-  Vec2 turned(Vec2 v) const { return x * v.x + y * v.y; }
-  bool straight() const { return x.y == 0 && y.x == 0; }
-  float scale() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
-};
-
-struct Clip {
-  int left, top, right, bottom;  // device pixels
-  bool operator==(const Clip&) const = default;
-};
-
 struct Prepared {
+  // One corner as the shader reads it. Small numbers are packed into whole words, lowest first,
+  // which is twice as fast as storing them one by one.
+  struct Corner {
+    float x, y;      // device pixels
+    uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`
+    uint32_t kind;   // 4 x 8 bits: page, flash, glow, whether it is a shape
+    uint64_t part;   // 4 x 16 bits: what may be seen of the page; for shapes the hole's radius
+    uint64_t light;  // 4 x 16 bits: the tint; 4096 is 1
+  };
+
+  struct Quad {
+    Corner corners[4];  // around it; a triangle has the last corner twice
+  };
+
+  // From units, or a picture's pixels, into device pixels.
+  struct Motion {
+    Vec2 x{1, 0}, y{0, 1}, at;
+
+    Vec2 operator()(Vec2 p) const { return x * p.x + y * p.y + at; }
+    Vec2 turned(Vec2 v) const { return x * v.x + y * v.y; }
+    bool straight() const { return x.y == 0 && y.x == 0; }
+    float scale() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
+  };
+
+  struct Clip {
+    int left, top, right, bottom;  // device pixels
+    bool operator==(const Clip&) const = default;
+  };
+
   // All that is drawn one after another in one place.
   struct Run {
     uint64_t place;

@@ -6,6 +6,10 @@
 
 namespace {
 
+using Corner = Prepared::Corner;
+using Quad = Prepared::Quad;
+using Motion = Prepared::Motion;
+
 void put(Corner& corner, Vec2 at) {
   corner.x = at.x;
   corner.y = at.y;

@@ -6,6 +6,8 @@
 
 namespace {
 
+using Motion = Prepared::Motion;
+
 // In device pixels, as all that follows.
 int line_width(Letters& font, std::string_view line) {
   int width = 0;

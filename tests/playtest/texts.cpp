@@ -25,7 +25,7 @@ auto end = R"(Ni "esto" se pierde)";
 }
 
 TEST(Texts, GapsAreNamed) {
-  Gaps gaps = gaps_of({"a %d", "b", "c"}, R"({"a %d": "a %s", "b": "b"})");
+  TextGaps gaps = gaps_of({"a %d", "b", "c"}, R"({"a %d": "a %s", "b": "b"})");
   EXPECT_EQ(gaps.missing, std::vector<std::string>{"c"});
   EXPECT_EQ(gaps.different, std::vector<std::string>{"a %d"});
 }
@@ -33,7 +33,7 @@ TEST(Texts, GapsAreNamed) {
 // A text of yours is named here? Add it to data/lang_en.json, or tell in a comment before it that
 // it is not translated.
 TEST(Texts, AreAllInEnglish) {
-  Gaps gaps = gaps_of(game_texts(), read_game_file("data/lang_en.json").value_or(""));
+  TextGaps gaps = gaps_of(game_texts(), read_game_file("data/lang_en.json").value_or(""));
   EXPECT_EQ(gaps.missing, std::vector<std::string>());
   EXPECT_EQ(gaps.different, std::vector<std::string>());
 }

@@ -143,8 +143,8 @@ std::set<std::string> game_texts() {
   return texts;
 }
 
-Gaps gaps_of(const std::set<std::string>& texts, const std::string& translations) {
-  Gaps gaps;
+TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translations) {
+  TextGaps gaps;
   auto read = nlohmann::json::parse(translations, nullptr, false);
   for (const std::string& text : texts) {
     auto found = read.is_object() ? read.find(text) : read.end();
@@ -158,7 +158,8 @@ Gaps gaps_of(const std::set<std::string>& texts, const std::string& translations
 
 bool print_gaps(const std::string& language) {
   if (language == "es") return true;  // as the texts are written
-  Gaps gaps = gaps_of(game_texts(), read_game_file("data/lang_" + language + ".json").value_or(""));
+  TextGaps gaps =
+      gaps_of(game_texts(), read_game_file("data/lang_" + language + ".json").value_or(""));
   for (const std::string& text : gaps.missing) std::printf("lacks    %s\n", text.c_str());
   for (const std::string& text : gaps.different) std::printf("differs  %s\n", text.c_str());
   return gaps.missing.empty() && gaps.different.empty();

@@ -14,11 +14,11 @@
 void collect_texts(std::string_view source, std::set<std::string>& into);
 std::set<std::string> game_texts();  // of the checkout that the program was built from
 
-struct Gaps {
+struct TextGaps {
   std::vector<std::string> missing;
   std::vector<std::string> different;  // asks for other numbers or names than its source
 };
-Gaps gaps_of(const std::set<std::string>& texts, const std::string& translations);
+TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translations);
 
 // Lists them, and says whether there are none.
 bool print_gaps(const std::string& language);

@@ -99,7 +99,7 @@ void Ui::pointer_move(Vec2 at) {
 
 void Ui::pointer_up(Vec2 at) {
   auto held = held_.lock();
-  if (dragged_ >= 0) gliding_ = lists_[dragged_];
+  if (dragged_ >= 0 && std::abs(speed_) > SLOWEST) gliding_ = lists_[dragged_];
   let_go();
   if (!held || held->is_off() || !held->shown()) return;
   bool writes_already = held->is_field() && held.get() == focus();
