@@ -4,15 +4,8 @@
 
 namespace {
 
-// So much takes a slow phone a quarter of a frame. Letters and icons never wait.
+// So much takes a slow phone a quarter of a frame. Letters and icons may take as much again.
 constexpr int64_t TEXELS_A_FRAME = 1 << 20, SMALL = 1 << 12;
-
-Rgba premultiplied(Rgba c) {
-  if (c.a == 255) return c;
-  if (c.a == 0) return {};
-  auto times_alpha = [&](uint8_t v) { return uint8_t((v * c.a + 127) / 255); };
-  return {times_alpha(c.r), times_alpha(c.g), times_alpha(c.b), c.a};
-}
 
 }  // namespace
 
@@ -25,7 +18,8 @@ void Atlas::begin_frame() {
   ++frame_;
   if (worn_ >= 0) clear(pages_[size_t(worn_)]);
   worn_ = -1;
-  allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max();
+  allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
+  large_came_ = false;
   patience_ = true;
 }
 
@@ -35,11 +29,20 @@ void Atlas::forget() {
   texels.clear();
 }
 
+bool Atlas::has_time_for(int64_t size) {
+  bool large = size > SMALL;
+  // One may be larger than all that is allowed, or it would never come.
+  if (large ? large_came_ && size > allowance_ : allowance_ < -TEXELS_A_FRAME) return false;
+  large_came_ = large_came_ || large;
+  allowance_ -= size;
+  return true;
+}
+
 bool Atlas::bring(const Picture& picture) {
-  if (!has(picture)) {
-    int64_t size = int64_t(picture.w()) * picture.h();
-    if (size > SMALL && allowance_ <= 0) return false;
-    allowance_ -= size;
+  bool here = has(picture);
+  int rows = here ? picture.changed_bottom_ - picture.changed_top_ : picture.h();
+  if (!has_time_for(int64_t(picture.w()) * rows)) return here;  // as it was before the change
+  if (!here) {
     if (!settle(picture)) return false;
     picture.drawn_ = false;
     picture.changed_top_ = 0;
@@ -145,7 +148,7 @@ void Atlas::stage(const Picture& picture, int top, int bottom) {
   const Pixels& pixels = picture.pixels();
   size_t first = texels.size(), from = size_t(top) * size_t(pixels.w);
   size_t count = size_t(bottom - top) * size_t(pixels.w);
-  texels.resize(first + count);
-  for (size_t i = 0; i < count; ++i) texels[first + i] = premultiplied(pixels.data[from + i]);
+  texels.insert(texels.end(), &pixels.data[from], &pixels.data[from] + count);
+  if (!picture.premultiplied_) premultiply(std::span(texels).subspan(first));
   uploads.push_back({at.page, at.x, at.y + top, pixels.w, bottom - top, first});
 }

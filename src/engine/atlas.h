@@ -61,6 +61,7 @@ class Atlas {
   };
 
   bool bring(const Picture& picture);
+  bool has_time_for(int64_t size);
   bool settle(const Picture& picture);
   bool fill_gap(Picture::Place& place, int w, int h);
   bool fill_page(Picture::Place& place, int page, int w, int h);
@@ -72,5 +73,6 @@ class Atlas {
   uint64_t frame_ = 1;
   bool patience_ = true;
   int64_t allowance_ = 0;  // texels that may still be brought in this frame
-  int worn_ = -1;          // a page to be emptied before the next frame
+  bool large_came_ = false;
+  int worn_ = -1;  // a page to be emptied before the next frame
 };

@@ -1,5 +1,6 @@
 #include "engine/canvas.h"
 
+#include "engine/glyphs.h"
 #include "engine/prepared.h"
 
 namespace {
@@ -56,7 +57,7 @@ void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, c
   if (look.mirror) std::swap(left, right);
 
   uint64_t light = lit(look.tint);
-  uint32_t kind = uint32_t(home.page) | uint32_t(glow) << 16;
+  uint32_t kind = uint32_t(home.page) | uint32_t(now.glow) << 16;
   if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
   Vec2 b = at + along, c = b + down, d = at + down;
   Quad& q = quad();
@@ -74,6 +75,7 @@ Canvas::~Canvas() = default;
 void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   Prepared& p = *prepared_;
   p.finish();  // for the counts of a frame that nobody showed
+  drop_old_letters();
   p.atlas.begin_frame();
   p.width = pixel_w;
   p.height = pixel_h;
@@ -83,14 +85,12 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   p.quad_count = 0;
   p.targets.clear();
   p.runs.clear();
-  p.motions.clear();
+  p.pushed.clear();
   p.clips.assign(1, {0, 0, pixel_w, pixel_h});
   p.open_clips.assign(1, 0);
   p.target = -1;
   p.outside = {};
-  p.glow = 0;
-  p.set_fade(1);
-  p.motion = {{unit, 0}, {0, unit}, {}};
+  p.change({.motion = {{unit, 0}, {0, unit}, {}}});
   place({});
 }
 
@@ -107,18 +107,20 @@ void Canvas::place(const Place& place) {
 }
 
 void Canvas::push() {
-  prepared_->motions.push_back(prepared_->motion);
+  Prepared& p = *prepared_;
+  p.pushed.push_back(p.now);
+  p.now.outer_fade = p.now.fade;
 }
 void Canvas::pop() {
-  if (prepared_->motions.empty()) return;
-  prepared_->motion = prepared_->motions.back();
-  prepared_->motions.pop_back();
+  if (prepared_->pushed.empty()) return;
+  prepared_->change(prepared_->pushed.back());
+  prepared_->pushed.pop_back();
 }
 void Canvas::move(Vec2 by) {
-  prepared_->motion.at = prepared_->motion(by);
+  prepared_->now.motion.at = prepared_->now.motion(by);
 }
 void Canvas::turn(float angle) {
-  Motion& m = prepared_->motion;
+  Motion& m = prepared_->now.motion;
   float sine, cosine;
   sine_and_cosine(angle, sine, cosine);
   Vec2 x = m.turned({cosine, sine});
@@ -126,12 +128,12 @@ void Canvas::turn(float angle) {
   m.x = x;
 }
 void Canvas::scale(Vec2 by) {
-  prepared_->motion.x *= by.x;
-  prepared_->motion.y *= by.y;
+  prepared_->now.motion.x *= by.x;
+  prepared_->now.motion.y *= by.y;
 }
 
 Rect Canvas::snap(const Rect& r) const {
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   if (!m.straight() || m.x.x == 0 || m.y.y == 0) return r;
   auto rounded = [](float v, float scale, float from) {
     return (std::floor(v * scale + from + 0.5f) - from) / scale;
@@ -143,8 +145,8 @@ Rect Canvas::snap(const Rect& r) const {
 
 void Canvas::push_clip(const Rect& r) {
   Prepared& p = *prepared_;
-  Vec2 corners[] = {p.motion(r.at()), p.motion({r.right(), r.y}), p.motion({r.right(), r.bottom()}),
-                    p.motion({r.x, r.bottom()})};
+  Vec2 corners[] = {p.now.motion(r.at()), p.now.motion({r.right(), r.y}),
+                    p.now.motion({r.right(), r.bottom()}), p.now.motion({r.x, r.bottom()})};
   Vec2 least = corners[0], most = corners[0];
   for (Vec2 c : corners) {
     least = {std::min(least.x, c.x), std::min(least.y, c.y)};
@@ -165,20 +167,22 @@ void Canvas::pop_clip() {
 }
 
 void Canvas::set_glow(bool on) {
-  prepared_->glow = on ? 255 : 0;
+  prepared_->now.glow = on ? 255 : 0;
 }
 void Canvas::set_fade(float alpha) {
-  prepared_->set_fade(alpha);
+  Prepared::Manner manner = prepared_->now;
+  manner.fade = manner.outer_fade * alpha;
+  prepared_->change(manner);
 }
 
 void Canvas::picture(const Picture& picture, const Rect& to, const Look& look) {
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   prepared_->picture(picture, m(to.at()), m.x * to.w, m.y * to.h, whole(picture, look.part), look);
 }
 
 void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, float angle,
                      const Look& look) {
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   Rect part = whole(picture, look.part);
   Vec2 x = m.x * scale, y = m.y * scale;
   if (angle != 0) {
@@ -195,7 +199,7 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 
 void Canvas::begin_picture(Picture& target) {
   Prepared& p = *prepared_;
-  p.outside = {p.place, p.motion, p.glow, p.fade, &target};
+  p.outside = {p.place, p.now, &target};
   bool room = p.targets.size() < 255 && p.atlas.find_target(target);
   Clip clip{};
   if (room) {
@@ -205,9 +209,7 @@ void Canvas::begin_picture(Picture& target) {
   }
   p.open_clips.push_back(uint32_t(p.clips.size()));
   p.clips.push_back(clip);
-  p.motion = {};
-  p.glow = 0;
-  p.set_fade(1);
+  p.change({});
   place({});
 }
 
@@ -215,9 +217,7 @@ void Canvas::end_picture() {
   Prepared& p = *prepared_;
   p.target = -1;
   p.open_clips.pop_back();
-  p.motion = p.outside.motion;
-  p.glow = p.outside.glow;
-  p.set_fade(p.outside.fade);
+  p.change(p.outside.manner);
   p.outside.into = nullptr;
   place(p.outside.place);
 }

@@ -45,22 +45,22 @@ class Canvas {
 
   void place(const Place& place);
 
-  // What follows is moved, turned and scaled, on top of what already holds.
+  // What follows is moved, turned, scaled and faded, on top of what already holds. `pop` brings
+  // back what held at `push`, the glow too.
   void push();
   void pop();
   void move(Vec2 by);
   void turn(float angle);
   void scale(Vec2 by);
   void scale(float by) { scale({by, by}); }
+  void set_fade(float alpha);  // times what held at `push`
+  void set_glow(bool on);      // adds light instead of covering
   // Into device pixels and rounded there, so that borders of equal width look equal.
   Rect snap(const Rect& r) const;
 
   // What follows shows only inside; also inside the clip that already holds.
   void push_clip(const Rect& r);
   void pop_clip();
-
-  void set_glow(bool on);      // adds light instead of covering
-  void set_fade(float alpha);  // multiplies the alpha of all that follows
 
   void box(const Rect& r, Colour colour);
   void box(const Rect& r, const Corners& colours);

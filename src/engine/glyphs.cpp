@@ -11,16 +11,19 @@
 #include "engine/files.h"
 #include "engine/pixel_letters.h"
 #include "engine/text.h"
+#include "engine/workers.h"
 
 namespace {
 
-constexpr int GRID = 11;  // pixels of the main face's own drawing in an em
+constexpr int GRID = LETTER_GRID;
 constexpr int LARGEST = 400;
+constexpr uint64_t LONG_UNUSED = 600;  // frames
 
 struct Face {
   std::string path;
+  std::string bytes;  // a worker has them for itself until the job is over
+  Job reading;
   bool tried = false;
-  std::string bytes;
   FT_Face face = nullptr;
   bool pixels = false;  // drawn on a grid
 };
@@ -36,6 +39,7 @@ struct Library {
   std::map<std::string, Face> faces;  // by path
   std::map<std::vector<std::string>, Hand> hands;
   Hand* hand = &hands[{}];
+  uint64_t frame = 0;
 };
 
 Library& all() {
@@ -52,12 +56,11 @@ bool without_curves(FT_Face face) {
          });
 }
 
-// Large faces of far scripts are read only when a text needs them.
 FT_Face opened(Face& face) {
   if (face.tried) return face.face;
   face.tried = true;
   if (!all().library && FT_Init_FreeType(&all().library)) return nullptr;
-  if (std::optional<std::string> bytes = read_game_file(face.path)) face.bytes = std::move(*bytes);
+  wait_for(face.reading);
   if (FT_New_Memory_Face(all().library, reinterpret_cast<const FT_Byte*>(face.bytes.data()),
                          FT_Long(face.bytes.size()), 0, &face.face)) {
     face.face = nullptr;
@@ -164,8 +167,14 @@ void set_faces(const std::vector<std::string>& paths) {
   if (!l.hand->faces.empty()) return;
   for (const std::string& path : paths) {
     Face& face = l.faces[path];
-    face.path = path;
     l.hand->faces.push_back(&face);
+    if (!face.path.empty()) continue;
+    face.path = path;
+    // Those of far scripts are large: a text that needs them must not have to wait.
+    face.reading = run_soon([&face] {
+      if (std::optional<std::string> bytes = read_game_file(face.path))
+        face.bytes = *std::move(bytes);
+    });
   }
 }
 
@@ -177,7 +186,16 @@ Letters& letters(float size, float outline) {
 
   std::unique_ptr<Letters>& known = all().hand->sizes[{em, grow}];
   if (!known) known = std::make_unique<Letters>(em, grow);
+  known->asked = all().frame;
   return *known;
+}
+
+void drop_old_letters() {
+  Library& l = all();
+  if (++l.frame % LONG_UNUSED) return;
+  for (auto& [faces, hand] : l.hands)
+    std::erase_if(hand.sizes,
+                  [&](const auto& size) { return size.second->asked + LONG_UNUSED < l.frame; });
 }
 
 std::string letters_missing(std::string_view text) {

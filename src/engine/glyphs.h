@@ -10,6 +10,8 @@
 
 #include "engine/picture.h"
 
+constexpr int LETTER_GRID = 11;  // pixels of the main face's own drawing in its size
+
 struct Glyph {
   Picture picture;        // empty for a space
   int left = 0, top = 0;  // from the pen on the base line to the picture's corner, device pixels
@@ -27,6 +29,7 @@ class Letters {
   }
   int ascent() const;       // from the line's top to the base line
   int line_height() const;  // all in device pixels
+  uint64_t asked = 0;       // the last frame in which anyone wanted them
 
  private:
   const Glyph& find(char32_t letter);
@@ -38,6 +41,7 @@ class Letters {
 
 // `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
 Letters& letters(float size, float outline = 0);
+void drop_old_letters();  // at each frame's start: those that nothing was written with for long
 
 // Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
 char32_t take_letter(std::string_view& text);

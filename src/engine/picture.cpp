@@ -46,7 +46,7 @@ void take_over(PictureFile& file, Pixels pixels, bool found) {
     return;
   }
   file.reading = Reading::over;
-  file.picture = std::make_unique<Picture>(std::move(pixels));
+  file.picture = std::make_unique<Picture>(std::move(pixels), true);
   all().bytes += bytes_of(*file.picture);
 }
 
@@ -62,6 +62,7 @@ void start_reading(PictureFile& file) {
         std::optional<std::string> bytes = read_game_file(path);
         result->found = bytes.has_value();
         if (bytes) result->pixels = read_png(*bytes);
+        premultiply(result->pixels.data);
       },
       [result, &file] { take_over(file, std::move(result->pixels), result->found); });
 }

@@ -14,14 +14,16 @@
 class Picture {
  public:
   Picture() = default;
-  explicit Picture(Pixels pixels) { replace(std::move(pixels)); }
+  explicit Picture(Pixels pixels, bool premultiplied = false) : premultiplied_(premultiplied) {
+    replace(std::move(pixels));
+  }
   ~Picture();
   Picture(const Picture&) = delete;
   Picture& operator=(const Picture&) = delete;
 
   int w() const { return pixels_.w; }
   int h() const { return pixels_.h; }
-  const Pixels& pixels() const { return pixels_; }
+  const Pixels& pixels() const { return pixels_; }  // of a file's picture: times their alpha
 
   void replace(Pixels pixels);                 // any size
   void put(int x, int y, const Pixels& part);  // brings only these rows to the card again
@@ -42,6 +44,7 @@ class Picture {
   mutable Place place_;
   mutable int changed_top_ = 0, changed_bottom_ = 0;  // rows to bring again
   mutable bool drawn_ = false;
+  bool premultiplied_ = false;
 };
 
 using PictureId = int;

@@ -11,6 +11,14 @@ void Pixels::put(int x, int y, const Pixels& from) {
     for (int column = 0; column < from.w; ++column) set(x + column, y + row, from.at(column, row));
 }
 
+void premultiply(std::span<Rgba> colours) {
+  for (Rgba& c : colours) {
+    if (c.a == 255) continue;
+    auto times_alpha = [&](uint8_t v) { return uint8_t((v * c.a + 127) / 255); };
+    c = {times_alpha(c.r), times_alpha(c.g), times_alpha(c.b), c.a};
+  }
+}
+
 Pixels read_png(const std::string& bytes) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;

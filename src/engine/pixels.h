@@ -3,6 +3,7 @@
 // A picture as plain memory: what painters paint, files hold and the canvas uploads.
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,9 @@ struct Pixels {
   // Copies a whole picture; transparent pixels replace too.
   void put(int x, int y, const Pixels& from);
 };
+
+// Colours times their alpha, as the graphics card wants them.
+void premultiply(std::span<Rgba> colours);
 
 // Empty when the bytes are no PNG, broken, or larger than 8192 x 8192.
 Pixels read_png(const std::string& bytes);

@@ -21,15 +21,16 @@ uint64_t sort_value(int target, const Place& place) {
 
 }  // namespace
 
-void Prepared::set_fade(float alpha) {
-  fade = alpha;
-  last_light = light_of(last_tint);
+void Prepared::change(const Manner& manner) {
+  bool relight = manner.fade != now.fade;
+  now = manner;
+  if (relight) last_light = light_of(last_tint);
 }
 
 uint64_t Prepared::light_of(Colour tint) const {
   auto level = [](float v) { return uint64_t(int(std::clamp(v, 0.f, 15.f) * 4096 + 0.5f)); };
   return level(tint.r) | level(tint.g) << 16 | level(tint.b) << 32 |
-         level(std::min(tint.a * fade, 1.f)) << 48;
+         level(std::min(tint.a * now.fade, 1.f)) << 48;
 }
 
 void Prepared::start_run() {
@@ -100,7 +101,7 @@ void Prepared::finish() {
 Prepared::Quad& Prepared::shape(Colour colour, float hole) {
   Quad& q = quad();
   uint64_t part = uint64_t(hole * 65535), light = lit(colour);
-  uint32_t kind = uint32_t(glow) << 16 | 1u << 24;
+  uint32_t kind = uint32_t(now.glow) << 16 | 1u << 24;
   for (Corner& c : q.corners) c = {0, 0, in_shape({}), kind, part, light};
   return q;
 }

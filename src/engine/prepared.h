@@ -70,19 +70,19 @@ struct Prepared {
   size_t quad_count = 0;
 
   // What holds for the next shape.
+  struct Manner {
+    Motion motion;
+    float fade = 1, outer_fade = 1;  // `outer_fade` held at the last `push`
+    uint8_t glow = 0;
+  } now;
+  void change(const Manner& manner);
+  std::vector<Manner> pushed;
   Place place;
-  Motion motion;
-  std::vector<Motion> motions;
   std::vector<uint32_t> open_clips;
   int target = -1;
-  uint8_t glow = 0;
-  float fade = 1;
-  void set_fade(float alpha);
   struct Outside {
     Place place;
-    Motion motion;
-    uint8_t glow;
-    float fade;
+    Manner manner;
     const Picture* into;
   } outside{};  // while drawing into a picture
 

@@ -63,7 +63,7 @@ void fill(Prepared& p, std::vector<Vec2>& left, Colour colour) {
 }  // namespace
 
 void Canvas::box(const Rect& r, Colour colour) {
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   Quad& q = prepared_->shape(colour);
   Vec2 at = m(r.at()), along = m.x * r.w, down = m.y * r.h;
   put(q.corners[0], at);
@@ -95,7 +95,7 @@ void Canvas::disc(Vec2 centre, float radius, Colour colour) {
 void Canvas::ring(Vec2 centre, float radius, float width, Colour colour) {
   float outer = radius + width / 2;
   if (outer <= 0) return;
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   float thinnest = std::min(length(m.x), length(m.y)) * outer;
   float reach = std::min(1 + 1 / std::max(thinnest, 0.01f), 7.9f);  // room for the soft edge
   Quad& q = prepared_->shape(colour, std::max(0.f, (radius - width / 2) / outer));
@@ -111,7 +111,7 @@ void Canvas::pie(Vec2 centre, float radius, float from, float to, Colour colour)
 void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, Colour colour) {
   float outer = radius + width / 2, span = std::clamp(to - from, -TAU, TAU);
   if (outer <= 0 || span == 0) return;
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   float hole = std::max(0.f, (radius - width / 2) / outer);
   float soft = 1 / std::max(m.scale() * outer, 0.15f);
   // Wedges of an eighth of a turn at most, reaching past the edge that the shader cuts.
@@ -146,7 +146,7 @@ void Canvas::line(Vec2 from, Vec2 to, float width, Colour colour) {
 void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, bool closed) {
   size_t n = points.size();
   if (n < 2 || width <= 0) return;
-  const Motion& m = prepared_->motion;
+  const Motion& m = prepared_->now.motion;
   float reach = std::min(1 + 2 / std::max(width * m.scale(), 0.3f), 7.9f);
   auto direction_at = [&](size_t i) { return direction(points[(i + 1) % n] - points[i % n]); };
   // Half the line's width, along the bisector where two pieces meet.
@@ -187,10 +187,11 @@ void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
   inner.clear();
   float area = 0;
   for (size_t i = 0; i < n; ++i) {
-    corners.push_back(p.motion(points[i]));
+    corners.push_back(p.now.motion(points[i]));
     area += cross(points[i], points[(i + 1) % n]);
   }
-  if (area * cross(p.motion.x, p.motion.y) < 0) std::reverse(corners.begin(), corners.end());
+  if (area * cross(p.now.motion.x, p.now.motion.y) < 0)
+    std::reverse(corners.begin(), corners.end());
 
   auto half_a_pixel_out = [&](size_t i) {
     Vec2 here = corners[i % n];

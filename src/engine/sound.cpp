@@ -2,6 +2,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 
 #include <array>
 #include <unordered_map>
@@ -28,7 +29,7 @@ struct Stream {
 };
 
 struct Speaker {
-  bool wanted = false;
+  bool wanted = false, paused = false;
   ALCdevice* device = nullptr;  // nothing where there is no loudspeaker, and while it is opened
   ALCcontext* context = nullptr;
   std::array<ALuint, VOICES> voices{};
@@ -56,6 +57,14 @@ void read_aside(size_t effect) {
       [buffer, effect] { effects[effect].buffer = *buffer; });
 }
 
+// Stops the mixing itself, so that what was heard goes on where it was.
+void apply_pause() {
+  if (!speaker.device || !alcIsExtensionPresent(speaker.device, "ALC_SOFT_pause_device")) return;
+  const char* name = speaker.paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
+  auto call = reinterpret_cast<LPALCDEVICEPAUSESOFT>(alcGetProcAddress(speaker.device, name));
+  call(speaker.device);
+}
+
 void start(ALCdevice* device, ALCcontext* context) {
   if (!context) return;
   speaker.device = device;
@@ -68,15 +77,16 @@ void start(ALCdevice* device, ALCcontext* context) {
     stream.free.assign(stream.blocks.begin(), stream.blocks.end());
   }
   for (size_t i = 1; i < effects.size(); ++i) read_aside(i);
+  apply_pause();
 }
 
 // What was played before is forgotten, also when a worker is still at it.
 void wind_aside(Stream& stream) {
   stream.winding = true;
-  run_aside([tape = stream.tape] { tape->wind(BLOCKS); },
-            [tape = stream.tape, &stream] {
-              if (stream.tape == tape) stream.winding = false;
-            });
+  run_soon([tape = stream.tape] { tape->wind(BLOCKS); },
+           [tape = stream.tape, &stream] {
+             if (stream.tape == tape) stream.winding = false;
+           });
 }
 
 void queue_what_is_ahead(Stream& stream) {
@@ -116,7 +126,7 @@ void open_sound() {
     ALCcontext* context = nullptr;
   };
   auto opened = std::make_shared<Opened>();
-  run_aside(
+  run_soon(
       [opened] {
         opened->device = alcOpenDevice(nullptr);
         if (opened->device) opened->context = alcCreateContext(opened->device, nullptr);
@@ -138,19 +148,13 @@ void close_sound() {
     alcDestroyContext(speaker.context);
     alcCloseDevice(speaker.device);
   }
-  effects.resize(1);
-  numbers.clear();
+  for (Effect& effect : effects) effect.buffer = 0;  // their numbers stay
   speaker = {};
 }
 
 void pause_sound(bool on) {
-  if (!speaker.device) return;
-  if (on) {
-    alcSuspendContext(speaker.context);
-    for (Stream& stream : speaker.music) alSourcePause(stream.source);
-  } else {
-    alcProcessContext(speaker.context);
-  }
+  speaker.paused = on;
+  apply_pause();
 }
 
 SoundId sound_id(const std::string& path) {

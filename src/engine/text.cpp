@@ -87,6 +87,17 @@ void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, V
   }
 }
 
+// Device pixels in a unit for which the letters are made. Text that grows would need new ones in
+// every frame: while it does, large letters come in whole multiples of their grid, and the canvas
+// stretches them.
+float letter_scale(const Prepared& p, float size) {
+  constexpr float large = 3 * LETTER_GRID;
+  float scale = p.now.motion.scale();
+  bool as_measured = std::abs(scale - p.unit) < 0.001f * p.unit;
+  if (as_measured || size * scale <= large) return scale;
+  return std::round(size * scale / LETTER_GRID) * LETTER_GRID / size;
+}
+
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
@@ -112,10 +123,10 @@ std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view
 
 void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   Prepared& p = *prepared_;
-  float scale = p.motion.scale();
+  float scale = letter_scale(p, style.size);
   if (scale <= 0) return;
   Letters& font = letters(style.size * scale);
-  Motion m{p.motion.x / scale, p.motion.y / scale, p.motion(at)};
+  Motion m{p.now.motion.x / scale, p.now.motion.y / scale, p.now.motion(at)};
   if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
 
   Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
@@ -136,9 +147,12 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
 }
 
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
-  float unit = view().unit(), height = line_height(style);
+  float scale = letter_scale(*prepared_, style.size);
+  if (scale <= 0) return;
+  Letters& font = letters(style.size * scale);
+  float height = float(font.line_height()) / scale;
   std::vector<std::string_view>& lines = prepared_->lines;
-  break_text(letters(style.size * unit), text, int(r.w * unit + 0.5f), lines);
+  break_text(font, text, int(r.w * scale + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
   float x = r.x;
   if (style.align == Align::centre) x += r.w / 2;

@@ -3,6 +3,7 @@
 #include <vorbis/vorbisfile.h>
 
 #include <cstdint>
+#include <cstdio>
 #include <cstring>
 
 #include "engine/files.h"
@@ -20,10 +21,12 @@ class Track {
     auto track = std::make_unique<Track>();
     track->bytes_ = std::move(*bytes);
     ov_callbacks calls{read, seek, nullptr, tell};
-    if (ov_open_callbacks(track.get(), &track->file_, nullptr, 0, calls) != 0) return nullptr;
-    track->open_ = true;
-    vorbis_info* info = ov_info(&track->file_, -1);
-    if (!info || info->channels < 1 || info->channels > 2) return nullptr;
+    track->open_ = ov_open_callbacks(track.get(), &track->file_, nullptr, 0, calls) == 0;
+    vorbis_info* info = track->open_ ? ov_info(&track->file_, -1) : nullptr;
+    if (!info || info->channels < 1 || info->channels > 2) {
+      std::fprintf(stderr, "The sound %s is broken.\n", path.c_str());
+      return nullptr;
+    }
     track->rate = int(info->rate);
     track->channels = info->channels;
     return track;

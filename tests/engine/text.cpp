@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/atlas.h"
 #include "engine/drawing.h"
 
 namespace {
@@ -67,6 +68,33 @@ TEST_F(Texts, AreSharpAtWholeSizes) {
   canvas.text({}, {0.4f, 0.4f}, "Ñandú 184/220");
   EXPECT_GT(count(WHITE), 300);
   EXPECT_EQ(count(WHITE) + count(BLACK), 400 * 60);
+}
+
+TEST_F(Texts, StayInTheirRectangleAtAnyScale) {
+  for (float scale : {0.7f, 1.3f, 1.9f, 2.6f}) {
+    canvas.begin(400, 400, 1, Colour(0x000000));
+    shown = {};
+    canvas.scale(scale);
+    canvas.text_in({}, {0, 0, 150, 150}, "Ñandú 184/220 Ñandú 184/220 Ñandú");
+    int right = 0;
+    at(0, 0);
+    for (int y = 0; y < 400; ++y)
+      for (int x = 0; x < 400; ++x)
+        if (shown.get(x, y).r > 99) right = std::max(right, x);
+    EXPECT_GT(float(right), 75 * scale);
+    EXPECT_LE(float(right), 150 * scale);
+  }
+}
+
+// A number that pops up passes through every size.
+TEST_F(Texts, NeedFewLettersWhileTheyGrow) {
+  int pages = Atlas::get().pages();
+  for (float scale = 2; scale < 9; scale += 0.01f) {
+    canvas.begin(400, 60, 1, Colour(0x000000));
+    canvas.scale(scale);
+    canvas.text({}, {0, 0}, "0123456789");
+  }
+  EXPECT_EQ(Atlas::get().pages(), pages);
 }
 
 TEST_F(Texts, HaveAnOutlineBehindAllLetters) {

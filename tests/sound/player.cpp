@@ -3,7 +3,9 @@
 #include <AL/al.h>
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/files.h"
 #include "engine/sound.h"
@@ -32,6 +34,16 @@ int playing() {
     count += state == AL_PLAYING;
   }
   return count;
+}
+
+int played_samples() {
+  int samples = 0;
+  for (ALuint source = 1; source < 100; ++source) {
+    ALint at = 0;
+    if (alIsSource(source)) alGetSourcei(source, AL_SAMPLE_OFFSET, &at);
+    samples += at;
+  }
+  return samples;
 }
 
 void next_frame() {
@@ -65,6 +77,17 @@ TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
   play_music(0, "");
   next_frame();
   EXPECT_EQ(playing(), 14);
+
+  pause_sound(true);
+  int before = played_samples();
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  EXPECT_EQ(played_samples(), before);
+  pause_sound(false);
+
+  close_sound();
+  open_sound();
+  finish_workers();
+  EXPECT_TRUE(play_sound(effect));
   close_sound();
 }
 

@@ -32,9 +32,7 @@ void Ui::draw(Canvas& canvas) const {
   focus_now_ = shows_focus_ ? focus() : nullptr;
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();
-  canvas.set_fade(1);
-  draw(canvas, *root_, {0, 0, size_.x, size_.y}, 1, opened_);
-  canvas.set_fade(1);
+  draw(canvas, *root_, {0, 0, size_.x, size_.y}, opened_);
   if (auto main = clicked_.lock(); main && main->style_.stars && main->shown()) {
     float flown = (time_ - main->let_go_) / 0.2f;
     if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->style_.border, flown);
@@ -80,10 +78,9 @@ Mood Ui::mood(const Control& control) const {
   return mood;
 }
 
-void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const {
+void Ui::draw(Canvas& canvas, const Control& control, Rect view, float opened) const {
   if (control.hidden_ || !control.rect().grown(16).meets(view)) return;
-  float up = 0;
-  fade *= control.fade_;
+  float up = 0, fade = control.fade_;
   opened = std::max(opened, control.appeared_);
   if (control.rise_ >= 0) {
     float t = (time_ - opened - 0.02f * float(control.rise_)) / 0.14f;
@@ -93,10 +90,12 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade, flo
   }
 
   Mood m = mood(control);
-  canvas.set_fade(fade);
   canvas.push();
-  if (up > 0) canvas.move({0, up});
+  canvas.set_fade(fade);
+  canvas.move({0, up});
+  canvas.push();  // what it changes while it paints itself ends there
   control.paint(canvas, m);
+  canvas.pop();
   if (!control.children_.empty()) {
     bool clips = control.clips();
     if (clips) {
@@ -104,8 +103,7 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float fade, flo
       view = control.rect();
     }
     canvas.move({0, m.sunk});
-    for (const auto& child : control.children_) draw(canvas, *child, view, fade, opened);
-    canvas.set_fade(fade);
+    for (const auto& child : control.children_) draw(canvas, *child, view, opened);
     if (clips) canvas.pop_clip();
   }
   control.paint_above(canvas);

@@ -78,7 +78,7 @@ class Ui {
   void glide(float dt);
   void hover(Vec2 at);
   void visit(Control& control, const Rect& view, float dt);
-  void draw(Canvas& canvas, const Control& control, Rect view, float fade, float opened) const;
+  void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
   Mood mood(const Control& control) const;
 
