@@ -74,7 +74,6 @@ Canvas::~Canvas() = default;
 
 void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   Prepared& p = *prepared_;
-  p.finish();  // for the counts of a frame that nobody showed
   drop_old_letters();
   p.atlas.begin_frame();
   p.width = pixel_w;
@@ -222,6 +221,7 @@ void Canvas::end_picture() {
   place(p.outside.place);
 }
 
-Canvas::Counts Canvas::counts() const {
+Canvas::Counts Canvas::counts() {
+  prepared_->finish();
   return prepared_->counts;
 }

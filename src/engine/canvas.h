@@ -93,7 +93,7 @@ class Canvas {
   struct Counts {
     int draw_calls = 0, triangles = 0;
   };
-  Counts counts() const;  // of the last finished frame
+  Counts counts();  // of all that was drawn: the frame ends here
 
  private:
   friend class Gpu;

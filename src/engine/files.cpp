@@ -104,7 +104,8 @@ bool replace_file(const std::string& path, const std::string& bytes) {
 bool write_file(const std::string& path, const std::string& bytes) {
   int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
   if (file < 0) return false;
-  bool whole = write_all(file, bytes) && fsync(file) == 0;
+  bool whole =
+      write_all(file, bytes) && (fsync(file) == 0 || errno == EINVAL);  // a pipe has no disk
   return close(file) == 0 && whole;
 }
 

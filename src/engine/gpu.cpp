@@ -221,7 +221,7 @@ void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
   glBindBuffer(GL_ARRAY_BUFFER, corners);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(p.quad_count * sizeof(Quad)), p.quads.data(),
                GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(p.indices.size() * sizeof(uint32_t)),
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(p.index_count * sizeof(uint32_t)),
                p.indices.data(), GL_STREAM_DRAW);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

@@ -69,13 +69,33 @@ void Prepared::sort_runs() {
   }
 }
 
+// The quads from `first` on are drawn as number `to` and following. Most stay where they are, and
+// then the indices of the frame before still hold.
+void Prepared::index(uint32_t to, uint32_t first, uint32_t count) {
+  uint32_t done = 0;
+  if (to != first) {
+    in_place = std::min<size_t>(in_place, to);
+  } else if (to <= in_place) {
+    done = std::min(uint32_t(in_place) - to, count);
+    in_place = std::max<size_t>(in_place, to + count);
+  }
+  uint32_t* out = indices.data() + size_t(to + done) * 6;
+  for (uint32_t corner = (first + done) * 4; corner < (first + count) * 4; corner += 4) {
+    out[0] = out[3] = corner;
+    out[1] = corner + 1;
+    out[2] = out[4] = corner + 2;
+    out[5] = corner + 3;
+    out += 6;
+  }
+}
+
 void Prepared::finish() {
   if (finished) return;
   finished = true;
   sort_runs();
-  indices.resize(quad_count * 6);
+  if (indices.size() < quad_count * 6) indices.resize(quads.size() * 6);
   calls.clear();
-  uint32_t* out = indices.data();
+  uint32_t drawn = 0;  // quads
   for (const Sorted& s : order) {
     const Run& run = runs[s.run];
     uint32_t end = s.run + 1 < runs.size() ? runs[s.run + 1].first : uint32_t(quad_count);
@@ -84,18 +104,14 @@ void Prepared::finish() {
     uint64_t first = run.place >> 56;
     int to = first == MOST_TARGETS ? -1 : int(first);
     if (calls.empty() || calls.back().target != to || calls.back().clip != clip)
-      calls.push_back({to, clip, uint32_t(out - indices.data()), 0});
-    calls.back().count += (end - run.first) * 6;
-    for (uint32_t corner = run.first * 4; corner < end * 4; corner += 4) {
-      out[0] = out[3] = corner;
-      out[1] = corner + 1;
-      out[2] = out[4] = corner + 2;
-      out[5] = corner + 3;
-      out += 6;
-    }
+      calls.push_back({to, clip, drawn * 6, 0});
+    uint32_t count = end - run.first;
+    index(drawn, run.first, count);
+    drawn += count;
+    calls.back().count += count * 6;
   }
-  indices.resize(size_t(out - indices.data()));
-  counts = {int(calls.size()), int(indices.size() / 3)};
+  index_count = size_t(drawn) * 6;
+  counts = {int(calls.size()), int(drawn * 2)};
 }
 
 Prepared::Quad& Prepared::shape(Colour colour, float hole) {

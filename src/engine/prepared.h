@@ -92,7 +92,8 @@ struct Prepared {
 
   // What `finish` makes.
   bool finished = true;
-  std::vector<uint32_t> indices;
+  std::vector<uint32_t> indices;  // the first `index_count` are in use
+  size_t index_count = 0;
   std::vector<Call> calls;
   Canvas::Counts counts;
 
@@ -127,4 +128,6 @@ struct Prepared {
   };
   std::vector<Sorted> order, spare;
   void sort_runs();
+  size_t in_place = 0;  // so many quads at the start have indices that draw them in their own order
+  void index(uint32_t to, uint32_t first, uint32_t count);
 };

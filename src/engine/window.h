@@ -58,7 +58,7 @@ void set_full_screen(bool on);
 void set_window_size(int w, int h);  // cut to the usable area and centred
 void keep_screen_on(bool on);
 bool has_touch();
-bool has_pad(int pad);  // by the number that its events have
+bool has_pad(int pad);                 // by the number that its events have
 void start_typing(const Rect& field);  // brings up the phone's keyboard, beside the field
 void stop_typing();
 std::string clipboard();

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/files.h"
 #include "engine/pixels.h"
@@ -29,4 +30,13 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
   EXPECT_EQ(read_file(folder + "none").fault, ReadFault::missing);
   EXPECT_EQ(read_file(folder).fault, ReadFault::unreadable);
   EXPECT_FALSE(replace_file(folder + "none/a", "new"));
+}
+
+TEST(Files, AreAlsoWrittenToOtherPrograms) {
+  int ends[2];
+  ASSERT_EQ(pipe(ends), 0);
+  EXPECT_TRUE(write_file("/dev/fd/" + std::to_string(ends[1]), "said"));
+  char said[4] = {};
+  EXPECT_EQ(read(ends[0], said, 4), 4);
+  for (int end : ends) close(end);
 }

@@ -43,6 +43,19 @@ TEST_F(Canvases, SortByOrderThenLayerThenFootThenTime) {
   EXPECT_EQ(canvas.counts().triangles, 4 * x + 4);
 }
 
+TEST_F(Canvases, AreSortedAnewInEachFrame) {
+  for (int swapped : {0, 1, 0, 1, 1, 0}) {
+    begin();
+    canvas.box({0, 0, 1, 1}, blue);
+    canvas.place({swapped});
+    canvas.box({1, 0, 1, 1}, green);
+    canvas.place({1 - swapped});
+    canvas.box({1, 0, 1, 1}, red);
+    EXPECT_EQ(at(0, 0), BLUE);
+    EXPECT_EQ(at(1, 0), swapped ? GREEN : RED);
+  }
+}
+
 TEST_F(Canvases, MoveTurnAndScale) {
   canvas.push();
   canvas.move({4, 4});
@@ -86,11 +99,18 @@ TEST_F(Canvases, TintFlashGlowFadeAndMirrorPictures) {
   draw(0, 0, bright);
   draw(0, 1, white);
   draw(0, 2, mirrored);
+  canvas.push();
   canvas.set_glow(true);
   draw(0, 5, {});
-  canvas.set_glow(false);
+  canvas.pop();
   canvas.set_fade(0.5f);
   draw(4, 5, {});
+  canvas.push();
+  canvas.set_fade(0);
+  canvas.set_fade(0.5f);  // with the half that already holds: a quarter
+  draw(8, 5, {});
+  canvas.pop();
+  draw(12, 5, {});
   EXPECT_EQ(at(0, 0), (Rgba{200, 100, 0, 255}));
   EXPECT_EQ(at(0, 1), (Rgba{255, 128, 255, 255}));
   EXPECT_EQ(at(1, 1), BLACK);  // what is clear stays clear
@@ -99,6 +119,8 @@ TEST_F(Canvases, TintFlashGlowFadeAndMirrorPictures) {
   EXPECT_EQ(at(0, 5), (Rgba{132, 114, 96, 255}));
   EXPECT_NEAR(at(4, 5).r, (0x20 + 100) / 2, 1);
   EXPECT_NEAR(at(4, 5).b, 0x60 / 2, 1);
+  EXPECT_NEAR(at(8, 5).b, 0x60 * 3 / 4, 1);
+  EXPECT_EQ(at(12, 5), at(4, 5));
 }
 
 TEST_F(Canvases, MixTheCornersOfABox) {
@@ -181,7 +203,6 @@ TEST_F(Canvases, BringChangedPicturesAgain) {
   EXPECT_EQ(at(1, 0), BLUE);
 }
 
-// Together these need more than all pages; each frame shows the right one all the same.
 // Opening a screen full of new pictures must not hold up the game.
 TEST_F(Canvases, BringManyPicturesInSeveralFrames) {
   std::vector<std::unique_ptr<Picture>> many;
@@ -197,9 +218,7 @@ TEST_F(Canvases, BringManyPicturesInSeveralFrames) {
     for (int i = 0; i < 16; ++i) count += at(i, 0) == RED;
     return count;
   };
-  int first = seen();
-  EXPECT_GT(first, 0);
-  EXPECT_LT(first, 16);
+  EXPECT_EQ(seen(), (1 << 20) / (400 * 400));
   seen();
   EXPECT_EQ(seen(), 16);
   gpu.forget();
@@ -207,6 +226,7 @@ TEST_F(Canvases, BringManyPicturesInSeveralFrames) {
   EXPECT_EQ(seen(), 16);
 }
 
+// Together these need more than all pages; each frame shows the right one all the same.
 TEST_F(Canvases, MakeRoomForNewPictures) {
   std::vector<std::unique_ptr<Picture>> large;
   for (int i = 0; i < 9; ++i) {

@@ -1,10 +1,12 @@
 // Plays the game without a window and writes down what happened. Other programs call it: the names
 // of its options and of the report's figures stay.
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
+#include <thread>
 
 #include "app/stack.h"
 #include "content/bestiary.h"
@@ -87,10 +89,10 @@ class Trial {
       if (played_ && frame > 0)
         for (const Event& event : bot_.act(played_->run(), float(step))) screens_.take(event);
       if (frame > 0) move_on(float(step));
-      draw(time);
-      if (options_.realtime)
-        while (seconds_now() - started < time) {
-        }
+      draw(frame);
+      double early = time - (seconds_now() - started);
+      if (options_.realtime && early > 0)
+        std::this_thread::sleep_for(std::chrono::duration<double>(early));
     }
     if (!played_) report_.run_time = double(frames) * step;
   }
@@ -118,25 +120,26 @@ class Trial {
     if (played_) report_.note(played_->run());
   }
 
-  void draw(double time) {
+  void draw(long frame) {
     finish_pictures();
     double started = seconds_now();
     canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
     screens_.draw(canvas_);
-    report_.draw_ms.add((seconds_now() - started) * 1000);
     Canvas::Counts counts = canvas_.counts();
+    report_.draw_ms.add((seconds_now() - started) * 1000);
     report_.draw_calls_max = std::max(report_.draw_calls_max, counts.draw_calls);
     report_.triangles_max = std::max(report_.triangles_max, counts.triangles);
     for (const Shot& shot : options_.shots)
-      if (std::abs(shot.time - time) * options_.fps < 0.5) take_picture(shot.file);
+      if (std::lround(shot.time * options_.fps) == frame) take_picture(shot.file);
   }
 
   // What is first drawn may still have to be read: the picture is taken when all of it is there.
   void take_picture(const std::string& file) {
+    gpu_.forget();  // the frames before it were prepared, but the card never saw them
     finish_pictures();
     canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
     screens_.draw(canvas_);
-    if (!replace_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");
+    if (!write_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");
   }
 
   const Options& options_;
@@ -165,7 +168,7 @@ int main(int count, char** words) try {
   FreshFolder folder(options.save);
   Trial trial(options);
   trial.play();
-  if (!options.report.empty() && !replace_file(options.report, trial.report().json()))
+  if (!options.report.empty() && !write_file(options.report, trial.report().json()))
     stop(options.report + " can't be written.");
 } catch (const std::runtime_error& fault) {
   std::fprintf(stderr, "%s\n", fault.what());

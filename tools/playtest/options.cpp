@@ -1,19 +1,22 @@
 #include "playtest/options.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
 #include <map>
 
+#include "content/species.h"
 #include "kit/language.h"
+#include "stage/themes.h"
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
 what   --mode NAME      a run in that mode      --screen NAME   a menu screen
        --sheet NAME     a sheet of pictures     --bestiary      what lives where
        --texts CODE     what a language lacks
-       --species N  --move ID  --mods a,b  --biome N  --seed N
-       --stress         all caps full
+       --species N  --mods a,b  --biome N  --seed N
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam                          --input FILE    written events
@@ -28,7 +31,7 @@ namespace {
 bool read_number(const std::string& word, double& number) {
   char* end = nullptr;
   number = std::strtod(word.c_str(), &end);
-  return !word.empty() && *end == 0;
+  return !word.empty() && *end == 0 && std::isfinite(number);
 }
 
 bool read_shot(const std::string& word, Options& options) {
@@ -36,7 +39,7 @@ bool read_shot(const std::string& word, Options& options) {
   Shot shot{word.substr(0, at), 0};
   if (at != std::string::npos && !read_number(word.substr(at + 1), shot.time)) return false;
   options.shots.push_back(shot);
-  return !shot.file.empty();
+  return !shot.file.empty() && shot.time >= 0;
 }
 
 bool read_size(const std::string& word, View& view) {
@@ -77,10 +80,9 @@ Options read_options(int count, char** words) {
       {"--screen", text(o.screen)},
       {"--sheet", text(o.sheet)},
       {"--texts", language(o.texts)},
-      {"--species", number(o.species, 1, 9999)},
-      {"--move", text(o.move)},
+      {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
-      {"--biome", text(o.biome)},
+      {"--biome", number(o.biome, 0, biome_count - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, 1e6)},
       {"--fps", number(o.fps, 1, 1000)},
@@ -94,10 +96,8 @@ Options read_options(int count, char** words) {
       {"--shot", [&](const std::string& word) { return read_shot(word, o); }},
       {"--report", text(o.report)},
   };
-  const std::map<std::string, bool*> switches = {{"--bestiary", &o.bestiary},
-                                                 {"--stress", &o.stress},
-                                                 {"--realtime", &o.realtime},
-                                                 {"--touch", &o.touch}};
+  const std::map<std::string, bool*> switches = {
+      {"--bestiary", &o.bestiary}, {"--realtime", &o.realtime}, {"--touch", &o.touch}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];

@@ -19,9 +19,9 @@ struct Options {
   bool bestiary = false;
 
   int species = 0;
-  std::string move, biome, mods;
+  int biome = -1;    // all, or the first
+  std::string mods;  // with commas between them
   uint64_t seed = 1;
-  bool stress = false;
 
   double time = 60;
   int fps = 60;

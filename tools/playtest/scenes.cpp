@@ -17,11 +17,7 @@ const Openers SCREENS = {
 };
 
 const Openers SHEETS = {
-    {"biomes",
-     [](const Options& options) {
-       return biome_sheet(options.biome.empty() ? -1 : std::atoi(options.biome.c_str()),
-                          options.seed);
-     }},
+    {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},
     {"icons", [](const Options&) { return icon_sheet(); }},
@@ -62,8 +58,7 @@ Scene open_run(const Options& options) {
     if (!modifier) return {nullptr, nullptr, "There is no rule \"" + id + "\"."};
     wish.run_mods.push_back(*modifier);
   }
-  auto screen =
-      std::make_unique<RunScreen>(start_run(options.seed, std::atoi(options.biome.c_str())));
+  auto screen = std::make_unique<RunScreen>(start_run(options.seed, std::max(options.biome, 0)));
   const RunScreen* played = screen.get();
   return {std::move(screen), played, ""};
 }

@@ -36,6 +36,7 @@ void draw_again(benchmark::State& state, Draw draw) {
   auto frame = [&] {
     canvas.begin(1280, 720, 1, Colour(0x16233a));
     for (int i = 0; i < 100; ++i) draw(canvas, i);
+    canvas.counts();
   };
   for (int i = 0; i < 3; ++i) frame();
   for (auto _ : state) frame();

@@ -1,4 +1,4 @@
--- The same 5,000 turned pictures as in bench/canvas.cpp.
+-- The same 5,000 turned pictures as in benchmarks/canvas.cpp.
 local sheet = love.graphics.newImage(love.image.newImageData(128, 32))
 local part = love.graphics.newQuad(32, 0, 32, 32, 128, 32)
 local batch = love.graphics.newSpriteBatch(sheet, 5000, "stream")

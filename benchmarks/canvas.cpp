@@ -25,8 +25,6 @@ std::vector<Thing> things(int count) {
   return made;
 }
 
-// Beginning a frame packs the one before, so a round holds all that there is to prepare.
-
 // A fight: everything turned, and each thing in front of what stands behind it.
 void fight(benchmark::State& state) {
   Canvas canvas;
@@ -40,11 +38,12 @@ void fight(benchmark::State& state) {
     }
     canvas.place({1});
     for (const Thing& thing : shapes) canvas.disc(thing.at, 10, Colour(0xffd33d));
+    canvas.counts();  // packs the frame
   }
 }
 BENCHMARK(fight)->ArgName("sorted")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// bench/love has the same.
+// benchmarks/love has the same.
 void turned_pictures(benchmark::State& state) {
   Canvas canvas;
   Picture sheet(Pixels(128, 32));
@@ -55,6 +54,7 @@ void turned_pictures(benchmark::State& state) {
     canvas.begin(1280, 720, 1, {});
     for (const Thing& thing : pictures)
       canvas.picture(sheet, thing.at, {16, 32}, 2.24f, thing.angle, look);
+    canvas.counts();
   }
 }
 BENCHMARK(turned_pictures)->Unit(benchmark::kMicrosecond);
@@ -70,6 +70,7 @@ void page_of_texts(benchmark::State& state) {
     canvas.begin(1280, 720, 1, {});
     for (int i = 0; i < 400; ++i)
       canvas.text(style, {float(i % 8 * 160), float(i / 8 * 14)}, texts[size_t(i)]);
+    canvas.counts();
   }
 }
 BENCHMARK(page_of_texts)->Unit(benchmark::kMicrosecond);

@@ -27,6 +27,7 @@ void walk(benchmark::State& state) {
       camera.look(canvas);
       draw_world(canvas, world, camera.view(canvas));
       canvas.pop();
+      canvas.counts();
       least[size_t(frame)] = std::min(least[size_t(frame)], seconds_now() - started);
     }
   }

@@ -35,6 +35,7 @@ void draw_long_list(benchmark::State& state) {
     canvas.begin(1280, 720, 1, {});
     ui.step(0.016f);
     ui.draw(canvas);
+    canvas.counts();
   }
 }
 BENCHMARK(draw_long_list);

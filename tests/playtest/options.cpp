@@ -1,0 +1,25 @@
+#include "playtest/options.h"
+
+#include <gtest/gtest.h>
+
+TEST(Options, RefuseWhatCantBeDone) {
+  const std::vector<std::vector<const char*>> cases = {
+      {},
+      {"--sheet", "text", "--bestiary"},
+      {"--sheet"},
+      {"--sheet", "text", "--jump"},
+      {"--sheet", "text", "--lang", "tlh"},
+      {"--sheet", "text", "--biome", "meadow"},
+      {"--sheet", "text", "--species", "541"},
+      {"--sheet", "text", "--time", "nan"},
+      {"--sheet", "text", "--shot", "a.png@-1"},
+      {"--sheet", "text", "--size", "0x0"},
+      {"--sheet", "text", "--bot", "clever"},
+  };
+  for (const auto& c : cases) {
+    std::vector<char*> words{nullptr};
+    for (const char* word : c) words.push_back(const_cast<char*>(word));
+    EXPECT_NE(read_options(int(words.size()), words.data()).fault, "")
+        << (c.empty() ? "" : c.back());
+  }
+}
