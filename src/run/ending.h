@@ -8,7 +8,6 @@ struct Ending {
   bool timeup = false;      // by the clock or a goal instead
   float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since it lies still
-  bool settled = false;     // the save knows of it
   bool left = false;        // the player wants to go on
 };
 

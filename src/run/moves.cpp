@@ -38,6 +38,11 @@ std::string text_of(const Evolution& evolution) {
   return text;
 }
 
+// Moves that come into play are ready soon, however long they would still have waited.
+void hurry(std::span<PlayerMove* const> group) {
+  for (PlayerMove* move : group) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+}
+
 }  // namespace
 
 void begin_moves(Run& run) {
@@ -101,6 +106,8 @@ void set_active(Run& run, int slot) {
   hurry(active_group(run));
 }
 
-void hurry(std::span<PlayerMove* const> group) {
-  for (PlayerMove* move : group) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+void take_moves(Run& run, const std::vector<PlayerMove*>& held, int slot) {
+  run.moves->held = held;
+  run.moves->slot = slot;
+  hurry(held);
 }

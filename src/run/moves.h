@@ -48,5 +48,5 @@ void evolve(PlayerMove& move, bool alt = false);
 // Of the active slot.
 std::span<PlayerMove* const> active_group(const Run& run);
 void set_active(Run& run, int slot);
-// Moves that come into play are ready soon, however long they would still have waited.
-void hurry(std::span<PlayerMove* const> group);
+// Another creature comes in with its own.
+void take_moves(Run& run, const std::vector<PlayerMove*>& held, int slot);

@@ -63,11 +63,9 @@ void revive_from_down(Run& run) {
 
 void carry_player(Run& run, float dt) {
   Partner& partner = *run.partner;
-  Player& p = *run.player;
   partner.down_t += dt;
   partner.invuln = std::max(0.f, partner.invuln - dt);
-  p.velocity = (partner.body.at - p.body.at) / std::max(dt, 0.0001f);
-  p.body.at = partner.body.at;
+  move_player(run, partner.body.at, dt);
   if (partner.down_t >= down_seconds) revive_from_down(run);
 }
 

@@ -73,9 +73,7 @@ void update_player(Run& run, float dt) {
   Vec2 way = walking_wish(run);
   if (p.holds[size_t(Hold::conf)] > 0) way = -way;
   float speed = spd(run) * ground * speed_left(p);
-  Vec2 before = p.body.at;
-  p.body.at = walk(run, before, way * speed * dt, p.body.radius * BODY_SHARE);
-  p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
+  move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
 
   run_out_clocks(p, dt);
   heal_real(run, regen(run) * dt);
@@ -83,6 +81,12 @@ void update_player(Run& run, float dt) {
   bool walks = way != Vec2{};
   keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? length(way) * speed / WALK_SPEED : 1);
   step_creature(p.body, dt);
+}
+
+void move_player(Run& run, Vec2 to, float dt) {
+  Player& p = *run.player;
+  p.velocity = (to - p.body.at) / std::max(dt, 0.0001f);
+  p.body.at = to;
 }
 
 bool shows_alternate(const Species& species) {

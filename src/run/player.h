@@ -41,6 +41,7 @@ struct Player {
 
 void begin_player(Run& run);
 void update_player(Run& run, float dt);
+void move_player(Run& run, Vec2 to, float dt);  // also by others, who carry or push it
 
 // Whether the player wants to see it in its other colours, and has them.
 bool shows_alternate(const Species& species);

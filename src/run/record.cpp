@@ -85,8 +85,8 @@ bool leaves_traces(const Run& run) {
 }
 
 void finish_run(Run& run) {
-  if (run.ending->settled) return;
-  run.ending->settled = true;
+  if (run.record->settled) return;
+  run.record->settled = true;
   if (!leaves_traces(run)) {
     handover().last_run.reset();
     return;

@@ -7,6 +7,10 @@
 
 struct Run;
 
+struct Record {
+  bool settled = false;  // the save knows of this run
+};
+
 bool leaves_traces(const Run& run);
 // keep(run, [](Save& save) { save.rush_best = 3; });
 template <class Change>

@@ -12,6 +12,7 @@
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/record.h"
 #include "run/stats.h"
 #include "run/team.h"
 #include "run/world/land.h"

@@ -25,6 +25,7 @@ struct Land;
 struct Moves;
 struct Partner;
 struct Player;
+struct Record;
 struct Rules;
 struct Stick;
 struct Team;
@@ -58,6 +59,7 @@ struct Run {
   Owned<Aim> aim;
   Owned<Eye> eye;
   Owned<Ending> ending;
+  Owned<Record> record;
 };
 
 enum class Phase : uint8_t { playing, paused, dead };

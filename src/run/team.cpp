@@ -69,9 +69,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   set_health(run, next.hp, next.base + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
-  run.moves->held = next.moves;
-  run.moves->slot = next.slot;
-  hurry(run.moves->held);
+  take_moves(run, next.moves, next.slot);
   play(Sfx::biome);
 }
 
