@@ -6,7 +6,6 @@
 namespace {
 
 constexpr int REMEMBERED = CHUNKS_ALIVE + 1;  // chunks to each side
-constexpr int AT_ONCE = 9;
 
 int apart(Tile a, Tile b) {
   return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
@@ -67,11 +66,10 @@ bool World::is_planned(Tile at) const {
 void World::fill(Vec2 centre) {
   centre_ = centre;
   forget_far_chunks();
-  for (int i = 0; i < AT_ONCE; ++i)
-    if (std::optional<Tile> missing = next_missing()) {
-      while (std::optional<Tile> unplanned = next_unplanned(*missing)) plan(*unplanned);
-      make(*missing);
-    }
+  while (std::optional<Tile> missing = next_missing()) {
+    while (std::optional<Tile> unplanned = next_unplanned(*missing)) plan(*unplanned);
+    make(*missing);
+  }
 }
 
 void World::follow(Vec2 centre, float dt) {

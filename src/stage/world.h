@@ -57,7 +57,7 @@ class World {
   Finds finds;         // of what is made from now on
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
 
-  // The nine chunks around, at once: when someone appears there.
+  // All around, at once: when someone appears there.
   void fill(Vec2 centre);
   // Once a frame. Lets go what was removed since the last one.
   void follow(Vec2 centre, float dt);

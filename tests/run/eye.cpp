@@ -30,7 +30,6 @@ TEST_F(EyeOfRun, SeesNoFartherThanTheLandReaches) {
   Canvas canvas;
   change_save().settings.fov = 100;
   begin();
-  play(1);
   for (Vec2 screen : {Vec2{7680, 1080}, {300, 2000}, {64, 64}}) {
     View window;
     window.pixel_w = int(screen.x), window.pixel_h = int(screen.y);

@@ -26,12 +26,6 @@ int count(const World& world, PropKind kind) {
   return found;
 }
 
-// Stands there until all around is made.
-void settle(World& world, Vec2 at) {
-  world.fill(at);
-  for (int i = 0; i < 300; ++i) world.follow(at, FRAME);
-}
-
 }  // namespace
 
 TEST(World, IsTheSameWhicheverWayOneCame) {
@@ -46,7 +40,7 @@ TEST(World, IsTheSameWhicheverWayOneCame) {
   };
   for (int seed = 0; seed < 8; ++seed) {
     World appeared(seed);
-    settle(appeared, goal);
+    appeared.fill(goal);
     std::vector<Vec2> expected = around(appeared);
     EXPECT_GT(expected.size(), 30u);
     for (int frames_a_second : {30, 60, 144}) {
@@ -63,7 +57,7 @@ TEST(World, IsTheSameWhicheverWayOneCame) {
 TEST(World, HidesNothingBehindTrees) {
   for (int seed = 0; seed < 20; ++seed) {
     World world(seed);
-    settle(world, {5000, 5000});
+    world.fill({5000, 5000});
     for (const Prop* tree : all_props(world))
       for (const Prop* find : all_props(world)) {
         if (tree->kind != PropKind::tree || find->is_solid()) continue;
@@ -75,7 +69,7 @@ TEST(World, HidesNothingBehindTrees) {
 
 TEST(World, HasNoFindsForTheMenu) {
   World world(5, {.any = false});
-  settle(world, {5000, 5000});
+  world.fill({5000, 5000});
   EXPECT_EQ(count(world, PropKind::chest), 0);
   EXPECT_EQ(count(world, PropKind::spring), 0);
   EXPECT_EQ(count(world, PropKind::altar), 0);
@@ -85,7 +79,7 @@ TEST(World, HasNoFindsForTheMenu) {
 
 TEST(World, TreesStopBodiesAndSpringsOnlyWildOnes) {
   World world(5);
-  settle(world, {5000, 5000});
+  world.fill({5000, 5000});
   for (const Prop* prop : all_props(world)) {
     if (prop->kind == PropKind::tree && chunk_of(prop->at) == chunk_of(Vec2{5000, 5000})) {
       Vec2 pushed = world.collide(prop->at + Vec2{3, 0}, 10);
@@ -125,7 +119,7 @@ TEST(World, LetsNobodyIntoRocksHoweverFarAStepIs) {
 TEST(World, RingsOfLegendsHaveOneGap) {
   for (int seed = 0; seed < 200; ++seed) {
     World world(seed);
-    settle(world, {9000, 9000});
+    world.fill({9000, 9000});
     for (const Prop* altar : all_props(world)) {
       if (!altar->legend) continue;
       auto walk = [&](Vec2 from) {  // to the altar, step by step
@@ -144,7 +138,7 @@ TEST(World, RingsOfLegendsHaveOneGap) {
 
 TEST(World, LetsGoOfFindsAndGrass) {
   World world(8);
-  settle(world, {5000, 5000});
+  world.fill({5000, 5000});
   Prop* chest = nullptr;
   for (int i = 0; i < world.props.size() && !chest; ++i)
     if (world.props[i]->kind == PropKind::chest) chest = world.props[i];
