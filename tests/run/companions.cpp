@@ -1,4 +1,5 @@
 #include "progress/collection.h"
+#include "run/hud/stick.h"
 #include "run/partner.h"
 #include "run/team.h"
 #include "run/trial.h"
@@ -36,6 +37,13 @@ TEST_F(Companions, TakeTurnsInATeam) {
   EXPECT_EQ(playing(), 10);
   EXPECT_EQ(run->moves->held[0], first);
   EXPECT_EQ(first->lvl, 2);
+}
+
+TEST_F(Companions, LeaveTheScreenToWhoIsAlone) {
+  begin(Mode::team);
+  ASSERT_EQ(run->team->members.size(), 1u);
+  send("touch_down 1190 560");  // where the button would be
+  EXPECT_EQ(run->stick->finger, 0);
 }
 
 TEST_F(Companions, StepInForWhoFaints) {

@@ -19,6 +19,10 @@ Rect place() {
   return {v.size().x - 150 - v.safe.right, v.size().y - 214 - v.safe.bottom, SIDE, SIDE};
 }
 
+bool is_shown(const Run& run) {
+  return run.team && run.team->members.size() > 1 && phase(run) != Phase::dead;
+}
+
 // Two arrows that chase one another.
 bool on_arrows(Vec2 at) {
   if (at.x < 0) at = -at;  // the same upside down
@@ -41,14 +45,14 @@ const Picture& face() {
 }  // namespace
 
 bool take_team_button(Run& run, const Event& event) {
-  if (!run.team || phase(run) != Phase::playing) return false;
+  if (!is_shown(run) || phase(run) != Phase::playing) return false;
   if (!is_press(event) || !place().has(event.at)) return false;
   swap_team(run, team_next(run));
   return true;
 }
 
 void draw_team_button(Canvas& canvas, const Run& run) {
-  if (!run.team || run.team->members.size() < 2 || phase(run) == Phase::dead) return;
+  if (!is_shown(run)) return;
   Vec2 centre = place().centre();
   int next = team_next(run);
   bool ready = run.team->swap_cd <= 0 && next != no_member;
