@@ -88,14 +88,14 @@ void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, V
 }
 
 // Device pixels in a unit for which the letters are made. Text that grows would need new ones in
-// every frame: while it does, large letters come in whole multiples of their grid, and the canvas
-// stretches them.
+// every frame: where they are large, the canvas stretches those that it has at rest, or the nearest
+// whole multiple of their grid.
 float letter_scale(const Prepared& p, float size) {
   constexpr float large = 3 * LETTER_GRID;
-  float scale = p.now.motion.scale();
-  bool as_measured = std::abs(scale - p.unit) < 0.001f * p.unit;
-  if (as_measured || size * scale <= large) return scale;
-  return std::round(size * scale / LETTER_GRID) * LETTER_GRID / size;
+  float scale = p.now.motion.scale(), pixels = size * scale;
+  if (pixels <= large) return scale;
+  if (size * p.unit > large) return p.unit;
+  return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
 }  // namespace
