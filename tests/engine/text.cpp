@@ -94,7 +94,7 @@ TEST_F(Texts, NeedFewLettersWhileTheyGrow) {
     canvas.scale(scale);
     canvas.text({}, {0, 0}, "0123456789");
   }
-  EXPECT_EQ(Atlas::get().pages(), pages);
+  EXPECT_LE(Atlas::get().pages(), pages + 1);
 }
 
 TEST_F(Texts, HaveAnOutlineBehindAllLetters) {

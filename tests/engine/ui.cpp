@@ -299,6 +299,8 @@ TEST_F(ListMenu, FollowsSwipesThatBeginOnValues) {
        std::to_string(at.y + 90) + "\ntouch_up 900 " + y);
   EXPECT_EQ(told, 100);
   EXPECT_EQ(volume.rect().centre(), at);
+  play("mouse_down " + std::to_string(volume.rect().x) + " " + y + " 1");
+  EXPECT_EQ(told, 0);
 }
 
 TEST_F(ListMenu, GlidesOnUntilTouched) {

@@ -18,10 +18,10 @@ std::string_view one_less(std::string_view text) {
 }  // namespace
 
 float Control::letter_size() const {
-  return std::round(letters_ * ui_help().text_size);
+  return std::round(text_size_ * ui_help().text_size);
 }
 
-TextStyle Control::letters(float size) const {
+TextStyle Control::text_style(float size) const {
   TextStyle style;
   style.size = size;
   style.colour = off_ ? style_.off_text : colour_.a > 0 ? colour_ : style_.text;
@@ -40,17 +40,17 @@ void Control::read_text() {
   if (edition_ == ui_help().edition) return;
   edition_ = ui_help().edition;
   shown_ = raw_ ? text_ : translated(text_);
-  wanted_width_ = wrap_ ? 0 : std::ceil(text_width(letters(letter_size()), shown_));
+  wanted_width_ = wrap_ ? 0 : std::ceil(text_width(text_style(letter_size()), shown_));
   fitted_width_ = -1;
 }
 
 // A size in which the text fits into the width; the text loses its end when there is none.
 float Control::fit_line(std::string_view& line, float width) const {
-  float size = letter_size(), wide = text_width(letters(size), line);
-  while (wide > width && size > SMALLEST_LETTERS) wide = text_width(letters(--size), line);
+  float size = letter_size(), wide = text_width(text_style(size), line);
+  while (wide > width && size > SMALLEST_LETTERS) wide = text_width(text_style(--size), line);
   while (wide > width && !line.empty()) {
     line = one_less(line);
-    wide = text_width(letters(size), line);
+    wide = text_width(text_style(size), line);
   }
   return size;
 }
@@ -60,7 +60,7 @@ void Control::fit_text(float width) {
   fitted_width_ = width;
   std::string_view text = shown_;
   shown_size_ = wrap_ ? letter_size() : fit_line(text, width + 0.5f);
-  lines_ = wrap_text(letters(shown_size_), text, wrap_ ? width : 1e6f);
+  lines_ = wrap_text(text_style(shown_size_), text, wrap_ ? width : 1e6f);
 }
 
 Control::Extent Control::content(int axis) {
@@ -76,7 +76,7 @@ Control::Extent Control::content(int axis) {
   } else {
     bool beside = image_size_[0] > 0 && !above_;
     fit_text(inner().w - (beside ? image_size_[0] + BESIDE : 0));
-    text.wanted = text.least = float(lines_.size()) * line_height(letters(shown_size_));
+    text.wanted = text.least = float(lines_.size()) * line_height(text_style(shown_size_));
   }
   bool in_line = image > 0 && above_ == (axis == 1);
   if (!in_line) return {std::max(image, text.wanted), std::max(image, text.least)};
@@ -96,7 +96,7 @@ void Control::paint_content(Canvas& canvas, const Mood& mood) const {
   // What is written on a button stands in the middle of its body, above the foot.
   r.y += mood.sunk - (mood.pressed || off_ ? 0 : std::round(style_.foot / 2));
 
-  TextStyle style = letters(shown_size_);
+  TextStyle style = text_style(shown_size_);
   float line = text_.empty() ? 0 : line_height(style), high = line * float(lines_.size());
   float w = image_size_[0], h = image_size_[1];
   if (w > 0) {

@@ -113,7 +113,7 @@ Control& Control::raw(bool raw) {
 }
 
 Control& Control::size(float units) {
-  letters_ = units;
+  text_size_ = units;
   edition_ = -1;
   return changed();
 }

@@ -171,7 +171,7 @@ class Control : public std::enable_shared_from_this<Control> {
 
   Control& changed();  // all places must be reckoned anew
   Rect inner() const;  // without the padding
-  TextStyle letters(float size) const;
+  TextStyle text_style(float size) const;
   float letter_size() const;  // that the player wants
   float fit_line(std::string_view& line, float width) const;
   void paint_content(Canvas& canvas, const Mood& mood) const;
@@ -209,7 +209,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Style style_;
   std::string text_, hint_, key_;
   Colour colour_{0, 0, 0, 0};  // transparent: the look's
-  float letters_ = 22, outlined_ = 0;
+  float text_size_ = 22, outlined_ = 0;
   Align align_ = Align::left;
   bool raw_ = false, wrap_ = false, above_ = false;
   Image image_;

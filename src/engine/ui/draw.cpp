@@ -43,15 +43,15 @@ void Ui::draw(Canvas& canvas) const {
 void Ui::draw_hint(Canvas& canvas) const {
   if (!hovered_now_ || hovered_now_->hint_.empty() || time_ - hovering_ < 0.5f) return;
   std::string text = translated(hovered_now_->hint_);
-  TextStyle letters;
-  letters.size = std::round(22 * ui_help().text_size);
+  TextStyle style;
+  style.size = std::round(22 * ui_help().text_size);
   constexpr float WIDEST = 420;
-  float w = std::min(WIDEST, text_width(letters, text)) + 28;
-  float h = float(wrap_text(letters, text, WIDEST).size()) * line_height(letters) + 16;
+  float w = std::min(WIDEST, text_width(style, text)) + 28;
+  float h = float(wrap_text(style, text, WIDEST).size()) * line_height(style) + 16;
   Rect r{std::clamp(mouse_.x - w / 2, 8.f, std::max(8.f, size_.x - w - 8)), mouse_.y + 28, w, h};
   if (r.bottom() > size_.y - 8) r.y = mouse_.y - h - 12;
   paint_box(canvas, r, dress().list);
-  canvas.text_in(letters, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
+  canvas.text_in(style, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
 }
 
 Mood Ui::mood(const Control& control) const {

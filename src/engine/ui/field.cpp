@@ -137,7 +137,7 @@ bool Field::take_key(const Event& event) {
 void Field::reflow() {
   lines_.clear();
   if (rows_ > 1 && !value_.empty()) {
-    lines_ = wrap_text(letters(letter_size()), value_, inner().w);
+    lines_ = wrap_text(text_style(letter_size()), value_, inner().w);
     if (value_.back() == '\n') lines_.push_back(std::string_view(value_).substr(value_.size()));
   } else {
     lines_.push_back(value_);
@@ -148,7 +148,7 @@ Field::Extent Field::content(int axis) {
   if (axis == 0) return {120, 60};
   shown_hint_ = translated(hint_);
   reflow();  // the width is known now
-  float high = line_height(letters(letter_size())) * float(rows_);
+  float high = line_height(text_style(letter_size())) * float(rows_);
   return {high, high};
 }
 
@@ -159,7 +159,7 @@ Field::Spot Field::cursor_place() const {
   }
   if (lines_.empty()) return s;
   size_t in_line = size_t(value_.data() + cursor_ - lines_[s.line].data());
-  s.x = text_width(letters(letter_size()), lines_[s.line].substr(0, in_line));
+  s.x = text_width(text_style(letter_size()), lines_[s.line].substr(0, in_line));
   return s;
 }
 
@@ -169,7 +169,7 @@ size_t Field::letter_at(size_t line, float x) const {
   float left = 0;
   while (at < start + text.size()) {
     size_t next = after(value_, at);
-    float right = text_width(letters(letter_size()), text.substr(0, next - start));
+    float right = text_width(text_style(letter_size()), text.substr(0, next - start));
     if (x < (left + right) / 2) break;
     left = right;
     at = next;
@@ -190,7 +190,7 @@ Vec2 Field::offset() const {
   if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
   size_t rows = size_t(rows_);
   float lines = here.line >= rows ? float(here.line - rows + 1) : 0;
-  return {0, lines * line_height(letters(letter_size()))};
+  return {0, lines * line_height(text_style(letter_size()))};
 }
 
 void Field::pointer_up(Vec2 at) {
@@ -200,7 +200,7 @@ void Field::pointer_up(Vec2 at) {
   }
   if (lines_.empty()) return;
   Vec2 in = at - inner().at() + offset();
-  float line = rows_ == 1 ? 0 : in.y / line_height(letters(letter_size()));
+  float line = rows_ == 1 ? 0 : in.y / line_height(text_style(letter_size()));
   cursor_ = letter_at(std::min(lines_.size() - 1, size_t(std::max(0.f, line))), in.x);
   blink_ = 0;
 }
@@ -216,13 +216,13 @@ void Field::paint(Canvas& canvas, const Mood& mood) const {
 
   Rect r = inner();
   canvas.push_clip(r);
-  TextStyle text = letters(letter_size());
+  TextStyle text = text_style(letter_size());
   float high = line_height(text);
   Vec2 at = r.at() - offset();
   if (rows_ == 1) at.y += std::round((r.h - high) / 2);
   if (value_.empty()) {
     std::string_view hint = shown_hint_;
-    TextStyle pale = letters(fit_line(hint, r.w));
+    TextStyle pale = text_style(fit_line(hint, r.w));
     pale.colour = CAPTION_TEXT;
     canvas.text(pale, {at.x, at.y + std::round((high - line_height(pale)) / 2)}, hint);
   }

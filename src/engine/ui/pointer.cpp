@@ -48,7 +48,7 @@ bool Ui::take_wheel(float steps) {
   return list && list->scroll_by(-steps * WHEEL_STEP);
 }
 
-bool Ui::pointer_down(Vec2 at) {
+bool Ui::pointer_down(Vec2 at, bool mouse) {
   shows_focus_ = false;
   pressed_at_ = last_at_ = at;
   owed_ = speed_ = moved_ = 0;
@@ -61,7 +61,9 @@ bool Ui::pointer_down(Vec2 at) {
   held_ = keep;
   bool may_scroll = false;
   for (int axis : {0, 1}) {
-    Scroll* list = control && control->drags(axis) ? nullptr : list_at(front(), at, axis);
+    // A mouse has a wheel for lists: what it drags, it means.
+    bool own = control && (control->drags(axis) || (mouse && control->drags(1 - axis)));
+    Scroll* list = own ? nullptr : list_at(front(), at, axis);
     lists_[axis] = list ? list->weak_from_this() : ControlRef();
     may_scroll = may_scroll || list;
   }

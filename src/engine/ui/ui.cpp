@@ -208,7 +208,7 @@ bool Ui::take(const Event& event) {
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
       if (finger_ >= 0 && finger_ != finger) return covered || takes_pointer(event.at);
-      if (pointer_down(event.at)) finger_ = finger;
+      if (pointer_down(event.at, mouse)) finger_ = finger;
       return finger_ >= 0 || covered;
     case EventKind::touch_move:
     case EventKind::mouse_move:

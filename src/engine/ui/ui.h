@@ -70,7 +70,7 @@ class Ui {
   bool scroll_on(const Control& from, Press press);
   bool takes_pointer(Vec2 at) const;
   bool take_wheel(float steps);
-  bool pointer_down(Vec2 at);
+  bool pointer_down(Vec2 at, bool mouse);
   void pointer_move(Vec2 at);
   void pointer_up(Vec2 at);
   void let_go();
