@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstdio>
 #include <vector>
@@ -81,6 +82,9 @@ ReadResult read_file(const std::string& path, size_t largest) {
   std::FILE* file = std::fopen(path.c_str(), "rb");
   if (!file) return {{}, errno == ENOENT ? ReadFault::missing : ReadFault::unreadable};
   ReadResult result;
+  struct stat info;
+  bool known = fstat(fileno(file), &info) == 0 && info.st_size > 0;
+  if (known) result.bytes.reserve(std::min(size_t(info.st_size), largest));
   char block[1 << 16];
   while (size_t n = std::fread(block, 1, sizeof block, file)) {
     if (result.bytes.size() + n > largest) {

@@ -171,7 +171,7 @@ void set_faces(const std::vector<std::string>& paths) {
     if (!face.path.empty()) continue;
     face.path = path;
     // Those of far scripts are large: a text that needs them must not have to wait.
-    face.reading = run_soon([&face] {
+    face.reading = run_aside([&face] {
       if (std::optional<std::string> bytes = read_game_file(face.path))
         face.bytes = *std::move(bytes);
     });

@@ -46,6 +46,12 @@ class Crew {
 
   void wait_for(uint64_t number) {
     std::unique_lock lock(mutex_);
+    auto task = std::find_if(waiting_.begin(), waiting_.end(),
+                             [&](const Task& t) { return t.number == number; });
+    if (task != waiting_.end()) {
+      urgent_.push_front(std::move(*task));
+      waiting_.erase(task);
+    }
     while (open_.count(number)) wait_or_work(lock);
   }
 

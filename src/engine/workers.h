@@ -13,10 +13,10 @@ struct Job {
 // `work` runs elsewhere and touches nothing that anyone else uses meanwhile; `done` then runs in
 // `update_workers`, that is between two frames.
 Job run_aside(std::function<void()> work, std::function<void()> done = {});
-// Before all that waits, however much that is: for saves, music and letters.
+// Before all that waits, however much that is: for saves and music.
 Job run_soon(std::function<void()> work, std::function<void()> done = {});
 
-void wait_for(Job job);  // `work` is over, `done` still comes in `update_workers`
+void wait_for(Job job);  // its turn comes next; `work` is over then, `done` is not
 void update_workers();
 void finish_workers();  // all work and all that follows from it: at the end, and in tests
 

@@ -9,14 +9,14 @@ TEST(Workers, DoOnePieceInEachFrameWhereThereAreNone) {
   std::string log;
   run_aside([&] { log += "a"; }, [&] { log += "A"; });
   run_aside([&] { log += "b"; });
-  Job save = run_soon([&] { log += "s"; });
+  Job letters = run_aside([&] { log += "l"; });
   EXPECT_EQ(log, "");
-  wait_for(save);
-  EXPECT_EQ(log, "s");
+  wait_for(letters);
+  EXPECT_EQ(log, "l");
   update_workers();
-  EXPECT_EQ(log, "saA");
+  EXPECT_EQ(log, "laA");
   finish_workers();
-  EXPECT_EQ(log, "saAb");
+  EXPECT_EQ(log, "laAb");
   set_workers(2);
 }
 
