@@ -174,7 +174,7 @@ void paint_comb(const Strip& strip, const Ramp& honey) {
 }
 
 // Tufts, the far ones first: of leaves, or as large and soft as clouds.
-void paint_tufts(const Strip& strip, int from, int to, int apart, int down, double radius,
+void paint_tufts(const Strip& strip, int from, int to, int apart, int down, double radius, int gap,
                  int salt) {
   int row = 0;
   for (int y = from; y <= to; y += down, ++row)
@@ -187,9 +187,13 @@ void paint_tufts(const Strip& strip, int from, int to, int apart, int down, doub
       for (int dy = -whole; dy <= whole; ++dy)
         for (int dx = -whole; dx <= whole; ++dx) {
           double far = dx * dx + dy * dy;
-          if (far > r * r) continue;
+          if (far > (r + 1) * (r + 1) || (far > r * r && dy >= 0)) continue;
           double light = (-0.6 * dx - 0.8 * dy) / r;
-          int tone = light > 0.5 ? GLINT : light > 0 ? LIGHT : light > -0.6 ? BASE : SHADE;
+          int tone = far > r * r    ? gap
+                     : light > 0.5  ? GLINT
+                     : light > 0    ? LIGHT
+                     : light > -0.6 ? BASE
+                                    : SHADE;
           strip.set(cx + dx, cy + dy, tone);
         }
     }
@@ -374,12 +378,12 @@ CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff) {
       break;
     case Cliff::hedge:
       fill(face, 0, CRACK);
-      paint_tufts(face, 1, 9, 7, 4, 4.2, 121);
-      paint_tufts(top, 0, TOP_SIDE - 1, 8, 5, 4.6, 123);
+      paint_tufts(face, 1, 9, 7, 4, 3.8, CRACK, 121);
+      paint_tufts(top, 0, TOP_SIDE - 1, 8, 6, 4.6, SHADE, 123);
       break;
     case Cliff::cloud:
       fill(face, 0, SHADE);
-      paint_tufts(face, 1, 8, 11, 5, 6, 125);
+      paint_tufts(face, 1, 8, 12, 5, 6, SHADE, 125);
       break;
     case Cliff::masonry:
       paint_masonry(face);
@@ -389,10 +393,13 @@ CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff) {
       paint_planks(face);
       paint_boards(top);
       break;
-    case Cliff::comb:
-      paint_comb(face, {c.wall_edge, c.flowers[0], c.liquid, c.flowers[0], c.flowers[0]});
+    case Cliff::comb: {
+      Rgba amber = between(c.flowers[0], c.wall_top[0], 0.55f);
+      paint_comb(face,
+                 {c.wall_edge, c.wall_edge, amber, between(amber, c.flowers[0], 0.5f), amber});
       paint_cracks(top);
       break;
+    }
     case Cliff::plates:
       paint_plates(face);
       paint_slabs(top, 32, 16);

@@ -10,6 +10,7 @@ constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
 constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
 constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
 constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
+constexpr int SUNK = 4;            // pixels of the picture that a liquid hides
 constexpr float FADE = 0.5f;       // seconds in which it becomes transparent
 
 // Numbers of all creature pictures, so that no path is put together in a frame.
@@ -73,6 +74,21 @@ void run_clock(Creature& c, float dt) {
 
 float height_above_ground(const Creature& c) {
   return c.lift + (c.species->hovers ? 6 + 3 * std::sin(c.bob) : 0);
+}
+
+bool wades(const Creature& c) {
+  return c.foam.a > 0 && c.lift <= 0 && !c.species->hovers;
+}
+
+// A rim of foam before the body, and a ring that runs away from it.
+void draw_ripples(Canvas& canvas, const Creature& c, float seen) {
+  float part = std::fmod(c.bob / 8, 1.f);
+  canvas.push();
+  canvas.move(c.at);
+  canvas.scale({1, 0.42f});
+  canvas.arc({}, c.shadow, 0.2f, PI - 0.2f, 4, c.foam.faded(0.9f * seen));
+  canvas.ring({}, c.shadow * (1.1f + 0.6f * part), 3, c.foam.faded(0.5f * (1 - part) * seen));
+  canvas.pop();
 }
 
 }  // namespace
@@ -161,7 +177,8 @@ void draw_shadow(Canvas& canvas, Vec2 foot, float radius) {
 
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
-  draw_shadow(canvas, c.at, c.shadow);
+  bool wet = wades(c);
+  if (!wet) draw_shadow(canvas, c.at, c.shadow);
 
   // A movement whose picture is still being read shows the creature as it stands.
   Clip clip = c.clip;
@@ -174,10 +191,13 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   look.part = {float(std::min(c.frame, sheet.frames - 1) * sheet.width),
                float(std::min(c.facing, sheet.rows - 1) * sheet.height), float(sheet.width),
                float(sheet.height)};
+  int foot = sheet.foot_y - (wet ? SUNK : 0);
+  if (wet) look.part.h = float(foot);
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * flash_strength;
-  canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)},
-                 {float(sheet.foot_x), float(sheet.foot_y)}, PIXEL * ENLARGED * c.size, 0, look);
+  canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
+                 PIXEL * ENLARGED * c.size, 0, look);
+  if (wet) draw_ripples(canvas, c, seen);
 }
 
 void want_pictures(const Species& species, bool alternate) {

@@ -33,6 +33,7 @@ struct Creature {
   float lift = 0;      // pixels above the ground, in a leap
   bool active = true;  // false: it stands still as if frozen
   Colour tint;
+  Colour foam = {0, 0, 0, 0};  // of what it wades through; transparent on dry ground
 
   bool gone() const { return fade == 0; }
   bool has(Clip which) const { return sheet(which).frames > 0; }

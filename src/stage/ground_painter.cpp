@@ -58,14 +58,14 @@ void strew(const TileSpot& spot, const Ground& ground, Tile tile) {
 
 // Footpaths wind along where a slow wave crosses its middle.
 double path_depth(const Ground& ground, double x, double y) {
-  constexpr double HALF = 0.02, A_PIXEL = 0.004;
+  constexpr double HALF = 0.02, A_PIXEL = 0.0028;
   double wave = fbm(x / 30, y / 30, ground.seed() + 304);
   return (HALF - std::abs(wave - 0.5)) / A_PIXEL;
 }
 
 void wear_off(const TileSpot& spot, const Ground& ground, Tile tile) {
-  constexpr double A_PIXEL = 0.01;           // of wear, about
-  constexpr double FAR = 25;                 // pixels at most, from a tile's middle to a corner
+  constexpr double A_PIXEL = 0.006;          // of wear, about
+  constexpr double FAR = 42;                 // pixels at most, from a tile's middle to a corner
   auto depth_at = [&](double x, double y) {  // in tiles
     double worn = (ground.wear(x - 0.5, y - 0.5) - Ground::WORN) / A_PIXEL;
     return std::max(worn, path_depth(ground, x, y));
@@ -104,15 +104,6 @@ void flood(const TileSpot& spot, const Ground& ground, Tile tile) {
   paint_liquid(spot, ground.look().palette, depth);
 }
 
-// Painted when the land is first seen.
-const CliffPictures& cliff_of(int land) {
-  static std::array<std::unique_ptr<CliffPictures>, biome_count> painted;
-  std::unique_ptr<CliffPictures>& cliff = painted[size_t(land)];
-  const Biome& look = biome(land);
-  if (!cliff) cliff = std::make_unique<CliffPictures>(paint_cliff(look.palette, look.cliff));
-  return *cliff;
-}
-
 // Rocks, and on the middle of wide ones a second step.
 void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
   constexpr int reach = 3, side = 2 * reach + 1;
@@ -140,6 +131,14 @@ void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
 }
 
 }  // namespace
+
+const CliffPictures& cliff_of(int land) {
+  static std::array<std::unique_ptr<CliffPictures>, biome_count> painted;
+  std::unique_ptr<CliffPictures>& cliff = painted[size_t(land)];
+  const Biome& look = biome(land);
+  if (!cliff) cliff = std::make_unique<CliffPictures>(paint_cliff(look.palette, look.cliff));
+  return *cliff;
+}
 
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
   TileSpot spot{to, x, y, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS};

@@ -30,16 +30,17 @@ Rect rect_of_chunk(Tile chunk) {
   return {float(chunk.x) * CHUNK, float(chunk.y) * CHUNK, CHUNK, CHUNK};
 }
 
-void GroundPictures::prepare(const Ground& ground, const Rect& view) {
+bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
   forget_far(view);
   // Nobody ever sees a hole: what is late is painted now.
   each_chunk(view, [&](Tile chunk) {
     if (!find(chunk)) complete(ground, chunk);
   });
-  work_on(ground, view.grown(AHEAD));
-  if (ground.fade() < 1) return;
+  bool busy = work_on(ground, view.grown(AHEAD));
+  if (ground.fade() < 1) return busy;
   for (Piece& piece : pieces_)
     if (piece.biome == ground.biome()) recycle(piece.last);
+  return busy;
 }
 
 void GroundPictures::draw(Canvas& canvas, const Ground& ground, const Rect& view) const {
@@ -81,7 +82,7 @@ void GroundPictures::complete(const Ground& ground, Tile chunk) {
   paint_rows(ground, CHUNK_TILES);
 }
 
-void GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
+bool GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
   bool useful =
       work_.row > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
   if (!useful) {
@@ -96,10 +97,11 @@ void GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
       nearest = far;
       next = chunk;
     });
-    if (nearest == 1e9f) return;
+    if (nearest == 1e9f) return false;
     start(ground, next);
   }
   paint_rows(ground, ROWS_A_FRAME);
+  return true;
 }
 
 void GroundPictures::start(const Ground& ground, Tile chunk) {

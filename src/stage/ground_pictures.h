@@ -11,8 +11,9 @@
 
 class GroundPictures {
  public:
-  // Once a frame, before drawing. `view` is what will be seen of the world.
-  void prepare(const Ground& ground, const Rect& view);
+  // Once a frame, before drawing. `view` is what will be seen of the world. Tells whether there was
+  // anything to paint.
+  bool prepare(const Ground& ground, const Rect& view);
   void draw(Canvas& canvas, const Ground& ground, const Rect& view) const;
 
  private:
@@ -34,7 +35,7 @@ class GroundPictures {
   Piece* find(Tile chunk);
   void forget_far(const Rect& view);
   void complete(const Ground& ground, Tile chunk);
-  void work_on(const Ground& ground, const Rect& wanted);
+  bool work_on(const Ground& ground, const Rect& wanted);
   void start(const Ground& ground, Tile chunk);
   void paint_rows(const Ground& ground, int count);
   void finish(const Ground& ground);

@@ -1,6 +1,7 @@
 #include "stage/scenery.h"
 
 #include "engine/random.h"
+#include "stage/ground_painter.h"
 #include "stage/layers.h"
 #include "stage/prop_pictures.h"
 #include "stage/tiles.h"
@@ -25,11 +26,15 @@ void draw_sprite(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
   canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
 }
 
-// Lakes have round corners.
-bool is_ashore(const Ground& ground, Tile tile, Vec2 offset) {
-  int beside = offset.x < TILE / 2 ? -1 : 1, above = offset.y < TILE / 2 ? -1 : 1;
-  return ground.terrain({tile.x + beside, tile.y}) != Terrain::liquid &&
-         ground.terrain({tile.x, tile.y + above}) != Terrain::liquid;
+// Shores run half way between the middles of tiles: above 0.5 it is wet.
+float wetness(const Ground& ground, Vec2 at) {
+  Vec2 from = at / TILE - Vec2{0.5f, 0.5f};
+  int x = int(std::floor(from.x)), y = int(std::floor(from.y));
+  auto wet = [&](int dx, int dy) {
+    return ground.terrain({x + dx, y + dy}) == Terrain::liquid ? 1.f : 0.f;
+  };
+  float right = from.x - float(x), down = from.y - float(y);
+  return mix(mix(wet(0, 0), wet(1, 0), right), mix(wet(0, 1), wet(1, 1), right), down);
 }
 
 // Short lights that pulse on the water; on what burns they are quicker and spark.
@@ -45,9 +50,9 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
       if (ground.terrain({x, y}) != Terrain::liquid) continue;
       Vec2 offset{3 * std::floor(12 * float(hash_unit(x, y, 78)) + 2),
                   3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
-      if (is_ashore(ground, {x, y}, offset)) continue;
       float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
       Vec2 at = Vec2{float(x), float(y)} * TILE + offset;
+      if (wetness(ground, at) < 0.75f) continue;
       Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
       canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
       if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);
@@ -99,6 +104,11 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   world.scenery().draw(canvas, world, view);
 }
 
+Colour foam_at(const Ground& ground, Vec2 at) {
+  if (wetness(ground, at) < 0.5f) return {0, 0, 0, 0};
+  return colour_of(ground.look().palette.foam);
+}
+
 Sprites::Sprites(const Biome& biome) {
   const BiomePalette& colours = biome.palette;
   for (int i = 0; i < TREE_LOOKS; ++i)
@@ -113,10 +123,18 @@ const Sprites& Scenery::sprites(int biome) {
   return *found;
 }
 
+// The next land is painted while there is nothing else to paint, not when all changes at once.
+void Scenery::look_ahead(int biome) {
+  if (sprites_[size_t(biome)])
+    cliff_of(biome);
+  else
+    sprites(biome);
+}
+
 void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
-  ground_.prepare(ground, view);
+  if (!ground_.prepare(ground, view)) look_ahead((ground.biome() + 1) % biome_count);
   canvas.place({0, LAYER_GROUND});
   ground_.draw(canvas, ground, view);
   draw_glints(canvas, world, view);

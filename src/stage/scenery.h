@@ -13,6 +13,9 @@
 // The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
 
+// What splashes around those who stand there: transparent on dry ground.
+Colour foam_at(const Ground& ground, Vec2 at);
+
 // The painted things of one land.
 struct Sprites {
   explicit Sprites(const Biome& biome);
@@ -28,6 +31,7 @@ class Scenery {
 
  private:
   const Sprites& sprites(int biome);
+  void look_ahead(int biome);
 
   GroundPictures ground_;
   std::array<std::unique_ptr<Sprites>, biome_count> sprites_;

@@ -6,6 +6,9 @@
 
 constexpr int TREE_LOOKS = 3, ROCK_LOOKS = 2, GRASS_LOOKS = 2;  // the second grass leans aside
 
+// Around all that is painted, one pixel wide.
+void outline(Pixels& picture, Rgba colour);
+
 Pixels paint_tree(const BiomePalette& colours, TreeStyle style, int look);
 Pixels paint_rock(const BiomePalette& colours, int look);  // the second one is cracked
 Pixels paint_grass(const BiomePalette& colours, int look);

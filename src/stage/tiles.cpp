@@ -30,7 +30,7 @@ Rgba liquid_pixel(float depth, int gx, int gy, const BiomePalette& c) {
   // Short waves, longer ones where they are rare.
   double wave = hash_unit(gx >> 2, gy, 33);
   if (wave < 0.012 && (gx & 3) != 3) return c.liquid_light;
-  if (wave > 0.965) return c.liquid;
+  if (wave > 0.98) return c.liquid;
   return c.liquid_deep;
 }
 
@@ -64,7 +64,7 @@ void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field&
   const Rgba tones[] = {colours.floor[2], colours.floor[0], colours.floor[1],
                         between(colours.floor[1], colours.light, 0.22f)};
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    float light = frayed(tone.at(x, y), gx, gy, 0.1f, 12);
+    float light = frayed(tone.at(x, y), gx, gy, 0.05f, 12);
     spot.to.at(spot.x + x, spot.y + y) = tones[light < 0.3f    ? 0
                                                : light < 0.55f ? 1
                                                : light < 0.8f  ? 2

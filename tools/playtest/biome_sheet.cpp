@@ -49,7 +49,8 @@ class BiomeSheet : public Screen {
     canvas.move(part.at() - view.at() * zoom);
     canvas.scale(zoom);
     draw_world(canvas, world, view);
-    for (const Creature& creature : creatures_) {
+    for (Creature creature : creatures_) {
+      creature.foam = foam_at(world.ground, creature.at);
       canvas.place({0, LAYER_WORLD, creature.at.y});
       draw_creature(canvas, creature);
     }

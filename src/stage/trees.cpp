@@ -1,0 +1,252 @@
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/random.h"
+#include "stage/sprites.h"
+
+namespace {
+
+int rounded(double v) {
+  return int(std::round(v));
+}
+
+// A picture in tones first, so that what is laid over it can darken it.
+struct Tones {
+  int w, h;
+  std::vector<int8_t> data;
+
+  Tones(int width, int height) : w(width), h(height), data(size_t(width * height), -1) {}
+  int get(int x, int y) const {
+    return x >= 0 && y >= 0 && x < w && y < h ? data[size_t(y * w + x)] : -1;
+  }
+  void set(int x, int y, int tone) {
+    // The outline needs one pixel all around.
+    if (x > 0 && y > 0 && x < w - 1 && y < h - 1) data[size_t(y * w + x)] = int8_t(tone);
+  }
+};
+
+template <size_t n>
+void colour_in(Pixels& to, const Tones& tones, const std::array<Rgba, n>& ramp) {
+  for (int y = 0; y < tones.h; ++y)
+    for (int x = 0; x < tones.w; ++x)
+      if (int tone = tones.get(x, y); tone >= 0) to.set(x, y, ramp[std::min(size_t(tone), n - 1)]);
+}
+
+// --- Trees with leaves ---
+
+struct Mass {
+  double x, y, wide, high;  // its middle, and half of its size
+};
+
+// One tuft of leaves: lit at its upper left, and dark below those that hang over it.
+void paint_tuft(Tones& to, double cx, double cy, double radius, int tone) {
+  int reach = int(radius) + 2;
+  for (int y = rounded(cy) - reach; y <= rounded(cy) + reach; ++y)
+    for (int x = rounded(cx) - reach; x <= rounded(cx) + reach; ++x) {
+      double dx = x - cx, dy = y - cy, far = std::sqrt(dx * dx + dy * dy);
+      double rim = radius * (1 + 0.13 * std::cos(5 * std::atan2(dy, dx) + cx));
+      if (far > rim + 1) continue;
+      if (far > rim) {
+        if (int behind = to.get(x, y); behind > 0 && dy < 0) to.set(x, y, behind - 1);
+        continue;
+      }
+      double light = (-0.6 * dx - 0.8 * dy) / radius;
+      to.set(x, y, std::clamp(tone + (light > 0.45) - (light < -0.5), 0, 3));
+    }
+}
+
+void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
+  // Else the sky would shine through.
+  for (int y = -int(0.8 * mass.high); y <= int(0.8 * mass.high); ++y)
+    for (int x = -int(0.8 * mass.wide); x <= int(0.8 * mass.wide); ++x)
+      if (x * x / (mass.wide * mass.wide) + y * y / (mass.high * mass.high) < 0.64)
+        to.set(rounded(mass.x) + x, rounded(mass.y) + y, 1);
+  int row = 0;
+  for (double y = -mass.high + radius; y <= mass.high - 0.7 * radius; y += 1.12 * radius, ++row) {
+    double half = mass.wide * std::sqrt(std::max(0.0, 1 - y * y / (mass.high * mass.high)));
+    double free = std::max(0.0, half - 0.8 * radius);
+    int count = 1 + int(std::ceil(2 * free / (1.5 * radius)));
+    for (int i = 0; i < count; ++i) {
+      double x = count == 1 ? 0 : free * (2.0 * i / (count - 1) - 1);
+      double nx = x / mass.wide, ny = y / mass.high;
+      double light = -0.4 * nx - 0.53 * ny + 0.74 * std::sqrt(std::max(0.0, 1 - nx * nx - ny * ny));
+      int tone = light > 0.84 ? 3 : light > 0.5 ? 2 : light > 0.05 ? 1 : 0;
+      double shift = 0.8 * (hash_unit(row, i, 41) - 0.5);
+      paint_tuft(to, mass.x + x + shift, mass.y + y, radius, std::max(0, tone - darker));
+    }
+  }
+}
+
+void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colours) {
+  int foot = to.h - 3;
+  for (int y = top; y <= foot; ++y) {
+    int wider = y >= foot - 1 ? y - foot + 2 : 0;  // roots
+    for (int i = -half - wider; i <= half + wider; ++i) {
+      Rgba bark = packed(shade(colour_of(colours.trunk[1]), i < 0 ? 0.12 : 0));
+      bool dark = i > half / 2 || y < top + 4 || hash_unit(i, y / 3, 42) < 0.15;
+      to.set(x + i, y, dark ? colours.trunk[0] : bark);
+    }
+  }
+}
+
+void paint_round_tree(Pixels& tree, const BiomePalette& colours, bool broad) {
+  constexpr Mass TALL[] = {
+      {15, 11, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}};
+  constexpr Mass BROAD[] = {
+      {15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}};
+  Tones crown(tree.w, tree.h);
+  auto paint = [&](const auto& masses) {
+    for (const Mass& mass : masses) paint_mass(crown, mass, 3.3, mass.x > 17);
+  };
+  broad ? paint(BROAD) : paint(TALL);
+  paint_trunk(tree, 15, 24, 2, colours);
+  colour_in(tree, crown, colours.leaf);
+}
+
+// Skirts of needles, the upper ones over the lower ones.
+void paint_fir(Pixels& tree, const BiomePalette& colours) {
+  Tones needles(tree.w, tree.h);
+  constexpr int SKIRTS = 4;
+  for (int skirt = SKIRTS - 1; skirt >= 0; --skirt) {
+    int top = 1 + 6 * skirt, high = 11 + skirt, wide = 5 + 2 * skirt + (skirt > 0);
+    for (int y = 0; y < high; ++y) {
+      double half = wide * (y + 1.0) / high;
+      for (int x = -rounded(half); x <= rounded(half); ++x) {
+        int hem = (x + 40 + skirt) % 4 < 2 ? 1 : 0;  // it ends in tips
+        if (y >= high - hem - (std::abs(x) < 2 ? 0 : std::abs(x) / 5)) continue;
+        double light = -double(x) / wide - 0.35 * (2.0 * y / high - 1);
+        int tone = light > 0.62 ? 3 : light > 0.12 ? 2 : light > -0.45 ? 1 : 0;
+        if (y < 3 && skirt > 0) tone = 0;  // under the next one
+        if ((x + 2 * y + 40) % 5 == 0 && tone > 0) --tone;
+        needles.set(15 + x, top + y, tone);
+      }
+    }
+  }
+  paint_trunk(tree, 15, 30, 1, colours);
+  colour_in(tree, needles, colours.leaf);
+}
+
+Pixels paint_leafy(const BiomePalette& colours, int look) {
+  Pixels tree(30, 40);
+  if (look == 1)
+    paint_fir(tree, colours);
+  else
+    paint_round_tree(tree, colours, look == 2);
+  outline(tree, packed(shade(colour_of(colours.leaf[0]), -0.6)));
+  return tree;
+}
+
+// --- Crystals ---
+
+struct Prism {
+  double foot, tip;  // x at both ends
+  int top, half;
+};
+
+void paint_prism(Pixels& to, const Prism& prism, int bottom, const BiomePalette& colours) {
+  Rgba edge = packed(shade(colour_of(colours.trunk[0]), -0.25));
+  Rgba dark = packed(mix(colour_of(colours.leaf[0]), colour_of(colours.trunk[1]), 0.55f));
+  int length = bottom - prism.top, point = length * 3 / 10;
+  for (int y = prism.top; y <= bottom; ++y) {
+    double k = double(y - prism.top) / length;
+    double middle = prism.tip + (prism.foot - prism.tip) * k;
+    int half = rounded(prism.half * std::min(1.0, double(y - prism.top) / point));
+    int x = rounded(middle), ridge = half / 3;
+    for (int i = -half - 1; i <= half + 1; ++i) {
+      if (std::abs(i) > half && !to.get(x + i, y).a) continue;  // a line only before another one
+      bool low = y > bottom - 5;
+      Rgba colour = std::abs(i) > half       ? edge
+                    : i > ridge              ? (low ? colours.trunk[1] : dark)
+                    : i == ridge             ? colours.leaf[2]
+                    : i == -half && half > 1 ? colours.leaf[3]
+                    : low                    ? dark
+                    : y - prism.top < point  ? colours.leaf[2]
+                                             : colours.leaf[1];
+      to.set(x + i, y, colour);
+    }
+  }
+}
+
+Pixels paint_crystal(const BiomePalette& colours, int look) {
+  constexpr Prism PRISMS[TREE_LOOKS][4] = {
+      {{8, 4, 15, 2}, {18, 22, 12, 3}, {13, 12, 2, 4}, {7, 7, 25, 2}},
+      {{17, 20, 4, 3}, {9, 7, 9, 4}, {20, 22, 20, 2}, {14, 14, 22, 3}},
+      {{10, 9, 3, 3}, {17, 18, 8, 4}, {6, 3, 18, 2}, {12, 12, 24, 3}},
+  };
+  Pixels crystal(26, 40);
+  for (const Prism& prism : PRISMS[look]) paint_prism(crystal, prism, 35, colours);
+  // They grow out of broken stone.
+  for (int i = 0; i < 5; ++i) {
+    int left = 2 + 4 * i + i / 2, high = 4 + (i * 7 + look) % 3;
+    for (int y = 0; y < high; ++y)
+      for (int x = 0; x < 5; ++x) {
+        if ((x == 0 || x == 4) && y == 0) continue;
+        size_t tone = y == 0 || (x == 0 && y < 3) ? 2 : x == 4 || y == high - 1 ? 0 : 1;
+        crystal.set(left + x, 39 - high + y, colours.rock[tone]);
+      }
+  }
+  outline(crystal, packed(shade(colour_of(colours.trunk[0]), -0.35)));
+  return crystal;
+}
+
+// --- Dead trees ---
+
+struct Limb {
+  double x, y, to_x, to_y, thick, thin;
+};
+
+void paint_limb(Tones& to, const Limb& limb) {
+  double length = std::hypot(limb.to_x - limb.x, limb.to_y - limb.y);
+  for (double at = 0; at <= length; at += 0.5) {
+    double k = at / length, half = limb.thick + (limb.thin - limb.thick) * k;
+    double bend = 1.2 * std::sin(k * 3.1) * (limb.to_x > limb.x ? 1 : -1);  // they rise at the end
+    double cx = limb.x + (limb.to_x - limb.x) * k + bend, cy = limb.y + (limb.to_y - limb.y) * k;
+    for (int y = int(cy - half); y <= int(cy + half); ++y)
+      for (int x = int(cx - half); x <= int(cx + half); ++x) {
+        double light = (cx - x) + 0.5 * (cy - y);
+        to.set(x, y, light > 0.3 * half ? 2 : light > -0.5 * half ? 1 : 0);
+      }
+  }
+}
+
+Pixels paint_dead(const BiomePalette& colours, int look) {
+  constexpr Limb LIMBS[TREE_LOOKS][7] = {
+      {{14, 24, 4, 10, 1.4, 0.3},
+       {14, 20, 23, 8, 1.4, 0.3},
+       {8, 16, 8, 7, 0.7, 0.2},
+       {19, 14, 25, 13, 0.7, 0.2},
+       {14, 17, 13, 3, 1.5, 0.3},
+       {14, 10, 18, 4, 0.6, 0.2},
+       {14, 36.4, 14, 15, 2.2, 1.6}},
+      {{14, 26, 24, 14, 1.5, 0.3},
+       {14, 21, 6, 9, 1.5, 0.3},
+       {20, 19, 21, 10, 0.7, 0.2},
+       {9, 14, 3, 14, 0.7, 0.2},
+       {14, 20, 15, 7, 1.2, 0.3},
+       {6, 10, 8, 4, 0.5, 0.2},
+       {14, 36.4, 14, 18, 2.2, 1.7}},
+      {{14, 27, 3, 17, 1.3, 0.3},
+       {13, 20, 22, 5, 1.8, 0.3},
+       {8, 21, 6, 12, 0.6, 0.2},
+       {18, 12, 13, 4, 0.8, 0.2},
+       {19, 11, 25, 9, 0.6, 0.2},
+       {14, 24, 22, 20, 0.9, 0.2},
+       {14, 36.4, 13, 18, 2.3, 1.9}},
+  };
+  Pixels tree(28, 40);
+  Tones wood(tree.w, tree.h);
+  for (const Limb& limb : LIMBS[look]) paint_limb(wood, limb);
+  for (int side : {-1, 1}) paint_limb(wood, {14 + 1.0 * side, 34, 14 + 5.0 * side, 37.5, 0.9, 0.2});
+  colour_in(tree, wood, std::array{colours.trunk[0], colours.leaf[1], colours.leaf[3]});
+  outline(tree, packed(shade(colour_of(colours.trunk[0]), -0.65)));
+  return tree;
+}
+
+}  // namespace
+
+Pixels paint_tree(const BiomePalette& colours, TreeStyle style, int look) {
+  if (style == TreeStyle::crystal) return paint_crystal(colours, look);
+  if (style == TreeStyle::dead) return paint_dead(colours, look);
+  return paint_leafy(colours, look);
+}
