@@ -71,14 +71,7 @@ void paint_stones(const Strip& strip) {
   fill(strip, 3, CRACK);
   each_block(FACE_WIDTH, 7, 12, 81, [&](int i, int x, int width) {
     int top = int(3 * chance(i, 83));
-    if (chance(i, 84) < 0.35) {
-      int half = 4 + int(2 * chance(i, 85));
-      stone(strip, x, top, width, half, i);
-      stone(strip, x - 1, top + half, width / 2 + 1, FACE_HEIGHT - top - half, i + 50);
-      stone(strip, x + width / 2, top + half, width - width / 2, FACE_HEIGHT - top - half, i + 90);
-    } else {
-      stone(strip, x, top, width, FACE_HEIGHT - top, i);
-    }
+    stone(strip, x, top, width, FACE_HEIGHT - top, i);
   });
 }
 

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int LIFT = 4;  // pixels that the top rises above the tiles behind it
 constexpr int LAST = TILE_PIXELS - 1;
-constexpr std::array<int, TILE_PIXELS> ROUND = {5, 3, 2, 1, 1}, HOLLOW = {3, 1, 1};
+constexpr std::array<int, 5> ROUND = {5, 3, 2, 1, 1}, HOLLOW = {3, 1, 1};
 
 // Neighbouring pixels wear off alike, in runs of four.
 int worn(int along, int across, int salt) {
@@ -32,36 +32,35 @@ Rgba shaded(Rgba c, int part) {  // of 16; what is left is bluish
 RockShape::RockShape(const Around& rocks, int tile_x, int tile_y) {
   for (int dy = -1; dy <= 1; ++dy)
     for (int dx = -1; dx <= 1; ++dx) {
-      auto rock = [&](int x, int y) { return rocks[size_t(dy + y + 2)][size_t(dx + x + 2)]; };
-      bool here = rock(0, 0);
-      bool north = rock(0, -1), south = rock(0, 1), west = rock(-1, 0), east = rock(1, 0);
-      int from_x = (tile_x + dx) * TILE_PIXELS, from_y = (tile_y + dy) * TILE_PIXELS;
-      uint64_t above[3] = {};  // what is worn off the upper edge, row by row
-      if (here && !north)
-        for (int x = 0; x < TILE_PIXELS; x += 4)
-          for (int row = 0; row < worn(from_x + x, from_y, 71); ++row) above[row] |= 15u << x;
-      for (int y = 0; y < TILE_PIXELS; ++y) {
-        size_t up = size_t(y), down = size_t(LAST - y);
-        uint64_t row = 0, gone = 0;
-        if (here) {
-          int left = 0, right = 0;
-          if (!west && !north) left = ROUND[up];
-          if (!east && !north) right = ROUND[up];
-          if (!west && !south) left = std::max(left, ROUND[down]);
-          if (!east && !south) right = std::max(right, ROUND[down]);
-          row = 0xffff & ~left_bits(left) & ~right_bits(right);
-          if (!west) gone |= left_bits(worn(from_y + y, from_x, 72));
-          if (!east) gone |= right_bits(worn(from_y + y, from_x, 73));
-          if (y < 3) gone |= above[y];
-        } else {
-          if (west && north) row |= left_bits(HOLLOW[up]);
-          if (east && north) row |= right_bits(HOLLOW[up]);
-          if (west && south) row |= left_bits(HOLLOW[down]);
-          if (east && south) row |= right_bits(HOLLOW[down]);
+      auto rock = [&](int x, int y) {
+        return (rocks[size_t(dy + y + 2)] >> (dx + x + 2) & 1) != 0;
+      };
+      bool here = rock(0, 0), north = rock(0, -1), west = rock(-1, 0), east = rock(1, 0);
+
+      // Corners that stick out are cut off, and those between rocks filled in. Where two rocks only
+      // meet at a corner it stays sharp, so that they touch.
+      uint64_t corners[TILE_PIXELS] = {};
+      for (int end : {-1, 1})
+        for (int side : {-1, 1}) {
+          if (rock(side, 0) == here || rock(0, end) == here || rock(side, end) == here) continue;
+          for (size_t i = 0; i < ROUND.size(); ++i) {
+            int count = here ? ROUND[i] : HOLLOW[i];
+            corners[end < 0 ? i : LAST - i] |= side < 0 ? left_bits(count) : right_bits(count);
+          }
         }
+
+      int from_x = (tile_x + dx) * TILE_PIXELS, from_y = (tile_y + dy) * TILE_PIXELS;
+      uint64_t gone[TILE_PIXELS] = {};
+      for (int i = 0; here && i < TILE_PIXELS; ++i) {
+        if (!west) gone[i] |= left_bits(worn(from_y + i, from_x, 72));
+        if (!east) gone[i] |= right_bits(worn(from_y + i, from_x, 73));
+        for (int row = 0; !north && row < worn(from_x + i, from_y, 71); ++row) gone[row] |= 1u << i;
+      }
+      for (int y = 0; y < TILE_PIXELS; ++y) {
+        uint64_t row = (here ? 0xffff : 0) ^ corners[y];
         size_t at = size_t((dy + 1) * TILE_PIXELS + y);
         whole_[at] |= row << ((dx + 1) * TILE_PIXELS);
-        rows_[at] |= (row & ~gone) << ((dx + 1) * TILE_PIXELS);
+        rows_[at] |= (row & ~gone[y]) << ((dx + 1) * TILE_PIXELS);
       }
     }
 }

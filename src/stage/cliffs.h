@@ -39,8 +39,8 @@ CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
 // within two pixels of what stops a walker.
 class RockShape {
  public:
-  // `rocks` tells of the tiles around, from two to the upper left on.
-  using Around = std::array<std::array<bool, 5>, 5>;
+  // The tiles around, two to each side: a bit for each, rows from the top, the lowest bit leftmost.
+  using Around = std::array<uint32_t, 5>;
   RockShape(const Around& rocks, int tile_x, int tile_y);
 
   // Pixels of the tile in the middle, and up to 16 beyond it.

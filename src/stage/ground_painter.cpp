@@ -12,10 +12,16 @@ double chance(Tile tile, int salt) {
   return hash_unit(tile.x, tile.y, salt);
 }
 
+// Aslant, so that nothing of it runs straight along the tiles. In tiles.
+double slow_wave(double x, double y, double across, int salt) {
+  double u = (0.8 * x + 0.6 * y) / across, v = (0.8 * y - 0.6 * x) / across;
+  return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
+}
+
 void lay_floor(const TileSpot& spot, const Ground& ground, Tile tile) {
   int seed = ground.seed() + 606;
   paint_floor(spot, ground.look().palette, Field([&](int x, int y) {
-                double drift = fbm((tile.x + x / 16.0) / 5, (tile.y + y / 16.0) / 4, seed);
+                double drift = slow_wave(tile.x + x / 16.0, tile.y + y / 16.0, 5, seed);
                 return (drift - 0.5) * 2.2 + 0.5;
               }));
 }
@@ -58,8 +64,8 @@ void strew(const TileSpot& spot, const Ground& ground, Tile tile) {
 
 // Footpaths wind along where a slow wave crosses its middle.
 double path_depth(const Ground& ground, double x, double y) {
-  constexpr double HALF = 0.02, A_PIXEL = 0.0028;
-  double wave = fbm(x / 30, y / 30, ground.seed() + 304);
+  constexpr double HALF = 0.014, A_PIXEL = 0.0028;
+  double wave = slow_wave(x, y, 26, ground.seed() + 304);
   return (HALF - std::abs(wave - 0.5)) / A_PIXEL;
 }
 
@@ -104,30 +110,36 @@ void flood(const TileSpot& spot, const Ground& ground, Tile tile) {
   paint_liquid(spot, ground.look().palette, depth);
 }
 
-// Rocks, and on the middle of wide ones a second step.
+// Rocks, and on the middle of wide ones a second step, at least two tiles wide.
 void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
-  constexpr int reach = 3, side = 2 * reach + 1;
-  bool rock[side][side];
-  bool near = false;
+  constexpr int reach = 4, side = 2 * reach + 1;
+  uint32_t rocks[side] = {};  // a bit for each tile of a row
   for (int y = 0; y < side; ++y)
-    for (int x = 0; x < side; ++x) {
-      rock[y][x] = ground.terrain({tile.x + x - reach, tile.y + y - reach}) == Terrain::wall;
-      near |= rock[y][x] && std::abs(x - reach) < 2 && std::abs(y - reach) < 2;
-    }
-  if (!near) return;
+    for (int x = 0; x < side; ++x)
+      if (ground.terrain({tile.x + x - reach, tile.y + y - reach}) == Terrain::wall)
+        rocks[y] |= 1u << x;
+
+  auto near = [](uint32_t row) { return row >> (reach - 1) & 7; };
+  if (!near(rocks[reach - 1]) && !near(rocks[reach]) && !near(rocks[reach + 1])) return;
+  uint32_t inner[side] = {}, blocks[side] = {};  // surrounded by rocks; four of these together
+  for (int y = 1; y < side - 1; ++y) {
+    uint32_t all = rocks[y - 1] & rocks[y] & rocks[y + 1];
+    inner[y] = all & all << 1 & all >> 1;
+  }
+  for (int y = 1; y < side - 1; ++y) {
+    uint32_t both = inner[y] & inner[y + 1];
+    blocks[y] = both & both >> 1;
+  }
+
   RockShape::Around low, high;
-  bool step = false;
-  for (size_t y = 0; y < low.size(); ++y)
-    for (size_t x = 0; x < low.size(); ++x) {
-      low[y][x] = rock[y + 1][x + 1];
-      int around = 0;
-      for (size_t i = 0; i < 9; ++i) around += rock[y + i / 3][x + i % 3];
-      high[y][x] = around == 9;
-      step |= high[y][x];
-    }
+  for (size_t y = 0; y < low.size(); ++y) {
+    uint32_t corners = blocks[y + 2] | blocks[y + 1];
+    low[y] = rocks[y + 2] >> 2;
+    high[y] = (corners | corners << 1) >> 2;
+  }
   const CliffPictures& cliff = cliff_of(ground.biome());
   paint_rocks(spot, {low, tile.x, tile.y}, cliff);
-  if (step) paint_rocks(spot, {high, tile.x, tile.y}, cliff);
+  if ((high[1] | high[2] | high[3]) & 14) paint_rocks(spot, {high, tile.x, tile.y}, cliff);
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ struct MarkRow {
 // In the order of the marks.
 constexpr MarkRow MARKS[] = {
     {{"l..l.", ".l.l.", ".dld.", "..d.."}},     {{".f.", "flf", ".fd", ".d."}},
-    {{".ll...", "dlld..", ".dd.ll", "....dd"}}, {{"g....", "gg..g", "d..gg", "....d"}},
+    {{".ss...", "dssd..", ".dd.ss", "....dd"}}, {{"g....", "gg..g", "d..gg", "....d"}},
     {{"d.....", ".dd...", ".l.ddd", "....l."}}, {{".llll...", "l....ll.", "dddd...l", "....ddd."}},
     {{"..l.", ".ll.", "flld", ".dd."}},
 };
@@ -79,9 +79,10 @@ void paint_mark(Pixels& to, int x, int y, Mark mark, const BiomePalette& colours
       char letter = rows[j][size_t(i)];
       if (letter == '.' || !to.inside(x + i, y + j)) continue;
       Rgba& pixel = to.at(x + i, y + j);
-      if (letter == 'd') pixel = between(pixel, colours.speck, 0.7f);
-      if (letter == 'l') pixel = between(pixel, colours.light, 0.7f);
+      if (letter == 'd') pixel = packed(shade(colour_of(pixel), -0.18));
+      if (letter == 'l') pixel = packed(shade(colour_of(pixel), 0.15));
       if (letter == 'f') pixel = flower;
+      if (letter == 's') pixel = between(pixel, colours.rock[2], 0.6f);
       if (letter == 'g') pixel = between(pixel, colours.trunk[1], 0.6f);
     }
 }

@@ -41,8 +41,8 @@ class Field {
 // From 0 to 1 the floor gets lighter, in patches with soft edges.
 void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field& tone);
 
-// Small things on the floor, drawn in rows of letters: d and l are darker and lighter than the
-// floor, f is the flower's colour, g a leaf's.
+// Small things on the floor, drawn in rows of letters: d and l are darker and lighter than
+// what is below, f is the flower's colour, g a dry leaf's, s a stone's.
 enum class Mark : uint8_t { tuft, flower, pebbles, leaves, crack, ripple, shard };
 void paint_mark(Pixels& to, int x, int y, Mark mark, const BiomePalette& colours, Rgba flower = {});
 

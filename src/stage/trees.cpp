@@ -63,9 +63,10 @@ void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
       if (x * x / (mass.wide * mass.wide) + y * y / (mass.high * mass.high) < 0.64)
         to.set(rounded(mass.x) + x, rounded(mass.y) + y, 1);
   int row = 0;
-  for (double y = -mass.high + radius; y <= mass.high - 0.7 * radius; y += 1.12 * radius, ++row) {
-    double half = mass.wide * std::sqrt(std::max(0.0, 1 - y * y / (mass.high * mass.high)));
-    double free = std::max(0.0, half - 0.8 * radius);
+  // The middles of the tufts keep within the mass, so that it has a round outline.
+  double wide = mass.wide - 0.8 * radius, high = mass.high - 0.7 * radius;
+  for (double y = -0.92 * high; y <= high; y += 1.12 * radius, ++row) {
+    double free = wide * std::sqrt(std::max(0.0, 1 - y * y / (high * high)));
     int count = 1 + int(std::ceil(2 * free / (1.5 * radius)));
     for (int i = 0; i < count; ++i) {
       double x = count == 1 ? 0 : free * (2.0 * i / (count - 1) - 1);

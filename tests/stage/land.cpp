@@ -130,22 +130,20 @@ TEST(Rocks, LookAsWideAsTheyAre) {
   Random random(5);
   for (int attempt = 0; attempt < 300; ++attempt) {
     RockShape::Around rocks;
-    for (auto& row : rocks)
-      for (bool& rock : row) rock = random.chance(0.6f);
+    for (uint32_t& row : rocks) row = uint32_t(random.below(32));
+    bool here = rocks[2] >> 2 & 1;
     RockShape shape(rocks, attempt, -attempt);
     for (int y = 0; y < TILE_PIXELS; ++y)
       for (int x = 0; x < TILE_PIXELS; ++x) {
         int side = std::min(x, TILE_PIXELS - 1 - x), end = std::min(y, TILE_PIXELS - 1 - y);
         if (side + end < CORNER || std::min(side, end) < WORN) continue;
-        ASSERT_EQ(shape.at(x, y), rocks[2][2]) << attempt << ": " << x << " " << y;
+        ASSERT_EQ(shape.at(x, y), here) << attempt << ": " << x << " " << y;
       }
   }
 }
 
 TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
-  RockShape::Around alone{};
-  alone[2][2] = true;
-  RockShape shape(alone, 3, 4);
+  RockShape shape({0, 0, 1 << 2, 0, 0}, 3, 4);
   EXPECT_FALSE(shape.at(1, 0));
   EXPECT_FALSE(shape.at(TILE_PIXELS - 1, TILE_PIXELS - 1));
   EXPECT_TRUE(shape.at(8, TILE_PIXELS - 1));
