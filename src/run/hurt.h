@@ -8,6 +8,7 @@ struct Rules;
 struct Run;
 struct Species;
 
+// A blow to the player, or to the partner who carries it.
 struct Harm {
   float amount = 0;
   Type type = Type::none;

@@ -23,7 +23,8 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  if (run_->ending->left) run_ = start_run(fresh_seed());
+  // The next seed follows from the last one, so that trial runs are the same every time.
+  if (run_->ending->left) run_ = start_run(run_->fx_rng.bits());
   step_run(*run_, dt);
 }
 
