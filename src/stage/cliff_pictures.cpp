@@ -9,15 +9,11 @@ constexpr int FOOT = FACE_HEIGHT - 1;
 
 // Five tones from the dark of the cracks to the light on the edges.
 using Ramp = std::array<Rgba, 5>;
+using Tops = std::array<Rgba, 3>;  // from dark to light
 enum Tone { CRACK, SHADE, BASE, LIGHT, GLINT };
 
 Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
-}
-
-Ramp ramp_of_wall(const BiomePalette& c) {
-  return {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
-          c.wall_light};
 }
 
 // A picture that goes on into itself to the sides, and where chance is the same in each land.
@@ -93,13 +89,13 @@ void paint_columns(const Strip& strip) {
 void paint_strata(const Strip& strip) {
   constexpr int TONES[FACE_HEIGHT] = {GLINT, LIGHT, BASE,  SHADE, LIGHT, BASE,
                                       BASE,  CRACK, LIGHT, BASE,  SHADE, CRACK};
-  each_block(FACE_WIDTH, 3, 7, 90, [&](int i, int x, int width) {
-    int sag = int(2 * chance(i, 91));
+  each_block(FACE_WIDTH, 5, 11, 90, [&](int i, int x, int width) {
+    int sag = int(3 * chance(i, 91));
+    int crack = chance(i, 92) < 0.35 ? 3 + int(5 * chance(i, 93)) : FACE_HEIGHT;
     for (int y = sag; y <= FOOT; ++y)
       for (int k = 0; k < width; ++k) {
-        int tone = TONES[y - sag];
-        if (k == width - 1 && chance(i, 92) < 0.5 && y > 1) tone = std::max(0, tone - 1);
-        strip.set(x + k, y == FOOT ? FOOT : y, y == FOOT ? CRACK : tone);
+        bool split = k == width - 1 && y >= crack && y < crack + 3;
+        strip.set(x + k, y, split || y == FOOT ? CRACK : TONES[y - sag]);
       }
   });
 }
@@ -160,7 +156,10 @@ void paint_comb(const Strip& strip, const Ramp& honey) {
           if (wax)
             strip.set(left + x, top + y, y > 4 || x > 4 ? BASE : GLINT);
           else
-            inside.set(left + x, top + y, &inside == &full ? (y < 4 ? BASE : LIGHT) : CRACK);
+            inside.set(left + x, top + y,
+                       &inside == &full ? (y < 4 ? BASE : LIGHT)
+                       : y < 4          ? CRACK
+                                        : SHADE);
         }
     }
   for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, FOOT, CRACK);
@@ -236,11 +235,11 @@ double wrapped_noise(int x, int y, int cell, int salt) {
          (at(i, j + 1) * (1 - u) + at(i + 1, j + 1) * u) * v;
 }
 
-void paint_patches(Pixels& top, Rgba dark, Rgba middle, Rgba light) {
+void paint_patches(Pixels& top, const Tops& tones) {
   for (int y = 0; y < TOP_SIDE; ++y)
     for (int x = 0; x < TOP_SIDE; ++x) {
       double tone = 0.6 * wrapped_noise(x, y, 16, 111) + 0.4 * wrapped_noise(y, x, 8, 112);
-      top.at(x, y) = tone < 0.4 ? dark : tone < 0.62 ? middle : light;
+      top.at(x, y) = tones[tone < 0.4 ? 0 : tone < 0.62 ? 1 : 2];
     }
 }
 
@@ -266,13 +265,11 @@ void paint_blades(const Strip& top) {
 }
 
 void paint_cracks(const Strip& top) {
-  scatter(16, 0.6, 117, [&](int i, Spot s) {
-    int x = s.x, y = s.y;
-    for (int k = 0; k < 7; ++k) {
-      top.set(x, y, SHADE);
-      top.set(x, y + 1, GLINT);
-      x += 1;
-      y += int(3 * chance(i * 9 + k, 120)) - 1;
+  scatter(16, 0.5, 117, [&](int i, Spot s) {
+    int fall = chance(i, 121) < 0.5 ? 1 : -1;
+    for (int k = 0; k < 8; ++k) {
+      top.set(s.x + k, s.y, SHADE);
+      if (chance(i * 9 + k, 120) < 0.4) s.y += fall;
     }
   });
 }
@@ -298,17 +295,14 @@ void paint_boards(const Strip& top) {
   }
 }
 
-}  // namespace
-
-CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff) {
-  const BiomePalette& c = colours;
-  CliffPictures p;
-  p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
-  p.top = Pixels(TOP_SIDE, TOP_SIDE);
+// Most lands show the bare stuff of their walls.
+void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& ramp, Tops& tops) {
+  constexpr Rgba white{255, 255, 255, 255};
+  ramp = {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
+          c.wall_light};
+  tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
   p.outline = c.wall_edge;
   p.rim = c.wall_light;
-  Ramp ramp = ramp_of_wall(c);
-  std::array<Rgba, 3> tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
   if (cliff == Cliff::turf) {
     ramp = {c.wall_edge, between(c.rock[0], c.wall_face[1], 0.6f),
             between(c.rock[0], c.wall_top[0], 0.4f), between(c.rock[1], c.wall_top[1], 0.35f),
@@ -318,33 +312,37 @@ CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff) {
     p.fringe = tops[2];
     p.fringe_dark = between(c.grass[0], c.wall_edge, 0.4f);
     p.hangs = 3;
-  }
-  if (cliff == Cliff::ice) {
-    p.fringe = p.rim = {255, 255, 255, 255};
+  } else if (cliff == Cliff::ice) {
+    for (Rgba& tone : tops) tone = between(tone, white, 0.55f);
+    p.fringe = p.rim = white;
     p.fringe_dark = c.wall_top[1];
     p.hangs = 3;
-    for (Rgba& tone : tops) tone = between(tone, p.rim, 0.55f);
-  }
-  if (cliff == Cliff::hedge) {
+  } else if (cliff == Cliff::hedge) {
+    ramp[CRACK] = between(c.leaf[0], c.wall_edge, 0.7f);
     for (size_t i = 0; i < 4; ++i) ramp[i + 1] = between(c.leaf[i], c.wall_top[0], 0.35f);
-    ramp[0] = between(c.leaf[0], c.wall_edge, 0.7f);
-    p.rim = ramp[4];
-  }
-  if (cliff == Cliff::cloud) {
-    ramp = {c.wall_face[0],
-            between(c.wall_face[0], c.wall_top[0], 0.4f),
-            between(c.wall_face[0], c.wall_top[0], 0.75f),
-            c.wall_top[0],
-            {255, 255, 255, 255}};
+    p.rim = ramp[GLINT];
+  } else if (cliff == Cliff::cloud) {
+    ramp = {c.wall_face[0], between(c.wall_face[0], c.wall_top[0], 0.4f),
+            between(c.wall_face[0], c.wall_top[0], 0.75f), c.wall_top[0], white};
     p.outline = c.wall_face[1];
   }
-  Strip face{p.face, ramp};
+}
+
+}  // namespace
+
+CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
+  CliffPictures p;
+  Ramp ramp;
+  Tops tops;
+  choose_colours(c, cliff, p, ramp, tops);
   // On the tops the tones lie closer.
   Ramp quiet = {tops[0], between(tops[0], ramp[SHADE], 0.3f), tops[1], tops[2],
                 between(tops[2], p.rim, 0.3f)};
-  Strip top{p.top, quiet};
-  paint_patches(p.top, tops[0], tops[1], tops[2]);
 
+  p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
+  p.top = Pixels(TOP_SIDE, TOP_SIDE);
+  Strip face{p.face, ramp}, top{p.top, quiet};
+  paint_patches(p.top, tops);
   switch (cliff) {
     case Cliff::turf:
       paint_stones(face);

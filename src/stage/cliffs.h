@@ -18,9 +18,9 @@ enum class Cliff : uint8_t {
   hedge,
   cloud,
   masonry,
-  planks,
-  comb,
-  plates,
+  planks,  // a palisade
+  comb,    // of bees
+  plates,  // of steel
 };
 
 constexpr int FACE_HEIGHT = 12;  // pixels; the uppermost rows are partly empty: a broken edge

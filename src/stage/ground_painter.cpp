@@ -49,17 +49,19 @@ constexpr Litter LITTER[] = {
 void strew(const TileSpot& spot, const Ground& ground, Tile tile) {
   const Biome& land = ground.look();
   const Litter& litter = LITTER[size_t(land.cliff)];
-  auto put = [&](Mark mark, int salt) {
+  auto put = [&](Mark mark, int x, int salt) {
     Rgba flower = land.palette.flowers[size_t(3 * hash_unit(tile.x >> 3, tile.y >> 3, 17))];
-    paint_mark(spot.to, spot.x + 1 + int(7 * chance(tile, salt)),
-               spot.y + 1 + int(11 * chance(tile, salt + 1)), mark, land.palette, flower);
+    paint_mark(spot.to, spot.x + x, spot.y + 1 + int(11 * chance(tile, salt)), mark, land.palette,
+               flower);
   };
   double meadow = vnoise(tile.x / 3.5, tile.y / 3.0, ground.seed() + 18);
-  if (meadow > 0.7)
-    for (int i = 0; i < 3; ++i)
-      if (chance(tile, 41 + 3 * i) < 0.4) put(Mark::flower, 42 + 3 * i);
-  if (chance(tile, 14) < (meadow > 0.5 ? 0.4 : 0.08)) put(litter.often, 15);
-  if (meadow < 0.25 && chance(tile, 51) < 0.3) put(litter.rarely, 52);
+  for (int i = 0; meadow > 0.7 && i < 3; ++i)
+    if (chance(tile, 41 + i) < 0.4)
+      put(Mark::flower, 1 + 5 * i + int(2 * chance(tile, 44 + i)), 47 + i);
+  if (chance(tile, 14) < (meadow > 0.5 ? 0.4 : 0.08))
+    put(litter.often, 1 + int(7 * chance(tile, 15)), 16);
+  if (meadow < 0.25 && chance(tile, 51) < 0.3)
+    put(litter.rarely, 1 + int(7 * chance(tile, 52)), 53);
 }
 
 // Footpaths wind along where a slow wave crosses its middle.

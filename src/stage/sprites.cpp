@@ -1,6 +1,7 @@
 #include "stage/sprites.h"
 
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include "engine/random.h"
@@ -51,16 +52,20 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
     double x, y, slope, far, light;
   };
   std::vector<Plane> planes = {{0, 0, 0, 0.62, 0.5}};
-  auto add = [&](double angle, double slope, double far) {
-    double x = std::cos(angle), y = std::sin(angle);
+  // Turns are counted in quarters; no sine, which may differ from machine to machine.
+  auto add = [&](double turn, double slope, double far) {
+    int quarter = int(turn);
+    double part = turn - quarter, length = std::sqrt(part * part + (1 - part) * (1 - part));
+    double x = (1 - part) / length, y = part / length;
+    for (; quarter > 0; --quarter) x = -std::exchange(y, x);
     double light = (slope * (-0.4 * x - 0.53 * y) + 0.74) / std::sqrt(1 + slope * slope);
     planes.push_back({x, y, slope, far, light});
   };
   auto chance = [&](int i, int salt) { return hash_unit(i, look, salt); };
   for (int i = 0; i < 8; ++i)
-    add((i + 0.5 * chance(i, 61)) * TAU / 8, 2.4, 0.94 + 0.06 * chance(i, 62));
+    add((i + 0.5 * chance(i, 61)) * 4 / 8, 2.4, 0.94 + 0.06 * chance(i, 62));
   for (int i = 0; i < 5; ++i)
-    add((i + 0.6 * chance(i, 63)) * TAU / 5, 0.9, 1.0 + 0.15 * chance(i, 64));
+    add((i + 0.6 * chance(i, 63)) * 4 / 5, 0.9, 1.0 + 0.15 * chance(i, 64));
 
   Pixels rock(22, 17);
   const std::array<Rgba, 5> tones = {packed(shade(colour_of(colours.rock[0]), -0.3)),

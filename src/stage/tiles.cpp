@@ -62,7 +62,7 @@ void Field::fill(const float (&known)[ROWS][COLUMNS]) {
 
 void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field& tone) {
   const Rgba tones[] = {colours.floor[2], colours.floor[0], colours.floor[1],
-                        between(colours.floor[1], colours.light, 0.22f)};
+                        between(colours.floor[1], colours.light, 0.16f)};
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
     float light = frayed(tone.at(x, y), gx, gy, 0.05f, 12);
     spot.to.at(spot.x + x, spot.y + y) = tones[light < 0.3f    ? 0

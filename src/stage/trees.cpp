@@ -45,9 +45,8 @@ void paint_tuft(Tones& to, double cx, double cy, double radius, int tone) {
   for (int y = rounded(cy) - reach; y <= rounded(cy) + reach; ++y)
     for (int x = rounded(cx) - reach; x <= rounded(cx) + reach; ++x) {
       double dx = x - cx, dy = y - cy, far = std::sqrt(dx * dx + dy * dy);
-      double rim = radius * (1 + 0.13 * std::cos(5 * std::atan2(dy, dx) + cx));
-      if (far > rim + 1) continue;
-      if (far > rim) {
+      if (far > radius + 1) continue;
+      if (far > radius) {
         if (int behind = to.get(x, y); behind > 0 && dy < 0) to.set(x, y, behind - 1);
         continue;
       }
@@ -198,11 +197,12 @@ struct Limb {
 };
 
 void paint_limb(Tones& to, const Limb& limb) {
-  double length = std::hypot(limb.to_x - limb.x, limb.to_y - limb.y);
+  double wide = limb.to_x - limb.x, high = limb.to_y - limb.y;
+  double length = std::sqrt(wide * wide + high * high);
   for (double at = 0; at <= length; at += 0.5) {
     double k = at / length, half = limb.thick + (limb.thin - limb.thick) * k;
-    double bend = 1.2 * std::sin(k * 3.1) * (limb.to_x > limb.x ? 1 : -1);  // they rise at the end
-    double cx = limb.x + (limb.to_x - limb.x) * k + bend, cy = limb.y + (limb.to_y - limb.y) * k;
+    double bend = 4.8 * k * (1 - k) * (wide > 0 ? 1 : -1);  // they rise at the end
+    double cx = limb.x + wide * k + bend, cy = limb.y + high * k;
     for (int y = int(cy - half); y <= int(cy + half); ++y)
       for (int x = int(cx - half); x <= int(cx + half); ++x) {
         double light = (cx - x) + 0.5 * (cy - y);

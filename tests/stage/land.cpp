@@ -10,6 +10,7 @@
 #include "stage/ground_painter.h"
 #include "stage/noise.h"
 #include "stage/prop.h"
+#include "stage/scenery.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -110,6 +111,13 @@ TEST(Ground, LakesHoldWhatTheLandHas) {
   ground.set_biome(2);
   EXPECT_EQ(ground.liquid_at(lake), Liquid::lava);
   EXPECT_EQ(ground.liquid_at({0, 0}), Liquid::none);
+}
+
+TEST(Ground, SplashesWhereItIsWet) {
+  Ground ground(3);
+  EXPECT_EQ(foam_at(ground, {0, 0}).a, 0);
+  EXPECT_EQ(packed(foam_at(ground, middle_of(find_tile(ground, Terrain::liquid)))),
+            ground.look().palette.foam);
 }
 
 TEST(Footing, SparesWhoIsAtHome) {
