@@ -12,9 +12,11 @@ void each_pixel(const TileSpot& spot, Paint paint) {
     for (int x = 0; x < TILE_PIXELS; ++x) paint(x, y, spot.chance_x + x, spot.chance_y + y);
 }
 
-// Edges are frayed in small clots, not pixel by pixel.
-float frayed(float value, int gx, int gy, float by, int salt) {
-  return value + by * (float(hash_unit(gx >> 1, gy >> 1, salt)) - 0.5f);
+// Edges are frayed by a pixel or two, in small clots: each looks a little beside its place.
+float frayed(const Field& field, int x, int y, int gx, int gy) {
+  int aside = int(5 * hash_unit(gx >> 1, gy >> 1, 35)) - 2;
+  int below = int(3 * hash_unit(gx >> 1, gy >> 1, 12)) - 1;
+  return field.at(std::clamp(x + aside, 0, TILE_PIXELS - 1), std::min(y + below, TILE_PIXELS - 1));
 }
 
 Rgba between(Rgba a, Rgba b, float part) {
@@ -24,7 +26,7 @@ Rgba between(Rgba a, Rgba b, float part) {
 Rgba liquid_pixel(float depth, int gx, int gy, const BiomePalette& c) {
   if (depth < 1) return c.shore;
   if (depth < 2) return c.foam;
-  float soft = frayed(depth, gx, gy, 1.6f, 31);
+  float soft = depth + 1.6f * (float(hash_unit(gx >> 1, gy >> 1, 31)) - 0.5f);
   if (soft < 3.6f) return c.liquid_light;
   if (soft < 6.6f) return c.liquid;
   // Short waves, longer ones where they are rare.
@@ -64,7 +66,7 @@ void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field&
   const Rgba tones[] = {colours.floor[2], colours.floor[0], colours.floor[1],
                         between(colours.floor[1], colours.light, 0.16f)};
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    float light = frayed(tone.at(x, y), gx, gy, 0.05f, 12);
+    float light = frayed(tone, x, y, gx, gy);
     spot.to.at(spot.x + x, spot.y + y) = tones[light < 0.3f    ? 0
                                                : light < 0.55f ? 1
                                                : light < 0.8f  ? 2
@@ -101,10 +103,14 @@ void paint_liquid(const TileSpot& spot, const BiomePalette& colours, const Field
 
 void paint_dirt(const TileSpot& spot, const BiomePalette& colours, const Field& depth) {
   each_pixel(spot, [&](int x, int y, int gx, int gy) {
-    float in = frayed(depth.at(x, y), gx, gy, 1.5f, 35);
+    float in = frayed(depth, x, y, gx, gy);
     if (in < 0) return;
     double stroke = hash_unit((gx + 2 * (gy & 1)) >> 2, gy, 36);  // flat, as feet leave them
-    bool rim = in < 1 || frayed(depth.at(x, y - 1), gx, gy - 1, 1.5f, 35) < 0;
+    auto overgrown = [&](int dx, int dy) {
+      return frayed(depth, x + dx, y + dy, gx + dx, gy + dy) < 0;
+    };
+    bool rim =
+        in < 3 && (overgrown(0, -1) || overgrown(-1, 0) || overgrown(1, 0) || overgrown(0, 1));
     spot.to.at(spot.x + x, spot.y + y) = rim ? between(colours.dirt[2], colours.speck, 0.5f)
                                          : stroke < 0.05 ? colours.dirt[2]
                                          : stroke > 0.95 ? colours.dirt[1]
