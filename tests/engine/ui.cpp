@@ -335,7 +335,7 @@ TEST_F(ListMenu, MayBeBuiltAnewByEveryAction) {
     ui.root().clear();
     for (float x : {100.f, 300.f})
       at({x, 100, 80, 40}).key(x < 200 ? "a" : "b").on_focus([&] { again(again); });
-    Field& name = field(ui.root(), "", {});
+    TextField& name = field(ui.root(), "", {});
     name.on_done([&] { again(again); }).spot({100, 300, 200, 40});
   };
   build(build);
@@ -376,10 +376,15 @@ TEST_F(ListMenu, ControlsMayGoWhileTheyAreUsed) {
 TEST_F(Menu, WritesText) {
   std::string told;
   int done = 0;
-  Field& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
+  TextField& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
   name.limit(6).on_done([&] { ++done; }).spot({100, 100, 300, 40});
   play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
   EXPECT_EQ(told, "Ñañ日本");
+  Event composing;
+  composing.kind = EventKind::composing;
+  composing.text = {"ni"};
+  EXPECT_TRUE(ui.take(composing));
+  EXPECT_EQ(told, "Ñañ日本");  // not before the keyboard has finished
   play("key_down Backspace\nkey_down Home\nkey_down Delete\nkey_down E\ntext ABCDEFG");
   EXPECT_EQ(told, "ABCañ日");
   EXPECT_TRUE(play("key_down Escape"));
@@ -397,7 +402,7 @@ TEST_F(Menu, WritesText) {
 }
 
 TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
-  Field& name = field(ui.root(), "", {});
+  TextField& name = field(ui.root(), "", {});
   name.spot({100, 100, 300, 40});
   play("touch_down 150 120\ntouch_up 150 120");
   EXPECT_TRUE(SDL_IsTextInputActive());
@@ -416,7 +421,7 @@ TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
 }
 
 TEST_F(Menu, WritesLines) {
-  Field& text = text_field(ui.root(), 3, "", {});
+  TextField& text = text_field(ui.root(), 3, "", {});
   ui.focus(&text);
   play("text ab\nkey_down Return\ntext cd\nkey_down Up\ntext x");
   EXPECT_EQ(text.value().find('\n'), 3u);

@@ -28,25 +28,25 @@ int letters_in(std::string_view text) {
 
 }  // namespace
 
-Field::Field(std::string hint, std::function<void(const std::string&)> changed, int lines)
+TextField::TextField(std::string hint, std::function<void(const std::string&)> changed, int lines)
     : hint_(std::move(hint)), rows_(lines), changed_(std::move(changed)) {
   look(dress().field).pad(14, 8, lines > 1 ? 14 : CROSS, 8);
 }
 
-void Field::set(std::string value) {
+void TextField::set(std::string value) {
   value_ = std::move(value);
   cursor_ = value_.size();
   reflow();
   changed();
 }
 
-void Field::edited() {
+void TextField::edited() {
   blink_ = 0;
   reflow();
   if (auto tell = changed_) tell(value_);
 }
 
-void Field::insert(std::string_view text) {
+void TextField::insert(std::string_view text) {
   std::string clean;
   int room = limit_ - letters_in(value_);
   for (size_t i = 0; i < text.size(); ++i) {
@@ -62,14 +62,14 @@ void Field::insert(std::string_view text) {
   edited();
 }
 
-void Field::erase(size_t from, size_t to) {
+void TextField::erase(size_t from, size_t to) {
   if (from >= to) return;
   value_.erase(from, to - from);
   cursor_ = from;
   edited();
 }
 
-bool Field::take_key(const Event& event) {
+bool TextField::take_key(const Event& event) {
   if (event.kind == EventKind::composing) {
     composed_ = event.text.data();
     return true;
@@ -134,7 +134,7 @@ bool Field::take_key(const Event& event) {
 
 // ---- Lines
 
-void Field::reflow() {
+void TextField::reflow() {
   lines_.clear();
   if (rows_ > 1 && !value_.empty()) {
     lines_ = wrap_text(text_style(letter_size()), value_, inner().w);
@@ -144,7 +144,7 @@ void Field::reflow() {
   }
 }
 
-Field::Extent Field::content(int axis) {
+TextField::Extent TextField::content(int axis) {
   if (axis == 0) return {120, 60};
   shown_hint_ = translated(hint_);
   reflow();  // the width is known now
@@ -152,7 +152,7 @@ Field::Extent Field::content(int axis) {
   return {high, high};
 }
 
-Field::Spot Field::cursor_place() const {
+TextField::Spot TextField::cursor_place() const {
   Spot s;
   while (s.line + 1 < lines_.size() && lines_[s.line + 1].data() <= value_.data() + cursor_) {
     ++s.line;
@@ -163,7 +163,7 @@ Field::Spot Field::cursor_place() const {
   return s;
 }
 
-size_t Field::letter_at(size_t line, float x) const {
+size_t TextField::letter_at(size_t line, float x) const {
   std::string_view text = lines_[line];
   size_t start = size_t(text.data() - value_.data()), at = start;
   float left = 0;
@@ -179,13 +179,13 @@ size_t Field::letter_at(size_t line, float x) const {
 
 // ---- Touches and drawing
 
-Rect Field::cross() const {
+Rect TextField::cross() const {
   Rect r = rect();
   return {r.right() - CROSS, r.y, rows_ > 1 || value_.empty() ? 0 : CROSS, r.h};
 }
 
 // How far the text has moved up and left so that the cursor is seen.
-Vec2 Field::offset() const {
+Vec2 TextField::offset() const {
   Spot here = cursor_place();
   if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
   size_t rows = size_t(rows_);
@@ -193,7 +193,7 @@ Vec2 Field::offset() const {
   return {0, lines * line_height(text_style(letter_size()))};
 }
 
-void Field::pointer_up(Vec2 at) {
+void TextField::pointer_up(Vec2 at) {
   if (cross().has(at)) {
     erase(0, value_.size());
     return;
@@ -205,7 +205,7 @@ void Field::pointer_up(Vec2 at) {
   blink_ = 0;
 }
 
-void Field::paint(Canvas& canvas, const Mood& mood) const {
+void TextField::paint(Canvas& canvas, const Mood& mood) const {
   Mood still = mood;
   still.pressed = false;
   still.sunk = 0;
@@ -250,13 +250,13 @@ void Field::paint(Canvas& canvas, const Mood& mood) const {
   }
 }
 
-Field& field(Control& in, std::string hint, std::function<void(const std::string&)> changed) {
-  Field& f = in.add<Field>(std::move(hint), std::move(changed), 1);
+TextField& field(Control& in, std::string hint, std::function<void(const std::string&)> changed) {
+  TextField& f = in.add<TextField>(std::move(hint), std::move(changed), 1);
   f.least(0, 44);
   return f;
 }
 
-Field& text_field(Control& in, int lines, std::string hint,
-                  std::function<void(const std::string&)> changed) {
-  return in.add<Field>(std::move(hint), std::move(changed), lines);
+TextField& text_field(Control& in, int lines, std::string hint,
+                      std::function<void(const std::string&)> changed) {
+  return in.add<TextField>(std::move(hint), std::move(changed), lines);
 }

@@ -4,17 +4,17 @@
 
 #include "engine/ui/control.h"
 
-class Field : public Control {
+class TextField : public Control {
  public:
-  Field(std::string hint, std::function<void(const std::string&)> changed, int lines);
+  TextField(std::string hint, std::function<void(const std::string&)> changed, int lines);
 
   const std::string& value() const { return value_; }
   void set(std::string value);  // without telling
-  Field& limit(int letters) {
+  TextField& limit(int letters) {
     limit_ = letters;
     return *this;
   }
-  Field& on_done(Action action) {  // after Enter, and whenever the focus has left it
+  TextField& on_done(Action action) {  // after Enter, and whenever the focus has left it
     done_ = std::move(action);
     return *this;
   }
@@ -59,7 +59,7 @@ class Field : public Control {
 };
 
 // One line with a cross that empties it.
-Field& field(Control& in, std::string hint, std::function<void(const std::string&)> changed);
+TextField& field(Control& in, std::string hint, std::function<void(const std::string&)> changed);
 // Several lines, of which so many are seen.
-Field& text_field(Control& in, int lines, std::string hint,
-                  std::function<void(const std::string&)> changed);
+TextField& text_field(Control& in, int lines, std::string hint,
+                      std::function<void(const std::string&)> changed);
