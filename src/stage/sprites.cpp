@@ -33,14 +33,14 @@ struct Blade {
   bool back;
 };
 
-void paint_blade(Pixels& to, const Blade& blade, const BiomePalette& colours) {
+void paint_blade(Pixels& to, const Blade& blade, const std::array<Rgba, 3>& grass) {
   int foot = to.h - 5 + blade.down;
   for (int i = 0; i <= blade.height; ++i) {
     double k = double(i) / blade.height;
     int x = blade.foot + rounded(blade.lean * k * k), y = foot - i;
     size_t tone = blade.back ? k > 0.6 : k > 0.7 ? 2 : k > 0.2 ? 1 : 0;
-    to.set(x, y, colours.grass[tone]);
-    if (k < 0.6) to.set(x + 1, y, colours.grass[0]);
+    to.set(x, y, grass[tone]);
+    if (k < 0.6) to.set(x + 1, y, grass[0]);
   }
 }
 
@@ -114,11 +114,15 @@ Pixels paint_grass(const BiomePalette& colours, int look) {
       {14, 0, 8, 3.5, true},   {4, 1, 7, -3, false},    {15, 1, 7, 3, false},
       {7, 2, 11, -2.5, false}, {13, 2, 10, 2.5, false}, {10, 3, 11, 0.6, false},
   };
+  // Near to the floor's colour, for it covers wide places.
+  std::array<Rgba, 3> tones;
+  for (size_t i = 0; i < tones.size(); ++i)
+    tones[i] = packed(mix(colour_of(colours.grass[i]), colour_of(colours.floor[0]), 0.3f));
   Pixels grass(20, 17);
   for (Blade blade : BLADES) {
     if (look == 1) blade.lean += 1.5;
-    paint_blade(grass, blade, colours);
+    paint_blade(grass, blade, tones);
   }
-  outline(grass, outline_of(colours.grass[0], -0.35));
+  outline(grass, outline_of(tones[0], -0.25));
   return grass;
 }

@@ -179,11 +179,12 @@ Pixels paint_crystal(const BiomePalette& colours, int look) {
   // They grow out of broken stone.
   for (int i = 0; i < 5; ++i) {
     int left = 2 + 4 * i + i / 2, high = 4 + (i * 7 + look) % 3;
+    int foot = 39 - std::abs(i - 2);
     for (int y = 0; y < high; ++y)
       for (int x = 0; x < 5; ++x) {
         if ((x == 0 || x == 4) && y == 0) continue;
         size_t tone = y == 0 || (x == 0 && y < 3) ? 2 : x == 4 || y == high - 1 ? 0 : 1;
-        crystal.set(left + x, 39 - high + y, colours.rock[tone]);
+        crystal.set(left + x, foot - high + y, colours.rock[tone]);
       }
   }
   outline(crystal, packed(shade(colour_of(colours.trunk[0]), -0.35)));
