@@ -152,8 +152,19 @@ bool Ground::has_tree_room(Tile tile) const {
   return true;
 }
 
+// Between the middles of four tiles.
+float Ground::wetness(Vec2 at) const {
+  Vec2 from = at / TILE - Vec2{0.5f, 0.5f};
+  int x = int(std::floor(from.x)), y = int(std::floor(from.y));
+  auto wet = [&](int dx, int dy) {
+    return terrain({x + dx, y + dy}) == Terrain::liquid ? 1.f : 0.f;
+  };
+  float right = from.x - float(x), down = from.y - float(y);
+  return mix(mix(wet(0, 0), wet(1, 0), right), mix(wet(0, 1), wet(1, 1), right), down);
+}
+
 Liquid Ground::liquid_at(Vec2 at) const {
-  return terrain(tile_of(at)) == Terrain::liquid ? look().liquid : Liquid::none;
+  return wetness(at) >= 0.5f ? look().liquid : Liquid::none;
 }
 
 Vec2 Ground::collide(Vec2 at, float radius) const {

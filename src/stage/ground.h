@@ -37,6 +37,7 @@ class Ground {
   static constexpr double WORN = 0.66;
   bool is_open(Tile tile) const;        // floor, and so are the eight around it
   bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
+  float wetness(Vec2 at) const;         // 0 to 1; shores, which are round, run where it is a half
   Liquid liquid_at(Vec2 at) const;
 
   // Where a circle stands once the rocks have pushed it out.

@@ -26,17 +26,6 @@ void draw_sprite(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
   canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
 }
 
-// Shores run half way between the middles of tiles: above 0.5 it is wet.
-float wetness(const Ground& ground, Vec2 at) {
-  Vec2 from = at / TILE - Vec2{0.5f, 0.5f};
-  int x = int(std::floor(from.x)), y = int(std::floor(from.y));
-  auto wet = [&](int dx, int dy) {
-    return ground.terrain({x + dx, y + dy}) == Terrain::liquid ? 1.f : 0.f;
-  };
-  float right = from.x - float(x), down = from.y - float(y);
-  return mix(mix(wet(0, 0), wet(1, 0), right), mix(wet(0, 1), wet(1, 1), right), down);
-}
-
 // Short lights that pulse on the water; on what burns they are quicker and spark.
 void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
@@ -52,7 +41,7 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
                   3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
       float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
       Vec2 at = Vec2{float(x), float(y)} * TILE + offset;
-      if (wetness(ground, at) < 0.75f) continue;
+      if (ground.wetness(at) < 0.75f) continue;
       Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
       canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
       if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);
@@ -105,7 +94,7 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
 }
 
 Colour foam_at(const Ground& ground, Vec2 at) {
-  if (wetness(ground, at) < 0.5f) return {0, 0, 0, 0};
+  if (ground.liquid_at(at) == Liquid::none) return {0, 0, 0, 0};
   return colour_of(ground.look().palette.foam);
 }
 

@@ -113,6 +113,21 @@ TEST(Ground, LakesHoldWhatTheLandHas) {
   EXPECT_EQ(ground.liquid_at({0, 0}), Liquid::none);
 }
 
+// Nobody is burnt where the ground looks dry.
+TEST(Ground, LakesHaveRoundCorners) {
+  Ground ground(3);
+  auto wet = [&](int x, int y) { return ground.terrain({x, y}) == Terrain::liquid; };
+  int corners = 0;
+  for (Tile t : square({-60, -60}, 120)) {
+    if (!wet(t.x, t.y) || wet(t.x - 1, t.y) || wet(t.x, t.y - 1) || wet(t.x - 1, t.y - 1)) continue;
+    Vec2 corner = Vec2{float(t.x), float(t.y)} * TILE;
+    EXPECT_EQ(ground.liquid_at(corner + Vec2{6, 6}), Liquid::none);
+    EXPECT_EQ(ground.liquid_at(corner + Vec2{20, 20}), Liquid::water);
+    ++corners;
+  }
+  EXPECT_GT(corners, 10);
+}
+
 TEST(Ground, SplashesWhereItIsWet) {
   Ground ground(3);
   EXPECT_EQ(foam_at(ground, {0, 0}).a, 0);
