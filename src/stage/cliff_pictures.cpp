@@ -12,10 +12,6 @@ using Ramp = std::array<Rgba, 5>;
 using Tops = std::array<Rgba, 3>;  // from dark to light
 enum Tone { CRACK, SHADE, BASE, LIGHT, GLINT };
 
-Rgba between(Rgba a, Rgba b, float part) {
-  return packed(mix(colour_of(a), colour_of(b), part));
-}
-
 // A picture that goes on into itself to the sides, and where chance is the same in each land.
 struct Strip {
   Pixels& to;

@@ -47,6 +47,9 @@ inline Rgba packed(Colour c) {
 inline Colour colour_of(Rgba c) {
   return {float(c.r) / 255, float(c.g) / 255, float(c.b) / 255, float(c.a) / 255};
 }
+inline Rgba between(Rgba a, Rgba b, float part) {
+  return packed(mix(colour_of(a), colour_of(b), part));
+}
 // Light on the waves.
 inline Rgba glint(Colour liquid, Colour foam) {
   return packed(mix(liquid, foam, 0.28f));

@@ -19,10 +19,6 @@ float frayed(const Field& field, int x, int y, int gx, int gy) {
   return field.at(std::clamp(x + aside, 0, TILE_PIXELS - 1), std::min(y + below, TILE_PIXELS - 1));
 }
 
-Rgba between(Rgba a, Rgba b, float part) {
-  return packed(mix(colour_of(a), colour_of(b), part));
-}
-
 Rgba liquid_pixel(float depth, int gx, int gy, const BiomePalette& c) {
   if (depth < 1) return c.shore;
   if (depth < 2) return c.foam;

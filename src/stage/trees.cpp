@@ -146,7 +146,7 @@ struct Prism {
 
 void paint_prism(Pixels& to, const Prism& prism, int bottom, const BiomePalette& colours) {
   Rgba edge = packed(shade(colour_of(colours.trunk[0]), -0.25));
-  Rgba dark = packed(mix(colour_of(colours.leaf[0]), colour_of(colours.trunk[1]), 0.55f));
+  Rgba dark = between(colours.leaf[0], colours.trunk[1], 0.55f);
   int length = bottom - prism.top, point = length * 3 / 10;
   for (int y = prism.top; y <= bottom; ++y) {
     double k = double(y - prism.top) / length;
