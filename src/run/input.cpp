@@ -2,6 +2,7 @@
 
 #include <SDL_gamecontroller.h>
 #include <SDL_keycode.h>
+#include <SDL_scancode.h>
 
 #include "kit/pads.h"
 #include "run/aim.h"
@@ -24,20 +25,28 @@ struct Asked {
 };
 
 struct Key {
-  int letter;  // as printed
+  int key;
   Asked asks;
 };
-constexpr Key KEYS[] = {
-    {SDLK_1, {Wish::slot, 0}},    {SDLK_2, {Wish::slot, 1}}, {SDLK_3, {Wish::slot, 2}},
-    {SDLK_4, {Wish::slot, 3}},    {SDLK_5, {Wish::slot, 4}}, {SDLK_6, {Wish::slot, 5}},
-    {SDLK_q, {Wish::turn, -1}},   {SDLK_e, {Wish::turn, 1}}, {SDLK_TAB, {Wish::swap}},
-    {SDLK_ESCAPE, {Wish::pause}}, {SDLK_p, {Wish::pause}},   {SDLK_BACKSPACE, {Wish::cancel}},
-    {SDLK_x, {Wish::cancel}},
+// The left hand presses these while it walks. They go by their place, as walking does: in France
+// the letter Q walks to the left, and there are no digits in the row of digits.
+constexpr Key BY_PLACE[] = {
+    {SDL_SCANCODE_1, {Wish::slot, 0}},  {SDL_SCANCODE_2, {Wish::slot, 1}},
+    {SDL_SCANCODE_3, {Wish::slot, 2}},  {SDL_SCANCODE_4, {Wish::slot, 3}},
+    {SDL_SCANCODE_5, {Wish::slot, 4}},  {SDL_SCANCODE_6, {Wish::slot, 5}},
+    {SDL_SCANCODE_Q, {Wish::turn, -1}}, {SDL_SCANCODE_E, {Wish::turn, 1}},
+    {SDL_SCANCODE_TAB, {Wish::swap}},
 };
+constexpr Key BY_LETTER[] = {{SDLK_ESCAPE, {Wish::pause}},
+                             {SDLK_p, {Wish::pause}},
+                             {SDLK_BACKSPACE, {Wish::cancel}},
+                             {SDLK_x, {Wish::cancel}}};
 
-Asked asked_by_key(int letter) {
-  for (const Key& key : KEYS)
-    if (key.letter == letter) return key.asks;
+Asked asked_by_key(const Event& event) {
+  for (const Key& row : BY_PLACE)
+    if (row.key == event.key) return row.asks;
+  for (const Key& row : BY_LETTER)
+    if (row.key == event.letter) return row.asks;
   return {Wish::any};
 }
 
@@ -64,7 +73,7 @@ Asked asked_by_button(int button) {
 Asked asked_by(const Event& event) {
   if (is_press(event)) return {Wish::touch};
   if (event.kind == EventKind::back) return {Wish::pause};
-  if (event.kind == EventKind::key_down && !event.repeat) return asked_by_key(event.letter);
+  if (event.kind == EventKind::key_down && !event.repeat) return asked_by_key(event);
   if (event.kind == EventKind::pad_down) return asked_by_button(event.button);
   return {};
 }

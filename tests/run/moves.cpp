@@ -1,3 +1,5 @@
+#include <SDL_scancode.h>
+
 #include "run/trial.h"
 
 using MovesOfRun = RunTest;
@@ -51,6 +53,23 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
   run->build->items[2] = HeldItem::lockedband;
   send("key_down 1");
   EXPECT_EQ(run->moves->slot, 2);
+}
+
+TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {
+  begin();
+  run->moves->held.assign(3, run->moves->held[0]);
+  struct Case {
+    int place, letter, slot;
+  };
+  for (Case c : {Case{SDL_SCANCODE_3, '"', 2},
+                 {SDL_SCANCODE_Q, 'a', 1},
+                 {SDL_SCANCODE_A, 'q', 1}}) {  // the last one walks to the left
+    Event event;
+    event.kind = EventKind::key_down;
+    event.key = c.place, event.letter = c.letter;
+    take_event(*run, event);
+    EXPECT_EQ(run->moves->slot, c.slot) << char(c.letter);
+  }
 }
 
 TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
