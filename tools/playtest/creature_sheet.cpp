@@ -1,7 +1,9 @@
 #include <array>
+#include <deque>
 #include <string>
 
 #include "content/species.h"
+#include "engine/files.h"
 #include "playtest/sheets.h"
 
 namespace {
@@ -30,26 +32,46 @@ struct Still : Screen {
   void step(float) override {}
 };
 
-// Each creature twice, from the front and from behind, with its number.
+Pixels cut(const Pixels& from, int left, int top, int w, int h) {
+  Pixels part(w, h);
+  for (int y = 0; y < h; ++y)
+    for (int x = 0; x < w; ++x) part.at(x, y) = from.get(left + x, top + y);
+  return part;
+}
+
+// Each creature twice, from the front and from behind, with its number. Only these frames are kept:
+// the whole pictures of 540 creatures are more than a graphics card holds for a game.
 struct AllCreatures : Still {
+  AllCreatures() {
+    for (const Species& s : all_species()) {
+      const Sheet& idle = s.stance();
+      auto file = read_game_file("assets/vorlan/" + std::to_string(s.number) + "/Idle.png");
+      Pixels all = file ? read_png(*file) : Pixels();
+      for (int row : {DOWN_RIGHT, UP_LEFT})
+        frames.emplace_back(cut(all, 0, row * idle.height, idle.width, idle.height));
+    }
+  }
+
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, MEADOW);
-    constexpr int columns = 20;
+    constexpr size_t columns = 20;
     float w = canvas.size().x / columns;
     float h = canvas.size().y / float((all_species().size() + columns - 1) / columns);
     float scale = std::min(w / 88, h / 50);
-    for (const Species& s : all_species()) {
-      if (!s.painted) continue;
-      Vec2 at{float((s.number - 1) % columns) * w, float((s.number - 1) / columns) * h};
-      Vec2 foot = at + Vec2{w * 0.27f, h * 0.88f};
-      const Sheet& idle = s.stance();
-      draw_frame(canvas, picture_of(s, Clip::idle), idle, 0, DOWN_RIGHT, foot, scale);
-      draw_frame(canvas, picture_of(s, Clip::idle), idle, 0, UP_LEFT, foot + Vec2{w * 0.46f, 0},
-                 scale);
-      canvas.text({.size = 11 * scale, .colour = INK}, at + Vec2{2, 0}, std::to_string(s.number));
+    for (size_t i = 0; i < all_species().size(); ++i) {
+      const Sheet& idle = all_species()[i].stance();
+      Vec2 at{float(i % columns) * w, float(i / columns) * h};
+      for (size_t view = 0; view < 2; ++view)
+        canvas.picture(frames[2 * i + view],
+                       at + Vec2{w * (0.27f + 0.46f * float(view)), h * 0.88f},
+                       {float(idle.foot_x), float(idle.foot_y)}, scale);
+      canvas.text({.size = 11 * scale, .colour = INK}, at + Vec2{2, 0},
+                  std::to_string(all_species()[i].number));
     }
   }
+
   static constexpr Colour INK{0x1b1528};
+  std::deque<Picture> frames;
 };
 
 // Every frame of every clip, seen from the front, then standing in all eight directions and in

@@ -1,0 +1,72 @@
+#include <SDL_filesystem.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/picture.h"
+#include "playtest/sheets.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Every picture that the build has painted, but for the creatures: as it is, and as large as the
+// sheet allows.
+struct ThingSheet : Screen {
+  ThingSheet() {
+    char* base = SDL_GetBasePath();
+    fs::path made = fs::path(base ? base : ".") / "../made";
+    SDL_free(base);
+    std::error_code ignored;  // without pictures the sheet is empty
+    for (fs::recursive_directory_iterator at(made / "assets", ignored), end; at != end; ++at) {
+      if (at->path().filename() == "vorlan") at.disable_recursion_pending();
+      if (at->path().extension() == ".png")
+        paths.push_back(fs::relative(at->path(), made).string());
+    }
+    std::sort(paths.begin(), paths.end());
+  }
+  bool take(const Event&) override { return false; }
+  void step(float) override {}
+
+  void draw(Canvas& canvas) const override {
+    Vec2 room = canvas.size() * canvas.unit();  // one pixel of a picture is one of the screen
+    canvas.scale(1 / canvas.unit());
+    canvas.box({0, 0, room.x, room.y}, Colour(0x44813d));
+    float scale = 6;
+    while (scale > 1 && lay_out(nullptr, room.x, scale) > room.y) --scale;
+    lay_out(&canvas, room.x, scale);
+  }
+
+  // In lines, each thing beside its enlargement. Tells how high it all is.
+  float lay_out(Canvas* canvas, float width, float scale) const {
+    constexpr float gap = 8;
+    float x = gap, y = gap, line = 0;
+    for (const std::string& path : paths) {
+      const Picture* thing = picture(picture_id(path));
+      if (!thing) continue;
+      float w = float(thing->w()), h = float(thing->h());
+      if (x + w * (1 + scale) > width) {
+        x = gap;
+        y += line + gap;
+        line = 0;
+      }
+      if (canvas) {
+        canvas->picture(*thing, {x, y, w, h});
+        canvas->picture(*thing, {x + w + 2, y, w * scale, h * scale});
+      }
+      x += w * (1 + scale) + gap * 2;
+      line = std::max(line, h * scale);
+    }
+    return y + line + gap;
+  }
+
+  std::vector<std::string> paths;
+};
+
+}  // namespace
+
+std::unique_ptr<Screen> thing_sheet() {
+  return std::make_unique<ThingSheet>();
+}
