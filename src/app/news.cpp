@@ -1,5 +1,8 @@
 #include "app/news.h"
 
+#include <iostream>
+
+#include "kit/language.h"
 #include "progress/save.h"
 
 namespace {
@@ -22,6 +25,7 @@ void News::step(float dt) {
   std::string_view text = take_save_message();
   box_->show(!text.empty());
   if (text.empty()) return;
+  std::cerr << t(text) << '\n';
   box_->text(std::string(text)).rise();
   ui_.open();
   left_ = SHOWN;

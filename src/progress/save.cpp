@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 #include <ctime>
 #include <deque>
 
@@ -36,7 +35,6 @@ std::deque<std::string_view> messages;
 
 void tell(std::string_view text) {
   messages.push_back(text);
-  std::fprintf(stderr, "%s\n", text.data());
 }
 
 void watch_writing() {

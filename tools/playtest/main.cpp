@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <iostream>
 #include <stdexcept>
 #include <thread>
 
@@ -17,6 +18,7 @@
 #include "engine/picture.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
+#include "kit/language.h"
 #include "playtest/allocations.h"
 #include "playtest/bot.h"
 #include "playtest/options.h"
@@ -71,6 +73,8 @@ class Trial {
       view() = options.view;
     }
     open_kit();
+    for (std::string_view text; !(text = take_save_message()).empty();)
+      std::cerr << t(text) << '\n';
     Scene scene = open_scene(options);
     if (!scene.screen) stop(scene.fault);
     played_ = scene.played;
