@@ -5,11 +5,14 @@
 
 #include "app/game.h"
 #include "content/roles.h"
+#include "content/species.h"
+#include "engine/random.h"
 #include "engine/window.h"
 #include "engine/workers.h"
 #include "kit/display.h"
 #include "kit/kit.h"
 #include "kit/language.h"
+#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/run_screen.h"
 #include "run/start.h"
@@ -41,9 +44,10 @@ int main(int, char**) {
   open_kit();
   {
     Game game;
+    // As long as there is no menu to choose in, every start brings another creature.
+    handover().run_dex = 1 + Random(fresh_seed()).below(int(all_species().size()));
     game.screens.push(std::make_unique<RunScreen>(start_run(fresh_seed())));
-    while (game.frame())
-      if (game.asleep()) wait_for_event();
+    while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
   }
   save_for_the_last_time();
   finish_workers();

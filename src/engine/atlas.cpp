@@ -6,6 +6,8 @@ namespace {
 
 // So much takes a slow phone a quarter of a frame. Letters and icons may take as much again.
 constexpr int64_t TEXELS_A_FRAME = 1 << 20, SMALL = 1 << 12;
+// More than this waits only when nobody shows the frames, as in trial runs.
+constexpr size_t MOST_WAITING = 8 << 20;
 
 }  // namespace
 
@@ -16,6 +18,7 @@ Atlas& Atlas::get() {
 
 void Atlas::begin_frame() {
   ++frame_;
+  if (texels.size() > MOST_WAITING) forget();
   if (worn_ >= 0) clear(pages_[size_t(worn_)]);
   worn_ = -1;
   allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;

@@ -6,6 +6,8 @@
 #include <optional>
 #include <utility>
 
+#include "engine/clock.h"
+
 namespace {
 
 SDL_Window* window = nullptr;
@@ -339,6 +341,16 @@ std::vector<Event> window_events() {
 
 void wait_for_event() {
   SDL_WaitEvent(nullptr);
+}
+
+void wait_for_display() {
+  SDL_DisplayMode mode{};
+  int shown_on = window ? SDL_GetWindowDisplayIndex(window) : 0;
+  bool known = SDL_GetCurrentDisplayMode(shown_on, &mode) == 0 && mode.refresh_rate > 0;
+  static double last = 0;
+  double spare = last + 1.0 / (known ? mode.refresh_rate : 60) - seconds_now();
+  if (spare > 0.002) SDL_Delay(Uint32(spare * 1000));
+  last = seconds_now();
 }
 
 void leave_window() {

@@ -50,7 +50,9 @@ void set_interface_scale(float scale);
 // `safe` is the part of the screen that they leave free.
 Insets insets_of(Vec2 window, Vec2 screen, const Rect& safe, float units_in_a_pixel);
 std::vector<Event> window_events();  // since the last call, oldest first
-void wait_for_event();               // sleeps until there is one
+void wait_for_event();
+// Between two frames, where the display itself sets no pace.
+void wait_for_display();               // sleeps until there is one
 void leave_window();  // as the phone's back button does where nothing is left to close
 void show_frame();    // swaps the buffers
 

@@ -74,26 +74,38 @@ struct AllCreatures : Still {
   std::deque<Picture> frames;
 };
 
-// Every frame of every clip, seen from the front, then standing in all eight directions and in
-// its alternate colours.
+// Every frame of every clip, from the front and from behind; then standing in all eight directions,
+// also in its other colours.
 struct OneCreature : Still {
   explicit OneCreature(const Species& s) : species(s) {}
 
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, MEADOW);
     canvas.text({.size = 33}, {20, 10}, std::to_string(species.number) + " " + species.name);
-    float y = 130, step = (canvas.size().y - 60) / 9, scale = step / 46;
-    for (int clip = 0; clip < clip_count; ++clip, y += step) {
-      const Sheet& sheet = species.sheets[size_t(clip)];
-      for (int frame = 0; frame < sheet.frames; ++frame)
-        for (int view = 0; view < 2; ++view)
-          draw_frame(canvas, picture_of(species, Clip(clip)), sheet, frame, view * 3,
-                     {60 + step * float(frame + view * 7), y}, scale);
+    float w = 0, h = 0;
+    for (const Sheet& sheet : species.sheets) {
+      w = std::max(w, float(sheet.width));
+      h = std::max(h, float(sheet.height));
     }
-    for (int row = 0; row < 8; ++row)
-      for (bool alternate : {false, true})
-        draw_frame(canvas, picture_of(species, Clip::idle, alternate), species.stance(), 0, row,
-                   {60 + step * float(row), y + (alternate ? step : 0)}, scale);
+    constexpr float head = 40;
+    Vec2 cell{canvas.size().x / 12, (canvas.size().y - head) / (clip_count + 2)};
+    float scale = std::min(cell.x / w, cell.y / h);
+    auto show = [&](Clip clip, int frame, int row, float column, int line, bool alternate) {
+      const Sheet& sheet = species.sheets[size_t(clip)];
+      Vec2 corner{column * cell.x, head + float(line) * cell.y};
+      Vec2 foot = Vec2{float(sheet.foot_x), float(sheet.foot_y)} * scale;
+      draw_frame(canvas, picture_of(species, clip, alternate), sheet, frame, row, corner + foot,
+                 scale);
+    };
+    for (int clip = 0; clip < clip_count; ++clip)
+      for (int frame = 0; frame < species.sheets[size_t(clip)].frames; ++frame) {
+        show(Clip(clip), frame, DOWN_RIGHT, float(frame), clip, false);
+        show(Clip(clip), frame, UP_LEFT, float(frame + 6), clip, false);
+      }
+    for (int row = 0; row < 8; ++row) {
+      show(Clip::idle, 0, row, float(row), clip_count, false);
+      show(Clip::idle, 0, row, float(row), clip_count + 1, true);
+    }
   }
 
   const Species& species;

@@ -22,7 +22,8 @@ how    --time S         simulated seconds (60)  --fps N         steps a second (
        --bot idle|roam                          --input FILE    written events
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
-out    --shot FILE@S    a picture at that second, as often as wanted
+out    --shot FILE@S    a picture at that second, as often as wanted; screens and sheets
+                        come as NAME.png without it
        --report FILE    what happened and how long it took, as JSON
 )";
 
@@ -113,6 +114,9 @@ Options read_options(int count, char** words) {
   int asked =
       !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.texts.empty() + o.bestiary;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
+  bool looks = !o.screen.empty() || !o.sheet.empty();
+  if (o.time < 0) o.time = looks ? 1 : 60;
+  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + ".png", o.time});
   if (o.bot != "idle" && o.bot != "roam") o.fault = "A bot is idle or roam.";
   return o;
 }

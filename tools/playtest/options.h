@@ -23,7 +23,7 @@ struct Options {
   std::string mods;  // with commas between them
   uint64_t seed = 1;
 
-  double time = 60;
+  double time = -1;  // until read: as long as fits what is asked for
   int fps = 60;
   bool realtime = false;
   std::string bot = "idle", input, save, lang;

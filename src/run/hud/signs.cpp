@@ -17,8 +17,8 @@ void draw_sign(Canvas& canvas, std::string_view title, std::string_view hint) {
                .outline = 3,
                .outline_colour = Colour(0x7a3a10)},
               middle - Vec2{0, 190}, t(title));
-  canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2}, middle - Vec2{0, 120},
-              t(hint));
+  canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2},
+              middle - Vec2{0, 175 - text_size(55)}, t(hint));
 }
 
 }  // namespace
