@@ -1,6 +1,6 @@
-# Plays the effects and each track into build/made/audio when their texts or the program changed.
+# Plays the effects and each track into the folder audio when their texts or the program changed.
 set(texts ${CMAKE_SOURCE_DIR}/data/sound)
-set(audio ${CMAKE_SOURCE_DIR}/build/made/audio)
+set(audio ${MADE}/audio)
 file(MAKE_DIRECTORY ${audio})
 set(files)
 
