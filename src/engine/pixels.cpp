@@ -2,8 +2,18 @@
 
 #include <png.h>
 
+#include <charconv>
+
 namespace {
 constexpr unsigned LARGEST_SIDE = 8192;
+}
+
+std::optional<Rgba> read_hex(std::string_view text) {
+  if (text.size() != 7 || text[0] != '#') return std::nullopt;
+  const char* end = text.data() + text.size();
+  uint32_t rgb = 0;
+  if (std::from_chars(text.data() + 1, end, rgb, 16).ptr != end) return std::nullopt;
+  return packed(Colour(rgb));
 }
 
 void Pixels::put(int x, int y, const Pixels& from) {

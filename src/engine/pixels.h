@@ -2,15 +2,31 @@
 
 // A picture as plain memory: what painters paint, files hold and the canvas uploads.
 
+#include <cmath>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
+
+#include "engine/maths.h"
 
 struct Rgba {
   uint8_t r = 0, g = 0, b = 0, a = 0;
   bool operator==(const Rgba&) const = default;
 };
+
+// For colours from 0 to 1. Halves are rounded up, which decides several tones.
+inline Rgba packed(Colour c) {
+  auto level = [](float v) { return uint8_t(std::round(v * 255)); };
+  return {level(c.r), level(c.g), level(c.b), level(c.a)};
+}
+inline Colour colour_of(Rgba c) {
+  return {float(c.r) / 255, float(c.g) / 255, float(c.b) / 255, float(c.a) / 255};
+}
+// "#6f8a4f"; nothing for any other text.
+std::optional<Rgba> read_hex(std::string_view text);
 
 struct Pixels {
   int w = 0, h = 0;

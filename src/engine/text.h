@@ -8,6 +8,8 @@
 
 #include "engine/maths.h"
 
+constexpr Colour INK{0x1b1528};  // all outlines and hard shadows
+
 enum class Align { left, centre, right };
 
 struct TextStyle {
@@ -15,9 +17,9 @@ struct TextStyle {
   Colour colour{};
   Align align = Align::left;
   Vec2 shadow{};  // units right and down; none when zero
-  Colour shadow_colour{0x1b1528};
+  Colour shadow_colour{INK};
   float outline = 0;  // units of hard outline all around, and as much again below
-  Colour outline_colour{0x1b1528};
+  Colour outline_colour{INK};
 };
 
 // The first face that has a letter draws it. Paths of game files; all text changes at once. Earlier

@@ -1,18 +1,13 @@
 #include "kit/emblems.h"
 
-#include <cmath>
+#include "engine/text.h"
 
 namespace {
 
-constexpr Colour INK{0x1b1528}, WHITE{0xffffff}, GOLD{0xffd23f}, BADGE{0x2b3454}, BAND{0xf4f6fb};
+constexpr Colour WHITE{0xffffff}, GOLD{0xffd23f}, BADGE{0x2b3454}, BAND{0xf4f6fb};
 
 // Circles that leave no single pixel sticking out of a picture 16 wide.
 constexpr float EDGE = 7.5f, RIM = 6.5f;
-
-Rgba to_rgba(Colour c) {
-  auto byte = [](float part) { return uint8_t(std::lround(std::clamp(part, 0.f, 1.f) * 255)); };
-  return {byte(c.r), byte(c.g), byte(c.b), byte(c.a)};
-}
 
 Colour shaded(Colour c, float k) {
   auto part = [k](float value) { return std::clamp(value * k, 0.f, 1.f); };
@@ -20,13 +15,13 @@ Colour shaded(Colour c, float k) {
 }
 
 void fill(Pixels& to, int x, int y, int side, Colour colour) {
-  for (int i = 0; i < side * side; ++i) to.set(x + i % side, y + i / side, to_rgba(colour));
+  for (int i = 0; i < side * side; ++i) to.set(x + i % side, y + i / side, packed(colour));
 }
 
 void stamp(Pixels& to, const Sign& sign, int x, int y, Colour colour) {
   for (size_t row = 0; row < sign.size(); ++row)
     for (size_t column = 0; column < sign[row].size(); ++column)
-      if (sign[row][column] == '#') to.set(x + int(column), y + int(row), to_rgba(colour));
+      if (sign[row][column] == '#') to.set(x + int(column), y + int(row), packed(colour));
 }
 
 // Calls `colour_at(from the centre, distance)` for each pixel of a disc.
@@ -37,7 +32,7 @@ Pixels disc(ColourAt colour_at) {
     for (int x = 0; x < 16; ++x) {
       Vec2 from{float(x) - 7.5f, float(y) - 7.5f};
       float far = length(from);
-      if (far <= EDGE) pixels.at(x, y) = to_rgba(colour_at(from, far));
+      if (far <= EDGE) pixels.at(x, y) = packed(colour_at(from, far));
     }
   return pixels;
 }
@@ -73,9 +68,9 @@ Pixels paint_fusion(Colour a, Colour b, Colour seam, uint32_t salt) {
   });
   for (int i = -3; i <= 3; ++i)
     for (auto [x, y] : {std::pair(8 + i, 7), {7 + i, 8}, {7, 8 + i}, {8, 7 + i}})
-      pixels.set(x, y, to_rgba(WHITE));
+      pixels.set(x, y, packed(WHITE));
   for (int x : {4, 11})
-    for (int y : {4, 11}) pixels.set(x, y, to_rgba(shaded(seam, 1.5f)));
+    for (int y : {4, 11}) pixels.set(x, y, packed(shaded(seam, 1.5f)));
   return pixels;
 }
 
@@ -88,7 +83,7 @@ Pixels paint_crystal(Colour colour, const Sign* sign) {
       if (far > 1) continue;
       Colour c = shaded(colour, from.y + from.x * 0.25f < 0 ? 1.25f : 0.72f);
       if (far > 0.7f) c = shaded(c, 0.85f);
-      pixels.at(x, y) = to_rgba(far > 0.86f ? INK : far > 0.78f ? BAND : c);
+      pixels.at(x, y) = packed(far > 0.86f ? INK : far > 0.78f ? BAND : c);
     }
   if (!sign) return pixels;
   size_t w = 0;
@@ -106,14 +101,14 @@ Pixels paint_goods(Colour colour, uint32_t salt) {
       if (far > 9.6f) continue;
       Colour c = shaded(colour, from.x + from.y > 3 ? 0.82f : 1);
       if (far > 7.4f) c = shaded(colour, x + y < 15 ? 1.35f : 0.55f);
-      pixels.at(x, y) = to_rgba(far > 8.4f ? INK : c);
+      pixels.at(x, y) = packed(far > 8.4f ? INK : c);
     }
   // Mirrored, so that any pattern looks intended.
   for (int bit = 0; bit < 18; ++bit) {
     int x = bit % 3, y = bit / 3;
     if (!(salt >> bit & 1) && !(x == 0 && y == 2)) continue;
-    pixels.set(7 - x, 5 + y, to_rgba(WHITE));
-    pixels.set(8 + x, 5 + y, to_rgba(WHITE));
+    pixels.set(7 - x, 5 + y, packed(WHITE));
+    pixels.set(8 + x, 5 + y, packed(WHITE));
   }
   return pixels;
 }

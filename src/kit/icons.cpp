@@ -1,6 +1,5 @@
 #include "kit/icons.h"
 
-#include <charconv>
 #include <cstdio>
 
 #include "content/fusions.h"
@@ -39,12 +38,6 @@ Sign read_sign(JsonReader& file) {
   return rows;
 }
 
-Rgba read_colour(std::string_view text) {
-  unsigned rgb = 0;
-  if (text.size() == 7) std::from_chars(text.data() + 1, text.data() + 7, rgb, 16);
-  return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255};
-}
-
 Pixels read_drawing(JsonReader& file) {
   std::array<Rgba, 256> colours{};
   Sign rows;
@@ -53,11 +46,11 @@ Pixels read_drawing(JsonReader& file) {
       rows = read_sign(file);
     } else {
       file.members([&](std::string_view letter) {
-        colours[letter.empty() ? 0 : uint8_t(letter[0])] = read_colour(file.text());
+        colours[letter.empty() ? 0 : uint8_t(letter[0])] = read_hex(file.text()).value_or(Rgba{});
       });
     }
   });
-  colours['k'] = {0x1b, 0x15, 0x28, 255};
+  colours['k'] = packed(INK);
   size_t w = 0;
   for (std::string_view row : rows) w = std::max(w, row.size());
   Pixels pixels(int(w), int(rows.size()));

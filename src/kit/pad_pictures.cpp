@@ -46,10 +46,7 @@ bool in_triangle(Vec2 p, Vec2 a, Vec2 b, Vec2 c) {
 
 class Paper {
  public:
-  void set(int x, int y, Colour c) {
-    auto byte = [](float part) { return uint8_t(std::lround(part * 255)); };
-    pixels.set(x, y, {byte(c.r), byte(c.g), byte(c.b), byte(c.a)});
-  }
+  void set(int x, int y, Colour c) { pixels.set(x, y, packed(c)); }
   // Every pixel for whose centre `inside` is true.
   template <class Inside>
   void where(Colour colour, Inside inside) {

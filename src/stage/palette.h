@@ -3,9 +3,7 @@
 // The colours of a place: its ground, rocks, water, trees and flowers, all derived from a few.
 
 #include <array>
-#include <cmath>
 
-#include "engine/maths.h"
 #include "engine/pixels.h"
 
 enum class Liquid : uint8_t { none, water, lava, swamp, ice, poison, spark };
@@ -39,14 +37,6 @@ BiomePalette make_palette(const BaseColours& base);
 // Toward white for k above 0, toward black below.
 Colour shade(Colour colour, double k);
 
-// Halves are rounded up, which decides several tones.
-inline Rgba packed(Colour c) {
-  auto level = [](float v) { return uint8_t(std::round(v * 255)); };
-  return {level(c.r), level(c.g), level(c.b), level(c.a)};
-}
-inline Colour colour_of(Rgba c) {
-  return {float(c.r) / 255, float(c.g) / 255, float(c.b) / 255, float(c.a) / 255};
-}
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
 }

@@ -1,7 +1,6 @@
 #include "creatures/look.h"
 
 #include <algorithm>
-#include <charconv>
 #include <sstream>
 #include <stdexcept>
 
@@ -113,6 +112,13 @@ unsigned read_set(const std::string& key, const std::string& value, const char* 
   return set;
 }
 
+Rgba read_colour(std::string_view name) {
+  if (std::optional<Rgba> written = read_hex(name)) return *written;
+  for (const NamedColour& colour : COLOURS)
+    if (name == colour.name) return packed(Colour(colour.rgb));
+  refuse("there is no colour \"" + std::string(name) + "\"");
+}
+
 std::array<Rgba, 4> read_colours(const std::string& key, const std::string& value) {
   Words names = split(value, '/');
   if (names.size() != 4) refuse("\"" + key + "\" needs four colours: main/second/accent/horn");
@@ -198,19 +204,6 @@ void read_word(Look& look, Given& given, const std::string& word) {
 }
 
 }  // namespace
-
-Rgba read_colour(std::string_view name) {
-  uint32_t rgb = 0;
-  if (name.size() == 7 && name[0] == '#') {
-    auto [end, error] = std::from_chars(name.data() + 1, name.data() + 7, rgb, 16);
-    if (error == std::errc() && end == name.data() + 7)
-      return {uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255};
-  }
-  for (const NamedColour& colour : COLOURS)
-    if (name == colour.name)
-      return {uint8_t(colour.rgb >> 16), uint8_t(colour.rgb >> 8), uint8_t(colour.rgb), 255};
-  refuse("there is no colour \"" + std::string(name) + "\"");
-}
 
 Look read_look(const std::string& row) {
   Words words = split(row, ' ');

@@ -98,4 +98,3 @@ struct Look {
 
 // Throws a std::runtime_error that says in a sentence what is wrong.
 Look read_look(const std::string& row);
-Rgba read_colour(std::string_view name);

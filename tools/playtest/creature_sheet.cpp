@@ -70,7 +70,6 @@ struct AllCreatures : Still {
     }
   }
 
-  static constexpr Colour INK{0x1b1528};
   std::deque<Picture> frames;
 };
 

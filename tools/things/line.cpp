@@ -16,14 +16,6 @@ bool read_number(const std::string& text, double& value) {
 
 }  // namespace
 
-std::optional<Rgba> read_colour(const std::string& text) {
-  if (text.size() != 7 || text[0] != '#' ||
-      text.find_first_not_of("0123456789abcdef", 1) != std::string::npos)
-    return std::nullopt;
-  unsigned long rgb = std::stoul(text.substr(1), nullptr, 16);
-  return Rgba{uint8_t(rgb >> 16), uint8_t(rgb >> 8), uint8_t(rgb), 255};
-}
-
 Line::Line(std::string file, int number, const std::string& text)
     : file_(std::move(file)), number_(number) {
   std::istringstream in(text);
@@ -64,7 +56,7 @@ Vec2 Line::size() {
 
 Rgba Line::colour() {
   std::string text = word("a colour");
-  std::optional<Rgba> colour = read_colour(text);
+  std::optional<Rgba> colour = read_hex(text);
   if (!colour) fail(text + " should be a colour such as #a8683a");
   return *colour;
 }

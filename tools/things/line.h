@@ -4,7 +4,6 @@
 // misspelt or left over is told with the file and the line.
 
 #include <map>
-#include <optional>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -16,9 +15,6 @@
 struct Fault : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
-
-// "#a8683a"; nothing for any other text.
-std::optional<Rgba> read_colour(const std::string& text);
 
 class Line {
  public:

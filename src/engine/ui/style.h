@@ -29,7 +29,7 @@ struct Style {
   float foot_shade = 0.62f;
 
   Colour text{0xffffff};
-  Colour text_shadow{0x1b1528};
+  Colour text_shadow{INK};
 
   // A button that can't be pressed.
   Colour off_fill{0x1c2c5c}, off_border{0x47598c}, off_text{0x7d86a6};
@@ -37,7 +37,6 @@ struct Style {
   bool stars = false;  // fly off when it is pressed: only the main action
 };
 
-constexpr Colour INK{0x1b1528};
 constexpr Colour GOLD_TEXT{0xffd33d};
 constexpr Colour SECOND_TEXT{0xc8d6ee};
 constexpr Colour CAPTION_TEXT{0x9fb4dc};

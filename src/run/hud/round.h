@@ -13,9 +13,8 @@ Pixels paint_round(float radius, ColourAt colour_at) {
   Pixels painted(2 * half, 2 * half);
   for (int y = 0; y < painted.h; ++y)
     for (int x = 0; x < painted.w; ++x) {
-      Colour c = colour_at(Vec2{float(x - half) + 0.5f, float(y - half) + 0.5f} * GRID);
-      auto level = [](float v) { return uint8_t(std::lround(v * 255)); };
-      painted.at(x, y) = {level(c.r), level(c.g), level(c.b), level(c.a)};
+      Vec2 from_middle = Vec2{float(x - half) + 0.5f, float(y - half) + 0.5f} * GRID;
+      painted.at(x, y) = packed(colour_at(from_middle));
     }
   return painted;
 }
