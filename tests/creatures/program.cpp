@@ -10,6 +10,8 @@
 
 namespace {
 
+using namespace std::string_literals;
+
 const std::string FOLDER = testing::TempDir() + "creatures/";
 
 struct Answer {
@@ -27,11 +29,16 @@ Answer run(const std::string& rows, const std::string& words) {
   return {pclose(pipe), text};
 }
 
-std::string species(int dex, const std::string& look) {
-  return R"({"dex":)" + std::to_string(dex) + R"(,"name":"Test","look":")" + look + "\"},\n";
+// The first look stands on line 2.
+std::string rows(const std::vector<std::string>& looks) {
+  std::string text = "[";
+  for (size_t i = 0; i < looks.size(); i++)
+    text += (i ? ",\n" : "\n") + R"({"dex":)"s + std::to_string(i + 1) +
+            R"(,"name":"Test","look":")" + looks[i] + "\"}";
+  return text + "\n]\n";
 }
 
-const std::string FOX = "fox st=1 col=night/lilac/lemon/bone tail=bush:1:2";
+const std::string FOX = "fox st=1 col=night/lilac/lemon/bone tail=lion:1.2";
 
 TEST(Creatures, NameTheLineAndTheFaultOfARow) {
   struct Case {
@@ -47,14 +54,16 @@ TEST(Creatures, NameTheLineAndTheFaultOfARow) {
       {"fox col=night/lilac/lemon/bone st=9", "between 1 and 4"},
       {"fox col=night/lilac/lemon/bone hd=big", "needs a number"},
       {"fox col=night/lilac/lemon/bone shell=cone", "has no \"shell\""},
+      {"fox col=night/lilac/lemon/bone st=1.5", "whole number"},
+      {"fox col=night/lilac/lemon/bone tail=bush::2", "needs a number"},
+      {"fox col=night/lilac/lemon/bone eye=big eye=pip", "\"eye\" is given twice"},
       {"blob col=night/lilac/lemon/bone collar=fur", "can't wear \"collar\""},
   };
-  std::string rows = "[\n" + species(1, FOX);
-  int line = 3;
-  for (const Case& c : cases) rows += species(line++, c.look);
-  Answer answer = run(rows + "]\n", FOLDER + "broken");
+  std::vector<std::string> looks;
+  for (const Case& c : cases) looks.push_back(c.look);
+  Answer answer = run(rows(looks), FOLDER + "broken");
   EXPECT_NE(answer.code, 0);
-  line = 3;
+  int line = 2;
   for (const Case& c : cases) {
     size_t at = answer.text.find("line " + std::to_string(line++) + ":");
     ASSERT_NE(at, std::string::npos) << c.look;
@@ -62,16 +71,45 @@ TEST(Creatures, NameTheLineAndTheFaultOfARow) {
     EXPECT_NE(said.find(c.fault), std::string::npos) << said;
   }
   EXPECT_FALSE(std::filesystem::exists(FOLDER + "broken")) << "a list with faults paints nothing";
-  EXPECT_NE(run("[\n" + species(1, "+ st=2") + "]", FOLDER + "broken").text.find("no line above"),
-            std::string::npos);
+}
+
+TEST(Creatures, NameTheLineThatIsNoRow) {
+  const std::string row = R"({"dex":1,"name":"Test","look":")" + FOX + "\"}";
+  struct Case {
+    std::string rows;
+    const char* fault;
+  };
+  const Case cases[] = {
+      {"[\n" + row + "\n" + row + "\n]", "line 3: this is no JSON"},
+      {"[\n" + row + ",\n" + row + "\n]", "line 3: \"dex\" should be 2"},
+      {"[\n" + row + "," + row + "\n]", "line 2: every creature takes one line"},
+      {"[\n{\"dex\":1,\n\"name\":\"Test\"}\n]", "line 2: every creature takes one line"},
+      {"[\n{\"dex\":1,\"name\":\"Test\"}\n]", "line 2: Test: \"look\" should be a text"},
+      {rows({"+ st=2"}), "line 2: Test: no line above"},
+      {"", "line 1"},
+  };
+  for (const Case& c : cases) {
+    Answer answer = run(c.rows, FOLDER + "broken");
+    EXPECT_NE(answer.code, 0) << c.rows;
+    EXPECT_NE(answer.text.find(c.fault), std::string::npos) << answer.text;
+  }
+}
+
+// A word counts for those who copy it too, and against what the line above says.
+TEST(Creatures, RefuseWordsThatChangeNothing) {
+  const std::string golem = "golem col=night/lilac/lemon/bone";
+  Answer idle = run(rows({golem + " neck=4", "+ st=3"}), FOLDER + "broken");
+  EXPECT_NE(idle.code, 0);
+  EXPECT_NE(idle.text.find("line 2: Test: \"neck=4\" changes nothing"), std::string::npos);
+  EXPECT_EQ(run(rows({FOX, "+ tail=no", "+ tail=lion"}), FOLDER + "heard").code, 0);
 }
 
 TEST(Creatures, ComeOutTheSameEveryTime) {
-  std::string rows = "[\n" + species(1, FOX) + species(2, "+ st=3 tail=flame:1.3:2") +
-                     species(7, "golem stuff=ice col=ice/snow/ocean/bone") + "]\n";
+  std::string three =
+      rows({FOX, "+ st=3 tail=flame:1.3:2", "golem stuff=ice col=ice/snow/ocean/bone"});
   for (const char* to : {"one", "two"}) {
     std::filesystem::remove_all(FOLDER + to);
-    ASSERT_EQ(run(rows, FOLDER + to).code, 0);
+    ASSERT_EQ(run(three, FOLDER + to).code, 0);
   }
   int files = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(FOLDER + "one")) {
@@ -84,8 +122,8 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
   EXPECT_EQ(files, 3 * 7 * 2 + 1);
 
   std::string meta = read_file(FOLDER + "one/data/sprite_meta.json").bytes;
-  Pixels idle = read_png(read_file(FOLDER + "one/assets/vorlan/7/Idle.png").bytes);
-  size_t at = meta.find("\"7\":{\"a\":{\"Idle\":{\"w\":" + std::to_string(idle.w / 4) +
+  Pixels idle = read_png(read_file(FOLDER + "one/assets/vorlan/3/Idle.png").bytes);
+  size_t at = meta.find("\"3\":{\"a\":{\"Idle\":{\"w\":" + std::to_string(idle.w / 4) +
                         ",\"h\":" + std::to_string(idle.h / 8) + ",\"n\":4,");
   EXPECT_NE(at, std::string::npos) << meta;
 }

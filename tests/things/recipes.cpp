@@ -49,6 +49,15 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
        "one.txt:3: 1 should be a place such as 3,4"},
       {"picture a\n  dance\n", "one.txt:2: nobody knows how to paint \"dance\""},
       {"  put lid\n", "one.txt:1: this step belongs to no picture"},
+      {"picture a\nmaterial oak #b5763f\n  dots oak 1,1\n", "one.txt:3: this step belongs to no"},
+      {"picture a\n", "one.txt:1: nothing is painted here"},
+      {"material oak #b5763f\npicture a 8x8\n  dots oak 9,9\n", "one.txt:3: nothing of this lies"},
+      {"material oak #b5763f\npicture a\n  bar oak 1,1 500x9\n", "one.txt:2: this picture is too"},
+      {"picture ../a\n", "one.txt:1: ../a should be a path"},
+      {"picture a times=2.5\n", "one.txt:1: times= should be a whole number"},
+      {"picture a times=99\n", "one.txt:1: times=99 should be 1 to 16"},
+      {"picture a like=a\n", "one.txt:1: no picture a stands above this one"},
+      {"drawing lid oak=W#\n", "one.txt:1: no role can have"},
   };
   for (const Case& c : cases) {
     try {

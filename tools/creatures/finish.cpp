@@ -1,7 +1,7 @@
 #include "creatures/finish.h"
 
 #include <algorithm>
-#include <cstring>
+#include <iterator>
 
 namespace {
 
@@ -71,10 +71,12 @@ Tone tone_of(Vec3 normal, Matter matter, bool mirrored) {
   // Flat faces need a lamp that tells top, front and side apart.
   static const Vec3 flat_lamp = direction(Vec3{-.46f, .50f, .88f});
   float light = dot(normal, matter == ROCK ? flat_lamp : LAMP);
+  // How much light each tone needs, by matter. Flames have their own way.
   struct {
     float light, base, shade;
   } constexpr LIMITS[] = {
       {.945f, .32f, -.05f}, {.90f, .33f, -.02f}, {.88f, .62f, .24f}, {.76f, .28f, -.12f}};
+  static_assert(std::size(LIMITS) == FLAME);
   if (matter == WET || matter == METAL) {
     Vec3 half = direction(LAMP + Vec3{0, .92f, .39f});
     if (dot(normal, half) > (matter == METAL ? .975f : .984f)) return GLINT;

@@ -1,6 +1,7 @@
 #include "creatures/look.h"
 
 #include <algorithm>
+#include <cmath>
 #include <sstream>
 #include <stdexcept>
 
@@ -17,11 +18,14 @@ using Words = std::vector<std::string>;
   throw std::runtime_error(why);
 }
 
+// Several spaces count as one; any other divider has a word on both sides, if only an empty one.
 Words split(std::string_view text, char by) {
   Words words;
-  std::istringstream stream{std::string(text)};
-  for (std::string word; std::getline(stream, word, by);)
-    if (!word.empty()) words.push_back(word);
+  for (size_t begin = 0; begin <= text.size();) {
+    size_t end = std::min(text.find(by, begin), text.size());
+    if (end > begin || by != ' ') words.emplace_back(text.substr(begin, end - begin));
+    begin = end + 1;
+  }
   return words;
 }
 
@@ -67,8 +71,13 @@ constexpr NumberKey NUMBER_KEYS[NUMBERS] = {
     {"sprawl", 0, 4, {.86f, 1, 1.20f, 1.3f}},
 };
 
-constexpr const char* CHOICE_KEYS[CHOICES] = {"gloss", "hornm", "trunk", "hoof", "inner", "tip",
-                                              "core",  "beakc", "clawc", "finc", "abc",   "mane"};
+struct ChoiceKey {
+  const char* name;
+  int highest;
+};
+constexpr ChoiceKey CHOICE_KEYS[CHOICES] = {
+    {"gloss", METAL}, {"hornm", METAL}, {"trunk", 1}, {"hoof", 3}, {"inner", 3}, {"tip", 3},
+    {"core", 3},      {"beakc", 3},     {"clawc", 3}, {"finc", 3}, {"abc", 3},   {"mane", 3}};
 
 constexpr const char* MARK_NAMES =
     "belly dip half rump dorsal saddle chevron stripes bands scutes socks spots specks rings runes";
@@ -90,6 +99,12 @@ float read_number(const std::string& key, const std::string& text, float lowest,
   return value;
 }
 
+int read_whole(const std::string& key, const std::string& text, int lowest, int highest) {
+  float value = read_number(key, text, float(lowest), float(highest));
+  if (value != std::floor(value)) refuse("\"" + key + "=" + text + "\" needs a whole number");
+  return int(value);
+}
+
 int pick(const std::string& key, const std::string& word, const Words& words) {
   auto found = std::find(words.begin(), words.end(), word);
   if (found != words.end()) return int(found - words.begin());
@@ -108,7 +123,11 @@ Words names_of(const Table& table) {
 unsigned read_set(const std::string& key, const std::string& value, const char* names) {
   unsigned set = 0;
   if (value == "no") return 0;
-  for (const std::string& word : split(value, ',')) set |= 1u << pick(key, word, split(names, ' '));
+  for (const std::string& word : split(value, ',')) {
+    unsigned one = 1u << pick(key, word, split(names, ' '));
+    if (set & one) refuse("\"" + key + "\" names \"" + word + "\" twice");
+    set |= one;
+  }
   return set;
 }
 
@@ -132,13 +151,13 @@ Part read_part(Wear wear, const std::string& value, const Plan& plan) {
   if (value == "no") return {};
   Words refused = split(plan.wears, ' ');
   if (std::find(refused.begin(), refused.end(), key) != refused.end())
-    refuse("a " + std::string(plan.name) + " can't wear \"" + key + "\"");
+    refuse(std::string(plan.name) + " can't wear \"" + key + "\"");
   Words words = split(value, ':');
-  if (words.empty() || words.size() > 3) refuse("\"" + key + "\" reads kind:size:colour");
+  if (words.size() > 3) refuse("\"" + key + "\" reads kind:size:colour");
   Part part;
   part.kind = pick(key, words[0], part_names(wear));
   if (words.size() > 1) part.size = read_number(key, words[1], .3f, 2.5f);
-  if (words.size() > 2) part.colour = int(read_number(key, words[2], 0, 3));
+  if (words.size() > 2) part.colour = read_whole(key, words[2], 0, 3);
   return part;
 }
 
@@ -165,14 +184,15 @@ void read_word(Look& look, Given& given, const std::string& word) {
       return;
     }
   for (int i = 0; i < CHOICES; i++)
-    if (key == CHOICE_KEYS[i]) {
-      look.choice[size_t(i)] = value == "no" ? 0 : int(read_number(key, value, 0, 3));
+    if (key == CHOICE_KEYS[i].name) {
+      look.choice[size_t(i)] =
+          value == "no" ? 0 : read_whole(key, value, 0, CHOICE_KEYS[i].highest);
       return;
     }
   if (*plan.shape_key && key == plan.shape_key) {
     look.shape = pick(key, value, split(plan.shapes, ' '));
   } else if (key == "st") {
-    look.stage = int(read_number(key, value, 1, 4));
+    look.stage = read_whole(key, value, 1, 4);
   } else if (key == "col") {
     look.colours = read_colours(key, value);
   } else if (key == "alt") {
@@ -199,7 +219,7 @@ void read_word(Look& look, Given& given, const std::string& word) {
   } else if (key == "tf") {
     look.tail_fin = pick(key, value, split(TAIL_FIN_NAMES, ' '));
   } else {
-    refuse("a " + std::string(plan.name) + " has no \"" + key + "\"");
+    refuse(std::string(plan.name) + " has no \"" + key + "\"");
   }
 }
 

@@ -5,6 +5,7 @@
 //   creatures ROWS --sheet FILE   a picture for looking at them; also
 //       [--from N] [--to M] [--dir D|all] [--clip C] [--scale K] [--other]
 
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <cstring>
@@ -23,6 +24,9 @@
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr const char* OPTIONS[] = {"--check", "--sheet", "--from",  "--to",
+                                   "--dir",   "--clip",  "--scale", "--other"};
 
 int fail(const std::string& why) {
   std::fprintf(stderr, "creatures: %s\n", why.c_str());
@@ -82,18 +86,24 @@ int main(int count, char** words) {
   if (!file) return fail(std::string("can't read ") + words[1]);
   std::string text{std::istreambuf_iterator<char>(file), {}};
 
+  std::map<std::string, std::string> options;
+  bool painting = count == 3 && std::strncmp(words[2], "--", 2);
+  for (int i = 2; i < count && !painting; i++) {
+    if (std::find(std::begin(OPTIONS), std::end(OPTIONS), std::string(words[i])) ==
+        std::end(OPTIONS))
+      return fail(std::string("unknown option ") + words[i]);
+    bool valued = i + 1 < count && std::strncmp(words[i + 1], "--", 2);
+    options[words[i]] = valued ? words[i + 1] : "";
+    i += valued;
+  }
+
   std::vector<std::string> faults;
   std::vector<Species> all = read_rows(text, faults);
+  if (painting && faults.empty()) faults = find_unheard_words(all);
   for (const std::string& fault : faults) std::fprintf(stderr, "%s, %s\n", words[1], fault.c_str());
+  if (painting && !faults.empty()) return 1;
   if (all.empty()) return fail(std::string("no creatures in ") + words[1]);
-
-  std::map<std::string, std::string> options;
-  for (int i = 2; i < count; i++)
-    if (!std::strncmp(words[i], "--", 2)) {
-      bool valued = i + 1 < count && std::strncmp(words[i + 1], "--", 2);
-      options[words[i]] = valued ? words[i + 1] : "";
-    }
-  if (options.empty()) return faults.empty() ? paint_all(all, words[2]) : 1;
+  if (painting) return paint_all(all, words[2]);
 
   auto number = [&](const char* key, int otherwise) {
     return options.count(key) ? std::atoi(options[key].c_str()) : otherwise;
@@ -109,15 +119,18 @@ int main(int count, char** words) {
     for (const std::string& word : find_unheard_words(chosen)) std::printf("%s\n", word.c_str());
     return faults.empty() ? 0 : 1;
   }
-  if (!options.count("--sheet")) return fail("unknown option");
+  if (options["--sheet"].empty()) return fail("--sheet needs a file");
   ContactWish wish;
   wish.direction = number("--dir", 1);
   if (options["--dir"] == "all") wish.direction = -1;
   wish.scale = std::clamp(number("--scale", 3), 1, 12);
   wish.other_form = options.count("--other");
-  if (options.count("--clip"))
-    for (size_t i = 0; i < CLIPS.size(); i++)
-      if (options["--clip"] == CLIPS[i].name) wish.clip = int(i);
+  if (options.count("--clip")) {
+    auto named = [&](const Clip& clip) { return clip.name == options["--clip"]; };
+    auto found = std::find_if(CLIPS.begin(), CLIPS.end(), named);
+    if (found == CLIPS.end()) return fail("there is no clip \"" + options["--clip"] + "\"");
+    wish.clip = int(found - CLIPS.begin());
+  }
   return write(options["--sheet"], write_png(contact_sheet(chosen, wish)))
              ? 0
              : fail("can't write the sheet");

@@ -13,6 +13,8 @@ struct Look;
 
 // Colours by their role; the first four are the row's.
 enum Role : uint8_t { NONE, MAIN, SECOND, ACCENT, HORN, EYE, INK, WHITE, RED, PINK, GRASS, EARTH };
+// A new one goes before FLAME and gets its limits of light in finish.cpp. FUR, WET and METAL are
+// also what `gloss=0` to `2` means.
 enum Matter : uint8_t { FUR, WET, METAL, ROCK, FLAME };
 enum Tone : uint8_t { GLOW, LIGHT, BASE, SHADE, DEEP, LINE, LIT_LINE, GLINT };
 

@@ -1,25 +1,48 @@
 #include "creatures/unheard.h"
 
-#include <map>
-#include <sstream>
-
 #include "creatures/sheet.h"
 
 namespace {
 
-// Colours are compared too: an eye colour changes no pixel's role.
-std::string picture_of(const Look& look, Relief& relief) {
-  Colouring colouring = colour_of(look, false);
-  std::string all;
-  for (int direction = 0; direction <= 4; direction++) {
-    Plate plate = paint(look, relief, IDLE, 0, direction);
-    all += std::to_string(plate.foot_x) + ' ' + std::to_string(plate.foot_y) + ' ';
-    for (Ink i : plate.inks) {
-      Rgba c = colouring[i];
-      all += {char(i ? 1 : 0), char(c.r), char(c.g), char(c.b)};
-    }
+// A look with its colours in both forms.
+struct Painted {
+  const Look& look;
+  std::array<Colouring, 2> forms = {colour_of(look, false), colour_of(look, true)};
+};
+
+bool same_picture(const Painted& a, const Painted& b, ClipId clip, int frame, int direction,
+                  Relief& relief) {
+  Plate one = paint(a.look, relief, clip, frame, direction),
+        two = paint(b.look, relief, clip, frame, direction);
+  if (one.w != two.w || one.h != two.h || one.foot_x != two.foot_x || one.foot_y != two.foot_y)
+    return false;
+  for (size_t i = 0; i < one.inks.size(); i++)
+    for (size_t form = 0; form < 2; form++)
+      if (a.forms[form][one.inks[i]] != b.forms[form][two.inks[i]]) return false;
+  return true;
+}
+
+bool same_pictures(const Look& a, const Look& b, Relief& relief) {
+  Painted one{a}, two{b};
+  for (int i = 0; i < CLIP_COUNT; i++) {
+    ClipId clip = ClipId(i);
+    if (ticks_of(a, clip) != ticks_of(b, clip)) return false;
+    for (int frame = 0; frame < CLIPS[clip].frames(); frame++)
+      for (int direction = 0; direction <= DIRECTIONS / 2; direction++)  // the others mirror them
+        if (!same_picture(one, two, clip, frame, direction, relief)) return false;
   }
-  return all;
+  return true;
+}
+
+// Whether the creature would look different had its own line or the one above not said the word.
+bool changes(const Species& species, const std::string& key, const Species* above, Relief& relief) {
+  auto words = species.words;
+  words.erase(key);
+  if (above && above->words.count(key)) words[key] = above->words.at(key);
+  if (key == "col" && !words.count(key)) return true;  // nobody goes without
+  Look without = read_look(species.build, words);
+  // What the build has anyway may be said.
+  return without == species.look || !same_pictures(without, species.look, relief);
 }
 
 }  // namespace
@@ -27,26 +50,21 @@ std::string picture_of(const Look& look, Relief& relief) {
 std::vector<std::string> find_unheard_words(const std::vector<Species>& all) {
   std::vector<std::string> found;
   Relief relief;
-  for (const Species& species : all) {
-    std::istringstream row(species.row);
-    std::string build, word;
-    row >> build;
-    std::map<std::string, std::string> last;  // the last word of a key is the one that counts
-    while (row >> word) last[word.substr(0, word.find('='))] = word;
-    std::string whole = picture_of(species.look, relief);
-    for (const auto& [key, said] : last) {
-      // Deeds and the other form are not seen at rest; "no" may stand for a build's default.
-      if (key == "atk" || key == "shot" || key == "alt" || key == "st" || key == "col") continue;
-      if (said == key + "=no") continue;
-      std::string rest = build;
-      for (const auto& [other, words] : last)
-        if (other != key) rest += " " + words;
-      Look without = read_look(rest);
-      without.bright_eyes = species.look.bright_eyes;
-      if (without == species.look) continue;  // says what the build has anyway
-      if (picture_of(without, relief) == whole)
-        found.push_back("line " + std::to_string(species.line) + ": " + species.name + ": \"" +
-                        said + "\" changes nothing");
+  for (size_t i = 0; i < all.size(); i++) {
+    const Species& author = all[i];
+    const Species* above = author.family == author.line || i == 0 ? nullptr : &all[i - 1];
+    for (const auto& [key, word] : author.words) {
+      if (word.line != author.line) continue;
+      // It may be meant for those who copy it.
+      bool heard = false;
+      for (size_t j = i; j < all.size() && !heard; j++) {
+        auto copied = all[j].words.find(key);
+        if (copied == all[j].words.end() || copied->second.line != word.line) break;
+        heard = changes(all[j], key, above, relief);
+      }
+      if (!heard)
+        found.push_back("line " + std::to_string(author.line) + ": " + author.name + ": \"" +
+                        word.text + "\" changes nothing");
     }
   }
   return found;

@@ -23,6 +23,8 @@ Line::Line(std::string file, int number, const std::string& text)
     size_t equals = word.find('=');
     if (equals == std::string::npos) {
       words_.push_back(word);
+    } else if (equals == 0 || equals + 1 == word.size()) {
+      fail(word + " should be name=value");
     } else if (!options_.emplace(word.substr(0, equals), word.substr(equals + 1)).second) {
       fail(word.substr(0, equals) + "= is given twice");
     }
@@ -69,11 +71,23 @@ std::string Line::option(const std::string& name, const std::string& otherwise) 
   return value;
 }
 
-double Line::number(const std::string& name, double otherwise) {
+double Line::number(const std::string& name, double otherwise, double lowest, double highest) {
   std::string text = option(name, "");
   double value = otherwise;
-  if (!text.empty() && !read_number(text, value)) fail(name + "=" + text + " should be a number");
+  if (text.empty()) return value;
+  if (!read_number(text, value)) fail(name + "=" + text + " should be a number");
+  if (value < lowest || value > highest) {
+    std::ostringstream range;
+    range << name << "=" << text << " should be " << lowest << " to " << highest;
+    fail(range.str());
+  }
   return value;
+}
+
+int Line::whole(const std::string& name, int otherwise, int lowest, int highest) {
+  double value = number(name, otherwise, lowest, highest);
+  if (value != std::floor(value)) fail(name + "= should be a whole number");
+  return int(value);
 }
 
 void Line::end() const {

@@ -41,7 +41,8 @@ class Line {
     if (found == choices.end()) fail("nobody knows " + name + "=" + text);
     return found->second;
   }
-  double number(const std::string& name, double otherwise);
+  double number(const std::string& name, double otherwise, double lowest, double highest);
+  int whole(const std::string& name, int otherwise, int lowest, int highest);
   std::map<std::string, std::string> options() { return std::exchange(options_, {}); }
   // The recipe asks for nothing that nobody read.
   void end() const;

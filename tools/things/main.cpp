@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "things/recipes.h"
 #include "things/sheet.h"
@@ -13,6 +13,7 @@ namespace {
 
 constexpr int SHEET_WIDTH = 1400;
 constexpr Rgba MEADOW = {104, 156, 80, 255};
+const std::set<std::string> OPTIONS = {"--out", "--sheet", "--scale", "--only", "--recipes"};
 constexpr char USAGE[] =
     "things --out FOLDER                            paints all pictures\n"
     "things --sheet FILE [--scale K] [--only WORD]  shows them on one sheet\n"
@@ -20,7 +21,8 @@ constexpr char USAGE[] =
 
 void write(const std::string& path, const Pixels& pixels) {
   std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  if (!folder.empty()) std::filesystem::create_directories(folder);
+  std::error_code ignored;  // what can't be made can't be written to
+  if (!folder.empty()) std::filesystem::create_directories(folder, ignored);
   std::ofstream out(path, std::ios::binary);
   out << write_png(pixels);
   if (!out.flush()) throw Fault(path + ": cannot be written");
@@ -31,7 +33,7 @@ void write(const std::string& path, const Pixels& pixels) {
 int main(int count, char** words) try {
   std::map<std::string, std::string> asked = {{"--recipes", "data/things"}, {"--scale", "4"}};
   for (int i = 1; i < count; i += 2) {
-    if (std::strncmp(words[i], "--", 2) || i + 1 == count) throw Fault(USAGE);
+    if (!OPTIONS.count(words[i]) || i + 1 == count) throw Fault(USAGE);
     asked[words[i]] = words[i + 1];
   }
   if (!asked.count("--out") && !asked.count("--sheet")) throw Fault(USAGE);
@@ -45,6 +47,7 @@ int main(int count, char** words) try {
       write(asked["--out"] + "/" + picture.path + ".png", enlarged(pixels, picture.times));
     painted.push_back(std::move(pixels));
   }
+  if (painted.empty()) throw Fault("no picture has \"" + asked["--only"] + "\" in its path");
   if (asked.count("--sheet")) {
     int scale = std::clamp(std::atoi(asked["--scale"].c_str()), 1, 16);
     write(asked["--sheet"], enlarged(make_sheet(painted, SHEET_WIDTH / scale, MEADOW), scale));

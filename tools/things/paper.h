@@ -3,6 +3,7 @@
 // What a thing is painted on. A pixel remembers its material and how much light it gets; colours
 // and the outline come at the very end, so that one drawing serves oak as well as gold.
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <vector>
@@ -40,6 +41,9 @@ struct Paper {
   std::vector<Cell> cells;
 
   Paper(int width, int height) : w(width), h(height), cells(size_t(width) * size_t(height)) {}
+  bool empty() const {
+    return std::none_of(cells.begin(), cells.end(), [](Cell cell) { return bool(cell); });
+  }
   bool inside(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h; }
   Cell get(int x, int y) const { return inside(x, y) ? cells[size_t(y * w + x)] : Cell{}; }
   void set(int x, int y, Cell cell) {

@@ -75,7 +75,8 @@ void paint_leaf(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 foot = p.point(), tip = p.point();
   if (foot == tip) p.line.fail("a leaf needs a tip");
-  draw_leaf(p.part, ink.of, foot, tip, float(p.line.number("width", length(tip - foot) * 0.6)));
+  draw_leaf(p.part, ink.of, foot, tip,
+            float(p.line.number("width", length(tip - foot) * 0.6, 0.5, 100)));
 }
 
 // bramble bark 2,9 14,5 30,8 width=4 thorns=9 thin=0.4: a branch through the points. A thorn grows
@@ -85,8 +86,9 @@ void paint_bramble(const Painting& p) {
   std::vector<Vec2> points;
   while (p.line.more()) points.push_back(p.point());
   if (points.size() < 2) p.line.fail("a bramble needs two points");
-  float width = float(p.line.number("width", 4)), thin = float(p.line.number("thin", 0.4));
-  float between_thorns = float(p.line.number("thorns", 9));
+  float width = float(p.line.number("width", 4, 0.5, 100)),
+        thin = float(p.line.number("thin", 0.4, 0, 1));
+  float between_thorns = float(p.line.number("thorns", 9, 0, 100));
 
   struct Thorn {
     Vec2 root, tip;

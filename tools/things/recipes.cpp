@@ -20,6 +20,8 @@ const std::map<std::string, Where> PLACES = {{"inside", Where::inside}, {"behind
 // Pictures without a size are painted here and cut out afterwards.
 constexpr int DESK = 160, DESK_EDGE = 16;
 
+constexpr char PATH_LETTERS[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/";
+
 Drawing read_drawing(Line& line) {
   Drawing drawing;
   for (const auto& [role, letters] : line.options()) {
@@ -27,6 +29,8 @@ Drawing read_drawing(Line& line) {
       line.fail(role + "= has more letters than there are tones");
     for (size_t i = 0; i < letters.size(); ++i) {
       if (letters[i] == '-') continue;
+      if (letters[i] == '.' || letters[i] == '#')
+        line.fail("no role can have . (nothing) or # (a remark)");
       if (!drawing.inks.emplace(letters[i], Drawing::Ink{role, LETTER_TONES[i]}).second)
         line.fail(std::string("the letter ") + letters[i] + " is given twice");
     }
@@ -50,19 +54,23 @@ Picture read_picture(const Recipes& recipes, Line& line) {
   };
   Picture picture;
   std::string path = line.word("the picture's path"), like = line.option("like", "");
+  if (path.find_first_not_of(PATH_LETTERS) != std::string::npos || path[0] == '/' ||
+      path.back() == '/')
+    line.fail(path + " should be a path such as assets/world/ball");
   if (earlier(path) != recipes.pictures.end()) line.fail("there is a picture " + path + " already");
   if (!like.empty()) {
     if (earlier(like) == recipes.pictures.end())
       line.fail("no picture " + like + " stands above this one");
     picture = *earlier(like);
   }
+  picture.line = line;
   picture.path = path;
   if (line.more()) {
     Vec2 size = line.size();
     picture.w = int(std::ceil(size.x));
     picture.h = int(std::ceil(size.y));
   }
-  picture.times = std::clamp(int(line.number("times", picture.times)), 1, 16);
+  picture.times = line.whole("times", picture.times, 1, 16);
   return picture;
 }
 
@@ -81,7 +89,7 @@ Drawing* begin(Recipes& recipes, Line line) {
     if (recipes.materials.count(name)) line.fail("there is a material " + name + " already");
     Rgba colour = line.colour();
     recipes.materials[name] =
-        kind == "glow" ? glow(colour) : solid(colour, line.number("contrast", 1));
+        kind == "glow" ? glow(colour) : solid(colour, line.number("contrast", 1, 0, 2));
   } else {
     line.fail(kind + " is no material, glow, drawing or picture");
   }
@@ -93,20 +101,24 @@ void read_file(Recipes& recipes, const std::string& path) {
   std::ifstream in(path);
   if (!in) throw Fault(path + ": cannot be read");
   Drawing* drawing = nullptr;  // its rows end at an empty line
+  bool in_picture = false;
   int number = 0;
   for (std::string text; std::getline(in, text);) {
     ++number;
-    if (text.find_first_not_of(" \t\r") == std::string::npos) {
+    text.erase(text.find_last_not_of(" \t\r") + 1);
+    if (text.empty()) {
       drawing = nullptr;
     } else if (text[0] == '#') {
       continue;
     } else if (drawing) {
       add_row(*drawing, Line(path, number, ""), text);
-    } else if (text[0] != ' ') {
+    } else if (text[0] != ' ' && text[0] != '\t') {
+      size_t pictures = recipes.pictures.size();
       drawing = begin(recipes, Line(path, number, text));
+      in_picture = recipes.pictures.size() > pictures;
     } else {
       Line step(path, number, text);
-      if (recipes.pictures.empty()) step.fail("this step belongs to no picture");
+      if (!in_picture) step.fail("this step belongs to no picture");
       recipes.pictures.back().steps.push_back(step);
     }
   }
@@ -115,11 +127,11 @@ void read_file(Recipes& recipes, const std::string& path) {
 Laying read_laying(Line& line, Laying laying) {
   laying.edge = line.option("edge", EDGES, laying.edge);
   laying.where = line.option("where", PLACES, laying.where);
-  laying.shadow = int(line.number("shadow", laying.shadow));
+  laying.shadow = line.whole("shadow", laying.shadow, 0, 16);
   return laying;
 }
 
-Pixels cut_out(const Pixels& pixels) {
+Pixels cut_out(const Pixels& pixels, const Line& line) {
   int left = pixels.w, top = pixels.h, right = -1, bottom = -1;
   for (int y = 0; y < pixels.h; ++y) {
     for (int x = 0; x < pixels.w; ++x) {
@@ -128,7 +140,8 @@ Pixels cut_out(const Pixels& pixels) {
       top = std::min(top, y), bottom = std::max(bottom, y);
     }
   }
-  if (right < 0) return {};
+  if (left == 0 || top == 0 || right == pixels.w - 1 || bottom == pixels.h - 1)
+    line.fail("this picture is too large to go without a size such as 200x160");
   Pixels cut(right - left + 1, bottom - top + 1);
   for (int y = 0; y < cut.h; ++y)
     for (int x = 0; x < cut.w; ++x) cut.at(x, y) = pixels.at(left + x, top + y);
@@ -184,8 +197,10 @@ Pixels paint(const Recipes& recipes, const Picture& picture) {
     Paper part(paper.w, paper.h);
     op->paint({recipes, line, paper, part, sized ? Vec2{} : Vec2{DESK_EDGE, DESK_EDGE}});
     line.end();
+    if (part.empty()) line.fail("nothing of this lies on the picture");
     lay(paper, part, laying);
   }
+  if (paper.empty()) picture.line.fail("nothing is painted here");
   Pixels pixels = develop(paper);
-  return sized ? pixels : cut_out(pixels);
+  return sized ? pixels : cut_out(pixels, picture.line);
 }

@@ -20,6 +20,7 @@ struct Drawing {
 };
 
 struct Picture {
+  Line line;                // where it begins
   std::string path;         // "assets/world/ball", without the ending
   int w = 0, h = 0;         // 0: as large as what is painted
   int times = 1;            // enlarged by so much in the file

@@ -23,7 +23,7 @@ void paint_bar(const Painting& p) {
 void paint_oval(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 centre = p.point(), half = p.line.size();
-  double hole = p.line.number("hole", 0);
+  double hole = p.line.number("hole", 0, 0, 1);
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {
       double dx = (x - centre.x) / half.x, dy = (y - centre.y) / half.y;

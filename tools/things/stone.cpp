@@ -46,7 +46,7 @@ Tone tone_of(double light) {
 void paint_rock(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 at = p.point(), size = p.line.size();
-  Random random(uint64_t(p.line.number("seed", 1)));
+  Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
   std::vector<Facet> facets = cut_rock(size.x, random);
 
   int w = int(size.x), h = int(size.y);

@@ -54,9 +54,8 @@ void write_word(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 at = p.point();
   std::string text = p.line.word("a word");
-  int block = int(p.line.number("block", 5)), gap = int(p.line.number("gap", 2)),
-      foot = int(p.line.number("foot", 4));
-  if (block < 2 || block > 16) p.line.fail("block= should be 2 to 16");
+  int block = p.line.whole("block", 5, 2, 16), gap = p.line.whole("gap", 2, 0, 16),
+      foot = p.line.whole("foot", 4, 0, 16);
   int left = int(at.x), top = int(at.y);
   for (char letter : text) {
     Shape shape = carve(p.recipes.drawing(p.line, std::string("letter_") + letter).rows, block);
