@@ -116,9 +116,9 @@ FacePlace place_face(const Figure& figure, float apart) {
   const Spot& spot = figure.skull.spot;
   float away = figure.away(), hw = float(spot.w) / 2, hh = float(spot.h) / 2;
   float cx = float(spot.left) + hw, cy = float(spot.top) + hh;
-  if (away < 18) return {cx, cy, hw, hh, 0, apart * hw};
-  if (away < 56) return {cx, cy, hw, hh, .30f * hw, apart * .74f * hw};
-  if (away < 80) return {cx, cy, hw, hh, .44f * hw, apart * .62f * hw};
+  if (away < HEAD_ON) return {cx, cy, hw, hh, 0, apart * hw};
+  if (away < HALF_TURNED) return {cx, cy, hw, hh, .30f * hw, apart * .74f * hw};
+  if (away < TWO_EYED) return {cx, cy, hw, hh, .44f * hw, apart * .62f * hw};
   return {cx, cy, hw, hh, .36f * hw, 0};
 }
 
@@ -179,7 +179,7 @@ void print_eyes(Figure& figure, const FacePlace& place, int y) {
   auto column = [&](float middle, float w) { return int(std::lround(middle - w / 2)); };
   if (EYES[size_t(figure.look.eye)].lone) {
     print_eye(figure, column(place.cx + toward * place.middle * 1.3f, width), top, eye, false);
-  } else if (figure.away() < 18) {
+  } else if (figure.away() < HEAD_ON) {
     int inner = std::max(1, int(std::lround(place.half_gap - width / 2)));
     print_eye(figure, int(place.cx) + inner, top, eye, false);
     print_eye(figure, int(place.cx) - inner - int(width), top, eye, true);
@@ -205,8 +205,11 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   if (!mouth.empty() && float(mouth[0].size()) > place.hw * .85f) mouth = kind.small;
   if (figure.pose.mouth >= .5f) mouth = place.hw > 5 ? OPEN_MOUTH : OPEN_SMALL;
   if (mouth.empty()) return;
-  float away = figure.away(), share = away < 18 ? 0 : away < 56 ? .36f : away < 80 ? .55f : .72f;
-  if (away >= 80) mouth = narrower(narrower(mouth));
+  float away = figure.away(), share = away < HEAD_ON       ? 0
+                                      : away < HALF_TURNED ? .36f
+                                      : away < TWO_EYED    ? .55f
+                                                           : .72f;
+  if (away >= TWO_EYED) mouth = narrower(narrower(mouth));
   const Spot& spot = figure.skull.spot;
   int room = spot.top + spot.h - 1 - top;
   if (room < int(mouth.size())) top--, room++;  // close below the eyes rather than cut off
@@ -221,13 +224,13 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
 }  // namespace
 
 void print_face(Figure& figure, float apart, float down, bool with_mouth) {
-  if (figure.away() > 118) return;
+  if (figure.away() > FACE_SEEN) return;
   FacePlace place = place_face(figure, apart);
   const Look& look = figure.look;
   int y = int(std::lround(place.cy + (down + look[EY]) * place.hh));
   int height = int(eye_of(figure).rows.size()), below = y - height / 2 + height;
   if (!has_stalks(look)) print_eyes(figure, place, y);
-  if (look.has(BLUSH) && figure.away() < 80)
+  if (look.has(BLUSH) && figure.away() < TWO_EYED)
     for (float side : {-1.0f, 1.0f}) {
       float x = figure.toward() * place.middle + side * (apart + .22f) * place.hw;
       if (std::abs(x) < place.hw * .85f)

@@ -8,6 +8,7 @@ namespace {
 struct Angles {
   float by_side[5];  // to the viewer, half right, right, half away, away
 };
+// One for each Turning.
 constexpr Angles ANGLES[] = {{{0, 45, 90, 135, 180}},
                              {{0, 36, 66, 144, 180}},
                              {{0, 34, 54, 148, 180}},

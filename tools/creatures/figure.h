@@ -65,6 +65,12 @@ struct Trunk {
   uint8_t group = BODY;
 };
 
+// How far a face may turn away, in degrees, and still
+constexpr float HEAD_ON = 18;      // look straight at the viewer
+constexpr float HALF_TURNED = 56;  // show both cheeks
+constexpr float TWO_EYED = 80;     // show both eyes
+constexpr float FACE_SEEN = 118;   // be seen at all
+
 struct Figure {
   const Look& look;
   const Pose& pose;

@@ -42,11 +42,11 @@ Stuff beak_stuff(const Figure& figure) {
 // Under a snout only the teeth of a mouth are seen.
 void print_teeth(Figure& figure, const Frame& frame, Vec3 at, Vec3 size) {
   Teeth teeth = MOUTHS[size_t(figure.look.mouth)].teeth;
-  if (teeth == Teeth::NONE || figure.away() > 118) return;
+  if (teeth == Teeth::NONE || figure.away() > FACE_SEEN) return;
   bool fangs = teeth == Teeth::FANGS;
   Vec2 p =
       figure.relief.project(frame.place(at + Vec3{0, size.y * .5f, -size.z * .62f})) + frame.snap;
-  int half = std::max(1, int(std::lround(size.x * (figure.away() < 80 ? .62f : .4f))));
+  int half = std::max(1, int(std::lround(size.x * (figure.away() < TWO_EYED ? .62f : .4f))));
   int x = int(std::lround(p.x)), y = int(std::lround(p.y));
   for (int i = -half - 1; i <= half; i++)
     if (fangs ? i == -half - 1 || i == half : (i + 100) % 2 == 0)
@@ -57,7 +57,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
   Relief& relief = figure.relief;
   float open = figure.pose.mouth;
   // What points at the viewer would hang down over the chin.
-  float reach = figure.away() < 18 ? .62f : 1;
+  float reach = figure.away() < HEAD_ON ? .62f : 1;
   Stuff skin = figure.stuff(1, HEAD);
   Vec3 at{0, half.y * .8f, -half.z * .4f}, size{half.x * .5f, half.y * .3f, half.z * .3f};
 
@@ -73,7 +73,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
     return ball(relief, frame, at, size, stuff, form);
   };
   auto nose = [&](const Spot& spot, int width) {
-    if (figure.away() > 118) return;
+    if (figure.away() > FACE_SEEN) return;
     float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
     int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
     print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
@@ -85,16 +85,16 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       place(.84f, .42f, .42f, .46f, .42f);
       jaws(skin, {});
       Spot tip = ball(relief, frame, at + Vec3{0, size.y * .80f, .1f}, size * .56f, skin);
-      nose(tip, figure.away() < 18 ? 2 : 1);
+      nose(tip, figure.away() < HEAD_ON ? 2 : 1);
       break;
     }
     case Snout::LONG: {
       place(.98f, .42f, .54f, .70f, .42f);
       Spot spot = jaws(skin, {2.3f});
-      if (figure.away() > 118) break;
+      if (figure.away() > FACE_SEEN) break;
       int y = spot.top + spot.h / 2 - 1,
           x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
-      if (figure.away() < 18)
+      if (figure.away() < HEAD_ON)
         print(figure, spot.left + 1, y, {"k"}, false, HEAD), x = spot.left + spot.w - 2;
       print(figure, x, y, {"k"}, false, HEAD);
       break;
@@ -111,9 +111,9 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       place(.50f, .60f, .86f, .70f, .40f);
       Spot spot =
           ball(relief, frame, at - Vec3{0, 0, open * 1.5f}, size, figure.stuff(0, MUZZLE), {2.5f});
-      if (figure.away() > 80) break;
+      if (figure.away() > TWO_EYED) break;
       int middle = spot.left + spot.w / 2 +
-                   int(std::lround(figure.away() < 18 ? 0 : figure.toward() * 1.5f));
+                   int(std::lround(figure.away() < HEAD_ON ? 0 : figure.toward() * 1.5f));
       int gap = int(std::lround(float(spot.w) * .28f));
       for (int x : {middle - gap - 1, middle + gap})
         print(figure, x, spot.top - 1, {"h", "h"}, false, MUZZLE);

@@ -149,7 +149,7 @@ std::array<Rgba, 4> read_colours(const std::string& key, const std::string& valu
 Part read_part(Wear wear, const std::string& value, const Plan& plan) {
   std::string key = WEAR_KEYS[wear];
   if (value == "no") return {};
-  Words refused = split(plan.wears, ' ');
+  Words refused = split(plan.never_wears, ' ');
   if (std::find(refused.begin(), refused.end(), key) != refused.end())
     refuse(std::string(plan.name) + " can't wear \"" + key + "\"");
   Words words = split(value, ':');

@@ -31,6 +31,7 @@ enum Number { BW, BL, BH, HD, LEG, LEGW, NECK, ARM, LOW, EY, HOVER, LEAN, SPRAWL
 // Small choices by number.
 enum Choice { GLOSS, HORNM, TRUNK, HOOF, INNER, TIP, CORE, BEAKC, CLAWC, FINC, ABC, MANE, CHOICES };
 
+// Marks, arms and fins stand in the order of their names in look.cpp.
 enum Mark {
   BELLY,
   DIP,
@@ -50,6 +51,9 @@ enum Mark {
 };
 enum FaceMark { MASK, CHEEKS, BLAZE, CAP, NAPE, BANDIT, FACE_STRIPES, BONE, BLUSH, RUFF };
 
+enum Arms { LEAF_ARMS, STUB_ARMS, NO_ARMS };
+enum TailFin { FORK_FIN, FAN_FIN, VEIL_FIN };
+
 // How far a plan turns when it should look to the side: faces on bodies and broad bodies never show
 // their edge.
 enum class Turning { FULL, SOFT, BROAD, FLAT };
@@ -58,11 +62,11 @@ struct Plan {
   const char* name;
   void (*shape)(Figure&);
   Turning turning;
-  bool topples;           // lies on its side when it faints
-  const char* wears;      // the keys of parts that it can't wear
-  const char* shape_key;  // the key that chooses among `shapes`
-  const char* shapes;
-  const char* row;
+  bool topples;             // lies on its side when it faints
+  const char* never_wears;  // the keys of parts
+  const char* shape_key;    // the key that chooses among `shapes`
+  const char* shapes;       // `Look::shape` counts them; so does the enum in `shape_NAME`
+  const char* row;          // what all its builds share, as in WORDS.md
 };
 struct Build {
   const char* name;

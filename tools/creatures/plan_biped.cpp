@@ -10,8 +10,8 @@ void make_arm(Figure& f, const Frame& body, float side, float length, float r, S
   float rise = f.pose.arms * (side > 0 ? 1.0f : .85f), reach = f.pose.reach;
   if (f.pose.stride >= 0) reach += .35f * std::sin(TAU * f.pose.stride) * side;
   float a = degrees(-62 + 130 * rise + 40 * std::max(0.0f, reach));
-  // In profile the near arm hangs ahead of the trunk, else it would hide it.
-  // Long arms are walked on.
+  // In profile the near arm hangs ahead of the trunk, else it would hide it; long ones are walked
+  // on.
   float ahead = length > 6 ? .55f : .22f;
   float before = f.in_profile() ? (f.is_far(side) ? 1.3f : 1.0f) * length * ahead : 0;
   Vec3 shoulder{side * bw * .86f, before * .5f, bh * .42f};
@@ -47,7 +47,7 @@ void shape_biped(Figure& f) {
     one.beat = side > 0 ? 0.0f : .5f;
     one.r = r * 1.15f;
     make_leg(f, body, one, stuff);
-    if (look.arms == 2) continue;
+    if (look.arms == NO_ARMS) continue;
     Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) arm.darker = 1;
     make_arm(f, body, side, look[ARM], r, arm);

@@ -2,13 +2,14 @@
 
 // Swims through the air: fish and whales.
 void shape_fish(Figure& f) {
+  enum { FISH, WHALE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH];
   float wag = degrees(16 * (pose.stride >= 0 ? std::sin(TAU * pose.stride) : pose.sway));
   Frame body = f.body_at({0, 0, bh - pose.head_down * .6f});
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.05f});
-  bool whale = look.shape == 1;
+  bool whale = look.shape == WHALE;
 
   int fins = look[FINC] ? look[FINC] : whale ? 0 : 2;
   Stuff fin = f.stuff(fins, TAIL_GROUP);
@@ -17,11 +18,11 @@ void shape_fish(Figure& f) {
     stroke(f.relief, rear,
            std::vector<Knot>{{{0, 1, 0}, bh * .42f}, {{0, -bl * .3f, bh * .15f}, bh * .24f}},
            f.stuff(0, BODY));
-    float length = bl * (look.tail_fin == 2 ? 1.05f : .72f) * pose.tail_length,
-          width = bh * (look.tail_fin == 1 ? .95f : .85f);
-    Outline outline = look.tail_fin == 0   ? Outline(FORK)
-                      : look.tail_fin == 1 ? Outline(FEATHER)
-                                           : Outline(WEB);
+    float length = bl * (look.tail_fin == VEIL_FIN ? 1.05f : .72f) * pose.tail_length,
+          width = bh * (look.tail_fin == FAN_FIN ? .95f : .85f);
+    Outline outline = look.tail_fin == FORK_FIN  ? Outline(FORK)
+                      : look.tail_fin == FAN_FIN ? Outline(FEATHER)
+                                                 : Outline(WEB);
     // Whales beat their fluke up and down, fish theirs sideways.
     Vec3 across = whale ? Vec3{width, 0, 0} : Vec3{0, 0, width};
     card(f.relief, rear, {0, -bl * .22f, bh * .1f},

@@ -46,13 +46,13 @@ void shape_frog(Figure& f) {
   }
   float up = float(gap - spot.top) / (float(spot.h) / 2) - 1 + hd * .42f / (float(spot.h) / 2);
   print_face(f, .56f, up, false);
-  if (look.mouth && f.away() < 118) {
-    int w = int(half.x * (f.away() > 80 ? .8f : 1.2f)), y = spot.top + spot.h * 3 / 5;
+  if (look.mouth && f.away() < FACE_SEEN) {
+    int w = int(half.x * (f.away() > TWO_EYED ? .8f : 1.2f)), y = spot.top + spot.h * 3 / 5;
     int x = spot.left + spot.w / 2 +
             int(std::lround(f.toward() *
-                            (f.away() < 18   ? 0
-                             : f.away() < 56 ? .25f
-                                             : .45f) *
+                            (f.away() < HEAD_ON       ? 0
+                             : f.away() < HALF_TURNED ? .25f
+                                                      : .45f) *
                             half.x)) -
             w / 2;
     std::string line(size_t(w), 'k'), inside = line;

@@ -2,10 +2,11 @@
 
 // Floats: a dome that ends in rags or in one wisp.
 void shape_ghost(Figure& f) {
+  enum { HEM, WISP };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH];
-  bool wisp = look.shape == 1;
+  bool wisp = look.shape == WISP;
   Frame body = f.body_at({0, 0, bh * 1.35f - pose.head_down});
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;
@@ -28,14 +29,14 @@ void shape_ghost(Figure& f) {
          {2.3f});
   }
   Spot spot = ball(f.relief, body, {}, {bw, bw * .88f, bh}, skin, {2.1f, wisp ? -.1f : .06f});
-  if (look.arms != 2)
+  if (look.arms != NO_ARMS)
     for (float side : {1.0f, -1.0f}) {
       // At rest only nubs: an arm across the body would cut it up.
       float out = .55f + .45f * std::min(1.0f, std::abs(pose.arms) + std::abs(pose.reach));
       Vec3 shoulder{side * bw * .82f, -.4f, -bh * .12f};
       Vec3 hand = shoulder + Vec3{side * look[ARM] * out, pose.reach * 4.5f,
                                   -1 + pose.arms * 5 + (side > 0 ? .8f : 0)};
-      bool near = side * f.facing < 0 && f.away() > 18 && !f.from_behind();
+      bool near = side * f.facing < 0 && f.away() > HEAD_ON && !f.from_behind();
       uint8_t group = near && pose.arms < .3f && pose.reach < .3f ? BODY : side > 0 ? LIMB : LIMB_2;
       stroke(f.relief, body, std::vector<Knot>{{shoulder, 1.6f}, {hand, 1.3f}},
              f.stuff(look[TIP], group));

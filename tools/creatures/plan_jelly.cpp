@@ -2,10 +2,11 @@
 
 // A bell with tentacles that floats, or an octopus that walks on them.
 void shape_jelly(Figure& f) {
+  enum { BELL, OCTOPUS };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
-  bool octopus = look.shape == 1;
+  bool octopus = look.shape == OCTOPUS;
   Frame body = f.body_at({0, 0, leg + bh * (octopus ? .8f : 1.0f) - pose.head_down * .6f});
   int arms = octopus ? 7 : 6;
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * 1.5f;

@@ -2,10 +2,11 @@
 
 // A mouth on two legs: a snapping plant or a chest that bites.
 void shape_maw(Figure& f) {
+  enum { SNAPPER, CHEST };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
-  bool chest = look.shape == 1;
+  bool chest = look.shape == CHEST;
   float open = .30f + .7f * pose.mouth;
   BallForm form{chest ? 3.2f : 2.2f, 0};
   Frame body = f.body_at({0, 0, leg + bh * .8f - pose.head_down * .5f});
@@ -20,10 +21,10 @@ void shape_maw(Figure& f) {
   Stuff top = f.stuff(0, HEAD);
   top.coat = head_coat;
   Spot spot = ball(f.relief, lid, {0, 0, bh * .1f}, {bw * 1.04f, bw * .92f, bh * .62f}, top, form);
-  if (f.away() < 118) {
+  if (f.away() < FACE_SEEN) {
     // Teeth along both rims.
-    int n = f.away() < 80 ? 4 : 3;
-    float middle = f.away() < 18 ? 0 : f.away() < 56 ? .2f : .35f;
+    int n = f.away() < TWO_EYED ? 4 : 3;
+    float middle = f.away() < HEAD_ON ? 0 : f.away() < HALF_TURNED ? .2f : .35f;
     for (int i = 0; i < n; i++) {
       float x = float(spot.left) + float(spot.w) / 2 + f.toward() * middle * bw +
                 (float(i) - float(n - 1) / 2) * bw * .46f;

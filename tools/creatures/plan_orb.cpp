@@ -76,7 +76,7 @@ void shape_orb(Figure& f) {
       break;
   }
   // Small companions circle what has no limbs.
-  if (look.arms == 0 && look.shape != RING && look.shape != STAR)
+  if (look.arms == LEAF_ARMS && look.shape != RING && look.shape != STAR)
     for (float side : {1.0f, -1.0f}) {
       float up = pose.arms * 4 + (side > 0 ? 1 : -1) * (.6f + pose.sway);
       Stuff bit = f.stuff(2, side > 0 ? LIMB : LIMB_2);

@@ -26,7 +26,7 @@ void shape_plant(Figure& f) {
     float rise = pose.arms * 5 + (side > 0 ? 1.2f : .2f);
     Vec3 shoulder{side * bw * .88f, 0, look.shape == CACTUS ? bh * .05f : -bh * .05f};
     uint8_t group = side > 0 ? LIMB : LIMB_2;
-    if (look.arms == 2) continue;
+    if (look.arms == NO_ARMS) continue;
     if (look.shape == CACTUS) {
       float length = look[ARM] / 4, up = (side > 0 ? 4.6f : 3.4f) * length + pose.arms * 2;
       stroke(f.relief, body,
@@ -34,7 +34,7 @@ void shape_plant(Figure& f) {
                                {shoulder + Vec3{side * 3.2f * length, pose.reach * 3, -.2f}, 1.5f},
                                {shoulder + Vec3{side * 3.6f * length, pose.reach * 4, up}, 1.4f}},
              f.stuff(0, group));
-    } else if (look.arms == 0) {
+    } else if (look.arms == LEAF_ARMS) {
       card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 2.1f},
            LEAF, f.stuff(2, group));
     } else {

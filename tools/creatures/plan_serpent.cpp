@@ -80,5 +80,6 @@ void crawl(Figure& f) {
 
 // Without legs: standing in a coil with a hood, or crawling in waves.
 void shape_serpent(Figure& f) {
-  f.look.shape == 0 ? crawl(f) : coil(f);
+  enum { CRAWL, COIL };
+  f.look.shape == CRAWL ? crawl(f) : coil(f);
 }

@@ -25,7 +25,7 @@ void shape_totem(Figure& f) {
     f.skull = plain_skull(block, {w, w * .92f, bh}, spot, stuff.group);
     if (!top && f.away() < 100) {
       int x = spot.left + spot.w / 2 +
-              int(std::lround(f.toward() * (f.away() < 18 ? 0 : .33f) * w)),
+              int(std::lround(f.toward() * (f.away() < HEAD_ON ? 0 : .33f) * w)),
           y = spot.top + spot.h / 2;
       // Carved, so painted in the accent.
       for (int dx : {-3, -2, 1, 2}) f.inked.push_back({x + dx, y - 1, ACCENT, BASE, stuff.group});
