@@ -86,6 +86,8 @@ TEST(Creatures, NameTheLineThatIsNoRow) {
       {"[\n{\"dex\":1,\n\"name\":\"Test\"}\n]", "line 2: every creature takes one line"},
       {"[\n{\"dex\":1,\"name\":\"Test\"}\n]", "line 2: Test: \"look\" should be a text"},
       {rows({"+ st=2"}), "line 2: Test: no line above"},
+      {rows({"fox col=night/lilac/lemon/bone st=4 bw=16 bl=16 bh=16"}),
+       "line 2: Test is too large"},
       {"", "line 1"},
   };
   for (const Case& c : cases) {

@@ -51,7 +51,7 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
       {"  put lid\n", "one.txt:1: this step belongs to no picture"},
       {"picture a\nmaterial oak #b5763f\n  dots oak 1,1\n", "one.txt:3: this step belongs to no"},
       {"picture a\n", "one.txt:1: nothing is painted here"},
-      {"material oak #b5763f\npicture a 8x8\n  dots oak 9,9\n", "one.txt:3: nothing of this lies"},
+      {"material oak #b5763f\npicture a 8x8\n  dots oak 9,9\n", "one.txt:3: this changes nothing"},
       {"material oak #b5763f\npicture a\n  bar oak 1,1 500x9\n", "one.txt:2: this picture is too"},
       {"picture ../a\n", "one.txt:1: ../a should be a path"},
       {"picture a times=2.5\n", "one.txt:1: times= should be a whole number"},

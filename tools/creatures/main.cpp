@@ -39,10 +39,10 @@ bool write(const fs::path& path, const std::string& bytes) {
   return bool(file.flush());
 }
 
-int paint_all(const std::vector<Species>& all, const fs::path& folder) {
+int paint_all(const std::vector<Species>& all, const char* rows, const fs::path& folder) {
   std::vector<std::string> meta(all.size());
   std::atomic<size_t> next = 0;
-  std::atomic<bool> written = true;
+  std::atomic<bool> written = true, fits = true;
   auto work = [&] {
     Relief relief;
     for (size_t i = next++; i < all.size(); i = next++) {
@@ -57,9 +57,11 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
             !write(home / "s" / file, sheets.clips[clip].other_png))
           written = false;
       }
-      if (sheets.shrunk < .9f)
-        std::printf("line %d: %s is too large for its frames and was painted at %d %%\n",
-                    species.line, species.name.c_str(), int(sheets.shrunk * 100));
+      if (sheets.shrunk < .9f) {
+        std::fprintf(stderr, "%s, line %d: %s is too large: only %d %% of it fit into a frame\n",
+                     rows, species.line, species.name.c_str(), int(sheets.shrunk * 100));
+        fits = false;
+      }
       meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
     }
   };
@@ -68,6 +70,8 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
     workers.emplace_back(work);
   work();
   for (std::thread& worker : workers) worker.join();
+
+  if (!fits) return 1;
 
   std::string json = "{\n";
   for (size_t i = 0; i < meta.size(); i++) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
@@ -103,7 +107,7 @@ int main(int count, char** words) {
   for (const std::string& fault : faults) std::fprintf(stderr, "%s, %s\n", words[1], fault.c_str());
   if (painting && !faults.empty()) return 1;
   if (all.empty()) return fail(std::string("no creatures in ") + words[1]);
-  if (painting) return paint_all(all, words[2]);
+  if (painting) return paint_all(all, words[1], words[2]);
 
   auto number = [&](const char* key, int otherwise) {
     return options.count(key) ? std::atoi(options[key].c_str()) : otherwise;

@@ -12,6 +12,8 @@ struct Painting {
   Paper& part;         // empty, as large as the picture
   Vec2 origin;         // where 0,0 lies on the paper
 
+  // For steps that choose the tones themselves.
+  const Material* material() const { return recipes.material(line, line.word("a material")); }
   Vec2 point() const { return line.point() + origin; }
 };
 

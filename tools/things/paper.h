@@ -3,7 +3,6 @@
 // What a thing is painted on. A pixel remembers its material and how much light it gets; colours
 // and the outline come at the very end, so that one drawing serves oak as well as gold.
 
-#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <vector>
@@ -32,6 +31,7 @@ struct Cell {
   const Material* of = nullptr;
   Tone tone = Tone::base;
   explicit operator bool() const { return of != nullptr; }
+  bool operator==(const Cell&) const = default;
 };
 Cell darker(Cell cell);
 Cell lighter(Cell cell);
@@ -41,9 +41,7 @@ struct Paper {
   std::vector<Cell> cells;
 
   Paper(int width, int height) : w(width), h(height), cells(size_t(width) * size_t(height)) {}
-  bool empty() const {
-    return std::none_of(cells.begin(), cells.end(), [](Cell cell) { return bool(cell); });
-  }
+  bool operator==(const Paper&) const = default;
   bool inside(int x, int y) const { return x >= 0 && y >= 0 && x < w && y < h; }
   Cell get(int x, int y) const { return inside(x, y) ? cells[size_t(y * w + x)] : Cell{}; }
   void set(int x, int y, Cell cell) {

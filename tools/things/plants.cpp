@@ -72,17 +72,17 @@ void draw_thorn(Paper& part, const Material* of, Vec2 root, Vec2 tip, float thic
 
 // leaf moss 3,9 8,2 width=4: from its foot to its tip.
 void paint_leaf(const Painting& p) {
-  Cell ink = p.recipes.ink(p.line);
+  const Material* of = p.material();
   Vec2 foot = p.point(), tip = p.point();
   if (foot == tip) p.line.fail("a leaf needs a tip");
-  draw_leaf(p.part, ink.of, foot, tip,
+  draw_leaf(p.part, of, foot, tip,
             float(p.line.number("width", length(tip - foot) * 0.6, 0.5, 100)));
 }
 
 // bramble bark 2,9 14,5 30,8 width=4 thorns=9 thin=0.4: a branch through the points. A thorn grows
 // every 9 pixels (0: none) on alternating sides; the ends have 0.4 of the width.
 void paint_bramble(const Painting& p) {
-  Cell ink = p.recipes.ink(p.line);
+  const Material* of = p.material();
   std::vector<Vec2> points;
   while (p.line.more()) points.push_back(p.point());
   if (points.size() < 2) p.line.fail("a bramble needs two points");
@@ -102,7 +102,7 @@ void paint_bramble(const Painting& p) {
     Vec2 here = way(points, t), ahead = direction(way(points, t + 0.02) - way(points, t - 0.02));
     float swell = std::min(1.0f, std::sin(PI * float(t / end)) * 1.8f);
     float radius = width * 0.5f * mix(thin, 1, swell);
-    draw_knot(p.part, ink.of, here, std::max(radius, 0.5f), height);
+    draw_knot(p.part, of, here, std::max(radius, 0.5f), height);
     walked += length(here - last);
     last = here;
     if (between_thorns > 0 && walked > between_thorns * (float(thorns.size()) + 0.5f) &&
@@ -113,6 +113,5 @@ void paint_bramble(const Painting& p) {
       side = -side;
     }
   }
-  for (const Thorn& thorn : thorns)
-    draw_thorn(p.part, ink.of, thorn.root, thorn.tip, width * 0.16f);
+  for (const Thorn& thorn : thorns) draw_thorn(p.part, of, thorn.root, thorn.tip, width * 0.16f);
 }

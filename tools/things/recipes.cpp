@@ -197,10 +197,11 @@ Pixels paint(const Recipes& recipes, const Picture& picture) {
     Paper part(paper.w, paper.h);
     op->paint({recipes, line, paper, part, sized ? Vec2{} : Vec2{DESK_EDGE, DESK_EDGE}});
     line.end();
-    if (part.empty()) line.fail("nothing of this lies on the picture");
+    Paper before = paper;
     lay(paper, part, laying);
+    if (paper == before) line.fail("this changes nothing on the picture");
   }
-  if (paper.empty()) picture.line.fail("nothing is painted here");
+  if (picture.steps.empty()) picture.line.fail("nothing is painted here");
   Pixels pixels = develop(paper);
   return sized ? pixels : cut_out(pixels, picture.line);
 }

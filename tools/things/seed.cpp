@@ -14,7 +14,7 @@ double half_width(double v) {
 
 // seed amber bark 20,18 24x28: shell and seam, centre, whole size.
 void paint_seed(const Painting& p) {
-  Cell shell = p.recipes.ink(p.line), seam = p.recipes.ink(p.line);
+  const Material *shell = p.material(), *seam = p.material();
   Vec2 centre = p.point(), half = p.line.size() * 0.5f;
   double thick = std::max(1.0, half.y * 0.09);
   for (int y = 0; y < p.part.h; ++y) {
@@ -25,10 +25,10 @@ void paint_seed(const Painting& p) {
 
       double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
       double light = light_on(u * std::sqrt(1 - v * v), v, round);
-      Cell cell{shell.of, light > 0.93   ? Tone::light
-                          : light > 0.40 ? Tone::base
-                          : light > 0.05 ? Tone::shade
-                                         : Tone::deep};
+      Cell cell{shell, light > 0.93   ? Tone::light
+                       : light > 0.40 ? Tone::base
+                       : light > 0.05 ? Tone::shade
+                                      : Tone::deep};
       for (double grain : {-0.62, -0.05, 0.5})
         if (std::abs(u - grain) * wide < 0.5 && std::abs(v) < 0.82) cell = darker(cell);
       if (std::abs(across + 0.42 * half.x) < half.x * 0.13 && std::abs(v + 0.5) < 0.11)
@@ -37,7 +37,7 @@ void paint_seed(const Painting& p) {
       // The seam runs up to the right and sags a little, so that the seed looks round.
       double off = (y - centre.y) - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
       if (std::abs(off) <= thick)
-        cell = {seam.of, off < -thick + 1 ? Tone::deep : Tone::line};
+        cell = {seam, off < -thick + 1 ? Tone::deep : Tone::line};
       else if (off > 0 && off <= thick + 1)
         cell.tone = light > 0.2 ? Tone::light : Tone::base;
       p.part.set(x, y, cell);

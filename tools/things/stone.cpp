@@ -44,7 +44,7 @@ Tone tone_of(double light) {
 
 // rock slate 12,40 20x16 seed=3: left upper corner and size.
 void paint_rock(const Painting& p) {
-  Cell ink = p.recipes.ink(p.line);
+  const Material* of = p.material();
   Vec2 at = p.point(), size = p.line.size();
   Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
   std::vector<Facet> facets = cut_rock(size.x, random);
@@ -70,7 +70,7 @@ void paint_rock(const Painting& p) {
     for (int x = 0; x < w; ++x) {
       int facet = facet_at(x, y);
       if (facet < 0) continue;
-      Cell cell{ink.of, tone_of(facets[size_t(facet)].light)};
+      Cell cell{of, tone_of(facets[size_t(facet)].light)};
       auto falls_off = [&](int next) {
         return next >= 0 && next != facet &&
                facets[size_t(next)].light < facets[size_t(facet)].light - 0.15;

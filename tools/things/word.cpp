@@ -51,7 +51,7 @@ Tone face_tone(const Shape& shape, int x, int y) {
 
 // word amber 3,4 BRAMBLE block=5 gap=2 foot=4: every letter is a drawing, as letter_B.
 void write_word(const Painting& p) {
-  Cell ink = p.recipes.ink(p.line);
+  const Material* of = p.material();
   Vec2 at = p.point();
   std::string text = p.line.word("a word");
   int block = p.line.whole("block", 5, 2, 16), gap = p.line.whole("gap", 2, 0, 16),
@@ -62,12 +62,12 @@ void write_word(const Painting& p) {
     for (int y = 0; y < shape.h + foot; ++y) {
       for (int x = 0; x < shape.w; ++x) {
         if (shape.at(x, y)) {
-          p.part.set(left + x, top + y, {ink.of, face_tone(shape, x, y)});
+          p.part.set(left + x, top + y, {of, face_tone(shape, x, y)});
           continue;
         }
         for (int up = 1; up <= foot; ++up)
           if (shape.at(x, y - up))
-            p.part.set(left + x, top + y, {ink.of, up == 1 ? Tone::line : Tone::deep});
+            p.part.set(left + x, top + y, {of, up == 1 ? Tone::line : Tone::deep});
       }
     }
     left += shape.w + gap;
