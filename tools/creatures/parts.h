@@ -8,8 +8,7 @@
 
 #include "creatures/figure.h"
 
-// Lengths in pixels on a middle-sized creature, growing up (z) from its root. Angles lean it to the
-// outside and to the back. x of paired parts is to the outside.
+// Written in the words of pieces.h, which tells how they are measured.
 struct Piece {
   enum Kind : uint8_t { CARD, BALL, STONE, STROKE, FEELER, EYEBALL } kind = CARD;
   Vec3 at;

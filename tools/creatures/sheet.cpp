@@ -112,16 +112,17 @@ Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direct
 }
 
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
+  constexpr int ATTEMPTS = 12;
   SpeciesSheets sheets;
   Shrinking shrinking;
   std::vector<Frames> clips;
-  for (int attempt = 0; attempt < 12 && clips.size() < CLIP_COUNT; attempt++) {
+  for (int attempt = 0; attempt < ATTEMPTS && clips.size() < CLIP_COUNT; attempt++) {
     clips.clear();
     Look now = shrinking.of(look);
     for (int clip = 0; clip < CLIP_COUNT; clip++) {
       clips.push_back(paint_clip(now, relief, ClipId(clip)));
       int needed = side_needed(clips.back(), ClipId(clip));
-      if (needed <= LARGEST_FRAME || attempt == 11) continue;
+      if (needed <= LARGEST_FRAME || attempt + 1 == ATTEMPTS) continue;
       shrinking.by(float(LARGEST_FRAME) / float(needed));
       break;
     }
@@ -145,11 +146,7 @@ std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
     for (size_t j = 0; j < ticks.size(); j++) out << (j ? "," : "") << ticks[j];
     out << "]}";
   }
-  int width = sheets.clips[IDLE].w;
-  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"s\":"
-      << (width < 27   ? 0
-          : width < 38 ? 1
-                       : 2)
-      << ",\"sh\":1}";
+  int width = sheets.clips[IDLE].w, shadow = width < 27 ? 0 : width < 38 ? 1 : 2;
+  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"s\":" << shadow << ",\"sh\":1}";
   return out.str();
 }
