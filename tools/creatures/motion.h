@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "creatures/look.h"
+#include "engine/maths.h"
 
 enum Eyes : uint8_t { OPEN, SHUT, ANGRY, PAINED, FAINTED };
 
@@ -28,6 +29,9 @@ struct Pose {
   bool white = false;  // struck: nearly white
   bool flash = false;  // the outline in the accent's colour
   int flicker = 0;     // which shape flames have
+
+  // To and fro with the steps, -1 to 1.
+  float swing() const { return stride >= 0 ? std::sin(TAU * stride) : 0; }
 };
 
 struct Clip {

@@ -8,7 +8,7 @@ void make_arm(Figure& f, const Frame& body, float side, float length, float r, S
   float bw = look[BW], bh = look[BH];
   // Right and left don't hang alike: a body at rest leans on one side.
   float rise = f.pose.arms * (side > 0 ? 1.0f : .85f), reach = f.pose.reach;
-  if (f.pose.stride >= 0) reach += .35f * std::sin(TAU * f.pose.stride) * side;
+  reach += .35f * f.pose.swing() * side;
   float a = degrees(-62 + 130 * rise + 40 * std::max(0.0f, reach));
   // In profile the near arm hangs ahead of the trunk, else it would hide it; long ones are walked
   // on.

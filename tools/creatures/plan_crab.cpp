@@ -9,8 +9,7 @@ void claw(Figure& f, const Frame& body, float side, float size) {
   // One claw is a little larger, as claws are.
   size *= side > 0 ? 1.08f : .94f;
   Vec3 shoulder{side * bw * .82f, bl * .45f, 0};
-  float rise = std::max(-.4f, pose.arms) * 5 +
-               (pose.stride >= 0 ? std::sin(TAU * pose.stride) * side * .7f : 0);
+  float rise = std::max(-.4f, pose.arms) * 5 + pose.swing() * side * .7f;
   Vec3 hand{side * (bw + size * .75f), bl * .9f + pose.reach * 4, bh * .25f + rise};
   Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
   stroke(f.relief, body,

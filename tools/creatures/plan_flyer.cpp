@@ -5,7 +5,7 @@ void shape_flyer(Figure& f) {
   enum { BAT, MOTH, BEE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
-  float hd = look[HD], bob = pose.stride >= 0 ? std::sin(TAU * pose.stride) : 0;
+  float hd = look[HD], bob = pose.swing();
   Frame body = f.body_at({0, 0, hd + look[LEG] + bob});
   Stuff rear = f.skin(BODY);
   rear.coat = length_coat;

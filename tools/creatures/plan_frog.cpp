@@ -7,7 +7,7 @@ void shape_frog(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD], r = look[LEGW];
-  float hop = pose.stride >= 0 ? std::max(0.0f, std::sin(TAU * pose.stride)) * 3 : 0;
+  float hop = std::max(0.0f, pose.swing()) * 3;
   Frame body = f.body_at({0, 0, bh * .95f + look[LEG] + hop}).bowed(degrees(-16));
   f.trunk = {body, {bw, bl, bh}};
   ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY));

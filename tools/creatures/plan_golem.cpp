@@ -31,7 +31,7 @@ void shape_golem(Figure& f) {
     leg.colour = foot_colour(look, leg.colour);
     lump(f.snapped(f.root), foot, {look[LEGW] * 1.2f, look[LEGW] * 1.35f, look[LEGW]}, leg);
 
-    float rise = pose.arms, swing = pose.stride >= 0 ? std::sin(TAU * pose.stride) * side : 0;
+    float rise = pose.arms, swing = pose.swing() * side;
     Vec3 shoulder{side * (bw + fist * .1f), 0, bh * .5f};
     Vec3 hand{side * (bw + fist * (.75f - .5f * std::abs(rise))), .8f + pose.reach * 5 + swing,
               -bh * .35f + rise * bh * 1.9f + (rise > 0 ? fist * rise : 0)};

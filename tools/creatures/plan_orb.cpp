@@ -6,7 +6,7 @@ void shape_orb(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float r = look[BW], bh = look[BH];
-  float bob = pose.stride >= 0 ? std::sin(TAU * pose.stride) : 0;
+  float bob = pose.swing();
   Frame body = f.body_at({0, 0, r + bob - pose.head_down * .6f});
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;

@@ -9,7 +9,7 @@ void shape_ray(Figure& f) {
   // The front edge swings back to a point, the hind edge is hollow.
   constexpr Vec2 SHEET[] = {{-.9f, -.1f}, {-.82f, .2f}, {-.45f, .6f}, {.2f, 1}, {.32f, .95f},
                             {.28f, .6f},  {.5f, .3f},   {1, .1f},     {1, -.1f}};
-  float beat = 1.5f + pose.wings * 3.2f + (pose.stride >= 0 ? std::sin(TAU * pose.stride) * 2 : 0);
+  float beat = 1.5f + pose.wings * 3.2f + pose.swing() * 2;
   for (float side : {1.0f, -1.0f}) {
     CardForm form;
     form.keep_width = .35f, form.keep_length = .6f;

@@ -5,7 +5,7 @@ void shape_seal(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
-  float pull = pose.stride >= 0 ? std::sin(TAU * pose.stride) : 0;
+  float pull = pose.swing();
   Frame body = f.body_at({0, 0, bh * .92f + std::max(0.0f, pull)});
   f.trunk = {body, {bw, bl, bh}};
   Stuff skin = f.skin(BODY);

@@ -6,7 +6,7 @@ void shape_snail(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
-  float pull = pose.stride >= 0 ? std::sin(TAU * pose.stride) * .8f : 0;
+  float pull = pose.swing() * .8f;
   Frame body = f.body_at({0, 0, 0});
   Stuff skin = f.stuff(0, BODY);
   skin.coat = length_coat;

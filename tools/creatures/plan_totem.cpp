@@ -6,7 +6,7 @@ void shape_totem(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH];
   int blocks = look.stage == 1 ? 2 : 3;
-  float hop = pose.stride >= 0 ? std::abs(std::sin(TAU * pose.stride)) * 1.5f : 0;
+  float hop = std::abs(pose.swing()) * 1.5f;
   Frame ground = f.body_at({0, 0, hop});
   for (int i = 0; i < blocks; i++) {
     float z = bh * (2 * float(i) + 1) - float(i) * .6f;
