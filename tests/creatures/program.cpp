@@ -61,6 +61,7 @@ TEST(Creatures, NameTheLineAndTheFaultOfARow) {
   };
   std::vector<std::string> looks;
   for (const Case& c : cases) looks.push_back(c.look);
+  std::filesystem::remove_all(FOLDER + "broken");  // an earlier run's
   Answer answer = run(rows(looks), FOLDER + "broken");
   EXPECT_NE(answer.code, 0);
   int line = 2;
