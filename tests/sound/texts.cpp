@@ -43,7 +43,7 @@ std::string notes_of(const std::string& section, size_t part) {
   Voices v = voices();
   Score score = read_score(write("song.txt", HEAD + section), v);
   std::string notes;
-  for (const Event& event : arrange(score, score.parts[part], v))
+  for (const PlayedNote& event : arrange(score, score.parts[part], v))
     notes += (notes.empty() ? "" : " ") + name_of(int(event.note));
   return notes;
 }

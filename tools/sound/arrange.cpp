@@ -31,7 +31,7 @@ class Player {
         harmony_(score, part),
         chance_(hash_text(score.place + " " + part.name)) {}
 
-  std::vector<Event> play() {
+  std::vector<PlayedNote> play() {
     float beat = 0;
     for (const std::string& name : score_.form) {
       const Section& section = score_.sections.at(name);
@@ -40,7 +40,7 @@ class Player {
       held_.clear();
       for (size_t i = 0; i < section.chords.size(); ++i, beat += float(score_.beats)) {
         if (row == section.rows.end()) continue;
-        const Bar& bar = row->second[i % row->second.size()];
+        const WrittenBar& bar = row->second[i % row->second.size()];
         float bars = float(section.chords.size());
         from_ = bar.from + std::lerp(section.from, section.to, float(i) / bars);
         to_ = bar.to + std::lerp(section.from, section.to, float(i + 1) / bars);
@@ -53,25 +53,25 @@ class Player {
         }
       }
     }
-    for (Event& event : events_) finish(event);
+    for (PlayedNote& event : events_) finish(event);
     return std::move(events_);
   }
 
  private:
-  void play_drums(const Bar& bar) {
+  void play_drums(const WrittenBar& bar) {
     if (bar.words[0] == "rest") return;
     for (const auto& [drum, bars] : score_.grooves.at(bar.words[0])) {
       const std::string& hits = bars[size_t(bar.turn) % bars.size()];
       for (size_t i = 0; i < hits.size(); ++i) {
         if (hits[i] == '.') continue;
         float beat = bar_ + float(score_.beats) * float(i) / float(hits.size());
-        Event& event = add(beat, 0, 60, hits[i] == 'X' ? 2.5f : hits[i] == 'o' ? -8.f : 0.f);
+        PlayedNote& event = add(beat, 0, 60, hits[i] == 'X' ? 2.5f : hits[i] == 'o' ? -8.f : 0.f);
         event.drum = &voices_.at(drum);
       }
     }
   }
 
-  void play_bar(const Bar& bar) {
+  void play_bar(const WrittenBar& bar) {
     line_ = std::make_unique<Line>(bar.place, bar.words);
     play_slots(0, bar.words.size(), bar_, float(score_.beats));
   }
@@ -127,7 +127,7 @@ class Player {
     float before = last_;
     std::vector<int> notes = notes_for(word, beat, beats);
     for (size_t i = 0; i < notes.size(); ++i) {
-      Event& event = add(beat, beats, float(notes[i]), strength);
+      PlayedNote& event = add(beat, beats, float(notes[i]), strength);
       if (slide) event.from = before > 0 && before != last_ ? before + float(up_) : event.note - 2;
       // The hand goes down and up in turn.
       size_t order = strums_ % 2 ? notes.size() - 1 - i : i;
@@ -171,8 +171,8 @@ class Player {
     return note + up_;
   }
 
-  Event& add(float beat, float beats, float note, float strength) {
-    Event event;
+  PlayedNote& add(float beat, float beats, float note, float strength) {
+    PlayedNote event;
     event.at = beat;
     event.length = beats;
     event.note = note;
@@ -182,7 +182,7 @@ class Player {
   }
 
   // From beats to seconds, with the stress that nobody writes down.
-  void finish(Event& event) {
+  void finish(PlayedNote& event) {
     float in_bar = std::fmod(event.at, float(score_.beats)),
           off = event.at - std::floor(event.at + .01f);
     event.strength += in_bar < .05f ? 1 : off > .05f ? -1.f : 0;
@@ -200,7 +200,7 @@ class Player {
   const Voices& voices_;
   Harmony harmony_;
   Random chance_;
-  std::vector<Event> events_;
+  std::vector<PlayedNote> events_;
   std::unique_ptr<Line> line_;
   float bar_ = 0, from_ = 0, to_ = 0;
   int up_ = 0;
@@ -220,6 +220,6 @@ float seconds_of(const Score& score) {
   return float(bars_of(score)) * float(score.beats) * 60 / score.tempo;
 }
 
-std::vector<Event> arrange(const Score& score, const Part& part, const Voices& voices) {
+std::vector<PlayedNote> arrange(const Score& score, const Part& part, const Voices& voices) {
   return Player(score, part, voices).play();
 }

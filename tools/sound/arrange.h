@@ -7,7 +7,7 @@
 
 #include "sound/score.h"
 
-struct Event {
+struct PlayedNote {
   float at = 0, length = 0;  // seconds
   float note = 60;           // semitones, C4 is 60
   float from = 0;            // the note that it slides in from; 0: none
@@ -16,4 +16,4 @@ struct Event {
 };
 
 float seconds_of(const Score& score);  // the whole loop
-std::vector<Event> arrange(const Score& score, const Part& part, const Voices& voices);
+std::vector<PlayedNote> arrange(const Score& score, const Part& part, const Voices& voices);

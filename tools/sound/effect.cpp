@@ -27,13 +27,13 @@ Effect read_head(Line& line) {
   return effect;
 }
 
-void add_note(const Layer& layer, const Note& note, float seconds, Random& chance, Wave& out) {
+void add_note(const SoundLayer& layer, const Note& note, float seconds, Random& chance, Wave& out) {
   size_t at = size_t(seconds * RATE);
   out.resize(std::max(out.size(), at + samples_of(layer, note)));
   play(layer, note, chance, out, at);
 }
 
-void add_layer(const Layer& layer, Random& chance, Wave& out) {
+void add_layer(const SoundLayer& layer, Random& chance, Wave& out) {
   if (layer.notes.empty()) return add_note(layer, {}, layer.at, chance, out);
   Note note;
   for (size_t i = 0; i < layer.notes.size(); ++i) {
@@ -79,7 +79,7 @@ std::vector<Effect> read_effects(const std::string& path) {
 Wave play(const Effect& effect) {
   Random chance(hash_text(effect.name));
   Wave dry;
-  for (const Layer& layer : effect.layers) add_layer(layer, chance, dry);
+  for (const SoundLayer& layer : effect.layers) add_layer(layer, chance, dry);
   if (effect.room > 0) {
     dry.resize(dry.size() + size_t(effect.room_seconds * RATE));
     Wave wet = dry;

@@ -11,7 +11,7 @@ struct Effect {
   std::string name, place;
   float loud = -20;                  // of the loudest moment, in LUFS
   float room = 0, room_seconds = 0;  // share and length
-  std::vector<Layer> layers;
+  std::vector<SoundLayer> layers;
 };
 
 std::vector<Effect> read_effects(const std::string& path);

@@ -6,14 +6,14 @@
 Harmony::Harmony(const Score& score, const Part& part) : bar_(float(score.beats)) {
   for (const std::string& name : score.form) {
     const Section& section = score.sections.at(name);
-    for (const Bar& bar : section.chords) {
+    for (const WrittenBar& bar : section.chords) {
       add(bar, section.up, end_, part);
       end_ += bar_;
     }
   }
 }
 
-void Harmony::add(const Bar& bar, int up, float beat, const Part& part) {
+void Harmony::add(const WrittenBar& bar, int up, float beat, const Part& part) {
   Line line(bar.place, bar.words);
   for (float step = bar_ / float(bar.words.size()); line.more(); beat += step) {
     std::string word = line.word("");

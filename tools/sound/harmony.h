@@ -24,7 +24,7 @@ class Harmony {
   const Span& at(float beat) const;
 
  private:
-  void add(const Bar& bar, int up, float beat, const Part& part);
+  void add(const WrittenBar& bar, int up, float beat, const Part& part);
 
   std::vector<Span> spans_;
   float bar_, end_ = 0;

@@ -26,7 +26,7 @@ struct FilterSetting {
   float track = 0;  // how far the corner follows the note: 1 wholly
 };
 
-struct Layer {
+struct SoundLayer {
   enum class Source { saw, tri, pulse, sine, pluck, noise } source = Source::sine;
   float level = 1, pan = 0;
 
@@ -54,9 +54,9 @@ struct Layer {
 };
 
 // Changes what the word says; false when it is no setting of a layer.
-bool read_setting(Layer& layer, const std::string& word, Line& line);
+bool read_setting(SoundLayer& layer, const std::string& word, Line& line);
 // `layer` holds what is common to all layers of a voice.
-Layer read_layer(Layer layer, Line& line);
+SoundLayer read_layer(SoundLayer layer, Line& line);
 
 struct Note {
   float hz = 440;
@@ -66,7 +66,7 @@ struct Note {
 };
 
 // How long a note sounds, with its dying away.
-size_t samples_of(const Layer& layer, const Note& note);
+size_t samples_of(const SoundLayer& layer, const Note& note);
 // Adds a note to what sounds from sample `at` on. What reaches over the end goes on at the
 // beginning, as it will when a track is repeated.
-void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at);
+void play(const SoundLayer& layer, const Note& note, Random& chance, Wave& out, size_t at);

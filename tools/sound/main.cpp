@@ -15,7 +15,7 @@ void tell_notes(const std::string& voices_path, const std::string& path) {
   Voices voices = read_voices(voices_path);
   Score score = read_score(path, voices);
   for (const Part& part : score.parts)
-    for (const Event& event : arrange(score, part, voices))
+    for (const PlayedNote& event : arrange(score, part, voices))
       std::printf("%s %.2f s %s for %.2f s, %+.1f dB\n", part.name.c_str(), double(event.at),
                   event.drum ? "hit" : name_of(int(event.note)).c_str(), double(event.length),
                   double(event.strength));

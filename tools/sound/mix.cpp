@@ -24,10 +24,11 @@ void cut_lows(Wave& wave, float hz) {
 }
 
 // One part alone, at its own loudness, whatever its voice's levels say.
-void play_part(const Score& score, const Part& part, const std::vector<Event>& events, Wave& wave) {
+void play_part(const Score& score, const Part& part, const std::vector<PlayedNote>& events,
+               Wave& wave) {
   wave.scale(0);
   Random chance(hash_text(score.place + part.name));
-  for (const Event& event : events) {
+  for (const PlayedNote& event : events) {
     Note note{hz_of(event.note), event.length, event.strength,
               event.from > 0 ? hz_of(event.from) : 0};
     play(event.drum ? *event.drum : *part.voice, note, chance, wave, size_t(event.at * RATE));
@@ -59,12 +60,12 @@ void set_aside(Wave& wave, float pan) {
 }  // namespace
 
 Wave play(const Score& score, const Voices& voices) {
-  std::vector<std::vector<Event>> events;
+  std::vector<std::vector<PlayedNote>> events;
   std::vector<size_t> kicks;
   for (const Part& part : score.parts) {
     events.push_back(arrange(score, part, voices));
     if (events.back().empty()) throw Fault(part.place + ": part \"" + part.name + "\" never plays");
-    for (const Event& event : events.back())
+    for (const PlayedNote& event : events.back())
       if (event.drum && event.drum->push) kicks.push_back(size_t(event.at * RATE));
   }
 

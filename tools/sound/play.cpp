@@ -11,7 +11,7 @@ float fallen(float t, float over) {
 }
 
 // How loud a layer is `t` seconds after it began, when it is let go after `length`.
-float level_at(const Layer& layer, float t, float length) {
+float level_at(const SoundLayer& layer, float t, float length) {
   float held = std::min(t, length);
   float level = layer.sustain;
   if (held < layer.attack) {
@@ -47,10 +47,11 @@ class Wander {
 };
 
 struct Filters {
-  const Layer& layer;
+  const SoundLayer& layer;
   std::vector<Filter> first, second;
 
-  explicit Filters(const Layer& l) : layer(l), first(l.filters.size()), second(l.filters.size()) {}
+  explicit Filters(const SoundLayer& l)
+      : layer(l), first(l.filters.size()), second(l.filters.size()) {}
 
   void set(float t, float part, float hz, float strength) {
     for (size_t i = 0; i < first.size(); ++i) {
@@ -75,7 +76,7 @@ struct Filters {
 // One of the voices that a layer plays a note with, each a little apart in pitch and place.
 class Copy {
  public:
-  Copy(const Layer& layer, const Note& note, int number, Random& chance)
+  Copy(const SoundLayer& layer, const Note& note, int number, Random& chance)
       : layer_(layer),
         note_(note),
         length_(layer.length > 0 ? layer.length : note.length),
@@ -144,7 +145,7 @@ class Copy {
     return level;
   }
 
-  const Layer& layer_;
+  const SoundLayer& layer_;
   const Note& note_;
   float length_;
   float place_;  // among the copies, -1 to 1
@@ -157,14 +158,14 @@ class Copy {
 
 }  // namespace
 
-size_t samples_of(const Layer& layer, const Note& note) {
+size_t samples_of(const SoundLayer& layer, const Note& note) {
   float seconds = (layer.length > 0 ? layer.length : note.length) + layer.release;
   if (layer.sustain == 0)
     seconds = std::min(seconds, layer.attack + layer.hold + 1.3f * layer.decay);
   return size_t(std::max(seconds, .006f) * RATE);
 }
 
-void play(const Layer& layer, const Note& note, Random& chance, Wave& out, size_t at) {
+void play(const SoundLayer& layer, const Note& note, Random& chance, Wave& out, size_t at) {
   for (int copy = 0; copy < layer.copies; ++copy)
     Copy(layer, note, copy, chance).add_to(out, at % out.size(), samples_of(layer, note));
 }

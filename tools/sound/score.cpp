@@ -195,7 +195,7 @@ class Reader {
     if (!line.more()) return bars;
     if (line.word("") != "up") line.fail("only \"up SEMITONES\" can follow here");
     int up = int(line.number("the semitones"));
-    for (Bar& bar : bars) bar.up += up;
+    for (WrittenBar& bar : bars) bar.up += up;
     return bars;
   }
 
@@ -215,7 +215,7 @@ class Reader {
   // "@name*3" stands for whole bars.
   Row read_bars(Line& line) {
     Row bars;
-    Bar bar{line.place(), {}, 0, 0, 0, 0};
+    WrittenBar bar{line.place(), {}, 0, 0, 0, 0};
     while (line.more()) {
       std::string word = line.word("");
       if (word[0] == '@') {

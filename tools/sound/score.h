@@ -8,14 +8,14 @@
 
 #include "sound/voice.h"
 
-struct Bar {
+struct WrittenBar {
   std::string place;
   std::vector<std::string> words;
   int turn = 0;            // how often its groove has been played in a row before
   float from = 0, to = 0;  // decibels at its beginning and its end
   int up = 0;              // semitones, when it doubles another part
 };
-using Row = std::vector<Bar>;
+using Row = std::vector<WrittenBar>;
 
 struct Part {
   std::string name, place;

@@ -56,21 +56,21 @@ double circle(double phase) {
 
 }  // namespace
 
-Source::Source(const Layer& layer, float hz, Random& chance)
+Source::Source(const SoundLayer& layer, float hz, Random& chance)
     : layer_(layer), chance_(chance.bits()) {
   // Copies that start together would sound like one.
   if (layer.copies > 1) phase_ = chance_.unit();
-  if (layer.source == Layer::Source::pluck) pluck(hz);
+  if (layer.source == SoundLayer::Source::pluck) pluck(hz);
 }
 
 void Source::fill(float* out, float hz, float t, float part) {
   double pace = double(hz) / RATE;
   switch (layer_.source) {
-    case Layer::Source::sine:
+    case SoundLayer::Source::sine:
       return fill_sine(out, pace, hz, t);
-    case Layer::Source::noise:
+    case SoundLayer::Source::noise:
       return fill_noise(out, part);
-    case Layer::Source::pluck:
+    case SoundLayer::Source::pluck:
       return fill_string(out);
     default:
       break;
@@ -78,10 +78,10 @@ void Source::fill(float* out, float hz, float t, float part) {
   const Tables::Level& level = level_for(hz);
   float duty = layer_.duty + layer_.duty_depth * std::sin(TAU * layer_.duty_rate * t);
   for (int i = 0; i < STEP; ++i) {
-    if (layer_.source == Layer::Source::saw) out[i] = read(level.saw, phase_);
-    if (layer_.source == Layer::Source::tri) out[i] = read(level.tri, phase_);
+    if (layer_.source == SoundLayer::Source::saw) out[i] = read(level.saw, phase_);
+    if (layer_.source == SoundLayer::Source::tri) out[i] = read(level.tri, phase_);
     // The difference of two saws swings round zero whatever the duty.
-    if (layer_.source == Layer::Source::pulse)
+    if (layer_.source == SoundLayer::Source::pulse)
       out[i] = .7f * (read(level.saw, phase_) - read(level.saw, circle(phase_ + duty)));
     phase_ += pace;
     if (phase_ >= 1) phase_ -= 1;

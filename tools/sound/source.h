@@ -11,7 +11,7 @@ constexpr int STEP = 16;  // samples between two looks at what moves slowly
 
 class Source {
  public:
-  Source(const Layer& layer, float hz, Random& chance);
+  Source(const SoundLayer& layer, float hz, Random& chance);
   // The next STEP samples. `t` is the time since the note began, `part` how much of it is over.
   void fill(float* out, float hz, float t, float part);
 
@@ -22,7 +22,7 @@ class Source {
   float turned(float now);
   void fill_string(float* out);
 
-  const Layer& layer_;
+  const SoundLayer& layer_;
   Random chance_;
   double phase_ = 0, fm_phase_ = 0, grit_phase_ = 1;
   float held_ = 0;

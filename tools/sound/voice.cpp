@@ -10,7 +10,7 @@ void level_drum(Voice& voice) {
   Wave hit(4 * RATE);
   play(voice, {}, chance, hit, 0);
   float gain = gain_of(voice.loud - loudest(hit));
-  for (Layer& layer : voice.layers) layer.level *= gain;
+  for (SoundLayer& layer : voice.layers) layer.level *= gain;
 }
 
 }  // namespace
@@ -18,7 +18,7 @@ void level_drum(Voice& voice) {
 Voices read_voices(const std::string& path) {
   Voices voices;
   Voice* voice = nullptr;
-  Layer common;
+  SoundLayer common;
   for (Line& line : read_lines(path)) {
     if (line.peek() != "voice") {
       if (!voice) line.fail("a layer needs a line \"voice NAME\" above it");
@@ -47,6 +47,6 @@ Voices read_voices(const std::string& path) {
 }
 
 void play(const Voice& voice, const Note& note, Random& chance, Wave& out, size_t at) {
-  for (const Layer& layer : voice.layers)
+  for (const SoundLayer& layer : voice.layers)
     play(layer, note, chance, out, at + size_t(layer.at * RATE));
 }

@@ -9,7 +9,7 @@
 #include "sound/layer.h"
 
 struct Voice {
-  std::vector<Layer> layers;
+  std::vector<SoundLayer> layers;
   // Of drums only: how loud one hit is against the others, and whether it pushes other parts down.
   float loud = 0;
   bool push = false;
