@@ -18,7 +18,7 @@ std::string folder_with(const std::string& recipe) {
 
 TEST(Recipes, PaintEveryPictureOfTheGame) {
   Recipes recipes = read_recipes("data/things");
-  for (const Picture& picture : recipes.pictures)
+  for (const PictureRecipe& picture : recipes.pictures)
     EXPECT_FALSE(paint(recipes, picture).empty()) << picture.path;
 }
 
@@ -62,7 +62,7 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
   for (const Case& c : cases) {
     try {
       Recipes recipes = read_recipes(folder_with(c.recipe));
-      for (const Picture& picture : recipes.pictures) paint(recipes, picture);
+      for (const PictureRecipe& picture : recipes.pictures) paint(recipes, picture);
       ADD_FAILURE() << c.recipe;
     } catch (const Fault& fault) {
       EXPECT_NE(std::string(fault.what()).find(c.fault), std::string::npos) << fault.what();

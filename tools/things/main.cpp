@@ -40,7 +40,7 @@ int main(int count, char** words) try {
 
   Recipes recipes = read_recipes(asked["--recipes"]);
   std::vector<Pixels> painted;
-  for (const Picture& picture : recipes.pictures) {
+  for (const PictureRecipe& picture : recipes.pictures) {
     if (picture.path.find(asked["--only"]) == std::string::npos) continue;
     Pixels pixels = paint(recipes, picture);
     if (asked.count("--out"))

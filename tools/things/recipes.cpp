@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/files.h"
+#include "engine/json_reader.h"
 #include "things/ops.h"
 
 namespace {
@@ -47,12 +49,12 @@ void add_row(Drawing& drawing, const Line& line, const std::string& text) {
   drawing.rows.push_back(text);
 }
 
-Picture read_picture(const Recipes& recipes, Line& line) {
+PictureRecipe read_picture(const Recipes& recipes, Line& line) {
   auto earlier = [&](const std::string& path) {
     return std::find_if(recipes.pictures.begin(), recipes.pictures.end(),
-                        [&](const Picture& p) { return p.path == path; });
+                        [&](const PictureRecipe& p) { return p.path == path; });
   };
-  Picture picture;
+  PictureRecipe picture;
   std::string path = line.word("the picture's path"), like = line.option("like", "");
   if (path.find_first_not_of(PATH_LETTERS) != std::string::npos || path[0] == '/' ||
       path.back() == '/')
@@ -97,7 +99,7 @@ Drawing* begin(Recipes& recipes, Line line) {
   return drawing;
 }
 
-void read_file(Recipes& recipes, const std::string& path) {
+void add_file(Recipes& recipes, const std::string& path) {
   std::ifstream in(path);
   if (!in) throw Fault(path + ": cannot be read");
   Drawing* drawing = nullptr;  // its rows end at an empty line
@@ -122,6 +124,21 @@ void read_file(Recipes& recipes, const std::string& path) {
       recipes.pictures.back().steps.push_back(step);
     }
   }
+}
+
+// The interface's icons show the signs of the types too, so they are drawn there.
+void read_type_signs(Recipes& recipes, const std::string& path) {
+  std::string text = read_file(path).bytes;
+  if (text.empty()) return;  // whoever needs a sign will say so
+  JsonReader json(text);
+  json.members([&](std::string_view table) {
+    if (table != "type") return json.skip();
+    json.members([&](std::string_view type) {
+      Drawing& sign = recipes.drawings["sign_" + std::string(type)];
+      sign.inks['#'] = {"ink", Tone::light};
+      json.items([&] { sign.rows.emplace_back(json.text()); });
+    });
+  });
 }
 
 Laying read_laying(Line& line, Laying laying) {
@@ -182,11 +199,12 @@ Recipes read_recipes(const std::string& folder) {
   if (files.empty()) throw Fault(folder + ": no recipes here");
   std::sort(files.begin(), files.end());
   Recipes recipes;
-  for (const std::string& file : files) read_file(recipes, file);
+  for (const std::string& file : files) add_file(recipes, file);
+  read_type_signs(recipes, folder + "/../icons.json");
   return recipes;
 }
 
-Pixels paint(const Recipes& recipes, const Picture& picture) {
+Pixels paint(const Recipes& recipes, const PictureRecipe& picture) {
   bool sized = picture.w > 0;
   Paper paper(sized ? picture.w : DESK, sized ? picture.h : DESK);
   for (Line line : picture.steps) {

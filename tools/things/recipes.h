@@ -19,7 +19,7 @@ struct Drawing {
   std::vector<std::string> rows;
 };
 
-struct Picture {
+struct PictureRecipe {
   Line line;                // where it begins
   std::string path;         // "assets/world/ball", without the ending
   int w = 0, h = 0;         // 0: as large as what is painted
@@ -30,7 +30,7 @@ struct Picture {
 struct Recipes {
   std::map<std::string, Material> materials;
   std::map<std::string, Drawing> drawings;
-  std::vector<Picture> pictures;
+  std::vector<PictureRecipe> pictures;
 
   const Material* material(const Line& line, const std::string& name) const;
   const Drawing& drawing(const Line& line, const std::string& name) const;
@@ -42,4 +42,4 @@ struct Recipes {
 Recipes read_recipes(const std::string& folder);
 
 // Not enlarged. Throws a Fault.
-Pixels paint(const Recipes& recipes, const Picture& picture);
+Pixels paint(const Recipes& recipes, const PictureRecipe& picture);
