@@ -5,23 +5,13 @@
 #include <filesystem>
 
 #include "engine/files.h"
-#include "progress/save.h"
+#include "progress/full_save.h"
 #include "progress/save_text.h"
 
 namespace {
 
-// All creatures owned, with all upgrades and choices: more than any player will have.
 void fill(Save& save) {
-  std::string move = "electric-charged-ray";
-  for (int species = 1; species <= 540; species++) {
-    save.owned[species] = {.n = species, .shiny = true};
-    save.pup[species].levels.fill(5);
-    save.pban[species] = {move, move, move, move, move, move};
-    save.pbind[species] = {move, move, move, move};
-    save.pscrivel[species] = move;
-    save.pcrest[species] = "electric";
-    save.dex_fav.insert(species);
-  }
+  own_everything(save);
   for (int i = 0; i < 500; i++) save.ach["achievement_" + std::to_string(i)] = 1767225600;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/ui.h"
 #include "kit/display.h"
 #include "kit/language.h"
-#include "kit/player.h"
+#include "progress/player.h"
 
 using Kit = NewPlayer;
 

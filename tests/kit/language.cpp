@@ -1,7 +1,7 @@
 #include "kit/language.h"
 
 #include "engine/ui/ui.h"
-#include "kit/player.h"
+#include "progress/player.h"
 
 using LanguageTest = NewPlayer;
 

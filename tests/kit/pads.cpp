@@ -5,7 +5,7 @@
 
 #include <set>
 
-#include "kit/player.h"
+#include "progress/player.h"
 
 using PadTest = NewPlayer;
 

@@ -43,3 +43,8 @@ struct PlayerTest : testing::Test {
     std::filesystem::remove_all(game);
   }
 };
+
+// Who has just started the game for the first time.
+struct NewPlayer : PlayerTest {
+  NewPlayer() { load_save(); }
+};

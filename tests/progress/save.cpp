@@ -12,6 +12,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/random.h"
+#include "full_save.h"
 #include "player.h"
 #include "progress/save_text.h"
 
@@ -37,19 +38,6 @@ struct SaveTest : PlayerTest {
 
 std::string with(const std::string& members) {
   return R"({"owned":{},"coins":1,"gift_6h":true)" + (members.empty() ? "" : "," + members) + "}";
-}
-
-void own_everything(Save& save) {
-  for (int species = 1; species <= 540; species++) {
-    std::string move = "electric-charged-ray";
-    save.owned[species] = {.n = species, .shiny = true};
-    save.pup[species].levels.fill(5);
-    save.pban[species] = {move, move, move, move, move, move};
-    save.pbind[species] = {move, move, move, move};
-    save.pscrivel[species] = move;
-    save.pcrest[species] = "electric";
-    save.dex_fav.insert(species);
-  }
 }
 
 }  // namespace

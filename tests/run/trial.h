@@ -14,10 +14,9 @@
 #include "run/start.h"
 #include "run/stats.h"
 
-class RunTest : public PlayerTest {
+class RunTest : public NewPlayer {
  protected:
   using Run = ::Run;  // not the one of the tests
-  RunTest() { load_save(); }
 
   void begin(Mode mode = Mode::normal) {
     handover().run_mode = mode;

@@ -10,8 +10,8 @@
 #include "engine/files.h"
 #include "engine/sound.h"
 #include "engine/workers.h"
-#include "kit/player.h"
 #include "kit/sounds.h"
+#include "progress/player.h"
 #include "sound/ogg.h"
 
 namespace {
@@ -92,12 +92,12 @@ TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
 }
 
 TEST_F(Loudspeaker, MissingShotsSilenceNoOthers) {
-  std::string folder = testing::TempDir() + "/game";
-  make_folder(folder);
-  make_folder(folder + "/audio");
+  std::string game = testing::TempDir() + "/game";
+  make_folder(game);
+  make_folder(game + "/audio");
   tone("game/audio/sfx_shot_melee.ogg", 1);
-  replace_file(folder + "/audio/sfx_shot_fire.ogg", "");  // hides the real one
-  set_game_folder(folder);
+  replace_file(game + "/audio/sfx_shot_fire.ogg", "");  // hides the real one
+  set_game_folder(game);
   open_sounds();
   for (int heard : {0, 1}) {  // at first both are still to be read
     play_shot(MoveKind::projectile, Type::fire);
