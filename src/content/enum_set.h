@@ -1,9 +1,10 @@
 #pragma once
 
+// Some values of an enum with at most 32 of them, as EnumSet<Type>{Type::fire, Type::ice}.
+
 #include <cstdint>
 #include <initializer_list>
 
-// Some values of an enum with at most 32 of them, as EnumSet<Type>{Type::fire, Type::ice}.
 template <class Enum>
 class EnumSet {
  public:

@@ -1,5 +1,7 @@
 #pragma once
 
+// Which moves there are, and how tables and code name one of them.
+
 #include <array>
 #include <cstdint>
 #include <string_view>

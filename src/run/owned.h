@@ -1,9 +1,10 @@
 #pragma once
 
-#include <memory>
-
 // A part of something larger: who may only look at the whole may only look at the part. It is there
 // from the beginning, unless it is begun with `nullptr`.
+
+#include <memory>
+
 template <class T>
 class Owned {
  public:

@@ -1,5 +1,7 @@
 #pragma once
 
+// For tests that hold what a text promises against what the game does.
+
 #include <cmath>
 #include <string>
 #include <string_view>

@@ -1,5 +1,7 @@
 #pragma once
 
+// Players with a save of their own, so that no test finds what another one left.
+
 #include <gtest/gtest.h>
 #include <unistd.h>
 

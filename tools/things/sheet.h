@@ -1,5 +1,7 @@
 #pragma once
 
+// All painted things side by side, to be looked at.
+
 #include <vector>
 
 #include "engine/pixels.h"
