@@ -6,6 +6,7 @@
 #include "app/game.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/memory.h"
 #include "engine/random.h"
 #include "engine/window.h"
 #include "engine/workers.h"
@@ -14,6 +15,7 @@
 #include "kit/language.h"
 #include "progress/handover.h"
 #include "progress/save.h"
+#include "run/draw.h"
 #include "run/run_screen.h"
 #include "run/start.h"
 
@@ -30,6 +32,7 @@ void save_for_the_last_time() {
 }  // namespace
 
 int main(int, char**) {
+  take_memory_in_large_pieces();
   if (!roles_fault().empty()) {
     // This is not translated: the language stands in the save, which needs the creatures.
     show_alert("A part of the game is missing or damaged. Please install it again.\n\n" +
@@ -37,16 +40,24 @@ int main(int, char**) {
     return EXIT_FAILURE;
   }
   load_save();
-  if (!open_window(wished_window())) {
+  // As long as there is no menu to choose in, every start brings another creature.
+  handover().run_dex = 1 + Random(fresh_seed()).below(int(all_species().size()));
+  // The window takes longer to open than the run to begin.
+  std::unique_ptr<Run> run;
+  Job beginning = run_soon([&run] {
+    run = start_run(fresh_seed());
+    paint_ahead(*run);
+  });
+  bool seen = open_window(wished_window());
+  wait_for(beginning);
+  if (!seen) {
     std::fprintf(stderr, "%s\n", window_fault().c_str());
     return NO_SCREEN;
   }
   open_kit();
   {
     Game game;
-    // As long as there is no menu to choose in, every start brings another creature.
-    handover().run_dex = 1 + Random(fresh_seed()).below(int(all_species().size()));
-    game.screens.push(std::make_unique<RunScreen>(start_run(fresh_seed())));
+    game.screens.push(std::make_unique<RunScreen>(std::move(run)));
     while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
   }
   save_for_the_last_time();

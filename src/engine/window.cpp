@@ -247,6 +247,7 @@ void set_hints(bool hidden) {
   SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // the place of a button counts
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // GLX would first start the driver in vain
   SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, hidden ? "1" : "0");
   if (hidden)
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -369,9 +370,12 @@ void set_window_size(int w, int h) {
   if (!can_change()) return;
   SDL_SetWindowFullscreen(window, 0);
   SDL_Rect usable{0, 0, w, h};
+  int last_w = 0, last_h = 0;
+  SDL_GetWindowSize(window, &last_w, &last_h);
   SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable);
   w = std::min(w, usable.w);
   h = std::min(h, usable.h);
+  if (w == last_w && h == last_h) return;  // the window manager may take its time
   SDL_SetWindowSize(window, w, h);
   SDL_SetWindowPosition(window, usable.x + (usable.w - w) / 2, usable.y + (usable.h - h) / 2);
 }

@@ -1,5 +1,6 @@
 #include "run/draw.h"
 
+#include "engine/window.h"
 #include "progress/save.h"
 #include "run/aim.h"
 #include "run/eye.h"
@@ -49,6 +50,12 @@ void draw_creatures(Canvas& canvas, const Run& run) {
 }
 
 }  // namespace
+
+void paint_ahead(const Run& run) {
+  Vec2 seen = View{}.size() / run.eye->cam_zoom;  // other windows paint what is missing
+  Vec2 corner = run.player->body.at - seen / 2;
+  run.world->scenery().paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
+}
 
 void draw_run(Canvas& canvas, const Run& run) {
   Camera eye = camera(run, canvas);

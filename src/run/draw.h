@@ -7,3 +7,6 @@
 struct Run;
 
 void draw_run(Canvas& canvas, const Run& run);
+
+// The land that the first picture shows takes a while to paint. This does it ahead, on any core.
+void paint_ahead(const Run& run);

@@ -7,7 +7,6 @@
 #include "progress/daily.h"
 #include "run/adapt.h"
 #include "run/eye.h"
-#include "run/hands.h"
 #include "run/hud/stick.h"
 #include "run/hurt.h"
 #include "run/moves.h"
@@ -68,7 +67,6 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   begin_moves(*run);
   if (run->mode == Mode::team) begin_team(*run);
   if (run->mode == Mode::coop) begin_partner(*run);
-  begin_hands(*run);
   begin_stick(*run);
   apply_fov(*run);
   return run;

@@ -120,6 +120,11 @@ void Scenery::look_ahead(int biome) {
     sprites(biome);
 }
 
+void Scenery::paint_ahead(const World& world, const Rect& view) {
+  sprites(world.ground.biome());
+  ground_.prepare(world.ground, view);
+}
+
 void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};

@@ -27,6 +27,7 @@ struct Sprites {
 // What a world keeps in order to be drawn.
 class Scenery {
  public:
+  void paint_ahead(const World& world, const Rect& view);
   void draw(Canvas& canvas, const World& world, const Rect& view);
 
  private:
