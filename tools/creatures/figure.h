@@ -63,6 +63,7 @@ struct Trunk {
   Vec3 half;
   bool upright = false;  // the back looks backwards instead of up
   uint8_t group = BODY;
+  float collar = .46f;  // where it lies on the way to the head
 };
 
 // How far a face may turn away, in degrees, and still
@@ -86,6 +87,8 @@ struct Figure {
   float away() const { return std::abs(facing); }
   float toward() const { return facing < 0 ? -1.0f : 1.0f; }
   bool from_behind() const { return away() > 110; }
+  // How much of its back is seen: 0 up to a profile, 1 from half turned away on.
+  float behind() const { return std::clamp((away() - 95) / 40, 0.0f, 1.0f); }
   bool in_profile() const { return away() > 60 && away() < 120; }
   // Of a left and a right limb, the one that the body hides in profile.
   bool is_far(float side) const { return in_profile() && side * facing > 0; }

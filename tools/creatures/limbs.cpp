@@ -36,6 +36,13 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
          stuff.in(role(f.look[CLAWC])), {2.6f});
 }
 
+float look_along_back(Figure& f) {
+  constexpr float BEFORE = .42f, ALONG = .56f;
+  float behind = f.behind();
+  if (behind > 0) f.relief.look_down(mix(BEFORE, ALONG, behind));
+  return behind;
+}
+
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {
   f.skull = plain_skull(frame, half, spot, group);
   f.trunk = {frame, half, true};

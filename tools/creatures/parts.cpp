@@ -118,7 +118,7 @@ void wear_collar(Figure& figure, const PartKind& kind) {
   const Trunk& trunk = figure.trunk;
   Vec3 to_head = figure.skull.frame.at - trunk.frame.at;
   Frame neck = trunk.frame;
-  neck.at = trunk.frame.at + to_head * (trunk.upright ? .38f : .46f);
+  neck.at = trunk.frame.at + to_head * (trunk.upright ? .38f : trunk.collar);
   // A face on the body has its collar below it.
   if (length(to_head) < 1) neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});
   float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f;

@@ -4,8 +4,11 @@
 void shape_quad(Figure& f) {
   const Look& look = f.look;
   float bw = look[BW], bl = look[BL], bh = look[BH], leg = look[LEG], r = look[LEGW], hd = look[HD];
+  float behind = look_along_back(f);
+  bw = mix(bw, std::max(bw * 1.12f, hd), behind);
   Frame body = f.body_at({0, 0, leg + bh * .85f});
   f.trunk = {body, {bw, bl, bh}};
+  f.trunk.collar += .3f * behind;
 
   ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.12f});
   for (float side : {1.0f, -1.0f})
@@ -24,12 +27,13 @@ void shape_quad(Figure& f) {
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
       make_leg(f, body, one, stuff);
       if (end < 0)  // the haunch
-        ball(f.relief, body, {side * bw * .6f, -bl * .5f, -bh * .2f},
-             {bw * .5f, bl * .36f, bh * .7f}, stuff);
+        ball(f.relief, body, {side * bw * (.6f + .06f * behind), -bl * .5f, -bh * .2f},
+             {bw * (.5f + .08f * behind), bl * .36f, bh * .7f}, stuff);
     }
 
   const Pose& pose = f.pose;
-  float neck = look[NECK], low = look[LOW] * hd;
+  hd *= 1 - .17f * behind;
+  float neck = look[NECK] * (1 - .55f * behind), low = (look[LOW] + .85f * behind) * hd;
   Vec3 head{0, bl * .72f + hd * .30f + neck * .25f + pose.head_ahead,
             bh * .45f + hd * .58f + neck - low - pose.head_down};
   if (neck > 2) {

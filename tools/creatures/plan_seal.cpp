@@ -5,7 +5,7 @@ void shape_seal(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
-  float pull = pose.swing();
+  float pull = pose.swing(), behind = look_along_back(f);
   Frame body = f.body_at({0, 0, bh * .92f + std::max(0.0f, pull)});
   f.trunk = {body, {bw, bl, bh}};
   Stuff skin = f.skin(BODY);
@@ -26,6 +26,8 @@ void shape_seal(Figure& f) {
          {side * look[ARM], 1.4f + swing + pose.reach * 3, -bh * .55f + rise}, {.4f, 2.0f, .4f},
          PETAL, f.stuff(fins, f.is_far(side) ? FAR_LEGS : LIMB));
   }
-  Vec3 head{0, bl * .52f + pose.head_ahead, bh * 1.0f + hd * .55f + look[NECK] - pose.head_down};
+  hd *= 1 - .14f * behind;
+  Vec3 head{0, bl * .52f + pose.head_ahead,
+            bh * 1.0f + hd * (.55f - .7f * behind) + look[NECK] - pose.head_down};
   make_head(f, body.moved(head), hd);
 }

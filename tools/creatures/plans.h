@@ -46,4 +46,7 @@ struct Leg {
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
 // A thing that is both head and trunk: a ball with a face on it.
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group);
+// From behind one looks along the back of who goes on all fours: a broad rump is near, and past it
+// the back hides half of a smaller head. Lowers the view so, and tells how much (Figure::behind).
+float look_along_back(Figure& f);
 uint8_t foot_colour(const Look& look, uint8_t otherwise);
