@@ -3,6 +3,8 @@
 #include <SDL_gamecontroller.h>
 #include <SDL_scancode.h>
 
+#include <optional>
+
 #include "engine/window.h"
 #include "run/aim.h"
 #include "run/hud/stick.h"
@@ -84,6 +86,25 @@ void watch_pad(Hands& hands, const Event& event) {
     hold(pad.arrows, ARROWS, event.button, event.kind == EventKind::pad_down);
 }
 
+// Sticks are never quite still, and a mouse moves when somebody bumps into the table.
+std::optional<Tool> tool_of(const Event& event) {
+  switch (event.kind) {
+    case EventKind::touch_down:
+    case EventKind::back:
+      return Tool::finger;
+    case EventKind::key_down:
+    case EventKind::mouse_down:
+      return Tool::keys;
+    case EventKind::pad_axis:
+      if (std::abs(event.value) < 0.5f) return {};
+      return Tool::pad;
+    case EventKind::pad_down:
+      return Tool::pad;
+    default:
+      return {};
+  }
+}
+
 int next_pad(const Hands& hands, int from) {
   for (int i = from; i < int(hands.pads.size()); ++i)
     if (hands.pads[size_t(i)].here) return i;
@@ -97,11 +118,13 @@ Vec2 at_most_one(Vec2 way) {
 }  // namespace
 
 void begin_hands(Run& run) {
+  run.hands->last = has_touch() ? Tool::finger : Tool::keys;
   for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
 }
 
 void watch_hands(Run& run, const Event& event) {
   Hands& hands = *run.hands;
+  hands.last = tool_of(event).value_or(hands.last);
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:

@@ -8,6 +8,8 @@
 
 struct Run;
 
+enum class Tool : uint8_t { finger, keys, pad };
+
 struct Hands {
   struct Pad {
     bool here = false;
@@ -16,6 +18,7 @@ struct Hands {
   };
   std::array<bool, 8> keys{};
   std::array<Pad, 8> pads;
+  Tool last = Tool::keys;  // used, a mouse being one of the keys
 };
 
 void begin_hands(Run& run);  // some gamepads may be there already

@@ -3,31 +3,58 @@
 #include "engine/window.h"
 #include "kit/language.h"
 #include "kit/letters.h"
+#include "kit/pads.h"
 #include "run/ending.h"
+#include "run/hands.h"
 #include "run/run.h"
 
 namespace {
 
-void draw_sign(Canvas& canvas, std::string_view title, std::string_view hint) {
-  Vec2 middle = canvas.size() / 2;
+// Units from the middle of the screen, where the creature stands: below its shadow.
+constexpr float BELOW = 80;
+
+// Centred, with the picture of a button in the place of "%s".
+void draw_hint(Canvas& canvas, Vec2 at, std::string_view text, const Picture& button) {
+  constexpr float SIDE = 36;
+  TextStyle style{.size = text_size(22), .outline = 2};
+  size_t mark = std::min(text.find("%s"), text.size());
+  std::string_view before = text.substr(0, mark),
+                   after = text.substr(std::min(mark + 2, text.size()));
+  float wide = text_width(style, before), all = wide + SIDE + text_width(style, after);
+  at.x -= all / 2;
+  canvas.text(style, at, before);
+  canvas.picture(button, {at.x + wide, at.y + (line_height(style) - SIDE) / 2, SIDE, SIDE});
+  canvas.text(style, at + Vec2{wide + SIDE, 0}, after);
+}
+
+struct Hint {
+  std::string_view keys;
+  PadAction button;
+};
+
+void draw_sign(Canvas& canvas, const Run& run, std::string_view title, const Hint& hint) {
+  Vec2 at = canvas.size() / 2 + Vec2{0, BELOW};
   canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x060a18, 0.55f));
   canvas.text({.size = text_size(55),
                .colour = Colour(0xffd33d),
                .align = Align::centre,
                .outline = 3,
                .outline_colour = Colour(0x7a3a10)},
-              middle - Vec2{0, 190}, t(title));
-  canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2},
-              middle - Vec2{0, 175 - text_size(55)}, t(hint));
+              at, t(title));
+  at.y += text_size(55) + 15;
+  if (run.hands->last == Tool::pad)
+    return draw_hint(canvas, at, t("Pulsa %s para seguir"), picture_of(hint.button));
+  bool touches = run.hands->last == Tool::finger;
+  canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2}, at,
+              t(touches ? "Toca la pantalla para seguir" : hint.keys));
 }
 
 }  // namespace
 
 void draw_signs(Canvas& canvas, const Run& run) {
   if (phase(run) == Phase::paused)
-    draw_sign(canvas, "Pausa",
-              has_touch() ? "Toca la pantalla para seguir" : "Pulsa Escape para seguir");
+    draw_sign(canvas, run, "Pausa", {"Pulsa Escape para seguir", PadAction::pause});
   if (may_leave(run))
-    draw_sign(canvas, "Fin de la partida",
-              has_touch() ? "Toca la pantalla para seguir" : "Pulsa una tecla para seguir");
+    draw_sign(canvas, run, "Fin de la partida",
+              {"Pulsa una tecla para seguir", PadAction::confirm});
 }
