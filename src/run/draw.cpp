@@ -25,7 +25,7 @@ constexpr float WHOLE_SHIELD = 0.35f;  // of the player's full health
 void draw_body(Canvas& canvas, const Run& run, const Creature& body) {
   Creature seen = body;
   seen.at = on_pixels(run, canvas, body.at);
-  seen.foam = foam_at(run.world->ground, body.at);
+  stand_on(seen, run.world->ground);
   draw_creature(canvas, seen, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
 }
 

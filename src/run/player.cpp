@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr float WALK_SPEED = 110;  // at which the legs of the pictures fit the ground
-
 // The share of its speed that the holds leave. Of the last three only the worst counts.
 float speed_left(const Player& p) {
   auto held = [&](Hold hold) { return p.holds[size_t(hold)] > 0; };
@@ -78,8 +76,7 @@ void update_player(Run& run, float dt) {
   run_out_clocks(p, dt);
   heal_real(run, regen(run) * dt);
   look_around(run, way);
-  bool walks = way != Vec2{};
-  keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? length(way) * speed / WALK_SPEED : 1);
+  move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
   step_creature(p.body, dt);
 }
 

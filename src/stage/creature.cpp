@@ -10,7 +10,8 @@ constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
 constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
 constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
 constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
-constexpr int SUNK = 4;            // pixels of the picture that a liquid hides
+constexpr int SUNK = 4;            // pixels of the picture that a deep liquid hides
+constexpr float FLIGHT = 14;       // world pixels above it
 constexpr float FADE = 0.5f;       // seconds in which it becomes transparent
 
 // Numbers of all creature pictures, so that no path is put together in a frame.
@@ -72,12 +73,11 @@ void run_clock(Creature& c, float dt) {
   }
 }
 
-float height_above_ground(const Creature& c) {
-  return c.lift + (c.species->hovers ? 6 + 3 * std::sin(c.bob) : 0);
-}
-
-bool wades(const Creature& c) {
-  return c.foam.a > 0 && c.lift <= 0 && !c.species->hovers;
+// 1 for those who can keep themselves in the air. When they faint they come down.
+float airborne(const Creature& c) {
+  if (!c.species->hovers && !c.species->has(Type::flying)) return 0;
+  if (c.clip != Clip::faint) return 1;
+  return 1 - float(c.frame) / float(std::max(1, c.sheet(c.clip).frames - 1));
 }
 
 // A rim of foam before the body, and a ring that runs away from it.
@@ -131,6 +131,16 @@ void keep_doing(Creature& c, Clip clip, float pace) {
   c.pace = pace;
 }
 
+void move_legs(Creature& c, bool walks, float came, float dt) {
+  constexpr float FITS = 110;             // speed at which the legs of the pictures fit the ground
+  constexpr float STARTS = 4, STOPS = 2;  // apart, so that nobody flickers between both
+  constexpr float FOLLOWS = 15;           // of the change a second: rocks let go and hold again
+  float speed = came / std::max(dt, 0.0001f);
+  c.stride = walks ? mix(c.stride, speed, std::min(1.f, FOLLOWS * dt)) : 0;
+  bool goes = c.stride > (c.base == Clip::walk ? STOPS : STARTS);
+  keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? c.stride / FITS : 1);
+}
+
 void do_once(Creature& c, Clip clip, float pace, bool hold) {
   if (!c.has(clip)) return;
   if (c.once && !c.held && !hold && progress(c) < UNBROKEN) return;
@@ -167,18 +177,27 @@ void step_creature(Creature& c, float dt) {
   if (c.active || c.held) run_clock(c, dt);
 }
 
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius) {
+float height_above_ground(const Creature& c) {
+  float sways = 3 * std::sin(c.bob);
+  return c.lift + airborne(c) * (c.species->hovers ? 6 + sways : c.wading * (FLIGHT + sways));
+}
+
+int sunk_pixels(const Creature& c) {
+  return c.lift > 0 ? 0 : int(std::round(c.wading * SUNK * (1 - airborne(c))));
+}
+
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
   canvas.push();
   canvas.move(foot);
   canvas.scale({1, 0.42f});
-  canvas.disc({}, radius, Colour(0, 0, 0, 0.34f));
+  canvas.disc({}, radius, Colour(0, 0, 0, 0.34f * strength));
   canvas.pop();
 }
 
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
-  bool wet = wades(c);
-  if (!wet) draw_shadow(canvas, c.at, c.shadow);
+  int hidden = sunk_pixels(c);
+  if (hidden < SUNK) draw_shadow(canvas, c.at, c.shadow, 1 - float(hidden) / SUNK);
 
   // A movement whose picture is still being read shows the creature as it stands.
   Clip clip = c.clip;
@@ -191,13 +210,13 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   look.part = {float(std::min(c.frame, sheet.frames - 1) * sheet.width),
                float(std::min(c.facing, sheet.rows - 1) * sheet.height), float(sheet.width),
                float(sheet.height)};
-  int foot = sheet.foot_y - (wet ? SUNK : 0);
-  if (wet) look.part.h = float(foot);
+  int foot = sheet.foot_y - hidden;
+  if (hidden) look.part.h = float(foot);
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * flash_strength;
   canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
                  PIXEL * ENLARGED * c.size, 0, look);
-  if (wet) draw_ripples(canvas, c, seen);
+  if (hidden) draw_ripples(canvas, c, seen * float(hidden) / SUNK);
 }
 
 void want_pictures(const Species& species, bool alternate) {

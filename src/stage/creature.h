@@ -33,7 +33,9 @@ struct Creature {
   float lift = 0;      // pixels above the ground, in a leap
   bool active = true;  // false: it stands still as if frozen
   Colour tint;
-  Colour foam = {0, 0, 0, 0};  // of what it wades through; transparent on dry ground
+  float wading = 0;  // into a lake: 0 at the shore, 1 where it is deep
+  Colour foam;       // of that lake
+  float stride = 0;  // pixels a second that its legs make
 
   bool gone() const { return fade == 0; }
   bool has(Clip which) const { return sheet(which).frames > 0; }
@@ -49,6 +51,8 @@ int facing_of(float angle);
 void face(Creature& creature, float angle);
 // What it does until told otherwise. A single movement that is running ends first.
 void keep_doing(Creature& creature, Clip clip, float pace = 1);
+// It wants to walk or not, and has really come so many pixels. Legs don't run on the spot.
+void move_legs(Creature& creature, bool walks, float came, float dt);
 // A single movement. It doesn't break off another in its first two thirds, unless it is to be held.
 void do_once(Creature& creature, Clip clip, float pace = 1, bool hold = false);
 // An attack that is over before the move can be used again.
@@ -57,7 +61,11 @@ float progress(const Creature& creature);  // of the present movement, 0 to 1
 
 void step_creature(Creature& creature, float dt);
 
+// Wings carry it over what others wade through.
+float height_above_ground(const Creature& creature);  // world pixels
+int sunk_pixels(const Creature& creature);            // of its picture, hidden by a liquid
+
 // `flash_strength` follows the player's wish for calm.
 void draw_creature(Canvas& canvas, const Creature& creature, float flash_strength = 1);
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius);
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1);
 void want_pictures(const Species& species, bool alternate = false);  // shortly before it appears

@@ -3,6 +3,7 @@
 #include <climits>
 
 #include "stage/noise.h"
+#include "stage/tiles.h"
 
 namespace {
 
@@ -30,6 +31,15 @@ int recall(uint8_t known, int what) {
 }
 uint8_t remember(int what, int answer) {
   return uint8_t((answer + 1) << what);
+}
+
+// The value between four known ones, of which `know(x, y)` tells each.
+template <class Know>
+float between_four(Vec2 at, Know know) {
+  int x = int(std::floor(at.x)), y = int(std::floor(at.y));
+  float right = at.x - float(x), down = at.y - float(y);
+  return mix(mix(know(x, y), know(x + 1, y), right), mix(know(x, y + 1), know(x + 1, y + 1), right),
+             down);
 }
 
 }  // namespace
@@ -152,19 +162,25 @@ bool Ground::has_tree_room(Tile tile) const {
   return true;
 }
 
-// Between the middles of four tiles.
-float Ground::wetness(Vec2 at) const {
-  Vec2 from = at / TILE - Vec2{0.5f, 0.5f};
-  int x = int(std::floor(from.x)), y = int(std::floor(from.y));
-  auto wet = [&](int dx, int dy) {
-    return terrain({x + dx, y + dy}) == Terrain::liquid ? 1.f : 0.f;
-  };
-  float right = from.x - float(x), down = from.y - float(y);
-  return mix(mix(wet(0, 0), wet(1, 0), right), mix(wet(0, 1), wet(1, 1), right), down);
+// As the painter has it: half way between the middles of wet and dry tiles, and wavering.
+float Ground::from_shore(Vec2 pixel) const {
+  return between_four(pixel / Field::STEP, [&](int x, int y) {
+    Vec2 tiles = Vec2{float(x), float(y)} * Field::STEP / TILE_PIXELS - Vec2{0.5f, 0.5f};
+    float wet = between_four(tiles, [&](int tile_x, int tile_y) {
+      return terrain({tile_x, tile_y}) == Terrain::liquid ? 0.5f : -0.5f;
+    });
+    return TILE_PIXELS * wet + 3 * float(hash_unit(x, y, 32) - 0.5);
+  });
+}
+
+float Ground::depth(Vec2 at) const {
+  constexpr float RIM = 1, BANK = 3;  // a dark line, and the farther shore, which is higher
+  Vec2 pixel = at / GROUND_SCALE;
+  return std::min(from_shore(pixel) - RIM, from_shore(pixel - Vec2{0, BANK}));
 }
 
 Liquid Ground::liquid_at(Vec2 at) const {
-  return wetness(at) >= 0.5f ? look().liquid : Liquid::none;
+  return depth(at) > 0 ? look().liquid : Liquid::none;
 }
 
 Vec2 Ground::collide(Vec2 at, float radius) const {

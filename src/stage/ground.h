@@ -37,8 +37,10 @@ class Ground {
   static constexpr double WORN = 0.66;
   bool is_open(Tile tile) const;        // floor, and so are the eight around it
   bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
-  float wetness(Vec2 at) const;         // 0 to 1; shores, which are round, run where it is a half
-  Liquid liquid_at(Vec2 at) const;
+  // How far a place lies inside the water that one sees, in pixels of the ground; below 0 on land.
+  // It knows up to 8 or so: further away it stays the same.
+  float depth(Vec2 at) const;
+  Liquid liquid_at(Vec2 at) const;  // where it looks wet
 
   // Where a circle stands once the rocks have pushed it out.
   Vec2 collide(Vec2 at, float radius) const;
@@ -67,6 +69,7 @@ class Ground {
   Terrain work_out_without_shore(Tile tile) const;
   bool is_lake(Tile tile) const;
   bool near_lake(Tile tile) const;
+  float from_shore(Vec2 pixel) const;
 
   int seed_;
   int biome_ = 0, last_biome_ = 0;

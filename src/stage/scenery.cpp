@@ -41,7 +41,7 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
                   3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
       float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
       Vec2 at = Vec2{float(x), float(y)} * TILE + offset;
-      if (ground.wetness(at) < 0.75f) continue;
+      if (ground.depth(at) < 3) continue;
       Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
       canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
       if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);
@@ -93,9 +93,10 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   world.scenery().draw(canvas, world, view);
 }
 
-Colour foam_at(const Ground& ground, Vec2 at) {
-  if (ground.liquid_at(at) == Liquid::none) return {0, 0, 0, 0};
-  return colour_of(ground.look().palette.foam);
+void stand_on(Creature& creature, const Ground& ground) {
+  float deep = 1.3f * creature.shadow;  // so far from the shore all of it is in
+  creature.wading = std::clamp(ground.depth(creature.at) * GROUND_SCALE / deep, 0.f, 1.f);
+  creature.foam = colour_of(ground.look().palette.foam);
 }
 
 Sprites::Sprites(const Biome& biome) {

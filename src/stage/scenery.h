@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "stage/camera.h"
+#include "stage/creature.h"
 #include "stage/ground_pictures.h"
 #include "stage/sprites.h"
 #include "stage/world.h"
@@ -13,8 +14,8 @@
 // The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
 
-// What splashes around those who stand there: transparent on dry ground.
-Colour foam_at(const Ground& ground, Vec2 at);
+// It sinks into the water that it stands in, or rises above it on its wings.
+void stand_on(Creature& creature, const Ground& ground);
 
 // The painted things of one land.
 struct Sprites {

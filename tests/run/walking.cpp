@@ -1,5 +1,7 @@
+#include "run/hands.h"
 #include "run/hud/stick.h"
 #include "run/trial.h"
+#include "stage/world.h"
 
 using Walking = RunTest;
 
@@ -69,6 +71,48 @@ TEST_F(Walking, IsHeldBack) {
     EXPECT_NEAR(player().velocity.x, c.speed, 0.1f);
     play(0.6f);
     EXPECT_NEAR(player().velocity.x, 100, 0.1f);
+  }
+}
+
+// Against a tree it stands or slides around, and against the cliff in the east it stands.
+TEST_F(Walking, DoesNotRunOnTheSpot) {
+  int stood = 0;
+  for (int aside = -7; aside <= 7; ++aside) {
+    begin();
+    species.sheets.fill({32, 32, 16, 28, 1, 8, {}});
+    const Obstacle& tree = run->world->chunk({1, -1})->obstacles[0];
+    if (aside < 7) player().body.at = tree.at + Vec2{-60, float(aside)};
+    send("key_down D");
+    play(aside < 7 ? 0.3f : 12);
+    int changes = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+      Clip before = player().body.clip;
+      play(1 / 60.f);
+      changes += player().body.clip != before;
+    }
+    bool stands = player().velocity == Vec2{};
+    EXPECT_EQ(player().body.clip, stands ? Clip::idle : Clip::walk) << aside;
+    EXPECT_LE(changes, 1) << aside;
+    stood += stands;
+  }
+  EXPECT_EQ(stood, 2);
+}
+
+TEST_F(Walking, KnowsWhatThePlayerHoldsInItsHands) {
+  struct Case {
+    const char* events;
+    Tool last;
+  };
+  begin();
+  for (const Case& c : {Case{"key_down D", Tool::keys},
+                        {"pad_axis 0 0.05\nmouse_move 5 5", Tool::keys},
+                        {"pad_axis 0 1", Tool::pad},
+                        {"touch_down 300 500", Tool::finger},
+                        {"pad_down 6", Tool::pad},
+                        {"mouse_down 300 500 1", Tool::keys},
+                        {"back", Tool::finger}}) {
+    send(c.events);
+    EXPECT_EQ(run->hands->last, c.last) << c.events;
   }
 }
 

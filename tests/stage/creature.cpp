@@ -25,6 +25,33 @@ TEST(Creature, LooksWhereItIsTold) {
   EXPECT_EQ(facing_of(-PI), 6);
 }
 
+// Along a rock it comes ahead in some frames and is held back in others.
+TEST(Creature, MovesItsLegsAsFarAsItComes) {
+  Species species = walker();
+  Creature c = make_creature(species);
+  auto walk = [&](float seconds, auto speed_in) {
+    int changes = 0;
+    for (int frame = 0; frame < int(std::lround(seconds * 60)); ++frame) {
+      Clip before = c.clip;
+      move_legs(c, true, speed_in(frame) / 60, 1 / 60.f);
+      changes += c.clip != before;
+    }
+    return changes;
+  };
+  EXPECT_EQ(walk(0.05f, [](int) { return 110.f; }), 1) << "starts at once";
+  EXPECT_EQ(walk(0.5f, [](int) { return 110.f; }), 0);
+  EXPECT_NEAR(c.pace, 1, 0.01f);
+  EXPECT_EQ(walk(1, [](int frame) { return frame % 3 ? 0.f : 110.f; }), 0);
+  EXPECT_NEAR(c.pace, 1 / 3.f, 0.15f);
+  EXPECT_EQ(walk(1, [](int) { return 0.f; }), 1);
+  EXPECT_EQ(c.clip, Clip::idle);
+  EXPECT_EQ(c.pace, 1);
+
+  walk(1, [](int) { return 110.f; });
+  move_legs(c, false, 0, 1 / 60.f);
+  EXPECT_EQ(c.clip, Clip::idle) << "the player has let go";
+}
+
 TEST(Creature, GoesBackToWhatItDidAfterASingleMovement) {
   Species species = walker();
   Creature c = make_creature(species);

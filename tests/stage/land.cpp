@@ -128,11 +128,66 @@ TEST(Ground, LakesHaveRoundCorners) {
   EXPECT_GT(corners, 10);
 }
 
-TEST(Ground, SplashesWhereItIsWet) {
+// Pixel by pixel, around a lake.
+TEST(Ground, IsWetWhereItIsPaintedWet) {
   Ground ground(3);
-  EXPECT_EQ(foam_at(ground, {0, 0}).a, 0);
-  EXPECT_EQ(packed(foam_at(ground, middle_of(find_tile(ground, Terrain::liquid)))),
-            ground.look().palette.foam);
+  const BiomePalette& c = ground.look().palette;
+  Tile lake = find_tile(ground, Terrain::liquid);
+  int shores = 0, wrong = 0;
+  for (Tile tile : square({lake.x - 12, lake.y - 12}, 24)) {
+    Pixels painted(TILE_PIXELS, TILE_PIXELS);
+    paint_tile(painted, 0, 0, ground, tile);
+    for (int y = 0; y < TILE_PIXELS; ++y)
+      for (int x = 0; x < TILE_PIXELS; ++x) {
+        Vec2 pixel{float(tile.x * TILE_PIXELS + x) + 0.5f, float(tile.y * TILE_PIXELS + y) + 0.5f};
+        float depth = ground.depth(pixel * GROUND_SCALE);
+        if (std::abs(depth) > 2 || ground.terrain(tile_of(pixel * GROUND_SCALE)) == Terrain::wall)
+          continue;
+        Rgba colour = painted.at(x, y);
+        bool wet = colour == c.foam || colour == c.liquid_light || colour == c.liquid;
+        wrong += wet != (depth > 0);
+        ++shores;
+      }
+  }
+  EXPECT_GT(shores, 500);
+  EXPECT_LT(wrong, shores / 50);
+}
+
+TEST(Ground, TakesInWhoWadesPixelByPixelAndCarriesNobodyWithWings) {
+  struct Case {
+    Type type;
+    bool hovers;
+    int sinks;
+    bool rises;
+  };
+  Ground ground(3);
+  Tile lake = find_tile(ground, Terrain::liquid);
+  while (ground.depth(middle_of(lake)) < 7) ++lake.x;
+  for (const Case& c : {Case{Type::fire, false, 4, false},
+                        {Type::water, false, 4, false},
+                        {Type::flying, false, 0, true},
+                        {Type::ghost, true, 0, false}}) {
+    Species species;
+    species.types = {Type::normal, c.type};
+    species.hovers = c.hovers;
+    species.sheets.fill({32, 32, 16, 28, 2, 8, {}});
+    Creature creature = make_creature(species);
+    int sunk = 0;
+    float dry = height_above_ground(creature), high = dry;
+    for (creature.at = middle_of(lake) - Vec2{4 * TILE, 0}; creature.at.x < middle_of(lake).x;
+         creature.at.x += 2) {
+      stand_on(creature, ground);
+      EXPECT_LE(std::abs(sunk_pixels(creature) - sunk), 1);
+      EXPECT_NEAR(height_above_ground(creature), high, 3);
+      sunk = sunk_pixels(creature);
+      high = height_above_ground(creature);
+    }
+    EXPECT_EQ(sunk, c.sinks) << int(c.type);
+    EXPECT_EQ(high > dry + 5, c.rises) << int(c.type);
+    creature.clip = Clip::faint;
+    creature.frame = 1;
+    EXPECT_EQ(sunk_pixels(creature), 4);
+  }
 }
 
 TEST(Footing, SparesWhoIsAtHome) {

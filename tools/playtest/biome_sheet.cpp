@@ -50,7 +50,7 @@ class BiomeSheet : public Screen {
     canvas.scale(zoom);
     draw_world(canvas, world, view);
     for (Creature creature : creatures_) {
-      creature.foam = foam_at(world.ground, creature.at);
+      stand_on(creature, world.ground);
       canvas.place({0, LAYER_WORLD, creature.at.y});
       draw_creature(canvas, creature);
     }
