@@ -85,3 +85,9 @@ Vec2 on_screen(const Run& run, Vec2 at) {
   Vec2 screen = view().size();
   return screen / 2 + (at - run.player->body.at) * zoom(run, screen);
 }
+
+Rect in_sight(const Run& run) {
+  Vec2 screen = view().size(), size = screen / zoom(run, screen);
+  Vec2 corner = run.player->body.at - size / 2;
+  return {corner.x, corner.y, size.x, size.y};
+}

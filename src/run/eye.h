@@ -24,3 +24,4 @@ Camera camera(const Run& run, const Canvas& canvas);
 // as the ground does.
 Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at);
 Vec2 on_screen(const Run& run, Vec2 at);  // units
+Rect in_sight(const Run& run);            // what of the world the player sees

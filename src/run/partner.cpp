@@ -16,9 +16,10 @@
 
 namespace {
 
-constexpr float SPEED = 118, WALK_SPEED = 110;
+constexpr float SPEED = 118;
 constexpr float PAD_DEAD_ZONE = 0.22f;
 constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
+constexpr float LEFT_BEHIND = 60;                     // pixels out of the picture
 constexpr Colour TINT{0.85f, 0.95f, 1};
 constexpr float SOFTER = 0.8f;  // hits on it
 constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
@@ -34,19 +35,32 @@ void turn(Run& run, float dt) {
   heading = mix(heading, follow, std::min(1.f, dt * 5));
 }
 
+// The nearest place where all of it is in the picture, and where it isn't lost.
+Vec2 in_picture(const Run& run, Vec2 at) {
+  constexpr float MARGIN = 36;
+  Rect seen = in_sight(run);
+  Vec2 player = run.player->body.at;
+  at.x = std::clamp(at.x, seen.x + MARGIN, seen.right() - MARGIN);
+  at.y = std::clamp(at.y, seen.y + run.partner->body.body_height, seen.bottom() - MARGIN);
+  float far = distance(at, player);
+  return mix(player, at, std::min(1.f, (LOST_FROM - 1) / std::max(far, 1.f)));
+}
+
+// The edge of the picture stops it, and takes it along when the player walks away.
 void walk_on(Run& run, float dt) {
   Partner& partner = *run.partner;
   Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
   Creature& body = partner.body;
-  body.at = walk(run, body.at, way * SPEED * dt, body.radius * BODY_SHARE);
+  Vec2 from = body.at, by = in_picture(run, from + way * SPEED * dt) - from;
+  body.at = walk(run, from, by, body.radius * BODY_SHARE);
+  if (way == Vec2{}) way = by;
   if (way != Vec2{}) face(body, angle(way));
-  keep_doing(body, way != Vec2{} ? Clip::walk : Clip::idle,
-             way != Vec2{} ? length(way) * SPEED / WALK_SPEED : 1);
+  move_legs(body, way != Vec2{}, distance(from, body.at), dt);
 }
 
 void catch_up(Run& run) {
-  Vec2 player = run.player->body.at;
-  if (distance(run.partner->body.at, player) <= LOST_FROM) return;
+  Vec2 player = run.player->body.at, at = run.partner->body.at;
+  if (distance(at, player) <= LOST_FROM && distance(at, in_picture(run, at)) < LEFT_BEHIND) return;
   Vec2 beside = player + from_angle(run.rng.range(0, TAU)) * 70;
   run.partner->body.at = free_spot(run, beside, 14);
 }

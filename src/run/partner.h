@@ -1,7 +1,7 @@
 #pragma once
 
 // The creature that walks beside the player in co-op. A second gamepad steers it; without one it
-// follows by itself. When the player falls, it carries on for both.
+// follows by itself. It never leaves the picture. When the player falls, it carries on for both.
 
 #include "run/hurt.h"
 #include "stage/creature.h"

@@ -1,4 +1,5 @@
 #include "progress/collection.h"
+#include "run/eye.h"
 #include "run/hud/stick.h"
 #include "run/partner.h"
 #include "run/team.h"
@@ -95,4 +96,33 @@ TEST_F(Companions, ObeyASecondGamepadAsLongAsItIsThere) {
   play(4);
   EXPECT_GT(player().velocity.x, 50);
   EXPECT_LT(distance(run->partner->body.at, player().body.at), 200);  // it follows again
+}
+
+TEST_F(Companions, StayInThePicture) {
+  begin(Mode::coop);
+  send("pad_added pad 0\npad_added pad 1");
+  const Creature& partner = run->partner->body;
+  auto is_seen = [&] {
+    Rect seen = in_sight(*run).grown(0.5f);
+    return seen.has(partner.at) && seen.has(partner.at - Vec2{0, partner.body_height});
+  };
+  for (const char* way :
+       {"pad_axis 0 1 pad 1", "pad_axis 1 1 pad 1", "pad_axis 0 -1 pad 1", "pad_axis 1 -1 pad 1"}) {
+    send(way);
+    for (int i = 0; i < 80; ++i) {
+      play(0.1f);
+      ASSERT_TRUE(is_seen()) << way << " " << i;
+    }
+  }
+  EXPECT_GT(distance(partner.at, player().body.at), 200);
+  EXPECT_EQ(partner.clip, Clip::idle) << "it pushes against the edge";
+
+  // The player walks away from who stands: the edge takes it along, around what is in the way.
+  send("pad_axis 0 0 pad 1\npad_axis 1 0 pad 1\npad_axis 0 1 pad 0");
+  for (int i = 0; i < 200; ++i) {
+    play(0.1f);
+    Vec2 out = partner.at - player().body.at;
+    ASSERT_LT(length(out), 520) << i;
+  }
+  EXPECT_GT(player().body.at.x, 700);
 }
