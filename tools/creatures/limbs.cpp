@@ -9,13 +9,23 @@ uint8_t foot_colour(const Look& look, uint8_t otherwise) {
   return look.has(SOCKS) ? uint8_t(ACCENT) : otherwise;
 }
 
-void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
+Vec3 foot_of(const Figure& f, const Leg& leg) {
   Vec3 foot = leg.foot;
-  if (f.pose.stride >= 0) {
-    float t = TAU * (f.pose.stride + leg.beat);
-    foot.y += SWING * std::sin(t);
-    foot.z += std::max(0.0f, LIFT * std::cos(t));
+  if (f.look[HOVER] > 0) {
+    float drawn_in = f.look[LEG] * (1 - f.pose.fall);
+    return foot + Vec3{0, -.5f * drawn_in, .45f * drawn_in};
   }
+  if (f.pose.stride < 0) return foot;
+  float t = TAU * (f.pose.stride + leg.beat);
+  return foot + Vec3{0, SWING * std::sin(t), std::max(0.0f, LIFT * std::cos(t))};
+}
+
+float hop_of(const Figure& f) {
+  return f.look[HOVER] > 0 ? 0 : std::abs(f.pose.swing());
+}
+
+void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
+  Vec3 foot = foot_of(f, leg);
   Vec3 hip = body.place(leg.hip), end = f.root.place(foot + Vec3{0, 0, leg.r * .8f});
   Frame plain;  // both ends are turned already
   plain.snap = body.snap;

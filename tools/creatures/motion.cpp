@@ -153,13 +153,14 @@ Pose idle(const Look& look, int frame) {
   return pose;
 }
 
-Pose walk(int frame) {
+Pose walk(const Look& look, int frame) {
+  constexpr float BEAT[] = {.7f, .1f, -.5f};
   float round = float(frame) / 6;
   Pose pose;
   pose.stride = round;
   pose.up = frame % 3 == 1 ? 1.0f : 0.0f;
   pose.sway = std::sin(round * TAU);
-  pose.wings = std::sin(round * TAU) * .5f;
+  pose.wings = flutters(look) ? BEAT[frame % 3] : std::sin(round * TAU) * .5f;
   return pose;
 }
 
@@ -216,7 +217,7 @@ Pose faint(const Look& look, int frame) {
 Pose posed(const Look& look, ClipId clip, int frame) {
   switch (clip) {
     case WALK:
-      return walk(frame);
+      return walk(look, frame);
     case ATTACK:
       return ATTACKS[size_t(look.attack)].poses[size_t(frame)];
     case SHOOT:

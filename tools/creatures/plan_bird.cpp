@@ -22,10 +22,8 @@ void shape_bird(Figure& f) {
     Stuff stuff = feet;
     if (f.is_far(side)) stuff.group = FAR_LEGS, stuff.darker = 1;
     make_leg(f, body, one, stuff);
-    Vec3 foot = one.foot;
-    if (pose.stride >= 0) foot.y += 2.3f * std::sin(TAU * (pose.stride + one.beat));
-    ball(f.relief, f.snapped(f.root.moved(foot)), {0, 1, .8f}, {one.r * 1.5f, one.r * 2, .9f},
-         stuff);
+    ball(f.relief, f.snapped(f.root.moved(foot_of(f, one))), {0, 1, .8f},
+         {one.r * 1.5f, one.r * 2, .9f}, stuff);
 
     if (look[WING]) continue;
     // Folded wings lift a little when the pose spreads them.

@@ -6,7 +6,7 @@ void shape_blob(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH];
-  float hop = std::abs(pose.swing());
+  float hop = hop_of(f);
   if (look.shape == PUDDLE) bw *= 1.12f, bh *= .74f;
   float lift = look.shape == CLOUD ? 2.0f : 0;
   Frame body = f.body_at({0, 0, bh * .96f + lift + hop * 1.4f - pose.head_down * .4f});

@@ -1,13 +1,13 @@
 #include "creatures/plans.h"
 
-// Swims through the air: fish and whales.
+// Fish and whales. On land they lie on their belly and hop, the tail held up.
 void shape_fish(Figure& f) {
   enum { FISH, WHALE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH];
   float wag = degrees(16 * (pose.stride >= 0 ? std::sin(TAU * pose.stride) : pose.sway));
-  Frame body = f.body_at({0, 0, bh - pose.head_down * .6f});
+  Frame body = f.body_at({0, 0, bh + 3 * hop_of(f) - pose.head_down * .6f});
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.05f});
   bool whale = look.shape == WHALE;
 
@@ -16,17 +16,19 @@ void shape_fish(Figure& f) {
   if (!look[TAIL]) {
     Frame rear = body.moved({0, -bl * .86f, whale ? .5f : 0}).turned(wag);
     stroke(f.relief, rear,
-           std::vector<Knot>{{{0, 1, 0}, bh * .42f}, {{0, -bl * .3f, bh * .15f}, bh * .24f}},
+           std::vector<Knot>{{{0, 1, 0}, bh * .42f},
+                             {{0, -bl * .3f, bh * .35f}, bh * .28f},
+                             {{0, -bl * .42f, bh * .85f}, bh * .2f}},
            f.stuff(0, BODY));
     float length = bl * (look.tail_fin == VEIL_FIN ? 1.05f : .72f) * pose.tail_length,
           width = bh * (look.tail_fin == FAN_FIN ? .95f : .85f);
     Outline outline = look.tail_fin == FORK_FIN  ? Outline(FORK)
                       : look.tail_fin == FAN_FIN ? Outline(FEATHER)
                                                  : Outline(WEB);
-    // Whales beat their fluke up and down, fish theirs sideways.
-    Vec3 across = whale ? Vec3{width, 0, 0} : Vec3{0, 0, width};
-    card(f.relief, rear, {0, -bl * .22f, bh * .1f},
-         {0, -length, whale ? length * .6f : length * .12f}, across, outline, fin);
+    // From behind it would point at the viewer and be lost on the back.
+    float back = .5f - .6f * f.behind();
+    card(f.relief, rear, {0, -bl * .42f, bh * .85f}, {0, -length * back, length}, {width, 0, 0},
+         outline, fin);
   }
   if (!look[WING])
     for (float side : {1.0f, -1.0f}) {

@@ -7,7 +7,8 @@ void shape_jelly(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
   bool octopus = look.shape == OCTOPUS;
-  Frame body = f.body_at({0, 0, leg + bh * (octopus ? .8f : 1.0f) - pose.head_down * .6f});
+  float hop = octopus ? 0 : 2.5f * hop_of(f);
+  Frame body = f.body_at({0, 0, leg + bh * (octopus ? .8f : 1.0f) + hop - pose.head_down * .6f});
   int arms = octopus ? 7 : 6;
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * 1.5f;
   for (int i = 0; i < arms; i++) {

@@ -6,7 +6,7 @@ void shape_totem(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH];
   int blocks = look.stage == 1 ? 2 : 3;
-  float hop = std::abs(pose.swing()) * 1.5f;
+  float hop = hop_of(f) * 1.5f;
   Frame ground = f.body_at({0, 0, hop});
   for (int i = 0; i < blocks; i++) {
     float z = bh * (2 * float(i) + 1) - float(i) * .6f;

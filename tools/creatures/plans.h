@@ -44,6 +44,10 @@ struct Leg {
   bool paw = true;
 };
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
+// Where the foot is in this pose: it steps, or trails behind who is in the air.
+Vec3 foot_of(const Figure& f, const Leg& leg);
+// How high the hops are of who has no legs to walk on, in shares of the highest.
+float hop_of(const Figure& f);
 // A thing that is both head and trunk: a ball with a face on it.
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group);
 // From behind one looks along the back of who goes on all fours: a broad rump is near, and past it
