@@ -117,6 +117,8 @@ void print_marks(Figure& figure) {
   std::vector<Vec3> places(std::begin(PLACES), std::end(PLACES));
   if (trunk.upright)
     for (Vec3& p : places) p = {p.x, -p.z, p.y};
+  // Where a body has its face stay the eyes alone.
+  if (skull.group == trunk.group) std::erase_if(places, [](Vec3 p) { return p.y > .3f; });
   for (const Drawing& drawing : DRAWINGS) {
     if (!figure.look.has(drawing.mark)) continue;
     print_on(figure, drawing, trunk.frame, trunk.half, trunk.group, places);

@@ -33,6 +33,7 @@ struct PartKind {
     uint8_t colour = ACCENT;  // when the row names none
     bool snout = false;       // horns: grow on the snout
     bool behind = false;      // crests: stand behind the head
+    bool open = false;        // crests: turn to the viewer, as a flower to the sun
     bool upright = false;     // tails: stand, from whichever side they are seen
     bool flush = false;       // tails: no line parts them from the body
   };

@@ -23,7 +23,7 @@ void shape_beetle(Figure& f) {
     for (int i = -1; i <= 1; i++) {
       Leg one;
       one.hip = {side * bw * .7f, float(i) * bl * .42f + bl * .1f, -bh * .35f};
-      one.foot = {side * (bw + 2.2f - .5f * float(i)), float(i) * bl * .72f - bl * .1f, 0};
+      one.foot = {side * (bw + .9f), float(i) * bl * .8f - bl * .06f, 0};
       one.beat = (i == 0) == (side > 0) ? 0.0f : .5f;
       one.r = look[LEGW];
       one.knee = .8f;

@@ -52,8 +52,8 @@ void shape_crab(Figure& f) {
       Leg one;
       one.hip = {side * bw * .7f, t * bl * .55f, -bh * .1f};
       // The front legs reach ahead, the others to the side: a fan, not a comb.
-      one.foot = {side * (bw + (spider ? 4.6f : 2.6f) - 2.6f * std::max(0.0f, t)),
-                  t * bl * (spider ? 1.5f : 1.2f), 0};
+      one.foot = {side * (bw + (spider ? 4.6f : 1.4f) - 2.6f * std::max(0.0f, t)),
+                  t * bl * (spider ? 1.5f : 1.7f), 0};
       one.beat = (i % 2 == 0) == (side > 0) ? 0.0f : .5f;
       one.r = look[LEGW];
       one.knee = spider ? 2.6f : 1.2f;

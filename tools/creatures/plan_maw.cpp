@@ -46,8 +46,8 @@ void shape_maw(Figure& f) {
     iron.matter = METAL;
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> band;
-      for (float a : {-10.0f, 20.0f, 55.0f, 90.0f, 125.0f, 160.0f, 190.0f})
-        band.push_back({{side * bw * .64f, bw * .88f * std::cos(degrees(a)),
+      for (float a : {40.0f, 65.0f, 90.0f, 125.0f, 160.0f, 190.0f})
+        band.push_back({{side * bw * .82f, bw * .88f * std::cos(degrees(a)),
                          bh * (.1f + .60f * std::sin(degrees(a)))},
                         1});
       stroke(f.relief, lid, band, iron);

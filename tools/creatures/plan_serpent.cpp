@@ -33,14 +33,14 @@ void coil(Figure& f) {
       std::vector<Knot>{{{0, -.6f, thick * 2}, thick}, {throat, thick * .9f}, {head, thick * .9f}},
       skin.of(LIMB_2));
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
-  Frame hood = ground.moved(throat);
-  Vec3 size{hd * 1.45f * spread, hd * .42f, hd * 1.15f};
+  Frame hood = ground.moved(head - Vec3{0, 2.2f, hd * .55f});
+  Vec3 size{hd * 1.7f * spread, hd * .42f, hd * 1.4f};
   ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.22f});
   if (f.from_behind())
     ball(f.relief, hood, {0, -size.y * .9f, 0}, {size.x * .3f, .8f, size.z * .5f},
          f.stuff(2, SHELL_GROUP));
   else  // its lining, with the scales of the throat
-    ball(f.relief, hood, {0, size.y * .4f, -.2f}, {size.x * .62f, size.y, size.z * .86f},
+    ball(f.relief, hood, {0, size.y * .4f, -.2f}, {size.x * .80f, size.y, size.z * .86f},
          f.stuff(1, SHELL_GROUP), {2, -.2f});
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
   make_head(f, ground.moved(head), hd * .95f);
@@ -59,19 +59,19 @@ void crawl(Figure& f) {
   std::vector<Knot> knots;
   for (int i = 0; i <= KNOTS; i++) {
     float t = float(i) / KNOTS;  // from the neck to the tip of the tail
-    float x = length * .44f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
+    float x = length * .30f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
     float tip = t > .85f ? (t - .85f) * 20 * (1 + 3 * pose.tail) : 0;
     float girth = thick * (1 - .75f * t * t * t);
-    knots.push_back({{x, length * (.26f - 1.4f * t * pose.tail_length), girth + tip}, girth});
+    knots.push_back({{x, length * (.18f - 1.25f * t * pose.tail_length), girth + tip}, girth});
   }
   stroke(f.relief, ground, knots, skin);
   f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
   // The neck is raised, so that the head looks over the coils.
-  Vec3 head{0, length * .50f + pose.head_ahead,
+  Vec3 head{0, length * .36f + pose.head_ahead,
             thick + hd * .8f + 1.6f + look[NECK] - pose.head_down};
   stroke(f.relief, ground,
          std::vector<Knot>{
-             {knots[1].at, thick}, {{0, length * .30f, thick * 1.5f}, thick}, {head, thick * .95f}},
+             {knots[1].at, thick}, {{0, length * .22f, thick * 1.5f}, thick}, {head, thick * .95f}},
          skin);
   make_head(f, ground.moved(head), hd);
 }
