@@ -82,7 +82,8 @@ const std::vector<Build> BUILDS = {
      "head=flat tail=long mark=belly bw=4.2 bl=7 bh=3.2 leg=1.6 legw=1.4 sprawl=1.8 hd=5.6 low=.25 "
      "mouth=wide atk=whip shot=mouth"},
     {"croc", "quad",
-     "head=long tail=long:1.2 back=spikes:.7 mark=belly bw=5.4 bl=8 bh=3.6 leg=1.6 legw=1.8 "
+     "head=croc mouth=teeth tail=long:1.2 back=spikes:.7 mark=belly bw=5.4 bl=8 bh=3.6 leg=1.6 "
+     "legw=1.8 "
      "sprawl=1.8 hd=5 low=.3"},
     {"tort", "quad",
      "head=round back=shell tail=stub bw=5.6 bl=6.4 bh=4.4 leg=1.6 legw=2 sprawl=.8 hd=4.8 low=.55 "

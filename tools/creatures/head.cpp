@@ -17,6 +17,7 @@ const std::vector<HeadKind> HEADS = {
     {"hammer", 1.5f, .60f, .78f, 0, Snout::NONE, 2.5f},
     {"skull", 1.0f, .94f, .50f, -.06f, Snout::SHORT, 2, -.12f, HeadStuff::BARE_BONE},
     {"jaw", 1.0f, .82f, .50f, -.16f, Snout::UNDERBITE, 2.4f},
+    {"croc", .96f, .70f, .56f, -.62f, Snout::JAWS, 2.3f},
     {"beak", .96f, .94f, .58f, -.12f, Snout::BEAK},
     {"hook", .98f, .94f, .58f, -.12f, Snout::HOOK},
     {"bill", .94f, .92f, .58f, -.16f, Snout::BILL},
@@ -97,6 +98,17 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       if (figure.away() < HEAD_ON)
         print(figure, spot.left + 1, y, {"k"}, false, HEAD), x = spot.left + spot.w - 2;
       print(figure, x, y, {"k"}, false, HEAD);
+      break;
+    }
+    case Snout::JAWS: {
+      place(1.35f, .18f, .62f, 1.1f, .52f);
+      skin.colour = MAIN;
+      Spot spot = jaws(skin, {2.5f});
+      if (figure.away() > FACE_SEEN) break;
+      int end = figure.away() < HEAD_ON ? spot.w / 2 : figure.toward() > 0 ? spot.w - 2 : 1;
+      print(figure, spot.left + end, spot.top + 1, {"k"}, false, HEAD);
+      if (figure.away() < HEAD_ON)
+        print(figure, spot.left + end - 2, spot.top + 1, {"k"}, false, HEAD);
       break;
     }
     case Snout::BROAD:

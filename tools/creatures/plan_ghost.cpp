@@ -15,9 +15,10 @@ void shape_ghost(Figure& f) {
   if (wisp) {
     float x = std::sin(wave) * 1.4f;
     stroke(f.relief, body,
-           std::vector<Knot>{{{0, 0, -bh * .3f}, bw * .82f},
-                             {{x * .4f, -1, -bh * .95f}, bw * .5f},
-                             {{-x, -3, -bh * 1.3f}, .7f}},
+           std::vector<Knot>{{{0, 0, -bh * .3f}, bw * .8f},
+                             {{x * .4f, -1, -bh * .95f}, bw * .46f},
+                             {{-bw * .7f - x, -2, -bh * 1.3f}, bw * .28f},
+                             {{-bw * 1.2f - x, -3, -bh}, .7f}},
            hem);
   } else {
     for (int i = 0; i < 8; i++) {

@@ -46,12 +46,13 @@ void shape_maw(Figure& f) {
     iron.matter = METAL;
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> band;
-      for (float a : {40.0f, 65.0f, 90.0f, 125.0f, 160.0f, 190.0f})
-        band.push_back({{side * bw * .82f, bw * .88f * std::cos(degrees(a)),
-                         bh * (.1f + .60f * std::sin(degrees(a)))},
-                        1});
+      for (float a : {10.0f, 30.0f, 60.0f, 90.0f, 125.0f, 160.0f, 190.0f})
+        band.push_back({{side * bw * .74f, bw * .86f * std::cos(degrees(a)),
+                         bh * (.1f + .54f * std::sin(degrees(a)))},
+                        .9f});
       stroke(f.relief, lid, band, iron);
     }
+    ball(f.relief, body, {0, bw * .86f, -bh * .5f}, {1.6f, .8f, 1.5f}, iron.of(EXTRA), {3});
   }
   print_face(f, .46f, .0f, false);
 }

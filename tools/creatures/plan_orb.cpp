@@ -20,16 +20,10 @@ void shape_orb(Figure& f) {
       spot = spot_around(f.relief, body, r * .72f, bh * .7f);
       break;
     case STAR:
-      // Four long rays and four short ones between them, as on a compass.
-      for (int i = 0; i < 8; i++) {
-        bool long_one = i % 2 == 0;
-        Frame ray = body.tilted(degrees(45 * float(i) + pose.sway * 6));
-        card(f.relief, ray, {0, long_one ? 0 : -.3f, r * .2f},
-             {0, 0,
-              r * (i % 4 == 0 ? 1.5f
-                   : long_one ? 1.25f
-                              : .85f)},
-             {r * .36f, 0, 0}, SPIKE, f.stuff(long_one ? 0 : 2, long_one ? BODY : BACK_GROUP));
+      for (int i = 0; i < 5; i++) {
+        Frame ray = body.tilted(degrees(72 * float(i) + pose.sway * 6));
+        card(f.relief, ray, {0, 0, r * .2f}, {0, 0, r * 1.25f}, {r * .62f, 0, 0}, TRIANGLE,
+             f.stuff(0, BODY));
       }
       spot = ball(f.relief, body, {0, .6f, 0}, {r * .74f, r * .62f, r * .72f}, skin);
       break;
