@@ -19,14 +19,17 @@ void shape_orb(Figure& f) {
       stone(f.relief, body, {}, half * 1.05f, GEM, skin);
       spot = spot_around(f.relief, body, r * .72f, bh * .7f);
       break;
-    case STAR:
+    case STAR: {
+      // Flat as it is, it turns less than others.
+      Frame flat = f.from_behind() ? body : body.turned(-.7f * degrees(f.facing));
       for (int i = 0; i < 5; i++) {
-        Frame ray = body.tilted(degrees(72 * float(i) + pose.sway * 6));
+        Frame ray = flat.tilted(degrees(72 * float(i) + pose.sway * 6));
         card(f.relief, ray, {0, 0, r * .2f}, {0, 0, r * 1.25f}, {r * .62f, 0, 0}, TRIANGLE,
              f.stuff(0, BODY));
       }
       spot = ball(f.relief, body, {0, .6f, 0}, {r * .74f, r * .62f, r * .72f}, skin);
       break;
+    }
     case LANTERN: {
       Stuff iron = f.stuff(3, SHELL_GROUP);
       iron.matter = METAL;
