@@ -143,7 +143,7 @@ void wear_tail(Figure& figure, const PartKind& kind) {
   // Seen from behind a tail would lie on the back like a strap: there it swings out to a side.
   float behind = std::clamp((figure.away() - 150) / 30, 0.0f, 1.0f);
   if (!kind.way.upright && behind > 0)
-    root = root.moved({-.35f * trunk.half.x * behind * figure.toward(), 0, 0})
+    root = root.moved({-.65f * trunk.half.x * behind * figure.toward(), 0, 0})
                .turned(degrees(66 * behind * figure.toward()));
   if (pose.tail_length != 1) root = root.stretched({1, pose.tail_length, pose.tail_length});
   grow(figure, root, kind.pieces, size,

@@ -33,7 +33,7 @@ void shape_quad(Figure& f) {
 
   const Pose& pose = f.pose;
   hd *= 1 - .17f * behind;
-  float neck = look[NECK] * (1 - .55f * behind), low = (look[LOW] + .85f * behind) * hd;
+  float neck = look[NECK] * (1 - .55f * behind), low = (look[LOW] + behind) * hd;
   Vec3 head{0, bl * .72f + hd * .30f + neck * .25f + pose.head_ahead,
             bh * .45f + hd * .58f + neck - low - pose.head_down};
   if (neck > 2) {
