@@ -59,7 +59,7 @@ void crawl(Figure& f) {
   std::vector<Knot> knots;
   for (int i = 0; i <= KNOTS; i++) {
     float t = float(i) / KNOTS;  // from the neck to the tip of the tail
-    float x = length * .30f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
+    float x = length * .36f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
     float tip = t > .85f ? (t - .85f) * 20 * (1 + 3 * pose.tail) : 0;
     float girth = thick * (1 - .75f * t * t * t);
     knots.push_back({{x, length * (.18f - 1.25f * t * pose.tail_length), girth + tip}, girth});
@@ -68,7 +68,7 @@ void crawl(Figure& f) {
   f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
   // The neck is raised, so that the head looks over the coils.
   Vec3 head{0, length * .36f + pose.head_ahead,
-            thick + hd * .8f + 1.6f + look[NECK] - pose.head_down};
+            thick * .5f + hd * .72f + look[NECK] - pose.head_down};
   stroke(f.relief, ground,
          std::vector<Knot>{
              {knots[1].at, thick}, {{0, length * .22f, thick * 1.5f}, thick}, {head, thick * .95f}},
