@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "engine/random.h"
 #include "stage/cliffs.h"
-#include "stage/noise.h"
 
 namespace {
 
@@ -218,26 +218,7 @@ void paint_ice(const Strip& strip) {
   });
 }
 
-// --- The tops: quiet, so that what moves before them stands out ---
-
-// Hills that go on into themselves.
-double wrapped_noise(int x, int y, int cell, int salt) {
-  int cells = TOP_SIDE / cell, i = x / cell, j = y / cell;
-  auto at = [&](int a, int b) { return hash_unit(a % cells, b % cells, salt); };
-  double u = double(x % cell) / cell, v = double(y % cell) / cell;
-  u = u * u * (3 - 2 * u);
-  v = v * v * (3 - 2 * v);
-  return (at(i, j) * (1 - u) + at(i + 1, j) * u) * (1 - v) +
-         (at(i, j + 1) * (1 - u) + at(i + 1, j + 1) * u) * v;
-}
-
-void paint_patches(Pixels& top, const Tops& tones) {
-  for (int y = 0; y < TOP_SIDE; ++y)
-    for (int x = 0; x < TOP_SIDE; ++x) {
-      double tone = 0.6 * wrapped_noise(x, y, 16, 111) + 0.4 * wrapped_noise(y, x, 8, 112);
-      top.at(x, y) = tones[tone < 0.4 ? 0 : tone < 0.62 ? 1 : 2];
-    }
-}
+// --- What lies on the tops: little, so that what moves before them stands out ---
 
 struct Spot {
   int x, y;
@@ -270,25 +251,42 @@ void paint_cracks(const Strip& top) {
   });
 }
 
-void paint_slabs(const Strip& top, int width, int height) {
-  for (int y = 0; y < TOP_SIDE; ++y)
-    for (int x = 0; x < TOP_SIDE; ++x) {
-      int k = (x + (y / height & 1) * width / 2) % width, row = y % height;
-      if (k == 0 || row == 0)
-        top.set(x, y, SHADE);
-      else if (k == 1 || row == 1)
-        top.set(x, y, GLINT);
-    }
+void paint_slabs(const Strip& top, int wide, int high) {
+  each_block(TOP_SIDE, high * 3 / 4, high * 5 / 4, 134, [&](int row, int from, int height) {
+    each_block(TOP_SIDE, wide * 3 / 4, wide * 5 / 4, 135 + row, [&](int, int left, int width) {
+      int aside = left + 7 * row;
+      for (int x = 0; x < width; ++x) top.set(aside + x, from, SHADE);
+      for (int y = 0; y < height; ++y) top.set(aside, from + y, SHADE);
+      for (int x = 1; x < width; ++x) top.set(aside + x, from + 1, GLINT);
+      for (int y = 1; y < height; ++y) top.set(aside + 1, from + y, GLINT);
+    });
+  });
 }
 
 void paint_boards(const Strip& top) {
   for (int y = 0; y < TOP_SIDE; ++y) {
     int board = y / 6, joint = int(TOP_SIDE * chance(board, 131));
     for (int x = 0; x < TOP_SIDE; ++x) {
-      bool grain = y % 6 == 3 && wrapped_noise(x, y, 8, 132) > 0.6;
+      bool grain = y % 6 == 3 && chance(x / 7 + 9 * board, 132) > 0.7;
       top.set(x, y, y % 6 == 0 || x == joint || grain ? SHADE : BASE + int(2 * chance(board, 133)));
     }
   }
+}
+
+int brightness(Rgba c) {
+  return (3 * c.r + 6 * c.g + c.b) / 10;
+}
+
+// Where a wall is as bright as the floor, its top is lit until nobody can take one for the other.
+void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
+  constexpr int LEAST = 18, RIM_LEAST = 58;
+  int more = 0;
+  while (std::abs(brightness(brighter(tops[1], more)) - brightness(floor)) < LEAST && more < 32)
+    ++more;
+  for (Rgba& tone : tops) tone = brighter(tone, more);
+  for (size_t tone = SHADE; tone < ramp.size(); ++tone) ramp[tone] = brighter(ramp[tone], more);
+  while (brightness(rim) < brightness(floor) + RIM_LEAST && brightness(rim) < 200)
+    rim = lighter(rim, 1);
 }
 
 // Most lands show the bare stuff of their walls.
@@ -331,6 +329,8 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
   Ramp ramp;
   Tops tops;
   choose_colours(c, cliff, p, ramp, tops);
+  stand_out(c.floor[0], tops, ramp, p.rim);
+  p.tones = tops;
   // On the tops the tones lie closer.
   Ramp quiet = {tops[0], between(tops[0], ramp[SHADE], 0.3f), tops[1], tops[2],
                 between(tops[2], p.rim, 0.3f)};
@@ -338,7 +338,6 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
   p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
   p.top = Pixels(TOP_SIDE, TOP_SIDE);
   Strip face{p.face, ramp}, top{p.top, quiet};
-  paint_patches(p.top, tops);
   switch (cliff) {
     case Cliff::turf:
       paint_stones(face);
@@ -374,7 +373,7 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
       break;
     case Cliff::masonry:
       paint_masonry(face);
-      paint_slabs(top, 16, 16);
+      paint_slabs(top, 18, 13);
       break;
     case Cliff::planks:
       paint_planks(face);
@@ -389,7 +388,7 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
     }
     case Cliff::plates:
       paint_plates(face);
-      paint_slabs(top, 32, 16);
+      paint_slabs(top, 32, 20);
       break;
   }
   return p;

@@ -1,7 +1,6 @@
 #include "stage/cliffs.h"
 
 #include "engine/random.h"
-#include "stage/tiles.h"
 
 namespace {
 
@@ -20,11 +19,6 @@ uint64_t left_bits(int count) {
 }
 uint64_t right_bits(int count) {
   return left_bits(count) << (TILE_PIXELS - count);
-}
-
-Rgba shaded(Rgba c, int part) {  // of 16; what is left is bluish
-  auto less = [](int level, int k) { return uint8_t(level * k / 16); };
-  return {less(c.r, part), less(c.g, part), less(c.b, std::min(16, part + 1)), c.a};
 }
 
 }  // namespace
@@ -65,7 +59,8 @@ RockShape::RockShape(const Around& rocks, int tile_x, int tile_y) {
     }
 }
 
-void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff) {
+void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
+                 const Drift& drift) {
   auto covered = [&](int x, int y) { return shape.at(x, y) || shape.at(x, y + LIFT); };
   for (int x = 0; x < TILE_PIXELS; ++x) {
     int gx = spot.chance_x + x;
@@ -78,11 +73,12 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
       above_foot = shape.was_at(x, y) ? above_foot + 1 : 0;
       if (!covered(x, y)) {
         if (shape.at(x, y - 1) || shape.at(x - 1, y - 2) || shape.at(x - 2, y - 3))
-          pixel = shaded(pixel, 10);
+          pixel = darker(pixel, 10);
         else if (shape.at(x - 3, y - 5))
-          pixel = shaded(pixel, 13);
+          pixel = darker(pixel, 13);
         continue;
       }
+      int level = drift.at(x, y) - Drift::MIDDLE;
       bool side = !covered(x - 1, y) || !covered(x + 1, y);
       if (above_foot > 0 && above_foot <= FACE_HEIGHT) {
         int row = FACE_HEIGHT - above_foot;
@@ -100,8 +96,10 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
         pixel = cliff.outline;
       else if (!covered(x, y - 2) || !covered(x - 2, y))
         pixel = cliff.rim;
+      else if (Rgba thing = cliff.top.at(gx & (TOP_SIDE - 1), gy & (TOP_SIDE - 1)); thing.a)
+        pixel = thing;
       else
-        pixel = cliff.top.at(gx & (TOP_SIDE - 1), gy & (TOP_SIDE - 1));
+        pixel = cliff.tones[level < -5 ? 0 : level < 4 ? 1 : 2];
     }
   }
 }

@@ -5,7 +5,8 @@
 
 #include <array>
 
-#include "stage/palette.h"
+#include "stage/drift.h"
+#include "stage/tiles.h"
 
 // What the faces of a land consist of.
 enum class Cliff : uint8_t {
@@ -28,10 +29,11 @@ constexpr int FACE_WIDTH = 128;  // both pictures go on into themselves
 constexpr int TOP_SIDE = 64;
 
 struct CliffPictures {
-  Pixels face, top;
-  Rgba outline, rim;         // around the top, the second one where light falls
-  Rgba fringe, fringe_dark;  // what hangs over the edge
-  int hangs = 0;             // pixels at most
+  Pixels face, top;           // where the top is transparent, its patches show:
+  std::array<Rgba, 3> tones;  // from dark to light
+  Rgba outline, rim;          // around the top, the second one where light falls
+  Rgba fringe, fringe_dark;   // what hangs over the edge
+  int hangs = 0;              // pixels at most
 };
 CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
 
@@ -52,5 +54,5 @@ class RockShape {
   std::array<uint64_t, 48> rows_{}, whole_{};
 };
 
-struct TileSpot;
-void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff);
+void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
+                 const Drift& drift);

@@ -1,16 +1,40 @@
 #include "stage/ground_painter.h"
 
-#include <memory>
+#include <bit>
 
-#include "stage/cliffs.h"
 #include "stage/noise.h"
-#include "stage/tiles.h"
+#include "stage/soil.h"
 
 namespace {
 
-double chance(Tile tile, int salt) {
-  return hash_unit(tile.x, tile.y, salt);
+constexpr int REACH = 4, SIDE = 2 * REACH + 1;
+
+// The tiles around one: a bit for each, rows from the top, the lowest bit leftmost.
+using Map = std::array<uint32_t, SIDE>;
+struct Around {
+  Map rocks{}, lakes{};
+
+  Around(const Ground& ground, Tile tile) {
+    for (int y = 0; y < SIDE; ++y)
+      for (int x = 0; x < SIDE; ++x) {
+        Terrain terrain = ground.terrain({tile.x + x - REACH, tile.y + y - REACH});
+        rocks[size_t(y)] |= uint32_t(terrain == Terrain::wall) << x;
+        lakes[size_t(y)] |= uint32_t(terrain == Terrain::liquid) << x;
+      }
+  }
+};
+
+// How many tiles of a rectangle are set; x and y count from the tile in the middle.
+int count(const Map& map, int x, int y, int wide, int high) {
+  uint32_t row = ((1u << wide) - 1) << (x + REACH);
+  int sum = 0;
+  for (int j = 0; j < high; ++j) sum += std::popcount(map[size_t(y + j + REACH)] & row);
+  return sum;
 }
+
+// --- Worn earth
+
+constexpr double FAR = 60;  // pixels from anything worn
 
 // Aslant, so that nothing of it runs straight along the tiles. In tiles.
 double slow_wave(double x, double y, double across, int salt) {
@@ -18,117 +42,145 @@ double slow_wave(double x, double y, double across, int salt) {
   return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
 }
 
-void lay_floor(const TileSpot& spot, const Ground& ground, Tile tile) {
-  int seed = ground.seed() + 606;
-  paint_floor(spot, ground.look().palette, Field([&](int x, int y) {
-                double drift = slow_wave(tile.x + x / 16.0, tile.y + y / 16.0, 5, seed);
-                return (drift - 0.5) * 2.2 + 0.5;
-              }));
-}
-
-// What lies around beside flowers, by what the land is made of.
-struct Litter {
-  Mark often, rarely;
-};
-constexpr Litter LITTER[] = {
-    {Mark::tuft, Mark::leaves},     // turf
-    {Mark::crack, Mark::pebbles},   // stones
-    {Mark::crack, Mark::pebbles},   // columns
-    {Mark::ripple, Mark::pebbles},  // strata
-    {Mark::crack, Mark::shard},     // crystals
-    {Mark::ripple, Mark::shard},    // ice
-    {Mark::tuft, Mark::leaves},     // hedge
-    {Mark::ripple, Mark::tuft},     // cloud
-    {Mark::crack, Mark::leaves},    // masonry
-    {Mark::ripple, Mark::leaves},   // planks
-    {Mark::tuft, Mark::leaves},     // comb
-    {Mark::crack, Mark::pebbles},   // plates
-};
-
-// Much lies together and wide places stay empty: a quiet rhythm. Flowers of a meadow are alike.
-void strew(const TileSpot& spot, const Ground& ground, Tile tile) {
-  const Biome& land = ground.look();
-  const Litter& litter = LITTER[size_t(land.cliff)];
-  auto put = [&](Mark mark, int x, int salt) {
-    Rgba flower = land.palette.flowers[size_t(3 * hash_unit(tile.x >> 3, tile.y >> 3, 17))];
-    paint_mark(spot.to, spot.x + x, spot.y + 1 + int(11 * chance(tile, salt)), mark, land.palette,
-               flower);
-  };
-  double meadow = vnoise(tile.x / 3.5, tile.y / 3.0, ground.seed() + 18);
-  for (int i = 0; meadow > 0.7 && i < 3; ++i)
-    if (chance(tile, 41 + i) < 0.4)
-      put(Mark::flower, 1 + 5 * i + int(2 * chance(tile, 44 + i)), 47 + i);
-  if (chance(tile, 14) < (meadow > 0.5 ? 0.4 : 0.08))
-    put(litter.often, 1 + int(7 * chance(tile, 15)), 16);
-  if (meadow < 0.25 && chance(tile, 51) < 0.3)
-    put(litter.rarely, 1 + int(7 * chance(tile, 52)), 53);
-}
-
-// Footpaths wind along where a slow wave crosses its middle.
+// How far inside of a footpath a place lies, in pixels. Paths wind along where a slow wave crosses
+// its middle, and are equally wide whether it is steep or flat there.
 double path_depth(const Ground& ground, double x, double y) {
-  constexpr double HALF = 0.014, A_PIXEL = 0.0028;
-  double wave = slow_wave(x, y, 26, ground.seed() + 304);
-  return (HALF - std::abs(wave - 0.5)) / A_PIXEL;
+  constexpr double HALF = 7, NEAR = 0.14, FLAT = 0.012, STEP = 0.5;
+  auto wave = [&](double to_x, double to_y) {
+    return slow_wave(x + to_x, y + to_y, 26, ground.seed() + 304) - 0.5;
+  };
+  double here = wave(0, 0);
+  if (std::abs(here) > NEAR) return -FAR;
+  double right = (wave(STEP, 0) - here) / STEP, down = (wave(0, STEP) - here) / STEP;
+  double steep = std::max(std::sqrt(right * right + down * down), FLAT);
+  return std::max(HALF - TILE_PIXELS * std::abs(here) / steep, -FAR);
 }
 
-void wear_off(const TileSpot& spot, const Ground& ground, Tile tile) {
-  constexpr double A_PIXEL = 0.006;          // of wear, about
-  constexpr double FAR = 42;                 // pixels at most, from a tile's middle to a corner
-  auto depth_at = [&](double x, double y) {  // in tiles
-    double worn = (ground.wear(x - 0.5, y - 0.5) - Ground::WORN) / A_PIXEL;
-    return std::max(worn, path_depth(ground, x, y));
-  };
-  if (depth_at(tile.x + 0.5, tile.y + 0.5) < -FAR) return;
-  const BiomePalette& colours = ground.look().palette;
-  Field depth([&](int x, int y) { return depth_at(tile.x + x / 16.0, tile.y + y / 16.0); });
-  paint_dirt(spot, colours, depth);
-  if (depth.at(8, 8) > 5 && chance(tile, 38) < 0.2)
-    paint_mark(spot.to, spot.x + 4 + int(6 * chance(tile, 39)),
-               spot.y + 5 + int(6 * chance(tile, 40)), Mark::pebbles, colours);
+// The same for bare spots, which only grass leaves.
+double bare_depth(const Ground& ground, double x, double y) {
+  constexpr double BARE = 0.785, A_PIXEL = 0.0035, DEEPEST = 14;
+  if (dress_of(ground.biome()).cover.paved > 0) return -FAR;
+  double wear = ground.wear(x - 0.5, y - 0.5) + 0.14 * (vnoise(x / 1.7, y / 1.3, 305) - 0.5);
+  return std::min((wear - BARE) / A_PIXEL, DEEPEST);
+}
+
+double worn_depth(const Ground& ground, double x, double y) {
+  return std::max(path_depth(ground, x, y), bare_depth(ground, x, y));
+}
+
+void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
+              const Drift& drift) {
+  constexpr double CORNER = 22;  // from the tile's middle, and a little more
+  double x = tile.x + 0.5, y = tile.y + 0.5;
+  if (path_depth(ground, x, y) < -CORNER && bare_depth(ground, x, y) <= -FAR) return;
+  // Nobody walks into a rock or a lake: before them the paths thin out.
+  float blocked[4][2];
+  for (int j = -1; j <= 2; ++j)
+    for (int i = 0; i <= 1; ++i) {
+      auto near = [&](int reach) {
+        int side = 2 * reach;
+        return count(around.rocks, i - reach, j - reach, side, side) +
+               count(around.lakes, i - reach, j - reach, side, side);
+      };
+      blocked[j + 1][i] = 10.f * float(std::min(near(1), 2)) + 2.f * float(std::min(near(2), 8));
+    }
+  Field depth([&](int px, int py) {
+    float right = float(px) / TILE_PIXELS, down = float(py) / TILE_PIXELS + 1;
+    int j = std::min(int(down), 2);
+    down -= float(j);
+    return worn_depth(ground, tile.x + px / 16.0, tile.y + py / 16.0) -
+           mix(mix(blocked[j][0], blocked[j][1], right),
+               mix(blocked[j + 1][0], blocked[j + 1][1], right), down);
+  });
+  paint_dirt(spot, dress_of(ground.biome()), drift, depth);
+}
+
+// --- What grows or lies there
+
+// Much lies together and wide places stay empty: a quiet rhythm.
+void strew_from(const TileSpot& spot, const Ground& ground, const Dress& dress, Tile from, int left,
+                int top) {
+  int seed = ground.seed() & 0xffff;
+  double thick = vnoise(from.x / 3.7, from.y / 2.9, seed + 18);
+  double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
+  const Cover& cover = dress.cover;
+  for (int i = 0; i < 3; ++i) {
+    auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
+    double here = chance(0);
+    if (here > (thick > 0.62 ? 0.55 : thick > 0.45 ? 0.16 : 0.04)) continue;
+    int x = int(16 * chance(1)), y = int(16 * chance(2));
+    Mark mark = kind > 0.6         ? cover.gathered
+                : chance(3) < 0.06 ? cover.rare
+                : chance(3) < 0.35 ? cover.also
+                                   : cover.often;
+    if (worn_depth(ground, from.x + (x + 3) / 16.0, from.y + (y + 4) / 16.0) > -2)
+      mark = chance(3) < 0.4 ? Mark::pebbles : Mark::none;
+    size_t flower = size_t(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
+    if (mark != Mark::none) paint_mark(spot, left + x, top + y, mark, dress.marks, flower);
+  }
+}
+
+void strew(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
+           const Dress& dress) {
+  for (int y = -1; y <= 0; ++y)
+    for (int x = -1; x <= 0; ++x) {
+      bool free = !count(around.rocks, x, y, 2, 2) && !count(around.lakes, x, y, 2, 2);
+      if (free)
+        strew_from(spot, ground, dress, {tile.x + x, tile.y + y}, x * TILE_PIXELS, y * TILE_PIXELS);
+    }
+}
+
+// --- Lakes
+
+void strew_lake(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
+                const Dress& dress) {
+  for (int y = -1; y <= 0; ++y)
+    for (int x = -1; x <= 0; ++x) {
+      if (count(around.lakes, x - 1, y - 1, 4, 4) < 16) continue;
+      Tile from{tile.x + x, tile.y + y};
+      double chance = hash_unit(from.x, from.y, 61);
+      if (chance > 0.4) continue;
+      Mark mark = vnoise(from.x / 3.0, from.y / 3.0, ground.seed() + 20) > 0.6 ? dress.cover.afloat
+                                                                               : Mark::wave;
+      paint_mark(spot, x * TILE_PIXELS + int(16 * hash_unit(from.x, from.y, 62)),
+                 y * TILE_PIXELS + int(16 * hash_unit(from.x, from.y, 63)), mark, dress.marks);
+    }
 }
 
 // The shore runs half way between the middles of wet and dry tiles, so that it is round, and
-// wavers a little.
-void flood(const TileSpot& spot, const Ground& ground, Tile tile) {
-  float wet[3][3];
-  int lakes = 0;
-  for (int y = 0; y < 3; ++y)
-    for (int x = 0; x < 3; ++x) {
-      bool liquid = ground.terrain({tile.x + x - 1, tile.y + y - 1}) == Terrain::liquid;
-      wet[y][x] = liquid ? 0.5f : -0.5f;
-      lakes += liquid;
-    }
-  if (!lakes) return;
+// wavers a little. `Ground::depth` knows it too.
+void flood(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
+           const Dress& dress, const Drift& drift) {
+  if (!count(around.lakes, -1, -1, 3, 3)) return;
+  auto wet = [&](int x, int y) {
+    return around.lakes[size_t(y + REACH)] >> (x + REACH) & 1 ? 0.5f : -0.5f;
+  };
   Field depth([&](int x, int y) {
-    float right = float(x) / TILE_PIXELS + 0.5f, down = float(y) / TILE_PIXELS + 0.5f;
+    float right = float(x) / TILE_PIXELS + 0.5f, down = float(y) / TILE_PIXELS + 1.5f;
     int i = int(right), j = int(down);
     right -= float(i);
     down -= float(j);
-    double waver = hash_unit((spot.chance_x + x) / 4, (spot.chance_y + y) / 4, 32) - 0.5;
-    return TILE_PIXELS * mix(mix(wet[j][i], wet[j][i + 1], right),
-                             mix(wet[j + 1][i], wet[j + 1][i + 1], right), down) +
-           3 * waver;
+    double waver =
+        hash_unit((spot.chance_x + x) / Field::STEP, (spot.chance_y + y) / Field::STEP, 32);
+    return TILE_PIXELS * mix(mix(wet(i - 1, j - 2), wet(i, j - 2), right),
+                             mix(wet(i - 1, j - 1), wet(i, j - 1), right), down) +
+           3 * (waver - 0.5);
   });
-  paint_liquid(spot, ground.look().palette, depth);
+  paint_liquid(spot, dress, drift, depth);
+  strew_lake(spot, ground, around, tile, dress);
 }
 
-// Rocks, and on the middle of wide ones a second step, at least two tiles wide.
-void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
-  constexpr int reach = 4, side = 2 * reach + 1;
-  uint32_t rocks[side] = {};  // a bit for each tile of a row
-  for (int y = 0; y < side; ++y)
-    for (int x = 0; x < side; ++x)
-      if (ground.terrain({tile.x + x - reach, tile.y + y - reach}) == Terrain::wall)
-        rocks[y] |= 1u << x;
+// --- Rocks, and on the middle of wide ones a second step, at least two tiles wide
 
-  auto near = [](uint32_t row) { return row >> (reach - 1) & 7; };
-  if (!near(rocks[reach - 1]) && !near(rocks[reach]) && !near(rocks[reach + 1])) return;
-  uint32_t inner[side] = {}, blocks[side] = {};  // surrounded by rocks; four of these together
-  for (int y = 1; y < side - 1; ++y) {
+void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const CliffPictures& cliff,
+                 const Drift& drift) {
+  if (!count(rocks, -1, -1, 3, 3)) return;
+  Map inner{}, blocks{};  // surrounded by rocks; four of these together
+  for (size_t y = 1; y < SIDE - 1; ++y) {
     uint32_t all = rocks[y - 1] & rocks[y] & rocks[y + 1];
     inner[y] = all & all << 1 & all >> 1;
   }
-  for (int y = 1; y < side - 1; ++y) {
+  for (size_t y = 1; y < SIDE - 1; ++y) {
     uint32_t both = inner[y] & inner[y + 1];
     blocks[y] = both & both >> 1;
   }
@@ -139,26 +191,27 @@ void raise_rocks(const TileSpot& spot, const Ground& ground, Tile tile) {
     low[y] = rocks[y + 2] >> 2;
     high[y] = (corners | corners << 1) >> 2;
   }
-  const CliffPictures& cliff = cliff_of(ground.biome());
-  paint_rocks(spot, {low, tile.x, tile.y}, cliff);
-  if ((high[1] | high[2] | high[3]) & 14) paint_rocks(spot, {high, tile.x, tile.y}, cliff);
+  paint_rocks(spot, {low, tile.x, tile.y}, cliff, drift);
+  if ((high[1] | high[2] | high[3]) & 14) paint_rocks(spot, {high, tile.x, tile.y}, cliff, drift);
 }
 
 }  // namespace
 
 const CliffPictures& cliff_of(int land) {
-  static std::array<std::unique_ptr<CliffPictures>, biome_count> painted;
-  std::unique_ptr<CliffPictures>& cliff = painted[size_t(land)];
-  const Biome& look = biome(land);
-  if (!cliff) cliff = std::make_unique<CliffPictures>(paint_cliff(look.palette, look.cliff));
-  return *cliff;
+  return dress_of(land).cliff;
 }
 
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
   TileSpot spot{to, x, y, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS};
-  lay_floor(spot, ground, tile);
-  strew(spot, ground, tile);
-  wear_off(spot, ground, tile);
-  flood(spot, ground, tile);
-  raise_rocks(spot, ground, tile);
+  const Dress& dress = dress_of(ground.biome());
+  Around around(ground, tile);
+  Drift drift(tile.x, tile.y, ground.seed());
+  Parts parts;
+  lay_paving(parts, dress.cover.paving, dress.cover.paved, spot.chance_x, spot.chance_y,
+             ground.seed());
+  paint_floor(spot, dress, drift, parts);
+  wear_off(spot, ground, around, tile, drift);
+  strew(spot, ground, around, tile, dress);
+  flood(spot, ground, around, tile, dress, drift);
+  raise_rocks(spot, around.rocks, tile, dress.cliff, drift);
 }

@@ -2,6 +2,7 @@
 
 // The colours of a place: its ground, rocks, water, trees and flowers, all derived from a few.
 
+#include <algorithm>
 #include <array>
 
 #include "engine/pixels.h"
@@ -39,6 +40,21 @@ Colour shade(Colour colour, double k);
 
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
+}
+// The same in whole numbers, for what is painted while someone walks. What is left of a darker one,
+// in sixteenths, is bluish.
+inline Rgba darker(Rgba c, int left) {
+  auto less = [](int level, int k) { return uint8_t(level * k / 16); };
+  return {less(c.r, left), less(c.g, left), less(c.b, std::min(16, left + 1)), c.a};
+}
+inline Rgba lighter(Rgba c, int sixteenths) {
+  auto more = [=](int level) { return uint8_t(level + (255 - level) * sixteenths / 16); };
+  return {more(c.r), more(c.g), more(c.b), c.a};
+}
+// Keeps its hue, as long as no part of it is full.
+inline Rgba brighter(Rgba c, int sixteenths) {
+  auto more = [=](int level) { return uint8_t(std::min(255, level * (16 + sixteenths) / 16)); };
+  return {more(c.r), more(c.g), more(c.b), c.a};
 }
 // Light on the waves.
 inline Rgba glint(Colour liquid, Colour foam) {

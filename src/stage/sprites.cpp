@@ -117,12 +117,12 @@ Pixels paint_grass(const BiomePalette& colours, int look) {
   // Near to the floor's colour, for it covers wide places.
   std::array<Rgba, 3> tones;
   for (size_t i = 0; i < tones.size(); ++i)
-    tones[i] = between(colours.grass[i], colours.floor[0], 0.3f);
+    tones[i] = between(colours.grass[i], colours.floor[0], 0.45f);
   Pixels grass(20, 17);
   for (Blade blade : BLADES) {
     if (look == 1) blade.lean += 1.5;
     paint_blade(grass, blade, tones);
   }
-  outline(grass, outline_of(tones[0], -0.25));
+  outline(grass, outline_of(tones[0], -0.12));
   return grass;
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-// Paints the ground: quiet floor with a little of what grows or lies there, lakes and worn earth.
+// The squares that the ground is painted in.
 
+#include <algorithm>
 #include <array>
-#include <string_view>
 
 #include "stage/palette.h"
 
@@ -18,35 +18,32 @@ struct TileSpot {
   int chance_x, chance_y;
 };
 
-// A value for each pixel of a tile and of four rows above it, filled in between those that are
-// known every four pixels.
+template <class Paint>
+void each_pixel(const TileSpot& spot, Paint paint) {
+  for (int y = 0; y < TILE_PIXELS; ++y) {
+    Rgba* row = &spot.to.at(spot.x, spot.y + y);
+    for (int x = 0; x < TILE_PIXELS; ++x) paint(x, y, row[x]);
+  }
+}
+
+// A value for each pixel of a tile and of some rows above and below it, filled in between those
+// that are known every eight pixels.
 class Field {
  public:
-  static constexpr int STEP = 4, ABOVE = 4;
-  static constexpr int COLUMNS = TILE_PIXELS / STEP + 1, ROWS = COLUMNS + ABOVE / STEP;
+  static constexpr int STEP = 8, BEYOND = 8;
+  static constexpr int COLUMNS = TILE_PIXELS / STEP + 1, ROWS = COLUMNS + 2 * BEYOND / STEP;
   template <class Know>  // know(x, y) answers for a pixel's corner
   explicit Field(Know know) {
     float known[ROWS][COLUMNS];
     for (int j = 0; j < ROWS; ++j)
-      for (int i = 0; i < COLUMNS; ++i) known[j][i] = float(know(i * STEP, j * STEP - ABOVE));
+      for (int i = 0; i < COLUMNS; ++i) known[j][i] = float(know(i * STEP, j * STEP - BEYOND));
     fill(known);
   }
-  float at(int x, int y) const { return values_[size_t((y + ABOVE) * TILE_PIXELS + x)]; }
+  float at(int x, int y) const {
+    return values_[size_t((y + BEYOND) * TILE_PIXELS + std::clamp(x, 0, TILE_PIXELS - 1))];
+  }
 
  private:
   void fill(const float (&known)[ROWS][COLUMNS]);
-  std::array<float, TILE_PIXELS*(TILE_PIXELS + ABOVE)> values_;
+  std::array<float, TILE_PIXELS*(TILE_PIXELS + 2 * BEYOND)> values_;
 };
-
-// From 0 to 1 the floor gets lighter, in patches with soft edges.
-void paint_floor(const TileSpot& spot, const BiomePalette& colours, const Field& tone);
-
-// Small things on the floor, drawn in rows of letters: d and l are darker and lighter than
-// what is below, f is the flower's colour, g a dry leaf's, s a stone's.
-enum class Mark : uint8_t { tuft, flower, pebbles, leaves, crack, ripple, shard };
-void paint_mark(Pixels& to, int x, int y, Mark mark, const BiomePalette& colours, Rgba flower = {});
-
-// Lakes and worn earth end anywhere on a tile. Their fields say how many pixels from the rim each
-// pixel lies, negative outside, where what is below shows.
-void paint_liquid(const TileSpot& spot, const BiomePalette& colours, const Field& depth);
-void paint_dirt(const TileSpot& spot, const BiomePalette& colours, const Field& depth);

@@ -6,6 +6,7 @@
 
 #include "engine/files.h"
 #include "stage/cliffs.h"
+#include "stage/dress.h"
 #include "stage/footing.h"
 #include "stage/ground_painter.h"
 #include "stage/noise.h"
@@ -229,9 +230,40 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 
   CliffPictures cliff = paint_cliff(biome(0).palette, biome(0).cliff);
   Pixels tile(TILE_PIXELS, TILE_PIXELS);
-  paint_rocks({tile, 0, 0, 0, 0}, shape, cliff);
+  paint_rocks({tile, 0, 0, 0, 0}, shape, cliff, Drift(0, 0, 0));
   EXPECT_EQ(tile.at(0, 0).a, 0) << "the floor shows";
   EXPECT_EQ(tile.at(8, TILE_PIXELS - FACE_HEIGHT), cliff.rim);
+}
+
+TEST(Rocks, StandOutFromTheFloorInEveryLand) {
+  auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
+  for (int land = 0; land < biome_count; ++land) {
+    const CliffPictures& cliff = cliff_of(land);
+    int floor = brightness(biome(land).palette.floor[0]);
+    EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
+    EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
+  }
+}
+
+// Who follows one is never led into a wall.
+TEST(Footpaths, EndBeforeRocksAndLakes) {
+  Ground ground(5);
+  const Dress& dress = dress_of(ground.biome());
+  auto is_path = [&](Rgba colour) {
+    return colour == dress.dirt[Drift::MIDDLE] || colour == dress.dirt_rim;
+  };
+  int paths = 0;
+  for (Tile tile : square({-50, -50}, 100)) {
+    if (!ground.is_floor(tile)) continue;
+    int blocked = 0;
+    for (Tile near : square({tile.x - 1, tile.y - 1}, 3)) blocked += !ground.is_floor(near);
+    Pixels pixels(TILE_PIXELS, TILE_PIXELS);
+    paint_tile(pixels, 0, 0, ground, tile);
+    auto count = std::count_if(pixels.data.begin(), pixels.data.end(), is_path);
+    paths += count > 50;
+    EXPECT_TRUE(blocked < 3 || count < 50) << tile.x << " " << tile.y;
+  }
+  EXPECT_GT(paths, 100);
 }
 
 // Along a line into a lake: floor, the dark shore, foam, and deep in the middle.

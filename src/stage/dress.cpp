@@ -1,0 +1,102 @@
+#include "stage/dress.h"
+
+#include <memory>
+
+#include "stage/themes.h"
+
+namespace {
+
+// Which of the lands wears what, in their order.
+// clang-format off
+using enum Paving;
+using enum Mark;
+constexpr Cover COVERS[] = {
+    // paving, its share, overhang, often, also, gathered, rare, afloat
+    {bare,    0,    3, tuft,    blades, flower,   mushroom, lily},     // forest
+    {slabs,   0.62, 0, pebbles, moss,   shards,   stone,    wave},     // cave
+    {crust,   0.55, 0, pebbles, crack,  stone,    twig,     slag},     // volcano
+    {bare,    0,    3, tuft,    clover, flower,   blades,   lily},     // meadow
+    {crust,   0.7,  0, pebbles, crack,  stone,    bone,     slag},     // fire
+    {bare,    0,    1, ripple,  ripple, coral,    starfish, wave},     // water
+    {bare,    0,    3, fern,    blades, flower,   leaves,   lily},     // grass
+    {plates,  0.55, 0, pebbles, bolts,  cable,    grate,    wave},     // electric
+    {bare,    0,    0, snow,    crack,  frost,    stone,    floe},     // ice
+    {boards,  0.5,  1, tuft,    leaves, petals,   stone,    lily},     // fighting
+    {bare,    0,    1, tuft,    moss,   mushroom, puddle,   bubbles},  // poison
+    {bare,    0,    0, dune,    crack,  stone,    bone,     wave},     // ground
+    {bare,    0,    0, wisp,    wisp,   flower,   feather,  wave},     // flying
+    {slabs,   0.55, 1, tuft,    petals, rune,     shards,   wave},     // psychic
+    {bare,    0,    3, tuft,    clover, wax,      flower,   lily},     // bug
+    {slabs,   0.45, 0, pebbles, crack,  stone,    moss,     wave},     // rock
+    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone,     wave},     // ghost
+    {slabs,   0.6,  0, pebbles, crack,  shards,   rune,     wave},     // dragon
+    {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle,   wave},     // dark
+    {plates,  0.65, 0, bolts,   crack,  cable,    grate,    wave},     // steel
+    {bare,    0,    3, clover,  tuft,   flower,   mushroom, lily},     // fairy
+};
+// clang-format on
+static_assert(std::size(COVERS) == biome_count);
+
+using Five = std::array<Rgba, 5>;  // from dark to light
+
+// Patches of few tones, those in the middle widest.
+Tones patches(const Five& tones) {
+  Tones all;
+  for (int i = 0; i < Drift::LEVELS; ++i) {
+    int level = i - Drift::MIDDLE;
+    all[size_t(i)] = tones[level < -11 ? 0 : level < -4 ? 1 : level < 3 ? 2 : level < 10 ? 3 : 4];
+  }
+  return all;
+}
+
+Five mixed(Five tones, Rgba with, float part) {
+  for (Rgba& tone : tones) tone = between(tone, with, part);
+  return tones;
+}
+
+}  // namespace
+
+Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
+  const BiomePalette& c = biome(land).palette;
+  cliff = paint_cliff(c, biome(land).cliff);
+
+  // Light leans toward the sun, shade away from it.
+  Rgba light = between(c.floor[1], c.light, 0.42f), dark = between(c.floor[2], c.speck, 0.25f);
+  if (light.b < light.g) light.b = uint8_t(light.b * 15 / 16);
+  uint8_t& less = dark.r > dark.g ? dark.g : dark.r;
+  less = uint8_t(less * 15 / 16);
+  Five tones = {dark, between(c.floor[0], dark, 0.6f), c.floor[0], between(c.floor[0], light, 0.6f),
+                light};
+  Five stones = mixed(mixed(tones, c.floor[1], 0.4f), c.light, 0.18f);
+  Five joints = mixed(tones, c.speck, 0.7f);
+  if (biome(land).liquid == Liquid::lava && cover.paving == Paving::crust) {  // it glows below
+    joints[0] = between(c.liquid, c.speck, 0.2f);
+    joints[1] = between(c.liquid_deep, c.speck, 0.6f);
+  }
+  floor = {patches(tones), patches(stones), patches(mixed(stones, dark, 0.55f)),
+           patches(mixed(stones, c.light, 0.38f)), patches(joints)};
+
+  // Grass wears off to earth, snow to ice.
+  std::array<Rgba, 3> earth = c.dirt;
+  for (Rgba& tone : earth) {
+    if (cover.hangs == 3) tone = lighter(between(tone, c.trunk[1], 0.5f), 1);
+    if (biome(land).liquid == Liquid::ice) tone = between(tone, c.liquid, 0.7f);
+  }
+  dirt = patches({earth[1], earth[1], earth[0], earth[2], lighter(earth[2], 1)});
+  dirt_rim = darker(earth[1], 12);
+  dirt_lit = lighter(earth[2], 3);
+  liquid =
+      patches({darker(c.liquid_deep, 15), c.liquid_deep, c.liquid_deep,
+               between(c.liquid_deep, c.liquid, 0.3f), between(c.liquid_deep, c.liquid, 0.6f)});
+  beach = between(earth[0], c.shore, 0.3f);
+  shore = c.shore;
+  foam = c.foam;
+  shallow = c.liquid_light;
+}
+
+const Dress& dress_of(int land) {
+  static std::array<std::unique_ptr<Dress>, biome_count> all;
+  std::unique_ptr<Dress>& dress = all[size_t(land)];
+  if (!dress) dress = std::make_unique<Dress>(land);
+  return *dress;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+// What each land is dressed in: the tones of its ground, what is paved, and what grows or lies
+// there.
+
+#include "stage/cliffs.h"
+#include "stage/drift.h"
+#include "stage/marks.h"
+#include "stage/paving.h"
+
+struct Cover {
+  Paving paving;
+  double paved;      // share of the ground, 0 to 1
+  int hangs;         // pixels of grass, at most, over the rim of worn earth
+  Mark often, also;  // in thick clusters, and here and there
+  Mark gathered;     // in clusters of its own
+  Mark rare;
+  Mark afloat;  // on the lakes
+};
+
+using Tones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
+
+// Painted when a land is first seen.
+struct Dress {
+  explicit Dress(int land);
+  Cover cover;
+  std::array<Tones, part_count> floor;  // for each part of the paving
+  Tones dirt, liquid;
+  Rgba dirt_rim, dirt_lit;  // in the shadow of what hangs over it, and where it rises to the light
+  Rgba beach, shore, foam, shallow;
+  MarkColours marks;
+  CliffPictures cliff;
+};
+const Dress& dress_of(int land);

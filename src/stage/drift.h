@@ -1,0 +1,29 @@
+#pragma once
+
+// The soft patches of light and dark that every ground is mottled with.
+
+#include <cstdint>
+
+// Two patterns lie over one another. Each goes on into itself, but their lengths differ, so that
+// together they come back only after 208 tiles, which nobody ever sees. A pixel costs three looks
+// into tables.
+class Drift {
+ public:
+  static constexpr int LEVELS = 64, MIDDLE = LEVELS / 2;
+
+  Drift(int tile_x, int tile_y, int seed);
+  // From dark to light for each pixel of the tile, mostly near the middle.
+  int at(int x, int y) const {
+    return (first_[y * first_side_ + x] + second_[y * second_side_ + x] + grain(x, y)) >> 3;
+  }
+  // Neighbours differ a little, in small clots, which breaks all edges: -1 to 1.
+  float fray(int x, int y) const { return float(grain(x, y)) / GRAIN; }
+
+ private:
+  static constexpr int GRAIN = 6;
+  int grain(int x, int y) const { return grain_[y * grain_side_ + x]; }
+
+  const uint8_t *first_, *second_;
+  const int8_t* grain_;
+  int first_side_, second_side_, grain_side_;
+};

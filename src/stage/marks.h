@@ -1,0 +1,61 @@
+#pragma once
+
+// Small things that grow or lie on the ground: tufts, flowers, pebbles, shells and bones.
+
+#include <array>
+#include <cstdint>
+
+#include "stage/tiles.h"
+
+enum class Mark : uint8_t {
+  none,
+  tuft,
+  blades,
+  clover,
+  flower,
+  daisies,
+  mushroom,
+  fern,
+  leaves,
+  twig,
+  pebbles,
+  stone,
+  crack,
+  ember,
+  ripple,
+  dune,
+  shell,
+  starfish,
+  coral,
+  bone,
+  shards,
+  snow,
+  frost,
+  wisp,
+  feather,
+  petals,
+  rune,
+  wax,
+  bolts,
+  grate,
+  cable,
+  puddle,
+  bubbles,
+  lily,
+  wave,
+  floe,
+  slag,
+  moss,
+};
+
+// The colour of each letter in their drawings.
+struct MarkColours {
+  explicit MarkColours(const BiomePalette& colours);
+  std::array<Rgba, 128> letters{};
+  std::array<Rgba, 3> flowers, petals;  // the second ones are darker
+};
+
+// Its upper left corner may lie before the tile, and its end beyond: only the tile is painted.
+// `kind` chooses among the flowers.
+void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours& colours,
+                size_t kind = 0);

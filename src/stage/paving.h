@@ -1,0 +1,26 @@
+#pragma once
+
+// Stones, plates and boards that lie in the ground. They cover it in places and crumble away
+// between, one by one.
+
+#include <array>
+#include <cstdint>
+
+#include "stage/tiles.h"
+
+enum class Paving : uint8_t {
+  bare,
+  slabs,    // broad natural stones
+  cobbles,  // small ones
+  crust,    // dry earth or cooled lava, split by cracks
+  plates,   // of steel
+  boards,
+};
+
+// What each pixel of a tile shows.
+enum class Part : uint8_t { bare, stone, dark_stone, edge, joint };
+constexpr int part_count = 5;
+using Parts = std::array<Part, TILE_PIXELS * TILE_PIXELS>;
+
+// `cover` is the share of the ground that is paved. The tile is found by its pixels.
+void lay_paving(Parts& to, Paving paving, double cover, int left, int top, int seed);
