@@ -27,6 +27,7 @@ void draw_body(Canvas& canvas, const Run& run, const Creature& body) {
   seen.at = on_pixels(run, canvas, body.at);
   stand_on(seen, run.world->ground);
   draw_creature(canvas, seen, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+  draw_grass_before(canvas, *run.world, seen);
 }
 
 void draw_shield(Canvas& canvas, const Run& run) {

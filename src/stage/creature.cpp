@@ -8,6 +8,7 @@ namespace {
 
 constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
 constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
+constexpr float ROW = 3;           // world pixels to one of the ground
 constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
 constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
 constexpr int SUNK = 4;            // pixels of the picture that a deep liquid hides
@@ -80,15 +81,29 @@ float airborne(const Creature& c) {
   return 1 - float(c.frame) / float(std::max(1, c.sheet(c.clip).frames - 1));
 }
 
-// A rim of foam before the body, and a ring that runs away from it.
-void draw_ripples(Canvas& canvas, const Creature& c, float seen) {
-  float part = std::fmod(c.bob / 8, 1.f);
-  canvas.push();
-  canvas.move(c.at);
-  canvas.scale({1, 0.42f});
-  canvas.arc({}, c.shadow, 0.2f, PI - 0.2f, 4, c.foam.faded(0.9f * seen));
-  canvas.ring({}, c.shadow * (1.1f + 0.6f * part), 3, c.foam.faded(0.5f * (1 - part) * seen));
-  canvas.pop();
+// A circle that lies on the ground, in rows of pixels like all that is painted there. Each row is
+// told with half of its width, and of that of the next one outside.
+template <class Draw>
+void each_row(float radius, Draw draw) {
+  constexpr float FLAT = 0.42f;
+  int rows = std::max(1, int(std::round(radius * FLAT / ROW)));
+  auto half = [&](int row) {
+    float out = (float(row) + 0.5f) / float(rows);
+    return out < 1 ? std::round(radius * std::sqrt(1 - out * out) / ROW) * ROW : 0;
+  };
+  for (int row = 0; row < rows; ++row) {
+    draw(float(row) * ROW, half(row), half(row + 1));
+    draw(float(-row - 1) * ROW, half(row), half(row + 1));
+  }
+}
+
+void draw_ripple(Canvas& canvas, Vec2 middle, float radius, Colour colour, bool all_around) {
+  each_row(radius, [&](float y, float half, float next) {
+    if (y < 0 && !all_around) return;
+    float width = std::max(ROW, half - next);
+    canvas.box({middle.x - half, middle.y + y, width, ROW}, colour);
+    canvas.box({middle.x + half - width, middle.y + y, width, ROW}, colour);
+  });
 }
 
 }  // namespace
@@ -119,8 +134,11 @@ int facing_of(float angle) {
   return (eighth % 8 + 8) % 8;
 }
 
+// A stick is never still: between two ways the creature keeps to the one that it has.
 void face(Creature& c, float angle) {
-  c.facing = facing_of(angle);
+  constexpr float KEEPS = PI / 8 + 0.1f;
+  float off = std::remainder(PI / 2 - float(c.facing) * PI / 4 - angle, TAU);
+  if (std::abs(off) > KEEPS) c.facing = facing_of(angle);
 }
 
 void keep_doing(Creature& c, Clip clip, float pace) {
@@ -187,17 +205,21 @@ int sunk_pixels(const Creature& c) {
 }
 
 void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
-  canvas.push();
-  canvas.move(foot);
-  canvas.scale({1, 0.42f});
-  canvas.disc({}, radius, Colour(0, 0, 0, 0.34f * strength));
-  canvas.pop();
+  each_row(radius, [&](float y, float half, float) {
+    canvas.box({foot.x - half, foot.y + y, 2 * half, ROW}, Colour(0, 0, 0, 0.34f * strength));
+  });
 }
 
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
-  if (hidden < SUNK) draw_shadow(canvas, c.at, c.shadow, 1 - float(hidden) / SUNK);
+  float sunk = float(hidden) / SUNK;
+  if (sunk < 1) draw_shadow(canvas, c.at, c.shadow, 1 - sunk);
+  if (sunk > 0) {
+    float part = std::fmod(c.bob / 8, 1.f);
+    draw_ripple(canvas, c.at, c.shadow * (1.1f + 0.6f * part),
+                c.foam.faded(0.5f * (1 - part) * seen * sunk), true);
+  }
 
   // A movement whose picture is still being read shows the creature as it stands.
   Clip clip = c.clip;
@@ -216,7 +238,7 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   look.flash = c.flash * flash_strength;
   canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
                  PIXEL * ENLARGED * c.size, 0, look);
-  if (hidden) draw_ripples(canvas, c, seen * float(hidden) / SUNK);
+  if (sunk > 0) draw_ripple(canvas, c.at, c.shadow, c.foam.faded(0.9f * seen * sunk), false);
 }
 
 void want_pictures(const Species& species, bool alternate) {

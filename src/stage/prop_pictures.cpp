@@ -4,6 +4,7 @@
 #include <string>
 
 #include "kit/language.h"
+#include "stage/creature.h"
 #include "stage/trap_pictures.h"
 
 namespace {
@@ -150,7 +151,7 @@ void draw_spring(Canvas& canvas, const Prop& spring, float time) {
 }  // namespace
 
 void draw_prop_shadow(Canvas& canvas, const Prop& prop) {
-  draw_ellipse(canvas, prop.at, prop.radius * 1.35f, 0.42f, {0, 0, 0, 0.28f});
+  draw_shadow(canvas, prop.at, prop.radius * 1.35f, 0.8f);
 }
 
 void draw_find(Canvas& canvas, const Prop& prop, float time, int tier) {

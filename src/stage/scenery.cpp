@@ -1,5 +1,7 @@
 #include "stage/scenery.h"
 
+#include <climits>
+
 #include "engine/random.h"
 #include "stage/ground_painter.h"
 #include "stage/layers.h"
@@ -48,22 +50,38 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
     }
 }
 
-void draw_grass(Canvas& canvas, const World& world, const Rect& view, const Change& change) {
-  float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
-  Rect near = view.grown(60);
+template <class Do>
+void each_tuft(const World& world, const Rect& near, Do act) {
   Tile from = chunk_of(near.at()), to = chunk_of(Vec2{near.right(), near.bottom()});
   for (int y = from.y; y <= to.y; ++y)
-    for (int x = from.x; x <= to.x; ++x) {
-      const Chunk* chunk = world.chunk({x, y});
-      if (!chunk) continue;
-      for (const GrassTuft& tuft : chunk->grass) {
-        if (!near.has(tuft.foot)) continue;
-        bool leans = std::sin(2.4f * time + tuft.phase) > 0.55f;
-        change.draw([&](const Sprites& land, float alpha) {
-          draw_sprite(canvas, land.grass[leans], tuft.foot + Vec2{0, 12}, GROUND_SCALE, alpha);
-        });
-      }
-    }
+    for (int x = from.x; x <= to.x; ++x)
+      if (const Chunk* chunk = world.chunk({x, y}))
+        for (const GrassTuft& tuft : chunk->grass)
+          if (near.has(tuft.foot)) act(tuft);
+}
+
+constexpr float TUFT_BELOW = 12;  // world pixels from its foot down to the end of its picture
+
+// No more than `rows` pixels high: then it is its tips and its roots that are seen.
+void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const Change& change,
+               int rows = INT_MAX) {
+  float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
+  bool leans = std::sin(2.4f * time + tuft.phase) > 0.55f;
+  change.draw([&](const Sprites& land, float alpha) {
+    const Picture& picture = land.grass[leans];
+    Vec2 foot = tuft.foot + Vec2{0, TUFT_BELOW};
+    if (rows >= picture.h()) return draw_sprite(canvas, picture, foot, GROUND_SCALE, alpha);
+    int roots = std::min(rows / 2, 5), tips = rows - roots;
+    auto draw_rows = [&](int from, int count, int up) {
+      Look look;
+      look.part = {0, float(from), float(picture.w()), float(count)};
+      look.tint.a = alpha;
+      canvas.picture(picture, foot, {float(picture.w()) / 2, float(count + up)}, GROUND_SCALE, 0,
+                     look);
+    };
+    if (roots > 0) draw_rows(picture.h() - roots, roots, 0);
+    if (tips > 0) draw_rows(0, tips, roots);
+  });
 }
 
 void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
@@ -91,6 +109,10 @@ Place place_of(const Prop& prop) {
 
 void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   world.scenery().draw(canvas, world, view);
+}
+
+void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
+  world.scenery().draw_grass_before(canvas, world, creature);
 }
 
 void stand_on(Creature& creature, const Ground& ground) {
@@ -126,6 +148,21 @@ void Scenery::paint_ahead(const World& world, const Rect& view) {
   ground_.prepare(world.ground, view);
 }
 
+// However high it grows, nobody is lost in it.
+void Scenery::draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
+  constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it
+  float covered = std::min(12.f, creature.body_height / 4) - creature.lift;
+  const Ground& ground = world.ground;
+  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
+  Vec2 foot = creature.at;
+  float aside = creature.shadow + WIDE;
+  Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, HIGH};
+  each_tuft(world, before, [&](const GrassTuft& tuft) {
+    float rows = (tuft.foot.y + TUFT_BELOW - foot.y + covered) / GROUND_SCALE;
+    draw_tuft(canvas, world, tuft, change, int(rows));
+  });
+}
+
 void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
@@ -134,7 +171,8 @@ void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   ground_.draw(canvas, ground, view);
   draw_glints(canvas, world, view);
   canvas.place({0, LAYER_GRASS});
-  draw_grass(canvas, world, view, change);
+  each_tuft(world, view.grown(60),
+            [&](const GrassTuft& tuft) { draw_tuft(canvas, world, tuft, change); });
 
   Rect near = view.grown(120);  // half of the widest
   near.h += 100;                // the highest stand far below their tip

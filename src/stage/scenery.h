@@ -14,6 +14,9 @@
 // The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
 
+// The grass that a creature walks through covers its feet: drawn after it, at the same place.
+void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
+
 // It sinks into the water that it stands in, or rises above it on its wings.
 void stand_on(Creature& creature, const Ground& ground);
 
@@ -30,6 +33,7 @@ class Scenery {
  public:
   void paint_ahead(const World& world, const Rect& view);
   void draw(Canvas& canvas, const World& world, const Rect& view);
+  void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
 
  private:
   const Sprites& sprites(int biome);

@@ -23,6 +23,18 @@ TEST(Creature, LooksWhereItIsTold) {
   EXPECT_EQ(facing_of(-PI / 2), 4);  // away
   EXPECT_EQ(facing_of(PI), 6);       // left
   EXPECT_EQ(facing_of(-PI), 6);
+
+  Species species = walker();
+  Creature c = make_creature(species);
+  for (int eighth = 0; eighth < 24; ++eighth) {
+    face(c, PI / 4 * float(eighth));
+    int before = c.facing;
+    EXPECT_EQ(before, facing_of(PI / 4 * float(eighth)));
+    for (float aside : {0.41f, 0.37f, -0.41f, -0.37f}) face(c, PI / 4 * float(eighth) + aside);
+    EXPECT_EQ(c.facing, before) << "between two ways";
+    face(c, PI / 4 * float(eighth) + 0.6f);
+    EXPECT_NE(c.facing, before);
+  }
 }
 
 // Along a rock it comes ahead in some frames and is held back in others.

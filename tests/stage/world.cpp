@@ -160,6 +160,43 @@ TEST(World, LetsGoOfFindsAndGrass) {
   EXPECT_TRUE(cut.empty());
 }
 
+TEST(World, GrassCoversFeetAndNoMore) {
+  constexpr Rgba white{255, 255, 255, 255};
+  ASSERT_TRUE(open_window({"test", 200, 200, true, false})) << window_fault();
+  Gpu gpu;
+  ASSERT_TRUE(gpu.open());
+  {
+    World world(8);
+    world.fill({5000, 5000});
+    Vec2 tuft;
+    for (int y = 5; y < 8; ++y)
+      for (int x = 5; x < 8; ++x)
+        if (const Chunk* chunk = world.chunk({x, y}); !chunk->grass.empty())
+          tuft = chunk->grass[chunk->grass.size() / 2].foot;
+    Species species;
+    Creature walker = make_creature(species);
+    walker.body_height = 60;
+    Canvas canvas;
+    int covers = 0;
+    for (float behind : {-10.f, 0.f, 15.f, 30.f}) {
+      walker.at = tuft - Vec2{0, behind};
+      canvas.begin(200, 200, 1, colour_of(white));
+      canvas.move(Vec2{100, 100} - walker.at);
+      draw_grass_before(canvas, world, walker);
+      Pixels shown = gpu.capture(canvas);
+      for (int y = 0; y < 200; ++y)
+        for (int x = 80; x < 120; ++x) {
+          if (shown.at(x, y) == white) continue;
+          ASSERT_GE(y, 100 - 15) << behind;
+          covers += y < 100;
+        }
+    }
+    EXPECT_GT(covers, 200);
+  }
+  gpu.close();
+  close_window();
+}
+
 // Far and fast, through one land after another, seen from high above: the background, which is
 // white, must never show.
 TEST(World, HasNoHolesHoweverFarOneWalks) {
