@@ -60,7 +60,7 @@ double path_depth(const Ground& ground, double x, double y) {
 double bare_depth(const Ground& ground, double x, double y) {
   constexpr double BARE = 0.785, A_PIXEL = 0.0035, DEEPEST = 14;
   if (dress_of(ground.biome()).cover.paved > 0) return -FAR;
-  double wear = ground.wear(x - 0.5, y - 0.5) + 0.14 * (vnoise(x / 1.7, y / 1.3, 305) - 0.5);
+  double wear = ground.wear(x - 0.5, y - 0.5) + 0.2 * (vnoise(x / 1.6, y / 1.2, 305) - 0.5);
   return std::min((wear - BARE) / A_PIXEL, DEEPEST);
 }
 
@@ -113,10 +113,15 @@ void strew_from(const TileSpot& spot, const Ground& ground, const Dress& dress, 
                 : chance(3) < 0.06 ? cover.rare
                 : chance(3) < 0.35 ? cover.also
                                    : cover.often;
-    if (worn_depth(ground, from.x + (x + 3) / 16.0, from.y + (y + 4) / 16.0) > -2)
-      mark = chance(3) < 0.4 ? Mark::pebbles : Mark::none;
-    size_t flower = size_t(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
-    if (mark != Mark::none) paint_mark(spot, left + x, top + y, mark, dress.marks, flower);
+    // Pebbles lie where the grass is gone, and tufts along the rim.
+    double worn = worn_depth(ground, from.x + (x + 3) / 16.0, from.y + (y + 4) / 16.0);
+    if (worn > 0)
+      mark = chance(3) < 0.6 ? Mark::pebbles : Mark::none;
+    else if (worn > -5 && cover.hangs == 3)
+      mark = Mark::blades;
+    int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
+    int look = 2 * flower + (chance(4) < 0.5);
+    if (mark != Mark::none) paint_mark(spot, left + x, top + y, mark, dress.marks, look);
   }
 }
 
@@ -132,18 +137,32 @@ void strew(const TileSpot& spot, const Ground& ground, const Around& around, Til
 
 // --- Lakes
 
+// Something floats far out, and in the shallows stand reeds or stones.
 void strew_lake(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
                 const Dress& dress) {
   for (int y = -1; y <= 0; ++y)
     for (int x = -1; x <= 0; ++x) {
-      if (count(around.lakes, x - 1, y - 1, 4, 4) < 16) continue;
+      if (!count(around.lakes, x, y, 2, 2) || count(around.rocks, x, y, 2, 2)) continue;
       Tile from{tile.x + x, tile.y + y};
-      double chance = hash_unit(from.x, from.y, 61);
-      if (chance > 0.4) continue;
-      Mark mark = vnoise(from.x / 3.0, from.y / 3.0, ground.seed() + 20) > 0.6 ? dress.cover.afloat
-                                                                               : Mark::wave;
-      paint_mark(spot, x * TILE_PIXELS + int(16 * hash_unit(from.x, from.y, 62)),
-                 y * TILE_PIXELS + int(16 * hash_unit(from.x, from.y, 63)), mark, dress.marks);
+      auto chance = [&](int salt) { return hash_unit(from.x, from.y, salt); };
+      double group = vnoise(from.x / 3.0, from.y / 3.0, ground.seed() + 20);
+      int left = int(16 * chance(62)), top = int(16 * chance(63));
+      Mark mark = Mark::none;
+      if (count(around.lakes, x - 1, y - 1, 4, 4) == 16) {
+        if (chance(61) < 0.4) mark = group > 0.6 ? dress.cover.afloat : Mark::wave;
+      } else if (group > 0.4) {
+        // All of it stands in the water, and leaves the shore line to be seen.
+        auto depth = [&](float down) {
+          Vec2 pixel{float(from.x * TILE_PIXELS + left) + 3.5f,
+                     float(from.y * TILE_PIXELS + top) + down};
+          return ground.depth(pixel * GROUND_SCALE);
+        };
+        if (depth(0) > 5.5f && depth(6) > 5.5f)
+          mark = dress.cover.hangs == 3 ? Mark::reeds : Mark::stone;
+      }
+      if (mark != Mark::none)
+        paint_mark(spot, x * TILE_PIXELS + left, y * TILE_PIXELS + top, mark, dress.marks,
+                   chance(64) < 0.5);
     }
 }
 

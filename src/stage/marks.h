@@ -13,7 +13,6 @@ enum class Mark : uint8_t {
   blades,
   clover,
   flower,
-  daisies,
   mushroom,
   fern,
   leaves,
@@ -21,10 +20,8 @@ enum class Mark : uint8_t {
   pebbles,
   stone,
   crack,
-  ember,
   ripple,
   dune,
-  shell,
   starfish,
   coral,
   bone,
@@ -42,6 +39,7 @@ enum class Mark : uint8_t {
   puddle,
   bubbles,
   lily,
+  reeds,
   wave,
   floe,
   slag,
@@ -55,7 +53,7 @@ struct MarkColours {
   std::array<Rgba, 3> flowers, petals;  // the second ones are darker
 };
 
-// Its upper left corner may lie before the tile, and its end beyond: only the tile is painted.
-// `kind` chooses among the flowers.
+// Its upper left corner may lie before the tile, and its end beyond: only the tile is painted. Of
+// the six looks two have the same flowers, and the odd ones are mirrored.
 void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours& colours,
-                size_t kind = 0);
+                int look);

@@ -64,7 +64,7 @@ void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
   int row = 0;
   // The middles of the tufts keep within the mass, so that it has a round outline.
   double wide = mass.wide - 0.8 * radius, high = mass.high - 0.7 * radius;
-  for (double y = -0.92 * high; y <= high; y += 1.12 * radius, ++row) {
+  for (double y = -0.99 * high; y <= high; y += 1.12 * radius, ++row) {
     double free = wide * std::sqrt(std::max(0.0, 1 - y * y / (high * high)));
     int count = 1 + int(std::ceil(2 * free / (1.5 * radius)));
     for (int i = 0; i < count; ++i) {
@@ -92,7 +92,7 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
 
 void paint_round_tree(Pixels& tree, const BiomePalette& colours, bool broad) {
   constexpr Mass TALL[] = {
-      {15, 11, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}};
+      {15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}};
   constexpr Mass BROAD[] = {
       {15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}};
   Tones crown(tree.w, tree.h);

@@ -266,6 +266,32 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
   EXPECT_GT(paths, 100);
 }
 
+// On open ground colours change no more often from tile to tile than within one.
+TEST(Tiles, ShowNoBorders) {
+  constexpr int SIDE = 48;
+  for (int land : {0, 1, 8}) {
+    Ground ground(6);
+    ground.set_biome(land, true);
+    Pixels all(SIDE * TILE_PIXELS, SIDE * TILE_PIXELS);
+    for (Tile tile : square({0, 0}, SIDE))
+      paint_tile(all, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS, ground, tile);
+    int across[TILE_PIXELS] = {}, down[TILE_PIXELS] = {};
+    for (Tile tile : square({1, 1}, SIDE - 2)) {
+      std::vector<Tile> near = square({tile.x - 2, tile.y - 2}, 5);
+      if (!std::all_of(near.begin(), near.end(), [&](Tile t) { return ground.is_floor(t); }))
+        continue;
+      for (int y = tile.y * TILE_PIXELS; y < (tile.y + 1) * TILE_PIXELS; ++y)
+        for (int x = tile.x * TILE_PIXELS; x < (tile.x + 1) * TILE_PIXELS; ++x) {
+          across[x % TILE_PIXELS] += !(all.at(x, y) == all.at(x - 1, y));
+          down[y % TILE_PIXELS] += !(all.at(x, y) == all.at(x, y - 1));
+        }
+    }
+    EXPECT_GT(across[TILE_PIXELS / 2], 1000);
+    EXPECT_LT(across[0], 1.15 * across[TILE_PIXELS / 2]) << biome(land).key;
+    EXPECT_LT(down[0], 1.15 * down[TILE_PIXELS / 2]) << biome(land).key;
+  }
+}
+
 // Along a line into a lake: floor, the dark shore, foam, and deep in the middle.
 TEST(Tiles, GoFromTheShoreIntoTheDeep) {
   Ground ground(3);
