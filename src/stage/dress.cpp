@@ -76,11 +76,17 @@ Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
   floor = {patches(tones), patches(stones), patches(mixed(stones, dark, 0.55f)),
            patches(mixed(stones, c.light, 0.38f)), patches(joints)};
 
-  // Grass wears off to earth, snow to ice.
+  // Grass wears off to earth, snow to ice, and all else to pale dust: dark it would look like a
+  // shadow.
   std::array<Rgba, 3> earth = c.dirt;
-  for (Rgba& tone : earth) {
-    if (cover.hangs == 3) tone = lighter(between(tone, c.trunk[1], 0.5f), 1);
-    if (biome(land).liquid == Liquid::ice) tone = between(tone, c.liquid, 0.7f);
+  Rgba dust = between(between(c.floor[1], c.light, 0.55f), c.rock[2], 0.2f);
+  for (size_t i = 0; i < earth.size(); ++i) {
+    if (biome(land).liquid == Liquid::ice)
+      earth[i] = between(earth[i], c.liquid, 0.7f);
+    else if (cover.hangs == 3)
+      earth[i] = lighter(between(earth[i], c.trunk[1], 0.5f), 1);
+    else
+      earth[i] = between(dust, c.floor[i], 0.25f);
   }
   dirt = patches({earth[1], earth[1], earth[0], earth[2], lighter(earth[2], 1)});
   dirt_rim = darker(earth[1], 12);

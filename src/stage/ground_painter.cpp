@@ -34,7 +34,7 @@ int count(const Map& map, int x, int y, int wide, int high) {
 
 // --- Worn earth
 
-constexpr double FAR = 60;  // pixels from anything worn
+constexpr double FAR = 60;  // pixels
 
 // Aslant, so that nothing of it runs straight along the tiles. In tiles.
 double slow_wave(double x, double y, double across, int salt) {
@@ -42,26 +42,36 @@ double slow_wave(double x, double y, double across, int salt) {
   return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
 }
 
-// How far inside of a footpath a place lies, in pixels. Paths wind along where a slow wave crosses
-// its middle, and are equally wide whether it is steep or flat there.
+// How far a place lies from where a wave crosses zero, in pixels, negative below: its height there
+// by its slope. Far off it is not worth knowing.
+template <class Wave>
+double from_crossing(double x, double y, double near, double flat, Wave wave) {
+  constexpr double STEP = 0.5;
+  double here = wave(x, y);
+  if (std::abs(here) > near) return here > 0 ? FAR : -FAR;
+  double right = (wave(x + STEP, y) - here) / STEP, down = (wave(x, y + STEP) - here) / STEP;
+  double steep = std::max(std::sqrt(right * right + down * down), flat);
+  return std::clamp(TILE_PIXELS * here / steep, -FAR, FAR);
+}
+
+// How far inside of a footpath a place lies. Paths wind along where a slow wave crosses its middle,
+// and are equally wide whether it is steep or flat there.
 double path_depth(const Ground& ground, double x, double y) {
-  constexpr double HALF = 7, NEAR = 0.14, FLAT = 0.012, STEP = 0.5;
-  auto wave = [&](double to_x, double to_y) {
-    return slow_wave(x + to_x, y + to_y, 26, ground.seed() + 304) - 0.5;
-  };
-  double here = wave(0, 0);
-  if (std::abs(here) > NEAR) return -FAR;
-  double right = (wave(STEP, 0) - here) / STEP, down = (wave(0, STEP) - here) / STEP;
-  double steep = std::max(std::sqrt(right * right + down * down), FLAT);
-  return std::max(HALF - TILE_PIXELS * std::abs(here) / steep, -FAR);
+  constexpr double HALF = 7, NEAR = 0.14, FLAT = 0.012;
+  return HALF - std::abs(from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
+           return slow_wave(at_x, at_y, 26, ground.seed() + 304) - 0.5;
+         }));
 }
 
 // The same for bare spots, which only grass leaves.
 double bare_depth(const Ground& ground, double x, double y) {
-  constexpr double BARE = 0.785, A_PIXEL = 0.0035, DEEPEST = 14;
+  constexpr double BARE = 0.785, NEAR = 0.3, FLAT = 0.06, DEEPEST = 9;
   if (dress_of(ground.biome()).cover.paved > 0) return -FAR;
-  double wear = ground.wear(x - 0.5, y - 0.5) + 0.2 * (vnoise(x / 1.6, y / 1.2, 305) - 0.5);
-  return std::min((wear - BARE) / A_PIXEL, DEEPEST);
+  double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
+    double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
+    return ground.wear(at_x - 0.5, at_y - 0.5) + 0.2 * ragged - BARE;
+  });
+  return std::min(depth, DEEPEST);
 }
 
 double worn_depth(const Ground& ground, double x, double y) {
@@ -70,9 +80,9 @@ double worn_depth(const Ground& ground, double x, double y) {
 
 void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
               const Drift& drift) {
-  constexpr double CORNER = 22;  // from the tile's middle, and a little more
+  constexpr double CORNER = 30;  // pixels from a tile's middle, and the same again to be sure
   double x = tile.x + 0.5, y = tile.y + 0.5;
-  if (path_depth(ground, x, y) < -CORNER && bare_depth(ground, x, y) <= -FAR) return;
+  if (worn_depth(ground, x, y) < -CORNER) return;
   // Nobody walks into a rock or a lake: before them the paths thin out.
   float blocked[4][2];
   for (int j = -1; j <= 2; ++j)
@@ -82,7 +92,7 @@ void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, 
         return count(around.rocks, i - reach, j - reach, side, side) +
                count(around.lakes, i - reach, j - reach, side, side);
       };
-      blocked[j + 1][i] = 10.f * float(std::min(near(1), 2)) + 2.f * float(std::min(near(2), 8));
+      blocked[j + 1][i] = 7.f * float(std::min(near(1), 2)) + float(std::min(near(2), 8));
     }
   Field depth([&](int px, int py) {
     float right = float(px) / TILE_PIXELS, down = float(py) / TILE_PIXELS + 1;
