@@ -39,16 +39,25 @@ void run_out_clocks(Player& p, float dt) {
   }
 }
 
-void look_around(Run& run, Vec2 way) {
+// Two keys are never let go in the same moment. Who stops a slanted walk keeps looking that way.
+void head_for(Player& p, float way, float dt) {
+  constexpr float LETS_GO = 0.07f;
+  int eighths = std::abs(facing_of(way) - facing_of(p.heading));
+  p.veers = eighths == 1 || eighths == 7 ? p.veers + dt : 0;
+  if (p.veers == 0 || p.veers > LETS_GO) p.heading = way;
+}
+
+void look_around(Run& run, Vec2 way, float dt) {
   Player& p = *run.player;
   bool moves = way != Vec2{};
+  if (moves) head_for(p, angle(way), dt);
   Vec2 by_hand = manual_aim(run);
   p.aims_by_hand = by_hand != Vec2{};
   if (p.aims_by_hand)
     p.aim = angle(by_hand);
   else if (moves)
-    p.aim = angle(way);
-  face(p.body, moves && p.attack_face <= 0 ? angle(way) : p.aim);
+    p.aim = p.heading;
+  face(p.body, moves && p.attack_face <= 0 ? p.heading : p.aim);
 }
 
 }  // namespace
@@ -75,7 +84,7 @@ void update_player(Run& run, float dt) {
 
   run_out_clocks(p, dt);
   heal_real(run, regen(run) * dt);
-  look_around(run, way);
+  look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
   step_creature(p.body, dt);
 }

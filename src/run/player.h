@@ -31,7 +31,9 @@ struct Player {
   int level = 1;
   float xp = 0, xp_next = 0;
 
-  float aim = PI / 2;  // angle
+  float heading = PI / 2;  // angle at which it walks, or walked last
+  float veers = 0;         // seconds since it wants to walk a little aside of that
+  float aim = PI / 2;      // angle
   bool aims_by_hand = false;
   float attack_face = 0;  // seconds in which it looks at its aim, wherever it walks
 

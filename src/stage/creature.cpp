@@ -11,7 +11,8 @@ constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
 constexpr float ROW = 3;           // world pixels to one of the ground
 constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
 constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
-constexpr int SUNK = 4;            // pixels of the picture that a deep liquid hides
+constexpr float SUNK = 5;          // pixels of the picture that a deep liquid hides
+constexpr int NEARER = 3;          // pixels of it below the foot's middle: paws toward the viewer
 constexpr float FLIGHT = 14;       // world pixels above it
 constexpr float FADE = 0.5f;       // seconds in which it becomes transparent
 
@@ -200,8 +201,10 @@ float height_above_ground(const Creature& c) {
   return c.lift + airborne(c) * (c.species->hovers ? 6 + sways : c.wading * (FLIGHT + sways));
 }
 
+// Flat ones keep their eyes above it.
 int sunk_pixels(const Creature& c) {
-  return c.lift > 0 ? 0 : int(std::round(c.wading * SUNK * (1 - airborne(c))));
+  float deepest = std::min(SUNK, float(c.species->stance().foot_y) / 5);
+  return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
 void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
@@ -213,11 +216,12 @@ void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
-  float sunk = float(hidden) / SUNK;
+  float sunk = hidden ? c.wading : 0;
+  Vec2 waterline = c.at + Vec2{0, NEARER * PIXEL * c.size - ROW / 2};
   if (sunk < 1) draw_shadow(canvas, c.at, c.shadow, 1 - sunk);
   if (sunk > 0) {
     float part = std::fmod(c.bob / 8, 1.f);
-    draw_ripple(canvas, c.at, c.shadow * (1.1f + 0.6f * part),
+    draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
                 c.foam.faded(0.5f * (1 - part) * seen * sunk), true);
   }
 
@@ -233,12 +237,12 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
                float(std::min(c.facing, sheet.rows - 1) * sheet.height), float(sheet.width),
                float(sheet.height)};
   int foot = sheet.foot_y - hidden;
-  if (hidden) look.part.h = float(foot);
+  if (hidden) look.part.h = float(std::min(foot + NEARER, int(sheet.height)));
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * flash_strength;
   canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
                  PIXEL * ENLARGED * c.size, 0, look);
-  if (sunk > 0) draw_ripple(canvas, c.at, c.shadow, c.foam.faded(0.9f * seen * sunk), false);
+  if (sunk > 0) draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), false);
 }
 
 void want_pictures(const Species& species, bool alternate) {

@@ -98,6 +98,25 @@ TEST_F(Walking, DoesNotRunOnTheSpot) {
   EXPECT_EQ(stood, 2);
 }
 
+TEST_F(Walking, KeepsLookingWhereItWentWhenTheKeysAreLetGo) {
+  begin();
+  send("key_down D\nkey_down S");
+  play(0.5f);
+  EXPECT_EQ(player().body.facing, 1);
+  send("key_up D");
+  play(0.05f);
+  send("key_up S");
+  play(0.5f);
+  EXPECT_EQ(player().body.facing, 1);
+
+  send("key_down S");  // now it is meant
+  play(0.1f);
+  EXPECT_EQ(player().body.facing, 0);
+  send("key_up S\nkey_down A");
+  play(1 / 60.f);
+  EXPECT_EQ(player().body.facing, 6);
+}
+
 TEST_F(Walking, KnowsWhatThePlayerHoldsInItsHands) {
   struct Case {
     const char* events;

@@ -164,13 +164,14 @@ TEST(Ground, TakesInWhoWadesPixelByPixelAndCarriesNobodyWithWings) {
   Ground ground(3);
   Tile lake = find_tile(ground, Terrain::liquid);
   while (ground.depth(middle_of(lake)) < 7) ++lake.x;
-  for (const Case& c : {Case{Type::fire, false, 4, false},
-                        {Type::water, false, 4, false},
+  for (const Case& c : {Case{Type::fire, false, 5, false},
+                        {Type::water, false, 5, false},
                         {Type::flying, false, 0, true},
                         {Type::ghost, true, 0, false}}) {
     Species species;
     species.types = {Type::normal, c.type};
     species.hovers = c.hovers;
+    species.shadow = 0;
     species.sheets.fill({32, 32, 16, 28, 2, 8, {}});
     Creature creature = make_creature(species);
     int sunk = 0;
@@ -187,7 +188,7 @@ TEST(Ground, TakesInWhoWadesPixelByPixelAndCarriesNobodyWithWings) {
     EXPECT_EQ(high > dry + 5, c.rises) << int(c.type);
     creature.clip = Clip::faint;
     creature.frame = 1;
-    EXPECT_EQ(sunk_pixels(creature), 4);
+    EXPECT_EQ(sunk_pixels(creature), 5);
   }
 }
 

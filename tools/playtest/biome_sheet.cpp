@@ -53,6 +53,7 @@ class BiomeSheet : public Screen {
       stand_on(creature, world.ground);
       canvas.place({0, LAYER_WORLD, creature.at.y});
       draw_creature(canvas, creature);
+      draw_grass_before(canvas, world, creature);
     }
     canvas.pop();
     canvas.place({1});
