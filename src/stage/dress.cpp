@@ -88,7 +88,7 @@ Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
     else
       earth[i] = between(dust, c.floor[i], 0.25f);
   }
-  dirt = patches({earth[1], earth[1], earth[0], earth[2], lighter(earth[2], 1)});
+  dirt = patches({darker(earth[1], 15), earth[1], earth[0], earth[2], lighter(earth[2], 1)});
   dirt_rim = darker(earth[1], 12);
   dirt_lit = lighter(earth[2], 3);
   liquid =

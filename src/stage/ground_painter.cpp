@@ -65,7 +65,7 @@ double path_depth(const Ground& ground, double x, double y) {
 
 // The same for bare spots, which only grass leaves.
 double bare_depth(const Ground& ground, double x, double y) {
-  constexpr double BARE = 0.785, NEAR = 0.3, FLAT = 0.06, DEEPEST = 9;
+  constexpr double BARE = 0.83, NEAR = 0.3, FLAT = 0.06, DEEPEST = 9;
   if (dress_of(ground.biome()).cover.paved > 0) return -FAR;
   double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
@@ -107,31 +107,33 @@ void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, 
 
 // --- What grows or lies there
 
-// Much lies together and wide places stay empty: a quiet rhythm.
+// Much lies together and wide places stay calm: a quiet rhythm. Pebbles, cracks and some tufts lie
+// where the grass is gone, and blades grow along the rim.
+Mark choose_mark(const Cover& cover, double kind, double chance, double worn) {
+  if (worn > 0) return chance < 0.5 ? Mark::pebbles : chance < 0.8 ? Mark::crack : Mark::tuft;
+  if (worn > -5 && cover.hangs == 3) return Mark::blades;
+  if (kind > 0.6) return cover.gathered;
+  return chance < 0.06 ? cover.rare : chance < 0.45 ? cover.also : cover.often;
+}
+
 void strew_from(const TileSpot& spot, const Ground& ground, const Dress& dress, Tile from, int left,
                 int top) {
   int seed = ground.seed() & 0xffff;
   double thick = vnoise(from.x / 3.7, from.y / 2.9, seed + 18);
   double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
-  const Cover& cover = dress.cover;
+  double density = thick > 0.6 ? 0.6 : thick > 0.4 ? 0.24 : 0.06;
+  constexpr double LEAST_WORN = 0.3;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
     double here = chance(0);
-    if (here > (thick > 0.62 ? 0.55 : thick > 0.45 ? 0.16 : 0.04)) continue;
+    if (here > std::max(density, LEAST_WORN)) continue;
     int x = int(16 * chance(1)), y = int(16 * chance(2));
-    Mark mark = kind > 0.6         ? cover.gathered
-                : chance(3) < 0.06 ? cover.rare
-                : chance(3) < 0.35 ? cover.also
-                                   : cover.often;
-    // Pebbles lie where the grass is gone, and tufts along the rim.
     double worn = worn_depth(ground, from.x + (x + 3) / 16.0, from.y + (y + 4) / 16.0);
-    if (worn > 0)
-      mark = chance(3) < 0.6 ? Mark::pebbles : Mark::none;
-    else if (worn > -5 && cover.hangs == 3)
-      mark = Mark::blades;
+    if (here > density && worn < 0) continue;
+    Mark mark = choose_mark(dress.cover, kind, chance(3), worn);
     int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
     int look = 2 * flower + (chance(4) < 0.5);
-    if (mark != Mark::none) paint_mark(spot, left + x, top + y, mark, dress.marks, look);
+    paint_mark(spot, left + x, top + y, mark, dress.marks, look);
   }
 }
 

@@ -100,7 +100,7 @@ MarkColours::MarkColours(const BiomePalette& c) {
   set("xyz", std::array{c.leaf[0], c.leaf[1], c.leaf[3]}, 0.45f);
   set("uvw", std::array{c.liquid_deep, c.liquid, c.liquid_light}, 0.15f);
   for (size_t i = 0; i < flowers.size(); ++i) {
-    flowers[i] = between(c.flowers[i], c.floor[0], 0.12f);
+    flowers[i] = between(c.flowers[i], c.floor[0], 0.2f);
     petals[i] = between(flowers[i], c.floor[2], 0.35f);
   }
   letters['c'] = between({0xf2, 0xe6, 0xcc, 255}, c.floor[0], 0.3f);
