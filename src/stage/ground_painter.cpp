@@ -169,7 +169,8 @@ void strew_lake(const TileSpot& spot, const Ground& ground, const Around& around
                      float(from.y * TILE_PIXELS + top) + down};
           return ground.depth(pixel * GROUND_SCALE);
         };
-        if (depth(0) > 5.5f && depth(6) > 5.5f)
+        float top_end = depth(0), foot = depth(6);
+        if (std::min(top_end, foot) > 5 && std::min(top_end, foot) < 7)
           mark = dress.cover.hangs == 3 ? Mark::reeds : Mark::stone;
       }
       if (mark != Mark::none)
