@@ -5,27 +5,9 @@
 #include "kit/pads.h"
 #include "kit/sounds.h"
 #include "kit/words.h"
+#include "playtest/allocations.h"
 
-// What screens ask for many times in every frame. "news" counts how often memory was asked for:
-// what was shown before needs none.
-
-namespace {
-
-long news = 0;
-
-}  // namespace
-
-void* operator new(size_t size) {
-  ++news;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-  std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-  std::free(memory);
-}
+// What screens ask for many times in every frame. What was shown before needs no new memory.
 
 namespace {
 
@@ -40,9 +22,9 @@ void draw_again(benchmark::State& state, Draw draw) {
   };
   for (int i = 0; i < 3; ++i) frame();
   for (auto _ : state) frame();
-  long before = news;
+  long before = allocations();
   frame();
-  state.counters["news"] = double(news - before);
+  state.counters["allocations"] = double(allocations() - before);
 }
 
 void draw_100_icons(benchmark::State& state) {

@@ -14,7 +14,7 @@ void start_to_first_picture(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
   for (auto _ : state) {
     auto started = std::chrono::steady_clock::now();
-    std::FILE* game = popen("exec " FIRST_PICTURE " 2>/dev/null", "r");
+    std::FILE* game = popen("exec '" FIRST_PICTURE "' 2>/dev/null", "r");
     bool shown = game && std::fgetc(game) != EOF;
     std::chrono::duration<double> took = std::chrono::steady_clock::now() - started;
     state.SetIterationTime(took.count());
