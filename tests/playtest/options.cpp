@@ -11,9 +11,14 @@ TEST(Options, RefuseWhatCantBeDone) {
       {"--sheet", "text", "--lang", "tlh"},
       {"--sheet", "text", "--biome", "meadow"},
       {"--sheet", "text", "--species", "541"},
+      {"--sheet", "text", "--species", "1.5"},
       {"--sheet", "text", "--time", "nan"},
       {"--sheet", "text", "--shot", "a.png@-1"},
+      {"--sheet", "text", "--shot", "a.png@1e300"},
       {"--sheet", "text", "--size", "0x0"},
+      {"--sheet", "text", "--size", "640x480x2"},
+      {"--sheet", "text", "--insets", "9,9,9"},
+      {"--sheet", "text", "--insets", "9,nan,9,9"},
       {"--sheet", "text", "--bot", "clever"},
   };
   for (const auto& c : cases) {

@@ -46,6 +46,7 @@ class FreshFolder {
     set_user_folder(name);
   }
   ~FreshFolder() {
+    finish_workers();  // one may still be writing there
     std::error_code ignored;
     std::filesystem::remove_all(path_, ignored);
   }
@@ -161,7 +162,8 @@ class Trial {
 
 int main(int count, char** words) try {
   Options options = read_options(count, words);
-  if (!options.fault.empty()) stop(options.fault + "\n\n" + USAGE);
+  if (count == 1) stop(USAGE);
+  if (!options.fault.empty()) stop(options.fault);
   if (options.bestiary) {
     std::fputs(bestiary().c_str(), stdout);
     return bestiary_shortfalls().empty() ? 0 : 1;

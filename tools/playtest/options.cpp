@@ -1,11 +1,11 @@
 #include "playtest/options.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdio>
 #include <cstdlib>
 #include <functional>
 #include <map>
+#include <sstream>
+#include <type_traits>
 
 #include "content/species.h"
 #include "kit/language.h"
@@ -29,28 +29,37 @@ out    --shot FILE@S    a picture at that second, as often as wanted; screens an
 
 namespace {
 
-bool read_number(const std::string& word, double& number) {
+constexpr double LONGEST = 1e6;  // seconds
+
+// Half a creature is refused.
+template <class T>
+bool read_number(const std::string& word, double least, double most, T& to) {
   char* end = nullptr;
-  number = std::strtod(word.c_str(), &end);
-  return !word.empty() && *end == 0 && std::isfinite(number);
+  double number = std::strtod(word.c_str(), &end);
+  if (word.empty() || *end || !(number >= least && number <= most)) return false;
+  to = T(number);
+  return !std::is_integral_v<T> || double(to) == number;
+}
+
+// Several with the same sign between them, as in 1280x720.
+template <class T>
+bool read_numbers(const std::string& word, char between, double least, double most,
+                  std::initializer_list<T*> to) {
+  std::istringstream parts(word);
+  std::string part;
+  for (T* number : to)
+    if (!std::getline(parts, part, between) || !read_number(part, least, most, *number))
+      return false;
+  return parts.eof();
 }
 
 bool read_shot(const std::string& word, Options& options) {
   size_t at = word.rfind('@');
   Shot shot{word.substr(0, at), 0};
-  if (at != std::string::npos && !read_number(word.substr(at + 1), shot.time)) return false;
+  if (at != std::string::npos && !read_number(word.substr(at + 1), 0, LONGEST, shot.time))
+    return false;
   options.shots.push_back(shot);
-  return !shot.file.empty() && shot.time >= 0;
-}
-
-bool read_size(const std::string& word, View& view) {
-  return std::sscanf(word.c_str(), "%dx%d", &view.pixel_w, &view.pixel_h) == 2 &&
-         view.pixel_w >= 64 && view.pixel_h >= 64 && view.pixel_w <= 8192 && view.pixel_h <= 8192;
-}
-
-bool read_insets(const std::string& word, Insets& safe) {
-  return std::sscanf(word.c_str(), "%f,%f,%f,%f", &safe.left, &safe.top, &safe.right,
-                     &safe.bottom) == 4;
+  return !shot.file.empty();
 }
 
 }  // namespace
@@ -69,12 +78,14 @@ Options read_options(int count, char** words) {
     };
   };
   auto number = [](auto& to, double least, double most) -> Reader {
-    return [&to, least, most](const std::string& word) {
-      double n = 0;
-      if (!read_number(word, n) || n < least || n > most) return false;
-      to = static_cast<std::remove_reference_t<decltype(to)>>(n);
-      return true;
-    };
+    return
+        [&to, least, most](const std::string& word) { return read_number(word, least, most, to); };
+  };
+  auto size = [&o](const std::string& word) {
+    return read_numbers(word, 'x', 64, 8192, {&o.view.pixel_w, &o.view.pixel_h});
+  };
+  auto insets = [&safe = o.view.safe](const std::string& word) {
+    return read_numbers(word, ',', 0, 300, {&safe.left, &safe.top, &safe.right, &safe.bottom});
   };
   const std::map<std::string, Reader> with_value = {
       {"--mode", text(o.mode)},
@@ -85,15 +96,15 @@ Options read_options(int count, char** words) {
       {"--mods", text(o.mods)},
       {"--biome", number(o.biome, 0, biome_count - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
-      {"--time", number(o.time, 0, 1e6)},
+      {"--time", number(o.time, 0, LONGEST)},
       {"--fps", number(o.fps, 1, 1000)},
       {"--bot", text(o.bot)},
       {"--input", text(o.input)},
       {"--save", text(o.save)},
       {"--lang", language(o.lang)},
       {"--text", number(o.text_size, 0, 2)},
-      {"--size", [&](const std::string& word) { return read_size(word, o.view); }},
-      {"--insets", [&](const std::string& word) { return read_insets(word, o.view.safe); }},
+      {"--size", size},
+      {"--insets", insets},
       {"--shot", [&](const std::string& word) { return read_shot(word, o); }},
       {"--report", text(o.report)},
   };
