@@ -74,7 +74,7 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
   RolesFile result;
   std::map<std::string_view, int> numbers;
   for (const Species& s : species) numbers[s.name] = s.number;
-  std::string reading;
+  std::string file = "data/roles.json", reading = file;
   auto number_of = [&](const std::string& name) {
     auto found = numbers.find(name);
     if (found == numbers.end()) throw std::runtime_error("no creature is called " + name);
@@ -84,11 +84,11 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
   try {
     Json all = Json::parse(json);
     for (const One& one : ones) {
-      reading = one.key;
+      reading = file + ", " + one.key;
       result.roles.*one.role = number_of(all.at(one.key).get_ref<const std::string&>());
     }
     for (const Many& list : lists) {
-      reading = list.key;
+      reading = file + ", " + list.key;
       for (const Json& name : all.at(list.key))
         (result.roles.*list.role).push_back(number_of(name.get_ref<const std::string&>()));
       size_t count = (result.roles.*list.role).size();
@@ -96,13 +96,13 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
       if (list.count && count != list.count)
         throw std::runtime_error("should name " + std::to_string(list.count));
     }
-    reading = "summoners";
+    reading = file + ", summoners";
     for (const auto& [summoner, minion] : all.at("summoners").items()) {
       result.roles.summoners.push_back(number_of(summoner));
       result.roles.minions.push_back(number_of(minion.get_ref<const std::string&>()));
     }
   } catch (const std::exception& e) {
-    result.fault = "data/roles.json, " + reading + ": " + e.what();
+    result.fault = reading + ": " + e.what();
   }
   return result;
 }

@@ -161,7 +161,7 @@ std::string_view id_of(Clip clip) {
 SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta) {
   std::vector<Species> all;
   std::set<std::string> names;
-  std::string reading;
+  std::string reading = "data/vorladex.json";
   try {
     all.reserve(600);
     JsonReader list(vorladex);
@@ -173,7 +173,7 @@ SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite
       if (!names.insert(s.name).second) throw std::runtime_error("there are two called " + s.name);
       all.push_back(std::move(s));
     });
-    if (all.empty()) throw std::runtime_error("data/vorladex.json names nobody");
+    if (all.empty()) throw std::runtime_error("names nobody");
 
     reading = "data/sprite_meta.json";
     JsonReader pictures(sprite_meta);

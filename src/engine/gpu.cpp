@@ -145,7 +145,10 @@ bool Gpu::State::make() {
   glDeleteShader(second);
   GLint good = 0;
   glGetProgramiv(program, GL_LINK_STATUS, &good);
-  if (!good) return false;
+  if (!good) {
+    std::fprintf(stderr, "The graphics card can't draw the game, so nothing will be seen.\n");
+    return false;
+  }
   view = glGetUniformLocation(program, "view");
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
 

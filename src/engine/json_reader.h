@@ -98,8 +98,11 @@ class JsonReader {
     depth_--;
   }
   [[noreturn]] void fail() {
-    std::string_view rest(at_ < end_ ? at_ : end_, at_ < end_ ? size_t(end_ - at_) : 0);
-    throw std::runtime_error("can't be read at: " + std::string(rest.substr(0, 30)));
+    if (at_ >= end_) throw std::runtime_error("ends too early");
+    // Only what a line can show: a damaged file may hold anything.
+    const char* to = at_;
+    while (to < end_ && to - at_ < 30 && *to >= ' ' && *to <= '~') to++;
+    throw std::runtime_error("can't be read at: " + std::string(at_, to));
   }
 
   static constexpr int deepest = 64;

@@ -37,12 +37,14 @@ size_t bytes_of(const Picture& picture) {
 }
 
 void take_over(PictureFile& file, Pixels pixels, bool found) {
-  bool broken = pixels.empty(), large = pixels.w > Atlas::PAGE_W || pixels.h > Atlas::PAGE_H;
-  if (broken || large) {
+  bool large = pixels.w > Atlas::PAGE_W || pixels.h > Atlas::PAGE_H;
+  const char* fault = !found           ? "missing"
+                      : pixels.empty() ? "broken"
+                      : large          ? "too large"
+                                       : nullptr;
+  if (fault) {
     file.reading = Reading::failed;
-    if (found)
-      std::fprintf(stderr, "The picture %s is %s.\n", file.path.c_str(),
-                   broken ? "broken" : "too large");
+    std::fprintf(stderr, "The picture %s is %s.\n", file.path.c_str(), fault);
     return;
   }
   file.reading = Reading::over;

@@ -17,7 +17,10 @@ class Track {
  public:
   static std::unique_ptr<Track> open(const std::string& path) {
     std::optional<std::string> bytes = read_game_file(path);
-    if (!bytes) return nullptr;
+    if (!bytes) {
+      std::fprintf(stderr, "The sound %s is missing.\n", path.c_str());
+      return nullptr;
+    }
     auto track = std::make_unique<Track>();
     track->bytes_ = std::move(*bytes);
     ov_callbacks calls{read, seek, nullptr, tell};

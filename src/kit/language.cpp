@@ -10,7 +10,8 @@
 
 namespace {
 
-std::string_view shown = "es";  // as the texts are written: there is no file for it
+constexpr std::string_view as_written = "es";  // there is no file for it
+std::string_view shown = as_written;
 ByName<std::string> translations;
 
 }  // namespace
@@ -29,7 +30,10 @@ void set_language(std::string_view code) {
 void apply_language() {
   if (shown != language()) {
     shown = language();
-    auto file = read_game_file("data/lang_" + std::string(shown) + ".json");
+    std::string path = "data/lang_" + std::string(shown) + ".json";
+    auto file = read_game_file(path);
+    if (!file && shown != as_written)
+      std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
     translations = read_translations(file.value_or("{}"));
   }
   use_letters_of(shown);  // controls write their captions anew
