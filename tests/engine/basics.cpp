@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/files.h"
 #include "engine/pixels.h"
 #include "engine/random.h"
@@ -23,6 +25,7 @@ TEST(Pixels, SurviveTheFile) {
 
 TEST(Files, AreReplacedWholeOrNotAtAll) {
   std::string folder = testing::TempDir() + "brambleroam_files/";
+  std::filesystem::remove_all(folder);
   ASSERT_TRUE(make_folder(folder));
   ASSERT_TRUE(replace_file(folder + "a", "old"));
   EXPECT_EQ(read_file(folder + "a").bytes, "old");
@@ -30,6 +33,9 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
   EXPECT_EQ(read_file(folder + "none").fault, ReadFault::missing);
   EXPECT_EQ(read_file(folder).fault, ReadFault::unreadable);
   EXPECT_FALSE(replace_file(folder + "none/a", "new"));
+  ASSERT_TRUE(make_folder(folder + "a.tmp"));  // stands where the new content would be written
+  EXPECT_FALSE(replace_file(folder + "a", "new"));
+  EXPECT_EQ(read_file(folder + "a").bytes, "old");
 }
 
 TEST(Files, AreAlsoWrittenToOtherPrograms) {
