@@ -199,7 +199,7 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 void Canvas::begin_picture(Picture& target) {
   Prepared& p = *prepared_;
   p.outside = {p.place, p.now, &target};
-  bool room = p.targets.size() < 255 && p.atlas.find_target(target);
+  bool room = p.targets.size() < MOST_TARGETS && p.atlas.find_target(target);
   Clip clip{};
   if (room) {
     p.target = int(p.targets.size());

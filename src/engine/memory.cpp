@@ -15,13 +15,14 @@ void take_memory_in_large_pieces() {
   constexpr int USUAL_PAD = 128 << 10;
   mallopt(M_MMAP_THRESHOLD, 32 << 20);     // large blocks come from the reserve, too
   mallopt(M_TRIM_THRESHOLD, 2 * RESERVE);  // which is kept
-  uintptr_t from = uintptr_t(sbrk(0));
+  auto end = [] { return uintptr_t(sbrk(0)); };
+  uintptr_t from = (end() + PIECE - 1) / PIECE * PIECE;
   mallopt(M_TOP_PAD, RESERVE);
   void* volatile first = std::malloc(PIECE);  // brings the reserve; not volatile, it is left out
   std::free(first);
   mallopt(M_TOP_PAD, USUAL_PAD);
-  from = (from + PIECE - 1) / PIECE * PIECE;
-  madvise(reinterpret_cast<void*>(from), uintptr_t(sbrk(0)) - from, MADV_HUGEPAGE);
+  // Memory checkers bring a malloc that leaves the end where it is.
+  if (end() > from) madvise(reinterpret_cast<void*>(from), end() - from, MADV_HUGEPAGE);
 }
 
 #else

@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int MOST_TARGETS = 255;
-
 uint64_t field(int v, int bits) {
   int64_t half = int64_t(1) << (bits - 1);
   return uint64_t(std::clamp<int64_t>(v, -half, half - 1) + half);

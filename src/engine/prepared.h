@@ -14,6 +14,8 @@ constexpr uint32_t in_shape(Vec2 at) {
   return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
 
+constexpr int MOST_TARGETS = 255;  // pictures that are drawn into in one frame
+
 struct Prepared {
   // One corner as the shader reads it. Small numbers are packed into whole words, lowest first,
   // which is twice as fast as storing them one by one.

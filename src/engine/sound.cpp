@@ -66,7 +66,10 @@ void apply_pause() {
 }
 
 void start(ALCdevice* device, ALCcontext* context) {
-  if (!context) return;
+  if (!context) {
+    if (device) alcCloseDevice(device);
+    return;
+  }
   speaker.device = device;
   speaker.context = context;
   alcMakeContextCurrent(context);

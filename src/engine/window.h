@@ -40,9 +40,9 @@ struct WindowWish {
 bool open_window(const WindowWish& wish);
 void close_window();
 const std::string& window_fault();
-void show_alert(
-    const std::string& text);  // by the system, also without a window; waits for an answer
-bool on_phone();               // or on a tablet
+// By the system, also without a window; waits for an answer.
+void show_alert(const std::string& text);
+bool on_phone();  // or on a tablet
 
 View& view();  // changes with the window; trial runs set it themselves
 void set_interface_scale(float scale);
@@ -50,9 +50,8 @@ void set_interface_scale(float scale);
 // `safe` is the part of the screen that they leave free.
 Insets insets_of(Vec2 window, Vec2 screen, const Rect& safe, float units_in_a_pixel);
 std::vector<Event> window_events();  // since the last call, oldest first
-void wait_for_event();
-// Between two frames, where the display itself sets no pace.
-void wait_for_display();               // sleeps until there is one
+void wait_for_event();               // sleeps until there is one
+void wait_for_display();             // between two frames, where the display itself sets no pace
 void leave_window();  // as the phone's back button does where nothing is left to close
 void show_frame();    // swaps the buffers
 
