@@ -22,6 +22,10 @@ void start_to_first_picture(benchmark::State& state) {
     if (!shown) return state.SkipWithError("The game showed nothing.");
   }
 }
-BENCHMARK(start_to_first_picture)->Unit(benchmark::kMillisecond)->UseManualTime();
+// After a build the first start reads everything from the disk, so it is left out.
+BENCHMARK(start_to_first_picture)
+    ->MinWarmUpTime(0.1)
+    ->Unit(benchmark::kMillisecond)
+    ->UseManualTime();
 
 }  // namespace
