@@ -175,6 +175,11 @@ float Ground::from_shore(Vec2 pixel) const {
 
 float Ground::depth(Vec2 at) const {
   constexpr float RIM = 1, BANK = 3;  // a dark line, and the farther shore, which is higher
+  Tile tile = tile_of(at);
+  int lakes = 0;
+  for (int y = tile.y - 1; y <= tile.y + 1; ++y)
+    for (int x = tile.x - 1; x <= tile.x + 1; ++x) lakes += terrain({x, y}) == Terrain::liquid;
+  if (lakes % 9 == 0) return lakes ? TILE_PIXELS / 2 : -TILE_PIXELS / 2;  // no shore is near
   Vec2 pixel = at / GROUND_SCALE;
   return std::min(from_shore(pixel) - RIM, from_shore(pixel - Vec2{0, BANK}));
 }

@@ -38,7 +38,7 @@ class Ground {
   bool is_open(Tile tile) const;        // floor, and so are the eight around it
   bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
   // How far a place lies inside the water that one sees, in pixels of the ground; below 0 on land.
-  // It knows up to 8 or so: further away it stays the same.
+  // It knows up to 8 or so; further away it stays the same.
   float depth(Vec2 at) const;
   Liquid liquid_at(Vec2 at) const;  // where it looks wet
 

@@ -116,7 +116,7 @@ void draw_grass_before(Canvas& canvas, const World& world, const Creature& creat
 }
 
 void stand_on(Creature& creature, const Ground& ground) {
-  float deep = 1.3f * creature.shadow;  // so far from the shore all of it is in
+  float deep = std::min(1.3f * creature.shadow, 7 * GROUND_SCALE);  // by then all of it is in
   creature.wading = std::clamp(ground.depth(creature.at) * GROUND_SCALE / deep, 0.f, 1.f);
   creature.foam = colour_of(ground.look().palette.foam);
 }

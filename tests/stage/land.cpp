@@ -171,7 +171,7 @@ TEST(Ground, TakesInWhoWadesPixelByPixelAndCarriesNobodyWithWings) {
     Species species;
     species.types = {Type::normal, c.type};
     species.hovers = c.hovers;
-    species.shadow = 0;
+    species.shadow = 2;
     species.sheets.fill({32, 32, 16, 28, 2, 8, {}});
     Creature creature = make_creature(species);
     int sunk = 0;
