@@ -46,6 +46,7 @@ void draw_creatures(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   canvas.place({PLAYER_ORDER, LAYER_WORLD, run.player->body.at.y});
   draw_body(canvas, run, run.player->body);
+  draw_trees_before(canvas, *run.world, run.player->body);
   canvas.place({SHIELD_ORDER});
   draw_shield(canvas, run);
 }

@@ -213,6 +213,14 @@ void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
   });
 }
 
+Rect extent(const Creature& c) {
+  const Sheet& sheet = c.sheet(c.clip);
+  float scale = PIXEL * ENLARGED * c.size, height = float(sheet.foot_y) * scale;
+  Vec2 foot = c.at - Vec2{0, height_above_ground(c)};
+  return {foot.x - float(sheet.foot_x) * scale, foot.y - height, float(sheet.width) * scale,
+          height};
+}
+
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);

@@ -61,6 +61,8 @@ float progress(const Creature& creature);  // of the present movement, 0 to 1
 
 void step_creature(Creature& creature, float dt);
 
+Rect extent(const Creature& creature);  // of its picture, from its foot upwards
+
 // Wings carry it over what others wade through.
 float height_above_ground(const Creature& creature);  // world pixels
 int sunk_pixels(const Creature& creature);            // of its picture, hidden by a liquid

@@ -84,18 +84,31 @@ void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const 
   });
 }
 
-void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
-  if (!prop.is_solid()) {
-    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier);
-    return;
-  }
-  draw_prop_shadow(canvas, prop);
+void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
   change.draw([&](const Sprites& land, float alpha) {
     const Picture& picture = prop.kind == PropKind::tree
                                  ? land.trees[size_t(prop.look * float(TREE_LOOKS))]
                                  : land.rocks[prop.look > 0.8f];
     draw_sprite(canvas, picture, prop.at + Vec2{0, 5}, PROP_SCALE, alpha);
   });
+}
+
+void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
+  if (!prop.is_solid()) {
+    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier);
+    return;
+  }
+  draw_prop_shadow(canvas, prop);
+  draw_solid(canvas, prop, change);
+}
+
+// All of which something may be seen there.
+template <class Do>
+void each_prop_in(const World& world, const Rect& view, Do act) {
+  Rect near = view.grown(120);  // half of the widest
+  near.h += 100;                // the highest stand far below their tip
+  for (int i = 0; i < world.props.size(); ++i)
+    if (const Prop* prop = world.props[i]; prop && near.has(prop->at)) act(*prop);
 }
 
 // Flat ones lie below everyone. Through the ring of an altar of legends people walk: they are
@@ -113,6 +126,10 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
 
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
   world.scenery().draw_grass_before(canvas, world, creature);
+}
+
+void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
+  world.scenery().draw_trees_before(canvas, world, creature);
 }
 
 void stand_on(Creature& creature, const Ground& ground) {
@@ -163,6 +180,21 @@ void Scenery::draw_grass_before(Canvas& canvas, const World& world, const Creatu
   });
 }
 
+void Scenery::draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
+  constexpr float COVER = 0.6f;
+  const Ground& ground = world.ground;
+  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
+  Rect body = extent(creature);
+  canvas.push_clip(body);
+  canvas.push();
+  canvas.set_fade(COVER);
+  each_prop_in(world, body, [&](const Prop& prop) {
+    if (prop.is_solid() && prop.at.y > creature.at.y) draw_solid(canvas, prop, change);
+  });
+  canvas.pop();
+  canvas.pop_clip();
+}
+
 void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
@@ -173,16 +205,10 @@ void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
   canvas.place({0, LAYER_GRASS});
   each_tuft(world, view.grown(60),
             [&](const GrassTuft& tuft) { draw_tuft(canvas, world, tuft, change); });
-
-  Rect near = view.grown(120);  // half of the widest
-  near.h += 100;                // the highest stand far below their tip
-  for (int i = 0; i < world.props.size(); ++i) {
-    const Prop* prop = world.props[i];
-    if (!prop || !near.has(prop->at)) continue;
-    canvas.place(place_of(*prop));
-    if (prop->leaving > 0)
-      canvas.set_fade(std::min(1.f, prop->leaving / std::max(prop->fade, 0.01f)));
-    draw_prop(canvas, world, *prop, change);
+  each_prop_in(world, view, [&](const Prop& prop) {
+    canvas.place(place_of(prop));
+    if (prop.leaving > 0) canvas.set_fade(std::min(1.f, prop.leaving / std::max(prop.fade, 0.01f)));
+    draw_prop(canvas, world, prop, change);
     canvas.set_fade(1);
-  }
+  });
 }

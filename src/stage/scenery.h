@@ -16,6 +16,9 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
+// Whoever is drawn over everything, to be seen in any crowd, is behind the nearer trees and rocks
+// after all, but shines through them.
+void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);
 
 // It sinks into the water that it stands in, or rises above it on its wings.
 void stand_on(Creature& creature, const Ground& ground);
@@ -34,6 +37,7 @@ class Scenery {
   void paint_ahead(const World& world, const Rect& view);
   void draw(Canvas& canvas, const World& world, const Rect& view);
   void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
+  void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);
 
  private:
   const Sprites& sprites(int biome);
