@@ -18,6 +18,7 @@
 #include "run/draw.h"
 #include "run/run_screen.h"
 #include "run/start.h"
+#include "stage/themes.h"
 
 namespace {
 constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
@@ -40,12 +41,14 @@ int main(int, char**) {
     return EXIT_FAILURE;
   }
   load_save();
-  // As long as there is no menu to choose in, every start brings another creature.
-  handover().run_dex = 1 + Random(fresh_seed()).below(int(all_species().size()));
+  // As long as there is no menu to choose in, every start brings another creature and land.
+  Random chance(fresh_seed());
+  handover().run_dex = 1 + chance.below(int(all_species().size()));
+  int land = chance.below(biome_count);
   // The window takes longer to open than the run to begin.
   std::unique_ptr<Run> run;
-  Job beginning = run_soon([&run] {
-    run = start_run(fresh_seed());
+  Job beginning = run_soon([&run, land] {
+    run = start_run(fresh_seed(), land);
     paint_ahead(*run);
   });
   bool seen = open_window(wished_window());

@@ -19,7 +19,8 @@ what   --mode NAME      a run in that mode      --screen NAME   a menu screen
        --species N  --mods a,b  --biome N  --seed N
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
-       --bot idle|roam                          --input FILE    written events
+       --bot idle|roam
+       --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
 out    --shot FILE@S    a picture at that second, as often as wanted; screens and sheets
