@@ -83,8 +83,7 @@ const std::vector<Build> BUILDS = {
      "mouth=wide atk=whip shot=mouth"},
     {"croc", "quad",
      "head=croc mouth=teeth tail=long:1.2 back=spikes:.7 mark=belly bw=5.4 bl=8 bh=3.6 leg=1.6 "
-     "legw=1.8 "
-     "sprawl=1.8 hd=5 low=.3"},
+     "legw=1.8 sprawl=1.8 hd=5 low=.3"},
     {"tort", "quad",
      "head=round back=shell tail=stub bw=5.6 bl=6.4 bh=4.4 leg=1.6 legw=2 sprawl=.8 hd=4.8 low=.55 "
      "mouth=flat atk=spin"},

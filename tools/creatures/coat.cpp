@@ -117,7 +117,7 @@ void print_marks(Figure& figure) {
   std::vector<Vec3> places(std::begin(PLACES), std::end(PLACES));
   if (trunk.upright)
     for (Vec3& p : places) p = {p.x, -p.z, p.y};
-  // Where a body has its face stay the eyes alone.
+  // Beside the eyes of a face on the body they would look like more eyes.
   if (skull.group == trunk.group) std::erase_if(places, [](Vec3 p) { return p.y > .3f; });
   for (const Drawing& drawing : DRAWINGS) {
     if (!figure.look.has(drawing.mark)) continue;

@@ -80,6 +80,7 @@ void wear_horns(Figure& figure, const PartKind& kind) {
 void wear_crest(Figure& figure, const PartKind& kind) {
   Vec3 half = figure.skull.half;
   Frame root = crown(figure).moved({0, kind.way.behind ? -.35f * half.y : 0, half.z * .95f});
+  // Seen from the side a flower would be a stalk.
   if (kind.way.open && !figure.from_behind()) root = root.turned(-.7f * degrees(figure.facing));
   grow(figure, root, kind.pieces, worn_size(figure, CREST),
        part_stuff(figure, CREST, kind, CREST_GROUP));

@@ -47,7 +47,7 @@ void shape_maw(Figure& f) {
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> band;
       for (float a : {10.0f, 30.0f, 60.0f, 90.0f, 125.0f, 160.0f, 190.0f})
-        band.push_back({{side * bw * .74f, bw * .86f * std::cos(degrees(a)),
+        band.push_back({{side * bw * .62f, bw * .62f * std::cos(degrees(a)),
                          bh * (.1f + .54f * std::sin(degrees(a)))},
                         .9f});
       stroke(f.relief, lid, band, iron);

@@ -66,7 +66,7 @@ void crawl(Figure& f) {
   }
   stroke(f.relief, ground, knots, skin);
   f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
-  // The neck is raised, so that the head looks over the coils.
+  // The head rests before the waves, so that they show behind it.
   Vec3 head{0, length * .36f + pose.head_ahead,
             thick * .5f + hd * .72f + look[NECK] - pose.head_down};
   stroke(f.relief, ground,
