@@ -4,11 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "stage/tiles.h"
+
 namespace {
 
 constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
 constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
-constexpr float ROW = 3;           // world pixels to one of the ground
 constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
 constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
 constexpr float SUNK = 5;          // pixels of the picture that a deep liquid hides
@@ -87,23 +88,24 @@ float airborne(const Creature& c) {
 template <class Draw>
 void each_row(float radius, Draw draw) {
   constexpr float FLAT = 0.42f;
-  int rows = std::max(1, int(std::round(radius * FLAT / ROW)));
+  int rows = std::max(1, int(std::round(radius * FLAT / GROUND_SCALE)));
   auto half = [&](int row) {
     float out = (float(row) + 0.5f) / float(rows);
-    return out < 1 ? std::round(radius * std::sqrt(1 - out * out) / ROW) * ROW : 0;
+    return out < 1 ? std::round(radius * std::sqrt(1 - out * out) / GROUND_SCALE) * GROUND_SCALE
+                   : 0;
   };
   for (int row = 0; row < rows; ++row) {
-    draw(float(row) * ROW, half(row), half(row + 1));
-    draw(float(-row - 1) * ROW, half(row), half(row + 1));
+    draw(float(row) * GROUND_SCALE, half(row), half(row + 1));
+    draw(float(-row - 1) * GROUND_SCALE, half(row), half(row + 1));
   }
 }
 
 void draw_ripple(Canvas& canvas, Vec2 middle, float radius, Colour colour, bool all_around) {
   each_row(radius, [&](float y, float half, float next) {
     if (y < 0 && !all_around) return;
-    float width = std::max(ROW, half - next);
-    canvas.box({middle.x - half, middle.y + y, width, ROW}, colour);
-    canvas.box({middle.x + half - width, middle.y + y, width, ROW}, colour);
+    float width = std::max(GROUND_SCALE, half - next);
+    canvas.box({middle.x - half, middle.y + y, width, GROUND_SCALE}, colour);
+    canvas.box({middle.x + half - width, middle.y + y, width, GROUND_SCALE}, colour);
   });
 }
 
@@ -209,7 +211,8 @@ int sunk_pixels(const Creature& c) {
 
 void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
   each_row(radius, [&](float y, float half, float) {
-    canvas.box({foot.x - half, foot.y + y, 2 * half, ROW}, Colour(0, 0, 0, 0.34f * strength));
+    canvas.box({foot.x - half, foot.y + y, 2 * half, GROUND_SCALE},
+               Colour(0, 0, 0, 0.34f * strength));
   });
 }
 
@@ -225,8 +228,8 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
   float sunk = hidden ? c.wading : 0;
-  Vec2 waterline = c.at + Vec2{0, NEARER * PIXEL * c.size - ROW / 2};
-  if (sunk < 1) draw_shadow(canvas, c.at, c.shadow, 1 - sunk);
+  Vec2 waterline = c.at + Vec2{0, NEARER * PIXEL * c.size - GROUND_SCALE / 2};
+  if (sunk < 1) draw_shadow(canvas, c.at, c.shadow, (1 - sunk) * seen);
   if (sunk > 0) {
     float part = std::fmod(c.bob / 8, 1.f);
     draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
