@@ -122,9 +122,10 @@ class Crew {
 };
 
 std::unique_ptr<Crew>& crew() {
-  // One core stays with the game, one with the system.
+  // One core stays with the game, one with the system. But one worker may wait long for the
+  // loudspeaker, and pictures must not wait with it.
   static auto the_crew =
-      std::make_unique<Crew>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 1, 4));
+      std::make_unique<Crew>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 2, 4));
   return the_crew;
 }
 

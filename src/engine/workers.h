@@ -20,6 +20,6 @@ void wait_for(Job job);  // its turn comes next; `work` is over then, `done` is 
 void update_workers();
 void finish_workers();  // all work and all that follows from it: at the end, and in tests
 
-// At the start as many as the machine has cores to spare, or can start. With none, `update_workers`
-// does a piece of work in each frame.
+// At the start as many as the machine has cores to spare, but two where they can be had. With none,
+// `update_workers` does a piece of work in each frame.
 void set_workers(int count);
