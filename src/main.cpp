@@ -1,6 +1,5 @@
 // The game as the player starts it.
 
-#include <cstdio>
 #include <cstdlib>
 
 #include "app/game.h"
@@ -54,7 +53,7 @@ int main(int, char**) {
   bool seen = open_window(wished_window());
   wait_for(beginning);
   if (!seen) {
-    std::fprintf(stderr, "%s\n", window_fault().c_str());
+    show_alert(window_fault());
     return NO_SCREEN;
   }
   open_kit();
