@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/random.h"
+#include "stage/boulder.h"
 #include "stage/cliffs.h"
 
 namespace {
@@ -38,33 +39,31 @@ void each_block(int whole, int least, int most, int salt, Act act) {
   }
 }
 
-// A stone with round corners, lit from the upper left.
-void stone(const Strip& strip, int left, int top, int width, int height, int number) {
-  int crest = 1 + int(width * (0.25 + 0.35 * chance(number, 82)));  // where it turns into the shade
-  for (int y = 0; y < height; ++y)
-    for (int x = 0; x < width; ++x) {
-      int across = std::min(x, width - 1 - x), up = y, down = height - 1 - y;
-      if (across + up < 2) continue;
-      bool joint = x == width - 1 || down == 0 || across + down < 2;
-      int slope = x - crest + (y - 1) / 3;
-      int tone = joint ? CRACK : slope > width / 4 ? SHADE : slope < 0 ? LIGHT : BASE;
-      if (!joint && (y == 0 || (y == 1 && tone == LIGHT))) tone = std::min(tone + 1, int(GLINT));
-      if (!joint && down == 1) tone = SHADE;
-      strip.set(left + x, top + y, tone);
-    }
-}
-
 void fill(const Strip& strip, int from, int tone) {
   for (int y = from; y <= FOOT; ++y)
     for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, y, tone);
 }
 
-void paint_stones(const Strip& strip) {
-  fill(strip, 3, CRACK);
-  each_block(FACE_WIDTH, 7, 12, 81, [&](int i, int x, int width) {
-    int top = int(3 * chance(i, 83));
-    stone(strip, x, top, width, FACE_HEIGHT - top, i);
+// A row of boulders, each before what lies behind it.
+void pile_up(const Strip& strip, int top, int height, int least, int most, int salt) {
+  each_block(FACE_WIDTH, least, most, salt, [&](int i, int left, int width) {
+    int sunk = int(3 * chance(i, salt + 1));
+    Boulder boulder = carve_boulder(width + 2, height - sunk, i + salt);
+    auto is_there = [&](int x, int y) { return boulder.at(x, y) >= 0; };
+    for (int y = -1; y <= boulder.h; ++y)
+      for (int x = -1; x <= boulder.w; ++x) {
+        if (is_there(x, y))
+          strip.set(left + x, top + sunk + y, boulder.at(x, y));
+        else if (is_there(x + 1, y) || is_there(x - 1, y) || is_there(x, y + 1))
+          strip.set(left + x, top + sunk + y, CRACK);
+      }
   });
+}
+
+void paint_stones(const Strip& strip) {
+  fill(strip, 2, CRACK);
+  pile_up(strip, 0, 10, 8, 14, 81);
+  pile_up(strip, 5, 10, 9, 19, 83);
 }
 
 void paint_columns(const Strip& strip) {
@@ -83,45 +82,57 @@ void paint_columns(const Strip& strip) {
 }
 
 void paint_strata(const Strip& strip) {
-  constexpr int TONES[FACE_HEIGHT] = {GLINT, LIGHT, BASE,  SHADE, LIGHT, BASE,
-                                      BASE,  CRACK, LIGHT, BASE,  SHADE, CRACK};
-  each_block(FACE_WIDTH, 5, 11, 90, [&](int i, int x, int width) {
-    int sag = int(3 * chance(i, 91));
-    int crack = chance(i, 92) < 0.35 ? 3 + int(5 * chance(i, 93)) : FACE_HEIGHT;
-    for (int y = sag; y <= FOOT; ++y)
-      for (int k = 0; k < width; ++k) {
-        bool split = k == width - 1 && y >= crack && y < crack + 3;
-        strip.set(x + k, y, split || y == FOOT ? CRACK : TONES[y - sag]);
-      }
+  constexpr int TONES[] = {GLINT, LIGHT, BASE,  SHADE, LIGHT, BASE,  BASE,  CRACK, GLINT,
+                           LIGHT, BASE,  SHADE, LIGHT, BASE,  SHADE, SHADE, CRACK, CRACK};
+  constexpr int SAG[] = {0, 0, 1, 1, 2, 2, 2, 1, 1, 0, 0, 0, 1, 1, 1, 0};
+  for (int x = 0; x < FACE_WIDTH; ++x) {
+    int sag = SAG[x / 3 % 16];
+    for (int y = 0; y <= FOOT; ++y) strip.set(x, y, y == FOOT ? CRACK : TONES[y + sag]);
+  }
+  each_block(FACE_WIDTH, 6, 13, 90, [&](int i, int x, int) {
+    int from = chance(i, 91) < 0.5 ? 1 : 8, sag = SAG[x / 3 % 16];
+    for (int y = from; y < from + 6; ++y) {
+      strip.set(x, y - sag, CRACK);
+      strip.set(x + 1, y - sag, LIGHT);
+    }
   });
 }
 
-// Blocks in two rows, as someone laid them.
+// Blocks in three rows, as someone laid them.
 void paint_masonry(const Strip& strip) {
+  constexpr int HIGH = FACE_HEIGHT / 3;
   fill(strip, 0, CRACK);
-  for (int course : {0, 1})
-    each_block(FACE_WIDTH, 8, 13, 93 + course, [&](int i, int x, int width) {
-      bool dark = chance(i, 95 + course) < 0.25;
-      for (int y = 0; y < 5; ++y)
+  for (int course : {0, 1, 2})
+    each_block(FACE_WIDTH, 8, 15, 93 + course, [&](int i, int x, int width) {
+      bool dark = chance(i, 96 + course) < 0.3;
+      for (int y = 0; y < HIGH - 1; ++y)
         for (int k = 0; k < width - 1; ++k) {
-          int tone = y == 0 || k == 0 ? LIGHT : y == 4 || k == width - 2 ? SHADE : BASE;
-          strip.set(x + k + 4 * course, course * 6 + y, tone - (dark && tone > SHADE));
+          bool corner = (k == 0 || k == width - 2) && (y == 0 || y == HIGH - 2);
+          int tone = y == 0 || k == 0 ? LIGHT : y == HIGH - 2 || k == width - 2 ? SHADE : BASE;
+          if (!corner)
+            strip.set(x + k + 5 * course, course * HIGH + y, tone - (dark && tone > SHADE));
         }
     });
 }
 
 // Round logs side by side, sawn off at different heights.
 void paint_planks(const Strip& strip) {
-  constexpr int ROUND[] = {BASE, LIGHT, BASE, SHADE, CRACK};
-  for (int x = 0; x < FACE_WIDTH; x += 5) {
-    int top = int(3 * chance(x, 97));
+  constexpr int ROUND[] = {BASE, LIGHT, LIGHT, BASE, SHADE, CRACK}, WIDE = std::size(ROUND);
+  each_block(FACE_WIDTH, WIDE, WIDE, 97, [&](int i, int x, int width) {
+    int top = int(3 * chance(i, 98));
     for (int y = top; y <= FOOT; ++y)
-      for (int k = 0; k < 5; ++k) {
-        bool end = y < top + 2 && k < 4;
-        bool rope = y == 7 && k < 4;
-        strip.set(x + k, y, end ? GLINT - (y > top) : rope ? CRACK : y == FOOT ? CRACK : ROUND[k]);
+      for (int k = 0; k < width; ++k) {
+        int inside = std::min(k, WIDE - 1);
+        bool end = y < top + 3 && k < width - 1;  // with its rings
+        bool rope = (y == 8 || y == 9) && k < width - 1;
+        bool grain = k == 3 && chance(y / 3 + 9 * i, 99) < 0.4;
+        strip.set(x + k, y,
+                  end                  ? (y == top + 1 && k > 0 && k < 4 ? BASE : GLINT)
+                  : rope               ? (y == 8 ? LIGHT : CRACK)
+                  : y == FOOT || grain ? SHADE * (y != FOOT)
+                                       : ROUND[inside]);
       }
-  }
+  });
 }
 
 // Plates with a light edge, rivets and a glare across.
@@ -129,10 +140,10 @@ void paint_plates(const Strip& strip) {
   for (int x = 0; x < FACE_WIDTH; ++x)
     for (int y = 0; y <= FOOT; ++y) {
       int k = x & 15;
-      bool rivet = (k == 2 || k == 13) && (y == 3 || y == 8);
+      bool rivet = (k == 2 || k == 13) && (y == 3 || y == FOOT - 3);
       int tone = k == 15 || y == FOOT ? CRACK : y == 0 ? GLINT : k == 0 || y == 1 ? LIGHT : BASE;
       if (k == 14 || y == FOOT - 1) tone = SHADE;
-      if (tone == BASE && (k + y == 13 || k + y == 14)) tone = LIGHT;
+      if (tone == BASE && (k + y == 15 || k + y == 16 || k + y == 19)) tone = LIGHT;
       strip.set(x, y, rivet ? GLINT : tone);
     }
 }
@@ -141,7 +152,7 @@ void paint_comb(const Strip& strip, const Ramp& honey) {
   constexpr int RIM[8] = {3, 1, 0, 0, 0, 0, 1, 3};  // where a cell begins in each row
   Strip full{strip.to, honey};
   fill(strip, 0, CRACK);
-  for (int row = -1; row < 2; ++row)
+  for (int row = -1; row < 3; ++row)
     for (int cell = 0; cell < FACE_WIDTH / 8; ++cell) {
       const Strip& inside = chance(cell + 20 * row, 98) < 0.45 ? full : strip;
       for (int y = 0; y < 8; ++y)
@@ -211,7 +222,7 @@ void paint_ice(const Strip& strip) {
       for (int k = 0; k < width; ++k) {
         int slant = k + y / 3;
         int tone = slant < width / 3 ? LIGHT : slant < width - 1 ? BASE : SHADE;
-        if (slant == 2 && y > 3 && y < 9 && chance(i, 105) < 0.6) tone = GLINT;
+        if (slant == 2 && y > 3 && y < 12 && chance(i, 105) < 0.6) tone = GLINT;
         if (y >= FOOT - 1) tone = SHADE - (y == FOOT);
         strip.set(x + k, y, tone);
       }
@@ -241,13 +252,21 @@ void paint_blades(const Strip& top) {
   });
 }
 
+// Cracks, lit on their nearer side, and some lie beside flat steps in the stone.
 void paint_cracks(const Strip& top) {
-  scatter(16, 0.5, 117, [&](int i, Spot s) {
-    int fall = chance(i, 121) < 0.5 ? 1 : -1;
-    for (int k = 0; k < 8; ++k) {
-      top.set(s.x + k, s.y, SHADE);
+  scatter(16, 0.6, 117, [&](int i, Spot s) {
+    int fall = chance(i, 121) < 0.5 ? 1 : -1, length = 5 + int(9 * chance(i, 122));
+    for (int k = 0; k < length; ++k) {
+      top.set(s.x + k, s.y, CRACK);
+      top.set(s.x + k, s.y + 1, GLINT);
       if (chance(i * 9 + k, 120) < 0.4) s.y += fall;
     }
+  });
+  scatter(11, 0.3, 124, [&](int i, Spot s) {
+    top.set(s.x, s.y, GLINT);
+    top.set(s.x + 1, s.y, i % 2 ? GLINT : LIGHT);
+    top.set(s.x + 1, s.y + 1, SHADE);
+    top.set(s.x + 2, s.y + 1, CRACK);
   });
 }
 
@@ -332,8 +351,8 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
   stand_out(c.floor[0], tops, ramp, p.rim);
   p.tones = tops;
   // On the tops the tones lie closer.
-  Ramp quiet = {tops[0], between(tops[0], ramp[SHADE], 0.3f), tops[1], tops[2],
-                between(tops[2], p.rim, 0.3f)};
+  Ramp quiet = {between(tops[0], ramp[SHADE], 0.55f), between(tops[0], ramp[SHADE], 0.3f), tops[1],
+                tops[2], between(tops[2], p.rim, 0.3f)};
 
   p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
   p.top = Pixels(TOP_SIDE, TOP_SIDE);
@@ -364,12 +383,12 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
       break;
     case Cliff::hedge:
       fill(face, 0, CRACK);
-      paint_tufts(face, 1, 9, 7, 4, 3.8, CRACK, 121);
+      paint_tufts(face, 1, 12, 8, 4, 4.2, CRACK, 121);
       paint_tufts(top, 0, TOP_SIDE - 1, 8, 6, 4.6, SHADE, 123);
       break;
     case Cliff::cloud:
       fill(face, 0, SHADE);
-      paint_tufts(face, 1, 8, 12, 5, 6, SHADE, 125);
+      paint_tufts(face, 1, 11, 14, 6, 7, SHADE, 125);
       break;
     case Cliff::masonry:
       paint_masonry(face);

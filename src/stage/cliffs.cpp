@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr int LIFT = 4;  // pixels that the top rises above the tiles behind it
+constexpr int LIFT = 5;  // pixels that the top rises above the tiles behind it
 constexpr int LAST = TILE_PIXELS - 1;
-constexpr std::array<int, 5> ROUND = {5, 3, 2, 1, 1}, HOLLOW = {3, 1, 1};
+constexpr std::array<int, 6> ROUND = {6, 4, 3, 2, 1, 1}, HOLLOW = {4, 2, 1, 1};
 
 // Neighbouring pixels wear off alike, in runs of four.
 int worn(int along, int across, int salt) {
@@ -51,7 +51,7 @@ RockShape::RockShape(const Around& rocks, int tile_x, int tile_y) {
         for (int row = 0; !north && row < worn(from_x + i, from_y, 71); ++row) gone[row] |= 1u << i;
       }
       for (int y = 0; y < TILE_PIXELS; ++y) {
-        uint64_t row = (here ? 0xffff : 0) ^ corners[y];
+        uint64_t row = (here ? (1u << TILE_PIXELS) - 1 : 0) ^ corners[y];
         size_t at = size_t((dy + 1) * TILE_PIXELS + y);
         whole_[at] |= row << ((dx + 1) * TILE_PIXELS);
         rows_[at] |= (row & ~gone[y]) << ((dx + 1) * TILE_PIXELS);
@@ -96,6 +96,10 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
         pixel = cliff.outline;
       else if (!covered(x, y - 2) || !covered(x - 2, y))
         pixel = cliff.rim;
+      else if (!covered(x, y - 5) || !covered(x - 4, y))
+        pixel = cliff.tones[2];
+      else if (!covered(x + 3, y))
+        pixel = cliff.tones[0];
       else if (Rgba thing = cliff.top.at(gx & (TOP_SIDE - 1), gy & (TOP_SIDE - 1)); thing.a)
         pixel = thing;
       else

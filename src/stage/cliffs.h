@@ -24,9 +24,9 @@ enum class Cliff : uint8_t {
   plates,  // of steel
 };
 
-constexpr int FACE_HEIGHT = 12;  // pixels; the uppermost rows are partly empty: a broken edge
+constexpr int FACE_HEIGHT = 15;  // pixels; the uppermost rows are partly empty: a broken edge
 constexpr int FACE_WIDTH = 128;  // both pictures go on into themselves
-constexpr int TOP_SIDE = 64;
+constexpr int TOP_SIDE = 128;
 
 struct CliffPictures {
   Pixels face, top;           // where the top is transparent, its patches show:
@@ -45,13 +45,15 @@ class RockShape {
   using Around = std::array<uint32_t, 5>;
   RockShape(const Around& rocks, int tile_x, int tile_y);
 
-  // Pixels of the tile in the middle, and up to 16 beyond it.
-  bool at(int x, int y) const { return rows_[size_t(y + 16)] >> (x + 16) & 1; }
+  // Pixels of the tile in the middle, and as many beyond it.
+  bool at(int x, int y) const { return rows_[size_t(y + TILE_PIXELS)] >> (x + TILE_PIXELS) & 1; }
   // The same before its sides wore off.
-  bool was_at(int x, int y) const { return whole_[size_t(y + 16)] >> (x + 16) & 1; }
+  bool was_at(int x, int y) const {
+    return whole_[size_t(y + TILE_PIXELS)] >> (x + TILE_PIXELS) & 1;
+  }
 
  private:
-  std::array<uint64_t, 48> rows_{}, whole_{};
+  std::array<uint64_t, 3 * TILE_PIXELS> rows_{}, whole_{};  // a bit for each pixel
 };
 
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,

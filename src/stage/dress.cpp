@@ -11,28 +11,28 @@ namespace {
 using enum Paving;
 using enum Mark;
 constexpr Cover COVERS[] = {
-    // paving, its share, overhang, often, also, gathered, rare, afloat
-    {bare,    0,    3, tuft,    blades, flower,   mushroom, lily},     // forest
-    {slabs,   0.62, 0, pebbles, moss,   shards,   stone,    wave},     // cave
-    {crust,   0.55, 0, pebbles, crack,  stone,    twig,     slag},     // volcano
-    {bare,    0,    3, tuft,    clover, flower,   blades,   lily},     // meadow
-    {crust,   0.7,  0, pebbles, crack,  stone,    bone,     slag},     // fire
-    {bare,    0,    1, ripple,  ripple, coral,    starfish, wave},     // water
-    {bare,    0,    3, fern,    blades, flower,   leaves,   lily},     // grass
-    {plates,  0.55, 0, pebbles, bolts,  cable,    grate,    wave},     // electric
-    {bare,    0,    0, snow,    crack,  frost,    stone,    floe},     // ice
-    {boards,  0.5,  1, tuft,    leaves, petals,   stone,    lily},     // fighting
-    {bare,    0,    1, tuft,    moss,   mushroom, puddle,   bubbles},  // poison
-    {bare,    0,    0, dune,    crack,  stone,    bone,     wave},     // ground
-    {bare,    0,    0, wisp,    wisp,   flower,   feather,  wave},     // flying
-    {slabs,   0.55, 1, tuft,    petals, rune,     shards,   wave},     // psychic
-    {bare,    0,    3, tuft,    clover, wax,      flower,   lily},     // bug
-    {slabs,   0.45, 0, pebbles, crack,  stone,    moss,     wave},     // rock
-    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone,     wave},     // ghost
-    {slabs,   0.6,  0, pebbles, crack,  shards,   rune,     wave},     // dragon
-    {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle,   wave},     // dark
-    {plates,  0.65, 0, bolts,   crack,  cable,    grate,    wave},     // steel
-    {bare,    0,    3, clover,  tuft,   flower,   mushroom, lily},     // fairy
+    // paving, its share, overhang, often, also, gathered, rare, aloft, afloat
+    {bare,    0,    4, tuft,    blades, flower,   mushroom, shrub, lily}, // forest
+    {slabs,   0.62, 0, pebbles, moss,   shards,   stone, spires, wave}, // cave
+    {crust,   0.55, 0, pebbles, crack,  stone,    twig, boulder, slag}, // volcano
+    {bare,    0,    4, tuft,    clover, flower,   blades, shrub, lily}, // meadow
+    {crust,   0.7,  0, pebbles, crack,  stone,    bone, boulder, slag}, // fire
+    {bare,    0,    1, ripple,  ripple, coral,    starfish, spires, wave}, // water
+    {bare,    0,    4, fern,    blades, flower,   leaves, shrub, lily}, // grass
+    {plates,  0.55, 0, pebbles, bolts,  cable,    grate, boulder, wave}, // electric
+    {bare,    0,    0, snow,    crack,  frost,    stone, spires, floe}, // ice
+    {boards,  0.5,  1, tuft,    leaves, petals,   stone, stump, lily}, // fighting
+    {bare,    0,    1, tuft,    moss,   mushroom, puddle, shrub, bubbles}, // poison
+    {bare,    0,    0, dune,    crack,  stone,    bone, boulder, wave}, // ground
+    {bare,    0,    0, wisp,    wisp,   flower,   feather, wisp, wave}, // flying
+    {slabs,   0.55, 1, tuft,    petals, rune,     shards, spires, wave}, // psychic
+    {bare,    0,    4, tuft,    clover, wax,      flower, stump, lily}, // bug
+    {slabs,   0.45, 0, pebbles, crack,  stone,    moss, boulder, wave}, // rock
+    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone, grave, wave}, // ghost
+    {slabs,   0.6,  0, pebbles, crack,  shards,   rune, spires, wave}, // dragon
+    {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle, boulder, wave}, // dark
+    {plates,  0.65, 0, bolts,   crack,  cable,    grate, boulder, wave}, // steel
+    {bare,    0,    4, clover,  tuft,   flower,   mushroom, shrub, lily}, // fairy
 };
 // clang-format on
 static_assert(std::size(COVERS) == biome_count);
@@ -83,7 +83,7 @@ Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
   for (size_t i = 0; i < earth.size(); ++i) {
     if (biome(land).liquid == Liquid::ice)
       earth[i] = between(earth[i], c.liquid, 0.7f);
-    else if (cover.hangs == 3)
+    else if (cover.grassy())
       earth[i] = lighter(between(earth[i], c.trunk[1], 0.5f), 1);
     else
       earth[i] = between(dust, c.floor[i], 0.25f);
@@ -91,6 +91,12 @@ Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
   dirt = patches({darker(earth[1], 15), earth[1], earth[0], earth[2], lighter(earth[2], 1)});
   dirt_rim = darker(earth[1], 12);
   dirt_lit = lighter(earth[2], 3);
+  grit = {{{},
+           darker(earth[1], 14),
+           lighter(earth[2], 1),
+           between(c.rock[2], earth[2], 0.35f),
+           between(c.rock[1], earth[0], 0.4f),
+           darker(earth[1], 12)}};
   liquid =
       patches({darker(c.liquid_deep, 15), c.liquid_deep, c.liquid_deep,
                between(c.liquid_deep, c.liquid, 0.3f), between(c.liquid_deep, c.liquid, 0.6f)});

@@ -8,6 +8,10 @@
 #include "stage/marks.h"
 #include "stage/paving.h"
 
+// The colours of what lies on worn earth: nothing, dents, dust, and pebbles from their light to
+// their shadow.
+constexpr size_t grit_count = 6;
+
 struct Cover {
   Paving paving;
   double paved;      // share of the ground, 0 to 1
@@ -15,7 +19,9 @@ struct Cover {
   Mark often, also;  // in thick clusters, and here and there
   Mark gathered;     // in clusters of its own
   Mark rare;
+  Mark aloft;   // large, on the cliffs
   Mark afloat;  // on the lakes
+  bool grassy() const { return hangs == 4; }
 };
 
 using Tones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
@@ -26,6 +32,7 @@ struct Dress {
   Cover cover;
   std::array<Tones, part_count> floor;  // for each part of the paving
   Tones dirt, liquid;
+  std::array<Rgba, grit_count> grit;
   Rgba dirt_rim, dirt_lit;  // in the shadow of what hangs over it, and where it rises to the light
   Rgba beach, shore, foam, shallow;
   MarkColours marks;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The soft patches of light and dark that every ground is mottled with.
+// The soft patches of light and dark that every ground is mottled with, and how its rims fray.
 
 #include <cstdint>
 
@@ -18,12 +18,15 @@ class Drift {
   }
   // Neighbours differ a little, in small clots, which breaks all edges: -1 to 1.
   float fray(int x, int y) const { return float(grain(x, y)) / GRAIN; }
+  // Bays and tongues of a rim, in pixels, mostly within 3 either way; known some pixels beyond the
+  // tile too.
+  float bay(int x, int y) const { return 0.125f * float(bays_[y * bays_side_ + x]); }
 
  private:
   static constexpr int GRAIN = 6;
   int grain(int x, int y) const { return grain_[y * grain_side_ + x]; }
 
   const uint8_t *first_, *second_;
-  const int8_t* grain_;
-  int first_side_, second_side_, grain_side_;
+  const int8_t *grain_, *bays_;
+  int first_side_, second_side_, grain_side_, bays_side_;
 };

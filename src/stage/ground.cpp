@@ -167,19 +167,22 @@ float Ground::from_shore(Vec2 pixel) const {
   return between_four(pixel / Field::STEP, [&](int x, int y) {
     Vec2 tiles = Vec2{float(x), float(y)} * Field::STEP / TILE_PIXELS - Vec2{0.5f, 0.5f};
     float wet = between_four(tiles, [&](int tile_x, int tile_y) {
-      return terrain({tile_x, tile_y}) == Terrain::liquid ? 0.5f : -0.5f;
+      return wetness(tile_x, tile_y, [&](int i, int j) {
+        return terrain({i, j}) == Terrain::liquid;
+      });
     });
-    return TILE_PIXELS * wet + 3 * float(hash_unit(x, y, 32) - 0.5);
+    return TILE_PIXELS * wet + SHORE_WAVER * float(hash_unit(x, y, 32) - 0.5);
   });
 }
 
 float Ground::depth(Vec2 at) const {
-  constexpr float RIM = 1, BANK = 3;  // a dark line, and the farther shore, which is higher
+  constexpr float RIM = 1;  // a dark line
   Tile tile = tile_of(at);
   int lakes = 0;
   for (int y = tile.y - 1; y <= tile.y + 1; ++y)
     for (int x = tile.x - 1; x <= tile.x + 1; ++x) lakes += terrain({x, y}) == Terrain::liquid;
-  if (lakes % 9 == 0) return lakes ? TILE_PIXELS / 2 : -TILE_PIXELS / 2;  // no shore is near
+  if (lakes % 9 == 0)
+    return lakes ? 0.75f * TILE_PIXELS : -0.75f * TILE_PIXELS;  // no shore is near
   Vec2 pixel = at / GROUND_SCALE;
   return std::min(from_shore(pixel) - RIM, from_shore(pixel - Vec2{0, BANK}));
 }

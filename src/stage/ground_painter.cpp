@@ -4,10 +4,12 @@
 
 #include "stage/noise.h"
 #include "stage/soil.h"
+#include "stage/wear.h"
 
 namespace {
 
 constexpr int REACH = 4, SIDE = 2 * REACH + 1;
+constexpr double SIZE = TILE_PIXELS;
 
 // The tiles around one: a bit for each, rows from the top, the lowest bit leftmost.
 using Map = std::array<uint32_t, SIDE>;
@@ -34,53 +36,9 @@ int count(const Map& map, int x, int y, int wide, int high) {
 
 // --- Worn earth
 
-constexpr double FAR = 60;  // pixels
-
-// Aslant, so that nothing of it runs straight along the tiles. In tiles.
-double slow_wave(double x, double y, double across, int salt) {
-  double u = (0.8 * x + 0.6 * y) / across, v = (0.8 * y - 0.6 * x) / across;
-  return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
-}
-
-// How far a place lies from where a wave crosses zero, in pixels, negative below: its height there
-// by its slope. Far off it is not worth knowing.
-template <class Wave>
-double from_crossing(double x, double y, double near, double flat, Wave wave) {
-  constexpr double STEP = 0.5;
-  double here = wave(x, y);
-  if (std::abs(here) > near) return here > 0 ? FAR : -FAR;
-  double right = (wave(x + STEP, y) - here) / STEP, down = (wave(x, y + STEP) - here) / STEP;
-  double steep = std::max(std::sqrt(right * right + down * down), flat);
-  return std::clamp(TILE_PIXELS * here / steep, -FAR, FAR);
-}
-
-// How far inside of a footpath a place lies. Paths wind along where a slow wave crosses its middle,
-// and are equally wide whether it is steep or flat there.
-double path_depth(const Ground& ground, double x, double y) {
-  constexpr double HALF = 7, NEAR = 0.14, FLAT = 0.012;
-  return HALF - std::abs(from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
-           return slow_wave(at_x, at_y, 26, ground.seed() + 304) - 0.5;
-         }));
-}
-
-// The same for bare spots, which only grass leaves.
-double bare_depth(const Ground& ground, double x, double y) {
-  constexpr double BARE = 0.83, NEAR = 0.3, FLAT = 0.06, DEEPEST = 9;
-  if (dress_of(ground.biome()).cover.paved > 0) return -FAR;
-  double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
-    double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
-    return ground.wear(at_x - 0.5, at_y - 0.5) + 0.2 * ragged - BARE;
-  });
-  return std::min(depth, DEEPEST);
-}
-
-double worn_depth(const Ground& ground, double x, double y) {
-  return std::max(path_depth(ground, x, y), bare_depth(ground, x, y));
-}
-
 void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
               const Drift& drift) {
-  constexpr double CORNER = 30;  // pixels from a tile's middle, and the same again to be sure
+  constexpr double CORNER = 38;  // pixels from a tile's middle, and the same again to be sure
   double x = tile.x + 0.5, y = tile.y + 0.5;
   if (worn_depth(ground, x, y) < -CORNER) return;
   // Nobody walks into a rock or a lake: before them the paths thin out.
@@ -92,13 +50,13 @@ void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, 
         return count(around.rocks, i - reach, j - reach, side, side) +
                count(around.lakes, i - reach, j - reach, side, side);
       };
-      blocked[j + 1][i] = 7.f * float(std::min(near(1), 2)) + float(std::min(near(2), 8));
+      blocked[j + 1][i] = 9.f * float(std::min(near(1), 2)) + 1.2f * float(std::min(near(2), 8));
     }
   Field depth([&](int px, int py) {
     float right = float(px) / TILE_PIXELS, down = float(py) / TILE_PIXELS + 1;
     int j = std::min(int(down), 2);
     down -= float(j);
-    return worn_depth(ground, tile.x + px / 16.0, tile.y + py / 16.0) -
+    return worn_depth(ground, tile.x + px / SIZE, tile.y + py / SIZE) -
            mix(mix(blocked[j][0], blocked[j][1], right),
                mix(blocked[j + 1][0], blocked[j + 1][1], right), down);
   });
@@ -111,7 +69,7 @@ void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, 
 // where the grass is gone, and blades grow along the rim.
 Mark choose_mark(const Cover& cover, double kind, double chance, double worn) {
   if (worn > 0) return chance < 0.5 ? Mark::pebbles : chance < 0.8 ? Mark::crack : Mark::tuft;
-  if (worn > -5 && cover.hangs == 3) return Mark::blades;
+  if (worn > -5 && cover.grassy()) return Mark::blades;
   if (kind > 0.6) return cover.gathered;
   return chance < 0.06 ? cover.rare : chance < 0.45 ? cover.also : cover.often;
 }
@@ -121,14 +79,17 @@ void strew_from(const TileSpot& spot, const Ground& ground, const Dress& dress, 
   int seed = ground.seed() & 0xffff;
   double thick = vnoise(from.x / 3.7, from.y / 2.9, seed + 18);
   double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
+  double near_start =
+      1 - (from.x * from.x + from.y * from.y) / 200.0;  // where all begin, it blooms
+  thick += 0.2 * std::max(0.0, near_start);
   double density = thick > 0.6 ? 0.6 : thick > 0.4 ? 0.24 : 0.06;
   constexpr double LEAST_WORN = 0.3;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
     double here = chance(0);
     if (here > std::max(density, LEAST_WORN)) continue;
-    int x = int(16 * chance(1)), y = int(16 * chance(2));
-    double worn = worn_depth(ground, from.x + (x + 3) / 16.0, from.y + (y + 4) / 16.0);
+    int x = int(SIZE * chance(1)), y = int(SIZE * chance(2));
+    double worn = worn_depth(ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);
     if (here > density && worn < 0) continue;
     Mark mark = choose_mark(dress.cover, kind, chance(3), worn);
     int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
@@ -158,20 +119,20 @@ void strew_lake(const TileSpot& spot, const Ground& ground, const Around& around
       Tile from{tile.x + x, tile.y + y};
       auto chance = [&](int salt) { return hash_unit(from.x, from.y, salt); };
       double group = vnoise(from.x / 3.0, from.y / 3.0, ground.seed() + 20);
-      int left = int(16 * chance(62)), top = int(16 * chance(63));
+      int left = int(SIZE * chance(62)), top = int(SIZE * chance(63));
       Mark mark = Mark::none;
       if (count(around.lakes, x - 1, y - 1, 4, 4) == 16) {
         if (chance(61) < 0.4) mark = group > 0.6 ? dress.cover.afloat : Mark::wave;
       } else if (group > 0.4) {
         // All of it stands in the water, and leaves the shore line to be seen.
         auto depth = [&](float down) {
-          Vec2 pixel{float(from.x * TILE_PIXELS + left) + 3.5f,
+          Vec2 pixel{float(from.x * TILE_PIXELS + left) + 4.5f,
                      float(from.y * TILE_PIXELS + top) + down};
           return ground.depth(pixel * GROUND_SCALE);
         };
-        float top_end = depth(0), foot = depth(6);
-        if (std::min(top_end, foot) > 5 && std::min(top_end, foot) < 7)
-          mark = dress.cover.hangs == 3 ? Mark::reeds : Mark::stone;
+        float top_end = depth(0), foot = depth(7);
+        if (std::min(top_end, foot) > 5 && std::min(top_end, foot) < 11)
+          mark = dress.cover.grassy() ? Mark::reeds : Mark::stone;
       }
       if (mark != Mark::none)
         paint_mark(spot, x * TILE_PIXELS + left, y * TILE_PIXELS + top, mark, dress.marks,
@@ -185,7 +146,9 @@ void flood(const TileSpot& spot, const Ground& ground, const Around& around, Til
            const Dress& dress, const Drift& drift) {
   if (!count(around.lakes, -1, -1, 3, 3)) return;
   auto wet = [&](int x, int y) {
-    return around.lakes[size_t(y + REACH)] >> (x + REACH) & 1 ? 0.5f : -0.5f;
+    return wetness(x, y, [&](int i, int j) {
+      return (around.lakes[size_t(j + REACH)] >> (i + REACH) & 1) != 0;
+    });
   };
   Field depth([&](int x, int y) {
     float right = float(x) / TILE_PIXELS + 0.5f, down = float(y) / TILE_PIXELS + 1.5f;
@@ -196,7 +159,7 @@ void flood(const TileSpot& spot, const Ground& ground, const Around& around, Til
         hash_unit((spot.chance_x + x) / Field::STEP, (spot.chance_y + y) / Field::STEP, 32);
     return TILE_PIXELS * mix(mix(wet(i - 1, j - 2), wet(i, j - 2), right),
                              mix(wet(i - 1, j - 1), wet(i, j - 1), right), down) +
-           3 * (waver - 0.5);
+           SHORE_WAVER * (waver - 0.5);
   });
   paint_liquid(spot, dress, drift, depth);
   strew_lake(spot, ground, around, tile, dress);
@@ -204,10 +167,31 @@ void flood(const TileSpot& spot, const Ground& ground, const Around& around, Til
 
 // --- Rocks, and on the middle of wide ones a second step, at least two tiles wide
 
-void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const CliffPictures& cliff,
+// Much grows where nobody treads. Nothing of it hangs over an edge, so it keeps within its tile.
+void strew_top(const TileSpot& spot, const Map& rocks, const Map& high, Tile tile,
+               const Dress& dress) {
+  if (count(rocks, 0, 0, 1, 2) < 2 || count(high, 0, 0, 1, 2) == 1) return;
+  auto chance = [&](int salt) { return hash_unit(tile.x, tile.y, salt); };
+  auto put = [&](Mark mark, int salt) {
+    MarkSize size = size_of(mark);
+    int left = 2 + int((TILE_PIXELS - 3 - size.w) * chance(salt));
+    int top = 1 + int((TILE_PIXELS - 2 - size.h) * chance(salt + 1));
+    paint_mark(spot, left, top, mark, dress.marks, int(6 * chance(salt + 2)));
+  };
+  const Cover& cover = dress.cover;
+  double kind = chance(330);
+  int wide = count(high, -1, 0, 3, 2);
+  if (kind < 0.17 && count(rocks, -1, 0, 3, 2) == 6 && (wide == 0 || wide == 6))
+    return put(cover.aloft, 331);
+  if (kind < 0.55) put(kind < 0.35 ? cover.often : cover.also, 334);
+  if (kind > 0.45 && kind < 0.65) put(cover.gathered, 337);
+}
+
+void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const Dress& dress,
                  const Drift& drift) {
   if (!count(rocks, -1, -1, 3, 3)) return;
-  Map inner{}, blocks{};  // surrounded by rocks; four of these together
+  const CliffPictures& cliff = dress.cliff;
+  Map inner{}, blocks{}, high{};  // surrounded by rocks; four of these together; all in such a four
   for (size_t y = 1; y < SIDE - 1; ++y) {
     uint32_t all = rocks[y - 1] & rocks[y] & rocks[y + 1];
     inner[y] = all & all << 1 & all >> 1;
@@ -217,14 +201,18 @@ void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const CliffP
     blocks[y] = both & both >> 1;
   }
 
-  RockShape::Around low, high;
-  for (size_t y = 0; y < low.size(); ++y) {
-    uint32_t corners = blocks[y + 2] | blocks[y + 1];
-    low[y] = rocks[y + 2] >> 2;
-    high[y] = (corners | corners << 1) >> 2;
+  for (size_t y = 2; y < SIDE - 1; ++y) {
+    uint32_t corners = blocks[y] | blocks[y - 1];
+    high[y] = corners | corners << 1;
   }
-  paint_rocks(spot, {low, tile.x, tile.y}, cliff, drift);
-  if ((high[1] | high[2] | high[3]) & 14) paint_rocks(spot, {high, tile.x, tile.y}, cliff, drift);
+  auto raise = [&](const Map& map) {
+    RockShape::Around near;
+    for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + 2] >> 2;
+    if ((near[1] | near[2] | near[3]) & 14) paint_rocks(spot, {near, tile.x, tile.y}, cliff, drift);
+  };
+  raise(rocks);
+  raise(high);
+  strew_top(spot, rocks, high, tile, dress);
 }
 
 }  // namespace
@@ -245,5 +233,5 @@ void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
   wear_off(spot, ground, around, tile, drift);
   strew(spot, ground, around, tile, dress);
   flood(spot, ground, around, tile, dress, drift);
-  raise_rocks(spot, around.rocks, tile, dress.cliff, drift);
+  raise_rocks(spot, around.rocks, tile, dress, drift);
 }

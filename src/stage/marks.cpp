@@ -1,91 +1,122 @@
 #include "stage/marks.h"
 
+#include <algorithm>
 #include <string_view>
 
 namespace {
 
 struct Drawing {
-  std::array<std::string_view, 7> rows;
+  std::array<std::string_view, 11> rows;
 };
 
 // d and l are darker and lighter than what is below. From dark to light, 1 to 3 are grass, 4 to 6
-// stone, 7 and 8 bark, x to z leaves or crystals, u to w what the lakes hold. f is a flower's
-// colour, p its shade, m its middle. They stand in the order of the marks.
+// stone, 7 and 8 bark, x to z leaves or crystals, u to w what the lakes hold. k is an outline. f is
+// a flower's colour, p its shade, m its middle. They stand in the order of the marks.
 constexpr Drawing DRAWINGS[] = {
     {},
     // tuft
-    {{"l...l", ".l.l.", ".dld.", "..d.."}},
+    {{"l....l..", ".l..l..l", ".ld.l.l.", "..dldld.", "...dd..."}},
     // blades
-    {{"...3...", ".2.2.3.", ".1212..", "1.111.1", ".d111d."}},
+    {{"....3....", ".3..2..3.", ".2.32.32.", "..2122.2.", "3.212221.", ".2111111.", "..d111dd."}},
     // clover
-    {{".l..l..", "lld.ll.", ".d.l.d.", "..lld..", "...d..."}},
+    {{".ll..ll.", "ldllldl.", ".dl.dl..", "..ll.ll.", ".lddldd.", "..d..d.."}},
     // flower
-    {{".f.", "fmf", ".f.", ".1.", "11."}},
+    {{".f......", "fmf..f..", ".p..fmf.", ".1...p..", "21.2.1..", ".1..21.."}},
     // mushroom
-    {{".ff..", "fmfp.", "pfpp.", ".cc..", ".c6d."}},
+    {{"..fff..", ".fmffp.", "ffffmfp", "pfmfpfp", "..ccc..", "..c66..", ".dcc6d."}},
     // fern
-    {{"2..3..2", ".2.2.2.", "1212121", "..121..", ".1.1.1.", "...1..."}},
+    {{".3...3...3.", "..2.32.32..", "3..22222..3", ".22.121.22.", "..2211122..", "...11111...",
+      "....d1d...."}},
     // leaves
-    {{"8.....", "78..8.", "...87.", ".8....", ".78..."}},
+    {{"..8......", ".878..8..", "..7..877.", "8.....7..", "78..8....", "...877..."}},
     // twig
-    {{".....8", "8..87.", ".787..", "...78.", "....d."}},
+    {{".......8.", "8....87..", "787.87...", "..7877...", "....7887.", ".d.dd..7d"}},
     // pebbles
-    {{".65...", "6554..", "d44d.6", "....54", ".....d"}},
+    {{".66......", "6554..66.", "55544.544", "d444d.d4d", "..d.65...", "....44d.."}},
     // stone
-    {{"..666...", ".655554.", "65555444", "5554444d", ".d444dd."}},
+    {{"...6666....", "..665555...", ".66555554..", ".655555544.", "6555554444.", "5554444444d",
+      ".dd44444dd."}},
     // crack
-    {{"d.......", ".dd.....", ".l.dd..d", "....ldd.", "......dl", "......d."}},
+    {{"d..........", "ddl........", "..dd....d..", "..ldd..dd..", "....lddd...", "......ldd..",
+      ".......l.dd"}},
     // ripple
-    {{"...llll.....", "lll....lll..", "..dddd....ll", "dd....ddd..."}},
+    {{"....lllll......", "..lll...lll....", "lll..ddd..lll..", "..dddd.dddd..ll",
+      "ddd.......ddd.."}},
     // dune
-    {{"....lllllll...", "..ll.......ll.", "ll..ddddddd..l", ".ddd.......dd."}},
+    {{".....lllllllll....", "..llll.......lll..", "lll..ddddddd....ll", "..dddd.....dddd...",
+      "dd............ddd."}},
     // starfish
-    {{"..f..", "..f..", "fffpp", ".fpf.", "f...p"}},
+    {{"...f...", "...f...", "fffffff", ".ffmfp.", "..fffp.", ".ff.pp.", ".f...p."}},
     // coral
-    {{"f..f..", "f.ff.f", "fff..f", ".fpfp.", "..pp..", "..pp.."}},
+    {{"f..f...f", "f..f.f.f", "ff.fff.p", ".f.f.fpp", ".ffffpp.", "..ffpp..", "...fp...",
+      "..dppd.."}},
     // bone
-    {{"c....c.", "ccccccc", "6....6.", "d.....d"}},
+    {{"cc.....cc.", "ccccccccc6", ".66666666.", ".6.....66.", "..ddddddd."}},
     // shards
-    {{"..z....", "..zy...", "..zy.z.", "z.zy.zy", "zyzxyzx", "xxxxxdx"}},
+    {{"...z.....", "...zy....", "...zy..z.", "z..zyx.zy", "zy.zyx.zy", "zyxzyxzyx", "xyxxyxxyx",
+      ".dxxxxxdd"}},
     // snow
-    {{"...llll...", ".llllllll.", "llllllllll", "..dddddd.."}},
+    {{"....lllll....", "..llllllllll.", "lllllllllllll", ".lllddddllldd", "...ddddddd..."}},
     // frost
-    {{"..l..", "l.l.l", ".lll.", "l.l.l", "..l.."}},
+    {{"...l...", ".l.l.l.", "..lll..", "lllllll", "..lll..", ".l.l.l.", "...l..."}},
     // wisp
-    {{"..lll.......", ".l...l.lll..", ".l.l..l...l.", "..l.llllll.l", "...ddddddd.."}},
+    {{"...llll........", "..l....l..lll..", ".l..ll.l.l...l.", ".l.l...ll..l.l.", "..l.lllll.llll.",
+      "...ddddddddd..."}},
     // feather
-    {{"....cc", "..ccc.", ".cc6..", ".66...", "5....."}},
+    {{"......cc", "....cccc", "..ccccc.", ".cccc6..", ".cc66...", ".566....", "5......."}},
     // petals
-    {{"f....f", ".p....", "...f..", "f..p..", "....f."}},
+    {{".ff.....", ".pf...f.", ".....ff.", "ff...p..", ".p..f...", "....pf.."}},
     // rune
-    {{"..lll..", ".l...l.", "l..l..l", "l.lll.l", "l..l..l", ".l...l.", "..lll.."}},
+    {{"..lllll..", ".l.....l.", "l...l...l", "l..lll..l", "l.l.l.l.l", "l...l...l", "l..l.l..l",
+      ".l.....l.", "..lllll.."}},
     // wax
-    {{".ll.ll.", "lmmlddl", "lmmlddl", ".ll.ll.", "..lddl.", "..lddl.", "...ll.."}},
+    {{".lll.lll..", "lmmmldddl.", "lmmmldddl.", ".lll.lll..", "..lmmml...", "..lmmml...",
+      "...lll...."}},
     // bolts
-    {{"65....", "4d..65", "....4d", ".65...", ".4d..."}},
+    {{"65......", "44..65..", "d...44..", "..65..d.", "..44.65.", "...d.44."}},
     // grate
-    {{"llllllllll", "ldldldldld", "ldldldldld", "ldldldldld", "dddddddddd"}},
+    {{"lllllllllllll", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl",
+      "ddddddddddddd"}},
     // cable
-    {{"..4444.......", "44d..d44....4", "d.......4444d", "........dddd."}},
+    {{"...4444.........", ".444dd44......44", "44.....44....44d", "d.......44444dd.",
+      ".........dddd..."}},
     // puddle
-    {{"....dddddd..", "..dduuuuuud.", ".duuuuuuuuud", "duuvvuuuuuu.", "duuuuuwwuul.",
-      ".luuuuuull..", "..llllll...."}},
+    {{"....ddddddd....", "..dduuuuuuudd..", ".duuuuuuuuuuud.", "duuuvvvuuuuuuud", "duuuuuuuuuwwuul",
+      "duuuuuuuuuuuul.", ".luuuuuuuuuull.", "..lluuuuulll...", "....lllll......"}},
     // bubbles
-    {{".vv....", "vw.v...", "v..v.v.", ".vv.vwv", ".....v."}},
+    {{"..vvv....", ".v.ww.v..", ".v..w..vv", "..vvv.v.w", ".v....v.v", "vwv....v.", ".v......."}},
     // lily
-    {{"..222..", ".223222", "2232.11", ".112211", "..111.."}},
+    {{"..33333..", ".3222223.", "32222.11.", "3222.1122", "22222222.", ".1222221.", "..11111.."}},
     // reeds
-    {{"...8...", "...8.3.", ".8.2.2.", ".2.1.2.", ".2.11..", "..111..", "w.ddd.w"}},
+    {{"....8....", ".8..8..3.", ".8.38..2.", ".83.2.32.", "..2.2.2..", "..21212..", "..12111..",
+      "w.dd1dd.w"}},
     // wave
-    {{"..vvvv...", "vv....vv.", ".....vvvv"}},
+    {{"..vvvv......", "vvv..vvv....", "......vvvvv.", "...vv.....vv"}},
     // floe
-    {{"..wwww...", ".wvvvvvw.", "wvvvvvvvw", ".uvvvvvu.", "..uuuuu.."}},
+    {{"...wwwww....", "..wwwwwwww..", ".wvvwvvvvvw.", "wvvvvvvvvvvw", "uvvvvvvvvvvu",
+      ".uuvvvvvuuu.", "...uuuuuu..."}},
     // slag
-    {{"..dddd...", ".ddddddd.", "ddddddddd", "lddddddd.", ".lllddll."}},
+    {{"...ddddd...", ".dddddddd..", "ddddddddddd", "lddddddddd.", ".lldddddll.", "...lllll..."}},
     // moss
-    {{"..2.22..", ".212122.", "21211212", ".12.11.1"}},
+    {{"..2.22....", ".22322.22.", "2232122212", ".21212212.", "2.12.121.1", "...1..1..."}},
+    // shrub
+    {{"....kkk..kk....", "..kkzzzkkzykk..", ".kzzzyyzzzyyyk.", "kzzyyyzzyyyxyyk", "kzyyxzzzyyxxyxk",
+      "kyyxyzyyxyyyxxk", "kyxxyyyxxyxxxxk", ".kxxyxxxxxxxxk.", "..kkkkkkkkkkk.."}},
+    // boulder
+    {{"....kkkkkk....", "..kk666655kk..", ".k6666655554k.", "k666665555544k", "k666555555444k",
+      "k665555554444k", "k555555444444k", ".k5544444444k.", "..kkkkkkkkkk.."}},
+    // stump
+    {{"..kkkkkkk..", ".kccccccck.", "kcc88888cck", "kc8cccc8cck", "kcc8888ccck", "k8cccccc87k",
+      "k878787877k", ".k7878777k.", "..kkkkkkk.."}},
+    // spires
+    {{"......k......", ".....kzk.....", "..k..kzyk....", ".kzk.kzyk.k..", ".kzykkzyxkzk.",
+      ".kzykzzyxkzyk", "kkzyxzzyxzzyk", "kzkyxzzyxzyxk", "kzyyxzzyxzyxk", "kkyxxyyxxyxxk",
+      "..kkkkkkkkkk."}},
+    // grave
+    {{"..kkkkkk..", ".k666655k.", "k66666554k", "k66446554k", "k64444554k", "k66445554k",
+      "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}},
 };
-static_assert(std::size(DRAWINGS) == size_t(Mark::moss) + 1);
+static_assert(std::size(DRAWINGS) == size_t(Mark::grave) + 1);
 
 }  // namespace
 
@@ -103,8 +134,15 @@ MarkColours::MarkColours(const BiomePalette& c) {
     flowers[i] = between(c.flowers[i], c.floor[0], 0.2f);
     petals[i] = between(flowers[i], c.floor[2], 0.35f);
   }
+  letters['k'] = between(c.wall_edge, c.floor[0], 0.15f);
   letters['c'] = between({0xf2, 0xe6, 0xcc, 255}, c.floor[0], 0.3f);
   letters['m'] = between({0xf0, 0xa8, 0x3c, 255}, c.floor[0], 0.15f);
+}
+
+MarkSize size_of(Mark mark) {
+  const auto& rows = DRAWINGS[size_t(mark)].rows;
+  auto empty = std::find(rows.begin(), rows.end(), std::string_view());
+  return {int(rows[0].size()), int(empty - rows.begin())};
 }
 
 void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours& colours,

@@ -44,6 +44,12 @@ enum class Mark : uint8_t {
   floe,
   slag,
   moss,
+  // These look solid, and lie only where nobody walks.
+  shrub,
+  boulder,
+  stump,
+  spires,
+  grave,
 };
 
 // The colour of each letter in their drawings.
@@ -52,6 +58,11 @@ struct MarkColours {
   std::array<Rgba, 128> letters{};
   std::array<Rgba, 3> flowers, petals;  // the second ones are darker
 };
+
+struct MarkSize {
+  int w, h;
+};
+MarkSize size_of(Mark mark);
 
 // Its upper left corner may lie before the tile, and its end beyond: only the tile is painted. Of
 // the six looks two have the same flowers, and the odd ones are mirrored.

@@ -13,7 +13,7 @@ int floor_div(int a, int b) {
 
 // Whether a stone is still there: most of them lie together.
 bool lies(double x, double y, int column, int row, double cover, int seed) {
-  double ground = vnoise(x / 90 + 0.4 * y / 90, y / 70, seed + 620);
+  double ground = vnoise(x / 112 + 0.4 * y / 112, y / 88, seed + 620);
   return 0.8 * ground + 0.2 * hash_unit(column, row, seed + 621) < cover;
 }
 
@@ -25,8 +25,8 @@ struct StoneKind {
   bool lit;        // has a light edge where it faces the light
   double dark;     // share of the stones that are darker
 };
-constexpr StoneKind SLABS{21, 15, 0.75f, true, 0.25}, COBBLES{10, 7, 0.7f, true, 0.3},
-    CRUST{26, 17, 0.6f, false, 0};
+constexpr StoneKind SLABS{26, 19, 0.8f, true, 0.25}, COBBLES{13, 9, 0.75f, true, 0.3},
+    CRUST{33, 21, 0.6f, false, 0};
 
 void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int top, int seed) {
   struct Stone {
@@ -101,7 +101,7 @@ struct RowKind {
   int wide, high;
   bool riveted;
 };
-constexpr RowKind PLATES{38, 24, true}, BOARDS{46, 7, false};
+constexpr RowKind PLATES{48, 30, true}, BOARDS{58, 9, false};
 
 void lay_rows(Parts& to, const RowKind& kind, double cover, int left, int top, int seed) {
   for (int y = 0; y < TILE_PIXELS; ++y) {

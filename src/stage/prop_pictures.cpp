@@ -16,10 +16,12 @@ struct Files {
     return picture_id("assets/world/" + name + ".png");
   }
   PictureId closed = file("chest_closed"), open = file("chest_open");
+  PictureId great = file("chest_great"), great_open = file("chest_great_open");
   PictureId trap = file("poi_trapd"), trapv = file("poi_trapv");
   PictureId spring = file("spring_on"), dry_spring = file("spring_off");
   std::array<PictureId, 6> tiers;
   std::array<PictureId, power_count> altars;
+  PictureId ruin = file("altar_used");
   std::array<PictureId, 4> legend;  // spent, whole, and two lights over it
 
   Files() {
@@ -61,17 +63,14 @@ const Picture* picture_of_chest(const Prop& chest, int tier) {
   return picture(chest.chest == Chest::trapv ? f.trapv : f.trap);
 }
 
+// How long it is still to be held.
 void draw_lock(Canvas& canvas, const Prop& chest) {
   constexpr Colour GLOW{0xf2c443};
   Vec2 at = chest.at;
-  canvas.arc(at + Vec2{0, -34}, 5, PI, TAU, 3, Colour(0x9aa6b5));
-  Rect lock{at.x - 7, at.y - 34, 14, 11};
-  canvas.box(lock, GLOW);
-  canvas.frame(lock.grown(1), 2, Colour(0x1e0f06));
-  canvas.ring(at + Vec2{0, -40}, 34, 2, GLOW.alpha(0.3f));
+  canvas.ring(at + Vec2{0, -30}, 38, 2, GLOW.alpha(0.3f));
   if (chest.charge <= 0) return;
   float part = std::min(chest.charge / CHEST_HOLD, 1.f);
-  canvas.arc(at + Vec2{0, -40}, 34, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
+  canvas.arc(at + Vec2{0, -30}, 38, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
   canvas.box({at.x - 24, at.y - 96, 48, 8}, Colour(0, 0, 0, 0.7f));
   canvas.box({at.x - 23, at.y - 95, 46 * part, 6}, mix(GLOW, Colour(0xfff6c8), part));
 }
@@ -83,9 +82,11 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
     if (const Picture* own = picture_of_chest(chest, tier))
       return draw_on_foot(canvas, *own, at, 0.6f);  // painted four times as fine
 
-  const Picture* box = picture(chest.used ? files().open : files().closed);
+  const Files& f = files();
+  const Picture* box =
+      picture(big ? (chest.used ? f.great_open : f.great) : (chest.used ? f.open : f.closed));
   if (!box) return;
-  draw_on_foot(canvas, *box, at + Vec2{0, PROP_SCALE}, PROP_SCALE * (big ? 1.5f : 1.f));
+  draw_on_foot(canvas, *box, at + Vec2{0, PROP_SCALE}, PROP_SCALE);
   if (chest.used) return;
   float height = (big ? -88.f : -58.f) - 3 * std::sin(3 * time);
   canvas.disc(at + Vec2{0, height}, 3, GOLD);
@@ -94,23 +95,17 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
 
 // --- Altars and springs
 
-void draw_ruin(Canvas& canvas, const Prop& altar, const Picture& whole) {
-  float w = float(whole.w()) * PROP_SCALE, h = float(whole.h()) * PROP_SCALE;
+void draw_ruin(Canvas& canvas, const Prop& altar) {
   draw_ellipse(canvas, altar.at + Vec2{0, 2}, altar.radius * 1.9f, 0.42f,
                {0.05f, 0.04f, 0.05f, 0.55f});
-  Look dark;
-  dark.tint = {0.3f, 0.28f, 0.3f};
-  canvas.picture(
-      whole, {altar.at.x - w * 0.58f, altar.at.y + PROP_SCALE - h * 0.74f, w * 1.16f, h * 0.74f},
-      dark);
-  canvas.disc(altar.at + Vec2{-0.22f * w, -0.3f * h}, 3, {0.12f, 0.1f, 0.12f, 0.9f});
-  canvas.disc(altar.at + Vec2{0.18f * w, -0.18f * h}, 2.5f, {0.12f, 0.1f, 0.12f, 0.9f});
+  if (const Picture* ruin = picture(files().ruin))
+    draw_on_foot(canvas, *ruin, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE, {0.5f, 0.47f, 0.5f});
 }
 
 void draw_altar(Canvas& canvas, const Prop& altar, float time) {
+  if (altar.used) return draw_ruin(canvas, altar);
   const Picture* whole = picture(files().altars[size_t(altar.power)]);
   if (!whole) return;
-  if (altar.used) return draw_ruin(canvas, altar, *whole);
   draw_on_foot(canvas, *whole, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE);
   float light = pulse(time, 3);
   canvas.disc(altar.at + Vec2{0, -58}, 14 + 3 * light,

@@ -33,20 +33,21 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Liquid liquid = ground.look().liquid;
   bool hot = liquid == Liquid::lava || liquid == Liquid::poison || liquid == Liquid::spark;
-  float speed = hot ? 2.2f : 1.6f, width = hot ? 6.f : 9.f;
+  constexpr float PIXEL = GROUND_SCALE;
+  float speed = hot ? 2.2f : 1.6f, width = PIXEL * (hot ? 3.f : 4.f);
   Colour foam = colour_of(ground.look().palette.foam);
   Tile from = tile_of(view.at()), to = tile_of({view.right(), view.bottom()});
   for (int y = from.y; y <= to.y; ++y)
     for (int x = from.x; x <= to.x; ++x) {
       if (ground.terrain({x, y}) != Terrain::liquid) continue;
-      Vec2 offset{3 * std::floor(12 * float(hash_unit(x, y, 78)) + 2),
-                  3 * std::floor(12 * float(hash_unit(x, y, 79)) + 2)};
+      Vec2 offset{PIXEL * std::floor(15 * float(hash_unit(x, y, 78)) + 2),
+                  PIXEL * std::floor(15 * float(hash_unit(x, y, 79)) + 2)};
       float light = (std::sin(world.time() * speed + TAU * float(hash_unit(x, y, 77))) + 1) / 2;
       Vec2 at = Vec2{float(x), float(y)} * TILE + offset;
       if (ground.depth(at) < 3) continue;
       Colour colour = foam.alpha(hot ? 0.35f + 0.5f * light : 0.7f * light);
-      canvas.box({at.x + 3 * std::round(2 * light), at.y, width, 3}, colour);
-      if (hot && light > 0.8f) canvas.box({at.x, at.y - 6, 3, 3}, colour);
+      canvas.box({at.x + PIXEL * std::round(2 * light), at.y, width, PIXEL}, colour);
+      if (hot && light > 0.8f) canvas.box({at.x, at.y - 2 * PIXEL, PIXEL, PIXEL}, colour);
     }
 }
 
@@ -71,7 +72,7 @@ void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const 
     const Picture& picture = land.grass[leans];
     Vec2 foot = tuft.foot + Vec2{0, TUFT_BELOW};
     if (rows >= picture.h()) return draw_sprite(canvas, picture, foot, GROUND_SCALE, alpha);
-    int roots = std::min(rows / 2, 5), tips = rows - roots;
+    int roots = std::min(rows / 2, 6), tips = rows - roots;
     auto draw_rows = [&](int from, int count, int up) {
       Look look;
       look.part = {0, float(from), float(picture.w()), float(count)};
@@ -143,7 +144,8 @@ Sprites::Sprites(const Biome& biome) {
   for (int i = 0; i < TREE_LOOKS; ++i)
     trees[size_t(i)].replace(paint_tree(colours, biome.trees, i));
   for (int i = 0; i < ROCK_LOOKS; ++i) rocks[size_t(i)].replace(paint_rock(colours, i));
-  for (int i = 0; i < GRASS_LOOKS; ++i) grass[size_t(i)].replace(paint_grass(colours, i));
+  for (int i = 0; i < GRASS_LOOKS; ++i)
+    grass[size_t(i)].replace(paint_thicket(colours, biome.thicket, i));
 }
 
 const Sprites& Scenery::sprites(int biome) {

@@ -1,6 +1,43 @@
 #include "stage/soil.h"
 
+#include <string_view>
+
 #include "engine/random.h"
+#include "stage/pattern.h"
+
+namespace {
+
+// What lies on bare earth, as numbers of the dress's colours.
+Pattern<uint8_t> strew_grit() {
+  constexpr int APART = 8;
+  // 1 is a dent, 2 dust, 3 to 5 a pebble from its light to its shadow.
+  constexpr std::string_view THINGS[][3] = {
+      {"1111"},     {".111", "11"},        {"2222"}, {"222", ".22"}, {"22"}, {"11"},
+      {"33", "45"}, {"334", "445", ".55"}, {"34"},   {"1..1", ".11"}};
+  Pattern<uint8_t> all(8);
+  std::vector<uint8_t> things(size_t(all.side * all.side));
+  for (int row = 0; row < all.side / APART; ++row)
+    for (int column = 0; column < all.side / APART; ++column) {
+      auto chance = [&](int salt) { return hash_unit(column, row, salt); };
+      if (chance(310) > 0.55) continue;
+      const auto& thing = THINGS[size_t(chance(311) * std::size(THINGS))];
+      int left = column * APART + int(APART * chance(312));
+      int top = row * APART + int(APART * chance(313));
+      for (size_t y = 0; y < 3; ++y)
+        for (size_t x = 0; x < thing[y].size(); ++x)
+          if (thing[y][x] != '.')
+            things[size_t((top + int(y)) % all.side * all.side + (left + int(x)) % all.side)] =
+                uint8_t(thing[y][x] - '0');
+    }
+  all.fill([&](int x, int y) { return things[size_t(y * all.side + x)]; });
+  return all;
+}
+const Pattern<uint8_t>& grit() {
+  static const Pattern all = strew_grit();
+  return all;
+}
+
+}  // namespace
 
 void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, const Parts& parts) {
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
@@ -10,53 +47,70 @@ void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, c
 }
 
 // What grows beside hangs over the farther rim in blades, and the earth below them lies in their
-// shadow. The nearer rim is lit.
+// shadow. The nearer rim is lit, and the middle, where most feet tread, is lighter.
 void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth) {
-  constexpr int SHADOW = 2;
-  std::array<int, TILE_PIXELS> hangs;
-  for (int x = 0; x < TILE_PIXELS; ++x)
-    hangs[size_t(x)] =
+  constexpr int SHADOW = 2, ABOVE = 7;
+  // A bit for each pixel of bare earth, from one left of the tile to one right of it.
+  std::array<uint32_t, ABOVE + TILE_PIXELS + 1> rows{};
+  uint32_t any = 0;
+  for (int y = -ABOVE; y <= TILE_PIXELS; ++y) {
+    uint32_t row = 0;
+    for (int x = -1; x <= TILE_PIXELS; ++x)
+      row |= uint32_t(depth.at(x, y) + drift.bay(x, y) > 0) << (x + 1);
+    rows[size_t(y + ABOVE)] = row;
+    any |= row;
+  }
+  if (!any) return;
+  auto bare = [&](int x, int y) { return (rows[size_t(y + ABOVE)] >> (x + 1) & 1) != 0; };
+  const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
+  for (int x = 0; x < TILE_PIXELS; ++x) {
+    int hang =
         int((dress.cover.hangs + 0.4) * hash_unit(spot.chance_x + x, spot.chance_y >> 7, 36));
-  each_pixel(spot, [&](int x, int y, Rgba& pixel) {
-    float fray = 0.9f * drift.fray(x, y);
-    // The outline follows the patches of the floor a little.
-    fray += std::clamp(0.3f * float(drift.at(x, y) - Drift::MIDDLE), -2.f, 3.f);
-    int hang = hangs[size_t(x)];
-    float here = depth.at(x, y) + fray, above = depth.at(x, y - hang) + fray;
-    if (here < 0 || above < 0) return;
-    float to_right = depth.at(x | 1, y) - depth.at(x & ~1, y);
-    if (here < to_right || depth.at(x, y - hang - SHADOW) + fray < 0)
-      pixel = dress.dirt_rim;
-    else if (here < -to_right || depth.at(x, y + 1) + fray < 0)
-      pixel = dress.dirt_lit;
-    else
-      pixel = dress.dirt[size_t(drift.at(x, y))];
-  });
+    for (int y = 0; y < TILE_PIXELS; ++y) {
+      if (!bare(x, y) || !bare(x, y - hang)) continue;
+      Rgba& pixel = spot.to.at(spot.x + x, spot.y + y);
+      if (!bare(x - 1, y) || !bare(x, y - hang - SHADOW)) {
+        pixel = dress.dirt_rim;
+      } else if (!bare(x + 1, y) || !bare(x, y + 1)) {
+        pixel = dress.dirt_lit;
+      } else if (int thing = things[y * grit().stride() + x]) {
+        pixel = dress.grit[size_t(thing)];
+      } else {
+        int trodden = std::clamp(int(1.5f * (depth.at(x, y) + drift.bay(x, y)) - 6), -3, 8);
+        pixel = dress.dirt[size_t(std::clamp(drift.at(x, y) + trodden, 0, Drift::LEVELS - 1))];
+      }
+    }
+  }
 }
 
-// Of the farther shore, which is higher, the bank is seen.
+// Of the farther shore, which is higher, the bank is seen. Everywhere else the ground is bare
+// beside the water, here more, there less. The water begins one pixel inside of the field's zero.
 void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift,
                   const Field& depth) {
-  constexpr int BANK = 3;
-  constexpr float BEACH = 2.5f;
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
-    float here = depth.at(x, y), fray = drift.fray(x, y);
-    if (here < fray - BEACH) return;
-    if (here < 0) {
-      if (depth.at(x, y + BANK) < here) pixel = dress.beach;
-      return;
+    float here = depth.at(x, y), above = depth.at(x, y - BANK) + 1;
+    if (here < -12) return;
+    // From pixel to pixel; the lines along the shore have no gaps.
+    float down = depth.at(x, y + 1) - here;
+    float step =
+        std::max({1.f, std::abs(depth.at(x | 1, y) - depth.at(x & ~1, y)), std::abs(down)});
+    float in = std::min(here, above);
+    if (in >= 1) {
+      float soft = in + 0.8f * drift.fray(x, y) + 0.25f * float(drift.at(x, y) - Drift::MIDDLE);
+      pixel = in < 1 + step        ? dress.foam
+              : in < 4 || soft < 5 ? dress.shallow
+              : soft < 9           ? dress.liquid[Drift::LEVELS - 1]
+                                   : dress.liquid[size_t(drift.at(x, y))];
+    } else if (here >= 1) {
+      pixel = here < 1 + step ? dress.dirt_lit : above > 1 - step ? dress.shore : dress.dirt_rim;
+    } else if (in > 1 - step) {
+      pixel = dress.shore;
+    } else {
+      float beach = here + 3 - 6 * down + 1.5f * drift.bay(x, y);
+      if (beach > 1)
+        pixel = dress.beach;
+      else if (beach > 0)
+        pixel = darker(pixel, 13);
     }
-    float above = depth.at(x, y - BANK);
-    if (above < 0) {
-      pixel = depth.at(x, y - 1) < 0 ? dress.dirt_lit : dress.dirt_rim;
-      return;
-    }
-    float in = std::min(here, above + 1), patch = float(drift.at(x, y) - Drift::MIDDLE);
-    float soft = in + 0.8f * fray + 0.25f * patch;
-    pixel = in < 1               ? dress.shore
-            : in < 2             ? dress.foam
-            : in < 3 || soft < 4 ? dress.shallow
-            : soft < 7           ? dress.liquid[Drift::LEVELS - 1]
-                                 : dress.liquid[size_t(drift.at(x, y))];
   });
 }

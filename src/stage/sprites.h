@@ -11,4 +11,4 @@ void outline(Pixels& picture, Rgba colour);
 
 Pixels paint_tree(const BiomePalette& colours, TreeStyle style, int look);
 Pixels paint_rock(const BiomePalette& colours, int look);  // the second one is cracked
-Pixels paint_grass(const BiomePalette& colours, int look);
+Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look);

@@ -15,6 +15,7 @@ struct Theme {
   std::string_view key, name;
   Liquid liquid;
   TreeStyle trees;
+  Thicket thicket;
   Cliff cliff;
   double pools;              // of an arena's inside, 0 to 1; 0 for none
   double pillars;            // chance of each block of 2 x 2 tiles
@@ -32,6 +33,7 @@ struct Biome {
   std::string_view key, name;
   Liquid liquid;
   TreeStyle trees;
+  Thicket thicket;
   Cliff cliff;
   BiomePalette palette;
 };

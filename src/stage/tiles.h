@@ -7,8 +7,24 @@
 
 #include "stage/palette.h"
 
-constexpr int TILE_PIXELS = 16;    // a side of a tile
-constexpr float GROUND_SCALE = 3;  // world pixels for each of them
+constexpr int TILE_PIXELS = 20;       // a side of a tile
+constexpr float GROUND_SCALE = 2.4f;  // world pixels for each of them, and of all that stands there
+
+// In pixels: how far shores swerve, and how much of the farther one is seen, which is higher.
+constexpr float SHORE_WAVER = 4;
+constexpr int BANK = 4;
+
+// The shore runs where this is zero between the middles of tiles, of which `is_wet(x, y)` tells
+// whether each holds water. Those around it round off corners and tips.
+template <class IsWet>
+float wetness(int x, int y, IsWet is_wet) {
+  constexpr int SHARE[] = {12, 2, 1};  // of the tile itself, of those beside it and at its corners
+  int sum = 0;
+  for (int dy = -1; dy <= 1; ++dy)
+    for (int dx = -1; dx <= 1; ++dx)
+      sum += is_wet(x + dx, y + dy) ? SHARE[dx * dx + dy * dy] : -SHARE[dx * dx + dy * dy];
+  return float(sum) / 32;  // it rises by one tile's width for each tile
+}
 
 // Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
 // have patterns that go on into one another.
@@ -27,10 +43,10 @@ void each_pixel(const TileSpot& spot, Paint paint) {
 }
 
 // A value for each pixel of a tile and of some rows above and below it, filled in between those
-// that are known every eight pixels.
+// that are known every ten pixels.
 class Field {
  public:
-  static constexpr int STEP = 8, BEYOND = 8;
+  static constexpr int STEP = 10, BEYOND = 10;
   static constexpr int COLUMNS = TILE_PIXELS / STEP + 1, ROWS = COLUMNS + 2 * BEYOND / STEP;
   template <class Know>  // know(x, y) answers for a pixel's corner
   explicit Field(Know know) {

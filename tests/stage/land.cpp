@@ -123,7 +123,7 @@ TEST(Ground, LakesHaveRoundCorners) {
     if (!wet(t.x, t.y) || wet(t.x - 1, t.y) || wet(t.x, t.y - 1) || wet(t.x - 1, t.y - 1)) continue;
     Vec2 corner = Vec2{float(t.x), float(t.y)} * TILE;
     EXPECT_EQ(ground.liquid_at(corner + Vec2{6, 6}), Liquid::none);
-    EXPECT_EQ(ground.liquid_at(corner + Vec2{20, 20}), Liquid::water);
+    EXPECT_EQ(ground.liquid_at(corner + Vec2{28, 28}), Liquid::water);
     ++corners;
   }
   EXPECT_GT(corners, 10);
@@ -206,7 +206,7 @@ TEST(Footing, SparesWhoIsAtHome) {
 
 // What is seen of a rock may not mislead those who walk around it.
 TEST(Rocks, LookAsWideAsTheyAre) {
-  constexpr int CORNER = 5, WORN = 2;
+  constexpr int CORNER = 6, WORN = 2;
   Random random(5);
   for (int attempt = 0; attempt < 300; ++attempt) {
     RockShape::Around rocks;
@@ -253,6 +253,7 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
   auto is_path = [&](Rgba colour) {
     return colour == dress.dirt[Drift::MIDDLE] || colour == dress.dirt_rim;
   };
+  constexpr int MANY = TILE_PIXELS * TILE_PIXELS / 5;
   int paths = 0;
   for (Tile tile : square({-50, -50}, 100)) {
     if (!ground.is_floor(tile)) continue;
@@ -261,8 +262,8 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
     Pixels pixels(TILE_PIXELS, TILE_PIXELS);
     paint_tile(pixels, 0, 0, ground, tile);
     auto count = std::count_if(pixels.data.begin(), pixels.data.end(), is_path);
-    paths += count > 50;
-    EXPECT_TRUE(blocked < 3 || count < 50) << tile.x << " " << tile.y;
+    paths += count > MANY;
+    EXPECT_TRUE(blocked < 3 || count < MANY) << tile.x << " " << tile.y;
   }
   EXPECT_GT(paths, 100);
 }
@@ -302,9 +303,10 @@ TEST(Tiles, GoFromTheShoreIntoTheDeep) {
   Pixels both(2 * TILE_PIXELS, TILE_PIXELS);
   paint_tile(both, 0, 0, ground, {lake.x - 1, lake.y});
   paint_tile(both, TILE_PIXELS, 0, ground, lake);
+  constexpr int MIDDLE = TILE_PIXELS / 2;
   int shore = 0;
-  while (!(both.get(shore, 8) == c.shore)) ASSERT_LT(++shore, both.w);
-  EXPECT_EQ(both.at(shore + 1, 8), c.foam);
+  while (!(both.get(shore, MIDDLE) == c.shore)) ASSERT_LT(++shore, both.w);
+  EXPECT_EQ(both.at(shore + 1, MIDDLE), c.foam);
   EXPECT_NEAR(shore, TILE_PIXELS, 2);
 }
 

@@ -1,0 +1,189 @@
+// What grows in wide patches and hides who walks there: tall grass, and where none would live,
+// something that belongs to the land.
+
+#include <cmath>
+
+#include "stage/sprites.h"
+
+namespace {
+
+constexpr int WIDTH = 25, HEIGHT = 21, FOOT = HEIGHT - 6;  // of the hindmost
+
+using Ramp = std::array<Rgba, 4>;  // from dark to light
+
+int rounded(double v) {
+  return int(std::round(v));
+}
+
+struct Blade {
+  int foot, down, height;  // `down` pixels nearer to the viewer than the hindmost
+  double lean;
+};
+
+// All of them stand on a round spot, not in a row.
+constexpr Blade GRASS[] = {
+    {7, 0, 11, -4}, {10, 0, 14, -2}, {13, 0, 15, 0.6},  {16, 0, 13, 2.5}, {19, 0, 10, 4},
+    {4, 1, 8, -3},  {8, 1, 13, -3},  {12, 1, 12, -1.2}, {15, 1, 14, 1.6}, {20, 1, 8, 3.4},
+    {6, 3, 11, -3}, {10, 3, 12, -1}, {14, 3, 13, 1.5},  {18, 3, 10, 3},   {8, 4, 8, -2.4},
+    {12, 4, 11, 0}, {16, 4, 8, 2.4},
+};
+constexpr Blade KELP[] = {
+    {6, 0, 13, -1}, {12, 0, 15, 0}, {18, 0, 12, 1}, {9, 2, 14, -1}, {15, 2, 13, 1},
+    {4, 2, 8, -1},  {20, 2, 8, 1},  {12, 4, 10, 0}, {7, 4, 8, 0},   {17, 4, 9, 0},
+};
+// Ribs, bent toward one another.
+constexpr Blade RIBS[] = {
+    {7, 0, 13, 4}, {18, 0, 13, -4}, {4, 2, 12, 4}, {21, 2, 12, -4}, {6, 4, 9, 3}, {19, 4, 9, -3},
+};
+constexpr Blade CRYSTALS[] = {
+    {8, 0, 12, -2}, {16, 0, 13, 2},  {12, 1, 15, 0},  {4, 2, 8, -2},
+    {20, 2, 8, 2},  {8, 3, 8, -1.5}, {16, 3, 9, 1.5}, {12, 4, 7, 0},
+};
+
+void paint_blade(Pixels& to, const Blade& blade, const Ramp& ramp) {
+  for (int i = 0; i <= blade.height; ++i) {
+    double k = double(i) / blade.height;
+    int x = blade.foot + rounded(blade.lean * k * k), y = FOOT + blade.down - i;
+    bool back = blade.down < 2;
+    to.set(x, y, ramp[k > 0.75 ? (back ? 2 : 3) : k > 0.3 ? (back ? 1 : 2) : back ? 0 : 1]);
+    if (k < 0.65) to.set(x + 1, y, ramp[0]);
+  }
+}
+
+void paint_kelp(Pixels& to, const Blade& blade, const Ramp& ramp) {
+  constexpr int WAVE[] = {0, 1, 1, 1, 0, -1, -1, -1};
+  for (int i = 0; i <= blade.height; ++i) {
+    int x = blade.foot + WAVE[(i + blade.foot) % 8] + rounded(blade.lean * i / blade.height);
+    int y = FOOT + blade.down - i;
+    size_t tone = i > blade.height - 3 ? 3 : i > 3 ? 2 : 1;
+    to.set(x, y, ramp[tone]);
+    if (i < blade.height) to.set(x + 1, y, ramp[tone - 1]);
+    if (i % 4 == 2) to.set(x + (i % 8 < 4 ? 2 : -1), y, ramp[tone - 1]);
+  }
+}
+
+void paint_rib(Pixels& to, const Blade& rib, const Ramp& ramp) {
+  for (int i = 0; i <= rib.height; ++i) {
+    double k = double(i) / rib.height;
+    int x = rib.foot + rounded(rib.lean * k * k * k), y = FOOT + rib.down - i;
+    to.set(x, y, ramp[k > 0.3 ? 3 : 2]);
+    if (k < 0.8) to.set(x + 1, y, ramp[k > 0.3 ? 2 : 1]);
+  }
+}
+
+void paint_prism(Pixels& to, const Blade& prism, const Ramp& ramp, bool shines) {
+  for (int i = 0; i <= prism.height; ++i) {
+    int half = std::min(prism.height > 9 ? 2 : 1, (prism.height - i + 1) / 2);
+    int x = prism.foot + rounded(prism.lean * i / prism.height), y = FOOT + prism.down - i;
+    for (int k = -half; k <= half; ++k) {
+      size_t tone = k < 0 ? 2 : k == 0 ? 3 : 1;
+      if (i < 3) --tone;
+      to.set(x + k, y, ramp[tone]);
+    }
+    to.set(x + half + 1, y, ramp[0]);
+    if (shines && i == prism.height / 2) to.set(x - half, y, ramp[3]);
+  }
+}
+
+// A cane: it rises from its foot, bends below a point in the air, and ends.
+struct Bow {
+  double foot, down, over, high, end, end_high;
+};
+constexpr Bow BRIARS[] = {
+    {5, 0, 3, 15, 13, 9}, {19, 0, 23, 17, 12, 8}, {11, 1, 8, 26, 21, 5},
+    {7, 3, 13, 15, 1, 7}, {16, 4, 11, 14, 23, 3},
+};
+
+template <class Paint>
+void follow(const Bow& bow, Paint paint) {
+  constexpr int STEPS = 48;
+  for (int i = 0; i <= STEPS; ++i) {
+    double k = double(i) / STEPS, start = (1 - k) * (1 - k), middle = 2 * k * (1 - k), end = k * k;
+    double high = middle * bow.high + end * bow.end_high;
+    paint(i, rounded(start * bow.foot + middle * bow.over + end * bow.end),
+          FOOT + int(bow.down) - rounded(high));
+  }
+}
+
+void paint_briar(Pixels& to, const Bow& cane, const Ramp& ramp, Rgba berry) {
+  follow(cane, [&](int i, int x, int y) {
+    to.set(x, y, ramp[i < 30 ? 2 : 3]);
+    if (i < 24) to.set(x + 1, y, ramp[0]);
+    if (i % 9 == 4) to.set(x + (i % 2 ? 2 : -1), y - 1, ramp[3]);
+    if (i == 47 || i == 26) to.set(x, y + 1, berry);
+  });
+}
+
+// Pipes and masts, each with a collar and a lamp.
+constexpr Blade PIPES[] = {{4, 0, 9, 0},  {10, 0, 14, 0}, {17, 0, 11, 0}, {7, 2, 11, 0},
+                           {14, 2, 8, 0}, {20, 3, 6, 0},  {3, 4, 5, 0},   {11, 4, 6, 0}};
+
+void paint_pipe(Pixels& to, const Blade& pipe, const Ramp& ramp, Rgba lamp) {
+  int foot = FOOT + pipe.down, top = foot - pipe.height;
+  for (int y = top; y <= foot; ++y)
+    for (int k = 0; k < 3; ++k) {
+      size_t tone = size_t(k == 0 ? 3 : k == 1 ? 2 : 1);
+      to.set(pipe.foot + k, y, ramp[y > foot - 2 ? tone - 1 : tone]);
+    }
+  for (int y = top; y <= foot; ++y) to.set(pipe.foot + 3, y, ramp[0]);
+  for (int k = 0; k < 3; ++k) to.set(pipe.foot + k, top + 3, ramp[0]);
+  to.set(pipe.foot + 1, top, lamp);
+}
+
+Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
+  if (thicket == Thicket::crystals) return {c.trunk[1], c.leaf[0], c.leaf[1], c.leaf[2]};
+  if (thicket == Thicket::bones) {
+    constexpr Rgba bone{0xea, 0xde, 0xc6, 255};
+    return {c.rock[0], between(c.rock[1], bone, 0.3f), between(c.rock[2], bone, 0.5f), bone};
+  }
+  if (thicket == Thicket::thorns)
+    return {c.trunk[0], c.trunk[1], between(c.trunk[1], c.grass[1], 0.5f), c.grass[2]};
+  if (thicket == Thicket::pipes) return {c.wall_face[1], c.rock[0], c.rock[1], c.rock[2]};
+  return {c.grass[0], between(c.grass[0], c.grass[1], 0.6f), c.grass[1], c.grass[2]};
+}
+
+}  // namespace
+
+Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
+  // Near to the floor's colour, for it covers wide places.
+  Ramp ramp = ramp_of(colours, thicket);
+  bool pale =
+      thicket == Thicket::crystals || thicket == Thicket::bones || thicket == Thicket::pipes;
+  for (Rgba& tone : ramp) tone = between(tone, colours.floor[0], pale ? 0.45f : 0.3f);
+  Rgba tip = between(colours.flowers[0], colours.floor[0], 0.2f);
+  Pixels all(WIDTH, HEIGHT);
+  auto paint = [&](const auto& parts, auto paint_part) {
+    for (auto part : parts) paint_part(part);
+  };
+  switch (thicket) {
+    case Thicket::grass:
+      paint(GRASS, [&](Blade blade) {
+        blade.lean += 1.6 * look;
+        paint_blade(all, blade, ramp);
+      });
+      break;
+    case Thicket::kelp:
+      paint(KELP, [&](Blade blade) {
+        blade.lean += 2 * look;
+        paint_kelp(all, blade, ramp);
+      });
+      break;
+    case Thicket::bones:
+      paint(RIBS, [&](const Blade& rib) { paint_rib(all, rib, ramp); });
+      break;
+    case Thicket::crystals:
+      paint(CRYSTALS, [&](const Blade& prism) { paint_prism(all, prism, ramp, look == 1); });
+      break;
+    case Thicket::thorns:
+      paint(BRIARS, [&](Bow cane) {
+        cane.end += look;
+        paint_briar(all, cane, ramp, tip);
+      });
+      break;
+    case Thicket::pipes:
+      paint(PIPES, [&](const Blade& pipe) { paint_pipe(all, pipe, ramp, look ? tip : ramp[3]); });
+      break;
+  }
+  outline(all, packed(shade(colour_of(ramp[0]), -0.14)));
+  return all;
+}

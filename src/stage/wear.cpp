@@ -1,0 +1,52 @@
+#include "stage/wear.h"
+
+#include "stage/dress.h"
+#include "stage/noise.h"
+
+namespace {
+
+constexpr double FAR = 75;  // pixels
+
+// Aslant, so that nothing of it runs straight along the tiles. In tiles.
+double slow_wave(double x, double y, double across, int salt) {
+  double u = (0.8 * x + 0.6 * y) / across, v = (0.8 * y - 0.6 * x) / across;
+  return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
+}
+
+// How far a place lies from where a wave crosses zero, in pixels, negative below: its height there
+// by its slope. Far off it is not worth knowing.
+template <class Wave>
+double from_crossing(double x, double y, double near, double flat, Wave wave) {
+  constexpr double STEP = 0.5;
+  double here = wave(x, y);
+  if (std::abs(here) > near) return here > 0 ? FAR : -FAR;
+  double right = (wave(x + STEP, y) - here) / STEP, down = (wave(x, y + STEP) - here) / STEP;
+  double steep = std::max(std::sqrt(right * right + down * down), flat);
+  return std::clamp(TILE_PIXELS * here / steep, -FAR, FAR);
+}
+
+double bare_depth(const Ground& ground, double x, double y) {
+  constexpr double BARE = 0.83, NEAR = 0.3, FLAT = 0.06, DEEPEST = 14;
+  if (dress_of(ground.biome()).cover.paved > 0) return -FAR;  // only what grows wears off
+  double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
+    double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
+    return ground.wear(at_x - 0.5, at_y - 0.5) + 0.2 * ragged - BARE;
+  });
+  return std::min(depth, DEEPEST);
+}
+
+}  // namespace
+
+// Paths wind along where a slow wave crosses its middle, whether it is steep or flat there.
+double path_depth(const Ground& ground, double x, double y) {
+  constexpr double LEAST = 7, MORE = 6, NEAR = 0.14, FLAT = 0.012;  // half of its width
+  double aside = std::abs(from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
+    return slow_wave(at_x, at_y, 26, ground.seed() + 304) - 0.5;
+  }));
+  if (aside >= FAR) return -FAR;
+  return LEAST + MORE * vnoise(x / 4, y / 4, ground.seed() + 306) - aside;
+}
+
+double worn_depth(const Ground& ground, double x, double y) {
+  return std::max(path_depth(ground, x, y), bare_depth(ground, x, y));
+}
