@@ -1,6 +1,7 @@
 #include "stage/planting.h"
 
 #include "stage/noise.h"
+#include "stage/wear.h"
 
 namespace {
 
@@ -13,22 +14,46 @@ Tile first_tile(const Chunk& chunk) {
   return {chunk.at.x * CHUNK_TILES, chunk.at.y * CHUNK_TILES};
 }
 
+Vec2 middle_of(Tile tile) {
+  return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
+}
+
+// `room` counts in pixels of the ground.
+bool on_path(const Ground& ground, Vec2 at, double room) {
+  return path_depth(ground, at.x / TILE, at.y / TILE) > -room;
+}
+
 // World pixels that a prop keeps free around itself.
 float room_of(const Prop& prop) {
   if (prop.kind == PropKind::tree) return 28;
   return prop.kind == PropKind::rock ? 24 : prop.radius;
 }
 
-// Nothing worth finding stands behind a crown or in front of a trunk.
-bool hides(const Prop& tree, const Prop& find) {
-  if (tree.kind != PropKind::tree || find.is_solid()) return false;
-  Vec2 from = find.at - tree.at;
-  return std::abs(from.x) < 38 + 0.9f * find.radius && from.y > -110 && from.y < 50 + find.radius;
+// What its picture covers, and a little more, seen from its foot.
+Rect picture_of(const Prop& prop) {
+  switch (prop.kind) {
+    case PropKind::tree:
+      return {-42, -106, 84, 132};
+    case PropKind::rock:
+      return {-33, -42, 66, 54};
+    case PropKind::chest:
+      return prop.chest == Chest::big ? Rect{-42, -66, 84, 78} : Rect{-30, -50, 60, 62};
+    case PropKind::spring:
+      return {-38, -28, 76, 56};
+    case PropKind::altar:
+      return prop.legend ? Rect{-112, -206, 224, 300} : Rect{-36, -84, 72, 96};
+    case PropKind::trap:
+      break;
+  }
+  return {-30, -30, 60, 60};
 }
 
+// The crowns of a wood may meet, but nothing else hides anything.
 bool crowd(const Prop& a, const Prop& b) {
   float room = room_of(a) + room_of(b) + 6;
-  return distance2(a.at, b.at) < room * room || hides(a, b) || hides(b, a);
+  if (distance2(a.at, b.at) < room * room) return true;
+  return (a.kind != PropKind::tree || b.kind != PropKind::tree) &&
+         picture_of(a).moved(a.at).meets(picture_of(b).moved(b.at));
 }
 
 // Scenery gives way to finds, and else who stands further down. That the other one may have to give
@@ -51,9 +76,12 @@ class Plan {
         random_(own_seed(chunk.at)) {}
 
   void all() {
+    finds();
     for (int y = 0; y < CHUNK_TILES; ++y)
       for (int x = 0; x < CHUNK_TILES; ++x) wood_and_rocks({corner_.x + x, corner_.y + y});
-    finds();
+    if (std::max(std::abs(2 * corner_.x + CHUNK_TILES), std::abs(2 * corner_.y + CHUNK_TILES)) ==
+        CHUNK_TILES)
+      welcome();
   }
 
  private:
@@ -70,12 +98,33 @@ class Plan {
     if (from_origin(tile) < 8 || !ground_.is_open(tile)) return;
     bool grove = fbm(tile.x / 10.0, tile.y / 10.0, ground_.seed() + 505) > 0.62;
     if (!rock && !grove && chance >= 0.004) return;
-    Vec2 at{(float(tile.x) + 0.5f) * TILE + random_.range(-8, 8),
-            (float(tile.y) + 0.5f) * TILE + random_.range(-6, 6)};
-    if (rock)
-      add({.kind = PropKind::rock, .radius = 18}, at);
-    else if (ground_.has_tree_room(tile))
-      add({.kind = PropKind::tree, .radius = 15}, at);
+    auto aside = [&](int salt) {
+      return float(2 * hash_unit(tile.x, tile.y, ground_.seed() + salt) - 1);
+    };
+    grow(rock, middle_of(tile) + Vec2{8 * aside(606), 6 * aside(607)});
+  }
+
+  // Whoever begins finds company in each quarter of the first view, around a free middle.
+  void welcome() {
+    Vec2 way{corner_.x < 0 ? -1.f : 1.f, corner_.y < 0 ? -1.f : 1.f};
+    auto chance = [&](int i, int salt) {
+      return float(hash_unit(4 * corner_.x + i, corner_.y, ground_.seed() + salt));
+    };
+    Vec2 first{240 + 260 * chance(0, 610), 150 + 150 * chance(0, 611)};
+    grow(chance(0, 612) < 0.2f, {way.x * first.x, way.y * first.y});
+    for (int i = 1; i < 4; ++i) {
+      Vec2 next = first + Vec2{190 * chance(i, 610) - 60, 130 * chance(i, 611) - 50};
+      if (chance(i, 613) < 0.6f) grow(chance(i, 612) < 0.3f, {way.x * next.x, way.y * next.y});
+    }
+  }
+
+  void grow(bool rock, Vec2 at) {
+    Tile tile = tile_of(at);
+    if (rock ? !ground_.is_open(tile) : !ground_.has_tree_room(tile)) return;
+    if (on_path(ground_, at, 10)) return;
+    Prop prop{.kind = rock ? PropKind::rock : PropKind::tree, .radius = rock ? 18.f : 15.f};
+    prop.look = float(hash_unit(int(at.x), int(at.y), ground_.seed() + 608));
+    add(prop, at);
   }
 
   void finds() {
@@ -109,20 +158,30 @@ class Plan {
             .radius = legend ? 100.f : 18.f};
   }
 
-  // Ten places are tried, never on the chunk's rim.
-  void find(const Prop& prop, double tiles_from_origin) {
-    for (int attempt = 0; attempt < 10; ++attempt) {
+  // Some places are tried, never on the chunk's rim.
+  void find(Prop prop, double tiles_from_origin) {
+    constexpr int ATTEMPTS = 20;
+    prop.look = random_.unit();
+    for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
       Tile tile{corner_.x + random_.between(1, 14), corner_.y + random_.between(1, 14)};
       if (from_origin(tile) < tiles_from_origin || !ground_.is_open(tile)) continue;
-      if (add(prop, {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE + 10})) return;
+      Vec2 at = middle_of(tile) + Vec2{0, 10};
+      if (is_floor(picture_of(prop).moved(at)) && add(prop, at)) return;
     }
+  }
+
+  bool is_floor(const Rect& area) const {
+    Tile from = tile_of(area.at()), to = tile_of({area.right(), area.bottom()});
+    for (int y = from.y; y <= to.y; ++y)
+      for (int x = from.x; x <= to.x; ++x)
+        if (!ground_.is_floor({x, y})) return false;
+    return true;
   }
 
   bool add(Prop prop, Vec2 at) {
     prop.at = at;
     for (const Prop& other : props_)
       if (crowd(prop, other)) return false;
-    prop.look = random_.unit();
     props_.push_back(prop);
     return true;
   }
@@ -160,6 +219,18 @@ bool open_around(const Ground& ground, Tile tile) {
   return true;
 }
 
+// Some grass always grows in the first view.
+double bed_near_start(double x, double y, int seed) {
+  double most = 0;
+  for (int i = 0; i < 3; ++i) {
+    auto chance = [&](int salt) { return hash_unit(i, 0, seed + salt); };
+    double across = (i % 2 ? 1 : -1) * (230 + 280 * chance(711)), down = 560 * chance(712) - 280;
+    double dx = (x - across) / (90 + 80 * chance(713)), dy = (y - down) / (60 + 50 * chance(714));
+    most = std::max(most, 0.8 * (1 - dx * dx - dy * dy));
+  }
+  return most;
+}
+
 // In patches, on a lattice of half tiles whose odd rows are shifted.
 void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
   constexpr float FOOT = 14;  // from the place that needs room down to a tuft's foot
@@ -171,13 +242,13 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       if (hash_unit(column, row, seed + 808) > 0.38) continue;
       double x = corner.x * double(TILE) + i * 24 + (j % 2 ? 24 : 12);
       double y = corner.y * double(TILE) + j * 24 + 12;
-      if (x * x + y * y < 384 * 384) continue;
-      if (fbm(x / 240, y / 240, seed + 707) < 0.66) continue;
+      if (x * x + 2 * y * y < 170 * 170) continue;
+      if (fbm(x / 240, y / 240, seed + 707) + bed_near_start(x, y, seed) < 0.66) continue;
       if (!open_around(ground, tile_of({float(x), float(y)}))) continue;
       x += hash_unit(i, j + corner.x, seed + 909) * 6 - 3;
       y += hash_unit(j, i + corner.y, seed + 919) * 4 - 2;
       Vec2 at{float(x), float(y)};
-      if (!has_grass_room(at, around)) continue;
+      if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, FOOT}, 6)) continue;
       chunk.grass.push_back({at + Vec2{0, FOOT}, float(hash_unit(column, row, seed + 929)) * TAU});
     }
   std::sort(chunk.grass.begin(), chunk.grass.end(), [](const GrassTuft& a, const GrassTuft& b) {

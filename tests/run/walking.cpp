@@ -80,7 +80,7 @@ TEST_F(Walking, DoesNotRunOnTheSpot) {
   for (int aside = -7; aside <= 7; ++aside) {
     begin();
     species.sheets.fill({32, 32, 16, 28, 1, 8, {}});
-    const Obstacle& tree = run->world->chunk({1, -1})->obstacles[0];
+    const Obstacle& tree = run->world->chunk({0, 0})->obstacles[0];
     if (aside < 7) player().body.at = tree.at + Vec2{-60, float(aside)};
     send("key_down D");
     play(aside < 7 ? 0.3f : 12);
