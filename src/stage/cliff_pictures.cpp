@@ -201,14 +201,18 @@ void paint_tufts(const Strip& strip, int from, int to, int apart, int down, doub
 void paint_crystals(const Strip& strip, const Ramp& gems) {
   paint_stones(strip);
   Strip bright{strip.to, gems};
-  each_block(FACE_WIDTH, 9, 17, 101, [&](int i, int x, int) {
-    if (chance(i, 102) < 0.35) return;
-    for (int spire : {0, 1}) {
-      int half = 2 - spire, top = spire ? 5 : int(2 * chance(i, 103)), middle = x + 3 + spire * 4;
+  struct Spire {
+    int x, top, half;
+  };
+  constexpr Spire CLUSTER[] = {{7, 5, 1}, {1, 6, 1}, {4, 1, 2}, {9, 9, 1}};  // the nearest last
+  each_block(FACE_WIDTH, 14, 26, 101, [&](int i, int left, int) {
+    if (chance(i, 102) < 0.2) return;
+    for (const Spire& spire : CLUSTER) {
+      int top = spire.top + int(3 * chance(i, 103)), middle = left + spire.x;
       for (int y = top; y <= FOOT; ++y) {
-        int reach = std::min(half, y - top);
+        int reach = std::min(spire.half, (y - top) / 2);
         for (int k = -reach - 1; k <= reach + 1; ++k) {
-          bool edge = std::abs(k) > reach;
+          bool edge = std::abs(k) > reach || y == FOOT;
           bright.set(middle + k, y, edge ? CRACK : k < 0 ? GLINT : k == 0 ? LIGHT : BASE);
         }
       }
@@ -389,6 +393,7 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
     case Cliff::cloud:
       fill(face, 0, SHADE);
       paint_tufts(face, 1, 11, 14, 6, 7, SHADE, 125);
+      paint_tufts(top, 0, TOP_SIDE - 1, 26, 18, 15, BASE, 128);
       break;
     case Cliff::masonry:
       paint_masonry(face);

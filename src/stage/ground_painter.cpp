@@ -68,7 +68,11 @@ void wear_off(const TileSpot& spot, const Ground& ground, const Around& around, 
 // Much lies together and wide places stay calm: a quiet rhythm. Pebbles, cracks and some tufts lie
 // where the grass is gone, and blades grow along the rim.
 Mark choose_mark(const Cover& cover, double kind, double chance, double worn) {
-  if (worn > 0) return chance < 0.5 ? Mark::pebbles : chance < 0.8 ? Mark::crack : Mark::tuft;
+  if (worn > 0)
+    return chance < 0.45    ? Mark::pebbles
+           : chance < 0.7   ? Mark::crack
+           : cover.grassy() ? Mark::blades
+                            : Mark::tuft;
   if (worn > -5 && cover.grassy()) return Mark::blades;
   if (kind > 0.6) return cover.gathered;
   return chance < 0.06 ? cover.rare : chance < 0.45 ? cover.also : cover.often;

@@ -126,7 +126,7 @@ MarkColours::MarkColours(const BiomePalette& c) {
       letters[size_t(names[i])] = between(tones[i], c.floor[0], into_floor);
   };
   set("123", c.grass, 0.25f);
-  set("456", c.rock, 0.25f);
+  set("456", c.rock, 0.1f);
   set("78", c.trunk, 0.3f);
   set("xyz", std::array{c.leaf[0], c.leaf[1], c.leaf[3]}, 0.45f);
   set("uvw", std::array{c.liquid_deep, c.liquid, c.liquid_light}, 0.15f);

@@ -33,9 +33,9 @@ float room_of(const Prop& prop) {
 Rect picture_of(const Prop& prop) {
   switch (prop.kind) {
     case PropKind::tree:
-      return {-42, -106, 84, 132};
+      return {-50, -122, 100, 148};
     case PropKind::rock:
-      return {-33, -42, 66, 54};
+      return {-33, -50, 66, 62};
     case PropKind::chest:
       return prop.chest == Chest::big ? Rect{-42, -66, 84, 78} : Rect{-30, -50, 60, 62};
     case PropKind::spring:
@@ -56,11 +56,15 @@ bool crowd(const Prop& a, const Prop& b) {
          picture_of(a).moved(a.at).meets(picture_of(b).moved(b.at));
 }
 
-// Scenery gives way to finds, and else who stands further down. That the other one may have to give
-// way itself doesn't matter: so no chunk needs to know more than its neighbours' plans.
+// Scenery gives way to finds, those to altars, and else who stands further down. That the other one
+// may have to give way itself doesn't matter: so no chunk needs to know more than its neighbours'
+// plans.
 bool gives_way(const Prop& prop, const Prop& to) {
   if (!crowd(prop, to)) return false;
-  if (prop.is_solid() != to.is_solid()) return prop.is_solid();
+  auto worth = [](const Prop& p) {
+    return p.is_solid() ? 0 : p.legend ? 3 : p.kind == PropKind::altar ? 2 : 1;
+  };
+  if (worth(prop) != worth(to)) return worth(prop) < worth(to);
   return prop.at.y != to.at.y ? prop.at.y > to.at.y : prop.at.x > to.at.x;
 }
 
@@ -93,11 +97,11 @@ class Plan {
 
   void wood_and_rocks(Tile tile) {
     double chance = hash_unit(tile.x, tile.y, ground_.seed() + 404);
-    bool rock = chance > 0.994;
-    if (!rock && chance >= 0.045) return;
-    if (from_origin(tile) < 8 || !ground_.is_open(tile)) return;
+    bool rock = chance > 0.993;
+    if (!rock && chance >= 0.054) return;
+    if (from_origin(tile) < 7 || !ground_.is_open(tile)) return;
     bool grove = fbm(tile.x / 10.0, tile.y / 10.0, ground_.seed() + 505) > 0.62;
-    if (!rock && !grove && chance >= 0.004) return;
+    if (!rock && !grove && chance >= 0.005) return;
     auto aside = [&](int salt) {
       return float(2 * hash_unit(tile.x, tile.y, ground_.seed() + salt) - 1);
     };
@@ -110,28 +114,31 @@ class Plan {
     auto chance = [&](int i, int salt) {
       return float(hash_unit(4 * corner_.x + i, corner_.y, ground_.seed() + salt));
     };
-    Vec2 first{240 + 260 * chance(0, 610), 150 + 150 * chance(0, 611)};
-    grow(chance(0, 612) < 0.2f, {way.x * first.x, way.y * first.y});
-    for (int i = 1; i < 4; ++i) {
-      Vec2 next = first + Vec2{190 * chance(i, 610) - 60, 130 * chance(i, 611) - 50};
+    Vec2 first;
+    for (int i = 0; i < 8; ++i) {  // there may be a path
+      first = {180 + 180 * chance(i, 610), 90 + 110 * chance(i, 611)};
+      if (grow(chance(i, 612) < 0.2f, {way.x * first.x, way.y * first.y})) break;
+    }
+    for (int i = 8; i < 11; ++i) {
+      Vec2 next = first + Vec2{180 * chance(i, 610) - 40, 130 * chance(i, 611) - 40};
       if (chance(i, 613) < 0.6f) grow(chance(i, 612) < 0.3f, {way.x * next.x, way.y * next.y});
     }
   }
 
-  void grow(bool rock, Vec2 at) {
+  bool grow(bool rock, Vec2 at) {
     Tile tile = tile_of(at);
-    if (rock ? !ground_.is_open(tile) : !ground_.has_tree_room(tile)) return;
-    if (on_path(ground_, at, 10)) return;
+    if (rock ? !ground_.is_open(tile) : !ground_.has_tree_room(tile)) return false;
+    if (on_path(ground_, at, 10)) return false;
     Prop prop{.kind = rock ? PropKind::rock : PropKind::tree, .radius = rock ? 18.f : 15.f};
     prop.look = float(hash_unit(int(at.x), int(at.y), ground_.seed() + 608));
-    add(prop, at);
+    return add(prop, at);
   }
 
   void finds() {
-    if (random_.chance(0.22f * wanted_.chests) && wanted_.any) find(any_chest(), 7);
+    if (random_.chance(0.08f) && wanted_.any) find(any_altar(), 10);
     if (random_.chance(0.08f) && wanted_.any)
       find({.kind = PropKind::spring, .radius = 40, .charge = SPRING_HEALTH}, 10);
-    if (random_.chance(0.08f) && wanted_.any) find(any_altar(), 10);
+    if (random_.chance(0.22f * wanted_.chests) && wanted_.any) find(any_chest(), 7);
     if (random_.chance(0.3f))
       find({.kind = PropKind::trap, .trap = Trap(random_.below(trap_count)), .radius = 16}, 13);
   }
@@ -160,7 +167,7 @@ class Plan {
 
   // Some places are tried, never on the chunk's rim.
   void find(Prop prop, double tiles_from_origin) {
-    constexpr int ATTEMPTS = 20;
+    constexpr int ATTEMPTS = 40;
     prop.look = random_.unit();
     for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
       Tile tile{corner_.x + random_.between(1, 14), corner_.y + random_.between(1, 14)};
@@ -224,7 +231,7 @@ double bed_near_start(double x, double y, int seed) {
   double most = 0;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(i, 0, seed + salt); };
-    double across = (i % 2 ? 1 : -1) * (230 + 280 * chance(711)), down = 560 * chance(712) - 280;
+    double across = (i % 2 ? 1 : -1) * (180 + 210 * chance(711)), down = 420 * chance(712) - 210;
     double dx = (x - across) / (90 + 80 * chance(713)), dy = (y - down) / (60 + 50 * chance(714));
     most = std::max(most, 0.8 * (1 - dx * dx - dy * dy));
   }
@@ -242,11 +249,11 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       if (hash_unit(column, row, seed + 808) > 0.38) continue;
       double x = corner.x * double(TILE) + i * 24 + (j % 2 ? 24 : 12);
       double y = corner.y * double(TILE) + j * 24 + 12;
-      if (x * x + 2 * y * y < 170 * 170) continue;
+      if (x * x + 2 * y * y < 130 * 130) continue;
       if (fbm(x / 240, y / 240, seed + 707) + bed_near_start(x, y, seed) < 0.66) continue;
       if (!open_around(ground, tile_of({float(x), float(y)}))) continue;
-      x += hash_unit(i, j + corner.x, seed + 909) * 6 - 3;
-      y += hash_unit(j, i + corner.y, seed + 919) * 4 - 2;
+      x += hash_unit(i, j + corner.x, seed + 909) * 16 - 8;
+      y += hash_unit(j, i + corner.y, seed + 919) * 12 - 6;
       Vec2 at{float(x), float(y)};
       if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, FOOT}, 6)) continue;
       chunk.grass.push_back({at + Vec2{0, FOOT}, float(hash_unit(column, row, seed + 929)) * TAU});

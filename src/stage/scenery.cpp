@@ -89,7 +89,7 @@ void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
   change.draw([&](const Sprites& land, float alpha) {
     const Picture& picture = prop.kind == PropKind::tree
                                  ? land.trees[size_t(prop.look * float(TREE_LOOKS))]
-                                 : land.rocks[prop.look > 0.8f];
+                                 : land.rocks[size_t(prop.look * float(ROCK_LOOKS))];
     draw_sprite(canvas, picture, prop.at + Vec2{0, 5}, PROP_SCALE, alpha);
   });
 }

@@ -56,7 +56,7 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
   for (int y = -ABOVE; y <= TILE_PIXELS; ++y) {
     uint32_t row = 0;
     for (int x = -1; x <= TILE_PIXELS; ++x)
-      row |= uint32_t(depth.at(x, y) + drift.bay(x, y) > 0) << (x + 1);
+      row |= uint32_t(depth.at(x, y) + std::min(drift.bay(x, y), 1.5f) > 0) << (x + 1);
     rows[size_t(y + ABOVE)] = row;
     any |= row;
   }

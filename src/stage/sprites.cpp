@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/random.h"
 #include "stage/boulder.h"
 
 void outline(Pixels& picture, Rgba colour) {
@@ -27,17 +28,24 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
   const std::array<Rgba, 5> tones = {packed(shade(colour_of(colours.rock[0]), -0.3)),
                                      colours.rock[0], colours.rock[1], colours.rock[2],
                                      packed(shade(colour_of(colours.rock[2]), 0.4))};
-  Boulder boulder = carve_boulder(20, 15, look);
+  struct Form {
+    int w, h, seed;
+    bool mossy;
+  };
+  constexpr Form FORMS[ROCK_LOOKS] = {
+      {18, 13, 5, false}, {20, 15, 0, false}, {22, 15, 4, true}, {21, 18, 8, true}};
+  const Form& form = FORMS[look];
+  Boulder boulder = carve_boulder(form.w, form.h, form.seed);
   Pixels rock(boulder.w + 2, boulder.h + 2);
   for (int y = 0; y < boulder.h; ++y)
-    for (int x = 0; x < boulder.w; ++x)
-      if (int tone = boulder.at(x, y); tone >= 0) rock.set(x + 1, y + 1, tones[size_t(tone)]);
-  struct Dot {
-    int x, y;
-  };
-  if (look == 1)
-    for (Dot d : {Dot{12, 3}, {12, 4}, {11, 5}, {12, 6}, {12, 7}, {13, 8}, {10, 6}, {9, 7}})
-      rock.set(d.x, d.y, tones[0]);
+    for (int x = 0; x < boulder.w; ++x) {
+      int tone = boulder.at(x, y);
+      if (tone < 0) continue;
+      // Moss grows down from the top in tongues.
+      int deep = int(6 * hash_unit(x / 2, look, 47)) - std::abs(x - form.w / 3) / 2;
+      bool moss = form.mossy && deep > 0 && boulder.at(x, y - deep) < 0;
+      rock.set(x + 1, y + 1, moss ? colours.grass[size_t(tone > 2 ? 2 : 1)] : tones[size_t(tone)]);
+    }
   outline(rock, outline_of(colours.rock[0], -0.65));
   return rock;
 }

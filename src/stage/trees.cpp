@@ -90,18 +90,44 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
   }
 }
 
-void paint_round_tree(Pixels& tree, const BiomePalette& colours, bool broad) {
-  constexpr Mass TALL[] = {
-      {15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}};
-  constexpr Mass BROAD[] = {
-      {15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}};
+// A round tree: its crown, and where its trunk stands.
+struct RoundTree {
+  int w, h, trunk, trunk_top, half;
+  std::vector<Mass> masses;
+  bool blossoms = false;
+};
+const RoundTree TALL{
+    30, 40, 15, 24, 2, {{15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}}};
+const RoundTree BROAD{
+    30,  40, 15,
+    24,  2,  {{15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}},
+    true};
+const RoundTree OLD{40,
+                    48,
+                    20,
+                    29,
+                    3,
+                    {{20, 13, 12, 11},
+                     {10, 21, 8.5, 8},
+                     {30, 21, 8.5, 8},
+                     {14, 26, 8.5, 7},
+                     {26, 26, 8.5, 7},
+                     {20, 22, 9, 8}}};
+const RoundTree YOUNG{22, 28, 11, 16, 1, {{11, 9, 7.5, 7.5}, {7, 14, 5.5, 5}, {15, 14, 5.5, 5}}};
+
+Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
+  Pixels picture(tree.w, tree.h);
   Tones crown(tree.w, tree.h);
-  auto paint = [&](const auto& masses) {
-    for (const Mass& mass : masses) paint_mass(crown, mass, 3.3, mass.x > 17);
-  };
-  broad ? paint(BROAD) : paint(TALL);
-  paint_trunk(tree, 15, 24, 2, colours);
-  colour_in(tree, crown, colours.leaf);
+  for (const Mass& mass : tree.masses) paint_mass(crown, mass, 3.3, mass.x > tree.trunk + 2);
+  paint_trunk(picture, tree.trunk, tree.trunk_top, tree.half, colours);
+  colour_in(picture, crown, colours.leaf);
+  for (int i = 0; tree.blossoms && i < 12; ++i) {
+    int x = 3 + int(24 * hash_unit(i, 0, 43)), y = 5 + int(20 * hash_unit(i, 0, 44));
+    if (crown.get(x, y) < 1 || crown.get(x + 1, y + 1) < 1) continue;
+    picture.set(x, y, colours.flowers[1]);
+    picture.set(x + 1, y, between(colours.flowers[1], colours.leaf[1], 0.4f));
+  }
+  return picture;
 }
 
 // Skirts of needles, the upper ones over the lower ones.
@@ -132,7 +158,11 @@ Pixels paint_leafy(const BiomePalette& colours, int look) {
   if (look == 1)
     paint_fir(tree, colours);
   else
-    paint_round_tree(tree, colours, look == 2);
+    tree = paint_round_tree(look == 0   ? TALL
+                            : look == 2 ? BROAD
+                            : look == 3 ? OLD
+                                        : YOUNG,
+                            colours);
   outline(tree, packed(shade(colour_of(colours.leaf[0]), -0.6)));
   return tree;
 }
@@ -173,13 +203,17 @@ Pixels paint_crystal(const BiomePalette& colours, int look) {
       {{8, 4, 15, 2}, {18, 22, 12, 3}, {13, 12, 2, 4}, {7, 7, 25, 2}},
       {{17, 20, 4, 3}, {9, 7, 9, 4}, {20, 22, 20, 2}, {14, 14, 22, 3}},
       {{10, 9, 3, 3}, {17, 18, 8, 4}, {6, 3, 18, 2}, {12, 12, 24, 3}},
+      {{10, 5, 14, 3}, {25, 30, 12, 4}, {17, 16, 2, 5}, {10, 8, 28, 3}},
+      {{6, 4, 9, 1}, {14, 16, 8, 2}, {10, 9, 2, 3}, {13, 14, 15, 1}},
   };
-  Pixels crystal(26, 40);
-  for (const Prism& prism : PRISMS[look]) paint_prism(crystal, prism, 35, colours);
+  constexpr int WIDTHS[] = {26, 26, 26, 34, 20}, HEIGHTS[] = {40, 40, 40, 48, 27};
+  Pixels crystal(WIDTHS[look], HEIGHTS[look]);
+  for (const Prism& prism : PRISMS[look]) paint_prism(crystal, prism, crystal.h - 5, colours);
   // They grow out of broken stone.
-  for (int i = 0; i < 5; ++i) {
+  int stones = 2 * crystal.w / 9;
+  for (int i = 0; i < stones; ++i) {
     int left = 2 + 4 * i + i / 2, high = 4 + (i * 7 + look) % 3;
-    int foot = 39 - std::abs(i - 2);
+    int foot = crystal.h - 1 - std::abs(i - stones / 2);
     for (int y = 0; y < high; ++y)
       for (int x = 0; x < 5; ++x) {
         if ((x == 0 || x == 4) && y == 0) continue;
@@ -235,11 +269,28 @@ Pixels paint_dead(const BiomePalette& colours, int look) {
        {19, 11, 25, 9, 0.6, 0.2},
        {14, 24, 22, 20, 0.9, 0.2},
        {14, 36.4, 13, 18, 2.3, 1.9}},
+      {{18, 30, 4, 15, 1.8, 0.3},
+       {18, 26, 31, 11, 2.0, 0.3},
+       {9, 20, 8, 8, 0.9, 0.2},
+       {26, 17, 33, 17, 0.8, 0.2},
+       {18, 22, 15, 3, 1.8, 0.3},
+       {16, 12, 22, 5, 0.8, 0.2},
+       {18, 44.4, 18, 20, 2.9, 2.1}},
+      {{10, 17, 4, 9, 1.0, 0.2},
+       {10, 14, 16, 6, 1.0, 0.2},
+       {10, 12, 10, 3, 0.9, 0.2},
+       {6, 12, 3, 12, 0.4, 0.2},
+       {14, 9, 18, 10, 0.4, 0.2},
+       {10, 9, 7, 5, 0.4, 0.2},
+       {10, 24.4, 10, 11, 1.5, 1.1}},
   };
-  Pixels tree(28, 40);
+  constexpr int WIDTHS[] = {28, 28, 28, 36, 20}, HEIGHTS[] = {40, 40, 40, 48, 28};
+  Pixels tree(WIDTHS[look], HEIGHTS[look]);
   Tones wood(tree.w, tree.h);
   for (const Limb& limb : LIMBS[look]) paint_limb(wood, limb);
-  for (int side : {-1, 1}) paint_limb(wood, {14 + 1.0 * side, 34, 14 + 5.0 * side, 37.5, 0.9, 0.2});
+  double middle = tree.w / 2, foot = tree.h - 2.5;
+  for (int side : {-1, 1})
+    paint_limb(wood, {middle + side, foot - 3.5, middle + 5.0 * side, foot, 0.9, 0.2});
   colour_in(tree, wood, std::array{colours.trunk[0], colours.leaf[1], colours.leaf[3]});
   outline(tree, packed(shade(colour_of(colours.trunk[0]), -0.65)));
   return tree;

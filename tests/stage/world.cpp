@@ -67,6 +67,45 @@ TEST(World, HidesNothingBehindTrees) {
   }
 }
 
+// The ring of an altar of legends is wide, and its branches are high.
+TEST(World, GivesAltarsRoom) {
+  int legends = 0;
+  for (int seed = 0; seed < 60; ++seed) {
+    World world(seed);
+    world.fill({5000, 5000});
+    for (const Prop* altar : all_props(world)) {
+      if (altar->kind != PropKind::altar) continue;
+      legends += altar->legend;
+      Rect room = altar->legend ? Rect{-100, -190, 200, 275} : Rect{-28, -70, 56, 72};
+      room = room.moved(altar->at);
+      for (const Prop* other : all_props(world))
+        EXPECT_TRUE(other == altar || !room.has(other->at)) << seed;
+      for (float x : {room.x, room.right()})
+        for (float y : {room.y, room.bottom()})
+          EXPECT_TRUE(world.ground.is_floor(tile_of({x, y}))) << seed;
+    }
+  }
+  EXPECT_GT(legends, 10);
+}
+
+TEST(World, HasSomethingToSeeWhereEveryoneBegins) {
+  constexpr Rect view{-400, -225, 800, 450};
+  for (int seed = 0; seed < 200; ++seed) {
+    World world(seed);
+    world.fill({});
+    int solid = 0;
+    size_t grass = 0;
+    for (const Prop* prop : all_props(world)) {
+      solid += prop->is_solid() && view.has(prop->at);
+      EXPECT_GT(length(prop->at), 120) << seed << ": in the way";
+    }
+    for (Tile at : {Tile{-1, -1}, {0, -1}, {-1, 0}, {0, 0}})
+      for (const GrassTuft& tuft : world.chunk(at)->grass) grass += view.has(tuft.foot);
+    EXPECT_GE(solid, 2) << seed;
+    EXPECT_GE(grass, 5u) << seed;
+  }
+}
+
 TEST(World, HasNoFindsForTheMenu) {
   World world(5, {.any = false});
   world.fill({5000, 5000});
