@@ -84,23 +84,25 @@ Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
     if (biome(land).liquid == Liquid::ice)
       earth[i] = between(earth[i], c.liquid, 0.7f);
     else if (cover.grassy())
-      earth[i] = lighter(between(earth[i], c.trunk[1], 0.5f), 1);
+      earth[i] = brighter(between(earth[i], c.trunk[1], 0.7f), 3);
     else
       earth[i] = between(dust, c.floor[i], 0.25f);
   }
-  dirt = patches({darker(earth[1], 15), earth[1], earth[0], earth[2], lighter(earth[2], 1)});
+  dirt = patches({darker(earth[1], 14), darker(earth[1], 15), earth[0], brighter(earth[2], 1),
+                  brighter(earth[2], 2)});
   dirt_rim = darker(earth[1], 12);
   dirt_lit = lighter(earth[2], 3);
   grit = {{{},
-           darker(earth[1], 14),
-           lighter(earth[2], 1),
+           darker(earth[1], 13),
+           brighter(earth[2], 3),
            between(c.rock[2], earth[2], 0.35f),
            between(c.rock[1], earth[0], 0.4f),
            darker(earth[1], 12)}};
   liquid =
       patches({darker(c.liquid_deep, 15), c.liquid_deep, c.liquid_deep,
                between(c.liquid_deep, c.liquid, 0.3f), between(c.liquid_deep, c.liquid, 0.6f)});
-  beach = between(earth[0], c.shore, 0.3f);
+  beach = dirt;
+  for (Rgba& tone : beach) tone = between(tone, c.shore, 0.12f);  // wet
   shore = c.shore;
   foam = c.foam;
   shallow = c.liquid_light;

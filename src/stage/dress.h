@@ -31,10 +31,10 @@ struct Dress {
   explicit Dress(int land);
   Cover cover;
   std::array<Tones, part_count> floor;  // for each part of the paving
-  Tones dirt, liquid;
+  Tones dirt, beach, liquid;
   std::array<Rgba, grit_count> grit;
   Rgba dirt_rim, dirt_lit;  // in the shadow of what hangs over it, and where it rises to the light
-  Rgba beach, shore, foam, shallow;
+  Rgba shore, foam, shallow;
   MarkColours marks;
   CliffPictures cliff;
 };

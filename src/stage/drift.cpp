@@ -60,20 +60,32 @@ Pattern<int8_t> clots(int most) {
   return all;
 }
 
+const Pattern<int8_t>& bays() {
+  static const Pattern all = pattern_of<int8_t>(BAYS, 7, 3, 17, 0);
+  return all;
+}
+
 }  // namespace
+
+float Drift::bay_at(int x, int y) {
+  int tile_x = int(std::floor(float(x) / TILE_PIXELS)),
+      tile_y = int(std::floor(float(y) / TILE_PIXELS));
+  const int8_t* tile = bays().tile(tile_x, tile_y);
+  return 0.125f *
+         float(tile[(y - tile_y * TILE_PIXELS) * bays().stride() + x - tile_x * TILE_PIXELS]);
+}
 
 Drift::Drift(int tile_x, int tile_y, int seed) {
   static const Pattern first = pattern_of<uint8_t>(FIRST, 13, 1, 28, 128);
   static const Pattern second = pattern_of<uint8_t>(SECOND, 16, 2, 28, 128);
   static const Pattern grain = clots(GRAIN);
-  static const Pattern bays = pattern_of<int8_t>(BAYS, 7, 3, 17, 0);
   seed &= 0xffff;
   first_ = first.tile(tile_x + seed, tile_y + 3 * seed);
   second_ = second.tile(tile_x - 5 * seed, tile_y + seed);
   grain_ = grain.tile(tile_x, tile_y);
-  bays_ = bays.tile(tile_x, tile_y);
+  bays_ = bays().tile(tile_x, tile_y);
   first_side_ = first.stride();
   second_side_ = second.stride();
   grain_side_ = grain.stride();
-  bays_side_ = bays.stride();
+  bays_side_ = bays().stride();
 }

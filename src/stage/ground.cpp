@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "stage/drift.h"
 #include "stage/noise.h"
 #include "stage/tiles.h"
 
@@ -164,7 +165,7 @@ bool Ground::has_tree_room(Tile tile) const {
 
 // As the painter has it: half way between the middles of wet and dry tiles, and wavering.
 float Ground::from_shore(Vec2 pixel) const {
-  return between_four(pixel / Field::STEP, [&](int x, int y) {
+  float waving = between_four(pixel / Field::STEP, [&](int x, int y) {
     Vec2 tiles = Vec2{float(x), float(y)} * Field::STEP / TILE_PIXELS - Vec2{0.5f, 0.5f};
     float wet = between_four(tiles, [&](int tile_x, int tile_y) {
       return wetness(tile_x, tile_y, [&](int i, int j) {
@@ -173,6 +174,7 @@ float Ground::from_shore(Vec2 pixel) const {
     });
     return TILE_PIXELS * wet + SHORE_WAVER * float(hash_unit(x, y, 32) - 0.5);
   });
+  return waving + SHORE_BAYS * Drift::bay_at(int(std::floor(pixel.x)), int(std::floor(pixel.y)));
 }
 
 float Ground::depth(Vec2 at) const {

@@ -160,7 +160,7 @@ void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours
       if (letter == 'd')
         pixel = darker(pixel, 13);
       else if (letter == 'l')
-        pixel = lighter(pixel, 2);
+        pixel = lighter(brighter(pixel, 2), 1);
       else if (letter == 'f')
         pixel = colours.flowers[flower];
       else if (letter == 'p')

@@ -67,10 +67,10 @@ const Picture* picture_of_chest(const Prop& chest, int tier) {
 void draw_lock(Canvas& canvas, const Prop& chest) {
   constexpr Colour GLOW{0xf2c443};
   Vec2 at = chest.at;
-  canvas.ring(at + Vec2{0, -30}, 38, 2, GLOW.alpha(0.3f));
+  canvas.ring(at + Vec2{0, -28}, 48, 2, GLOW.alpha(0.3f));
   if (chest.charge <= 0) return;
   float part = std::min(chest.charge / CHEST_HOLD, 1.f);
-  canvas.arc(at + Vec2{0, -30}, 38, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
+  canvas.arc(at + Vec2{0, -28}, 48, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
   canvas.box({at.x - 24, at.y - 96, 48, 8}, Colour(0, 0, 0, 0.7f));
   canvas.box({at.x - 23, at.y - 95, 46 * part, 6}, mix(GLOW, Colour(0xfff6c8), part));
 }

@@ -19,7 +19,7 @@ Pattern<uint8_t> strew_grit() {
   for (int row = 0; row < all.side / APART; ++row)
     for (int column = 0; column < all.side / APART; ++column) {
       auto chance = [&](int salt) { return hash_unit(column, row, salt); };
-      if (chance(310) > 0.55) continue;
+      if (chance(310) > 0.7) continue;
       const auto& thing = THINGS[size_t(chance(311) * std::size(THINGS))];
       int left = column * APART + int(APART * chance(312));
       int top = row * APART + int(APART * chance(313));
@@ -76,7 +76,7 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
       } else if (int thing = things[y * grit().stride() + x]) {
         pixel = dress.grit[size_t(thing)];
       } else {
-        int trodden = std::clamp(int(1.5f * (depth.at(x, y) + drift.bay(x, y)) - 6), -3, 8);
+        int trodden = std::clamp(int(2 * (depth.at(x, y) + drift.bay(x, y)) - 9), -5, 9);
         pixel = dress.dirt[size_t(std::clamp(drift.at(x, y) + trodden, 0, Drift::LEVELS - 1))];
       }
     }
@@ -87,30 +87,39 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
 // beside the water, here more, there less. The water begins one pixel inside of the field's zero.
 void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift,
                   const Field& depth) {
+  auto inside = [&](int x, int y) { return depth.at(x, y) + SHORE_BAYS * drift.bay(x, y); };
+  // A bit for each pixel of water, from one beside the tile to the other.
+  std::array<uint32_t, TILE_PIXELS + 2> rows{};
+  for (int y = -1; y <= TILE_PIXELS; ++y)
+    for (int x = -1; x <= TILE_PIXELS; ++x)
+      rows[size_t(y + 1)] |= uint32_t(inside(x, y) >= 1 && inside(x, y - BANK) >= 0) << (x + 1);
+  auto wet = [&](int x, int y) { return (rows[size_t(y + 1)] >> (x + 1) & 1) != 0; };
+  auto count_around = [&](int x, int y) {
+    return wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
+  };
+  const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
-    float here = depth.at(x, y), above = depth.at(x, y - BANK) + 1;
+    float here = inside(x, y);
     if (here < -12) return;
-    // From pixel to pixel; the lines along the shore have no gaps.
-    float down = depth.at(x, y + 1) - here;
-    float step =
-        std::max({1.f, std::abs(depth.at(x | 1, y) - depth.at(x & ~1, y)), std::abs(down)});
-    float in = std::min(here, above);
-    if (in >= 1) {
+    if (wet(x, y)) {
+      float in = std::min(here, inside(x, y - BANK) + 1);
       float soft = in + 0.8f * drift.fray(x, y) + 0.25f * float(drift.at(x, y) - Drift::MIDDLE);
-      pixel = in < 1 + step        ? dress.foam
-              : in < 4 || soft < 5 ? dress.shallow
-              : soft < 9           ? dress.liquid[Drift::LEVELS - 1]
-                                   : dress.liquid[size_t(drift.at(x, y))];
-    } else if (here >= 1) {
-      pixel = here < 1 + step ? dress.dirt_lit : above > 1 - step ? dress.shore : dress.dirt_rim;
-    } else if (in > 1 - step) {
+      pixel = count_around(x, y) < 4 ? dress.foam
+              : in < 4 || soft < 5   ? dress.shallow
+              : soft < 9             ? dress.liquid[Drift::LEVELS - 1]
+                                     : dress.liquid[size_t(drift.at(x, y))];
+    } else if (count_around(x, y) > 0) {
       pixel = dress.shore;
+    } else if (here >= 1) {
+      pixel = inside(x, y - 1) < 1 ? dress.dirt_lit : dress.dirt_rim;
     } else {
-      float beach = here + 3 - 6 * down + 1.5f * drift.bay(x, y);
-      if (beach > 1)
-        pixel = dress.beach;
-      else if (beach > 0)
-        pixel = darker(pixel, 13);
+      float down = depth.at(x, y + 1) - depth.at(x, y);
+      float beach = here + 3 - 6 * down + std::min(1.5f * drift.bay(x, y), 2.f);
+      if (beach <= 0) return;
+      int thing = things[y * grit().stride() + x];
+      pixel = beach < 1 ? (down < 0 ? dress.dirt_lit : darker(dress.dirt_rim, 15))
+              : thing   ? dress.grit[size_t(thing)]
+                        : dress.beach[size_t(drift.at(x, y))];
     }
   });
 }

@@ -11,7 +11,7 @@ constexpr int TILE_PIXELS = 20;       // a side of a tile
 constexpr float GROUND_SCALE = 2.4f;  // world pixels for each of them, and of all that stands there
 
 // In pixels: how far shores swerve, and how much of the farther one is seen, which is higher.
-constexpr float SHORE_WAVER = 4;
+constexpr float SHORE_WAVER = 4, SHORE_BAYS = 0.5f;
 constexpr int BANK = 4;
 
 // The shore runs where this is zero between the middles of tiles, of which `is_wet(x, y)` tells
@@ -56,7 +56,10 @@ class Field {
     fill(known);
   }
   float at(int x, int y) const {
-    return values_[size_t((y + BEYOND) * TILE_PIXELS + std::clamp(x, 0, TILE_PIXELS - 1))];
+    const float* row = &values_[size_t((y + BEYOND) * TILE_PIXELS)];
+    constexpr int LAST = TILE_PIXELS - 1;
+    // One pixel to the side it goes on as steeply.
+    return x < 0 ? 2 * row[0] - row[1] : x > LAST ? 2 * row[LAST] - row[LAST - 1] : row[x];
   }
 
  private:
