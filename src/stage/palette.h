@@ -10,7 +10,7 @@
 enum class Liquid : uint8_t { none, water, lava, swamp, ice, poison, spark };
 enum class TreeStyle : uint8_t { leafy, crystal, dead };
 // What covers wide places as high as grass, and is walked through.
-enum class Thicket : uint8_t { grass, kelp, thorns, crystals, pipes, bones };
+enum class Thicket : uint8_t { grass, kelp, thorns, crystals, wires, bones };
 
 // Lists go from dark to light, but for `floor`, `dirt` and `wall_top`, whose tones mix by chance.
 struct BiomePalette {

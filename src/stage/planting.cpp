@@ -83,9 +83,8 @@ class Plan {
     finds();
     for (int y = 0; y < CHUNK_TILES; ++y)
       for (int x = 0; x < CHUNK_TILES; ++x) wood_and_rocks({corner_.x + x, corner_.y + y});
-    if (std::max(std::abs(2 * corner_.x + CHUNK_TILES), std::abs(2 * corner_.y + CHUNK_TILES)) ==
-        CHUNK_TILES)
-      welcome();
+    auto meets_origin = [](int corner) { return corner == 0 || corner == -CHUNK_TILES; };
+    if (meets_origin(corner_.x) && meets_origin(corner_.y)) welcome();
   }
 
  private:
@@ -228,6 +227,7 @@ bool open_around(const Ground& ground, Tile tile) {
 
 // Some grass always grows in the first view.
 double bed_near_start(double x, double y, int seed) {
+  if (std::abs(x) > 600 || std::abs(y) > 400) return 0;
   double most = 0;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(i, 0, seed + salt); };

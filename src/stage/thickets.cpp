@@ -36,8 +36,8 @@ constexpr Blade RIBS[] = {
     {7, 0, 13, 4}, {18, 0, 13, -4}, {4, 2, 12, 4}, {21, 2, 12, -4}, {6, 4, 9, 3}, {19, 4, 9, -3},
 };
 constexpr Blade CRYSTALS[] = {
-    {8, 0, 12, -2}, {16, 0, 13, 2},  {12, 1, 15, 0},  {4, 2, 8, -2},
-    {20, 2, 8, 2},  {8, 3, 8, -1.5}, {16, 3, 9, 1.5}, {12, 4, 7, 0},
+    {9, 0, 10, -3}, {15, 0, 11, 3}, {12, 1, 14, 0}, {5, 2, 6, -3},
+    {20, 2, 7, 3},  {9, 3, 8, -2},  {16, 3, 6, 2},  {12, 4, 5, 0},
 };
 
 void paint_blade(Pixels& to, const Blade& blade, const Ramp& ramp) {
@@ -73,7 +73,7 @@ void paint_rib(Pixels& to, const Blade& rib, const Ramp& ramp) {
 
 void paint_prism(Pixels& to, const Blade& prism, const Ramp& ramp, bool shines) {
   for (int i = 0; i <= prism.height; ++i) {
-    int half = std::min(prism.height > 9 ? 2 : 1, (prism.height - i + 1) / 2);
+    int half = std::min(prism.height > 12 ? 2 : 1, (prism.height - i + 1) / 2);
     int x = prism.foot + rounded(prism.lean * i / prism.height), y = FOOT + prism.down - i;
     for (int k = -half; k <= half; ++k) {
       size_t tone = k < 0 ? 2 : k == 0 ? 3 : 1;
@@ -114,20 +114,22 @@ void paint_briar(Pixels& to, const Bow& cane, const Ramp& ramp, Rgba berry) {
   });
 }
 
-// Pipes and masts, each with a collar and a lamp.
-constexpr Blade PIPES[] = {{4, 0, 9, 0},  {10, 0, 14, 0}, {17, 0, 11, 0}, {7, 2, 11, 0},
-                           {14, 2, 8, 0}, {20, 3, 6, 0},  {3, 4, 5, 0},   {11, 4, 6, 0}};
+// Wires that stand up, bend over, and end in a small lamp.
+constexpr Blade WIRES[] = {
+    {9, 0, 13, -3}, {13, 0, 14, 2}, {17, 0, 11, 4}, {5, 1, 9, -3}, {11, 2, 10, -4},
+    {15, 2, 12, 3}, {19, 2, 7, 3},  {8, 4, 7, -3},  {13, 4, 8, 3},
+};
 
-void paint_pipe(Pixels& to, const Blade& pipe, const Ramp& ramp, Rgba lamp) {
-  int foot = FOOT + pipe.down, top = foot - pipe.height;
-  for (int y = top; y <= foot; ++y)
-    for (int k = 0; k < 3; ++k) {
-      size_t tone = size_t(k == 0 ? 3 : k == 1 ? 2 : 1);
-      to.set(pipe.foot + k, y, ramp[y > foot - 2 ? tone - 1 : tone]);
-    }
-  for (int y = top; y <= foot; ++y) to.set(pipe.foot + 3, y, ramp[0]);
-  for (int k = 0; k < 3; ++k) to.set(pipe.foot + k, top + 3, ramp[0]);
-  to.set(pipe.foot + 1, top, lamp);
+void paint_wire(Pixels& to, const Blade& wire, const Ramp& ramp, Rgba lamp) {
+  int top = FOOT + wire.down - wire.height;
+  for (int i = 0; i <= wire.height; ++i) {
+    double k = double(i) / wire.height;
+    int x = wire.foot + rounded(wire.lean * k * k * k), y = FOOT + wire.down - i;
+    to.set(x, y, ramp[k > 0.4 ? 3 : 2]);
+    if (k < 0.8) to.set(x + 1, y, ramp[0]);
+  }
+  int end = wire.foot + rounded(wire.lean) + (wire.lean > 0 ? 1 : -1);
+  for (int y = 0; y < 2; ++y) to.set(end, top + 1 + y, lamp);
 }
 
 Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
@@ -138,7 +140,7 @@ Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
   }
   if (thicket == Thicket::thorns)
     return {c.trunk[0], c.trunk[1], between(c.trunk[1], c.grass[1], 0.5f), c.grass[2]};
-  if (thicket == Thicket::pipes) return {c.wall_face[1], c.rock[0], c.rock[1], c.rock[2]};
+  if (thicket == Thicket::wires) return {c.wall_face[1], c.rock[0], c.rock[1], c.rock[2]};
   return {c.grass[0], between(c.grass[0], c.grass[1], 0.6f), c.grass[1], c.grass[2]};
 }
 
@@ -148,7 +150,7 @@ Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
   // Near to the floor's colour, for it covers wide places.
   Ramp ramp = ramp_of(colours, thicket);
   bool pale =
-      thicket == Thicket::crystals || thicket == Thicket::bones || thicket == Thicket::pipes;
+      thicket == Thicket::crystals || thicket == Thicket::bones || thicket == Thicket::wires;
   for (Rgba& tone : ramp) tone = between(tone, colours.floor[0], pale ? 0.45f : 0.3f);
   Rgba tip = between(colours.flowers[0], colours.floor[0], 0.2f);
   Pixels all(WIDTH, HEIGHT);
@@ -180,8 +182,8 @@ Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
         paint_briar(all, cane, ramp, tip);
       });
       break;
-    case Thicket::pipes:
-      paint(PIPES, [&](const Blade& pipe) { paint_pipe(all, pipe, ramp, look ? tip : ramp[3]); });
+    case Thicket::wires:
+      paint(WIRES, [&](const Blade& wire) { paint_wire(all, wire, ramp, look ? tip : ramp[1]); });
       break;
   }
   outline(all, packed(shade(colour_of(ramp[0]), -0.14)));

@@ -90,36 +90,30 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
   }
 }
 
-// A round tree: its crown, and where its trunk stands.
+// The trunk stands in the middle. Masses of leaves without a size are left out.
 struct RoundTree {
-  int w, h, trunk, trunk_top, half;
-  std::vector<Mass> masses;
-  bool blossoms = false;
+  int w, h, trunk_top, half;
+  bool blossoms;
+  Mass masses[6];
 };
-const RoundTree TALL{
-    30, 40, 15, 24, 2, {{15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}}};
-const RoundTree BROAD{
-    30,  40, 15,
-    24,  2,  {{15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}},
-    true};
-const RoundTree OLD{40,
-                    48,
-                    20,
-                    29,
-                    3,
-                    {{20, 13, 12, 11},
-                     {10, 21, 8.5, 8},
-                     {30, 21, 8.5, 8},
-                     {14, 26, 8.5, 7},
-                     {26, 26, 8.5, 7},
-                     {20, 22, 9, 8}}};
-const RoundTree YOUNG{22, 28, 11, 16, 1, {{11, 9, 7.5, 7.5}, {7, 14, 5.5, 5}, {15, 14, 5.5, 5}}};
+// clang-format off
+constexpr RoundTree TALL{30, 40, 24, 2, false,
+    {{15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}}};
+constexpr RoundTree BROAD{30, 40, 24, 2, true,
+    {{15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}}};
+constexpr RoundTree OLD{40, 48, 29, 3, false,
+    {{20, 13, 12, 11}, {10, 21, 8.5, 8}, {30, 21, 8.5, 8}, {14, 26, 8.5, 7}, {26, 26, 8.5, 7},
+     {20, 22, 9, 8}}};
+constexpr RoundTree YOUNG{22, 28, 16, 1, false,
+    {{11, 9, 7.5, 7.5}, {7, 14, 5.5, 5}, {15, 14, 5.5, 5}}};
+// clang-format on
 
 Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
   Pixels picture(tree.w, tree.h);
   Tones crown(tree.w, tree.h);
-  for (const Mass& mass : tree.masses) paint_mass(crown, mass, 3.3, mass.x > tree.trunk + 2);
-  paint_trunk(picture, tree.trunk, tree.trunk_top, tree.half, colours);
+  for (const Mass& mass : tree.masses)
+    if (mass.wide > 0) paint_mass(crown, mass, 3.3, mass.x > tree.w / 2 + 2);
+  paint_trunk(picture, tree.w / 2, tree.trunk_top, tree.half, colours);
   colour_in(picture, crown, colours.leaf);
   for (int i = 0; tree.blossoms && i < 12; ++i) {
     int x = 3 + int(24 * hash_unit(i, 0, 43)), y = 5 + int(20 * hash_unit(i, 0, 44));
