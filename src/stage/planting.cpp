@@ -1,6 +1,7 @@
 #include "stage/planting.h"
 
 #include "stage/noise.h"
+#include "stage/tiles.h"
 #include "stage/wear.h"
 
 namespace {
@@ -16,6 +17,12 @@ Tile first_tile(const Chunk& chunk) {
 
 Vec2 middle_of(Tile tile) {
   return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
+}
+
+// All that stands still shares the pixels of the ground, as if it were one picture.
+Vec2 on_a_pixel(Vec2 at) {
+  return {std::round(at.x / GROUND_SCALE) * GROUND_SCALE,
+          std::round(at.y / GROUND_SCALE) * GROUND_SCALE};
 }
 
 // `room` counts in pixels of the ground.
@@ -185,7 +192,7 @@ class Plan {
   }
 
   bool add(Prop prop, Vec2 at) {
-    prop.at = at;
+    prop.at = on_a_pixel(at);
     for (const Prop& other : props_)
       if (crowd(prop, other)) return false;
     props_.push_back(prop);
@@ -256,7 +263,8 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       y += hash_unit(j, i + corner.y, seed + 919) * 12 - 6;
       Vec2 at{float(x), float(y)};
       if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, FOOT}, 6)) continue;
-      chunk.grass.push_back({at + Vec2{0, FOOT}, float(hash_unit(column, row, seed + 929)) * TAU});
+      chunk.grass.push_back(
+          {on_a_pixel(at + Vec2{0, FOOT}), float(hash_unit(column, row, seed + 929)) * TAU});
     }
   std::sort(chunk.grass.begin(), chunk.grass.end(), [](const GrassTuft& a, const GrassTuft& b) {
     return a.foot.y != b.foot.y ? a.foot.y < b.foot.y : a.foot.x < b.foot.x;

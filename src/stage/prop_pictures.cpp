@@ -120,7 +120,8 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
 
   auto draw = [&](const Picture* layer, float alpha) {
     if (layer && alpha > 0)
-      draw_on_foot(canvas, *layer, altar.at + Vec2{0, 87.5f}, PROP_SCALE, Colour().alpha(alpha));
+      draw_on_foot(canvas, *layer, altar.at + Vec2{0, 36 * PROP_SCALE}, PROP_SCALE,
+                   Colour().alpha(alpha));
   };
   if (altar.used) return draw(pictures[0], 1);
   float part = std::clamp(altar.charge / LEGEND_HOLD, 0.f, 1.f);
@@ -136,7 +137,7 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
 void draw_spring(Canvas& canvas, const Prop& spring, float time) {
   const Picture* basin = picture(spring.used ? files().dry_spring : files().spring);
   if (!basin) return;
-  canvas.picture(*basin, spring.at, {float(basin->w()) / 2, float(basin->h()) / 2}, PROP_SCALE);
+  canvas.picture(*basin, spring.at, {float(basin->w() / 2), float(basin->h() / 2)}, PROP_SCALE);
   for (int i = 0; !spring.used && i < 3; ++i) {
     Vec2 bead{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), 40.f)};
     canvas.disc(spring.at + bead, 2.4f, {0.8f, 1, 0.9f, 0.75f});

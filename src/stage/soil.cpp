@@ -13,7 +13,7 @@ Pattern<uint8_t> strew_grit() {
   // 1 is a dent, 2 dust, 3 to 5 a pebble from its light to its shadow.
   constexpr std::string_view THINGS[][3] = {
       {"1111"},     {".111", "11"},        {"2222"}, {"222", ".22"}, {"22"}, {"11"},
-      {"33", "45"}, {"334", "445", ".55"}, {"34"},   {"1..1", ".11"}};
+      {"33", "45"}, {"334", "445", ".55"}, {"34"},   {"11", ".111"}};
   Pattern<uint8_t> all(8);
   std::vector<uint8_t> things(size_t(all.side * all.side));
   for (int row = 0; row < all.side / APART; ++row)

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int WIDTH = 25, HEIGHT = 21, FOOT = HEIGHT - 6;  // of the hindmost
+constexpr int WIDTH = 26, HEIGHT = 21, FOOT = HEIGHT - 6;  // of the hindmost
 
 using Ramp = std::array<Rgba, 4>;  // from dark to light
 
@@ -22,10 +22,9 @@ struct Blade {
 
 // All of them stand on a round spot, not in a row.
 constexpr Blade GRASS[] = {
-    {7, 0, 11, -4}, {10, 0, 14, -2}, {13, 0, 15, 0.6},  {16, 0, 13, 2.5}, {19, 0, 10, 4},
-    {4, 1, 8, -3},  {8, 1, 13, -3},  {12, 1, 12, -1.2}, {15, 1, 14, 1.6}, {20, 1, 8, 3.4},
-    {6, 3, 11, -3}, {10, 3, 12, -1}, {14, 3, 13, 1.5},  {18, 3, 10, 3},   {8, 4, 8, -2.4},
-    {12, 4, 11, 0}, {16, 4, 8, 2.4},
+    {8, 0, 12, -3.4}, {12, 0, 15, -0.6}, {17, 0, 12, 3},  {5, 1, 8, -3},   {10, 1, 13, -2},
+    {14, 1, 14, 1.4}, {20, 1, 8, 3.4},   {7, 3, 10, -3},  {11, 3, 12, -1}, {15, 3, 12, 1.4},
+    {18, 2, 9, 3},    {9, 4, 8, -1.6},   {13, 4, 9, 0.4}, {16, 4, 7, 1.8},
 };
 constexpr Blade KELP[] = {
     {6, 0, 13, -1}, {12, 0, 15, 0}, {18, 0, 12, 1}, {9, 2, 14, -1}, {15, 2, 13, 1},
@@ -40,13 +39,14 @@ constexpr Blade CRYSTALS[] = {
     {20, 2, 7, 3},  {9, 3, 8, -2},  {16, 3, 6, 2},  {12, 4, 5, 0},
 };
 
+// Two pixels wide, and one at its tip.
 void paint_blade(Pixels& to, const Blade& blade, const Ramp& ramp) {
   for (int i = 0; i <= blade.height; ++i) {
     double k = double(i) / blade.height;
     int x = blade.foot + rounded(blade.lean * k * k), y = FOOT + blade.down - i;
-    bool back = blade.down < 2;
-    to.set(x, y, ramp[k > 0.75 ? (back ? 2 : 3) : k > 0.3 ? (back ? 1 : 2) : back ? 0 : 1]);
-    if (k < 0.65) to.set(x + 1, y, ramp[0]);
+    size_t tone = size_t((k > 0.35) + (k > 0.7) + (blade.down > 1 && k > 0.2));
+    to.set(x, y, ramp[tone]);
+    if (k < 0.8) to.set(x + 1, y, ramp[tone > 0 ? tone - 1 : 0]);
   }
 }
 
