@@ -5,6 +5,7 @@
 
 #include "kit/language.h"
 #include "stage/creature.h"
+#include "stage/pixel_shapes.h"
 #include "stage/trap_pictures.h"
 
 namespace {
@@ -40,14 +41,6 @@ float pulse(float time, float speed) {
   return 0.5f + 0.5f * std::sin(speed * time);
 }
 
-void draw_ellipse(Canvas& canvas, Vec2 at, float radius, float flatness, Colour colour) {
-  canvas.push();
-  canvas.move(at);
-  canvas.scale({1, flatness});
-  canvas.disc({}, radius, colour);
-  canvas.pop();
-}
-
 void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
                   Colour tint = {}) {
   Look look;
@@ -67,7 +60,7 @@ const Picture* picture_of_chest(const Prop& chest, int tier) {
 void draw_lock(Canvas& canvas, const Prop& chest) {
   constexpr Colour GLOW{0xf2c443};
   Vec2 at = chest.at;
-  canvas.ring(at + Vec2{0, -28}, 48, 2, GLOW.alpha(0.3f));
+  draw_pixel_ring(canvas, at + Vec2{0, -28}, 48, GLOW.alpha(0.3f));
   if (chest.charge <= 0) return;
   float part = std::min(chest.charge / CHEST_HOLD, 1.f);
   canvas.arc(at + Vec2{0, -28}, 48, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
@@ -89,15 +82,14 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
   draw_on_foot(canvas, *box, at + Vec2{0, PROP_SCALE}, PROP_SCALE);
   if (chest.used) return;
   float height = (big ? -88.f : -58.f) - 3 * std::sin(3 * time);
-  canvas.disc(at + Vec2{0, height}, 3, GOLD);
+  draw_pixel_disc(canvas, at + Vec2{0, height}, 3, GOLD);
   if (big) draw_lock(canvas, chest);
 }
 
 // --- Altars and springs
 
 void draw_ruin(Canvas& canvas, const Prop& altar) {
-  draw_ellipse(canvas, altar.at + Vec2{0, 2}, altar.radius * 1.9f, 0.42f,
-               {0.05f, 0.04f, 0.05f, 0.55f});
+  draw_shadow(canvas, altar.at + Vec2{0, 2}, altar.radius * 1.9f, 1.6f);
   if (const Picture* ruin = picture(files().ruin))
     draw_on_foot(canvas, *ruin, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE, {0.5f, 0.47f, 0.5f});
 }
@@ -108,15 +100,15 @@ void draw_altar(Canvas& canvas, const Prop& altar, float time) {
   if (!whole) return;
   draw_on_foot(canvas, *whole, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE);
   float light = pulse(time, 3);
-  canvas.disc(altar.at + Vec2{0, -58}, 14 + 3 * light,
-              colour_of(altar).alpha(0.16f + 0.12f * light));
+  draw_pixel_disc(canvas, altar.at + Vec2{0, -58}, 14 + 3 * light,
+                  colour_of(altar).alpha(0.16f + 0.12f * light));
 }
 
 void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
   const Picture* pictures[4];
   for (size_t i = 0; i < 4; ++i) pictures[i] = picture(files().legend[i]);
   if (!pictures[0] || !pictures[1]) return;
-  draw_ellipse(canvas, altar.at + Vec2{0, 40}, 120, 0.45f, {0, 0, 0, 0.28f});
+  draw_shadow(canvas, altar.at + Vec2{0, 40}, 120, 0.8f);
 
   auto draw = [&](const Picture* layer, float alpha) {
     if (layer && alpha > 0)
@@ -140,7 +132,7 @@ void draw_spring(Canvas& canvas, const Prop& spring, float time) {
   canvas.picture(*basin, spring.at, {float(basin->w() / 2), float(basin->h() / 2)}, PROP_SCALE);
   for (int i = 0; !spring.used && i < 3; ++i) {
     Vec2 bead{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), 40.f)};
-    canvas.disc(spring.at + bead, 2.4f, {0.8f, 1, 0.9f, 0.75f});
+    draw_pixel_disc(canvas, spring.at + bead, 2.4f, {0.8f, 1, 0.9f, 0.75f});
   }
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/picture.h"
+#include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -34,13 +35,13 @@ void each_rising(int count, float time, Draw draw) {
 
 void draw_poison(Canvas& canvas, float time, Colour light) {
   each_rising(4, time, [&](float part, float place) {
-    canvas.disc({place * 14, -40 * part}, 3 + 3 * part, light.alpha(0.7f * (1 - part)));
+    draw_pixel_disc(canvas, {place * 14, -40 * part}, 3 + 3 * part, light.alpha(0.7f * (1 - part)));
   });
 }
 
 void draw_fire(Canvas& canvas, float time, Colour) {
   each_rising(5, time * 1.4f, [&](float part, float place) {
-    canvas.disc({place * 10, -36 * part}, 4 * (1 - part), Colour(0xffb23a, 0.8f));
+    draw_pixel_disc(canvas, {place * 10, -36 * part}, 4 * (1 - part), Colour(0xffb23a, 0.8f));
   });
 }
 
@@ -52,13 +53,13 @@ void draw_sleep(Canvas& canvas, float time, Colour light) {
 
 void draw_ice(Canvas& canvas, float time, Colour light) {
   float p = 0.5f + 0.5f * std::sin(3 * time);
-  canvas.disc({}, 40 + 6 * p, light.alpha(0.1f + 0.08f * p));
+  draw_pixel_disc(canvas, {}, 40 + 6 * p, light.alpha(0.1f + 0.08f * p));
 }
 
 void draw_freeze(Canvas& canvas, float time, Colour) {
   for (int i = 0; i < 6; ++i) {
     Vec2 at = from_angle(time + TAU * float(i) / 6) * 50;
-    canvas.box({at.x - 2, at.y - 2, 4, 4}, Colour(0xffffff, 0.8f));
+    draw_pixel_disc(canvas, at, GROUND_SCALE, Colour(0xffffff, 0.8f));
   }
 }
 
@@ -72,8 +73,8 @@ void draw_shock(Canvas& canvas, float time, Colour) {
 
 void draw_confuse(Canvas& canvas, float time, Colour light) {
   for (int i = 0; i < 10; ++i)
-    canvas.disc(from_angle(time * 2 + 0.7f * float(i)) * (8 + 4 * float(i)), 2.5f,
-                light.alpha(0.7f));
+    draw_pixel_disc(canvas, from_angle(time * 2 + 0.7f * float(i)) * (8 + 4 * float(i)), 2.5f,
+                    light.alpha(0.7f));
 }
 
 using Draw = void (*)(Canvas&, float, Colour);
@@ -87,7 +88,8 @@ void draw_trap(Canvas& canvas, const Prop& trap, float time) {
   canvas.push();
   canvas.move(trap.at);
   if (!trap.used) {
-    canvas.ring({}, REACH, 2, light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
+    draw_pixel_ring(canvas, {}, REACH,
+                    light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
     DRAW[size_t(trap.trap)](canvas, time, light);
   }
   Look look;
