@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/clock.h"
+#include "stage/layers.h"
 #include "stage/scenery.h"
 
 namespace {
@@ -42,6 +43,37 @@ BENCHMARK(walk)
     ->Arg(1)
     ->Iterations(20)
     ->Unit(benchmark::kMillisecond);
+
+// A crowd in a frame: on dry ground, in grass, and wading along the shores of a lake.
+void draw_300_creatures(benchmark::State& state) {
+  constexpr Vec2 AT{2800, 4200};
+  World world(12);
+  world.fill(AT);
+  std::vector<Creature> crowd;
+  Random random(1);
+  while (crowd.size() < 300) {
+    const Species* species = find_species(random.between(1, int(all_species().size())));
+    if (!species || !species->painted) continue;
+    Creature& one = crowd.emplace_back(make_creature(*species));
+    one.at = AT + Vec2{random.range(-600, 600), random.range(-340, 340)};
+  }
+  Canvas canvas;
+  auto draw = [&] {
+    canvas.begin(1280, 720, 1, {});
+    canvas.move(Vec2{640, 360} - AT);
+    for (Creature& one : crowd) {
+      stand_on(one, world.ground);
+      canvas.place({0, LAYER_WORLD, one.at.y});
+      draw_creature(canvas, one);
+      draw_grass_before(canvas, world, one);
+    }
+    return canvas.counts();
+  };
+  draw();
+  finish_pictures();
+  for (auto _ : state) state.counters["triangles"] = draw().triangles;
+}
+BENCHMARK(draw_300_creatures)->Unit(benchmark::kMicrosecond);
 
 // All that a fight may ask of the ground in a frame.
 void collide_100_bodies(benchmark::State& state) {
