@@ -23,7 +23,7 @@ uint64_t right_bits(int count) {
 
 }  // namespace
 
-RockShape::RockShape(const Around& rocks, int tile_x, int tile_y) {
+RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
   for (int dy = -1; dy <= 1; ++dy)
     for (int dx = -1; dx <= 1; ++dx) {
       auto rock = [&](int x, int y) {

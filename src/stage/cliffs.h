@@ -41,9 +41,7 @@ CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
 // within two pixels of what stops a walker.
 class RockShape {
  public:
-  // The tiles around, two to each side: a bit for each, rows from the top, the lowest bit leftmost.
-  using Around = std::array<uint32_t, 5>;
-  RockShape(const Around& rocks, int tile_x, int tile_y);
+  RockShape(const TilesAround& rocks, int tile_x, int tile_y);
 
   // Pixels of the tile in the middle, and as many beyond it.
   bool at(int x, int y) const { return rows_[size_t(y + TILE_PIXELS)] >> (x + TILE_PIXELS) & 1; }

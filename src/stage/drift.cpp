@@ -67,14 +67,6 @@ const Pattern<int8_t>& bays() {
 
 }  // namespace
 
-float Drift::bay_at(int x, int y) {
-  int tile_x = int(std::floor(float(x) / TILE_PIXELS)),
-      tile_y = int(std::floor(float(y) / TILE_PIXELS));
-  const int8_t* tile = bays().tile(tile_x, tile_y);
-  return 0.125f *
-         float(tile[(y - tile_y * TILE_PIXELS) * bays().stride() + x - tile_x * TILE_PIXELS]);
-}
-
 Drift::Drift(int tile_x, int tile_y, int seed) {
   static const Pattern first = pattern_of<uint8_t>(FIRST, 13, 1, 28, 128);
   static const Pattern second = pattern_of<uint8_t>(SECOND, 16, 2, 28, 128);

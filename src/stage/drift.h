@@ -21,7 +21,6 @@ class Drift {
   // Bays and tongues of a rim, in pixels, mostly within 3 either way; known some pixels beyond the
   // tile too.
   float bay(int x, int y) const { return 0.125f * float(bays_[y * bays_side_ + x]); }
-  static float bay_at(int x, int y);  // of any pixel of the land
 
  private:
   static constexpr int GRAIN = 6;

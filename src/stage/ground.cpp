@@ -2,9 +2,8 @@
 
 #include <climits>
 
-#include "stage/drift.h"
 #include "stage/noise.h"
-#include "stage/tiles.h"
+#include "stage/shore.h"
 
 namespace {
 
@@ -25,22 +24,13 @@ int floor_div(int a, int b) {
 }
 
 // What is known of a tile, in two bits each: 0 when unknown, else one more than the answer.
-constexpr int RAW = 0, FULL = 2, DIRT = 4;
+constexpr int RAW = 0, FULL = 2, NEAR = 4;
 
 int recall(uint8_t known, int what) {
   return (known >> what & 3) - 1;
 }
 uint8_t remember(int what, int answer) {
   return uint8_t((answer + 1) << what);
-}
-
-// The value between four known ones, of which `know(x, y)` tells each.
-template <class Know>
-float between_four(Vec2 at, Know know) {
-  int x = int(std::floor(at.x)), y = int(std::floor(at.y));
-  float right = at.x - float(x), down = at.y - float(y);
-  return mix(mix(know(x, y), know(x + 1, y), right), mix(know(x, y + 1), know(x + 1, y + 1), right),
-             down);
 }
 
 }  // namespace
@@ -92,18 +82,6 @@ Terrain Ground::without_shore(Tile tile) const {
   return answer;
 }
 
-bool Ground::is_dirt(Tile tile) const {
-  uint8_t& tile_known = known(tile);
-  if (int answer = recall(tile_known, DIRT); answer >= 0) return answer;
-  bool answer = is_floor(tile) && wear(tile.x, tile.y) > WORN;
-  tile_known |= remember(DIRT, answer);
-  return answer;
-}
-
-double Ground::wear(double x, double y) const {
-  return fbm(x / 6, y / 6, seed_ + 303);
-}
-
 // Rocks line some of the shores.
 Terrain Ground::work_out(Tile tile) const {
   Terrain raw = without_shore(tile);
@@ -149,44 +127,35 @@ bool Ground::is_lake(Tile tile) const {
   return false;
 }
 
-bool Ground::is_open(Tile tile) const {
-  for (int y = tile.y - 1; y <= tile.y + 1; ++y)
-    for (int x = tile.x - 1; x <= tile.x + 1; ++x)
+bool Ground::is_floor(Tile from, Tile to) const {
+  for (int y = from.y; y <= to.y; ++y)
+    for (int x = from.x; x <= to.x; ++x)
       if (!is_floor({x, y})) return false;
   return true;
 }
 
-bool Ground::has_tree_room(Tile tile) const {
-  for (int y = tile.y - 2; y <= tile.y + 1; ++y)
-    for (int x = tile.x - 1; x <= tile.x + 1; ++x)
-      if (!is_floor({x, y})) return false;
-  return true;
-}
-
-// As the painter has it: half way between the middles of wet and dry tiles, and wavering.
-float Ground::from_shore(Vec2 pixel) const {
-  float waving = between_four(pixel / Field::STEP, [&](int x, int y) {
-    Vec2 tiles = Vec2{float(x), float(y)} * Field::STEP / TILE_PIXELS - Vec2{0.5f, 0.5f};
-    float wet = between_four(tiles, [&](int tile_x, int tile_y) {
-      return wetness(tile_x, tile_y, [&](int i, int j) {
-        return terrain({i, j}) == Terrain::liquid;
-      });
-    });
-    return TILE_PIXELS * wet + SHORE_WAVER * float(hash_unit(x, y, 32) - 0.5);
-  });
-  return waving + SHORE_BAYS * Drift::bay_at(int(std::floor(pixel.x)), int(std::floor(pixel.y)));
-}
-
-float Ground::depth(Vec2 at) const {
-  constexpr float RIM = 1;  // a dark line
-  Tile tile = tile_of(at);
+// What a tile and the eight around it hold.
+Ground::Near Ground::near(Tile tile) const {
+  if (int answer = recall(known(tile), NEAR); answer >= 0) return Near(answer);
   int lakes = 0;
   for (int y = tile.y - 1; y <= tile.y + 1; ++y)
     for (int x = tile.x - 1; x <= tile.x + 1; ++x) lakes += terrain({x, y}) == Terrain::liquid;
-  if (lakes % 9 == 0)
-    return lakes ? 0.75f * TILE_PIXELS : -0.75f * TILE_PIXELS;  // no shore is near
-  Vec2 pixel = at / GROUND_SCALE;
-  return std::min(from_shore(pixel) - RIM, from_shore(pixel - Vec2{0, BANK}));
+  Near answer = lakes == 0 ? Near::land : lakes == 9 ? Near::water : Near::shore;
+  known(tile) |= remember(NEAR, int(answer));
+  return answer;
+}
+
+float Ground::depth(Vec2 at) const {
+  Tile tile = tile_of(at);
+  Near holds = near(tile);
+  if (holds != Near::shore) return holds == Near::water ? Shore::FARTHEST : -Shore::FARTHEST;
+  TilesAround lakes{};
+  for (int y = 0; y < 5; ++y)
+    for (int x = 0; x < 5; ++x)
+      lakes[size_t(y)] |= uint32_t(terrain({tile.x + x - 2, tile.y + y - 2}) == Terrain::liquid)
+                          << x;
+  Vec2 corner{float(tile.x * TILE_PIXELS), float(tile.y * TILE_PIXELS)};
+  return Shore(lakes, tile.x, tile.y).depth(at / GROUND_SCALE - corner);
 }
 
 Liquid Ground::liquid_at(Vec2 at) const {

@@ -32,11 +32,10 @@ class Ground {
 
   Terrain terrain(Tile tile) const;
   bool is_floor(Tile tile) const { return terrain(tile) == Terrain::floor; }
-  bool is_dirt(Tile tile) const;          // worn floor, which is floor all the same
-  double wear(double x, double y) const;  // at any place, in tiles; dirt is above `WORN`
-  static constexpr double WORN = 0.66;
-  bool is_open(Tile tile) const;        // floor, and so are the eight around it
-  bool has_tree_room(Tile tile) const;  // also for the crown, which covers what is behind
+  bool is_floor(Tile from, Tile to) const;        // and all between
+  bool is_open(Tile tile, int reach = 1) const {  // floor, and so is all around it
+    return is_floor({tile.x - reach, tile.y - reach}, {tile.x + reach, tile.y + reach});
+  }
   // How far a place lies inside the water that one sees, in pixels of the ground; below 0 on land.
   // It knows up to 8 or so; further away it stays the same.
   float depth(Vec2 at) const;
@@ -69,7 +68,8 @@ class Ground {
   Terrain work_out_without_shore(Tile tile) const;
   bool is_lake(Tile tile) const;
   bool near_lake(Tile tile) const;
-  float from_shore(Vec2 pixel) const;
+  enum class Near : uint8_t { land, water, shore };
+  Near near(Tile tile) const;
 
   int seed_;
   int biome_ = 0, last_biome_ = 0;

@@ -3,6 +3,7 @@
 #include <bit>
 
 #include "stage/noise.h"
+#include "stage/shore.h"
 #include "stage/soil.h"
 #include "stage/wear.h"
 
@@ -32,6 +33,12 @@ int count(const Map& map, int x, int y, int wide, int high) {
   int sum = 0;
   for (int j = 0; j < high; ++j) sum += std::popcount(map[size_t(y + j + REACH)] & row);
   return sum;
+}
+
+TilesAround nearest(const Map& map) {
+  TilesAround near;
+  for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + REACH - 2] >> (REACH - 2);
+  return near;
 }
 
 // --- Worn earth
@@ -144,28 +151,11 @@ void strew_lake(const TileSpot& spot, const Ground& ground, const Around& around
     }
 }
 
-// The shore runs half way between the middles of wet and dry tiles, so that it is round, and
-// wavers a little. `Ground::depth` knows it too.
 void flood(const TileSpot& spot, const Ground& ground, const Around& around, Tile tile,
            const Dress& dress, const Drift& drift) {
   if (!count(around.lakes, -1, -1, 3, 3)) return;
-  auto wet = [&](int x, int y) {
-    return wetness(x, y, [&](int i, int j) {
-      return (around.lakes[size_t(j + REACH)] >> (i + REACH) & 1) != 0;
-    });
-  };
-  Field depth([&](int x, int y) {
-    float right = float(x) / TILE_PIXELS + 0.5f, down = float(y) / TILE_PIXELS + 1.5f;
-    int i = int(right), j = int(down);
-    right -= float(i);
-    down -= float(j);
-    double waver =
-        hash_unit((spot.chance_x + x) / Field::STEP, (spot.chance_y + y) / Field::STEP, 32);
-    return TILE_PIXELS * mix(mix(wet(i - 1, j - 2), wet(i, j - 2), right),
-                             mix(wet(i - 1, j - 1), wet(i, j - 1), right), down) +
-           SHORE_WAVER * (waver - 0.5);
-  });
-  paint_liquid(spot, dress, drift, depth);
+  Shore shore(nearest(around.lakes), tile.x, tile.y);
+  paint_liquid(spot, dress, drift, Field([&](int x, int y) { return shore.corner(x, y); }));
   strew_lake(spot, ground, around, tile, dress);
 }
 
@@ -210,8 +200,7 @@ void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const Dress&
     high[y] = corners | corners << 1;
   }
   auto raise = [&](const Map& map) {
-    RockShape::Around near;
-    for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + 2] >> 2;
+    TilesAround near = nearest(map);
     if ((near[1] | near[2] | near[3]) & 14) paint_rocks(spot, {near, tile.x, tile.y}, cliff, drift);
   };
   raise(rocks);

@@ -133,7 +133,8 @@ class Plan {
 
   bool grow(bool rock, Vec2 at) {
     Tile tile = tile_of(at);
-    if (rock ? !ground_.is_open(tile) : !ground_.has_tree_room(tile)) return false;
+    int crown = rock ? 0 : 1;  // it covers what is behind
+    if (!ground_.is_floor({tile.x - 1, tile.y - 1 - crown}, {tile.x + 1, tile.y + 1})) return false;
     if (on_path(ground_, at, 10)) return false;
     Prop prop{.kind = rock ? PropKind::rock : PropKind::tree, .radius = rock ? 18.f : 15.f};
     prop.look = float(hash_unit(int(at.x), int(at.y), ground_.seed() + 608));
@@ -179,16 +180,11 @@ class Plan {
       Tile tile{corner_.x + random_.between(1, 14), corner_.y + random_.between(1, 14)};
       if (from_origin(tile) < tiles_from_origin || !ground_.is_open(tile)) continue;
       Vec2 at = middle_of(tile) + Vec2{0, 10};
-      if (is_floor(picture_of(prop).moved(at)) && add(prop, at)) return;
+      Rect picture = picture_of(prop).moved(at);
+      if (!ground_.is_floor(tile_of(picture.at()), tile_of({picture.right(), picture.bottom()})))
+        continue;
+      if (add(prop, at)) return;
     }
-  }
-
-  bool is_floor(const Rect& area) const {
-    Tile from = tile_of(area.at()), to = tile_of({area.right(), area.bottom()});
-    for (int y = from.y; y <= to.y; ++y)
-      for (int x = from.x; x <= to.x; ++x)
-        if (!ground_.is_floor({x, y})) return false;
-    return true;
   }
 
   bool add(Prop prop, Vec2 at) {
@@ -225,13 +221,6 @@ bool has_grass_room(Vec2 at, const Neighbours& around) {
   return true;
 }
 
-bool open_around(const Ground& ground, Tile tile) {
-  for (int y = tile.y - 2; y <= tile.y + 2; ++y)
-    for (int x = tile.x - 2; x <= tile.x + 2; ++x)
-      if (!ground.is_floor({x, y})) return false;
-  return true;
-}
-
 // Some grass always grows in the first view.
 double bed_near_start(double x, double y, int seed) {
   if (std::abs(x) > 600 || std::abs(y) > 400) return 0;
@@ -258,7 +247,7 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       double y = corner.y * double(TILE) + j * 24 + 12;
       if (x * x + 2 * y * y < 130 * 130) continue;
       if (fbm(x / 240, y / 240, seed + 707) + bed_near_start(x, y, seed) < 0.66) continue;
-      if (!open_around(ground, tile_of({float(x), float(y)}))) continue;
+      if (!ground.is_open(tile_of({float(x), float(y)}), 2)) continue;
       x += hash_unit(i, j + corner.x, seed + 909) * 16 - 8;
       y += hash_unit(j, i + corner.y, seed + 919) * 12 - 6;
       Vec2 at{float(x), float(y)};

@@ -4,6 +4,7 @@
 
 #include "engine/random.h"
 #include "stage/pattern.h"
+#include "stage/shore.h"
 
 namespace {
 
@@ -84,15 +85,15 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
 }
 
 // Of the farther shore, which is higher, the bank is seen. Everywhere else the ground is bare
-// beside the water, here more, there less. The water begins one pixel inside of the field's zero.
-void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift,
-                  const Field& depth) {
-  auto inside = [&](int x, int y) { return depth.at(x, y) + SHORE_BAYS * drift.bay(x, y); };
+// beside the water, here more, there less.
+void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& line) {
+  auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), drift.bay(x, y)); };
+  auto deep = [&](int x, int y) { return water_depth(inside(x, y), inside(x, y - BANK)); };
   // A bit for each pixel of water, from one beside the tile to the other.
   std::array<uint32_t, TILE_PIXELS + 2> rows{};
   for (int y = -1; y <= TILE_PIXELS; ++y)
     for (int x = -1; x <= TILE_PIXELS; ++x)
-      rows[size_t(y + 1)] |= uint32_t(inside(x, y) >= 1 && inside(x, y - BANK) >= 0) << (x + 1);
+      rows[size_t(y + 1)] |= uint32_t(deep(x, y) >= 0) << (x + 1);
   auto wet = [&](int x, int y) { return (rows[size_t(y + 1)] >> (x + 1) & 1) != 0; };
   auto count_around = [&](int x, int y) {
     return wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
@@ -102,18 +103,18 @@ void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift,
     float here = inside(x, y);
     if (here < -12) return;
     if (wet(x, y)) {
-      float in = std::min(here, inside(x, y - BANK) + 1);
+      float in = deep(x, y);
       float soft = in + 0.8f * drift.fray(x, y) + 0.25f * float(drift.at(x, y) - Drift::MIDDLE);
       pixel = count_around(x, y) < 4 ? dress.foam
-              : in < 4 || soft < 5   ? dress.shallow
-              : soft < 9             ? dress.liquid[Drift::LEVELS - 1]
+              : in < 3 || soft < 4   ? dress.shallow
+              : soft < 8             ? dress.liquid[Drift::LEVELS - 1]
                                      : dress.liquid[size_t(drift.at(x, y))];
     } else if (count_around(x, y) > 0) {
       pixel = dress.shore;
     } else if (here >= 1) {
       pixel = inside(x, y - 1) < 1 ? dress.dirt_lit : dress.dirt_rim;
     } else {
-      float down = depth.at(x, y + 1) - depth.at(x, y);
+      float down = line.at(x, y + 1) - line.at(x, y);
       float beach = here + 3 - 6 * down + std::min(1.5f * drift.bay(x, y), 2.f);
       if (beach <= 0) return;
       int thing = things[y * grit().stride() + x];

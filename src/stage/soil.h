@@ -9,4 +9,4 @@ void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, c
 // Lakes and worn earth end anywhere on a tile. Their fields say how many pixels from the rim each
 // pixel lies, negative outside, where what is below shows.
 void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth);
-void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth);
+void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& line);

@@ -10,21 +10,9 @@
 constexpr int TILE_PIXELS = 20;       // a side of a tile
 constexpr float GROUND_SCALE = 2.4f;  // world pixels for each of them, and of all that stands there
 
-// In pixels: how far shores swerve, and how much of the farther one is seen, which is higher.
-constexpr float SHORE_WAVER = 4, SHORE_BAYS = 0.5f;
-constexpr int BANK = 4;
-
-// The shore runs where this is zero between the middles of tiles, of which `is_wet(x, y)` tells
-// whether each holds water. Those around it round off corners and tips.
-template <class IsWet>
-float wetness(int x, int y, IsWet is_wet) {
-  constexpr int SHARE[] = {12, 2, 1};  // of the tile itself, of those beside it and at its corners
-  int sum = 0;
-  for (int dy = -1; dy <= 1; ++dy)
-    for (int dx = -1; dx <= 1; ++dx)
-      sum += is_wet(x + dx, y + dy) ? SHARE[dx * dx + dy * dy] : -SHARE[dx * dx + dy * dy];
-  return float(sum) / 32;  // it rises by one tile's width for each tile
-}
+// Which of the tiles around one hold something, two to each side: a bit for each, rows from the
+// top, the lowest bit leftmost.
+using TilesAround = std::array<uint32_t, 5>;
 
 // Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
 // have patterns that go on into one another.

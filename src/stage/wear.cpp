@@ -30,7 +30,8 @@ double bare_depth(const Ground& ground, double x, double y) {
   if (dress_of(ground.biome()).cover.paved > 0) return -FAR;  // only what grows wears off
   double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
-    return ground.wear(at_x - 0.5, at_y - 0.5) + 0.2 * ragged - BARE;
+    double used = fbm((at_x - 0.5) / 6, (at_y - 0.5) / 6, ground.seed() + 303);
+    return used + 0.2 * ragged - BARE;
   });
   return std::min(depth, DEEPEST);
 }

@@ -69,9 +69,8 @@ TEST(Ground, IsTheSameInWhateverOrderItIsAsked) {
   for (Tile tile : tiles) forward.terrain(tile);
   for (size_t i = tiles.size(); i--;) {
     Tile tile = tiles[i];
-    backward.is_dirt({tile.x + 256, tile.y});  // takes the place in memory of this one
+    backward.terrain({tile.x + 256, tile.y});  // takes the place in memory of this one
     ASSERT_EQ(backward.terrain(tile), forward.terrain(tile)) << tile.x << " " << tile.y;
-    ASSERT_EQ(backward.is_dirt(tile), forward.is_dirt(tile)) << tile.x << " " << tile.y;
     walls += forward.terrain(tile) == Terrain::wall;
     lakes += forward.terrain(tile) == Terrain::liquid;
     different += other.terrain(tile) != forward.terrain(tile);
@@ -209,7 +208,7 @@ TEST(Rocks, LookAsWideAsTheyAre) {
   constexpr int CORNER = 6, WORN = 2;
   Random random(5);
   for (int attempt = 0; attempt < 300; ++attempt) {
-    RockShape::Around rocks;
+    TilesAround rocks;
     for (uint32_t& row : rocks) row = uint32_t(random.below(32));
     bool here = rocks[2] >> 2 & 1;
     RockShape shape(rocks, attempt, -attempt);
