@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -81,32 +82,6 @@ float airborne(const Creature& c) {
   if (!c.species->hovers && !c.species->has(Type::flying)) return 0;
   if (c.clip != Clip::faint) return 1;
   return 1 - float(c.frame) / float(std::max(1, c.sheet(c.clip).frames - 1));
-}
-
-// A circle that lies on the ground, in rows of pixels like all that is painted there. Each row is
-// told with half of its width, and of that of the next one outside.
-template <class Draw>
-void each_row(float radius, Draw draw) {
-  constexpr float FLAT = 0.42f;
-  int rows = std::max(1, int(std::round(radius * FLAT / GROUND_SCALE)));
-  auto half = [&](int row) {
-    float out = (float(row) + 0.5f) / float(rows);
-    return out < 1 ? std::round(radius * std::sqrt(1 - out * out) / GROUND_SCALE) * GROUND_SCALE
-                   : 0;
-  };
-  for (int row = 0; row < rows; ++row) {
-    draw(float(row) * GROUND_SCALE, half(row), half(row + 1));
-    draw(float(-row - 1) * GROUND_SCALE, half(row), half(row + 1));
-  }
-}
-
-void draw_ripple(Canvas& canvas, Vec2 middle, float radius, Colour colour, bool all_around) {
-  each_row(radius, [&](float y, float half, float next) {
-    if (y < 0 && !all_around) return;
-    float width = std::max(GROUND_SCALE, half - next);
-    canvas.box({middle.x - half, middle.y + y, width, GROUND_SCALE}, colour);
-    canvas.box({middle.x + half - width, middle.y + y, width, GROUND_SCALE}, colour);
-  });
 }
 
 }  // namespace
@@ -209,13 +184,6 @@ int sunk_pixels(const Creature& c) {
   return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
-  each_row(radius, [&](float y, float half, float) {
-    canvas.box({foot.x - half, foot.y + y, 2 * half, GROUND_SCALE},
-               Colour(0, 0, 0, 0.34f * strength));
-  });
-}
-
 Rect extent(const Creature& c) {
   const Sheet& sheet = c.sheet(c.clip);
   float scale = PIXEL * ENLARGED * c.size, height = float(sheet.foot_y) * scale;
@@ -233,7 +201,7 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   if (sunk > 0) {
     float part = std::fmod(c.bob / 8, 1.f);
     draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
-                c.foam.faded(0.5f * (1 - part) * seen * sunk), true);
+                c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
   }
 
   // A movement whose picture is still being read shows the creature as it stands.
@@ -253,7 +221,8 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   look.flash = c.flash * flash_strength;
   canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
                  PIXEL * ENLARGED * c.size, 0, look);
-  if (sunk > 0) draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), false);
+  if (sunk > 0)
+    draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
 }
 
 void want_pictures(const Species& species, bool alternate) {

@@ -69,5 +69,4 @@ int sunk_pixels(const Creature& creature);            // of its picture, hidden 
 
 // `flash_strength` follows the player's wish for calm.
 void draw_creature(Canvas& canvas, const Creature& creature, float flash_strength = 1);
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1);
 void want_pictures(const Species& species, bool alternate = false);  // shortly before it appears

@@ -1,43 +1,97 @@
 #include "stage/pixel_shapes.h"
 
 #include <cmath>
+#include <memory>
+#include <vector>
 
 #include "stage/tiles.h"
 
 namespace {
 
+constexpr float FLAT = 0.42f;  // height of what lies on the ground, as a share of its width
+
+Pixels paint_round(float radius, float flat, bool hollow) {
+  constexpr Rgba WHITE{255, 255, 255, 255};
+  int rows = std::max(1, int(std::round(radius * flat)));  // of each half
+  auto half = [&](int row) {
+    float out = (float(row) + 0.5f) / float(rows);
+    return out < 1 ? std::max(1, int(std::round(radius * std::sqrt(1 - out * out)))) : 0;
+  };
+  int middle = half(0);
+  Pixels all(2 * middle, 2 * rows);
+  for (int row = 0; row < rows; ++row) {
+    int wide = half(row), line = hollow ? std::max(1, wide - half(row + 1)) : wide;
+    for (int y : {rows + row, rows - 1 - row})
+      for (int x = 0; x < line; ++x)
+        all.at(middle - wide + x, y) = all.at(middle + wide - 1 - x, y) = WHITE;
+  }
+  return all;
+}
+
+// Hundreds are seen at once, so each size is painted when it is first needed, and then costs no
+// more than any picture.
+class Rounds {
+ public:
+  Rounds(float flat, bool hollow) : flat_(flat), hollow_(hollow) {}
+  const Picture& with_radius(float pixels) {
+    constexpr float FINE = 4;  // sizes for each pixel
+    size_t size = size_t(std::round(pixels * FINE));
+    if (size >= all_.size()) all_.resize(size + 1);
+    std::unique_ptr<Picture>& found = all_[size];
+    if (!found) found = std::make_unique<Picture>(paint_round(float(size) / FINE, flat_, hollow_));
+    return *found;
+  }
+
+ private:
+  float flat_;
+  bool hollow_;
+  std::vector<std::unique_ptr<Picture>> all_;
+};
+
+void draw_part(Canvas& canvas, const Picture& picture, Vec2 at, Vec2 anchor, Colour colour,
+               const Rect& part = {}) {
+  Look look;
+  look.part = part;
+  look.tint = colour;
+  canvas.picture(picture, at, anchor, GROUND_SCALE, 0, look);
+}
+
 float in_pixels(float length) {
   return std::round(length / GROUND_SCALE);
 }
 
-// Half of a row's width, in pixels.
-float half_of(float radius, float row) {
-  float down = row + 0.5f;
-  return std::round(std::sqrt(std::max(0.f, radius * radius - down * down)));
-}
-
-void draw_run(Canvas& canvas, Vec2 centre, float left, float row, float wide, Colour colour) {
-  Vec2 at{in_pixels(centre.x) + left, in_pixels(centre.y) + row};
-  canvas.box({at.x * GROUND_SCALE, at.y * GROUND_SCALE, wide * GROUND_SCALE, GROUND_SCALE}, colour);
+void draw_upright(Canvas& canvas, Rounds& rounds, Vec2 centre, float radius, Colour colour) {
+  Vec2 at = Vec2{in_pixels(centre.x), in_pixels(centre.y)} * GROUND_SCALE;
+  float r = in_pixels(radius);
+  if (r < 1) return canvas.box({at.x, at.y, GROUND_SCALE, GROUND_SCALE}, colour);
+  draw_part(canvas, rounds.with_radius(r), at, {r, r}, colour);
 }
 
 }  // namespace
 
 void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
-  float r = in_pixels(radius);
-  if (r < 1) return draw_run(canvas, centre, 0, 0, 1, colour);
-  for (float row = -r; row < r; ++row) {
-    float half = half_of(r, row);
-    draw_run(canvas, centre, -half, row, 2 * half, colour);
-  }
+  static Rounds discs(1, false);
+  draw_upright(canvas, discs, centre, radius, colour);
 }
 
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
-  float r = in_pixels(radius);
-  for (float row = -r; row < r; ++row) {
-    float half = half_of(r, row), beyond = half_of(r, row < 0 ? row - 1 : row + 1);
-    float wide = std::max(1.f, half - beyond);
-    draw_run(canvas, centre, -half, row, wide, colour);
-    draw_run(canvas, centre, half - wide, row, wide, colour);
-  }
+  static Rounds rings(1, true);
+  draw_upright(canvas, rings, centre, radius, colour);
+}
+
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
+  static Rounds shadows(FLAT, false);
+  const Picture& picture = shadows.with_radius(radius / GROUND_SCALE);
+  draw_part(canvas, picture, foot, Vec2{float(picture.w()), float(picture.h())} / 2,
+            Colour(0, 0, 0, 0.34f * strength));
+}
+
+void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part) {
+  static Rounds ripples(FLAT, true);
+  const Picture& picture = ripples.with_radius(radius / GROUND_SCALE);
+  float w = float(picture.w()), half = float(picture.h()) / 2;
+  if (part == Ripple::front)
+    draw_part(canvas, picture, foot, {w / 2, 0}, colour, {0, half, w, half});
+  else
+    draw_part(canvas, picture, foot, {w / 2, half}, colour);
 }

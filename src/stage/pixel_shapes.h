@@ -1,8 +1,14 @@
 #pragma once
 
-// Round shapes made of the same pixels as the ground. Their middles move from pixel to pixel.
+// Round shapes made of the same pixels as the ground.
 
 #include "engine/canvas.h"
 
+// Their middles move from pixel to pixel.
 void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour);
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour);
+
+// These lie on the ground around someone's foot, and go wherever it goes.
+void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1);
+enum class Ripple : uint8_t { whole, front };
+void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part);

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "kit/language.h"
-#include "stage/creature.h"
 #include "stage/pixel_shapes.h"
 #include "stage/trap_pictures.h"
 
