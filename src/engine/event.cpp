@@ -42,9 +42,7 @@ constexpr Word WORDS[] = {
 };
 
 // Key names with spaces ("Left Shift") are written with underscores.
-bool read_key(std::istream& in, Event& event) {
-  std::string name;
-  in >> name;
+bool find_key(std::string name, Event& event) {
   std::replace(name.begin(), name.end(), '_', ' ');
   SDL_Scancode place = SDL_GetScancodeFromName(name.c_str());
   event.key = place;
@@ -69,12 +67,14 @@ std::string read_event(std::istream& in, Event& event) {
   if (word == std::end(WORDS)) return "there is no event \"" + name + "\"";
   event.kind = word->kind;
   for (const char* want = word->wants; *want; ++want) {
-    bool good = *want == 'k'   ? read_key(in, event)
+    std::string key;
+    bool good = *want == 'k'   ? bool(in >> key)
                 : *want == 't' ? read_text(in, event)
                 : *want == 'p' ? bool(in >> event.at.x >> event.at.y)
                 : *want == 'n' ? bool(in >> event.button)
                                : bool(in >> event.value);
     if (!good) return "\"" + name + "\" lacks what belongs to it";
+    if (!key.empty() && !find_key(key, event)) return "there is no key \"" + key + "\"";
   }
   if (event.kind == EventKind::wheel) event.by = {0, event.value};
   for (std::string extra; in >> extra;) {

@@ -13,9 +13,9 @@
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
-what   --mode NAME      a run in that mode      --screen NAME   a menu screen
-       --sheet NAME     a sheet of pictures     --bestiary      what lives where
-       --texts CODE     what a language lacks
+what   --mode NAME      a run: normal, daily, type, team, coop or party
+       --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
+       --bestiary       what lives where        --texts CODE    what a language lacks
        --species N  --mods a,b  --biome N  --seed N
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
