@@ -22,12 +22,16 @@ constexpr int PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50, SCREEN_ORDER
 constexpr float CALM_FLASH = 0.35f;
 constexpr float WHOLE_SHIELD = 0.35f;  // of the player's full health
 
+// It stands on whole device pixels, as the ground does, and in the water that is there.
+Creature placed(Canvas& canvas, const Run& run, Creature body) {
+  body.at = on_pixels(run, canvas, body.at);
+  stand_on(body, run.world->ground);
+  return body;
+}
+
 void draw_body(Canvas& canvas, const Run& run, const Creature& body) {
-  Creature seen = body;
-  seen.at = on_pixels(run, canvas, body.at);
-  stand_on(seen, run.world->ground);
-  draw_creature(canvas, seen, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
-  draw_grass_before(canvas, *run.world, seen);
+  draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+  draw_grass_before(canvas, *run.world, body);
 }
 
 void draw_shield(Canvas& canvas, const Run& run) {
@@ -41,12 +45,13 @@ void draw_shield(Canvas& canvas, const Run& run) {
 void draw_creatures(Canvas& canvas, const Run& run) {
   if (run.partner && !run.player->dead) {
     canvas.place({0, LAYER_WORLD, run.partner->body.at.y});
-    draw_body(canvas, run, run.partner->body);
+    draw_body(canvas, run, placed(canvas, run, run.partner->body));
   }
   if (is_down(run)) return;
   canvas.place({PLAYER_ORDER, LAYER_WORLD, run.player->body.at.y});
-  draw_body(canvas, run, run.player->body);
-  draw_trees_before(canvas, *run.world, run.player->body);
+  Creature player = placed(canvas, run, run.player->body);
+  draw_body(canvas, run, player);
+  draw_trees_before(canvas, *run.world, player);
   canvas.place({SHIELD_ORDER});
   draw_shield(canvas, run);
 }
@@ -56,7 +61,7 @@ void draw_creatures(Canvas& canvas, const Run& run) {
 void paint_ahead(const Run& run) {
   Vec2 seen = View{}.size() / run.eye->cam_zoom;  // other windows paint what is missing
   Vec2 corner = run.player->body.at - seen / 2;
-  run.world->scenery().paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
+  paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
 }
 
 void draw_run(Canvas& canvas, const Run& run) {

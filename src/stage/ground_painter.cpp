@@ -210,10 +210,6 @@ void raise_rocks(const TileSpot& spot, const Map& rocks, Tile tile, const Dress&
 
 }  // namespace
 
-const CliffPictures& cliff_of(int land) {
-  return dress_of(land).cliff;
-}
-
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
   TileSpot spot{to, x, y, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS};
   const Dress& dress = dress_of(ground.biome());

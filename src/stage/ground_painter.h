@@ -5,5 +5,3 @@
 #include "stage/ground.h"
 
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile);
-
-const CliffPictures& cliff_of(int land);  // painted when first asked for

@@ -3,17 +3,28 @@
 #include <climits>
 
 #include "engine/random.h"
-#include "stage/ground_painter.h"
+#include "stage/dress.h"
 #include "stage/layers.h"
 #include "stage/prop_pictures.h"
 #include "stage/tiles.h"
 
 namespace {
 
+const Sprites& sprites_of(const World& world, int biome) {
+  std::unique_ptr<Sprites>& found = world.scenery().sprites[size_t(biome)];
+  if (!found) found = std::make_unique<Sprites>(::biome(biome));
+  return *found;
+}
+
 // The two lands whose pictures lie over one another while one becomes the other.
 struct Change {
-  const Sprites &last, &now;
+  explicit Change(const World& world)
+      : done(world.ground.eased_fade()),
+        now(sprites_of(world, world.ground.biome())),
+        last(done < 1 ? sprites_of(world, world.ground.last_biome()) : now) {}
+
   float done;  // 0 to 1
+  const Sprites &now, &last;
 
   template <class Draw>
   void draw(Draw draw_picture) const {
@@ -124,19 +135,17 @@ Place place_of(const Prop& prop) {
   return {0, flat ? LAYER_FLOOR : LAYER_WORLD, prop.at.y - (prop.legend ? 60.f : 0.f)};
 }
 
+// The next land is painted while there is nothing else to paint, not when all changes at once: what
+// stands there, and a frame later its ground.
+void look_ahead(const World& world) {
+  int next = (world.ground.biome() + 1) % biome_count;
+  if (world.scenery().sprites[size_t(next)])
+    dress_of(next);
+  else
+    sprites_of(world, next);
+}
+
 }  // namespace
-
-void draw_world(Canvas& canvas, const World& world, const Rect& view) {
-  world.scenery().draw(canvas, world, view);
-}
-
-void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
-  world.scenery().draw_grass_before(canvas, world, creature);
-}
-
-void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
-  world.scenery().draw_trees_before(canvas, world, creature);
-}
 
 void stand_on(Creature& creature, const Ground& ground) {
   float deep = std::min(1.3f * creature.shadow, 7 * GROUND_SCALE);  // by then all of it is in
@@ -153,61 +162,17 @@ Sprites::Sprites(const Biome& biome) {
     grass[size_t(i)].replace(paint_thicket(colours, biome.thicket, i));
 }
 
-const Sprites& Scenery::sprites(int biome) {
-  std::unique_ptr<Sprites>& found = sprites_[size_t(biome)];
-  if (!found) found = std::make_unique<Sprites>(::biome(biome));
-  return *found;
+void paint_ahead(const World& world, const Rect& view) {
+  sprites_of(world, world.ground.biome());
+  world.scenery().ground.prepare(world.ground, view);
 }
 
-// The next land is painted while there is nothing else to paint, not when all changes at once.
-void Scenery::look_ahead(int biome) {
-  if (sprites_[size_t(biome)])
-    cliff_of(biome);
-  else
-    sprites(biome);
-}
-
-void Scenery::paint_ahead(const World& world, const Rect& view) {
-  sprites(world.ground.biome());
-  ground_.prepare(world.ground, view);
-}
-
-// However high it grows, nobody is lost in it.
-void Scenery::draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
-  constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it
-  float covered = std::min(12.f, creature.body_height / 4) - creature.lift;
-  const Ground& ground = world.ground;
-  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
-  Vec2 foot = creature.at;
-  float aside = creature.shadow + WIDE;
-  Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, HIGH};
-  each_tuft(world, before, [&](const GrassTuft& tuft) {
-    float rows = (tuft.foot.y + TUFT_BELOW - foot.y + covered) / GROUND_SCALE;
-    draw_tuft(canvas, world, tuft, change, int(rows));
-  });
-}
-
-void Scenery::draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
-  constexpr float COVER = 0.6f;
-  const Ground& ground = world.ground;
-  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
-  Rect body = extent(creature);
-  canvas.push_clip(body);
-  canvas.push();
-  canvas.set_fade(COVER);
-  each_prop_in(world, body, [&](const Prop& prop) {
-    if (prop.is_solid() && prop.at.y > creature.at.y) draw_solid(canvas, prop, change);
-  });
-  canvas.pop();
-  canvas.pop_clip();
-}
-
-void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
-  const Ground& ground = world.ground;
-  Change change{sprites(ground.last_biome()), sprites(ground.biome()), ground.eased_fade()};
-  if (!ground_.prepare(ground, view)) look_ahead((ground.biome() + 1) % biome_count);
+void draw_world(Canvas& canvas, const World& world, const Rect& view) {
+  GroundPictures& ground = world.scenery().ground;
+  Change change(world);
+  if (!ground.prepare(world.ground, view)) look_ahead(world);
   canvas.place({0, LAYER_GROUND});
-  ground_.draw(canvas, ground, view);
+  ground.draw(canvas, world.ground, view);
   draw_glints(canvas, world, view);
   canvas.place({0, LAYER_GRASS});
   each_tuft(world, view.grown(60),
@@ -218,4 +183,32 @@ void Scenery::draw(Canvas& canvas, const World& world, const Rect& view) {
     draw_prop(canvas, world, prop, change);
     canvas.set_fade(1);
   });
+}
+
+// However high it grows, nobody is lost in it.
+void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
+  constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it
+  float covered = std::min(12.f, creature.body_height / 4) - creature.lift;
+  Change change(world);
+  Vec2 foot = creature.at;
+  float aside = creature.shadow + WIDE;
+  Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, HIGH};
+  each_tuft(world, before, [&](const GrassTuft& tuft) {
+    float rows = (tuft.foot.y + TUFT_BELOW - foot.y + covered) / GROUND_SCALE;
+    draw_tuft(canvas, world, tuft, change, int(rows));
+  });
+}
+
+void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
+  constexpr float COVER = 0.6f;
+  Change change(world);
+  Rect body = extent(creature);
+  canvas.push_clip(body);
+  canvas.push();
+  canvas.set_fade(COVER);
+  each_prop_in(world, body, [&](const Prop& prop) {
+    if (prop.is_solid() && prop.at.y > creature.at.y) draw_solid(canvas, prop, change);
+  });
+  canvas.pop();
+  canvas.pop_clip();
 }

@@ -13,6 +13,8 @@
 
 // The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
+// The first picture takes a while to paint. This does it before there is a canvas, on any core.
+void paint_ahead(const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
@@ -32,17 +34,7 @@ struct Sprites {
 };
 
 // What a world keeps in order to be drawn.
-class Scenery {
- public:
-  void paint_ahead(const World& world, const Rect& view);
-  void draw(Canvas& canvas, const World& world, const Rect& view);
-  void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
-  void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);
-
- private:
-  const Sprites& sprites(int biome);
-  void look_ahead(int biome);
-
-  GroundPictures ground_;
-  std::array<std::unique_ptr<Sprites>, biome_count> sprites_;
+struct Scenery {
+  GroundPictures ground;
+  std::array<std::unique_ptr<Sprites>, biome_count> sprites;  // of each land that was seen
 };

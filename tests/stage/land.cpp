@@ -238,7 +238,7 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 TEST(Rocks, StandOutFromTheFloorInEveryLand) {
   auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
   for (int land = 0; land < biome_count; ++land) {
-    const CliffPictures& cliff = cliff_of(land);
+    const CliffPictures& cliff = dress_of(land).cliff;
     int floor = brightness(biome(land).palette.floor[0]);
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
