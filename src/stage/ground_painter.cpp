@@ -100,6 +100,7 @@ void strew_from(const TileSpot& spot, const Ground& ground, const Dress& dress, 
     double here = chance(0);
     if (here > std::max(density, LEAST_WORN)) continue;
     int x = int(SIZE * chance(1)), y = int(SIZE * chance(2));
+    if (left + x + LARGEST_MARK.w <= 0 || top + y + LARGEST_MARK.h <= 0) continue;  // out of sight
     double worn = worn_depth(ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);
     if (here > density && worn < 0) continue;
     Mark mark = choose_mark(dress.cover, kind, chance(3), worn);

@@ -6,7 +6,7 @@
 namespace {
 
 struct Drawing {
-  std::array<std::string_view, 11> rows;
+  std::array<std::string_view, LARGEST_MARK.h> rows;
 };
 
 // d and l are darker and lighter than what is below. From dark to light, 1 to 3 are grass, 4 to 6
@@ -117,6 +117,9 @@ constexpr Drawing DRAWINGS[] = {
       "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}},
 };
 static_assert(std::size(DRAWINGS) == size_t(Mark::grave) + 1);
+static_assert(std::all_of(std::begin(DRAWINGS), std::end(DRAWINGS), [](const Drawing& drawing) {
+  return drawing.rows[0].size() <= size_t(LARGEST_MARK.w);
+}));
 
 }  // namespace
 

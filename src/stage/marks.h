@@ -63,6 +63,7 @@ struct MarkSize {
   int w, h;
 };
 MarkSize size_of(Mark mark);
+constexpr MarkSize LARGEST_MARK{18, 11};
 
 // Its upper left corner may lie before the tile, and its end beyond: only the tile is painted. Of
 // the six looks two have the same flowers, and the odd ones are mirrored.
