@@ -14,15 +14,6 @@ constexpr float FADE = 2.6f;    // seconds
 constexpr double CLEARING = 9, WALLS_IN_FULL = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
 constexpr int LAKE_CELL = 30;  // a square that holds one lake at most
 
-double from_origin(Tile tile) {
-  double x = tile.x + 0.5, y = tile.y + 0.5;
-  return std::sqrt(x * x + y * y);
-}
-
-int floor_div(int a, int b) {
-  return a / b - (a % b < 0);
-}
-
 // What is known of a tile, in two bits each: 0 when unknown, else one more than the answer.
 constexpr int RAW = 0, FULL = 2, NEAR = 4;
 
@@ -37,6 +28,13 @@ uint8_t remember(int what, int answer) {
 
 Tile tile_of(Vec2 at) {
   return {int(std::floor(at.x / TILE)), int(std::floor(at.y / TILE))};
+}
+Vec2 middle_of(Tile tile) {
+  return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
+}
+double from_origin(Tile tile) {
+  double x = tile.x + 0.5, y = tile.y + 0.5;
+  return std::sqrt(x * x + y * y);
 }
 Tile chunk_of(Vec2 at) {
   return {int(std::floor(at.x / CHUNK)), int(std::floor(at.y / CHUNK))};

@@ -15,11 +15,12 @@ struct Tile {
 
 enum class Terrain : uint8_t { floor, wall, liquid };
 
-constexpr float TILE = 48;       // world pixels; the corner of tile 0, 0 is the origin
 constexpr int CHUNK_TILES = 16;  // the land is made and painted in squares of so many tiles
 constexpr float CHUNK = TILE * CHUNK_TILES;
 
-Tile tile_of(Vec2 at);
+Tile tile_of(Vec2 at);  // the corner of tile 0, 0 is the origin
+Vec2 middle_of(Tile tile);
+double from_origin(Tile tile);  // to its middle, in tiles
 Tile chunk_of(Vec2 at);
 inline Tile chunk_of(Tile tile) {
   return {tile.x >> 4, tile.y >> 4};

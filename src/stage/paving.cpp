@@ -7,10 +7,6 @@
 
 namespace {
 
-int floor_div(int a, int b) {
-  return a / b - (a % b < 0);
-}
-
 // Whether a stone is still there: most of them lie together.
 bool lies(double x, double y, int column, int row, double cover, int seed) {
   double ground = vnoise(x / 112 + 0.4 * y / 112, y / 88, seed + 620);

@@ -10,21 +10,28 @@ namespace {
 
 constexpr float FLAT = 0.42f;  // height of what lies on the ground, as a share of its width
 
-Pixels paint_round(float radius, float flat, bool hollow) {
-  constexpr Rgba WHITE{255, 255, 255, 255};
-  int rows = std::max(1, int(std::round(radius * flat)));  // of each half
+// Calls for each row of both halves: act(row, half of its width, pixels of the line at each end).
+template <class Act>
+void each_row(float radius, int rows, Act act) {
   auto half = [&](int row) {
     float out = (float(row) + 0.5f) / float(rows);
     return out < 1 ? std::max(1, int(std::round(radius * std::sqrt(1 - out * out)))) : 0;
   };
-  int middle = half(0);
-  Pixels all(2 * middle, 2 * rows);
   for (int row = 0; row < rows; ++row) {
-    int wide = half(row), line = hollow ? std::max(1, wide - half(row + 1)) : wide;
-    for (int y : {rows + row, rows - 1 - row})
-      for (int x = 0; x < line; ++x)
-        all.at(middle - wide + x, y) = all.at(middle + wide - 1 - x, y) = WHITE;
+    int wide = half(row), line = std::max(1, wide - half(row + 1));
+    act(row, wide, line);
+    act(-row - 1, wide, line);
   }
+}
+
+Pixels paint_round(float radius, float flat, bool hollow) {
+  int rows = std::max(1, int(std::round(radius * flat))), middle = std::max(1, int(radius + 0.5f));
+  Pixels all(2 * middle, 2 * rows);
+  each_row(radius, rows, [&](int row, int half, int line) {
+    for (int x = 0; x < (hollow ? line : half); ++x)
+      for (int at : {middle - half + x, middle + half - 1 - x})
+        all.at(at, rows + row) = {255, 255, 255, 255};
+  });
   return all;
 }
 
@@ -56,27 +63,26 @@ void draw_part(Canvas& canvas, const Picture& picture, Vec2 at, Vec2 anchor, Col
   canvas.picture(picture, at, anchor, GROUND_SCALE, 0, look);
 }
 
-float in_pixels(float length) {
-  return std::round(length / GROUND_SCALE);
-}
-
-void draw_upright(Canvas& canvas, Rounds& rounds, Vec2 centre, float radius, Colour colour) {
-  Vec2 at = Vec2{in_pixels(centre.x), in_pixels(centre.y)} * GROUND_SCALE;
-  float r = in_pixels(radius);
-  if (r < 1) return canvas.box({at.x, at.y, GROUND_SCALE, GROUND_SCALE}, colour);
-  draw_part(canvas, rounds.with_radius(r), at, {r, r}, colour);
-}
-
 }  // namespace
 
 void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
   static Rounds discs(1, false);
-  draw_upright(canvas, discs, centre, radius, colour);
+  Vec2 at = on_ground_pixel(centre);
+  float r = std::round(radius / GROUND_SCALE);
+  if (r < 1) return canvas.box({at.x, at.y, GROUND_SCALE, GROUND_SCALE}, colour);
+  draw_part(canvas, discs.with_radius(r), at, {r, r}, colour);
 }
 
+// These are few and large, and a picture of them would be mostly empty.
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
-  static Rounds rings(1, true);
-  draw_upright(canvas, rings, centre, radius, colour);
+  Vec2 at = on_ground_pixel(centre);
+  float r = std::round(radius / GROUND_SCALE);
+  each_row(r, int(r), [&](int row, int half, int line) {
+    for (int x : {-half, half - line})
+      canvas.box({at.x + float(x) * GROUND_SCALE, at.y + float(row) * GROUND_SCALE,
+                  float(line) * GROUND_SCALE, GROUND_SCALE},
+                 colour);
+  });
 }
 
 void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {

@@ -6,23 +6,8 @@
 
 namespace {
 
-double from_origin(Tile tile) {
-  double x = tile.x + 0.5, y = tile.y + 0.5;
-  return std::sqrt(x * x + y * y);
-}
-
 Tile first_tile(const Chunk& chunk) {
   return {chunk.at.x * CHUNK_TILES, chunk.at.y * CHUNK_TILES};
-}
-
-Vec2 middle_of(Tile tile) {
-  return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
-}
-
-// All that stands still shares the pixels of the ground, as if it were one picture.
-Vec2 on_a_pixel(Vec2 at) {
-  return {std::round(at.x / GROUND_SCALE) * GROUND_SCALE,
-          std::round(at.y / GROUND_SCALE) * GROUND_SCALE};
 }
 
 // `room` counts in pixels of the ground.
@@ -188,7 +173,7 @@ class Plan {
   }
 
   bool add(Prop prop, Vec2 at) {
-    prop.at = on_a_pixel(at);
+    prop.at = on_ground_pixel(at);
     for (const Prop& other : props_)
       if (crowd(prop, other)) return false;
     props_.push_back(prop);
@@ -253,7 +238,7 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       Vec2 at{float(x), float(y)};
       if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, FOOT}, 6)) continue;
       chunk.grass.push_back(
-          {on_a_pixel(at + Vec2{0, FOOT}), float(hash_unit(column, row, seed + 929)) * TAU});
+          {on_ground_pixel(at + Vec2{0, FOOT}), float(hash_unit(column, row, seed + 929)) * TAU});
     }
   std::sort(chunk.grass.begin(), chunk.grass.end(), [](const GrassTuft& a, const GrassTuft& b) {
     return a.foot.y != b.foot.y ? a.foot.y < b.foot.y : a.foot.x < b.foot.x;

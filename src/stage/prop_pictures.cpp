@@ -5,6 +5,7 @@
 
 #include "kit/language.h"
 #include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
 #include "stage/trap_pictures.h"
 
 namespace {
@@ -72,13 +73,13 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
   bool big = chest.chest == Chest::big, plain = big || chest.chest == Chest::plain;
   if (!plain && !chest.used)
     if (const Picture* own = picture_of_chest(chest, tier))
-      return draw_on_foot(canvas, *own, at, 0.6f);  // painted four times as fine
+      return draw_on_foot(canvas, *own, at, GROUND_SCALE / 4);  // painted finer
 
   const Files& f = files();
   const Picture* box =
       picture(big ? (chest.used ? f.great_open : f.great) : (chest.used ? f.open : f.closed));
   if (!box) return;
-  draw_on_foot(canvas, *box, at + Vec2{0, PROP_SCALE}, PROP_SCALE);
+  draw_on_foot(canvas, *box, at + Vec2{0, GROUND_SCALE}, GROUND_SCALE);
   if (chest.used) return;
   float height = (big ? -88.f : -58.f) - 3 * std::sin(3 * time);
   draw_pixel_disc(canvas, at + Vec2{0, height}, 3, GOLD);
@@ -90,14 +91,15 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
 void draw_ruin(Canvas& canvas, const Prop& altar) {
   draw_shadow(canvas, altar.at + Vec2{0, 2}, altar.radius * 1.9f, 1.6f);
   if (const Picture* ruin = picture(files().ruin))
-    draw_on_foot(canvas, *ruin, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE, {0.5f, 0.47f, 0.5f});
+    draw_on_foot(canvas, *ruin, altar.at + Vec2{0, GROUND_SCALE}, GROUND_SCALE,
+                 {0.5f, 0.47f, 0.5f});
 }
 
 void draw_altar(Canvas& canvas, const Prop& altar, float time) {
   if (altar.used) return draw_ruin(canvas, altar);
   const Picture* whole = picture(files().altars[size_t(altar.power)]);
   if (!whole) return;
-  draw_on_foot(canvas, *whole, altar.at + Vec2{0, PROP_SCALE}, PROP_SCALE);
+  draw_on_foot(canvas, *whole, altar.at + Vec2{0, GROUND_SCALE}, GROUND_SCALE);
   float light = pulse(time, 3);
   draw_pixel_disc(canvas, altar.at + Vec2{0, -58}, 14 + 3 * light,
                   colour_of(altar).alpha(0.16f + 0.12f * light));
@@ -111,7 +113,7 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
 
   auto draw = [&](const Picture* layer, float alpha) {
     if (layer && alpha > 0)
-      draw_on_foot(canvas, *layer, altar.at + Vec2{0, 36 * PROP_SCALE}, PROP_SCALE,
+      draw_on_foot(canvas, *layer, altar.at + Vec2{0, 36 * GROUND_SCALE}, GROUND_SCALE,
                    Colour().alpha(alpha));
   };
   if (altar.used) return draw(pictures[0], 1);
@@ -128,7 +130,7 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
 void draw_spring(Canvas& canvas, const Prop& spring, float time) {
   const Picture* basin = picture(spring.used ? files().dry_spring : files().spring);
   if (!basin) return;
-  canvas.picture(*basin, spring.at, {float(basin->w() / 2), float(basin->h() / 2)}, PROP_SCALE);
+  canvas.picture(*basin, spring.at, {float(basin->w() / 2), float(basin->h() / 2)}, GROUND_SCALE);
   for (int i = 0; !spring.used && i < 3; ++i) {
     Vec2 bead{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), 40.f)};
     draw_pixel_disc(canvas, spring.at + bead, 2.4f, {0.8f, 1, 0.9f, 0.75f});

@@ -4,9 +4,6 @@
 
 #include "engine/canvas.h"
 #include "stage/prop.h"
-#include "stage/tiles.h"
-
-constexpr float PROP_SCALE = GROUND_SCALE;  // world pixels for each of a picture
 
 void draw_prop_shadow(Canvas& canvas, const Prop& prop);
 // `time` in seconds moves it. `tier` is the worth of all chests that are for sale, 0 to 5.

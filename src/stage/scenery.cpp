@@ -106,7 +106,7 @@ void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
     const Picture& picture = prop.kind == PropKind::tree
                                  ? land.trees[size_t(prop.look * float(TREE_LOOKS))]
                                  : land.rocks[size_t(prop.look * float(ROCK_LOOKS))];
-    draw_sprite(canvas, picture, prop.at + Vec2{0, 2 * PROP_SCALE}, PROP_SCALE, alpha);
+    draw_sprite(canvas, picture, prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE, alpha);
   });
 }
 

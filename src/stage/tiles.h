@@ -7,8 +7,17 @@
 
 #include "stage/palette.h"
 
-constexpr int TILE_PIXELS = 20;       // a side of a tile
-constexpr float GROUND_SCALE = 2.4f;  // world pixels for each of them, and of all that stands there
+constexpr float TILE = 48;       // world pixels
+constexpr int TILE_PIXELS = 20;  // painted ones; all that stands still shares them with the ground
+constexpr float GROUND_SCALE = TILE / TILE_PIXELS;  // world pixels for each of them: 2.4
+
+inline Vec2 on_ground_pixel(Vec2 at) {
+  return Vec2{std::round(at.x / GROUND_SCALE), std::round(at.y / GROUND_SCALE)} * GROUND_SCALE;
+}
+
+constexpr int floor_div(int a, int b) {
+  return a / b - (a % b < 0);
+}
 
 // Which of the tiles around one hold something, two to each side: a bit for each, rows from the
 // top, the lowest bit leftmost.

@@ -32,10 +32,6 @@ Tile find_tile(const Ground& ground, Terrain wanted) {
         return {x, y};
 }
 
-Vec2 middle_of(Tile tile) {
-  return {(float(tile.x) + 0.5f) * TILE, (float(tile.y) + 0.5f) * TILE};
-}
-
 }  // namespace
 
 TEST(Noise, IsTheSameOnEveryMachine) {
