@@ -66,15 +66,12 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
 template <class Do>
 void each_tuft(const World& world, const Rect& near, Do act) {
   auto is_behind = [&](const GrassTuft& tuft) { return tuft.foot.y < near.y; };
-  Tile from = chunk_of(near.at()), to = chunk_of(Vec2{near.right(), near.bottom()});
-  for (int y = from.y; y <= to.y; ++y)
-    for (int x = from.x; x <= to.x; ++x)
-      if (const Chunk* chunk = world.chunk({x, y})) {
-        const std::vector<GrassTuft>& all = chunk->grass;
-        auto tuft = std::partition_point(all.begin(), all.end(), is_behind);
-        for (; tuft != all.end() && tuft->foot.y < near.bottom(); ++tuft)
-          if (near.has(tuft->foot)) act(*tuft);
-      }
+  world.each_chunk(near.at(), {near.right(), near.bottom()}, [&](const Chunk& chunk) {
+    const std::vector<GrassTuft>& all = chunk.grass;
+    auto tuft = std::partition_point(all.begin(), all.end(), is_behind);
+    for (; tuft != all.end() && tuft->foot.y < near.bottom(); ++tuft)
+      if (near.has(tuft->foot)) act(*tuft);
+  });
 }
 
 constexpr float TUFT_BELOW = 12;  // world pixels from its foot down to the end of its picture

@@ -23,13 +23,13 @@ std::vector<Tile> make_ring() {
 
 // The posts around an altar of legends leave a gap toward the viewer.
 struct Posts {
-  static constexpr float RADIUS = 18;
+  static constexpr float WIDE = 94, HIGH = 62, RADIUS = 18;
   std::vector<Vec2> at;
 
   Posts() {
     for (int i = 0; i < 26; ++i) {
       Vec2 way = from_angle(TAU * float(i) / 26);
-      if (way.y <= 0 || std::abs(way.x) >= 0.45f) at.push_back({94 * way.x, 62 * way.y - 4});
+      if (way.y <= 0 || std::abs(way.x) >= 0.45f) at.push_back({WIDE * way.x, HIGH * way.y - 4});
     }
   }
 };
@@ -55,12 +55,13 @@ World::World(int seed, Finds wanted)
 World::~World() = default;
 
 const Chunk* World::chunk(Tile at) const {
-  const Chunk& found = slot(at);
+  const Chunk& found = chunks_[slot(at)];
   return found.state == Chunk::made && found.at == at ? &found : nullptr;
 }
 
 bool World::is_planned(Tile at) const {
-  return slot(at).state != Chunk::unknown && slot(at).at == at;
+  const Chunk& found = chunks_[slot(at)];
+  return found.state != Chunk::unknown && found.at == at;
 }
 
 void World::fill(Vec2 centre) {
@@ -125,7 +126,7 @@ std::optional<Tile> World::next_unplanned(Tile around) const {
 }
 
 void World::plan(Tile at) {
-  Chunk& fresh = slot(at);
+  Chunk& fresh = chunks_[slot(at)];
   fresh.at = at;
   plan_props(fresh, ground, finds);
   fresh.state = Chunk::planned;
@@ -133,23 +134,22 @@ void World::plan(Tile at) {
 
 void World::make(Tile at) {
   Neighbours around;
-  for (int i = 0; i < 9; ++i) around[size_t(i)] = &slot({at.x + i % 3 - 1, at.y + i / 3 - 1});
-  Chunk& fresh = slot(at);
+  for (int i = 0; i < 9; ++i)
+    around[size_t(i)] = &chunks_[slot({at.x + i % 3 - 1, at.y + i / 3 - 1})];
+  Chunk& fresh = chunks_[slot(at)];
   plant(fresh, around, ground, props);
   fresh.state = Chunk::made;
 }
 
 void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
-  Tile from = chunk_of(at - Vec2{radius, radius}), to = chunk_of(at + Vec2{radius, radius});
-  for (int x = from.x; x <= to.x; ++x)
-    for (int y = from.y; y <= to.y; ++y) {
-      if (!chunk({x, y})) continue;
-      std::erase_if(slot({x, y}).grass, [&](const GrassTuft& tuft) {
-        if (distance2(tuft.foot, at) > radius * radius) return false;
-        cut.push_back(tuft.foot);
-        return true;
-      });
-    }
+  Vec2 reach{radius, radius};
+  each_chunk(at - reach, at + reach, [&](const Chunk& near) {
+    std::erase_if(chunks_[slot(near.at)].grass, [&](const GrassTuft& tuft) {
+      if (distance2(tuft.foot, at) > radius * radius) return false;
+      cut.push_back(tuft.foot);
+      return true;
+    });
+  });
 }
 
 Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
@@ -166,19 +166,19 @@ Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
 
 Vec2 World::collide(Vec2 at, float radius) const {
   at = ground.collide(at, radius);
-  Tile middle = chunk_of(at);
-  for (int x = middle.x - 1; x <= middle.x + 1; ++x)
-    for (int y = middle.y - 1; y <= middle.y + 1; ++y)
-      if (const Chunk* near = chunk({x, y}))
-        for (const Obstacle& o : near->obstacles)
-          at = o.ring ? push_from_posts(at, o.at, radius)
-                      : push_disc(at, o.at, o.radius + radius, {1, 0});
+  float far = Posts::WIDE + Posts::RADIUS + radius;  // nothing reaches farther from its middle
+  Vec2 reach{far, far};
+  each_chunk(at - reach, at + reach, [&](const Chunk& near) {
+    for (const Obstacle& o : near.obstacles)
+      at = o.ring ? push_from_posts(at, o.at, radius)
+                  : push_disc(at, o.at, o.radius + radius, {1, 0});
+  });
   return at;
 }
 
-Vec2 World::push_from_springs(Vec2 at) const {
+Vec2 World::push_from_springs(Vec2 at) {
   constexpr Vec2 half{30, 19};
-  const_cast<World*>(this)->each_prop_near(at, [&](const Prop& prop) {
+  each_prop_near(at, [&](const Prop& prop) {
     if (prop.kind != PropKind::spring || prop.used) return;
     Vec2 from = at - prop.at;
     Vec2 round{from.x / half.x, from.y / half.y};

@@ -68,9 +68,12 @@ class World {
   void let_go(Prop& prop, float seconds = 0, float fade = 0);
 
   const Chunk* chunk(Tile at) const;  // nothing when it is not made
+  // Those that are made, from the back to the front.
+  template <class Do>
+  void each_chunk(Vec2 from, Vec2 to, Do act) const;
   // All that may be met near a point, in an order that never changes.
   template <class Do>
-  void each_prop_near(Vec2 at, Do&& act);
+  void each_prop_near(Vec2 at, Do act);
 
   // Appends where the cut grass stood.
   void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
@@ -78,7 +81,7 @@ class World {
   // How far a body comes: it slides along rocks and trees, and never gets into or through them.
   Vec2 walk(Vec2 from, Vec2 by, float radius) const;
   Vec2 collide(Vec2 at, float radius) const;     // pushed out of rocks, trees and the like, once
-  Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
+  Vec2 push_from_springs(Vec2 at);               // wild creatures go around them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
   // A place for a newcomer; `near` itself when none is found.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;
@@ -87,8 +90,7 @@ class World {
 
  private:
   // The place of a chunk; another one may be there.
-  Chunk& slot(Tile at) { return chunks_[size_t((at.y & 7) * 8 + (at.x & 7))]; }
-  const Chunk& slot(Tile at) const { return const_cast<World&>(*this).slot(at); }
+  static size_t slot(Tile at) { return size_t((at.y & 7) * 8 + (at.x & 7)); }
   bool is_planned(Tile at) const;
   void forget_far_chunks();
   std::optional<Tile> next_missing() const;
@@ -103,11 +105,18 @@ class World {
 };
 
 template <class Do>
-void World::each_prop_near(Vec2 at, Do&& act) {
-  Tile middle = chunk_of(at);
-  for (int x = middle.x - 1; x <= middle.x + 1; ++x)
-    for (int y = middle.y - 1; y <= middle.y + 1; ++y)
-      if (const Chunk* near = chunk({x, y}))
-        for (size_t i = 0; i < near->props.size(); ++i)
-          if (Prop* prop = props.get(near->props[i]); prop && prop->leaving <= 0) act(*prop);
+void World::each_chunk(Vec2 from, Vec2 to, Do act) const {
+  Tile first = chunk_of(from), last = chunk_of(to);
+  for (int y = first.y; y <= last.y; ++y)
+    for (int x = first.x; x <= last.x; ++x)
+      if (const Chunk* found = chunk({x, y})) act(*found);
+}
+
+template <class Do>
+void World::each_prop_near(Vec2 at, Do act) {
+  constexpr Vec2 FAR{CHUNK, CHUNK};
+  each_chunk(at - FAR, at + FAR, [&](const Chunk& near) {
+    for (Handle<Prop> handle : near.props)
+      if (Prop* prop = props.get(handle); prop && prop->leaving <= 0) act(*prop);
+  });
 }
