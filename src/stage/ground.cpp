@@ -14,15 +14,8 @@ constexpr float FADE = 2.6f;    // seconds
 constexpr double CLEARING = 9, WALLS_IN_FULL = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
 constexpr int LAKE_CELL = 30;  // a square that holds one lake at most
 
-// What is known of a tile, in two bits each: 0 when unknown, else one more than the answer.
-constexpr int RAW = 0, FULL = 2, NEAR = 4;
-
-int recall(uint8_t known, int what) {
-  return (known >> what & 3) - 1;
-}
-uint8_t remember(int what, int answer) {
-  return uint8_t((answer + 1) << what);
-}
+// Where the answers stand that are known of a tile, two bits each: 0, or one more than the answer.
+constexpr int BARE = 0, TERRAIN = 2, LAKES = 4;
 
 }  // namespace
 
@@ -64,39 +57,38 @@ uint8_t& Ground::known(Tile tile) const {
   return k.tiles[(tile.y & 15) * CHUNK_TILES + (tile.x & 15)];
 }
 
+template <class Answer>
+Answer Ground::recall(Tile tile, int what, Answer (Ground::*find_out)(Tile) const) const {
+  if (int answer = known(tile) >> what & 3) return Answer(answer - 1);
+  Answer answer = (this->*find_out)(tile);
+  known(tile) |= uint8_t((int(answer) + 1) << what);
+  return answer;
+}
+
 Terrain Ground::terrain(Tile tile) const {
-  uint8_t& tile_known = known(tile);
-  if (int answer = recall(tile_known, FULL); answer >= 0) return Terrain(answer);
-  Terrain answer = work_out(tile);
-  tile_known |= remember(FULL, int(answer));
-  return answer;
+  return recall(tile, TERRAIN, &Ground::line_shores);
 }
 
-Terrain Ground::without_shore(Tile tile) const {
-  uint8_t& tile_known = known(tile);
-  if (int answer = recall(tile_known, RAW); answer >= 0) return Terrain(answer);
-  Terrain answer = work_out_without_shore(tile);
-  tile_known |= remember(RAW, int(answer));
-  return answer;
+Terrain Ground::line_shores(Tile tile) const {
+  Terrain bare = bare_terrain(tile);
+  if (bare != Terrain::floor || from_origin(tile) < SHORE_ROCKS_FROM) return bare;
+  if (fbm(tile.x / 3.5, tile.y / 3.5, seed_ + 910) <= 0.66) return bare;
+  return near_lake(tile) ? Terrain::wall : bare;
 }
 
-// Rocks line some of the shores.
-Terrain Ground::work_out(Tile tile) const {
-  Terrain raw = without_shore(tile);
-  if (raw != Terrain::floor || from_origin(tile) < SHORE_ROCKS_FROM) return raw;
-  if (fbm(tile.x / 3.5, tile.y / 3.5, seed_ + 910) <= 0.66) return raw;
-  return near_lake(tile) ? Terrain::wall : raw;
+Terrain Ground::bare_terrain(Tile tile) const {
+  return recall(tile, BARE, &Ground::work_out);
 }
 
 bool Ground::near_lake(Tile tile) const {
   for (int dy = -2; dy <= 2; ++dy)
     for (int dx = std::abs(dy) - 2; dx <= 2 - std::abs(dy); ++dx)
-      if (without_shore({tile.x + dx, tile.y + dy}) == Terrain::liquid) return true;
+      if (bare_terrain({tile.x + dx, tile.y + dy}) == Terrain::liquid) return true;
   return false;
 }
 
 // Around the origin, where everyone starts, nothing is in the way; the rocks grow in from there.
-Terrain Ground::work_out_without_shore(Tile tile) const {
+Terrain Ground::work_out(Tile tile) const {
   double far = from_origin(tile);
   if (far < CLEARING) return Terrain::floor;
   if (is_lake(tile)) return Terrain::liquid;
@@ -132,21 +124,19 @@ bool Ground::is_floor(Tile from, Tile to) const {
   return true;
 }
 
-// What a tile and the eight around it hold.
-Ground::Near Ground::near(Tile tile) const {
-  if (int answer = recall(known(tile), NEAR); answer >= 0) return Near(answer);
+Ground::Lakes Ground::count_lakes(Tile tile) const {
   int lakes = 0;
   for (int y = tile.y - 1; y <= tile.y + 1; ++y)
     for (int x = tile.x - 1; x <= tile.x + 1; ++x) lakes += terrain({x, y}) == Terrain::liquid;
-  Near answer = lakes == 0 ? Near::land : lakes == 9 ? Near::water : Near::shore;
-  known(tile) |= remember(NEAR, int(answer));
-  return answer;
+  return lakes == 0 ? Lakes::none : lakes < 9 ? Lakes::some : Lakes::all;
 }
 
+// Only near a shore it takes a while to say.
 float Ground::depth(Vec2 at) const {
   Tile tile = tile_of(at);
-  Near holds = near(tile);
-  if (holds != Near::shore) return holds == Near::water ? Shore::FARTHEST : -Shore::FARTHEST;
+  Lakes around = recall(tile, LAKES, &Ground::count_lakes);
+  if (around == Lakes::none) return -Shore::FARTHEST;
+  if (around == Lakes::all) return Shore::FARTHEST;
   TilesAround lakes{};
   for (int y = 0; y < 5; ++y)
     for (int x = 0; x < 5; ++x)

@@ -64,13 +64,15 @@ class Ground {
     uint8_t tiles[CHUNK_TILES * CHUNK_TILES];
   };
   uint8_t& known(Tile tile) const;
+  template <class Answer>
+  Answer recall(Tile tile, int what, Answer (Ground::*find_out)(Tile) const) const;
+  Terrain line_shores(Tile tile) const;   // with rocks
+  Terrain bare_terrain(Tile tile) const;  // before that
   Terrain work_out(Tile tile) const;
-  Terrain without_shore(Tile tile) const;
-  Terrain work_out_without_shore(Tile tile) const;
   bool is_lake(Tile tile) const;
   bool near_lake(Tile tile) const;
-  enum class Near : uint8_t { land, water, shore };
-  Near near(Tile tile) const;
+  enum class Lakes : uint8_t { none, some, all };  // of a tile and the eight around it
+  Lakes count_lakes(Tile tile) const;
 
   int seed_;
   int biome_ = 0, last_biome_ = 0;
