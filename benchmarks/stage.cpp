@@ -88,4 +88,15 @@ void collide_100_bodies(benchmark::State& state) {
 }
 BENCHMARK(collide_100_bodies)->Unit(benchmark::kMicrosecond);
 
+void fly_1000_shots(benchmark::State& state) {
+  constexpr float STEP = 8;  // world pixels in a frame
+  Ground ground(12);
+  Random random(1);
+  std::vector<Vec2> shots(1000);
+  for (Vec2& at : shots) at = {3000 + random.range(-600, 600), 3000 + random.range(-360, 360)};
+  for (auto _ : state)
+    for (Vec2 at : shots) benchmark::DoNotOptimize(ground.wall_between(at, at + Vec2{STEP, 0}));
+}
+BENCHMARK(fly_1000_shots)->Unit(benchmark::kMicrosecond);
+
 }  // namespace

@@ -160,9 +160,15 @@ Vec2 Ground::collide(Vec2 at, float radius) const {
   return at;
 }
 
+// Asked for each of a thousand shots, most of which lie within one tile.
 bool Ground::wall_between(Vec2 from, Vec2 to) const {
-  for (Vec2 at : {from, mix(from, to, 0.5f), to})
-    if (distance2(collide(at, 2), at) > 0.01f) return true;
+  constexpr Vec2 SHOT{2, 2};  // half of its size
+  for (Vec2 at : {from, mix(from, to, 0.5f), to}) {
+    Tile first = tile_of(at - SHOT), last = tile_of(at + SHOT);
+    for (int y = first.y; y <= last.y; ++y)
+      for (int x = first.x; x <= last.x; ++x)
+        if (terrain({x, y}) == Terrain::wall) return true;
+  }
   return false;
 }
 
