@@ -36,6 +36,8 @@ constexpr Cover COVERS[] = {
 };
 // clang-format on
 static_assert(std::size(COVERS) == biome_count);
+static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
+                          [](const Cover& cover) { return cover.hangs <= MOST_HANGS; }));
 
 using Five = std::array<Rgba, 5>;  // from dark to light
 

@@ -12,16 +12,18 @@
 // their shadow.
 constexpr size_t grit_count = 6;
 
+constexpr int MOST_HANGS = 4;  // blades of grass; nothing else is as long
+
 struct Cover {
   Paving paving;
   double paved;      // share of the ground, 0 to 1
-  int hangs;         // pixels of grass, at most, over the rim of worn earth
+  int hangs;         // pixels, at most, that hang over the rim of worn earth
   Mark often, also;  // in thick clusters, and here and there
   Mark gathered;     // in clusters of its own
   Mark rare;
   Mark aloft;   // large, on the cliffs
   Mark afloat;  // on the lakes
-  bool grassy() const { return hangs == 4; }
+  bool grassy() const { return hangs == MOST_HANGS; }
 };
 
 using Tones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones

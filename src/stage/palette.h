@@ -39,6 +39,9 @@ BiomePalette make_palette(const BaseColours& base);
 
 // Toward white for k above 0, toward black below.
 Colour shade(Colour colour, double k);
+inline Rgba shade(Rgba colour, double k) {
+  return packed(shade(colour_of(colour), k));
+}
 
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));

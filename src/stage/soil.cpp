@@ -50,7 +50,7 @@ void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, c
 // What grows beside hangs over the farther rim in blades, and the earth below them lies in their
 // shadow. The nearer rim is lit, and the middle, where most feet tread, is lighter.
 void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth) {
-  constexpr int SHADOW = 2, ABOVE = 7;
+  constexpr int SHADOW = 2, ABOVE = MOST_HANGS + SHADOW;  // pixels
   // A bit for each pixel of bare earth, from one left of the tile to one right of it.
   std::array<uint32_t, ABOVE + TILE_PIXELS + 1> rows{};
   uint32_t any = 0;

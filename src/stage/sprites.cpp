@@ -15,19 +15,9 @@ void outline(Pixels& picture, Rgba colour) {
   for (size_t i : edge) picture.data[i] = colour;
 }
 
-namespace {
-
-// Dark, and tinted by what it surrounds.
-Rgba outline_of(Rgba darkest, double k) {
-  return packed(shade(colour_of(darkest), k));
-}
-
-}  // namespace
-
 Pixels paint_rock(const BiomePalette& colours, int look) {
-  const std::array<Rgba, 5> tones = {packed(shade(colour_of(colours.rock[0]), -0.3)),
-                                     colours.rock[0], colours.rock[1], colours.rock[2],
-                                     packed(shade(colour_of(colours.rock[2]), 0.4))};
+  const std::array<Rgba, 5> tones = {shade(colours.rock[0], -0.3), colours.rock[0], colours.rock[1],
+                                     colours.rock[2], shade(colours.rock[2], 0.4)};
   struct Form {
     int w, h, seed;
     bool mossy;
@@ -46,6 +36,6 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
       bool moss = form.mossy && deep > 0 && boulder.at(x, y - deep) < 0;
       rock.set(x + 1, y + 1, moss ? colours.grass[size_t(tone > 2 ? 2 : 1)] : tones[size_t(tone)]);
     }
-  outline(rock, outline_of(colours.rock[0], -0.65));
+  outline(rock, shade(colours.rock[0], -0.65));
   return rock;
 }

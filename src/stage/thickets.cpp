@@ -186,6 +186,6 @@ Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
       paint(WIRES, [&](const Blade& wire) { paint_wire(all, wire, ramp, look ? tip : ramp[1]); });
       break;
   }
-  outline(all, packed(shade(colour_of(ramp[0]), -0.14)));
+  outline(all, shade(ramp[0], -0.14));
   return all;
 }

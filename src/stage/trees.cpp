@@ -83,7 +83,7 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
   for (int y = top; y <= foot; ++y) {
     int wider = y >= foot - 1 ? y - foot + 2 : 0;  // roots
     for (int i = -half - wider; i <= half + wider; ++i) {
-      Rgba bark = packed(shade(colour_of(colours.trunk[1]), i < 0 ? 0.12 : 0));
+      Rgba bark = shade(colours.trunk[1], i < 0 ? 0.12 : 0);
       bool dark = i > half / 2 || y < top + 4 || hash_unit(i, y / 3, 42) < 0.15;
       to.set(x + i, y, dark ? colours.trunk[0] : bark);
     }
@@ -157,7 +157,7 @@ Pixels paint_leafy(const BiomePalette& colours, int look) {
                             : look == 3 ? OLD
                                         : YOUNG,
                             colours);
-  outline(tree, packed(shade(colour_of(colours.leaf[0]), -0.6)));
+  outline(tree, shade(colours.leaf[0], -0.6));
   return tree;
 }
 
@@ -169,7 +169,7 @@ struct Prism {
 };
 
 void paint_prism(Pixels& to, const Prism& prism, int bottom, const BiomePalette& colours) {
-  Rgba edge = packed(shade(colour_of(colours.trunk[0]), -0.25));
+  Rgba edge = shade(colours.trunk[0], -0.25);
   Rgba dark = between(colours.leaf[0], colours.trunk[1], 0.55f);
   int length = bottom - prism.top, point = length * 3 / 10;
   for (int y = prism.top; y <= bottom; ++y) {
@@ -215,7 +215,7 @@ Pixels paint_crystal(const BiomePalette& colours, int look) {
         crystal.set(left + x, foot - high + y, colours.rock[tone]);
       }
   }
-  outline(crystal, packed(shade(colour_of(colours.trunk[0]), -0.35)));
+  outline(crystal, shade(colours.trunk[0], -0.35));
   return crystal;
 }
 
@@ -286,7 +286,7 @@ Pixels paint_dead(const BiomePalette& colours, int look) {
   for (int side : {-1, 1})
     paint_limb(wood, {middle + side, foot - 3.5, middle + 5.0 * side, foot, 0.9, 0.2});
   colour_in(tree, wood, std::array{colours.trunk[0], colours.leaf[1], colours.leaf[3]});
-  outline(tree, packed(shade(colour_of(colours.trunk[0]), -0.65)));
+  outline(tree, shade(colours.trunk[0], -0.65));
   return tree;
 }
 
