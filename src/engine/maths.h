@@ -56,6 +56,11 @@ inline float mix(float a, float b, float t) {
 inline Vec2 mix(Vec2 a, Vec2 b, float t) {
   return a + (b - a) * t;
 }
+// From 0 to 1 as the part does, but starting and ending gently.
+template <class Number>
+constexpr Number smooth(Number part) {
+  return part * part * (3 - 2 * part);
+}
 inline float toward(float value, float target, float step) {
   return value < target ? std::min(value + step, target) : std::max(value - step, target);
 }

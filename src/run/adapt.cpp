@@ -20,9 +20,8 @@ constexpr float LOOK_EVERY = 45;
 constexpr float LEAST_LEARNED = -0.2f, MOST_LEARNED = 0.1f;
 constexpr int BEGINNER = 8;  // runs
 
-float smooth(float x) {
-  x = std::clamp(x, 0.f, 1.f);
-  return x * x * (3 - 2 * x);
+float smooth_share(float part, float whole) {
+  return smooth(std::clamp(part / whole, 0.f, 1.f));
 }
 
 bool applies(const Run& run) {
@@ -68,7 +67,8 @@ float adapt_k(const Run& run) {
 }
 
 float adapt_target(const Run& run) {
-  float owned = smooth(float(up_total(run.run_dex)) / 40), built = smooth(build_strength(run) / 70);
+  float owned = smooth_share(float(up_total(run.run_dex)), 40);
+  float built = smooth_share(build_strength(run), 70);
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
   int runs = saved().stats[Stat::runs];
   if (runs < BEGINNER) k *= 0.9f + 0.1f * float(runs) / BEGINNER;

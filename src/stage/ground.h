@@ -53,7 +53,7 @@ class Ground {
   int biome() const { return biome_; }
   int last_biome() const { return last_biome_; }
   float fade() const { return fade_; }  // from the last one to this: 1 when it is over
-  float eased_fade() const { return fade_ * fade_ * (3 - 2 * fade_); }
+  float eased_fade() const { return smooth(fade_); }
   const Biome& look() const { return ::biome(biome_); }
 
  private:

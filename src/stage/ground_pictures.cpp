@@ -51,8 +51,7 @@ void GroundPictures::draw(Canvas& canvas, const Ground& ground, const Rect& view
     float strength = 1;
     if (piece.last && piece.biome == ground.biome()) {
       canvas.picture(*piece.last, whole);
-      float part = std::clamp((ground.fade() - piece.since) / (1 - piece.since), 0.f, 1.f);
-      strength = part * part * (3 - 2 * part);
+      strength = smooth(std::clamp((ground.fade() - piece.since) / (1 - piece.since), 0.f, 1.f));
     }
     Look look;
     look.tint.a = strength;

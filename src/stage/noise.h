@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "engine/maths.h"
 #include "engine/random.h"
 
 // Hills of one tile's width, in [0, 1).
@@ -11,7 +12,7 @@ inline double vnoise(double x, double y, int salt) {
   double left = std::floor(x), top = std::floor(y);
   int xi = int(left), yi = int(top);
   double fx = x - left, fy = y - top;
-  double u = fx * fx * (3 - 2 * fx), v = fy * fy * (3 - 2 * fy);
+  double u = smooth(fx), v = smooth(fy);
   double a = hash_unit(xi, yi, salt), b = hash_unit(xi + 1, yi, salt);
   double c = hash_unit(xi, yi + 1, salt), d = hash_unit(xi + 1, yi + 1, salt);
   return (a + (b - a) * u) * (1 - v) + (c + (d - c) * u) * v;
