@@ -67,6 +67,8 @@ TEST(Ground, IsTheSameInWhateverOrderItIsAsked) {
     Tile tile = tiles[i];
     backward.terrain({tile.x + 256, tile.y});  // takes the place in memory of this one
     ASSERT_EQ(backward.terrain(tile), forward.terrain(tile)) << tile.x << " " << tile.y;
+    Vec2 middle = middle_of(tile);
+    ASSERT_EQ(backward.depth(middle), forward.depth(middle)) << tile.x << " " << tile.y;
     walls += forward.terrain(tile) == Terrain::wall;
     lakes += forward.terrain(tile) == Terrain::liquid;
     different += other.terrain(tile) != forward.terrain(tile);

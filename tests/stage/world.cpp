@@ -26,6 +26,31 @@ int count(const World& world, PropKind kind) {
   return found;
 }
 
+// Without a screen, but with a graphics card that draws.
+class DrawnWorld : public testing::Test {
+ protected:
+  static constexpr int SIDE = 200;
+  static constexpr Rgba WHITE{255, 255, 255, 255};
+  void SetUp() override {
+    ASSERT_TRUE(open_window({"test", SIDE, SIDE, true, false})) << window_fault();
+    ASSERT_TRUE(gpu.open());
+  }
+  void TearDown() override {
+    gpu.close();
+    close_window();
+  }
+  // What `draw` adds to a white picture whose middle is there.
+  template <class Draw>
+  Pixels show(Vec2 middle, Draw draw) {
+    canvas.begin(SIDE, SIDE, 1, colour_of(WHITE));
+    canvas.move(Vec2{SIDE, SIDE} / 2 - middle);
+    draw();
+    return gpu.capture(canvas);
+  }
+  Gpu gpu;
+  Canvas canvas;
+};
+
 }  // namespace
 
 TEST(World, IsTheSameWhicheverWayOneCame) {
@@ -199,76 +224,76 @@ TEST(World, LetsGoOfFindsAndGrass) {
   EXPECT_TRUE(cut.empty());
 }
 
-TEST(World, GrassCoversFeetAndNoMore) {
-  constexpr Rgba white{255, 255, 255, 255};
-  ASSERT_TRUE(open_window({"test", 200, 200, true, false})) << window_fault();
-  Gpu gpu;
-  ASSERT_TRUE(gpu.open());
-  {
-    World world(8);
-    world.fill({5000, 5000});
-    Vec2 tuft;
-    for (int y = 5; y < 8; ++y)
-      for (int x = 5; x < 8; ++x)
-        if (const Chunk* chunk = world.chunk({x, y}); !chunk->grass.empty())
-          tuft = chunk->grass[chunk->grass.size() / 2].foot;
-    Species species;
-    Creature walker = make_creature(species);
-    walker.body_height = 60;
-    Canvas canvas;
-    int covers = 0;
-    for (float behind : {-10.f, 0.f, 15.f, 30.f}) {
-      walker.at = tuft - Vec2{0, behind};
-      canvas.begin(200, 200, 1, colour_of(white));
-      canvas.move(Vec2{100, 100} - walker.at);
-      draw_grass_before(canvas, world, walker);
-      Pixels shown = gpu.capture(canvas);
-      for (int y = 0; y < 200; ++y)
-        for (int x = 80; x < 120; ++x) {
-          if (shown.at(x, y) == white) continue;
-          ASSERT_GE(y, 100 - 15) << behind;
-          covers += y < 100;
-        }
-    }
-    EXPECT_GT(covers, 200);
+TEST_F(DrawnWorld, GrassCoversFeetAndNoMore) {
+  World world(8);
+  world.fill({5000, 5000});
+  Vec2 tuft;
+  for (int y = 5; y < 8; ++y)
+    for (int x = 5; x < 8; ++x)
+      if (const Chunk* chunk = world.chunk({x, y}); !chunk->grass.empty())
+        tuft = chunk->grass[chunk->grass.size() / 2].foot;
+  Species species;
+  Creature walker = make_creature(species);
+  walker.body_height = 60;
+  int covers = 0;
+  for (float behind : {-10.f, 0.f, 15.f, 30.f}) {
+    walker.at = tuft - Vec2{0, behind};
+    Pixels shown = show(walker.at, [&] { draw_grass_before(canvas, world, walker); });
+    for (int y = 0; y < SIDE; ++y)
+      for (int x = 80; x < 120; ++x) {
+        if (shown.at(x, y) == WHITE) continue;
+        ASSERT_GE(y, 100 - 15) << behind;
+        covers += y < 100;
+      }
   }
-  gpu.close();
-  close_window();
+  EXPECT_GT(covers, 200);
+}
+
+TEST_F(DrawnWorld, TreesCoverWhoIsBehindThemHalf) {
+  World world(8);
+  world.fill({5000, 5000});
+  const Prop* tree = nullptr;
+  for (const Prop* prop : all_props(world))
+    if (prop->kind == PropKind::tree) tree = prop;
+  ASSERT_TRUE(tree);
+  Species species;
+  species.sheets.fill({32, 32, 16, 28, 1, 8, {}});
+  Creature walker = make_creature(species);
+  for (float behind : {30.f, -30.f}) {
+    walker.at = tree->at - Vec2{0, behind};
+    Pixels shown = show(walker.at, [&] { draw_trees_before(canvas, world, walker); });
+    auto covered = std::count_if(shown.data.begin(), shown.data.end(),
+                                 [](Rgba pixel) { return pixel != WHITE; });
+    EXPECT_EQ(covered > 500, behind > 0);
+    for (Rgba pixel : shown.data) ASSERT_GT(pixel.r, 90) << "it must shine through";
+  }
 }
 
 // Far and fast, through one land after another, seen from high above: the background, which is
 // white, must never show.
-TEST(World, HasNoHolesHoweverFarOneWalks) {
-  ASSERT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
-  Gpu gpu;
-  ASSERT_TRUE(gpu.open());
-  {
-    Canvas canvas;
-    World world(12);
-    Vec2 at;
-    world.fill(at);
-    int most_props = 0, pages_early = 0;
-    for (int frame = 0; frame < 3000; ++frame) {
-      at += {12, 5};  // 780 a second
-      if (frame % 500 == 100) world.ground.set_biome(world.ground.biome() + 1);
-      world.follow(at, FRAME);
-      canvas.begin(64, 36, 0.05f, Colour(0xffffff));
-      Camera camera{at};
-      camera.look(canvas);
-      draw_world(canvas, world, camera.view(canvas));
-      canvas.pop();
-      most_props = std::max(most_props, world.props.size());
-      if (frame == 1200) pages_early = Atlas::get().pages();
-      if (frame % 20) continue;
-      Pixels shown = gpu.capture(canvas);
-      for (Rgba pixel : shown.data) ASSERT_NE(pixel, (Rgba{255, 255, 255, 255})) << frame;
-      Tile here = chunk_of(at);
-      for (int y = -1; y <= 1; ++y)
-        for (int x = -1; x <= 1; ++x) ASSERT_TRUE(world.chunk({here.x + x, here.y + y})) << frame;
-    }
-    EXPECT_LT(most_props, 500);
-    EXPECT_EQ(Atlas::get().pages(), pages_early);
+TEST_F(DrawnWorld, HasNoHolesHoweverFarOneWalks) {
+  World world(12);
+  Vec2 at;
+  world.fill(at);
+  int most_props = 0, pages_early = 0;
+  for (int frame = 0; frame < 3000; ++frame) {
+    at += {12, 5};  // 780 a second
+    if (frame % 500 == 100) world.ground.set_biome(world.ground.biome() + 1);
+    world.follow(at, FRAME);
+    canvas.begin(64, 36, 0.05f, colour_of(WHITE));
+    Camera camera{at};
+    camera.look(canvas);
+    draw_world(canvas, world, camera.view(canvas));
+    canvas.pop();
+    most_props = std::max(most_props, world.props.size());
+    if (frame == 1200) pages_early = Atlas::get().pages();
+    if (frame % 20) continue;
+    Pixels shown = gpu.capture(canvas);
+    for (Rgba pixel : shown.data) ASSERT_NE(pixel, WHITE) << frame;
+    Tile here = chunk_of(at);
+    for (int y = -1; y <= 1; ++y)
+      for (int x = -1; x <= 1; ++x) ASSERT_TRUE(world.chunk({here.x + x, here.y + y})) << frame;
   }
-  gpu.close();
-  close_window();
+  EXPECT_LT(most_props, 500);
+  EXPECT_EQ(Atlas::get().pages(), pages_early);
 }
