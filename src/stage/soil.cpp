@@ -84,43 +84,53 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
   }
 }
 
-// Of the farther shore, which is higher, the bank is seen. Everywhere else the ground is bare
-// beside the water, here more, there less.
+namespace {
+
+constexpr float WIDEST_BEACH = 12;  // pixels
+
+// The ground is bare beside the water, here more, there less, and least on the farther shore. There
+// `rise` is positive: the next pixel below lies by so much deeper inside.
+void paint_beach(Rgba& pixel, const Dress& dress, float inside, float rise, float bay, int thing,
+                 int drift) {
+  float from_rim = inside + 3 - 6 * rise + std::min(1.5f * bay, 2.f);
+  if (from_rim <= 0) return;
+  pixel = from_rim < 1 ? (rise < 0 ? dress.dirt_lit : darker(dress.dirt_rim, 15))
+          : thing      ? dress.grit[size_t(thing)]
+                       : dress.beach[size_t(drift)];
+}
+
+}  // namespace
+
+// Of the farther shore, which is higher, the bank is seen.
 void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& line) {
   auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), drift.bay(x, y)); };
-  auto deep = [&](int x, int y) { return water_depth(inside(x, y), inside(x, y - BANK)); };
+  auto depth = [&](int x, int y) { return water_depth(inside(x, y), inside(x, y - BANK)); };
   // A bit for each pixel of water, from one beside the tile to the other.
   std::array<uint32_t, TILE_PIXELS + 2> rows{};
   for (int y = -1; y <= TILE_PIXELS; ++y)
     for (int x = -1; x <= TILE_PIXELS; ++x)
-      rows[size_t(y + 1)] |= uint32_t(deep(x, y) >= 0) << (x + 1);
+      rows[size_t(y + 1)] |= uint32_t(depth(x, y) >= 0) << (x + 1);
   auto wet = [&](int x, int y) { return (rows[size_t(y + 1)] >> (x + 1) & 1) != 0; };
-  auto count_around = [&](int x, int y) {
-    return wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
-  };
   const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
     float here = inside(x, y);
-    if (here < -12) return;
+    if (here < -WIDEST_BEACH) return;
+    int wet_around = wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
+    int level = drift.at(x, y);
     if (wet(x, y)) {
-      float in = deep(x, y);
-      float soft = in + 0.8f * drift.fray(x, y) + 0.25f * float(drift.at(x, y) - Drift::MIDDLE);
-      pixel = count_around(x, y) < 4 ? dress.foam
-              : in < 3 || soft < 4   ? dress.shallow
-              : soft < 8             ? dress.liquid[Drift::LEVELS - 1]
-                                     : dress.liquid[size_t(drift.at(x, y))];
-    } else if (count_around(x, y) > 0) {
+      float deep = depth(x, y);
+      float frayed = deep + 0.8f * drift.fray(x, y) + 0.25f * float(level - Drift::MIDDLE);
+      pixel = wet_around < 4           ? dress.foam
+              : deep < 3 || frayed < 4 ? dress.shallow
+              : frayed < 8             ? dress.liquid[Drift::LEVELS - 1]
+                                       : dress.liquid[size_t(level)];
+    } else if (wet_around > 0) {
       pixel = dress.shore;
-    } else if (here >= 1) {
+    } else if (here >= 1) {  // the bank
       pixel = inside(x, y - 1) < 1 ? dress.dirt_lit : dress.dirt_rim;
     } else {
-      float down = line.at(x, y + 1) - line.at(x, y);
-      float beach = here + 3 - 6 * down + std::min(1.5f * drift.bay(x, y), 2.f);
-      if (beach <= 0) return;
-      int thing = things[y * grit().stride() + x];
-      pixel = beach < 1 ? (down < 0 ? dress.dirt_lit : darker(dress.dirt_rim, 15))
-              : thing   ? dress.grit[size_t(thing)]
-                        : dress.beach[size_t(drift.at(x, y))];
+      paint_beach(pixel, dress, here, line.at(x, y + 1) - line.at(x, y), drift.bay(x, y),
+                  things[y * grit().stride() + x], level);
     }
   });
 }
