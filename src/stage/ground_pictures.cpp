@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int ROWS_A_FRAME = 4;            // of tiles
+// Rows of tiles in a frame. When the land changes, all that is seen waits for its new look.
+constexpr int ROWS_AHEAD = 2, ROWS_CHANGED = 4;
 constexpr float AHEAD = 384;               // world pixels beyond the view
 constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
@@ -99,7 +100,7 @@ bool GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
     if (nearest == 1e9f) return false;
     start(ground, next);
   }
-  paint_rows(ground, ROWS_A_FRAME);
+  paint_rows(ground, ground.fade() < 1 ? ROWS_CHANGED : ROWS_AHEAD);
   return true;
 }
 
