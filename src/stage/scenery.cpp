@@ -66,12 +66,13 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
 template <class Do>
 void each_tuft(const World& world, const Rect& near, Do act) {
   auto is_behind = [&](const GrassTuft& tuft) { return tuft.foot.y < near.y; };
-  world.each_chunk(near.at(), {near.right(), near.bottom()}, [&](const Chunk& chunk) {
-    const std::vector<GrassTuft>& all = chunk.grass;
-    auto tuft = std::partition_point(all.begin(), all.end(), is_behind);
-    for (; tuft != all.end() && tuft->foot.y < near.bottom(); ++tuft)
-      if (near.has(tuft->foot)) act(*tuft);
-  });
+  world.each_chunk(near.at() - GRASS_BEYOND, {near.right(), near.bottom()},
+                   [&](const Chunk& chunk) {
+                     const std::vector<GrassTuft>& all = chunk.grass;
+                     auto tuft = std::partition_point(all.begin(), all.end(), is_behind);
+                     for (; tuft != all.end() && tuft->foot.y < near.bottom(); ++tuft)
+                       if (near.has(tuft->foot)) act(*tuft);
+                   });
 }
 
 constexpr float TUFT_BELOW = 12;  // world pixels from its foot down to the end of its picture

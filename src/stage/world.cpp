@@ -143,7 +143,7 @@ void World::make(Tile at) {
 
 void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
   Vec2 reach{radius, radius};
-  each_chunk(at - reach, at + reach, [&](const Chunk& near) {
+  each_chunk(at - reach - GRASS_BEYOND, at + reach, [&](const Chunk& near) {
     std::erase_if(chunks_[slot(near.at)].grass, [&](const GrassTuft& tuft) {
       if (distance2(tuft.foot, at) > radius * radius) return false;
       cut.push_back(tuft.foot);

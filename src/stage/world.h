@@ -20,6 +20,8 @@ struct GrassTuft {
   Vec2 foot;
   float phase;  // of its swaying
 };
+// A tuft may stand so far right of its chunk or below it, in world pixels.
+constexpr Vec2 GRASS_BEYOND{10, 10};
 
 // What a walker runs into: a trunk, a rock, or the ring of posts around an altar of legends.
 struct Obstacle {

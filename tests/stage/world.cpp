@@ -224,6 +224,22 @@ TEST(World, LetsGoOfFindsAndGrass) {
   EXPECT_TRUE(cut.empty());
 }
 
+// Also on the border between two chunks.
+TEST(World, FindsEveryTuftWhereItStands) {
+  for (int seed = 0; seed < 5; ++seed) {
+    World world(seed);
+    world.fill({5000, 5000});
+    for (int i = 0; i < 9; ++i) {
+      std::vector<GrassTuft> grass = world.chunk({5 + i % 3, 5 + i / 3})->grass;
+      for (const GrassTuft& tuft : grass) {
+        std::vector<Vec2> cut;
+        world.cut_grass(tuft.foot, 1, cut);
+        ASSERT_EQ(cut, std::vector{tuft.foot}) << seed;
+      }
+    }
+  }
+}
+
 TEST_F(DrawnWorld, GrassCoversFeetAndNoMore) {
   World world(8);
   world.fill({5000, 5000});
