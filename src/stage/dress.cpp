@@ -6,38 +6,46 @@
 
 namespace {
 
-// Which of the lands wears what, in their order.
+// Which of the lands wears what.
 // clang-format off
 using enum Paving;
 using enum Mark;
-constexpr Cover COVERS[] = {
-    // paving, its share, overhang, often, also, gathered, rare, aloft, afloat
-    {bare,    0,    4, tuft,    blades, flower,   mushroom, shrub,   lily},     // forest
-    {slabs,   0.62, 0, pebbles, moss,   shards,   stone,    spires,  wave},     // cave
-    {crust,   0.55, 0, pebbles, crack,  stone,    twig,     boulder, slag},     // volcano
-    {bare,    0,    4, tuft,    clover, flower,   blades,   shrub,   lily},     // meadow
-    {crust,   0.7,  0, pebbles, crack,  stone,    bone,     boulder, slag},     // fire
-    {bare,    0,    1, ripple,  ripple, coral,    starfish, spires,  wave},     // water
-    {bare,    0,    4, fern,    blades, flower,   leaves,   shrub,   lily},     // grass
-    {plates,  0.55, 0, pebbles, bolts,  cable,    grate,    boulder, wave},     // electric
-    {bare,    0,    0, snow,    crack,  frost,    stone,    spires,  floe},     // ice
-    {boards,  0.5,  1, tuft,    leaves, petals,   stone,    stump,   lily},     // fighting
-    {bare,    0,    1, tuft,    moss,   mushroom, puddle,   shrub,   bubbles},  // poison
-    {bare,    0,    0, dune,    crack,  stone,    bone,     boulder, wave},     // ground
-    {bare,    0,    0, wisp,    wisp,   flower,   feather,  wisp,    wave},     // flying
-    {slabs,   0.55, 1, tuft,    petals, rune,     shards,   spires,  wave},     // psychic
-    {bare,    0,    4, tuft,    clover, wax,      flower,   stump,   lily},     // bug
-    {slabs,   0.45, 0, pebbles, crack,  stone,    moss,     boulder, wave},     // rock
-    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone,     grave,   wave},     // ghost
-    {slabs,   0.6,  0, pebbles, crack,  shards,   rune,     spires,  wave},     // dragon
-    {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle,   boulder, wave},     // dark
-    {plates,  0.65, 0, bolts,   crack,  cable,    grate,    boulder, wave},     // steel
-    {bare,    0,    4, clover,  tuft,   flower,   mushroom, shrub,   lily},     // fairy
+constexpr struct {
+  std::string_view land;
+  Cover cover;
+} COVERS[] = {
+    // land, paving, its share, overhang, often, also, gathered, rare, aloft, afloat
+    {"forest",   {bare,    0,    4, tuft,    blades, flower,   mushroom, shrub,   lily}},
+    {"cave",     {slabs,   0.62, 0, pebbles, moss,   shards,   stone,    spires,  wave}},
+    {"volcano",  {crust,   0.55, 0, pebbles, crack,  stone,    twig,     boulder, slag}},
+    {"normal",   {bare,    0,    4, tuft,    clover, flower,   blades,   shrub,   lily}},
+    {"fire",     {crust,   0.7,  0, pebbles, crack,  stone,    bone,     boulder, slag}},
+    {"water",    {bare,    0,    1, ripple,  ripple, coral,    starfish, spires,  wave}},
+    {"grass",    {bare,    0,    4, fern,    blades, flower,   leaves,   shrub,   lily}},
+    {"electric", {plates,  0.55, 0, pebbles, bolts,  cable,    grate,    boulder, wave}},
+    {"ice",      {bare,    0,    0, snow,    crack,  frost,    stone,    spires,  floe}},
+    {"fighting", {boards,  0.5,  1, tuft,    leaves, petals,   stone,    stump,   lily}},
+    {"poison",   {bare,    0,    1, tuft,    moss,   mushroom, puddle,   shrub,   bubbles}},
+    {"ground",   {bare,    0,    0, dune,    crack,  stone,    bone,     boulder, wave}},
+    {"flying",   {bare,    0,    0, wisp,    wisp,   flower,   feather,  wisp,    wave}},
+    {"psychic",  {slabs,   0.55, 1, tuft,    petals, rune,     shards,   spires,  wave}},
+    {"bug",      {bare,    0,    4, tuft,    clover, wax,      flower,   stump,   lily}},
+    {"rock",     {slabs,   0.45, 0, pebbles, crack,  stone,    moss,     boulder, wave}},
+    {"ghost",    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone,     grave,   wave}},
+    {"dragon",   {slabs,   0.6,  0, pebbles, crack,  shards,   rune,     spires,  wave}},
+    {"dark",     {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle,   boulder, wave}},
+    {"steel",    {plates,  0.65, 0, bolts,   crack,  cable,    grate,    boulder, wave}},
+    {"fairy",    {bare,    0,    4, clover,  tuft,   flower,   mushroom, shrub,   lily}},
 };
 // clang-format on
 static_assert(std::size(COVERS) == biome_count);
 static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
-                          [](const Cover& cover) { return cover.hangs <= MOST_HANGS; }));
+                          [](const auto& row) { return row.cover.hangs <= MOST_HANGS; }));
+
+const Cover& cover_of(int land) {
+  auto wears = [&](const auto& row) { return row.land == biome(land).key; };
+  return std::find_if(std::begin(COVERS), std::end(COVERS), wears)->cover;
+}
 
 using Five = std::array<Rgba, 5>;  // from dark to light
 
@@ -58,7 +66,7 @@ Five mixed(Five tones, Rgba with, float part) {
 
 }  // namespace
 
-Dress::Dress(int land) : cover(COVERS[land]), marks(biome(land).palette) {
+Dress::Dress(int land) : cover(cover_of(land)), marks(biome(land).palette) {
   const BiomePalette& c = biome(land).palette;
   cliff = paint_cliff(c, biome(land).cliff);
 
