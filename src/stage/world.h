@@ -14,7 +14,7 @@
 #include "stage/ground.h"
 #include "stage/prop.h"
 
-class Scenery;
+struct Scenery;
 
 struct GrassTuft {
   Vec2 foot;
