@@ -198,14 +198,16 @@ void draw_grass_before(Canvas& canvas, const World& world, const Creature& creat
 }
 
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
-  constexpr float COVER = 0.6f;
+  constexpr float COVER = 0.5f;
   Change change(world);
   Rect body = extent(creature);
   canvas.push_clip(body);
   canvas.push();
   canvas.set_fade(COVER);
   each_prop_in(world, body, [&](const Prop& prop) {
-    if (prop.is_solid() && prop.at.y > creature.at.y) draw_solid(canvas, prop, change);
+    if (place_of(prop).foot <= creature.at.y) return;
+    if (prop.is_solid()) draw_solid(canvas, prop, change);
+    if (prop.legend) draw_prop(canvas, world, prop, change);
   });
   canvas.pop();
   canvas.pop_clip();
