@@ -12,26 +12,23 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/shield.h"
-#include "stage/layers.h"
 #include "stage/scenery.h"
 
 namespace {
 
-// The player is never lost among others.
-constexpr int PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50, SCREEN_ORDER = 100;
+// Nobody who is steered is lost among others.
+constexpr int PARTNER_ORDER = 12, PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50,
+              SCREEN_ORDER = 100;
 constexpr float CALM_FLASH = 0.35f;
 constexpr float WHOLE_SHIELD = 0.35f;  // of the player's full health
 
-// It stands on whole device pixels, as the ground does, and in the water that is there.
-Creature placed(Canvas& canvas, const Run& run, Creature body) {
+void draw_steered(Canvas& canvas, const Run& run, Creature body, int order) {
+  canvas.place({order});
   body.at = on_pixels(run, canvas, body.at);
   stand_on(body, run.world->ground);
-  return body;
-}
-
-void draw_body(Canvas& canvas, const Run& run, const Creature& body) {
   draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   draw_grass_before(canvas, *run.world, body);
+  draw_trees_before(canvas, *run.world, body);
 }
 
 void draw_shield(Canvas& canvas, const Run& run) {
@@ -43,15 +40,9 @@ void draw_shield(Canvas& canvas, const Run& run) {
 }
 
 void draw_creatures(Canvas& canvas, const Run& run) {
-  if (run.partner && !run.player->dead) {
-    canvas.place({0, LAYER_WORLD, run.partner->body.at.y});
-    draw_body(canvas, run, placed(canvas, run, run.partner->body));
-  }
+  if (run.partner && !run.player->dead) draw_steered(canvas, run, run.partner->body, PARTNER_ORDER);
   if (is_down(run)) return;
-  canvas.place({PLAYER_ORDER, LAYER_WORLD, run.player->body.at.y});
-  Creature player = placed(canvas, run, run.player->body);
-  draw_body(canvas, run, player);
-  draw_trees_before(canvas, *run.world, player);
+  draw_steered(canvas, run, run.player->body, PLAYER_ORDER);
   canvas.place({SHIELD_ORDER});
   draw_shield(canvas, run);
 }

@@ -102,8 +102,8 @@ void strew_from(const Site& site, Tile from) {
   int seed = site.ground.seed() & 0xffff;
   double thick = vnoise(from.x / 3.7, from.y / 2.9, seed + 18);
   double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
-  thick += 0.2 * std::max(0.0, 1 - (from.x * from.x + from.y * from.y) /
-                                       200.0);  // it blooms where all begin
+  // It blooms where all begin.
+  thick += 0.2 * std::max(0.0, 1 - (from.x * from.x + from.y * from.y) / 200.0);
   constexpr double ON_WORN = 0.3;
   double density = thick > 0.6 ? 0.6 : thick > 0.4 ? 0.24 : 0.06;
   for (int i = 0; i < 3; ++i) {
