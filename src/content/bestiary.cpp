@@ -7,6 +7,8 @@
 
 #include "content/abilities.h"
 #include "content/behaviour.h"
+#include "content/fusions.h"
+#include "content/moves.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "content/tiers.h"
@@ -49,6 +51,8 @@ constexpr int region_size = 60, region_legendaries = 4;
 constexpr int wanted_in_tier = 12;  // enough that two runs differ
 constexpr int wanted_natives = 3;   // two come at a time; one may be in the cast already
 constexpr int wanted_bosses = 8;
+constexpr int strongest_band = 640;  // where the bosses of high tower floors and long rushes begin
+constexpr int wanted_of_the_strongest = 18;
 constexpr int wanted_of_type = 10, wanted_common_of_type = 6;
 
 class Shortfalls {
@@ -117,6 +121,9 @@ class Shortfalls {
       });
       need(fit >= wanted_bosses, text("Only %d can be the boss at %d s", fit, slot.at));
     }
+    int strongest = count([](auto& s) { return !s.legendary && s.strength >= strongest_band; });
+    need(strongest >= wanted_of_the_strongest,
+         text("Only %d can be the boss of a high tower floor", strongest));
   }
 
   void all_are(const char* role, const std::vector<int>& numbers, const char* what,
@@ -168,13 +175,29 @@ class Shortfalls {
         need(helpers.insert(number).second, find_species(number)->name + " has two behaviours");
   }
 
-  void used_abilities() {
+  void abilities_and_fusions() {
     std::set<std::string_view> used;
-    for (const Species& s : all_species()) used.insert(s.ability->id);
+    for (const Species& s : all_species()) {
+      used.insert(s.ability->id);
+      const AbilityEffects& fx = s.ability->fx;
+      bool idle =
+          (fx.pinch != Type::none && !can_learn(s, fx.pinch)) ||
+          (!fx.typedmg.empty() && !fx.typedmg.has(s.types[0]) && !fx.typedmg.has(s.types[1]));
+      need(!idle, s.name + " has no moves for its ability");
+    }
     constexpr int nobodys = 7;  // abilities that can only be read about
     need(int(used.size()) == ability_count - nobodys,
          text("%d abilities belong to somebody", int(used.size())));
+    for (const Fusion& fusion : fusions)
+      need(count([&](auto& s) {
+             return !s.legendary && can_learn(s, row_of(fusion.a).type) &&
+                    can_learn(s, row_of(fusion.b).type);
+           }),
+           text("Nobody can learn both moves of %s", fusion.name.data()));
   }
+
+ private:
+  static bool can_learn(const Species& s, Type type) { return type == Type::normal || s.has(type); }
 };
 
 // ---- The overview ----
@@ -227,7 +250,7 @@ std::vector<std::string> bestiary_shortfalls() {
   shortfalls.types();
   shortfalls.tiers_and_bosses();
   shortfalls.parts();
-  shortfalls.used_abilities();
+  shortfalls.abilities_and_fusions();
   return shortfalls.all;
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
+
 #include "content/behaviour.h"
 #include "content/roles.h"
 #include "engine/files.h"
@@ -69,6 +71,20 @@ TEST(Species, OfTheGameFillTheirRoles) {
   std::string merchant = files.species[size_t(file.roles.merchant) - 1].name;
   EXPECT_NE(read_roles(with(json, '"' + merchant + '"', "\"Nobody\""), files.species).fault, "");
   EXPECT_NE(read_roles(with(json, "\"night\"", "\"day\""), files.species).fault, "");
+}
+
+// Whose look begins with "+" evolves from the one above it.
+TEST(Species, GrowAsTheyEvolve) {
+  auto all = nlohmann::json::parse(read_game_file("data/vorladex.json").value_or("[]"));
+  int evolutions = 0;
+  for (size_t i = 1; i < all.size(); i++) {
+    if (!all[i]["look"].get<std::string>().starts_with("+")) continue;
+    evolutions++;
+    EXPECT_GT(all[i]["bst"], all[i - 1]["bst"]) << all[i]["name"];
+    for (const char* value : {"hp", "spd", "atk", "rarity"})
+      EXPECT_GE(all[i][value], all[i - 1][value]) << all[i]["name"] << ' ' << value;
+  }
+  EXPECT_GT(evolutions, 200);
 }
 
 TEST(Behaviour, FollowsFromNumberAndTypes) {
