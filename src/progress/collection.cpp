@@ -21,7 +21,7 @@ const Species& playable_species(int species) {
   return *find_species(can_play(species) ? species : roles().default_species);
 }
 
-const Species& partner() {
+const Species& selected_species() {
   return playable_species(saved().selected);
 }
 
@@ -67,7 +67,7 @@ std::vector<int> team_list() {
         team.push_back(species);
   };
   take(saved().team);
-  if (team.empty()) team.push_back(partner().number);
+  if (team.empty()) team.push_back(selected_species().number);
   take(owned_species());
   return team;
 }

@@ -9,7 +9,7 @@ struct Species;
 
 // The one of that number, or the default one when it is unknown or not painted.
 const Species& playable_species(int species);
-const Species& partner();  // the player's active creature
+const Species& selected_species();  // with which the player sets out
 
 bool owns(int species);
 int owned_count();

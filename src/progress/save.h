@@ -152,7 +152,7 @@ struct Save {
 
   // the creatures
   ByNumber<OwnedEntry> owned;
-  int selected = 0;       // the partner
+  int selected = 0;       // with which the player sets out
   bool shiny_on = false;  // alternate colours are shown where they are owned
   std::set<int> dex_fav;
   std::vector<int> team;

@@ -32,7 +32,7 @@ void add_top(std::vector<TopRun>& top, TopRun run) {
 
 }  // namespace
 
-const RunSummary& finish_run(RunResult result) {
+const RunSummary& settle_run(RunResult result) {
   result.dex = playable_species(result.dex).number;
   Save& save = change_save();
   Stats& stats = save.stats;

@@ -51,4 +51,4 @@ struct RunSummary {
 };
 
 // To be called once for each run.
-const RunSummary& finish_run(RunResult result);
+const RunSummary& settle_run(RunResult result);

@@ -2,7 +2,7 @@
 
 #include "engine/window.h"
 #include "progress/save.h"
-#include "run/eye.h"
+#include "run/camera.h"
 #include "run/hands.h"
 #include "run/partner.h"
 #include "run/player.h"

@@ -3,13 +3,13 @@
 #include "engine/window.h"
 #include "progress/save.h"
 #include "run/aim.h"
-#include "run/eye.h"
+#include "run/camera.h"
 #include "run/hud/signs.h"
 #include "run/hud/stick.h"
 #include "run/hud/team_button.h"
-#include "run/hurt.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/shield.h"
 #include "stage/scenery.h"
@@ -20,7 +20,7 @@ namespace {
 constexpr int PARTNER_ORDER = 12, PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50,
               SCREEN_ORDER = 100;
 constexpr float CALM_FLASH = 0.35f;
-constexpr float WHOLE_SHIELD = 0.35f;  // of the player's full health
+constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
 
 void draw_steered(Canvas& canvas, const Run& run, Creature body, int order) {
   canvas.place({order});
@@ -33,10 +33,10 @@ void draw_steered(Canvas& canvas, const Run& run, Creature body, int order) {
 
 void draw_shield(Canvas& canvas, const Run& run) {
   const Creature& body = run.player->body;
-  float left = run.guard->shield / std::max(1.f, run.player->max_hp * WHOLE_SHIELD);
+  double left = run.defence->shield / (run.player->health.max() * WHOLE_SHIELD);
   if (left > 0 && !run.player->dead)
     draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
-                std::min(left, 1.f));
+                std::min(float(left), 1.f));
 }
 
 void draw_creatures(Canvas& canvas, const Run& run) {
@@ -50,15 +50,15 @@ void draw_creatures(Canvas& canvas, const Run& run) {
 }  // namespace
 
 void paint_ahead(const Run& run) {
-  Vec2 seen = View{}.size() / run.eye->cam_zoom;  // other windows paint what is missing
+  Vec2 seen = View{}.size() / run.camera->cam_zoom;  // other windows paint what is missing
   Vec2 corner = run.player->body.at - seen / 2;
   paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
 }
 
 void draw_run(Canvas& canvas, const Run& run) {
-  Camera eye = camera(run, canvas);
-  eye.look(canvas);
-  draw_world(canvas, *run.world, eye.view(canvas));
+  Camera seen = camera_for(run, canvas);
+  seen.look(canvas);
+  draw_world(canvas, *run.world, seen.view(canvas));
   draw_creatures(canvas, run);
   canvas.place({AIM_ORDER});
   draw_aim_mark(canvas, run);

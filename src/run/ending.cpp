@@ -1,7 +1,6 @@
 #include "run/ending.h"
 
 #include "kit/sounds.h"
-#include "run/hurt.h"
 #include "run/player.h"
 #include "run/record.h"
 #include "run/run.h"
@@ -21,7 +20,7 @@ bool lies_still(const Creature& body) {
 void final_death(Run& run) {
   Player& p = *run.player;
   p.dead = true;
-  set_health(run, 0, p.max_hp);
+  p.health.begin(0, p.health.max());
   p.velocity = {};
   p.body.flash = 0;
   do_once(p.body, Clip::faint, 1, true);

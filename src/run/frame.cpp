@@ -1,11 +1,11 @@
 #include "run/frame.h"
 
-#include "run/adapt.h"
+#include "run/camera.h"
+#include "run/difficulty.h"
 #include "run/ending.h"
-#include "run/eye.h"
-#include "run/hurt.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/team.h"
 #include "run/world/land.h"
@@ -15,12 +15,12 @@ namespace {
 // All that plays, in the order in which it acts.
 void play(Run& run, float dt) {
   run.run_time += dt;
-  update_guard(run, dt);
-  play_music(run);
+  update_defence(run, dt);
+  choose_music(run);
   update_partner(run, dt);
   update_player(run, dt);
   update_team(run, dt);
-  update_adapt(run, dt);
+  update_difficulty(run, dt);
   update_land(run, dt);
 }
 
@@ -38,5 +38,5 @@ void step_run(Run& run, float dt) {
       update_ending(run, dt);
       break;
   }
-  update_eye(run, dt);
+  update_camera(run, dt);
 }

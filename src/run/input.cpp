@@ -6,8 +6,8 @@
 
 #include "kit/pads.h"
 #include "run/aim.h"
+#include "run/camera.h"
 #include "run/ending.h"
-#include "run/eye.h"
 #include "run/hands.h"
 #include "run/hud/stick.h"
 #include "run/hud/team_button.h"

@@ -7,8 +7,8 @@
 #include "kit/sounds.h"
 #include "progress/collection.h"
 #include "progress/save.h"
+#include "run/camera.h"
 #include "run/ending.h"
-#include "run/eye.h"
 #include "run/hands.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -69,9 +69,9 @@ void revive_from_down(Run& run) {
   Player& p = *run.player;
   run.partner->down = false;
   p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
-  set_health(run, p.max_hp / 2, p.max_hp);
+  p.health.begin(p.health.max() / 2, p.health.max());
   protect(run, AFTER_REVIVE);
-  raise_shake(run, 4);
+  shake(run, 4);
   play(Sfx::legend);
 }
 
@@ -129,11 +129,10 @@ bool enter_down(Run& run) {
   Partner& partner = *run.partner;
   partner.down = true;
   partner.down_t = partner.invuln = 0;
-  partner.hp = partner.max_hp = std::max(1.f, p.max_hp);
-  set_health(run, 0, p.max_hp);
+  partner.health.begin(p.health.max());
   p.body.flash = 0;
   p.body.at = partner.body.at;
-  raise_shake(run, 6);
+  shake(run, 6);
   play(Sfx::hurt);
   return true;
 }
@@ -142,12 +141,12 @@ void hurt_partner(Run& run, Harm harm) {
   Partner& partner = *run.partner;
   if (partner.invuln > 0) return;
   float damage = harm.amount * types_mult(run.rules, harm.type, *partner.body.species);
-  partner.hp -= std::max(1.f, harm.pure ? damage : damage * SOFTER);
+  partner.health.hit(std::max(1.f, harm.pure ? damage : damage * SOFTER));
   partner.invuln = AFTER_HIT;
   partner.body.flash = 0.6f;
-  raise_shake(run, 4);
+  shake(run, 4);
   play(Sfx::hurt);
-  if (partner.hp > 0) return;
+  if (!partner.health.fallen()) return;
   partner.down = false;
   final_death(run);
 }

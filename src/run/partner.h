@@ -3,7 +3,8 @@
 // The creature that walks beside the player in co-op. A second gamepad steers it; without one it
 // follows by itself. It never leaves the picture. When the player falls, it carries on for both.
 
-#include "run/hurt.h"
+#include "run/health.h"
+#include "run/player_damage.h"
 #include "stage/creature.h"
 
 struct Run;
@@ -15,7 +16,7 @@ struct Partner {
   bool down = false;  // the player has fallen and rides along
   float down_t = 0;
   // While it carries the player, its health stands for both.
-  float hp = 1, max_hp = 1;
+  Health health;
   float invuln = 0;
 };
 constexpr float down_seconds = 20;  // then the player is back

@@ -5,12 +5,12 @@
 #include "content/species.h"
 #include "progress/collection.h"
 #include "progress/save.h"
-#include "run/adapt.h"
 #include "run/aim.h"
+#include "run/difficulty.h"
 #include "run/hands.h"
-#include "run/hurt.h"
 #include "run/moves.h"
 #include "run/partner.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/land.h"
@@ -66,7 +66,7 @@ void begin_player(Run& run) {
   Player& p = *run.player;
   const Species& species = playable_species(run.run_dex);
   p.body = make_creature(species, 1, shows_alternate(species));
-  set_health(run, base_health(run, species), base_health(run, species));
+  p.health = fresh_health(run, species);
   p.xp_next = xp_need(run, 1);
   want_pictures(species, p.body.alternate);
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "content/moves.h"
+#include "run/health.h"
 #include "stage/creature.h"
 
 struct Run;
@@ -23,8 +24,8 @@ struct Player {
   Creature body;
   Vec2 velocity;  // as it really moved
 
-  // Only what hurts and heals changes these: see hurt.h.
-  float hp = 1, max_hp = 1;
+  // Only what hurts and heals changes these: see player_damage.h.
+  Health health;
   float invuln = 0;   // seconds in which nothing hurts
   bool dead = false;  // for good: see ending.h
 

@@ -94,7 +94,7 @@ void finish_run(Run& run) {
   Save& save = change_save();
   std::string extra = extra_line(run, save);
   count_mode(run, save);
-  finish_run({.time = float(run.run_time),
+  settle_run({.time = float(run.run_time),
               .level = run.player->level,
               .mul = coin_factor(run),
               .dex = run.run_dex,

@@ -1,7 +1,7 @@
 #pragma once
 
-// The numbers in which the earlier revisions of the game differ from this one. All other rules are
-// the same in each of them.
+// The numbers that another set of rules may have otherwise. All else is the same under each of
+// them.
 struct Rules {
   float cooldown = 0.9f;             // of every move
   bool easy_first_levels = true;     // they need less experience

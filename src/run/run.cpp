@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "run/adapt.h"
 #include "run/aim.h"
+#include "run/camera.h"
+#include "run/difficulty.h"
 #include "run/ending.h"
-#include "run/eye.h"
 #include "run/hands.h"
 #include "run/hud/stick.h"
-#include "run/hurt.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/record.h"
 #include "run/stats.h"
 #include "run/team.h"

@@ -14,12 +14,12 @@ enum class Mode : uint8_t;
 enum class Modifier : uint8_t;
 enum class Type : uint8_t;
 class World;
-struct Adapt;
+struct Difficulty;
 struct Aim;
 struct Build;
 struct Ending;
-struct Eye;
-struct Guard;
+struct FollowCamera;
+struct Defence;
 struct Hands;
 struct Land;
 struct Moves;
@@ -48,16 +48,16 @@ struct Run {
   Owned<World> world;  // the endless map
   Owned<Land> land;    // what it does to the player
   Owned<Player> player;
-  Owned<Guard> guard;
+  Owned<Defence> defence;
   Owned<Build> build;
   Owned<Moves> moves;
-  Owned<Adapt> adapt;
+  Owned<Difficulty> difficulty;
   Owned<Partner> partner;  // in co-op only
   Owned<Team> team;        // in team mode only
   Owned<Hands> hands;
   Owned<Stick> stick;
   Owned<Aim> aim;
-  Owned<Eye> eye;
+  Owned<FollowCamera> camera;
   Owned<Ending> ending;
   Owned<Record> record;
 };

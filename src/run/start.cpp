@@ -5,13 +5,13 @@
 
 #include "progress/collection.h"
 #include "progress/daily.h"
-#include "run/adapt.h"
-#include "run/eye.h"
+#include "run/camera.h"
+#include "run/difficulty.h"
 #include "run/hud/stick.h"
-#include "run/hurt.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -62,7 +62,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   choose(*run, handover());
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
-  begin_guard(*run);
+  begin_defence(*run);
   begin_player(*run);
   begin_moves(*run);
   if (run->mode == Mode::team) begin_team(*run);

@@ -4,11 +4,10 @@
 #include <cmath>
 
 #include "content/modifiers.h"
-#include "content/roles.h"
 #include "content/species.h"
-#include "run/hurt.h"
 #include "run/moves.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/rules.h"
 #include "run/run.h"
 
@@ -83,11 +82,6 @@ int lv(const Run& run, Boost boost) {
   return run.build->stat_lv[size_t(boost)];
 }
 
-bool has_item(const Run& run, HeldItem item) {
-  const auto& items = run.build->items;
-  return std::find(items.begin(), items.end(), item) != items.end();
-}
-
 const ItemEffects* item_with(const Run& run, float ItemEffects::*effect) {
   for (HeldItem item : run.build->items)
     if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item).fx;
@@ -98,24 +92,19 @@ const AbilityEffects& ability_fx(const Run& run) {
   return run.player->body.species->ability->fx;
 }
 
-bool item_suits(const Run& run, HeldItem item) {
-  const Species& species = *run.player->body.species;
-  if (item == HeldItem::sparkbauble) return holds(roles().sparkbauble, species.number);
-  if (item == HeldItem::bonecudgel) return holds(roles().bonecudgel, species.number);
-  Type needed = row_of(item).tp;
-  return needed == Type::none || species.has(needed);
-}
-
-float base_health(const Run& run, const Species& species) {
-  float health = species.health + float(run.build->perks.hp);
-  return has_mod(run, Modifier::frail) ? std::round(health / 2) : health;
+Health fresh_health(const Run& run, const Species& species) {
+  double hp = species.health + run.build->perks.hp;
+  Health health;
+  health.begin(has_mod(run, Modifier::frail) ? std::round(hp / 2) : hp);
+  if (has_mod(run, Modifier::nohealing)) health.never_heal();
+  return health;
 }
 
 float atk(const Run& run) {
   const Player& p = *run.player;
-  float more = ability_fx(run).dmg + (run.guard->hitback_t > 0 ? ability_fx(run).hitback : 0);
+  float more = ability_fx(run).dmg + (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
   float rage = 1;
-  if (run.guard->rage_t > 0)
+  if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
   return p.body.species->attack * run.build->perks.atk * power(run, Boost::atk, 1.1f) *
          (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more);
@@ -145,7 +134,7 @@ float reduction(const Run& run) {
 float regen(const Run& run) {
   float share = items_plus(run, &ItemEffects::regen_share) + ability_fx(run).regen;
   return 0.9f * float(lv(run, Boost::rgn)) + run.build->perks.regen + buffed(run, Buff::regen) +
-         items_plus(run, &ItemEffects::regen) + run.player->max_hp * share;
+         items_plus(run, &ItemEffects::regen) + float(run.player->health.max()) * share;
 }
 
 float magnet(const Run& run) {

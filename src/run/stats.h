@@ -9,6 +9,7 @@
 #include "content/boosts.h"
 #include "content/held_items.h"
 #include "progress/upgrades.h"
+#include "run/health.h"
 
 struct PlayerMove;
 struct Run;
@@ -23,14 +24,11 @@ struct Build {
 void begin_build(Run& run);
 
 int lv(const Run& run, Boost boost);
-bool has_item(const Run& run, HeldItem item);
 // What the first held item that has this effect does; nothing when none has it.
 const ItemEffects* item_with(const Run& run, float ItemEffects::*effect);
 const AbilityEffects& ability_fx(const Run& run);
-// Whether the creature that plays can use the item.
-bool item_suits(const Run& run, HeldItem item);
 // As a species begins this run.
-float base_health(const Run& run, const Species& species);
+Health fresh_health(const Run& run, const Species& species);
 
 float atk(const Run& run);         // factor on all damage
 float spd(const Run& run);         // pixels a second

@@ -6,9 +6,9 @@
 #include "kit/sounds.h"
 #include "progress/collection.h"
 #include "progress/handover.h"
-#include "run/hurt.h"
 #include "run/moves.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
 
@@ -17,7 +17,7 @@ namespace {
 constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
 
 void store(const Run& run, TeamMember& member) {
-  member.hp = std::max(0.f, run.player->hp);
+  member.health.begin(run.player->health.hp(), member.health.max());
   member.moves = run.moves->held;
   member.slot = run.moves->slot;
 }
@@ -28,8 +28,7 @@ void begin_team(Run& run) {
   run.team = std::make_unique<Team>();
   for (int number : handover().team_dex) {
     const Species& species = playable_species(number);
-    TeamMember member{.species = &species, .base = base_health(run, species)};
-    member.hp = member.base;
+    TeamMember member{.species = &species, .health = fresh_health(run, species)};
     if (!run.team->members.empty()) member.moves = start_moves(run, species);
     run.team->members.push_back(member);
     want_pictures(species, shows_alternate(species));
@@ -41,15 +40,15 @@ void update_team(Run& run, float dt) {
   Team& team = *run.team;
   team.swap_cd = std::max(0.f, team.swap_cd - dt);
   for (TeamMember& member : team.members)
-    if (&member != &team.members[size_t(team.cur)] && member.hp > 0)
-      member.hp = std::min(member.base, member.hp + member.base * RECOVERY * dt);
+    if (&member != &team.members[size_t(team.cur)])
+      member.health.heal(member.health.max() * RECOVERY * dt);
 }
 
 int team_next(const Run& run) {
   const Team& team = *run.team;
   int count = int(team.members.size());
   for (int i = 1; i < count; ++i)
-    if (int next = (team.cur + i) % count; team.members[size_t(next)].hp > 0) return next;
+    if (int next = (team.cur + i) % count; !team.members[size_t(next)].health.fallen()) return next;
   return no_member;
 }
 
@@ -58,15 +57,15 @@ void swap_team(Run& run, int to, bool by_itself) {
   Team& team = *run.team;
   if (to < 0 || to >= int(team.members.size()) || to == team.cur) return;
   TeamMember &last = team.members[size_t(team.cur)], &next = team.members[size_t(to)];
-  if (next.hp <= 0 || (team.swap_cd > 0 && !by_itself)) return;
+  if (next.health.fallen() || (team.swap_cd > 0 && !by_itself)) return;
 
   Player& p = *run.player;
+  double won_in_run = std::max(0.0, p.health.max() - last.health.max());
   store(run, last);
   team.cur = to;
   team.swap_cd = swap_seconds;
   become(p.body, *next.species, shows_alternate(*next.species));
-  float won_in_run = std::max(0.f, p.max_hp - last.base);
-  set_health(run, next.hp, next.base + won_in_run);
+  p.health.begin(next.health.hp(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
   take_moves(run, next.moves, next.slot);

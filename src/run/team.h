@@ -6,14 +6,15 @@
 #include <string_view>
 #include <vector>
 
+#include "run/health.h"
+
 struct PlayerMove;
 struct Run;
 struct Species;
 
 struct TeamMember {
   const Species* species = nullptr;
-  float base = 1;  // its full health, without what the run added
-  float hp = 1;    // while it rests
+  Health health;  // while it rests, without what the run added
   std::vector<PlayerMove*> moves = {};
   int slot = 0;
 };

@@ -28,7 +28,7 @@ TEST_F(Runs, AreSettled) {
                    .mul = 1.25,
                    .dex = species,
                    .items = {HeldItem::bigorb}};
-  RunSummary summary = finish_run(result);
+  RunSummary summary = settle_run(result);
   EXPECT_EQ(summary.coins, 335);
   EXPECT_EQ(summary.picked_coins, 116);
   EXPECT_EQ(summary.time_coins, 100);
@@ -40,10 +40,10 @@ TEST_F(Runs, AreSettled) {
   EXPECT_EQ(saved().gold_coins, 1);
   EXPECT_EQ(saved().stats[Stat::total_time], 605);
 
-  EXPECT_FALSE(finish_run({.time = 605}).record);
-  EXPECT_TRUE(finish_run({.time = 606, .judge = JudgeResult{.time = 40}}).record);
+  EXPECT_FALSE(settle_run({.time = 605}).record);
+  EXPECT_TRUE(settle_run({.time = 606, .judge = JudgeResult{.time = 40}}).record);
   EXPECT_EQ(saved().top[0].judge, 40);
-  for (int i = 0; i < 12; i++) finish_run({.time = float(i)});
+  for (int i = 0; i < 12; i++) settle_run({.time = float(i)});
   EXPECT_EQ(saved().top.size(), 10u);
   EXPECT_EQ(saved().top[0].time, 606);
   EXPECT_EQ(saved().top[9].time, 5);

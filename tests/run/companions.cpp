@@ -1,5 +1,5 @@
 #include "progress/collection.h"
-#include "run/eye.h"
+#include "run/camera.h"
 #include "run/hud/stick.h"
 #include "run/partner.h"
 #include "run/team.h"
@@ -11,26 +11,25 @@ class Companions : public RunTest {
     for (int number : {10, 11, 12}) add_owned(number);
     change_save().team = {10, 11, 12};
     begin(Mode::team);
-    set_health(*run, run->team->members[0].base, run->team->members[0].base);
+    player().health.begin(run->team->members[0].health.max());
   }
   int playing() const { return run->player->body.species->number; }
 };
 
 TEST_F(Companions, TakeTurnsInATeam) {
   begin_team_of_three();
-  player().max_hp += 40;
-  player().hp = 5;
+  player().health.begin(5, player().health.max() + 40);
   PlayerMove* first = run->moves->held[0];
   level_up_move(*first);
 
   send("key_down Tab");
   EXPECT_EQ(playing(), 11);
-  EXPECT_EQ(player().max_hp, run->team->members[1].base + 40);
+  EXPECT_EQ(player().health.max(), run->team->members[1].health.max() + 40);
   EXPECT_GE(player().invuln, 1);
   send("key_down Tab");  // too soon
   EXPECT_EQ(playing(), 11);
   play(3.1f);
-  EXPECT_GT(run->team->members[0].hp, 5);
+  EXPECT_GT(run->team->members[0].health.hp(), 5);
   send("touch_down 1190 560");  // the button
   EXPECT_EQ(playing(), 12);
   play(3.1f);
@@ -57,7 +56,7 @@ TEST_F(Companions, StepInForWhoFaints) {
   }
   player().invuln = 0;
   play(1);
-  EXPECT_EQ(run->team->members[0].hp, 0);  // who has fainted does not recover
+  EXPECT_TRUE(run->team->members[0].health.fallen());  // who has fainted does not recover
   player().invuln = 0;
   hurt_player(*run, {1000});
   EXPECT_TRUE(player().dead);
@@ -68,7 +67,7 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   hurt_player(*run, {1000});
   EXPECT_TRUE(is_down(*run));
   hurt_player(*run, {50});
-  EXPECT_FLOAT_EQ(run->partner->hp, 60);
+  EXPECT_FLOAT_EQ(run->partner->health.hp(), 60);
   send("pad_added pad 0\npad_axis 0 1 pad 1");
   play(1);
   EXPECT_GT(player().velocity.x, 50);
@@ -77,7 +76,7 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   EXPECT_TRUE(is_down(*run));
   play(1.1f);
   EXPECT_FALSE(is_down(*run));
-  EXPECT_FLOAT_EQ(player().hp, 50);
+  EXPECT_FLOAT_EQ(player().health.hp(), 50);
 
   player().invuln = 0;
   hurt_player(*run, {1000});

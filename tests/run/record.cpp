@@ -28,7 +28,7 @@ TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
   handover().run_mods = {Modifier::frail, Modifier::slow};
   handover().run_type = Type::water;
   begin(Mode::type);
-  EXPECT_EQ(player().max_hp, 100);
+  EXPECT_EQ(player().health.max(), 100);
   run->run_time = 600;
   finish_run(*run);
   finish_run(*run);

@@ -6,10 +6,10 @@
 #include "content/species.h"
 #include "progress/player.h"
 #include "run/frame.h"
-#include "run/hurt.h"
 #include "run/input.h"
 #include "run/moves.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "run/stats.h"
@@ -27,7 +27,7 @@ class RunTest : public NewPlayer {
     species.attack = 1;
     species.ability = &ability;
     run->player->body.species = &species;
-    set_health(*run, 100, 100);
+    run->player->health.begin(100);
     run->moves->held = {&new_move(*run, "fire-bolt")};
   }
 

@@ -21,7 +21,7 @@ void Report::note(const Run& run) {
   const Player& p = *run.player;
   if (p.dead) outcome = run.ending->timeup ? "won" : "dead";
   run_time = run.run_time;
-  hp = double(p.hp);
+  hp = p.health.hp();
   level = p.level;
   if (run_time >= double(curve.size()) * 10)
     curve.push_back({.time = run_time, .level = level, .hp = hp});

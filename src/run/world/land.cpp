@@ -2,8 +2,8 @@
 
 #include "kit/sounds.h"
 #include "progress/handover.h"
-#include "run/hurt.h"
 #include "run/player.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "stage/footing.h"
 #include "stage/world.h"
@@ -42,7 +42,7 @@ void update_land(Run& run, float dt) {
   change_land(run);
 }
 
-void play_music(const Run& run) {
+void choose_music(const Run& run) {
   constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
   play(OF_LAND[run.land->biome_idx % 3]);
 }
@@ -52,7 +52,8 @@ float player_terrain(Run& run, float dt) {
   Footing footing = player_footing(run.world->ground.liquid_at(p.body.at), p.body.species->types);
   if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
     run.land->liquid_t = footing.period;
-    hurt_player(run, {.amount = std::max(footing.fixed, p.max_hp * footing.share), .sure = true});
+    float share = float(p.health.max()) * footing.share;
+    hurt_player(run, {.amount = std::max(footing.fixed, share), .sure = true});
   }
   return footing.speed;
 }

@@ -13,7 +13,7 @@ struct Land {
 
 void begin_land(Run& run, int biome);
 void update_land(Run& run, float dt);
-void play_music(const Run& run);
+void choose_music(const Run& run);
 
 // How much slower or quicker the player walks where it stands. It may hurt.
 float player_terrain(Run& run, float dt);

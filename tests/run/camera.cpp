@@ -1,32 +1,32 @@
-#include "run/eye.h"
+#include "run/camera.h"
 
 #include "engine/window.h"
 #include "run/trial.h"
 #include "stage/world.h"
 
-using EyeOfRun = RunTest;
+using CameraOfRun = RunTest;
 
 // Else the creature in the middle would tremble against the ground while it walks.
-TEST_F(EyeOfRun, KeepsThePlayerOnOnePixel) {
+TEST_F(CameraOfRun, KeepsThePlayerOnOnePixel) {
   Canvas canvas;
   for (int width : {1280, 1281, 2532})
     for (int percent : {100, 165, 185}) {
       change_save().settings.fov = percent;
       begin();
       canvas.begin(width, width * 9 / 16, float(width) / 1280, {});
-      float pixels = run->eye->cam_zoom * canvas.unit();
+      float pixels = run->camera->cam_zoom * canvas.unit();
       for (int i = 0; i < 50; ++i) {
         player().body.at += Vec2{1.37f, -2.11f};
-        Camera eye = camera(*run, canvas);
-        Vec2 off = (on_pixels(*run, canvas, player().body.at) - eye.at) * pixels;
+        Camera camera = camera_for(*run, canvas);
+        Vec2 off = (on_pixels(*run, canvas, player().body.at) - camera.at) * pixels;
         EXPECT_NEAR(off.x, width % 2 ? -0.5f : 0, 0.01f) << width << " " << percent;
-        float corner = float(width) / 2 - eye.at.x * pixels;
+        float corner = float(width) / 2 - camera.at.x * pixels;
         EXPECT_NEAR(corner, std::round(corner), 0.01f);
       }
     }
 }
 
-TEST_F(EyeOfRun, SeesNoFartherThanTheLandReaches) {
+TEST_F(CameraOfRun, SeesNoFartherThanTheLandReaches) {
   Canvas canvas;
   change_save().settings.fov = 100;
   begin();
@@ -34,24 +34,24 @@ TEST_F(EyeOfRun, SeesNoFartherThanTheLandReaches) {
     View window;
     window.pixel_w = int(screen.x), window.pixel_h = int(screen.y);
     canvas.begin(window.pixel_w, window.pixel_h, window.unit(), {});
-    Rect seen = camera(*run, canvas).view(canvas);
+    Rect seen = camera_for(*run, canvas).view(canvas);
     for (Vec2 corner : {seen.at(), Vec2{seen.right(), seen.bottom()}})
       EXPECT_TRUE(run->world->chunk(chunk_of(corner * 0.99f))) << screen.x;
   }
 }
 
-TEST_F(EyeOfRun, ShakesAsMuchAsThePlayerLikes) {
+TEST_F(CameraOfRun, ShakesAsMuchAsThePlayerLikes) {
   for (int level : {0, 1, 2}) {
     change_save().settings.shake_lv = level;
     begin();
-    raise_shake(*run, 10);
+    shake(*run, 10);
     float far = 0;
     for (int i = 0; i < 30; ++i) {
       play(1 / 60.f);
-      far = std::max(far, std::abs(run->eye->shaken.x));
+      far = std::max(far, std::abs(run->camera->shaken.x));
     }
     EXPECT_EQ(far > 3.5f, level == 0);
     EXPECT_EQ(far == 0, level == 2);
-    EXPECT_EQ(run->eye->shaken, Vec2());
+    EXPECT_EQ(run->camera->shaken, Vec2());
   }
 }

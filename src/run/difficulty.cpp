@@ -1,4 +1,4 @@
-#include "run/adapt.h"
+#include "run/difficulty.h"
 
 #include <algorithm>
 #include <cmath>
@@ -37,33 +37,34 @@ float build_strength(const Run& run) {
 }
 
 void learn(Run& run) {
-  Adapt& a = *run.adapt;
-  const Player& p = *run.player;
-  float share = a.taken / std::max(1.f, p.max_hp);
-  if (share > 0.5f || p.hp < p.max_hp * 0.3f)
-    a.learned = std::max(LEAST_LEARNED, a.learned - 0.05f);
-  else if (share < 0.08f)
-    a.learned = std::min(MOST_LEARNED, a.learned + 0.03f);
-  a.taken = 0;
-  a.look_in += LOOK_EVERY;
+  Difficulty& d = *run.difficulty;
+  const Health& health = run.player->health;
+  double share = d.taken / health.max();
+  if (share > 0.5 || health.share() < 0.3)
+    d.learned = std::max(LEAST_LEARNED, d.learned - 0.05f);
+  else if (share < 0.08)
+    d.learned = std::min(MOST_LEARNED, d.learned + 0.03f);
+  d.taken = 0;
+  d.look_in += LOOK_EVERY;
 }
 
 }  // namespace
 
-void update_adapt(Run& run, float dt) {
-  Adapt& a = *run.adapt;
+void update_difficulty(Run& run, float dt) {
+  Difficulty& d = *run.difficulty;
   if (!applies(run)) {
-    a.adapt_k = 1;
+    d.adapt_k = 1;
     return;
   }
-  a.taken += std::max(0.f, a.last_hp - run.player->hp);
-  a.last_hp = run.player->hp;
-  if ((a.look_in -= dt) <= 0) learn(run);
-  a.adapt_k = toward(a.adapt_k, adapt_target(run), PACE * dt);
+  double hp = run.player->health.hp();
+  d.taken += std::max(0.0, d.last_hp - hp);
+  d.last_hp = hp;
+  if ((d.look_in -= dt) <= 0) learn(run);
+  d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
 }
 
 float adapt_k(const Run& run) {
-  return applies(run) ? run.adapt->adapt_k : 1;
+  return applies(run) ? run.difficulty->adapt_k : 1;
 }
 
 float adapt_target(const Run& run) {
@@ -72,7 +73,7 @@ float adapt_target(const Run& run) {
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
   int runs = saved().stats[Stat::runs];
   if (runs < BEGINNER) k *= 0.9f + 0.1f * float(runs) / BEGINNER;
-  return std::clamp(k + run.adapt->learned, LEAST, MOST);
+  return std::clamp(k + run.difficulty->learned, LEAST, MOST);
 }
 
 int xp_for(const Run& run, int level) {

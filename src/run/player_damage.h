@@ -17,7 +17,7 @@ struct Harm {
 };
 
 // What stands between the player and the last faint.
-struct Guard {
+struct Defence {
   static constexpr double never = -999;
 
   int revives = 0;   // to full health
@@ -26,17 +26,14 @@ struct Guard {
   double ability_halved = never, ability_saved = never, item_saved = never, item_healed = never;
   // Seconds left of being angry about a hit.
   float hitback_t = 0, rage_t = 0;
-  // Under the rule that nothing heals: the most health there may be, and out of how much.
-  float nh_last = 0, nh_max = 0;
 };
 
-void begin_guard(Run& run);
-void update_guard(Run& run, float dt);
+void begin_defence(Run& run);
+void update_defence(Run& run, float dt);
 
 void hurt_player(Run& run, Harm harm);
-void protect(Run& run, float seconds);              // from now on, or as long as it is safe already
-float heal_real(Run& run, float amount);            // what it really gained
-void set_health(Run& run, float hp, float max_hp);  // of another creature, or of one that is back
+void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
+double heal_real(Run& run, double amount);  // what it really gained
 
 // What a hit of this type is worth on the player or its partner: 1 for an untyped one.
 float types_mult(const Rules& rules, Type attacking, const Species& defending);

@@ -5,15 +5,15 @@
 
 struct Run;
 
-struct Adapt {
+struct Difficulty {
   float adapt_k = 1;   // of the enemies' strength and number
   float learned = 0;   // part of it
-  float taken = 0;     // damage since the last look
+  double taken = 0;    // damage since the last look
   float look_in = 45;  // seconds
-  float last_hp = 0;
+  double last_hp = 0;
 };
 
-void update_adapt(Run& run, float dt);
+void update_difficulty(Run& run, float dt);
 float adapt_k(const Run& run);  // 1 where it does not apply
 float adapt_target(const Run& run);
 

@@ -1,4 +1,4 @@
-#include "run/eye.h"
+#include "run/camera.h"
 
 #include <SDL_keycode.h>
 
@@ -34,7 +34,7 @@ int zoom_wish(const Event& event) {
 
 // However wide or high the window is, it shows no more of the land than there is.
 float zoom(const Run& run, Vec2 screen) {
-  return std::max(run.eye->cam_zoom, std::max(screen.x, screen.y) / LAND_ALIVE);
+  return std::max(run.camera->cam_zoom, std::max(screen.x, screen.y) / LAND_ALIVE);
 }
 
 Vec2 rounded(Vec2 v) {
@@ -44,35 +44,35 @@ Vec2 rounded(Vec2 v) {
 }  // namespace
 
 void apply_fov(Run& run) {
-  run.eye->cam_zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
+  run.camera->cam_zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
   int wish = zoom_wish(event);
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
-  int percent = int(std::lround(run.eye->cam_zoom * 100)) + wish * STEP;
-  run.eye->cam_zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
-  keep(run, [&](Save& save) { save.settings.fov = int(std::lround(run.eye->cam_zoom * 100)); });
+  int percent = int(std::lround(run.camera->cam_zoom * 100)) + wish * STEP;
+  run.camera->cam_zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
+  keep(run, [&](Save& save) { save.settings.fov = int(std::lround(run.camera->cam_zoom * 100)); });
   return true;
 }
 
-void raise_shake(Run& run, float to) {
-  run.eye->shake = std::max(run.eye->shake, to);
+void shake(Run& run, float to) {
+  run.camera->shake = std::max(run.camera->shake, to);
 }
 
-void update_eye(Run& run, float dt) {
-  Eye& eye = *run.eye;
-  float far = eye.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
-  eye.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
-  eye.shake = std::max(0.f, eye.shake - CALMS_DOWN * dt);
+void update_camera(Run& run, float dt) {
+  FollowCamera& camera = *run.camera;
+  float far = camera.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
+  camera.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
+  camera.shake = std::max(0.f, camera.shake - CALMS_DOWN * dt);
 }
 
-Camera camera(const Run& run, const Canvas& canvas) {
+Camera camera_for(const Run& run, const Canvas& canvas) {
   float near = zoom(run, canvas.size()), pixels = near * canvas.unit();
   // The middle of an odd number of pixels lies within one.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
-  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.eye->shaken / near);
+  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.camera->shaken / near);
   return {at + odd / pixels, near};
 }
 

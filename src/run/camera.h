@@ -8,7 +8,7 @@
 
 struct Run;
 
-struct Eye {
+struct FollowCamera {
   float cam_zoom = 1.65f;  // as the player likes it
   float shake = 0;         // units
   Vec2 shaken;             // by so much just now
@@ -16,10 +16,10 @@ struct Eye {
 
 void apply_fov(Run& run);                      // the setting of the zoom
 bool take_zoom(Run& run, const Event& event);  // by wheel and keys, on desktops
-void raise_shake(Run& run, float to);
-void update_eye(Run& run, float dt);
+void shake(Run& run, float to);
+void update_camera(Run& run, float dt);
 
-Camera camera(const Run& run, const Canvas& canvas);
+Camera camera_for(const Run& run, const Canvas& canvas);
 // The nearest point of the world that is a whole device pixel. Who is drawn there stands as still
 // as the ground does.
 Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at);

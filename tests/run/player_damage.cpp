@@ -40,8 +40,8 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        [](Run& r, Ability&, Species&) { r.moves->held = {&new_move(r, "normal-crush")}; },
        {40},
        70},
-      {"shield takes part", [](Run& r, Ability&, Species&) { r.guard->shield = 10; }, {25}, 85},
-      {"shield takes all", [](Run& r, Ability&, Species&) { r.guard->shield = 10; }, {6}, 100},
+      {"shield takes part", [](Run& r, Ability&, Species&) { r.defence->shield = 10; }, {25}, 85},
+      {"shield takes all", [](Run& r, Ability&, Species&) { r.defence->shield = 10; }, {6}, 100},
       {"invulnerable", [](Run& r, Ability&, Species&) { r.player->invuln = 0.1f; }, {6}, 100},
       {"berry", [&](Run& r, Ability&, Species&) { slot_of(r, HeldItem::mendberry); }, {60}, 70},
       {"band before ability",
@@ -49,10 +49,10 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        {500},
        1},
       {"ability before revive",
-       [&](Run& r, Ability& a, Species&) { r.guard->revives = 1, a.fx.laststand = 60; },
+       [&](Run& r, Ability& a, Species&) { r.defence->revives = 1, a.fx.laststand = 60; },
        {500},
        1},
-      {"revive", [](Run& r, Ability&, Species&) { r.guard->revives = 1; }, {500}, 100},
+      {"revive", [](Run& r, Ability&, Species&) { r.defence->revives = 1; }, {500}, 100},
       {"party", [](Run& r, Ability&, Species&) { r.mode = Mode::party; }, {500}, 1},
       {"faint", {}, {100}, 0},
   };
@@ -61,7 +61,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
     begin();
     if (c.with) c.with(*run, ability, species);
     hurt_player(*run, c.harm);
-    EXPECT_NEAR(player().hp, c.left, 0.01f) << c.name;
+    EXPECT_NEAR(player().health.hp(), c.left, 0.01f) << c.name;
     EXPECT_EQ(player().dead, c.left == 0) << c.name;
   }
 }
@@ -70,7 +70,7 @@ TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
   change_save().pup[handover().run_dex][Upgrade::revive] = 1;
   begin();
   hurt_player(*run, {500});
-  EXPECT_EQ(player().hp, 100);
+  EXPECT_EQ(player().health.hp(), 100);
   hurt_player(*run, {.amount = 500, .sure = true});
   EXPECT_TRUE(player().dead);
 }
@@ -79,17 +79,17 @@ TEST_F(Hurting, RescuesRestAfterwards) {
   ability.fx.laststand = 60;
   begin();
   run->build->items[1] = HeldItem::brinkband;
-  run->guard->revives = 1;
+  run->defence->revives = 1;
   for (float left : {1.f, 1.f, 100.f}) {  // item, ability, revive
     hurt_player(*run, {500});
-    EXPECT_EQ(player().hp, left);
+    EXPECT_EQ(player().health.hp(), left);
     hurt_player(*run, {500});  // too soon
-    EXPECT_EQ(player().hp, left);
+    EXPECT_EQ(player().health.hp(), left);
     player().invuln = 0;
   }
   run->run_time = 61;
   hurt_player(*run, {500});
-  EXPECT_EQ(player().hp, 1);
+  EXPECT_EQ(player().health.hp(), 1);
   player().invuln = 0;
   hurt_player(*run, {500});
   player().invuln = 0;
@@ -99,17 +99,17 @@ TEST_F(Hurting, RescuesRestAfterwards) {
 }
 
 TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
+  handover().run_mods = {Modifier::nohealing};
   begin();
-  run->mods = {Modifier::nohealing};
-  run->guard->revives = 1;
+  run->defence->revives = 1;
   run->build->stat_lv[size_t(Boost::rgn)] = 10;
   hurt_player(*run, {30});
   play(2);
-  EXPECT_NEAR(player().hp, 70, 0.2f);
-  player().max_hp += 20, player().hp += 20;
+  EXPECT_NEAR(player().health.hp(), 70, 0.2f);
+  player().health.raise_max(20);
   play(2);
-  EXPECT_NEAR(player().hp, 90, 0.2f);
+  EXPECT_NEAR(player().health.hp(), 90, 0.2f);
   hurt_player(*run, {500});
   play(2);
-  EXPECT_NEAR(player().hp, 120, 0.2f);
+  EXPECT_NEAR(player().health.hp(), 120, 0.2f);
 }

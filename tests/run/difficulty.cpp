@@ -1,10 +1,10 @@
-#include "run/adapt.h"
+#include "run/difficulty.h"
 
 #include "run/trial.h"
 
-using AdaptingRun = RunTest;
+using DifficultyOfRun = RunTest;
 
-TEST_F(AdaptingRun, MeasuresThePlayer) {
+TEST_F(DifficultyOfRun, MeasuresThePlayer) {
   begin();
   run->moves->held.clear();
   player().level = 0;
@@ -16,7 +16,7 @@ TEST_F(AdaptingRun, MeasuresThePlayer) {
   EXPECT_FLOAT_EQ(adapt_target(*run), 1.5f);
 }
 
-TEST_F(AdaptingRun, GoesEasyOnWhoIsHurt) {
+TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
   struct Case {
     float damage, learned;
   };
@@ -25,7 +25,7 @@ TEST_F(AdaptingRun, GoesEasyOnWhoIsHurt) {
     play(1);
     hurt_player(*run, {c.damage});
     play(45);
-    EXPECT_FLOAT_EQ(run->adapt->learned, c.learned) << c.damage;
+    EXPECT_FLOAT_EQ(run->difficulty->learned, c.learned) << c.damage;
   }
   EXPECT_LT(adapt_k(*run), 0.6f);
   EXPECT_LT(xp_need(*run, 1), 53);
@@ -33,7 +33,7 @@ TEST_F(AdaptingRun, GoesEasyOnWhoIsHurt) {
   EXPECT_EQ(adapt_k(*run), 1);
 }
 
-TEST_F(AdaptingRun, AsksForMoreExperienceWithEveryLevel) {
+TEST_F(DifficultyOfRun, AsksForMoreExperienceWithEveryLevel) {
   begin(Mode::party);
   struct Case {
     int level, experience;

@@ -1,4 +1,4 @@
-#include "run/hurt.h"
+#include "run/player_damage.h"
 
 #include <algorithm>
 
@@ -8,8 +8,8 @@
 #include "kit/sounds.h"
 #include "progress/handover.h"
 #include "progress/save.h"
+#include "run/camera.h"
 #include "run/ending.h"
-#include "run/eye.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -24,18 +24,19 @@ namespace {
 constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
 constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective
+constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
 
 float temper(Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
-  Guard& guard = *run.guard;
+  Defence& defence = *run.defence;
   float factor = 1;
   if (fx.resist.has(type)) factor *= fx.resist_k;
   if (super) factor *= 1 - fx.se_taken;
-  if (fx.first_hit > 0 && run.run_time - guard.ability_halved > fx.first_hit) {
-    guard.ability_halved = run.run_time;
+  if (fx.first_hit > 0 && run.run_time - defence.ability_halved > fx.first_hit) {
+    defence.ability_halved = run.run_time;
     factor /= 2;
   }
-  if (fx.hitback > 0) guard.hitback_t = hitback_seconds;
+  if (fx.hitback > 0) defence.hitback_t = hitback_seconds;
   return factor;
 }
 
@@ -47,18 +48,17 @@ float stance(const Run& run) {
 
 // What the shield lets through.
 float past_shield(Run& run, float damage) {
-  float taken = std::min(run.guard->shield, damage);
-  run.guard->shield -= taken;
+  float taken = std::min(run.defence->shield, damage);
+  run.defence->shield -= taken;
   return damage - taken;
 }
 
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
-  p.hp -= damage;
-  if (run.mode == Mode::party) p.hp = std::max(p.hp, 1.f);
+  p.health.hit(damage, run.mode == Mode::party ? LAST_BIT : 0);
   p.invuln = AFTER_HIT;
   p.body.flash = 0.6f;
-  raise_shake(run, 5);
+  shake(run, 5);
   play(Sfx::hurt);
   if (saved().settings.vibration) vibrate(0.04f);
 }
@@ -66,30 +66,33 @@ void get_hit(Run& run, float damage) {
 // Items that answer to a hit, while the creature stands.
 void answer(Run& run, bool super) {
   Player& p = *run.player;
-  Guard& guard = *run.guard;
-  if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) guard.rage_t = item->rage_t;
+  Defence& defence = *run.defence;
+  if (auto* item = item_with(run, &ItemEffects::rage_t); item && super)
+    defence.rage_t = item->rage_t;
   auto* berry = item_with(run, &ItemEffects::heal);
-  if (!berry || p.hp >= p.max_hp * berry->heal_below) return;
-  if (run.run_time - guard.item_healed <= berry->heal_wait) return;
-  guard.item_healed = run.run_time;
-  heal_real(run, p.max_hp * berry->heal);
+  if (!berry || p.health.share() >= berry->heal_below) return;
+  if (run.run_time - defence.item_healed <= berry->heal_wait) return;
+  defence.item_healed = run.run_time;
+  heal_real(run, p.health.max() * berry->heal);
 }
 
 // With a last bit of health, at most once in `wait` seconds.
 bool holds_on(Run& run, float wait, double& last) {
   if (wait <= 0 || run.run_time - last <= wait) return false;
   last = run.run_time;
-  run.player->hp = 1;
-  run.player->invuln = AFTER_RESCUE;
+  Player& p = *run.player;
+  p.health.begin(LAST_BIT, p.health.max());
+  p.invuln = AFTER_RESCUE;
   return true;
 }
 
 bool revives(Run& run) {
-  if (run.guard->revives <= 0) return false;
-  --run.guard->revives;
-  set_health(run, run.player->max_hp, run.player->max_hp);
-  run.player->invuln = AFTER_REVIVE;
-  raise_shake(run, 6);
+  if (run.defence->revives <= 0) return false;
+  --run.defence->revives;
+  Player& p = *run.player;
+  p.health.begin(p.health.max());
+  p.invuln = AFTER_REVIVE;
+  shake(run, 6);
   play(Sfx::legend);
   return true;
 }
@@ -97,8 +100,8 @@ bool revives(Run& run) {
 // Whatever keeps the run going, in this order.
 bool is_saved(Run& run) {
   auto* band = item_with(run, &ItemEffects::laststand);
-  return holds_on(run, band ? band->laststand : 0, run.guard->item_saved) ||
-         holds_on(run, ability_fx(run).laststand, run.guard->ability_saved) || revives(run) ||
+  return holds_on(run, band ? band->laststand : 0, run.defence->item_saved) ||
+         holds_on(run, ability_fx(run).laststand, run.defence->ability_saved) || revives(run) ||
          next_takes_over(run) || enter_down(run);
 }
 
@@ -122,7 +125,7 @@ void hurt_player(Run& run, Harm harm) {
   }
 
   get_hit(run, damage);
-  if (p.hp > 0)
+  if (!p.health.fallen())
     answer(run, super);
   else if (!is_saved(run))
     final_death(run);
@@ -132,17 +135,8 @@ void protect(Run& run, float seconds) {
   run.player->invuln = std::max(run.player->invuln, seconds);
 }
 
-float heal_real(Run& run, float amount) {
-  Player& p = *run.player;
-  if (amount <= 0 || p.dead) return 0;
-  float before = p.hp;
-  p.hp = std::min(p.hp + amount, p.max_hp);
-  return p.hp - before;
-}
-
-void set_health(Run& run, float hp, float max_hp) {
-  run.player->hp = run.guard->nh_last = std::min(hp, max_hp);
-  run.player->max_hp = run.guard->nh_max = max_hp;
+double heal_real(Run& run, double amount) {
+  return run.player->health.heal(amount);
 }
 
 float types_mult(const Rules& rules, Type attacking, const Species& defending) {
@@ -152,19 +146,14 @@ float types_mult(const Rules& rules, Type attacking, const Species& defending) {
   return std::clamp(factor, 0.3f, rules.strongest_on_player);
 }
 
-void begin_guard(Run& run) {
-  run.guard->revives = up_level(Upgrade::revive, run.run_dex);
+void begin_defence(Run& run) {
+  run.defence->revives = up_level(Upgrade::revive, run.run_dex);
 }
 
-void update_guard(Run& run, float dt) {
-  Guard& guard = *run.guard;
+void update_defence(Run& run, float dt) {
+  Defence& defence = *run.defence;
   Player& p = *run.player;
-  guard.hitback_t = std::max(0.f, guard.hitback_t - dt);
-  guard.rage_t = std::max(0.f, guard.rage_t - dt);
+  defence.hitback_t = std::max(0.f, defence.hitback_t - dt);
+  defence.rage_t = std::max(0.f, defence.rage_t - dt);
   p.invuln = std::max(0.f, p.invuln - dt);
-  if (!has_mod(run, Modifier::nohealing)) return;
-  // Only a larger body brings more health.
-  guard.nh_last += std::max(0.f, p.max_hp - guard.nh_max);
-  guard.nh_max = p.max_hp;
-  p.hp = guard.nh_last = std::min(p.hp, guard.nh_last);
 }

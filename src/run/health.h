@@ -1,0 +1,43 @@
+#pragma once
+
+// How much a creature can still take: the player, those who help it, and every enemy. It never
+// rises above its maximum, and who has fallen is not healed but begins anew.
+
+#include <algorithm>
+
+class Health {
+ public:
+  // Full, or with what is left of it. Also for who is back after a fall.
+  void begin(double hp, double max) {
+    max_ = std::max(1.0, max);
+    hp_ = std::clamp(hp, 0.0, max_);
+  }
+  void begin(double max) { begin(max, max); }
+  // From now on only a larger body brings more.
+  void never_heal() { heals_ = false; }
+
+  double hp() const { return hp_; }
+  double max() const { return max_; }
+  double share() const { return hp_ / max_; }
+  bool fallen() const { return hp_ <= 0; }
+
+  // What was really taken. A hit may spare the last of it.
+  double hit(double amount, double spares = 0) {
+    double taken = std::clamp(amount, 0.0, std::max(0.0, hp_ - spares));
+    hp_ -= taken;
+    return taken;
+  }
+  // What was really gained.
+  double heal(double amount) {
+    if (fallen() || !heals_) return 0;
+    double gained = std::clamp(amount, 0.0, max_ - hp_);
+    hp_ += gained;
+    return gained;
+  }
+  // A larger body is healthier by as much.
+  void raise_max(double by) { begin(fallen() ? 0 : hp_ + by, max_ + by); }
+
+ private:
+  double hp_ = 1, max_ = 1;
+  bool heals_ = true;
+};
