@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/clock.h"
+#include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/scenery.h"
 
@@ -74,6 +75,26 @@ void draw_300_creatures(benchmark::State& state) {
   for (auto _ : state) state.counters["triangles"] = draw().triangles;
 }
 BENCHMARK(draw_300_creatures)->Unit(benchmark::kMicrosecond);
+
+// Shots, blows and sparks of a busy fight, in all directions.
+void draw_300_effects(benchmark::State& state) {
+  Canvas canvas;
+  int frame = 0;
+  auto draw = [&] {
+    canvas.begin(1280, 720, 1, {});
+    for (int i = 0; i < 300; ++i)
+      draw_effect(canvas, {float(i % 20) * 60, float(i / 20) * 45},
+                  {.shape = EffectShape(1 + i % 60),
+                   .palette = Palette(i % 5),
+                   .frame = frame,
+                   .angle = float(i + frame) * 0.4f});
+    ++frame;
+    return canvas.counts();
+  };
+  for (int i = 0; i < 200; ++i) draw();  // paints all that will be seen
+  for (auto _ : state) draw();
+}
+BENCHMARK(draw_300_effects)->Unit(benchmark::kMicrosecond);
 
 // All that a fight may ask of the ground in a frame.
 void collide_100_bodies(benchmark::State& state) {

@@ -23,6 +23,7 @@ const Openers SHEETS = {
     {"icons", [](const Options&) { return icon_sheet(); }},
     {"pads", [](const Options&) { return pad_sheet(); }},
     {"finds", [](const Options&) { return find_sheet(); }},
+    {"effects", [](const Options&) { return effect_sheet(); }},
     {"things", [](const Options&) { return thing_sheet(); }},
 };
 

@@ -17,5 +17,7 @@ std::unique_ptr<Screen> pad_sheet();
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
 // Chests, altars, springs and traps.
 std::unique_ptr<Screen> find_sheet();
+// All shapes and colours of attacks.
+std::unique_ptr<Screen> effect_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();

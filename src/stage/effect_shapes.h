@@ -1,0 +1,37 @@
+#pragma once
+
+// The forms that attacks take, painted in letters. What flies ahead points to the right.
+
+#include <cstdint>
+#include <span>
+
+#include "stage/letter_grid.h"
+
+// clang-format off
+enum class EffectShape : uint8_t {
+  none,
+  // What nature throws.
+  fire, pyre, lava, sun, drop, bubble, ink, swirl, shard, iceball, icicle, flake, leaf, seed,
+  feather, wind, rock, rockspike, pillar, grain, blob, bolt, orbelec, cannon, ball, mistorb, shadow,
+  // What is swung, thrown and laid.
+  needle, dart, blade, crescent, axeslash, airx, hammer, anchor, bone, coin, bomb, drill, web, mesh,
+  beak, fang, claw, jaws, pincer, fist, chop, kick, xmark, slashx, impact,
+  // What only means something.
+  star, heart, plus, note, arrow, chevron, streak, ring, twinring, rune,
+  // Not pictures but lines, which run through a whole beam or swipe.
+  lightning, vine
+};
+// clang-format on
+constexpr int effect_shape_count = int(EffectShape::lightning);
+
+enum class Flight : uint8_t { upright, ahead, spinning };
+
+struct ShapeRow {
+  EffectShape shape = EffectShape::none;
+  int w = 1, h = 1, frames = 1;
+  Flight flight = Flight::upright;
+  void (*paint)(LetterGrid& grid, int frame) = nullptr;
+};
+extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes;
+const ShapeRow& row_of(EffectShape shape);
+LetterGrid letters_of(EffectShape shape, int frame);  // below the row's number of frames

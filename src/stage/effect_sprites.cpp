@@ -1,0 +1,71 @@
+#include "stage/effect_sprites.h"
+
+#include <memory>
+#include <string_view>
+#include <unordered_map>
+
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr int DIRECTIONS = 16, QUARTER = DIRECTIONS / 4;
+constexpr int PAINTED = 4;  // sizes are counted in quarters of the painted one
+
+// At scale 1 a painted pixel was meant to be 2 world pixels wide. None gets smaller than painted.
+int size_for(float scale) {
+  float size = std::min(scale * 2 / GROUND_SCALE, 8.f);
+  return std::max(PAINTED, int(std::lround(size * PAINTED)));
+}
+
+Rgba colour_of(char letter, Palette palette) {
+  constexpr std::string_view LETTERS = "odmlw";
+  if (letter == LetterGrid::EMPTY) return {};
+  if (letter == 'L') return packed(tone_of(palette, Tone::light).alpha(0.5f));
+  return packed(tone_of(palette, Tone(LETTERS.find(letter))));
+}
+
+Pixels paint(EffectShape shape, Palette palette, int frame, int turn, int size) {
+  LetterGrid grid = letters_of(shape, frame);
+  if (turn || size > PAINTED)
+    grid = reshaped(grid, float(size) / PAINTED, float(turn) * TAU / DIRECTIONS);
+  Pixels pixels(grid.w, grid.h);
+  for (int y = 0; y < grid.h; ++y)
+    for (int x = 0; x < grid.w; ++x) pixels.at(x, y) = colour_of(grid.at(x, y), palette);
+  return pixels;
+}
+
+// Each look is painted once. Quarter turns need no picture of their own.
+const Picture& picture_of(EffectShape shape, Palette palette, int frame, int turn, int size) {
+  static std::unordered_map<uint32_t, std::unique_ptr<Picture>> all;
+  uint32_t key = uint32_t(size);
+  for (int part : {int(shape), int(palette), frame, turn}) key = key * 64 + uint32_t(part);
+  std::unique_ptr<Picture>& found = all[key];
+  if (!found) found = std::make_unique<Picture>(paint(shape, palette, frame, turn, size));
+  return *found;
+}
+
+}  // namespace
+
+void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
+  if (sprite.shape == EffectShape::none || int(sprite.shape) >= effect_shape_count) return;
+  const ShapeRow& row = row_of(sprite.shape);
+  int direction = int(std::lround(sprite.angle * DIRECTIONS / TAU)) & (DIRECTIONS - 1);
+  // What flies to the left is mirrored, so that its light still comes from above.
+  bool mirror = row.flight == Flight::ahead && std::abs(direction - DIRECTIONS / 2) < QUARTER;
+  if (mirror) direction = (DIRECTIONS / 2 - direction) & (DIRECTIONS - 1);
+  float quarters = float(direction / QUARTER) * (mirror ? -1 : 1);
+
+  const Picture& picture = picture_of(sprite.shape, sprite.palette, sprite.frame % row.frames,
+                                      direction % QUARTER, size_for(sprite.scale));
+  Look look;
+  look.tint = Colour().alpha(sprite.alpha);
+  look.mirror = mirror;
+  canvas.picture(picture, at, Vec2{float(picture.w()), float(picture.h())} / 2, GROUND_SCALE,
+                 quarters * PI / 2, look);
+}
+
+float flying_angle(EffectShape shape, float direction, float age) {
+  constexpr float SPIN = 9;  // radians a second
+  Flight flight = row_of(shape).flight;
+  return flight == Flight::ahead ? direction : flight == Flight::spinning ? SPIN * age : 0;
+}
