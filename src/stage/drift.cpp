@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/random.h"
-#include "stage/pattern.h"
+#include "stage/tiling_noise.h"
 
 namespace {
 
@@ -37,8 +37,8 @@ std::vector<float> raise(const Hills& hills, int side, int salt) {
 
 // Spread so far around their middle.
 template <class Level>
-Pattern<Level> pattern_of(const Hills& hills, int tiles, int salt, float spread, float middle) {
-  Pattern<Level> all(tiles);
+TilingNoise<Level> noise_of(const Hills& hills, int tiles, int salt, float spread, float middle) {
+  TilingNoise<Level> all(tiles);
   std::vector<float> heights = raise(hills, all.side, salt);
   float squares = 0;
   for (float height : heights) squares += height * height;
@@ -51,8 +51,8 @@ Pattern<Level> pattern_of(const Hills& hills, int tiles, int salt, float spread,
   return all;
 }
 
-Pattern<int8_t> clots(int most) {
-  Pattern<int8_t> all(4);
+TilingNoise<int8_t> clots(int most) {
+  TilingNoise<int8_t> all(4);
   all.fill([&](int x, int y) {
     return std::lround(most * (1.2 * hash_unit((x + 5 * y) % all.side >> 2, y, 35) +
                                0.8 * hash_unit(x >> 1, y, 36) - 1));
@@ -60,17 +60,17 @@ Pattern<int8_t> clots(int most) {
   return all;
 }
 
-const Pattern<int8_t>& bays() {
-  static const Pattern all = pattern_of<int8_t>(BAYS, 7, 3, 17, 0);
+const TilingNoise<int8_t>& bays() {
+  static const TilingNoise all = noise_of<int8_t>(BAYS, 7, 3, 17, 0);
   return all;
 }
 
 }  // namespace
 
 Drift::Drift(int tile_x, int tile_y, int seed) {
-  static const Pattern first = pattern_of<uint8_t>(FIRST, 13, 1, 28, 128);
-  static const Pattern second = pattern_of<uint8_t>(SECOND, 16, 2, 28, 128);
-  static const Pattern grain = clots(GRAIN);
+  static const TilingNoise first = noise_of<uint8_t>(FIRST, 13, 1, 28, 128);
+  static const TilingNoise second = noise_of<uint8_t>(SECOND, 16, 2, 28, 128);
+  static const TilingNoise grain = clots(GRAIN);
   seed &= 0xffff;
   first_ = first.tile(tile_x + seed, tile_y + 3 * seed);
   second_ = second.tile(tile_x - 5 * seed, tile_y + seed);

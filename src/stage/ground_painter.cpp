@@ -40,7 +40,7 @@ struct Site {
   TileSpot spot;
   const Ground& ground;
   Tile tile;
-  const Dress& dress;
+  const GroundStyle& style;
   Around around;
   Drift drift;
 };
@@ -78,7 +78,7 @@ void wear_off(const Site& site) {
     return worn_depth(site.ground, tile.x + x / SIZE, tile.y + y / SIZE) -
            mix(mix(upper[0], upper[1], right), mix(lower[0], lower[1], right), down - float(row));
   });
-  paint_dirt(site.spot, site.dress, site.drift, depth);
+  paint_dirt(site.spot, site.style, site.drift, depth);
 }
 
 // --- What grows or lies there
@@ -114,10 +114,10 @@ void strew_from(const Site& site, Tile from) {
     if (left + x + LARGEST_MARK.w <= 0 || top + y + LARGEST_MARK.h <= 0) continue;  // out of sight
     double worn = worn_depth(site.ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);
     if (here > density && worn < 0) continue;
-    Mark mark = choose_mark(site.dress.cover, kind, chance(3), worn);
+    Mark mark = choose_mark(site.style.cover, kind, chance(3), worn);
     int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
     int look = 2 * flower + (chance(4) < 0.5);
-    paint_mark(site.spot, left + x, top + y, mark, site.dress.marks, look);
+    paint_mark(site.spot, left + x, top + y, mark, site.style.marks, look);
   }
 }
 
@@ -133,7 +133,7 @@ void strew(const Site& site) {
 // Something floats far out, and in the shallows stand reeds or stones.
 void strew_lake(const Site& site) {
   const Map &lakes = site.around.lakes, &rocks = site.around.rocks;
-  const Cover& cover = site.dress.cover;
+  const Cover& cover = site.style.cover;
   for (int y = -1; y <= 0; ++y)
     for (int x = -1; x <= 0; ++x) {
       if (!count(lakes, x, y, 2, 2) || count(rocks, x, y, 2, 2)) continue;
@@ -155,7 +155,7 @@ void strew_lake(const Site& site) {
         if (least > 5 && least < 11) mark = cover.grassy() ? Mark::reeds : Mark::stone;
       }
       if (mark != Mark::none)
-        paint_mark(site.spot, x * TILE_PIXELS + left, y * TILE_PIXELS + top, mark, site.dress.marks,
+        paint_mark(site.spot, x * TILE_PIXELS + left, y * TILE_PIXELS + top, mark, site.style.marks,
                    chance(64) < 0.5);
     }
 }
@@ -163,7 +163,7 @@ void strew_lake(const Site& site) {
 void flood(const Site& site) {
   if (!count(site.around.lakes, -1, -1, 3, 3)) return;
   Shore shore(nearest(site.around.lakes), site.tile.x, site.tile.y);
-  paint_liquid(site.spot, site.dress, site.drift,
+  paint_liquid(site.spot, site.style, site.drift,
                Field([&](int x, int y) { return shore.corner(x, y); }));
   strew_lake(site);
 }
@@ -179,9 +179,9 @@ void strew_top(const Site& site, const Map& high) {
     MarkSize size = size_of(mark);
     int left = 2 + int((TILE_PIXELS - 3 - size.w) * chance(salt));
     int top = 1 + int((TILE_PIXELS - 2 - size.h) * chance(salt + 1));
-    paint_mark(site.spot, left, top, mark, site.dress.marks, int(6 * chance(salt + 2)));
+    paint_mark(site.spot, left, top, mark, site.style.marks, int(6 * chance(salt + 2)));
   };
-  const Cover& cover = site.dress.cover;
+  const Cover& cover = site.style.cover;
   double kind = chance(330);
   int wide = count(high, -1, 0, 3, 2);
   if (kind < 0.17 && count(rocks, -1, 0, 3, 2) == 6 && (wide == 0 || wide == 6))
@@ -213,7 +213,7 @@ void raise_rocks(const Site& site) {
   if (!count(rocks, -1, -1, 3, 3)) return;
   auto raise = [&](const Map& map) {
     if (count(map, -1, -1, 3, 3))
-      paint_rocks(site.spot, {nearest(map), site.tile.x, site.tile.y}, site.dress.cliff,
+      paint_rocks(site.spot, {nearest(map), site.tile.x, site.tile.y}, site.style.cliff,
                   site.drift);
   };
   Map high = second_step(rocks);
@@ -230,14 +230,14 @@ void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
       .spot = {to, x, y, left, top},
       .ground = ground,
       .tile = tile,
-      .dress = dress_of(ground.biome()),
+      .style = ground_style(ground.biome()),
       .around = {ground, tile},
       .drift = {tile.x, tile.y, seed},
   };
-  const Cover& cover = site.dress.cover;
+  const Cover& cover = site.style.cover;
   Parts parts;
   lay_paving(parts, cover.paving, cover.paved, left, top, seed);
-  paint_floor(site.spot, site.dress, site.drift, parts);
+  paint_floor(site.spot, site.style, site.drift, parts);
   wear_off(site);
   strew(site);
   flood(site);

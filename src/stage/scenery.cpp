@@ -3,7 +3,7 @@
 #include <climits>
 
 #include "engine/random.h"
-#include "stage/dress.h"
+#include "stage/ground_style.h"
 #include "stage/layers.h"
 #include "stage/prop_pictures.h"
 #include "stage/tiles.h"
@@ -138,7 +138,7 @@ Place place_of(const Prop& prop) {
 void look_ahead(const World& world) {
   int next = (world.ground.biome() + 1) % biome_count;
   if (world.scenery().sprites[size_t(next)])
-    dress_of(next);
+    ground_style(next);
   else
     sprites_of(world, next);
 }

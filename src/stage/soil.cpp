@@ -3,19 +3,19 @@
 #include <string_view>
 
 #include "engine/random.h"
-#include "stage/pattern.h"
 #include "stage/shore.h"
+#include "stage/tiling_noise.h"
 
 namespace {
 
-// What lies on bare earth, as numbers of the dress's colours.
-Pattern<uint8_t> strew_grit() {
+// What lies on bare earth, as numbers of the style's colours.
+TilingNoise<uint8_t> strew_grit() {
   constexpr int APART = 8;
   // 1 is a dent, 2 dust, 3 to 5 a pebble from its light to its shadow.
   constexpr std::string_view THINGS[][3] = {
       {"1111"},     {".111", "11"},        {"2222"}, {"222", ".22"}, {"22"}, {"11"},
       {"33", "45"}, {"334", "445", ".55"}, {"34"},   {"11", ".111"}};
-  Pattern<uint8_t> all(8);
+  TilingNoise<uint8_t> all(8);
   std::vector<uint8_t> things(size_t(all.side * all.side));
   for (int row = 0; row < all.side / APART; ++row)
     for (int column = 0; column < all.side / APART; ++column) {
@@ -33,23 +33,25 @@ Pattern<uint8_t> strew_grit() {
   all.fill([&](int x, int y) { return things[size_t(y * all.side + x)]; });
   return all;
 }
-const Pattern<uint8_t>& grit() {
-  static const Pattern all = strew_grit();
+const TilingNoise<uint8_t>& grit() {
+  static const TilingNoise all = strew_grit();
   return all;
 }
 
 }  // namespace
 
-void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, const Parts& parts) {
+void paint_floor(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                 const Parts& parts) {
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
     size_t part = size_t(parts[size_t(y * TILE_PIXELS + x)]);
-    pixel = dress.floor[part][size_t(drift.at(x, y))];
+    pixel = style.floor[part][size_t(drift.at(x, y))];
   });
 }
 
 // What grows beside hangs over the farther rim in blades, and the earth below them lies in their
 // shadow. The nearer rim is lit, and the middle, where most feet tread, is lighter.
-void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth) {
+void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                const Field& depth) {
   constexpr int SHADOW = 2, ABOVE = MOST_HANGS + SHADOW;  // pixels
   // A bit for each pixel of bare earth, from one left of the tile to one right of it.
   std::array<uint32_t, ABOVE + TILE_PIXELS + 1> rows{};
@@ -66,19 +68,19 @@ void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, co
   const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
   for (int x = 0; x < TILE_PIXELS; ++x) {
     int hang =
-        int((dress.cover.hangs + 0.4) * hash_unit(spot.chance_x + x, spot.chance_y >> 7, 36));
+        int((style.cover.hangs + 0.4) * hash_unit(spot.chance_x + x, spot.chance_y >> 7, 36));
     for (int y = 0; y < TILE_PIXELS; ++y) {
       if (!bare(x, y) || !bare(x, y - hang)) continue;
       Rgba& pixel = spot.to.at(spot.x + x, spot.y + y);
       if (!bare(x - 1, y) || !bare(x, y - hang - SHADOW)) {
-        pixel = dress.dirt_rim;
+        pixel = style.dirt_rim;
       } else if (!bare(x + 1, y) || !bare(x, y + 1)) {
-        pixel = dress.dirt_lit;
+        pixel = style.dirt_lit;
       } else if (int thing = things[y * grit().stride() + x]) {
-        pixel = dress.grit[size_t(thing)];
+        pixel = style.grit[size_t(thing)];
       } else {
         int trodden = std::clamp(int(2 * (depth.at(x, y) + drift.bay(x, y)) - 9), -5, 9);
-        pixel = dress.dirt[size_t(std::clamp(drift.at(x, y) + trodden, 0, Drift::LEVELS - 1))];
+        pixel = style.dirt[size_t(std::clamp(drift.at(x, y) + trodden, 0, Drift::LEVELS - 1))];
       }
     }
   }
@@ -90,19 +92,20 @@ constexpr float WIDEST_BEACH = 12;  // pixels
 
 // The ground is bare beside the water, here more, there less, and least on the farther shore. There
 // `rise` is positive: the next pixel below lies by so much deeper inside.
-void paint_beach(Rgba& pixel, const Dress& dress, float inside, float rise, float bay, int thing,
-                 int drift) {
+void paint_beach(Rgba& pixel, const GroundStyle& style, float inside, float rise, float bay,
+                 int thing, int drift) {
   float from_rim = inside + 3 - 6 * rise + std::min(1.5f * bay, 2.f);
   if (from_rim <= 0) return;
-  pixel = from_rim < 1 ? (rise < 0 ? dress.dirt_lit : darker(dress.dirt_rim, 15))
-          : thing      ? dress.grit[size_t(thing)]
-                       : dress.beach[size_t(drift)];
+  pixel = from_rim < 1 ? (rise < 0 ? style.dirt_lit : darker(style.dirt_rim, 15))
+          : thing      ? style.grit[size_t(thing)]
+                       : style.beach[size_t(drift)];
 }
 
 }  // namespace
 
 // Of the farther shore, which is higher, the bank is seen.
-void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& line) {
+void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                  const Field& line) {
   auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), drift.bay(x, y)); };
   auto depth = [&](int x, int y) { return water_depth(inside(x, y), inside(x, y - BANK)); };
   // A bit for each pixel of water, from one beside the tile to the other.
@@ -120,16 +123,16 @@ void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, 
     if (wet(x, y)) {
       float deep = depth(x, y);
       float frayed = deep + 0.8f * drift.fray(x, y) + 0.25f * float(level - Drift::MIDDLE);
-      pixel = wet_around < 4           ? dress.foam
-              : deep < 3 || frayed < 4 ? dress.shallow
-              : frayed < 8             ? dress.liquid[Drift::LEVELS - 1]
-                                       : dress.liquid[size_t(level)];
+      pixel = wet_around < 4           ? style.foam
+              : deep < 3 || frayed < 4 ? style.shallow
+              : frayed < 8             ? style.liquid[Drift::LEVELS - 1]
+                                       : style.liquid[size_t(level)];
     } else if (wet_around > 0) {
-      pixel = dress.shore;
+      pixel = style.shore;
     } else if (here >= 1) {  // the bank
-      pixel = inside(x, y - 1) < 1 ? dress.dirt_lit : dress.dirt_rim;
+      pixel = inside(x, y - 1) < 1 ? style.dirt_lit : style.dirt_rim;
     } else {
-      paint_beach(pixel, dress, here, line.at(x, y + 1) - line.at(x, y), drift.bay(x, y),
+      paint_beach(pixel, style, here, line.at(x, y + 1) - line.at(x, y), drift.bay(x, y),
                   things[y * grit().stride() + x], level);
     }
   });

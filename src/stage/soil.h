@@ -2,11 +2,14 @@
 
 // Paints floor, worn earth and lakes, pixel by pixel.
 
-#include "stage/dress.h"
+#include "stage/ground_style.h"
 
-void paint_floor(const TileSpot& spot, const Dress& dress, const Drift& drift, const Parts& parts);
+void paint_floor(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                 const Parts& parts);
 
 // Lakes and worn earth end anywhere on a tile. Their fields say how many pixels from the rim each
 // pixel lies, negative outside, where what is below shows.
-void paint_dirt(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& depth);
-void paint_liquid(const TileSpot& spot, const Dress& dress, const Drift& drift, const Field& line);
+void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                const Field& depth);
+void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+                  const Field& line);

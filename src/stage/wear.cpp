@@ -1,6 +1,6 @@
 #include "stage/wear.h"
 
-#include "stage/dress.h"
+#include "stage/ground_style.h"
 #include "stage/noise.h"
 
 namespace {
@@ -28,7 +28,7 @@ double from_crossing(double x, double y, double near, double flat, Wave wave) {
 double bare_depth(const Ground& ground, double x, double y) {
   constexpr double BARE = 0.83, NEAR = 0.3, FLAT = 0.15, DEEPEST = 14;
   constexpr double CRUMB = 2;  // spots that reach no deeper look like something lost
-  if (dress_of(ground.biome()).cover.paved > 0) return -FAR;  // only what grows wears off
+  if (ground_style(ground.biome()).cover.paved > 0) return -FAR;  // only what grows wears off
   double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
     double used = fbm((at_x - 0.5) / 6, (at_y - 0.5) / 6, ground.seed() + 303);

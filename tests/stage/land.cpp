@@ -6,9 +6,9 @@
 
 #include "engine/files.h"
 #include "stage/cliffs.h"
-#include "stage/dress.h"
 #include "stage/footing.h"
 #include "stage/ground_painter.h"
+#include "stage/ground_style.h"
 #include "stage/noise.h"
 #include "stage/prop.h"
 #include "stage/scenery.h"
@@ -236,7 +236,7 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 TEST(Rocks, StandOutFromTheFloorInEveryLand) {
   auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
   for (int land = 0; land < biome_count; ++land) {
-    const CliffPictures& cliff = dress_of(land).cliff;
+    const CliffPictures& cliff = ground_style(land).cliff;
     int floor = brightness(biome(land).palette.floor[0]);
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
@@ -246,9 +246,9 @@ TEST(Rocks, StandOutFromTheFloorInEveryLand) {
 // Who follows one is never led into a wall.
 TEST(Footpaths, EndBeforeRocksAndLakes) {
   Ground ground(5);
-  const Dress& dress = dress_of(ground.biome());
+  const GroundStyle& style = ground_style(ground.biome());
   auto is_path = [&](Rgba colour) {
-    return colour == dress.dirt[Drift::MIDDLE] || colour == dress.dirt_rim;
+    return colour == style.dirt[Drift::MIDDLE] || colour == style.dirt_rim;
   };
   constexpr int MANY = TILE_PIXELS * TILE_PIXELS / 5;
   int paths = 0;

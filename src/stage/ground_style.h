@@ -1,7 +1,6 @@
 #pragma once
 
-// What each land is dressed in: the tones of its ground, what is paved, and what grows or lies
-// there.
+// How the ground of each land looks: its tones, what is paved, and what grows or lies there.
 
 #include "stage/cliffs.h"
 #include "stage/drift.h"
@@ -29,8 +28,8 @@ struct Cover {
 using Tones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
 
 // Painted when a land is first seen.
-struct Dress {
-  explicit Dress(int land);
+struct GroundStyle {
+  explicit GroundStyle(int land);
   Cover cover;
   std::array<Tones, part_count> floor;  // for each part of the paving
   Tones dirt, beach, liquid;
@@ -40,4 +39,4 @@ struct Dress {
   MarkColours marks;
   CliffPictures cliff;
 };
-const Dress& dress_of(int land);
+const GroundStyle& ground_style(int land);

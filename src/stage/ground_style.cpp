@@ -1,4 +1,4 @@
-#include "stage/dress.h"
+#include "stage/ground_style.h"
 
 #include <memory>
 
@@ -66,7 +66,7 @@ Five mixed(Five tones, Rgba with, float part) {
 
 }  // namespace
 
-Dress::Dress(int land) : cover(cover_of(land)), marks(biome(land).palette) {
+GroundStyle::GroundStyle(int land) : cover(cover_of(land)), marks(biome(land).palette) {
   const BiomePalette& c = biome(land).palette;
   cliff = paint_cliff(c, biome(land).cliff);
 
@@ -118,9 +118,9 @@ Dress::Dress(int land) : cover(cover_of(land)), marks(biome(land).palette) {
   shallow = c.liquid_light;
 }
 
-const Dress& dress_of(int land) {
-  static std::array<std::unique_ptr<Dress>, biome_count> all;
-  std::unique_ptr<Dress>& dress = all[size_t(land)];
-  if (!dress) dress = std::make_unique<Dress>(land);
-  return *dress;
+const GroundStyle& ground_style(int land) {
+  static std::array<std::unique_ptr<GroundStyle>, biome_count> all;
+  std::unique_ptr<GroundStyle>& style = all[size_t(land)];
+  if (!style) style = std::make_unique<GroundStyle>(land);
+  return *style;
 }

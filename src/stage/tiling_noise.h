@@ -1,18 +1,18 @@
 #pragma once
 
-// A picture of numbers that goes on into itself, made of whole tiles: what is too slow to work out
-// for each pixel while someone walks.
+// Noise in whole tiles that goes on into itself: what is too slow to work out for each pixel while
+// someone walks.
 
 #include <vector>
 
 #include "stage/tiles.h"
 
 template <class Level>
-class Pattern {
+class TilingNoise {
  public:
   static constexpr int BEYOND = 8;  // a tile's neighbours are known so far
 
-  explicit Pattern(int tiles_wide) : tiles(tiles_wide), side(tiles * TILE_PIXELS) {}
+  explicit TilingNoise(int tiles_wide) : tiles(tiles_wide), side(tiles * TILE_PIXELS) {}
 
   // know(x, y) tells each number.
   template <class Know>
