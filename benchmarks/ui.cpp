@@ -7,7 +7,7 @@ namespace {
 
 // A collection of 540 cards, of which some thirty are seen.
 void fill(Ui& ui) {
-  Control& page = column(ui.root(), 8).look(dress().frame).pad(16);
+  Control& page = column(ui.root(), 8).look(theme().frame).pad(16);
   label(page, "540");
   Scroll& list = scroll(page);
   list.arrange(Arrange::grid, 8, 8, 6);

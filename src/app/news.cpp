@@ -13,7 +13,7 @@ constexpr Place OVER_ALL{4095, 1023, 0};
 News::News() {
   Control& line = row(column(ui_.root()).keep_safe().pad(12));
   filler(line);
-  box_ = &line.add().wrap().align(Align::centre).look(dress().frame).pad(24, 14).grow(3);
+  box_ = &line.add().wrap().align(Align::centre).look(theme().frame).pad(24, 14).grow(3);
   box_->hide();
   filler(line);
 }

@@ -1,7 +1,8 @@
 #pragma once
 
-// Where pictures lie on the graphics card: on a few large pages that all of them share, so that a
-// whole fight is drawn in a handful of calls. Only keeps the books; `Gpu` carries out `uploads`.
+// The texture atlas: where pictures lie on the graphics card, on a few large pages that all of them
+// share, so that a whole fight is drawn in a handful of calls. Only keeps the books; `Gpu` carries
+// out `uploads`.
 
 #include <cstdint>
 #include <vector>

@@ -1,13 +1,13 @@
 #include "engine/canvas.h"
 
+#include "engine/draw_list.h"
 #include "engine/glyphs.h"
-#include "engine/prepared.h"
 
 namespace {
 
-using Quad = Prepared::Quad;
-using Motion = Prepared::Motion;
-using Clip = Prepared::Clip;
+using Quad = DrawList::Quad;
+using Transform = DrawList::Transform;
+using Clip = DrawList::Clip;
 
 // Of an angle in turns, from -0.5 to 0.5. Off by 0.00002 at most.
 float sine_of(float turns) {
@@ -35,7 +35,7 @@ Rect whole(const Picture& picture, const Rect& part) {
 
 }  // namespace
 
-void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
+void DrawList::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
                        const Look& look) {
   float w = float(picture.w()), h = float(picture.h());
   if (part.x < 0 || part.y < 0 || part.right() > w + 0.01f || part.bottom() > h + 0.01f) {
@@ -61,65 +61,65 @@ void Prepared::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, c
   if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
   Vec2 b = at + along, c = b + down, d = at + down;
   Quad& q = quad();
-  q.corners[0] = {at.x, at.y, left | top, kind, seen, light};
-  q.corners[1] = {b.x, b.y, right | top, kind, seen, light};
-  q.corners[2] = {c.x, c.y, right | bottom, kind, seen, light};
-  q.corners[3] = {d.x, d.y, left | bottom, kind, seen, light};
+  q.vertices[0] = {at.x, at.y, left | top, kind, seen, light};
+  q.vertices[1] = {b.x, b.y, right | top, kind, seen, light};
+  q.vertices[2] = {c.x, c.y, right | bottom, kind, seen, light};
+  q.vertices[3] = {d.x, d.y, left | bottom, kind, seen, light};
 }
 
-Canvas::Canvas() : prepared_(std::make_unique<Prepared>()) {
+Canvas::Canvas() : list_(std::make_unique<DrawList>()) {
   begin(0, 0, 1, {});
 }
 Canvas::~Canvas() = default;
 
 void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
-  Prepared& p = *prepared_;
-  drop_old_letters();
-  p.atlas.begin_frame();
-  p.width = pixel_w;
-  p.height = pixel_h;
-  p.unit = unit;
-  p.background = background;
-  p.finished = false;
-  p.quad_count = 0;
-  p.targets.clear();
-  p.runs.clear();
-  p.pushed.clear();
-  p.clips.assign(1, {0, 0, pixel_w, pixel_h});
-  p.open_clips.assign(1, 0);
-  p.target = -1;
-  p.outside = {};
-  p.change({.motion = {{unit, 0}, {0, unit}, {}}});
+  DrawList& list = *list_;
+  drop_unused_fonts();
+  list.atlas.begin_frame();
+  list.width = pixel_w;
+  list.height = pixel_h;
+  list.unit = unit;
+  list.background = background;
+  list.finished = false;
+  list.quad_count = 0;
+  list.targets.clear();
+  list.batches.clear();
+  list.pushed.clear();
+  list.clips.assign(1, {0, 0, pixel_w, pixel_h});
+  list.open_clips.assign(1, 0);
+  list.target = -1;
+  list.outside = {};
+  list.change({.transform = {{unit, 0}, {0, unit}, {}}});
   place({});
 }
 
 float Canvas::unit() const {
-  return prepared_->unit;
+  return list_->unit;
 }
 Vec2 Canvas::size() const {
-  return Vec2{float(prepared_->width), float(prepared_->height)} / prepared_->unit;
+  return Vec2{float(list_->width), float(list_->height)} / list_->unit;
 }
 
 void Canvas::place(const Place& place) {
-  prepared_->place = place;
-  prepared_->start_run();
+  list_->place = place;
+  list_->start_batch();
 }
 
 void Canvas::push() {
-  Prepared& p = *prepared_;
-  p.pushed.push_back(p.now);
-  p.now.outer_fade = p.now.fade;
+  DrawList& list = *list_;
+  list.pushed.push_back(list.now);
+  list.now.outer_fade = list.now.fade;
 }
 void Canvas::pop() {
-  if (prepared_->pushed.empty()) return;
-  prepared_->change(prepared_->pushed.back());
-  prepared_->pushed.pop_back();
+  if (list_->pushed.empty()) return;
+  list_->change(list_->pushed.back());
+  list_->pushed.pop_back();
 }
 void Canvas::move(Vec2 by) {
-  prepared_->now.motion.at = prepared_->now.motion(by);
+  list_->now.transform.at = list_->now.transform(by);
 }
 void Canvas::turn(float angle) {
-  Motion& m = prepared_->now.motion;
+  Transform& m = list_->now.transform;
   float sine, cosine;
   sine_and_cosine(angle, sine, cosine);
   Vec2 x = m.turned({cosine, sine});
@@ -127,12 +127,12 @@ void Canvas::turn(float angle) {
   m.x = x;
 }
 void Canvas::scale(Vec2 by) {
-  prepared_->now.motion.x *= by.x;
-  prepared_->now.motion.y *= by.y;
+  list_->now.transform.x *= by.x;
+  list_->now.transform.y *= by.y;
 }
 
 Rect Canvas::snap(const Rect& r) const {
-  const Motion& m = prepared_->now.motion;
+  const Transform& m = list_->now.transform;
   if (!m.straight() || m.x.x == 0 || m.y.y == 0) return r;
   auto rounded = [](float v, float scale, float from) {
     return (std::floor(v * scale + from + 0.5f) - from) / scale;
@@ -143,45 +143,46 @@ Rect Canvas::snap(const Rect& r) const {
 }
 
 void Canvas::push_clip(const Rect& r) {
-  Prepared& p = *prepared_;
-  Vec2 corners[] = {p.now.motion(r.at()), p.now.motion({r.right(), r.y}),
-                    p.now.motion({r.right(), r.bottom()}), p.now.motion({r.x, r.bottom()})};
+  DrawList& list = *list_;
+  Vec2 corners[] = {list.now.transform(r.at()), list.now.transform({r.right(), r.y}),
+                    list.now.transform({r.right(), r.bottom()}),
+                    list.now.transform({r.x, r.bottom()})};
   Vec2 least = corners[0], most = corners[0];
   for (Vec2 c : corners) {
     least = {std::min(least.x, c.x), std::min(least.y, c.y)};
     most = {std::max(most.x, c.x), std::max(most.y, c.y)};
   }
-  const Clip& outer = p.clips[p.open_clips.back()];
+  const Clip& outer = list.clips[list.open_clips.back()];
   Clip clip{std::max(outer.left, device(least.x)), std::max(outer.top, device(least.y)),
             std::min(outer.right, device(most.x)), std::min(outer.bottom, device(most.y))};
-  p.open_clips.push_back(uint32_t(p.clips.size()));
-  p.clips.push_back(clip);
-  p.start_run();
+  list.open_clips.push_back(uint32_t(list.clips.size()));
+  list.clips.push_back(clip);
+  list.start_batch();
 }
 
 void Canvas::pop_clip() {
-  if (prepared_->open_clips.size() < 2) return;
-  prepared_->open_clips.pop_back();
-  prepared_->start_run();
+  if (list_->open_clips.size() < 2) return;
+  list_->open_clips.pop_back();
+  list_->start_batch();
 }
 
 void Canvas::set_glow(bool on) {
-  prepared_->now.glow = on ? 255 : 0;
+  list_->now.glow = on ? 255 : 0;
 }
 void Canvas::set_fade(float alpha) {
-  Prepared::Manner manner = prepared_->now;
-  manner.fade = manner.outer_fade * alpha;
-  prepared_->change(manner);
+  DrawList::State state = list_->now;
+  state.fade = state.outer_fade * alpha;
+  list_->change(state);
 }
 
 void Canvas::picture(const Picture& picture, const Rect& to, const Look& look) {
-  const Motion& m = prepared_->now.motion;
-  prepared_->picture(picture, m(to.at()), m.x * to.w, m.y * to.h, whole(picture, look.part), look);
+  const Transform& m = list_->now.transform;
+  list_->picture(picture, m(to.at()), m.x * to.w, m.y * to.h, whole(picture, look.part), look);
 }
 
 void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, float angle,
                      const Look& look) {
-  const Motion& m = prepared_->now.motion;
+  const Transform& m = list_->now.transform;
   Rect part = whole(picture, look.part);
   Vec2 x = m.x * scale, y = m.y * scale;
   if (angle != 0) {
@@ -193,35 +194,35 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
   }
   if (look.mirror) anchor.x = part.w - anchor.x;
   Vec2 corner = m(at) - x * anchor.x - y * anchor.y;
-  prepared_->picture(picture, corner, x * part.w, y * part.h, part, look);
+  list_->picture(picture, corner, x * part.w, y * part.h, part, look);
 }
 
 void Canvas::begin_picture(Picture& target) {
-  Prepared& p = *prepared_;
-  p.outside = {p.place, p.now, &target};
-  bool room = p.targets.size() < MOST_TARGETS && p.atlas.find_target(target);
+  DrawList& list = *list_;
+  list.outside = {list.place, list.now, &target};
+  bool room = list.targets.size() < MOST_TARGETS && list.atlas.find_target(target);
   Clip clip{};
   if (room) {
-    p.target = int(p.targets.size());
-    p.targets.push_back({p.atlas.place(target), target.w(), target.h()});
+    list.target = int(list.targets.size());
+    list.targets.push_back({list.atlas.place(target), target.w(), target.h()});
     clip = {0, 0, target.w(), target.h()};
   }
-  p.open_clips.push_back(uint32_t(p.clips.size()));
-  p.clips.push_back(clip);
-  p.change({});
+  list.open_clips.push_back(uint32_t(list.clips.size()));
+  list.clips.push_back(clip);
+  list.change({});
   place({});
 }
 
 void Canvas::end_picture() {
-  Prepared& p = *prepared_;
-  p.target = -1;
-  p.open_clips.pop_back();
-  p.change(p.outside.manner);
-  p.outside.into = nullptr;
-  place(p.outside.place);
+  DrawList& list = *list_;
+  list.target = -1;
+  list.open_clips.pop_back();
+  list.change(list.outside.state);
+  list.outside.into = nullptr;
+  place(list.outside.place);
 }
 
 Canvas::Counts Canvas::counts() {
-  prepared_->finish();
-  return prepared_->counts;
+  list_->finish();
+  return list_->counts;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 // Everything that is seen in a frame is drawn on the canvas. It only prepares: shapes become
-// corners in memory, sorted by place and packed into few calls, which the graphics card gets at the
-// end.
+// vertices in memory, sorted by place and packed into few draw calls, which the graphics card gets
+// at the end.
 
 #include <memory>
 #include <span>
@@ -97,5 +97,5 @@ class Canvas {
 
  private:
   friend class Gpu;
-  std::unique_ptr<struct Prepared> prepared_;
+  std::unique_ptr<struct DrawList> list_;
 };

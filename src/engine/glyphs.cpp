@@ -28,17 +28,17 @@ struct Face {
   bool pixels = false;  // drawn on a grid
 };
 
-// The faces of a language, and what was written with them by em and outline.
-struct Hand {
+// The faces of a language, each for what those before it lack; and fonts by em and outline.
+struct FontStack {
   std::vector<Face*> faces;
-  std::map<std::pair<int, int>, std::unique_ptr<Letters>> sizes;
+  std::map<std::pair<int, int>, std::unique_ptr<Font>> sizes;
 };
 
 struct Library {
   FT_Library library = nullptr;
   std::map<std::string, Face> faces;  // by path
-  std::map<std::vector<std::string>, Hand> hands;
-  Hand* hand = &hands[{}];
+  std::map<std::vector<std::string>, FontStack> stacks;
+  FontStack* stack = &stacks[{}];
   uint64_t frame = 0;
 };
 
@@ -72,13 +72,13 @@ FT_Face opened(Face& face) {
 }
 
 const Face* face_with(char32_t letter) {
-  for (Face* face : all().hand->faces)
+  for (Face* face : all().stack->faces)
     if (opened(*face) && FT_Get_Char_Index(face->face, letter)) return face;
   return nullptr;
 }
 
 bool any_face() {
-  const std::vector<Face*>& faces = all().hand->faces;
+  const std::vector<Face*>& faces = all().stack->faces;
   return std::any_of(faces.begin(), faces.end(), [](Face* face) { return opened(*face); });
 }
 
@@ -163,11 +163,11 @@ void make_glyph(Glyph& glyph, char32_t letter, int em, int outline) {
 
 void set_faces(const std::vector<std::string>& paths) {
   Library& l = all();
-  l.hand = &l.hands[paths];
-  if (!l.hand->faces.empty()) return;
+  l.stack = &l.stacks[paths];
+  if (!l.stack->faces.empty()) return;
   for (const std::string& path : paths) {
     Face& face = l.faces[path];
-    l.hand->faces.push_back(&face);
+    l.stack->faces.push_back(&face);
     if (!face.path.empty()) continue;
     face.path = path;
     // Those of far scripts are large: a text that needs them must not have to wait.
@@ -178,23 +178,23 @@ void set_faces(const std::vector<std::string>& paths) {
   }
 }
 
-Letters& letters(float size, float outline) {
+Font& font_of_size(float size, float outline) {
   float pixel = size / GRID, whole = std::round(pixel);
   bool close = whole >= 1 && std::abs(pixel - whole) <= 0.08f * pixel;
   int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, LARGEST);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
-  std::unique_ptr<Letters>& known = all().hand->sizes[{em, grow}];
-  if (!known) known = std::make_unique<Letters>(em, grow);
+  std::unique_ptr<Font>& known = all().stack->sizes[{em, grow}];
+  if (!known) known = std::make_unique<Font>(em, grow);
   known->asked = all().frame;
   return *known;
 }
 
-void drop_old_letters() {
+void drop_unused_fonts() {
   Library& l = all();
   if (++l.frame % LONG_UNUSED) return;
-  for (auto& [faces, hand] : l.hands)
-    std::erase_if(hand.sizes,
+  for (auto& [faces, stack] : l.stacks)
+    std::erase_if(stack.sizes,
                   [&](const auto& size) { return size.second->asked + LONG_UNUSED < l.frame; });
 }
 
@@ -210,7 +210,7 @@ std::string letters_missing(std::string_view text) {
   return missing;
 }
 
-const Glyph& Letters::find(char32_t letter) {
+const Glyph& Font::find(char32_t letter) {
   std::unique_ptr<Glyph>& glyph = all_[letter];
   if (!glyph) {
     glyph = std::make_unique<Glyph>();
@@ -220,10 +220,10 @@ const Glyph& Letters::find(char32_t letter) {
   return *glyph;
 }
 
-int Letters::ascent() const {
+int Font::ascent() const {
   return (em_ * 10 + GRID / 2) / GRID;
 }
-int Letters::line_height() const {
+int Font::line_height() const {
   return (em_ * 13 + GRID / 2) / GRID;
 }
 

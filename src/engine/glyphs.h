@@ -1,7 +1,7 @@
 #pragma once
 
-// Letters as small white pictures of exactly the size in which they are seen, made when first asked
-// for.
+// The glyph cache: letters as small white pictures of exactly the size in which they are seen, made
+// when first asked for.
 
 #include <array>
 #include <memory>
@@ -19,9 +19,9 @@ struct Glyph {
 };
 
 // All letters of one size and outline.
-class Letters {
+class Font {
  public:
-  Letters(int em, int outline) : em_(em), outline_(outline) {}
+  Font(int em, int outline) : em_(em), outline_(outline) {}
 
   const Glyph& operator[](char32_t letter) {
     if (letter < common_.size() && common_[letter]) return *common_[letter];
@@ -40,8 +40,8 @@ class Letters {
 };
 
 // `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
-Letters& letters(float size, float outline = 0);
-void drop_old_letters();  // at each frame's start: those that nothing was written with for long
+Font& font_of_size(float size, float outline = 0);
+void drop_unused_fonts();  // at each frame's start: those that nothing was written with for long
 
 // Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
 char32_t take_letter(std::string_view& text);

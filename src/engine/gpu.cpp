@@ -5,15 +5,15 @@
 #include <cstddef>
 #include <cstdio>
 
-#include "engine/prepared.h"
+#include "engine/draw_list.h"
 
 namespace {
 
-using Corner = Prepared::Corner;
-using Quad = Prepared::Quad;
-using Clip = Prepared::Clip;
+using Vertex = DrawList::Vertex;
+using Quad = DrawList::Quad;
+using Clip = DrawList::Clip;
 
-const char* corner_shader = R"(#version 300 es
+const char* vertex_shader = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 where;
 layout(location = 2) in vec4 seen;
@@ -37,7 +37,7 @@ void main() {
 // Pictures stay sharp at any size: two texels mix only within the screen pixel that lies on their
 // border. A picture that is much smaller than its texels is looked at in four places for each
 // pixel.
-const char* pixel_shader = R"(#version 300 es
+const char* fragment_shader = R"(#version 300 es
 precision highp float;
 uniform highp sampler2DArray pages;
 in highp vec2 at;
@@ -122,7 +122,7 @@ struct Sheet {
 }  // namespace
 
 struct Gpu::State {
-  GLuint program = 0, corners = 0, indices = 0, layout = 0, pages = 0;
+  GLuint program = 0, vertices = 0, indices = 0, layout = 0, pages = 0;
   GLint view = -1, window = 0;  // on some phones the window is not frame buffer 0
   int page_count = 0;
   Sheet sheet;
@@ -131,12 +131,12 @@ struct Gpu::State {
   void drop();
   void grow(int count);
   void upload();
-  void draw(const Prepared& p, GLuint screen, bool upwards);
+  void draw(const DrawList& list, GLuint screen, bool upwards);
 };
 
 bool Gpu::State::make() {
-  GLuint first = compile(GL_VERTEX_SHADER, corner_shader);
-  GLuint second = compile(GL_FRAGMENT_SHADER, pixel_shader);
+  GLuint first = compile(GL_VERTEX_SHADER, vertex_shader);
+  GLuint second = compile(GL_FRAGMENT_SHADER, fragment_shader);
   program = glCreateProgram();
   glAttachShader(program, first);
   glAttachShader(program, second);
@@ -154,26 +154,26 @@ bool Gpu::State::make() {
 
   glGenVertexArrays(1, &layout);
   glBindVertexArray(layout);
-  glGenBuffers(1, &corners);
+  glGenBuffers(1, &vertices);
   glGenBuffers(1, &indices);
-  glBindBuffer(GL_ARRAY_BUFFER, corners);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
   auto attribute = [](GLuint number, int size, GLenum type, size_t at) {
     glEnableVertexAttribArray(number);
-    glVertexAttribPointer(number, size, type, GL_FALSE, sizeof(Corner),
+    glVertexAttribPointer(number, size, type, GL_FALSE, sizeof(Vertex),
                           reinterpret_cast<const void*>(at));
   };
-  attribute(0, 2, GL_FLOAT, offsetof(Corner, x));
-  attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Corner, at));
-  attribute(2, 4, GL_UNSIGNED_SHORT, offsetof(Corner, part));
-  attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Corner, light));
-  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Corner, kind));
+  attribute(0, 2, GL_FLOAT, offsetof(Vertex, x));
+  attribute(1, 2, GL_UNSIGNED_SHORT, offsetof(Vertex, at));
+  attribute(2, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, part));
+  attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, light));
+  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, kind));
   return true;
 }
 
 void Gpu::State::drop() {
   glDeleteProgram(program);
-  glDeleteBuffers(1, &corners);
+  glDeleteBuffers(1, &vertices);
   glDeleteBuffers(1, &indices);
   glDeleteVertexArrays(1, &layout);
   glDeleteTextures(1, &pages);
@@ -217,15 +217,15 @@ void Gpu::State::upload() {
 }
 
 // The first row of the window is its last in memory; in pictures it is the first.
-void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
+void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   upload();
   glUseProgram(program);
   glBindVertexArray(layout);
-  glBindBuffer(GL_ARRAY_BUFFER, corners);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(p.quad_count * sizeof(Quad)), p.quads.data(),
+  glBindBuffer(GL_ARRAY_BUFFER, vertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.quad_count * sizeof(Quad)), list.quads.data(),
                GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(p.index_count * sizeof(uint32_t)),
-               p.indices.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.index_count * sizeof(uint32_t)),
+               list.indices.data(), GL_STREAM_DRAW);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
@@ -240,8 +240,8 @@ void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
   };
   size_t next = 0;
   auto draw_calls_of = [&](int target, int height, bool flip) {
-    for (; next < p.calls.size() && p.calls[next].target == target; ++next) {
-      const Prepared::Call& call = p.calls[next];
+    for (; next < list.calls.size() && list.calls[next].target == target; ++next) {
+      const DrawList::DrawCall& call = list.calls[next];
       const Clip& c = call.clip;
       glScissor(c.left, flip ? height - c.bottom : c.top, c.right - c.left, c.bottom - c.top);
       glDrawElements(GL_TRIANGLES, GLsizei(call.count), GL_UNSIGNED_INT,
@@ -250,15 +250,15 @@ void Gpu::State::draw(const Prepared& p, GLuint screen, bool upwards) {
   };
 
   // A page can't be drawn into while its neighbours are drawn from, so pictures take a detour.
-  for (size_t i = 0; i < p.targets.size(); ++i) {
-    const Prepared::Target& t = p.targets[i];
+  for (size_t i = 0; i < list.targets.size(); ++i) {
+    const DrawList::Target& t = list.targets[i];
     sheet.need(t.w, t.h);
     begin(sheet.frame, t.w, t.h, false, {0, 0, 0, 0});
     draw_calls_of(int(i), t.h, false);
     glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, t.place.x, t.place.y, t.place.page, 0, 0, t.w, t.h);
   }
-  begin(screen, p.width, p.height, upwards, p.background);
-  draw_calls_of(-1, p.height, upwards);
+  begin(screen, list.width, list.height, upwards, list.background);
+  draw_calls_of(-1, list.height, upwards);
 }
 
 bool Gpu::open() {
@@ -289,20 +289,20 @@ void Gpu::forget() {
 }
 
 void Gpu::show(Canvas& canvas) {
-  Prepared& p = *canvas.prepared_;
-  p.finish();
-  if (state_ && p.width > 0 && p.height > 0) state_->draw(p, GLuint(state_->window), true);
+  DrawList& list = *canvas.list_;
+  list.finish();
+  if (state_ && list.width > 0 && list.height > 0) state_->draw(list, GLuint(state_->window), true);
 }
 
 Pixels Gpu::capture(Canvas& canvas) {
-  Prepared& p = *canvas.prepared_;
-  p.finish();
-  Pixels pixels(p.width, p.height);
+  DrawList& list = *canvas.list_;
+  list.finish();
+  Pixels pixels(list.width, list.height);
   if (!state_ || pixels.empty()) return pixels;
   Sheet sheet;
-  sheet.need(p.width, p.height);
-  state_->draw(p, sheet.frame, false);
-  glReadPixels(0, 0, p.width, p.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
+  sheet.need(list.width, list.height);
+  state_->draw(list, sheet.frame, false);
+  glReadPixels(0, 0, list.width, list.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
   sheet.drop();
   glBindFramebuffer(GL_FRAMEBUFFER, GLuint(state_->window));
   for (Rgba& c : pixels.data) {

@@ -1,7 +1,7 @@
 #pragma once
 
-// Pictures that can be drawn. Those from the game's files are read in the background: ask by number
-// in every frame, and draw what is there.
+// Pictures that can be drawn, as textures or sprites. Those from the game's files are read in the
+// background: ask by number in every frame, and draw what is there.
 
 #include <cstdint>
 #include <string>

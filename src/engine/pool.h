@@ -1,6 +1,6 @@
 #pragma once
 
-// Keeps the things that live and die in a fight: enemies, bullets, orbs, effects.
+// An object pool for the things that live and die in a fight: enemies, bullets, orbs, effects.
 
 #include <cstddef>
 #include <cstdint>

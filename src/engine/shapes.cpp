@@ -2,26 +2,26 @@
 // finds for each pixel.
 
 #include "engine/canvas.h"
-#include "engine/prepared.h"
+#include "engine/draw_list.h"
 
 namespace {
 
-using Corner = Prepared::Corner;
-using Quad = Prepared::Quad;
-using Motion = Prepared::Motion;
+using Vertex = DrawList::Vertex;
+using Quad = DrawList::Quad;
+using Transform = DrawList::Transform;
 
-void put(Corner& corner, Vec2 at) {
-  corner.x = at.x;
-  corner.y = at.y;
+void put(Vertex& vertex, Vec2 at) {
+  vertex.x = at.x;
+  vertex.y = at.y;
 }
-void put(Corner& corner, Vec2 at, Vec2 place_in_shape) {
-  put(corner, at);
-  corner.at = in_shape(place_in_shape);
+void put(Vertex& vertex, Vec2 at, Vec2 place_in_shape) {
+  put(vertex, at);
+  vertex.at = in_shape(place_in_shape);
 }
 
-// Clear at its third and fourth corner.
+// Clear at its third and fourth vertex.
 void fade_out(Quad& q) {
-  for (int i : {2, 3}) q.corners[i].light &= 0xffffffffffff;
+  for (int i : {2, 3}) q.vertices[i].light &= 0xffffffffffff;
 }
 
 float cross(Vec2 a, Vec2 b) {
@@ -29,7 +29,7 @@ float cross(Vec2 a, Vec2 b) {
 }
 
 // Cuts off one ear after another. Device pixels.
-void fill(Prepared& p, std::vector<Vec2>& left, Colour colour) {
+void fill(DrawList& list, std::vector<Vec2>& left, Colour colour) {
   auto is_ear = [&](Vec2 a, Vec2 b, Vec2 c) {
     auto inside = [](Vec2 from, Vec2 to, Vec2 point) {
       return cross(to - from, point - from) >= 0;
@@ -50,11 +50,11 @@ void fill(Prepared& p, std::vector<Vec2>& left, Colour colour) {
       ++tried;
       continue;
     }
-    Quad& q = p.shape(colour);
-    put(q.corners[0], a);
-    put(q.corners[1], b);
-    put(q.corners[2], c);
-    put(q.corners[3], c);
+    Quad& q = list.shape(colour);
+    put(q.vertices[0], a);
+    put(q.vertices[1], b);
+    put(q.vertices[2], c);
+    put(q.vertices[3], c);
     left.erase(left.begin() + long(i));
     tried = 0;
   }
@@ -63,21 +63,21 @@ void fill(Prepared& p, std::vector<Vec2>& left, Colour colour) {
 }  // namespace
 
 void Canvas::box(const Rect& r, Colour colour) {
-  const Motion& m = prepared_->now.motion;
-  Quad& q = prepared_->shape(colour);
+  const Transform& m = list_->now.transform;
+  Quad& q = list_->shape(colour);
   Vec2 at = m(r.at()), along = m.x * r.w, down = m.y * r.h;
-  put(q.corners[0], at);
-  put(q.corners[1], at + along);
-  put(q.corners[2], at + along + down);
-  put(q.corners[3], at + down);
+  put(q.vertices[0], at);
+  put(q.vertices[1], at + along);
+  put(q.vertices[2], at + along + down);
+  put(q.vertices[3], at + down);
 }
 
 void Canvas::box(const Rect& r, const Corners& colours) {
   box(r, colours.top_left);
-  Quad& q = prepared_->quads[prepared_->quad_count - 1];
-  q.corners[1].light = prepared_->lit(colours.top_right);
-  q.corners[2].light = prepared_->lit(colours.bottom_right);
-  q.corners[3].light = prepared_->lit(colours.bottom_left);
+  Quad& q = list_->quads[list_->quad_count - 1];
+  q.vertices[1].light = list_->lit(colours.top_right);
+  q.vertices[2].light = list_->lit(colours.bottom_right);
+  q.vertices[3].light = list_->lit(colours.bottom_left);
 }
 
 void Canvas::frame(const Rect& r, float width, Colour colour) {
@@ -95,13 +95,13 @@ void Canvas::disc(Vec2 centre, float radius, Colour colour) {
 void Canvas::ring(Vec2 centre, float radius, float width, Colour colour) {
   float outer = radius + width / 2;
   if (outer <= 0) return;
-  const Motion& m = prepared_->now.motion;
+  const Transform& m = list_->now.transform;
   float thinnest = std::min(length(m.x), length(m.y)) * outer;
   float reach = std::min(1 + 1 / std::max(thinnest, 0.01f), 7.9f);  // room for the soft edge
-  Quad& q = prepared_->shape(colour, std::max(0.f, (radius - width / 2) / outer));
+  Quad& q = list_->shape(colour, std::max(0.f, (radius - width / 2) / outer));
   const Vec2 signs[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
   for (int i = 0; i < 4; ++i)
-    put(q.corners[i], m(centre + signs[i] * (outer * reach)), signs[i] * reach);
+    put(q.vertices[i], m(centre + signs[i] * (outer * reach)), signs[i] * reach);
 }
 
 void Canvas::pie(Vec2 centre, float radius, float from, float to, Colour colour) {
@@ -111,7 +111,7 @@ void Canvas::pie(Vec2 centre, float radius, float from, float to, Colour colour)
 void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, Colour colour) {
   float outer = radius + width / 2, span = std::clamp(to - from, -TAU, TAU);
   if (outer <= 0 || span == 0) return;
-  const Motion& m = prepared_->now.motion;
+  const Transform& m = list_->now.transform;
   float hole = std::max(0.f, (radius - width / 2) / outer);
   float soft = 1 / std::max(m.scale() * outer, 0.15f);
   // Wedges of an eighth of a turn at most, reaching past the edge that the shader cuts.
@@ -119,9 +119,9 @@ void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, C
   float reach = std::min((1 + soft) / std::cos(span / float(wedges) / 2), 7.9f);
   float inner = std::max(0.f, hole - soft);
   auto wedge = [&](Vec2 side, Vec2 next, Vec2 shift = {}) -> Quad& {
-    Quad& q = prepared_->shape(colour, hole);
+    Quad& q = list_->shape(colour, hole);
     const Vec2 places[] = {side * inner, side * reach, next * reach + shift, next * inner + shift};
-    for (int k = 0; k < 4; ++k) put(q.corners[k], m(centre + places[k] * outer), places[k]);
+    for (int k = 0; k < 4; ++k) put(q.vertices[k], m(centre + places[k] * outer), places[k]);
     return q;
   };
   Vec2 first = from_angle(from), last = first;
@@ -146,7 +146,7 @@ void Canvas::line(Vec2 from, Vec2 to, float width, Colour colour) {
 void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, bool closed) {
   size_t n = points.size();
   if (n < 2 || width <= 0) return;
-  const Motion& m = prepared_->now.motion;
+  const Transform& m = list_->now.transform;
   float reach = std::min(1 + 2 / std::max(width * m.scale(), 0.3f), 7.9f);
   auto direction_at = [&](size_t i) { return direction(points[(i + 1) % n] - points[i % n]); };
   // Half the line's width, along the bisector where two pieces meet.
@@ -162,11 +162,11 @@ void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, boo
   Vec2 side = side_at(0);
   for (size_t i = 0; i < pieces; ++i) {
     Vec2 a = points[i], b = points[(i + 1) % n], next = side_at((i + 1) % n);
-    Quad& q = prepared_->shape(colour);
-    put(q.corners[0], m(a + side * reach), {0, reach});
-    put(q.corners[1], m(b + next * reach), {0, reach});
-    put(q.corners[2], m(b - next * reach), {0, -reach});
-    put(q.corners[3], m(a - side * reach), {0, -reach});
+    Quad& q = list_->shape(colour);
+    put(q.vertices[0], m(a + side * reach), {0, reach});
+    put(q.vertices[1], m(b + next * reach), {0, reach});
+    put(q.vertices[2], m(b - next * reach), {0, -reach});
+    put(q.vertices[3], m(a - side * reach), {0, -reach});
     side = next;
   }
 }
@@ -179,18 +179,18 @@ void Canvas::triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour) {
 // Shrunk by half a device pixel, with a border of one pixel that fades out: as soft as round
 // shapes.
 void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
-  Prepared& p = *prepared_;
+  DrawList& list = *list_;
   size_t n = points.size();
   if (n < 3) return;
-  std::vector<Vec2>&corners = p.corners, &inner = p.inner_corners;
+  std::vector<Vec2>&corners = list.corners, &inner = list.inner_corners;
   corners.clear();
   inner.clear();
   float area = 0;
   for (size_t i = 0; i < n; ++i) {
-    corners.push_back(p.now.motion(points[i]));
+    corners.push_back(list.now.transform(points[i]));
     area += cross(points[i], points[(i + 1) % n]);
   }
-  if (area * cross(p.now.motion.x, p.now.motion.y) < 0)
+  if (area * cross(list.now.transform.x, list.now.transform.y) < 0)
     std::reverse(corners.begin(), corners.end());
 
   auto half_a_pixel_out = [&](size_t i) {
@@ -202,13 +202,13 @@ void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
   for (size_t i = 0; i < n; ++i) {
     Vec2 out = half_a_pixel_out(i), next_out = half_a_pixel_out(i + 1);
     Vec2 here = corners[i], next = corners[(i + 1) % n];
-    Quad& q = p.shape(colour);
-    put(q.corners[0], here - out);
-    put(q.corners[1], next - next_out);
-    put(q.corners[2], next + next_out);
-    put(q.corners[3], here + out);
+    Quad& q = list.shape(colour);
+    put(q.vertices[0], here - out);
+    put(q.vertices[1], next - next_out);
+    put(q.vertices[2], next + next_out);
+    put(q.vertices[3], here + out);
     fade_out(q);
     inner.push_back(here - out);
   }
-  fill(p, inner, colour);
+  fill(list, inner, colour);
 }

@@ -187,7 +187,7 @@ bool play_sound(SoundId id, float gain, float pitch) {
   return false;
 }
 
-void play_music(int number, const std::string& path, bool loop) {
+void play_stream(int number, const std::string& path, bool loop) {
   Stream& stream = speaker.music[size_t(number)];
   run_aside([old = std::move(stream.tape)] {});  // to free a track takes a while
   stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, loop);
@@ -198,7 +198,7 @@ void play_music(int number, const std::string& path, bool loop) {
   stream.free.assign(stream.blocks.begin(), stream.blocks.end());
 }
 
-void set_music(int number, float gain, float pitch) {
+void set_stream(int number, float gain, float pitch) {
   if (!speaker.device) return;
   alSourcef(speaker.music[size_t(number)].source, AL_GAIN, gain);
   alSourcef(speaker.music[size_t(number)].source, AL_PITCH, pitch);

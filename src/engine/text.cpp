@@ -1,15 +1,15 @@
 #include "engine/text.h"
 
+#include "engine/draw_list.h"
 #include "engine/glyphs.h"
-#include "engine/prepared.h"
 #include "engine/window.h"
 
 namespace {
 
-using Motion = Prepared::Motion;
+using Transform = DrawList::Transform;
 
 // In device pixels, as all that follows.
-int line_width(Letters& font, std::string_view line) {
+int line_width(Font& font, std::string_view line) {
   int width = 0;
   while (!line.empty()) width += font[take_letter(line)].advance;
   return width;
@@ -33,8 +33,7 @@ bool closes(char32_t letter) {
              .find(letter) != std::u32string_view::npos;
 }
 
-void break_line(Letters& font, std::string_view line, int room,
-                std::vector<std::string_view>& lines) {
+void break_line(Font& font, std::string_view line, int room, std::vector<std::string_view>& lines) {
   const char* end = line.data() + line.size();
   const char* start = line.data();
   struct {
@@ -66,13 +65,12 @@ void break_line(Letters& font, std::string_view line, int room,
   lines.push_back({start, size_t(end - start)});
 }
 
-void break_text(Letters& font, std::string_view text, int room,
-                std::vector<std::string_view>& lines) {
+void break_text(Font& font, std::string_view text, int room, std::vector<std::string_view>& lines) {
   lines.clear();
   while (!text.empty()) break_line(font, take_line(text), room, lines);
 }
 
-void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, Vec2 at,
+void write(DrawList& list, const Transform& m, Font& font, std::string_view line, Vec2 at,
            Colour colour) {
   Look look;
   look.tint = colour;
@@ -81,7 +79,7 @@ void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, V
     if (glyph.picture.w() > 0) {
       float w = float(glyph.picture.w()), h = float(glyph.picture.h());
       Vec2 corner = at + Vec2{float(glyph.left), float(glyph.top)};
-      p.picture(glyph.picture, m(corner), m.x * w, m.y * h, {0, 0, w, h}, look);
+      list.picture(glyph.picture, m(corner), m.x * w, m.y * h, {0, 0, w, h}, look);
     }
     at.x += float(glyph.advance);
   }
@@ -90,11 +88,11 @@ void write(Prepared& p, const Motion& m, Letters& font, std::string_view line, V
 // Device pixels in a unit for which the letters are made. Text that grows would need new ones in
 // every frame: where they are large, the canvas stretches those that it has at rest, or the nearest
 // whole multiple of their grid.
-float letter_scale(const Prepared& p, float size) {
+float letter_scale(const DrawList& list, float size) {
   constexpr float large = 3 * LETTER_GRID;
-  float scale = p.now.motion.scale(), pixels = size * scale;
+  float scale = list.now.transform.scale(), pixels = size * scale;
   if (pixels <= large) return scale;
-  if (size * p.unit > large) return p.unit;
+  if (size * list.unit > large) return list.unit;
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
@@ -102,7 +100,7 @@ float letter_scale(const Prepared& p, float size) {
 
 float text_width(const TextStyle& style, std::string_view text) {
   float unit = view().unit();
-  Letters& font = letters(style.size * unit);
+  Font& font = font_of_size(style.size * unit);
   int width = 0;
   while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
   return float(width) / unit;
@@ -110,23 +108,23 @@ float text_width(const TextStyle& style, std::string_view text) {
 
 float line_height(const TextStyle& style) {
   float unit = view().unit();
-  return float(letters(style.size * unit).line_height()) / unit;
+  return float(font_of_size(style.size * unit).line_height()) / unit;
 }
 
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
                                         float width) {
   std::vector<std::string_view> lines;
   float unit = view().unit();
-  break_text(letters(style.size * unit), text, int(width * unit + 0.5f), lines);
+  break_text(font_of_size(style.size * unit), text, int(width * unit + 0.5f), lines);
   return lines;
 }
 
 void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
-  Prepared& p = *prepared_;
-  float scale = letter_scale(p, style.size);
+  DrawList& list = *list_;
+  float scale = letter_scale(list, style.size);
   if (scale <= 0) return;
-  Letters& font = letters(style.size * scale);
-  Motion m{p.now.motion.x / scale, p.now.motion.y / scale, p.now.motion(at)};
+  Font& font = font_of_size(style.size * scale);
+  Transform m{list.now.transform.x / scale, list.now.transform.y / scale, list.now.transform(at)};
   if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
 
   Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
@@ -137,21 +135,21 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
     if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
     if (style.align == Align::right) x = float(-line_width(font, line));
     if (style.outline > 0)
-      write(p, m, letters(style.size * scale, style.outline * scale), line, {x, y},
+      write(list, m, font_of_size(style.size * scale, style.outline * scale), line, {x, y},
             style.outline_colour.faded(style.colour.a));
     if (shadow != Vec2{})
-      write(p, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
-    write(p, m, font, line, {x, y}, style.colour);
+      write(list, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
+    write(list, m, font, line, {x, y}, style.colour);
     y += float(font.line_height());
   }
 }
 
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
-  float scale = letter_scale(*prepared_, style.size);
+  float scale = letter_scale(*list_, style.size);
   if (scale <= 0) return;
-  Letters& font = letters(style.size * scale);
+  Font& font = font_of_size(style.size * scale);
   float height = float(font.line_height()) / scale;
-  std::vector<std::string_view>& lines = prepared_->lines;
+  std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
   float x = r.x;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Letters: which faces are used, how wide a text is and where it breaks.
+// Fonts and text layout: which faces are used, how wide a text is and where it breaks.
 
 #include <string>
 #include <string_view>

@@ -17,16 +17,16 @@ struct Task {
   std::function<void()> work, done;
 };
 
-class Crew {
+class ThreadPool {
  public:
-  explicit Crew(int count) {
+  explicit ThreadPool(int count) {
     try {
       for (int i = 0; i < count; ++i) threads_.emplace_back([this] { labour(); });
     } catch (const std::system_error&) {
       // The system allows no more. Those that it allowed are enough, even if there are none.
     }
   }
-  ~Crew() {
+  ~ThreadPool() {
     {
       std::lock_guard lock(mutex_);
       closing_ = true;
@@ -121,37 +121,37 @@ class Crew {
   std::vector<std::thread> threads_;
 };
 
-std::unique_ptr<Crew>& crew() {
+std::unique_ptr<ThreadPool>& pool() {
   // One core stays with the game, one with the system. But one worker may wait long for the
   // loudspeaker, and pictures must not wait with it.
-  static auto the_crew =
-      std::make_unique<Crew>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 2, 4));
-  return the_crew;
+  static auto the_pool =
+      std::make_unique<ThreadPool>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 2, 4));
+  return the_pool;
 }
 
 }  // namespace
 
 Job run_aside(std::function<void()> work, std::function<void()> done) {
-  return crew()->add({0, std::move(work), std::move(done)}, false);
+  return pool()->add({0, std::move(work), std::move(done)}, false);
 }
 
 Job run_soon(std::function<void()> work, std::function<void()> done) {
-  return crew()->add({0, std::move(work), std::move(done)}, true);
+  return pool()->add({0, std::move(work), std::move(done)}, true);
 }
 
 void wait_for(Job job) {
-  crew()->wait_for(job.number);
+  pool()->wait_for(job.number);
 }
 
 void update_workers() {
-  crew()->update();
+  pool()->update();
 }
 
 void finish_workers() {
-  crew()->finish();
+  pool()->finish();
 }
 
 void set_workers(int count) {
   finish_workers();
-  crew() = std::make_unique<Crew>(count);
+  pool() = std::make_unique<ThreadPool>(count);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// Work that need not be done in this frame goes to other cores, or, where there are none, into
-// the gaps between frames.
+// The thread pool: work that need not be done in this frame goes to other cores, or, where there
+// are none, into the gaps between frames.
 
 #include <cstdint>
 #include <functional>

@@ -1,6 +1,6 @@
 #pragma once
 
-// The letters that all text is written in: the faces follow the language, the size is the player's.
+// The fonts that all text is written in: the faces follow the language, the size is the player's.
 
 #include <array>
 #include <string_view>

@@ -54,10 +54,10 @@ void show_deck(int i) {
   Music& playing = sounds.playing[size_t(i)];
   if (playing != deck.track) {
     std::string name(name_of(deck.track));
-    play_music(i, name.empty() ? "" : "audio/mus_" + name + ".ogg");
+    play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg");
   }
   playing = deck.track;
-  set_music(i, gain(deck.level));
+  set_stream(i, gain(deck.level));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #pragma once
 
-// Puts numbers and names into texts: fill(t("Nivel %d"), level). Translations are written by many
-// hands, so a wrong mark in one of them must never harm the game.
+// Formats texts with numbers and names: fill(t("Nivel %d"), level). Translations are written by
+// many hands, so a wrong mark in one of them must never harm the game.
 //
 //   %d    whole number, %02d with zeros in front
 //   %.1f  number with so many places

@@ -23,7 +23,7 @@ TEST(Letters, EveryLanguageCanWriteItsTextsAndTheNamesOfAll) {
 }
 
 // Pixels in which two letters differ when their left edges lie on each other.
-int difference(Letters& font, char32_t a, char32_t b) {
+int difference(Font& font, char32_t a, char32_t b) {
   const Pixels &p = font[a].picture.pixels(), &q = font[b].picture.pixels();
   int count = 0;
   for (int up = -3; up < 11; ++up)
@@ -34,7 +34,7 @@ int difference(Letters& font, char32_t a, char32_t b) {
 
 TEST(Letters, NoDigitLooksLikeALetterOrAnotherDigit) {
   use_letters_of("ru");
-  Letters& font = letters(11);
+  Font& font = font_of_size(11);
   std::string_view others =
       "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyzБГДЖЗИЛПУФЦЧШЩЪЫЬЭЮЯ"
       "бвгджзиклмнптфцчшщъыьэюя";

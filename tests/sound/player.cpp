@@ -60,8 +60,8 @@ struct Loudspeaker : NewPlayer {
 TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
   open_sound();
   finish_workers();
-  play_music(0, tone("long.ogg", 3));
-  play_music(1, "audio/no_such_track.ogg");
+  play_stream(0, tone("long.ogg", 3));
+  play_stream(1, "audio/no_such_track.ogg");
   next_frame();
   EXPECT_EQ(playing(), 0);
   next_frame();
@@ -74,7 +74,7 @@ TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
   EXPECT_FALSE(play_sound(effect));  // all voices are busy
   EXPECT_EQ(playing(), 15);
 
-  play_music(0, "");
+  play_stream(0, "");
   next_frame();
   EXPECT_EQ(playing(), 14);
 

@@ -30,8 +30,8 @@ void paint_backdrop(Canvas& canvas) {
 
 // Shows one state and stays in it.
 struct Frozen : Control {
-  Mood mood;
-  void paint(Canvas& canvas, const Mood&) const override { Control::paint(canvas, mood); }
+  ControlState state;
+  void paint(Canvas& canvas, const ControlState&) const override { Control::paint(canvas, state); }
 };
 
 class Controls : public Screen {
@@ -40,8 +40,8 @@ class Controls : public Screen {
     Control& page = column(ui_.root(), 8).keep_safe().pad(14, 12, 14, 12);
     header(page);
     Control& body = row(page, 14).grow();
-    Scroll& left = scroll(column(body).look(dress().panel).pad(6).grow(1.4f), 10);
-    left.fade_into(dress().panel.fill);
+    Scroll& left = scroll(column(body).look(theme().panel).pad(6).grow(1.4f), 10);
+    left.fade_into(theme().panel.fill);
     states(left);
     boxes(left);
     values(left);
@@ -63,29 +63,29 @@ class Controls : public Screen {
  private:
   void header(Control& page) {
     Control& head = row(page, 14);
-    label(head, "Controles", 33).look(dress().ribbon).picture(seed_, 32, 32).pad(14, 4, 34, 6);
+    label(head, "Controles", 33).look(theme().ribbon).picture(seed_, 32, 32).pad(14, 4, 34, 6);
     filler(head);
     tabs(head, {"Normal", "Grande", "Muy grande"}, 0, set_text_size);
-    button(head, "Cerrar", [this] { question_->show(); }).look(dress().danger_button).least(140, 0);
+    button(head, "Cerrar", [this] { question_->show(); }).look(theme().danger_button).least(140, 0);
   }
 
   static void title(Control& in, const char* text) { label(in, text).colour(GOLD_TEXT); }
 
   void states(Control& in) {
     title(in, "Botones: en reposo, con ratón, pulsado, con foco, apagado");
-    const Mood moods[] = {
+    const ControlState states[] = {
         {}, {.hovered = true}, {.pressed = true, .sunk = 3}, {.focused = true}, {.off = true}};
     struct Kind {
       const char* name;
       const Style& style;
     };
     Control& all = grid(in, 5, 16);
-    for (const Kind& kind : {Kind{"Jugar", dress().main_button}, Kind{"Mejoras", dress().button},
-                             Kind{"Cerrar", dress().danger_button}}) {
-      for (const Mood& mood : moods) {
+    for (const Kind& kind : {Kind{"Jugar", theme().main_button}, Kind{"Mejoras", theme().button},
+                             Kind{"Cerrar", theme().danger_button}}) {
+      for (const ControlState& state : states) {
         Frozen& shown = all.add<Frozen>();
-        shown.mood = mood;
-        shown.off(mood.off).look(kind.style).text(kind.name);
+        shown.state = state;
+        shown.off(state.off).look(kind.style).text(kind.name);
         shown.align(Align::centre).pad(8).least(0, 50);
       }
     }
@@ -95,19 +95,19 @@ class Controls : public Screen {
     title(in, "Cajas: marco, panel, fila, cinta, píldora");
     Control& all = row(in, 16);
     for (const Style& style :
-         {dress().frame, dress().panel, dress().row, dress().ribbon, dress().pill}) {
+         {theme().frame, theme().panel, theme().row, theme().ribbon, theme().pill}) {
       all.add().look(style).least(0, 48).grow();
     }
   }
 
   void values(Control& in) {
     title(in, "Valores");
-    Control& volume = row(in, 12).look(dress().row).pad(14, 6);
+    Control& volume = row(in, 12).look(theme().row).pad(14, 6);
     label(volume, "Volumen");
     slider(volume, 0, 100, 5, 80, [this](float v) {
       percent_->text(std::to_string(int(v)) + "%");
     }).knob(seed_);
-    percent_ = &label(volume, "80%").raw().look(dress().pill).align(Align::centre);
+    percent_ = &label(volume, "80%").raw().look(theme().pill).align(Align::centre);
     percent_->pad(10, 4).least(84, 0).at(0, 0.5f);
 
     struct Level {
@@ -160,13 +160,13 @@ class Controls : public Screen {
 
   // Long lists open at once, because only the cards that are seen get their pictures.
   void collection(Control& in) {
-    Control& frame = column(in, 4).look(dress().frame).pad(12).grow().rise();
+    Control& frame = column(in, 4).look(theme().frame).pad(12).grow().rise();
     title(frame, "540 cartas");
     Scroll& list = scroll(frame);
-    list.fade_into(dress().frame.fill).arrange(Arrange::grid, 8, 8, 3);
+    list.fade_into(theme().frame.fill).arrange(Arrange::grid, 8, 8, 3);
     for (int i = 1; i <= 540; ++i) {
       Control& card = button(list, "", [] {});
-      card.look(dress().panel).least(0, 112).pad(6).rise(std::min(i, 8));
+      card.look(theme().panel).least(0, 112).pad(6).rise(std::min(i, 8));
       card.when_seen([this, i](Control& c) {
         c.picture(seed_, 64, 64).above().raw().text("#" + std::to_string(i));
       });
@@ -175,11 +175,11 @@ class Controls : public Screen {
 
   void question() {
     question_ = &pop_up(ui_.root(), [this] { question_->hide(); });
-    Control& box = column(*question_, 14).look(dress().frame).pad(24).at(0.5f, 0.5f).rise();
+    Control& box = column(*question_, 14).look(theme().frame).pad(24).at(0.5f, 0.5f).rise();
     label(box, "¿Seguro?", 33).colour(GOLD_TEXT).align(Align::centre);
     label(box, "Solo se puede usar lo que está delante.").colour(SECOND_TEXT);
     Control& answers = row(box, 12);
-    button(answers, "Sí", [this] { question_->hide(); }).look(dress().main_button).grow();
+    button(answers, "Sí", [this] { question_->hide(); }).look(theme().main_button).grow();
     button(answers, "No", [this] { question_->hide(); }).grow();
   }
 

@@ -84,17 +84,17 @@ Control::Extent Control::content(int axis) {
   return {image + text.wanted, image + text.least};
 }
 
-void Control::paint(Canvas& canvas, const Mood& mood) const {
-  if (style_.fill.a > 0 || style_.border.a > 0 || mood.focused) {
-    paint_box(canvas, rect(), style_, mood);
+void Control::paint(Canvas& canvas, const ControlState& state) const {
+  if (style_.fill.a > 0 || style_.border.a > 0 || state.focused) {
+    paint_box(canvas, rect(), style_, state);
   }
-  paint_content(canvas, mood);
+  paint_content(canvas, state);
 }
 
-void Control::paint_content(Canvas& canvas, const Mood& mood) const {
+void Control::paint_content(Canvas& canvas, const ControlState& state) const {
   Rect r = inner();
   // What is written on a button stands in the middle of its body, above the foot.
-  r.y += mood.sunk - (mood.pressed || off_ ? 0 : std::round(style_.foot / 2));
+  r.y += state.sunk - (state.pressed || off_ ? 0 : std::round(style_.foot / 2));
 
   TextStyle style = text_style(shown_size_);
   float line = text_.empty() ? 0 : line_height(style), high = line * float(lines_.size());

@@ -4,11 +4,11 @@
 // look, a picture, a text, an action and controls of its own. A screen is written from top to
 // bottom, as it is seen:
 //
-//   Control& page = column(ui.root(), 12).look(dress().frame).pad(14);
+//   Control& page = column(ui.root(), 12).look(theme().frame).pad(14);
 //   Control& head = row(page, 10);
 //   label(head, "Ajustes", 33).colour(GOLD_TEXT);
 //   filler(head);
-//   button(head, "Cerrar", [this] { leave(); }).look(dress().danger_button).least(160, 48);
+//   button(head, "Cerrar", [this] { leave(); }).look(theme().danger_button).least(160, 48);
 //   Scroll& rows = scroll(page);
 //
 // Places are reckoned all at once: when somebody asks for one, or before the next frame.
@@ -166,7 +166,7 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual Extent content(int axis);  // of text and picture; heights follow from the width
   virtual void measure(int axis);
   virtual void settle(int axis);  // gives its controls their places
-  virtual void paint(Canvas& canvas, const Mood& mood) const;
+  virtual void paint(Canvas& canvas, const ControlState& state) const;
   virtual void paint_above(Canvas&) const {}  // over its controls
 
   Control& changed();  // all places must be reckoned anew
@@ -174,7 +174,7 @@ class Control : public std::enable_shared_from_this<Control> {
   TextStyle text_style(float size) const;
   float letter_size() const;  // that the player wants
   float fit_line(std::string_view& line, float width) const;
-  void paint_content(Canvas& canvas, const Mood& mood) const;
+  void paint_content(Canvas& canvas, const ControlState& state) const;
   void shift_children(int axis, float by);
 
   float at_[2] = {0, 0}, size_[2] = {0, 0};

@@ -50,32 +50,32 @@ void Ui::draw_hint(Canvas& canvas) const {
   float h = float(wrap_text(style, text, WIDEST).size()) * line_height(style) + 16;
   Rect r{std::clamp(mouse_.x - w / 2, 8.f, std::max(8.f, size_.x - w - 8)), mouse_.y + 28, w, h};
   if (r.bottom() > size_.y - 8) r.y = mouse_.y - h - 12;
-  paint_box(canvas, r, dress().list);
+  paint_box(canvas, r, theme().list);
   canvas.text_in(style, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
 }
 
-Mood Ui::mood(const Control& control) const {
-  Mood mood;
-  if (!control.press_ && !control.takes_focus()) return mood;
-  mood.off = control.off_;
-  mood.hovered = &control == hovered_now_;
-  mood.pressed = control.on_ || (&control == held_now_ && control.rect().has(last_at_));
+ControlState Ui::state(const Control& control) const {
+  ControlState state;
+  if (!control.press_ && !control.takes_focus()) return state;
+  state.off = control.off_;
+  state.hovered = &control == hovered_now_;
+  state.pressed = control.on_ || (&control == held_now_ && control.rect().has(last_at_));
   // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
   float since = time_ - control.let_go_;
-  if (since < 0) mood.pressed = true;
-  if (mood.pressed) {
-    mood.sunk = 3;
+  if (since < 0) state.pressed = true;
+  if (state.pressed) {
+    state.sunk = 3;
   } else if (since < 0.14f) {
-    mood.sunk =
+    state.sunk =
         std::round(since < 0.08f ? mix(3, -2, since / 0.08f) : mix(-2, 0, (since - 0.08f) / 0.06f));
   }
   if (&control == focus_now_) {
     float t = time_ - focused_;
-    mood.focused = true;
-    mood.far = std::round(std::max(0.f, 4 - t * 50));
-    mood.pulse = std::round(2 - 2 * std::cos(t * TAU)) / 4;
+    state.focused = true;
+    state.far = std::round(std::max(0.f, 4 - t * 50));
+    state.pulse = std::round(2 - 2 * std::cos(t * TAU)) / 4;
   }
-  return mood;
+  return state;
 }
 
 void Ui::draw(Canvas& canvas, const Control& control, Rect view, float opened) const {
@@ -89,7 +89,7 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float opened) c
     fade *= std::min(1.f, std::ceil(t * 4) / 4);
   }
 
-  Mood m = mood(control);
+  ControlState m = state(control);
   canvas.push();
   canvas.set_fade(fade);
   canvas.move({0, up});

@@ -30,7 +30,7 @@ int letters_in(std::string_view text) {
 
 TextField::TextField(std::string hint, std::function<void(const std::string&)> changed, int lines)
     : hint_(std::move(hint)), rows_(lines), changed_(std::move(changed)) {
-  look(dress().field).pad(14, 8, lines > 1 ? 14 : CROSS, 8);
+  look(theme().field).pad(14, 8, lines > 1 ? 14 : CROSS, 8);
 }
 
 void TextField::set(std::string value) {
@@ -205,13 +205,13 @@ void TextField::pointer_up(Vec2 at) {
   blink_ = 0;
 }
 
-void TextField::paint(Canvas& canvas, const Mood& mood) const {
-  Mood still = mood;
+void TextField::paint(Canvas& canvas, const ControlState& state) const {
+  ControlState still = state;
   still.pressed = false;
   still.sunk = 0;
   bool writing = ui()->focus() == this;
   Style style = look();
-  if (writing) style.border = dress().main_button.fill;
+  if (writing) style.border = theme().main_button.fill;
   paint_box(canvas, rect(), style, still);
 
   Rect r = inner();
@@ -234,7 +234,7 @@ void TextField::paint(Canvas& canvas, const Mood& mood) const {
     float wide = text_width(text, composed_);
     Rect over{at.x + cursor_place().x, at.y + float(cursor_place().line) * high, wide, high};
     over.x = std::max(r.x, std::min(over.x, r.right() - wide));
-    canvas.box(canvas.snap(over), dress().main_button.fill);
+    canvas.box(canvas.snap(over), theme().main_button.fill);
     canvas.text(text, over.at(), composed_);
   } else if (writing && std::fmod(blink_, 1.f) < 0.6f) {
     Spot here = cursor_place();

@@ -32,7 +32,7 @@ class TextField : public Control {
 
  protected:
   Extent content(int axis) override;
-  void paint(Canvas& canvas, const Mood& mood) const override;
+  void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
   struct Spot {

@@ -51,7 +51,7 @@ Control& cover(Control& in, const Image& image) {
 
 Control& button(Control& in, std::string text, Action press) {
   return in.add()
-      .look(dress().button)
+      .look(theme().button)
       .text(std::move(text))
       .align(Align::centre)
       .pad(14, 8)
@@ -61,7 +61,7 @@ Control& button(Control& in, std::string text, Action press) {
 
 Control& button(Control& in, const Image& icon, float size, Action press) {
   return in.add()
-      .look(dress().button)
+      .look(theme().button)
       .picture(icon, size, size)
       .pad(8, 6)
       .least(52, 44)
@@ -72,8 +72,8 @@ Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw) {
   struct Drawn : Control {
     std::function<void(Canvas&, const Rect&)> draw;
     explicit Drawn(std::function<void(Canvas&, const Rect&)> d) : draw(std::move(d)) {}
-    void paint(Canvas& canvas, const Mood& mood) const override {
-      Control::paint(canvas, mood);
+    void paint(Canvas& canvas, const ControlState& state) const override {
+      Control::paint(canvas, state);
       draw(canvas, inner());
     }
   };

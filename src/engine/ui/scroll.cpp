@@ -107,8 +107,8 @@ void Scroll::paint_above(Canvas& canvas) const {
   auto slim = [&](const Rect& b) {
     return axis_ ? Rect{b.x + thin, b.y, BAR_SEEN, b.h} : Rect{b.x, b.y + thin, b.w, BAR_SEEN};
   };
-  paint_box(canvas, slim(bar()), dress().scroll_track);
-  paint_box(canvas, slim(thumb()), dress().scroll_thumb);
+  paint_box(canvas, slim(bar()), theme().scroll_track);
+  paint_box(canvas, slim(thumb()), theme().scroll_thumb);
 }
 
 Scroll& scroll(Control& in, float gap) {

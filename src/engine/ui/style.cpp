@@ -109,9 +109,9 @@ class Strips {
 
 }  // namespace
 
-void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood) {
+void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state) {
   float pixel = 1 / canvas.unit();
-  Rect box = canvas.snap({r.x, r.y + mood.sunk, r.w, r.h - mood.sunk});
+  Rect box = canvas.snap({r.x, r.y + state.sunk, r.w, r.h - state.sunk});
   auto pixels = [&](float units) {
     return units > 0 ? std::max(1, int(std::round(units / pixel))) : 0;
   };
@@ -135,25 +135,25 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
   int rim = pixels(style.outline);
   Shape outline = shape(rim, style.outline);
   Shape ring = outline, shadow = outline;
-  if (mood.focused) ring = shape(rim + pixels(4 + mood.far), style.outline + 4 + mood.far);
-  int fall = mood.pressed || mood.off ? 0 : pixels(style.shadow);
+  if (state.focused) ring = shape(rim + pixels(4 + state.far), style.outline + 4 + state.far);
+  int fall = state.pressed || state.off ? 0 : pixels(style.shadow);
   shadow.top += fall;
   shadow.bottom += fall;
 
-  Colour fill = mood.off ? style.off_fill : style.fill;
-  Colour border = mood.off ? style.off_border : style.border;
-  if (mood.off) fill.a = style.fill.a;
-  if (mood.hovered && !mood.off) fill = lighter(fill, 0.1f);
-  if (mood.pressed) fill = darker(fill, 0.9f);
-  if (mood.focused) border = Colour(0xffffff);
-  Colour glow = mix(dress().focus, Colour(0xffffff), mood.pulse);
+  Colour fill = state.off ? style.off_fill : style.fill;
+  Colour border = state.off ? style.off_border : style.border;
+  if (state.off) fill.a = style.fill.a;
+  if (state.hovered && !state.off) fill = lighter(fill, 0.1f);
+  if (state.pressed) fill = darker(fill, 0.9f);
+  if (state.focused) border = Colour(0xffffff);
+  Colour glow = mix(theme().focus, Colour(0xffffff), state.pulse);
 
   // Where the body changes its colour.
   int high = body.bottom - body.top, line = pixels(2);
   int gloss = body.top + int(std::round(float(high) * 0.38f));
   int shade = body.bottom - int(std::round(float(high) * 0.26f));
   int foot = body.bottom;
-  if (style.foot > 0 && !mood.pressed && !mood.off) {
+  if (style.foot > 0 && !state.pressed && !state.off) {
     foot -= pixels(r.h < 46 ? std::min(style.foot, 4.f) : style.foot);
   }
   auto body_colour = [&](int y) {
@@ -195,7 +195,7 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mo
     };
     if (width > 0) behind(edge, edge_colour(edge, top, border));
     if (rim > 0) behind(outline, OUTLINE);
-    if (mood.focused) behind(ring, edge_colour(ring, top, glow));
+    if (state.focused) behind(ring, edge_colour(ring, top, glow));
     if (fall > 0) behind(shadow, SHADOW);
   }
 }

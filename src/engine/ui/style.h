@@ -48,9 +48,9 @@ inline Colour darker(Colour c, float k) {  // k is what is left
   return {c.r * k, c.g * k, c.b * k, c.a};
 }
 
-// What the controls wear unless a screen says otherwise. A colour theme changes these; screens
-// built afterwards show it.
-struct Dress {
+// How controls look unless a screen says otherwise. A colour theme changes these; screens built
+// afterwards show it.
+struct UiTheme {
   Style frame;   // around a whole screen
   Style panel;   // a group inside it
   Style row;     // a line inside a panel
@@ -63,17 +63,17 @@ struct Dress {
   Style scroll_track, scroll_thumb;
   Colour focus{0xfff6c8};
 };
-Dress& dress();
+UiTheme& theme();
 
 // What a control is going through while it is painted.
-struct Mood {
+struct ControlState {
   bool hovered = false, pressed = false, off = false, focused = false;
   float sunk = 0;   // units that the upper edge and all that is written on it have moved down
   float far = 0;    // units that the focus ring still has to shrink
   float pulse = 0;  // of the focus ring, from 0 (warm) to 1 (white)
 };
 
-void paint_box(Canvas& canvas, const Rect& r, const Style& style, const Mood& mood = {});
+void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state = {});
 
 // Four of them leave the corners of a box; `flown` says how much of their way lies behind them.
 void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown);

@@ -80,7 +80,7 @@ class Ui {
   void visit(Control& control, const Rect& view, float dt);
   void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
-  Mood mood(const Control& control) const;
+  ControlState state(const Control& control) const;
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;

@@ -34,24 +34,24 @@ void Slider::pointer_move(Vec2 at) {
   if (!is_off()) set(from_ + (at.x - r.x - half) / std::max(1.f, r.w - r.h) * (to_ - from_));
 }
 
-void Slider::paint(Canvas& canvas, const Mood& mood) const {
+void Slider::paint(Canvas& canvas, const ControlState& state) const {
   Rect r = inner();
   float half = r.h / 2, full = to_ > from_ ? (value_ - from_) / (to_ - from_) : 0;
   float x = std::round(r.x + half + full * (r.w - r.h));
   Rect track{r.x, r.y + half - 7, r.w, 14};
-  paint_box(canvas, track, dress().track);
+  paint_box(canvas, track, theme().track);
   if (x - track.x > 8) {
-    paint_box(canvas, {track.x + 2, track.y + 2, x - track.x - 2, 10}, dress().filled);
+    paint_box(canvas, {track.x + 2, track.y + 2, x - track.x - 2, 10}, theme().filled);
   }
-  Mood still = mood;
+  ControlState still = state;
   still.pressed = false;
   still.sunk = 0;
   Rect knob{x - half, r.y, r.h, r.h};
   if (knob_.get()) {
-    if (mood.focused) paint_box(canvas, knob, {.radius = half}, still);
+    if (state.focused) paint_box(canvas, knob, {.radius = half}, still);
     paint_image(canvas, knob_, knob);
   } else {
-    paint_box(canvas, knob, dress().knob, still);
+    paint_box(canvas, knob, theme().knob, still);
   }
 }
 
@@ -64,9 +64,9 @@ Slider& slider(Control& in, float from, float to, float step, float value,
 
 // ---- Bar
 
-void Bar::paint(Canvas& canvas, const Mood&) const {
+void Bar::paint(Canvas& canvas, const ControlState&) const {
   Rect r = rect();
-  paint_box(canvas, r, dress().bar);
+  paint_box(canvas, r, theme().bar);
   Rect in = r.grown(-2);
   in.w = std::round(in.w * std::clamp(value_, 0.f, 1.f));
   if (in.w < 1) return;
@@ -88,18 +88,18 @@ Control& check(Control& in, std::string text, bool on, std::function<void(bool)>
   struct Check : Control {
     bool ticked = false;
 
-    void paint(Canvas& canvas, const Mood& mood) const override {
+    void paint(Canvas& canvas, const ControlState& state) const override {
       Rect all = rect(), box{all.x, all.y + std::round((all.h - 32) / 2), 32, 32};
-      Mood still = mood;
+      ControlState still = state;
       still.pressed = false;
       still.sunk = 0;
-      paint_box(canvas, box, dress().field, still);
+      paint_box(canvas, box, theme().field, still);
       // Two strokes of squares.
       constexpr Vec2 STROKE[] = {{0, 2}, {1, 3}, {2, 4}, {3, 3}, {4, 2}, {5, 1}, {6, 0}};
       for (Vec2 v : STROKE) {
         if (!ticked) break;
         Rect dot{box.x + 6 + v.x * 3, box.y + 8 + v.y * 3, 3, 6};
-        canvas.box(canvas.snap(dot), is_off() ? look().off_text : dress().main_button.fill);
+        canvas.box(canvas.snap(dot), is_off() ? look().off_text : theme().main_button.fill);
       }
       paint_content(canvas, still);
     }
@@ -128,7 +128,7 @@ Tabs::Tabs(const std::vector<std::string>& titles, int chosen, std::function<voi
 
 void Tabs::choose(int i) {
   chosen_ = i;
-  for (int n = 0; n < count(); ++n) tab(n).look(n == i ? dress().main_button : dress().button);
+  for (int n = 0; n < count(); ++n) tab(n).look(n == i ? theme().main_button : theme().button);
 }
 
 Tabs& tabs(Control& in, const std::vector<std::string>& titles, int chosen,
@@ -140,7 +140,7 @@ Tabs& tabs(Control& in, const std::vector<std::string>& titles, int chosen,
 
 Dropdown::Dropdown(std::vector<Option> options, int chosen, std::function<void(int)> choose)
     : options_(std::move(options)), choose_(std::move(choose)) {
-  look(dress().button).pad(14, 6, 40, 6).least(0, 44).press([this] { open(); });
+  look(theme().button).pad(14, 6, 40, 6).least(0, 44).press([this] { open(); });
   this->choose(chosen);
 }
 
@@ -181,14 +181,14 @@ void Dropdown::open() {
   } else {
     layer.pad(r.x, 8, 8, all.bottom() - r.y + 4);
   }
-  Control& box = column(layer).look(dress().list).pad(3).least(r.w, 0).at(0, down ? 0 : 1);
+  Control& box = column(layer).look(theme().list).pad(3).least(r.w, 0).at(0, down ? 0 : 1);
   Scroll& list = scroll(box, 2);
   list.pad(7, 7, 7, 7).grow(0);
   ControlRef self = weak_from_this();
   for (int i = 0; i < int(options_.size()); ++i) {
     const Option& option = options_[size_t(i)];
     Control& line = list.add();
-    line.look(i == chosen_ ? dress().chosen_item : dress().item).text(option.text).raw(option.raw);
+    line.look(i == chosen_ ? theme().chosen_item : theme().item).text(option.text).raw(option.raw);
     if (option.icon.ready || option.icon.file) line.picture(option.icon, 24, 24);
     line.pad(12, 6).least(0, 40).press([&layer, self, i] {
       layer.remove();

@@ -30,7 +30,7 @@ class Slider : public Control {
   void pointer_up(Vec2 at) override { pointer_move(at); }
 
  protected:
-  void paint(Canvas& canvas, const Mood& mood) const override;
+  void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
   float from_, to_, step_, value_;  // a step of 0: any value
@@ -48,7 +48,7 @@ class Bar : public Control {
   void set(float value) { value_ = value; }
 
  protected:
-  void paint(Canvas& canvas, const Mood& mood) const override;
+  void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
   float value_;

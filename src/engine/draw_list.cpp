@@ -1,4 +1,4 @@
-#include "engine/prepared.h"
+#include "engine/draw_list.h"
 
 #include <array>
 #include <utility>
@@ -19,36 +19,36 @@ uint64_t sort_value(int target, const Place& place) {
 
 }  // namespace
 
-void Prepared::change(const Manner& manner) {
-  bool relight = manner.fade != now.fade;
-  now = manner;
+void DrawList::change(const State& state) {
+  bool relight = state.fade != now.fade;
+  now = state;
   if (relight) last_light = light_of(last_tint);
 }
 
-uint64_t Prepared::light_of(Colour tint) const {
+uint64_t DrawList::light_of(Colour tint) const {
   auto level = [](float v) { return uint64_t(int(std::clamp(v, 0.f, 15.f) * 4096 + 0.5f)); };
   return level(tint.r) | level(tint.g) << 16 | level(tint.b) << 32 |
          level(std::min(tint.a * now.fade, 1.f)) << 48;
 }
 
-void Prepared::start_run() {
-  Run run{sort_value(target, place), uint32_t(quad_count), open_clips.back()};
-  if (!runs.empty()) {
-    Run& last = runs.back();
-    if (last.place == run.place && last.clip == run.clip) return;
-    if (last.first == run.first) runs.pop_back();
+void DrawList::start_batch() {
+  Batch batch{sort_value(target, place), uint32_t(quad_count), open_clips.back()};
+  if (!batches.empty()) {
+    Batch& last = batches.back();
+    if (last.place == batch.place && last.clip == batch.clip) return;
+    if (last.first == batch.first) batches.pop_back();
   }
-  runs.push_back(run);
+  batches.push_back(batch);
 }
 
-void Prepared::sort_runs() {
-  order.resize(runs.size());
+void DrawList::sort_batches() {
+  order.resize(batches.size());
   uint64_t varying = 0;
   bool in_order = true;
-  for (size_t i = 0; i < runs.size(); ++i) {
-    order[i] = {runs[i].place, uint32_t(i)};
-    varying |= runs[i].place ^ runs[0].place;
-    in_order = in_order && (i == 0 || runs[i - 1].place <= runs[i].place);
+  for (size_t i = 0; i < batches.size(); ++i) {
+    order[i] = {batches[i].place, uint32_t(i)};
+    varying |= batches[i].place ^ batches[0].place;
+    in_order = in_order && (i == 0 || batches[i - 1].place <= batches[i].place);
   }
   if (in_order) return;
 
@@ -69,7 +69,7 @@ void Prepared::sort_runs() {
 
 // The quads from `first` on are drawn as number `to` and following. Most stay where they are, and
 // then the indices of the frame before still hold.
-void Prepared::index(uint32_t to, uint32_t first, uint32_t count) {
+void DrawList::index(uint32_t to, uint32_t first, uint32_t count) {
   uint32_t done = 0;
   if (to != first) {
     in_place = std::min<size_t>(in_place, to);
@@ -78,33 +78,33 @@ void Prepared::index(uint32_t to, uint32_t first, uint32_t count) {
     in_place = std::max<size_t>(in_place, to + count);
   }
   uint32_t* out = indices.data() + size_t(to + done) * 6;
-  for (uint32_t corner = (first + done) * 4; corner < (first + count) * 4; corner += 4) {
-    out[0] = out[3] = corner;
-    out[1] = corner + 1;
-    out[2] = out[4] = corner + 2;
-    out[5] = corner + 3;
+  for (uint32_t vertex = (first + done) * 4; vertex < (first + count) * 4; vertex += 4) {
+    out[0] = out[3] = vertex;
+    out[1] = vertex + 1;
+    out[2] = out[4] = vertex + 2;
+    out[5] = vertex + 3;
     out += 6;
   }
 }
 
-void Prepared::finish() {
+void DrawList::finish() {
   if (finished) return;
   finished = true;
-  sort_runs();
+  sort_batches();
   if (indices.size() < quad_count * 6) indices.resize(quads.size() * 6);
   calls.clear();
   uint32_t drawn = 0;  // quads
   for (const Sorted& s : order) {
-    const Run& run = runs[s.run];
-    uint32_t end = s.run + 1 < runs.size() ? runs[s.run + 1].first : uint32_t(quad_count);
-    const Clip& clip = clips[run.clip];
-    if (end == run.first || clip.left >= clip.right || clip.top >= clip.bottom) continue;
-    uint64_t first = run.place >> 56;
+    const Batch& batch = batches[s.batch];
+    uint32_t end = s.batch + 1 < batches.size() ? batches[s.batch + 1].first : uint32_t(quad_count);
+    const Clip& clip = clips[batch.clip];
+    if (end == batch.first || clip.left >= clip.right || clip.top >= clip.bottom) continue;
+    uint64_t first = batch.place >> 56;
     int to = first == MOST_TARGETS ? -1 : int(first);
     if (calls.empty() || calls.back().target != to || calls.back().clip != clip)
       calls.push_back({to, clip, drawn * 6, 0});
-    uint32_t count = end - run.first;
-    index(drawn, run.first, count);
+    uint32_t count = end - batch.first;
+    index(drawn, batch.first, count);
     drawn += count;
     calls.back().count += count * 6;
   }
@@ -112,10 +112,10 @@ void Prepared::finish() {
   counts = {int(calls.size()), int(drawn * 2)};
 }
 
-Prepared::Quad& Prepared::shape(Colour colour, float hole) {
+DrawList::Quad& DrawList::shape(Colour colour, float hole) {
   Quad& q = quad();
   uint64_t part = uint64_t(hole * 65535), light = lit(colour);
   uint32_t kind = uint32_t(now.glow) << 16 | 1u << 24;
-  for (Corner& c : q.corners) c = {0, 0, in_shape({}), kind, part, light};
+  for (Vertex& c : q.vertices) c = {0, 0, in_shape({}), kind, part, light};
   return q;
 }

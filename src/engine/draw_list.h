@@ -1,6 +1,6 @@
 #pragma once
 
-// What the canvas has prepared of a frame: corners in the order of drawing, runs of them that
+// What the canvas has prepared of a frame: vertices in the order of drawing, batches of them that
 // belong to one place, and at last the few calls that draw them all.
 
 #include <cstdint>
@@ -16,10 +16,10 @@ constexpr uint32_t in_shape(Vec2 at) {
 
 constexpr int MOST_TARGETS = 255;  // pictures that are drawn into in one frame
 
-struct Prepared {
-  // One corner as the shader reads it. Small numbers are packed into whole words, lowest first,
+struct DrawList {
+  // As the shader reads it. Small numbers are packed into whole words, lowest first,
   // which is twice as fast as storing them one by one.
-  struct Corner {
+  struct Vertex {
     float x, y;      // device pixels
     uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`
     uint32_t kind;   // 4 x 8 bits: page, flash, glow, whether it is a shape
@@ -28,11 +28,11 @@ struct Prepared {
   };
 
   struct Quad {
-    Corner corners[4];  // around it; a triangle has the last corner twice
+    Vertex vertices[4];  // around it; a triangle has the last one twice
   };
 
   // From units, or a picture's pixels, into device pixels.
-  struct Motion {
+  struct Transform {
     Vec2 x{1, 0}, y{0, 1}, at;
 
     Vec2 operator()(Vec2 p) const { return x * p.x + y * p.y + at; }
@@ -47,7 +47,7 @@ struct Prepared {
   };
 
   // All that is drawn one after another in one place.
-  struct Run {
+  struct Batch {
     uint64_t place;
     uint32_t first, clip;
   };
@@ -55,7 +55,7 @@ struct Prepared {
     Atlas::Place place;
     int w, h;
   };
-  struct Call {
+  struct DrawCall {
     int target;  // -1: the screen
     Clip clip;
     uint32_t first, count;  // indices
@@ -67,24 +67,24 @@ struct Prepared {
   Colour background;
   std::vector<Target> targets;
   std::vector<Clip> clips;
-  std::vector<Run> runs;
+  std::vector<Batch> batches;
   std::vector<Quad> quads;  // the first `quad_count` are in use
   size_t quad_count = 0;
 
   // What holds for the next shape.
-  struct Manner {
-    Motion motion;
+  struct State {
+    Transform transform;
     float fade = 1, outer_fade = 1;  // `outer_fade` held at the last `push`
     uint8_t glow = 0;
   } now;
-  void change(const Manner& manner);
-  std::vector<Manner> pushed;
+  void change(const State& state);
+  std::vector<State> pushed;
   Place place;
   std::vector<uint32_t> open_clips;
   int target = -1;
   struct Outside {
     Place place;
-    Manner manner;
+    State state;
     const Picture* into;
   } outside{};  // while drawing into a picture
 
@@ -96,10 +96,10 @@ struct Prepared {
   bool finished = true;
   std::vector<uint32_t> indices;  // the first `index_count` are in use
   size_t index_count = 0;
-  std::vector<Call> calls;
+  std::vector<DrawCall> calls;
   Canvas::Counts counts;
 
-  void start_run();
+  void start_batch();
   void finish();
 
   Quad& quad() {
@@ -114,7 +114,7 @@ struct Prepared {
     }
     return last_light;
   }
-  // A quad of one colour whose corners still need their places.
+  // A quad of one colour whose vertices still need their places.
   Quad& shape(Colour colour, float hole = 0);
   void picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
                const Look& look);
@@ -126,10 +126,10 @@ struct Prepared {
 
   struct Sorted {
     uint64_t place;
-    uint32_t run;
+    uint32_t batch;
   };
   std::vector<Sorted> order, spare;
-  void sort_runs();
+  void sort_batches();
   size_t in_place = 0;  // so many quads at the start have indices that draw them in their own order
   void index(uint32_t to, uint32_t first, uint32_t count);
 };

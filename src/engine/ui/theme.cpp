@@ -2,8 +2,8 @@
 
 namespace {
 
-Dress first_dress() {
-  Dress d;
+UiTheme first_theme() {
+  UiTheme d;
   d.frame = {.fill = Colour(0x17307f),
              .border = Colour(0x7fa8f5),
              .width = 4,
@@ -87,7 +87,7 @@ Dress first_dress() {
 
 }  // namespace
 
-Dress& dress() {
-  static Dress d = first_dress();
+UiTheme& theme() {
+  static UiTheme d = first_theme();
   return d;
 }
