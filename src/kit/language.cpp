@@ -5,7 +5,6 @@
 
 #include "engine/files.h"
 #include "kit/letters.h"
-#include "kit/words.h"
 #include "progress/save.h"
 
 namespace {
@@ -42,6 +41,17 @@ void apply_language() {
 std::string_view t(std::string_view text) {
   auto found = translations.find(text);
   return found == translations.end() ? text : std::string_view(found->second);
+}
+
+Filled t_each(std::string_view names) {
+  constexpr std::string_view AND = " + ";
+  Filled all;
+  for (size_t end; (end = names.find(AND)) != names.npos; names.remove_prefix(end + AND.size())) {
+    all.add(t(names.substr(0, end)));
+    all.add(AND);
+  }
+  all.add(t(names));
+  return all;
 }
 
 ByName<std::string> read_translations(const std::string& json) {

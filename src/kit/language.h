@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "engine/by_name.h"
+#include "kit/words.h"
 
 struct Language {
   std::string_view code, name;  // as its speakers write it: not translated
@@ -33,6 +34,8 @@ void apply_language();  // as the settings say; all that is on the screen follow
 
 // The text itself when it has no translation. Good until the language changes.
 std::string_view t(std::string_view text);
+// Names that stand together, as "Lluvia + Trueno": one by one.
+Filled t_each(std::string_view names);
 
 // Reads a file such as data/lang_en.json. What is broken is left out, and named on the error
 // stream: also a translation that can't be filled like its source.

@@ -11,9 +11,9 @@
 #include "run/hands.h"
 #include "run/hud/stick.h"
 #include "run/hud/team_button.h"
-#include "run/moves.h"
 #include "run/record.h"
 #include "run/run.h"
+#include "run/slots.h"
 #include "run/team.h"
 
 namespace {
@@ -79,7 +79,7 @@ Asked asked_by(const Event& event) {
 }
 
 void obey(Run& run, Asked asked) {
-  int slots = int(run.moves->held.size());
+  int slots = int(run.slots->all.size());
   switch (asked.wish) {
     case Wish::pause:
       run.paused = true;
@@ -88,7 +88,7 @@ void obey(Run& run, Asked asked) {
       set_active(run, asked.number);
       break;
     case Wish::turn:
-      set_active(run, (run.moves->slot + asked.number + slots) % slots);
+      set_active(run, (run.slots->active + asked.number + slots) % slots);
       break;
     case Wish::swap:
       if (run.team) swap_team(run, team_next(run));

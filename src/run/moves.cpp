@@ -2,17 +2,20 @@
 
 #include <algorithm>
 
+#include "content/fusions.h"
 #include "content/species.h"
 #include "kit/language.h"
 #include "kit/words.h"
 #include "progress/move_choices.h"
+#include "run/camera.h"
+#include "run/deeds.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
 
 namespace {
 
-constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
+constexpr float FUSED_DAMAGE = 2.2f, FUSED_COOLDOWN = 0.8f;
 
 // The second move of those who have trained for it.
 MoveId draw_move(Run& run, const Species& species, MoveId first) {
@@ -38,31 +41,27 @@ std::string text_of(const Evolution& evolution) {
   return text;
 }
 
-// Moves that come into play are ready soon, however long they would still have waited.
-void hurry(std::span<PlayerMove* const> group) {
-  for (PlayerMove* move : group) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
-}
-
 }  // namespace
 
 void begin_moves(Run& run) {
   std::vector<MoveId>& banned = run.moves->banned;
   banned = ban_list(run.run_dex);
   banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
-  run.moves->held = start_moves(run, *run.player->body.species);
+  take_slots(run, start_slots(run, *run.player->body.species));
 }
 
 PlayerMove& new_move(Run& run, MoveId id, int lvl) {
-  return run.moves->known.emplace_back(
-      PlayerMove{.id = id, .name = name_of(id), .numbers = numbers_at(id, lvl), .lvl = lvl});
+  return run.moves->known.emplace_back(PlayerMove{
+      .id = id, .name = std::string(name_of(id)), .numbers = numbers_at(id, lvl), .lvl = lvl});
 }
 
-std::vector<PlayerMove*> start_moves(Run& run, const Species& species) {
+Slots start_slots(Run& run, const Species& species) {
   MoveId first = start_move_of(species.number);
-  std::vector<PlayerMove*> held = {&new_move(run, first)};
+  Slots slots{{{&new_move(run, first)}}};
   if (run.build->perks.moves >= 2)
-    if (MoveId second = draw_move(run, species, first)) held.push_back(&new_move(run, second));
-  return held;
+    if (MoveId second = draw_move(run, species, first))
+      slots.all.push_back({&new_move(run, second)});
+  return slots;
 }
 
 void level_up_move(PlayerMove& move) {
@@ -80,7 +79,7 @@ std::vector<EvoChoice> evo_infos(const PlayerMove& move) {
   return choices;
 }
 
-void evolve(PlayerMove& move, bool alt) {
+void evolve(Run& run, PlayerMove& move, bool alt) {
   if (move.evolved) return;
   const Evolution* other = alt ? other_evolution_of(move.id) : nullptr;
   Evolution evolution = other ? *other : evolution_of(move.id);
@@ -89,25 +88,18 @@ void evolve(PlayerMove& move, bool alt) {
   move.name = evolution.name;
   move.evolved = true;
   move.alt = other != nullptr;
+  shake(run, 6);
+  happened(run, Deed::move_evolved, {.move = move.id});
 }
 
-std::span<PlayerMove* const> active_group(const Run& run) {
-  const Moves& m = *run.moves;
-  if (m.held.empty()) return {};
-  return std::span(m.held).subspan(size_t(m.slot), 1);
-}
-
-void set_active(Run& run, int slot) {
-  Moves& m = *run.moves;
-  if (slot < 0 || slot >= int(m.held.size()) || slot == m.slot) return;
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.locks_slot) return;
-  m.slot = slot;
-  hurry(active_group(run));
-}
-
-void take_moves(Run& run, const std::vector<PlayerMove*>& held, int slot) {
-  run.moves->held = held;
-  run.moves->slot = slot;
-  hurry(held);
+PlayerMove& fused_move(Run& run, PlayerMove& first, PlayerMove& second) {
+  PlayerMove& fused = run.moves->known.emplace_back(first);
+  fused.parts = {&first, &second};
+  fused.fusion = find_fusion(first.id, second.id);
+  fused.name = fused.fusion ? std::string(fused.fusion->name) : first.name + " + " + second.name;
+  for (PlayerMove* part : fused.parts) {
+    part->numbers[Num::dmg] *= FUSED_DAMAGE;
+    part->numbers[Num::cd] *= FUSED_COOLDOWN;
+  }
+  return fused;
 }

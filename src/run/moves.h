@@ -1,39 +1,42 @@
 #pragma once
 
-// The moves that the player's creature knows in this run: how they grow, and which one is in use.
+// The moves that are learned in a run, and how they grow. Which of them are in use: see slots.h.
 
+#include <array>
 #include <deque>
-#include <span>
 #include <string>
 #include <vector>
 
 #include "content/growth.h"
+#include "run/slots.h"
 
+struct Fusion;
 struct Run;
 struct Species;
 
 struct PlayerMove {
   MoveId id;
-  std::string_view name;  // evolution changes it; to be translated
-  MoveNumbers numbers;    // as grown, without what the run adds: see `number`
+  std::string name;     // evolution and fusion change it; for `t_each`
+  MoveNumbers numbers;  // as grown, without what the run adds: see `number`
   int lvl = 1;
   float t = 0;  // seconds until it is ready again
   bool evolved = false;
   bool alt = false;  // by the other way
+  // Of a fused move, which stands for both under the first one's id.
+  std::array<PlayerMove*, 2> parts{};
+  const Fusion* fusion = nullptr;  // its page in the book, if it has one
 };
 
 struct Moves {
   // Each stays where it is for the whole run: bullets and fields that came from it go on looking.
   std::deque<PlayerMove> known;
-  std::vector<PlayerMove*> held;  // by the creature that plays, one in each slot
-  int slot = 0;                   // the active one
-  std::vector<MoveId> banned;     // by the player, from all that is offered
+  std::vector<MoveId> banned;  // by the player, from all that is offered
 };
 
 void begin_moves(Run& run);
 
 PlayerMove& new_move(Run& run, MoveId id, int lvl = 1);
-std::vector<PlayerMove*> start_moves(Run& run, const Species& species);  // one, or two
+Slots start_slots(Run& run, const Species& species);  // with one move, or two
 
 // At the highest level nothing happens.
 void level_up_move(PlayerMove& move);
@@ -43,10 +46,6 @@ struct EvoChoice {
   bool alt;
 };
 std::vector<EvoChoice> evo_infos(const PlayerMove& move);  // none below the highest level
-void evolve(PlayerMove& move, bool alt = false);
-
-// Of the active slot.
-std::span<PlayerMove* const> active_group(const Run& run);
-void set_active(Run& run, int slot);
-// Another creature comes in with its own.
-void take_moves(Run& run, const std::vector<PlayerMove*>& held, int slot);
+void evolve(Run& run, PlayerMove& move, bool alt = false);
+// Both grow stronger and live on in what they become.
+PlayerMove& fused_move(Run& run, PlayerMove& first, PlayerMove& second);

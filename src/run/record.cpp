@@ -1,13 +1,16 @@
 #include "run/record.h"
 
+#include "content/fusions.h"
 #include "kit/language.h"
 #include "kit/words.h"
 #include "progress/handover.h"
+#include "run/deeds.h"
 #include "run/ending.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/tally.h"
 
 namespace {
 
@@ -60,15 +63,32 @@ std::string extra_line(const Run& run, Save& save) {
   }
 }
 
-std::vector<RunMove> moves_of(const Run& run) {
-  std::vector<RunMove> all;
-  for (const PlayerMove* move : run.moves->held)
-    all.push_back({.id = move->id,
-                   .name = std::string(move->name),
-                   .lvl = move->lvl,
-                   .evo = move->evolved,
-                   .desc = std::string(description_of(move->id))});
-  return all;
+int64_t whole(double damage) {
+  return int64_t(std::min(damage, 1e18));
+}
+
+void add_moves(const Run& run, RunResult& result) {
+  Dealt own;
+  for (const auto& slot : run.slots->all)
+    for (const PlayerMove* move : slot) {
+      Dealt dealt = dealt_by(run, *move);
+      own += dealt;
+      result.moves.push_back({.id = move->id,
+                              .name = move->name,
+                              .lvl = move->lvl,
+                              .evo = move->evolved,
+                              .dmg = whole(dealt.damage),
+                              .kills = dealt.kills,
+                              .desc = std::string(move->fusion ? move->fusion->description
+                                                               : description_of(move->id))});
+    }
+  // Moves of team members who rest count as help.
+  Dealt help = run.tally->allies;
+  for (const Dealt& dealt : run.tally->moves) help += dealt;
+  result.ally_dmg = whole(help.damage - own.damage);
+  result.ally_kills = help.kills - own.kills;
+  result.other_dmg = whole(run.tally->others.damage);
+  result.other_kills = run.tally->others.kills;
 }
 
 std::vector<HeldItem> items_of(const Run& run) {
@@ -92,16 +112,19 @@ void finish_run(Run& run) {
     return;
   }
   Save& save = change_save();
-  std::string extra = extra_line(run, save);
+  RunResult result{.time = float(run.run_time),
+                   .kills = times(run, Deed::creature_felled),
+                   .level = run.player->level,
+                   .bosses = times(run, Deed::boss_beaten),
+                   .chests = times(run, Deed::chest_opened),
+                   .mul = coin_factor(run),
+                   .dex = run.run_dex,
+                   .dead = run.player->dead && !run.ending->timeup,
+                   .items = items_of(run),
+                   .extra = extra_line(run, save)};
+  add_moves(run, result);
   count_mode(run, save);
-  settle_run({.time = float(run.run_time),
-              .level = run.player->level,
-              .mul = coin_factor(run),
-              .dex = run.run_dex,
-              .dead = run.player->dead && !run.ending->timeup,
-              .moves = moves_of(run),
-              .items = items_of(run),
-              .extra = extra});
+  settle_run(std::move(result));
 }
 
 double coin_factor(const Run& run) {

@@ -4,6 +4,7 @@
 
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/deeds.h"
 #include "run/difficulty.h"
 #include "run/ending.h"
 #include "run/hands.h"
@@ -14,6 +15,7 @@
 #include "run/player_damage.h"
 #include "run/record.h"
 #include "run/stats.h"
+#include "run/tally.h"
 #include "run/team.h"
 #include "run/world/land.h"
 #include "stage/world.h"

@@ -17,6 +17,7 @@ class World;
 struct Difficulty;
 struct Aim;
 struct Build;
+struct Deeds;
 struct Ending;
 struct FollowCamera;
 struct Defence;
@@ -27,7 +28,9 @@ struct Partner;
 struct Player;
 struct Record;
 struct Rules;
+struct Slots;
 struct Stick;
+struct Tally;
 struct Team;
 
 struct Run {
@@ -51,6 +54,7 @@ struct Run {
   Owned<Defence> defence;
   Owned<Build> build;
   Owned<Moves> moves;
+  Owned<Slots> slots;
   Owned<Difficulty> difficulty;
   Owned<Partner> partner;  // in co-op only
   Owned<Team> team;        // in team mode only
@@ -59,6 +63,8 @@ struct Run {
   Owned<Aim> aim;
   Owned<FollowCamera> camera;
   Owned<Ending> ending;
+  Owned<Deeds> deeds;
+  Owned<Tally> tally;
   Owned<Record> record;
 };
 

@@ -18,8 +18,7 @@ constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
 
 void store(const Run& run, TeamMember& member) {
   member.health.begin(run.player->health.hp(), member.health.max());
-  member.moves = run.moves->held;
-  member.slot = run.moves->slot;
+  member.slots = *run.slots;
 }
 
 }  // namespace
@@ -29,7 +28,7 @@ void begin_team(Run& run) {
   for (int number : handover().team_dex) {
     const Species& species = playable_species(number);
     TeamMember member{.species = &species, .health = fresh_health(run, species)};
-    if (!run.team->members.empty()) member.moves = start_moves(run, species);
+    if (!run.team->members.empty()) member.slots = start_slots(run, species);
     run.team->members.push_back(member);
     want_pictures(species, shows_alternate(species));
   }
@@ -68,7 +67,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   p.health.begin(next.health.hp(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
-  take_moves(run, next.moves, next.slot);
+  take_slots(run, next.slots);
   play(Sfx::biome);
 }
 

@@ -7,16 +7,15 @@
 #include <vector>
 
 #include "run/health.h"
+#include "run/slots.h"
 
-struct PlayerMove;
 struct Run;
 struct Species;
 
 struct TeamMember {
   const Species* species = nullptr;
   Health health;  // while it rests, without what the run added
-  std::vector<PlayerMove*> moves = {};
-  int slot = 0;
+  Slots slots = {};
 };
 
 struct Team {

@@ -8,6 +8,7 @@ using LanguageTest = NewPlayer;
 TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   apply_language();
   EXPECT_EQ(t("Fuego"), "Fire");
+  EXPECT_EQ(t_each("Fuego + Agua + A"), "Fire + Water + A");
   int edition = ui_help().edition;
   set_language("es");
   EXPECT_EQ(t("Fuego"), "Fuego");

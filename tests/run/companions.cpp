@@ -19,7 +19,7 @@ class Companions : public RunTest {
 TEST_F(Companions, TakeTurnsInATeam) {
   begin_team_of_three();
   player().health.begin(5, player().health.max() + 40);
-  PlayerMove* first = run->moves->held[0];
+  PlayerMove* first = run->slots->all[0][0];
   level_up_move(*first);
 
   send("key_down Tab");
@@ -35,7 +35,7 @@ TEST_F(Companions, TakeTurnsInATeam) {
   play(3.1f);
   send("key_down Tab");
   EXPECT_EQ(playing(), 10);
-  EXPECT_EQ(run->moves->held[0], first);
+  EXPECT_EQ(run->slots->all[0][0], first);
   EXPECT_EQ(first->lvl, 2);
 }
 

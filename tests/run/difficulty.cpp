@@ -6,7 +6,7 @@ using DifficultyOfRun = RunTest;
 
 TEST_F(DifficultyOfRun, MeasuresThePlayer) {
   begin();
-  run->moves->held.clear();
+  run->slots->all.clear();
   player().level = 0;
   EXPECT_NEAR(adapt_target(*run), 0.62f * 0.9f, 0.001f);
   change_save().stats[Stat::runs] = 8;

@@ -14,10 +14,10 @@ TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
   EXPECT_EQ(grown.lvl, top_level);
   EXPECT_EQ(grown.numbers[Num::dmg], made.numbers[Num::dmg]);
 
-  evolve(grown);
+  evolve(*run, grown);
   EXPECT_EQ(grown.name, evolution_of("fire-bolt").name);
   float damage = grown.numbers[Num::dmg];
-  evolve(grown, true);
+  evolve(*run, grown, true);
   EXPECT_EQ(grown.numbers[Num::dmg], damage);
   EXPECT_TRUE(evo_infos(grown).empty());
 }
@@ -29,7 +29,7 @@ TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
     const Evolution* other = other_evolution_of(row.id);
     ASSERT_EQ(evo_infos(move).size(), other ? 2u : 1u);
     EXPECT_NE(evo_infos(move)[0].text, "");
-    evolve(move, true);
+    evolve(*run, move, true);
     EXPECT_EQ(move.name, other ? other->name : evolution_of(row.id).name);
     EXPECT_EQ(move.alt, other != nullptr);
   }
@@ -37,9 +37,10 @@ TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
 
 TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
   begin();
-  run->moves->held = {&new_move(*run, "fire-bolt"), &new_move(*run, "fire-nova"),
-                      &new_move(*run, "fire-spray")};
-  PlayerMove& last = *run->moves->held[2];
+  run->slots->all = {{&new_move(*run, "fire-bolt")},
+                     {&new_move(*run, "fire-nova")},
+                     {&new_move(*run, "fire-spray")}};
+  PlayerMove& last = *run->slots->all[2][0];
   last.t = 99;
   struct Case {
     const char* key;
@@ -47,17 +48,17 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
   };
   for (Case c : {Case{"Q", 2}, {"E", 0}, {"2", 1}, {"5", 1}, {"E", 2}}) {
     send(std::string("key_down ") + c.key);
-    EXPECT_EQ(run->moves->slot, c.slot) << c.key;
+    EXPECT_EQ(run->slots->active, c.slot) << c.key;
   }
   EXPECT_FLOAT_EQ(last.t, last.numbers[Num::cd] * 0.35f);
   run->build->items[2] = HeldItem::lockedband;
   send("key_down 1");
-  EXPECT_EQ(run->moves->slot, 2);
+  EXPECT_EQ(run->slots->active, 2);
 }
 
 TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {
   begin();
-  run->moves->held.assign(3, run->moves->held[0]);
+  run->slots->all.assign(3, run->slots->all[0]);
   struct Case {
     int place, letter, slot;
   };
@@ -68,15 +69,15 @@ TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {
     event.kind = EventKind::key_down;
     event.key = c.place, event.letter = c.letter;
     take_event(*run, event);
-    EXPECT_EQ(run->moves->slot, c.slot) << char(c.letter);
+    EXPECT_EQ(run->slots->active, c.slot) << char(c.letter);
   }
 }
 
 TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
   change_save().pup[handover().run_dex][Upgrade::second_move] = 1;
   run = start_run(1);
-  const auto& held = run->moves->held;
-  ASSERT_EQ(held.size(), 2u);
-  EXPECT_NE(held[0]->id, held[1]->id);
-  EXPECT_NE(row_of(held[1]->id).kind, MoveKind::buff);
+  const auto& slots = run->slots->all;
+  ASSERT_EQ(slots.size(), 2u);
+  EXPECT_NE(slots[0][0]->id, slots[1][0]->id);
+  EXPECT_NE(row_of(slots[1][0]->id).kind, MoveKind::buff);
 }

@@ -37,7 +37,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        95},
       {"first of a while", [](Run&, Ability& a, Species&) { a.fx.first_hit = 20; }, {10}, 95},
       {"arm's length",
-       [](Run& r, Ability&, Species&) { r.moves->held = {&new_move(r, "normal-crush")}; },
+       [](Run& r, Ability&, Species&) { r.slots->all = {{&new_move(r, "normal-crush")}}; },
        {40},
        70},
       {"shield takes part", [](Run& r, Ability&, Species&) { r.defence->shield = 10; }, {25}, 85},

@@ -28,7 +28,7 @@ class RunTest : public NewPlayer {
     species.ability = &ability;
     run->player->body.species = &species;
     run->player->health.begin(100);
-    run->moves->held = {&new_move(*run, "fire-bolt")};
+    run->slots->all = {{&new_move(*run, "fire-bolt")}};
   }
 
   void play(float seconds) {

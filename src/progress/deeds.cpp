@@ -1,0 +1,76 @@
+#include "progress/deeds.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "content/fusions.h"
+#include "progress/medals.h"
+#include "progress/save.h"
+
+namespace {
+
+struct Counted {
+  Deed deed;
+  Stat stat;
+};
+// Defeats, bosses and chests are added when the run is settled.
+constexpr Counted COUNTED[] = {{Deed::move_evolved, Stat::evolutions},
+                               {Deed::rift_won, Stat::rifts},
+                               {Deed::den_won, Stat::dens},
+                               {Deed::tarvell_beaten, Stat::tarvellKills},
+                               {Deed::kaltros_beaten, Stat::kaltrosKills},
+                               {Deed::nocthar_beaten, Stat::noctharKills},
+                               {Deed::judgment_begun, Stat::judged},
+                               {Deed::quorath_judged, Stat::quorathJudge}};
+
+void note_first(Times& times, std::string_view id) {
+  times.try_emplace(std::string(id), std::time(nullptr));
+}
+
+void note_recipe(std::vector<std::string>& found, const Fusion* fusion) {
+  if (fusion && std::find(found.begin(), found.end(), fusion->id) == found.end())
+    found.emplace_back(fusion->id);
+}
+
+void note_rift(Save& save, const DeedDetails& won) {
+  ++save.arenas[won.types[0]];
+  ++save.legends[won.species];
+  if (won.shiny) save.lshiny.insert(won.species);
+}
+
+// True when that was the last step to the medal.
+bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
+  if (entry.got) return false;
+  std::vector<std::string>& seen = entry.set;
+  bool counts = !medal.each_once || std::find(seen.begin(), seen.end(), variant) == seen.end();
+  if (counts) ++entry.prog;
+  if (counts && medal.each_once) seen.emplace_back(variant);
+  entry.got = entry.prog >= medal.goal;
+  return entry.got;
+}
+
+}  // namespace
+
+void count_deed(Deed deed, const DeedDetails& details) {
+  if (deed == Deed::creature_felled) {
+    for (Type type : details.types) ++count_in_save().stats[tk(type)];
+    return;
+  }
+  Save& save = change_save();
+  for (const Counted& row : COUNTED)
+    if (row.deed == deed) ++save.stats[row.stat];
+  if (deed == Deed::item_taken) note_first(save.itemsFound, row_of(details.item).id);
+  if (deed == Deed::move_evolved) note_first(save.evoMoves, id_of(details.move));
+  if (deed == Deed::moves_fused) note_recipe(save.fusions, details.fusion);
+  if (deed == Deed::rift_won) note_rift(save, details);
+}
+
+std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {
+  std::vector<const Medal*> earned;
+  for (const Medal& medal : medals) {
+    if (medal.deed != deed) continue;
+    MedalEntry& entry = change_save().medals[std::string(medal.id)];
+    if (advance(medal, entry, details.variant)) earned.push_back(&medal);
+  }
+  return earned;
+}

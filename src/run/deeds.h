@@ -1,0 +1,15 @@
+#pragma once
+
+// What happened in a run: whoever did it says so here, once, and all that listen to it hear of it.
+
+#include "progress/deeds.h"
+
+struct Run;
+
+struct Deeds {
+  std::array<int, deed_count> times{};
+};
+
+// happened(run, Deed::item_taken, {.item = item});
+void happened(Run& run, Deed deed, const DeedDetails& details = {});
+int times(const Run& run, Deed deed);  // in this run

@@ -1,0 +1,119 @@
+#include "run/slots.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "progress/move_choices.h"
+#include "run/deeds.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+using Slot = std::vector<PlayerMove*>;
+
+constexpr int USUAL_SLOTS = 4;
+constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
+
+// Moves that come into play are ready soon, however long they would still have waited.
+void hurry(const Slot& slot) {
+  for (PlayerMove* move : slot) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+}
+
+int slot_of(const Run& run, const PlayerMove* move) {
+  const auto& all = run.slots->all;
+  auto holds = [&](const Slot& slot) {
+    return std::find(slot.begin(), slot.end(), move) != slot.end();
+  };
+  return int(std::find_if(all.begin(), all.end(), holds) - all.begin());
+}
+
+// The first slot to which the player has bound one of these; `bound_slots` when there is none.
+int wish_of(const Slot& slot, const std::array<MoveId, bound_slots>& bound) {
+  auto first = std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
+                                  [](MoveId id, const PlayerMove* move) { return id == move->id; });
+  return int(first - bound.begin());
+}
+
+// The wished place, the next free one to its left, or any that is free.
+Slot& place_for(std::vector<Slot>& places, int wish) {
+  for (int at = std::min(wish, int(places.size()) - 1); at >= 0; --at)
+    if (places[size_t(at)].empty()) return places[size_t(at)];
+  return *std::find(places.begin(), places.end(), Slot());
+}
+
+// Brings the slots into the player's order. The active one stays so.
+void arrange(Run& run) {
+  constexpr int NO_PLACE = -1;
+  Slots& slots = *run.slots;
+  const PlayerMove* active = active_group(run).front();
+  std::array<MoveId, bound_slots> bound = bind_list(run.player->body.species->number);
+  std::vector<Slot> places(slots.all.size());
+  for (int wish = 0; wish <= bound_slots; ++wish)
+    for (const Slot& slot : slots.all)
+      if (wish_of(slot, bound) == wish)
+        place_for(places, wish == bound_slots ? NO_PLACE : wish) = slot;
+  slots.all = std::move(places);
+  slots.active = slot_of(run, active);
+}
+
+}  // namespace
+
+int slot_limit(const Run& run) {
+  return USUAL_SLOTS + run.build->perks.wslots;
+}
+
+std::span<PlayerMove* const> fired_by(const Run& run, int slot) {
+  const auto& all = run.slots->all;
+  if (slot < 0 || slot >= int(all.size())) return {};
+  return all[size_t(slot)];
+}
+
+std::span<PlayerMove* const> active_group(const Run& run) {
+  return fired_by(run, run.slots->active);
+}
+
+bool is_slot_locked(const Run& run) {
+  const auto& items = run.build->items;
+  return std::any_of(items.begin(), items.end(),
+                     [](HeldItem item) { return row_of(item).fx.locks_slot; });
+}
+
+void set_active(Run& run, int slot) {
+  Slots& slots = *run.slots;
+  if (slot == slots.active || fired_by(run, slot).empty() || is_slot_locked(run)) return;
+  slots.active = slot;
+  hurry(slots.all[size_t(slot)]);
+}
+
+void take_slots(Run& run, const Slots& slots) {
+  *run.slots = slots;
+  arrange(run);
+  for (const Slot& slot : slots.all) hurry(slot);
+}
+
+bool learn(Run& run, PlayerMove& move) {
+  if (int(run.slots->all.size()) >= slot_limit(run)) return false;
+  run.slots->all.push_back({&move});
+  arrange(run);
+  return true;
+}
+
+void bond(Run& run, PlayerMove& first, PlayerMove& second) {
+  Slots& slots = *run.slots;
+  const PlayerMove* active = is_slot_locked(run) ? active_group(run).front() : &first;
+  auto [to, from] = std::minmax({slot_of(run, &first), slot_of(run, &second)});
+  slots.all[size_t(to)].push_back(slots.all[size_t(from)].front());
+  slots.all.erase(slots.all.begin() + from);
+  slots.active = slot_of(run, active);
+}
+
+PlayerMove& fuse(Run& run, int slot) {
+  Slot& pair = run.slots->all[size_t(slot)];
+  PlayerMove& fused = fused_move(run, *pair[0], *pair[1]);
+  pair = {&fused};
+  happened(run, Deed::moves_fused, {.fusion = fused.fusion});
+  return fused;
+}

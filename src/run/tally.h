@@ -1,0 +1,32 @@
+#pragma once
+
+// How much damage each move has done in this run, and how many creatures it has defeated. Only the
+// fight writes it.
+
+#include <array>
+
+#include "content/move_id.h"
+
+struct PlayerMove;
+struct Run;
+
+struct Dealt {
+  double damage = 0;  // no more than the health that was left
+  int kills = 0;
+
+  Dealt& operator+=(const Dealt& more) {
+    damage += more.damage;
+    kills += more.kills;
+    return *this;
+  }
+};
+
+struct Tally {
+  std::array<Dealt, move_count> moves;  // in the order of the moves
+  Dealt allies;                         // whoever helps the player
+  Dealt others;                         // burns, poison, items and the land
+
+  Dealt& of(MoveId move) { return move ? moves[size_t(move.row())] : others; }
+};
+
+Dealt dealt_by(const Run& run, const PlayerMove& move);  // a fused one: by both of its parts

@@ -1,0 +1,37 @@
+#include "run/deeds.h"
+
+#include "progress/medals.h"
+#include "run/trial.h"
+
+using DeedsOfRun = RunTest;
+
+TEST_F(DeedsOfRun, AreRemembered) {
+  begin();
+  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  happened(*run, Deed::item_taken, {.item = HeldItem::mendberry});
+  happened(*run, Deed::creature_felled, {.types = {Type::water, Type::ice}});
+  happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
+  happened(*run, Deed::rift_won, {.types = {Type::fire}, .species = 54, .shiny = true});
+  const Save& save = saved();
+  EXPECT_EQ(save.stats[Stat::evolutions], 1);
+  EXPECT_TRUE(save.evoMoves.contains("fire-bolt"));
+  EXPECT_TRUE(save.itemsFound.contains("mendberry"));
+  EXPECT_EQ(save.stats[tk(Type::water)], 2);
+  EXPECT_EQ(save.stats[tk(Type::ice)], 1);
+  EXPECT_EQ(save.arenas[Type::fire], 1);
+  EXPECT_EQ(save.legends.at(54), 1);
+  EXPECT_TRUE(save.lshiny.contains(54));
+  EXPECT_EQ(times(*run, Deed::creature_felled), 2);
+}
+
+TEST_F(DeedsOfRun, EarnMedalsEvenInAParty) {
+  begin(Mode::party);
+  for (int i = 0; i < 2; ++i)
+    for (const char* type : {"fire", "water"}) happened(*run, Deed::cave_won, {.variant = type});
+  happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
+  const auto& medals_of_player = saved().medals;
+  EXPECT_TRUE(medals_of_player.at("cave1").got);
+  EXPECT_EQ(medals_of_player.at("cave1").prog, 1);
+  EXPECT_EQ(medals_of_player.at("cave_master").prog, 2);
+  EXPECT_EQ(saved().stats[tk(Type::water)], 0);
+}
