@@ -18,6 +18,12 @@ void fill(Pixels& to, int x, int y, int side, Colour colour) {
   for (int i = 0; i < side * side; ++i) to.set(x + i % side, y + i / side, packed(colour));
 }
 
+int width_of(const Sign& sign) {
+  size_t w = 0;
+  for (std::string_view row : sign) w = std::max(w, row.size());
+  return int(w);
+}
+
 void stamp(Pixels& to, const Sign& sign, int x, int y, Colour colour) {
   for (size_t row = 0; row < sign.size(); ++row)
     for (size_t column = 0; column < sign[row].size(); ++column)
@@ -37,21 +43,50 @@ Pixels disc(ColourAt colour_at) {
   return pixels;
 }
 
+// In the middle of a disc, raised above it: darker on the right, and darkest below.
+void emboss(Pixels& disc, float radius, const Sign& sign, Colour ground) {
+  Colour side = shaded(ground, 0.62f), below = shaded(ground, 0.42f);
+  int left = (16 - width_of(sign)) / 2, top = (16 - int(sign.size())) / 2;
+  auto letter = [&](int x, int y) {
+    x -= left;
+    y -= top;
+    bool inside = y >= 0 && y < int(sign.size()) && x >= 0 && x < int(sign[size_t(y)].size());
+    return inside ? sign[size_t(y)][size_t(x)] : '.';
+  };
+  for (int y = 0; y < 16; ++y)
+    for (int x = 0; x < 16; ++x) {
+      if (length({float(x) - 7.5f, float(y) - 7.5f}) > radius) continue;
+      char own = letter(x, y);
+      if (own == '#')
+        disc.at(x, y) = packed(WHITE);
+      else if (own == '+')
+        disc.at(x, y) = packed(mix(WHITE, ground, 0.5f));
+      else if (own == 'o' || letter(x, y - 1) != '.' || letter(x - 1, y - 1) != '.')
+        disc.at(x, y) = packed(below);
+      else if (letter(x - 1, y) != '.')
+        disc.at(x, y) = packed(side);
+    }
+}
+
+// Metal: a yellow disc has the same colour.
+Colour gold_rim(float down) {
+  return down < -3 ? Colour(0xfff0a0) : down > 5 ? Colour(0xd0861b) : GOLD;
+}
+
 }  // namespace
 
 Pixels paint_emblem(const Emblem& emblem) {
   Colour c = emblem.colour, dark = shaded(c, 0.55f), light = shaded(c, 1.3f);
+  float radius = emblem.gold_rim ? RIM - 1 : RIM;
   Pixels pixels = disc([&](Vec2 from, float far) {
     float down = from.x + from.y;
-    if (far > RIM) return emblem.gold_rim ? GOLD : INK;
+    if (far > RIM) return INK;
+    if (far > radius) return gold_rim(down);
     return down > 6 ? dark : down < -6.5f ? light : c;
   });
-  if (emblem.sign) {
-    stamp(pixels, *emblem.sign, 5, 5, dark);
-    stamp(pixels, *emblem.sign, 4, 4, WHITE);
-  }
+  if (emblem.sign) emboss(pixels, radius, *emblem.sign, c);
   if (emblem.badge) {
-    fill(pixels, 9, 9, 7, INK);
+    fill(pixels, 10, 10, 6, INK);
     fill(pixels, 10, 10, 5, BADGE);
     stamp(pixels, *emblem.badge, 10, 10, GOLD);
   }
@@ -86,9 +121,7 @@ Pixels paint_crystal(Colour colour, const Sign* sign) {
       pixels.at(x, y) = packed(far > 0.86f ? INK : far > 0.78f ? BAND : c);
     }
   if (!sign) return pixels;
-  size_t w = 0;
-  for (std::string_view row : *sign) w = std::max(w, row.size());
-  stamp(pixels, *sign, (24 - int(w)) / 2, (16 - int(sign->size())) / 2, INK);
+  stamp(pixels, *sign, (24 - width_of(*sign)) / 2, (16 - int(sign->size())) / 2, INK);
   return pixels;
 }
 

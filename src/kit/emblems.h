@@ -1,7 +1,7 @@
 #pragma once
 
 // The little pictures that follow a rule instead of being drawn one by one: a disc in the colour of
-// a type with the type's sign on it, and its relatives.
+// a type with the sign of the type or of a move on it, and its relatives.
 
 #include <array>
 #include <string_view>
@@ -10,7 +10,7 @@
 #include "engine/maths.h"
 #include "engine/pixels.h"
 
-using Sign = std::vector<std::string_view>;  // rows, "#" for a pixel
+using Sign = std::vector<std::string_view>;  // rows: # white, + tinted, o dark, . nothing
 
 struct Emblem {
   Colour colour;

@@ -14,28 +14,22 @@ namespace {
 constexpr Colour HEART_COLOUR{0xff6fa8}, GOODS_COLOUR{0xb0a99f};
 const Sign HEART = {".##.##.", "#######", "#######", ".#####.", "..###..", "...#..."};
 
-// Moves whose emblem shows another type's sign, in their own type's colour.
-struct BorrowedSign {
-  MoveId move;
-  Type sign;
-};
-constexpr BorrowedSign BORROWED_SIGNS[] = {{"normal-might-stance", Type::steel},
-                                           {"normal-haste-stance", Type::flying},
-                                           {"normal-guard-stance", Type::rock},
-                                           {"normal-crush", Type::fighting},
-                                           {"poison-needle", Type::bug}};
-
 struct Library {
   std::string text;  // of the file, in which all signs lie
-  ByName<Sign> types, kinds;
+  ByName<Sign> types, kinds, moves;
   ByName<Pixels> drawings, goods;
-  ByName<Icon> icons;  // made when they are first asked for
+  ByName<Colour> diamonds;  // of goods without a drawing
+  ByName<Icon> icons;       // made when they are first asked for
 };
 
 Sign read_sign(JsonReader& file) {
   Sign rows;
   file.items([&] { rows.push_back(file.text()); });
   return rows;
+}
+
+Colour read_colour(JsonReader& file) {
+  return colour_of(read_hex(file.text()).value_or(packed(GOODS_COLOUR)));
 }
 
 Pixels read_drawing(JsonReader& file) {
@@ -66,6 +60,8 @@ void read_table(Library& library, JsonReader& file, std::string_view table) {
   };
   if (table == "type") return read(library.types, read_sign);
   if (table == "kind") return read(library.kinds, read_sign);
+  if (table == "move") return read(library.moves, read_sign);
+  if (table == "diamond") return read(library.diamonds, read_colour);
   read(table == "goods" ? library.goods : library.drawings, read_drawing);
 }
 
@@ -114,10 +110,7 @@ Pixels type_picture(std::string_view type) {
 Pixels move_emblem(std::string_view id, bool evolved) {
   if (MoveId move = find_move(id)) {
     const Move& row = row_of(move);
-    Type sign = row.type;
-    for (const BorrowedSign& borrowed : BORROWED_SIGNS)
-      if (borrowed.move == move) sign = borrowed.sign;
-    return paint_emblem({colour_of(row.type), sign_of(id_of(sign)),
+    return paint_emblem({colour_of(row.type), find(library().moves, id),
                          find(library().kinds, id_of(row.kind)), evolved});
   }
   if (const Fusion* fusion = find_fusion(id))
@@ -127,8 +120,9 @@ Pixels move_emblem(std::string_view id, bool evolved) {
 }
 
 Pixels goods_picture(std::string_view id) {
-  const Pixels* drawing = find(library().goods, id);
-  return drawing ? *drawing : paint_goods(GOODS_COLOUR, hash_text(id));
+  if (const Pixels* drawing = find(library().goods, id)) return *drawing;
+  const Colour* colour = find(library().diamonds, id);
+  return paint_goods(colour ? *colour : GOODS_COLOUR, hash_text(id));
 }
 
 Pixels crystal(std::string_view type) {
@@ -171,9 +165,11 @@ const Icon& icon(std::string_view name) {
   return fresh;
 }
 
-std::vector<std::string_view> drawn_icons() {
-  std::vector<std::string_view> names;
+std::vector<std::string> drawn_icons() {
+  std::vector<std::string> names;
   for (const auto& [name, drawing] : library().drawings) names.push_back(name);
+  for (const auto& [name, drawing] : library().goods) names.push_back("mrk:" + name);
+  for (const auto& [name, colour] : library().diamonds) names.push_back("mrk:" + name);
   std::sort(names.begin(), names.end());
   return names;
 }

@@ -4,7 +4,8 @@
 //
 //   coin              drawn in data/icons.json, like all names without a colon
 //   type:fire         a type
-//   move:fire-bolt    a move, or a fusion: its type's emblem with a badge for its kind
+//   move:fire-bolt    a move, or a fusion: what it does on its type's colour, with a badge for its
+//                     kind
 //   evo:fire-bolt     the same with a gold rim
 //   ti_fire           what strengthens a type
 //   crestc:fire       the crystal of a type's super move
@@ -29,7 +30,7 @@ const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
 const Icon& icon_of(MoveId move, bool evolved = false);
 
-std::vector<std::string_view> drawn_icons();  // the names in data/icons.json
+std::vector<std::string> drawn_icons();  // what data/icons.json names, without types and moves
 
 // What it measures where about `size` units are wanted.
 Vec2 size_of(const Icon& icon, float size);

@@ -52,7 +52,9 @@ TEST(Icons, AreAllThere) {
 // The game shows what it can read of a drawing, so that nobody would be told of a slip.
 TEST(Icons, AreWholeAndAllDifferent) {
   nlohmann::json file = nlohmann::json::parse(read_game_file("data/icons.json").value());
-  for (const auto& [name, drawing] : file["ui"].items()) {
+  nlohmann::json drawn = file["ui"];
+  drawn.update(file["goods"]);
+  for (const auto& [name, drawing] : drawn.items()) {
     std::string letters = "k.";
     for (const auto& colour : drawing["pal"].items()) letters += colour.key();
     EXPECT_EQ(drawing["rows"].size(), 16u) << name;
@@ -62,18 +64,19 @@ TEST(Icons, AreWholeAndAllDifferent) {
     }
   }
   std::set<std::string> drawings;
-  for (std::string_view name : drawn_icons()) drawings.insert(write_png(pixels(name)));
-  EXPECT_EQ(drawings.size(), file["ui"].size());
+  for (const std::string& name : drawn_icons()) drawings.insert(write_png(pixels(name)));
+  EXPECT_EQ(drawings.size(), file["ui"].size() + file["goods"].size() + file["diamond"].size());
 }
 
 TEST(Icons, TellMovesApart) {
   const Pixels& plain = pixels("move:fire-bolt");
   const Pixels& evolved = pixels("evo:fire-bolt");
   EXPECT_EQ(plain.at(7, 1), DARK);
-  EXPECT_EQ(evolved.at(7, 1), GOLD);
+  EXPECT_EQ(evolved.at(7, 1), DARK);
+  EXPECT_NE(plain.at(13, 5), GOLD);
+  EXPECT_EQ(evolved.at(13, 5), GOLD);   // within the outline, to be seen on gold, too
   EXPECT_EQ(evolved.at(7, 0), Rgba{});  // nothing sticks out of the disc
   EXPECT_EQ(plain.at(15, 15), DARK);    // the kind's badge
-  EXPECT_FALSE(same(plain, pixels("move:fire-nova")));
 
   const Pixels& unknown = pixels("evo:nothing");
   EXPECT_EQ(unknown.at(7, 1), DARK);
@@ -81,6 +84,21 @@ TEST(Icons, TellMovesApart) {
   const Pixels& fusion = pixels("move:" + std::string(fusions[0].id));
   EXPECT_FALSE(same(fusion, unknown));
   EXPECT_EQ(fusion.at(7, 7), (Rgba{255, 255, 255, 255}));
+}
+
+// Also by who doesn't see the colours, beside the badge.
+TEST(Icons, ShowEachMoveInAPictureOfItsOwn) {
+  auto white = [](const Move& move, int x, int y) {
+    return icon_of(move.id).picture.pixels().at(x, y) == Rgba{255, 255, 255, 255};
+  };
+  for (const Move& a : moves)
+    for (const Move& b : moves) {
+      if (a.id == b.id) break;
+      int different = 0;
+      for (int i = 0; i < 100; ++i)
+        different += white(a, 3 + i % 10, 3 + i / 10) != white(b, 3 + i % 10, 3 + i / 10);
+      EXPECT_GE(different, 10) << id_of(a.id) << " and " << id_of(b.id);
+    }
 }
 
 // The badges are only five pixels wide, and most icons are shown at their smallest.

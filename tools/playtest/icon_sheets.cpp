@@ -34,10 +34,9 @@ std::vector<std::string> icon_names() {
   };
   for (const char* form : {"type:", "ti_"})
     for (int i = 0; i < type_count; ++i) add(form, id_of(Type(i)));
-  for (const Move& move : moves) add(move.id.row() % 2 ? "evo:" : "move:", id_of(move.id));
   for (const Fusion& fusion : fusions) add("move:", fusion.id);
-  for (const char* goods : {"mrk:lamp", "mrk:rope", "mrk:salt", "st:charm"}) add("", goods);
-  for (std::string_view drawn : drawn_icons()) add("", drawn);
+  names.push_back("st:charm");
+  for (const std::string& drawn : drawn_icons()) names.push_back(drawn);
   for (int i = 0; i < type_count; ++i) add("crestc:", id_of(Type(i)));
   return names;
 }
@@ -54,6 +53,23 @@ struct Icons : Grounds {
       if (at.x + w > r.right()) at = {r.x + step / 2, at.y + step};
       draw_icon(canvas, shown, at + Vec2{w, float(16 * times)} / 2, w);
       at.x += w + float(2 * times);
+    }
+  }
+};
+
+// Every move as cards show it, and beside it as it is once evolved.
+struct Moves : Screen {
+  bool take(const Event&) override { return false; }
+  void step(float) override {}
+  void draw(Canvas& canvas) const override {
+    constexpr int COLUMNS = 12, ROWS = (move_count + COLUMNS - 1) / COLUMNS;
+    Vec2 cell{canvas.size().x / COLUMNS, canvas.size().y / ROWS};
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x101c3a));
+    for (int i = 0; i < move_count; ++i) {
+      Vec2 at{cell.x * float(i % COLUMNS), cell.y * float(i / COLUMNS)};
+      for (bool evolved : {false, true})
+        draw_icon(canvas, icon_of(MoveId::at(i), evolved),
+                  at + cell / 2 + Vec2{evolved ? 26.f : -26.f, 0}, 48);
     }
   }
 };
@@ -76,6 +92,9 @@ struct Pads : Grounds {
 
 std::unique_ptr<Screen> icon_sheet() {
   return std::make_unique<Icons>();
+}
+std::unique_ptr<Screen> move_sheet() {
+  return std::make_unique<Moves>();
 }
 std::unique_ptr<Screen> pad_sheet() {
   return std::make_unique<Pads>();

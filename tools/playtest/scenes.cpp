@@ -21,6 +21,7 @@ const Openers SHEETS = {
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},
     {"icons", [](const Options&) { return icon_sheet(); }},
+    {"moves", [](const Options&) { return move_sheet(); }},
     {"pads", [](const Options&) { return pad_sheet(); }},
     {"finds", [](const Options&) { return find_sheet(); }},
     {"effects", [](const Options&) { return effect_sheet(); }},

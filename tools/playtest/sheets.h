@@ -10,8 +10,9 @@
 std::unique_ptr<Screen> creature_sheet(int species);
 // The letters of all languages, in all sizes.
 std::unique_ptr<Screen> text_sheet();
-// Every small picture of the interface; the gamepads' buttons.
+// Every small picture of the interface; all moves; the gamepads' buttons.
 std::unique_ptr<Screen> icon_sheet();
+std::unique_ptr<Screen> move_sheet();
 std::unique_ptr<Screen> pad_sheet();
 // A screen of the land with that number, or with -1 a piece of every one.
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
