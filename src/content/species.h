@@ -44,7 +44,8 @@ struct Species {
   bool painted = false;
   bool hovers = false;
   bool has_alternate = false;  // its alternate colours are painted too
-  int shadow = 1;              // 0 small, 1 middle, 2 large
+  int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
+  int step = 10;               // pixels of its picture that one round of steps carries it
   std::array<Sheet, clip_count> sheets, alternate_sheets;
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }

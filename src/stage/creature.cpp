@@ -50,10 +50,10 @@ void end_single_movement(Creature& c) {
 
 void measure(Creature& c) {
   const Sheet& stance = c.species->stance();
-  constexpr float shadows[] = {5, 8, 12};
+  constexpr float shadows[] = {5, 8, 12, 16};
   c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * PIXEL * c.size;
   c.body_height = float(stance.foot_y) * PIXEL * c.size * ENLARGED;
-  c.shadow = shadows[std::clamp(c.species->shadow, 0, 2)] * PIXEL * c.size * ENLARGED;
+  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * PIXEL * c.size * ENLARGED;
 }
 
 void run_clock(Creature& c, float dt) {
@@ -75,6 +75,12 @@ void run_clock(Creature& c, float dt) {
       c.frame = 0;
     }
   }
+}
+
+// How fast it comes when its feet neither slip nor hurry, in world pixels a second.
+float walking_speed(const Creature& c) {
+  float round = float(c.species->step) * PIXEL * ENLARGED * c.size;
+  return round * 60 / std::max(1.0f, length_in_ticks(c.sheet(Clip::walk)));
 }
 
 // 1 for those who can keep themselves in the air. When they faint they come down.
@@ -128,13 +134,14 @@ void keep_doing(Creature& c, Clip clip, float pace) {
 }
 
 void move_legs(Creature& c, bool walks, float came, float dt) {
-  constexpr float FITS = 110;             // speed at which the legs of the pictures fit the ground
   constexpr float STARTS = 4, STOPS = 2;  // apart, so that nobody flickers between both
   constexpr float FOLLOWS = 15;           // of the change a second: rocks let go and hold again
   float speed = came / std::max(dt, 0.0001f);
   c.stride = walks ? mix(c.stride, speed, std::min(1.f, FOLLOWS * dt)) : 0;
   bool goes = c.stride > (c.base == Clip::walk ? STOPS : STARTS);
-  keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? c.stride / FITS : 1);
+  float pace = c.stride / walking_speed(c);
+  if (pace > 1) pace = std::sqrt(pace);  // who hurries also leaps from step to step
+  keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? pace : 1);
 }
 
 void do_once(Creature& c, Clip clip, float pace, bool hold) {
