@@ -22,8 +22,8 @@ struct Answer {
 Answer run(const std::string& rows, const std::string& words) {
   std::filesystem::create_directories(FOLDER);
   EXPECT_TRUE(replace_file(FOLDER + "rows.json", rows));
-  std::FILE* pipe =
-      popen((std::string(CREATURES) + " " + FOLDER + "rows.json " + words + " 2>&1").c_str(), "r");
+  std::FILE* pipe = popen(
+      (std::string(CREATURES) + " " + words + " --rows " + FOLDER + "rows.json 2>&1").c_str(), "r");
   std::string text;
   for (int c; (c = std::fgetc(pipe)) != EOF;) text += char(c);
   return {pclose(pipe), text};
@@ -57,12 +57,13 @@ TEST(Creatures, NameTheLineAndTheFaultOfARow) {
       {"fox col=night/lilac/lemon/bone st=1.5", "whole number"},
       {"fox col=night/lilac/lemon/bone tail=bush::2", "needs a number"},
       {"fox col=night/lilac/lemon/bone eye=big eye=pip", "\"eye\" is given twice"},
+      {"fox col=night/lilac/lemon/bone form=long,thick", "knows no \"thick\""},
       {"blob col=night/lilac/lemon/bone collar=fur", "can't wear \"collar\""},
   };
   std::vector<std::string> looks;
   for (const Case& c : cases) looks.push_back(c.look);
   std::filesystem::remove_all(FOLDER + "broken");  // an earlier run's
-  Answer answer = run(rows(looks), FOLDER + "broken");
+  Answer answer = run(rows(looks), "paint " + FOLDER + "broken");
   EXPECT_NE(answer.code, 0);
   int line = 2;
   for (const Case& c : cases) {
@@ -87,12 +88,12 @@ TEST(Creatures, NameTheLineThatIsNoRow) {
       {"[\n{\"dex\":1,\n\"name\":\"Test\"}\n]", "line 2: every creature takes one line"},
       {"[\n{\"dex\":1,\"name\":\"Test\"}\n]", "line 2: Test: \"look\" should be a text"},
       {rows({"+ st=2"}), "line 2: Test: no line above"},
-      {rows({"fox col=night/lilac/lemon/bone st=4 bw=16 bl=16 bh=16"}),
+      {rows({"fox col=night/lilac/lemon/bone st=4 bw=20 bl=20 bh=20"}),
        "line 2: Test is too large"},
       {"", "line 1"},
   };
   for (const Case& c : cases) {
-    Answer answer = run(c.rows, FOLDER + "broken");
+    Answer answer = run(c.rows, "paint " + FOLDER + "broken");
     EXPECT_NE(answer.code, 0) << c.rows;
     EXPECT_NE(answer.text.find(c.fault), std::string::npos) << answer.text;
   }
@@ -101,10 +102,32 @@ TEST(Creatures, NameTheLineThatIsNoRow) {
 // A word counts for those who copy it too, and against what the line above says.
 TEST(Creatures, RefuseWordsThatChangeNothing) {
   const std::string golem = "golem col=night/lilac/lemon/bone";
-  Answer idle = run(rows({golem + " neck=4", "+ st=3"}), FOLDER + "broken");
+  Answer idle = run(rows({golem + " neck=4", "+ st=3"}), "paint " + FOLDER + "broken");
   EXPECT_NE(idle.code, 0);
   EXPECT_NE(idle.text.find("line 2: Test: \"neck=4\" changes nothing"), std::string::npos);
-  EXPECT_EQ(run(rows({FOX, "+ tail=no", "+ tail=lion"}), FOLDER + "heard").code, 0);
+  EXPECT_EQ(run(rows({FOX, "+ tail=no", "+ tail=lion"}), "paint " + FOLDER + "heard").code, 0);
+}
+
+// Colours don't count, nor do relatives, who have their own measure.
+TEST(Creatures, AreToldApartByTheirOutlines) {
+  const std::string fox = "fox col=night/lilac/lemon/bone", red = "fox col=rust/cream/gold/bone";
+  struct Case {
+    std::vector<std::string> looks;
+    const char* said;  // empty: nothing is wrong
+  };
+  const Case cases[] = {
+      {{fox, red}, "of one outline: change one"},
+      {{fox, red + " form=stilted"}, ""},
+      {{fox, "+ face=mask"}, "of one outline: let it grow up"},
+      {{fox, "+ st=3 form=proud", "+ st=2"}, ""},
+  };
+  for (const Case& c : cases) {
+    Answer answer = run(rows(c.looks), "check");
+    EXPECT_EQ(answer.code != 0, *c.said != 0) << answer.text;
+    EXPECT_NE(answer.text.find(c.said), std::string::npos) << answer.text;
+  }
+  EXPECT_EQ(run(rows({fox, red, "golem col=rust/cream/gold/bone"}), "check 3").code, 0)
+      << "it isn't alike to anyone";
 }
 
 TEST(Creatures, ComeOutTheSameEveryTime) {
@@ -112,7 +135,7 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
       rows({FOX, "+ st=3 tail=flame:1.3:2", "golem stuff=ice col=ice/snow/ocean/bone"});
   for (const char* to : {"one", "two"}) {
     std::filesystem::remove_all(FOLDER + to);
-    ASSERT_EQ(run(three, FOLDER + to).code, 0);
+    ASSERT_EQ(run(three, "paint " + FOLDER + to).code, 0);
   }
   int files = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(FOLDER + "one")) {

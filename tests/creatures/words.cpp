@@ -40,6 +40,7 @@ TEST(Words, AreAllExplained) {
   std::vector<std::string> names;
   add_names(names, PLANS);
   add_names(names, BUILDS);
+  add_names(names, FORMS);
   add_names(names, HEADS);
   add_names(names, EYES);
   add_names(names, MOUTHS);

@@ -1,10 +1,28 @@
 #pragma once
 
-// Finds creatures that a player would take for each other.
+// Finds creatures that a player can't tell apart by their outlines: colours are not looked at, for
+// in the dusk and from afar there are none.
 
 #include <string>
 #include <vector>
 
 #include "creatures/rows.h"
 
-std::vector<std::string> find_look_alikes(const std::vector<Species>& all);
+// What both outlines cover, as a share of what either covers, from ahead and from the side
+// together, foot on foot.
+struct Pair {
+  const Species *one, *other;
+  float share;
+};
+
+// Strangers may share less than this, and who grows up less than that.
+constexpr float ALIKE = .90f, BARELY_GROWN = .72f;
+
+struct Resemblance {
+  std::vector<Pair> strangers;  // of different families, too much alike; the worst first
+  std::vector<Pair> barely_grown;
+  std::vector<Pair> nearest;  // for each chosen one the stranger that is most like it
+};
+// Only pairs with one of `chosen`, which points to `all`.
+Resemblance compare_outlines(const std::vector<Species>& all,
+                             const std::vector<const Species*>& chosen);

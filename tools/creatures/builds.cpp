@@ -49,6 +49,26 @@ const std::vector<Plan> PLANS = {
      "bw=2.6 bl=5.6 bh=4.6 leg=4 legw=.9 arm=7 hd=5.6 head=round eye=slit atk=claw shot=arm"},
     {"maw", shape_maw, Turning::SOFT, false, "collar tail", "shape", "snapper chest",
      "bw=6.4 bh=6 leg=1.8 legw=1.7 eye=pip atk=bite"},
+    {"raptor", shape_raptor, Turning::FULL, true, "", "", "",
+     "bw=4.2 bl=6.6 bh=4 leg=4.6 legw=1.5 arm=2.6 hd=5.2 neck=2.2 jut=.35 head=long "
+     "tail=long:1.1:0 "
+     "mark=belly eye=pip atk=bite shot=mouth"},
+    {"weasel", shape_weasel, Turning::FULL, false, "", "", "",
+     "bw=3.2 bl=8.4 leg=1.8 legw=1.3 hunch=1 hd=5 neck=2.4 head=wedge ears=round:.7 tail=thin "
+     "mark=belly eye=pip atk=pounce shot=tail"},
+    {"centaur", shape_centaur, Turning::FULL, true, "", "", "",
+     "bw=4.4 bl=6 bh=3.8 leg=3.8 legw=1.5 neck=4.4 arm=5 hd=5.4 head=round tail=plumed eye=pip "
+     "atk=claw shot=arm mouth=smile"},
+    {"naga", shape_naga, Turning::SOFT, false, "", "shape", "snake curl",
+     "bw=4 bh=5 bl=11 legw=2.2 arm=5 hd=5.8 head=round eye=pip atk=claw shot=arm mouth=smile"},
+    {"stilt", shape_stilt, Turning::SOFT, false, "collar", "shape", "straight bent",
+     "bw=5 bl=5 bh=4.6 leg=10 legw=.8 eye=big atk=pounce shot=mouth mouth=tiny"},
+    {"shag", shape_shag, Turning::FULL, false, "collar", "", "",
+     "bw=6.6 bl=7.4 bh=6.2 leg=1 legw=1.6 hd=4.8 head=box eye=pip atk=gore"},
+    {"tree", shape_tree, Turning::SOFT, true, "tail collar", "shape", "round fir palm willow",
+     "bw=4.4 bh=5.6 leg=1.4 legw=1.2 sprawl=1.2 arm=4 hd=7 eye=pip atk=slam shot=arm mouth=smile"},
+    {"roller", shape_roller, Turning::SOFT, false, "collar tail", "", "",
+     "bw=4.8 bh=5 arm=6.4 legw=1.8 eye=pip atk=spin shot=mouth mouth=smile"},
 };
 
 const std::vector<Build> BUILDS = {
@@ -99,6 +119,21 @@ const std::vector<Build> BUILDS = {
      "atk=spin"},
     {"glider", "quad",
      "head=hammer tail=long wing=fin:.9 bw=4.4 bh=3.6 leg=2 sprawl=1.2 atk=pounce"},
+    {"bison", "quad",
+     "head=box ears=side:.7 horn=bull:.6:3 tail=lion:.8 collar=fur:.9:0 bw=5.6 bl=6.8 bh=5 leg=2.8 "
+     "hunch=1 jut=.4 low=.45 hd=5.6 atk=gore"},
+    {"hyena", "quad",
+     "head=box ears=round:.8 tail=stub mark=stripes bw=4.4 bl=6 bh=4.2 leg=4.4 legw=1.5 lean=-18 "
+     "taper=.6 neck=2.4 jut=.7 hd=5.2"},
+    {"giraffe", "quad",
+     "head=long ears=side:.7 horn=nub tail=lion:.7 mark=spots bw=4 bl=5.4 bh=3.8 leg=6.4 legw=1.2 "
+     "lean=-12 neck=8 hd=4.4 atk=gore"},
+    {"bulldog", "quad",
+     "head=jaw ears=leaf:.5 tail=stub mark=belly bw=5.6 bl=5.4 bh=4.6 leg=2 legw=2 taper=.8 "
+     "sprawl=1 low=.3"},
+    {"sphinx", "quad",
+     "ears=cat:1.2 tail=thin mark=belly bw=4.2 bl=6.6 bh=4.2 leg=2.6 lean=-50 neck=1 mouth=cat "
+     "atk=claw"},
     {"imp", "biped", "hd=7.2 bw=4 bh=4.4 arm=4 arms=stub mark=belly"},
     {"ape", "biped",
      "head=box ears=round:.6 mark=belly bw=5.8 bl=6 bh=5.4 arm=7.2 legw=2.1 leg=2.2 hd=5.8 "
@@ -115,6 +150,13 @@ const std::vector<Build> BUILDS = {
     {"otter", "biped",
      "head=pear ears=round:.6 tail=long:.9 mark=belly bw=3.8 bl=3.4 bh=6 arm=3.8 leg=1.8 legw=1.4 "
      "hd=5.8 atk=spin mouth=none"},
+    {"brute", "biped",
+     "head=jaw mark=belly bw=5.6 bl=4.8 bh=5.6 taper=.9 arm=6 legw=2 leg=2.4 hd=4.4 low=.2 "
+     "atk=slam "
+     "mouth=none"},
+    {"sloth", "biped",
+     "head=pear face=bandit mark=belly bw=5 bl=4.8 bh=5.4 hunch=.8 arm=8 legw=1.6 leg=1.2 hd=5.4 "
+     "jut=.6 low=.4 mouth=none"},
     {"chick", "bird", "hd=5.2 bw=5 bl=5 bh=4.4 leg=1.8 mark=belly"},
     {"owl", "bird",
      "head=hook ears=tuft:.8 eye=round face=mask mark=belly hd=6.6 bw=5.6 bl=5 bh=6 leg=1.2 low=.3 "
@@ -123,6 +165,10 @@ const std::vector<Build> BUILDS = {
     {"heron", "bird", "bw=4.4 bl=5.4 bh=4.4 leg=7 legw=.55 hd=4 neck=5"},
     {"strider", "bird", "bw=5.6 bl=6 bh=5 leg=6 legw=1.2 hd=4.2 neck=4 atk=pounce"},
     {"duck", "bird", "head=bill bw=5.4 bl=6.4 bh=4.8 hd=4.8 leg=1.6 neck=1.6"},
+    {"penguin", "bird", "bw=5 bl=4.6 bh=7.2 leg=.6 legw=1.5 hd=5 lean=-6 mark=belly"},
+    {"swan", "bird", "head=bill bw=5.6 bl=7.4 bh=4.4 leg=.6 hd=4 neck=7 tail=fan:.7:0"},
+    {"vulture", "bird",
+     "head=hook bw=5.8 bl=5.6 bh=5.8 leg=2.6 hunch=.9 neck=3.4 jut=.9 hd=4 collar=fur:.9:1"},
     {"slither", "serpent", "shape=crawl"},
     {"cobra", "serpent", "shape=coil hd=5.2 neck=6 head=round"},
     {"spider", "crab",
@@ -137,4 +183,41 @@ const std::vector<Build> BUILDS = {
     {"moth", "flyer", "shape=moth horn=feeler wing=moth collar=fur:.7"},
     {"bee", "flyer", "shape=bee horn=feeler wing=bug:1.1:1 atk=sting shot=tail"},
     {"chest", "maw", "shape=chest bw=6.6 bh=6"},
+    {"rex", "raptor",
+     "head=croc mouth=teeth bw=5 bl=6.4 bh=4.8 leg=4.2 legw=1.9 arm=1.6 hd=6.6 neck=.6 jut=.2"},
+    {"roo", "raptor",
+     "ears=long:.8 bw=4.2 bl=5.6 bh=4.2 leg=2.8 legw=1.7 lean=-48 hd=4.8 neck=1 arm=3 atk=pounce"},
+    {"wyvern", "raptor",
+     "horn=back:.8:3 wing=bat:1:2 bw=3.8 bl=5.6 bh=3.8 leg=3.6 lean=-16 neck=5 hd=4.4 atk=wing"},
+    {"dachs", "weasel",
+     "head=box ears=flop tail=thin:.7 hunch=0 bw=3.8 bl=8 neck=1 hd=5.4 atk=bite"},
+    {"lung", "weasel",
+     "head=long ears=no horn=antler:.5:3 back=flames:.7 tail=flame:.8 hover=3 bw=2.8 bl=11.5 "
+     "neck=4 atk=spin shot=mouth"},
+    {"seahorse", "naga", "shape=curl head=long bw=3.8 bh=4.8 legw=2 hd=5 neck=1 crest=fin:.7"},
+};
+
+const std::vector<Form> FORMS = {
+    {"tiny", "bw*.76 bl*.76 bh*.76 hd*.84 leg*.7 arm*.8 neck*.7"},
+    {"huge", "bw*1.25 bl*1.25 bh*1.25 hd*1.05 leg*1.25 legw*1.15 arm*1.25 neck*1.25"},
+    {"slim", "bw*.62 bh*.78 legw*.72"},
+    {"stout", "bw*1.36 bh*1.26 legw*1.3"},
+    {"long", "bl*1.75"},
+    {"short", "bl*.62"},
+    {"tall", "bh*1.6"},
+    {"flat", "bh*.56 leg*.6"},
+    {"stilted", "leg*2 leg+2 legw*.72"},
+    {"stubby", "leg*0 legw*1.1"},
+    {"brawny", "legw*1.6 arm*1.25 taper+.4"},
+    {"swan", "neck+8 hd*.8"},
+    {"craning", "neck+6 jut+.8 hd*.85"},
+    {"pinheaded", "hd*.68"},
+    {"bigheaded", "hd*1.3"},
+    {"proud", "lean+-24 neck+3 hd*.9"},
+    {"rearing", "lean+-52 neck+1"},
+    {"prowling", "lean+12 jut+.8 low+.45 neck+2"},
+    {"hunched", "hunch+1 jut+.6 low+.4 hd*.88"},
+    {"chesty", "taper+.7 hd*.92"},
+    {"plump", "taper+-.7 hd*.92"},
+    {"sprawling", "leg*.4 sprawl+3.4 low+.3"},
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sheets for looking: many creatures side by side on grass.
+// Sheets for looking: many creatures on grass, each with its number.
 
 #include <vector>
 
@@ -8,9 +8,8 @@
 #include "engine/pixels.h"
 
 struct ContactWish {
-  int direction = 1;  // -1: all
-  int clip = -1;      // -1: the first frame at rest
+  int clip = -1;  // also moving, from the front and from behind; -1: only standing
   int scale = 3;
   bool other_form = false;
 };
-Pixels contact_sheet(const std::vector<Species>& species, const ContactWish& wish);
+Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWish& wish);

@@ -200,10 +200,16 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
              {0, 0, size * .55f}, {size * .26f, 0, 0}, SPIKE, figure.stuff(1, HEAD));
   if (look[TRUNK]) {
     float raise = figure.pose.mouth * 5 + figure.pose.arms * 3;
-    std::vector<Knot> trunk = {{{0, half.y * .8f, -half.z * .1f}, size * .32f},
-                               {{0, half.y * 1.35f, -half.z * .6f + raise * .3f}, size * .27f},
-                               {{0, half.y * 1.45f, -half.z * 1.25f + raise}, size * .22f},
-                               {{0, half.y * 1.85f, -half.z * 1.45f + raise * 1.5f}, size * .18f}};
+    // Towards the viewer it would hide the face: there it is short and curls aside.
+    bool ahead = figure.away() < HEAD_ON;
+    float l = ahead ? .5f : 1, r = size * (ahead ? .78f : 1), aside = ahead ? half.x * .5f : 0;
+    std::vector<Knot> trunk = {
+        {{0, half.y * .8f, -half.z * .1f}, r * .32f},
+        {{0, half.y * 1.35f, -half.z * (.1f + .5f * l) + raise * .3f}, r * .27f},
+        {{aside * .4f, half.y * 1.45f, -half.z * (.1f + 1.15f * l) + raise}, r * .22f},
+        {{aside, half.y * (1.45f + .4f * l), -half.z * (.1f + 1.35f * l) + raise * 1.5f},
+         r * .18f}};
+    if (ahead) trunk.push_back({{aside * 1.3f, half.y * 1.6f, -half.z * .5f + raise}, r * .16f});
     stroke(figure.relief, frame, trunk, figure.stuff(0, MUZZLE));
   }
   if (look[TRUNK])  // the eyes look past it

@@ -1,9 +1,5 @@
 #include "creatures/plans.h"
 
-namespace {
-constexpr float SWING = 2.3f, LIFT = 1.7f;
-}
-
 uint8_t foot_colour(const Look& look, uint8_t otherwise) {
   if (look[HOOF]) return role(look[HOOF]);
   return look.has(SOCKS) ? uint8_t(ACCENT) : otherwise;
@@ -16,8 +12,9 @@ Vec3 foot_of(const Figure& f, const Leg& leg) {
     return foot + Vec3{0, -.5f * drawn_in, .45f * drawn_in};
   }
   if (f.pose.stride < 0) return foot;
-  float t = TAU * (f.pose.stride + leg.beat);
-  return foot + Vec3{0, SWING * std::sin(t), std::max(0.0f, LIFT * std::cos(t))};
+  constexpr float LIFTED = .74f;  // of a step's length
+  float t = TAU * (f.pose.stride + leg.beat), swing = swing_of(f.look);
+  return foot + Vec3{0, swing * std::sin(t), std::max(0.0f, LIFTED * swing * std::cos(t))};
 }
 
 float hop_of(const Figure& f) {
@@ -44,6 +41,106 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
   if (f.look[CLAWC])
     ball(f.relief, ground, {0, leg.r * 1.5f, leg.r * .45f}, {leg.r * .95f, .7f, .7f},
          stuff.in(role(f.look[CLAWC])), {2.6f});
+}
+
+void press_trunk(Figure& f, const Stuff& skin, BallForm form) {
+  const Trunk& trunk = f.trunk;
+  Vec3 half = trunk.half;
+  float taper = .6f * f.look[TAPER], hunch = f.look[HUNCH];
+  // Lengthwise it goes from rump to chest: ahead, or up where it stands upright.
+  auto lump = [&](float along, float back, float size, float length) {
+    Vec3 at = trunk.upright ? Vec3{0, -back * half.y, along * half.z}
+                            : Vec3{0, along * half.y, back * half.z};
+    Vec3 part = half * size;
+    (trunk.upright ? part.z : part.y) = length * (trunk.upright ? half.z : half.y);
+    ball(f.relief, trunk.frame, at, part, skin, form);
+  };
+  if (taper == 0) {
+    lump(0, 0, 1, 1);
+  } else {
+    lump(.36f, .5f * taper, 1 + taper, .66f);
+    lump(-.34f, -.3f * taper, 1 - taper, .68f);
+    lump(0, 0, .94f, .7f);
+  }
+  if (hunch > 0) lump(.12f, .8f * hunch, .75f + .2f * hunch, .64f);
+}
+
+void make_arm(Figure& f, float side, float length, float r, Stuff stuff) {
+  const Look& look = f.look;
+  const Frame& body = f.trunk.frame;
+  float bw = f.trunk.half.x * (1 + .5f * look[TAPER]), bh = f.trunk.half.z;
+  // Right and left don't hang alike: a body at rest leans on one side.
+  float rise = f.pose.arms * (side > 0 ? 1.0f : .85f), reach = f.pose.reach;
+  reach += .35f * f.pose.swing() * side;
+  float a = degrees(-62 + 130 * rise + 40 * std::max(0.0f, reach));
+  // In profile the near arm hangs behind the belly and the far one before it, else both would hide
+  // it.
+  float swung = f.in_profile() ? (f.is_far(side) ? .34f : -.30f) * length : 0;
+  Vec3 shoulder{side * bw * (f.in_profile() ? .7f : .86f), swung, bh * .42f};
+  Vec3 way{side * std::cos(a) * (1 - .6f * std::abs(reach)), .25f + swung * .1f + reach * .95f,
+           std::sin(a)};
+  Vec3 hand = shoulder + direction(way) * length;
+  Vec3 elbow = mix(shoulder, hand, .5f) + Vec3{side * .7f, -.6f, 0};
+  stroke(f.relief, body,
+         std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
+  uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAWC] ? role(look[CLAWC]) : stuff.colour;
+  ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * 1.3f), stuff.in(colour));
+}
+
+void make_four_legs(Figure& f, float behind) {
+  const Look& look = f.look;
+  const Frame& body = f.trunk.frame;
+  auto [bw, bl, bh] = f.trunk.half;
+  float taper = .5f * look[TAPER], level = std::cos(degrees(look[LEAN]));
+  // Seen along the back, feet that stand far apart would dangle below the rump.
+  float stand = bl * (1 - .35f * behind);
+  for (float side : {1.0f, -1.0f})
+    for (float end : {1.0f, -1.0f}) {
+      float size = 1 + end * taper;
+      Leg one;
+      one.hip = {side * bw * .58f * size, end * stand * .62f, -bh * .25f};
+      one.foot = {side * (bw * .67f * size + look[SPRAWL]), end * stand * .68f * level, 0};
+      one.beat = side * end > 0 ? 0.0f : .5f;
+      one.r = look[LEGW] * (1 + .5f * end * taper);
+      // A paw strikes where others use an arm.
+      if (end > 0 && side > 0)
+        one.foot = one.foot +
+                   Vec3{0, 4 * f.pose.reach, std::max(0.0f, f.pose.arms) * 5 + f.pose.reach * 2.5f};
+      Stuff stuff = f.stuff(0, BODY);
+      bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
+      if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
+      make_leg(f, body, one, stuff);
+      if (end < 0)  // the haunch
+        ball(f.relief, body, {side * bw * (.6f + .06f * behind) * size, -bl * .5f, -bh * .2f},
+             Vec3{bw * (.5f + .08f * behind), bl * .36f, bh * .7f} * size, stuff);
+    }
+}
+
+void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
+  const Look& look = f.look;
+  const Pose& pose = f.pose;
+  float hd = look[HD] * (1 - .06f * behind), jut = look[JUT];
+  float neck = look[NECK] * (1 - .3f * behind), low = (look[LOW] + .3f * behind) * hd;
+  float way = degrees(14 + 62 * jut);  // up, or ahead if it juts
+  Vec3 nape{0, half.y * .72f + hd * (.30f + .3f * jut), half.z * .45f + hd * (.58f - .3f * jut)};
+  Vec3 head = nape + Vec3{0, neck * std::sin(way) + pose.head_ahead,
+                          neck * std::cos(way) - low - pose.head_down};
+  if (neck > 2) {
+    Vec3 chest{0, half.y * .55f, half.z * .2f}, middle = mix(chest, head, .5f);
+    stroke(f.relief, body,
+           std::vector<Knot>{{chest, hd * .52f}, {middle, hd * .46f}, {head, hd * .42f}},
+           f.stuff(0, BODY));
+    if (look[MANE]) {
+      Vec3 off = Vec3{0, -.62f, .5f} * hd;
+      stroke(f.relief, body,
+             std::vector<Knot>{{head + off + Vec3{0, 0, hd * .3f}, 1.3f},
+                               {middle + off, 1.7f},
+                               {chest + off + Vec3{0, 0, -.5f}, 1.3f}},
+             f.stuff(look[MANE], CREST_GROUP));
+    }
+  }
+  // However the back slopes, the head looks ahead.
+  make_head(f, body.moved(head).bowed(degrees(-look[LEAN])), hd);
 }
 
 float look_along_back(Figure& f) {

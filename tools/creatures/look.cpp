@@ -56,19 +56,22 @@ struct NumberKey {
   float by_stage[4];  // what a build's own measure is multiplied with
 };
 constexpr NumberKey NUMBER_KEYS[NUMBERS] = {
-    {"bw", 2, 16, {.86f, 1, 1.26f, 1.42f}},
-    {"bl", 2, 16, {.80f, 1, 1.22f, 1.36f}},
-    {"bh", 2, 16, {.86f, 1, 1.26f, 1.42f}},
-    {"hd", 2, 14, {.95f, 1, 1.01f, .96f}},
-    {"leg", 0, 14, {.68f, 1, 1.30f, 1.45f}},
-    {"legw", .5f, 5, {.90f, 1, 1.12f, 1.22f}},
-    {"neck", 0, 14, {.40f, 1, 1.32f, 1.60f}},
-    {"arm", 0, 14, {.82f, 1, 1.20f, 1.32f}},
+    {"bw", 2, 20, {.86f, 1, 1.26f, 1.80f}},
+    {"bl", 2, 20, {.80f, 1, 1.22f, 1.74f}},
+    {"bh", 2, 20, {.86f, 1, 1.26f, 1.80f}},
+    {"hd", 2, 16, {.95f, 1, 1.01f, 1.08f}},
+    {"leg", 0, 20, {.68f, 1, 1.30f, 1.90f}},
+    {"legw", .5f, 6, {.90f, 1, 1.12f, 1.55f}},
+    {"neck", 0, 20, {.40f, 1, 1.32f, 2.10f}},
+    {"arm", 0, 18, {.82f, 1, 1.20f, 1.74f}},
     {"low", 0, 1, {1, 1, 1, 1}},
     {"ey", -.5f, .5f, {1, 1, 1, 1}},
     {"hover", 0, 10, {1, 1, 1, 1}},
-    {"lean", 0, 60, {1, 1, 1, 1}},
-    {"sprawl", 0, 4, {.86f, 1, 1.20f, 1.3f}},
+    {"lean", -60, 60, {1, 1, 1, 1}},
+    {"sprawl", 0, 8, {.86f, 1, 1.20f, 1.7f}},
+    {"jut", 0, 1, {1, 1, 1, 1}},
+    {"hunch", 0, 1.5f, {1, 1, 1, 1}},
+    {"taper", -1, 1, {1, 1, 1, 1}},
 };
 
 struct ChoiceKey {
@@ -161,8 +164,24 @@ Part read_part(Wear wear, const std::string& value, const Plan& plan) {
   return part;
 }
 
-// Which measures the species itself gives: those don't grow with the stage.
+// Which measures the species itself gives: neither its stage nor a form changes them.
 using Given = std::array<bool, NUMBERS>;
+
+// "long,hunched": each word multiplies some measures and adds to others.
+void take_forms(Look& look, const Given& given, const std::string& names) {
+  if (names == "no") return;
+  for (const std::string& name : split(names, ',')) {
+    const Form& form = FORMS[size_t(pick("form", name, names_of(FORMS)))];
+    for (const std::string& word : split(form.row, ' ')) {
+      size_t sign = word.find_first_of("*+");
+      std::string key = word.substr(0, sign);
+      float by = read_number(key, word.substr(sign + 1), -60, 60);
+      for (size_t i = 0; i < NUMBERS; i++)
+        if (key == NUMBER_KEYS[i].name && !given[i])
+          look.number[i] = word[sign] == '*' ? look.number[i] * by : look.number[i] + by;
+    }
+  }
+}
 
 void read_word(Look& look, Given& given, const std::string& word) {
   size_t equals = word.find('=');
@@ -244,13 +263,21 @@ Look read_look(const std::string& row) {
     for (const std::string& word : split(build->row, ' ')) read_word(look, given, word);
   given = {};
   bool coloured = false;
+  std::string forms = "no";
   for (size_t i = 1; i < words.size(); i++) {
+    if (words[i].rfind("form=", 0) == 0) {
+      forms = words[i].substr(5);
+      continue;
+    }
     read_word(look, given, words[i]);
     coloured = coloured || words[i].rfind("col=", 0) == 0;
   }
+  take_forms(look, given, forms);
   if (!coloured) refuse("the look names no colours (col=main/second/accent/horn)");
   for (size_t i = 0; i < NUMBERS; i++)
-    if (!given[i]) look.number[i] *= NUMBER_KEYS[i].by_stage[look.stage - 1];
+    if (!given[i])
+      look.number[i] = std::clamp(look.number[i] * NUMBER_KEYS[i].by_stage[look.stage - 1],
+                                  NUMBER_KEYS[i].lowest, NUMBER_KEYS[i].highest);
   if (look.eye_colour.a == 0) look.eye_colour = look.colours[2];
   return look;
 }

@@ -25,8 +25,27 @@ struct Part {
   bool operator==(const Part&) const = default;
 };
 
-// Measures in pixels (half widths), except `low` and `ey`, shares of the head; `lean` is degrees.
-enum Number { BW, BL, BH, HD, LEG, LEGW, NECK, ARM, LOW, EY, HOVER, LEAN, SPRAWL, NUMBERS };
+// Measures in pixels (half widths), except `low` and `ey`, shares of the head; `lean` is degrees,
+// `jut`, `hunch` and `taper` are shares.
+enum Number {
+  BW,
+  BL,
+  BH,
+  HD,
+  LEG,
+  LEGW,
+  NECK,
+  ARM,
+  LOW,
+  EY,
+  HOVER,
+  LEAN,
+  SPRAWL,
+  JUT,
+  HUNCH,
+  TAPER,
+  NUMBERS
+};
 
 // Small choices by number.
 enum Choice { GLOSS, HORNM, TRUNK, HOOF, INNER, TIP, CORE, BEAKC, CLAWC, FINC, ABC, MANE, CHOICES };
@@ -73,8 +92,16 @@ struct Build {
   const char* plan;
   const char* row;
 };
+// A word for a stance or a proportion. It changes what plan and build say: "neck+3 hd*.8".
+struct Form {
+  const char* name;
+  const char* row;
+};
 extern const std::vector<Plan> PLANS;
 extern const std::vector<Build> BUILDS;
+extern const std::vector<Form> FORMS;
+
+constexpr int LEGENDARY = 4;  // the last stage
 
 struct Look {
   const Plan* plan = nullptr;

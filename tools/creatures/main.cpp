@@ -1,22 +1,22 @@
-// Paints the sheets of all creatures:
+// Paints the sheets of all creatures, and helps those who write their rows:
 //
-//   creatures ROWS FOLDER         the sheets into FOLDER/assets/vorlan and sprite_meta.json
-//   creatures ROWS --check        names creatures that look alike, and words that change nothing
-//   creatures ROWS --sheet FILE   a picture for looking at them; also
-//       [--from N] [--to M] [--dir D|all] [--clip C] [--scale K] [--other]
+//   creatures paint FOLDER          the sheets into FOLDER/assets/vorlan and sprite_meta.json
+//   creatures check [NUMBERS]       names whom one can't tell apart, and words that change nothing
+//   creatures show FILE [NUMBERS]   a picture of them from all sides; also
+//       [--clip Walk] [--other] [--scale K]    moving; in their other colours; in larger pixels
+//
+// NUMBERS are like 7 30-59 112. The rows are data/vorladex.json, or what --rows names.
 
-#include <algorithm>
-#include <atomic>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
-#include <thread>
 
 #include "creatures/alike.h"
 #include "creatures/contact.h"
+#include "creatures/on_all_cores.h"
 #include "creatures/rows.h"
 #include "creatures/sheet.h"
 #include "creatures/unheard.h"
@@ -24,9 +24,6 @@
 namespace {
 
 namespace fs = std::filesystem;
-
-constexpr const char* OPTIONS[] = {"--check", "--sheet", "--from",  "--to",
-                                   "--dir",   "--clip",  "--scale", "--other"};
 
 int fail(const std::string& why) {
   std::fprintf(stderr, "creatures: %s\n", why.c_str());
@@ -39,38 +36,35 @@ bool write(const fs::path& path, const std::string& bytes) {
   return bool(file.flush());
 }
 
-int paint_all(const std::vector<Species>& all, const char* rows, const fs::path& folder) {
-  std::vector<std::string> meta(all.size());
-  std::atomic<size_t> next = 0;
-  std::atomic<bool> written = true, fits = true;
-  auto work = [&] {
-    Relief relief;
-    for (size_t i = next++; i < all.size(); i = next++) {
-      const Species& species = all[i];
-      fs::path home = folder / "assets/vorlan" / std::to_string(species.dex);
-      std::error_code ignored;  // what can't be made can't be written to
-      fs::create_directories(home / "s", ignored);
-      SpeciesSheets sheets = paint_species(species.look, relief);
-      for (size_t clip = 0; clip < sheets.clips.size(); clip++) {
-        std::string file = std::string(CLIPS[clip].name) + ".png";
-        if (!write(home / file, sheets.clips[clip].png) ||
-            !write(home / "s" / file, sheets.clips[clip].other_png))
-          written = false;
-      }
-      if (sheets.shrunk < .9f) {
-        std::fprintf(stderr, "%s, line %d: %s is too large: only %d %% of it fit into a frame\n",
-                     rows, species.line, species.name.c_str(), int(sheets.shrunk * 100));
-        fits = false;
-      }
-      meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
-    }
-  };
-  std::vector<std::thread> workers;
-  for (unsigned i = 1; i < std::max(1u, std::thread::hardware_concurrency()); i++)
-    workers.emplace_back(work);
-  work();
-  for (std::thread& worker : workers) worker.join();
+constexpr float TOO_SMALL = .9f;  // share of a body that its frames must hold
 
+std::string too_large(const Species& species, float shrunk) {
+  return "line " + std::to_string(species.line) + ": " + species.name + " is too large: only " +
+         std::to_string(int(shrunk * 100)) + " % of it fit into a frame";
+}
+
+int paint_all(const std::vector<Species>& all, const fs::path& folder) {
+  std::vector<std::string> meta(all.size()), faults(all.size());
+  std::atomic<bool> written = true;
+  on_all_cores(all.size(), [&](size_t i, Relief& relief) {
+    const Species& species = all[i];
+    fs::path home = folder / "assets/vorlan" / std::to_string(species.dex);
+    std::error_code ignored;  // what can't be made can't be written to
+    fs::create_directories(home / "s", ignored);
+    SpeciesSheets sheets = paint_species(species.look, relief);
+    for (size_t clip = 0; clip < sheets.clips.size(); clip++) {
+      std::string file = std::string(CLIPS[clip].name) + ".png";
+      if (!write(home / file, sheets.clips[clip].png) ||
+          !write(home / "s" / file, sheets.clips[clip].other_png))
+        written = false;
+    }
+    if (sheets.shrunk < TOO_SMALL) faults[i] = too_large(species, sheets.shrunk);
+    meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
+  });
+
+  bool fits = true;
+  for (const std::string& fault : faults)
+    if (!fault.empty()) fits = false, std::fprintf(stderr, "%s\n", fault.c_str());
   if (!fits) return 1;
 
   std::string json = "{\n";
@@ -82,60 +76,105 @@ int paint_all(const std::vector<Species>& all, const char* rows, const fs::path&
   return 0;
 }
 
-}  // namespace
+void print_pairs(const std::vector<Pair>& pairs, const char* what) {
+  for (const Pair& pair : pairs)
+    std::printf("%3d %-12s %3d %-12s %2d %% %s\n", pair.one->dex, pair.one->name.c_str(),
+                pair.other->dex, pair.other->name.c_str(), int(pair.share * 100), what);
+}
 
-int main(int count, char** words) {
-  if (count < 3) return fail("creatures ROWS FOLDER | --check | --sheet FILE [...]; see main.cpp");
-  std::ifstream file(words[1], std::ios::binary);
-  if (!file) return fail(std::string("can't read ") + words[1]);
-  std::string text{std::istreambuf_iterator<char>(file), {}};
+// All that can be wrong with rows that can be painted. Ends with 1 if anything is.
+int check(const std::vector<Species>& all, const std::vector<const Species*>& chosen) {
+  std::vector<std::string> faults = find_unheard_words(all, chosen), large(chosen.size());
+  on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
+    float shrunk = paint_species(chosen[i]->look, relief).shrunk;
+    if (shrunk < TOO_SMALL) large[i] = too_large(*chosen[i], shrunk);
+  });
+  for (const std::string& fault : large)
+    if (!fault.empty()) faults.push_back(fault);
 
-  std::map<std::string, std::string> options;
-  bool painting = count == 3 && std::strncmp(words[2], "--", 2);
-  for (int i = 2; i < count && !painting; i++) {
-    if (std::find(std::begin(OPTIONS), std::end(OPTIONS), std::string(words[i])) ==
-        std::end(OPTIONS))
-      return fail(std::string("unknown option ") + words[i]);
-    bool valued = i + 1 < count && std::strncmp(words[i + 1], "--", 2);
-    options[words[i]] = valued ? words[i + 1] : "";
-    i += valued;
-  }
+  Resemblance found = compare_outlines(all, chosen);
+  for (const std::string& fault : faults) std::printf("%s\n", fault.c_str());
+  if (chosen.size() < all.size()) print_pairs(found.nearest, "nearest stranger");
+  print_pairs(found.strangers, "of one outline: change one");
+  print_pairs(found.barely_grown, "of one outline: let it grow up");
+  std::printf("%d creatures: %d faults, %d strangers alike, %d barely grown\n", int(chosen.size()),
+              int(faults.size()), int(found.strangers.size()), int(found.barely_grown.size()));
+  return !faults.empty() || !found.strangers.empty() || !found.barely_grown.empty();
+}
 
-  std::vector<std::string> faults;
-  std::vector<Species> all = read_rows(text, faults);
-  if (painting && faults.empty()) faults = find_unheard_words(all);
-  for (const std::string& fault : faults) std::fprintf(stderr, "%s, %s\n", words[1], fault.c_str());
-  if (painting && !faults.empty()) return 1;
-  if (all.empty()) return fail(std::string("no creatures in ") + words[1]);
-  if (painting) return paint_all(all, words[1], words[2]);
-
-  auto number = [&](const char* key, int otherwise) {
-    return options.count(key) ? std::atoi(options[key].c_str()) : otherwise;
-  };
-  int from = number("--from", 1), to = number("--to", 1 << 20);
-  std::vector<Species> chosen;
-  for (const Species& species : all)
-    if (species.dex >= from && species.dex <= to) chosen.push_back(species);
-  if (chosen.empty()) return fail("no creature has such a number");
-
-  if (options.count("--check")) {
-    for (const std::string& pair : find_look_alikes(chosen)) std::printf("%s\n", pair.c_str());
-    for (const std::string& word : find_unheard_words(chosen)) std::printf("%s\n", word.c_str());
-    return faults.empty() ? 0 : 1;
-  }
-  if (options["--sheet"].empty()) return fail("--sheet needs a file");
+int show(const std::vector<const Species*>& chosen, const std::string& to,
+         std::map<std::string, std::string>& options) {
   ContactWish wish;
-  wish.direction = number("--dir", 1);
-  if (options["--dir"] == "all") wish.direction = -1;
-  wish.scale = std::clamp(number("--scale", 3), 1, 12);
   wish.other_form = options.count("--other");
+  if (options.count("--scale"))
+    wish.scale = std::clamp(std::atoi(options["--scale"].c_str()), 1, 12);
   if (options.count("--clip")) {
     auto named = [&](const Clip& clip) { return clip.name == options["--clip"]; };
     auto found = std::find_if(CLIPS.begin(), CLIPS.end(), named);
     if (found == CLIPS.end()) return fail("there is no clip \"" + options["--clip"] + "\"");
     wish.clip = int(found - CLIPS.begin());
   }
-  return write(options["--sheet"], write_png(contact_sheet(chosen, wish)))
-             ? 0
-             : fail("can't write the sheet");
+  return write(to, write_png(contact_sheet(chosen, wish))) ? 0 : fail("can't write " + to);
+}
+
+// "30-59" adds them all, "7" one.
+bool choose(const std::vector<Species>& all, const std::string& numbers,
+            std::vector<const Species*>& chosen) {
+  int from = 0, to = 0, read = 0;
+  int found = std::sscanf(numbers.c_str(), "%d%n-%d%n", &from, &read, &to, &read);
+  if (found == 1) to = from;
+  if (found < 1 || read != int(numbers.size()) || from < 1 || to > int(all.size()) || from > to)
+    return false;
+  for (int i = from; i <= to; i++) chosen.push_back(&all[size_t(i - 1)]);
+  return true;
+}
+
+constexpr const char* USAGE =
+    "creatures paint FOLDER | check [NUMBERS] | show FILE [NUMBERS]; main.cpp tells more";
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  std::vector<std::string> words;
+  std::map<std::string, std::string> options = {{"--rows", "data/vorladex.json"}};
+  for (int i = 1; i < count; i++) {
+    std::string word = arguments[i];
+    if (word == "--other") {
+      options[word];
+    } else if (word == "--rows" || word == "--clip" || word == "--scale") {
+      if (++i == count) return fail(word + " needs a value");
+      options[word] = arguments[i];
+    } else if (word.rfind("--", 0) == 0) {
+      return fail("unknown option " + word);
+    } else {
+      words.push_back(word);
+    }
+  }
+  std::string deed = words.empty() ? "" : words[0];
+  size_t numbers_from = deed == "check" ? 1 : 2;
+  if ((deed != "paint" && deed != "check" && deed != "show") || words.size() < numbers_from ||
+      (deed == "paint" && words.size() > 2))
+    return fail(USAGE);
+
+  const std::string& path = options["--rows"];
+  std::ifstream file(path, std::ios::binary);
+  if (!file) return fail("can't read " + path);
+  std::string text{std::istreambuf_iterator<char>(file), {}};
+  std::vector<std::string> faults;
+  std::vector<Species> all = read_rows(text, faults);
+  std::vector<const Species*> chosen;
+  if (faults.empty() && all.empty()) faults.push_back("no creatures at all");
+  if (faults.empty()) {
+    for (size_t i = numbers_from; i < words.size(); i++)
+      if (!choose(all, words[i], chosen)) return fail("there is no creature " + words[i]);
+    if (chosen.empty())
+      for (const Species& species : all) chosen.push_back(&species);
+    if (deed == "paint") faults = find_unheard_words(all, chosen);
+  }
+  for (const std::string& fault : faults)
+    std::fprintf(stderr, "%s, %s\n", path.c_str(), fault.c_str());
+  if (!faults.empty()) return 1;
+
+  if (deed == "paint") return paint_all(all, words[1]);
+  return deed == "check" ? check(all, chosen) : show(chosen, words[1], options);
 }

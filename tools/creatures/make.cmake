@@ -1,7 +1,7 @@
 # The sheets of all creatures, made anew when a row or the painter has changed.
 set(rows ${CMAKE_SOURCE_DIR}/data/vorladex.json)
 add_custom_command(OUTPUT ${MADE}/data/sprite_meta.json
-                   COMMAND creatures ${rows} ${MADE}
+                   COMMAND creatures paint ${MADE} --rows ${rows}
                    DEPENDS ${CMAKE_BINARY_DIR}/tools/creatures ${rows}
                    COMMENT "Painting the creatures" VERBATIM)
 add_custom_target(made_creatures DEPENDS ${MADE}/data/sprite_meta.json)

@@ -1,5 +1,6 @@
 #include "creatures/motion.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/maths.h"
@@ -234,6 +235,10 @@ Pose posed(const Look& look, ClipId clip, int frame) {
 }
 
 }  // namespace
+
+float swing_of(const Look& look) {
+  return std::clamp(1.4f + .5f * look[LEG], 2.3f, 4.6f);
+}
 
 Pose pose_of(const Look& look, ClipId clip, int frame) {
   Pose pose = posed(look, clip, frame);

@@ -49,6 +49,8 @@ struct Deed {
 };
 extern const std::vector<Deed> ATTACKS, SHOTS;
 
+// How far a foot swings ahead of its place and behind it, in pixels: long legs take long steps.
+float swing_of(const Look& look);
 Pose pose_of(const Look& look, ClipId clip, int frame);
 // The clip's times, but what keeps itself in the air by wings beats them at rest too.
 std::vector<int> ticks_of(const Look& look, ClipId clip);

@@ -25,11 +25,12 @@ Stuff part_stuff(const Figure& figure, Wear wear, const PartKind& kind, uint8_t 
   return stuff;
 }
 
-// What is worn grows with the creature, but ever more slowly: a frame holds 48 pixels.
+// What is worn grows with the creature, but ever more slowly: a frame holds so much.
 float worn_size(const Figure& figure, Wear wear) {
-  constexpr float FREE = 1.25f, BEYOND = .4f;
+  constexpr float BEYOND = .4f;
+  const float free = figure.look.stage == LEGENDARY ? 1.7f : 1.25f;
   float size = figure.look[wear].size * part_scale(figure.look);
-  return size <= FREE ? size : FREE + (size - FREE) * BEYOND;
+  return size <= free ? size : free + (size - free) * BEYOND;
 }
 
 Frame mirrored(Frame frame) {
@@ -37,9 +38,17 @@ Frame mirrored(Frame frame) {
   return frame;
 }
 
-// Where parts sit on a skull. They turn with it, but not quite as far.
-Frame crown(const Figure& figure) {
-  return figure.skull.frame.turned(-figure.toward() * degrees(held_back(figure)));
+// 1 seen right from the side, 0 from half turned on.
+float in_profile(const Figure& figure) {
+  return std::clamp(1 - std::abs(figure.away() - 90) / 45, 0.0f, 1.0f);
+}
+
+// Where parts sit on a skull. They turn with it, but not quite as far. What stands out to the sides
+// turns even less, else a profile would show it as a pole.
+Frame crown(const Figure& figure, float place = 0) {
+  constexpr float SIDEWAYS = 45, BACK = 28;
+  float back = held_back(figure) + (place > SIDEWAYS ? BACK * in_profile(figure) : 0);
+  return figure.skull.frame.turned(-figure.toward() * degrees(back));
 }
 
 // A point of the skull, so many degrees from its top to the side.
@@ -56,9 +65,13 @@ void wear_ears(Figure& figure, const PartKind& kind) {
   float size =
       figure.look[EARS].size * std::max(1.0f, part_scale(figure.look));  // cubs have large ears
   Vec3 at = on_skull(figure.skull, kind.way.place, .92f, .88f);
+  constexpr float FOLDED = 60;  // degrees
   for (float side : {1.0f, -1.0f}) {
     Frame root = crown(figure).moved({at.x * side, at.y, at.z});
-    grow(figure, side > 0 ? root : mirrored(root), kind.pieces, size, stuff);
+    if (side < 0) root = mirrored(root);
+    // In profile broad ears lie flat on the head.
+    if (kind.way.broad) root = root.turned(degrees(FOLDED * in_profile(figure)));
+    grow(figure, root, kind.pieces, size, stuff);
   }
 }
 
@@ -72,7 +85,7 @@ void wear_horns(Figure& figure, const PartKind& kind) {
   }
   Stuff stuff = part_stuff(figure, HORNS, kind, HORN_GROUP);
   for (int i = 0; i < kind.way.count; i++) {
-    Frame root = crown(figure).moved({i ? -at.x : at.x, at.y, at.z});
+    Frame root = crown(figure, kind.way.place).moved({i ? -at.x : at.x, at.y, at.z});
     grow(figure, i ? mirrored(root) : root, kind.pieces, worn_size(figure, HORNS), stuff);
   }
 }
@@ -138,8 +151,10 @@ void wear_tail(Figure& figure, const PartKind& kind) {
   const Pose& pose = figure.pose;
   Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
                           : Vec3{0, -trunk.half.y * .88f, trunk.half.z * .15f};
+  // Who rears up doesn't push the tail into the ground.
+  float level = std::max(0.0f, -.85f * figure.look[LEAN]);
   Frame root =
-      trunk.frame.moved(at).bowed(degrees(70 * pose.tail)).turned(degrees(-14 * pose.sway));
+      trunk.frame.moved(at).bowed(degrees(level + 70 * pose.tail)).turned(degrees(-14 * pose.sway));
   float size = worn_size(figure, TAIL);
   // Seen from behind a tail would lie on the back like a strap: there it swings out to a side.
   float behind = std::clamp((figure.away() - 150) / 30, 0.0f, 1.0f);
@@ -192,7 +207,7 @@ std::vector<std::string> part_names(Wear wear) {
 }
 
 float part_scale(const Look& look) {
-  constexpr float BY_STAGE[] = {.82f, 1, 1.2f, 1.32f};
+  constexpr float BY_STAGE[] = {.82f, 1, 1.2f, 1.6f};
   return BY_STAGE[look.stage - 1];
 }
 

@@ -28,6 +28,7 @@ struct Piece {
 struct PartKind {
   struct Way {
     float place = 0;          // ears, horns: degrees from the top of the skull to the side
+    bool broad = false;       // ears: lie on the head in profile
     int count = 1;            // horns: one or a pair; backs, collars: how often the pieces come
     bool fits = false;        // backs: sizes are shares of the trunk's, not pixels
     uint8_t colour = ACCENT;  // when the row names none

@@ -10,7 +10,7 @@ void shape_bird(Figure& f) {
 
   Stuff skin = f.skin(BODY);
   skin.coat = upright_coat;
-  ball(f.relief, body, {}, {bw, bl, bh}, skin, {2, .1f});
+  press_trunk(f, skin, {2, .1f});
   Stuff feet = f.stuff(look[HOOF] ? look[HOOF] : look[BEAKC] ? look[BEAKC] : 3, EXTRA);
   for (float side : {1.0f, -1.0f}) {
     Leg one;
@@ -39,8 +39,9 @@ void shape_bird(Figure& f) {
     card(f.relief, body, {0, -bl * .8f, bh * .1f}, {0, -bl * .75f, bh * .32f}, {bw * .45f, 0, 0},
          FEATHER, f.stuff(look[FINC], TAIL_GROUP));
 
-  Vec3 head{0, bl * .28f + look[NECK] * .2f + pose.head_ahead,
-            bh * .62f + hd * .45f + look[NECK] - pose.head_down - look[LOW] * hd};
+  float way = degrees(12 + 64 * look[JUT]);
+  Vec3 head{0, bl * (.28f + .4f * look[JUT]) + look[NECK] * std::sin(way) + pose.head_ahead,
+            bh * .62f + hd * .45f + look[NECK] * std::cos(way) - pose.head_down - look[LOW] * hd};
   if (look[NECK] > 1) {
     Vec3 chest{0, bl * .25f, bh * .4f};
     stroke(f.relief, body,

@@ -33,6 +33,14 @@ void shape_orb(Figure& f);
 void shape_seal(Figure& f);
 void shape_mantis(Figure& f);
 void shape_maw(Figure& f);
+void shape_raptor(Figure& f);
+void shape_weasel(Figure& f);
+void shape_centaur(Figure& f);
+void shape_naga(Figure& f);
+void shape_stilt(Figure& f);
+void shape_shag(Figure& f);
+void shape_tree(Figure& f);
+void shape_roller(Figure& f);
 
 // A leg from the body to a foot on the ground. `beat` is its place in the round of steps.
 struct Leg {
@@ -43,7 +51,14 @@ struct Leg {
   float knee = 0;  // bends it outwards, in pixels
   bool paw = true;
 };
+// The trunk, which may be broader at the chest or at the rump, and hunched.
+void press_trunk(Figure& f, const Stuff& skin, BallForm form = {2.12f});
+// From the trunk's shoulder down to the hand; raised, struck down or stretched ahead by the pose.
+void make_arm(Figure& f, float side, float length, float r, Stuff stuff);
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
+void make_four_legs(Figure& f, float behind);
+// The head of who goes level, on its neck if it has one. `body` and `half` are what it grows from.
+void carry_head(Figure& f, const Frame& body, Vec3 half, float behind);
 // Where the foot is in this pose: it steps, or trails behind who is in the air.
 Vec3 foot_of(const Figure& f, const Leg& leg);
 // How high the hops are of who has no legs to walk on, in shares of the highest.

@@ -7,6 +7,12 @@
 
 namespace {
 
+constexpr int SMALLEST_FRAME = 24;
+
+int largest_frame(const Look& look) {
+  return look.stage == LEGENDARY ? 64 : 48;
+}
+
 // The part of a plate that is painted, measured from the foot.
 Box painted(const Plate& plate) {
   Box box;
@@ -35,11 +41,11 @@ Frames paint_clip(const Look& look, Relief& relief, ClipId clip) {
 
 // A range of at least the smallest and at most the largest frame around what is painted. Too large
 // a range keeps the feet's place as good as it can; single frames are then pushed into it.
-void fit(int& from, int& to) {
-  if (to - from > LARGEST_FRAME) {
-    int over = to - from - LARGEST_FRAME;
+void fit(int& from, int& to, int largest) {
+  if (to - from > largest) {
+    int over = to - from - largest;
     int before = std::clamp(over * -from / std::max(1, to - from), 0, over);
-    from += before, to = from + LARGEST_FRAME;
+    from += before, to = from + largest;
   }
   while (to - from < SMALLEST_FRAME) (to - from) % 2 ? from-- : to++;
 }
@@ -49,15 +55,15 @@ int push_inside(int from, int to, int low, int high) {
   return to > high ? high - to : 0;
 }
 
-ClipSheet make_sheet(const Frames& frames, int columns, const Colouring& own,
+ClipSheet make_sheet(const Frames& frames, int columns, int largest, const Colouring& own,
                      const Colouring& other) {
   Box cell = frames.all;
-  fit(cell.left, cell.right);
+  fit(cell.left, cell.right, largest);
   // Only the feet's side grows: the top tells the game how tall the creature is.
   if (cell.h() < SMALLEST_FRAME)
     cell.bottom = cell.top + SMALLEST_FRAME;
   else
-    fit(cell.top, cell.bottom);
+    fit(cell.top, cell.bottom, largest);
 
   ClipSheet sheet{cell.w(), cell.h(), -cell.left, -cell.top, {}, {}};
   int width = columns * sheet.w, height = DIRECTIONS * sheet.h;
@@ -113,6 +119,7 @@ Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direct
 
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
   constexpr int ATTEMPTS = 12;
+  const int largest = largest_frame(look);
   SpeciesSheets sheets;
   Shrinking shrinking;
   std::vector<Frames> clips;
@@ -122,15 +129,15 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
     for (int clip = 0; clip < CLIP_COUNT; clip++) {
       clips.push_back(paint_clip(now, relief, ClipId(clip)));
       int needed = side_needed(clips.back(), ClipId(clip));
-      if (needed <= LARGEST_FRAME || attempt + 1 == ATTEMPTS) continue;
-      shrinking.by(float(LARGEST_FRAME) / float(needed));
+      if (needed <= largest || attempt + 1 == ATTEMPTS) continue;
+      shrinking.by(float(largest) / float(needed));
       break;
     }
   }
   sheets.shrunk = shrinking.body;
   Colouring own = colour_of(look, false), other = colour_of(look, true);
   for (size_t i = 0; i < clips.size(); i++)
-    sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), own, other));
+    sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), largest, own, other));
   return sheets;
 }
 
@@ -146,7 +153,10 @@ std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
     for (size_t j = 0; j < ticks.size(); j++) out << (j ? "," : "") << ticks[j];
     out << "]}";
   }
-  int width = sheets.clips[IDLE].w, shadow = width < 27 ? 0 : width < 38 ? 1 : 2;
-  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"s\":" << shadow << ",\"sh\":1}";
+  int width = sheets.clips[IDLE].w, shadow = width < 27 ? 0 : width < 38 ? 1 : width < 52 ? 2 : 3;
+  // In half of a round each foot goes back over the ground as far as it swings.
+  int step = int(std::lround(4 * swing_of(look)));
+  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"st\":" << step << ",\"s\":" << shadow
+      << ",\"sh\":1}";
   return out.str();
 }

@@ -9,7 +9,7 @@
 #include "creatures/colouring.h"
 #include "creatures/finish.h"
 
-constexpr int SMALLEST_FRAME = 24, LARGEST_FRAME = 48, DIRECTIONS = 8;
+constexpr int DIRECTIONS = 8;
 
 Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction);
 

@@ -1,5 +1,6 @@
 #include "creatures/unheard.h"
 
+#include "creatures/on_all_cores.h"
 #include "creatures/sheet.h"
 
 namespace {
@@ -45,27 +46,34 @@ bool changes(const Species& species, const std::string& key, const Species* abov
   return without == species.look || !same_pictures(without, species.look, relief);
 }
 
+std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& relief) {
+  const Species& author = all[i];
+  const Species* above = author.family == author.line || i == 0 ? nullptr : &all[i - 1];
+  std::string found;
+  for (const auto& [key, word] : author.words) {
+    if (word.line != author.line) continue;
+    // It may be meant for those who copy it.
+    bool heard = false;
+    for (size_t j = i; j < all.size() && !heard; j++) {
+      auto copied = all[j].words.find(key);
+      if (copied == all[j].words.end() || copied->second.line != word.line) break;
+      heard = changes(all[j], key, above, relief);
+    }
+    if (!heard) found += (found.empty() ? "\"" : ", \"") + word.text + '"';
+  }
+  if (found.empty()) return found;
+  return "line " + std::to_string(author.line) + ": " + author.name + ": " + found +
+         " changes nothing";
+}
+
 }  // namespace
 
-std::vector<std::string> find_unheard_words(const std::vector<Species>& all) {
-  std::vector<std::string> found;
-  Relief relief;
-  for (size_t i = 0; i < all.size(); i++) {
-    const Species& author = all[i];
-    const Species* above = author.family == author.line || i == 0 ? nullptr : &all[i - 1];
-    for (const auto& [key, word] : author.words) {
-      if (word.line != author.line) continue;
-      // It may be meant for those who copy it.
-      bool heard = false;
-      for (size_t j = i; j < all.size() && !heard; j++) {
-        auto copied = all[j].words.find(key);
-        if (copied == all[j].words.end() || copied->second.line != word.line) break;
-        heard = changes(all[j], key, above, relief);
-      }
-      if (!heard)
-        found.push_back("line " + std::to_string(author.line) + ": " + author.name + ": \"" +
-                        word.text + "\" changes nothing");
-    }
-  }
+std::vector<std::string> find_unheard_words(const std::vector<Species>& all,
+                                            const std::vector<const Species*>& chosen) {
+  std::vector<std::string> found(chosen.size());
+  on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
+    found[i] = unheard_words(all, size_t(chosen[i] - all.data()), relief);
+  });
+  std::erase(found, "");
   return found;
 }
