@@ -12,6 +12,8 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/shield.h"
+#include "stage/layers.h"
+#include "stage/particles.h"
 #include "stage/scenery.h"
 
 namespace {
@@ -59,6 +61,8 @@ void draw_run(Canvas& canvas, const Run& run) {
   Camera seen = camera_for(run, canvas);
   seen.look(canvas);
   draw_world(canvas, *run.world, seen.view(canvas));
+  canvas.place({0, LAYER_PARTICLES});
+  run.particles->draw(canvas, seen.view(canvas));
   draw_creatures(canvas, run);
   canvas.place({AIM_ORDER});
   draw_aim_mark(canvas, run);

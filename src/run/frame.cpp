@@ -2,6 +2,7 @@
 
 #include "run/camera.h"
 #include "run/difficulty.h"
+#include "run/effect_quality.h"
 #include "run/ending.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -9,6 +10,7 @@
 #include "run/run.h"
 #include "run/team.h"
 #include "run/world/land.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -22,6 +24,12 @@ void play(Run& run, float dt) {
   update_team(run, dt);
   update_difficulty(run, dt);
   update_land(run, dt);
+}
+
+// What is only seen. It goes on while cards are open or the player lies there.
+void step_looks(Run& run, float dt) {
+  run.particles->set_quality(particle_density());
+  run.particles->step(dt);
 }
 
 }  // namespace
@@ -38,5 +46,6 @@ void step_run(Run& run, float dt) {
       update_ending(run, dt);
       break;
   }
+  if (!run.paused) step_looks(run, dt);
   update_camera(run, dt);
 }

@@ -18,6 +18,7 @@
 #include "run/tally.h"
 #include "run/team.h"
 #include "run/world/land.h"
+#include "stage/particles.h"
 #include "stage/world.h"
 
 // These come with the land and with the mode.

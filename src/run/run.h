@@ -13,6 +13,7 @@
 enum class Mode : uint8_t;
 enum class Modifier : uint8_t;
 enum class Type : uint8_t;
+class Particles;
 class World;
 struct Difficulty;
 struct Aim;
@@ -66,6 +67,7 @@ struct Run {
   Owned<Deeds> deeds;
   Owned<Tally> tally;
   Owned<Record> record;
+  Owned<Particles> particles;
 };
 
 enum class Phase : uint8_t { playing, paused, dead };

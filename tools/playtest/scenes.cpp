@@ -25,6 +25,7 @@ const Openers SHEETS = {
     {"pads", [](const Options&) { return pad_sheet(); }},
     {"finds", [](const Options&) { return find_sheet(); }},
     {"effects", [](const Options&) { return effect_sheet(); }},
+    {"particles", [](const Options&) { return particle_sheet(); }},
     {"things", [](const Options&) { return thing_sheet(); }},
 };
 

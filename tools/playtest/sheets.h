@@ -20,5 +20,7 @@ std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
 std::unique_ptr<Screen> find_sheet();
 // All shapes and colours of attacks.
 std::unique_ptr<Screen> effect_sheet();
+// What flashes up when moves strike.
+std::unique_ptr<Screen> particle_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();

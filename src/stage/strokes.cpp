@@ -1,0 +1,232 @@
+#include "stage/strokes.h"
+
+#include "engine/random.h"
+#include "stage/effect_sprites.h"
+
+namespace {
+
+Tones faded(Tones tones, float alpha) {
+  for (Colour& tone : tones) tone = tone.alpha(alpha);
+  return tones;
+}
+
+int rounded(float v) {
+  return whole(v + 0.5f);
+}
+
+// Besides its outline and its white inner edge.
+constexpr int THICKEST = 3;
+
+// Cosines of the angles, seen from its middle, within which a swipe is so many pixels thick.
+using Thickness = std::array<float, THICKEST + 1>;
+
+Thickness thickness_of(float half_angle, float left) {
+  Thickness within;
+  within[0] = half_angle < PI ? std::cos(half_angle) : -2;
+  for (size_t i = 1; i < within.size(); ++i) {
+    float height = (float(i) - 0.5f) / (float(THICKEST) * left);  // of a sine over the whole
+    within[i] = height < 1 ? std::cos(half_angle * std::acos(height) / (PI / 2)) : 2;
+  }
+  return within;
+}
+
+Tone tone_of_swipe(int inward, int thick) {
+  if (inward < 0) return Tone::outline;
+  if (inward == thick) return Tone::white;
+  return inward > thick / 2 ? Tone::light : Tone::middle;
+}
+
+void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) {
+  const Tones tones = faded(tones_of(slash.palette), alpha);
+  const float radius = slash.radius * (1 - 0.28f * left) / GROUND_SCALE;  // opens while it fades
+  const Thickness within = thickness_of(std::min(slash.full_angle, TAU) / 2, left);
+  const int reach = int(radius * 0.71f) + 1;
+
+  // The right and the left side of a circle are drawn row by row, the others column by column.
+  for (bool rows : {true, false}) {
+    Vec2 way = from_angle(slash.angle);
+    int middle = pixel_at(slash.at.x), start = pixel_at(slash.at.y);
+    if (!rows) std::swap(way.x, way.y), std::swap(middle, start);
+    for (int sign : {1, -1}) {
+      std::array<Stripe, THICKEST + 2> stripes;
+      for (int along = -reach; along <= reach; ++along) {
+        float out = std::sqrt(std::max(0.f, radius * radius - float(along * along)));
+        float toward = dot({out * float(sign), float(along)}, way) / radius;
+        int thick = -1;
+        while (thick < THICKEST && toward >= within[size_t(thick + 1)]) ++thick;
+        if (thick < 0) continue;
+        for (int inward = -1; inward <= thick; ++inward) {
+          int at = rounded(out) - inward;
+          if (at < std::abs(along) + !rows) break;  // belongs to another side
+          int pixel = middle + sign * at;
+          Colour colour = tones[size_t(tone_of_swipe(inward, thick))];
+          stripes[size_t(inward + 1)].add(
+              pen, rows, {start + along, start + along + 1, pixel, pixel + 1, colour});
+        }
+      }
+      for (const Stripe& stripe : stripes) stripe.finish(pen, rows);
+    }
+  }
+}
+
+void draw_whip(const PixelPen& pen, const Slash& slash) {
+  const Tones tones = tones_of(palette_of(Type::grass));
+  // It sweeps over its whole way, shoots out at first and is pulled back at last.
+  float age = slash.age / slash.life, sweep = 1 - std::min(age / 0.7f, 1.f);
+  float swung = 1 - sweep * sweep;
+  float reach = age > 0.75f ? 1 - (age - 0.75f) / 0.25f * 0.6f : std::min(1.f, 5 * age);
+  float head = slash.angle + std::min(slash.full_angle, TAU) * (swung - 0.5f);
+  float bend = swung < 1 ? 0.45f : 0.18f;  // its root trails behind
+  int steps = std::max(4, int(slash.radius * reach / GROUND_SCALE));
+  auto point = [&](float part) {
+    Vec2 way = from_angle(head - (1 - part) * bend);
+    float wave = std::sin(9 * part + 14 * age + float(slash.chance)) * 4.5f * std::sin(PI * part);
+    return slash.at + way * (part * slash.radius * reach) + Vec2{-way.y, way.x} * wave;
+  };
+  for (bool outline : {true, false})
+    for (int i = 0; i <= steps; ++i) {
+      float part = float(i) / float(steps);
+      Vec2 at = point(part);
+      int x = pixel_at(at.x), y = pixel_at(at.y), size = part < 0.55f ? 2 : 1;
+      if (outline) {
+        pen.box(x - 1, y - 1, size + 2, size + 2, tones[0]);
+        continue;
+      }
+      bool knot = i % 5 == 0;
+      pen.box(x, y, size, size, tones[knot ? 1 : 2]);
+      if (!knot && size > 1) pen.box(x, y, 1, 1, tones[3]);
+    }
+  Vec2 tip = point(1), before = point(1 - 1 / float(steps));
+  if (!pen.near.has(tip)) return;
+  draw_effect(pen.canvas, tip,
+              {.shape = EffectShape::leaf,
+               .palette = palette_of(Type::grass),
+               .angle = angle(tip - before),
+               .scale = 1.5f});
+}
+
+constexpr float TICKS = 30;  // a second: so often a beam flickers
+constexpr float JAG = 5;     // pixels from one bend of a lightning to the next
+
+// A beam across, somewhere along its way, in pixels: its middle lies between these, and beyond them
+// it has so much of each tone, from dark to white.
+struct Section {
+  float low = 0, high = 0;
+  std::array<float, 4> half{};
+};
+
+Section bolt_at(const Beam& beam, float along, float step) {
+  int tick = int(beam.age * TICKS);
+  auto stray = [&](float at) {
+    auto bend = [&](int i) {
+      bool end = i <= 0 || float(i + 1) * JAG * GROUND_SCALE >= beam.length;
+      return end ? 0 : (float(hash_unit(i, tick, beam.chance)) - 0.5f) * beam.width / GROUND_SCALE;
+    };
+    float i = std::floor(at / JAG);
+    return mix(bend(int(i)), bend(int(i) + 1), at / JAG - i);
+  };
+  float here = stray(along), next = stray(along + step);
+  return {std::min(here, next), std::max(here, next), {2, 2, 2, 1}};
+}
+
+Section ray_at(const Beam& beam, float along, float left) {
+  float wave =
+      0.7f + 0.3f * std::sin(0.18f * GROUND_SCALE * along + TICKS * beam.age + float(beam.chance));
+  float half = std::max(1.f, beam.width / GROUND_SCALE / 2 * wave * (0.6f + 0.4f * left));
+  return {0, 0, {half + 1, half, std::max(1.f, half * 0.55f), 1}};
+}
+
+void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
+  const Tones tones = faded(beam.tones, alpha);
+  Vec2 way = from_angle(beam.angle), at = beam.at / GROUND_SCALE;
+  // It is drawn column by column, or row by row where it is steep.
+  const bool rows = std::abs(way.y) > std::abs(way.x);
+  if (rows) std::swap(way.x, way.y), std::swap(at.x, at.y);
+  if (std::abs(way.y) < 0.001f) way.y = 0.001f;
+  const float length = beam.length / GROUND_SCALE, steepness = 1 / std::abs(way.x);
+  const float far = at.x + way.x * length, slant = beam.width / GROUND_SCALE * std::abs(way.y);
+  const PixelPen::Range seen = rows ? pen.rows : pen.columns;
+  const int first = std::max(seen.from, rounded(std::min(at.x, far) - slant));
+  const int last = std::min(seen.to, rounded(std::max(at.x, far) + slant));
+
+  for (int x = first; x < last; ++x) {
+    float beyond = float(x) + 0.5f - at.x, along = beyond / way.x;
+    Section section = beam.shape == EffectShape::lightning ? bolt_at(beam, along, steepness)
+                                                           : ray_at(beam, along, left);
+    float middle = at.y + along * way.y;
+    // Its ends are cut straight across.
+    float start = at.y - beyond * way.x / way.y, end = start + length / way.y;
+    if (start > end) std::swap(start, end);
+    for (size_t i = 0; i < section.half.size(); ++i) {
+      float half = section.half[i];
+      if (i < 3 && half == section.half[i + 1]) continue;  // would be covered
+      int from = rounded(std::clamp(middle + (section.low - half) * steepness, start, end));
+      int to = rounded(std::clamp(middle + (section.high + half) * steepness, start, end));
+      Stripe{x, x + 1, from, to, tones[i + 1]}.finish(pen, rows);
+    }
+  }
+}
+
+void draw_riders(const PixelPen& pen, const Beam& beam, float alpha) {
+  constexpr float APART = 26, SPEED = 420;
+  Vec2 way = from_angle(beam.angle), across{-way.y, way.x};
+  for (float at = std::fmod(SPEED * beam.age, APART); at < beam.length - 6; at += APART) {
+    float stray = std::sin(0.3f * at + float(beam.chance)) * 0.18f * beam.width;
+    Vec2 middle = beam.at + way * at + across * stray;
+    if (!pen.near.has(middle)) continue;
+    draw_effect(pen.canvas, middle,
+                {.shape = beam.shape,
+                 .palette = beam.palette,
+                 .frame = int(at / APART + 12 * beam.age),
+                 .angle = beam.angle,
+                 .scale = 1.5f,
+                 .alpha = alpha});
+  }
+}
+
+}  // namespace
+
+Tones tones_of(Palette palette) {
+  Tones tones;
+  for (size_t i = 0; i < tones.size(); ++i) tones[i] = tone_of(palette, Tone(i));
+  return tones;
+}
+
+Tones tones_of(Colour middle) {
+  const Colour black(0x000000), white;
+  return {mix(middle, black, 0.7f), mix(middle, black, 0.4f), middle, mix(middle, white, 0.5f),
+          mix(middle, white, 0.85f)};
+}
+
+float stepped_alpha(float left) {
+  return left > 0.66f ? 1 : left > 0.33f ? 0.66f : 0.33f;
+}
+
+void draw_ring(const PixelPen& pen, const Ring& ring) {
+  constexpr float FLATNESS = 0.9f;
+  float age = ring.age / ring.life, width = ring.width < 4 ? 1 : 2;
+  float outer = std::max(width, mix(ring.from, ring.to, age) / GROUND_SCALE), inner = outer - width;
+  Colour colour = ring.colour.faded(stepped_alpha(1 - age));
+  int x = pixel_at(ring.at.x), y = pixel_at(ring.at.y), height = int(std::ceil(outer * FLATNESS));
+  for (int row = -height; row < height; ++row) {
+    float beyond = (float(row) + 0.5f) / FLATNESS;
+    auto reach = [&](float radius) {
+      return rounded(std::sqrt(std::max(0.f, radius * radius - beyond * beyond)));
+    };
+    int from = reach(inner), to = reach(outer);
+    pen.box(x + from, y + row, to - from, 1, colour);
+    pen.box(x - to, y + row, to - from, 1, colour);
+  }
+}
+
+void draw_slash(const PixelPen& pen, const Slash& slash) {
+  float left = 1 - slash.age / slash.life;
+  draw_arc(pen, slash, left, stepped_alpha(left) * (slash.whip ? 0.55f : 1));
+  if (slash.whip) draw_whip(pen, slash);
+}
+
+void draw_beam(const PixelPen& pen, const Beam& beam) {
+  float left = 1 - beam.age / beam.life, alpha = stepped_alpha(left);
+  draw_ray(pen, beam, left, alpha);
+  draw_riders(pen, beam, alpha);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+// Rings, swipes and beams of attacks, drawn in the ground's pixels.
+
+#include <array>
+
+#include "stage/effect_palette.h"
+#include "stage/effect_shapes.h"
+#include "stage/pixel_pen.h"
+
+// Of dots, growing or shrinking.
+struct Ring {
+  Vec2 at;
+  float from = 0, to = 0;  // radii
+  Colour colour;
+  float width = 3;
+  float life = 0.3f, age = 0;
+};
+
+// What claws and fists leave in the air: thick in its middle, pointed at its ends.
+struct Slash {
+  Vec2 at;
+  float angle = 0, radius = 0, full_angle = 0;
+  Palette palette = {};
+  bool whip = false;
+  float life = 0.22f, age = 0;
+  int chance = 0;  // no two move alike
+};
+
+using Tones = std::array<Colour, 5>;
+Tones tones_of(Palette palette);
+Tones tones_of(Colour middle);
+
+struct Beam {
+  Vec2 at;
+  float angle = 0, length = 0, width = 0;
+  Tones tones;
+  EffectShape shape = EffectShape::none;  // rides on it
+  Palette palette = {};                   // of what rides there
+  float life = 0.2f, age = 0;
+  int chance = 0;
+};
+
+float stepped_alpha(float left);  // what is about to end fades in three steps
+void draw_ring(const PixelPen& pen, const Ring& ring);
+void draw_slash(const PixelPen& pen, const Slash& slash);
+void draw_beam(const PixelPen& pen, const Beam& beam);
