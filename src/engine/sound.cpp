@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <algorithm>
 #include <array>
 #include <unordered_map>
 
@@ -55,6 +56,12 @@ void read_aside(size_t effect) {
         fill(*buffer, *samples);
       },
       [buffer, effect] { effects[effect].buffer = *buffer; });
+}
+
+bool is_free(ALuint voice) {
+  ALint state = 0;
+  alGetSourcei(voice, AL_SOURCE_STATE, &state);
+  return state != AL_PLAYING;
 }
 
 // Stops the mixing itself, so that what was heard goes on where it was.
@@ -172,12 +179,14 @@ bool is_ready(SoundId id) {
   return effects[size_t(id)].buffer != 0;
 }
 
+int free_voices() {
+  return speaker.device ? int(std::ranges::count_if(speaker.voices, is_free)) : 0;
+}
+
 bool play_sound(SoundId id, float gain, float pitch) {
   if (!speaker.device || !is_ready(id)) return false;
   for (ALuint voice : speaker.voices) {
-    ALint state = 0;
-    alGetSourcei(voice, AL_SOURCE_STATE, &state);
-    if (state == AL_PLAYING) continue;
+    if (!is_free(voice)) continue;
     alSourcei(voice, AL_BUFFER, ALint(effects[size_t(id)].buffer));
     alSourcef(voice, AL_GAIN, gain);
     alSourcef(voice, AL_PITCH, pitch);

@@ -14,6 +14,7 @@ void pause_sound(bool on);  // in the background, on phones
 // The number of an effect such as "audio/sfx_hit.ogg"; reading starts here.
 SoundId sound_id(const std::string& path);
 bool is_ready(SoundId id);  // false while it is read, and always when there is no such file
+int free_voices();
 // False when it is not ready, or all voices play.
 bool play_sound(SoundId id, float gain = 1, float pitch = 1);
 

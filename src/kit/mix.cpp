@@ -7,14 +7,26 @@ namespace {
 
 constexpr float FADE_OUT = 0.7f, STOP = 0.75f, FADE_IN = 0.8f;  // seconds
 
-struct Gap {
+// What sounds many times a second in a fight.
+struct Frequent {
   Sfx sfx;
-  double seconds;
+  double gap;  // seconds
+  bool tuned;  // a note, which stays in tune with the music
 };
 // All shots are one noise: that of the first of them.
-constexpr Gap GAPS[] = {{Sfx::hit, 0.045}, {Sfx::faint, 0.06}, {Sfx::xp, 0.035},
-                        {Sfx::coin, 0.05}, {Sfx::grass, 0.07}, {Sfx::shot_melee, 0.07},
-                        {Sfx::hover, 0.04}};
+constexpr Frequent FREQUENT[] = {{Sfx::hit, 0.045, false},  {Sfx::faint, 0.06, false},
+                                 {Sfx::xp, 0.035, true},    {Sfx::coin, 0.05, true},
+                                 {Sfx::grass, 0.07, false}, {Sfx::shot_melee, 0.07, false},
+                                 {Sfx::hover, 0.04, true}};
+constexpr float IN_THE_EAR = 0.25f;  // seconds
+constexpr float ALONE = 1.1f;        // up to here a sound is heard as it is written
+constexpr float CROWD = 3;           // so many are as loud as any more
+constexpr float OFF_PITCH = 0.06f;   // at most
+
+const Frequent* find_frequent(Sfx sfx) {
+  auto found = std::ranges::find(FREQUENT, std::min(sfx, Sfx::shot_melee), &Frequent::sfx);
+  return found == std::end(FREQUENT) ? nullptr : found;
+}
 
 void fade(CrossFade::Deck& deck, float to, float seconds) {
   deck.to = to;
@@ -23,13 +35,23 @@ void fade(CrossFade::Deck& deck, float to, float seconds) {
 
 }  // namespace
 
-bool Gaps::pass(Sfx sfx, double now) {
-  sfx = std::min(sfx, Sfx::shot_melee);
-  double& free_at = free_at_[size_t(sfx)];
-  if (now < free_at) return false;
-  for (const Gap& gap : GAPS)
-    if (gap.sfx == sfx) free_at = now + gap.seconds - 1e-6;  // frame times add up with tiny errors
-  return true;
+bool is_frequent(Sfx sfx) {
+  return find_frequent(sfx);
+}
+
+std::optional<Crowds::Sound> Crowds::next(Sfx sfx, double now) {
+  const Frequent* frequent = find_frequent(sfx);
+  if (!frequent) return Sound{};
+  Crowd& crowd = crowds_[size_t(frequent->sfx)];
+  double since = now - crowd.last;
+  if (since < frequent->gap - 1e-6) return {};  // frame times add up with tiny errors
+  crowd.last = now;
+  crowd.size = 1 + crowd.size * std::exp(-float(since) / IN_THE_EAR);
+  Sound sound;
+  sound.gain = std::sqrt(std::min(1.f, CROWD / crowd.size));
+  if (crowd.size > ALONE && !frequent->tuned)
+    sound.pitch = chance_.range(1 - OFF_PITCH, 1 + OFF_PITCH);
+  return sound;
 }
 
 float Climb::next_pitch(double now) {

@@ -3,16 +3,30 @@
 // What may sound, how high and how loud: the rules behind the game's sounds, without a loudspeaker.
 
 #include <array>
+#include <optional>
 
+#include "engine/random.h"
 #include "kit/sounds.h"
 
-// Many hits at once are one noise: equal effects keep a short distance.
-class Gaps {
+// Heard many times a second in a fight: hits, shots, experience.
+bool is_frequent(Sfx sfx);
+
+// Many hits at once are one noise: equal effects keep a short distance, each sounds a little
+// different, and the more there are the softer they get.
+class Crowds {
  public:
-  bool pass(Sfx sfx, double now);  // in seconds
+  struct Sound {
+    float gain = 1, pitch = 1;
+  };
+  std::optional<Sound> next(Sfx sfx, double now);  // in seconds; nothing when it comes too soon
 
  private:
-  std::array<double, sfx_count> free_at_{};
+  struct Crowd {
+    double last = -1e3;
+    float size = 0;  // how many are still in the ear
+  };
+  std::array<Crowd, sfx_count> crowds_;
+  Random chance_;
 };
 
 // Experience that is picked up quickly climbs a semitone each time, up to two octaves.

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // of what the player chose
+constexpr int KEPT_VOICES = 4;  // free for what is heard once, however wild the fight
 
 // In the order of the enum.
 // clang-format off
@@ -28,7 +29,7 @@ struct Sounds {
   double now = 0;  // seconds of frames
   std::array<SoundId, sfx_count> files{};
   int next_file = 0;
-  Gaps gaps;
+  Crowds crowds;
   Climb climb;
   CrossFade music;
   std::array<Music, MUSIC_STREAMS> playing{};
@@ -78,10 +79,12 @@ std::string_view name_of(Music track) {
 }
 
 void play(Sfx sfx, float pitch) {
-  float loud = volume(saved().settings.sfx);
+  float loud = volume(saved().settings.sfx) * SFX_SHARE;
   // A missing sound must not silence those that share its distance.
-  if (loud > 0 && is_ready(file_of(sfx)) && sounds.gaps.pass(sfx, sounds.now))
-    play_sound(file_of(sfx), loud * SFX_SHARE, pitch);
+  if (loud <= 0 || !is_ready(file_of(sfx))) return;
+  if (is_frequent(sfx) && free_voices() <= KEPT_VOICES) return;
+  if (std::optional<Crowds::Sound> sound = sounds.crowds.next(sfx, sounds.now))
+    play_sound(file_of(sfx), loud * sound->gain, pitch * sound->pitch);
 }
 
 void play_shot(MoveKind kind, Type type) {

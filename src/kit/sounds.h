@@ -36,9 +36,11 @@ enum class Music : uint8_t {
 };
 constexpr int music_count = int(Music::halloween) + 1;
 
+// May be asked for at every hit and every shot: what comes too thick and fast is left out, softened
+// and varied.
 void play(Sfx sfx, float pitch = 1);
 void play_shot(MoveKind kind, Type type);  // a move is cast
-void play_xp();                            // experience is picked up
+void play_xp();                            // experience is picked up: higher each time when quick
 // The present track fades into this one. Asking for it again in every frame costs nothing.
 void play(Music track);
 

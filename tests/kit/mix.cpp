@@ -3,16 +3,46 @@
 #include <gtest/gtest.h>
 
 TEST(Effects, KeepTheirDistance) {
-  Gaps gaps;
-  EXPECT_TRUE(gaps.pass(Sfx::hit, 0));
-  EXPECT_FALSE(gaps.pass(Sfx::hit, 0.03));
-  EXPECT_TRUE(gaps.pass(Sfx::hit, 0.045));
-  EXPECT_TRUE(gaps.pass(Sfx::chest, 0.045));
-  EXPECT_TRUE(gaps.pass(Sfx::chest, 0.045));
+  Crowds crowds;
+  EXPECT_TRUE(crowds.next(Sfx::hit, 0));
+  EXPECT_FALSE(crowds.next(Sfx::hit, 0.03));
+  EXPECT_TRUE(crowds.next(Sfx::hit, 0.045));
+  EXPECT_TRUE(crowds.next(Sfx::chest, 0.045));
+  EXPECT_TRUE(crowds.next(Sfx::chest, 0.045));
 
-  EXPECT_TRUE(gaps.pass(Sfx::shot_last, 1));
-  EXPECT_FALSE(gaps.pass(Sfx::shot_melee, 1.05));
-  EXPECT_TRUE(gaps.pass(Sfx::shot_melee, 1.07));
+  EXPECT_TRUE(crowds.next(Sfx::shot_last, 1));
+  EXPECT_FALSE(crowds.next(Sfx::shot_melee, 1.05));
+  EXPECT_TRUE(crowds.next(Sfx::shot_melee, 1.07));
+}
+
+TEST(Effects, GetSofterInACrowd) {
+  auto power = [](int a_second) {
+    Crowds crowds;
+    float sum = 0;
+    for (int i = 0; i < a_second; ++i)
+      if (auto sound = crowds.next(Sfx::hit, double(i) / a_second))
+        sum += sound->gain * sound->gain;
+    return sum;
+  };
+  EXPECT_EQ(power(1), 1);
+  EXPECT_NEAR(power(10), 10, 1);
+  EXPECT_LT(power(20), 15);
+  EXPECT_LT(power(300), 15);
+}
+
+TEST(Effects, DifferALittleUnlessTheyAreNotes) {
+  Crowds crowds;
+  EXPECT_EQ(crowds.next(Sfx::hit, 0)->pitch, 1);
+  float lowest = 1, highest = 1;
+  for (int i = 1; i < 40; ++i) {
+    float pitch = crowds.next(Sfx::hit, i * 0.1)->pitch;
+    lowest = std::min(lowest, pitch);
+    highest = std::max(highest, pitch);
+    EXPECT_EQ(crowds.next(Sfx::xp, i * 0.1)->pitch, 1);
+  }
+  EXPECT_NEAR(lowest, 0.95f, 0.01f);
+  EXPECT_NEAR(highest, 1.05f, 0.01f);
+  EXPECT_EQ(crowds.next(Sfx::hit, 10)->pitch, 1);  // by itself again
 }
 
 TEST(Effects, ClimbWithQuickExperience) {

@@ -1,0 +1,68 @@
+// A busy fight as players hear it, mixed from the game's own effects.
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "kit/mix.h"
+#include "sound/effect.h"
+#include "sound/master.h"
+#include "sound/measure.h"
+
+namespace {
+
+constexpr float SECONDS = 4;
+
+class Fight {
+ public:
+  Fight() {
+    for (const Effect& effect : read_effects("data/sound/effects.txt"))
+      if (effect.name == "hit" || effect.name == "xp" || effect.name == "shot_fire" ||
+          effect.name == "shot_melee")
+        effects_[effect.name] = play(effect);
+  }
+
+  // So many times a second, starting in whole frames.
+  Wave sound(Sfx sfx, float a_second) {
+    Wave mixed(size_t(SECONDS * RATE));
+    Climb climb;
+    for (int i = 0; i < int(SECONDS * a_second); ++i) {
+      double now = std::floor(double(i) / double(a_second) * 60) / 60;
+      float pitch = sfx == Sfx::xp ? climb.next_pitch(now) : 1;
+      if (auto heard = crowds_.next(sfx, now))
+        add(effects_.at(std::string(name_of(sfx))), heard->gain, pitch * heard->pitch, now, mixed);
+    }
+    return mixed;
+  }
+
+ private:
+  static void add(const Wave& effect, float gain, float pitch, double now, Wave& mixed) {
+    size_t begin = size_t(now * RATE), n = size_t(float(effect.size()) / pitch);
+    for (size_t i = 0; i < std::min(n, mixed.size() - begin); ++i) {
+      mixed.left[begin + i] += gain * effect.left[size_t(float(i) * pitch)];
+      mixed.right[begin + i] += gain * effect.right[size_t(float(i) * pitch)];
+    }
+  }
+
+  std::map<std::string, Wave> effects_;
+  Crowds crowds_;
+};
+
+}  // namespace
+
+TEST(Fight, IsHeardOverItsMusicWithoutBecomingNoise) {
+  // With the volumes of a new player, effects gain so many decibels on the music.
+  constexpr float MUSIC = MUSIC_LOUDNESS - 2.7f, EFFECTS = -4.8f;
+  Fight fight;
+  Wave hits = fight.sound(Sfx::hit, 20), experience = fight.sound(Sfx::xp, 10);
+  Wave shots = fight.sound(Sfx(int(Sfx::shot_normal) + int(Type::fire)), 15);
+  EXPECT_GT(loudness(hits), MUSIC);
+  EXPECT_GT(loudness(shots), MUSIC - 6);
+  EXPECT_GT(loudness(experience), MUSIC - 9);
+
+  Wave all = hits;
+  all.add(shots);
+  all.add(experience);
+  EXPECT_LT(loudness(all), MUSIC + 5);
+  EXPECT_LT(true_peak(all) + EFFECTS, -4) << "what music and effects share would be cut off";
+}
