@@ -79,6 +79,7 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   list.width = pixel_w;
   list.height = pixel_h;
   list.unit = unit;
+  list.size = Vec2{float(pixel_w), float(pixel_h)} / unit;
   list.background = background;
   list.finished = false;
   list.quad_count = 0;
@@ -87,6 +88,8 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   list.pushed.clear();
   list.clips.assign(1, {0, 0, pixel_w, pixel_h});
   list.open_clips.assign(1, 0);
+  list.views.clear();
+  list.raised = 0;
   list.target = -1;
   list.outside = {};
   list.change({.transform = {{unit, 0}, {0, unit}, {}}});
@@ -97,12 +100,37 @@ float Canvas::unit() const {
   return list_->unit;
 }
 Vec2 Canvas::size() const {
-  return Vec2{float(list_->width), float(list_->height)} / list_->unit;
+  return list_->size;
 }
 
 void Canvas::place(const Place& place) {
   list_->place = place;
   list_->start_batch();
+}
+
+void Canvas::raise() {
+  ++list_->raised;
+  place({});
+}
+
+void Canvas::push_view(const Rect& r) {
+  list_->views.push_back({list_->size, list_->place});
+  push();
+  push_clip(r);
+  move(r.at());
+  raise();
+  list_->size = r.size();
+}
+
+void Canvas::pop_view() {
+  if (list_->views.empty()) return;
+  DrawList::View around = list_->views.back();
+  list_->views.pop_back();
+  list_->size = around.size;
+  pop_clip();
+  pop();
+  raise();
+  place(around.place);
 }
 
 void Canvas::push() {
@@ -199,7 +227,7 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
 
 void Canvas::begin_picture(Picture& target) {
   DrawList& list = *list_;
-  list.outside = {list.place, list.now, &target};
+  list.outside = {{list.size, list.place}, list.now, &target};
   bool room = list.targets.size() < MOST_TARGETS && list.atlas.find_target(target);
   Clip clip{};
   if (room) {
@@ -210,6 +238,7 @@ void Canvas::begin_picture(Picture& target) {
   list.open_clips.push_back(uint32_t(list.clips.size()));
   list.clips.push_back(clip);
   list.change({});
+  list.size = {float(target.w()), float(target.h())};
   place({});
 }
 
@@ -219,7 +248,8 @@ void Canvas::end_picture() {
   list.open_clips.pop_back();
   list.change(list.outside.state);
   list.outside.into = nullptr;
-  place(list.outside.place);
+  list.size = list.outside.view.size;
+  place(list.outside.view.place);
 }
 
 Canvas::Counts Canvas::counts() {

@@ -41,9 +41,16 @@ class Canvas {
   // One frame. `unit` is the number of device pixels in a unit.
   void begin(int pixel_w, int pixel_h, float unit, Colour background);
   float unit() const;
-  Vec2 size() const;  // in units
+  Vec2 size() const;  // of the present view, in units
 
   void place(const Place& place);
+  // Places count anew: what follows lies in front of all that was drawn so far.
+  void raise();
+  // A canvas in the canvas, for a screen, a piece of land or a creature on a panel. Until
+  // `pop_view` the rectangle is all that is drawn on: its corner is 0, 0, nothing shows outside,
+  // and only there do places count. What follows lies in front of it.
+  void push_view(const Rect& r);
+  void pop_view();
 
   // What follows is moved, turned, scaled and faded, on top of what already holds. `pop` brings
   // back what held at `push`, the glow too.

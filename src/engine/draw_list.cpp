@@ -10,10 +10,8 @@ uint64_t field(int v, int bits) {
   return uint64_t(std::clamp<int64_t>(v, -half, half - 1) + half);
 }
 
-// Pictures come before the screen that shows them.
-uint64_t sort_value(int target, const Place& place) {
-  uint64_t first = target < 0 ? MOST_TARGETS : uint64_t(target);
-  return first << 56 | field(place.order, 13) << 43 | field(place.layer, 11) << 32 |
+uint64_t sort_value(const Place& place) {
+  return field(place.order, 13) << 43 | field(place.layer, 11) << 32 |
          field(int(std::clamp(place.foot, -1e8f, 1e8f) * 16), 32);
 }
 
@@ -32,10 +30,12 @@ uint64_t DrawList::light_of(Colour tint) const {
 }
 
 void DrawList::start_batch() {
-  Batch batch{sort_value(target, place), uint32_t(quad_count), open_clips.back()};
+  // Pictures come before the screen that shows them.
+  uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
+  Batch batch{sort_value(place), group, uint32_t(quad_count), open_clips.back()};
   if (!batches.empty()) {
     Batch& last = batches.back();
-    if (last.place == batch.place && last.clip == batch.clip) return;
+    if (last.group == group && last.place == batch.place && last.clip == batch.clip) return;
     if (last.first == batch.first) batches.pop_back();
   }
   batches.push_back(batch);
@@ -43,28 +43,36 @@ void DrawList::start_batch() {
 
 void DrawList::sort_batches() {
   order.resize(batches.size());
-  uint64_t varying = 0;
+  uint64_t places = 0;  // all bits that are not the same everywhere
+  uint32_t groups = 0;
   bool in_order = true;
   for (size_t i = 0; i < batches.size(); ++i) {
-    order[i] = {batches[i].place, uint32_t(i)};
-    varying |= batches[i].place ^ batches[0].place;
-    in_order = in_order && (i == 0 || batches[i - 1].place <= batches[i].place);
+    const Batch &batch = batches[i], &before = batches[i ? i - 1 : 0];
+    order[i] = {batch.place, batch.group, uint32_t(i)};
+    places |= batch.place ^ before.place;
+    groups |= batch.group ^ before.group;
+    in_order = in_order && (before.group < batch.group ||
+                            (before.group == batch.group && before.place <= batch.place));
   }
   if (in_order) return;
 
   // One pass for each digit that is not the same everywhere, the least important first.
   constexpr int DIGIT = 11, VALUES = 1 << DIGIT;
   spare.resize(order.size());
-  for (int shift = 0; shift < 64; shift += DIGIT) {
-    auto digit = [&](const Sorted& s) { return s.place >> shift & (VALUES - 1); };
-    if (!(varying >> shift & (VALUES - 1))) continue;
-    std::array<uint32_t, VALUES> start{};
-    for (const Sorted& s : order) ++start[digit(s)];
-    uint32_t before = 0;
-    for (uint32_t& count : start) before += std::exchange(count, before);
-    for (const Sorted& s : order) spare[start[digit(s)]++] = s;
-    order.swap(spare);
-  }
+  auto sort_by = [&](auto Sorted::*key, uint64_t varying) {
+    for (int shift = 0; shift < 64 && varying >> shift; shift += DIGIT) {
+      auto digit = [&](const Sorted& s) { return s.*key >> shift & (VALUES - 1); };
+      if (!(varying >> shift & (VALUES - 1))) continue;
+      std::array<uint32_t, VALUES> start{};
+      for (const Sorted& s : order) ++start[digit(s)];
+      uint32_t before = 0;
+      for (uint32_t& count : start) before += std::exchange(count, before);
+      for (const Sorted& s : order) spare[start[digit(s)]++] = s;
+      order.swap(spare);
+    }
+  };
+  sort_by(&Sorted::place, places);
+  sort_by(&Sorted::group, groups);
 }
 
 // The quads from `first` on are drawn as number `to` and following. Most stay where they are, and
@@ -99,8 +107,7 @@ void DrawList::finish() {
     uint32_t end = s.batch + 1 < batches.size() ? batches[s.batch + 1].first : uint32_t(quad_count);
     const Clip& clip = clips[batch.clip];
     if (end == batch.first || clip.left >= clip.right || clip.top >= clip.bottom) continue;
-    uint64_t first = batch.place >> 56;
-    int to = first == MOST_TARGETS ? -1 : int(first);
+    int to = batch.group >= MOST_TARGETS ? -1 : int(batch.group);
     if (calls.empty() || calls.back().target != to || calls.back().clip != clip)
       calls.push_back({to, clip, drawn * 6, 0});
     uint32_t count = end - batch.first;

@@ -49,6 +49,7 @@ struct DrawList {
   // All that is drawn one after another in one place.
   struct Batch {
     uint64_t place;
+    uint32_t group;  // of places: first a picture's, then those of the screen from back to front
     uint32_t first, clip;
   };
   struct Target {
@@ -64,6 +65,7 @@ struct DrawList {
   Atlas& atlas = Atlas::get();
   int width = 0, height = 0;
   float unit = 1;
+  Vec2 size;  // of the present view, in units
   Colour background;
   std::vector<Target> targets;
   std::vector<Clip> clips;
@@ -80,10 +82,16 @@ struct DrawList {
   void change(const State& state);
   std::vector<State> pushed;
   Place place;
+  uint32_t raised = 0;  // times
   std::vector<uint32_t> open_clips;
+  struct View {
+    Vec2 size;
+    Place place;
+  };
+  std::vector<View> views;  // around the present one
   int target = -1;
   struct Outside {
-    Place place;
+    View view;
     State state;
     const Picture* into;
   } outside{};  // while drawing into a picture
@@ -126,7 +134,7 @@ struct DrawList {
 
   struct Sorted {
     uint64_t place;
-    uint32_t batch;
+    uint32_t group, batch;
   };
   std::vector<Sorted> order, spare;
   void sort_batches();

@@ -87,6 +87,27 @@ TEST_F(Canvases, ShowOnlyWhatIsInsideAllClips) {
   EXPECT_EQ(at(15, 15), BLUE);
 }
 
+// As a piece of land on a panel is drawn.
+TEST_F(Canvases, HoldOthersWithASizeAndPlacesOfTheirOwn) {
+  canvas.place({9});
+  canvas.box({0, 0, 16, 16}, red);
+  canvas.push_view({4, 4, 8, 8});
+  EXPECT_EQ(canvas.size(), (Vec2{8, 8}));
+  canvas.place({5});
+  canvas.box({0, 0, 2, 2}, green);
+  canvas.place({1});
+  canvas.box({-9, -9, 99, 99}, blue);
+  canvas.pop_view();
+  EXPECT_EQ(canvas.size(), (Vec2{16, 16}));
+  canvas.box({10, 10, 1, 1}, red);
+  EXPECT_EQ(at(3, 4), RED);
+  EXPECT_EQ(at(5, 5), GREEN);
+  EXPECT_EQ(at(6, 5), BLUE);
+  EXPECT_EQ(at(10, 10), RED);
+  EXPECT_EQ(at(11, 11), BLUE);
+  EXPECT_EQ(at(12, 11), RED);
+}
+
 TEST_F(Canvases, TintFlashGlowFadeAndMirrorPictures) {
   Picture dim(row({{100, 50, 0, 255}, {0, 0, 0, 0}}));
   canvas.box({0, 5, 16, 1}, Colour(0x204060));
