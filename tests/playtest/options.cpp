@@ -17,6 +17,7 @@ TEST(Options, RefuseWhatCantBeDone) {
       {"--sheet", "text", "--shot", "a.png@1e300"},
       {"--sheet", "text", "--size", "0x0"},
       {"--sheet", "text", "--size", "640x480x2"},
+      {"--sheet", "text", "--scale", "300"},
       {"--sheet", "text", "--insets", "9,9,9"},
       {"--sheet", "text", "--insets", "9,nan,9,9"},
       {"--sheet", "text", "--bot", "clever"},

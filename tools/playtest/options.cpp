@@ -8,6 +8,7 @@
 #include <type_traits>
 
 #include "content/species.h"
+#include "kit/display.h"
 #include "kit/language.h"
 #include "stage/themes.h"
 
@@ -23,6 +24,7 @@ how    --time S         simulated seconds (60)  --fps N         steps a second (
        --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
+       --scale N        of the interface, in percent
 out    --shot FILE@S    a picture at that second, as often as wanted; screens and sheets
                         come as NAME.png without it
        --report FILE    what happened and how long it took, as JSON
@@ -85,6 +87,11 @@ Options read_options(int count, char** words) {
   auto size = [&o](const std::string& word) {
     return read_numbers(word, 'x', 64, 8192, {&o.view.pixel_w, &o.view.pixel_h});
   };
+  auto scale = [&o](const std::string& word) {
+    bool good = read_number(word, least_scale, greatest_scale, o.view.interface_scale);
+    o.view.interface_scale /= 100;
+    return good;
+  };
   auto insets = [&safe = o.view.safe](const std::string& word) {
     return read_numbers(word, ',', 0, 300, {&safe.left, &safe.top, &safe.right, &safe.bottom});
   };
@@ -106,6 +113,7 @@ Options read_options(int count, char** words) {
       {"--text", number(o.text_size, 0, 2)},
       {"--size", size},
       {"--insets", insets},
+      {"--scale", scale},
       {"--shot", [&](const std::string& word) { return read_shot(word, o); }},
       {"--report", text(o.report)},
   };
