@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "app/game.h"
+#include "app/navigation.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/memory.h"
@@ -15,7 +16,7 @@
 #include "progress/handover.h"
 #include "progress/save.h"
 #include "run/draw.h"
-#include "run/run_screen.h"
+#include "run/run.h"
 #include "run/start.h"
 #include "stage/themes.h"
 
@@ -59,7 +60,7 @@ int main(int, char**) {
   open_kit();
   {
     Game game;
-    game.screens.push(std::make_unique<RunScreen>(std::move(run)));
+    open_run(game.screens, std::move(run));
     while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
   }
   save_for_the_last_time();

@@ -11,9 +11,6 @@
 class Game {
  public:
   Game() { gpu_.open(); }  // in the window that is open
-  ~Game() { gpu_.close(); }
-  Game(const Game&) = delete;
-  Game& operator=(const Game&) = delete;
 
   ScreenStack screens;
 

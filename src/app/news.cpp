@@ -7,7 +7,6 @@
 
 namespace {
 constexpr float SHOWN = 8;  // seconds: two long sentences are read slowly
-constexpr Place OVER_ALL{4095, 1023, 0};
 }  // namespace
 
 News::News() {
@@ -33,7 +32,6 @@ void News::step(float dt) {
 
 void News::draw(Canvas& canvas) const {
   if (box_->is_hidden()) return;
-  canvas.place(OVER_ALL);
+  canvas.raise();
   ui_.draw(canvas);
-  canvas.place({});
 }

@@ -1,5 +1,12 @@
 #include "app/stack.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "engine/window.h"
+#include "kit/display.h"
+
 namespace {
 
 bool concerns_all(EventKind kind) {
@@ -20,18 +27,26 @@ bool concerns_all(EventKind kind) {
 
 }  // namespace
 
-void ScreenStack::push(std::unique_ptr<Screen> screen) {
-  if (Screen* covered = top()) {
-    Event let_go;
-    let_go.kind = EventKind::focus_lost;
-    covered->take(let_go);
-  }
+void ScreenStack::open(std::unique_ptr<Screen> screen) {
+  if (top()) top()->take(of_kind(EventKind::focus_lost));
   screens_.push_back(std::move(screen));
+  follow_top();
 }
 
-void ScreenStack::pop() {
-  gone_.push_back(std::move(screens_.back()));
-  screens_.pop_back();
+void ScreenStack::close(const Screen& screen) {
+  auto from = std::find_if(screens_.begin(), screens_.end(),
+                           [&](const auto& open) { return open.get() == &screen; });
+  if (from == screens_.end()) return;
+  std::move(from, screens_.end(), std::back_inserter(closed_));
+  screens_.erase(from, screens_.end());
+  if (top()) top()->take(of_kind(EventKind::focus_gained));
+  follow_top();
+}
+
+void ScreenStack::follow_top() const {
+  bool plays = top() && top()->is_play();
+  use_players_scale(plays);
+  keep_screen_on(plays);
 }
 
 bool ScreenStack::take(const Event& event) {
@@ -43,10 +58,13 @@ bool ScreenStack::take(const Event& event) {
 }
 
 void ScreenStack::step(float dt) {
-  gone_.clear();
+  closed_.clear();
   if (Screen* screen = top()) screen->step(dt);
 }
 
 void ScreenStack::draw(Canvas& canvas) const {
-  for (const auto& screen : screens_) screen->draw(canvas);
+  for (const auto& screen : screens_) {
+    canvas.raise();
+    screen->draw(canvas);
+  }
 }

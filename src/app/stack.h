@@ -10,10 +10,12 @@
 
 class ScreenStack {
  public:
-  // The screen below lets go of everything that is held down.
-  void push(std::unique_ptr<Screen> screen);
-  void pop();  // a screen may do this to itself: it stays alive until the next step
-  Screen* top() { return screens_.empty() ? nullptr : screens_.back().get(); }
+  // Any screen may call these, also in the middle of its own work: what is closed lives on until
+  // the next step. The screen below lets go of everything that is held down, and hears when it is
+  // on top again.
+  void open(std::unique_ptr<Screen> screen);
+  void close(const Screen& screen);  // and all above it; nothing when it is closed already
+  Screen* top() const { return screens_.empty() ? nullptr : screens_.back().get(); }
 
   // What happens to the whole game reaches every screen. False: nobody wanted it.
   bool take(const Event& event);
@@ -21,5 +23,7 @@ class ScreenStack {
   void draw(Canvas& canvas) const;
 
  private:
-  std::vector<std::unique_ptr<Screen>> screens_, gone_;
+  void follow_top() const;
+
+  std::vector<std::unique_ptr<Screen>> screens_, closed_;
 };

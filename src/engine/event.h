@@ -51,6 +51,12 @@ struct Event {
   std::array<char, 32> text{};  // what was typed, UTF-8, ended by 0
 };
 
+inline Event of_kind(EventKind kind) {
+  Event event;
+  event.kind = kind;
+  return event;
+}
+
 // Events written by hand, for trial runs: "1.5 key_down W", "2 touch_down 300 500 finger 1",
 // "2.2 pad_axis 0 -0.8", one a line, in order of time in seconds.
 struct TimedEvent {

@@ -7,6 +7,11 @@
 
 class Gpu {
  public:
+  Gpu() = default;
+  ~Gpu() { close(); }
+  Gpu(const Gpu&) = delete;
+  Gpu& operator=(const Gpu&) = delete;
+
   // The present OpenGL ES 3 context is used. False when it can't be; then `show` does nothing.
   bool open();
   void close();

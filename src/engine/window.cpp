@@ -79,12 +79,6 @@ bool can_change() {
   return window && !on_phone() && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
 }
 
-Event of_kind(EventKind kind) {
-  Event event;
-  event.kind = kind;
-  return event;
-}
-
 void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
   bool down = from.type == SDL_KEYDOWN;
   if (from.keysym.scancode == SDL_SCANCODE_AC_BACK) {

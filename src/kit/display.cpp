@@ -5,17 +5,17 @@
 
 namespace {
 
-bool in_run = false;
+bool one_plays = false;
 
 void apply_scale() {
-  bool players = in_run && on_phone();
+  bool players = one_plays && on_phone();
   set_interface_scale(players ? float(saved().settings.view) / 100 : 1);
 }
 
 }  // namespace
 
-void show_in_run(bool run) {
-  in_run = run;
+void use_players_scale(bool on) {
+  one_plays = on;
   apply_scale();
 }
 

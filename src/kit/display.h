@@ -15,8 +15,8 @@ inline constexpr std::array<WindowSize, 4> window_sizes = {
 
 constexpr int least_scale = 60, greatest_scale = 140;  // percent
 
-// The player's scale holds in a run on a phone. Menus, and everything on a desktop, have 100.
-void show_in_run(bool run);
+// The player's scale holds on phones, and there only while one plays. All else has 100.
+void use_players_scale(bool on);
 void set_scale(int percent);
 std::string describe_display();  // sizes of the window and of the view in it
 

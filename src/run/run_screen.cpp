@@ -1,23 +1,14 @@
 #include "run/run_screen.h"
 
-#include "engine/window.h"
-#include "kit/display.h"
 #include "run/draw.h"
 #include "run/ending.h"
 #include "run/frame.h"
 #include "run/hands.h"
 #include "run/input.h"
-#include "run/start.h"
 
-RunScreen::RunScreen(std::unique_ptr<Run> run) : run_(std::move(run)) {
+RunScreen::RunScreen(std::unique_ptr<Run> run, RunExits exits)
+    : run_(std::move(run)), exits_(std::move(exits)) {
   begin_hands(*run_);
-  show_in_run(true);
-  keep_screen_on(true);
-}
-
-RunScreen::~RunScreen() {
-  show_in_run(false);
-  keep_screen_on(false);
 }
 
 bool RunScreen::take(const Event& event) {
@@ -25,11 +16,7 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  // The next seed follows from the last one, so that trial runs are the same every time.
-  if (run_->ending->left) {
-    run_ = start_run(run_->fx_rng.bits());
-    begin_hands(*run_);
-  }
+  if (run_->ending->left) return exits_.leave(std::move(run_));
   step_run(*run_, dt);
 }
 

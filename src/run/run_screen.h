@@ -1,22 +1,29 @@
 #pragma once
 
-// The screen on which runs are played.
+// The screen on which a run is played.
 
+#include <functional>
 #include <memory>
 
 #include "engine/screen.h"
 #include "run/run.h"
 
+// Where the player may go from here. The program knows what lies there.
+struct RunExits {
+  std::function<void(std::unique_ptr<Run> ended)> leave;  // closes the screen
+};
+
 class RunScreen : public Screen {
  public:
-  explicit RunScreen(std::unique_ptr<Run> run);
-  ~RunScreen() override;
+  RunScreen(std::unique_ptr<Run> run, RunExits exits);
   const Run& run() const { return *run_; }
 
   bool take(const Event& event) override;
   void step(float dt) override;
   void draw(Canvas& canvas) const override;
+  bool is_play() const override { return true; }
 
  private:
   std::unique_ptr<Run> run_;
+  RunExits exits_;
 };

@@ -39,6 +39,26 @@ class Witness : public Screen {
   mutable Picture kept_{Pixels(4, 4)};
 };
 
+// A screen of one colour. Any press closes it.
+struct Poster : Screen {
+  Poster(ScreenStack& all, Colour c, int o, bool p) : stack(all), colour(c), order(o), plays(p) {}
+  bool take(const Event& event) override {
+    if (event.kind == EventKind::key_down) stack.close(*this);
+    return true;
+  }
+  void step(float) override {}
+  void draw(Canvas& canvas) const override {
+    canvas.place({order});
+    canvas.box({0, 0, 9999, 9999}, colour);
+  }
+  bool is_play() const override { return plays; }
+
+  ScreenStack& stack;
+  Colour colour;
+  int order;
+  bool plays;
+};
+
 class Games : public testing::Test {
  protected:
   void SetUp() override {
@@ -67,7 +87,7 @@ class Games : public testing::Test {
 TEST_F(Games, SleepInTheBackgroundWithTheirSaveOnTheDisk) {
   Log log;
   Game game;
-  game.screens.push(std::make_unique<Witness>(log, false));
+  game.screens.open(std::make_unique<Witness>(log, false));
   EXPECT_TRUE(game.frame());
   EXPECT_TRUE(frame_after(game, SDL_APP_WILLENTERBACKGROUND));
   EXPECT_TRUE(game.asleep());
@@ -85,7 +105,7 @@ TEST_F(Games, SleepInTheBackgroundWithTheirSaveOnTheDisk) {
 TEST_F(Games, PaintAgainWhatTheGraphicsCardLost) {
   Log log;
   Game game;
-  game.screens.push(std::make_unique<Witness>(log, false));
+  game.screens.open(std::make_unique<Witness>(log, false));
   game.frame();
   game.frame();
   EXPECT_EQ(log.paintings, 1);
@@ -93,16 +113,37 @@ TEST_F(Games, PaintAgainWhatTheGraphicsCardLost) {
   EXPECT_EQ(log.paintings, 2);
 }
 
+TEST_F(Games, ShowTheTopmostScreenOverAllOthers) {
+  ScreenStack screens;
+  Gpu gpu;
+  ASSERT_TRUE(gpu.open());
+  Canvas canvas;
+  auto shown = [&] {
+    canvas.begin(8, 8, 1, {});
+    screens.draw(canvas);
+    return gpu.capture(canvas).get(4, 4);
+  };
+  screens.open(std::make_unique<Poster>(screens, Colour(0xff0000), 100, true));
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  screens.open(std::make_unique<Poster>(screens, Colour(0x00ff00), -5, false));
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  EXPECT_EQ(shown(), (Rgba{0, 255, 0, 255}));
+  screens.take(of_kind(EventKind::key_down));
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  EXPECT_EQ(shown(), (Rgba{255, 0, 0, 255}));
+  screens.step(0);
+  screens.take(of_kind(EventKind::key_down));
+  EXPECT_EQ(screens.top(), nullptr);
+}
+
 TEST(Screens, OnlyTheTopmostHearsThePlayer) {
   Log below, above;
   ScreenStack screens;
-  screens.push(std::make_unique<Witness>(below, true));
-  screens.push(std::make_unique<Witness>(above, false));
+  screens.open(std::make_unique<Witness>(below, true));
+  screens.open(std::make_unique<Witness>(above, false));
   EXPECT_EQ(below.heard, std::vector{EventKind::focus_lost});  // it lets go of what was held
   for (EventKind kind : {EventKind::touch_down, EventKind::back, EventKind::resized}) {
-    Event event;
-    event.kind = kind;
-    EXPECT_EQ(screens.take(event), kind == EventKind::resized);
+    EXPECT_EQ(screens.take(of_kind(kind)), kind == EventKind::resized);
   }
   EXPECT_EQ(below.heard.back(), EventKind::resized);
   EXPECT_EQ(below.heard.size(), 2u);

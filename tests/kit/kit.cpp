@@ -33,7 +33,7 @@ TEST_F(Kit, SizesStayWithinTheirBounds) {
   EXPECT_EQ(saved().settings.view, 140);
   set_scale(10);
   EXPECT_EQ(saved().settings.view, 60);
-  show_in_run(true);
+  use_players_scale(true);
   EXPECT_EQ(view().interface_scale, 1);  // on a desktop
   set_window(true, 9);
   EXPECT_EQ(wished_window().w, 2560);

@@ -16,6 +16,7 @@
 #include "engine/files.h"
 #include "engine/gpu.h"
 #include "engine/picture.h"
+#include "engine/window.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
 #include "kit/language.h"
@@ -26,6 +27,7 @@
 #include "playtest/scenes.h"
 #include "playtest/texts.h"
 #include "progress/save.h"
+#include "run/run_screen.h"
 
 namespace {
 
@@ -61,6 +63,16 @@ void wish_settings(const Options& options) {
   if (options.text_size >= 0) settings.text_sz = options.text_size;
 }
 
+// What the game opens on this machine. It must be closed in any case: what stays is reported as a
+// leak.
+struct Machine {
+  ~Machine() {
+    finish_workers();
+    close_kit();
+    close_window();
+  }
+};
+
 class Trial {
  public:
   explicit Trial(const Options& options)
@@ -76,10 +88,8 @@ class Trial {
     open_kit();
     for (std::string_view text; !(text = take_save_message()).empty();)
       std::cerr << t(text) << '\n';
-    Scene scene = open_scene(options);
-    if (!scene.screen) stop(scene.fault);
-    played_ = scene.played;
-    screens_.push(std::move(scene.screen));
+    std::string fault = open_scene(options, screens_);
+    if (!fault.empty()) stop(fault);
   }
 
   void play() {
@@ -88,23 +98,30 @@ class Trial {
     for (const Shot& shot : options_.shots)
       frames = std::max(frames, std::lround(shot.time * options_.fps));
     for (long frame = 0; frame <= frames; ++frame) {
+      view() = options_.view;  // the player's own scale holds on phones only
       double time = double(frame) * step;
       while (next_event_ < input_.size() && input_[next_event_].time <= time)
         screens_.take(input_[next_event_++].event);
-      if (played_ && frame > 0)
-        for (const Event& event : bot_.act(played_->run(), float(step))) screens_.take(event);
+      if (const Run* run = played(); run && frame > 0)
+        for (const Event& event : bot_.act(*run, float(step))) screens_.take(event);
       if (frame > 0) move_on(float(step));
       draw(frame);
       double early = time - (seconds_now() - started);
       if (options_.realtime && early > 0)
         std::this_thread::sleep_for(std::chrono::duration<double>(early));
     }
-    if (!played_) report_.run_time = double(frames) * step;
+    if (options_.mode.empty()) report_.run_time = double(frames) * step;
   }
 
   const Report& report() const { return report_; }
 
  private:
+  // Nothing while another screen is on top.
+  const Run* played() const {
+    auto* screen = dynamic_cast<const RunScreen*>(screens_.top());
+    return screen ? &screen->run() : nullptr;
+  }
+
   void read_input() {
     ReadResult file = read_file(options_.input);
     if (file.fault != ReadFault::none) stop("The events " + options_.input + " can't be read.");
@@ -122,7 +139,7 @@ class Trial {
     screens_.step(dt);
     report_.step_ms.add((seconds_now() - started) * 1000);
     report_.allocations.add(double(allocations() - before));
-    if (played_) report_.note(played_->run());
+    if (const Run* run = played()) report_.note(*run);
   }
 
   void draw(long frame) {
@@ -148,10 +165,10 @@ class Trial {
   }
 
   const Options& options_;
+  Machine machine_;
   Gpu gpu_;
   Canvas canvas_;
   ScreenStack screens_;
-  const RunScreen* played_ = nullptr;
   Bot bot_;
   std::vector<TimedEvent> input_;
   size_t next_event_ = 0;

@@ -4,8 +4,10 @@
 #include <map>
 #include <sstream>
 
+#include "app/navigation.h"
 #include "playtest/controls.h"
 #include "playtest/sheets.h"
+#include "run/run.h"
 #include "run/start.h"
 
 namespace {
@@ -36,20 +38,21 @@ std::map<std::string, Mode> modes() {
 }
 
 template <class Known>
-Scene unknown(const Known& among, const std::string& name, const char* kind) {
+std::string unknown(const Known& among, const std::string& name, const char* kind) {
   std::string fault = "There is no " + std::string(kind) + " \"" + name + "\", only:";
   for (const auto& [known, what] : among) fault += " " + known;
-  return {nullptr, nullptr, fault};
+  return fault;
 }
 
-Scene open(const Openers& among, const std::string& name, const char* kind,
-           const Options& options) {
+std::string open(const Openers& among, const std::string& name, const char* kind,
+                 const Options& options, ScreenStack& screens) {
   auto found = among.find(name);
   if (found == among.end()) return unknown(among, name, kind);
-  return {found->second(options), nullptr, ""};
+  screens.open(found->second(options));
+  return "";
 }
 
-Scene open_run(const Options& options) {
+std::string open_run(const Options& options, ScreenStack& screens) {
   const std::map<std::string, Mode> known = modes();
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
@@ -59,18 +62,17 @@ Scene open_run(const Options& options) {
   std::istringstream mods(options.mods);
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);
-    if (!modifier) return {nullptr, nullptr, "There is no rule \"" + id + "\"."};
+    if (!modifier) return "There is no rule \"" + id + "\".";
     wish.run_mods.push_back(*modifier);
   }
-  auto screen = std::make_unique<RunScreen>(start_run(options.seed, std::max(options.biome, 0)));
-  const RunScreen* played = screen.get();
-  return {std::move(screen), played, ""};
+  open_run(screens, start_run(options.seed, std::max(options.biome, 0)));
+  return "";
 }
 
 }  // namespace
 
-Scene open_scene(const Options& options) {
-  if (!options.mode.empty()) return open_run(options);
-  if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options);
-  return open(SCREENS, options.screen, "screen", options);
+std::string open_scene(const Options& options, ScreenStack& screens) {
+  if (!options.mode.empty()) return open_run(options, screens);
+  if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
+  return open(SCREENS, options.screen, "screen", options, screens);
 }

@@ -5,13 +5,8 @@
 #include <memory>
 #include <string>
 
+#include "app/stack.h"
 #include "playtest/options.h"
-#include "run/run_screen.h"
 
-struct Scene {
-  std::unique_ptr<Screen> screen;
-  const RunScreen* played = nullptr;  // the same, when it is a run
-  std::string fault;                  // says what there is instead, when the name is unknown
-};
-
-Scene open_scene(const Options& options);
+// Empty when it is open, or else what there is instead of an unknown name.
+std::string open_scene(const Options& options, ScreenStack& screens);
