@@ -180,7 +180,8 @@ bool is_ready(SoundId id) {
 }
 
 int free_voices() {
-  return speaker.device ? int(std::ranges::count_if(speaker.voices, is_free)) : 0;
+  if (!speaker.device) return 0;
+  return int(std::count_if(speaker.voices.begin(), speaker.voices.end(), is_free));
 }
 
 bool play_sound(SoundId id, float gain, float pitch) {

@@ -24,8 +24,9 @@ constexpr float CROWD = 3;           // so many are as loud as any more
 constexpr float OFF_PITCH = 0.06f;   // at most
 
 const Frequent* find_frequent(Sfx sfx) {
-  auto found = std::ranges::find(FREQUENT, std::min(sfx, Sfx::shot_melee), &Frequent::sfx);
-  return found == std::end(FREQUENT) ? nullptr : found;
+  for (const Frequent& frequent : FREQUENT)
+    if (frequent.sfx == std::min(sfx, Sfx::shot_melee)) return &frequent;
+  return nullptr;
 }
 
 void fade(CrossFade::Deck& deck, float to, float seconds) {

@@ -1,7 +1,5 @@
 #include "stage/move_vis.h"
 
-#include <algorithm>
-
 #include "content/moves.h"
 
 namespace {
@@ -164,8 +162,13 @@ constexpr Row rows[move_count] = {
     {"water-eddy", {.proj = swirl}},
 };
 // clang-format on
-static_assert(std::ranges::is_sorted(rows, {}, [](const Row& row) { return row.move.row(); }),
-              "in the order of the moves");
+static_assert(
+    [] {
+      for (int i = 0; i < move_count; ++i)
+        if (rows[i].move.row() != i) return false;
+      return true;
+    }(),
+    "in the order of the moves");
 
 }  // namespace
 
