@@ -1,6 +1,7 @@
 // The game as the player starts it.
 
 #include <cstdlib>
+#include <memory>
 
 #include "app/game.h"
 #include "app/navigation.h"
@@ -58,13 +59,18 @@ int main(int, char**) {
     return NO_SCREEN;
   }
   open_kit();
-  {
-    Game game;
-    open_run(game.screens, std::move(run));
-    while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
-  }
-  save_for_the_last_time();
-  finish_workers();
-  close_kit();
-  close_window();
+  auto game = std::make_shared<Game>();
+  open_run(game->screens, std::move(run));
+  run_frames([game]() mutable {
+    if (game->frame()) {
+      game->asleep() ? wait_for_event() : wait_for_display();
+      return true;
+    }
+    game.reset();
+    save_for_the_last_time();
+    finish_workers();
+    close_kit();
+    close_window();
+    return false;
+  });
 }

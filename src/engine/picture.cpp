@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "engine/atlas.h"
+#include "engine/fetch.h"
 #include "engine/files.h"
 #include "engine/workers.h"
 
@@ -58,15 +59,17 @@ void start_reading(PictureFile& file) {
     bool found = false;
   };
   file.reading = Reading::under_way;
-  auto result = std::make_shared<Result>();
-  run_aside(
-      [result, path = file.path] {
-        std::optional<std::string> bytes = read_game_file(path);
-        result->found = bytes.has_value();
-        if (bytes) result->pixels = read_png(*bytes);
-        premultiply(result->pixels.data);
-      },
-      [result, &file] { take_over(file, std::move(result->pixels), result->found); });
+  when_here(file.path, [&file] {
+    auto result = std::make_shared<Result>();
+    run_aside(
+        [result, path = file.path] {
+          std::optional<std::string> bytes = read_game_file(path);
+          result->found = bytes.has_value();
+          if (bytes) result->pixels = read_png(*bytes);
+          premultiply(result->pixels.data);
+        },
+        [result, &file] { take_over(file, std::move(result->pixels), result->found); });
+  });
 }
 
 }  // namespace
@@ -111,6 +114,11 @@ const Picture* picture(PictureId id) {
 
 bool picture_missing(PictureId id) {
   return id <= NO_PICTURE || all().files[size_t(id)].reading == Reading::failed;
+}
+
+bool picture_out_of_reach(PictureId id) {
+  return id > NO_PICTURE && !all().files[size_t(id)].picture &&
+         out_of_reach(all().files[size_t(id)].path);
 }
 
 void set_picture_limit(size_t bytes) {

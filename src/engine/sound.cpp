@@ -8,6 +8,8 @@
 #include <array>
 #include <unordered_map>
 
+#include "engine/device.h"
+#include "engine/fetch.h"
 #include "engine/track.h"
 #include "engine/workers.h"
 
@@ -47,15 +49,17 @@ void fill(ALuint buffer, const Samples& samples) {
 }
 
 void read_aside(size_t effect) {
-  auto buffer = std::make_shared<ALuint>(0);
-  run_aside(
-      [buffer, path = effects[effect].path] {
-        std::optional<Samples> samples = read_samples(path);
-        if (!samples) return;
-        alGenBuffers(1, buffer.get());
-        fill(*buffer, *samples);
-      },
-      [buffer, effect] { effects[effect].buffer = *buffer; });
+  when_here(effects[effect].path, [effect] {
+    auto buffer = std::make_shared<ALuint>(0);
+    run_aside(
+        [buffer, path = effects[effect].path] {
+          std::optional<Samples> samples = read_samples(path);
+          if (!samples) return;
+          alGenBuffers(1, buffer.get());
+          fill(*buffer, *samples);
+        },
+        [buffer, effect] { effects[effect].buffer = *buffer; });
+  });
 }
 
 bool is_free(ALuint voice) {
@@ -135,13 +139,15 @@ void open_sound() {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
   };
-  auto opened = std::make_shared<Opened>();
-  run_soon(
-      [opened] {
-        opened->device = alcOpenDevice(nullptr);
-        if (opened->device) opened->context = alcCreateContext(opened->device, nullptr);
-      },
-      [opened] { start(opened->device, opened->context); });
+  when_touched([] {
+    auto opened = std::make_shared<Opened>();
+    run_soon(
+        [opened] {
+          opened->device = alcOpenDevice(nullptr);
+          if (opened->device) opened->context = alcCreateContext(opened->device, nullptr);
+        },
+        [opened] { start(opened->device, opened->context); });
+  });
 }
 
 void close_sound() {
@@ -201,7 +207,10 @@ void play_stream(int number, const std::string& path, bool loop) {
   Stream& stream = speaker.music[size_t(number)];
   run_aside([old = std::move(stream.tape)] {});  // to free a track takes a while
   stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, loop);
-  stream.winding = false;
+  stream.winding = true;  // as if a worker had it, until there is something to read
+  when_here(path, [tape = stream.tape, &stream] {
+    if (stream.tape == tape) stream.winding = false;
+  });
   if (!speaker.device) return;
   alSourceStop(stream.source);
   alSourcei(stream.source, AL_BUFFER, 0);

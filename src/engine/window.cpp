@@ -6,13 +6,10 @@
 #include <optional>
 #include <utility>
 
-#include "engine/clock.h"
-
 namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
-SDL_Haptic* vibration = nullptr;
 std::string fault;
 View the_view;
 bool rescaled = false;
@@ -47,15 +44,12 @@ bool fail(const std::string& what) {
   return false;
 }
 
-// SDL calls the part that no notch covers usable. On a desktop that word means the task bar.
 void measure_insets() {
   if (!on_phone()) return;
-  SDL_Rect all, usable;
-  int screen = SDL_GetWindowDisplayIndex(window), w = 0, h = 0;
-  if (SDL_GetDisplayBounds(screen, &all) || SDL_GetDisplayUsableBounds(screen, &usable)) return;
+  int w = 0, h = 0;
   SDL_GetWindowSize(window, &w, &h);
-  Rect safe{float(usable.x - all.x), float(usable.y - all.y), float(usable.w), float(usable.h)};
-  the_view.safe = insets_of({float(w), float(h)}, {float(all.w), float(all.h)}, safe,
+  Display display = display_of(window);
+  the_view.safe = insets_of({float(w), float(h)}, display.size, display.safe,
                             the_view.size().x / float(std::max(w, 1)));
 }
 
@@ -74,9 +68,15 @@ Vec2 units(int x, int y) {
   return {float(x) * size.x / float(std::max(w, 1)), float(y) * size.y / float(std::max(h, 1))};
 }
 
-// Phones and pictures in memory have the size that they have.
+// It fills its page, which sees to the screen itself.
+bool on_page() {
+  return !std::strcmp(SDL_GetPlatform(), "Emscripten");
+}
+
+// Phones, pages and pictures in memory have the size that they have.
 bool can_change() {
-  return window && !on_phone() && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
+  return window && !on_phone() && !on_page() &&
+         std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
 }
 
 void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
@@ -266,7 +266,7 @@ bool open_window(const WindowWish& wish) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   unsigned how = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (wish.full_screen || on_phone()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  if ((wish.full_screen || on_phone()) && !on_page()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
   window = SDL_CreateWindow(wish.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                             wish.w, wish.h, how);
   if (!window) return fail(std::string("No window could be opened: ") + SDL_GetError() + ".");
@@ -284,27 +284,15 @@ void close_window() {
     pad.reset();
   }
   fingers = {};
-  if (vibration) SDL_HapticClose(vibration);
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
-  vibration = nullptr;
   context = nullptr;
   window = nullptr;
   SDL_Quit();
 }
 
-void show_alert(const std::string& text) {
-  std::fprintf(stderr, "%s\n", text.c_str());
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Brambleroam", text.c_str(), window);
-}
-
 const std::string& window_fault() {
   return fault;
-}
-
-bool on_phone() {
-  const char* platform = SDL_GetPlatform();
-  return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
 }
 
 View& view() {
@@ -334,24 +322,6 @@ std::vector<Event> window_events() {
   return events;
 }
 
-void wait_for_event() {
-  SDL_WaitEvent(nullptr);
-}
-
-void wait_for_display() {
-  SDL_DisplayMode mode{};
-  int shown_on = window ? SDL_GetWindowDisplayIndex(window) : 0;
-  bool known = SDL_GetCurrentDisplayMode(shown_on, &mode) == 0 && mode.refresh_rate > 0;
-  static double last = 0;
-  double spare = last + 1.0 / (known ? mode.refresh_rate : 60) - seconds_now();
-  if (spare > 0.002) SDL_Delay(Uint32(spare * 1000));
-  last = seconds_now();
-}
-
-void leave_window() {
-  if (window && on_phone()) SDL_MinimizeWindow(window);
-}
-
 void show_frame() {
   if (window) SDL_GL_SwapWindow(window);
 }
@@ -374,51 +344,6 @@ void set_window_size(int w, int h) {
   SDL_SetWindowPosition(window, usable.x + (usable.w - w) / 2, usable.y + (usable.h - h) / 2);
 }
 
-void keep_screen_on(bool on) {
-  if (on)
-    SDL_DisableScreenSaver();
-  else
-    SDL_EnableScreenSaver();
-}
-
-bool has_touch() {
-  return SDL_GetNumTouchDevices() > 0;
-}
-
 bool has_pad(int pad) {
   return pads.used[size_t(pad)].has_value();
-}
-
-void start_typing(const Rect& field) {
-  if (window) {
-    Vec2 point = units(1, 1);
-    SDL_Rect place{int(field.x / point.x), int(field.y / point.y), int(field.w / point.x),
-                   int(field.h / point.y)};
-    SDL_SetTextInputRect(&place);
-  }
-  SDL_StartTextInput();
-}
-
-void stop_typing() {
-  SDL_StopTextInput();
-}
-
-std::string clipboard() {
-  char* text = SDL_GetClipboardText();
-  std::string copy = text ? text : "";
-  SDL_free(text);
-  return copy;
-}
-
-void set_clipboard(const std::string& text) {
-  SDL_SetClipboardText(text.c_str());
-}
-
-void vibrate(float seconds) {
-  if (!on_phone()) return;
-  if (!vibration && !SDL_InitSubSystem(SDL_INIT_HAPTIC)) {
-    vibration = SDL_HapticOpen(0);
-    if (vibration) SDL_HapticRumbleInit(vibration);
-  }
-  if (vibration) SDL_HapticRumblePlay(vibration, 1, uint32_t(seconds * 1000));
 }

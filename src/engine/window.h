@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/device.h"
 #include "engine/event.h"
 #include "engine/maths.h"
 
@@ -40,9 +41,6 @@ struct WindowWish {
 bool open_window(const WindowWish& wish);
 void close_window();
 const std::string& window_fault();
-// By the system, also without a window; waits for an answer.
-void show_alert(const std::string& text);
-bool on_phone();  // or on a tablet
 
 View& view();  // changes with the window; trial runs set it themselves
 void set_interface_scale(float scale);
@@ -50,18 +48,8 @@ void set_interface_scale(float scale);
 // `safe` is the part of the screen that they leave free.
 Insets insets_of(Vec2 window, Vec2 screen, const Rect& safe, float units_in_a_pixel);
 std::vector<Event> window_events();  // since the last call, oldest first
-void wait_for_event();               // sleeps until there is one
-void wait_for_display();             // between two frames, where the display itself sets no pace
-void leave_window();  // as the phone's back button does where nothing is left to close
-void show_frame();    // swaps the buffers
+void show_frame();                   // swaps the buffers
 
 void set_full_screen(bool on);
 void set_window_size(int w, int h);  // cut to the usable area and centred
-void keep_screen_on(bool on);
-bool has_touch();
-bool has_pad(int pad);                 // by the number that its events have
-void start_typing(const Rect& field);  // brings up the phone's keyboard, beside the field
-void stop_typing();
-std::string clipboard();
-void set_clipboard(const std::string& text);
-void vibrate(float seconds);
+bool has_pad(int pad);               // by the number that its events have

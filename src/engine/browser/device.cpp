@@ -1,0 +1,152 @@
+#include "engine/device.h"
+
+#include <SDL.h>
+#include <emscripten.h>
+
+#include <utility>
+
+#include "engine/browser/page.h"
+#include "engine/window.h"
+
+// tools/web/page.js has the other half of each.
+EM_JS(bool, page_is_phone, (), { return page.isPhone; });
+EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
+EM_JS(bool, page_was_touched, (), { return page.touched; });
+EM_JS(void, page_leave, (), { page.leave(); });
+EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
+EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
+EM_JS(void, page_tell, (const char* text), { page.tell(UTF8ToString(text)); });
+EM_JS(float, page_inset, (int side), { return page.inset(side); });
+EM_JS(void, page_type_at, (float x, float y, float w, float h), { page.startTyping(x, y, w, h); });
+EM_JS(void, page_stop_typing, (), { page.stopTyping(); });
+EM_JS(void, page_paste, (), { page.paste(); });
+EM_JS(void, page_copy, (const char* text), { page.copy(UTF8ToString(text)); });
+
+namespace {
+
+std::function<bool()> frame;
+std::function<void()> touched;
+
+void push(Uint32 type) {
+  SDL_Event event{};
+  event.type = type;
+  SDL_PushEvent(&event);
+}
+
+}  // namespace
+
+// ---- What the page calls
+
+extern "C" {
+
+EMSCRIPTEN_KEEPALIVE void page_frame() {
+  if (touched && page_was_touched()) std::exchange(touched, nullptr)();
+  take_over_files();
+  if (frame && !frame()) frame = nullptr;
+}
+
+EMSCRIPTEN_KEEPALIVE void page_hidden(bool hidden) {
+  push(hidden ? SDL_APP_WILLENTERBACKGROUND : SDL_APP_DIDENTERFOREGROUND);
+}
+
+EMSCRIPTEN_KEEPALIVE void page_lost_graphics() {
+  push(SDL_RENDER_DEVICE_RESET);
+}
+
+// Its notch may have changed sides, although its size is the same.
+EMSCRIPTEN_KEEPALIVE void page_turned() {
+  SDL_Event event{};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+  SDL_PushEvent(&event);
+}
+
+// By the name that SDL has for it, such as "AC Back".
+EMSCRIPTEN_KEEPALIVE void page_pressed(const char* key) {
+  for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym.scancode = SDL_GetScancodeFromName(key);
+    event.key.keysym.sym = SDL_GetKeyFromScancode(event.key.keysym.scancode);
+    SDL_PushEvent(&event);
+  }
+}
+
+// An event holds few letters, and none of them may be cut in two.
+EMSCRIPTEN_KEEPALIVE void page_typed(const char* text) {
+  while (*text) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    size_t n = SDL_utf8strlcpy(event.text.text, text, sizeof event.text.text);
+    SDL_PushEvent(&event);
+    text += n;
+  }
+}
+
+}  // extern "C"
+
+// ---- What the game calls
+
+void run_frames(std::function<bool()> each) {
+  frame = std::move(each);
+}
+
+// The browser waits by itself.
+void wait_for_event() {}
+void wait_for_display() {}
+
+void show_alert(const std::string& text) {
+  page_tell(text.c_str());
+}
+
+bool on_phone() {
+  return page_is_phone();
+}
+
+void when_touched(std::function<void()> then) {
+  touched = std::move(then);
+}
+
+bool has_touch() {
+  return page_has_touch();
+}
+
+void leave_window() {
+  page_leave();
+}
+
+void keep_screen_on(bool on) {
+  page_keep_screen_on(on);
+}
+
+void vibrate(float seconds) {
+  page_vibrate(seconds);
+}
+
+Display display_of(SDL_Window* window) {
+  int w = 0, h = 0;
+  SDL_GetWindowSize(window, &w, &h);
+  float left = page_inset(0), top = page_inset(1), right = page_inset(2), bottom = page_inset(3);
+  return {{float(w), float(h)}, {left, top, float(w) - left - right, float(h) - top - bottom}};
+}
+
+void start_typing(const Rect& field) {
+  Vec2 size = view().size();
+  page_type_at(field.x / size.x, field.y / size.y, field.w / size.x, field.h / size.y);
+  SDL_StartTextInput();
+}
+
+void stop_typing() {
+  page_stop_typing();
+  SDL_StopTextInput();
+}
+
+// The browser may ask the player first. What it then gives comes as if it were typed.
+std::string clipboard() {
+  page_paste();
+  return {};
+}
+
+void set_clipboard(const std::string& text) {
+  page_copy(text.c_str());
+}

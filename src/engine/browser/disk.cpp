@@ -1,0 +1,27 @@
+// A page has its files in memory only. What a disk does besides, the browser does here.
+
+#include <emscripten.h>
+#include <sys/file.h>
+
+#include <cerrno>
+
+// Starts to store the player's files. False when that has just failed, as without room.
+EM_JS(bool, page_store, (), { return page.store(); });
+EM_JS(bool, page_is_alone, (), { return page.isAlone; });
+
+extern "C" {
+
+int fsync(int) {
+  if (page_store()) return 0;
+  errno = EIO;
+  return -1;
+}
+
+// Only one window may write the save.
+int flock(int, int) {
+  if (page_is_alone()) return 0;
+  errno = EWOULDBLOCK;
+  return -1;
+}
+
+}  // extern "C"

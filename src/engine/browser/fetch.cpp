@@ -1,0 +1,41 @@
+#include "engine/fetch.h"
+
+#include <emscripten.h>
+
+#include <utility>
+#include <vector>
+
+#include "engine/browser/page.h"
+
+// True when there is nothing to wait for.
+EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
+EM_JS(bool, page_lacks, (const char* path), { return page.lacks(UTF8ToString(path)); });
+EM_JS(int, page_arrivals, (), { return page.arrivals; });
+
+namespace {
+
+struct Awaited {
+  std::string path;
+  std::function<void()> then;
+};
+std::vector<Awaited> awaited;
+int arrivals = 0;
+
+}  // namespace
+
+void when_here(const std::string& path, std::function<void()> then) {
+  if (path.empty() || page_fetch(path.c_str()))
+    then();
+  else
+    awaited.push_back({path, std::move(then)});
+}
+
+bool out_of_reach(const std::string& path) {
+  return page_lacks(path.c_str());
+}
+
+void take_over_files() {
+  if (arrivals == page_arrivals()) return;
+  arrivals = page_arrivals();
+  for (Awaited& file : std::exchange(awaited, {})) when_here(file.path, std::move(file.then));
+}

@@ -1,0 +1,106 @@
+#include "engine/device.h"
+
+#include <SDL.h>
+
+#include <cstdio>
+#include <cstring>
+
+#include "engine/clock.h"
+#include "engine/window.h"
+
+void run_frames(std::function<bool()> frame) {
+  while (frame()) {
+  }
+}
+
+void wait_for_event() {
+  SDL_WaitEvent(nullptr);
+}
+
+void wait_for_display() {
+  SDL_DisplayMode mode{};
+  SDL_Window* window = SDL_GL_GetCurrentWindow();
+  int shown_on = window ? SDL_GetWindowDisplayIndex(window) : 0;
+  bool known = SDL_GetCurrentDisplayMode(shown_on, &mode) == 0 && mode.refresh_rate > 0;
+  static double last = 0;
+  double spare = last + 1.0 / (known ? mode.refresh_rate : 60) - seconds_now();
+  if (spare > 0.002) SDL_Delay(Uint32(spare * 1000));
+  last = seconds_now();
+}
+
+void show_alert(const std::string& text) {
+  std::fprintf(stderr, "%s\n", text.c_str());
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Brambleroam", text.c_str(),
+                           SDL_GL_GetCurrentWindow());
+}
+
+bool on_phone() {
+  const char* platform = SDL_GetPlatform();
+  return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
+}
+
+void when_touched(std::function<void()> then) {
+  then();
+}
+
+bool has_touch() {
+  return SDL_GetNumTouchDevices() > 0;
+}
+
+void leave_window() {
+  SDL_Window* window = SDL_GL_GetCurrentWindow();
+  if (window && on_phone()) SDL_MinimizeWindow(window);
+}
+
+void keep_screen_on(bool on) {
+  if (on)
+    SDL_DisableScreenSaver();
+  else
+    SDL_EnableScreenSaver();
+}
+
+void vibrate(float seconds) {
+  if (!on_phone()) return;
+  static SDL_Haptic* motor = nullptr;
+  if (!SDL_WasInit(SDL_INIT_HAPTIC)) {
+    motor = SDL_InitSubSystem(SDL_INIT_HAPTIC) ? nullptr : SDL_HapticOpen(0);
+    if (motor) SDL_HapticRumbleInit(motor);
+  }
+  if (motor) SDL_HapticRumblePlay(motor, 1, uint32_t(seconds * 1000));
+}
+
+// SDL calls the part that no notch covers usable. On a desktop that word means the task bar.
+Display display_of(SDL_Window* window) {
+  SDL_Rect all, usable;
+  int number = SDL_GetWindowDisplayIndex(window);
+  if (SDL_GetDisplayBounds(number, &all) || SDL_GetDisplayUsableBounds(number, &usable)) return {};
+  return {{float(all.w), float(all.h)},
+          {float(usable.x - all.x), float(usable.y - all.y), float(usable.w), float(usable.h)}};
+}
+
+void start_typing(const Rect& field) {
+  if (SDL_Window* window = SDL_GL_GetCurrentWindow()) {
+    int w = 0, h = 0;
+    SDL_GetWindowSize(window, &w, &h);
+    Vec2 size = view().size(), point{float(w) / size.x, float(h) / size.y};
+    SDL_Rect place{int(field.x * point.x), int(field.y * point.y), int(field.w * point.x),
+                   int(field.h * point.y)};
+    SDL_SetTextInputRect(&place);
+  }
+  SDL_StartTextInput();
+}
+
+void stop_typing() {
+  SDL_StopTextInput();
+}
+
+std::string clipboard() {
+  char* text = SDL_GetClipboardText();
+  std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+
+void set_clipboard(const std::string& text) {
+  SDL_SetClipboardText(text.c_str());
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+// What the machine can do besides showing pictures: stay awake, bring up a keyboard, vibrate. A
+// page has a source of its own for this, see browser/device.cpp.
+
+#include <functional>
+#include <string>
+
+#include "engine/maths.h"
+
+// Calls it until it returns false. On a page this returns at once, and the browser goes on calling.
+void run_frames(std::function<bool()> frame);
+void wait_for_event();    // sleeps until there is one
+void wait_for_display();  // between two frames, where the display itself sets no pace
+
+// By the system, also without a window; waits for an answer.
+void show_alert(const std::string& text);
+bool on_phone();  // or on a tablet
+// A page may not be heard before its player has touched it. Elsewhere this is at once.
+void when_touched(std::function<void()> then);
+bool has_touch();
+void leave_window();  // as the phone's back button does where nothing is left to close
+void keep_screen_on(bool on);
+void vibrate(float seconds);
+
+struct Display {
+  Vec2 size;  // in points, as windows are measured
+  Rect safe;  // what no notch covers
+};
+Display display_of(struct SDL_Window* window);
+
+void start_typing(const Rect& field);  // brings up the phone's keyboard, beside the field
+void stop_typing();
+std::string clipboard();
+void set_clipboard(const std::string& text);

@@ -1,0 +1,155 @@
+// Drives Chromium through a pipe, as a phone would be held.
+'use strict';
+const { spawn } = require('child_process');
+const fs = require('fs');
+const os = require('os');
+const path = require('path');
+
+const FLAGS = ['--headless', '--disable-quic', '--no-first-run', '--disable-background-networking',
+  '--disable-component-update', '--disable-sync', '--remote-debugging-pipe',
+  '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu',
+  '--autoplay-policy=user-gesture-required'];
+const PATIENCE = 30000;  // ms until an answer must have come
+
+class Browser {
+  // With the same folder it is the same phone again.
+  static async open(folder = fs.mkdtempSync(path.join(os.tmpdir(), 'page-'))) {
+    const browser = new Browser();
+    browser.folder = folder;
+    const flags = [...FLAGS, `--user-data-dir=${folder}`];
+    if (process.getuid() === 0) flags.push('--no-sandbox');  // Chromium wants this from root
+    browser.process = spawn('chromium', [...flags, 'about:blank'],
+      { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'], detached: true });
+    browser.waiting = new Map();
+    browser.listeners = [];
+    browser.count = 0;
+    let rest = '';
+    browser.process.stdio[4].setEncoding('utf8').on('data', (text) => {
+      const messages = (rest + text).split('\0');
+      rest = messages.pop();
+      for (const message of messages) browser.hear(JSON.parse(message));
+    });
+    browser.process.stdio[3].on('error', () => {});  // it was killed
+    browser.ended = new Promise((done) => browser.process.on('exit', done));
+    return browser;
+  }
+
+  hear({ id, result, error, method, params, sessionId }) {
+    const call = this.waiting.get(id);
+    this.waiting.delete(id);
+    if (error) call?.fail(new Error(`${call.method}: ${error.message}`));
+    else if (call) call.done(result);
+    else for (const listener of this.listeners) listener(method, params, sessionId);
+  }
+
+  send(method, params = {}, sessionId) {
+    const id = ++this.count;
+    this.process.stdio[3].write(JSON.stringify({ id, method, params, sessionId }) + '\0');
+    return new Promise((done, fail) => {
+      const timer = setTimeout(fail, PATIENCE, new Error(`${method}: no answer`));
+      this.waiting.set(id, { method, fail, done: (result) => { clearTimeout(timer); done(result); } });
+    });
+  }
+
+  // Without another word, as when the battery is empty.
+  async kill() {
+    try {
+      process.kill(-this.process.pid, 'SIGKILL');
+    } catch {
+      // it has ended by itself
+    }
+    await this.ended;
+  }
+
+  async close() {
+    await this.kill();
+    fs.rmSync(this.folder, { recursive: true, force: true, maxRetries: 5 });
+  }
+}
+
+// A page on a phone's screen: `w` x `h` points of `dense` x `dense` pixels.
+class Phone {
+  static async open(browser, { w, h, dense = 2, notch = {}, before = '' }) {
+    const phone = new Phone();
+    phone.browser = browser;
+    const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
+    phone.session = (await browser.send('Target.attachToTarget', { targetId, flatten: true })).sessionId;
+    phone.said = [];
+    browser.listeners.push((method, params, session) => {
+      if (session !== phone.session) return;
+      if (method === 'Runtime.consoleAPICalled')
+        phone.said.push(params.args.map((part) => part.value ?? part.description).join(' '));
+      if (method === 'Runtime.exceptionThrown')
+        phone.said.push(params.exceptionDetails.exception?.description ?? params.exceptionDetails.text);
+    });
+    await phone.send('Page.enable');
+    await phone.send('Runtime.enable');
+    await phone.send('Network.enable');
+    await phone.send('Page.addScriptToEvaluateOnNewDocument', { source: before });
+    await phone.send('Emulation.setTouchEmulationEnabled', { enabled: true, maxTouchPoints: 5 });
+    await phone.send('Emulation.setEmitTouchEventsForMouse', { enabled: true, configuration: 'mobile' });
+    await phone.resize({ w, h, dense, notch });
+    return phone;
+  }
+
+  send(method, params) {
+    return this.browser.send(method, params, this.session);
+  }
+
+  async resize({ w, h, dense = 2, notch = {} }) {
+    await this.send('Emulation.setDeviceMetricsOverride', { width: w, height: h, deviceScaleFactor: dense,
+      mobile: true, screenOrientation: w > h ? { type: 'landscapePrimary', angle: 90 }
+        : { type: 'portraitPrimary', angle: 0 } });
+    await this.send('Emulation.setSafeAreaInsetsOverride', { insets: notch });
+  }
+
+  async run(code) {
+    const { result, exceptionDetails } = await this.send('Runtime.evaluate',
+      { expression: code, awaitPromise: true, returnByValue: true, userGesture: false });
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return result.value;
+  }
+
+  // Until the code gives something true.
+  async until(code, what, patience = PATIENCE) {
+    for (const end = Date.now() + patience; Date.now() < end;) {
+      const value = await this.run(code).catch(() => false);
+      if (value) return value;
+      await new Promise((done) => setTimeout(done, 20));
+    }
+    throw new Error(`${what} never came.${this.said.map((line) => '\n  ' + line).join('')}`);
+  }
+
+  async visit(url) {
+    await this.send('Page.navigate', { url });
+    await this.until('running && element("start").hidden', 'The first picture');
+  }
+
+  // The game's picture in 96 x 43 grey values.
+  look() {
+    return this.run(`(() => {
+      frame();
+      const small = new OffscreenCanvas(96, 43).getContext('2d');
+      small.drawImage(canvas, 0, 0, 96, 43);
+      return Array.from(small.getImageData(0, 0, 96, 43).data).filter((_, i) => i % 4 === 1);
+    })()`);
+  }
+
+  touch(kind, ...points) {
+    return this.send('Input.dispatchTouchEvent',
+      { type: kind, touchPoints: points.map(([x, y], id) => ({ x, y, id })) });
+  }
+
+  async tap(x, y) {
+    await this.touch('touchStart', [x, y]);
+    await this.touch('touchEnd');
+  }
+
+  async picture(file) {
+    const { data } = await this.send('Page.captureScreenshot', { format: 'png' });
+    if (file) fs.writeFileSync(file, Buffer.from(data, 'base64'));
+    return data;
+  }
+}
+
+module.exports = { Browser, Phone };

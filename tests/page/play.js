@@ -1,0 +1,96 @@
+// One play on one phone, from the first start to one without a network.
+'use strict';
+const assert = require('assert');
+const path = require('path');
+const { test, before, after } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+const SCREEN = { w: 915, h: 412, dense: 1 };
+// All that the page plays also goes through here.
+const LISTEN = `
+  const connect = AudioNode.prototype.connect;
+  AudioNode.prototype.connect = function (to, ...rest) {
+    if (to === this.context.destination) {
+      window.ear ??= new AnalyserNode(this.context);
+      connect.call(this, ear);
+    }
+    return connect.call(this, to, ...rest);
+  };
+  function loudness() {
+    const wave = new Float32Array(ear.fftSize);
+    ear.getFloatTimeDomainData(wave);
+    return Math.max(...wave.map(Math.abs));
+  }`;
+
+const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+const save = (phone) => phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
+
+function changed(a, b) {  // share of the picture
+  return a.filter((value, i) => Math.abs(value - b[i]) > 12).length / a.length;
+}
+
+let server, url, browser, phone;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  url = `http://localhost:${server.address().port}/`;
+  browser = await Browser.open();
+  phone = await Phone.open(browser, { ...SCREEN, before: LISTEN });
+  await phone.visit(url);
+});
+after(async () => {
+  await browser.close();
+  server.close();
+});
+
+test('A finger steers', async () => {
+  const start = await phone.look();
+  await pause(500);
+  assert(changed(start, await phone.look()) < 0.1, 'the land moves by itself');
+  let most = 0;
+  for (const [x, y] of [[90, 0], [0, 90], [-90, 0], [0, -90]]) {  // something may be in the way
+    await phone.touch('touchStart', [250, 200]);
+    await phone.touch('touchMove', [250 + x, 200 + y]);
+    await pause(700);
+    most = Math.max(most, changed(start, await phone.look()));
+    await phone.touch('touchEnd');
+  }
+  assert(most > 0.3, `only ${most} of the picture has changed`);
+});
+
+test('After the first touch there is music', async () => {
+  await phone.until('loudness() > 0.001', 'Music');
+});
+
+test('Lost graphics are painted again', async () => {
+  const before = await phone.look();
+  await phone.run(`lost = graphics.getExtension('WEBGL_lose_context'); lost.loseContext()`);
+  await pause(200);
+  await phone.run('lost.restoreContext()');
+  await phone.until('!graphics.isContextLost()', 'The graphics');
+  await pause(300);
+  assert(changed(before, await phone.look()) < 0.1);
+});
+
+test('In the background it is silent, and then waits for the player', async () => {
+  const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
+  await browser.send('Target.activateTarget', { targetId });
+  await phone.until('document.hidden && AL.currentCtx.audioCtx.state === "suspended"', 'Silence');
+  await browser.send('Target.closeTarget', { targetId });
+  await phone.send('Page.bringToFront');
+  await phone.until('AL.currentCtx.audioCtx.state === "running"', 'Sound');
+  await phone.tap(450, 200);
+});
+
+test('A killed browser keeps the save, and starts without a network', async () => {
+  const { created } = await save(phone);
+  await phone.until(`caches.match('./').then(Boolean)`, 'The page in the cache');
+  await phone.until('navigator.serviceWorker.getRegistration().then((worker) => worker?.active)', 'The worker');
+  await browser.kill();
+  server.closeAllConnections?.();
+  server.close();
+  browser = await Browser.open(browser.folder);
+  phone = await Phone.open(browser, SCREEN);
+  await phone.visit(url);
+  assert.strictEqual((await save(phone)).created, created);
+});

@@ -1,0 +1,131 @@
+// Puts the site together: plain files for any web space. Names are made from contents, so that an
+// update brings only what has changed.
+//   node pack.js MADE PROGRAM SITE    made pictures and sounds, the compiled game, where to write
+'use strict';
+const crypto = require('crypto');
+const fs = require('fs');
+const path = require('path');
+const zlib = require('zlib');
+
+const [made, program, site] = process.argv.slice(2);
+const here = __dirname;
+const checkout = path.join(here, '../..');
+
+// What comes when it is wanted: the beginning of a file's path names its pack. All other files
+// are in the first pack, which every start needs.
+const LATER = [
+  /^assets\/vorlan\/\d+/, /^audio\/sfx/, /^audio\/mus_\w+\.ogg/, /^fonts\/NotoCJK_\w+\.otf/,
+];
+const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
+
+function filesBelow(folder, inside = '') {
+  return fs.readdirSync(path.join(folder, inside), { withFileTypes: true }).flatMap((entry) => {
+    const name = path.posix.join(inside, entry.name);
+    return entry.isDirectory() ? filesBelow(folder, name) : [name];
+  });
+}
+
+function gameFiles() {
+  const files = new Map();
+  for (const name of filesBelow(made)) files.set(name, fs.readFileSync(path.join(made, name)));
+  for (const folder of ['data', 'fonts'])
+    for (const name of fs.readdirSync(path.join(checkout, folder)))
+      if (/\.(json|[ot]tf)$/.test(name))
+        files.set(`${folder}/${name}`, fs.readFileSync(path.join(checkout, folder, name)));
+  return new Map([...files].filter(([name]) => !/(^|\/)\./.test(name)).sort());
+}
+
+// Sheets in other colours differ only in their palette: [name, size, like, from] then has only the
+// bytes that replace those of `like`.
+function difference(content, like) {
+  if (!like || like.length !== content.length) return null;
+  let from = 0, to = content.length;
+  while (from < to && content[from] === like[from]) ++from;
+  while (to > from && content[to - 1] === like[to - 1]) --to;
+  return to - from < content.length / 2 ? { from, bytes: content.subarray(from, to) } : null;
+}
+
+// The length of the list, the list as JSON, then all contents.
+function pack(files) {
+  const list = [], contents = [];
+  for (const [name, content] of files) {
+    const like = name.replace(/\/s\/(?=[^/]+$)/, '/');
+    const part = like !== name && difference(content, files.get(like));
+    list.push(part ? [name, part.bytes.length, like, part.from] : [name, content.length]);
+    contents.push(part ? part.bytes : content);
+  }
+  const text = Buffer.from(JSON.stringify(list)), length = Buffer.alloc(4);
+  length.writeUInt32LE(text.length);
+  return Buffer.concat([length, text, ...contents]);
+}
+
+const written = new Set();
+function write(name, content) {
+  fs.mkdirSync(path.dirname(path.join(site, name)), { recursive: true });
+  fs.writeFileSync(path.join(site, name), content);
+  written.add(name);
+}
+
+function writeByContent(content) {
+  const name = 'files/' + crypto.createHash('sha256').update(content).digest('hex').slice(0, 12);
+  if (!written.has(name)) write(name, content);
+  return name;
+}
+
+// With a packed twin: not every server packs, and not every browser can unpack by itself.
+function writeStart(content) {
+  const name = writeByContent(content);
+  write(name + '.z', zlib.gzipSync(content, { level: 9 }));
+  return name;
+}
+
+// What the page itself says, in all languages that have it.
+function pageWords(source) {
+  const texts = [...source.matchAll(/\bt\('([^']+)'/g)].map((match) => match[1]);
+  const words = {};
+  for (const name of fs.readdirSync(path.join(checkout, 'data'))) {
+    const language = /^lang_(\w+)\.json$/.exec(name)?.[1];
+    if (!language) continue;
+    const all = JSON.parse(fs.readFileSync(path.join(checkout, 'data', name)));
+    words[language] = Object.fromEntries(texts.map((text) => [text, all[text]]));
+    const missing = texts.filter((text) => !all[text]);
+    if (missing.length) throw new Error(`data/${name} lacks: ${missing.join(' | ')}`);
+  }
+  return words;
+}
+
+function main() {
+  const packs = new Map(), first = new Map();
+  for (const [name, content] of gameFiles()) {
+    const key = LATER.map((rule) => rule.exec(name)?.[0]).find(Boolean);
+    if (ICONS.test(name)) write(path.basename(name), content);
+    else if (!key) first.set(name, content);
+    else packs.set(key, (packs.get(key) ?? new Map()).set(name, content));
+  }
+  const names = {};
+  for (const [key, files] of packs) names[key] = writeByContent(pack(files));
+  first.set('packs.json', Buffer.from(JSON.stringify(names)));
+
+  const source = fs.readFileSync(path.join(here, 'page.js'), 'utf8');
+  const release = {
+    program: writeStart(fs.readFileSync(program + '.wasm')),
+    script: writeStart(fs.readFileSync(program + '.js')),
+    first: writeStart(pack(first)),
+    words: pageWords(source),
+  };
+  const sizes = [release.program, release.script, release.first]
+    .map((name) => fs.statSync(path.join(site, name + '.z')).size);
+  release.size = sizes.reduce((sum, size) => sum + size);
+  const logo = first.get('assets/ui/logo.png').toString('base64');
+  write('index.html', fs.readFileSync(path.join(here, 'index.html'), 'utf8')
+    .replace('LOGO', () => `data:image/png;base64,${logo}`)
+    .replace('RELEASE', () => JSON.stringify(release))
+    .replace('PAGE', () => source));
+  for (const name of ['worker.js', 'game.webmanifest'])
+    write(name, fs.readFileSync(path.join(here, name)));
+
+  for (const name of filesBelow(site)) if (!written.has(name)) fs.unlinkSync(path.join(site, name));
+  console.log(`The first picture needs ${sizes.map((n) => (n / 1e6).toFixed(2)).join(' + ')} MB; ` +
+    `${packs.size} packs come when they are wanted.`);
+}
+main();
