@@ -4,6 +4,7 @@
 #include "progress/save.h"
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/hud/notices.h"
 #include "run/hud/signs.h"
 #include "run/hud/stick.h"
 #include "run/hud/team_button.h"
@@ -20,7 +21,7 @@ namespace {
 
 // Nobody who is steered is lost among others.
 constexpr int PARTNER_ORDER = 12, PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50,
-              SCREEN_ORDER = 100;
+              FLOATER_ORDER = 60, SCREEN_ORDER = 100;
 constexpr float CALM_FLASH = 0.35f;
 constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
 
@@ -68,7 +69,10 @@ void draw_run(Canvas& canvas, const Run& run) {
   draw_aim_mark(canvas, run);
   canvas.pop();
 
+  canvas.place({FLOATER_ORDER});
+  draw_floaters(canvas, run, seen);
   canvas.place({SCREEN_ORDER});
+  draw_notices(canvas, run);
   draw_stick(canvas, run);
   draw_team_button(canvas, run);
   draw_signs(canvas, run);

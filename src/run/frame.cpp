@@ -4,6 +4,7 @@
 #include "run/difficulty.h"
 #include "run/effect_quality.h"
 #include "run/ending.h"
+#include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -24,12 +25,15 @@ void play(Run& run, float dt) {
   update_team(run, dt);
   update_difficulty(run, dt);
   update_land(run, dt);
+  update_titles(run, dt);
 }
 
 // What is only seen. It goes on while cards are open or the player lies there.
 void step_looks(Run& run, float dt) {
   run.particles->set_quality(particle_density());
   run.particles->step(dt);
+  update_floaters(run, dt);
+  update_toasts(run, dt);
 }
 
 }  // namespace

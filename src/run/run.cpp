@@ -8,6 +8,7 @@
 #include "run/difficulty.h"
 #include "run/ending.h"
 #include "run/hands.h"
+#include "run/hud/notices.h"
 #include "run/hud/stick.h"
 #include "run/moves.h"
 #include "run/partner.h"

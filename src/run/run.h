@@ -25,6 +25,7 @@ struct Defence;
 struct Hands;
 struct Land;
 struct Moves;
+struct Notices;
 struct Partner;
 struct Player;
 struct Record;
@@ -68,6 +69,7 @@ struct Run {
   Owned<Tally> tally;
   Owned<Record> record;
   Owned<Particles> particles;
+  Owned<Notices> notices;
 };
 
 enum class Phase : uint8_t { playing, paused, dead };

@@ -28,6 +28,7 @@ const Openers SHEETS = {
     {"finds", [](const Options&) { return find_sheet(); }},
     {"effects", [](const Options&) { return effect_sheet(); }},
     {"particles", [](const Options&) { return particle_sheet(); }},
+    {"notices", [](const Options&) { return notice_sheet(); }},
     {"things", [](const Options&) { return thing_sheet(); }},
 };
 

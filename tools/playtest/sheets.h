@@ -22,5 +22,7 @@ std::unique_ptr<Screen> find_sheet();
 std::unique_ptr<Screen> effect_sheet();
 // What flashes up when moves strike.
 std::unique_ptr<Screen> particle_sheet();
+// Banner, titles, toasts and numbers over a run.
+std::unique_ptr<Screen> notice_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();

@@ -1,0 +1,97 @@
+// Numbers and short texts that rise where something happened.
+
+#include <charconv>
+
+#include "engine/window.h"
+#include "progress/save.h"
+#include "run/effect_quality.h"
+#include "run/hud/notices.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float LIFE = 0.7f, RISE = 38;  // seconds, and world pixels a second
+constexpr float POP = 0.07f;             // so long it is larger at first
+constexpr size_t MOST[] = {80, 28, 10};  // by performance level
+constexpr size_t MOST_LOUD = 200;
+
+// Letters are sharpest in whole pixels of their own grid, so that all wishes come down to a few
+// sizes: hits, strong hits, and two for what matters more.
+constexpr float GRID = 11;
+float letters_for(int wished) {
+  return GRID * std::clamp(std::round(float(wished) / 8), 2.f, 6.f);
+}
+
+// World pixels, where the camera is as near as usual.
+Vec2 half_size(const Floater& one) {
+  return Vec2{0.18f * float(std::string_view(one.text).size()), 0.3f} * one.size;
+}
+
+// Where hits come quickly, each number takes a place beside the last ones.
+Vec2 free_place(const std::vector<Floater>& floaters, const Floater& next) {
+  constexpr Vec2 PLACES[] = {{0, 0}, {1, -0.3f}, {-1, -0.3f}, {0.5f, -1}, {-0.5f, -1}, {0, 1}};
+  const Vec2 half = half_size(next);
+  for (Vec2 place : PLACES) {
+    Vec2 there = next.at + Vec2{place.x * half.x, place.y * half.y} * 2.1f;
+    auto covers = [&](const Floater& other) {
+      Vec2 apart = other.at - there, room = half_size(other) + half;
+      return std::abs(apart.x) < room.x && std::abs(apart.y) < room.y;
+    };
+    if (std::none_of(floaters.begin(), floaters.end(), covers)) return there;
+  }
+  return next.at;
+}
+
+void add(Run& run, Floater next, int size) {
+  std::vector<Floater>& all = run.notices->floaters;
+  int level = performance_level();
+  if (size < LOUD && all.size() >= MOST[level]) return;
+  if (all.size() >= MOST_LOUD) all.erase(all.begin());
+  next.plain = level > 0;
+  all.push_back(std::move(next));
+}
+
+}  // namespace
+
+void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size) {
+  Floater next{.at = at, .colour = colour, .size = letters_for(size)};
+  next.text.add(text);
+  add(run, std::move(next), size);
+}
+
+void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
+  if (!saved().settings.dmg_numbers) return;
+  char letters[24];
+  char* end = letters;
+  if (sign) *end++ = sign;
+  constexpr double MOST_SHOWN = 1e15;
+  int64_t whole = std::llround(std::clamp(number, -MOST_SHOWN, MOST_SHOWN));
+  end = std::to_chars(end, std::end(letters), whole).ptr;
+  Floater next{.at = at, .colour = colour, .size = letters_for(size)};
+  next.text.add({letters, size_t(end - letters)});
+  next.at = free_place(run.notices->floaters, next);
+  add(run, std::move(next), size);
+}
+
+void update_floaters(Run& run, float dt) {
+  std::erase_if(run.notices->floaters, [&](Floater& one) {
+    one.age += dt;
+    one.at.y -= RISE * dt;
+    return one.age >= LIFE;
+  });
+}
+
+void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
+  const Rect seen = camera.view(canvas).grown(60);
+  for (const Floater& one : run.notices->floaters) {
+    if (!seen.has(one.at)) continue;
+    float part = one.age / LIFE;
+    float size = one.age < POP ? one.size + GRID : one.size;
+    Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
+    canvas.text({.size = size,
+                 .colour = one.colour.alpha(1 - part * part),
+                 .align = Align::centre,
+                 .outline = one.plain ? 0.f : 2.f},
+                foot - Vec2{0, size}, one.text);
+  }
+}

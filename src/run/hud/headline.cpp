@@ -1,0 +1,104 @@
+// Large titles that celebrate or warn.
+
+#include "engine/glyphs.h"
+#include "engine/ui/style.h"
+#include "kit/letters.h"
+#include "run/hud/notices.h"
+
+namespace {
+
+constexpr float ACROSS = 0.36f;  // the middle of a celebration, as a share of the screen's height
+
+// Letters fall into their places one after another, in steps of the interface's grid.
+float above_place(float since) {
+  constexpr float FALL = 0.12f, REBOUND = 0.06f, HEIGHT = 36, DEPTH = 4, GRID = 2;
+  if (since < FALL) return std::round((1 - since / FALL) * HEIGHT / GRID) * GRID;
+  return since < FALL + REBOUND ? -DEPTH : 0;
+}
+
+void draw_letters(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
+  constexpr float APART = 0.03f;  // seconds
+  at.x -= text_width(style, text) / 2;
+  style.align = Align::left;
+  for (float starts = 0; !text.empty() && age > starts; starts += APART) {
+    std::string_view letter = text;
+    take_letter(text);
+    letter.remove_suffix(text.size());
+    canvas.text(style, at - Vec2{0, above_place(age - starts)}, letter);
+    at.x += text_width(style, letter);
+  }
+}
+
+// In the bands of the logo: lighter above, darker below.
+void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
+  draw_letters(canvas, style, at, text, age);
+  const float wide = canvas.size().x, pixel = style.size / LETTER_GRID;
+  Colour colour = style.colour;
+  style.outline = 0;
+  canvas.push_clip({0, at.y, wide, 4 * pixel});
+  style.colour = lighter(colour, 0.5f);
+  draw_letters(canvas, style, at, text, age);
+  canvas.pop_clip();
+  canvas.push_clip({0, at.y + 8 * pixel, wide, 3 * pixel});
+  style.colour = darker(colour, 0.8f);
+  draw_letters(canvas, style, at, text, age);
+  canvas.pop_clip();
+}
+
+// Turning on by steps.
+void draw_rays(Canvas& canvas, Vec2 middle, Colour colour, float age) {
+  constexpr int RAYS = 12;
+  constexpr float HALF_WIDTH = 0.07f, TURN = TAU / 36, TURNS = 10;  // a second
+  float far = canvas.size().x, turned = std::floor(age * TURNS) * TURN;
+  for (int i = 0; i < RAYS; ++i) {
+    float way = turned + float(i) * TAU / RAYS;
+    canvas.triangle(middle, middle + from_angle(way - HALF_WIDTH) * far,
+                    middle + from_angle(way + HALF_WIDTH) * far, colour.alpha(0.12f));
+  }
+}
+
+void draw_celebration(Canvas& canvas, const Headline& headline, float age) {
+  constexpr float OPENS = 0.2f, HALF = 54, EDGE = 4;
+  const float wide = canvas.size().x;
+  Vec2 middle{wide / 2, std::round(canvas.size().y * ACROSS)};
+  float half = std::round(HALF * std::min(1.f, age / OPENS) / 2) * 2;
+  draw_rays(canvas, middle, headline.colour, age);
+  canvas.box({0, middle.y - half, wide, 2 * half}, darker(headline.colour, 0.22f).alpha(0.8f));
+  for (float y : {middle.y - half, middle.y + half - EDGE})
+    canvas.box({0, y, wide, EDGE}, lighter(headline.colour, 0.3f));
+  if (age < OPENS) return;
+  canvas.text(centred_text(headline.line, 22, {}, wide - 80), middle - Vec2{0, 42}, headline.line);
+  draw_title(canvas, centred_text(headline.title, 44, lighter(headline.colour, 0.45f), wide - 80),
+             middle - Vec2{0, 16}, headline.title, age - OPENS);
+}
+
+// Under the banner, where it leaves the fight in sight.
+void draw_alarm(Canvas& canvas, const Headline& headline, float age) {
+  constexpr float COMES = 0.14f, RISES = 12, HEIGHT = 76;
+  float wide = canvas.size().x, top = UNDER_BANNER;
+  top += std::round(RISES * std::max(0.f, 1 - age / COMES) / 2) * 2;
+  TextStyle title = centred_text(headline.title, 33, lighter(headline.colour, 0.4f), wide - 80);
+  TextStyle line = centred_text(headline.line, 22, lighter(headline.colour, 0.7f), wide - 80);
+  float w = std::max(text_width(title, headline.title), text_width(line, headline.line)) + 48;
+  paint_box(canvas, {std::round((wide - w) / 2), top, std::round(w), HEIGHT},
+            {.fill = darker(headline.colour, 0.2f).alpha(0.93f),
+             .border = headline.colour,
+             .width = 2,
+             .radius = 10,
+             .outline = 2,
+             .shadow = 4});
+  canvas.text(title, {wide / 2, top + 6}, headline.title);
+  canvas.text(line, {wide / 2, top + 44}, headline.line);
+}
+
+}  // namespace
+
+void draw_headline(Canvas& canvas, const Headline& headline, float age) {
+  canvas.push();
+  canvas.set_fade(stepped_fade((headline.seconds - age) / 0.4f));
+  if (headline.alarm)
+    draw_alarm(canvas, headline, age);
+  else
+    draw_celebration(canvas, headline, age);
+  canvas.pop();
+}

@@ -1,0 +1,128 @@
+#include "run/hud/notices.h"
+
+#include "engine/ui/style.h"
+#include "kit/icons.h"
+#include "kit/letters.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float TOAST = 2.8f;  // seconds
+constexpr float BANNER = 98;   // units from the top
+
+// Darkness behind a line, less and less to both sides.
+void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
+  constexpr float STEPS = 6, WIDTH = 16, DARKEST = 0.5f;
+  const Colour dark(0x0b1424);
+  canvas.box({middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y}, dark.alpha(DARKEST));
+  for (float i = 0; i < STEPS; ++i) {
+    Colour fading = dark.alpha(DARKEST * (1 - (i + 1) / (STEPS + 1)));
+    float out = half.x + i * WIDTH;
+    canvas.box({middle.x + out, middle.y - half.y, WIDTH, 2 * half.y}, fading);
+    canvas.box({middle.x - out - WIDTH, middle.y - half.y, WIDTH, 2 * half.y}, fading);
+  }
+}
+
+void draw_banner(Canvas& canvas, const Notices& notices) {
+  if (notices.banner_t <= 0) return;
+  float middle = canvas.size().x / 2;
+  TextStyle style = centred_text(notices.banner, 22, {}, canvas.size().x - 200);
+  float height = line_height(style);
+  canvas.push();
+  canvas.set_fade(stepped_fade(notices.banner_t / 0.25f));
+  draw_strip(canvas, {middle, BANNER + height / 2},
+             {text_width(style, notices.banner) / 2, height / 2 + 2});
+  canvas.text(style, {middle, BANNER}, notices.banner);
+  canvas.pop();
+}
+
+void draw_toast(Canvas& canvas, const Notices& notices) {
+  if (notices.toast_t <= 0) return;
+  const Toast& toast = notices.toasts.front();
+  constexpr float BESIDE = 100, ICON = 32;
+  float room = canvas.size().x - 40 - BESIDE;
+  TextStyle text = centred_text(toast.text, 22, GOLD_TEXT, room);
+  TextStyle sub = centred_text(toast.sub, 16, SECOND_TEXT, room);
+  text.align = sub.align = Align::left;
+  float wide = std::max(text_width(text, toast.text), text_width(sub, toast.sub));
+  float high = toast.sub.empty() ? 64 : 82, x = std::round((canvas.size().x - wide - BESIDE) / 2);
+  float line = line_height(text);
+
+  canvas.push();
+  canvas.set_fade(stepped_fade(4 * std::min(notices.toast_t, TOAST - notices.toast_t)));
+  paint_box(canvas, {x, UNDER_BANNER, wide + BESIDE, high},
+            {.fill = Colour(0x17307f),
+             .border = Colour(0xffd23f),
+             .width = 3,
+             .radius = 12,
+             .outline = 3,
+             .shadow = 4});
+  constexpr const char* MEDALS[] = {"medal1", "medal2", "medal3"};
+  draw_icon(canvas, icon(MEDALS[std::clamp(toast.tier, 1, 3) - 1]),
+            {x + 36, UNDER_BANNER + high / 2}, ICON);
+  float top = UNDER_BANNER + (toast.sub.empty() ? (high - line) / 2 : 14);
+  canvas.text(text, {x + 66, top}, toast.text);
+  canvas.text(sub, {x + 66, top + line + 4}, toast.sub);
+  canvas.pop();
+}
+
+// The next one of a queue shows when nothing else is in its place. True when it begins.
+template <class Queue>
+bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
+  if (queue.empty() || (shown == 0 && !free)) return false;
+  bool begins = shown == 0;
+  shown += dt;
+  if (shown < seconds) return begins;
+  queue.erase(queue.begin());
+  shown = 0;
+  return begins;
+}
+
+}  // namespace
+
+float stepped_fade(float alpha) {
+  return std::ceil(std::clamp(alpha, 0.f, 1.f) * 4) / 4;
+}
+
+TextStyle centred_text(std::string_view text, float size, Colour colour, float width) {
+  TextStyle style{.size = text_size(size), .colour = colour, .align = Align::centre, .outline = 2};
+  while (style.size > 10 && text_width(style, text) > width) --style.size;
+  return style;
+}
+
+void say(Run& run, std::string_view text, float seconds) {
+  run.notices->banner = text;
+  run.notices->banner_t = seconds;
+}
+
+void headline(Run& run, Headline next) {
+  run.notices->headlines.push_back(std::move(next));
+}
+
+void toast(Run& run, Toast next) {
+  run.notices->toasts.push_back(std::move(next));
+}
+
+void update_titles(Run& run, float dt) {
+  Notices& notices = *run.notices;
+  notices.banner_t = std::max(0.f, notices.banner_t - dt);
+  float seconds = notices.headlines.empty() ? 0 : notices.headlines.front().seconds;
+  advance(notices.headlines, notices.headline_t, seconds, notices.toast_t == 0, dt);
+}
+
+void update_toasts(Run& run, float dt) {
+  Notices& notices = *run.notices;
+  if (notices.toasts.empty()) return;
+  Sfx sound = notices.toasts.front().sound;
+  // At the end of a run its titles have gone, and medals may still come.
+  bool free = notices.headline_t == 0 || phase(run) == Phase::dead;
+  if (advance(notices.toasts, notices.toast_t, TOAST, free, dt)) play(sound);
+}
+
+void draw_notices(Canvas& canvas, const Run& run) {
+  const Notices& notices = *run.notices;
+  draw_toast(canvas, notices);
+  if (phase(run) == Phase::dead) return;
+  draw_banner(canvas, notices);
+  if (notices.headline_t > 0) draw_headline(canvas, notices.headlines.front(), notices.headline_t);
+}

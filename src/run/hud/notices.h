@@ -1,0 +1,71 @@
+#pragma once
+
+// What a run tells its player in words: numbers and short texts that rise where something happened,
+// a line at the top, large titles, and toasts. All texts are translated, filled in and copied.
+
+#include <string>
+#include <vector>
+
+#include "kit/sounds.h"
+#include "kit/words.h"
+#include "stage/camera.h"
+
+struct Run;
+
+// A line at the top; a newer one takes its place.
+void say(Run& run, std::string_view text, float seconds = 2.6f);
+
+// `at` is the middle of its foot in the world. From `LOUD` on it always shows, however many do.
+constexpr int LOUD = 24;
+void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size = 18);
+// Only if the player wants to see numbers. `sign` stands in front of it.
+void float_number(Run& run, Vec2 at, double number, Colour colour, int size = 18, char sign = 0);
+
+// Large titles wait for one another, and for toasts.
+struct Headline {
+  std::string title;
+  std::string line = {};  // smaller
+  Colour colour = {};
+  float seconds = 3.2f;
+  bool alarm = false;  // in a box that leaves the fight in sight, else across the whole screen
+};
+void headline(Run& run, Headline next);
+
+struct Toast {
+  std::string text;
+  std::string sub = {};  // a second line, or nothing
+  int tier = 2;          // of its medal, 1 to 3
+  Sfx sound = Sfx::legend;
+};
+void toast(Run& run, Toast next);
+
+struct Floater {
+  Filled text = {};
+  Vec2 at = {};
+  Colour colour = {};
+  float size = 0;      // units
+  bool plain = false;  // without an outline, for slow devices
+  float age = 0;
+};
+
+struct Notices {
+  std::vector<Floater> floaters;
+  std::string banner;
+  float banner_t = 0;                 // seconds left
+  std::vector<Headline> headlines;    // the first one shows
+  std::vector<Toast> toasts;          // the same
+  float headline_t = 0, toast_t = 0;  // how long it has shown
+};
+
+void update_titles(Run& run, float dt);  // the banner and headlines: they stand still under cards
+void update_toasts(Run& run, float dt);
+void update_floaters(Run& run, float dt);
+void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera);
+void draw_notices(Canvas& canvas, const Run& run);
+
+// What they are drawn with.
+constexpr float UNDER_BANNER = 136;  // units from the top
+float stepped_fade(float alpha);     // in four steps
+// In the middle, in smaller letters where it wouldn't fit.
+TextStyle centred_text(std::string_view text, float size, Colour colour, float width);
+void draw_headline(Canvas& canvas, const Headline& headline, float age);

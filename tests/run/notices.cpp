@@ -1,0 +1,96 @@
+#include "run/hud/notices.h"
+
+#include <gtest/gtest.h>
+
+#include "progress/save.h"
+#include "run/trial.h"
+
+namespace {
+
+class NoticesShown : public RunTest {
+ protected:
+  void SetUp() override {
+    RunTest::SetUp();
+    begin();
+  }
+  std::vector<std::string> floating() {
+    std::vector<std::string> texts;
+    for (const Floater& one : run->notices->floaters) texts.push_back(one.text);
+    return texts;
+  }
+  const std::string& title() { return run->notices->headlines.front().title; }
+};
+
+using Texts = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(NoticesShown, NumbersShowOnlyToWhoWantsThem) {
+  float_number(*run, {}, 36.5, {});
+  float_number(*run, {}, 1e300, {}, 18, '+');
+  EXPECT_EQ(floating(), (Texts{"37", "+1000000000000000"}));
+  run->notices->floaters.clear();
+  change_save().settings.dmg_numbers = false;
+  float_number(*run, {}, 12, {}, 40, '-');
+  float_text(*run, {}, "¡Crítico!", {});
+  EXPECT_EQ(floating(), Texts{"¡Crítico!"});
+}
+
+TEST_F(NoticesShown, SlowDevicesShowFewerNumbersButAllThatMatters) {
+  const size_t most[] = {80, 28, 10};
+  for (int level = 0; level < 3; ++level) {
+    change_save().settings.perf = level;
+    run->notices->floaters.clear();
+    for (int i = 0; i < 100; ++i) float_number(*run, {}, i, {});
+    EXPECT_EQ(run->notices->floaters.size(), most[level]);
+    float_text(*run, {}, "¡Un objeto!", {}, 24);
+    EXPECT_EQ(run->notices->floaters.size(), most[level] + 1);
+  }
+}
+
+TEST_F(NoticesShown, NumbersRiseBesideOneAnotherAndGo) {
+  for (int i = 0; i < 3; ++i) float_number(*run, {100, 100}, i, {});
+  const std::vector<Floater>& all = run->notices->floaters;
+  EXPECT_EQ(all[0].at, (Vec2{100, 100}));
+  for (auto [a, b] : {std::pair{0, 1}, {0, 2}, {1, 2}})
+    EXPECT_GT(distance(all[size_t(a)].at, all[size_t(b)].at), 5);
+  play(0.5f);
+  EXPECT_NEAR(all[0].at.y, 100 - 19, 0.1f);
+  run->paused = true;
+  play(1);
+  EXPECT_EQ(all.size(), 3u);
+  run->paused = false;
+  play(0.25f);
+  EXPECT_TRUE(all.empty());
+}
+
+TEST_F(NoticesShown, NewestBannerWinsAndStandsStillInAPause) {
+  say(*run, "¡Pequeña oleada!", 9);
+  say(*run, "¡Botín recuperado!");
+  play(2);
+  run->paused = true;
+  play(5);
+  EXPECT_EQ(run->notices->banner, "¡Botín recuperado!");
+  EXPECT_NEAR(run->notices->banner_t, 0.6f, 0.01f);
+  run->paused = false;
+  play(1);
+  EXPECT_EQ(run->notices->banner_t, 0);
+}
+
+TEST_F(NoticesShown, TitlesAndToastsWaitForOneAnother) {
+  headline(*run, {.title = "a", .seconds = 1});
+  headline(*run, {.title = "b", .seconds = 1});
+  toast(*run, {.text = "c"});
+  play(0.5f);
+  EXPECT_EQ(title(), "a");
+  EXPECT_EQ(run->notices->toast_t, 0);
+  play(0.6f);
+  EXPECT_GT(run->notices->toast_t, 0);
+  EXPECT_EQ(title(), "b");
+  EXPECT_EQ(run->notices->headline_t, 0);
+  play(2.8f);
+  EXPECT_TRUE(run->notices->toasts.empty());
+  EXPECT_GT(run->notices->headline_t, 0);
+  play(1);
+  EXPECT_TRUE(run->notices->headlines.empty());
+}

@@ -1,0 +1,52 @@
+#include "playtest/sheets.h"
+#include "run/draw.h"
+#include "run/frame.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/start.h"
+
+namespace {
+
+// All that a run tells its player, one after another, over a hail of hits.
+class NoticeSheet : public Screen {
+ public:
+  NoticeSheet() : run_(start_run(1)) {
+    say(*run_, "¡Un Lampmarrow legendario irrumpe en el mapa!", 100);
+    toast(*run_, {.text = "¡Logro conseguido!", .sub = "Derrota a 1000 Vorlan", .tier = 3});
+    headline(*run_, {.title = "¡SE HA ABIERTO UNA GRIETA!",
+                     .line = "Sigue la flecha morada: dentro te espera un legendario",
+                     .colour = Colour(0xa06bff),
+                     .alarm = true});
+    headline(*run_, {.title = "Lampmarrow se ha unido a ti",
+                     .line = "¡FELICIDADES!",
+                     .colour = Colour(0xffc83d)});
+  }
+  bool take(const Event&) override { return false; }
+
+  void step(float dt) override {
+    step_run(*run_, dt);
+    Random& chance = run_->fx_rng;
+    Vec2 at = run_->player->body.at;
+    for (int enemy = 0; enemy < 24; ++enemy) {
+      if (!chance.chance(4 * dt)) continue;
+      Vec2 head = at + from_angle(float(enemy) * 2.4f) * (70 + 9 * float(enemy)) - Vec2{0, 30};
+      bool critical = chance.chance(0.15f);
+      float_number(*run_, head, chance.range(20, critical ? 400 : 90),
+                   critical ? Colour(0xffd33d) : Colour(), critical ? 26 : 18);
+    }
+    if (chance.chance(dt)) float_number(*run_, at - Vec2{0, 34}, 4, Colour(0x7dffb0), 14, '+');
+    if (chance.chance(dt))
+      float_text(*run_, at + Vec2{90, -40}, "¡Congelado!", Colour(0x8fe3ff), 16);
+  }
+  void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
+
+ private:
+  std::unique_ptr<Run> run_;
+};
+
+}  // namespace
+
+std::unique_ptr<Screen> notice_sheet() {
+  return std::make_unique<NoticeSheet>();
+}
