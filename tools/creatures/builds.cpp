@@ -217,7 +217,7 @@ const std::vector<Form> FORMS = {
     {"rearing", "lean+-52 neck+1"},
     {"prowling", "lean+12 jut+.8 low+.45 neck+2"},
     {"hunched", "hunch+1 jut+.6 low+.4 hd*.88"},
-    {"chesty", "taper+.7 hd*.92"},
-    {"plump", "taper+-.7 hd*.92"},
+    {"chesty", "taper+.9 legw*1.15 hd*.84"},
+    {"plump", "taper+-.9 bh*1.1 hd*.84"},
     {"sprawling", "leg*.4 sprawl+3.4 low+.3"},
 };

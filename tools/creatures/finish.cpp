@@ -75,7 +75,7 @@ Tone tone_of(Vec3 normal, Matter matter, bool mirrored) {
   struct {
     float light, base, shade;
   } constexpr LIMITS[] = {
-      {.945f, .32f, -.05f}, {.90f, .33f, -.02f}, {.88f, .62f, .24f}, {.76f, .28f, -.12f}};
+      {.915f, .40f, -.02f}, {.90f, .33f, -.02f}, {.88f, .62f, .24f}, {.76f, .28f, -.12f}};
   static_assert(std::size(LIMITS) == FLAME);
   if (matter == WET || matter == METAL) {
     Vec3 half = direction(LAMP + Vec3{0, .92f, .39f});
@@ -134,7 +134,7 @@ void melt_patches(Sheet& sheet) {
           else if (!seen[size_t(n)])
             seen[size_t(n)] = mark, patch.push_back(n);
         }
-      size_t least = start.tone == LIGHT ? 4 : start.tone == GLINT ? 1 : 3;
+      size_t least = start.tone == LIGHT ? 8 : start.tone == GLINT ? 1 : 4;
       if (patch.size() >= least) return;
       int best = int(std::max_element(votes, votes + TONES) - votes);
       if (votes[best] > 0)

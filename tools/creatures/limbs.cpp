@@ -43,15 +43,21 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
          stuff.in(role(f.look[CLAWC])), {2.6f});
 }
 
+BallForm tapered(const Look& look, BallForm form) {
+  form.egg = std::clamp(form.egg - .36f * look[TAPER], -.4f, .4f);
+  return form;
+}
+
 void press_trunk(Figure& f, const Stuff& skin, BallForm form) {
   const Trunk& trunk = f.trunk;
   Vec3 half = trunk.half;
-  float taper = .6f * f.look[TAPER], hunch = f.look[HUNCH];
+  float taper = (trunk.upright ? .45f : .55f) * f.look[TAPER], hunch = f.look[HUNCH];
   // Lengthwise it goes from rump to chest: ahead, or up where it stands upright.
   auto lump = [&](float along, float back, float size, float length) {
     Vec3 at = trunk.upright ? Vec3{0, -back * half.y, along * half.z}
                             : Vec3{0, along * half.y, back * half.z};
     Vec3 part = half * size;
+    if (!trunk.upright) part.z = half.z * (.35f + .65f * size);
     (trunk.upright ? part.z : part.y) = length * (trunk.upright ? half.z : half.y);
     ball(f.relief, trunk.frame, at, part, skin, form);
   };

@@ -44,10 +44,14 @@ float in_profile(const Figure& figure) {
 }
 
 // Where parts sit on a skull. They turn with it, but not quite as far. What stands out to the sides
-// turns even less, else a profile would show it as a pole.
+// keeps clear of the views that would show it as a pole.
 Frame crown(const Figure& figure, float place = 0) {
-  constexpr float SIDEWAYS = 45, BACK = 28;
-  float back = held_back(figure) + (place > SIDEWAYS ? BACK * in_profile(figure) : 0);
+  constexpr float SIDEWAYS = 45, BACK = 28, ON = 30;
+  float back = held_back(figure);
+  if (place > SIDEWAYS) {
+    float half_away = std::clamp(1 - std::abs(figure.away() - 135) / 45, 0.0f, 1.0f);
+    back += BACK * in_profile(figure) - ON * half_away;
+  }
   return figure.skull.frame.turned(-figure.toward() * degrees(back));
 }
 
@@ -67,7 +71,8 @@ void wear_ears(Figure& figure, const PartKind& kind) {
   Vec3 at = on_skull(figure.skull, kind.way.place, .92f, .88f);
   constexpr float FOLDED = 60;  // degrees
   for (float side : {1.0f, -1.0f}) {
-    Frame root = crown(figure).moved({at.x * side, at.y, at.z});
+    Frame root =
+        crown(figure, kind.way.broad ? kind.way.place : 0).moved({at.x * side, at.y, at.z});
     if (side < 0) root = mirrored(root);
     // In profile broad ears lie flat on the head.
     if (kind.way.broad) root = root.turned(degrees(FOLDED * in_profile(figure)));

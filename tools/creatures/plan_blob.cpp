@@ -24,7 +24,7 @@ void shape_blob(Figure& f) {
     spot.top += int(bh * .28f);
   } else {
     constexpr BallForm ROUNDING[] = {{2.05f, .2f}, {}, {2.05f, 0}, {2.2f, .3f}, {2.05f, 0}};
-    spot = ball(f.relief, body, {}, half, skin, ROUNDING[look.shape]);
+    spot = ball(f.relief, body, {}, half, skin, tapered(look, ROUNDING[look.shape]));
   }
   if (look.shape == DROP) {
     ball(f.relief, body, {0, 0, -bh * .78f}, {bw * 1.12f, bw * 1.0f, bh * .24f}, f.stuff(1, BODY));

@@ -8,7 +8,7 @@ void shape_fish(Figure& f) {
   float bw = look[BW], bl = look[BL], bh = look[BH];
   float wag = degrees(16 * (pose.stride >= 0 ? std::sin(TAU * pose.stride) : pose.sway));
   Frame body = f.body_at({0, 0, bh + 3 * hop_of(f) - pose.head_down * .6f});
-  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.05f});
+  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), tapered(look, {2.05f}));
   bool whale = look.shape == WHALE;
 
   int fins = look[FINC] ? look[FINC] : whale ? 0 : 2;

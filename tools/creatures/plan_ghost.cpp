@@ -29,7 +29,8 @@ void shape_ghost(Figure& f) {
     ball(f.relief, body, {0, 0, -bh * .35f}, {bw * .98f, bw * .84f, bh * .55f}, f.stuff(0, BODY),
          {2.3f});
   }
-  Spot spot = ball(f.relief, body, {}, {bw, bw * .88f, bh}, skin, {2.1f, wisp ? -.1f : .06f});
+  Spot spot = ball(f.relief, body, {}, {bw, bw * .88f, bh}, skin,
+                   tapered(look, {2.1f, wisp ? -.1f : .06f}));
   if (look.arms != NO_ARMS)
     for (float side : {1.0f, -1.0f}) {
       // At rest only nubs: an arm across the body would cut it up.

@@ -44,7 +44,7 @@ void shape_jelly(Figure& f) {
   if (!octopus)
     ball(f.relief, body, {0, 0, -bh * .28f}, {bw * 1.1f, bw * 1.0f, bh * .42f}, f.stuff(1, BODY),
          {2.4f});
-  Spot spot = ball(f.relief, body, {}, half, skin, {2.05f, octopus ? -.14f : .05f});
+  Spot spot = ball(f.relief, body, {}, half, skin, tapered(look, {2.05f, octopus ? -.14f : .05f}));
   face_body(f, body, half, spot, BODY);
   print_face(f, .42f, octopus ? .26f : .14f, true);
 }

@@ -15,7 +15,7 @@ void shape_plant(Figure& f) {
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;
   skin.colour = colour;
-  Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, skin, form);
+  Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, skin, tapered(look, form));
   for (float side : {1.0f, -1.0f}) {
     Leg one;
     one.hip = {side * bw * .45f, 0, -bh * .6f};

@@ -9,7 +9,7 @@ void shape_tree(Figure& f) {
   Frame body = f.body_at({0, 0, leg + bh * .95f - pose.head_down * .5f});
   Stuff bark = f.skin(BODY);
   bark.coat = face_body_coat;
-  Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, bark, {2.7f, .08f});
+  Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, bark, tapered(look, {2.7f, .08f}));
   for (int i = 0; i < 4; i++) {  // roots
     float a = TAU * (float(i) + .5f) / 4;
     Leg one;

@@ -51,6 +51,8 @@ struct Leg {
   float knee = 0;  // bends it outwards, in pixels
   bool paw = true;
 };
+// A ball that is broader above or below, as the row's taper says.
+BallForm tapered(const Look& look, BallForm form);
 // The trunk, which may be broader at the chest or at the rump, and hunched.
 void press_trunk(Figure& f, const Stuff& skin, BallForm form = {2.12f});
 // From the trunk's shoulder down to the hand; raised, struck down or stretched ahead by the pose.
