@@ -102,9 +102,9 @@ TEST(Creatures, NameTheLineThatIsNoRow) {
 // A word counts for those who copy it too, and against what the line above says.
 TEST(Creatures, RefuseWordsThatChangeNothing) {
   const std::string golem = "golem col=night/lilac/lemon/bone";
-  Answer idle = run(rows({golem + " neck=4", "+ st=3"}), "paint " + FOLDER + "broken");
+  Answer idle = run(rows({golem + " sprawl=4", "+ st=3"}), "paint " + FOLDER + "broken");
   EXPECT_NE(idle.code, 0);
-  EXPECT_NE(idle.text.find("line 2: Test: \"neck=4\" changes nothing"), std::string::npos);
+  EXPECT_NE(idle.text.find("line 2: Test: \"sprawl=4\" changes nothing"), std::string::npos);
   EXPECT_EQ(run(rows({FOX, "+ tail=no", "+ tail=lion"}), "paint " + FOLDER + "heard").code, 0);
 }
 

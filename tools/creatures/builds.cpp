@@ -134,6 +134,9 @@ const std::vector<Build> BUILDS = {
     {"sphinx", "quad",
      "ears=cat:1.2 tail=thin mark=belly bw=4.2 bl=6.6 bh=4.2 leg=2.6 lean=-50 neck=1 mouth=cat "
      "atk=claw"},
+    {"hydra", "quad",
+     "heads=3 head=long horn=back:.6:3 tail=long:1.2 back=spikes:.6 mark=belly bw=6 bl=6.4 bh=4.8 "
+     "leg=2.4 legw=2 hd=4 neck=6 atk=bite"},
     {"imp", "biped", "hd=7.2 bw=4 bh=4.4 arm=4 arms=stub mark=belly"},
     {"ape", "biped",
      "head=box ears=round:.6 mark=belly bw=5.8 bl=6 bh=5.4 arm=7.2 legw=2.1 leg=2.2 hd=5.8 "

@@ -28,6 +28,8 @@ enum Group : uint8_t {
   WING_FAR,
   SHELL_GROUP,
   MUZZLE,
+  SECOND_HEAD,
+  THIRD_HEAD,
   EXTRA  // EXTRA and up: free
 };
 

@@ -35,7 +35,8 @@ Stuff beak_stuff(const Figure& figure) {
   double turn = (face.h - own.h) * M_PI / 180;
   double hues = std::sqrt(
       std::max(0.0, face.c * face.c + own.c * own.c - 2 * face.c * own.c * std::cos(turn)));
-  Stuff beak = figure.stuff(colour, std::hypot(face.l - own.l, hues) < .16 ? MUZZLE : HEAD);
+  Stuff beak = figure.stuff(
+      colour, std::hypot(face.l - own.l, hues) < .16 ? uint8_t(MUZZLE) : figure.skull.group);
   beak.matter = WET;
   return beak;
 }
@@ -51,7 +52,7 @@ void print_teeth(Figure& figure, const Frame& frame, Vec3 at, Vec3 size) {
   int x = int(std::lround(p.x)), y = int(std::lround(p.y));
   for (int i = -half - 1; i <= half; i++)
     if (fangs ? i == -half - 1 || i == half : (i + 100) % 2 == 0)
-      print(figure, x + i, y, {"o", fangs ? "o" : "."}, false, HEAD);
+      print(figure, x + i, y, {"o", fangs ? "o" : "."}, false, figure.skull.group);
 }
 
 void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
@@ -59,7 +60,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
   float open = figure.pose.mouth;
   // What points at the viewer would hang down over the chin.
   float reach = figure.away() < HEAD_ON ? .62f : 1;
-  Stuff skin = figure.stuff(1, HEAD);
+  Stuff skin = figure.stuff(1, figure.skull.group);
   Vec3 at{0, half.y * .8f, -half.z * .4f}, size{half.x * .5f, half.y * .3f, half.z * .3f};
 
   auto place = [&](float ahead, float down, float w, float l, float h) {
@@ -78,7 +79,7 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
     float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
     int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
     print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
-          HEAD);
+          figure.skull.group);
   };
 
   switch (kind.snout) {
@@ -96,8 +97,9 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       int y = spot.top + spot.h / 2 - 1,
           x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
       if (figure.away() < HEAD_ON)
-        print(figure, spot.left + 1, y, {"k"}, false, HEAD), x = spot.left + spot.w - 2;
-      print(figure, x, y, {"k"}, false, HEAD);
+        print(figure, spot.left + 1, y, {"k"}, false, figure.skull.group),
+            x = spot.left + spot.w - 2;
+      print(figure, x, y, {"k"}, false, figure.skull.group);
       break;
     }
     case Snout::JAWS: {
@@ -106,9 +108,9 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       Spot spot = jaws(skin, {2.5f});
       if (figure.away() > FACE_SEEN) break;
       int end = figure.away() < HEAD_ON ? spot.w / 2 : figure.toward() > 0 ? spot.w - 2 : 1;
-      print(figure, spot.left + end, spot.top + 1, {"k"}, false, HEAD);
+      print(figure, spot.left + end, spot.top + 1, {"k"}, false, figure.skull.group);
       if (figure.away() < HEAD_ON)
-        print(figure, spot.left + end - 2, spot.top + 1, {"k"}, false, HEAD);
+        print(figure, spot.left + end - 2, spot.top + 1, {"k"}, false, figure.skull.group);
       break;
     }
     case Snout::BROAD:
@@ -171,12 +173,12 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   // Heads keep their size while bodies are squashed.
   frame = figure.snapped(frame.unstretched().bowed(degrees(figure.pose.head_bow)));
   Vec3 half{size * kind.w, size * .94f, size * kind.h};
-  Stuff skin = figure.stuff(0, HEAD);
+  Stuff skin = figure.stuff(0, figure.skull.group);
   skin.coat = coat;
   if (kind.stuff == HeadStuff::BARE_BONE) skin.colour = HORN;
 
   Skull& skull = figure.skull;
-  skull.frame = frame, skull.half = half, skull.group = HEAD;
+  skull.frame = frame, skull.half = half;
   if (kind.stuff == HeadStuff::ROUGH_STONE || kind.stuff == HeadStuff::HEWN_STONE) {
     skin.matter = ROCK;
     stone(figure.relief, frame, {}, half * 1.06f,
@@ -188,7 +190,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   make_snout(figure, frame, half, kind);
   if (kind.snout == Snout::POINTED) {
     // Tufts on the cheeks make a pointed face broad below.
-    Stuff tuft = figure.stuff(look.has(CHEEKS) ? 1 : 0, HEAD);
+    Stuff tuft = figure.stuff(look.has(CHEEKS) ? 1 : 0, skull.group);
     for (float side : {-1.0f, 1.0f})
       card(figure.relief, frame.tilted(degrees(side * 112)), {0, 0, half.x * .72f},
            {0, 0, size * .52f}, {size * .24f, 0, 0}, SPIKE, tuft);
@@ -197,7 +199,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
     for (float side : {-1.0f, 1.0f})
       for (float a : {104.0f, 140.0f})
         card(figure.relief, frame.tilted(degrees(side * a)), {0, .2f * half.y, half.z * .7f},
-             {0, 0, size * .55f}, {size * .26f, 0, 0}, SPIKE, figure.stuff(1, HEAD));
+             {0, 0, size * .55f}, {size * .26f, 0, 0}, SPIKE, figure.stuff(1, figure.skull.group));
   if (look[TRUNK]) {
     float raise = figure.pose.mouth * 5 + figure.pose.arms * 3;
     // Towards the viewer it would hide the face: there it is short and curls aside.

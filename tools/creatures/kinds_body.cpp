@@ -27,6 +27,41 @@ std::vector<Piece> sun() {
   return pieces;
 }
 
+// A toothed wheel that stands behind the shoulders.
+std::vector<Piece> cogwheel() {
+  constexpr float UP = 4, RADIUS = 6.4f, BACK = -3;
+  std::vector<Piece> pieces;
+  for (Piece tooth : around(10, PLATE, RADIUS, UP, 1.5f, 2.6f, NONE)) {
+    tooth.at.y = BACK;
+    pieces.push_back(tooth);
+  }
+  Piece rim = bent({});
+  for (int i = 0; i <= 12; i++) {
+    float a = TAU * float(i) / 12;
+    rim.knots.push_back({{RADIUS * std::sin(a), BACK, UP + RADIUS * std::cos(a)}, 1.3f});
+  }
+  pieces.push_back(rim);
+  for (float a : {0.f, 60.f, 120.f}) {
+    float s = RADIUS * std::sin(degrees(a)), c = RADIUS * std::cos(degrees(a));
+    pieces.push_back(shaded(bent({{-s, BACK, UP - c, .8f}, {s, BACK, UP + c, .8f}})));
+  }
+  pieces.push_back(round({0, BACK, UP}, {1.9f, 1.2f, 1.9f}, HORN));
+  return pieces;
+}
+
+// Walls, a keep and two towers with pointed roofs.
+std::vector<Piece> castle() {
+  std::vector<Piece> pieces = {rock(CUBE, {0, -.1f, .9f}, 0, 0, {1.1f, .9f, .5f})};
+  auto tower = [&](Vec3 foot, float width, float height) {
+    pieces.push_back(rock(CUBE, foot + Vec3{0, 0, height}, 0, 0, {width, width * .9f, height}));
+    pieces.push_back(round(foot + Vec3{0, 0, 2 * height}, {width * 1.2f, width, .12f}, HORN));
+    pieces.push_back(flat(TRIANGLE, foot + Vec3{0, 0, 2 * height}, 0, 0, width * 1.1f, .9f, HORN));
+  };
+  tower({0, -.3f, 1}, .42f, .62f);
+  for (float side : {-1.f, 1.f}) tower({side * .86f, .2f, .8f}, .32f, .42f);
+  return pieces;
+}
+
 // A dome of cloth in two colours with a pennon.
 std::vector<Piece> tent() {
   std::vector<Piece> pieces = {round({0, -.1f, 1.0f}, {1.12f, .9f, 1.1f})};
@@ -111,7 +146,30 @@ const std::vector<PartKind> BACK_KINDS = {
       round({.84f, .1f, 1.3f}, {.26f, .4f, .14f}, GRASS),
       round({-.62f, -.3f, 2.0f}, {.24f, .3f, .14f}, GRASS)}},
     {"tent", {.fits = true}, tent()},
-    {"sun", {}, sun()},
+    {"sun", {.open = true}, sun()},
+    {"moon", {.open = true}, {flat(CRESCENT, {0, -3, -2}, 0, 4, 9, 14)}},
+    {"cogwheel", {.open = true}, cogwheel()},
+    {"castle", {.fits = true}, castle()},
+    {"wave",
+     {.fits = true},
+     {shaded(flat(BREAKER, {0, -.2f, .3f}, 0, 4, 1.25f, 2.3f, NONE, 90)),
+      flat(BREAKER, {0, .1f, .3f}, 0, 0, 1.1f, 1.7f, NONE, 90),
+      round({0, .9f, 1.9f}, {.3f, .24f, .26f}, WHITE),
+      round({0, .5f, 2.5f}, {.3f, .24f, .22f}, WHITE)}},
+    {"reef",
+     {.fits = true},
+     {bent({{-.5f, .3f, .6f, .26f}, {-.7f, .3f, 1.7f, .22f}, {-1.3f, .3f, 2.6f, .18f}}),
+      bent({{-.66f, .3f, 1.6f, .2f}, {-.2f, .3f, 2.7f, .18f}}),
+      bent({{.5f, -.3f, .6f, .26f}, {.5f, -.3f, 2.1f, .22f}, {1.1f, -.3f, 3.3f, .18f}}, HORN),
+      bent({{.5f, -.3f, 1.9f, .2f}, {0, -.3f, 3.1f, .18f}}, HORN),
+      round({0, .3f, 1}, {.5f, .4f, .4f}, SECOND), round({.1f, -.8f, .9f}, {.5f, .4f, .46f}),
+      round({.9f, .3f, .7f}, {.36f, .3f, .36f}, SECOND)}},
+    {"volcano",
+     {.fits = true},
+     {rock(PEAK, {0, -.1f, .95f}, 0, 0, {1.3f, 1.15f, 1.5f}, HORN),
+      burning({0, -.1f, 1.75f}, 0, 0, .62f, 1.3f),
+      bent({{.1f, .2f, 1.9f, .16f}, {.3f, .62f, 1.3f, .14f}, {.2f, .84f, .8f, .12f}}),
+      bent({{-.2f, .2f, 1.9f, .16f}, {-.6f, .4f, 1.2f, .13f}})}},
     {"isle",
      {.fits = true},
      {round({0, 0, .78f}, {1.1f, .86f, .46f}, EARTH),
@@ -182,6 +240,15 @@ const std::vector<PartKind> TAIL_KINDS = {
      {},
      {bent({{0, .6f, -.4f, 2.4f}, {0, -3, -.6f, 1.8f}, {0, -6, .8f, 1.4f}}, MAIN),
       rock(BOULDER, {0, -7.6f, 2}, 0, 0, {2.7f, 2.7f, 2.7f})}},
+    {"comet",
+     {},
+     {burning({0, -.4f, 0}, 0, 58, 3.4f, 15), burning({1, -.4f, 0}, 24, 50, 2.2f, 10),
+      burning({-1, -.4f, 0}, -24, 50, 2.2f, 10)}},
+    {"train",
+     {},
+     {shaded(flat(FEATHER, {1, 0, 0}, 26, 96, 2, 14)),
+      shaded(flat(FEATHER, {-1, 0, 0}, -26, 96, 2, 14)),
+      flat(FEATHER, {0, 0, .4f}, 0, 92, 2.2f, 16), round({0, -14, 1}, {1.4f, 1.4f, 1}, HORN)}},
     {"curl",
      {},
      {bent({{0, 0, 0, .9f},
@@ -229,6 +296,7 @@ const std::vector<PartKind> COLLAR_KINDS = {
     {"ring", {.count = 22, .colour = HORN}, {round({0, 0, 0}, {1, 1, 1})}},
     {"scarf", {.count = 16}, {round({0, 0, 0}, {1.4f, 1.4f, 1.3f})}},
     {"beads", {.count = 9}, {round({0, 0, 0}, {1.1f, 1.1f, 1.1f})}},
+    {"moons", {.count = 5}, {round({0, 2, 7.5f}, {1.9f, 1.9f, 1.9f})}},
 };
 
 // Wings grow up from the shoulder; x is the hind edge.
@@ -265,6 +333,16 @@ const std::vector<PartKind> WING_KINDS = {
      {},
      {shaded(flat(LEAF, {.6f, -.4f, -.6f}, 44, 0, 2.7f, 9)), flat(LEAF, {}, -4, 0, 3.3f, 12.5f)}},
     {"fin", {}, {flat(WEB, {}, 6, 0, 4.4f, 9.5f)}},
+    {"seraph",
+     {},
+     {shaded(flat(BIRD_WING, {.8f, -.6f, -1}, 62, 0, 3.2f, 10)),
+      shaded(flat(BIRD_WING, {.4f, -.3f, 0}, 30, 0, 3.6f, 12)),
+      flat(BIRD_WING, {}, -8, 0, 4, 13.5f), flat(BIRD_WING, {-.3f, .4f, 0}, -8, 0, 2.6f, 6, MAIN)}},
+    {"shards",
+     {},
+     {rock(SHARD, {.5f, 0, 4.5f}, -16, 0, {1.7f, 1.2f, 5}),
+      rock(SHARD, {4, 0, 4}, 22, 0, {1.5f, 1.1f, 4}),
+      rock(SHARD, {5.5f, 0, .6f}, 62, 0, {1.2f, 1, 3})}},
     {"small",
      {},
      {flat(BIRD_WING, {}, 0, 0, 3.2f, 7), flat(BIRD_WING, {-.3f, .3f, 0}, 0, 0, 2.2f, 3.6f, MAIN)}},

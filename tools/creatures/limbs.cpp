@@ -131,22 +131,43 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   Vec3 nape{0, half.y * .72f + hd * (.30f + .3f * jut), half.z * .45f + hd * (.58f - .3f * jut)};
   Vec3 head = nape + Vec3{0, neck * std::sin(way) + pose.head_ahead,
                           neck * std::cos(way) - low - pose.head_down};
-  if (neck > 2) {
-    Vec3 chest{0, half.y * .55f, half.z * .2f}, middle = mix(chest, head, .5f);
-    stroke(f.relief, body,
-           std::vector<Knot>{{chest, hd * .52f}, {middle, hd * .46f}, {head, hd * .42f}},
-           f.stuff(0, BODY));
-    if (look[MANE]) {
-      Vec3 off = Vec3{0, -.62f, .5f} * hd;
-      stroke(f.relief, body,
-             std::vector<Knot>{{head + off + Vec3{0, 0, hd * .3f}, 1.3f},
-                               {middle + off, 1.7f},
-                               {chest + off + Vec3{0, 0, -.5f}, 1.3f}},
-             f.stuff(look[MANE], CREST_GROUP));
+  Vec3 chest{0, half.y * .55f, half.z * .2f};
+
+  // Of several heads each has a neck of its own and looks a little to its side. In profile one
+  // reaches ahead and one back, else they would hide each other.
+  auto grow_head = [&](float aside, float reach = 0) {
+    Vec3 tip = head + Vec3{0, reach, -.6f * std::abs(reach)}, middle = mix(chest, tip, .5f);
+    Frame shoulders = body.turned(degrees(aside));
+    if (neck > 2) {
+      stroke(f.relief, shoulders,
+             std::vector<Knot>{{chest, hd * .52f}, {middle, hd * .46f}, {tip, hd * .42f}},
+             f.stuff(0, BODY));
+      if (look[MANE]) {
+        Vec3 off = Vec3{0, -.62f, .5f} * hd;
+        stroke(f.relief, shoulders,
+               std::vector<Knot>{{tip + off + Vec3{0, 0, hd * .3f}, 1.3f},
+                                 {middle + off, 1.7f},
+                                 {chest + off + Vec3{0, 0, -.5f}, 1.3f}},
+               f.stuff(look[MANE], CREST_GROUP));
+      }
     }
+    // However the back slopes, the head looks ahead.
+    Frame skull = body.turned(degrees(aside * .3f)).bowed(degrees(-look[LEAN]));
+    skull.at = shoulders.place(tip);
+    make_head(f, skull, hd);
+  };
+  if (look[HEAD_COUNT] < 2) return grow_head(0);
+  constexpr float ASIDE[] = {-58, 58};
+  float sideways = std::max(0.0f, 2 * std::sin(degrees(f.away())) - 1);
+  const float reaches[] = {.7f * neck * sideways, -.5f * neck * sideways};
+  bool three = look[HEAD_COUNT] == 3;
+  for (int i = 0; i < (three ? 2 : 1); i++) {
+    f.skull.group = uint8_t(SECOND_HEAD + i);
+    grow_head(ASIDE[i], reaches[i]);
+    dress_head(f);
   }
-  // However the back slopes, the head looks ahead.
-  make_head(f, body.moved(head).bowed(degrees(-look[LEAN])), hd);
+  f.skull.group = HEAD;
+  grow_head(three ? 0 : ASIDE[1], three ? 0 : reaches[1]);
 }
 
 float look_along_back(Figure& f) {

@@ -79,8 +79,9 @@ struct ChoiceKey {
   int highest;
 };
 constexpr ChoiceKey CHOICE_KEYS[CHOICES] = {
-    {"gloss", METAL}, {"hornm", METAL}, {"trunk", 1}, {"hoof", 3}, {"inner", 3}, {"tip", 3},
-    {"core", 3},      {"beakc", 3},     {"clawc", 3}, {"finc", 3}, {"abc", 3},   {"mane", 3}};
+    {"gloss", METAL}, {"hornm", METAL}, {"trunk", 1}, {"hoof", 3},  {"inner", 3},
+    {"tip", 3},       {"core", 3},      {"beakc", 3}, {"clawc", 3}, {"finc", 3},
+    {"abc", 3},       {"mane", 3},      {"heads", 3}};
 
 constexpr const char* MARK_NAMES =
     "belly dip half rump dorsal saddle chevron stripes bands scutes socks spots specks rings runes";

@@ -48,7 +48,22 @@ enum Number {
 };
 
 // Small choices by number.
-enum Choice { GLOSS, HORNM, TRUNK, HOOF, INNER, TIP, CORE, BEAKC, CLAWC, FINC, ABC, MANE, CHOICES };
+enum Choice {
+  GLOSS,
+  HORNM,
+  TRUNK,
+  HOOF,
+  INNER,
+  TIP,
+  CORE,
+  BEAKC,
+  CLAWC,
+  FINC,
+  ABC,
+  MANE,
+  HEAD_COUNT,  // 0 is one, too
+  CHOICES
+};
 
 // Marks, arms and fins stand in the order of their names in look.cpp.
 enum Mark {

@@ -33,6 +33,14 @@ constexpr Vec2 CROWN_SHAPE[] = {{-.9f, 0},  {.9f, 0},    {1, .95f}, {.5f, .5f},
 constexpr Vec2 SAIL[] = {{-1, 0},      {1, 0},       {.95f, .35f}, {.7f, .5f},
                          {.55f, .85f}, {.25f, .78f}, {0, 1},       {-.3f, .78f},
                          {-.6f, .8f},  {-.7f, .45f}, {-.95f, .3f}};
+// Horns up.
+constexpr Vec2 CRESCENT[] = {{-.72f, 1},   {-1, .6f},   {-.85f, .2f}, {-.35f, 0},
+                             {.35f, 0},    {.85f, .2f}, {1, .6f},     {.72f, 1},
+                             {.66f, .66f}, {.4f, .42f}, {-.4f, .42f}, {-.66f, .66f}};
+// Curls over to the front (x = 1).
+constexpr Vec2 BREAKER[] = {{-1, 0},      {1, 0},        {.5f, .14f},   {.16f, .4f}, {.14f, .64f},
+                            {.34f, .8f},  {.6f, .8f},    {.74f, .62f},  {1, .74f},   {.8f, .98f},
+                            {.3f, 1.04f}, {-.25f, .92f}, {-.62f, .62f}, {-.8f, .3f}};
 
 // Wings: the hind edge is at x = 1, the tip at y = 1.
 constexpr Vec2 BAT_WING[] = {{-.35f, 0},  {-.75f, .35f}, {-.6f, .7f}, {-.2f, 1.02f},

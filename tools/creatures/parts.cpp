@@ -130,7 +130,10 @@ void wear_back(Figure& figure, const PartKind& kind) {
   for (int i = 0; i < kind.way.count; i++) {
     float t = (float(i) + .5f) / float(kind.way.count);
     float middle = 1 - .35f * std::abs(2 * t - .9f);  // largest before the middle
-    grow(figure, on_back(trunk, t), kind.pieces, size * part_scale(figure.look) * middle, stuff);
+    Frame root = on_back(trunk, t);
+    // A disc that stands upright would be a line from the side.
+    if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
+    grow(figure, root, kind.pieces, size * part_scale(figure.look) * middle, stuff);
   }
 }
 
@@ -284,13 +287,28 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
   }
 }
 
-void dress(Figure& figure) {
-  struct {
-    Wear wear;
-    void (*put_on)(Figure&, const PartKind&);
-  } constexpr ALL[] = {{BACK, wear_back},  {COLLAR, wear_collar}, {TAIL, wear_tail},
-                       {WING, wear_wings}, {EARS, wear_ears},     {HORNS, wear_horns},
-                       {CREST, wear_crest}};
-  for (auto [wear, put_on] : ALL)
+namespace {
+
+struct Dressing {
+  Wear wear;
+  void (*put_on)(Figure&, const PartKind&);
+};
+
+void put_on_all(Figure& figure, std::span<const Dressing> all) {
+  for (auto [wear, put_on] : all)
     if (const Part& part = figure.look[wear]) put_on(figure, part_kinds(wear)[size_t(part.kind)]);
+}
+
+}  // namespace
+
+void dress_head(Figure& figure) {
+  constexpr Dressing ALL[] = {{EARS, wear_ears}, {HORNS, wear_horns}, {CREST, wear_crest}};
+  put_on_all(figure, ALL);
+}
+
+void dress(Figure& figure) {
+  constexpr Dressing ALL[] = {
+      {BACK, wear_back}, {COLLAR, wear_collar}, {TAIL, wear_tail}, {WING, wear_wings}};
+  put_on_all(figure, ALL);
+  dress_head(figure);
 }

@@ -34,7 +34,7 @@ struct PartKind {
     uint8_t colour = ACCENT;  // when the row names none
     bool snout = false;       // horns: grow on the snout
     bool behind = false;      // crests: stand behind the head
-    bool open = false;        // crests: turn to the viewer, as a flower to the sun
+    bool open = false;        // crests, backs: turn to the viewer, as a flower to the sun
     bool upright = false;     // tails: stand, from whichever side they are seen
     bool flush = false;       // tails: no line parts them from the body
   };
@@ -50,6 +50,8 @@ std::vector<std::string> part_names(Wear wear);
 
 // Puts on everything that the look names, where trunk and skull are.
 void dress(Figure& figure);
+// Only ears, horns and crest, for one head of several.
+void dress_head(Figure& figure);
 
 // Parts by stage: a cub's horns are small.
 float part_scale(const Look& look);

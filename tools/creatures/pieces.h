@@ -37,6 +37,11 @@ inline Piece round(Vec3 at, Vec3 half, uint8_t colour = NONE) {
   p.kind = Piece::BALL, p.at = at, p.size = half, p.colour = colour;
   return p;
 }
+inline Piece glowing(Vec3 at, float r) {
+  Piece p = round(at, {r, r, r}, ACCENT);
+  p.matter = FLAME;
+  return p;
+}
 inline Piece eyeball(Vec3 at, float r) {
   Piece p = round(at, {r, r, r}, WHITE);
   p.kind = Piece::EYEBALL;

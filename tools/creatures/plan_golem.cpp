@@ -5,7 +5,8 @@ void shape_golem(Figure& f) {
   enum { STONE_STUFF, BLOCK, METAL_STUFF, ICE, WOOD };
   const Look& look = f.look;
   const Pose& pose = f.pose;
-  float bw = look[BW], bh = look[BH], fist = look[ARM] * .66f, hd = look[HD];
+  float bw = look[BW], bh = look[BH], hd = look[HD], taper = .45f * look[TAPER];
+  float fist = look[ARM] * .66f * (1 + taper), foot_size = look[LEGW] * (1 - taper);
   auto lump = [&](const Frame& frame, Vec3 at, Vec3 half, Stuff stuff) -> void {
     if (look.shape == WOOD || look.shape == METAL_STUFF) {
       stuff.matter = look.shape == WOOD ? FUR : METAL;
@@ -20,8 +21,10 @@ void shape_golem(Figure& f) {
   Stuff skin = f.skin(BODY);
   skin.coat = upright_coat;
   lump(body, {}, {bw, bw * .78f, bh}, skin);
+  if (look[HUNCH] > 0)
+    lump(body, {0, -bw * .45f, bh * .8f}, Vec3{bw * .8f, bw * .7f, bh * .7f} * look[HUNCH], skin);
   for (float side : {1.0f, -1.0f}) {
-    Vec3 foot{side * bw * .55f, .5f, look[LEGW]};
+    Vec3 foot{side * bw * .55f, .5f, foot_size};
     if (pose.stride >= 0) {
       float t = TAU * (pose.stride + (side > 0 ? 0 : .5f));
       foot = foot + Vec3{0, 2 * std::sin(t), std::max(0.0f, 1.6f * std::cos(t))};
@@ -29,7 +32,7 @@ void shape_golem(Figure& f) {
     Stuff leg = f.stuff(0, side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) leg.darker = 1;
     leg.colour = foot_colour(look, leg.colour);
-    lump(f.snapped(f.root), foot, {look[LEGW] * 1.2f, look[LEGW] * 1.35f, look[LEGW]}, leg);
+    lump(f.snapped(f.root), foot, {foot_size * 1.2f, foot_size * 1.35f, foot_size}, leg);
 
     float rise = pose.arms, swing = pose.swing() * side;
     Vec3 shoulder{side * (bw + fist * .1f), 0, bh * .5f};
@@ -46,7 +49,9 @@ void shape_golem(Figure& f) {
     core.matter = FLAME;
     ball(f.relief, body, {0, bw * .74f, -.1f * bh}, {1.6f, 1, 1.6f}, core);
   }
-  Vec3 head{0, bw * .18f + pose.head_ahead, bh * .8f + hd * .5f - pose.head_down};
+  float jut = look[JUT];
+  Vec3 head{0, bw * (.18f + .8f * jut) + pose.head_ahead,
+            bh * .8f + hd * (.5f - .5f * jut) + look[NECK] * (1 - jut) - pose.head_down};
   Frame skull = f.snapped(body.moved(head));
   Vec3 half{hd, hd * .92f, hd * .86f};
   lump(skull, {}, half, f.stuff(0, HEAD));
