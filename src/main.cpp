@@ -42,9 +42,10 @@ int main(int, char**) {
     return EXIT_FAILURE;
   }
   load_save();
+  settle_stored_run();
   // As long as there is no menu to choose in, every start brings another creature and land.
   Random chance(fresh_seed());
-  handover().run_dex = 1 + chance.below(int(all_species().size()));
+  handover().setup.dex = 1 + chance.below(int(all_species().size()));
   int land = chance.below(biome_count);
   // The window takes longer to open than the run to begin.
   std::unique_ptr<Run> run;

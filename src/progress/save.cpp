@@ -77,6 +77,7 @@ void tidy(Save& read) {
 std::string_view replace_save(Save other) {
   if (!keep_old_save(text_of(save))) return save_file_is_ours() ? not_written : open_twice;
   tidy(other);
+  other.run.reset();  // it was counted where it was played
   change_save() = std::move(other);
   return {};
 }

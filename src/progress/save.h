@@ -19,6 +19,7 @@
 #include <vector>
 
 #include "progress/keep.h"
+#include "progress/settlement.h"
 #include "progress/stats.h"
 #include "progress/upgrades.h"
 
@@ -187,8 +188,9 @@ struct Save {
   TowerSave tower;
   int tower_start = 1;  // floor
   DailyBest daily;
-  int rush_best = 0;   // bosses
-  int rifts_best = 0;  // rifts
+  int rush_best = 0;             // bosses
+  int rifts_best = 0;            // rifts
+  std::optional<RunResult> run;  // not settled yet: see settlement.h
 
   SettingsRecord settings;
   std::string notes_seen, update_seen;  // versions whose news were shown

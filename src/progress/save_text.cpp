@@ -10,6 +10,7 @@ namespace {
 using nlohmann::json;
 
 constexpr int most = 1'000'000'000;  // what is added to a number from the file cannot overflow it
+constexpr int64_t most_damage = 1'000'000'000'000'000'000;
 constexpr int deepest = 64;
 constexpr size_t longest_text = 1000, longest_list = 1000;
 
@@ -139,6 +140,59 @@ void members(Way& way, SettingsRecord& s) {
   way("win_res", s.win_res, 0, 3);
 }
 
+// Of a run that is not settled yet stands here what its settlement asks for.
+template <class Way>
+void members(Way& way, RunSetup& s) {
+  way("day", s.day);
+  way("dex", s.dex);
+  way("mode", s.mode);
+  way("mods", s.mods);
+  way("type", s.type);
+}
+
+template <class Way>
+void members(Way& way, JudgeResult& j) {
+  way("bosses", j.bosses);
+  way("time", j.time);
+}
+
+template <class Way>
+void members(Way& way, RunMove& m) {
+  way("desc", m.desc);
+  way("dmg", m.dmg, 0, most_damage);
+  way("evo", m.evo);
+  way("id", m.id);
+  way("kills", m.kills);
+  way("lvl", m.lvl);
+  way("name", m.name);
+}
+
+template <class Way>
+void members(Way& way, RunResult& r) {
+  way("ally_dmg", r.ally_dmg, 0, most_damage);
+  way("ally_kills", r.ally_kills);
+  way("bosses", r.bosses);
+  way("chests", r.chests);
+  way("coins", r.coins);
+  way("dead", r.dead);
+  way("extra", r.extra);
+  way("gcoins", r.gcoins);
+  way("gold_gcoins", r.gold_gcoins);
+  way("hw_candy", r.hw_candy);
+  way("items", r.items);
+  way("judge", r.judge);
+  way("kills", r.kills);
+  way("level", r.level);
+  way("moves", r.moves);
+  way("mul", r.mul);
+  way("other_dmg", r.other_dmg, 0, most_damage);
+  way("other_kills", r.other_kills);
+  way("setup", r.setup);
+  way("tickets", r.tickets);
+  way("tickets10", r.tickets10);
+  way("time", r.time);
+}
+
 template <class Way>
 void members(Way& way, Save& s) {
   way("ach", s.ach);
@@ -179,6 +233,7 @@ void members(Way& way, Save& s) {
   way("pscrivel", s.pscrivel);
   way("pup", s.pup);
   way("rifts_best", s.rifts_best);
+  way("run", s.run);
   way("rush_best", s.rush_best);
   way("selected", s.selected);
   way("settings", s.settings);
@@ -214,6 +269,32 @@ void members(Way& way, ByType<T>& values) {
   for (Type type : types_by_id) way.unless_zero(id_of(type), values[type]);
 }
 
+// What is written as its id.
+std::string_view id_of(HeldItem item) {
+  return row_of(item).id;
+}
+template <class T>
+concept Named = requires(T thing) {
+  id_of(thing);
+};
+std::optional<Type> find(std::string_view id, Type) {
+  return find_type(id);
+}
+std::optional<Mode> find(std::string_view id, Mode) {
+  return find_mode(id);
+}
+std::optional<Modifier> find(std::string_view id, Modifier) {
+  return find_modifier(id);
+}
+std::optional<MoveId> find(std::string_view id, MoveId) {
+  MoveId move = find_move(id);
+  return move ? std::optional(move) : std::nullopt;
+}
+std::optional<HeldItem> find(std::string_view id, HeldItem) {
+  HeldItem item = find_held_item(id);
+  return item != HeldItem::none ? std::optional(item) : std::nullopt;
+}
+
 template <class T>
 concept Record = requires(T t) {
   t.foreign;
@@ -241,6 +322,10 @@ class Writer {
     (text += '"').append(value) += '"';
   }
 
+  template <Named T>
+  void put(T thing) {
+    put(id_of(thing));
+  }
   template <class T>
   void put(std::vector<T>& list) {
     put_list(list);
@@ -390,6 +475,13 @@ class Reader {
     if (!from.is_string() || from.get_ref<std::string&>().size() > longest_text) return false;
     value = std::move(from.get_ref<std::string&>());
     return true;
+  }
+  template <Named T>
+  static bool take(json& from, T& value) {
+    std::string id;
+    std::optional<T> found = take(from, id) ? find(id, value) : std::nullopt;
+    value = found.value_or(value);
+    return found.has_value();
   }
   template <class T, class... Bounds>
   static bool take(json& from, std::optional<T>& value, Bounds... bounds) {

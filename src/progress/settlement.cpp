@@ -30,16 +30,51 @@ void add_top(std::vector<TopRun>& top, TopRun run) {
   if (top.size() > top_runs) top.resize(top_runs);
 }
 
+void count_day(const RunResult& run, DailyBest& best) {
+  if (best.date != run.setup.day) best = {.date = run.setup.day};
+  best.best = std::max(best.best, int(run.time));
+}
+
+struct ModeStats {
+  Mode mode;
+  Stat runs, best_minutes;
+};
+constexpr ModeStats MODE_STATS[] = {{Mode::daily, Stat::dailyPlays, Stat::dailyBestMin},
+                                    {Mode::type, Stat::typeRuns, Stat::typeBestMin},
+                                    {Mode::team, Stat::teamRuns, Stat::teamBestMin}};
+
+void count_mode(const RunResult& run, Save& save) {
+  Mode mode = run.setup.mode;
+  const std::vector<Modifier>& mods = run.setup.mods;
+  int minutes = int(run.time / 60);
+  Stats& stats = save.stats;
+  for (const ModeStats& of : MODE_STATS)
+    if (of.mode == mode) {
+      ++stats[of.runs];
+      stats.raise(of.best_minutes, minutes);
+    }
+  if (mode == Mode::type && minutes >= 10) save.type_done[run.setup.type] = true;
+  if (mode == Mode::coop) {
+    ++stats[Stat::coopRuns];
+    if (minutes >= 1) ++stats[Stat::groupRuns];
+  }
+  if (mode == Mode::daily) return count_day(run, save.daily);
+  for (int k = 1; k <= int(mods.size()); ++k) stats.raise(mn(k), minutes);
+  for (Modifier modifier : mods) stats.raise(mb(modifier), minutes);
+}
+
 }  // namespace
 
 const RunSummary& settle_run(RunResult result) {
-  result.dex = playable_species(result.dex).number;
+  int dex = result.setup.dex = playable_species(result.setup.dex).number;
   Save& save = change_save();
+  save.run.reset();
+  count_mode(result, save);
   Stats& stats = save.stats;
 
   RunSummary summary;
   summary.time = int(result.time);
-  summary.picked_coins = int(std::round(result.coins * double(perks(result.dex).coins)));
+  summary.picked_coins = int(std::round(result.coins * double(perks(dex).coins)));
   summary.time_coins = summary.time / seconds_per_coin;
   summary.kill_coins = result.kills / kills_per_coin;
   summary.coins = int(
@@ -64,10 +99,22 @@ const RunSummary& settle_run(RunResult result) {
   add_top(save.top, {.time = summary.time,
                      .kills = result.kills,
                      .level = result.level,
-                     .dex = result.dex,
+                     .dex = dex,
                      .judge = result.judge ? result.judge->time : 0,
                      .date = today()});
 
   summary.run = std::move(result);
   return handover().last_run.emplace(std::move(summary));
+}
+
+void store_run(RunResult result) {
+  change_save().run = std::move(result);
+}
+
+void forget_stored_run() {
+  if (saved().run) change_save().run.reset();
+}
+
+void settle_stored_run() {
+  if (saved().run) settle_run(*saved().run);
 }

@@ -3,17 +3,14 @@
 // The end of a run: what it was worth, what it adds to the player's record, and what the menu shows
 // of it.
 
-#include <cstdint>
-#include <optional>
-#include <string>
-#include <vector>
-
 #include "content/held_items.h"
 #include "content/move_id.h"
+#include "progress/run_setup.h"
 
 struct JudgeResult {
   int time = 0;    // whole seconds of the judgment fight
   int bosses = 0;  // legendaries beaten in it
+  Foreign foreign = {};
 };
 
 struct RunMove {
@@ -24,15 +21,16 @@ struct RunMove {
   int64_t dmg = 0;
   int kills = 0;
   std::string desc = {};  // to be translated
+  Foreign foreign = {};
 };
 
 struct RunResult {
-  float time = 0;  // seconds survived
+  RunSetup setup = {};
+  double time = 0;  // seconds survived
   int kills = 0, level = 1, bosses = 0, chests = 0;
   // picked up on the way
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
   double mul = 1;    // of all coins
-  int dex = 0;       // species played
   bool dead = true;  // or else the time was up, or the player left
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
@@ -40,6 +38,7 @@ struct RunResult {
   int64_t other_dmg = 0, ally_dmg = 0;  // not by the player's moves; by companions
   int other_kills = 0, ally_kills = 0;
   std::string extra = {};  // what the mode adds to the explanation of the coins, translated
+  Foreign foreign = {};
 };
 
 struct RunSummary {
@@ -52,3 +51,9 @@ struct RunSummary {
 
 // To be called once for each run.
 const RunSummary& settle_run(RunResult result);
+
+// The system may end a game that is in the background without another word. So the save holds how
+// the run stands as long as the player is away, and the next start settles it.
+void store_run(RunResult result);
+void forget_stored_run();
+void settle_stored_run();

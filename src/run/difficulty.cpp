@@ -4,7 +4,6 @@
 #include <cmath>
 #include <numeric>
 
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/moves.h"
 #include "run/player.h"
@@ -25,7 +24,7 @@ float smooth_share(float part, float whole) {
 }
 
 bool applies(const Run& run) {
-  return run.mode == Mode::normal && saved().settings.adaptive;
+  return run.setup.mode == Mode::normal && saved().settings.adaptive;
 }
 
 // Of everything gained in this run.
@@ -69,7 +68,7 @@ float adapt_k(const Run& run) {
 }
 
 float adapt_target(const Run& run) {
-  float owned = smooth_share(float(up_total(run.run_dex)), 40);
+  float owned = smooth_share(float(up_total(run.setup.dex)), 40);
   float built = smooth_share(build_strength(run), 70);
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
   int runs = saved().stats[Stat::runs];

@@ -115,10 +115,23 @@ bool answer(Run& run, Asked asked) {
   return true;
 }
 
-// The game may end without another word.
 void heed_system(Run& run, const Event& event) {
-  if (event.kind == EventKind::background) run.paused = true;
-  if (event.kind == EventKind::quit) finish_run(run);
+  switch (event.kind) {
+    case EventKind::background:
+      store_result(run);
+      [[fallthrough]];
+    case EventKind::focus_lost:
+      run.paused = true;
+      break;
+    case EventKind::foreground:
+      forget_stored_run();
+      break;
+    case EventKind::quit:
+      finish_run(run);
+      break;
+    default:
+      break;
+  }
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ std::string text_of(const Evolution& evolution) {
 
 void begin_moves(Run& run) {
   std::vector<MoveId>& banned = run.moves->banned;
-  banned = ban_list(run.run_dex);
+  banned = ban_list(run.setup.dex);
   banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
   take_slots(run, start_slots(run, *run.player->body.species));
 }

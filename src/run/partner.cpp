@@ -92,10 +92,10 @@ int coop_dex(const Run& run) {
   };
   if (appears(saved().coop_dex)) return saved().coop_dex;
   for (int number : team_list())
-    if (number != run.run_dex) return number;
+    if (number != run.setup.dex) return number;
   for (int number : roles().coop_partners)
-    if (number != run.run_dex) return number;
-  return run.run_dex;
+    if (number != run.setup.dex) return number;
+  return run.setup.dex;
 }
 
 void begin_partner(Run& run) {

@@ -64,7 +64,7 @@ void look_around(Run& run, Vec2 way, float dt) {
 
 void begin_player(Run& run) {
   Player& p = *run.player;
-  const Species& species = playable_species(run.run_dex);
+  const Species& species = playable_species(run.setup.dex);
   p.body = make_creature(species, 1, shows_alternate(species));
   p.health = fresh_health(run, species);
   p.xp_next = xp_need(run, 1);

@@ -6,7 +6,6 @@
 #include "content/species.h"
 #include "engine/window.h"
 #include "kit/sounds.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/ending.h"
@@ -55,7 +54,7 @@ float past_shield(Run& run, float damage) {
 
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
-  p.health.hit(damage, run.mode == Mode::party ? LAST_BIT : 0);
+  p.health.hit(damage, run.setup.mode == Mode::party ? LAST_BIT : 0);
   p.invuln = AFTER_HIT;
   p.body.flash = 0.6f;
   shake(run, 5);
@@ -147,7 +146,7 @@ float types_mult(const Rules& rules, Type attacking, const Species& defending) {
 }
 
 void begin_defence(Run& run) {
-  run.defence->revives = up_level(Upgrade::revive, run.run_dex);
+  run.defence->revives = up_level(Upgrade::revive, run.setup.dex);
 }
 
 void update_defence(Run& run, float dt) {

@@ -14,46 +14,18 @@
 
 namespace {
 
-struct ModeStats {
-  Mode mode;
-  Stat runs, best_minutes;
-};
-constexpr ModeStats MODE_STATS[] = {{Mode::daily, Stat::dailyPlays, Stat::dailyBestMin},
-                                    {Mode::type, Stat::typeRuns, Stat::typeBestMin},
-                                    {Mode::team, Stat::teamRuns, Stat::teamBestMin}};
-
-void count_mode(const Run& run, Save& save) {
-  int minutes = int(run.run_time / 60);
-  Stats& stats = save.stats;
-  for (const ModeStats& of : MODE_STATS)
-    if (of.mode == run.mode) {
-      ++stats[of.runs];
-      stats.raise(of.best_minutes, minutes);
-    }
-  if (run.mode == Mode::type && minutes >= 10) save.type_done[run.run_type] = true;
-  if (run.mode == Mode::coop) {
-    ++stats[Stat::coopRuns];
-    if (minutes >= 1) ++stats[Stat::groupRuns];
-  }
-  if (run.mode == Mode::daily) return;
-  for (int k = 1; k <= int(run.mods.size()); ++k) stats.raise(mn(k), minutes);
-  for (Modifier modifier : run.mods) stats.raise(mb(modifier), minutes);
-}
-
-// What the mode adds to the explanation of the coins. The best of the day is noted on the way.
-std::string extra_line(const Run& run, Save& save) {
+// What the mode adds to the explanation of the coins.
+std::string extra_line(const Run& run) {
   const std::string dot = " · ";
-  switch (run.mode) {
+  switch (run.setup.mode) {
     case Mode::daily: {
-      DailyBest& best = save.daily;
-      if (best.date != handover().run_seed) best = {.date = handover().run_seed};
-      bool better = int(run.run_time) > best.best;
-      if (better) best.best = int(run.run_time);
+      const DailyBest& best = saved().daily;
+      bool better = best.date != run.setup.day || int(run.run_time) > best.best;
       std::string line = dot + std::string(t("Desafío diario"));
       return better ? line + dot + std::string(t("¡Mejor marca de hoy!")) : line;
     }
     case Mode::type:
-      return dot + std::string(fill(t("Supervivencia: %s"), t(name_of(run.run_type))));
+      return dot + std::string(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
     case Mode::team:
       return dot + std::string(t("Modo Equipo"));
     case Mode::coop:
@@ -101,37 +73,42 @@ std::vector<HeldItem> items_of(const Run& run) {
 }  // namespace
 
 bool leaves_traces(const Run& run) {
-  return run.mode != Mode::party;
+  return run.setup.mode != Mode::party;
 }
 
-void finish_run(Run& run) {
-  if (run.record->settled) return;
-  run.record->settled = true;
-  if (!leaves_traces(run)) {
-    handover().last_run.reset();
-    return;
-  }
-  Save& save = change_save();
-  RunResult result{.time = float(run.run_time),
+RunResult result_of(const Run& run) {
+  RunResult result{.setup = run.setup,
+                   .time = run.run_time,
                    .kills = times(run, Deed::creature_felled),
                    .level = run.player->level,
                    .bosses = times(run, Deed::boss_beaten),
                    .chests = times(run, Deed::chest_opened),
                    .mul = coin_factor(run),
-                   .dex = run.run_dex,
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),
-                   .extra = extra_line(run, save)};
+                   .extra = extra_line(run)};
   add_moves(run, result);
-  count_mode(run, save);
-  settle_run(std::move(result));
+  return result;
+}
+
+void finish_run(Run& run) {
+  if (run.record->settled) return;
+  run.record->settled = true;
+  if (leaves_traces(run))
+    settle_run(result_of(run));
+  else
+    handover().last_run.reset();
+}
+
+void store_result(const Run& run) {
+  if (leaves_traces(run) && !run.record->settled) store_run(result_of(run));
 }
 
 double coin_factor(const Run& run) {
-  double factor = run.mode == Mode::daily ? 1.25 : 1 + 0.25 * double(run.mods.size());
+  double factor = run.setup.mode == Mode::daily ? 1.25 : 1 + 0.25 * double(run.setup.mods.size());
   for (HeldItem item : run.build->items) factor *= double(row_of(item).fx.coins);
   factor *= (1 + double(ability_fx(run).coin)) * double(treasure_k(run));
-  if (run.mode == Mode::type) factor += 0.5;
-  if (run.mode == Mode::coop) factor *= 0.8;
+  if (run.setup.mode == Mode::type) factor += 0.5;
+  if (run.setup.mode == Mode::coop) factor *= 0.8;
   return factor;
 }

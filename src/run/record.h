@@ -18,7 +18,10 @@ void keep(const Run& run, Change change) {
   if (leaves_traces(run)) change(change_save());
 }
 
+RunResult result_of(const Run& run);  // as it stands now
 // Settles it, once: coins, records and statistics.
 void finish_run(Run& run);
+// In case the player never comes back.
+void store_result(const Run& run);
 
 double coin_factor(const Run& run);

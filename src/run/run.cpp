@@ -32,5 +32,6 @@ Phase phase(const Run& run) {
 }
 
 bool has_mod(const Run& run, Modifier modifier) {
-  return std::find(run.mods.begin(), run.mods.end(), modifier) != run.mods.end();
+  const auto& mods = run.setup.mods;
+  return std::find(mods.begin(), mods.end(), modifier) != mods.end();
 }

@@ -5,14 +5,10 @@
 // Its modules are a header and a source each. Anyone may read a module's state; only the module's
 // own functions change it.
 
-#include <vector>
-
 #include "engine/random.h"
+#include "progress/run_setup.h"
 #include "run/owned.h"
 
-enum class Mode : uint8_t;
-enum class Modifier : uint8_t;
-enum class Type : uint8_t;
 class Particles;
 class World;
 struct Difficulty;
@@ -40,10 +36,7 @@ struct Run {
   ~Run();
 
   const Rules& rules;
-  Mode mode{};
-  std::vector<Modifier> mods;
-  int run_dex = 0;  // the species that set out; its permanent upgrades hold for the whole run
-  Type run_type{};  // of all enemies, in the mode `type`
+  RunSetup setup;
 
   Random rng;           // decides play
   Random fx_rng;        // decides looks, of which a slow device draws fewer

@@ -5,6 +5,7 @@
 
 #include "progress/collection.h"
 #include "progress/daily.h"
+#include "progress/handover.h"
 #include "run/camera.h"
 #include "run/difficulty.h"
 #include "run/hud/stick.h"
@@ -26,47 +27,46 @@ void refuse_unknown(Mode mode) {
     throw std::runtime_error("The mode \"" + std::string(id_of(mode)) + "\" can't be played.");
 }
 
-// The menu finds in the hand-over what the mode has made of its wishes.
-void choose(Run& run, Handover& wish) {
-  run.mode = wish.run_mode;
-  run.mods = wish.run_mods;
-  run.run_type = wish.run_type;
-  switch (run.mode) {
+// What the mode makes of the player's wishes.
+RunSetup read_handover() {
+  RunSetup setup = handover().setup;
+  switch (setup.mode) {
     case Mode::daily:
-      wish.run_seed = daily_seed();
-      wish.run_dex = daily_dex(wish.run_seed);
-      run.mods = {daily_mod(wish.run_seed)};
-      run.rng.reseed(uint64_t(wish.run_seed));
+      setup.day = daily_seed();
+      setup.dex = daily_dex(setup.day);
+      setup.mods = {daily_mod(setup.day)};
       break;
     case Mode::party:
-      wish.run_dex = wish.party_dex;
-      run.mods.clear();
+      setup.dex = handover().party_dex;
+      setup.mods.clear();
       break;
     case Mode::team:
-      wish.team_dex = team_list();
-      wish.run_dex = wish.team_dex.front();
+      setup.team = team_list();
+      setup.dex = setup.team.front();
       break;
     default:
       break;
   }
-  run.run_dex = playable_species(wish.run_dex).number;
+  setup.dex = playable_species(setup.dex).number;
+  return setup;
 }
 
 }  // namespace
 
 std::unique_ptr<Run> start_run(uint64_t seed, int land) {
-  refuse_unknown(handover().run_mode);
   auto run = std::make_unique<Run>(present_rules);
-  run->rng.reseed(seed);
+  run->setup = read_handover();
+  Mode mode = run->setup.mode;
+  refuse_unknown(mode);
+  run->rng.reseed(mode == Mode::daily ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
-  choose(*run, handover());
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
   begin_defence(*run);
   begin_player(*run);
   begin_moves(*run);
-  if (run->mode == Mode::team) begin_team(*run);
-  if (run->mode == Mode::coop) begin_partner(*run);
+  if (mode == Mode::team) begin_team(*run);
+  if (mode == Mode::coop) begin_partner(*run);
   begin_stick(*run);
   apply_fov(*run);
   return run;

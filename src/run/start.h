@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "progress/handover.h"
+#include "progress/run_setup.h"
 
 struct Run;
 

@@ -75,7 +75,7 @@ bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
 }  // namespace
 
 void begin_build(Run& run) {
-  run.build->perks = perks(run.run_dex);
+  run.build->perks = perks(run.setup.dex);
 }
 
 int lv(const Run& run, Boost boost) {

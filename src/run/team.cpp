@@ -5,7 +5,6 @@
 #include "content/species.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
-#include "progress/handover.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -25,7 +24,7 @@ void store(const Run& run, TeamMember& member) {
 
 void begin_team(Run& run) {
   run.team = std::make_unique<Team>();
-  for (int number : handover().team_dex) {
+  for (int number : run.setup.team) {
     const Species& species = playable_species(number);
     TeamMember member{.species = &species, .health = fresh_health(run, species)};
     if (!run.team->members.empty()) member.slots = start_slots(run, species);

@@ -19,14 +19,14 @@ TEST_F(Runs, AreSettled) {
   int species = roles().default_species;
   change_save().pup[species][Upgrade::coins] = 2;
   change_save().settings.fps = true;
-  RunResult result{.time = 605.9f,
+  RunResult result{.setup = {.dex = species},
+                   .time = 605.9,
                    .kills = 523,
                    .level = 12,
                    .coins = 100,
                    .tickets = 2,
                    .gold_gcoins = 1,
                    .mul = 1.25,
-                   .dex = species,
                    .items = {HeldItem::bigorb}};
   RunSummary summary = settle_run(result);
   EXPECT_EQ(summary.coins, 335);

@@ -53,7 +53,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        {500},
        1},
       {"revive", [](Run& r, Ability&, Species&) { r.defence->revives = 1; }, {500}, 100},
-      {"party", [](Run& r, Ability&, Species&) { r.mode = Mode::party; }, {500}, 1},
+      {"party", [](Run& r, Ability&, Species&) { r.setup.mode = Mode::party; }, {500}, 1},
       {"faint", {}, {100}, 0},
   };
   for (const Case& c : cases) {
@@ -67,7 +67,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
 }
 
 TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
-  change_save().pup[handover().run_dex][Upgrade::revive] = 1;
+  change_save().pup[handover().setup.dex][Upgrade::revive] = 1;
   begin();
   hurt_player(*run, {500});
   EXPECT_EQ(player().health.hp(), 100);
@@ -99,7 +99,7 @@ TEST_F(Hurting, RescuesRestAfterwards) {
 }
 
 TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
-  handover().run_mods = {Modifier::nohealing};
+  handover().setup.mods = {Modifier::nohealing};
   begin();
   run->defence->revives = 1;
   run->build->stat_lv[size_t(Boost::rgn)] = 10;

@@ -1,5 +1,6 @@
 #include "run/record.h"
 
+#include "run/tally.h"
 #include "run/trial.h"
 
 using RecordOfRun = RunTest;
@@ -18,15 +19,15 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
                         {Mode::coop, 1, HeldItem::none, 1}};
   for (const Case& c : cases) {
     begin(c.mode);
-    run->mods.assign(size_t(c.mods), Modifier::fast);
+    run->setup.mods.assign(size_t(c.mods), Modifier::fast);
     run->build->items[0] = c.item;
     EXPECT_NEAR(coin_factor(*run), c.factor, 1e-6);
   }
 }
 
 TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
-  handover().run_mods = {Modifier::frail, Modifier::slow};
-  handover().run_type = Type::water;
+  handover().setup.mods = {Modifier::frail, Modifier::slow};
+  handover().setup.type = Type::water;
   begin(Mode::type);
   EXPECT_EQ(player().health.max(), 100);
   run->run_time = 600;
@@ -48,14 +49,14 @@ TEST_F(RecordOfRun, KeepsTheBestOfTheDay) {
     finish_run(*run);
   }
   EXPECT_EQ(saved().daily.best, 30);
-  EXPECT_EQ(saved().daily.date, handover().run_seed);
+  EXPECT_EQ(saved().daily.date, run->setup.day);
   EXPECT_EQ(saved().stats[Stat::dailyPlays], 2);
 }
 
 TEST_F(RecordOfRun, OfAPartyLeavesNothing) {
-  handover().run_mods = {Modifier::frail};
+  handover().setup.mods = {Modifier::frail};
   begin(Mode::party);
-  EXPECT_TRUE(run->mods.empty());
+  EXPECT_TRUE(run->setup.mods.empty());
   int coins = saved().coins;
   run->run_time = 600;
   send("wheel 1");
@@ -64,4 +65,35 @@ TEST_F(RecordOfRun, OfAPartyLeavesNothing) {
   EXPECT_EQ(saved().stats[Stat::runs], 0);
   EXPECT_EQ(saved().settings.fov, 165);
   EXPECT_FALSE(handover().last_run);
+}
+
+// The system ends games that are in the background, and says nothing.
+TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
+  for (bool comes_back : {true, false}) {
+    begin(Mode::type);
+    run->run_time = 700;
+    run->tally->of("fire-bolt") = {5e12, 3};
+    run->build->items[1] = HeldItem::mendberry;
+    RunResult result = result_of(*run);
+    send("background");
+    if (comes_back) {
+      send("foreground\nquit");
+    } else {
+      finish_save();
+      load_save();
+      handover().last_run.reset();
+      settle_stored_run();
+    }
+    finish_save();
+    load_save();
+    settle_stored_run();
+    EXPECT_EQ(saved().stats[Stat::typeRuns], comes_back ? 1 : 2);
+    EXPECT_EQ(saved().stats[Stat::total_time], comes_back ? 700 : 1400);
+    const RunResult& shown = handover().last_run->run;
+    EXPECT_FALSE(shown.dead);
+    EXPECT_EQ(shown.setup.type, result.setup.type);
+    EXPECT_EQ(shown.items, result.items);
+    EXPECT_EQ(shown.moves[0].dmg, 5e12);
+    EXPECT_EQ(shown.extra, result.extra);
+  }
 }

@@ -56,7 +56,7 @@ TEST_F(StatsOfRun, AddUp) {
   ability.fx.dmg = 0.1f;
   begin();
   run->build->items = {HeldItem::lockedband, HeldItem::sprintwrap, HeldItem::tablescraps};
-  run->mods = {Modifier::slow};
+  run->setup.mods = {Modifier::slow};
   run->build->perks.cd = 0.7f;
   player().buffs[size_t(Buff::atk)] = {0.2f, {1, 2}};
   EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.4f);

@@ -19,7 +19,7 @@ class RunTest : public NewPlayer {
   using Run = ::Run;  // not the one of the tests
 
   void begin(Mode mode = Mode::normal) {
-    handover().run_mode = mode;
+    handover().setup.mode = mode;
     run = start_run(1);
     species = *run->player->body.species;
     species.types = {Type::normal, Type::none};

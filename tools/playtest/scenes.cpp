@@ -7,6 +7,7 @@
 #include "app/navigation.h"
 #include "playtest/controls.h"
 #include "playtest/sheets.h"
+#include "progress/handover.h"
 #include "run/run.h"
 #include "run/start.h"
 
@@ -58,13 +59,13 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
   Handover& wish = handover();
-  wish.run_mode = mode->second;
-  if (options.species) wish.run_dex = wish.party_dex = options.species;
+  wish.setup.mode = mode->second;
+  if (options.species) wish.setup.dex = wish.party_dex = options.species;
   std::istringstream mods(options.mods);
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);
     if (!modifier) return "There is no rule \"" + id + "\".";
-    wish.run_mods.push_back(*modifier);
+    wish.setup.mods.push_back(*modifier);
   }
   open_run(screens, start_run(options.seed, std::max(options.biome, 0)));
   return "";

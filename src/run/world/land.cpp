@@ -1,7 +1,6 @@
 #include "run/world/land.h"
 
 #include "kit/sounds.h"
-#include "progress/handover.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
@@ -15,7 +14,7 @@ constexpr float LAND_SECONDS = 240;
 constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
 
 int biome_now(const Run& run) {
-  if (run.mode == Mode::normal) return run.land->biome_off;
+  if (run.setup.mode == Mode::normal) return run.land->biome_off;
   return run.land->biome_off + int(run.run_time / LAND_SECONDS);
 }
 

@@ -1,0 +1,38 @@
+#pragma once
+
+// How a run is played: what the player has chosen, and what the mode has made of it.
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/modifiers.h"
+#include "content/roles.h"
+#include "content/types.h"
+#include "progress/keep.h"
+
+enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
+constexpr int mode_count = int(Mode::chal) + 1;
+std::string_view id_of(Mode mode);
+std::optional<Mode> find_mode(std::string_view id);
+
+// One occurrence of a ten-minute challenge.
+struct ChallengeInstance {
+  std::string key;  // under which its reward is noted
+  int id = 0;       // of the definition; 0: none
+  char kind = 'p';  // permanent, daily, weekly
+  bool gold = false;
+};
+
+struct RunSetup {
+  Mode mode = Mode::normal;
+  std::vector<Modifier> mods = {};
+  int dex = roles().default_species;  // sets out; its permanent upgrades hold for the whole run
+  std::vector<int> team = {};         // in team mode, `dex` first
+  Type type = Type::fire;             // of all enemies, in the mode `type`
+  ChallengeInstance challenge = {};
+  int day = 0;  // seed of a daily run
+  Foreign foreign = {};
+};
