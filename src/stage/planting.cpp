@@ -1,6 +1,7 @@
 #include "stage/planting.h"
 
 #include "stage/noise.h"
+#include "stage/sprites.h"
 #include "stage/tiles.h"
 #include "stage/wear.h"
 
@@ -25,9 +26,10 @@ float room_of(const Prop& prop) {
 Rect picture_of(const Prop& prop) {
   switch (prop.kind) {
     case PropKind::tree:
-      return {-50, -122, 100, 148};
+      return int(prop.look * TREE_LOOKS) == OLD_TREE ? Rect{-65, -150, 130, 176}
+                                                     : Rect{-50, -122, 100, 148};
     case PropKind::rock:
-      return {-33, -50, 66, 62};
+      return {-48, -62, 96, 74};
     case PropKind::chest:
       return prop.chest == Chest::big ? Rect{-42, -66, 84, 78} : Rect{-30, -50, 60, 62};
     case PropKind::spring:
@@ -117,6 +119,8 @@ class Plan {
   }
 
   bool grow(bool rock, Vec2 at) {
+    constexpr float FREE = 202;  // world pixels around the origin, where everyone starts
+    if (length(at) < FREE) return false;
     Tile tile = tile_of(at);
     int crown = rock ? 0 : 1;  // it covers what is behind
     if (!ground_.is_floor({tile.x - 1, tile.y - 1 - crown}, {tile.x + 1, tile.y + 1})) return false;

@@ -5,6 +5,7 @@
 #include "engine/random.h"
 #include "stage/ground_style.h"
 #include "stage/layers.h"
+#include "stage/pixel_shapes.h"
 #include "stage/prop_pictures.h"
 #include "stage/tiles.h"
 
@@ -99,12 +100,15 @@ void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const 
   });
 }
 
+const Picture& picture_of(const Prop& solid, const Sprites& land) {
+  return solid.kind == PropKind::tree ? land.trees[size_t(solid.look * float(TREE_LOOKS))]
+                                      : land.rocks[size_t(solid.look * float(ROCK_LOOKS))];
+}
+
 void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
   change.draw([&](const Sprites& land, float alpha) {
-    const Picture& picture = prop.kind == PropKind::tree
-                                 ? land.trees[size_t(prop.look * float(TREE_LOOKS))]
-                                 : land.rocks[size_t(prop.look * float(ROCK_LOOKS))];
-    draw_sprite(canvas, picture, prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE, alpha);
+    draw_sprite(canvas, picture_of(prop, land), prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE,
+                alpha);
   });
 }
 
@@ -113,7 +117,9 @@ void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Chang
     draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier);
     return;
   }
-  draw_prop_shadow(canvas, prop);
+  constexpr float SHADE = 0.36f;  // half of the shadow's width, as a share of the picture's
+  draw_shadow(canvas, prop.at, SHADE * GROUND_SCALE * float(picture_of(prop, change.now).w()),
+              0.8f);
   draw_solid(canvas, prop, change);
 }
 
@@ -155,7 +161,11 @@ Sprites::Sprites(const Biome& biome) {
   const BiomePalette& colours = biome.palette;
   for (int i = 0; i < TREE_LOOKS; ++i)
     trees[size_t(i)].replace(paint_tree(colours, biome.trees, i));
-  for (int i = 0; i < ROCK_LOOKS; ++i) rocks[size_t(i)].replace(paint_rock(colours, i));
+  for (int i = 0; i < ROCK_LOOKS; ++i) {
+    int bramble = i - (ROCK_LOOKS - BRAMBLE_LOOKS);
+    bool grows = bramble >= 0 && biome.trees == TreeStyle::leafy;
+    rocks[size_t(i)].replace(grows ? paint_bramble(colours, bramble) : paint_rock(colours, i));
+  }
   for (int i = 0; i < GRASS_LOOKS; ++i)
     grass[size_t(i)].replace(paint_thicket(colours, biome.thicket, i));
 }

@@ -22,8 +22,8 @@ Pixels paint_rock(const BiomePalette& colours, int look) {
     int w, h, seed;
     bool mossy;
   };
-  constexpr Form FORMS[ROCK_LOOKS] = {
-      {18, 13, 5, false}, {20, 15, 0, false}, {22, 15, 4, true}, {22, 18, 8, true}};
+  constexpr Form FORMS[ROCK_LOOKS] = {{18, 13, 5, false}, {20, 15, 0, false}, {22, 15, 4, true},
+                                      {22, 18, 8, true},  {28, 16, 2, false}, {25, 21, 11, true}};
   const Form& form = FORMS[look];
   Boulder boulder = carve_boulder(form.w, form.h, form.seed);
   Pixels rock(boulder.w + 2, boulder.h + 2);

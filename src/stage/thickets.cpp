@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "stage/cane.h"
 #include "stage/sprites.h"
 
 namespace {
@@ -85,28 +86,14 @@ void paint_prism(Pixels& to, const Blade& prism, const Ramp& ramp, bool shines) 
   }
 }
 
-// A cane: it rises from its foot, bends below a point in the air, and ends.
-struct Bow {
-  double foot, down, over, high, end, end_high;
-};
-constexpr Bow BRIARS[] = {
+constexpr Cane BRIARS[] = {
     {5, 0, 3, 15, 13, 9}, {19, 0, 23, 17, 12, 8}, {11, 1, 8, 26, 21, 5},
     {7, 3, 13, 15, 1, 7}, {16, 4, 11, 14, 23, 3},
 };
 
-template <class Paint>
-void follow(const Bow& bow, Paint paint) {
+void paint_briar(Pixels& to, const Cane& cane, const Ramp& ramp, Rgba berry) {
   constexpr int STEPS = 48;
-  for (int i = 0; i <= STEPS; ++i) {
-    double k = double(i) / STEPS, start = (1 - k) * (1 - k), middle = 2 * k * (1 - k), end = k * k;
-    double high = middle * bow.high + end * bow.end_high;
-    paint(i, rounded(start * bow.foot + middle * bow.over + end * bow.end),
-          FOOT + int(bow.down) - rounded(high));
-  }
-}
-
-void paint_briar(Pixels& to, const Bow& cane, const Ramp& ramp, Rgba berry) {
-  follow(cane, [&](int i, int x, int y) {
+  follow(cane, FOOT, STEPS, [&](int i, int x, int y) {
     to.set(x, y, ramp[i < 30 ? 2 : 3]);
     if (i < 24) to.set(x + 1, y, ramp[0]);
     if (i % 9 == 4) to.set(x + (i % 2 ? 2 : -1), y - 1, ramp[3]);
@@ -149,9 +136,9 @@ Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
 Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
   // Near to the floor's colour, for it covers wide places.
   Ramp ramp = ramp_of(colours, thicket);
-  bool pale =
-      thicket == Thicket::crystals || thicket == Thicket::bones || thicket == Thicket::wires;
-  for (Rgba& tone : ramp) tone = between(tone, colours.floor[0], pale ? 0.45f : 0.3f);
+  bool pale = thicket == Thicket::crystals || thicket == Thicket::wires;
+  float into_floor = thicket == Thicket::bones ? 0.72f : pale ? 0.5f : 0.3f;
+  for (Rgba& tone : ramp) tone = between(tone, colours.floor[0], into_floor);
   Rgba tip = between(colours.flowers[0], colours.floor[0], 0.2f);
   Pixels all(WIDTH, HEIGHT);
   auto paint = [&](const auto& parts, auto paint_part) {
@@ -177,7 +164,7 @@ Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
       paint(CRYSTALS, [&](const Blade& prism) { paint_prism(all, prism, ramp, look == 1); });
       break;
     case Thicket::thorns:
-      paint(BRIARS, [&](Bow cane) {
+      paint(BRIARS, [&](Cane cane) {
         cane.end += look;
         paint_briar(all, cane, ramp, tip);
       });

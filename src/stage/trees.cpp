@@ -35,6 +35,23 @@ void colour_in(Pixels& to, const Tones& tones, const std::array<Rgba, n>& ramp) 
 
 // --- Trees with leaves ---
 
+using Leaves = std::array<Rgba, 4>;  // from dark to light
+
+// What lies in the shade of a wood is lit by the sky alone.
+Rgba cooler(Rgba c, float k) {
+  k *= std::clamp(2 * float(c.g - c.r) / float(c.g), 0.2f, 1.f);  // blossoms keep their colour
+  auto times = [](int level, float by) { return uint8_t(std::min(255.f, float(level) * by)); };
+  return {times(c.r, 1 - 0.5f * k), times(c.g, 1 - 0.15f * k), times(c.b, 1 + 0.15f * k), c.a};
+}
+
+// Crowns are darker and cooler than the grass, so that one sees from afar where a wood stands.
+// Young leaves have more of the sun.
+Leaves leaves_of(const BiomePalette& c, bool young) {
+  if (young) return {cooler(c.leaf[0], 1), cooler(c.leaf[1], 0.7f), c.leaf[2], c.leaf[3]};
+  return {shade(cooler(c.leaf[0], 1), -0.25), cooler(c.leaf[0], 1), cooler(c.leaf[1], 0.8f),
+          cooler(c.leaf[2], 0.5f)};
+}
+
 struct Mass {
   double x, y, wide, high;  // its middle, and half of its size
 };
@@ -80,12 +97,16 @@ void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
 
 void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colours) {
   int foot = to.h - 3;
+  const Rgba bark[] = {shade(colours.trunk[0], -0.25), colours.trunk[0], colours.trunk[1],
+                       shade(colours.trunk[1], 0.14)};
   for (int y = top; y <= foot; ++y) {
-    int wider = y >= foot - 1 ? y - foot + 2 : 0;  // roots
+    int down = y - foot + half + 1;
+    int wider = down > 0 ? (down * down + half) / (half + 2) : 0;  // roots
     for (int i = -half - wider; i <= half + wider; ++i) {
-      Rgba bark = shade(colours.trunk[1], i < 0 ? 0.12 : 0);
-      bool dark = i > half / 2 || y < top + 4 || hash_unit(i, y / 3, 42) < 0.15;
-      to.set(x + i, y, dark ? colours.trunk[0] : bark);
+      int tone = i <= -half / 2 ? 3 : i <= half / 2 ? 2 : 1;
+      if (y < top + 5 || hash_unit(i, y / 4, 42) < 0.16) --tone;
+      if (y == foot && std::abs(i) % 3 == 2) continue;  // between two of them
+      to.set(x + i, y, bark[tone]);
     }
   }
 }
@@ -93,18 +114,19 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
 // The trunk stands in the middle. Masses of leaves without a size are left out.
 struct RoundTree {
   int w, h, trunk_top, half;
-  bool blossoms;
-  Mass masses[6];
+  double tuft;  // half of its width
+  bool young;   // it blossoms
+  Mass masses[8];
 };
 // clang-format off
-constexpr RoundTree TALL{30, 40, 24, 2, false,
-    {{15, 12, 10, 9.5}, {8.5, 18, 7, 6.5}, {21.5, 18, 7, 6.5}, {15, 20, 9, 7}}};
-constexpr RoundTree BROAD{30, 40, 24, 2, true,
-    {{15, 13, 9, 8}, {8, 17, 7, 6}, {22, 17, 7, 6}, {11, 22, 7, 5}, {19, 22, 7, 5}}};
-constexpr RoundTree OLD{40, 48, 29, 3, false,
-    {{20, 13, 12, 11}, {10, 21, 8.5, 8}, {30, 21, 8.5, 8}, {14, 26, 8.5, 7}, {26, 26, 8.5, 7},
-     {20, 22, 9, 8}}};
-constexpr RoundTree YOUNG{22, 28, 16, 1, false,
+constexpr RoundTree TALL{34, 44, 27, 2, 3.5, false,
+    {{17, 13, 11, 10}, {9.5, 20, 8, 7}, {24.5, 20, 8, 7}, {17, 23, 10, 7.5}}};
+constexpr RoundTree BROAD{32, 40, 24, 2, 3.3, true,
+    {{16, 12, 10, 9}, {8.5, 17, 7.5, 6.5}, {23.5, 17, 7.5, 6.5}, {11.5, 22, 7.5, 5}, {20.5, 22, 7.5, 5}}};
+constexpr RoundTree OLD{50, 58, 33, 3, 4, false,
+    {{25, 14, 14, 12.5}, {13.5, 20, 10, 9}, {36.5, 20, 10, 9}, {9, 28, 7.5, 7}, {41, 28, 7.5, 7},
+     {18, 31, 10, 8}, {32, 31, 10, 8}, {25, 25, 12, 9.5}}};
+constexpr RoundTree YOUNG{22, 28, 16, 1, 3.1, true,
     {{11, 9, 7.5, 7.5}, {7, 14, 5.5, 5}, {15, 14, 5.5, 5}}};
 // clang-format on
 
@@ -112,10 +134,10 @@ Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
   Pixels picture(tree.w, tree.h);
   Tones crown(tree.w, tree.h);
   for (const Mass& mass : tree.masses)
-    if (mass.wide > 0) paint_mass(crown, mass, 3.3, mass.x > tree.w / 2 + 2);
+    if (mass.wide > 0) paint_mass(crown, mass, tree.tuft, mass.x > tree.w / 2 + 2);
   paint_trunk(picture, tree.w / 2, tree.trunk_top, tree.half, colours);
-  colour_in(picture, crown, colours.leaf);
-  for (int i = 0; tree.blossoms && i < 12; ++i) {
+  colour_in(picture, crown, leaves_of(colours, tree.young));
+  for (int i = 0; tree.young && i < 12; ++i) {
     int x = 3 + int(24 * hash_unit(i, 0, 43)), y = 5 + int(20 * hash_unit(i, 0, 44));
     if (crown.get(x, y) < 1 || crown.get(x + 1, y + 1) < 1) continue;
     picture.set(x, y, colours.flowers[1]);
@@ -127,7 +149,7 @@ Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
 // Skirts of needles, the upper ones over the lower ones.
 void paint_fir(Pixels& tree, const BiomePalette& colours) {
   Tones needles(tree.w, tree.h);
-  constexpr int SKIRTS = 4;
+  constexpr int SKIRTS = 5, MIDDLE = 16;
   for (int skirt = SKIRTS - 1; skirt >= 0; --skirt) {
     int top = 1 + 6 * skirt, high = 11 + skirt, wide = 5 + 2 * skirt + (skirt > 0);
     for (int y = 0; y < high; ++y) {
@@ -139,16 +161,16 @@ void paint_fir(Pixels& tree, const BiomePalette& colours) {
         int tone = light > 0.62 ? 3 : light > 0.12 ? 2 : light > -0.45 ? 1 : 0;
         if (y < 3 && skirt > 0) tone = 0;  // under the next one
         if ((x + 2 * y + 40) % 5 == 0 && tone > 0) --tone;
-        needles.set(15 + x, top + y, tone);
+        needles.set(MIDDLE + x, top + y, tone);
       }
     }
   }
-  paint_trunk(tree, 15, 30, 1, colours);
-  colour_in(tree, needles, colours.leaf);
+  paint_trunk(tree, MIDDLE, 37, 1, colours);
+  colour_in(tree, needles, leaves_of(colours, false));
 }
 
 Pixels paint_leafy(const BiomePalette& colours, int look) {
-  Pixels tree(30, 40);
+  Pixels tree(33, 46);
   if (look == 1)
     paint_fir(tree, colours);
   else

@@ -122,7 +122,7 @@ TEST(World, HasSomethingToSeeWhereEveryoneBegins) {
     size_t grass = 0;
     for (const Prop* prop : all_props(world)) {
       solid += prop->is_solid() && view.has(prop->at);
-      EXPECT_GT(length(prop->at), 120) << seed << ": in the way";
+      EXPECT_GE(length(prop->at), 200) << seed << ": in the way";
     }
     for (Tile at : {Tile{-1, -1}, {0, -1}, {-1, 0}, {0, 0}})
       for (const GrassTuft& tuft : world.chunk(at)->grass) grass += view.has(tuft.foot);
