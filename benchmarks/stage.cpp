@@ -45,10 +45,12 @@ BENCHMARK(walk)
     ->Iterations(20)
     ->Unit(benchmark::kMillisecond);
 
-// A crowd in a frame: on dry ground, in grass, and wading along the shores of a lake.
+// A crowd in a frame: on dry ground, in grass, and wading along the shores of a lake. In a dark
+// land each has a line around it.
 void draw_300_creatures(benchmark::State& state) {
   constexpr Vec2 AT{2800, 4200};
   World world(12);
+  world.ground.set_biome(int(state.range(0)), true);
   world.fill(AT);
   std::vector<Creature> crowd;
   Random random(1);
@@ -74,7 +76,7 @@ void draw_300_creatures(benchmark::State& state) {
   finish_pictures();
   for (auto _ : state) state.counters["triangles"] = draw().triangles;
 }
-BENCHMARK(draw_300_creatures)->Unit(benchmark::kMicrosecond);
+BENCHMARK(draw_300_creatures)->ArgName("land")->Arg(0)->Arg(18)->Unit(benchmark::kMicrosecond);
 
 // Shots, blows and sparks of a busy fight, in all directions.
 void draw_300_effects(benchmark::State& state) {

@@ -22,6 +22,7 @@ namespace {
 // Nobody who is steered is lost among others.
 constexpr int PARTNER_ORDER = 12, PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50,
               FLOATER_ORDER = 60, SCREEN_ORDER = 100;
+constexpr Colour STEERED{1, 0.98f, 0.92f, 0.9f};  // the line around them
 constexpr float CALM_FLASH = 0.35f;
 constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
 
@@ -29,6 +30,7 @@ void draw_steered(Canvas& canvas, const Run& run, Creature body, int order) {
   canvas.place({order});
   body.at = on_pixels(run, canvas, body.at);
   stand_on(body, run.world->ground);
+  body.rim = STEERED;
   draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   draw_grass_before(canvas, *run.world, body);
   draw_trees_before(canvas, *run.world, body);

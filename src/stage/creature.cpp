@@ -9,17 +9,17 @@
 
 namespace {
 
-constexpr float PIXEL = 2;         // world pixels to a pixel of the picture,
-constexpr float ENLARGED = 1.12f;  // and a little more for what is seen
-constexpr float UNBROKEN = 0.65f;  // share of a single movement that nothing breaks off
-constexpr int LONGEST_STEP = 16;   // frames skipped at once, after a pause
-constexpr float SUNK = 5;          // pixels of the picture that a deep liquid hides
-constexpr int NEARER = 3;          // pixels of it below the foot's middle: paws toward the viewer
-constexpr float FLIGHT = 14;       // world pixels above it
-constexpr float FADE = 0.5f;       // seconds in which it becomes transparent
+constexpr float BODY = 2;             // world pixels of a body for each pixel of its picture,
+constexpr float SEEN = GROUND_SCALE;  // which is as large as those of the ground
+constexpr float UNBROKEN = 0.65f;     // share of a single movement that nothing breaks off
+constexpr int LONGEST_STEP = 16;      // frames skipped at once, after a pause
+constexpr float SUNK = 5;             // pixels of the picture that a deep liquid hides
+constexpr int NEARER = 3;     // pixels of it below the foot's middle: paws toward the viewer
+constexpr float FLIGHT = 14;  // world pixels above it
+constexpr float FADE = 0.5f;  // seconds in which it becomes transparent
 
 // Numbers of all creature pictures, so that no path is put together in a frame.
-PictureId picture_of(const Species& species, Clip clip, bool alternate) {
+PictureId numbered(const Species& species, Clip clip, bool alternate) {
   using Ids = std::array<PictureId, 2 * clip_count>;
   static std::vector<Ids> ids(all_species().size() + 1);
   if (size_t(species.number) >= ids.size()) return NO_PICTURE;
@@ -28,6 +28,12 @@ PictureId picture_of(const Species& species, Clip clip, bool alternate) {
     id = picture_id("assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
                     std::string(id_of(clip)) + ".png");
   return id;
+}
+
+// One that was never painted in other colours shows its own.
+PictureId picture_of(const Species& species, Clip clip, bool alternate) {
+  PictureId id = numbered(species, clip, alternate);
+  return alternate && picture_missing(id) ? numbered(species, clip, false) : id;
 }
 
 float length_in_ticks(const Sheet& sheet) {
@@ -51,9 +57,9 @@ void end_single_movement(Creature& c) {
 void measure(Creature& c) {
   const Sheet& stance = c.species->stance();
   constexpr float shadows[] = {5, 8, 12, 16};
-  c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * PIXEL * c.size;
-  c.body_height = float(stance.foot_y) * PIXEL * c.size * ENLARGED;
-  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * PIXEL * c.size * ENLARGED;
+  c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * BODY * c.size;
+  c.body_height = float(stance.foot_y) * SEEN * c.size;
+  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * SEEN * c.size;
 }
 
 void run_clock(Creature& c, float dt) {
@@ -79,7 +85,7 @@ void run_clock(Creature& c, float dt) {
 
 // How fast it comes when its feet neither slip nor hurry, in world pixels a second.
 float walking_speed(const Creature& c) {
-  float round = float(c.species->step) * PIXEL * ENLARGED * c.size;
+  float round = float(c.species->step) * SEEN * c.size;
   return round * 60 / std::max(1.0f, length_in_ticks(c.sheet(Clip::walk)));
 }
 
@@ -193,7 +199,7 @@ int sunk_pixels(const Creature& c) {
 
 Rect extent(const Creature& c) {
   const Sheet& sheet = c.sheet(c.clip);
-  float scale = PIXEL * ENLARGED * c.size, height = float(sheet.foot_y) * scale;
+  float scale = SEEN * c.size, height = float(sheet.foot_y) * scale;
   Vec2 foot = c.at - Vec2{0, height_above_ground(c)};
   return {foot.x - float(sheet.foot_x) * scale, foot.y - height, float(sheet.width) * scale,
           height};
@@ -203,8 +209,8 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
   float sunk = hidden ? c.wading : 0;
-  Vec2 waterline = c.at + Vec2{0, NEARER * PIXEL * c.size - GROUND_SCALE / 2};
-  if (sunk < 1) draw_shadow(canvas, c.at, c.shadow, (1 - sunk) * seen);
+  Vec2 waterline = c.at + Vec2{0, NEARER * BODY * c.size - GROUND_SCALE / 2};
+  if (sunk < 1) draw_pool(canvas, c.at, c.shadow, c.pool.faded((1 - sunk) * seen));
   if (sunk > 0) {
     float part = std::fmod(c.bob / 8, 1.f);
     draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
@@ -224,10 +230,16 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
                float(sheet.height)};
   int foot = sheet.foot_y - hidden;
   if (hidden) look.part.h = float(std::min(foot + NEARER, int(sheet.height)));
+  Vec2 at = c.at - Vec2{0, height_above_ground(c)}, anchor{float(sheet.foot_x), float(foot)};
+  auto draw = [&](Vec2 aside) { canvas.picture(*all, at, anchor - aside, SEEN * c.size, 0, look); };
+  if (c.rim.a > 0) {
+    look.flash = 1;
+    look.tint = c.rim.faded(seen);
+    for (Vec2 aside : {Vec2{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) draw(aside);
+  }
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * flash_strength;
-  canvas.picture(*all, c.at - Vec2{0, height_above_ground(c)}, {float(sheet.foot_x), float(foot)},
-                 PIXEL * ENLARGED * c.size, 0, look);
+  draw({});
   if (sunk > 0)
     draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
 }

@@ -6,6 +6,7 @@
 #include "content/species.h"
 #include "engine/canvas.h"
 #include "engine/maths.h"
+#include "stage/pixel_shapes.h"
 
 struct Creature {
   const Species* species = nullptr;
@@ -33,9 +34,11 @@ struct Creature {
   float lift = 0;      // pixels above the ground, in a leap
   bool active = true;  // false: it stands still as if frozen
   Colour tint;
-  float wading = 0;  // into a lake: 0 at the shore, 1 where it is deep
-  Colour foam;       // of that lake
-  float stride = 0;  // pixels a second that its legs make
+  float wading = 0;        // into a lake: 0 at the shore, 1 where it is deep
+  Colour foam;             // of that lake
+  Colour pool = SHADOW;    // around its foot; on dark ground a pale light
+  Colour rim{1, 1, 1, 0};  // a line around it, where it would be lost otherwise
+  float stride = 0;        // pixels a second that its legs make
 
   bool gone() const { return fade == 0; }
   bool has(Clip which) const { return sheet(which).frames > 0; }

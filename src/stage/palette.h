@@ -43,6 +43,10 @@ inline Rgba shade(Rgba colour, double k) {
   return packed(shade(colour_of(colour), k));
 }
 
+inline int brightness(Rgba c) {
+  return (3 * c.r + 6 * c.g + c.b) / 10;
+}
+constexpr int DARK_FLOOR = 64;  // brightness; on darker ones dark creatures are lost
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
 }

@@ -85,11 +85,10 @@ void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
   });
 }
 
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength) {
-  static Rounds shadows(FLAT, false);
-  const Picture& picture = shadows.with_radius(radius / GROUND_SCALE);
-  draw_part(canvas, picture, foot, Vec2{float(picture.w()), float(picture.h())} / 2,
-            Colour(0, 0, 0, 0.34f * strength));
+void draw_pool(Canvas& canvas, Vec2 foot, float radius, Colour colour) {
+  static Rounds pools(FLAT, false);
+  const Picture& picture = pools.with_radius(radius / GROUND_SCALE);
+  draw_part(canvas, picture, foot, Vec2{float(picture.w()), float(picture.h())} / 2, colour);
 }
 
 void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part) {

@@ -9,6 +9,10 @@ void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour);
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour);
 
 // These lie on the ground around someone's foot, and go wherever it goes.
-void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1);
+constexpr Colour SHADOW{0, 0, 0, 0.34f};
+void draw_pool(Canvas& canvas, Vec2 foot, float radius, Colour colour);
+inline void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1) {
+  draw_pool(canvas, foot, radius, SHADOW.faded(strength));
+}
 enum class Ripple : uint8_t { whole, front };
 void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part);

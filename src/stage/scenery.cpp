@@ -149,12 +149,27 @@ void look_ahead(const World& world) {
     sprites_of(world, next);
 }
 
+// Dark creatures would be lost on a dark floor.
+struct Light {
+  explicit Light(const Biome& land) : rim(colour_of(lighter(land.palette.light, 2))) {
+    constexpr float POOL = 0.3f;
+    if (land.dark())
+      pool = rim.alpha(POOL);
+    else
+      rim.a = 0;
+  }
+  Colour rim, pool = SHADOW;
+};
+
 }  // namespace
 
 void stand_on(Creature& creature, const Ground& ground) {
   float deep = std::min(1.3f * creature.shadow, 7 * GROUND_SCALE);  // by then all of it is in
   creature.wading = std::clamp(ground.depth(creature.at) * GROUND_SCALE / deep, 0.f, 1.f);
   creature.foam = colour_of(ground.look().palette.foam);
+  Light last(biome(ground.last_biome())), now(ground.look());
+  creature.rim = mix(last.rim, now.rim, ground.eased_fade());
+  creature.pool = mix(last.pool, now.pool, ground.eased_fade());
 }
 
 Sprites::Sprites(const Biome& biome) {

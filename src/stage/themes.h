@@ -36,6 +36,7 @@ struct Biome {
   Thicket thicket;
   Cliff cliff;
   BiomePalette palette;
+  bool dark() const { return brightness(palette.floor[0]) < DARK_FLOOR; }
 };
 constexpr int biome_count = 21;
 const Biome& biome(int number);  // 0 to 20

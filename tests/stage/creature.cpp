@@ -40,7 +40,7 @@ TEST(Creature, LooksWhereItIsTold) {
 // Along a rock it comes ahead in some frames and is held back in others.
 TEST(Creature, MovesItsLegsAsFarAsItComes) {
   Species species = walker();
-  species.step = 20;  // in 0.4 s: 112 world pixels a second
+  species.step = 20;  // in 0.4 s: 120 world pixels a second
   Creature c = make_creature(species);
   auto walk = [&](float seconds, auto speed_in) {
     int changes = 0;
@@ -51,19 +51,19 @@ TEST(Creature, MovesItsLegsAsFarAsItComes) {
     }
     return changes;
   };
-  EXPECT_EQ(walk(0.05f, [](int) { return 112.f; }), 1) << "starts at once";
-  EXPECT_EQ(walk(0.5f, [](int) { return 112.f; }), 0);
+  EXPECT_EQ(walk(0.05f, [](int) { return 120.f; }), 1) << "starts at once";
+  EXPECT_EQ(walk(0.5f, [](int) { return 120.f; }), 0);
   EXPECT_NEAR(c.pace, 1, 0.01f);
-  walk(0.5f, [](int) { return 4 * 112.f; });
+  walk(0.5f, [](int) { return 4 * 120.f; });
   EXPECT_NEAR(c.pace, 2, 0.05f) << "in haste steps grow longer, too";
-  walk(0.5f, [](int) { return 112.f; });
-  EXPECT_EQ(walk(1, [](int frame) { return frame % 3 ? 0.f : 112.f; }), 0);
+  walk(0.5f, [](int) { return 120.f; });
+  EXPECT_EQ(walk(1, [](int frame) { return frame % 3 ? 0.f : 120.f; }), 0);
   EXPECT_NEAR(c.pace, 1 / 3.f, 0.15f);
   EXPECT_EQ(walk(1, [](int) { return 0.f; }), 1);
   EXPECT_EQ(c.clip, Clip::idle);
   EXPECT_EQ(c.pace, 1);
 
-  walk(1, [](int) { return 112.f; });
+  walk(1, [](int) { return 120.f; });
   move_legs(c, false, 0, 1 / 60.f);
   EXPECT_EQ(c.clip, Clip::idle) << "the player has let go";
 }
