@@ -1,11 +1,14 @@
 #include "playtest/sheets.h"
 #include "stage/creature.h"
 #include "stage/layers.h"
+#include "stage/pixel_shapes.h"
+#include "stage/prop_pictures.h"
 #include "stage/scenery.h"
 
 namespace {
 
-// One land as a run shows it, with some creatures to see whether they stand out; or a piece of all.
+// One land as a busy run shows it, or a piece of each: whoever plays must tell at a glance the
+// creature in the middle, which is steered, wild ones, a warning, and what can be picked up.
 class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed) {
@@ -16,19 +19,29 @@ class BiomeSheet : public Screen {
       world.fill(MIDDLE);
     }
     Random random(seed);
-    for (int i = 0; i < 24; ++i) {
+    auto somewhere = [&] {
+      return MIDDLE + Vec2{random.range(-380, 380), random.range(-200, 215)};
+    };
+    while (crowd_.size() < WILD + 1) {
       const Species* species = find_species(random.between(1, int(all_species().size())));
       if (!species || !species->painted) continue;
-      Creature& creature = creatures_.emplace_back(make_creature(*species));
-      Vec2 at = MIDDLE + Vec2{random.range(-380, 380), random.range(-200, 220)};
-      creature.at = worlds_[0]->free_spot(at, creature.radius, random);
+      Creature& creature = crowd_.emplace_back(make_creature(*species));
+      creature.at = worlds_[0]->free_spot(somewhere(), creature.radius, random);
       face(creature, random.range(0, TAU));
+    }
+    crowd_[0].at = MIDDLE;
+    for (Vec2& orb : orbs_) orb = worlds_[0]->free_spot(somewhere(), 6, random);
+    for (Prop find : {Prop{.kind = PropKind::chest},
+                      {.kind = PropKind::altar},
+                      {.kind = PropKind::trap, .trap = Trap::fire}}) {
+      find.at = on_ground_pixel(worlds_[0]->free_spot(somewhere(), 40, random));
+      finds_.push_back(find);
     }
   }
   bool take(const Event&) override { return false; }
   void step(float dt) override {
     for (auto& world : worlds_) world->follow(MIDDLE, dt);
-    for (Creature& creature : creatures_) step_creature(creature, dt);
+    for (Creature& creature : crowd_) step_creature(creature, dt);
   }
 
   void draw(Canvas& canvas) const override {
@@ -49,22 +62,43 @@ class BiomeSheet : public Screen {
     canvas.move(part.at() - view.at() * zoom);
     canvas.scale(zoom);
     draw_world(canvas, world, view);
-    for (Creature creature : creatures_) {
-      stand_on(creature, world.ground);
-      canvas.place({0, LAYER_WORLD, creature.at.y});
-      draw_creature(canvas, creature);
-      draw_grass_before(canvas, world, creature);
+    canvas.place({0, LAYER_MARKS});
+    draw_pixel_disc(canvas, MIDDLE + Vec2{110, 60}, 60, DANGER.alpha(0.3f));
+    draw_pixel_ring(canvas, MIDDLE + Vec2{110, 60}, 60, DANGER);
+    for (const Prop& find : finds_) {
+      canvas.place({0, LAYER_WORLD, find.at.y});
+      draw_find(canvas, find, world.time(), 0);
+    }
+    for (const Creature& creature : crowd_) draw_one(canvas, world, creature);
+    canvas.place({0, LAYER_EFFECTS});
+    for (Vec2 orb : orbs_) {
+      draw_pixel_disc(canvas, orb, 11, ORB.alpha(0.35f));
+      draw_pixel_disc(canvas, orb, 6.5f, ORB);
     }
     canvas.pop();
-    canvas.place({1});
+    canvas.place({100});
     canvas.text({.size = 22, .shadow = {2, 2}}, part.at() + Vec2{8, 4}, world.ground.look().name);
     canvas.pop_clip();
   }
 
-  static constexpr Vec2 MIDDLE{700, 300};
+  void draw_one(Canvas& canvas, const World& world, Creature creature) const {
+    bool steered = creature.at == MIDDLE;
+    stand_on(creature, world.ground);
+    if (steered) creature.rim = {1, 0.98f, 0.92f, 0.9f};
+    canvas.place({steered, LAYER_WORLD, creature.at.y});
+    draw_creature(canvas, creature);
+    draw_grass_before(canvas, world, creature);
+    if (steered) draw_trees_before(canvas, world, creature);
+  }
+
+  static constexpr Vec2 MIDDLE{4000, 4800};  // of a place where all that grows is seen
   static constexpr float ZOOM = 1.65f;
+  static constexpr size_t WILD = 30;
+  static constexpr Colour DANGER{0xff4a3d}, ORB{0x7fe0ff};
   std::vector<std::unique_ptr<World>> worlds_;
-  std::vector<Creature> creatures_;
+  std::vector<Creature> crowd_;
+  std::array<Vec2, 24> orbs_;
+  std::vector<Prop> finds_;
 };
 
 }  // namespace
