@@ -296,16 +296,16 @@ void paint_boards(const Strip& top) {
   }
 }
 
-int brightness(Rgba c) {
-  return (3 * c.r + 6 * c.g + c.b) / 10;
-}
-
 // Where a wall is as bright as the floor, its top is lit until nobody can take one for the other.
+// Beside a dark floor a darker wall would look like a hole.
 void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
-  constexpr int LEAST = 18, RIM_LEAST = 58;
+  constexpr int LEAST = 18, LEAST_IN_THE_DARK = 28, RIM_LEAST = 58;
   int more = 0;
-  while (std::abs(brightness(brighter(tops[1], more)) - brightness(floor)) < LEAST && more < 32)
-    ++more;
+  auto stands_out = [&] {
+    int above = brightness(brighter(tops[1], more)) - brightness(floor);
+    return brightness(floor) < DARK_FLOOR ? above >= LEAST_IN_THE_DARK : std::abs(above) >= LEAST;
+  };
+  while (!stands_out() && more < 32) ++more;
   for (Rgba& tone : tops) tone = brighter(tone, more);
   for (size_t tone = SHADE; tone < ramp.size(); ++tone) ramp[tone] = brighter(ramp[tone], more);
   while (brightness(rim) < brightness(floor) + RIM_LEAST && brightness(rim) < 200)
@@ -318,6 +318,8 @@ void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& 
   ramp = {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
           c.wall_light};
   tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
+  if (brightness(c.floor[0]) < DARK_FLOOR)  // these will be lit, and shall stay pale
+    for (Rgba& tone : tops) tone = between(tone, c.rock[0], 0.5f);
   p.outline = c.wall_edge;
   p.rim = c.wall_light;
   if (cliff == Cliff::turf) {

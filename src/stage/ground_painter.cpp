@@ -105,7 +105,7 @@ void strew_from(const Site& site, Tile from) {
   // It blooms where all begin.
   thick += 0.2 * std::max(0.0, 1 - (from.x * from.x + from.y * from.y) / 200.0);
   constexpr double ON_WORN = 0.3;
-  double density = thick > 0.6 ? 0.6 : thick > 0.4 ? 0.24 : 0.06;
+  double density = thick > 0.6 ? 0.4 : thick > 0.4 ? 0.2 : 0.05;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
     double here = chance(0);

@@ -1,6 +1,7 @@
 #include "stage/ground_style.h"
 
 #include <memory>
+#include <mutex>
 
 #include "stage/themes.h"
 
@@ -10,32 +11,33 @@ namespace {
 // clang-format off
 using enum Paving;
 using enum Mark;
+using enum Soil;
 constexpr struct {
   std::string_view land;
   Cover cover;
 } COVERS[] = {
-    // land, paving, its share, overhang, often, also, gathered, rare, aloft, afloat
-    {"forest",   {bare,    0,    4, tuft,    blades, flower,   mushroom, shrub,   lily}},
-    {"cave",     {slabs,   0.62, 0, pebbles, moss,   shards,   stone,    spires,  wave}},
-    {"volcano",  {crust,   0.55, 0, pebbles, crack,  stone,    twig,     boulder, slag}},
-    {"normal",   {bare,    0,    4, tuft,    clover, flower,   blades,   shrub,   lily}},
-    {"fire",     {crust,   0.7,  0, pebbles, crack,  stone,    bone,     boulder, slag}},
-    {"water",    {bare,    0,    1, ripple,  ripple, coral,    starfish, spires,  wave}},
-    {"grass",    {bare,    0,    4, fern,    blades, flower,   leaves,   shrub,   lily}},
-    {"electric", {plates,  0.55, 0, pebbles, bolts,  cable,    grate,    boulder, wave}},
-    {"ice",      {bare,    0,    0, snow,    crack,  frost,    stone,    spires,  floe}},
-    {"fighting", {boards,  0.5,  1, tuft,    leaves, petals,   stone,    stump,   lily}},
-    {"poison",   {bare,    0,    1, tuft,    moss,   mushroom, puddle,   shrub,   bubbles}},
-    {"ground",   {bare,    0,    0, dune,    crack,  stone,    bone,     boulder, wave}},
-    {"flying",   {bare,    0,    0, wisp,    wisp,   flower,   feather,  wisp,    wave}},
-    {"psychic",  {slabs,   0.55, 1, tuft,    petals, rune,     shards,   spires,  wave}},
-    {"bug",      {bare,    0,    4, tuft,    clover, wax,      flower,   stump,   lily}},
-    {"rock",     {slabs,   0.45, 0, pebbles, crack,  stone,    moss,     boulder, wave}},
-    {"ghost",    {cobbles, 0.4,  1, tuft,    twig,   leaves,   bone,     grave,   wave}},
-    {"dragon",   {slabs,   0.6,  0, pebbles, crack,  shards,   rune,     spires,  wave}},
-    {"dark",     {cobbles, 0.5,  0, pebbles, crack,  leaves,   puddle,   boulder, wave}},
-    {"steel",    {plates,  0.65, 0, bolts,   crack,  cable,    grate,    boulder, wave}},
-    {"fairy",    {bare,    0,    4, clover,  tuft,   flower,   mushroom, shrub,   lily}},
+    // land, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat
+    {"forest",   {bare,    0,    earth, 4, tuft,    blades,  flower,   mushroom, shrub,   lily}},
+    {"cave",     {slabs,   0.62, dust,  0, pebbles, moss,    shards,   crack,    spires,  wave}},
+    {"volcano",  {bare,    0,    ash,   0, dune,    pebbles, dune,     twig,     boulder, slag}},
+    {"normal",   {bare,    0,    earth, 4, tuft,    clover,  flower,   blades,   shrub,   lily}},
+    {"fire",     {crust,   0.8,  dust,  0, crack,   pebbles, embers,   bone,     boulder, slag}},
+    {"water",    {slabs,   0.4,  sand,  1, pebbles, moss,    coral,    starfish, spires,  wave}},
+    {"grass",    {bare,    0,    earth, 4, fern,    blades,  flower,   leaves,   shrub,   lily}},
+    {"electric", {plates,  0.55, rust,  0, pebbles, bolts,   bolts,    grate,    boulder, wave}},
+    {"ice",      {bare,    0,    snow,  2, snowdrift, crack, frost,    snowdrift, spires, floe}},
+    {"fighting", {boards,  0.5,  dust,  1, tuft,    leaves,  petals,   twig,     stump,   lily}},
+    {"poison",   {bare,    0,    dust,  1, tuft,    moss,    mushroom, puddle,   shrub,   bubbles}},
+    {"ground",   {bare,    0,    dust,  0, dune,    crack,   tuft,     bone,     boulder, wave}},
+    {"flying",   {bare,    0,    chalk, 1, wisp,    tuft,    flower,   feather,  wisp,    wave}},
+    {"psychic",  {slabs,   0.55, dust,  1, tuft,    petals,  rune,     shards,   spires,  wave}},
+    {"bug",      {bare,    0,    earth, 4, tuft,    clover,  wax,      flower,   stump,   lily}},
+    {"rock",     {slabs,   0.45, dust,  0, pebbles, crack,   pebbles,  moss,     boulder, wave}},
+    {"ghost",    {cobbles, 0.4,  dust,  1, tuft,    twig,    leaves,   bone,     grave,   wave}},
+    {"dragon",   {slabs,   0.6,  dust,  0, pebbles, crack,   shards,   rune,     spires,  wave}},
+    {"dark",     {cobbles, 0.5,  dust,  0, pebbles, crack,   leaves,   puddle,   boulder, wave}},
+    {"steel",    {plates,  0.65, rust,  0, bolts,   crack,   bolts,    grate,    boulder, wave}},
+    {"fairy",    {bare,    0,    earth, 4, clover,  tuft,    flower,   mushroom, shrub,   lily}},
 };
 // clang-format on
 static_assert(std::size(COVERS) == biome_count);
@@ -59,6 +61,28 @@ Tones patches(const Five& tones) {
   return all;
 }
 
+// Sand, ash, chalk and rust are the same in every land.
+constexpr Rgba SOILS[] = {{0xcd, 0xb9, 0x8c, 255},
+                          {0x93, 0x8e, 0x8c, 255},
+                          {0xdc, 0xd4, 0xc2, 255},
+                          {0x96, 0x68, 0x48, 255}};
+
+std::array<Rgba, 3> earth_of(Soil soil, const BiomePalette& c) {
+  std::array<Rgba, 3> earth = c.dirt;
+  if (soil == snow) return earth;
+  // Dark dust would look like a shadow.
+  Rgba dust = between(between(c.floor[1], c.light, 0.55f), c.rock[2], 0.2f);
+  for (size_t i = 0; i < earth.size(); ++i)
+    earth[i] = soil == Soil::earth  ? brighter(between(earth[i], c.trunk[1], 0.7f), 3)
+               : soil == Soil::dust ? between(dust, c.floor[i], 0.25f)
+                                    : between(SOILS[size_t(soil) - size_t(sand)], c.floor[i], 0.4f);
+  return earth;
+}
+
+Rgba as_bright_as(Rgba one, Rgba colour) {
+  return brighter(colour, 16 * (brightness(one) - brightness(colour)) / brightness(colour));
+}
+
 Five mixed(Five tones, Rgba with, float part) {
   for (Rgba& tone : tones) tone = between(tone, with, part);
   return tones;
@@ -75,29 +99,26 @@ GroundStyle::GroundStyle(int land) : cover(cover_of(land)), marks(biome(land).pa
   if (light.b < light.g) light.b = uint8_t(light.b * 15 / 16);
   uint8_t& less = dark.r > dark.g ? dark.g : dark.r;
   less = uint8_t(less * 15 / 16);
+  const std::array<Rgba, 3> earth = earth_of(cover.soil, c);
+  if (cover.soil >= sand) light = between(light, as_bright_as(light, earth[0]), 0.8f);
+  if (cover.soil == ash) dark = between(dark, c.dirt[1], 0.7f);  // charred
   Five tones = {dark, between(c.floor[0], dark, 0.6f), c.floor[0], between(c.floor[0], light, 0.6f),
                 light};
   Five stones = mixed(mixed(tones, c.floor[1], 0.4f), c.light, 0.18f);
   Five joints = mixed(tones, c.speck, 0.7f);
   if (biome(land).liquid == Liquid::lava && cover.paving == Paving::crust) {  // it glows below
-    joints[0] = between(c.liquid, c.speck, 0.2f);
-    joints[1] = between(c.liquid_deep, c.speck, 0.6f);
+    joints[0] = between(c.liquid, c.foam, 0.15f);
+    joints[1] = between(c.liquid, c.speck, 0.3f);
+    joints[2] = between(c.liquid_deep, c.speck, 0.7f);
   }
-  floor = {patches(tones), patches(stones), patches(mixed(stones, dark, 0.55f)),
-           patches(mixed(stones, c.light, 0.38f)), patches(joints)};
+  if (cover.paving == Paving::plates) stones = mixed(stones, c.wall_light, 0.35f);
+  floor = {patches(tones),
+           patches(stones),
+           patches(mixed(stones, dark, 0.55f)),
+           patches(mixed(stones, c.light, 0.38f)),
+           patches(joints),
+           patches(mixed(stones, {0xe8, 0xb0, 0x3c, 255}, 0.4f))};
 
-  // Grass wears off to earth, snow to ice, and all else to pale dust: dark it would look like a
-  // shadow.
-  std::array<Rgba, 3> earth = c.dirt;
-  Rgba dust = between(between(c.floor[1], c.light, 0.55f), c.rock[2], 0.2f);
-  for (size_t i = 0; i < earth.size(); ++i) {
-    if (biome(land).liquid == Liquid::ice)
-      earth[i] = between(earth[i], c.liquid, 0.7f);
-    else if (cover.grassy())
-      earth[i] = brighter(between(earth[i], c.trunk[1], 0.7f), 3);
-    else
-      earth[i] = between(dust, c.floor[i], 0.25f);
-  }
   dirt = patches({darker(earth[1], 14), darker(earth[1], 15), earth[0], brighter(earth[2], 1),
                   brighter(earth[2], 2)});
   dirt_rim = darker(earth[1], 12);
@@ -119,8 +140,12 @@ GroundStyle::GroundStyle(int land) : cover(cover_of(land)), marks(biome(land).pa
 }
 
 const GroundStyle& ground_style(int land) {
-  static std::array<std::unique_ptr<GroundStyle>, biome_count> all;
-  std::unique_ptr<GroundStyle>& style = all[size_t(land)];
-  if (!style) style = std::make_unique<GroundStyle>(land);
-  return *style;
+  struct Painted {
+    std::once_flag once;
+    std::unique_ptr<GroundStyle> style;
+  };
+  static std::array<Painted, biome_count> all;
+  Painted& painted = all[size_t(land)];
+  std::call_once(painted.once, [&] { painted.style = std::make_unique<GroundStyle>(land); });
+  return *painted.style;
 }

@@ -13,9 +13,22 @@ constexpr size_t grit_count = 6;
 
 constexpr int MOST_HANGS = 4;  // blades of grass; nothing else is as long
 
+// What the ground is made of where it is bare: on paths, beaches and, a little of it, in its
+// lighter patches.
+enum class Soil : uint8_t {
+  earth,  // under grass
+  dust,   // of the floor itself
+  snow,   // trodden
+  sand,
+  ash,
+  chalk,
+  rust,
+};
+
 struct Cover {
   Paving paving;
-  double paved;      // share of the ground, 0 to 1
+  double paved;  // share of the ground, 0 to 1
+  Soil soil;
   int hangs;         // pixels, at most, that hang over the rim of worn earth
   Mark often, also;  // in thick clusters, and here and there
   Mark gathered;     // in clusters of its own
@@ -39,4 +52,4 @@ struct GroundStyle {
   MarkColours marks;
   CliffPictures cliff;
 };
-const GroundStyle& ground_style(int land);
+const GroundStyle& ground_style(int land);  // on any core

@@ -39,9 +39,8 @@ constexpr Drawing DRAWINGS[] = {
     // crack
     {{"d..........", "ddl........", "..dd....d..", "..ldd..dd..", "....lddd...", "......ldd..",
       ".......l.dd"}},
-    // ripple
-    {{"....lllll......", "..lll...lll....", "lll..ddd..lll..", "..dddd.dddd..ll",
-      "ddd.......ddd.."}},
+    // embers
+    {{"..d....", ".fpd...", "dpfd.d.", "..d.pf.", ".....d."}},
     // dune
     {{".....lllllllll....", "..llll.......lll..", "lll..ddddddd....ll", "..dddd.....dddd...",
       "dd............ddd."}},
@@ -55,20 +54,20 @@ constexpr Drawing DRAWINGS[] = {
     // shards
     {{"...z.....", "...zy....", "...zy..z.", "z..zyx.zy", "zy.zyx.zy", "zyxzyxzyx", "xyxxyxxyx",
       ".dxxxxxdd"}},
-    // snow
+    // snowdrift
     {{"....lllll....", "..llllllllll.", "lllllllllllll", ".lllddddllldd", "...ddddddd..."}},
     // frost
     {{"...l...", ".l.l.l.", "..lll..", "lllllll", "..lll..", ".l.l.l.", "...l..."}},
     // wisp
-    {{"...llll........", "..l....l..lll..", ".l..ll.l.l...l.", ".l.l...ll..l.l.", "..l.lllll.llll.",
-      "...ddddddddd..."}},
+    {{"....llll.......", "..lllllll.lll..", ".lllllllllllll.", "lllllllllllllll", ".lllllddlllddl.",
+      "...dddd..ddd..."}},
     // feather
     {{"......cc", "....cccc", "..ccccc.", ".cccc6..", ".cc66...", ".566....", "5......."}},
     // petals
     {{".ff.....", ".pf...f.", ".....ff.", "ff...p..", ".p..f...", "....pf.."}},
     // rune
-    {{"..lllll..", ".l.....l.", "l...l...l", "l..lll..l", "l.l.l.l.l", "l...l...l", "l..l.l..l",
-      ".l.....l.", "..lllll.."}},
+    {{"....l....", "...l.l...", "..l...l..", ".l..l..l.", "l..l.l..l", ".l..l..l.", "..l...l..",
+      "...l.l...", "....l...."}},
     // wax
     {{".lll.lll..", "lmmmldddl.", "lmmmldddl.", ".lll.lll..", "..lmmml...", "..lmmml...",
       "...lll...."}},
@@ -77,9 +76,6 @@ constexpr Drawing DRAWINGS[] = {
     // grate
     {{"lllllllllllll", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl",
       "ddddddddddddd"}},
-    // cable
-    {{"...4444.........", ".444dd44......44", "44.....44....44d", "d.......44444dd.",
-      ".........dddd..."}},
     // puddle
     {{"....ddddddd....", "..dduuuuuuudd..", ".duuuuuuuuuuud.", "duuuvvvuuuuuuud", "duuuuuuuuuwwuul",
       "duuuuuuuuuuuul.", ".luuuuuuuuuull.", "..lluuuuulll...", "....lllll......"}},
@@ -129,12 +125,12 @@ MarkColours::MarkColours(const BiomePalette& c) {
       letters[size_t(names[i])] = between(tones[i], c.floor[0], into_floor);
   };
   set("123", c.grass, 0.25f);
-  set("456", c.rock, 0.1f);
+  set("456", c.rock, 0.3f);
   set("78", c.trunk, 0.3f);
   set("xyz", std::array{c.leaf[0], c.leaf[1], c.leaf[3]}, 0.45f);
   set("uvw", std::array{c.liquid_deep, c.liquid, c.liquid_light}, 0.15f);
   for (size_t i = 0; i < flowers.size(); ++i) {
-    flowers[i] = between(c.flowers[i], c.floor[0], 0.2f);
+    flowers[i] = between(c.flowers[i], c.floor[0], 0.35f);
     petals[i] = between(flowers[i], c.floor[2], 0.35f);
   }
   letters['k'] = between(c.wall_edge, c.floor[0], 0.15f);

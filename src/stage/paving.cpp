@@ -109,7 +109,7 @@ void lay_rows(Parts& to, const RowKind& kind, double cover, int left, int top, i
     int column = floor_div(left - shift, kind.wide) - 1;
     int from = joint(column), to_x = joint(column + 1);
     Part part = Part::bare;
-    bool known = false;
+    bool known = false, striped = false;  // as a warning, along its foot
     for (int x = 0; x < TILE_PIXELS; ++x) {
       int gx = left + x;
       while (gx >= to_x) {
@@ -122,6 +122,7 @@ void lay_rows(Parts& to, const RowKind& kind, double cover, int left, int top, i
         part = !lies((from + to_x) / 2, row * kind.high, column, row, cover, seed) ? Part::bare
                : dark ? Part::dark_stone
                       : Part::stone;
+        striped = kind.riveted && hash_unit(column, row, seed + 628) < 0.15;
         known = true;
       }
       Part& pixel = to[size_t(y * TILE_PIXELS + x)];
@@ -134,6 +135,9 @@ void lay_rows(Parts& to, const RowKind& kind, double cover, int left, int top, i
         pixel = Part::edge;
       else if (kind.riveted && (down == 3 || down == kind.high - 4) && (across == 3 || rest == 3))
         pixel = Part::edge;
+      else if (striped && down >= kind.high - 10 && down < kind.high - 6 &&
+               (gx + down) / 4 % 2 == 0)
+        pixel = Part::stripe;
     }
   }
 }

@@ -82,7 +82,7 @@ constexpr HandPainted NORMAL[] = {
       .liquid = 0x2a9cab, .liquid_deep = 0x1d7c8a, .foam = 0xaaf4f7,
       .leaf = {0x5ad1e8, 0x8fe7f5, 0xc8f7ff, 0xffffff}, .trunk = {0x3a4a78, 0x4e64a0},
       .rock = {0x555d79, 0x737c9c, 0x959fc0}, .grass = {0x3d5c8a, 0x5a86c0, 0x8ab8ee}}},
-    {"volcano", "Volcán Ceniza", Liquid::lava, TreeStyle::dead, Thicket::thorns, Cliff::columns,
+    {"volcano", "Volcán Ceniza", Liquid::lava, TreeStyle::dead, Thicket::grass, Cliff::stones,
      {.floor = {0x5b4537, 0x644c3c, 0x533f32}, .dirt = {0x403530, 0x473b34, 0x392f2b},
       .speck = 0x47362b, .light = 0x806452, .shore = 0x3a2a22,
       .flowers = {0xff8d3d, 0xffc45e, 0xe06a4a},

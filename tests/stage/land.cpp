@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "engine/files.h"
 #include "stage/cliffs.h"
@@ -241,6 +242,18 @@ TEST(Rocks, StandOutFromTheFloorInEveryLand) {
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
   }
+}
+
+// The next run is prepared while the land behind the menu is drawn.
+TEST(GroundStyles, ArePaintedOnceOnManyCores) {
+  std::vector<std::array<const GroundStyle*, biome_count>> found(8);
+  std::vector<std::thread> cores;
+  for (auto& styles : found)
+    cores.emplace_back([&styles] {
+      for (int land = 0; land < biome_count; ++land) styles[size_t(land)] = &ground_style(land);
+    });
+  for (std::thread& core : cores) core.join();
+  for (const auto& styles : found) EXPECT_EQ(styles, found[0]);
 }
 
 // Who follows one is never led into a wall.
