@@ -56,7 +56,7 @@ const std::vector<Plan> PLANS = {
     {"weasel", shape_weasel, Turning::FULL, false, "", "", "",
      "bw=3.2 bl=8.4 leg=1.8 legw=1.3 hunch=1 hd=5 neck=2.4 head=wedge ears=round:.7 tail=thin "
      "mark=belly eye=pip atk=pounce shot=tail"},
-    {"centaur", shape_centaur, Turning::FULL, true, "", "", "",
+    {"centaur", shape_centaur, Turning::FULL, false, "", "", "",
      "bw=4.4 bl=6 bh=3.8 leg=3.8 legw=1.5 neck=4.4 arm=5 hd=5.4 head=round tail=plumed eye=pip "
      "atk=claw shot=arm mouth=smile"},
     {"naga", shape_naga, Turning::SOFT, false, "", "shape", "snake curl",
@@ -65,7 +65,7 @@ const std::vector<Plan> PLANS = {
      "bw=5 bl=5 bh=4.6 leg=10 legw=.8 eye=big atk=pounce shot=mouth mouth=tiny"},
     {"shag", shape_shag, Turning::FULL, false, "collar", "", "",
      "bw=6.6 bl=7.4 bh=6.2 leg=1 legw=1.6 hd=4.8 head=box eye=pip atk=gore"},
-    {"tree", shape_tree, Turning::SOFT, true, "tail collar", "shape", "round fir palm willow",
+    {"tree", shape_tree, Turning::SOFT, false, "tail collar", "shape", "round fir palm willow",
      "bw=4.4 bh=5.6 leg=1.4 legw=1.2 sprawl=1.2 arm=4 hd=7 eye=pip atk=slam shot=arm mouth=smile"},
     {"roller", shape_roller, Turning::SOFT, false, "collar tail", "", "",
      "bw=4.8 bh=5 arm=6.4 legw=1.8 eye=pip atk=spin shot=mouth mouth=smile"},

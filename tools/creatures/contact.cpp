@@ -8,7 +8,7 @@ namespace {
 
 constexpr int WIDEST = 1500;          // pixels, about a screen
 constexpr int GAP = -3, BETWEEN = 8;  // plates have a rim of their own
-constexpr Rgba MEADOW{106, 158, 84, 255}, SHADOW{78, 122, 68, 255}, INK_COLOUR{24, 40, 24, 255};
+constexpr Rgba MEADOW{106, 158, 84, 255}, SHADOW{78, 122, 68, 255}, LETTERS{24, 40, 24, 255};
 
 // Three dots wide and five high, row by row from the top.
 constexpr const char* DIGITS[] = {
@@ -42,6 +42,43 @@ Strip make_strip(const Species& species, int clip, Relief& relief) {
 struct Shelf {
   std::vector<Strip> strips;
   int w = 0, above = 0, below = 0;
+
+  void add(Strip strip) {
+    w += strip.w + BETWEEN;
+    above = std::max(above, strip.above), below = std::max(below, strip.below);
+    strips.push_back(std::move(strip));
+  }
+};
+
+// Grass that shows each dot as a square.
+struct Paper {
+  Pixels pixels;
+  int scale;
+
+  Paper(int w, int h, int k) : pixels(w * k, h * k), scale(k) {
+    std::fill(pixels.data.begin(), pixels.data.end(), MEADOW);
+  }
+  void dot(int x, int y, Rgba colour) {
+    for (int dy = 0; dy < scale; dy++)
+      for (int dx = 0; dx < scale; dx++) pixels.set(x * scale + dx, y * scale + dy, colour);
+  }
+  void draw(const Plate& plate, const Colouring& colouring, int left, int foot) {
+    int rx = std::clamp(plate.w / 3, 5, 16), ry = rx * 2 / 5;
+    for (int y = -ry; y <= ry; y++)
+      for (int x = -rx; x < rx; x++)
+        if (x * x * ry * ry + y * y * rx * rx < rx * rx * ry * ry)
+          dot(left + plate.foot_x + x, foot + y, SHADOW);
+    for (int y = 0; y < plate.h; y++)
+      for (int x = 0; x < plate.w; x++)
+        if (Ink i = plate.at(x, y)) dot(left + x, foot + y - plate.foot_y, colouring[i]);
+  }
+  void write(int number, int x, int y) {
+    for (char digit : std::to_string(number)) {
+      for (int i = 0; i < 15; i++)
+        if (DIGITS[digit - '0'][i] == 'x') dot(x + i % 3, y + i / 3, LETTERS);
+      x += 4;
+    }
+  }
 };
 
 }  // namespace
@@ -53,47 +90,26 @@ Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWi
     Strip strip = make_strip(*one, wish.clip, relief);
     if (shelves.back().w > 0 && (shelves.back().w + strip.w) * wish.scale > WIDEST)
       shelves.emplace_back();
-    Shelf& shelf = shelves.back();
-    shelf.w += strip.w + BETWEEN;
-    shelf.above = std::max(shelf.above, strip.above);
-    shelf.below = std::max(shelf.below, strip.below);
-    shelf.strips.push_back(std::move(strip));
+    shelves.back().add(std::move(strip));
   }
-  int w = 0, h = 0, k = wish.scale;
+  int w = 0, h = 0;
   for (const Shelf& shelf : shelves) w = std::max(w, shelf.w), h += shelf.above + shelf.below;
-  Pixels sheet(w * k, h * k);
-  std::fill(sheet.data.begin(), sheet.data.end(), MEADOW);
-  auto dot = [&](int x, int y, Rgba colour) {
-    for (int dy = 0; dy < k; dy++)
-      for (int dx = 0; dx < k; dx++) sheet.set(x * k + dx, y * k + dy, colour);
-  };
 
+  Paper paper(w, h, wish.scale);
   int top = 0;
   for (const Shelf& shelf : shelves) {
-    int x0 = 0, y0 = top + shelf.above;
+    int x = 0, foot = top + shelf.above;
     for (const Strip& strip : shelf.strips) {
       Colouring colouring = colour_of(strip.species->look, wish.other_form);
-      int number_at = x0;
+      int left = x;
       for (const Plate& plate : strip.plates) {
-        int rx = std::clamp(plate.w / 3, 5, 16), ry = rx * 2 / 5;
-        for (int y = -ry; y <= ry; y++)
-          for (int x = -rx; x < rx; x++)
-            if (x * x * ry * ry + y * y * rx * rx < rx * rx * ry * ry)
-              dot(x0 + plate.foot_x + x, y0 + y, SHADOW);
-        for (int y = 0; y < plate.h; y++)
-          for (int x = 0; x < plate.w; x++)
-            if (Ink i = plate.at(x, y)) dot(x0 + x, y0 + y - plate.foot_y, colouring[i]);
-        x0 += plate.w + GAP;
+        paper.draw(plate, colouring, x, foot);
+        x += plate.w + GAP;
       }
-      for (char digit : std::to_string(strip.species->dex)) {
-        for (int i = 0; i < 15; i++)
-          if (DIGITS[digit - '0'][i] == 'x')
-            dot(number_at + i % 3, y0 - strip.above + i / 3, INK_COLOUR);
-        number_at += 4;
-      }
-      x0 += BETWEEN;
+      paper.write(strip.species->dex, left, foot - strip.above);
+      x += BETWEEN;
     }
     top += shelf.above + shelf.below;
   }
-  return sheet;
+  return std::move(paper.pixels);
 }

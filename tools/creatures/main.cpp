@@ -5,14 +5,16 @@
 //   creatures show FILE [NUMBERS]   a picture of them from all sides; also
 //       [--clip Walk] [--other] [--scale K]    moving; in their other colours; in larger pixels
 //
-// NUMBERS are like 7 30-59 112. The rows are data/vorladex.json, or what --rows names.
+// NUMBERS are like 7 30-59 112. A look in quotes may stand among them, to try it out; "+ st=3" then
+// copies the one before it. The rows are data/vorladex.json, or what --rows names.
 
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <span>
+#include <stdexcept>
 
 #include "creatures/alike.h"
 #include "creatures/contact.h"
@@ -117,58 +119,74 @@ int show(const std::vector<const Species*>& chosen, const std::string& to,
   return write(to, write_png(contact_sheet(chosen, wish))) ? 0 : fail("can't write " + to);
 }
 
-// "30-59" adds them all, "7" one.
-bool choose(const std::vector<Species>& all, const std::string& numbers,
-            std::vector<const Species*>& chosen) {
-  int from = 0, to = 0, read = 0;
-  int found = std::sscanf(numbers.c_str(), "%d%n-%d%n", &from, &read, &to, &read);
-  if (found == 1) to = from;
-  if (found < 1 || read != int(numbers.size()) || from < 1 || to > int(all.size()) || from > to)
-    return false;
-  for (int i = from; i <= to; i++) chosen.push_back(&all[size_t(i - 1)]);
-  return true;
+// Numbers like "7" and "30-59", and looks to try out, which then stand behind all others. Without
+// any, everybody. Throws a std::runtime_error.
+std::vector<const Species*> choose(std::vector<Species>& all, std::span<const std::string> words) {
+  struct Range {
+    size_t from, to;
+  };
+  std::vector<Range> ranges;
+  for (const std::string& word : words) {
+    if (word.find('=') != std::string::npos) {
+      all.push_back(try_look(word, all.back()));
+      ranges.push_back({all.size(), all.size()});
+      continue;
+    }
+    unsigned from = 0, to = 0;
+    int read = 0;
+    if (std::sscanf(word.c_str(), "%u%n-%u%n", &from, &read, &to, &read) == 1) to = from;
+    if (read != int(word.size()) || from < 1 || from > to || to > all.size())
+      throw std::runtime_error("there is no creature " + word);
+    ranges.push_back({from, to});
+  }
+  if (ranges.empty()) ranges.push_back({1, all.size()});
+  std::vector<const Species*> chosen;
+  for (Range range : ranges)
+    for (size_t i = range.from; i <= range.to; i++) chosen.push_back(&all[i - 1]);
+  return chosen;
 }
 
-constexpr const char* USAGE =
-    "creatures paint FOLDER | check [NUMBERS] | show FILE [NUMBERS]; main.cpp tells more";
-
-}  // namespace
-
-int main(int count, char** arguments) {
+struct Wish {
   std::vector<std::string> words;
   std::map<std::string, std::string> options = {{"--rows", "data/vorladex.json"}};
+};
+
+Wish read_wish(int count, char** arguments) {
+  Wish wish;
   for (int i = 1; i < count; i++) {
     std::string word = arguments[i];
-    if (word == "--other") {
-      options[word];
-    } else if (word == "--rows" || word == "--clip" || word == "--scale") {
-      if (++i == count) return fail(word + " needs a value");
-      options[word] = arguments[i];
-    } else if (word.rfind("--", 0) == 0) {
-      return fail("unknown option " + word);
+    if (word.rfind("--", 0) != 0) {
+      wish.words.push_back(word);
+    } else if (word == "--other") {
+      wish.options[word];
+    } else if (word != "--rows" && word != "--clip" && word != "--scale") {
+      throw std::runtime_error("unknown option " + word);
     } else {
-      words.push_back(word);
+      if (++i == count) throw std::runtime_error(word + " needs a value");
+      wish.options[word] = arguments[i];
     }
   }
-  std::string deed = words.empty() ? "" : words[0];
-  size_t numbers_from = deed == "check" ? 1 : 2;
-  if ((deed != "paint" && deed != "check" && deed != "show") || words.size() < numbers_from ||
-      (deed == "paint" && words.size() > 2))
-    return fail(USAGE);
+  return wish;
+}
 
-  const std::string& path = options["--rows"];
+int run(Wish wish) {
+  const std::vector<std::string>& words = wish.words;
+  std::string deed = words.empty() ? "" : words[0];
+  size_t own_words = deed == "check" ? 1 : 2;
+  if ((deed != "paint" && deed != "check" && deed != "show") || words.size() < own_words ||
+      (deed == "paint" && words.size() > own_words))
+    return fail("creatures paint FOLDER | check [NUMBERS] | show FILE [NUMBERS]; see main.cpp");
+
+  const std::string& path = wish.options["--rows"];
   std::ifstream file(path, std::ios::binary);
   if (!file) return fail("can't read " + path);
   std::string text{std::istreambuf_iterator<char>(file), {}};
   std::vector<std::string> faults;
   std::vector<Species> all = read_rows(text, faults);
-  std::vector<const Species*> chosen;
   if (faults.empty() && all.empty()) faults.push_back("no creatures at all");
+  std::vector<const Species*> chosen;
   if (faults.empty()) {
-    for (size_t i = numbers_from; i < words.size(); i++)
-      if (!choose(all, words[i], chosen)) return fail("there is no creature " + words[i]);
-    if (chosen.empty())
-      for (const Species& species : all) chosen.push_back(&species);
+    chosen = choose(all, std::span(words).subspan(own_words));
     if (deed == "paint") faults = find_unheard_words(all, chosen);
   }
   for (const std::string& fault : faults)
@@ -176,5 +194,15 @@ int main(int count, char** arguments) {
   if (!faults.empty()) return 1;
 
   if (deed == "paint") return paint_all(all, words[1]);
-  return deed == "check" ? check(all, chosen) : show(chosen, words[1], options);
+  return deed == "check" ? check(all, chosen) : show(chosen, words[1], wish.options);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  try {
+    return run(read_wish(count, arguments));
+  } catch (const std::exception& fault) {
+    return fail(fault.what());
+  }
 }

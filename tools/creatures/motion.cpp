@@ -195,8 +195,8 @@ Pose hurt(int frame) {
 Pose faint(const Look& look, int frame) {
   constexpr float SINK[] = {0, .15f, .4f, .7f, 1, 1};
   constexpr float HEAVY_ARMS = 6;
-  bool rolls = look.plan->topples && look.stage < 3 && look[SPRAWL] == 0 && !look[WING] &&
-               look[ARM] < HEAVY_ARMS;
+  bool rolls = look.plan->topples && look.stage < 3 && look[SPRAWL] == 0 && look[LEAN] > -20 &&
+               !look[WING] && look[ARM] < HEAVY_ARMS;
   float sink = SINK[frame];
   Pose pose;
   pose.eyes = frame == 0 ? PAINED : FAINTED;

@@ -59,6 +59,15 @@ Look read_look(const std::string& build, const std::map<std::string, Species::Wo
   return read_look(row);
 }
 
+Species try_look(const std::string& look, const Species& above) {
+  Species species;
+  species.dex = above.dex + 1, species.name = "new";
+  species.line = species.family = above.line + 1;
+  read_words(species, look, above);
+  species.look = read_look(species.build, species.words);
+  return species;
+}
+
 std::vector<Species> read_rows(const std::string& text, std::vector<std::string>& faults) {
   if (std::string fault = json_fault(text); !fault.empty()) {
     faults.push_back(fault);

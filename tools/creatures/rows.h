@@ -24,5 +24,8 @@ struct Species {
 
 Look read_look(const std::string& build, const std::map<std::string, Species::Word>& words);
 
+// A look that stands in no row yet, as if it came after `above`. Throws a std::runtime_error.
+Species try_look(const std::string& look, const Species& above);
+
 // `faults` gets a sentence for each row that can't be painted.
 std::vector<Species> read_rows(const std::string& text, std::vector<std::string>& faults);
