@@ -99,7 +99,7 @@ void make_four_legs(Figure& f, float behind) {
   auto [bw, bl, bh] = f.trunk.half;
   float taper = .5f * look[TAPER], level = std::cos(degrees(look[LEAN]));
   // Seen along the back, feet that stand far apart would dangle below the rump.
-  float stand = bl * (1 - .35f * behind);
+  float stand = bl * (1 - .55f * behind);
   for (float side : {1.0f, -1.0f})
     for (float end : {1.0f, -1.0f}) {
       float size = 1 + end * taper;
