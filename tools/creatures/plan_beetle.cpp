@@ -6,9 +6,8 @@ void shape_beetle(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
   Frame body = f.body_at({0, 0, look[LEG] + bh * .7f});
-  f.trunk = {body, {bw, bl, bh}};
-  Stuff case_stuff = f.skin(BODY);
-  ball(f.relief, body, {0, -bl * .12f, 0}, {bw, bl, bh}, case_stuff, {2.1f});
+  f.trunk = {body.moved({0, -bl * .12f, 0}), {bw, bl, bh}};
+  press_trunk(f, f.skin(BODY), {2.1f});
   // The seam of the wing cases.
   for (int i = 0; i < 2; i++) {
     std::vector<Knot> seam;

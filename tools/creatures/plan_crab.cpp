@@ -39,7 +39,9 @@ void shape_crab(Figure& f) {
   if (spider) {
     Stuff rear = f.skin(SHELL_GROUP);
     if (look[ABC]) rear.colour = role(look[ABC]);
-    ball(f.relief, body, {0, -bl * 1.05f, bh * .55f}, {bw * 1.05f, bl * 1.0f, bh * 1.1f}, rear);
+    float size = 1 - .35f * look[TAPER], up = .55f + .8f * look[HUNCH];
+    ball(f.relief, body, {0, -bl * 1.05f * size, bh * up}, Vec3{bw * 1.05f, bl, bh * 1.1f} * size,
+         rear);
   }
   if (look.shape == SCORPION)
     ball(f.relief, body, {0, -bl * .95f, .3f}, {bw * .7f, bl * .6f, bh * .8f}, f.stuff(0, BODY));

@@ -29,5 +29,9 @@ void shape_seal(Figure& f) {
   hd *= 1 - .14f * behind;
   Vec3 head{0, bl * .52f + pose.head_ahead,
             bh * 1.0f + hd * (.55f - .7f * behind) + look[NECK] - pose.head_down};
+  if (look[NECK] > 1)
+    stroke(f.relief, body,
+           std::vector<Knot>{{{0, bl * .42f, bh * .7f}, hd * .6f}, {head, hd * .46f}},
+           f.stuff(0, BODY));
   make_head(f, body.moved(head), hd);
 }

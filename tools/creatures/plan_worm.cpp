@@ -14,12 +14,13 @@ void shape_worm(Figure& f) {
     float hump = std::max(0.0f, std::sin(wave - float(i) * 1.2f)) * (pose.stride >= 0 ? 1.6f : .5f);
     float x = pose.stride >= 0 ? 0 : .3f * std::sin(float(i) * 1.7f + pose.sway);
     // The back is arched: from ahead it shows above the head.
-    float arch = r * .7f * std::sin(PI * std::min(1.0f, t * 1.15f));
+    float arch = r * (.7f + 1.3f * look[HUNCH]) * std::sin(PI * std::min(1.0f, t * 1.15f));
     Vec3 at{x, bl * .5f - float(i) * step * pose.tail_length,
             size + .8f + arch + hump + (t > .7f ? pose.tail * 5 : 0)};
     Stuff stuff = f.stuff(look.has(BANDS) && i % 2 ? 1 : 0, uint8_t(i % 2 ? BODY : SHELL_GROUP));
     if (look.has(BELLY)) stuff.coat = lying_coat;
     ball(f.relief, ground, at, {size, step * .72f, size}, stuff);
+    if (arch > 1.2f * r) continue;  // its feet are in the air
     for (float side : {1.0f, -1.0f})
       ball(f.relief, ground, {at.x + side * size * .62f, at.y, .7f + hump}, {1, 1, .9f},
            f.stuff(look[HOOF] ? look[HOOF] : 3, FAR_LEGS));
