@@ -13,6 +13,7 @@ namespace {
 
 constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
 constexpr float CALMS_DOWN = 30;                        // units of shaking a second
+constexpr float TURNS_FOR = 0.5f;                       // seconds
 constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};         // of the setting
 
 // 1 nearer, -1 farther.
@@ -37,6 +38,12 @@ float zoom(const Run& run, Vec2 screen) {
   return std::max(run.camera->cam_zoom, std::max(screen.x, screen.y) / LAND_ALIVE);
 }
 
+// What lies in the middle of the picture.
+Vec2 centre(const Run& run) {
+  const FollowCamera& camera = *run.camera;
+  return mix(seen_player(run).at, camera.sight, smooth(camera.turned));
+}
+
 Vec2 rounded(Vec2 v) {
   return {std::round(v.x), std::round(v.y)};
 }
@@ -56,8 +63,13 @@ bool take_zoom(Run& run, const Event& event) {
   return true;
 }
 
-void shake(Run& run, float to) {
-  run.camera->shake = std::max(run.camera->shake, to);
+void shake(Run& run, float strength) {
+  run.camera->shake = std::max(run.camera->shake, strength);
+}
+
+void look_at(Run& run, Vec2 sight, float seconds) {
+  run.camera->sight = sight;
+  run.camera->sight_t = seconds;
 }
 
 void update_camera(Run& run, float dt) {
@@ -65,6 +77,8 @@ void update_camera(Run& run, float dt) {
   float far = camera.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
   camera.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
   camera.shake = std::max(0.f, camera.shake - CALMS_DOWN * dt);
+  camera.sight_t = std::max(0.f, camera.sight_t - dt);
+  camera.turned = toward(camera.turned, camera.sight_t > 0 ? 1 : 0, dt / TURNS_FOR);
 }
 
 Camera camera_for(const Run& run, const Canvas& canvas) {
@@ -72,7 +86,7 @@ Camera camera_for(const Run& run, const Canvas& canvas) {
   // The middle of an odd number of pixels lies within one.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
-  Vec2 at = on_pixels(run, canvas, run.player->body.at + run.camera->shaken / near);
+  Vec2 at = on_pixels(run, canvas, centre(run) + run.camera->shaken / near);
   return {at + odd / pixels, near};
 }
 
@@ -83,11 +97,11 @@ Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at) {
 
 Vec2 on_screen(const Run& run, Vec2 at) {
   Vec2 screen = view().size();
-  return screen / 2 + (at - run.player->body.at) * zoom(run, screen);
+  return screen / 2 + (at - centre(run)) * zoom(run, screen);
 }
 
 Rect in_sight(const Run& run) {
   Vec2 screen = view().size(), size = screen / zoom(run, screen);
-  Vec2 corner = run.player->body.at - size / 2;
+  Vec2 corner = centre(run) - size / 2;
   return {corner.x, corner.y, size.x, size.y};
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// From where the run is seen: the player in the middle, nearer or farther as the player likes it,
-// and shaken by what is mighty.
+// From where the run is seen: it follows the player, nearer or farther as the player likes it, is
+// shaken by what is mighty, and can turn to what is worth a look.
 
 #include "engine/event.h"
 #include "stage/camera.h"
@@ -12,11 +12,16 @@ struct FollowCamera {
   float cam_zoom = 1.65f;  // as the player likes it
   float shake = 0;         // units
   Vec2 shaken;             // by so much just now
+
+  Vec2 sight;         // what it looks at in place of the player …
+  float sight_t = 0;  // … for so many seconds
+  float turned = 0;   // to there: 0 to 1
 };
 
-void apply_fov(Run& run);                      // the setting of the zoom
-bool take_zoom(Run& run, const Event& event);  // by wheel and keys, on desktops
-void shake(Run& run, float to);
+void apply_fov(Run& run);                           // the setting of the zoom
+bool take_zoom(Run& run, const Event& event);       // by wheel and keys, on desktops
+void shake(Run& run, float strength);               // units; the strongest one holds
+void look_at(Run& run, Vec2 sight, float seconds);  // and then it comes back
 void update_camera(Run& run, float dt);
 
 Camera camera_for(const Run& run, const Canvas& canvas);

@@ -1,13 +1,19 @@
 #include "run/deeds.h"
 
+#include "kit/language.h"
 #include "kit/sounds.h"
+#include "progress/medals.h"
+#include "run/hud/notices.h"
 #include "run/record.h"
 #include "run/run.h"
 
 void happened(Run& run, Deed deed, const DeedDetails& details) {
   ++run.deeds->times[size_t(deed)];
   if (leaves_traces(run)) count_deed(deed, details);
-  if (!earn_medals(deed, details).empty()) play(Sfx::shinyGet);  // even in a party
+  for (const Medal* medal : earn_medals(deed, details)) {  // even in a party
+    say(run, fill("%s %s", t("¡Medalla!"), t(medal->title)), 3);
+    play(Sfx::shinyGet);
+  }
 }
 
 int times(const Run& run, Deed deed) {

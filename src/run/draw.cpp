@@ -1,9 +1,9 @@
 #include "run/draw.h"
 
 #include "engine/window.h"
-#include "progress/save.h"
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/draw_order.h"
 #include "run/hud/notices.h"
 #include "run/hud/signs.h"
 #include "run/hud/stick.h"
@@ -13,43 +13,39 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/shield.h"
+#include "run/world/terrain.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
 #include "stage/scenery.h"
 
 namespace {
 
-// Nobody who is steered is lost among others.
-constexpr int PARTNER_ORDER = 12, PLAYER_ORDER = 13, SHIELD_ORDER = 15, AIM_ORDER = 50,
-              FLOATER_ORDER = 60, SCREEN_ORDER = 100;
-constexpr Colour STEERED{1, 0.98f, 0.92f, 0.9f};  // the line around them
-constexpr float CALM_FLASH = 0.35f;
-constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
+constexpr double WHOLE_SHIELD = 0.35;             // of the player's full health
+constexpr Colour STEERED{1, 0.98f, 0.92f, 0.9f};  // the line around who is steered
 
-void draw_steered(Canvas& canvas, const Run& run, Creature body, int order) {
+void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
   canvas.place({order});
-  body.at = on_pixels(run, canvas, body.at);
-  stand_on(body, run.world->ground);
   body.rim = STEERED;
-  draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
-  draw_grass_before(canvas, *run.world, body);
-  draw_trees_before(canvas, *run.world, body);
+  draw_standing(canvas, run, body, true);
 }
 
 void draw_shield(Canvas& canvas, const Run& run) {
-  const Creature& body = run.player->body;
+  Creature body = seen_player(run);
   double left = run.defence->shield / (run.player->health.max() * WHOLE_SHIELD);
   if (left > 0 && !run.player->dead)
     draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
                 std::min(float(left), 1.f));
 }
 
-void draw_creatures(Canvas& canvas, const Run& run) {
-  if (run.partner && !run.player->dead) draw_steered(canvas, run, run.partner->body, PARTNER_ORDER);
+void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
-  draw_steered(canvas, run, run.player->body, PLAYER_ORDER);
-  canvas.place({SHIELD_ORDER});
+  draw_steered(canvas, run, seen_player(run), ORDER_PLAYER);
+  canvas.place({ORDER_SHIELD});
   draw_shield(canvas, run);
+}
+
+void draw_partner(Canvas& canvas, const Run& run) {
+  if (run.partner && !run.player->dead) draw_steered(canvas, run, run.partner->body, ORDER_PARTNER);
 }
 
 }  // namespace
@@ -61,21 +57,26 @@ void paint_ahead(const Run& run) {
 }
 
 void draw_run(Canvas& canvas, const Run& run) {
-  Camera seen = camera_for(run, canvas);
-  seen.look(canvas);
-  draw_world(canvas, *run.world, seen.view(canvas));
-  canvas.place({0, LAYER_PARTICLES});
-  run.particles->draw(canvas, seen.view(canvas));
-  draw_creatures(canvas, run);
-  canvas.place({AIM_ORDER});
+  Camera camera = camera_for(run, canvas);
+  Rect seen = camera.view(canvas);
+  camera.look(canvas);
+  draw_terrain(canvas, run, seen);
+  canvas.place({ORDER_WORLD, LAYER_PARTICLES});
+  run.particles->draw(canvas, seen);
+  draw_partner(canvas, run);
+  draw_player(canvas, run);
+  canvas.place({ORDER_AIM});
   draw_aim_mark(canvas, run);
   canvas.pop();
 
-  canvas.place({FLOATER_ORDER});
-  draw_floaters(canvas, run, seen);
-  canvas.place({SCREEN_ORDER});
-  draw_notices(canvas, run);
+  canvas.place({ORDER_FLOATERS});
+  draw_floaters(canvas, run, camera);
+  canvas.place({ORDER_STICK});
   draw_stick(canvas, run);
+  canvas.place({ORDER_BUTTONS});
   draw_team_button(canvas, run);
+  canvas.place({ORDER_NOTICES});
+  draw_notices(canvas, run);
+  canvas.place({ORDER_PAUSE});
   draw_signs(canvas, run);
 }

@@ -1,6 +1,7 @@
 #include "run/ending.h"
 
 #include "kit/sounds.h"
+#include "run/partner.h"
 #include "run/player.h"
 #include "run/record.h"
 #include "run/run.h"
@@ -15,16 +16,29 @@ bool lies_still(const Creature& body) {
   return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
 }
 
+// The player is seen again, whoever carried it.
+void stop(Run& run) {
+  Player& p = *run.player;
+  if (run.partner) run.partner->down = false;
+  p.dead = true;
+  p.velocity = {};
+  p.body.flash = 0;
+  p.body.active = false;
+}
+
 }  // namespace
 
 void final_death(Run& run) {
   Player& p = *run.player;
-  p.dead = true;
+  stop(run);
   p.health.begin(0, p.health.max());
-  p.velocity = {};
-  p.body.flash = 0;
   do_once(p.body, Clip::faint, 1, true);
-  p.body.active = false;
+}
+
+void end_run(Run& run) {
+  if (run.player->dead) return;
+  run.ending->timeup = true;
+  stop(run);
 }
 
 void update_ending(Run& run, float dt) {

@@ -1,6 +1,7 @@
 #pragma once
 
-// The last faint: time slows down, the creature falls, and then the player may go on.
+// The end of a run: by the last faint, in which time slows down and the creature falls, or without
+// one. Then the player may go on.
 
 struct Run;
 
@@ -12,6 +13,7 @@ struct Ending {
 };
 
 void final_death(Run& run);
+void end_run(Run& run);  // by the clock or a goal
 void update_ending(Run& run, float dt);
 
 float time_scale(const Run& run);

@@ -28,8 +28,10 @@ void play(Run& run, float dt) {
   update_titles(run, dt);
 }
 
-// What is only seen. It goes on while cards are open or the player lies there.
+// What is only seen. It goes on while cards are open, in the shop and while the player lies there.
 void step_looks(Run& run, float dt) {
+  glide_player(run, dt);
+  update_camera(run, dt);
   run.particles->set_quality(particle_density());
   run.particles->step(dt);
   update_floaters(run, dt);
@@ -40,16 +42,8 @@ void step_looks(Run& run, float dt) {
 
 void step_run(Run& run, float dt) {
   dt *= time_scale(run);
-  switch (phase(run)) {
-    case Phase::playing:
-      play(run, dt);
-      break;
-    case Phase::paused:
-      break;
-    case Phase::dead:
-      update_ending(run, dt);
-      break;
-  }
-  if (!run.paused) step_looks(run, dt);
-  update_camera(run, dt);
+  Phase now = phase(run);
+  if (now == Phase::playing) play(run, dt);
+  if (now == Phase::dead) update_ending(run, dt);
+  if (now != Phase::paused) step_looks(run, dt);
 }

@@ -108,6 +108,9 @@ bool answer(Run& run, Asked asked) {
       if (asked.wish == Wish::pause || asked.wish == Wish::cancel || asked.wish == Wish::touch)
         run.paused = false;
       break;
+    case Phase::choosing:
+    case Phase::cinematic:
+      break;
     case Phase::dead:
       if (may_leave(run) && asked.wish != Wish::turn && asked.wish != Wish::swap) leave(run);
       break;

@@ -12,7 +12,7 @@
 #include "run/hands.h"
 #include "run/player.h"
 #include "run/run.h"
-#include "run/world/land.h"
+#include "run/world/terrain.h"
 
 namespace {
 
@@ -147,6 +147,5 @@ void hurt_partner(Run& run, Harm harm) {
   shake(run, 4);
   play(Sfx::hurt);
   if (!partner.health.fallen()) return;
-  partner.down = false;
   final_death(run);
 }

@@ -13,7 +13,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
-#include "run/world/land.h"
+#include "run/world/terrain.h"
 
 namespace {
 
@@ -30,9 +30,7 @@ void run_out(float& clock, float dt) {
   clock = std::max(0.f, clock - dt);
 }
 
-void run_out_clocks(Player& p, float dt) {
-  run_out(p.attack_face, dt);
-  for (float& left : p.holds) run_out(left, dt);
+void run_out_buffs(Player& p, float dt) {
   for (BuffStacks& stacks : p.buffs) {
     for (float& left : stacks.left) left -= dt;
     std::erase_if(stacks.left, [](float left) { return left <= 0; });
@@ -72,8 +70,9 @@ void begin_player(Run& run) {
 }
 
 void update_player(Run& run, float dt) {
-  if (is_down(run)) return;
   Player& p = *run.player;
+  for (float& left : p.holds) run_out(left, dt);
+  if (is_down(run)) return;
   float ground = player_terrain(run, dt);
   if (p.dead || is_down(run)) return;  // that was too much for it
 
@@ -82,7 +81,8 @@ void update_player(Run& run, float dt) {
   float speed = spd(run) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
 
-  run_out_clocks(p, dt);
+  run_out_buffs(p, dt);
+  run_out(p.attack_face, dt);
   heal_real(run, regen(run) * dt);
   look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
@@ -95,12 +95,45 @@ void move_player(Run& run, Vec2 to, float dt) {
   p.body.at = to;
 }
 
+void rush_player(Run& run, Vec2 to) {
+  Player& p = *run.player;
+  p.trails += p.body.at - to;
+  p.body.at = to;
+}
+
+void glide_player(Run& run, float dt) {
+  constexpr float HALF_WAY = 0.02f;  // seconds: after 0.1 it has arrived
+  run.player->trails *= std::exp2(-dt / HALF_WAY);
+}
+
+Creature seen_player(const Run& run) {
+  Creature seen = run.player->body;
+  seen.at += run.player->trails;
+  return seen;
+}
+
+void look_at_aim(Run& run, float seconds) {
+  run.player->attack_face = std::max(run.player->attack_face, seconds);
+}
+
+void add_buff(Run& run, Buff buff, float amount, float seconds, int most) {
+  BuffStacks& stacks = run.player->buffs[size_t(buff)];
+  stacks.amount = amount;
+  if (int(stacks.left.size()) < most)
+    stacks.left.push_back(seconds);
+  else if (!stacks.left.empty())
+    *std::min_element(stacks.left.begin(), stacks.left.end()) = seconds;
+}
+
 bool shows_alternate(const Species& species) {
   auto owned = saved().owned.find(species.number);
   return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
 }
 
 void hold_player(Run& run, Hold hold, float seconds) {
+  constexpr Status STATUS[hold_count] = {Status::none, Status::none,  Status::freeze,
+                                         Status::para, Status::sleep, Status::conf};
+  if (ability_fx(run).stimm.has(STATUS[size_t(hold)])) return;
   float& left = run.player->holds[size_t(hold)];
   left = std::max(left, seconds);
 }

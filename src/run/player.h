@@ -23,6 +23,7 @@ struct BuffStacks {
 struct Player {
   Creature body;
   Vec2 velocity;  // as it really moved
+  Vec2 trails;    // after a leap, so far behind it is still seen
 
   // Only what hurts and heals changes these: see player_damage.h.
   Health health;
@@ -45,9 +46,16 @@ struct Player {
 void begin_player(Run& run);
 void update_player(Run& run, float dt);
 void move_player(Run& run, Vec2 to, float dt);  // also by others, who carry or push it
+void rush_player(Run& run, Vec2 to);            // it is there at once, but is seen to glide
+void glide_player(Run& run, float dt);
+Creature seen_player(const Run& run);  // where and how it is seen
+
+void look_at_aim(Run& run, float seconds);  // however it walks
+// One more stack. When there are `most` already, the one that would end first is renewed.
+void add_buff(Run& run, Buff buff, float amount, float seconds, int most);
 
 // Whether the player wants to see it in its other colours, and has them.
 bool shows_alternate(const Species& species);
 
-// For at least so many seconds from now.
+// For at least so many seconds from now, unless its ability shrugs that off.
 void hold_player(Run& run, Hold hold, float seconds);

@@ -130,6 +130,10 @@ void hurt_player(Run& run, Harm harm) {
     final_death(run);
 }
 
+void add_shield(Run& run, float health) {
+  run.defence->shield += health;
+}
+
 void protect(Run& run, float seconds) {
   run.player->invuln = std::max(run.player->invuln, seconds);
 }

@@ -32,6 +32,7 @@ void begin_defence(Run& run);
 void update_defence(Run& run, float dt);
 
 void hurt_player(Run& run, Harm harm);
+void add_shield(Run& run, float health);    // it takes hits before the player does
 void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
 double heal_real(Run& run, double amount);  // what it really gained
 

@@ -65,7 +65,8 @@ struct Run {
   Owned<Notices> notices;
 };
 
-enum class Phase : uint8_t { playing, paused, dead };
+// What it does just now. Play goes on in the first only, looks in all but the pause.
+enum class Phase : uint8_t { playing, paused, choosing, cinematic, dead };
 Phase phase(const Run& run);
 
 bool has_mod(const Run& run, Modifier modifier);

@@ -5,6 +5,7 @@
 
 #include "content/modifiers.h"
 #include "content/species.h"
+#include "run/deeds.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -76,6 +77,23 @@ bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
 
 void begin_build(Run& run) {
   run.build->perks = perks(run.setup.dex);
+}
+
+void raise_boost(Run& run, Boost boost) {
+  constexpr double MORE_HEALTH = 20, HEALS = 0.45;
+  ++run.build->stat_lv[size_t(boost)];
+  Health& health = run.player->health;
+  if (boost == Boost::hp) health.raise_max(MORE_HEALTH);
+  if (boost == Boost::heal) health.heal(health.max() * HEALS);
+}
+
+void take_item(Run& run, HeldItem item, int place) {
+  run.build->items[size_t(place)] = item;
+  happened(run, Deed::item_taken, {.item = item});
+}
+
+void drop_item(Run& run, int place) {
+  run.build->items[size_t(place)] = HeldItem::none;
 }
 
 int lv(const Run& run, Boost boost) {

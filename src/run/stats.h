@@ -22,6 +22,9 @@ struct Build {
 };
 
 void begin_build(Run& run);
+void raise_boost(Run& run, Boost boost);
+void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was there
+void drop_item(Run& run, int place);
 
 int lv(const Run& run, Boost boost);
 // What the first held item that has this effect does; nothing when none has it.

@@ -200,5 +200,10 @@ Vec2 World::free_spot(Vec2 near, float radius, Random& random) const {
     Vec2 at = near + way * random.range(40, 170);
     if (!is_blocked(at, radius)) return at;
   }
+  // In the midst of rock or lava it is the nearest place around it.
+  constexpr float NARROW = 24, FARTHEST = 4000;
+  for (float far = NARROW; far < FARTHEST; far += NARROW)
+    for (float angle = 0; angle < TAU; angle += NARROW / far)
+      if (Vec2 at = near + from_angle(angle) * far; !is_blocked(at, radius)) return at;
   return near;
 }

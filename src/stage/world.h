@@ -85,7 +85,7 @@ class World {
   Vec2 collide(Vec2 at, float radius) const;     // pushed out of rocks, trees and the like, once
   Vec2 push_from_springs(Vec2 at);               // wild creatures go around them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
-  // A place for a newcomer; `near` itself when none is found.
+  // A place for a newcomer, never in a wall.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;
 
   Scenery& scenery() const { return *scenery_; }  // its pictures, for `draw_world`

@@ -40,6 +40,28 @@ TEST_F(CameraOfRun, SeesNoFartherThanTheLandReaches) {
   }
 }
 
+TEST_F(CameraOfRun, GlidesAfterALeap) {
+  begin();
+  auto middle = [&] { return in_sight(*run).centre().x; };
+  rush_player(*run, {200, 0});
+  EXPECT_EQ(middle(), 0);
+  EXPECT_EQ(seen_player(*run).at, Vec2());
+  play(0.05f);
+  EXPECT_GT(middle(), 100);
+  EXPECT_LT(middle(), 190);
+  play(0.1f);
+  EXPECT_NEAR(middle(), 200, 2);
+}
+
+TEST_F(CameraOfRun, LooksAtAPlaceAndComesBack) {
+  begin();
+  look_at(*run, {300, 0}, 1);
+  play(0.9f);
+  EXPECT_EQ(in_sight(*run).centre(), Vec2(300, 0));
+  play(0.7f);
+  EXPECT_EQ(in_sight(*run).centre(), player().body.at);
+}
+
 TEST_F(CameraOfRun, ShakesAsMuchAsThePlayerLikes) {
   for (int level : {0, 1, 2}) {
     change_save().settings.shake_lv = level;

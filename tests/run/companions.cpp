@@ -82,6 +82,7 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   hurt_player(*run, {1000});
   hurt_player(*run, {1000});
   EXPECT_TRUE(player().dead);
+  EXPECT_FALSE(is_down(*run)) << "it is seen where it lies";
 }
 
 TEST_F(Companions, ObeyASecondGamepadAsLongAsItIsThere) {

@@ -1,4 +1,5 @@
 #include "run/ending.h"
+#include "run/partner.h"
 #include "run/trial.h"
 
 using Frame = RunTest;
@@ -38,6 +39,16 @@ TEST_F(Frame, EndsTheRunOnceAndLetsThePlayerSeeIt) {
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_TRUE(handover().last_run->run.dead);
   EXPECT_EQ(handover().last_run->time, 12);
+}
+
+TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
+  begin(Mode::coop);
+  hurt_player(*run, {1000});
+  end_run(*run);
+  play(2);
+  EXPECT_TRUE(may_leave(*run));
+  EXPECT_FALSE(is_down(*run));
+  EXPECT_FALSE(handover().last_run->run.dead);
 }
 
 TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {

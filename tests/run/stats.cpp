@@ -58,7 +58,7 @@ TEST_F(StatsOfRun, AddUp) {
   run->build->items = {HeldItem::lockedband, HeldItem::sprintwrap, HeldItem::tablescraps};
   run->setup.mods = {Modifier::slow};
   run->build->perks.cd = 0.7f;
-  player().buffs[size_t(Buff::atk)] = {0.2f, {1, 2}};
+  for (float seconds : {0.5f, 2.f, 1.f}) add_buff(*run, Buff::atk, 0.2f, seconds, 2);
   EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.4f);
   EXPECT_FLOAT_EQ(spd(*run), 100 * 1.35f * 0.8f);
   EXPECT_FLOAT_EQ(cd_mul(*run), 0.9f * 0.7f);

@@ -72,6 +72,10 @@ TEST_F(Walking, IsHeldBack) {
     play(0.6f);
     EXPECT_NEAR(player().velocity.x, 100, 0.1f);
   }
+  ability.fx.stimm = {Status::para};
+  hold_player(*run, Hold::para, 1);
+  play(0.1f);
+  EXPECT_NEAR(player().velocity.x, 100, 0.1f);
 }
 
 // Against a tree it stands or slides around, and against the cliff in the east it stands.

@@ -65,6 +65,6 @@ void draw_stick(Canvas& canvas, const Run& run) {
   const Stick& stick = *run.stick;
   bool held = stick.finger >= 0;
   if (!held && !stick.fixed) return;
-  draw_round(canvas, stick.ring, held ? stick.origin : home(stick), held ? 0.45f : 0.25f);
-  draw_round(canvas, stick.disc, held ? stick.knob : home(stick), held ? 0.6f : 0.25f);
+  draw_round(canvas, stick.ring, held ? stick.origin : home(stick), held ? 0.35f : 0.2f);
+  draw_round(canvas, stick.disc, held ? stick.knob : home(stick), held ? 0.45f : 0.18f);
 }

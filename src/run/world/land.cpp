@@ -2,9 +2,7 @@
 
 #include "kit/sounds.h"
 #include "run/player.h"
-#include "run/player_damage.h"
 #include "run/run.h"
-#include "stage/footing.h"
 #include "stage/world.h"
 
 namespace {
@@ -44,23 +42,4 @@ void update_land(Run& run, float dt) {
 void choose_music(const Run& run) {
   constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
   play(OF_LAND[run.land->biome_idx % 3]);
-}
-
-float player_terrain(Run& run, float dt) {
-  const Player& p = *run.player;
-  Footing footing = player_footing(run.world->ground.liquid_at(p.body.at), p.body.species->types);
-  if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
-    run.land->liquid_t = footing.period;
-    float share = float(p.health.max()) * footing.share;
-    hurt_player(run, {.amount = std::max(footing.fixed, share), .sure = true});
-  }
-  return footing.speed;
-}
-
-Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius) {
-  return run.world->walk(from, by, radius);
-}
-
-Vec2 free_spot(Run& run, Vec2 near, float radius) {
-  return run.world->free_spot(near, radius, run.rng);
 }

@@ -1,0 +1,82 @@
+#include "run/world/terrain.h"
+
+#include "kit/sounds.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/effect_quality.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/world/land.h"
+#include "stage/footing.h"
+#include "stage/particles.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr float CALM_FLASH = 0.35f;  // for those who like less of it
+
+void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
+  constexpr size_t MOST[] = {6, 2, 0};  // by performance level
+  Colour leaves = colour_of(run.world->ground.look().palette.grass[1]);
+  size_t seen = std::min(cut.size(), MOST[performance_level()]);
+  for (size_t i = 0; i < seen; ++i) run.particles->burst(cut[i] - Vec2{0, 6}, leaves, 4, 60);
+}
+
+}  // namespace
+
+Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius) {
+  return run.world->walk(from, by, radius);
+}
+
+Vec2 free_spot(Run& run, Vec2 near, float radius) {
+  return run.world->free_spot(near, radius, run.rng);
+}
+
+bool blocked(const Run& run, Vec2 at, float radius) {
+  return run.world->is_blocked(at, radius);
+}
+
+bool wall_between(const Run& run, Vec2 from, Vec2 to) {
+  int steps = std::max(1, int(std::ceil(distance(from, to) / TILE)));
+  Vec2 step = (to - from) / float(steps);
+  for (int i = 0; i < steps; ++i, from += step)
+    if (run.world->ground.wall_between(from, from + step)) return true;
+  return false;
+}
+
+Liquid liquid_at(const Run& run, Vec2 at) {
+  return run.world->ground.liquid_at(at);
+}
+
+float player_terrain(Run& run, float dt) {
+  const Player& p = *run.player;
+  Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
+  if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
+    run.land->liquid_t = footing.period;
+    float share = float(p.health.max()) * footing.share;
+    hurt_player(run, {.amount = std::max(footing.fixed, share), .sure = true});
+  }
+  return footing.speed;
+}
+
+void cut_grass(Run& run, Vec2 at, float radius) {
+  static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
+  cut.clear();
+  run.world->cut_grass(at, radius, cut);
+  if (cut.empty()) return;
+  play(Sfx::grass);
+  scatter_leaves(run, cut);
+}
+
+void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {
+  draw_world(canvas, *run.world, seen);
+}
+
+void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all) {
+  body.at = on_pixels(run, canvas, body.at);
+  stand_on(body, run.world->ground);
+  draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+  draw_grass_before(canvas, *run.world, body);
+  if (over_all) draw_trees_before(canvas, *run.world, body);
+}

@@ -1,0 +1,29 @@
+#include "run/world/terrain.h"
+
+#include "run/trial.h"
+#include "stage/world.h"
+
+using TerrainOfRun = RunTest;
+
+TEST_F(TerrainOfRun, HasRoomForNewcomersWhereverTheyAreSent) {
+  begin();
+  const Ground& ground = run->world->ground;
+  int inside = 0;
+  for (int y = 30; y < 90; ++y)
+    for (int x = 30; x < 90; ++x) {
+      if (ground.is_floor({x, y})) continue;
+      ++inside;
+      Vec2 spot = free_spot(*run, middle_of({x, y}), 20);
+      ASSERT_FALSE(blocked(*run, spot, 20)) << x << " " << y;
+    }
+  EXPECT_GT(inside, 100);
+}
+
+TEST_F(TerrainOfRun, SeesWallsAlongTheWholeWay) {
+  begin();
+  Tile wall{0, 0};
+  while (run->world->ground.terrain(wall) != Terrain::wall) ++wall.x;
+  Vec2 there = middle_of(wall);
+  EXPECT_FALSE(wall_between(*run, {0, there.y}, there - Vec2{TILE, 0}));
+  EXPECT_TRUE(wall_between(*run, {0, there.y}, there + Vec2{2000, 0}));
+}
