@@ -1,10 +1,10 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/format.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/pads.h"
 #include "kit/sounds.h"
-#include "kit/words.h"
 #include "playtest/allocations.h"
 
 // What screens ask for many times in every frame. What was shown before needs no new memory.

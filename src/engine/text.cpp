@@ -27,10 +27,17 @@ bool written_without_spaces(char32_t letter) {
   return (letter >= 0x2E80 && letter < 0xA000) || (letter >= 0xF900 && letter < 0xFB00) ||
          (letter >= 0xFF00 && letter < 0xFF61) || (letter >= 0x20000 && letter < 0x30000);
 }
-// These never begin a line.
-bool closes(char32_t letter) {
-  return std::u32string_view(U"、。，．・：；？！」』）】〕》〉ーっゃゅょッャュョ…%")
-             .find(letter) != std::u32string_view::npos;
+bool is_one_of(std::u32string_view letters, char32_t letter) {
+  return letters.find(letter) != letters.npos;
+}
+bool begins_no_line(char32_t letter) {
+  return is_one_of(
+      U"、。，．・：；？！」』）】〕》〉］｝”’…‥ー々%"
+      U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ",
+      letter);
+}
+bool ends_no_line(char32_t letter) {
+  return is_one_of(U"「『（【〔《〈［｛“‘", letter);
 }
 
 void break_line(Font& font, std::string_view line, int room, std::vector<std::string_view>& lines) {
@@ -50,7 +57,8 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
       gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
     } else {
       bool free = written_without_spaces(letter) || written_without_spaces(before);
-      if (free && before && before != ' ' && !closes(letter)) gap = {here, here, used};
+      if (free && before && before != ' ' && !begins_no_line(letter) && !ends_no_line(before))
+        gap = {here, here, used};
       if (used + advance > room && here > start) {
         if (!gap.stop) gap = {here, here, used};  // a word longer than the line
         lines.push_back({start, size_t(gap.stop - start)});

@@ -1,6 +1,6 @@
 #include "kit/display.h"
 
-#include "kit/words.h"
+#include "engine/format.h"
 #include "progress/save.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include <string_view>
 
 #include "engine/by_name.h"
-#include "kit/words.h"
+#include "engine/format.h"
 
 struct Language {
   std::string_view code, name;  // as its speakers write it: not translated

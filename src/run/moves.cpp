@@ -4,8 +4,8 @@
 
 #include "content/fusions.h"
 #include "content/species.h"
+#include "engine/format.h"
 #include "kit/language.h"
-#include "kit/words.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
 #include "run/deeds.h"

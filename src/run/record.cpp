@@ -1,8 +1,8 @@
 #include "run/record.h"
 
 #include "content/fusions.h"
+#include "engine/format.h"
 #include "kit/language.h"
-#include "kit/words.h"
 #include "progress/handover.h"
 #include "run/deeds.h"
 #include "run/ending.h"

@@ -60,6 +60,8 @@ TEST_F(Texts, BreakWhereAReaderWould) {
       {"mmmm", 0, {"m", "m", "m", "m"}},
       {"かかか", 2 * kana, {"かか", "か"}},
       {"かか。か", 2 * kana, {"か", "か。", "か"}},
+      {"か「かか", 2 * kana, {"か", "「か", "か"}},
+      {"かかゃか", 2 * kana, {"か", "かゃ", "か"}},
   };
   for (const auto& c : cases) EXPECT_EQ(wrap_text(style, c.text, c.width), c.lines) << c.text;
 }

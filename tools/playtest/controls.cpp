@@ -105,9 +105,9 @@ class Controls : public Screen {
     Control& volume = row(in, 12).look(theme().row).pad(14, 6);
     label(volume, "Volumen");
     slider(volume, 0, 100, 5, 80, [this](float v) {
-      percent_->text(std::to_string(int(v)) + "%");
+      percent_->text({"%d%%", int(v)});
     }).knob(seed_);
-    percent_ = &label(volume, "80%").raw().look(theme().pill).align(Align::centre);
+    percent_ = &label(volume, {"%d%%", 80}).raw().look(theme().pill).align(Align::centre);
     percent_->pad(10, 4).least(84, 0).at(0, 0.5f);
 
     struct Level {
@@ -129,7 +129,7 @@ class Controls : public Screen {
     button(line, seed_, 32, [] {}).hint("Un botón que solo tiene dibujo");
     Scroll& strip = scroll_sideways(in, 8);
     for (int i = 1; i <= 18; ++i) {
-      button(strip, "Región " + std::to_string(i), [] {}).least(0, 44);
+      button(strip, {"Región %d", i}, [] {}).least(0, 44);
     }
   }
 
@@ -168,7 +168,7 @@ class Controls : public Screen {
       Control& card = button(list, "", [] {});
       card.look(theme().panel).least(0, 112).pad(6).rise(std::min(i, 8));
       card.when_seen([this, i](Control& c) {
-        c.picture(seed_, 64, 64).above().raw().text("#" + std::to_string(i));
+        c.picture(seed_, 64, 64).above().raw().text({"#%d", i});
       });
     }
   }

@@ -7,8 +7,8 @@
 #include <utility>
 
 #include "engine/files.h"
+#include "engine/format.h"
 #include "engine/glyphs.h"
-#include "kit/words.h"
 
 namespace {
 

@@ -39,7 +39,7 @@ TextStyle Control::text_style(float size) const {
 void Control::read_text() {
   if (edition_ == ui_help().edition) return;
   edition_ = ui_help().edition;
-  shown_ = raw_ ? text_ : translated(text_);
+  shown_ = raw_ ? caption_.as_written() : caption_.translated();
   wanted_width_ = wrap_ ? 0 : std::ceil(text_width(text_style(letter_size()), shown_));
   fitted_width_ = -1;
 }
@@ -65,7 +65,7 @@ void Control::fit_text(float width) {
 
 Control::Extent Control::content(int axis) {
   float image = image_size_[axis];
-  if (text_.empty()) {
+  if (text().empty()) {
     lines_.clear();
     return {image, image};
   }
@@ -97,7 +97,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
   r.y += state.sunk - (state.pressed || off_ ? 0 : std::round(style_.foot / 2));
 
   TextStyle style = text_style(shown_size_);
-  float line = text_.empty() ? 0 : line_height(style), high = line * float(lines_.size());
+  float line = text().empty() ? 0 : line_height(style), high = line * float(lines_.size());
   float w = image_size_[0], h = image_size_[1];
   if (w > 0) {
     Rect to{r.x + (r.w - w) / 2, r.y + (r.h - h) / 2, w, h};

@@ -99,9 +99,9 @@ Control& Control::look(const Style& style) {
   return *this;
 }
 
-Control& Control::text(std::string text) {
-  if (text == text_) return *this;
-  text_ = std::move(text);
+Control& Control::text(Caption caption) {
+  if (caption == caption_) return *this;
+  caption_ = std::move(caption);
   edition_ = -1;
   return changed();
 }
@@ -187,8 +187,8 @@ Control& Control::on_point(Action action) {
   return *this;
 }
 
-Control& Control::hint(std::string text) {
-  hint_ = std::move(text);
+Control& Control::hint(Caption caption) {
+  hint_ = std::move(caption);
   return *this;
 }
 

@@ -7,6 +7,7 @@
 //   Control& page = column(ui.root(), 12).look(theme().frame).pad(14);
 //   Control& head = row(page, 10);
 //   label(head, "Ajustes", 33).colour(GOLD_TEXT);
+//   label(head, {"Nivel %d", level});
 //   filler(head);
 //   button(head, "Cerrar", [this] { leave(); }).look(theme().danger_button).least(160, 48);
 //   Scroll& rows = scroll(page);
@@ -20,6 +21,7 @@
 #include <vector>
 
 #include "engine/event.h"
+#include "engine/ui/caption.h"
 #include "engine/ui/style.h"
 
 class Control;
@@ -76,10 +78,10 @@ class Control : public std::enable_shared_from_this<Control> {
   // ---- Its looks.
 
   Control& look(const Style& style);
-  Control& text(std::string text);  // shown in the player's language
-  Control& raw(bool raw = true);    // a name or a number: never translated
-  Control& size(float units);       // of the letters, before the player's text size
-  Control& colour(Colour colour);   // of the letters; else the look decides
+  Control& text(Caption caption);  // shown in the player's language
+  Control& raw(bool raw = true);   // a name or a number: never translated
+  Control& size(float units);      // of the letters, before the player's text size
+  Control& colour(Colour colour);  // of the letters; else the look decides
   Control& align(Align align);
   Control& wrap();                 // fills lines of the width that is there; else a long text
                                    // shrinks, then loses its end
@@ -96,7 +98,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& on(bool on = true);    // stays down
   Control& on_focus(Action action);
   Control& on_point(Action action);  // the mouse comes over it
-  Control& hint(std::string text);   // shown to a mouse that waits on it
+  Control& hint(Caption caption);    // shown to a mouse that waits on it
   Control& quiet();                  // no sounds
   Control& no_focus();               // for fingers and the mouse only
   Control& key(std::string key);     // finds it again after its list was made anew
@@ -126,7 +128,7 @@ class Control : public std::enable_shared_from_this<Control> {
 
   // ---- What can be asked.
 
-  const std::string& text() const { return text_; }
+  const std::string& text() const { return caption_.text(); }  // as written
   const std::string& key() const { return key_; }
   const Style& look() const { return style_; }
   bool is_hidden() const { return hidden_; }
@@ -207,7 +209,8 @@ class Control : public std::enable_shared_from_this<Control> {
   int columns_ = 1, line_ = 0;  // `line_`: in which line of a flow it stands
 
   Style style_;
-  std::string text_, hint_, key_;
+  Caption caption_{""}, hint_{""};
+  std::string key_;
   Colour colour_{0, 0, 0, 0};  // transparent: the look's
   float text_size_ = 22, outlined_ = 0;
   Align align_ = Align::left;
@@ -240,10 +243,10 @@ Control& flow(Control& in, float gap = 8);  // a row that goes on in the next li
 Control& stack(Control& in);                // all on the same place
 Control& filler(Control& in);               // takes the room that is left
 Control& gap(Control& in, float units);
-Control& label(Control& in, std::string text, float size = 22);
+Control& label(Control& in, Caption caption, float size = 22);
 Control& picture(Control& in, const Image& image, float w, float h);
 Control& cover(Control& in, const Image& image);  // fills its place; what is too much is cut off
-Control& button(Control& in, std::string text, Action press);
+Control& button(Control& in, Caption caption, Action press);
 Control& button(Control& in, const Image& icon, float size, Action press);
 // Drawn by the screen itself, every frame while it is in view.
 Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw);

@@ -41,8 +41,8 @@ void Ui::draw(Canvas& canvas) const {
 }
 
 void Ui::draw_hint(Canvas& canvas) const {
-  if (!hovered_now_ || hovered_now_->hint_.empty() || time_ - hovering_ < 0.5f) return;
-  std::string text = translated(hovered_now_->hint_);
+  if (!hovered_now_ || hovered_now_->hint_.text().empty() || time_ - hovering_ < 0.5f) return;
+  std::string text = hovered_now_->hint_.translated();
   TextStyle style;
   style.size = std::round(22 * ui_help().text_size);
   constexpr float WIDEST = 420;

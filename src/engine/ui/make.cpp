@@ -28,8 +28,8 @@ Control& gap(Control& in, float units) {
   return in.add().least(units, units);
 }
 
-Control& label(Control& in, std::string text, float size) {
-  return in.add().text(std::move(text)).size(size);
+Control& label(Control& in, Caption caption, float size) {
+  return in.add().text(std::move(caption)).size(size);
 }
 
 Control& picture(Control& in, const Image& image, float w, float h) {
@@ -49,10 +49,10 @@ Control& cover(Control& in, const Image& image) {
   });
 }
 
-Control& button(Control& in, std::string text, Action press) {
+Control& button(Control& in, Caption caption, Action press) {
   return in.add()
       .look(theme().button)
-      .text(std::move(text))
+      .text(std::move(caption))
       .align(Align::centre)
       .pad(14, 8)
       .least(0, 52)

@@ -84,7 +84,7 @@ Bar& bar(Control& in, float value, Colour colour) {
 
 // ---- Check
 
-Control& check(Control& in, std::string text, bool on, std::function<void(bool)> changed) {
+Control& check(Control& in, Caption caption, bool on, std::function<void(bool)> changed) {
   struct Check : Control {
     bool ticked = false;
 
@@ -106,7 +106,7 @@ Control& check(Control& in, std::string text, bool on, std::function<void(bool)>
   };
   Check& c = in.add<Check>();
   c.ticked = on;
-  c.text(std::move(text)).pad(44, 6, 0, 6).press([&c, changed = std::move(changed)] {
+  c.text(std::move(caption)).pad(44, 6, 0, 6).press([&c, changed = std::move(changed)] {
     c.ticked = !c.ticked;
     if (changed) changed(c.ticked);
   });
@@ -115,7 +115,7 @@ Control& check(Control& in, std::string text, bool on, std::function<void(bool)>
 
 // ---- Tabs
 
-Tabs::Tabs(const std::vector<std::string>& titles, int chosen, std::function<void(int)> tell) {
+Tabs::Tabs(const std::vector<Caption>& titles, int chosen, std::function<void(int)> tell) {
   arrange(Arrange::row, 8, 8);
   for (int i = 0; i < int(titles.size()); ++i) {
     button(*this, titles[size_t(i)], [this, i, tell] {
@@ -131,7 +131,7 @@ void Tabs::choose(int i) {
   for (int n = 0; n < count(); ++n) tab(n).look(n == i ? theme().main_button : theme().button);
 }
 
-Tabs& tabs(Control& in, const std::vector<std::string>& titles, int chosen,
+Tabs& tabs(Control& in, const std::vector<Caption>& titles, int chosen,
            std::function<void(int)> choose) {
   return in.add<Tabs>(titles, chosen, std::move(choose));
 }

@@ -57,13 +57,13 @@ class Bar : public Control {
 Bar& bar(Control& in, float value, Colour colour);
 
 // A box with a tick, and what it means beside it.
-Control& check(Control& in, std::string text, bool on, std::function<void(bool)> changed);
+Control& check(Control& in, Caption caption, bool on, std::function<void(bool)> changed);
 
 // Buttons of which one is chosen: tabs, or the steps of a setting. They share the width; `arrange`
 // makes them flow.
 class Tabs : public Control {
  public:
-  Tabs(const std::vector<std::string>& titles, int chosen, std::function<void(int)> choose);
+  Tabs(const std::vector<Caption>& titles, int chosen, std::function<void(int)> choose);
   int chosen() const { return chosen_; }
   void choose(int i);  // only shows it; a press also tells
   Control& tab(int i) const { return child(i); }
@@ -71,12 +71,12 @@ class Tabs : public Control {
  private:
   int chosen_ = 0;
 };
-Tabs& tabs(Control& in, const std::vector<std::string>& titles, int chosen,
+Tabs& tabs(Control& in, const std::vector<Caption>& titles, int chosen,
            std::function<void(int)> choose);
 
 // A closed list that shows what is chosen in it. The open one is made when it is needed.
 struct Option {
-  std::string text;
+  Caption text;
   Image icon = {};
   bool raw = false;
 };

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/format.h"
 #include "kit/sounds.h"
-#include "kit/words.h"
 #include "stage/camera.h"
 
 struct Run;

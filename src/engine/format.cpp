@@ -1,4 +1,4 @@
-#include "kit/words.h"
+#include "engine/format.h"
 
 #include <algorithm>
 #include <charconv>
@@ -8,8 +8,9 @@
 namespace {
 
 struct Mark {
-  char kind = 0;  // 's', 'd', 'f' or '%'; 0: none
-  int width = 0;  // filled up with zeros
+  char kind = 0;   // 's', 'd', 'f' or '%'; 0: none
+  int number = 0;  // of what goes there, from 1 on; 0: the next
+  int width = 0;   // filled up with zeros
   int places = 6;
   bool operator==(const Mark&) const = default;
 };
@@ -25,6 +26,11 @@ int take_number(std::string_view& text) {
 Mark take_mark(std::string_view& text) {
   std::string_view rest = text;
   Mark mark;
+  std::string_view numbered = text;
+  if (int number = take_number(numbered); number > 0 && numbered.starts_with('$')) {
+    mark.number = number;
+    rest = numbered.substr(1);
+  }
   if (rest.starts_with('0')) mark.width = std::min(take_number(rest), 20);
   if (rest.starts_with('.')) {
     rest.remove_prefix(1);
@@ -109,22 +115,32 @@ Filled fill_in(std::string_view format, std::span<const Filling> fillings) {
     Mark mark = next_mark(format, before);
     filled.add(before);
     if (mark.kind == '%') filled.add("%");
-    if (!mark.kind || mark.kind == '%' || next == fillings.size()) continue;
-    add_filling(filled, mark, fillings[next++]);
+    if (!mark.kind || mark.kind == '%') continue;
+    size_t i = mark.number ? size_t(mark.number - 1) : next++;
+    if (i < fillings.size()) add_filling(filled, mark, fillings[i]);
   }
   return filled;
 }
 
 bool same_marks(std::string_view a, std::string_view b) {
-  auto next = [](std::string_view& text) {
-    std::string_view before;
-    Mark mark = next_mark(text, before);
-    while (mark.kind == '%') mark = next_mark(text, before);
-    return mark;
+  struct Marks {
+    std::array<Mark, 10> by_number{};
+    bool clear = true;  // nothing is asked for in two ways
+    bool operator==(const Marks&) const = default;
   };
-  while (true) {
-    Mark mark = next(a);
-    if (mark != next(b)) return false;
-    if (!mark.kind) return true;
-  }
+  auto marks_in = [](std::string_view text) {
+    Marks all;
+    std::string_view before;
+    int next = 1;
+    for (Mark mark = next_mark(text, before); mark.kind; mark = next_mark(text, before)) {
+      if (mark.kind == '%') continue;
+      if (!mark.number) mark.number = next++;
+      Mark& known = all.by_number[size_t(std::min(mark.number, 9))];
+      all.clear = all.clear && (!known.kind || known == mark);
+      known = mark;
+    }
+    return all;
+  };
+  Marks of_a = marks_in(a);
+  return of_a.clear && of_a == marks_in(b);
 }

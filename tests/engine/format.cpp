@@ -1,8 +1,8 @@
-#include "kit/words.h"
+#include "engine/format.h"
 
 #include <gtest/gtest.h>
 
-TEST(Words, AreFilledWithNumbersAndNames) {
+TEST(Formats, AreFilledWithNumbersAndNames) {
   const std::string long_name(300, 'a');
   struct {
     Filled filled;
@@ -19,15 +19,19 @@ TEST(Words, AreFilledWithNumbersAndNames) {
       {fill("%d y %.1f", 1e300, 0.0 / 0.0), "9000000000000000000 y 0.0"},
       {fill("de %d a %d", 3), "de 3 a "},  // a translation may ask for too much
       {fill("%", 3), "%"},
+      {fill("%2$s, %1$02d, %3$d %0$d", 3, "dos"), "dos, 03,  %0$d"},
       {fill("%s!", long_name), long_name + "!"},
   };
   for (const auto& c : cases) EXPECT_EQ(c.filled, c.expected);
 }
 
-TEST(Words, CanOnlyTakeWhatTheirSourceTakes) {
+TEST(Formats, CanOnlyTakeWhatTheirSourceTakes) {
   EXPECT_TRUE(same_marks("%d de %s (+40% más)", "%d of %s (40% more)"));
   EXPECT_TRUE(same_marks("%d%%", "%% %d"));
   EXPECT_FALSE(same_marks("%d de %s", "%s: %d"));
+  EXPECT_TRUE(same_marks("%d de %s", "%2$s: %1$d"));
+  EXPECT_FALSE(same_marks("%d de %s", "%2$s"));
+  EXPECT_FALSE(same_marks("%d de %s", "%2$s: %1$d, %1$s"));
   EXPECT_FALSE(same_marks("%d", "%d %d"));
   EXPECT_FALSE(same_marks("%.1f", "%.2f"));
   EXPECT_FALSE(same_marks("%d", "%"));

@@ -7,6 +7,7 @@
 //   %.1f  number with so many places
 //   %s    anything
 //   %%    the sign itself; a "%" followed by something else also stays
+//   %2$s  the second of them, whichever comes first: other languages turn sentences round
 
 #include <array>
 #include <concepts>
@@ -62,5 +63,5 @@ struct Fill {
 };
 inline constexpr Fill fill{};  // no function, or texts would find the one in std
 
-// The same marks in the same order, so that either text can be filled with the same things.
+// Either text can be filled with the same things.
 bool same_marks(std::string_view a, std::string_view b);

@@ -1,0 +1,39 @@
+#pragma once
+
+// What is written on a control: a text and what goes into its marks, such as {"Nivel %d", 12}. It
+// follows a change of language by itself.
+
+#include <concepts>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <variant>
+#include <vector>
+
+class Caption {
+ public:
+  template <std::convertible_to<std::string> Text, class... Value>
+  Caption(const Text& text, const Value&... values) : text_(text), values_{kept(values)...} {}
+
+  const std::string& text() const { return text_; }
+  std::string translated() const;  // also the texts among its values
+  std::string as_written() const;
+  bool operator==(const Caption&) const = default;
+
+ private:
+  using Kept = std::variant<int64_t, double, std::string>;
+  template <class Value>
+  static Kept kept(const Value& value) {
+    if constexpr (std::is_integral_v<Value>)
+      return int64_t(value);
+    else if constexpr (std::is_floating_point_v<Value>)
+      return double(value);
+    else
+      return std::string(std::string_view(value));
+  }
+  template <class Say>
+  std::string filled(Say say) const;
+
+  std::string text_;
+  std::vector<Kept> values_;
+};
