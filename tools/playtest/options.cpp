@@ -25,8 +25,8 @@ how    --time S         simulated seconds (60)  --fps N         steps a second (
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
        --scale N        of the interface, in percent
-out    --shot FILE@S    a picture at that second, as often as wanted; screens and sheets
-                        come as NAME.png without it
+out    --shot FILE@S    a picture at that second, or at the end, as often as wanted; screens
+                        and sheets come as NAME.png without it
        --report FILE    what happened and how long it took, as JSON
 )";
 
@@ -58,7 +58,7 @@ bool read_numbers(const std::string& word, char between, double least, double mo
 
 bool read_shot(const std::string& word, Options& options) {
   size_t at = word.rfind('@');
-  Shot shot{word.substr(0, at), 0};
+  Shot shot{word.substr(0, at)};
   if (at != std::string::npos && !read_number(word.substr(at + 1), 0, LONGEST, shot.time))
     return false;
   options.shots.push_back(shot);
@@ -136,7 +136,9 @@ Options read_options(int count, char** words) {
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   bool looks = !o.screen.empty() || !o.sheet.empty();
   if (o.time < 0) o.time = looks ? 1 : 60;
-  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + ".png", o.time});
+  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + ".png"});
+  for (Shot& shot : o.shots)
+    if (shot.time < 0) shot.time = o.time;
   if (o.bot != "idle" && o.bot != "roam") o.fault = "A bot is idle or roam.";
   return o;
 }

@@ -9,7 +9,7 @@
 
 struct Shot {
   std::string file;
-  double time = 0;
+  double time = -1;  // until read: the end
 };
 
 struct Options {
