@@ -29,7 +29,7 @@ void step_kit(float dt) {
 
 void apply_settings() {
   apply_language();
-  set_text_size(saved().settings.text_sz);
+  apply_text_size();
   apply_volumes();
   apply_display();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/text.h"
 #include "engine/ui/ui.h"
+#include "progress/save.h"
 
 namespace {
 
@@ -28,8 +29,12 @@ void use_letters_of(std::string_view language) {
 }
 
 void set_text_size(int index) {
-  index = std::clamp(index, 0, int(TEXT_SIZES.size()) - 1);
-  ui_help().text_size = TEXT_SIZES[size_t(index)].factor;
+  change_save().settings.text_sz = std::clamp(index, 0, int(TEXT_SIZES.size()) - 1);
+  apply_text_size();
+}
+
+void apply_text_size() {
+  ui_help().text_size = TEXT_SIZES[size_t(saved().settings.text_sz)].factor;
   ++ui_help().edition;
 }
 

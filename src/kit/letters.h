@@ -15,7 +15,7 @@ struct TextSize {
 constexpr std::array<TextSize, 3> TEXT_SIZES = {
     {{"Normal", 1}, {"Grande", 1.15f}, {"Muy grande", 1.3f}}};
 
-// Every control follows by itself.
 void set_text_size(int index);
+void apply_text_size();  // as the settings say; every control follows by itself
 // For what a run writes itself: a whole size near `size` times the player's factor.
 float text_size(float size);

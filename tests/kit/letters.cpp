@@ -6,6 +6,7 @@
 #include "engine/glyphs.h"
 #include "engine/text.h"
 #include "kit/language.h"
+#include "progress/save.h"
 
 namespace {
 
@@ -49,14 +50,14 @@ TEST(Letters, NoDigitLooksLikeALetterOrAnotherDigit) {
 
 TEST(Letters, FollowTheSizeThatThePlayerWishes) {
   struct {
-    int index;
+    int index, saved;
     float size;
-  } const cases[] = {{0, 22}, {1, 25}, {2, 29}, {7, 29}, {-1, 22}};
-  for (auto [index, size] : cases) {
-    set_text_size(index);
-    EXPECT_EQ(text_size(22), size);
+  } const cases[] = {{1, 1, 25}, {2, 2, 29}, {7, 2, 29}, {-1, 0, 22}};
+  for (const auto& c : cases) {
+    set_text_size(c.index);
+    EXPECT_EQ(saved().settings.text_sz, c.saved);
+    EXPECT_EQ(text_size(22), c.size);
   }
-  set_text_size(0);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/ui/ui.h"
 #include "engine/ui/values.h"
 #include "kit/letters.h"
+#include "progress/save.h"
 
 namespace {
 
@@ -65,7 +66,7 @@ class Controls : public Screen {
     Control& head = row(page, 14);
     label(head, "Controles", 33).look(theme().ribbon).picture(seed_, 32, 32).pad(14, 4, 34, 6);
     filler(head);
-    tabs(head, {"Normal", "Grande", "Muy grande"}, 0, set_text_size);
+    tabs(head, {"Normal", "Grande", "Muy grande"}, saved().settings.text_sz, set_text_size);
     button(head, "Cerrar", [this] { question_->show(); }).look(theme().danger_button).least(140, 0);
   }
 
