@@ -21,6 +21,8 @@ class Picture {
   Picture(const Picture&) = delete;
   Picture& operator=(const Picture&) = delete;
 
+  bool any_size = false;  // also looks well between whole multiples of its own
+
   int w() const { return pixels_.w; }
   int h() const { return pixels_.h; }
   const Pixels& pixels() const { return pixels_; }  // of a file's picture: times their alpha

@@ -160,7 +160,7 @@ const Icon& icon(std::string_view name) {
   if (auto known = icons.find(name); known != icons.end()) return known->second;
   Icon& fresh = icons[std::string(name)];
   fresh.picture.replace(paint(name));
-  fresh.exact = name.starts_with("type:");
+  fresh.picture.any_size = name.starts_with("type:");
   fresh.side = float(std::max(fresh.picture.w(), 1));
   return fresh;
 }
@@ -190,7 +190,7 @@ const Icon& icon_of(MoveId move, bool evolved) {
 
 Vec2 size_of(const Icon& icon, float size) {
   // Uneven pixels are seen only in small pictures.
-  if (icon.exact && size >= 2 * icon.side) return {size, size};
+  if (icon.picture.any_size && size >= 2 * icon.side) return {size, size};
   float times = std::max(std::floor(size / icon.side + 0.5f), 1.f);
   return Vec2{float(icon.picture.w()), float(icon.picture.h())} * times;
 }

@@ -21,8 +21,7 @@
 
 struct Icon {
   Picture picture;
-  float side = 16;     // pixels that count as its size
-  bool exact = false;  // also grows to sizes between
+  float side = 16;  // pixels that count as its size
 };
 
 // The same one for the same name, for the whole life of the game. A star for an unknown name.

@@ -250,6 +250,7 @@ const Picture& pad_picture(int button, PadLayout layout) {
   // Pictures may be drawn until the very end.
   static auto& made = *new std::map<std::pair<int, PadLayout>, Picture>;
   Picture& picture = made[{button, layout}];
+  picture.any_size = true;
   if (picture.pixels().empty()) picture.replace(paint(button, layout));
   return picture;
 }

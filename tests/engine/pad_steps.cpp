@@ -1,4 +1,4 @@
-#include "engine/ui/stick.h"
+#include "engine/ui/pad_steps.h"
 
 #include <SDL_gamecontroller.h>
 #include <gtest/gtest.h>
@@ -7,23 +7,23 @@
 
 namespace {
 
-Press push(StickSteps& stick, float x, float y, int pad = 0) {
+Press push(PadSteps& stick, float x, float y, int pad = 0) {
   Event event;
   event.kind = EventKind::pad_axis;
   event.pad = pad;
   event.button = SDL_CONTROLLER_AXIS_LEFTY;
   event.value = y;
-  Press first = stick.take(event);
+  Press first = stick.take(event, Press::none);
   event.button = SDL_CONTROLLER_AXIS_LEFTX;
   event.value = x;
-  Press second = stick.take(event);
+  Press second = stick.take(event, Press::none);
   return second == Press::none ? first : second;
 }
 
 }  // namespace
 
-TEST(Stick, MakesSteps) {
-  StickSteps stick;
+TEST(PadSteps, ComeFromTheStick) {
+  PadSteps stick;
   EXPECT_EQ(push(stick, 0.5f, 0), Press::none);
   EXPECT_EQ(push(stick, 0.62f, 0.4f), Press::right);
   EXPECT_EQ(push(stick, 0.4f, 0.1f), Press::none);
@@ -39,7 +39,7 @@ TEST(Stick, MakesSteps) {
   Event gone;
   gone.kind = EventKind::pad_removed;
   gone.pad = 1;
-  stick.take(gone);
+  stick.take(gone, Press::none);
   EXPECT_EQ(stick.step(1), Press::none);
 
   stick.up_and_down_only = true;
@@ -47,7 +47,19 @@ TEST(Stick, MakesSteps) {
   EXPECT_EQ(push(stick, 0.9f, 0.7f), Press::down);
 }
 
-TEST(Stick, WalksThroughAMenu) {
+TEST(PadSteps, ComeFromTheDirectionalPad) {
+  PadSteps steps;
+  Event arrow = of_kind(EventKind::pad_down);
+  arrow.button = SDL_CONTROLLER_BUTTON_DPAD_DOWN;
+  EXPECT_EQ(steps.take(arrow, Press::down), Press::down);
+  push(steps, 0.1f, 0.1f);  // the stick trembles at rest
+  EXPECT_EQ(steps.step(0.55f), Press::down);
+  arrow.kind = EventKind::pad_up;
+  steps.take(arrow, Press::none);
+  EXPECT_EQ(steps.step(1), Press::none);
+}
+
+TEST(PadSteps, WalkThroughAMenu) {
   Ui ui;
   Control& page = column(ui.root());
   Control& first = button(page, "A", [] {});

@@ -443,6 +443,76 @@ TEST_F(Menu, ChoosesFromAList) {
   EXPECT_EQ(&ui.front(), &ui.root());
 }
 
+// Ten buttons in a list, the whole list made anew by each press.
+TEST_F(Menu, IsMadeAnewUnnoticed) {
+  int sounds = 0;
+  ui_help().sound = [&](UiSound) { ++sounds; };
+  Control& box = column(ui.root()).spot({100, 100, 400, 300});
+  int made = 0, last = -1;
+  std::function<void(Control&)> fill = [&](Control& in) {
+    ++made;
+    Scroll& rows = scroll(in, 0);
+    rows.pad(0);
+    for (int i = 0; i < 10; ++i)
+      button(rows, {"%d", i},
+             [&, i] {
+               last = i;
+               box.remake(fill);
+             })
+          .key("row" + std::to_string(i))
+          .least(0, 100);
+  };
+  box.remake(fill);
+  auto rows = [&]() -> Scroll& { return *box.child(0).as_scroll(); };
+  rows().scroll_to(450);
+  play("touch_down 200 200");
+  box.remake(fill);  // under the finger
+  play("touch_up 200 200");
+  EXPECT_EQ(last, 5);
+  EXPECT_EQ(made, 3);
+  EXPECT_EQ(rows().position(), 450);
+  ASSERT_TRUE(ui.focus());
+  EXPECT_EQ(ui.focus()->key(), "row5");
+  EXPECT_EQ(sounds, 2);  // of the focus and the press, none of the two rebuilds
+  play("key_down Down");
+  EXPECT_EQ(ui.focus()->key(), "row6");
+}
+
+TEST_F(Menu, NeverLosesTheFocus) {
+  Control& far = at({900, 100, 80, 40});
+  Control& near = at({100, 160, 80, 40}).key("near");
+  Control& first = at({100, 100, 80, 40});
+  ui.focus(&first);
+  first.off();
+  ui.step(0);
+  EXPECT_EQ(ui.focus(), &near);
+  near.remove();
+  Control& again = at({700, 600, 80, 40}).key("near");
+  ui.step(0);
+  EXPECT_EQ(ui.focus(), &again);
+  again.hide();
+  play("key_down Down");  // before the next frame
+  EXPECT_EQ(ui.focus(), &far);
+}
+
+TEST_F(Menu, AsksContainersWhereToGo) {
+  Control& page = column(ui.root());
+  Control& a = at({100, 100, 80, 40}, &page);
+  Control& b = at({100, 200, 80, 40}, &page);
+  Press asked{};
+  page.on_move([&](Press press) {
+    asked = press;
+    return press == Press::up;
+  });
+  ui.focus(&b);
+  EXPECT_TRUE(play("key_down Up"));
+  EXPECT_EQ(ui.focus(), &b);
+  EXPECT_EQ(asked, Press::up);
+  ui.focus(&a);
+  play("key_down Down");
+  EXPECT_EQ(ui.focus(), &b);
+}
+
 TEST_F(Menu, FindsTheFocusAgainAfterARebuild) {
   auto build = [&](int off_from) {
     ui.root().clear();
@@ -469,6 +539,19 @@ TEST_F(Menu, PlacesSpotsLikeInASketch) {
 }
 
 using Boxes = Drawing;
+
+TEST_F(Boxes, EnlargePicturesByWholeNumbersUnlessTheyTakeAnySize) {
+  Pixels red(4, 4);
+  for (Rgba& pixel : red.data) pixel = {255, 0, 0, 255};
+  Picture picture(red);
+  for (bool any : {false, true}) {
+    begin();
+    picture.any_size = any;
+    paint_image(canvas, picture, {0, 0, 10, 10});
+    EXPECT_EQ(at(0, 0).r, any ? 255 : 0);
+    EXPECT_EQ(at(1, 1).r, 255);
+  }
+}
 
 TEST_F(Boxes, HaveStepsForCornersAndEvenBorders) {
   Style style{.fill = Colour(0x0000ff), .border = Colour(0x00ff00), .width = 3, .radius = 12};

@@ -131,7 +131,7 @@ void paint_image(Canvas& canvas, const Image& image, const Rect& r) {
   Rect part = image.look.part;
   if (part.w <= 0) part = {0, 0, float(p->w()), float(p->h())};
   float k = std::min(r.w / part.w, r.h / part.h);
-  if (k > 1) k = std::floor(k);
+  if (k > 1 && !p->any_size) k = std::floor(k);
   Vec2 size = part.size() * k, at = r.centre() - size / 2;
   canvas.picture(*p, {std::round(at.x), std::round(at.y), size.x, size.y}, image.look);
 }

@@ -182,6 +182,11 @@ Control& Control::on_focus(Action action) {
   return *this;
 }
 
+Control& Control::on_move(std::function<bool(Press)> answer) {
+  on_move_ = std::move(answer);
+  return *this;
+}
+
 Control& Control::on_point(Action action) {
   on_point_ = std::move(action);
   return *this;
@@ -228,6 +233,7 @@ Control& Control::pack(float where) {
 
 Control& Control::when_seen(std::function<void(Control&)> fill) {
   fill_ = std::move(fill);
+  if (ui_) ui_->unfilled_ = true;
   return *this;
 }
 

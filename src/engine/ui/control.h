@@ -16,6 +16,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -44,14 +45,17 @@ struct Image {
   const Picture* get() const { return ready ? ready : file ? picture(file) : nullptr; }
 };
 
-// As large as fits into the rectangle, in the middle. Its pixels stay equally large: it is enlarged
-// by whole numbers only.
+// As large as fits into the rectangle, in the middle. It is enlarged by whole numbers only, so that
+// its pixels stay equally large, unless it looks well at any size.
 void paint_image(Canvas& canvas, const Image& image, const Rect& r);
 
 enum class Arrange { stack, row, column, grid, flow };
 
 // What keys and pad buttons mean on a menu.
 enum class Press { none, up, down, left, right, accept, cancel, next };
+constexpr bool is_direction(Press press) {
+  return press >= Press::up && press <= Press::right;
+}
 
 class Control : public std::enable_shared_from_this<Control> {
  public:
@@ -97,11 +101,14 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& off(bool off = true);  // can't be pressed
   Control& on(bool on = true);    // stays down
   Control& on_focus(Action action);
+  // Asked for a direction, or for the next control, before the focus moves in the usual way: first
+  // the focused control, then all that it stands in. True: that was all.
+  Control& on_move(std::function<bool(Press)> answer);
   Control& on_point(Action action);  // the mouse comes over it
   Control& hint(Caption caption);    // shown to a mouse that waits on it
   Control& quiet();                  // no sounds
   Control& no_focus();               // for fingers and the mouse only
-  Control& key(std::string key);     // finds it again after its list was made anew
+  Control& key(std::string key);     // finds it again after its list was made anew: see `remake`
   // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
   Control& modal(Action back = {});
 
@@ -117,6 +124,9 @@ class Control : public std::enable_shared_from_this<Control> {
     adopt(std::move(made));
     return control;
   }
+  // Makes all of them anew, unnoticed: lists stay where they were, and the focus and a press go on
+  // in the control with the same key, or without one in the same place.
+  Control& remake(const std::function<void(Control&)>& fill);
   void clear();   // lets all of them go
   void remove();  // leaves its parent and is gone
   int count() const { return int(children_.size()); }
@@ -149,8 +159,8 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual bool is_field() const { return false; }  // text can be typed into it
   virtual bool uses_sideways() const { return false; }  // left and right change its value
   virtual Scroll* as_scroll() { return nullptr; }
-  virtual bool clips() const { return false; }      // its controls show only inside
-  virtual bool take_press(Press) { return false; }  // the focused control is asked first
+  virtual bool clips() const { return false; }  // its controls show only inside
+  virtual bool take_press(Press press) { return on_move_ && on_move_(press); }
   virtual bool take_key(const Event&) { return false; }
   virtual bool take_wheel(float) { return false; }
   virtual void done() {}  // the focus has left a field
@@ -227,11 +237,20 @@ class Control : public std::enable_shared_from_this<Control> {
   int edition_ = -1;  // of language and text size, when it was read
 
   Action press_, on_focus_, on_point_, back_;
+  std::function<bool(Press)> on_move_;
   std::function<void(Control&)> fill_;
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
-  float let_go_ = -10;     // when it was last released
-  float appeared_ = -10;   // when it was last hidden no more
-  ControlRef last_focus_;  // in a pop-up, or in the root
+  float let_go_ = -10;    // when it was last released
+  float appeared_ = -10;  // when it was last hidden no more
+
+  // Of a pop-up, or of the root: what has the focus in it. Should that go, then its key and its
+  // place tell where the focus goes on.
+  struct Focus {
+    ControlRef control;
+    std::string key;
+    std::optional<Vec2> at;
+    bool given_up = true;  // nothing has it until the next press
+  } focus_;
 };
 
 // ---- How screens are written. Each makes a control in another one.
@@ -248,7 +267,8 @@ Control& picture(Control& in, const Image& image, float w, float h);
 Control& cover(Control& in, const Image& image);  // fills its place; what is too much is cut off
 Control& button(Control& in, Caption caption, Action press);
 Control& button(Control& in, const Image& icon, float size, Action press);
-// Drawn by the screen itself, every frame while it is in view.
+// Drawn by the screen itself, every frame while it is in view. What has places of its own, such as
+// a piece of land, goes between `canvas.push_view` and `pop_view`.
 Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw);
 // Over everything else, with the screen behind it darkened. It is hidden at first.
 Control& pop_up(Control& root, Action back, float darkness = 0.7f);

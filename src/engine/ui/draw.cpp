@@ -3,21 +3,23 @@
 #include "engine/ui/ui.h"
 
 void Ui::open() {
-  stick_.let_go();
+  pad_steps_.let_go();
   let_go();
   opened_ = time_;
 }
 
 void Ui::step(float dt) {
   time_ += dt;
-  take_press(stick_.step(dt));
+  take_press(pad_steps_.step(dt));
   glide(dt);
   lay_out();
   visit(*root_, {0, 0, size_.x, size_.y}, dt);
+  unfilled_ = false;
+  keep_focus();
   watch_field();
 }
 
-void Ui::visit(Control& control, const Rect& view, float dt) {
+void Ui::visit(Control& control, const Rect& view, float dt) const {
   if (control.hidden_ || !control.rect().meets(view)) return;
   if (auto fill = std::exchange(control.fill_, nullptr)) fill(control);
   control.step(dt);
@@ -29,6 +31,7 @@ void Ui::visit(Control& control, const Rect& view, float dt) {
 
 void Ui::draw(Canvas& canvas) const {
   lay_out();
+  if (std::exchange(unfilled_, false)) visit(*root_, {0, 0, size_.x, size_.y}, 0);
   focus_now_ = shows_focus_ ? focus() : nullptr;
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();

@@ -69,6 +69,26 @@ const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& fro
   return best;
 }
 
+// Also one that is switched off.
+Control* with_key(const Control& in, const std::string& key) {
+  std::vector<Control*> all;
+  if (!key.empty()) collect(in, Reach::all, all);
+  auto found = std::find_if(all.begin(), all.end(), [&](Control* c) { return c->key() == key; });
+  return found == all.end() ? nullptr : *found;
+}
+
+Control* nearest(const Control& in, Vec2 at) {
+  Control* best = nullptr;
+  float shortest = 0;
+  for (Control* c : focusables(in)) {
+    float far = distance(c->rect().centre(), at);
+    if (best && far >= shortest) continue;
+    best = c;
+    shortest = far;
+  }
+  return best;
+}
+
 }  // namespace
 
 std::vector<Control*> focusables(const Control& root) {
@@ -120,19 +140,37 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   return true;
 }
 
+Control::Focus Ui::remembered(Control& control) {
+  return {control.weak_from_this(), control.key(), control.rect().centre(), false};
+}
+
+// What had the focus may be gone, hidden or switched off. Then the control with its key gets it, or
+// the nearest one, without a sound.
+void Ui::keep_focus() {
+  Control& layer = front();
+  Control::Focus& last = layer.focus_;
+  if (Control* now = focus()) last.at = now->rect().centre();
+  if (focus() || last.given_up) return;
+  Control* same = with_key(layer, last.key);
+  Control* found = same && same->takes_focus() ? same : nearest(layer, *last.at);
+  if (!found) return;
+  auto keep = found->shared_from_this();
+  last = remembered(*found);
+  if (Action action = found->on_focus_; action && found != same) action();
+}
+
+Control* Ui::first_focus() const {
+  const std::optional<Vec2>& last = front().focus_.at;
+  if (last) return nearest(front(), *last);
+  std::vector<Control*> all = focusables(front());
+  return all.empty() ? nullptr : all.front();
+}
+
 bool Ui::focus_key(const Control& in, const std::string& key) {
-  std::vector<Control*> all;
-  collect(in, Reach::all, all);
-  auto found = std::find_if(all.begin(), all.end(), [&](Control* c) { return c->key() == key; });
-  if (found == all.end()) return false;
-  auto usable = [](Control* c) { return c->takes_focus(); };
-  auto target = std::find_if(found, all.end(), usable);
-  if (target == all.end()) {
-    auto before = std::find_if(std::make_reverse_iterator(found), all.rend(), usable);
-    if (before == all.rend()) return false;
-    target = std::prev(before.base());
-  }
-  focus(*target);
+  Control* found = with_key(in, key);
+  if (found && !found->takes_focus()) found = nearest(in, found->rect().centre());
+  if (!found) return false;
+  focus(found);
   if (Control* now = focus()) reveal(*now);
   return true;
 }

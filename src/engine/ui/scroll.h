@@ -11,7 +11,8 @@ class Scroll : public Control {
 
   float position() const { return position_; }
   float furthest() const { return std::max(0.f, length_ - size_[axis_]); }
-  bool scroll_to(float position);  // false when it was there already
+  bool scroll_to(float position);                          // false when it was there already
+  void start_at(float position) { position_ = position; }  // before it has a place
   bool scroll_by(float units) { return scroll_to(position_ + units); }
   // Brings a control inside it into view. With the first one that can be chosen comes the very top,
   // so that the headings above it are seen.

@@ -12,6 +12,16 @@ constexpr float KEY_STEP = 140;  // a list in which nothing more can be chosen
 constexpr float AT_REST = 0.2f;  // a stick that is nearly let go
 constexpr int MOUSE = 1000;      // no finger has this number
 
+Scroll* first_list(Control& control) {
+  if (control.is_hidden()) return nullptr;
+  Scroll* list = control.as_scroll();
+  if (list && list->axis() == 1 && list->furthest() > 0) return list;
+  for (int i = 0; i < control.count(); ++i) {
+    if (Scroll* found = first_list(control.child(i))) return found;
+  }
+  return nullptr;
+}
+
 Control* last_pop_up(Control& control) {
   if (control.is_hidden()) return nullptr;
   for (int i = control.count() - 1; i >= 0; --i) {
@@ -93,8 +103,9 @@ Control& Ui::front() const {
 
 Control* Ui::focus() const {
   Control& layer = front();
-  Control* c = layer.last_focus_.lock().get();
-  return c && c->takes_focus() && c->shown() && c->inside(layer) ? c : nullptr;
+  Control* c = layer.focus_.control.lock().get();
+  bool usable = c && c->takes_focus() && c->shown() && c->inside(layer);
+  return usable && !layer.focus_.given_up ? c : nullptr;
 }
 
 void Ui::focus(Control* control) {
@@ -104,7 +115,8 @@ void Ui::focus(Control* control) {
   // Each pop-up, and the screen behind, remembers its own.
   Control* layer = control ? control : &front();
   while (layer->parent() && !layer->is_modal()) layer = layer->parent();
-  layer->last_focus_ = control ? control->weak_from_this() : ControlRef();
+  if (control) layer->focus_ = remembered(*control);
+  if (!control) layer->focus_.given_up = true;
   watch_field();
   if (!control || control != focus()) return;
   focused_ = time_;
@@ -140,39 +152,50 @@ bool Ui::take_press(Press press) {
   }
   shows_focus_ = true;
   gliding_.reset();
+  keep_focus();
   Control* from = focus();
+  auto keep = from ? from->shared_from_this() : nullptr;
+  if (press == Press::accept && from) {
+    if (!from->take_press(press)) from->click();
+    return true;
+  }
+  if (ask(from ? *from : front(), press)) return true;
   if (!from) {
-    std::vector<Control*> all = focusables(front());
-    if (all.empty()) return false;
-    focus(all.front());
-    if (Control* now = focus()) reveal(*now);
-    return true;
-  }
-  auto keep = from->shared_from_this();
-  if (from->take_press(press)) return true;
-  if (press == Press::accept) {
-    from->click();
-    return true;
-  }
-  if (!move_focus(press)) {
+    focus(first_focus());
+  } else if (!move_focus(press)) {
     bool leaves = press == Press::next || from->is_field();
     Control* to = leaves ? neighbour(*from, press) : nullptr;
     if (!to) return scroll_on(*from, press);
     focus(to);
   }
-  if (Control* now = focus()) reveal(*now);
-  return true;
+  Control* now = focus();
+  if (now) reveal(*now);
+  return now || scroll_on(front(), press);
 }
 
-// The list around the focus goes on when nothing more in it can be chosen.
-bool Ui::scroll_on(const Control& from, Press press) {
-  int axis = press == Press::up || press == Press::down;
-  float by = press == Press::down || press == Press::right ? KEY_STEP : -KEY_STEP;
-  for (Control* c = from.parent(); c; c = c->parent()) {
-    Scroll* list = c->as_scroll();
-    if (list && list->axis() == axis) return list->scroll_by(by);
+// From the inside out, up to the pop-up or the root.
+bool Ui::ask(Control& from, Press press) {
+  auto asked = from.shared_from_this();
+  for (ControlRef front = this->front().weak_from_this(); asked;) {
+    if (asked->take_press(press)) return true;
+    if (asked == front.lock() || !asked->parent()) return false;
+    asked = asked->parent()->shared_from_this();
   }
   return false;
+}
+
+// The list around the focus goes on when nothing more in it can be chosen. Where there is none, the
+// first list that is seen does.
+bool Ui::scroll_on(const Control& from, Press press) {
+  if (!is_direction(press)) return false;
+  int axis = press == Press::up || press == Press::down;
+  float by = press == Press::down || press == Press::right ? KEY_STEP : -KEY_STEP;
+  for (const Control* c = &from; c; c = c->parent()) {
+    Scroll* list = const_cast<Control*>(c)->as_scroll();
+    if (list && list->axis() == axis) return list->scroll_by(by);
+  }
+  Scroll* first = axis ? first_list(front()) : nullptr;
+  return first && first->scroll_by(by);
 }
 
 // ---- Events
@@ -188,6 +211,9 @@ bool Ui::take(const Event& event) {
     case EventKind::key_up:
       watch_command_key(event);
       return false;
+    case EventKind::pad_up:
+      pad_steps_.take(event, Press::none);
+      return false;
     case EventKind::key_down:
       watch_command_key(event);
       [[fallthrough]];
@@ -198,12 +224,14 @@ bool Ui::take(const Event& event) {
     case EventKind::pad_down:
     case EventKind::back: {
       Press press = ui_help().press ? ui_help().press(event) : usual_press(event);
+      if (event.kind == EventKind::pad_down) press = pad_steps_.take(event, press);
       bool again = event.repeat && (press == Press::accept || press == Press::cancel);
       return (!again && take_press(press)) || covered;
     }
     case EventKind::pad_axis:
     case EventKind::pad_removed:
-      return take_press(stick_.take(event)) || (covered && std::abs(event.value) > AT_REST);
+      return take_press(pad_steps_.take(event, Press::none)) ||
+             (covered && std::abs(event.value) > AT_REST);
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
@@ -227,7 +255,7 @@ bool Ui::take(const Event& event) {
     case EventKind::focus_lost:
     case EventKind::background:
       command_held_ = false;
-      stick_.let_go();
+      pad_steps_.let_go();
       let_go();
       return false;
     default:

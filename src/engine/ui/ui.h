@@ -7,7 +7,7 @@
 
 #include "engine/screen.h"
 #include "engine/ui/control.h"
-#include "engine/ui/stick.h"
+#include "engine/ui/pad_steps.h"
 
 enum class UiSound { focus, press };
 
@@ -46,12 +46,12 @@ class Ui {
   Control& front() const;  // the last pop-up that shows, or the root
   Control* focus() const;  // in front and in view, or nothing
   void focus(Control* control);
-  // To the control with this key, or to the next one that can be used. False when there is none.
+  // To the control with this key, or to the nearest that can be used. False when there is none.
   bool focus_key(const Control& in, const std::string& key);
   void reveal(const Control& control) const;           // the lists that it stands in scroll to it
   bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
   bool command_held() const { return command_held_; }  // the key for copying and pasting
-  StickSteps& stick() { return stick_; }
+  PadSteps& pad_steps() { return pad_steps_; }
 
   // Moves the focus as if the controls stood in a grid: along the row and round its ends, or to
   // the nearest in the next row of the column in which the player began. False when nothing moved.
@@ -64,6 +64,10 @@ class Ui {
  private:
   friend class Control;
 
+  static Control::Focus remembered(Control& control);
+  void keep_focus();
+  Control* first_focus() const;
+  bool ask(Control& from, Press press);
   void watch_field();
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
@@ -77,13 +81,14 @@ class Ui {
   bool scroll_smoothly(const ControlRef& list, float by);
   void glide(float dt);
   void hover(Vec2 at);
-  void visit(Control& control, const Rect& view, float dt);
+  void visit(Control& control, const Rect& view, float dt) const;
   void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
   ControlState state(const Control& control) const;
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;
+  mutable bool unfilled_ = false;  // something waits to be seen
   mutable float unit_ = 0;
   mutable Vec2 size_;
   mutable Rect safe_;
@@ -94,7 +99,7 @@ class Ui {
   bool writing_ = false;
   ControlRef field_;  // in which the player writes
 
-  StickSteps stick_;
+  PadSteps pad_steps_;
   ControlRef column_of_;  // the control to which the remembered column belongs
   float column_ = 0;
 

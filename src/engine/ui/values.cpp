@@ -153,16 +153,6 @@ void Dropdown::choose(int i) {
   picture(option.icon, size, size);
 }
 
-bool Dropdown::take_press(Press press) {
-  if (press != Press::left && press != Press::right) return false;
-  int i = std::clamp(chosen_ + (press == Press::right ? 1 : -1), 0, int(options_.size()) - 1);
-  if (i != chosen_) {
-    choose(i);
-    if (auto tell = choose_) tell(i);
-  }
-  return true;
-}
-
 void Dropdown::open() {
   // Covers everything, so that a touch beside the list closes it.
   struct Layer : Control {

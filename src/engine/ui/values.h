@@ -86,9 +86,6 @@ class Dropdown : public Control {
   int chosen() const { return chosen_; }
   void choose(int i);  // only shows it
 
-  bool uses_sideways() const override { return true; }
-  bool take_press(Press press) override;
-
  protected:
   void paint_above(Canvas& canvas) const override;
 
