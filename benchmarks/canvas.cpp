@@ -2,9 +2,12 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/files.h"
+#include <charconv>
+
+#include "engine/clock.h"
 #include "engine/random.h"
 #include "engine/text.h"
+#include "playtest/allocations.h"
 
 namespace {
 
@@ -74,5 +77,49 @@ void page_of_texts(benchmark::State& state) {
   }
 }
 BENCHMARK(page_of_texts)->Unit(benchmark::kMicrosecond);
+
+// The damage that is written over a fight.
+void floating_numbers(benchmark::State& state) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  Canvas canvas;
+  TextStyle style{.size = 22, .align = Align::centre, .outline = 2};
+  std::vector<Thing> numbers = things(80);
+  auto frame = [&] {
+    canvas.begin(1280, 720, 1, {});
+    for (const Thing& n : numbers) {
+      char text[8];
+      char* end = std::to_chars(text, text + sizeof text, int(n.angle * 1000)).ptr;
+      canvas.text(style, n.at, {text, size_t(end - text)});
+    }
+    canvas.counts();
+  };
+  frame();
+  for (auto _ : state) frame();
+  long before = allocations();
+  frame();
+  state.counters["allocations"] = double(allocations() - before);
+}
+BENCHMARK(floating_numbers)->Unit(benchmark::kMicrosecond);
+
+// A title that grows for half a second, written for the first time.
+void growing_title(benchmark::State& state) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  Canvas canvas;
+  TextStyle style{.size = 55, .align = Align::centre, .outline = 3};
+  double longest = 0;
+  for (auto _ : state) {
+    for (float scale = 0.1f; scale < 1.6f; scale += 0.05f) {
+      double started = seconds_now();
+      canvas.begin(1280, 720, 1.5f, {});
+      canvas.move({640, 200});
+      canvas.scale(scale);
+      canvas.text(style, {}, "¡Nueva evolución! 0123");
+      canvas.counts();
+      longest = std::max(longest, seconds_now() - started);
+    }
+  }
+  state.counters["longest_frame_ms"] = longest * 1000;
+}
+BENCHMARK(growing_title)->Unit(benchmark::kMicrosecond)->Iterations(1);
 
 }  // namespace
