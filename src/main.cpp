@@ -45,7 +45,9 @@ int main(int, char**) {
   settle_stored_run();
   // As long as there is no menu to choose in, every start brings another creature and land.
   Random chance(fresh_seed());
-  handover().setup.dex = 1 + chance.below(int(all_species().size()));
+  const Species* someone = &all_species()[size_t(chance.below(int(all_species().size())))];
+  if (const Species* other = stand_in(*someone, chance)) someone = other;
+  handover().setup.dex = someone->number;
   int land = chance.below(biome_count);
   // The window takes longer to open than the run to begin.
   std::unique_ptr<Run> run;

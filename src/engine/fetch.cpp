@@ -1,5 +1,9 @@
 #include "engine/fetch.h"
 
+bool is_here(const std::string&) {
+  return true;
+}
+
 void when_here(const std::string&, std::function<void()> then) {
   then();
 }

@@ -8,6 +8,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/fetch.h"
 #include "engine/files.h"
 #include "engine/pixel_letters.h"
 #include "engine/text.h"
@@ -56,9 +57,29 @@ bool without_curves(FT_Face face) {
          });
 }
 
+void read_aside(Face& face) {
+  face.reading = run_aside([&face] {
+    if (std::optional<std::string> bytes = read_game_file(face.path))
+      face.bytes = *std::move(bytes);
+  });
+}
+
+// Letters are made anew once it has come.
+void fetch(Face& face) {
+  when_here(face.path, [&face] {
+    read_aside(face);
+    face.tried = false;
+    for (auto& [paths, stack] : all().stacks) stack.sizes.clear();
+  });
+}
+
 FT_Face opened(Face& face) {
   if (face.tried) return face.face;
   face.tried = true;
+  if (!is_here(face.path)) {
+    fetch(face);
+    return nullptr;
+  }
   if (!all().library && FT_Init_FreeType(&all().library)) return nullptr;
   wait_for(face.reading);
   if (FT_New_Memory_Face(all().library, reinterpret_cast<const FT_Byte*>(face.bytes.data()),
@@ -170,11 +191,9 @@ void set_faces(const std::vector<std::string>& paths) {
     l.stack->faces.push_back(&face);
     if (!face.path.empty()) continue;
     face.path = path;
-    // Those of far scripts are large: a text that needs them must not have to wait.
-    face.reading = run_aside([&face] {
-      if (std::optional<std::string> bytes = read_game_file(face.path))
-        face.bytes = *std::move(bytes);
-    });
+    // Those of far scripts are large: a text that needs them must not have to wait. Only a page
+    // fetches them no sooner.
+    if (is_here(path)) read_aside(face);
   }
 }
 

@@ -116,11 +116,6 @@ bool picture_missing(PictureId id) {
   return id <= NO_PICTURE || all().files[size_t(id)].reading == Reading::failed;
 }
 
-bool picture_out_of_reach(PictureId id) {
-  return id > NO_PICTURE && !all().files[size_t(id)].picture &&
-         out_of_reach(all().files[size_t(id)].path);
-}
-
 void set_picture_limit(size_t bytes) {
   all().limit = bytes;
 }

@@ -59,7 +59,6 @@ PictureId picture_id(const std::string& path);
 // starts the reading, and keeps the picture in memory.
 const Picture* picture(PictureId id);
 bool picture_missing(PictureId id);
-bool picture_out_of_reach(PictureId id);  // on a page that has lost the network
 inline void want_picture(PictureId id) {
   picture(id);
 }

@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <nlohmann/json.hpp>
 
+#include "engine/fetch.h"
 #include "engine/files.h"
 #include "kit/letters.h"
 #include "progress/save.h"
@@ -30,10 +31,14 @@ void apply_language() {
   if (shown != language()) {
     shown = language();
     std::string path = "data/lang_" + std::string(shown) + ".json";
-    auto file = read_game_file(path);
-    if (!file && shown != as_written)
-      std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
-    translations = read_translations(file.value_or("{}"));
+    when_here(path, [path, wanted = shown] {
+      if (wanted != shown) return;
+      auto file = read_game_file(path);
+      if (!file && shown != as_written)
+        std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
+      translations = read_translations(file.value_or("{}"));
+      use_letters_of(shown);
+    });
   }
   use_letters_of(shown);  // controls write their captions anew
 }

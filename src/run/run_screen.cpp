@@ -5,6 +5,8 @@
 #include "run/frame.h"
 #include "run/hands.h"
 #include "run/input.h"
+#include "run/player.h"
+#include "run/start.h"
 
 RunScreen::RunScreen(std::unique_ptr<Run> run, RunExits exits)
     : run_(std::move(run)), exits_(std::move(exits)) {
@@ -17,6 +19,13 @@ bool RunScreen::take(const Event& event) {
 
 void RunScreen::step(float dt) {
   if (run_->ending->left) return exits_.leave(std::move(run_));
+  if (!began_) {
+    // Nobody plays unseen: on a page the creature may still be on its way, or never come.
+    const Creature& body = run_->player->body;
+    if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(std::move(run_));
+    began_ = has_come(body);
+    if (!began_) return;
+  }
   step_run(*run_, dt);
 }
 

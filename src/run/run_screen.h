@@ -26,4 +26,5 @@ class RunScreen : public Screen {
  private:
   std::unique_ptr<Run> run_;
   RunExits exits_;
+  bool began_ = false;
 };

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "kit/language.h"
 #include "progress/collection.h"
 #include "progress/daily.h"
 #include "progress/handover.h"
 #include "run/camera.h"
 #include "run/difficulty.h"
+#include "run/hud/notices.h"
 #include "run/hud/stick.h"
 #include "run/moves.h"
 #include "run/partner.h"
@@ -18,6 +20,7 @@
 #include "run/stats.h"
 #include "run/team.h"
 #include "run/world/land.h"
+#include "stage/creature.h"
 
 namespace {
 
@@ -51,6 +54,15 @@ RunSetup read_handover() {
   return setup;
 }
 
+void choose_who_is_here(Run& run) {
+  RunSetup& setup = run.setup;
+  const Species* other = stand_in(playable_species(setup.dex), run.fx_rng);
+  if (!other) return;
+  setup.dex = other->number;
+  if (!setup.team.empty()) setup.team.front() = setup.dex;
+  say(run, t("Sin conexión no puede venir esa criatura. Juegas con otra."), 6);
+}
+
 }  // namespace
 
 std::unique_ptr<Run> start_run(uint64_t seed, int land) {
@@ -60,6 +72,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   refuse_unknown(mode);
   run->rng.reseed(mode == Mode::daily ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
+  choose_who_is_here(*run);
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
   begin_defence(*run);
@@ -70,4 +83,12 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   begin_stick(*run);
   apply_fov(*run);
   return run;
+}
+
+const Species* stand_in(const Species& wished, Random& chance) {
+  if (!out_of_reach(wished)) return nullptr;
+  std::vector<const Species*> here;
+  for (const Species& species : all_species())
+    if (species.painted && !out_of_reach(species)) here.push_back(&species);
+  return here.empty() ? nullptr : here[size_t(chance.below(int(here.size())))];
 }

@@ -5,9 +5,11 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/random.h"
 #include "progress/run_setup.h"
 
 struct Run;
+struct Species;
 
 inline constexpr Mode playable_modes[] = {Mode::normal, Mode::daily, Mode::type,
                                           Mode::team,   Mode::coop,  Mode::party};
@@ -16,3 +18,7 @@ inline constexpr Mode playable_modes[] = {Mode::normal, Mode::daily, Mode::type,
 // of the day, which has a seed of its own. The land is one of the 21, by number. For a mode that
 // can't be played it throws, and names it.
 std::unique_ptr<Run> start_run(uint64_t seed, int land = 0);
+
+// Who plays in its place when a page without a network can't bring it: one of those that came
+// before. Nobody when it can come, or when nobody else is here.
+const Species* stand_in(const Species& wished, Random& chance);

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/fetch.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
@@ -18,15 +19,18 @@ constexpr int NEARER = 3;     // pixels of it below the foot's middle: paws towa
 constexpr float FLIGHT = 14;  // world pixels above it
 constexpr float FADE = 0.5f;  // seconds in which it becomes transparent
 
+std::string path_of(const Species& species, Clip clip, bool alternate) {
+  return "assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
+         std::string(id_of(clip)) + ".png";
+}
+
 // Numbers of all creature pictures, so that no path is put together in a frame.
 PictureId numbered(const Species& species, Clip clip, bool alternate) {
   using Ids = std::array<PictureId, 2 * clip_count>;
   static std::vector<Ids> ids(all_species().size() + 1);
   if (size_t(species.number) >= ids.size()) return NO_PICTURE;
   PictureId& id = ids[size_t(species.number)][size_t(clip) + (alternate ? clip_count : 0)];
-  if (id == NO_PICTURE)
-    id = picture_id("assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
-                    std::string(id_of(clip)) + ".png");
+  if (id == NO_PICTURE) id = picture_id(path_of(species, clip, alternate));
   return id;
 }
 
@@ -206,6 +210,12 @@ Rect extent(const Creature& c) {
 }
 
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
+  // A movement whose picture is still being read shows the creature as it stands.
+  Clip clip = c.clip;
+  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
+  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
+  if (!all) return;
+
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
   float sunk = hidden ? c.wading : 0;
@@ -216,12 +226,6 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
     draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
                 c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
   }
-
-  // A movement whose picture is still being read shows the creature as it stands.
-  Clip clip = c.clip;
-  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
-  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
-  if (!all) return;
 
   const Sheet& sheet = c.sheet(clip);
   Look look;
@@ -242,6 +246,15 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
   draw({});
   if (sunk > 0)
     draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
+}
+
+bool has_come(const Creature& c) {
+  PictureId stance = picture_of(*c.species, c.base, c.alternate);
+  return picture(stance) || picture_missing(stance);
+}
+
+bool out_of_reach(const Species& species) {
+  return out_of_reach(path_of(species, Clip::idle, false));
 }
 
 void want_pictures(const Species& species, bool alternate) {

@@ -15,6 +15,7 @@ const checkout = path.join(here, '../..');
 // are in the first pack, which every start needs.
 const LATER = [
   /^assets\/vorlan\/\d+/, /^audio\/sfx/, /^audio\/mus_\w+\.ogg/, /^fonts\/NotoCJK_\w+\.otf/,
+  /^data\/lang_(?!en)\w+\.json/,
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
 

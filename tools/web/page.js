@@ -40,7 +40,10 @@ function giveUp(text, fault) {
 // another content
 
 const store = 'caches' in window ? caches.open('game').catch(() => null) : Promise.resolve(null);
+const PATIENCE = 6;  // seconds: a network that doesn't answer is none
 const kept = new Set();  // names in that cache
+let connected = navigator.onLine;
+let outdated = false;  // the server has a newer release, and nothing for this one any more
 
 async function listKept() {
   for (const request of await (await store)?.keys() ?? [])
@@ -50,7 +53,14 @@ async function listKept() {
 async function load(name) {
   const cache = await store, known = await cache?.match(name);
   if (known) return known;
-  const answer = await fetch(name);
+  const lost = () => { connected = false; };
+  const silence = setTimeout(lost, PATIENCE * 1000);
+  const answer = await fetch(name).finally(() => clearTimeout(silence)).catch((fault) => {
+    lost();
+    throw fault;
+  });
+  outdated ||= answer.status === 404;
+  connected = !outdated;
   if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
   const copy = cache && answer.clone();
   // Nothing may delay the first picture.
@@ -92,8 +102,7 @@ function unpack(bytes) {
 }
 
 let packs = {};  // the beginning of a file's path to the name of its pack
-const here = new Set(), coming = new Set(), gone = new Set();
-let connected = navigator.onLine;
+const here = new Set(), coming = new Set();
 
 function packOf(path) {
   for (let start = path; start; start = start.slice(0, Math.max(start.search(/[/_][^/_]*$/), 0)))
@@ -102,16 +111,12 @@ function packOf(path) {
 
 async function bring(pack) {
   coming.add(pack);
-  while (!here.has(pack) && !gone.has(pack)) {
+  while (!here.has(pack) && !outdated) {
     try {
       unpack(await (await load(pack)).arrayBuffer());
-      connected = true;
       here.add(pack);
       page.arrivals++;
-    } catch (fault) {
-      // After an update the server may have forgotten what this page asks for.
-      if (/: 4\d\d$/.test(fault.message)) gone.add(pack);
-      else connected = false;
+    } catch {
       await Promise.race([seconds(5), new Promise((done) => addEventListener('online', done))]);
     }
   }
@@ -222,16 +227,19 @@ const page = {
   arrivals: 0,
   tell,
 
+  has(path) {
+    const pack = packOf(path);
+    return !pack || here.has(pack);
+  },
   // True when there is nothing to wait for.
   fetch(path) {
     const pack = packOf(path);
-    if (!pack || here.has(pack)) return true;
-    if (!coming.has(pack)) bring(pack);
-    return false;
+    if (!page.has(path) && !coming.has(pack)) bring(pack);
+    return page.has(path);
   },
   lacks(path) {
     const pack = packOf(path);
-    return Boolean(pack) && !here.has(pack) && (gone.has(pack) || (!connected && !kept.has(pack)));
+    return !page.has(path) && !connected && !kept.has(pack);
   },
   // All that is written in one go becomes one record. False when the last one was refused.
   store() {
@@ -409,6 +417,7 @@ async function start() {
   frame();
   keepRunning();
   element('start').hidden = true;
+  performance.mark('first picture');
   seen();
   navigator.storage?.persist?.();
   await keepRelease();

@@ -9,6 +9,7 @@
 
 // True when there is nothing to wait for.
 EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
+EM_JS(bool, page_has, (const char* path), { return page.has(UTF8ToString(path)); });
 EM_JS(bool, page_lacks, (const char* path), { return page.lacks(UTF8ToString(path)); });
 EM_JS(int, page_arrivals, (), { return page.arrivals; });
 
@@ -22,6 +23,10 @@ std::vector<Awaited> awaited;
 int arrivals = 0;
 
 }  // namespace
+
+bool is_here(const std::string& path) {
+  return page_has(path.c_str());
+}
 
 void when_here(const std::string& path, std::function<void()> then) {
   if (path.empty() || page_fetch(path.c_str()))

@@ -1,0 +1,65 @@
+// Measures what a phone in the middle range would feel: a processor slowed down fourfold and 10
+// Mbit/s. The numbers are for people: other work on the machine makes them worse.
+'use strict';
+const path = require('path');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+const SLOWER = 4, MBIT = 1e6 / 8;
+const WATCH = `
+  const work = [], ask = requestAnimationFrame.bind(window);
+  requestAnimationFrame = (then) => ask((now) => {
+    const start = performance.now();
+    then(now);
+    work.push(performance.now() - start);
+  });`;
+
+const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+
+// What is measured, and how many milliseconds a frame may take in the middle and in the slowest
+// hundredth. A fight at all its caps belongs here as soon as there is one: 8 in the slowest.
+const SCENES = [{ name: 'A walk', play: walk, middle: 1, slowest: 5 }];
+
+async function walk(phone) {
+  for (let i = 0; i < 16; ++i) {
+    const angle = i * 2.4;  // never back the same way
+    await phone.touch('touchStart', [250, 200]);
+    await phone.touch('touchMove', [250 + 90 * Math.cos(angle), 200 + 90 * Math.sin(angle)]);
+    await pause(800);
+    await phone.touch('touchEnd');
+  }
+}
+
+function line(what, value, wanted, unit) {
+  console.log(`${what.padEnd(44)} ${value.toFixed(1).padStart(6)} ${unit}   wanted ${wanted}`);
+}
+
+async function main() {
+  const server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  const url = `http://localhost:${server.address().port}/`;
+  const browser = await Browser.open();
+  try {
+    // The browser's own graphics take a while to start, which no player waits for.
+    const other = await Phone.open(browser, { w: 915, h: 412, dense: 1 });
+    await other.run(`document.createElement('canvas').getContext('webgl2').clear(0)`);
+
+    const phone = await Phone.open(browser, { w: 915, h: 412, dense: 1, before: WATCH });
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+    await phone.send('Network.emulateNetworkConditions',
+      { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
+    await phone.visit(url);
+    const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
+    line('First picture, empty cache', first / 1000, 2, 's ');
+    for (const { name, play, middle, slowest } of SCENES) {
+      await phone.run('work.length = 0');
+      await play(phone);
+      const work = (await phone.run('work')).sort((a, b) => a - b);
+      line(`${name}: work for a frame in the middle`, work[work.length >> 1], middle, 'ms');
+      line(`${name}: in the slowest hundredth`, work[Math.floor(work.length * 0.99)], slowest, 'ms');
+    }
+  } finally {
+    await browser.close();
+    server.close();
+  }
+}
+main();
