@@ -25,11 +25,10 @@ namespace {
 constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
 
 void save_for_the_last_time() {
-  if (finish_save()) return;
-  show_alert(
-      std::string(t("La partida no se ha podido guardar. Libera espacio en el dispositivo y "
-                    "pulsa OK: lo intentaremos otra vez.")));
-  finish_save();
+  std::string_view fault = close_save();
+  if (fault.empty()) return;
+  show_alert(std::string(t(fault)));
+  close_save();  // there may be room by now
 }
 }  // namespace
 

@@ -25,6 +25,10 @@ std::vector<std::string>& game_folders() {
   return folders;
 }
 
+// Stands for the player's folder as long as it can't be made: no file can be written here, so the
+// player hears of it.
+const std::string nowhere = "/dev/null/";
+
 std::string& user_folder_setting() {
   static std::string folder;
   return folder;
@@ -41,14 +45,22 @@ bool write_all(int file, const std::string& bytes) {
   return true;
 }
 
+// True also where there is nothing to flush: a pipe has no disk, and some systems show no folders.
+bool flush(int file) {
+  return fsync(file) == 0 || errno == EINVAL;
+}
+
 // Without this a power cut can bring the old name back.
-void flush_folder_of(const std::string& path) {
+bool flush_folder_of(const std::string& path) {
   size_t slash = path.rfind('/');
   int folder = open(slash == std::string::npos ? "." : path.substr(0, slash + 1).c_str(), O_RDONLY);
-  if (folder < 0) return;
-  fsync(folder);
+  if (folder < 0) return true;
+  bool flushed = flush(folder);
   close(folder);
+  return flushed;
 }
+
+int taken_file = -1;
 
 }  // namespace
 
@@ -66,11 +78,11 @@ void set_game_folder(const std::string& folder) {
 
 const std::string& user_folder() {
   std::string& folder = user_folder_setting();
-  if (folder.empty()) {
-    char* path = SDL_GetPrefPath("", "brambleroam");
-    folder = path ? path : "./";
-    SDL_free(path);
-  }
+  if (!folder.empty()) return folder;
+  char* path = SDL_GetPrefPath("", "brambleroam");
+  if (!path) return nowhere;
+  folder = path;
+  SDL_free(path);
   return folder;
 }
 
@@ -80,7 +92,8 @@ void set_user_folder(const std::string& folder) {
 
 ReadResult read_file(const std::string& path, size_t largest) {
   std::FILE* file = std::fopen(path.c_str(), "rb");
-  if (!file) return {{}, errno == ENOENT ? ReadFault::missing : ReadFault::unreadable};
+  if (!file)
+    return {{}, errno == ENOENT || errno == ENOTDIR ? ReadFault::missing : ReadFault::unreadable};
   ReadResult result;
   struct stat info;
   bool known = fstat(fileno(file), &info) == 0 && info.st_size > 0;
@@ -108,8 +121,7 @@ bool replace_file(const std::string& path, const std::string& bytes) {
 bool write_file(const std::string& path, const std::string& bytes) {
   int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0644);
   if (file < 0) return false;
-  bool whole =
-      write_all(file, bytes) && (fsync(file) == 0 || errno == EINVAL);  // a pipe has no disk
+  bool whole = write_all(file, bytes) && flush(file);
   return close(file) == 0 && whole;
 }
 
@@ -119,21 +131,27 @@ bool file_exists(const std::string& path) {
 }
 
 bool move_file(const std::string& from, const std::string& to) {
-  if (std::rename(from.c_str(), to.c_str()) != 0) return false;
-  flush_folder_of(to);
+  return std::rename(from.c_str(), to.c_str()) == 0 && flush_folder_of(to);
+}
+
+bool take_file(const std::string& path, double patience) {
+  release_file();
+  taken_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  constexpr double pause = 0.1;
+  for (; taken_file >= 0 && flock(taken_file, LOCK_EX | LOCK_NB) != 0; patience -= pause) {
+    if (errno != EWOULDBLOCK) break;  // no lock can be had on this disk
+    if (patience <= 0) {
+      release_file();
+      return false;
+    }
+    usleep(unsigned(pause * 1e6));
+  }
   return true;
 }
 
-bool take_file(const std::string& path) {
-  static int taken = -1;
-  if (taken >= 0) close(taken);
-  taken = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
-  for (int tries = 0; taken >= 0 && flock(taken, LOCK_EX | LOCK_NB) != 0; ++tries) {
-    if (errno != EWOULDBLOCK) break;  // no lock can be had on this disk
-    if (tries == 10) return false;
-    usleep(100'000);
-  }
-  return true;
+void release_file() {
+  if (taken_file >= 0) close(taken_file);
+  taken_file = -1;
 }
 
 bool make_folder(const std::string& path) {

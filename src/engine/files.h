@@ -11,7 +11,8 @@
 std::optional<std::string> read_game_file(const std::string& path);
 void set_game_folder(const std::string& folder);  // to look there first: for tests and trial runs
 
-// The folder of the player's files. `set_user_folder` comes first, in tests and trial runs.
+// The folder of the player's files; where none can be made, one in which nothing can be written.
+// `set_user_folder` comes first, in tests and trial runs.
 const std::string& user_folder();
 void set_user_folder(const std::string& folder);
 
@@ -29,8 +30,11 @@ bool replace_file(const std::string& path, const std::string& bytes);
 bool write_file(const std::string& path, const std::string& bytes);
 
 bool file_exists(const std::string& path);
+// False also when it stands there but may not survive a power cut.
 bool move_file(const std::string& from, const std::string& to);
 bool make_folder(const std::string& path);
-// For this program alone, until it ends or takes another. False while another program has it; one
-// that is just ending gets a second for it.
-bool take_file(const std::string& path);
+
+// For this program alone, until it ends, releases it or takes another. False when another program
+// still has it after so many seconds.
+bool take_file(const std::string& path, double patience = 0);
+void release_file();

@@ -64,7 +64,7 @@ ByName<std::string> read_translations(const std::string& json) {
   nlohmann::json file;
   try {
     file = nlohmann::json::parse(json);
-  } catch (const nlohmann::json::parse_error& fault) {
+  } catch (const nlohmann::json::exception& fault) {
     std::fprintf(stderr, "The translations are not used: %s\n", fault.what());
   }
   if (!file.is_object()) return all;

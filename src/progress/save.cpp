@@ -22,6 +22,11 @@ constexpr std::string_view open_twice =
     "El juego ya está abierto en otra ventana. Lo que hagas en esta no se guardará.";
 constexpr std::string_view not_written =
     "No se puede guardar la partida. Comprueba que queda espacio libre en el dispositivo.";
+constexpr std::string_view not_written_at_the_end =
+    "La partida no se ha podido guardar. Libera espacio en el dispositivo y pulsa OK: lo "
+    "intentaremos otra vez.";
+constexpr std::string_view open_twice_till_the_end =
+    "El juego estaba abierto en otra ventana. Lo que has hecho en esta no se ha guardado.";
 constexpr std::string_view no_code = "Código no válido";
 
 constexpr std::chrono::seconds between_tries{5};
@@ -75,7 +80,8 @@ void tidy(Save& read) {
 
 // Empty, or why it can't be done.
 std::string_view replace_save(Save other) {
-  if (!keep_old_save(text_of(save))) return save_file_is_ours() ? not_written : open_twice;
+  if (!own_save_file()) return open_twice;
+  if (!keep_old_save(text_of(save))) return not_written;
   tidy(other);
   other.run.reset();  // it was counted where it was played
   change_save() = std::move(other);
@@ -95,7 +101,7 @@ void load_save() {
     if (read) save = std::move(*read);
     return read.has_value();
   });
-  if (!save_file_is_ours())
+  if (!own_save_file())
     tell(open_twice);
   else if (found == SaveFound::backup)
     tell(restored);
@@ -128,9 +134,8 @@ Save& count_in_save() {
 
 void write_save() {
   watch_writing();
-  if (state != changed) return;
+  if (state != changed || !own_save_file()) return;
   state = clean;
-  if (!save_file_is_ours()) return;
   tried = std::chrono::steady_clock::now();
   write_save_file(text_of(save));
 }
@@ -138,7 +143,13 @@ void write_save() {
 bool finish_save() {
   if (state == counted || save_file_failed()) state = changed;
   write_save();
-  return finish_save_file();
+  return finish_save_file() && state == clean;
+}
+
+std::string_view close_save() {
+  if (!finish_save()) return own_save_file() ? not_written_at_the_end : open_twice_till_the_end;
+  release_save_file();
+  return {};
 }
 
 std::string save_code() {

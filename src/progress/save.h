@@ -208,8 +208,11 @@ Save& count_in_save();
 // At the frame's end: another core brings the changes to the disk. When it fails it tries again
 // every few seconds.
 void write_save();
-// Before the background and the end: returns when all is on the disk, or false when it can't be.
+// Before the background: returns when all is on the disk, or false when it can't be.
 bool finish_save();
+// At the end of the game. Returns what the player must hear, to be translated, when something could
+// not be saved; it may be called again then. Otherwise another game may save from now on.
+std::string_view close_save();
 
 // The whole save as a text that a player can carry to another device.
 std::string save_code();

@@ -23,6 +23,12 @@ std::optional<Text> waiting;
 std::atomic<bool> failed = false;
 std::atomic<bool> untouchable = false;  // a file that could not be read is still in its place
 bool ours = true;
+bool outdated = false;          // another game has saved since this one has read
+std::atomic<size_t> known = 0;  // the hash of what "save.json" holds as far as this game knows
+
+size_t hash_of(const std::string& text) {
+  return std::hash<std::string>()(text);
+}
 
 bool write(const Text& save) {
   const std::string json = save.folder + "save.json", bak = save.folder + "save.bak",
@@ -30,10 +36,13 @@ bool write(const Text& save) {
   if (untouchable) return false;
   std::remove(tmp.c_str());  // one that can't be opened would be in the way for good
   if (!write_file(tmp, save.text)) return false;
-  bool backed = move_file(json, bak);  // there is none at the first time
-  if (move_file(tmp, json)) return true;
-  if (backed) move_file(bak, json);
-  return false;
+  move_file(json, bak);  // there is none at the first time
+  bool done = move_file(tmp, json);
+  if (file_exists(tmp))
+    move_file(bak, json);
+  else
+    known = hash_of(save.text);
+  return done;
 }
 
 void write_waiting() {
@@ -62,12 +71,15 @@ std::string new_name(const std::string& folder, const std::string& kind,
 SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept) {
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
-  untouchable = failed = false;
-  ours = take_file(folder + "save.lock");
+  untouchable = failed = outdated = false;
+  constexpr double seconds_to_end = 1;  // for a game that is just ending
+  ours = take_file(folder + "save.lock", seconds_to_end);
+  known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
     ReadResult file = read_file(folder + name, largest);
     if (file.fault == ReadFault::missing) continue;
     bool good = file.fault == ReadFault::none && accept(file.bytes);
+    if (good) known = hash_of(file.bytes);
     if (name == "save.tmp") {
       // The game was killed between the two last steps of writing. A part of a file is no loss:
       // what it should have replaced is still there.
@@ -83,8 +95,19 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   return found;
 }
 
-bool save_file_is_ours() {
+bool own_save_file() {
+  if (ours || outdated) return ours;
+  const std::string& folder = user_folder();
+  if (!take_file(folder + "save.lock")) return false;
+  ours = hash_of(read_file(folder + "save.json", largest).bytes) == known;
+  outdated = !ours;
+  if (outdated) release_file();
   return ours;
+}
+
+void release_save_file() {
+  ours = false;
+  release_file();
 }
 
 void write_save_file(std::string text) {
@@ -107,7 +130,6 @@ bool save_file_failed() {
 }
 
 bool keep_old_save(const std::string& text) {
-  if (!ours) return false;
   std::string name = new_name(user_folder(), "old", ".json");
   if (write_file(name, text)) return true;
   std::remove(name.c_str());  // a part of it is of no use

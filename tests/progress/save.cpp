@@ -5,6 +5,8 @@
 #include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 
 #include <csignal>
@@ -15,6 +17,19 @@
 #include "full_save.h"
 #include "player.h"
 #include "progress/save_text.h"
+
+namespace {
+bool folders_flush = true;
+}
+
+// The system's, but for a disk that fails where a test wants it.
+extern "C" int fsync(int file) {
+  struct stat info;
+  if (folders_flush || fstat(file, &info) != 0 || !S_ISDIR(info.st_mode))
+    return int(syscall(SYS_fsync, file));
+  errno = EIO;
+  return -1;
+}
 
 namespace {
 
@@ -209,6 +224,31 @@ TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
   finish_save();
   load_save();
   EXPECT_EQ(saved().coins, 7);
+
+  const char* usual = getenv("XDG_DATA_HOME");
+  std::string before = usual ? usual : "";
+  setenv("XDG_DATA_HOME", "/dev/null", 1);
+  set_user_folder("");  // the one that the system names, and it can't be made
+  load_save();
+  EXPECT_EQ(take_save_message(), "");
+  change_save().coins = 8;
+  EXPECT_FALSE(finish_save());
+  EXPECT_FALSE(file_exists("save.json"));
+  usual ? setenv("XDG_DATA_HOME", before.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+  set_user_folder(folder);
+}
+
+TEST_F(SaveTest, OnlyWhatIsFlushedIsSaved) {
+  load_save();
+  for (const char* nick : {"first", "second"}) {
+    change_save().nick = nick;
+    folders_flush = false;
+    EXPECT_FALSE(finish_save());
+    EXPECT_NE(close_save(), "");
+    folders_flush = true;
+    EXPECT_EQ(close_save(), "");
+    EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], nick);
+  }
 }
 
 TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
@@ -249,20 +289,29 @@ TEST_F(SaveTest, NothingStandsInTheWayOfWriting) {
   EXPECT_TRUE(file_exists(folder + "save.json"));
 }
 
-TEST_F(SaveTest, SecondGameOnlyReads) {
-  put("save.json", with(R"("nick":"first")"));
-  int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
-  ASSERT_EQ(flock(first, LOCK_EX), 0);
-  load_save();
-  EXPECT_EQ(saved().nick, "first");
-  EXPECT_NE(take_save_message(), "");
-  change_save().nick = "second";
-  EXPECT_TRUE(finish_save());
-  EXPECT_NE(reset_save(), "");
-  EXPECT_EQ(get("save.json"), with(R"("nick":"first")"));
-  close(first);
-  load_save();
-  EXPECT_EQ(take_save_message(), "");
+TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
+  for (bool first_saves : {false, true}) {
+    put("save.json", with(R"("nick":"first")"));
+    int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+    ASSERT_EQ(flock(first, LOCK_EX), 0);
+    load_save();
+    EXPECT_EQ(saved().nick, "first");
+    EXPECT_NE(take_save_message(), "");
+    EXPECT_EQ(close_save(), "");  // nothing is lost yet
+    change_save().nick = "second";
+    EXPECT_NE(reset_save(), "");
+    EXPECT_NE(close_save(), "");
+    EXPECT_EQ(get("save.json"), with(R"("nick":"first")"));
+
+    if (first_saves) put("save.json", with(R"("nick":"further")"));
+    close(first);
+    EXPECT_EQ(close_save() != "", first_saves);
+    EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], first_saves ? "further" : "second");
+
+    int next = open((folder + "save.lock").c_str(), O_RDWR);
+    EXPECT_EQ(flock(next, LOCK_EX | LOCK_NB), 0) << "nobody has to wait any longer";
+    close(next);
+  }
 }
 
 TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
