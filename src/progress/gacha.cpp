@@ -8,7 +8,6 @@
 #include "engine/random.h"
 #include "progress/collection.h"
 #include "progress/crest.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 
 namespace {
@@ -95,15 +94,14 @@ void pay(Save& save, int n, Payment use) {
     save.tickets -= n;
 }
 
-void maybe_give_crystal(Save& save, float chance, Random& random) {
-  if (!random.chance(chance)) return;
+Type give_crystal(Save& save, Random& random) {
   std::vector<Type> locked;
   for (int i = 0; i < type_count; i++)
     if (!crest_unlocked(Type(i))) locked.push_back(Type(i));
-  if (locked.empty()) return;
+  if (locked.empty()) return Type::none;
   Type type = random.pick(locked);
   save.stats[crestcr(type)] = 1;
-  handover().last_crystal = type;
+  return type;
 }
 
 }  // namespace
@@ -135,20 +133,19 @@ bool can_pull(int n, Payment use) {
   return saved().tickets >= n;
 }
 
-std::vector<PullResult> pull(int banner, int n, Payment use, Random& random) {
-  handover().last_crystal = Type::none;
+Pull pull(int banner, int n, Payment use, Random& random) {
   Pool pool = region_pool(banner);
   if (pool.empty() || !can_pull(n, use)) return {};
   bool purple = use == Payment::t10 && n == 10;
   Save& save = change_save();
   pay(save, n, use);
 
-  std::vector<PullResult> results;
+  Pull given;
   int& pity = save.pity[banner];
   for (int i = 1; i <= n; i++) {
     pity++;
     bool last = i == n;
-    bool plain_so_far = std::none_of(results.begin(), results.end(),
+    bool plain_so_far = std::none_of(given.results.begin(), given.results.end(),
                                      [](const PullResult& r) { return r.rarity >= 4; });
     Draw draw{.wanted = 5, .certain = last || pity >= pity_5};
     if (pity < pity_5) {
@@ -159,11 +156,13 @@ std::vector<PullResult> pull(int banner, int n, Payment use, Random& random) {
     }
     PullResult result = draw_one(banner, pool, draw, random);
     if (result.rarity == 5) pity = 0;
-    save.coins += result.refund;
+    given.coins += result.refund;
     add_owned(result.dex, result.shiny);
-    results.push_back(result);
+    given.results.push_back(result);
   }
+  save.coins += given.coins;
   save.stats[Stat::pulls] += n;
-  if (n >= 10) maybe_give_crystal(save, purple ? crest_crystal_p_purple : crest_crystal_p, random);
-  return results;
+  if (n >= 10 && random.chance(purple ? crest_crystal_p_purple : crest_crystal_p))
+    given.crystal = give_crystal(save, random);
+  return given;
 }

@@ -40,6 +40,11 @@ float shiny_rate(int banner);
 float missing_chance(int banner);  // that a pull is turned into a creature that is missing
 
 bool can_pull(int n, Payment use);
-// Everything at once: pays, draws and adds to the collection. Empty when it cannot be paid. The
-// crystal that may come with it stands in the hand-over.
-std::vector<PullResult> pull(int banner, int n, Payment use, Random& random);
+
+// All that a pull gave; it stands in the save already.
+struct Pull {
+  std::vector<PullResult> results;  // in the order drawn; none when it could not be paid
+  int coins = 0;                    // refunds in all
+  Type crystal = Type::none;        // unlocks the super move of this type
+};
+Pull pull(int banner, int n, Payment use, Random& random);

@@ -17,7 +17,6 @@ struct Handover {
   // to the menu
   std::optional<RunSummary> last_run;  // to be shown once
   std::string reopen;                  // the screen to open first
-  Type last_crystal = Type::none;      // that came with the last pull
 };
 
 Handover& handover();

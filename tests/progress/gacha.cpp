@@ -30,17 +30,15 @@ TEST_F(Gacha, TakesWhatItCosts) {
   int pulled = 0;
   for (auto& p : pulls) {
     bool paid = can_pull(p.n, p.use);
-    handover().last_crystal = Type::bug;
-    size_t results = pull(1, p.n, p.use, random).size();
+    size_t results = pull(1, p.n, p.use, random).results.size();
     EXPECT_EQ(results, paid ? size_t(p.n) : 0);
     EXPECT_EQ(save.tickets, p.tickets);
     EXPECT_EQ(save.tickets10, p.tickets10);
     EXPECT_EQ(save.hw_candy, p.candies);
-    EXPECT_NE(handover().last_crystal, Type::bug);
     pulled += int(results);
   }
   EXPECT_EQ(save.stats[Stat::pulls], pulled);
-  EXPECT_TRUE(pull(99, 1, Payment::t1, random).empty());  // nobody lives there
+  EXPECT_TRUE(pull(99, 1, Payment::t1, random).results.empty());  // nobody lives there
 }
 
 TEST_F(Gacha, KeepsItsPromises) {
@@ -50,10 +48,10 @@ TEST_F(Gacha, KeepsItsPromises) {
   save.tickets = save.tickets10 = 100'000;
   for (int round = 0; round < 200; round++) {
     save.pity[2] = 89;
-    EXPECT_EQ(pull(2, 1, Payment::t1, random)[0].rarity, 5);
+    EXPECT_EQ(pull(2, 1, Payment::t1, random).results[0].rarity, 5);
     EXPECT_EQ(save.pity[2], 0);
-    EXPECT_GE(pull(2, 10, Payment::t10, random).back().rarity, 4);
-    auto ten = pull(2, 10, Payment::t1, random);
+    EXPECT_GE(pull(2, 10, Payment::t10, random).results.back().rarity, 4);
+    auto ten = pull(2, 10, Payment::t1, random).results;
     EXPECT_TRUE(std::any_of(ten.begin(), ten.end(), [](auto& r) { return r.rarity >= 4; }));
   }
 }
@@ -81,13 +79,15 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   save.tickets = n;
   int coins = save.coins;
   std::array<int, 5> drawn{};
-  for (const PullResult& result : pull(4, n, Payment::t1, random)) {
+  Pull all = pull(4, n, Payment::t1, random);
+  for (const PullResult& result : all.results) {
     drawn[size_t(result.rarity - 1)]++;
     EXPECT_FALSE(result.is_new || result.shiny);  // every one is owned in both forms
     EXPECT_EQ(result.refund, refunds[result.rarity - 1]);
     coins += result.refund;
   }
   EXPECT_EQ(save.coins, coins);
+  EXPECT_EQ(all.coins, coins - 600);
   for (size_t i = 0; i < 4; i++) EXPECT_NEAR(drawn[i] / float(n), pull_rates[i] / 100, 0.025f);
   EXPECT_GE(drawn[4], n / pity_5);
 }
@@ -99,15 +99,13 @@ TEST_F(Gacha, GivesACrystalNowAndThen) {
   save.tickets10 = 10'000;
   int crystals = 0;
   while (crystals < type_count && save.tickets10 > 0) {
-    pull(5, 10, Payment::t10, random);
-    if (Type type = handover().last_crystal; type != Type::none) {
+    if (Type type = pull(5, 10, Payment::t10, random).crystal; type != Type::none) {
       EXPECT_TRUE(crest_unlocked(type));
       crystals++;
     }
   }
   EXPECT_EQ(crystals, type_count);
   for (int i = 0; i < 100; i++) {
-    pull(5, 10, Payment::t10, random);
-    EXPECT_EQ(handover().last_crystal, Type::none);
+    EXPECT_EQ(pull(5, 10, Payment::t10, random).crystal, Type::none);
   }
 }
