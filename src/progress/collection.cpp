@@ -26,11 +26,13 @@ const Species& selected_species() {
 }
 
 bool owns(int species) {
-  return saved().owned.contains(species);
+  return saved().owned.contains(species) && can_play(species);
 }
 
 int owned_count() {
-  return int(saved().owned.size());
+  const auto& owned = saved().owned;
+  return int(
+      std::count_if(owned.begin(), owned.end(), [](auto& entry) { return can_play(entry.first); }));
 }
 
 std::vector<int> owned_species() {
@@ -63,7 +65,7 @@ std::vector<int> team_list() {
   auto take = [&](const std::vector<int>& from) {
     for (int species : from)
       if (team.size() < team_size && std::find(team.begin(), team.end(), species) == team.end() &&
-          owns(species) && can_play(species))
+          owns(species))
         team.push_back(species);
   };
   take(saved().team);

@@ -23,6 +23,8 @@ TEST_F(Creatures, FormATeam) {
   add_owned(10);
   add_owned(2);
   add_owned(9999);  // of a later version
+  EXPECT_FALSE(owns(9999));
+  EXPECT_EQ(owned_count(), 2);
   change_save().selected = 2;
   struct {
     std::vector<int> chosen, team;
