@@ -20,6 +20,8 @@ inline constexpr std::array<Tier, tier_count> tiers = {{
 }};
 constexpr int tier_cast = 7;  // species of a tier in one run
 
+constexpr int tower_floors = 60;
+
 struct BossSlot {
   int at;
   float health, damage, experience;

@@ -6,6 +6,7 @@
 #include <deque>
 
 #include "content/roles.h"
+#include "content/tiers.h"
 #include "progress/handover.h"
 #include "progress/save_code.h"
 #include "progress/save_file.h"
@@ -74,6 +75,7 @@ void correct_scales(SettingsRecord& settings) {
 void tidy(Save& read) {
   share_out_old_upgrades(read);
   correct_scales(read.settings);
+  if (read.tower_start < 1 || read.tower_start > tower_floors) read.tower_start = 1;
   read.foreign.erase("item_block");  // now only the run knows blocked items
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }

@@ -246,7 +246,7 @@ void members(Way& way, Save& s) {
   way("title", s.title);
   way("top", s.top);
   way("tower", s.tower);
-  way("tower_start", s.tower_start, 1, 60);
+  way("tower_start", s.tower_start);
   way("type_done", s.type_done);
   way("ui_theme", s.ui_theme, 0, 3);
   way("update_seen", s.update_seen);
