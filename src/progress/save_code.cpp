@@ -1,5 +1,7 @@
 #include "progress/save_code.h"
 
+#include <zlib.h>
+
 #include <array>
 #include <cstdint>
 
@@ -26,15 +28,35 @@ std::string_view trimmed(std::string_view text) {
   return text;
 }
 
+std::string deflated(std::string_view text) {
+  uLongf size = compressBound(uLong(text.size()));
+  std::string packed(size, '\0');
+  compress(reinterpret_cast<Bytef*>(packed.data()), &size,
+           reinterpret_cast<const Bytef*>(text.data()), uLong(text.size()));
+  packed.resize(size);
+  return packed;
+}
+
+// A few letters can unfold to more than any memory holds: nothing when it is more than a save.
+std::optional<std::string> inflated(std::string_view packed) {
+  uLongf size = largest_code;
+  std::string text(size, '\0');
+  if (uncompress(reinterpret_cast<Bytef*>(text.data()), &size,
+                 reinterpret_cast<const Bytef*>(packed.data()), uLong(packed.size())) != Z_OK)
+    return {};
+  text.resize(size);
+  return text;
+}
+
 }  // namespace
 
 std::string to_code(std::string_view text) {
-  std::string code;
-  code.reserve((text.size() + 2) / 3 * 4);
-  for (size_t i = 0; i < text.size(); i += 3) {
-    size_t n = std::min<size_t>(3, text.size() - i);
+  std::string bytes = deflated(text), code;
+  code.reserve((bytes.size() + 2) / 3 * 4);
+  for (size_t i = 0; i < bytes.size(); i += 3) {
+    size_t n = std::min<size_t>(3, bytes.size() - i);
     uint32_t bits = 0;
-    for (size_t k = 0; k < 3; k++) bits = bits << 8 | (k < n ? uint8_t(text[i + k]) : 0);
+    for (size_t k = 0; k < 3; k++) bits = bits << 8 | (k < n ? uint8_t(bytes[i + k]) : 0);
     for (size_t k = 0; k < 4; k++) code += k <= n ? letters[bits >> (18 - 6 * k) & 63] : '=';
   }
   return code;
@@ -46,7 +68,7 @@ std::optional<std::string> from_code(std::string_view code) {
   if (code.starts_with(byte_order_mark)) code = trimmed(code.substr(byte_order_mark.size()));
   if (code.starts_with('{')) return std::string(code);
 
-  std::string text;
+  std::string bytes;
   uint32_t bits = 0;
   size_t count = 0;
   bool ended = false;
@@ -55,10 +77,10 @@ std::optional<std::string> from_code(std::string_view code) {
     if (value_of[uint8_t(c)] < 0) continue;
     if (ended) return {};
     bits = bits << 6 | uint32_t(value_of[uint8_t(c)]);
-    if (++count % 4 == 0) text.append({char(bits >> 16), char(bits >> 8), char(bits)});
+    if (++count % 4 == 0) bytes.append({char(bits >> 16), char(bits >> 8), char(bits)});
   }
   if (count % 4 == 1) return {};
-  if (count % 4 == 2) text += char(bits >> 4);
-  if (count % 4 == 3) text.append({char(bits >> 10), char(bits >> 2)});
-  return text;
+  if (count % 4 == 2) bytes += char(bits >> 4);
+  if (count % 4 == 3) bytes.append({char(bits >> 10), char(bits >> 2)});
+  return trimmed(bytes).starts_with('{') ? bytes : inflated(bytes);  // once codes were not packed
 }

@@ -11,6 +11,7 @@ constexpr size_t largest_code = size_t(8) << 20;
 
 std::string to_code(std::string_view text);
 
-// Line breaks, quotes and other stray characters are passed over; the text itself is taken as well.
+// Line breaks, quotes and other stray characters are passed over. The text itself is taken as well,
+// also in letters but not packed, as older versions gave it.
 // Nothing when it is no code, or larger than any save.
 std::optional<std::string> from_code(std::string_view code);

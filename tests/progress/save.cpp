@@ -16,6 +16,7 @@
 #include "engine/random.h"
 #include "full_save.h"
 #include "player.h"
+#include "progress/save_code.h"
 #include "progress/save_text.h"
 
 namespace {
@@ -110,10 +111,10 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
 
 TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
   put("save.json",
-      with(
-          R"("settings":{"fov":"far","stick":9,"shake":false,"view":1e300,"padmap":[1]},)"
-          R"("team":{"a":1},"fav_type":3,"favs":[4,"x",5.9,6],"pity":[],"tickets":-3,"medals":7,)"
-          R"("nick":"9e999\"","gcoins":-1e999,"hw_candy":1e999,"legends":{"x":1,"7":"often","8":2})"));
+      with(R"("settings":{"fov":"far","stick":9,"shake":false,"view":1e300,"padmap":[1]},)"
+           R"("team":{"a":1},"fav_type":3,"favs":[4,"x",5.9,6],"pity":[],"tickets":-3,"medals":7,)"
+           R"("nick":"9e999\"","gcoins":-1e999,"hw_candy":1e999,"tower_start":61,)"
+           R"("legends":{"x":1,"7":"often","8":2})"));
   load_save();
   const Save& save = saved();
   EXPECT_EQ(save.settings.fov, 165);
@@ -126,6 +127,7 @@ TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
   EXPECT_EQ(save.fav_type, "");
   EXPECT_EQ(save.nick, "9e999\"");
   EXPECT_EQ(save.gcoins, 0);
+  EXPECT_EQ(save.tower_start, 1);
   EXPECT_EQ(save.hw_candy, 1'000'000'000);
   EXPECT_EQ(save.legends.size(), 1u);
   EXPECT_EQ(save.legends.at(8), 2);
@@ -332,13 +334,17 @@ TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
     EXPECT_EQ(text_of(change_save()), text);
   }
   EXPECT_EQ(files("save.old-"), 8);
+  EXPECT_LT(code.size(), text.size() / 10);
   for (const std::string& bad :
        {std::string(), std::string("hola"), code.substr(0, code.size() / 2), code.substr(1),
         "AA=A" + code, std::string(R"({"owned":{}})"), std::string(R"({"owned":5,"coins":5})"),
-        with("") + std::string(9 << 20, ' ')}) {
+        with("") + std::string(9 << 20, ' '), to_code(with("") + std::string(9 << 20, ' '))}) {
     EXPECT_NE(import_save(bad), "") << bad.substr(0, 30);
     EXPECT_EQ(saved().nick, "Ana");
   }
+  ASSERT_EQ(import_save("eyJvd25lZCI6e30sImNvaW5zIjoxLCJnaWZ0XzZoIjp0cnVlLCJuaWNrIjoib2xkIn0="),
+            "");
+  EXPECT_EQ(saved().nick, "old");
 }
 
 namespace {
