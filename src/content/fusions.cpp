@@ -130,7 +130,7 @@ constexpr std::array<Fusion, fusion_count> fusions = {{
      "Tarda en cargar. Después, medio mundo es rayo."},
     {"guardians_sanctuary", "Guardian's Sanctuary", Colour(0x8affb8),
      "flying-quick-mend", "normal-slow-mend",
-     "Un círculo que cura. Tú puedes pasar; los enemigos, no."},
+     "Un círculo que te cura y va echando a los enemigos, sin prisa."},
     {"golden_cataclysm", "Golden Cataclysm", Colour(0xffd84a),
      "normal-coin-toss", "normal-bounce-bomb",
      "Llueven huevos de oro que aplastan enemigos y sueltan monedas."},

@@ -1,5 +1,7 @@
 #include "content/held_items.h"
 
+#include "content/roles.h"
+
 using enum Type;
 
 // clang-format off
@@ -33,7 +35,7 @@ constexpr HeldItemRow rows[] = {
     {"exploitglove", "Guante Metomentodo", {.super_dmg = 1.25},
      "Tus golpes supereficaces hacen +25% de daño."},
     {"reachprism", "Prisma Larguirucho", {.radius = 1.2},
-     "Tus movimientos llegan un 20% más lejos."},
+     "Tus rayos, embestidas y áreas llegan un 20% más lejos."},
     {"bigorb", "Esfera Colosal", {.size = 1.3},
      "Tus proyectiles, orbes y áreas son un 30% más grandes."},
     {"typegem", "Gema de la Casa", {.own_type = 1.2},
@@ -52,9 +54,9 @@ constexpr HeldItemRow rows[] = {
      {.spawn = 0.75, .foe_hp = 1.3, .foe_xp = 1.5, .pickup = 1.25},
      "Enemigos: -25%, con +30% de vida. Experiencia: +50%. Monedas: +25%."},
     {"sparkbauble", "Canica con Chispa", {.type_dmg = 2, .of = electric},
-     "Golpes eléctricos: ×2 de daño. Solo una familia sabe usarla."},
+     "Golpes eléctricos: ×2 de daño. Solo una familia sabe usarla.", none, &Roles::sparkbauble},
     {"bonecudgel", "Garrota del Abuelo", {.type_dmg = 1.5, .of = ground},
-     "Golpes de Tierra: +50% de daño. Solo una familia sabe usarla."},
+     "Golpes de Tierra: +50% de daño. Solo una familia sabe usarla.", none, &Roles::bonecudgel},
     {"ti_normal", "Botón de Nácar", {.crit = 0.05, .type_dmg = 1.15, .of = normal},
      "Golpes de tipo Normal: +15% de daño. Además, +5% de golpes críticos.", normal},
     {"ti_fire", "Caja de Cerillas",
@@ -77,7 +79,7 @@ constexpr HeldItemRow rows[] = {
       .against = Against::poisoned},
      "Golpes de Veneno: +15% de daño, +20% si ya hay veneno y 1 dosis más.", poison},
     {"ti_ground", "Terruño de Bolsillo", {.type_dmg = 1.15, .type_radius = 1.2, .of = ground},
-     "Golpes de Tierra: +15% de daño, y llegan un 20% más lejos.", ground},
+     "Golpes de Tierra: +15% de daño, y áreas un 20% más grandes.", ground},
     {"ti_flying", "Cometa de Papel", {.spd = 1.1, .type_dmg = 1.15, .of = flying},
      "Golpes de tipo Volador: +15% de daño. Además, vas un 10% más rápido.", flying},
     {"ti_psychic", "Péndulo Indeciso",

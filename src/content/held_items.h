@@ -2,8 +2,12 @@
 
 // The things that a creature can hold during a run, and what each does while it is held.
 
+#include <vector>
+
 #include "content/statuses.h"
 #include "content/types.h"
+
+struct Roles;
 
 // clang-format off
 enum class HeldItem : uint8_t {
@@ -66,6 +70,8 @@ struct HeldItemRow {
   ItemEffects fx;
   std::string_view description;
   Type tp = Type::none;  // only creatures of this type are offered it
+  // Only these species are offered it, and it does nothing while another one plays.
+  std::vector<int> Roles::*family = nullptr;
 };
 const HeldItemRow& row_of(HeldItem item);
 HeldItem find_held_item(std::string_view id);  // for what comes from files; none when unknown

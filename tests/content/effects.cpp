@@ -6,6 +6,7 @@
 #include "content/abilities.h"
 #include "content/growth.h"
 #include "content/held_items.h"
+#include "content/roles.h"
 #include "said.h"
 
 namespace {
@@ -74,6 +75,8 @@ TEST(HeldItems, StandUnderTheirOwnId) {
   }
   EXPECT_EQ(find_held_item("stone"), HeldItem::none);
   EXPECT_EQ(row_of(HeldItem::bigorb).name, name_of(Need::bigorb));
+  EXPECT_EQ(row_of(HeldItem::sparkbauble).family, &Roles::sparkbauble);
+  EXPECT_EQ(row_of(HeldItem::bonecudgel).family, &Roles::bonecudgel);
 
   EnumSet<Type> bound;
   for (int i = 0; i < held_items; i++)
