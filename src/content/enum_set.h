@@ -1,7 +1,9 @@
 #pragma once
 
-// Some values of an enum with at most 32 of them, as EnumSet<Type>{Type::fire, Type::ice}.
+// A set of enum values, as EnumSet<Type>{Type::fire, Type::ice}. The enum has at most 32 of them; a
+// loop meets them in its order.
 
+#include <bit>
 #include <cstdint>
 #include <initializer_list>
 
@@ -15,7 +17,17 @@ class EnumSet {
   constexpr void add(Enum value) { bits_ |= bit(value); }
   constexpr bool has(Enum value) const { return bits_ & bit(value); }
   constexpr bool empty() const { return !bits_; }
+  constexpr int size() const { return std::popcount(bits_); }
   constexpr bool operator==(const EnumSet&) const = default;
+
+  struct Iterator {
+    uint32_t left;
+    constexpr Enum operator*() const { return Enum(std::countr_zero(left)); }
+    constexpr void operator++() { left &= left - 1; }
+    constexpr bool operator==(const Iterator&) const = default;
+  };
+  constexpr Iterator begin() const { return {bits_}; }
+  constexpr Iterator end() const { return {0}; }
 
  private:
   static constexpr uint32_t bit(Enum value) { return uint32_t(1) << int(value); }

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "content/enum_set.h"
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/types.h"
@@ -28,7 +29,7 @@ struct ChallengeInstance {
 
 struct RunSetup {
   Mode mode = Mode::normal;
-  std::vector<Modifier> mods = {};
+  EnumSet<Modifier> mods = {};
   int dex = roles().default_species;  // sets out; its permanent upgrades hold for the whole run
   std::vector<int> team = {};         // in team mode, `dex` first
   Type type = Type::fire;             // of all enemies, in the mode `type`

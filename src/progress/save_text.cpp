@@ -334,6 +334,10 @@ class Writer {
   void put(std::array<T, n>& list) {
     put_list(list);
   }
+  template <class T>
+  void put(EnumSet<T>& set) {
+    put_list(set);
+  }
   template <class T, class Order>
   void put(std::map<std::string, T, Order>& map) {
     put_members(map);
@@ -416,7 +420,7 @@ class Writer {
   template <class List>
   void put_list(List& list) {
     text += '[';
-    for (auto& value : list) {
+    for (auto&& value : list) {
       if (text.back() != '[') text += ',';
       put(value);
     }
@@ -504,6 +508,13 @@ class Reader {
   static bool take(json& from, std::array<T, n>& list) {
     if (!from.is_array()) return false;
     for (size_t i = 0; i < std::min(n, from.size()); i++) take(from[i], list[i]);
+    return true;
+  }
+  template <class T>
+  static bool take(json& from, EnumSet<T>& set) {
+    std::vector<T> list;
+    if (!take(from, list)) return false;
+    for (T value : list) set.add(value);
     return true;
   }
   template <class Key, class T, class Order>

@@ -13,6 +13,7 @@ namespace {
 
 constexpr size_t top_runs = 10;
 constexpr int seconds_per_coin = 6, kills_per_coin = 10;
+constexpr double most_coins = 1e9;  // a run that comes from a file may claim anything
 
 std::string today() {
   std::time_t now = std::time(nullptr);
@@ -45,7 +46,7 @@ constexpr ModeStats MODE_STATS[] = {{Mode::daily, Stat::dailyPlays, Stat::dailyB
 
 void count_mode(const RunResult& run, Save& save) {
   Mode mode = run.setup.mode;
-  const std::vector<Modifier>& mods = run.setup.mods;
+  EnumSet<Modifier> mods = run.setup.mods;
   int minutes = int(run.time / 60);
   Stats& stats = save.stats;
   for (const ModeStats& of : MODE_STATS)
@@ -59,7 +60,7 @@ void count_mode(const RunResult& run, Save& save) {
     if (minutes >= 1) ++stats[Stat::groupRuns];
   }
   if (mode == Mode::daily) return count_day(run, save.daily);
-  for (int k = 1; k <= int(mods.size()); ++k) stats.raise(mn(k), minutes);
+  for (int k = 1; k <= mods.size(); ++k) stats.raise(mn(k), minutes);
   for (Modifier modifier : mods) stats.raise(mb(modifier), minutes);
 }
 
@@ -77,8 +78,8 @@ const RunSummary& settle_run(RunResult result) {
   summary.picked_coins = int(std::round(result.coins * double(perks(dex).coins)));
   summary.time_coins = summary.time / seconds_per_coin;
   summary.kill_coins = result.kills / kills_per_coin;
-  summary.coins = int(
-      std::round((summary.picked_coins + summary.time_coins + summary.kill_coins) * result.mul));
+  double coins = (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.mul;
+  summary.coins = int(std::round(std::min(coins, most_coins)));
   summary.record = summary.time > stats[Stat::best_time] && stats[Stat::runs] > 0;
 
   stats[Stat::runs]++;

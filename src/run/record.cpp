@@ -105,7 +105,7 @@ void store_result(const Run& run) {
 }
 
 double coin_factor(const Run& run) {
-  double factor = run.setup.mode == Mode::daily ? 1.25 : 1 + 0.25 * double(run.setup.mods.size());
+  double factor = run.setup.mode == Mode::daily ? 1.25 : 1 + 0.25 * run.setup.mods.size();
   for (HeldItem item : run.build->items) factor *= double(row_of(item).fx.coins);
   factor *= (1 + double(ability_fx(run).coin)) * double(treasure_k(run));
   if (run.setup.mode == Mode::type) factor += 0.5;

@@ -1,7 +1,5 @@
 #include "run/run.h"
 
-#include <algorithm>
-
 #include "run/aim.h"
 #include "run/camera.h"
 #include "run/deeds.h"
@@ -32,6 +30,5 @@ Phase phase(const Run& run) {
 }
 
 bool has_mod(const Run& run, Modifier modifier) {
-  const auto& mods = run.setup.mods;
-  return std::find(mods.begin(), mods.end(), modifier) != mods.end();
+  return run.setup.mods.has(modifier);
 }

@@ -41,7 +41,7 @@ RunSetup read_handover() {
       break;
     case Mode::party:
       setup.dex = handover().party_dex;
-      setup.mods.clear();
+      setup.mods = {};
       break;
     case Mode::team:
       setup.team = team_list();

@@ -49,3 +49,19 @@ TEST_F(Runs, AreSettled) {
   EXPECT_EQ(saved().top[9].time, 5);
   EXPECT_EQ(saved().top[9].dex, species);
 }
+
+TEST_F(Runs, ThatComeFromAFileMayClaimAnything) {
+  std::string mods = R"("fast")";
+  for (int i = 0; i < 40; i++) mods += R"(,"fast","fog")";
+  std::string run = R"({"time":1e300,"coins":1e300,"mul":1e300,"kills":1e300,"tickets":1e300,)"
+                    R"("setup":{"dex":1e300,"mods":[)" +
+                    mods + "]}}";
+  write_file(folder + "save.json", R"({"owned":{},"coins":1e300,"run":)" + run + "}");
+  load_save();
+  settle_stored_run();
+  EXPECT_FALSE(saved().run);
+  EXPECT_EQ(saved().coins, 2'000'000'000);
+  EXPECT_GT(saved().stats[mb(Modifier::fast)], 0);
+  EXPECT_GT(saved().stats[mn(1)], 0);
+  EXPECT_EQ(saved().stats[mn(2)], 0);
+}

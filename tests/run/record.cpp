@@ -19,7 +19,7 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
                         {Mode::coop, 1, HeldItem::none, 1}};
   for (const Case& c : cases) {
     begin(c.mode);
-    run->setup.mods.assign(size_t(c.mods), Modifier::fast);
+    for (int i = 0; i < c.mods; i++) run->setup.mods.add(Modifier(i));
     run->build->items[0] = c.item;
     EXPECT_NEAR(coin_factor(*run), c.factor, 1e-6);
   }

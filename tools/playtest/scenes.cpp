@@ -65,7 +65,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);
     if (!modifier) return "There is no rule \"" + id + "\".";
-    wish.setup.mods.push_back(*modifier);
+    wish.setup.mods.add(*modifier);
   }
   open_run(screens, start_run(options.seed, std::max(options.biome, 0)));
   return "";
