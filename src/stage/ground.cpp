@@ -14,9 +14,6 @@ constexpr float FADE = 2.6f;    // seconds
 constexpr double CLEARING = 9, WALLS_IN_FULL = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
 constexpr int LAKE_CELL = 30;  // a square that holds one lake at most
 
-// Where the answers stand that are known of a tile, two bits each: 0, or one more than the answer.
-constexpr int BARE = 0, TERRAIN = 2, LAKES = 4;
-
 }  // namespace
 
 Tile tile_of(Vec2 at) {
@@ -50,6 +47,11 @@ Vec2 push_rect(Vec2 at, float radius, const Rect& r) {
 Ground::Ground(int seed)
     : seed_(seed), known_(KNOWN_SIDE * KNOWN_SIDE, Known{INT_MIN, INT_MIN, {}}) {}
 
+Ground::Ground(const Arena& arena) : Ground(arena.seed()) {
+  arena_ = arena;
+  biome_ = last_biome_ = arena.land();
+}
+
 uint8_t& Ground::known(Tile tile) const {
   Tile chunk = chunk_of(tile);
   Known& k = known_[size_t((chunk.y & 15) * KNOWN_SIDE + (chunk.x & 15))];
@@ -58,15 +60,19 @@ uint8_t& Ground::known(Tile tile) const {
 }
 
 template <class Answer>
-Answer Ground::recall(Tile tile, int what, Answer (Ground::*find_out)(Tile) const) const {
-  if (int answer = known(tile) >> what & 3) return Answer(answer - 1);
+Answer Ground::recall(Tile tile, Bits what, Answer (Ground::*find_out)(Tile) const) const {
+  if (int answer = known(tile) >> what.from & what.mask) return Answer(answer - 1);
   Answer answer = (this->*find_out)(tile);
-  known(tile) |= uint8_t((int(answer) + 1) << what);
+  known(tile) |= uint8_t((int(answer) + 1) << what.from);
   return answer;
 }
 
 Terrain Ground::terrain(Tile tile) const {
-  return recall(tile, TERRAIN, &Ground::line_shores);
+  return recall(tile, TERRAIN, &Ground::find_terrain);
+}
+
+Terrain Ground::find_terrain(Tile tile) const {
+  return arena_ ? arena_->terrain(tile) : line_shores(tile);
 }
 
 Terrain Ground::line_shores(Tile tile) const {
@@ -155,7 +161,7 @@ Vec2 Ground::collide(Vec2 at, float radius) const {
   Tile middle = tile_of(at);
   for (int y = middle.y - reach; y <= middle.y + reach; ++y)
     for (int x = middle.x - reach; x <= middle.x + reach; ++x)
-      if (terrain({x, y}) == Terrain::wall)
+      if (stops(terrain({x, y})))
         at = push_rect(at, radius, {float(x) * TILE, float(y) * TILE, TILE, TILE});
   return at;
 }
@@ -167,7 +173,7 @@ bool Ground::wall_between(Vec2 from, Vec2 to) const {
     Tile first = tile_of(at - SHOT), last = tile_of(at + SHOT);
     for (int y = first.y; y <= last.y; ++y)
       for (int x = first.x; x <= last.x; ++x)
-        if (terrain({x, y}) == Terrain::wall) return true;
+        if (stops(terrain({x, y}))) return true;
   }
   return false;
 }

@@ -2,18 +2,14 @@
 
 // The endless land under everyone's feet: where there is floor, rock and water, and which of the
 // lands it looks like just now. Its shape follows from a seed alone and is the same for ever; the
-// land it looks like changes its colours and what its lakes hold.
+// land it looks like changes its colours and what its lakes hold. An arena is a ground as well,
+// with a plan and a look of its own.
 
+#include <optional>
 #include <vector>
 
+#include "stage/arena.h"
 #include "stage/themes.h"
-
-struct Tile {
-  int x = 0, y = 0;
-  bool operator==(const Tile&) const = default;
-};
-
-enum class Terrain : uint8_t { floor, wall, liquid };
 
 constexpr int CHUNK_TILES = 16;  // the land is made and painted in squares of so many tiles
 constexpr float CHUNK = TILE * CHUNK_TILES;
@@ -29,7 +25,9 @@ inline Tile chunk_of(Tile tile) {
 class Ground {
  public:
   explicit Ground(int seed = 1);
+  explicit Ground(const Arena& arena);
   int seed() const { return seed_; }
+  const Arena* arena() const { return arena_ ? &*arena_ : nullptr; }
 
   Terrain terrain(Tile tile) const;
   bool is_floor(Tile tile) const { return terrain(tile) == Terrain::floor; }
@@ -63,9 +61,15 @@ class Ground {
     int x, y;
     uint8_t tiles[CHUNK_TILES * CHUNK_TILES];
   };
+  // Where each answer stands in it: 0, or one more than the answer.
+  struct Bits {
+    int from, mask;
+  };
+  static constexpr Bits BARE{0, 3}, LAKES{2, 3}, TERRAIN{4, 7};
   uint8_t& known(Tile tile) const;
   template <class Answer>
-  Answer recall(Tile tile, int what, Answer (Ground::*find_out)(Tile) const) const;
+  Answer recall(Tile tile, Bits what, Answer (Ground::*find_out)(Tile) const) const;
+  Terrain find_terrain(Tile tile) const;
   Terrain line_shores(Tile tile) const;   // with rocks
   Terrain bare_terrain(Tile tile) const;  // before that
   Terrain work_out(Tile tile) const;
@@ -75,6 +79,7 @@ class Ground {
   Lakes count_lakes(Tile tile) const;
 
   int seed_;
+  std::optional<Arena> arena_;
   int biome_ = 0, last_biome_ = 0;
   float fade_ = 1;
   mutable std::vector<Known> known_;

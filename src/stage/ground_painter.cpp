@@ -222,6 +222,13 @@ void raise_rocks(const Site& site) {
   strew_top(site, high);
 }
 
+// An arena ends in the dark; only its rocks are seen before it.
+void paint_nothing(const Site& site) {
+  each_pixel(site.spot,
+             [&](int, int, Rgba& pixel) { pixel = site.ground.look().palette.backdrop; });
+  raise_rocks(site);
+}
+
 }  // namespace
 
 void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
@@ -234,6 +241,7 @@ void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
       .around = {ground, tile},
       .drift = {tile.x, tile.y, seed},
   };
+  if (ground.terrain(tile) == Terrain::nothing) return paint_nothing(site);
   const Cover& cover = site.style.cover;
   Parts parts;
   lay_paving(parts, cover.paving, cover.paved, left, top, seed);

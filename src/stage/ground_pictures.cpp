@@ -37,7 +37,7 @@ bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
   each_chunk(view, [&](Tile chunk) {
     if (!find(chunk)) complete(ground, chunk);
   });
-  bool busy = work_on(ground, view.grown(AHEAD));
+  bool busy = paint_some(ground, view);
   if (ground.fade() < 1) return busy;
   for (Piece& piece : pieces_)
     if (piece.biome == ground.biome()) recycle(piece.last);
@@ -82,7 +82,8 @@ void GroundPictures::complete(const Ground& ground, Tile chunk) {
   paint_rows(ground, CHUNK_TILES);
 }
 
-bool GroundPictures::work_on(const Ground& ground, const Rect& wanted) {
+bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
+  Rect wanted = view.grown(AHEAD);
   bool useful =
       work_.row > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
   if (!useful) {

@@ -14,6 +14,8 @@ class GroundPictures {
   // Once a frame, before drawing. `view` is what will be seen of the world. Tells whether there was
   // anything to paint.
   bool prepare(const Ground& ground, const Rect& view);
+  // Only a few rows of it, for what is not shown yet.
+  bool paint_some(const Ground& ground, const Rect& view);
   void draw(Canvas& canvas, const Ground& ground, const Rect& view) const;
 
  private:
@@ -35,7 +37,6 @@ class GroundPictures {
   Piece* find(Tile chunk);
   void forget_far(const Rect& view);
   void complete(const Ground& ground, Tile chunk);
-  bool work_on(const Ground& ground, const Rect& wanted);
   void start(const Ground& ground, Tile chunk);
   void paint_rows(const Ground& ground, int count);
   void finish(const Ground& ground);

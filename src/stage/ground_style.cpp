@@ -38,9 +38,10 @@ constexpr struct {
     {"dark",     {cobbles, 0.5,  dust,  0, pebbles, crack,   leaves,   puddle,   boulder, wave}},
     {"steel",    {plates,  0.65, rust,  0, bolts,   crack,   bolts,    grate,    boulder, wave}},
     {"fairy",    {bare,    0,    earth, 4, clover,  tuft,    flower,   mushroom, shrub,   lily}},
+    {"judgment", {slabs,   0.6,  ash,   0, pebbles, crack,   pebbles,  rune,     grave,   slag}},
 };
 // clang-format on
-static_assert(std::size(COVERS) == biome_count);
+static_assert(std::size(COVERS) == land_count);
 static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
                           [](const auto& row) { return row.cover.hangs <= MOST_HANGS; }));
 
@@ -144,7 +145,7 @@ const GroundStyle& ground_style(int land) {
     std::once_flag once;
     std::unique_ptr<GroundStyle> style;
   };
-  static std::array<Painted, biome_count> all;
+  static std::array<Painted, land_count> all;
   Painted& painted = all[size_t(land)];
   std::call_once(painted.once, [&] { painted.style = std::make_unique<GroundStyle>(land); });
   return *painted.style;

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr float TREE_RADIUS = 15, ROCK_RADIUS = 18;
+
 Tile first_tile(const Chunk& chunk) {
   return {chunk.at.x * CHUNK_TILES, chunk.at.y * CHUNK_TILES};
 }
@@ -125,7 +127,8 @@ class Plan {
     int crown = rock ? 0 : 1;  // it covers what is behind
     if (!ground_.is_floor({tile.x - 1, tile.y - 1 - crown}, {tile.x + 1, tile.y + 1})) return false;
     if (on_path(ground_, at, 10)) return false;
-    Prop prop{.kind = rock ? PropKind::rock : PropKind::tree, .radius = rock ? 18.f : 15.f};
+    Prop prop{.kind = rock ? PropKind::rock : PropKind::tree,
+              .radius = rock ? ROCK_RADIUS : TREE_RADIUS};
     prop.look = float(hash_unit(int(at.x), int(at.y), ground_.seed() + 608));
     return add(prop, at);
   }
@@ -191,6 +194,31 @@ class Plan {
   Random random_;
 };
 
+// --- An arena
+
+// Each stands on a tile of its own, so nothing has to give way.
+void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
+  constexpr float LOWER = 0.35f * TILE;  // their feet stand below the middle of a tile
+  const Theme& theme = arena.theme();
+  Tile corner = first_tile(chunk);
+  for (int y = corner.y; y < corner.y + CHUNK_TILES; ++y)
+    for (int x = corner.x; x < corner.x + CHUNK_TILES; ++x) {
+      if (!ground.is_floor({x, y}) || !arena.has_room({x, y})) continue;
+      double chance = hash_unit(x, y, arena.seed() + 777);
+      float look = float(hash_unit(x, y, arena.seed() + 5));
+      Vec2 foot = on_ground_pixel(middle_of({x, y}) + Vec2{0, LOWER});
+      if (chance < theme.tree + theme.rock && ground.is_open({x, y})) {
+        bool tree = chance < theme.tree;
+        chunk.plan.push_back({.at = foot,
+                              .kind = tree ? PropKind::tree : PropKind::rock,
+                              .radius = tree ? TREE_RADIUS : ROCK_RADIUS,
+                              .look = look});
+      } else if (chance > 1 - theme.grass) {
+        chunk.grass.push_back({foot, look * TAU});
+      }
+    }
+}
+
 // --- What becomes of it
 
 bool must_go(const Prop& prop, const Chunk& chunk, const Neighbours& around) {
@@ -252,15 +280,18 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
 }  // namespace
 
 void plan_props(Chunk& chunk, const Ground& ground, const Finds& wanted) {
-  Plan(chunk, ground, wanted).all();
+  if (const Arena* arena = ground.arena())
+    furnish(chunk, ground, *arena);
+  else
+    Plan(chunk, ground, wanted).all();
 }
 
 void plant(Chunk& chunk, const Neighbours& around, const Ground& ground, Pool<Prop>& props) {
   for (const Prop& prop : chunk.plan) {
-    if (must_go(prop, chunk, around)) continue;
+    if (!ground.arena() && must_go(prop, chunk, around)) continue;
     chunk.props.push_back(props.handle(props.add(prop)));
     if (prop.is_solid() || prop.legend)
       chunk.obstacles.push_back({prop.at, prop.radius, prop.legend});
   }
-  sow_grass(chunk, around, ground);
+  if (!ground.arena()) sow_grass(chunk, around, ground);
 }

@@ -142,6 +142,7 @@ Place place_of(const Prop& prop) {
 // The next land is painted while there is nothing else to paint, not when all changes at once: what
 // stands there, and a frame later its ground.
 void look_ahead(const World& world) {
+  if (world.ground.arena()) return;
   int next = (world.ground.biome() + 1) % biome_count;
   if (world.scenery().sprites[size_t(next)])
     ground_style(next);
@@ -188,6 +189,13 @@ Sprites::Sprites(const Biome& biome) {
 void paint_ahead(const World& world, const Rect& view) {
   sprites_of(world, world.ground.biome());
   world.scenery().ground.prepare(world.ground, view);
+}
+
+bool paint_some(const World& world, const Rect& view) {
+  if (world.scenery().sprites[size_t(world.ground.biome())])
+    return !world.scenery().ground.paint_some(world.ground, view);
+  sprites_of(world, world.ground.biome());
+  return false;
 }
 
 void draw_world(Canvas& canvas, const World& world, const Rect& view) {

@@ -15,6 +15,9 @@
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
 // The first picture takes a while to paint. This does it before there is a canvas, on any core.
 void paint_ahead(const World& world, const Rect& view);
+// Only a little of it, for a place that someone may soon enter: once a frame, until it says that
+// all is there.
+bool paint_some(const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
@@ -36,5 +39,5 @@ struct Sprites {
 // What a world keeps in order to be drawn.
 struct Scenery {
   GroundPictures ground;
-  std::array<std::unique_ptr<Sprites>, biome_count> sprites;  // of each land that was seen
+  std::array<std::unique_ptr<Sprites>, land_count> sprites;  // of each land that was seen
 };

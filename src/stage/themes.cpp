@@ -94,6 +94,9 @@ constexpr HandPainted NORMAL[] = {
 };
 // clang-format on
 
+constexpr int FIRST_THEME = std::size(NORMAL);
+static_assert(FIRST_THEME + std::size(THEMES) == land_count);
+
 template <size_t n>
 std::array<Rgba, n> packed(const uint32_t (&colours)[n]) {
   std::array<Rgba, n> all;
@@ -133,9 +136,7 @@ std::vector<Biome> make_biomes() {
     all.push_back(
         {land.key, land.name, land.liquid, land.trees, land.thicket, land.cliff, palette_of(land)});
   for (const Theme& t : THEMES)
-    if (t.key != "judgment")
-      all.push_back(
-          {t.key, t.name, t.liquid, t.trees, t.thicket, t.cliff, make_palette(t.colours)});
+    all.push_back({t.key, t.name, t.liquid, t.trees, t.thicket, t.cliff, make_palette(t.colours)});
   return all;
 }
 
@@ -145,10 +146,14 @@ std::span<const Theme> themes() {
   return THEMES;
 }
 
-const Theme& theme_of(std::string_view key) {
-  for (const Theme& theme : THEMES)
-    if (theme.key == key) return theme;
-  return THEMES[0];
+int land_of(std::string_view theme) {
+  for (int land = FIRST_THEME; land < land_count; ++land)
+    if (theme_of(land).key == theme) return land;
+  return FIRST_THEME;
+}
+
+const Theme& theme_of(int land) {
+  return THEMES[land - FIRST_THEME];
 }
 
 const Biome& biome(int number) {

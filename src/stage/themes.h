@@ -26,7 +26,6 @@ struct Theme {
 };
 
 std::span<const Theme> themes();
-const Theme& theme_of(std::string_view key);  // the meadow when there is none
 
 // A land of the endless map: three of its own, then the themes.
 struct Biome {
@@ -39,4 +38,8 @@ struct Biome {
   bool dark() const { return brightness(palette.floor[0]) < DARK_FLOOR; }
 };
 constexpr int biome_count = 21;
-const Biome& biome(int number);  // 0 to 20
+constexpr int land_count = biome_count + 1;  // with the ruins, which are an arena only
+const Biome& biome(int number);              // 0 to 21
+
+int land_of(std::string_view theme);  // the meadow when there is none
+const Theme& theme_of(int land);      // but for the first three

@@ -11,6 +11,16 @@ constexpr float TILE = 48;       // world pixels
 constexpr int TILE_PIXELS = 20;  // painted ones; all that stands still shares them with the ground
 constexpr float GROUND_SCALE = TILE / TILE_PIXELS;  // world pixels for each of them: 2.4
 
+struct Tile {
+  int x = 0, y = 0;
+  bool operator==(const Tile&) const = default;
+};
+
+enum class Terrain : uint8_t { floor, wall, liquid, nothing };  // the last one around an arena
+constexpr bool stops(Terrain terrain) {
+  return terrain == Terrain::wall || terrain == Terrain::nothing;
+}
+
 inline Vec2 on_ground_pixel(Vec2 at) {
   return Vec2{std::round(at.x / GROUND_SCALE), std::round(at.y / GROUND_SCALE)} * GROUND_SCALE;
 }

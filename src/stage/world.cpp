@@ -52,6 +52,7 @@ Vec2 push_from_posts(Vec2 at, Vec2 altar, float radius) {
 
 World::World(int seed, Finds wanted)
     : ground(seed), finds(wanted), scenery_(std::make_unique<Scenery>()) {}
+World::World(const Arena& arena) : ground(arena), scenery_(std::make_unique<Scenery>()) {}
 World::~World() = default;
 
 const Chunk* World::chunk(Tile at) const {
@@ -154,7 +155,7 @@ void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
 
 Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
   constexpr float STEP = 9;  // whoever gets deeper into a corner is pushed out on the wrong side
-  auto in_rock = [&](Vec2 at) { return ground.terrain(tile_of(at)) == Terrain::wall; };
+  auto in_rock = [&](Vec2 at) { return stops(ground.terrain(tile_of(at))); };
   int steps = std::max(1, int(std::ceil(length(by) / STEP)));
   for (int i = 0; i < steps; ++i) {
     Vec2 next = collide(from + by / float(steps), radius);

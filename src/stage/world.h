@@ -52,6 +52,7 @@ constexpr float LAND_ALIVE = 2 * CHUNKS_ALIVE * CHUNK;
 class World {
  public:
   explicit World(int seed, Finds wanted = {});
+  explicit World(const Arena& arena);
   ~World();
 
   Ground ground;

@@ -11,16 +11,23 @@ namespace {
 // creature in the middle, which is steered, wild ones, a warning, and what can be picked up.
 class BiomeSheet : public Screen {
  public:
-  BiomeSheet(int number, uint64_t seed) {
-    bool one = number >= 0 && number < biome_count;
-    for (int i = one ? number : 0; i <= (one ? number : biome_count - 1); ++i) {
-      World& world = *worlds_.emplace_back(std::make_unique<World>(int(seed % 100000)));
-      world.ground.set_biome(i, true);
-      world.fill(MIDDLE);
+  BiomeSheet(int number, uint64_t seed, bool arenas)
+      : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 1.65f) {
+    int first = arenas ? land_of("normal") : 0, last = arenas ? land_count - 1 : biome_count - 1;
+    if (number >= 0) first = last = std::max(number, first);
+    for (int land = first; land <= last; ++land) {
+      int own_seed = int(seed % 100000);
+      if (arenas) {
+        worlds_.push_back(std::make_unique<World>(Arena(biome(land).key, own_seed)));
+      } else {
+        worlds_.push_back(std::make_unique<World>(own_seed));
+        worlds_.back()->ground.set_biome(land, true);
+      }
+      worlds_.back()->fill(middle_);
     }
     Random random(seed);
     auto somewhere = [&] {
-      return MIDDLE + Vec2{random.range(-380, 380), random.range(-200, 215)};
+      return middle_ + Vec2{random.range(-380, 380), random.range(-200, 215)};
     };
     while (crowd_.size() < WILD + 1) {
       const Species* species = find_species(random.between(1, int(all_species().size())));
@@ -29,7 +36,7 @@ class BiomeSheet : public Screen {
       creature.at = worlds_[0]->free_spot(somewhere(), creature.radius, random);
       face(creature, random.range(0, TAU));
     }
-    crowd_[0].at = MIDDLE;
+    crowd_[0].at = middle_;
     for (Vec2& orb : orbs_) orb = worlds_[0]->free_spot(somewhere(), 6, random);
     for (Prop find : {Prop{.kind = PropKind::chest},
                       {.kind = PropKind::altar},
@@ -40,14 +47,14 @@ class BiomeSheet : public Screen {
   }
   bool take(const Event&) override { return false; }
   void step(float dt) override {
-    for (auto& world : worlds_) world->follow(MIDDLE, dt);
+    for (auto& world : worlds_) world->follow(middle_, dt);
     for (Creature& creature : crowd_) step_creature(creature, dt);
   }
 
   void draw(Canvas& canvas) const override {
     int columns = worlds_.size() > 1 ? 6 : 1, rows = (int(worlds_.size()) + columns - 1) / columns;
     Vec2 size{canvas.size().x / float(columns), canvas.size().y / float(rows)};
-    float zoom = columns == 1 ? ZOOM : 0.5f;
+    float zoom = columns == 1 ? zoom_ : zoom_ * 0.3f;
     for (int i = 0; i < int(worlds_.size()); ++i)
       draw_land(canvas, *worlds_[size_t(i)],
                 {float(i % columns) * size.x, float(i / columns) * size.y, size.x, size.y}, zoom);
@@ -56,15 +63,15 @@ class BiomeSheet : public Screen {
  private:
   void draw_land(Canvas& canvas, const World& world, const Rect& part, float zoom) const {
     Vec2 size = part.size() / zoom;
-    Rect view{MIDDLE.x - size.x / 2, MIDDLE.y - size.y / 2, size.x, size.y};
+    Rect view{middle_.x - size.x / 2, middle_.y - size.y / 2, size.x, size.y};
     canvas.push_clip(part);
     canvas.push();
     canvas.move(part.at() - view.at() * zoom);
     canvas.scale(zoom);
     draw_world(canvas, world, view);
     canvas.place({0, LAYER_MARKS});
-    draw_pixel_disc(canvas, MIDDLE + Vec2{110, 60}, 60, DANGER.alpha(0.3f));
-    draw_pixel_ring(canvas, MIDDLE + Vec2{110, 60}, 60, DANGER);
+    draw_pixel_disc(canvas, middle_ + Vec2{110, 60}, 60, DANGER.alpha(0.3f));
+    draw_pixel_ring(canvas, middle_ + Vec2{110, 60}, 60, DANGER);
     for (const Prop& find : finds_) {
       canvas.place({0, LAYER_WORLD, find.at.y});
       draw_find(canvas, find, world.time(), 0);
@@ -82,7 +89,7 @@ class BiomeSheet : public Screen {
   }
 
   void draw_one(Canvas& canvas, const World& world, Creature creature) const {
-    bool steered = creature.at == MIDDLE;
+    bool steered = creature.at == middle_;
     stand_on(creature, world.ground);
     if (steered) creature.rim = {1, 0.98f, 0.92f, 0.9f};
     canvas.place({steered, LAYER_WORLD, creature.at.y});
@@ -91,18 +98,23 @@ class BiomeSheet : public Screen {
     if (steered) draw_trees_before(canvas, world, creature);
   }
 
-  static constexpr Vec2 MIDDLE{4000, 4800};  // of a place where all that grows is seen
-  static constexpr float ZOOM = 1.65f;
+  static constexpr Vec2 ALL_GROWS{4000, 4800};  // trees, grass, rocks and a lake
   static constexpr size_t WILD = 30;
   static constexpr Colour DANGER{0xff4a3d}, ORB{0x7fe0ff};
   std::vector<std::unique_ptr<World>> worlds_;
   std::vector<Creature> crowd_;
   std::array<Vec2, 24> orbs_;
   std::vector<Prop> finds_;
+  Vec2 middle_;
+  float zoom_;
 };
 
 }  // namespace
 
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed) {
-  return std::make_unique<BiomeSheet>(number, seed);
+  return std::make_unique<BiomeSheet>(number, seed, false);
+}
+
+std::unique_ptr<Screen> arena_sheet(int number, uint64_t seed) {
+  return std::make_unique<BiomeSheet>(number, seed, true);
 }

@@ -102,7 +102,7 @@ Options read_options(int count, char** words) {
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
-      {"--biome", number(o.biome, 0, biome_count - 1)},
+      {"--biome", number(o.biome, 0, land_count - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, LONGEST)},
       {"--fps", number(o.fps, 1, 1000)},

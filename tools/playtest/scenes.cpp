@@ -20,6 +20,7 @@ const Openers SCREENS = {
 };
 
 const Openers SHEETS = {
+    {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},

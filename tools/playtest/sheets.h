@@ -16,6 +16,8 @@ std::unique_ptr<Screen> move_sheet();
 std::unique_ptr<Screen> pad_sheet();
 // A screen of the land with that number, or with -1 a piece of every one.
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
+// The same of their arenas, the ruins' too.
+std::unique_ptr<Screen> arena_sheet(int number, uint64_t seed);
 // Chests, altars, springs and traps.
 std::unique_ptr<Screen> find_sheet();
 // All shapes and colours of attacks.
