@@ -33,9 +33,15 @@ int zoom_wish(const Event& event) {
   }
 }
 
-// However wide or high the window is, it shows no more of the land than there is.
-float zoom(const Run& run, Vec2 screen) {
-  return std::max(run.camera->cam_zoom, std::max(screen.x, screen.y) / LAND_ALIVE);
+// As the player likes it, or so little off that each painted pixel fills whole ones of the screen.
+// `unit` is the number of those in a unit. However wide or high the window is, it shows no more of
+// the land than there is.
+float zoom(const Run& run, Vec2 screen, float unit) {
+  constexpr float LITTLE = 0.03f;
+  float least = std::max(screen.x, screen.y) / LAND_ALIVE;
+  float wished = std::max(run.camera->cam_zoom, least);
+  float even = std::round(wished * GROUND_SCALE * unit) / (GROUND_SCALE * unit);
+  return even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
 }
 
 // What lies in the middle of the picture.
@@ -82,7 +88,7 @@ void update_camera(Run& run, float dt) {
 }
 
 Camera camera_for(const Run& run, const Canvas& canvas) {
-  float near = zoom(run, canvas.size()), pixels = near * canvas.unit();
+  float near = zoom(run, canvas.size(), canvas.unit()), pixels = near * canvas.unit();
   // The middle of an odd number of pixels lies within one.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
@@ -91,17 +97,17 @@ Camera camera_for(const Run& run, const Canvas& canvas) {
 }
 
 Vec2 on_pixels(const Run& run, const Canvas& canvas, Vec2 at) {
-  float pixels = zoom(run, canvas.size()) * canvas.unit();
+  float pixels = zoom(run, canvas.size(), canvas.unit()) * canvas.unit();
   return rounded(at * pixels) / pixels;
 }
 
 Vec2 on_screen(const Run& run, Vec2 at) {
   Vec2 screen = view().size();
-  return screen / 2 + (at - centre(run)) * zoom(run, screen);
+  return screen / 2 + (at - centre(run)) * zoom(run, screen, view().unit());
 }
 
 Rect in_sight(const Run& run) {
-  Vec2 screen = view().size(), size = screen / zoom(run, screen);
+  Vec2 screen = view().size(), size = screen / zoom(run, screen, view().unit());
   Vec2 corner = centre(run) - size / 2;
   return {corner.x, corner.y, size.x, size.y};
 }

@@ -14,7 +14,7 @@ TEST_F(CameraOfRun, KeepsThePlayerOnOnePixel) {
       change_save().settings.fov = percent;
       begin();
       canvas.begin(width, width * 9 / 16, float(width) / 1280, {});
-      float pixels = run->camera->cam_zoom * canvas.unit();
+      float pixels = camera_for(*run, canvas).zoom * canvas.unit();
       for (int i = 0; i < 50; ++i) {
         player().body.at += Vec2{1.37f, -2.11f};
         Camera camera = camera_for(*run, canvas);
@@ -24,6 +24,22 @@ TEST_F(CameraOfRun, KeepsThePlayerOnOnePixel) {
         EXPECT_NEAR(corner, std::round(corner), 0.01f);
       }
     }
+}
+
+TEST_F(CameraOfRun, FillsWholePixelsOfTheScreenWhereThatIsNearTheWish) {
+  struct Case {
+    float unit;
+    int percent;
+    float pixel;  // what one of the ground measures on the screen
+  };
+  for (const Case& c :
+       {Case{1, 165, 4}, {1, 170, 4}, {1, 185, 4.44f}, {1.5f, 165, 6}, {2, 180, 8.64f}}) {
+    change_save().settings.fov = c.percent;
+    begin();
+    Canvas canvas;
+    canvas.begin(int(1280 * c.unit), int(720 * c.unit), c.unit, {});
+    EXPECT_NEAR(camera_for(*run, canvas).zoom * c.unit * GROUND_SCALE, c.pixel, 0.001f);
+  }
 }
 
 TEST_F(CameraOfRun, SeesNoFartherThanTheLandReaches) {

@@ -12,7 +12,7 @@ namespace {
 class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed, bool arenas)
-      : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 1.65f) {
+      : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 5 / 3.f) {
     int first = arenas ? land_of("normal") : 0, last = arenas ? land_count - 1 : biome_count - 1;
     if (number >= 0) first = last = std::max(number, first);
     for (int land = first; land <= last; ++land) {
