@@ -20,12 +20,10 @@
 
 namespace {
 
-constexpr double WHOLE_SHIELD = 0.35;             // of the player's full health
-constexpr Colour STEERED{1, 0.98f, 0.92f, 0.9f};  // the line around who is steered
+constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
 
 void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
   canvas.place({order});
-  body.rim = STEERED;
   draw_standing(canvas, run, body, true);
 }
 
