@@ -27,11 +27,6 @@ void draw_frame(Canvas& canvas, PictureId id, const Sheet& sheet, int frame, int
   canvas.picture(*all, at, {float(sheet.foot_x), float(sheet.foot_y)}, scale, 0, look);
 }
 
-struct Still : Screen {
-  bool take(const Event&) override { return false; }
-  void step(float) override {}
-};
-
 Pixels cut(const Pixels& from, int left, int top, int w, int h) {
   Pixels part(w, h);
   for (int y = 0; y < h; ++y)
@@ -41,7 +36,7 @@ Pixels cut(const Pixels& from, int left, int top, int w, int h) {
 
 // Each creature twice, from the front and from behind, with its number. Only these frames are kept:
 // the whole pictures of 540 creatures are more than a graphics card holds for a game.
-struct AllCreatures : Still {
+struct AllCreatures : Page {
   AllCreatures() {
     for (const Species& s : all_species()) {
       const Sheet& idle = s.stance();
@@ -75,7 +70,7 @@ struct AllCreatures : Still {
 
 // Every frame of every clip, from the front and from behind; then standing in all eight directions,
 // also in its other colours.
-struct OneCreature : Still {
+struct OneCreature : Page {
   explicit OneCreature(const Species& s) : species(s) {}
 
   void draw(Canvas& canvas) const override {

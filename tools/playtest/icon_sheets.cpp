@@ -2,6 +2,7 @@
 
 #include "content/fusions.h"
 #include "content/held_items.h"
+#include "engine/window.h"
 #include "kit/icons.h"
 #include "kit/pad_pictures.h"
 #include "playtest/sheets.h"
@@ -12,19 +13,24 @@ constexpr Colour DARK{0x1c3e94}, LIGHT{0xf6c433};
 
 // Lays pictures side by side, once as small as in the game and once three times as large, each on a
 // dark and on a light ground.
-struct Grounds : Screen {
-  bool take(const Event&) override { return false; }
-  void step(float) override {}
+struct Grounds : Page {
   void draw(Canvas& canvas) const override {
     Vec2 size = canvas.size();
-    float small = size.x * 0.26f, half = size.y / 2;
+    float small = size.x * SMALL, half = size.y / 2;
     for (int light : {0, 1}) {
-      canvas.box({0, half * float(light), size.x, half}, light ? LIGHT : DARK);
-      fill(canvas, {0, half * float(light), small, half}, 1);
-      fill(canvas, {small, half * float(light), size.x - small, half}, 3);
+      float top = half * float(light);
+      canvas.box({0, top, size.x, half}, light ? LIGHT : DARK);
+      lay_out(&canvas, {0, top}, small, 1);
+      lay_out(&canvas, {small, top}, size.x - small, 3);
     }
   }
-  virtual void fill(Canvas& canvas, const Rect& r, int times) const = 0;
+  float height() const override {
+    return 2 * lay_out(nullptr, {}, view().size().x * (1 - SMALL), 3);
+  }
+  // Tells how high it all is.
+  virtual float lay_out(Canvas* canvas, Vec2 corner, float width, int times) const = 0;
+
+  static constexpr float SMALL = 0.26f;  // of the width
 };
 
 std::vector<std::string> icon_names() {
@@ -44,23 +50,22 @@ std::vector<std::string> icon_names() {
 struct Icons : Grounds {
   std::vector<std::string> names = icon_names();
 
-  void fill(Canvas& canvas, const Rect& r, int times) const override {
+  float lay_out(Canvas* canvas, Vec2 corner, float width, int times) const override {
     float step = float(18 * times);
-    Vec2 at = r.at() + Vec2{step, step} / 2;
+    Vec2 at = corner + Vec2{step, step} / 2;
     for (const std::string& name : names) {
       const Icon& shown = icon(name);
       float w = shown.side * float(times);
-      if (at.x + w > r.right()) at = {r.x + step / 2, at.y + step};
-      draw_icon(canvas, shown, at + Vec2{w, float(16 * times)} / 2, w);
+      if (at.x + w > corner.x + width) at = {corner.x + step / 2, at.y + step};
+      if (canvas) draw_icon(*canvas, shown, at + Vec2{w, float(16 * times)} / 2, w);
       at.x += w + float(2 * times);
     }
+    return at.y + step * 1.5f - corner.y;
   }
 };
 
 // Every move as cards show it, and beside it as it is once evolved.
-struct Moves : Screen {
-  bool take(const Event&) override { return false; }
-  void step(float) override {}
+struct Moves : Page {
   void draw(Canvas& canvas) const override {
     constexpr int COLUMNS = 12, ROWS = (move_count + COLUMNS - 1) / COLUMNS;
     Vec2 cell{canvas.size().x / COLUMNS, canvas.size().y / ROWS};
@@ -75,16 +80,18 @@ struct Moves : Screen {
 };
 
 struct Pads : Grounds {
-  void fill(Canvas& canvas, const Rect& r, int times) const override {
+  float lay_out(Canvas* canvas, Vec2 corner, float width, int times) const override {
+    constexpr int BUTTONS = 18;
     float side = float(24 * times), step = side + 6;
-    for (int layout = 0; layout < pad_layouts; ++layout)
-      for (int i = 0; i < 18; ++i) {
+    int columns = int((width - 10) / step), rows = (BUTTONS + columns - 1) / columns;
+    for (int layout = 0; canvas && layout < pad_layouts; ++layout)
+      for (int i = 0; i < BUTTONS; ++i) {
         int button = i + PAD_UP_AND_DOWN;
-        int columns = int((r.w - 10) / step), rows = (18 + columns - 1) / columns;
-        Vec2 at = r.at() + Vec2{10, 10} +
+        Vec2 at = corner + Vec2{10, 10} +
                   Vec2{float(i % columns), float(i / columns + layout * rows)} * step;
-        canvas.picture(pad_picture(button, PadLayout(layout)), {at.x, at.y, side, side});
+        canvas->picture(pad_picture(button, PadLayout(layout)), {at.x, at.y, side, side});
       }
+    return 20 + float(rows * pad_layouts) * step;
   }
 };
 

@@ -25,6 +25,7 @@
 #include "playtest/options.h"
 #include "playtest/report.h"
 #include "playtest/scenes.h"
+#include "playtest/sheets.h"
 #include "playtest/texts.h"
 #include "progress/save.h"
 #include "run/run_screen.h"
@@ -159,7 +160,9 @@ class Trial {
   void take_picture(const std::string& file) {
     gpu_.forget();  // the frames before it were prepared, but the card never saw them
     finish_pictures();
-    canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
+    auto* page = dynamic_cast<const Page*>(screens_.top());
+    int high = page ? int(std::ceil(page->height() * view().unit())) : 0;
+    canvas_.begin(view().pixel_w, std::max(view().pixel_h, high), view().unit(), Colour(0x16233a));
     screens_.draw(canvas_);
     if (!write_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");
   }

@@ -6,6 +6,13 @@
 
 #include "engine/screen.h"
 
+// Nothing happens on it. What is longer than the screen gets a higher picture.
+struct Page : Screen {
+  bool take(const Event&) override { return false; }
+  void step(float) override {}
+  virtual float height() const { return 0; }  // that it needs, in units
+};
+
 // All of them, in three-quarter view and from behind; or one in all its movements.
 std::unique_ptr<Screen> creature_sheet(int species);
 // The letters of all languages, in all sizes.

@@ -81,9 +81,7 @@ void draw_outlined(Canvas& canvas, float y) {
   write(canvas, 55, {640, y + 90}, "Nueva evolución");
 }
 
-struct TextSheet : Screen {
-  bool take(const Event&) override { return false; }
-  void step(float) override {}
+struct TextSheet : Page {
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, PAPER);
     draw_languages(canvas, 16, 8);

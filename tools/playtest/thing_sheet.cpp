@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/picture.h"
+#include "engine/window.h"
 #include "playtest/sheets.h"
 
 namespace {
@@ -14,7 +15,7 @@ namespace fs = std::filesystem;
 
 // Every picture that the build has painted, but for the creatures: as it is, and as large as the
 // sheet allows.
-struct ThingSheet : Screen {
+struct ThingSheet : Page {
   ThingSheet() {
     char* base = SDL_GetBasePath();
     fs::path made = fs::path(base ? base : ".") / "../made";
@@ -27,15 +28,16 @@ struct ThingSheet : Screen {
     }
     std::sort(paths.begin(), paths.end());
   }
-  bool take(const Event&) override { return false; }
-  void step(float) override {}
 
+  float height() const override {
+    return lay_out(nullptr, float(view().pixel_w), LEAST_SCALE) / view().unit();
+  }
   void draw(Canvas& canvas) const override {
     Vec2 room = canvas.size() * canvas.unit();  // one pixel of a picture is one of the screen
     canvas.scale(1 / canvas.unit());
     canvas.box({0, 0, room.x, room.y}, Colour(0x44813d));
     float scale = 6;
-    while (scale > 1 && lay_out(nullptr, room.x, scale) > room.y) --scale;
+    while (scale > LEAST_SCALE && lay_out(nullptr, room.x, scale) > room.y) --scale;
     lay_out(&canvas, room.x, scale);
   }
 
@@ -62,6 +64,7 @@ struct ThingSheet : Screen {
     return y + line + gap;
   }
 
+  static constexpr float LEAST_SCALE = 2;
   std::vector<std::string> paths;
 };
 
