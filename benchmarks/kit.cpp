@@ -3,7 +3,7 @@
 #include "engine/format.h"
 #include "kit/icons.h"
 #include "kit/language.h"
-#include "kit/pads.h"
+#include "kit/actions.h"
 #include "kit/sounds.h"
 #include "playtest/allocations.h"
 
@@ -49,7 +49,7 @@ void translate(benchmark::State& state) {
 BENCHMARK(translate);
 
 void find_a_button(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(button_of(PadAction::slot6));
+  for (auto _ : state) benchmark::DoNotOptimize(button_of(Action::slot6));
 }
 BENCHMARK(find_a_button);
 

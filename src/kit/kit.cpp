@@ -5,7 +5,7 @@
 #include "kit/display.h"
 #include "kit/language.h"
 #include "kit/letters.h"
-#include "kit/pads.h"
+#include "kit/actions.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 

@@ -1,8 +1,7 @@
 #include "run/camera.h"
 
-#include <SDL_keycode.h>
-
 #include "engine/window.h"
+#include "kit/actions.h"
 #include "progress/save.h"
 #include "run/player.h"
 #include "run/record.h"
@@ -19,18 +18,10 @@ constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};         // of the setting
 // 1 nearer, -1 farther.
 int zoom_wish(const Event& event) {
   if (event.kind == EventKind::wheel) return event.by.y > 0 ? 1 : event.by.y < 0 ? -1 : 0;
-  if (event.kind != EventKind::key_down) return 0;
-  switch (event.letter) {
-    case SDLK_EQUALS:
-    case SDLK_PLUS:
-    case SDLK_KP_PLUS:
-      return 1;
-    case SDLK_MINUS:
-    case SDLK_KP_MINUS:
-      return -1;
-    default:
-      return 0;
-  }
+  auto pressed = [&](Action action) {
+    return event.kind == EventKind::key_down && means(event, action);
+  };
+  return int(pressed(Action::nearer)) - int(pressed(Action::farther));
 }
 
 // As the player likes it, or so little off that each painted pixel fills whole ones of the screen.

@@ -1,11 +1,11 @@
 #include "run/hands.h"
 
 #include <SDL_gamecontroller.h>
-#include <SDL_scancode.h>
 
 #include <optional>
 
 #include "engine/window.h"
+#include "kit/actions.h"
 #include "run/aim.h"
 #include "run/hud/stick.h"
 #include "run/run.h"
@@ -16,23 +16,18 @@ constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
 constexpr float STANDS = 0.05f;  // less than this is no walking
 
 struct Way {
-  int button;
+  Action action;
   Vec2 way;
 };
-// By their place on the keyboard, whatever is printed there.
-constexpr Way KEYS[] = {{SDL_SCANCODE_A, {-1, 0}},    {SDL_SCANCODE_D, {1, 0}},
-                        {SDL_SCANCODE_W, {0, -1}},    {SDL_SCANCODE_S, {0, 1}},
-                        {SDL_SCANCODE_LEFT, {-1, 0}}, {SDL_SCANCODE_RIGHT, {1, 0}},
-                        {SDL_SCANCODE_UP, {0, -1}},   {SDL_SCANCODE_DOWN, {0, 1}}};
-constexpr Way ARROWS[] = {{SDL_CONTROLLER_BUTTON_DPAD_LEFT, {-1, 0}},
-                          {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {1, 0}},
-                          {SDL_CONTROLLER_BUTTON_DPAD_UP, {0, -1}},
-                          {SDL_CONTROLLER_BUTTON_DPAD_DOWN, {0, 1}}};
+constexpr Way WAYS[] = {{Action::left, {-1, 0}},
+                        {Action::right, {1, 0}},
+                        {Action::up, {0, -1}},
+                        {Action::down, {0, 1}}};
 
-template <size_t N>
-void hold(std::array<bool, N>& down, const Way (&ways)[N], int button, bool on) {
-  for (size_t i = 0; i < N; ++i)
-    if (ways[i].button == button) down[i] = on;
+void hold(std::vector<HeldWay>& held, const Event& event, int key, bool down) {
+  std::erase_if(held, [&](const HeldWay& old) { return old.key == key; });
+  for (const Way& row : WAYS)
+    if (down && means(event, row.action)) held.push_back({key, row.way});
 }
 
 // Two that pull the same way pull no harder than one.
@@ -42,10 +37,8 @@ class Pull {
     least_ = {std::min(least_.x, way.x), std::min(least_.y, way.y)};
     most_ = {std::max(most_.x, way.x), std::max(most_.y, way.y)};
   }
-  template <size_t N>
-  void add(const std::array<bool, N>& down, const Way (&ways)[N]) {
-    for (size_t i = 0; i < N; ++i)
-      if (down[i]) add(ways[i].way);
+  void add(const std::vector<HeldWay>& held) {
+    for (const HeldWay& one : held) add(one.way);
   }
   Vec2 sum() const { return least_ + most_; }
 
@@ -83,7 +76,7 @@ void watch_pad(Hands& hands, const Event& event) {
   if (event.kind == EventKind::pad_axis)
     move_stick(pad, event);
   else if (event.kind != EventKind::pad_added)
-    hold(pad.arrows, ARROWS, event.button, event.kind == EventKind::pad_down);
+    hold(pad.arrows, event, event.button, event.kind == EventKind::pad_down);
 }
 
 // Sticks are never quite still, and a mouse moves when somebody bumps into the table.
@@ -128,7 +121,7 @@ void watch_hands(Run& run, const Event& event) {
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:
-      hold(hands.keys, KEYS, event.key, event.kind == EventKind::key_down);
+      hold(hands.keys, event, event.key, event.kind == EventKind::key_down);
       break;
     case EventKind::pad_added:
     case EventKind::pad_removed:
@@ -148,7 +141,7 @@ void watch_hands(Run& run, const Event& event) {
 }
 
 void let_go(Run& run) {
-  run.hands->keys = {};
+  run.hands->keys.clear();
   for (Hands::Pad& pad : run.hands->pads) {
     bool here = pad.here;
     pad = {};
@@ -162,11 +155,11 @@ Vec2 walking_wish(const Run& run) {
   const Hands& hands = *run.hands;
   int partners = run.partner ? second_pad(hands) : NO_PAD;
   Pull pull;
-  pull.add(hands.keys, KEYS);
+  pull.add(hands.keys);
   for (int i = 0; i < int(hands.pads.size()); ++i) {
     if (i == partners) continue;
     const Hands::Pad& pad = hands.pads[size_t(i)];
-    pull.add(pad.arrows, ARROWS);
+    pull.add(pad.arrows);
     pull.add(pushed(pad.left, PAD_DEAD_ZONE));
   }
   Vec2 way = pull.sum();

@@ -3,6 +3,7 @@
 // What the player's hands hold down just now: the keys and gamepads that steer.
 
 #include <array>
+#include <vector>
 
 #include "engine/event.h"
 
@@ -10,13 +11,18 @@ struct Run;
 
 enum class Tool : uint8_t { finger, keys, pad };
 
+struct HeldWay {
+  int key;
+  Vec2 way;
+};
+
 struct Hands {
   struct Pad {
     bool here = false;
-    std::array<bool, 4> arrows{};
+    std::vector<HeldWay> arrows;
     Vec2 left, right;  // its sticks
   };
-  std::array<bool, 8> keys{};
+  std::vector<HeldWay> keys;
   std::array<Pad, 8> pads;
   Tool last = Tool::keys;  // used, a mouse being one of the keys
 };

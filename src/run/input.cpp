@@ -1,10 +1,6 @@
 #include "run/input.h"
 
-#include <SDL_gamecontroller.h>
-#include <SDL_keycode.h>
-#include <SDL_scancode.h>
-
-#include "kit/pads.h"
+#include "kit/actions.h"
 #include "run/aim.h"
 #include "run/camera.h"
 #include "run/ending.h"
@@ -18,103 +14,38 @@
 
 namespace {
 
-enum class Wish : uint8_t { nothing, any, touch, slot, turn, swap, pause, cancel };
-struct Asked {
-  Wish wish = Wish::nothing;
-  int number = 0;  // of the slot, or how many slots further
-};
-
-struct Key {
-  int key;
-  Asked asks;
-};
-// The left hand presses these while it walks. They go by their place, as walking does: in France
-// the letter Q walks to the left, and there are no digits in the row of digits.
-constexpr Key BY_PLACE[] = {
-    {SDL_SCANCODE_1, {Wish::slot, 0}},  {SDL_SCANCODE_2, {Wish::slot, 1}},
-    {SDL_SCANCODE_3, {Wish::slot, 2}},  {SDL_SCANCODE_4, {Wish::slot, 3}},
-    {SDL_SCANCODE_5, {Wish::slot, 4}},  {SDL_SCANCODE_6, {Wish::slot, 5}},
-    {SDL_SCANCODE_Q, {Wish::turn, -1}}, {SDL_SCANCODE_E, {Wish::turn, 1}},
-    {SDL_SCANCODE_TAB, {Wish::swap}},
-};
-constexpr Key BY_LETTER[] = {{SDLK_ESCAPE, {Wish::pause}},
-                             {SDLK_p, {Wish::pause}},
-                             {SDLK_BACKSPACE, {Wish::cancel}},
-                             {SDLK_x, {Wish::cancel}}};
-
-Asked asked_by_key(const Event& event) {
-  for (const Key& row : BY_PLACE)
-    if (row.key == event.key) return row.asks;
-  for (const Key& row : BY_LETTER)
-    if (row.key == event.letter) return row.asks;
-  return {Wish::any};
+bool is_any_press(const Event& event) {
+  bool key = event.kind == EventKind::key_down && !event.repeat;
+  return is_press(event) || key || event.kind == EventKind::pad_down ||
+         event.kind == EventKind::back;
 }
 
-Asked asked_by_button(int button) {
-  std::optional<PadAction> action = action_of(button);
-  if (!action) return {button == SDL_CONTROLLER_BUTTON_BACK ? Wish::pause : Wish::any};
-  if (*action >= PadAction::slot1) return {Wish::slot, int(*action) - int(PadAction::slot1)};
-  switch (*action) {
-    case PadAction::prev:
-      return {Wish::turn, -1};
-    case PadAction::next:
-      return {Wish::turn, 1};
-    case PadAction::swap:
-      return {Wish::swap};
-    case PadAction::pause:
-      return {Wish::pause};
-    case PadAction::cancel:
-      return {Wish::cancel};
-    default:
-      return {Wish::any};
-  }
+// Everyone looks for what concerns him: one press can mean several things.
+void take_in_play(Run& run, const Event& event) {
+  if (asks_for(event, Action::pause)) run.paused = true;
+  if (asks_for(event, Action::swap) && run.team) swap_team(run, team_next(run));
+  choose_slot(run, event);
 }
 
-Asked asked_by(const Event& event) {
-  if (is_press(event)) return {Wish::touch};
-  if (event.kind == EventKind::back) return {Wish::pause};
-  if (event.kind == EventKind::key_down && !event.repeat) return asked_by_key(event);
-  if (event.kind == EventKind::pad_down) return asked_by_button(event.button);
-  return {};
+void take_in_pause(Run& run, const Event& event) {
+  if (asks_for(event, Action::pause) || asks_for(event, Action::cancel) || is_press(event))
+    run.paused = false;
 }
 
-void obey(Run& run, Asked asked) {
-  int slots = int(run.slots->all.size());
-  switch (asked.wish) {
-    case Wish::pause:
-      run.paused = true;
-      break;
-    case Wish::slot:
-      set_active(run, asked.number);
-      break;
-    case Wish::turn:
-      set_active(run, (run.slots->active + asked.number + slots) % slots);
-      break;
-    case Wish::swap:
-      if (run.team) swap_team(run, team_next(run));
-      break;
-    default:
-      break;
-  }
+// What was hammered in the heat of the fight doesn't close the last picture of it.
+void take_at_the_end(Run& run, const Event& event) {
+  for (Action hammered :
+       {Action::prev, Action::next, Action::swap, Action::crestmove, Action::bulkform})
+    if (asks_for(event, hammered)) return;
+  if (may_leave(run)) leave(run);
 }
 
-bool answer(Run& run, Asked asked) {
-  if (asked.wish == Wish::nothing) return false;
-  switch (phase(run)) {
-    case Phase::playing:
-      obey(run, asked);
-      break;
-    case Phase::paused:
-      if (asked.wish == Wish::pause || asked.wish == Wish::cancel || asked.wish == Wish::touch)
-        run.paused = false;
-      break;
-    case Phase::choosing:
-    case Phase::cinematic:
-      break;
-    case Phase::dead:
-      if (may_leave(run) && asked.wish != Wish::turn && asked.wish != Wish::swap) leave(run);
-      break;
-  }
+bool take_press(Run& run, const Event& event) {
+  if (!is_any_press(event)) return false;
+  Phase now = phase(run);
+  if (now == Phase::playing) take_in_play(run, event);
+  if (now == Phase::paused) take_in_pause(run, event);
+  if (now == Phase::dead) take_at_the_end(run, event);
   return true;
 }
 
@@ -145,5 +76,5 @@ bool take_event(Run& run, const Event& event) {
   if (take_team_button(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);
-  return take_zoom(run, event) || answer(run, asked_by(event));
+  return take_zoom(run, event) || take_press(run, event);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "kit/actions.h"
 #include "progress/move_choices.h"
 #include "run/deeds.h"
 #include "run/moves.h"
@@ -86,6 +87,14 @@ void set_active(Run& run, int slot) {
   if (slot == slots.active || fired_by(run, slot).empty() || is_slot_locked(run)) return;
   slots.active = slot;
   hurry(slots.all[size_t(slot)]);
+}
+
+void choose_slot(Run& run, const Event& event) {
+  int count = int(run.slots->all.size()), active = run.slots->active;
+  for (int slot = 0; slot < count; ++slot)
+    if (asks_for(event, Action(int(Action::slot1) + slot))) set_active(run, slot);
+  if (asks_for(event, Action::prev)) set_active(run, (active + count - 1) % count);
+  if (asks_for(event, Action::next)) set_active(run, (active + 1) % count);
 }
 
 void take_slots(Run& run, const Slots& slots) {

@@ -14,7 +14,7 @@ TEST_F(Frame, StandsStillInAPause) {
   play(1);
   EXPECT_NEAR(run->run_time, 1, 0.01f);
 
-  for (const char* pauses : {"back", "background", "pad_down 6"}) {
+  for (const char* pauses : {"back", "background", "focus_lost", "pad_down 6"}) {
     send(pauses);
     EXPECT_EQ(phase(*run), Phase::paused) << pauses;
     send("touch_down 0 0\ntouch_up 0 0");

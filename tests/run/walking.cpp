@@ -1,3 +1,6 @@
+#include <SDL_gamecontroller.h>
+
+#include "kit/actions.h"
 #include "run/hands.h"
 #include "run/hud/stick.h"
 #include "run/trial.h"
@@ -20,7 +23,8 @@ TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
       {"key_down A\npad_axis 0 -1\nkey_down D", {0, 0}},
       {"pad_axis 0 0.6", {50, 0}},
       {"pad_axis 1 0.19", {0, 0}},
-      {"pad_down 12", {0, 100}},
+      {"pad_down 12", {0, 0}},  // it has something else to do
+      {"pad_down 14", {100, 0}},
       {"touch_down 300 500", {0, 0}},
       {"touch_down 300 500\ntouch_move 318 500", {20, 0}},
       {"touch_down 300 500\ntouch_move 309 500", {0, 0}},
@@ -29,6 +33,7 @@ TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
       {"touch_down 300 500\ntouch_down 900 500 finger 1\ntouch_move 0 0 finger 1", {0, 0}},
       {"mouse_down 300 500 1\nmouse_move 400 500", {0, 0}},
   };
+  bind_button(Action::slot2, SDL_CONTROLLER_BUTTON_PADDLE1);
   for (const Case& c : cases) {
     begin();
     send(c.events);

@@ -162,7 +162,7 @@ Control& Control::rise(int turn) {
   return *this;
 }
 
-Control& Control::press(Action action) {
+Control& Control::press(Callback action) {
   press_ = std::move(action);
   return *this;
 }
@@ -177,7 +177,7 @@ Control& Control::on(bool on) {
   return *this;
 }
 
-Control& Control::on_focus(Action action) {
+Control& Control::on_focus(Callback action) {
   on_focus_ = std::move(action);
   return *this;
 }
@@ -187,7 +187,7 @@ Control& Control::on_move(std::function<bool(Press)> answer) {
   return *this;
 }
 
-Control& Control::on_point(Action action) {
+Control& Control::on_point(Callback action) {
   on_point_ = std::move(action);
   return *this;
 }
@@ -212,7 +212,7 @@ Control& Control::key(std::string key) {
   return *this;
 }
 
-Control& Control::modal(Action back) {
+Control& Control::modal(Callback back) {
   modal_ = true;
   back_ = std::move(back);
   return changed();
@@ -261,7 +261,7 @@ void Control::click() {
   if (off_ || !press_) return;
   // The action may take this control away, or give it another action.
   auto keep = shared_from_this();
-  Action action = press_;
+  Callback action = press_;
   if (ui_) {
     let_go_ = ui_->time_;
     ui_->clicked_ = keep;

@@ -29,7 +29,7 @@ class Control;
 class Scroll;
 class Ui;
 
-using Action = std::function<void()>;
+using Callback = std::function<void()>;
 // Remembers a control beyond the call. It finds nothing once the control is gone.
 using ControlRef = std::weak_ptr<Control>;
 
@@ -97,20 +97,20 @@ class Control : public std::enable_shared_from_this<Control> {
 
   // ---- What it does.
 
-  Control& press(Action action);  // makes it a button
-  Control& off(bool off = true);  // can't be pressed
-  Control& on(bool on = true);    // stays down
-  Control& on_focus(Action action);
+  Control& press(Callback action);  // makes it a button
+  Control& off(bool off = true);    // can't be pressed
+  Control& on(bool on = true);      // stays down
+  Control& on_focus(Callback action);
   // Asked for a direction, or for the next control, before the focus moves in the usual way: first
   // the focused control, then all that it stands in. True: that was all.
   Control& on_move(std::function<bool(Press)> answer);
-  Control& on_point(Action action);  // the mouse comes over it
-  Control& hint(Caption caption);    // shown to a mouse that waits on it
-  Control& quiet();                  // no sounds
-  Control& no_focus();               // for fingers and the mouse only
-  Control& key(std::string key);     // finds it again after its list was made anew: see `remake`
+  Control& on_point(Callback action);  // the mouse comes over it
+  Control& hint(Caption caption);      // shown to a mouse that waits on it
+  Control& quiet();                    // no sounds
+  Control& no_focus();                 // for fingers and the mouse only
+  Control& key(std::string key);       // finds it again after its list was made anew: see `remake`
   // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
-  Control& modal(Action back = {});
+  Control& modal(Callback back = {});
 
   // ---- Its controls.
 
@@ -236,7 +236,7 @@ class Control : public std::enable_shared_from_this<Control> {
   float wanted_width_ = 0, fitted_width_ = -1, shown_size_ = 0;
   int edition_ = -1;  // of language and text size, when it was read
 
-  Action press_, on_focus_, on_point_, back_;
+  Callback press_, on_focus_, on_point_, back_;
   std::function<bool(Press)> on_move_;
   std::function<void(Control&)> fill_;
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
@@ -265,10 +265,10 @@ Control& gap(Control& in, float units);
 Control& label(Control& in, Caption caption, float size = 22);
 Control& picture(Control& in, const Image& image, float w, float h);
 Control& cover(Control& in, const Image& image);  // fills its place; what is too much is cut off
-Control& button(Control& in, Caption caption, Action press);
-Control& button(Control& in, const Image& icon, float size, Action press);
+Control& button(Control& in, Caption caption, Callback press);
+Control& button(Control& in, const Image& icon, float size, Callback press);
 // Drawn by the screen itself, every frame while it is in view. What has places of its own, such as
 // a piece of land, goes between `canvas.push_view` and `pop_view`.
 Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw);
 // Over everything else, with the screen behind it darkened. It is hidden at first.
-Control& pop_up(Control& root, Action back, float darkness = 0.7f);
+Control& pop_up(Control& root, Callback back, float darkness = 0.7f);

@@ -14,7 +14,7 @@ class TextField : public Control {
     limit_ = letters;
     return *this;
   }
-  TextField& on_done(Action action) {  // after Enter, and whenever the focus has left it
+  TextField& on_done(Callback action) {  // after Enter, and whenever the focus has left it
     done_ = std::move(action);
     return *this;
   }
@@ -26,7 +26,7 @@ class TextField : public Control {
   void pointer_up(Vec2 at) override;
   void done() override {
     composed_.clear();
-    if (Action action = done_) action();
+    if (Callback action = done_) action();
   }
   void step(float dt) override { blink_ += dt; }
 
@@ -54,7 +54,7 @@ class TextField : public Control {
   std::string composed_;                 // what the phone's keyboard is still putting together
   int limit_ = 1 << 20, rows_;
   std::function<void(const std::string&)> changed_;
-  Action done_;
+  Callback done_;
   float blink_ = 0;
 };
 

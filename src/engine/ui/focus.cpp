@@ -156,7 +156,7 @@ void Ui::keep_focus() {
   if (!found) return;
   auto keep = found->shared_from_this();
   last = remembered(*found);
-  if (Action action = found->on_focus_; action && found != same) action();
+  if (Callback action = found->on_focus_; action && found != same) action();
 }
 
 Control* Ui::first_focus() const {

@@ -49,7 +49,7 @@ Control& cover(Control& in, const Image& image) {
   });
 }
 
-Control& button(Control& in, Caption caption, Action press) {
+Control& button(Control& in, Caption caption, Callback press) {
   return in.add()
       .look(theme().button)
       .text(std::move(caption))
@@ -59,7 +59,7 @@ Control& button(Control& in, Caption caption, Action press) {
       .press(std::move(press));
 }
 
-Control& button(Control& in, const Image& icon, float size, Action press) {
+Control& button(Control& in, const Image& icon, float size, Callback press) {
   return in.add()
       .look(theme().button)
       .picture(icon, size, size)
@@ -80,7 +80,7 @@ Control& drawn(Control& in, std::function<void(Canvas&, const Rect&)> draw) {
   return in.add<Drawn>(std::move(draw));
 }
 
-Control& pop_up(Control& root, Action back, float darkness) {
+Control& pop_up(Control& root, Callback back, float darkness) {
   Style veil;
   veil.fill = Colour(0, 0, 0, darkness);
   return root.add().look(veil).modal(std::move(back)).hide();

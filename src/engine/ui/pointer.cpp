@@ -145,5 +145,5 @@ void Ui::hover(Vec2 at) {
   hovering_ = time_;
   if (!control) return;
   auto keep = control->shared_from_this();
-  if (Action action = control->on_point_) action();
+  if (Callback action = control->on_point_) action();
 }

@@ -121,7 +121,7 @@ void Ui::focus(Control* control) {
   if (!control || control != focus()) return;
   focused_ = time_;
   if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
-  if (Action action = control->on_focus_) action();
+  if (Callback action = control->on_focus_) action();
 }
 
 // Writing begins and ends with the focus, also when the field is taken away.
@@ -146,7 +146,7 @@ void Ui::reveal(const Control& control) const {
 bool Ui::take_press(Press press) {
   if (press == Press::none) return false;
   if (press == Press::cancel) {
-    Action back = front().back_;
+    Callback back = front().back_;
     if (back) back();
     return bool(back);
   }

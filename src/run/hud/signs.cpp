@@ -1,9 +1,9 @@
 #include "run/hud/signs.h"
 
 #include "engine/window.h"
+#include "kit/actions.h"
 #include "kit/language.h"
 #include "kit/letters.h"
-#include "kit/pads.h"
 #include "run/ending.h"
 #include "run/hands.h"
 #include "run/run.h"
@@ -27,12 +27,8 @@ void draw_hint(Canvas& canvas, Vec2 at, std::string_view text, const Picture& bu
   canvas.text(style, at + Vec2{wide + SIDE, 0}, after);
 }
 
-struct Hint {
-  std::string_view keys;
-  PadAction button;
-};
-
-void draw_sign(Canvas& canvas, const Run& run, std::string_view title, const Hint& hint) {
+void draw_sign(Canvas& canvas, const Run& run, std::string_view title, std::string_view keys,
+               Action button) {
   Vec2 at = canvas.size() / 2 + Vec2{0, BELOW};
   canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x060a18, 0.55f));
   canvas.text({.size = text_size(55),
@@ -43,18 +39,18 @@ void draw_sign(Canvas& canvas, const Run& run, std::string_view title, const Hin
               at, t(title));
   at.y += text_size(55) + 15;
   if (run.hands->last == Tool::pad)
-    return draw_hint(canvas, at, t("Pulsa %s para seguir"), picture_of(hint.button));
+    return draw_hint(canvas, at, t("Pulsa %s para seguir"), picture_of(button));
   bool touches = run.hands->last == Tool::finger;
   canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2}, at,
-              t(touches ? "Toca la pantalla para seguir" : hint.keys));
+              touches ? t("Toca la pantalla para seguir") : keys);
 }
 
 }  // namespace
 
 void draw_signs(Canvas& canvas, const Run& run) {
   if (phase(run) == Phase::paused)
-    draw_sign(canvas, run, "Pausa", {"Pulsa Escape para seguir", PadAction::pause});
+    draw_sign(canvas, run, "Pausa", fill(t("Pulsa %s para seguir"), key_name(Action::pause)),
+              Action::pause);
   if (may_leave(run))
-    draw_sign(canvas, run, "Fin de la partida",
-              {"Pulsa una tecla para seguir", PadAction::confirm});
+    draw_sign(canvas, run, "Fin de la partida", t("Pulsa una tecla para seguir"), Action::confirm);
 }

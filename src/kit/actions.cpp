@@ -1,0 +1,194 @@
+#include "kit/actions.h"
+
+#include <SDL_gamecontroller.h>
+#include <SDL_keyboard.h>
+
+#include <algorithm>
+#include <array>
+
+#include "engine/ui/ui.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr int NO_BUTTON = -1;
+
+// Keys go by their place on the keyboard, whatever is printed there: in France the letter Q walks
+// to the left, and the row of digits has none. Only signs are looked for where they are printed,
+// unless that place does something else.
+struct ActionRow {
+  const char* id;  // in the save
+  std::string_view caption;
+  int button;
+  std::array<int, 3> keys;
+  int free_button = NO_BUTTON;    // does it, too, as long as nothing else wants it
+  std::array<int, 3> signs = {};  // what is printed on the key
+};
+// clang-format off
+constexpr ActionRow ACTIONS[all_actions] = {
+    {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER, {SDL_SCANCODE_Q}},
+    {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, {SDL_SCANCODE_E}},
+    {"pause", "Pausa", SDL_CONTROLLER_BUTTON_START, {SDL_SCANCODE_ESCAPE, SDL_SCANCODE_P},
+     SDL_CONTROLLER_BUTTON_BACK},
+    {"confirm", "Aceptar / elegir", SDL_CONTROLLER_BUTTON_A,
+     {SDL_SCANCODE_RETURN, SDL_SCANCODE_KP_ENTER, SDL_SCANCODE_SPACE}},
+    {"cancel", "Atrás / cancelar", SDL_CONTROLLER_BUTTON_B, {SDL_SCANCODE_BACKSPACE, SDL_SCANCODE_X}},
+    {"reroll", "Relanzar cartas", SDL_CONTROLLER_BUTTON_Y, {}},
+    {"ban", "Vetar carta", SDL_CONTROLLER_BUTTON_X, {}},
+    {"swap", "Cambiar Vorlan (Modo Equipo)", SDL_CONTROLLER_BUTTON_RIGHTSTICK, {SDL_SCANCODE_TAB}},
+    {"crestmove", "Movimiento Crest", SDL_CONTROLLER_BUTTON_LEFTSTICK, {SDL_SCANCODE_Z}},
+    {"bulkform", "Bulkform", SDL_CONTROLLER_BUTTON_BACK, {SDL_SCANCODE_C}},
+    {"slot1", "Elegir movimiento 1", SDL_CONTROLLER_BUTTON_DPAD_UP, {SDL_SCANCODE_1}},
+    {"slot2", "Elegir movimiento 2", SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {SDL_SCANCODE_2}},
+    {"slot3", "Elegir movimiento 3", SDL_CONTROLLER_BUTTON_DPAD_DOWN, {SDL_SCANCODE_3}},
+    {"slot4", "Elegir movimiento 4", SDL_CONTROLLER_BUTTON_DPAD_LEFT, {SDL_SCANCODE_4}},
+    {"slot5", "Elegir movimiento 5", SDL_CONTROLLER_BUTTON_MISC1, {SDL_SCANCODE_5}},
+    {"slot6", "Elegir movimiento 6", SDL_CONTROLLER_BUTTON_TOUCHPAD, {SDL_SCANCODE_6}},
+    // left, right, up, down
+    {"", "", NO_BUTTON, {SDL_SCANCODE_A, SDL_SCANCODE_LEFT}, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+    {"", "", NO_BUTTON, {SDL_SCANCODE_D, SDL_SCANCODE_RIGHT}, SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
+    {"", "", NO_BUTTON, {SDL_SCANCODE_W, SDL_SCANCODE_UP}, SDL_CONTROLLER_BUTTON_DPAD_UP},
+    {"", "", NO_BUTTON, {SDL_SCANCODE_S, SDL_SCANCODE_DOWN}, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+    // nearer, farther
+    {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_PLUS, SDLK_EQUALS, SDLK_KP_PLUS}},
+    {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_MINUS, SDLK_KP_MINUS}},
+};
+// clang-format on
+
+const ActionRow& row_of(Action action) {
+  return ACTIONS[int(action)];
+}
+
+bool holds(const std::array<int, 3>& keys, int key) {
+  return key != 0 && std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+
+bool has_key(Action action, const Event& event) {
+  auto by_place = [&](const ActionRow& row) { return holds(row.keys, event.key); };
+  if (holds(row_of(action).signs, event.letter))
+    return std::none_of(std::begin(ACTIONS), std::end(ACTIONS), by_place);
+  return by_place(row_of(action));
+}
+
+bool has_button(Action action, int button) {
+  std::optional<Action> owner = action_of(button);
+  return owner ? owner == action : row_of(action).free_button == button;
+}
+
+using Buttons = std::array<int, pad_actions>;
+
+// Pads with swapped letters have "A" at the right: there it still accepts.
+int usual_button(Action action, PadLayout layout) {
+  bool swapped = layout == PadLayout::swapped_letters;
+  if (swapped && action == Action::confirm)
+    action = Action::cancel;
+  else if (swapped && action == Action::cancel)
+    action = Action::confirm;
+  return row_of(action).button;
+}
+
+Buttons present_buttons() {
+  Buttons buttons;
+  for (int i = 0; i < pad_actions; ++i) buttons[size_t(i)] = button_of(Action(i));
+  return buttons;
+}
+
+// A save from elsewhere may give one button to two actions. The later one gets a free button.
+void part_doubles(Buttons& buttons) {
+  for (auto at = buttons.begin(); at != buttons.end(); ++at) {
+    if (std::find(buttons.begin(), at, *at) == at) continue;
+    auto is_free = [&](const ActionRow& row) {
+      return std::find(buttons.begin(), buttons.end(), row.button) == buttons.end();
+    };
+    *at = std::find_if(ACTIONS, ACTIONS + pad_actions, is_free)->button;
+  }
+}
+
+void keep(const Buttons& buttons) {
+  auto& kept = change_save().settings.padmap;
+  kept.clear();
+  for (int i = 0; i < pad_actions; ++i) kept[ACTIONS[i].id] = buttons[size_t(i)];
+}
+
+}  // namespace
+
+bool asks_for(const Event& event, Action action) {
+  if (event.kind == EventKind::back) return action == Action::pause || action == Action::cancel;
+  bool pressed = event.kind == EventKind::key_down || event.kind == EventKind::pad_down;
+  return pressed && !event.repeat && means(event, action);
+}
+
+bool means(const Event& event, Action action) {
+  switch (event.kind) {
+    case EventKind::key_down:
+    case EventKind::key_up:
+      return has_key(action, event);
+    case EventKind::pad_down:
+    case EventKind::pad_up:
+      return has_button(action, event.button);
+    default:
+      return false;
+  }
+}
+
+std::string key_name(Action action) {
+  return SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_Scancode(row_of(action).keys[0])));
+}
+
+std::string_view caption_of(Action action) {
+  return row_of(action).caption;
+}
+
+std::string_view caption_of(PadLayout layout) {
+  constexpr std::string_view CAPTIONS[pad_layouts] = {"Xbox", "PlayStation", "Letras cambiadas"};
+  return CAPTIONS[int(layout)];
+}
+
+PadLayout pad_layout() {
+  return PadLayout(saved().settings.pad);
+}
+
+int button_of(Action action) {
+  const auto& kept = saved().settings.padmap;
+  auto found = kept.find(row_of(action).id);
+  bool known =
+      found != kept.end() && found->second >= 0 && found->second < SDL_CONTROLLER_BUTTON_MAX;
+  return known ? found->second : usual_button(action, pad_layout());
+}
+
+std::optional<Action> action_of(int button) {
+  for (int i = 0; i < pad_actions; ++i)
+    if (button_of(Action(i)) == button) return Action(i);
+  return {};
+}
+
+void bind_button(Action action, int button) {
+  Buttons buttons = present_buttons();
+  part_doubles(buttons);
+  int before = buttons[size_t(action)];
+  std::replace(buttons.begin(), buttons.end(), button, before);
+  buttons[size_t(action)] = button;
+  keep(buttons);
+}
+
+void reset_buttons(PadLayout layout) {
+  change_save().settings.pad = int(layout);
+  Buttons buttons;
+  for (int i = 0; i < pad_actions; ++i) buttons[size_t(i)] = usual_button(Action(i), layout);
+  keep(buttons);
+}
+
+Press menu_press(const Event& event) {
+  if (event.kind != EventKind::pad_down) return usual_press(event);
+  if (event.button == button_of(Action::confirm)) return Press::accept;
+  if (event.button == button_of(Action::cancel)) return Press::cancel;
+  switch (event.button) {
+    case SDL_CONTROLLER_BUTTON_BACK:
+      return action_of(event.button) ? Press::none : Press::cancel;
+    case SDL_CONTROLLER_BUTTON_A:
+    case SDL_CONTROLLER_BUTTON_B:
+      return Press::none;  // they mean something else now
+    default:
+      return usual_press(event);
+  }
+}
