@@ -48,6 +48,18 @@ class Pool {
   T* operator[](int i) { return living(order_[size_t(i)]); }
   const T* operator[](int i) const { return const_cast<Pool&>(*this)[i]; }
 
+  // Who is added meanwhile has its turn next time.
+  template <class Do>
+  void each(Do act) {
+    for (int i = 0, there = size(); i < there; ++i)
+      if (T* thing = (*this)[i]) act(*thing);
+  }
+  template <class Do>
+  void each(Do act) const {
+    for (int i = 0; i < size(); ++i)
+      if (const T* thing = (*this)[i]) act(*thing);
+  }
+
   void remove(T& thing) {
     Slot& s = slot_of(thing);
     if (!s.birth) return;

@@ -3,7 +3,14 @@
 #include "engine/window.h"
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/combat/ally.h"
+#include "run/combat/fields.h"
+#include "run/combat/orbit.h"
+#include "run/combat/shots.h"
+#include "run/combat/warning.h"
 #include "run/draw_order.h"
+#include "run/enemies/draw_enemies.h"
+#include "run/enemies/enemy_shots.h"
 #include "run/hud/notices.h"
 #include "run/hud/signs.h"
 #include "run/hud/stick.h"
@@ -13,6 +20,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/shield.h"
+#include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
@@ -59,6 +67,15 @@ void draw_run(Canvas& canvas, const Run& run) {
   Rect seen = camera.view(canvas);
   camera.look(canvas);
   draw_terrain(canvas, run, seen);
+  canvas.place({ORDER_WORLD, LAYER_MARKS});
+  draw_warnings(canvas, run);
+  draw_fields(canvas, run);
+  draw_pickups(canvas, run);
+  draw_enemies(canvas, run);
+  canvas.place({ORDER_WORLD, LAYER_EFFECTS});
+  draw_shots(canvas, run);
+  draw_orbit(canvas, run);
+  draw_enemy_shots(canvas, run);
   canvas.place({ORDER_WORLD, LAYER_PARTICLES});
   run.particles->draw(canvas, seen);
   draw_partner(canvas, run);

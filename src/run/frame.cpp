@@ -1,16 +1,30 @@
 #include "run/frame.h"
 
 #include "run/camera.h"
+#include "run/combat/ally.h"
+#include "run/combat/casts.h"
+#include "run/combat/fields.h"
+#include "run/combat/later.h"
+#include "run/combat/orbit.h"
+#include "run/combat/shots.h"
+#include "run/combat/warning.h"
+#include "run/combat/zones.h"
 #include "run/difficulty.h"
 #include "run/effect_quality.h"
 #include "run/ending.h"
+#include "run/enemies/brain.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/team.h"
+#include "run/world/finds.h"
 #include "run/world/land.h"
+#include "run/world/pickups.h"
 #include "stage/particles.h"
 
 namespace {
@@ -22,10 +36,30 @@ void play(Run& run, float dt) {
   choose_music(run);
   update_partner(run, dt);
   update_player(run, dt);
+  if (!run.player->dead && !is_down(run)) update_moves(run, dt);
   update_team(run, dt);
   update_difficulty(run, dt);
   update_land(run, dt);
+  update_finds(run, dt);
+  update_spawner(run, dt);
+  update_enemies(run, dt);
+  update_warnings(run, dt);
+  update_enemy_shots(run, dt);
+  update_fields(run, dt);
+  update_later(run, dt);
+  update_zones(run, dt);
+  update_ally(run, dt);
+  update_shots(run, dt);
+  update_pickups(run, dt);
   update_titles(run, dt);
+}
+
+void move_bodies(Run& run, float dt) {
+  run.enemies->alive.each([&](Enemy& enemy) { step_creature(enemy.body, dt); });
+  run.enemies->fallen.each([&](Creature& body) {
+    step_creature(body, dt);
+    if (body.gone()) run.enemies->fallen.remove(body);
+  });
 }
 
 // What is only seen. It goes on while cards are open, in the shop and while the player lies there.
@@ -36,6 +70,21 @@ void step_looks(Run& run, float dt) {
   run.particles->step(dt);
   update_floaters(run, dt);
   update_toasts(run, dt);
+  move_bodies(run, dt);
+}
+
+void sweep(Run& run) {
+  run.enemies->alive.sweep();
+  run.enemies->fallen.sweep();
+  run.enemy_shots->flying.sweep();
+  run.warnings->all.sweep();
+  run.fields->all.sweep();
+  run.zones->zones.sweep();
+  run.zones->waves.sweep();
+  run.zones->leeches.sweep();
+  run.shots->flying.sweep();
+  run.orbit->satellites.sweep();
+  run.pickups->all.sweep();
 }
 
 }  // namespace
@@ -46,4 +95,5 @@ void step_run(Run& run, float dt) {
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
+  sweep(run);
 }

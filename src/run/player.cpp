@@ -6,7 +6,9 @@
 #include "progress/collection.h"
 #include "progress/save.h"
 #include "run/aim.h"
+#include "run/combat/targets.h"
 #include "run/difficulty.h"
+#include "run/enemies/enemy.h"
 #include "run/hands.h"
 #include "run/moves.h"
 #include "run/partner.h"
@@ -16,6 +18,8 @@
 #include "run/world/terrain.h"
 
 namespace {
+
+constexpr float AIM_REACH = 520;  // pixels within which it aims by itself
 
 // The share of its speed that the holds leave. Of the last three only the worst counts.
 float speed_left(const Player& p) {
@@ -51,8 +55,12 @@ void look_around(Run& run, Vec2 way, float dt) {
   if (moves) head_for(p, angle(way), dt);
   Vec2 by_hand = manual_aim(run);
   p.aims_by_hand = by_hand != Vec2{};
+  const Enemy* target = nearest(run, p.body.at, AIM_REACH);
+  p.target_far = target ? distance(target->body.at, p.body.at) : INFINITY;
   if (p.aims_by_hand)
     p.aim = angle(by_hand);
+  else if (target)
+    p.aim = angle(target->body.at - p.body.at);
   else if (moves)
     p.aim = p.heading;
   face(p.body, moves && p.attack_face <= 0 ? p.heading : p.aim);

@@ -3,6 +3,7 @@
 // The creature that the player steers.
 
 #include <array>
+#include <cmath>
 #include <vector>
 
 #include "content/moves.h"
@@ -37,7 +38,8 @@ struct Player {
   float veers = 0;         // seconds since it wants to walk a little aside of that
   float aim = PI / 2;      // angle
   bool aims_by_hand = false;
-  float attack_face = 0;  // seconds in which it looks at its aim, wherever it walks
+  float target_far = INFINITY;  // pixels to the nearest enemy, when one is in sight
+  float attack_face = 0;        // seconds in which it looks at its aim, wherever it walks
 
   std::array<BuffStacks, int(Buff::heal)> buffs;
   std::array<float, hold_count> holds{};  // seconds left

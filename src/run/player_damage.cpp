@@ -9,6 +9,7 @@
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/ending.h"
+#include "run/hud/notices.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -21,6 +22,8 @@ namespace {
 
 // Seconds without harm after a hit, after a rescue and after a revive.
 constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
+constexpr float DRAINS = 4;  // stored health that comes in a second
+constexpr Colour HEALED{0x7dffb0};
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
 constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective
 constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
@@ -142,6 +145,23 @@ double heal_real(Run& run, double amount) {
   return run.player->health.heal(amount);
 }
 
+void heal_shown(Run& run, double amount) {
+  double gained = heal_real(run, amount);
+  if (gained <= 0) return;
+  const Creature& body = run.player->body;
+  Vec2 at = body.at - Vec2{run.fx_rng.range(-10, 10), body.body_height};
+  float_number(run, at, std::max(1.0, gained), HEALED, 14, '+');
+}
+
+void store_healing(Run& run, float amount, float most) {
+  if (amount > 0) run.defence->stored = std::min(most, run.defence->stored + amount);
+}
+
+void sacrifice(Run& run, float share) {
+  Health& health = run.player->health;
+  health.hit(std::max(1.0, health.max() * double(share)), 1);
+}
+
 float types_mult(const Rules& rules, Type attacking, const Species& defending) {
   const float worth[] = {1, rules.strong_on_player, 0.6f, 0.3f};  // in the order of `Match`
   float factor = 1;
@@ -159,4 +179,7 @@ void update_defence(Run& run, float dt) {
   defence.hitback_t = std::max(0.f, defence.hitback_t - dt);
   defence.rage_t = std::max(0.f, defence.rage_t - dt);
   p.invuln = std::max(0.f, p.invuln - dt);
+  float drop = std::min(defence.stored, DRAINS * dt);
+  defence.stored -= drop;
+  heal_real(run, double(drop));
 }

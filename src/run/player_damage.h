@@ -24,6 +24,7 @@ struct Defence {
   float shield = 0;  // takes hits before the player does
   // Run times at which the ability and the held items helped last.
   double ability_halved = never, ability_saved = never, item_saved = never, item_healed = never;
+  float stored = 0;  // health that drained from enemies and is still to come
   // Seconds left of being angry about a hit.
   float hitback_t = 0, rage_t = 0;
 };
@@ -35,6 +36,9 @@ void hurt_player(Run& run, Harm harm);
 void add_shield(Run& run, float health);    // it takes hits before the player does
 void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
 double heal_real(Run& run, double amount);  // what it really gained
+void heal_shown(Run& run, double amount);   // with a number, when it gained anything
+void store_healing(Run& run, float amount, float most);  // comes bit by bit
+void sacrifice(Run& run, float share);  // of the full health, but never the last of it
 
 // What a hit of this type is worth on the player or its partner: 1 for an untyped one.
 float types_mult(const Rules& rules, Type attacking, const Species& defending);

@@ -9,27 +9,45 @@
 #include "progress/run_setup.h"
 #include "run/owned.h"
 
-class Particles;
-class World;
-struct Difficulty;
 struct Aim;
+struct Ally;
+struct AltarPower;
 struct Build;
 struct Deeds;
-struct Ending;
-struct FollowCamera;
 struct Defence;
+struct Difficulty;
+struct Director;
+struct Encounters;
+struct Ending;
+struct Enemies;
+struct EnemyShots;
+struct Fields;
+struct FollowCamera;
 struct Hands;
 struct Land;
+struct Later;
+struct Luck;
 struct Moves;
 struct Notices;
+struct Orbit;
+struct Owed;
+class Particles;
 struct Partner;
+struct Pickups;
 struct Player;
+struct Purse;
 struct Record;
+struct Roster;
 struct Rules;
+struct Shots;
 struct Slots;
+struct Spawner;
 struct Stick;
 struct Tally;
 struct Team;
+struct Warnings;
+class World;
+struct Zones;
 
 struct Run {
   explicit Run(const Rules& numbers);  // nothing has begun: see start.h
@@ -61,6 +79,27 @@ struct Run {
   Owned<Deeds> deeds;
   Owned<Tally> tally;
   Owned<Record> record;
+
+  Owned<Enemies> enemies;
+  Owned<EnemyShots> enemy_shots;
+  Owned<Warnings> warnings;
+  Owned<Roster> roster;
+  Owned<Spawner> spawner;
+  Owned<Director> director;
+  Owned<Encounters> encounters;
+
+  Owned<Shots> shots;
+  Owned<Orbit> orbit;
+  Owned<Fields> fields;
+  Owned<Zones> zones;
+  Owned<Later> later;
+  Owned<Ally> ally;
+
+  Owned<Pickups> pickups;
+  Owned<AltarPower> power;
+  Owned<Luck> luck;
+  Owned<Purse> purse;
+  Owned<Owed> owed;
   Owned<Particles> particles;
   Owned<Notices> notices;
 };

@@ -10,6 +10,9 @@
 #include "run/camera.h"
 #include "run/difficulty.h"
 #include "run/hud/notices.h"
+#include "run/enemies/encounters.h"
+#include "run/enemies/roster.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/stick.h"
 #include "run/moves.h"
 #include "run/partner.h"
@@ -81,6 +84,9 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   if (mode == Mode::team) begin_team(*run);
   if (mode == Mode::coop) begin_partner(*run);
   begin_stick(*run);
+  roll_roster(*run);
+  begin_encounters(*run);
+  for (int i = 0; i < 3; ++i) spawn_one(*run, {.near = true});
   apply_fov(*run);
   return run;
 }

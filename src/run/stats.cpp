@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "content/modifiers.h"
+#include "content/roles.h"
 #include "content/species.h"
 #include "run/deeds.h"
 #include "run/moves.h"
@@ -11,6 +12,7 @@
 #include "run/player_damage.h"
 #include "run/rules.h"
 #include "run/run.h"
+#include "run/world/finds.h"
 
 namespace {
 
@@ -110,6 +112,13 @@ const AbilityEffects& ability_fx(const Run& run) {
   return run.player->body.species->ability->fx;
 }
 
+bool item_works(const Run& run, HeldItem item) {
+  const Species& species = *run.player->body.species;
+  if (item == HeldItem::sparkbauble) return holds(roles().sparkbauble, species.number);
+  if (item == HeldItem::bonecudgel) return holds(roles().bonecudgel, species.number);
+  return item != HeldItem::none;
+}
+
 Health fresh_health(const Run& run, const Species& species) {
   double hp = species.health + run.build->perks.hp;
   Health health;
@@ -119,17 +128,21 @@ Health fresh_health(const Run& run, const Species& species) {
 }
 
 float atk(const Run& run) {
-  const Player& p = *run.player;
   float more = ability_fx(run).dmg + (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
   float rage = 1;
   if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
-  return p.body.species->attack * run.build->perks.atk * power(run, Boost::atk, 1.1f) *
+  return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
          (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more);
 }
 
+float base_atk(const Run& run) {
+  return run.player->body.species->attack * run.build->perks.atk;
+}
+
 float spd(const Run& run) {
-  return run.player->body.species->speed * run.build->perks.spd * power(run, Boost::spd, 1.07f) *
+  return run.player->body.species->speed * run.build->perks.spd *
+         (has_power(run, Power::haste) ? 1.4f : 1) * power(run, Boost::spd, 1.07f) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
          (has_mod(run, Modifier::slow) ? 0.8f : 1) * (1 + ability_fx(run).spd);
 }
@@ -140,13 +153,14 @@ float cd_mul(const Run& run) {
 
 float cd_mul_raw(const Run& run) {
   return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
-         (1 - ability_fx(run).cd);
+         (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1);
 }
 
 float reduction(const Run& run) {
   float boost = std::min(MOST_SPARED_BY_BOOST, 0.06f * float(lv(run, Boost::def)));
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
-                                   buffed(run, Buff::def) + ability_fx(run).taken);
+                                   buffed(run, Buff::def) + ability_fx(run).taken +
+                                   (has_power(run, Power::aegis) ? 0.4f : 0));
 }
 
 float regen(const Run& run) {

@@ -30,10 +30,13 @@ int lv(const Run& run, Boost boost);
 // What the first held item that has this effect does; nothing when none has it.
 const ItemEffects* item_with(const Run& run, float ItemEffects::*effect);
 const AbilityEffects& ability_fx(const Run& run);
+// Some items do nothing while a creature plays that they weren't made for.
+bool item_works(const Run& run, HeldItem item);
 // As a species begins this run.
 Health fresh_health(const Run& run, const Species& species);
 
 float atk(const Run& run);         // factor on all damage
+float base_atk(const Run& run);    // … as the run began
 float spd(const Run& run);         // pixels a second
 float cd_mul(const Run& run);      // factor on the cooldowns of moves
 float cd_mul_raw(const Run& run);  // the same before the game's own factor

@@ -5,6 +5,9 @@
 
 #include "content/species.h"
 #include "progress/player.h"
+#include "run/enemies/director.h"
+#include "run/enemies/encounters.h"
+#include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
 #include "run/moves.h"
@@ -29,6 +32,15 @@ class RunTest : public NewPlayer {
     run->player->body.species = &species;
     run->player->health.begin(100);
     run->slots->all = {{&new_move(*run, "fire-bolt")}};
+    keep_peace();
+  }
+  // Nobody comes by itself.
+  void keep_peace() {
+    constexpr float NEVER = 1e9f;
+    run->enemies->alive.clear();
+    run->spawner->owed = -NEVER;
+    run->spawner->surge_t = run->encounters->next_t = run->encounters->thief_t = NEVER;
+    run->director->rests = run->director->giant_t = run->director->legend_t = NEVER;
   }
 
   void play(float seconds) {

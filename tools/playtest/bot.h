@@ -12,16 +12,19 @@ struct Run;
 
 class Bot {
  public:
-  // `idle` does nothing, `roam` walks about.
+  // `idle` does nothing, `roam` walks about, `fight` keeps its distance, leaves marked places and
+  // collects what lies there.
   Bot(const std::string& kind, bool touches, uint64_t seed)
-      : roams_(kind == "roam"), touches_(touches), random_(seed) {}
+      : roams_(kind == "roam"), fights_(kind == "fight"), touches_(touches), random_(seed) {}
 
   std::vector<Event> act(const Run& run, float dt);
 
  private:
   void turn(std::vector<Event>& events, int eighth);
 
-  bool roams_, touches_;
+  int best_way(const Run& run) const;
+
+  bool roams_, fights_, touches_;
   Random random_;
   float turns_in_ = 0;  // seconds
   float stuck_ = 0;     // seconds

@@ -16,11 +16,14 @@ const char* const USAGE = R"(Plays the game without a window, always the same fo
 
 what   --mode NAME      a run: normal, daily, type, team, coop or party
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
+       --move ID        a move against a crowd: fresh, grown and evolved
        --bestiary       what lives where        --texts CODE    what a language lacks
        --species N  --mods a,b  --biome N  --seed N
+       --from S         the run's clock begins at S, the creature as strong as is usual then
+       --level N        … or of this level      --stress        as much of everything as may be
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
-       --bot idle|roam
+       --bot idle|roam|fight
        --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
        --save FILE      starts from a copy of that save
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
@@ -99,6 +102,9 @@ Options read_options(int count, char** words) {
       {"--mode", text(o.mode)},
       {"--screen", text(o.screen)},
       {"--sheet", text(o.sheet)},
+      {"--move", text(o.move)},
+      {"--from", number(o.from, 0, 7200)},
+      {"--level", number(o.level, 1, 200)},
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
@@ -117,8 +123,10 @@ Options read_options(int count, char** words) {
       {"--shot", [&](const std::string& word) { return read_shot(word, o); }},
       {"--report", text(o.report)},
   };
-  const std::map<std::string, bool*> switches = {
-      {"--bestiary", &o.bestiary}, {"--realtime", &o.realtime}, {"--touch", &o.touch}};
+  const std::map<std::string, bool*> switches = {{"--bestiary", &o.bestiary},
+                                                 {"--realtime", &o.realtime},
+                                                 {"--touch", &o.touch},
+                                                 {"--stress", &o.stress}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
@@ -131,14 +139,15 @@ Options read_options(int count, char** words) {
     }
     if (!o.fault.empty()) return o;
   }
-  int asked =
-      !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.texts.empty() + o.bestiary;
+  int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
+              !o.texts.empty() + o.bestiary;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
-  bool looks = !o.screen.empty() || !o.sheet.empty();
+  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty();
   if (o.time < 0) o.time = looks ? 1 : 60;
-  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + ".png"});
+  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + o.move + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
-  if (o.bot != "idle" && o.bot != "roam") o.fault = "A bot is idle or roam.";
+  if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")
+    o.fault = "A bot is idle, roam or fight.";
   return o;
 }

@@ -14,13 +14,16 @@ struct Shot {
 
 struct Options {
   // What to play or to show; one of these.
-  std::string mode, screen, sheet;
+  std::string mode, screen, sheet, move;
   std::string texts;  // a language whose gaps are listed
   bool bestiary = false;
 
   int species = 0;
-  int biome = -1;    // all, or the first
-  std::string mods;  // with commas between them
+  int biome = -1;       // all, or the first
+  std::string mods;     // with commas between them
+  double from = 0;      // run time at which the run begins
+  int level = 0;        // of the creature then; 0: as is usual
+  bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;
 
   double time = -1;  // until read: as long as fits what is asked for

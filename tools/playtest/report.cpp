@@ -5,9 +5,13 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 
+#include "run/combat/shots.h"
+#include "run/deeds.h"
 #include "run/ending.h"
+#include "run/enemies/enemy.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/world/pickups.h"
 
 float Figures::share(double part) const {
   if (values.empty()) return 0;
@@ -23,8 +27,16 @@ void Report::note(const Run& run) {
   run_time = run.run_time;
   hp = p.health.hp();
   level = p.level;
+  kills = times(run, Deed::creature_felled);
+  enemies_max = std::max(enemies_max, run.enemies->alive.alive());
+  bullets_max = std::max(bullets_max, run.shots->flying.alive());
+  orbs_max = std::max(orbs_max, run.pickups->all.alive());
   if (run_time >= double(curve.size()) * 10)
-    curve.push_back({.time = run_time, .level = level, .hp = hp});
+    curve.push_back({.time = run_time,
+                     .level = level,
+                     .hp = hp,
+                     .kills = kills,
+                     .enemies = run.enemies->alive.alive()});
 }
 
 std::string Report::json() const {

@@ -6,6 +6,8 @@
 
 #include "app/navigation.h"
 #include "playtest/controls.h"
+#include "playtest/move_trial.h"
+#include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
 #include "progress/handover.h"
 #include "run/run.h"
@@ -68,7 +70,19 @@ std::string open_run(const Options& options, ScreenStack& screens) {
     if (!modifier) return "There is no rule \"" + id + "\".";
     wish.setup.mods.add(*modifier);
   }
-  open_run(screens, start_run(options.seed, std::max(options.biome, 0)));
+  std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
+  go_on_from(*run, options.from, options.level);
+  if (options.stress)
+    screens.open(stressed(std::move(run)));
+  else
+    open_run(screens, std::move(run));
+  return "";
+}
+
+std::string open_move(const Options& options, ScreenStack& screens) {
+  MoveId move = find_move(options.move);
+  if (!move) return "There is no move \"" + options.move + "\": see src/content/move_id.h.";
+  screens.open(move_trial(move));
   return "";
 }
 
@@ -76,6 +90,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
 
 std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.mode.empty()) return open_run(options, screens);
+  if (!options.move.empty()) return open_move(options, screens);
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   return open(SCREENS, options.screen, "screen", options, screens);
 }

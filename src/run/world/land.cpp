@@ -1,8 +1,11 @@
 #include "run/world/land.h"
 
+#include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "stage/particles.h"
 #include "stage/world.h"
 
 namespace {
@@ -23,6 +26,8 @@ void change_land(Run& run) {
   land.liquid_t = SPARED;
   run.world->ground.set_biome(land.biome_idx);
   play(Sfx::biome);
+  say(run, "— " + std::string(t(run.world->ground.look().name)) + " —", 3);
+  run.particles->ring(run.player->body.at, 10, 520, {}, 0.7f);
 }
 
 }  // namespace
@@ -37,6 +42,10 @@ void begin_land(Run& run, int biome) {
 void update_land(Run& run, float dt) {
   run.world->follow(run.player->body.at, dt);
   change_land(run);
+}
+
+void go_to_next_land(Run& run) {
+  ++run.land->biome_off;
 }
 
 void choose_music(const Run& run) {

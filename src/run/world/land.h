@@ -11,4 +11,5 @@ struct Land {
 
 void begin_land(Run& run, int biome);
 void update_land(Run& run, float dt);
+void go_to_next_land(Run& run);
 void choose_music(const Run& run);

@@ -3,11 +3,14 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/combat/enemy_damage.h"
 #include "run/effect_quality.h"
+#include "run/enemies/enemy.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/world/land.h"
+#include "run/world/pickups.h"
 #include "stage/footing.h"
 #include "stage/particles.h"
 #include "stage/scenery.h"
@@ -15,6 +18,17 @@
 namespace {
 
 constexpr float CALM_FLASH = 0.35f;  // for those who like less of it
+
+constexpr Colour LAVA{0xff7b3d};
+constexpr float BERRY = 0.03f, COIN = 0.04f;  // chance in each tuft of grass
+
+void search(Run& run, Vec2 tuft) {
+  float lot = run.rng.unit();
+  if (lot < BERRY)
+    drop(run, PickupKind::heal, tuft);
+  else if (lot < BERRY + COIN)
+    drop(run, PickupKind::coin, tuft);
+}
 
 void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
   constexpr size_t MOST[] = {6, 2, 0};  // by performance level
@@ -60,6 +74,16 @@ float player_terrain(Run& run, float dt) {
   return footing.speed;
 }
 
+float enemy_terrain(Run& run, Enemy& enemy, float dt) {
+  Footing footing = enemy_footing(liquid_at(run, enemy.body.at), enemy.def.species->types);
+  if (footing.period > 0 && (enemy.lava_wait -= dt) <= 0) {
+    enemy.lava_wait = footing.period;
+    double share = enemy.health.max() * double(footing.share);
+    hurt_enemy(run, enemy, {.amount = double(footing.fixed) + share, .colour = LAVA});
+  }
+  return footing.speed;
+}
+
 void cut_grass(Run& run, Vec2 at, float radius) {
   static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
   cut.clear();
@@ -67,6 +91,7 @@ void cut_grass(Run& run, Vec2 at, float radius) {
   if (cut.empty()) return;
   play(Sfx::grass);
   scatter_leaves(run, cut);
+  for (Vec2 tuft : cut) search(run, tuft);
 }
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {

@@ -6,6 +6,7 @@
 #include "stage/creature.h"
 #include "stage/palette.h"
 
+struct Enemy;
 struct Run;
 
 constexpr float BODY_SHARE = 0.55f;  // of its radius, with which the player runs into things
@@ -18,7 +19,8 @@ Liquid liquid_at(const Run& run, Vec2 at);
 
 // How much slower or quicker the player walks where it stands. It may hurt.
 float player_terrain(Run& run, float dt);
-void cut_grass(Run& run, Vec2 at, float radius);
+float enemy_terrain(Run& run, Enemy& enemy, float dt);
+void cut_grass(Run& run, Vec2 at, float radius);  // sometimes something lay in it
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen);
 // A creature as it stands there: in the water or on its wings, its feet in the grass. One that is

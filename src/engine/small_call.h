@@ -1,0 +1,32 @@
+#pragma once
+
+// A function object that never allocates: for what shall happen a moment later. It holds plain
+// values only, a few dozen bytes of them.
+
+#include <cstddef>
+#include <new>
+#include <type_traits>
+
+template <class... Args>
+class SmallCall {
+ public:
+  SmallCall() = default;
+  template <class Act>
+  requires(!std::is_same_v<std::remove_cvref_t<Act>, SmallCall>) SmallCall(Act act) {
+    static_assert(sizeof(Act) <= ROOM && std::is_trivially_copyable_v<Act>,
+                  "capture a few values or handles only");
+    new (held_) Act(act);
+    call_ = [](const std::byte* held, Args... args) {
+      (*std::launder(reinterpret_cast<const Act*>(held)))(args...);
+    };
+  }
+
+  void operator()(Args... args) const {
+    if (call_) call_(held_, args...);
+  }
+
+ private:
+  static constexpr size_t ROOM = 96;
+  alignas(std::max_align_t) std::byte held_[ROOM] = {};
+  void (*call_)(const std::byte*, Args...) = nullptr;
+};

@@ -1,0 +1,236 @@
+#include "run/combat/ailments.h"
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "kit/language.h"
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr int MOST_BURNS = 8, MOST_POISON = 6;  // stacks
+constexpr float BURN_SECONDS = 3, POISON_SECONDS = 4;
+constexpr float BURN_EVERY = 0.5f, POISON_EVERY = 0.6f;
+constexpr float SOFTER = 0.75f, SOFTER_BOSS = 0.85f;  // damage of who is on fire
+constexpr float POISON_ON_BOSSES = 0.2f;
+constexpr float MOST_SLOWED = 0.9f;
+constexpr float BOSS_SHRUGS = 4, CHARM_RESTS = 8;  // seconds
+constexpr float LONGEST_CHARM = 1.6f;
+constexpr float MARK_EVERY = 0.22f, DROP_EVERY = 0.2f;
+constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0}, DROP{0xb44fe0}, IMMUNE{0xc8d0dc},
+    AWAKE{0xffe9a8};
+
+void run_out(float& clock, float dt) {
+  clock = std::max(0.f, clock - dt);
+}
+
+// How much shorter a boss suffers.
+float on_boss(Status status) {
+  return status == Status::freeze || status == Status::sleep ? 0.35f : 0.5f;
+}
+
+bool is_immune(const Enemy& enemy, Status status) {
+  if (status == Status::sleep && enemy.def.species->number == roles().never_sleeps) return true;
+  return status == Status::charm && enemy.boss;
+}
+
+// Whoever can't move doesn't notice what would disturb its steps.
+bool ignores(const Ailments& a, Status status) {
+  if (a.immune > 0) return true;
+  if (status == Status::charm) return a.has(Status::charm) || a.charm_immune > 0;
+  return a.helpless() && (status == Status::conf || status == Status::para);
+}
+
+void end_what_it_replaces(Ailments& a, Status status) {
+  auto end = [&](Status other) { a.left[size_t(other)] = 0; };
+  if (status == Status::charm) end(Status::freeze);
+  if (status == Status::charm || status == Status::freeze) end(Status::sleep);
+  if (status == Status::charm || status == Status::freeze || status == Status::sleep)
+    end(Status::conf);
+}
+
+void tell(Run& run, const Enemy& enemy, std::string_view text, Colour colour) {
+  float_text(run, enemy.head(18), t(text), colour, 16);
+}
+
+void say_immune(Run& run, Enemy& enemy) {
+  if (enemy.ailments.immune_told > 0) return;
+  enemy.ailments.immune_told = 1.5f;
+  tell(run, enemy, "¡Inmune!", IMMUNE);
+}
+
+float charms_last(const Run& run) {
+  float longer = 1;
+  for (HeldItem item : run.build->items) longer *= row_of(item).fx.status_dur;
+  return longer;
+}
+
+void burn_down(Run& run, Enemy& enemy, float dt) {
+  Ailments& a = enemy.ailments;
+  a.burn_t -= dt;
+  if ((a.burn_tick -= dt) <= 0) {
+    a.burn_tick = BURN_EVERY;
+    double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
+    hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
+  }
+  if (a.burn_t > 0) return;
+  a.burn = 0;
+  enemy.damage /= a.weakened;
+  a.weakened = 1;
+}
+
+void drip(Run& run, Enemy& enemy, float dt) {
+  Ailments& a = enemy.ailments;
+  if ((a.drop_wait -= dt) > 0) return;
+  a.drop_wait = DROP_EVERY;
+  Random& chance = run.fx_rng;
+  float r = enemy.body.radius, high = enemy.body.body_height;
+  Vec2 bubble{chance.range(-r, r), -chance.range(2, std::max(8.f, 0.9f * high))};
+  run.particles->sprite(
+      EffectShape::bubble, palette_of(Type::poison), enemy.body.at + bubble,
+      {.velocity = {chance.range(-10, 10), -44}, .life = 0.7f, .scale = chance.range(0.7f, 1)});
+  Vec2 drop{0.8f * chance.range(-r, r), -chance.range(3, std::max(8.f, 0.6f * high))};
+  if (chance.chance(0.7f))
+    run.particles->pixel(
+        enemy.body.at + drop, DROP,
+        {.velocity = {chance.range(-6, 6), 6}, .life = 0.55f, .size = 1.5f, .gravity = 220});
+}
+
+void fester(Run& run, Enemy& enemy, float dt) {
+  Ailments& a = enemy.ailments;
+  a.poison_t -= dt;
+  if ((a.poison_tick -= dt) <= 0) {
+    a.poison_tick = POISON_EVERY;
+    double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
+    hurt_enemy(run, enemy, {.amount = enemy.health.max() * share + 1, .colour = POISON});
+  }
+  if (a.poison_t <= 0) a.poison = 0;
+  drip(run, enemy, dt);
+}
+
+Status worst(const Ailments& a) {
+  for (Status status : {Status::freeze, Status::sleep, Status::charm, Status::conf, Status::para})
+    if (a.has(status)) return status;
+  return Status::none;
+}
+
+// Small signs around the body tell what holds it.
+void mark(Run& run, Enemy& enemy, float dt) {
+  Ailments& a = enemy.ailments;
+  Status status = worst(a);
+  if (status == Status::none || (a.mark_wait -= dt) > 0) return;
+  a.mark_wait = MARK_EVERY;
+
+  Random& chance = run.fx_rng;
+  const Creature& body = enemy.body;
+  Colour colour = row_of(status).colour;
+  Vec2 on_body = body.at + Vec2{chance.range(-body.radius, body.radius),
+                                -chance.range(2, std::max(8.f, 0.9f * body.body_height))};
+  switch (status) {
+    case Status::freeze:
+      run.particles->pixel(
+          on_body, Colour(0xd8f6ff),
+          {.velocity = {chance.range(-8, 8), -10}, .life = 0.6f, .size = 1.6f, .gravity = 40});
+      break;
+    case Status::sleep:
+      float_text(run, enemy.head(6) + Vec2{0.6f * body.radius, 0}, "Z", colour, 14);
+      break;
+    case Status::charm:
+      float_text(run, enemy.head(6) + Vec2{chance.range(-6, 6), 0}, "♥", colour, 15);
+      break;
+    case Status::conf: {
+      Vec2 around{std::cos(2 * body.bob) * body.radius, 3 * std::sin(2 * body.bob)};
+      run.particles->pixel(enemy.head(4) + around, colour,
+                           {.velocity = {0, -6}, .life = 0.5f, .size = 2});
+      break;
+    }
+    default:
+      run.particles->pixel(on_body, colour,
+                           {.velocity = {chance.range(-30, 30), chance.range(-30, 10)},
+                            .life = 0.25f,
+                            .size = 1.6f});
+  }
+}
+
+}  // namespace
+
+void afflict(Run& run, Enemy& enemy, Status status, float longer) {
+  Ailments& a = enemy.ailments;
+  if (int(status) >= timed_statuses || enemy.health.fallen()) return;
+  if (is_immune(enemy, status)) return say_immune(run, enemy);
+  if (ignores(a, status)) return;
+
+  if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
+  float seconds = row_of(status).seconds * longer;
+  if (enemy.boss) {
+    seconds *= on_boss(status);
+    a.immune = seconds + BOSS_SHRUGS;
+  }
+  bool fresh = !a.has(status);
+  a.left[size_t(status)] = std::max(a.left[size_t(status)], seconds);
+  end_what_it_replaces(a, status);
+  if (!fresh) return;
+  const StatusRow& row = row_of(status);
+  tell(run, enemy, row.shout, row.colour);
+  run.particles->ring(enemy.body.at, 4, 2.2f * enemy.body.radius, row.colour, 0.35f, 2.5f);
+}
+
+void add_burn(Enemy& enemy, int stacks) {
+  Ailments& a = enemy.ailments;
+  if (a.burn == 0) {
+    a.weakened = enemy.boss ? SOFTER_BOSS : SOFTER;
+    enemy.damage *= a.weakened;
+  }
+  a.burn = std::min(MOST_BURNS, a.burn + stacks);
+  a.burn_t = BURN_SECONDS;
+}
+
+void add_poison(Enemy& enemy, int stacks) {
+  enemy.ailments.poison = std::min(MOST_POISON, enemy.ailments.poison + stacks);
+  enemy.ailments.poison_t = POISON_SECONDS;
+}
+
+void add_slow(Enemy& enemy, float share, float seconds) {
+  Ailments& a = enemy.ailments;
+  a.slow = std::min(MOST_SLOWED, std::max(a.slow, share));
+  a.slow_t = std::max(a.slow_t, seconds);
+}
+
+void wake_up(Run& run, Enemy& enemy) {
+  if (!enemy.ailments.has(Status::sleep)) return;
+  enemy.ailments.left[size_t(Status::sleep)] = 0;
+  tell(run, enemy, "¡Despertó!", AWAKE);
+}
+
+void update_ailments(Run& run, Enemy& enemy, float dt) {
+  Ailments& a = enemy.ailments;
+  bool was_charmed = a.has(Status::charm);
+  for (float& left : a.left) run_out(left, dt);
+  for (float* clock : {&a.immune, &a.charm_immune, &a.immune_told, &a.strike_wait})
+    run_out(*clock, dt);
+  if (was_charmed && !a.has(Status::charm)) a.charm_immune = CHARM_RESTS;
+  mark(run, enemy, dt);
+  if ((a.slow_t -= dt) <= 0) a.slow = a.slow_t = 0;
+  if (a.burn > 0) burn_down(run, enemy, dt);
+  if (a.poison > 0 && !enemy.health.fallen()) fester(run, enemy, dt);
+}
+
+Colour tint_of(const Enemy& enemy) {
+  const Ailments& a = enemy.ailments;
+  float bob = enemy.body.bob;
+  auto pulse = [&](float speed) { return 0.5f + 0.5f * std::sin(speed * bob); };
+  if (a.has(Status::freeze)) return {0.55f, 0.85f, 1.3f};
+  if (a.has(Status::sleep)) return {0.6f, 0.62f, 0.95f};
+  if (a.has(Status::charm)) return {1.3f, 0.75f, 0.95f};
+  if (a.has(Status::conf)) return mix(Colour{1, 0.7f, 1}, Colour{0.8f, 0.55f, 1}, pulse(1.4f));
+  if (a.has(Status::para) && int(2 * bob) % 2 == 0) return {1.25f, 1.2f, 0.55f};
+  if (a.burn > 0) return {1, 0.75f, 0.55f};
+  if (a.poison > 0) return mix(Colour{0.72f, 0.38f, 1}, Colour{0.55f, 0.24f, 0.9f}, pulse(0.9f));
+  if (a.slow > 0) return {0.7f, 0.85f, 1};
+  return {};
+}

@@ -1,0 +1,134 @@
+#include "run/combat/ally.h"
+
+#include "content/species.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/enemy_damage.h"
+#include "run/combat/targets.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float SEES = 380, STRIKES_FROM = 240, STRIKES_EVERY = 1.25f;
+constexpr Vec2 BESIDE{-70, 30};  // the player
+constexpr Colour GOLD{0xffd23f};
+
+Colour colour_of(const Ally& ally) {
+  return colour_of(ally.body.species->types[0]);
+}
+
+const Species* any_legend(Run& run) {
+  std::vector<const Species*> pool;
+  for (const Species& species : all_species())
+    if (species.legendary && species.painted) pool.push_back(&species);
+  return pool.empty() ? nullptr : run.rng.pick(pool);
+}
+
+void leave(Run& run, Ally& ally) {
+  run.particles->ring(ally.body.at, 8, 110, colour_of(ally), 0.6f, 4);
+  run.particles->burst(ally.body.at - Vec2{0, 20}, colour_of(ally), 30, 220);
+  float_text(run, ally.body.at - Vec2{0, 50}, fill(t("%s se retira"), ally.body.species->name),
+             GOLD, 20);
+  run.enemies->fallen.add(ally.body).fade = 0.6f;
+  ally.here = false;
+}
+
+void suffer(Run& run, Ally& ally, float dt) {
+  if ((ally.hurt_in -= dt) > 0) return;
+  float damage = 0;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    float touching = enemy.body.radius + ally.body.radius + 6;
+    if (distance(enemy.body.at, ally.body.at) < touching) damage += 0.55f * enemy.damage;
+  });
+  if (damage <= 0) return;
+  ally.hurt_in = 0.6f;
+  ally.body.flash = 1;
+  ally.health.hit(double(damage));
+  if (ally.health.fallen()) leave(run, ally);
+}
+
+// It doesn't start for every step that the player takes.
+void follow(const Run& run, Ally& ally, const Enemy* target, float dt) {
+  Vec2 player = run.player->body.at, to = player + BESIDE;
+  float speed = 150;
+  if (target && distance(target->body.at, ally.body.at) > 170 &&
+      distance(player, ally.body.at) < 420) {
+    to = target->body.at;
+    speed = 190;
+  }
+  ally.walks = distance(to, ally.body.at) > (ally.walks ? 28 : 52);
+  Vec2 way = direction(to - ally.body.at);
+  if (ally.walks) ally.body.at += way * speed * dt;
+  if (ally.walks || target)
+    face(ally.body, angle(ally.walks ? way : target->body.at - ally.body.at));
+  keep_doing(ally.body, ally.walks ? Clip::walk : Clip::idle);
+}
+
+// Every third strike is the great one.
+void strike(Run& run, Ally& ally, const Enemy& target) {
+  bool great = ++ally.strikes % 3 == 0;
+  Vec2 at = target.body.at, from = ally.body.body();
+  float radius = great ? 120 : 78;
+  Colour colour = colour_of(ally);
+  ally.strikes_in = STRIKES_EVERY;
+  do_attack(ally.body, Clip::attack, STRIKES_EVERY);
+  run.particles->beam(from, angle(at - from), distance(at, from), 10, colour);
+  run.particles->ring(at, 6, radius, colour, 0.4f, great ? 5 : 3);
+  run.particles->burst(at, colour, great ? 22 : 12, 200);
+  run.particles->burst(at, {}, 6, 120);
+  if (great) shake(run, 3);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, at) > radius) return;
+    hurt_enemy(run, enemy,
+               {.amount = double(ally.damage) * (great ? 2.2 : 1),
+                .colour = colour,
+                .way = enemy.body.at - at,
+                .push = great ? 160.f : 90.f,
+                .by_ally = true});
+  });
+}
+
+}  // namespace
+
+bool has_ally(const Run& run) {
+  return run.ally->here;
+}
+
+void summon_legend(Run& run, Vec2 altar) {
+  const Species* species = any_legend(run);
+  if (!species) return;
+  float minutes = float(run.run_time / 60), level = float(run.player->level);
+  Ally& ally = *run.ally;
+  ally = {.here = true, .body = make_creature(*species), .health = {}};
+  ally.body.at = altar + Vec2{0, 10};
+  ally.health.begin(std::round(500.0 + 70.0 * double(level) + 45.0 * double(minutes)));
+  ally.damage = 26 + 4.5f * level + 2 * minutes;
+
+  Colour colour = colour_of(ally);
+  for (int i = 0; i < 3; ++i)
+    run.particles->ring(altar, 8, 90 + 50 * float(i), colour, 0.7f + 0.2f * float(i), 5 - float(i));
+  run.particles->burst(altar - Vec2{0, 30}, colour, 40, 260);
+  run.particles->burst(altar - Vec2{0, 30}, GOLD, 24, 160);
+  shake(run, 6);
+  play(Sfx::legend);
+  say(run, fill(t("¡%s responde al llamado!"), species->name), 3);
+}
+
+void update_ally(Run& run, float dt) {
+  Ally& ally = *run.ally;
+  if (!ally.here) return;
+  step_creature(ally.body, dt);
+  suffer(run, ally, dt);
+  if (!ally.here) return;
+  const Enemy* target = nearest(run, ally.body.at, SEES);
+  follow(run, ally, target, dt);
+  ally.strikes_in -= dt;
+  if (target && ally.strikes_in <= 0 && distance(target->body.at, ally.body.at) <= STRIKES_FROM)
+    strike(run, ally, *target);
+}

@@ -1,0 +1,111 @@
+#include "run/combat/attack.h"
+
+#include "run/camera.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float SPRITE_EVERY = 22;  // pixels along a dash
+constexpr float SHORTEST_PROTECTION = 0.3f;
+
+Vec2 chest(const Run& run) {
+  return run.player->body.at - Vec2{0, LIFT / 2};
+}
+
+void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
+  const MoveVis& look = look_of(run, move);
+  float way = angle(to - from), far = distance(from, to);
+  for (float q = 0; q <= far; q += SPRITE_EVERY)
+    run.particles->sprite(look.proj == EffectShape::none ? EffectShape::streak : look.proj,
+                          look.pal, from + from_angle(way) * q - Vec2{0, 0.6f * LIFT},
+                          {.life = 0.24f, .angle = way});
+}
+
+// Bosses stand like rocks.
+void drag_along(Run& run, Enemy& enemy, Vec2 by) {
+  if (!enemy.boss) enemy.body.at = walk(run, enemy.body.at, by, enemy.body.radius / 2);
+}
+
+}  // namespace
+
+void swipe(Run& run, PlayerMove& move, float angle, float radius, float full_angle, float factor) {
+  run.particles->slash(chest(run), angle, radius, full_angle, look_of(run, move));
+  strike_all(run, sector(run.player->body.at, angle, radius, full_angle), move, factor);
+}
+
+void beam(Run& run, PlayerMove& move, float angle, float length, float width, float factor) {
+  Vec2 from = run.player->body.at;
+  run.particles->beam(from - Vec2{0, LIFT}, angle, length, width, look_of(run, move));
+  shake(run, 1.5f);
+  strike_all(run, strip(from, angle, length, width), move, factor, 1);
+}
+
+void thrust(Run& run, PlayerMove& move, Vec2 from, float angle, float length, float width,
+            float factor) {
+  strike_all(run, strip(from, angle, length, width), move, factor, 1);
+}
+
+int burst(Run& run, PlayerMove& move, Vec2 at, float radius, float factor) {
+  Colour colour = colour_of(run, move);
+  run.particles->ring(at, 0.3f * radius, radius, colour, 0.28f);
+  run.particles->burst(at - Vec2{0, 6}, colour, 8, 130);
+  return strike_all(run, disc(at, radius), move, factor);
+}
+
+void show_line(Run& run, PlayerMove& move, Vec2 from, float angle, float length) {
+  MoveVis look = look_of(run, move);
+  look.beam = EffectShape::streak;
+  run.particles->beam(from - Vec2{0, LIFT}, angle, length, 4, look);
+}
+
+void show_place(Run& run, PlayerMove& move, Vec2 at, float radius, float seconds) {
+  run.particles->ring(at, radius, 0.35f * radius, colour_of(run, move), seconds, 2);
+}
+
+Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& wish) {
+  Vec2 way = from_angle(angle);
+  Shot& shot = launch(run, move, from + way * 3, way * wish.speed, wish.life, wish.pierce);
+  shot.blow.damage *= wish.factor;
+  shot.radius = wish.size;
+  return shot;
+}
+
+void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width, float factor,
+          float drag) {
+  Struck struck;
+  Vec2 at = run.player->body.at;
+  float way = run.player->aim;
+  for (Vec2 point : points) {
+    Vec2 came = walk(run, at, point - at, run.player->body.radius * BODY_SHARE);
+    if (came == at) break;
+    way = angle(came - at);
+    show_rush(run, move, at, came);
+    run.enemies->alive.each([&](Enemy& enemy) {
+      float far = distance_to_segment(enemy.body.at, at, came);
+      if (far > width / 2 + enemy.body.radius) return;
+      if (!struck.add(run.enemies->alive.handle(enemy))) return;
+      strike(run, enemy, move, factor, from_angle(way));
+      if (drag > 0) drag_along(run, enemy, from_angle(way) * drag);
+    });
+    at = came;
+  }
+  rush_player(run, at);
+  protect(run, std::max(SHORTEST_PROTECTION, move.numbers[Num::iframes]));
+  run.particles->slash(chest(run), way, 34, 2.2f, look_of(run, move));
+  shake(run, 3);
+}
+
+void leap(Run& run, Vec2 to) {
+  Vec2 from = run.player->body.at, by = to - from;
+  float radius = run.player->body.radius * BODY_SHARE;
+  constexpr int STEPS = 16;
+  int step = STEPS;
+  while (step > 0 && blocked(run, from + by * (float(step) / STEPS), radius)) --step;
+  rush_player(run, from + by * (float(step) / STEPS));
+}

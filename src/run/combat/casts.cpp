@@ -1,0 +1,156 @@
+#include "run/combat/casts.h"
+
+#include "kit/sounds.h"
+#include "run/combat/evolved.h"
+#include "run/combat/orbit.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/slots.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float SEES = 520;  // pixels: nobody farther away is aimed at
+constexpr float LOOKS_AGAIN = 0.05f;
+constexpr float SHORTEST = 0.05f;  // cooldown
+constexpr float LOOKS_AT_AIM = 0.35f, SHORTEST_ATTACK = 0.12f;
+constexpr float MOST_SAFE = 0.6f;  // of the cooldown: no move protects for ever
+
+using enum MoveKind;
+
+constexpr EnumSet<MoveKind> WAITS{melee, beam, projectile, boomerang, chain, meteor, dash, cone};
+constexpr EnumSet<MoveKind> CLOSE{melee, aura, nova, dash, buff};
+
+Clip clip_of(MoveKind kind) {
+  switch (kind) {
+    case melee:
+    case nova:
+    case dash:
+      return Clip::attack;
+    case aura:
+    case buff:
+    case mine:
+    case meteor:
+    case turret:
+    case orbit:
+      return Clip::charge;
+    default:
+      return Clip::shoot;
+  }
+}
+
+bool has_target(const Run& run, float reach) {
+  const Player& p = *run.player;
+  return p.aims_by_hand || (p.target_far <= reach);
+}
+
+// Mowed by the move itself, before anything flies.
+void mow(Run& run, const PlayerMove& move) {
+  const Player& p = *run.player;
+  if (CLOSE.has(row_of(move.id).kind)) {
+    float radius = 0.85f * number(run, move, Num::radius);
+    cut_grass(run, p.body.at, std::clamp(radius, 40.f, 150.f));
+    return;
+  }
+  float far = std::min(260.f, reach_of(run, move));
+  for (float q = 20; q <= far; q += 44) cut_grass(run, p.body.at + from_angle(p.aim) * q, 38);
+}
+
+float cooldown_of(const Run& run, const PlayerMove& move) {
+  Type type = row_of(move.id).type;
+  float factor = cd_mul(run);
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
+  return std::max(SHORTEST, move.numbers[Num::cd] * factor);
+}
+
+// Some items take a little blood for every cast, but never the last drop.
+void pay(Run& run) {
+  for (HeldItem item : run.build->items)
+    if (float share = row_of(item).fx.cast_cost; share > 0) sacrifice(run, share);
+}
+
+void show_cast(Run& run, const PlayerMove& move, float seconds) {
+  const Move& row = row_of(move.id);
+  if (row.kind != trail) {
+    look_at_aim(run, LOOKS_AT_AIM);
+    do_attack(run.player->body, clip_of(row.kind), std::max(SHORTEST_ATTACK, seconds));
+  }
+  play_shot(row.kind, row.type);
+}
+
+Cast cast_of(Run& run, PlayerMove& move) {
+  return {.move = &move,
+          .from = run.player->body.at,
+          .aim = run.player->aim,
+          .radius = number(run, move, Num::radius),
+          .arc = move.numbers[Num::arc]};
+}
+
+void fire(Run& run, PlayerMove& move) {
+  const Move& row = row_of(move.id);
+  float cooldown = cooldown_of(run, move);
+  move.t = cooldown;
+  if (row.kind != trail) pay(run);
+  protect(run, std::min(move.numbers[Num::iframes], MOST_SAFE * cooldown));
+  show_cast(run, move, cooldown);
+  mow(run, move);
+
+  Cast cast = cast_of(run, move);
+  if (row.pattern != Pattern::none)
+    way_of(row.pattern)(run, cast);
+  else if (Way own = evolved_way_of(move))
+    own(run, cast);
+  else
+    way_of(row.kind)(run, cast);
+}
+
+void update_move(Run& run, PlayerMove& move, float dt) {
+  MoveKind kind = row_of(move.id).kind;
+  if (kind == orbit) return update_orbit(run, move, dt);
+  move.t -= dt;
+  if (move.t > 0) return;
+  if (const Channel* channel = channel_of(move)) {
+    if (!has_target(run, channel->reach)) {
+      move.t = LOOKS_AGAIN;
+      return;
+    }
+    move.t = channel->every;
+    // As strong in a second as one whole cast in each cooldown.
+    return channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
+  }
+  if (WAITS.has(kind) && !has_target(run, reach_of(run, move)))
+    move.t = LOOKS_AGAIN;
+  else
+    fire(run, move);
+}
+
+}  // namespace
+
+void update_moves(Run& run, float dt) {
+  for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
+}
+
+float reach_of(const Run& run, const PlayerMove& move) {
+  float radius = number(run, move, Num::radius);
+  switch (row_of(move.id).kind) {
+    case melee:
+      return radius + 30;
+    case MoveKind::beam:
+      return radius + 20;
+    case boomerang:
+      return radius + 40;
+    case MoveKind::dash:
+      return radius + 60;
+    case chain:
+      return 280;
+    case meteor:
+      return 340;
+    case cone:
+      return move.numbers[Num::speed] * move.numbers[Num::life] + 30;
+    default:
+      return SEES;
+  }
+}

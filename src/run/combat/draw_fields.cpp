@@ -1,0 +1,97 @@
+// How mines, falling rocks, turrets and patches look.
+
+#include "run/combat/fields.h"
+#include "run/combat/look.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/effect_sprites.h"
+
+namespace {
+
+// On the ground, which is seen from above at a slant.
+template <class Draw>
+void flat(Canvas& canvas, Vec2 at, float squashed, Draw draw) {
+  canvas.push();
+  canvas.move(at);
+  canvas.scale({1, squashed});
+  draw();
+  canvas.pop();
+}
+
+void draw_patch(Canvas& canvas, const MoveField& field, Colour colour) {
+  float alpha = std::clamp(std::min(2 * (field.life - field.age), 6 * field.age), 0.f, 1.f);
+  flat(canvas, field.at, 0.62f, [&] {
+    canvas.disc({}, field.radius, colour.alpha(0.32f * alpha));
+    canvas.ring({}, 0.8f * field.radius, 1.5f, colour.alpha(0.5f * alpha));
+  });
+}
+
+void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const MoveVis& look) {
+  flat(canvas, field.at, 0.62f,
+       [&] { canvas.disc({}, 0.45f * field.radius, colour.alpha(0.18f)); });
+  bool blinks = field.age >= field.armed_after && std::sin(8 * field.age + field.at.x) > 0.3f;
+  draw_effect(canvas, field.at - Vec2{0, 4},
+              {.shape = look.proj,
+               .palette = look.pal,
+               .angle = look.flip ? PI : 0,
+               .alpha = blinks ? 1 : 0.75f});
+}
+
+// The shadow gathers where it will land.
+void draw_meteor(Canvas& canvas, const MoveField& field, Colour colour, const MoveVis& look) {
+  float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);
+  flat(canvas, field.at, 0.6f, [&] {
+    canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
+    for (int i = 0; i < 24; i += 2)
+      canvas.arc({}, field.radius, TAU * float(i) / 24, TAU * float(i + 1) / 24, 1.5f,
+                 colour.alpha(0.6f));
+  });
+  if (field.age <= 0) return;
+  bool large = field.large > 1;
+  Vec2 way = large ? Vec2{150, -330} : Vec2{40, -170};
+  Vec2 at = field.at + way * (1 - fallen) - Vec2{0, large ? 10.f : 6.f};
+  if (large)
+    for (int i = 7; i > 0; --i) {
+      float k = float(i) / 8;
+      Vec2 behind = at + direction(way) * 20 * float(i);
+      canvas.disc(behind, 26 * (1 - 0.8f * k),
+                  mix(colour, Colour{}, 0.35f * (1 - k)).alpha(0.95f * (1 - k)));
+    }
+  draw_effect(canvas, at,
+              {.shape = look.proj,
+               .palette = look.pal,
+               .frame = int(12 * field.age),
+               .angle = large ? 0 : angle(-way),
+               .scale = large ? field.large : 1.5f});
+}
+
+void draw_turret(Canvas& canvas, const MoveField& field, const MoveVis& look) {
+  float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
+  flat(canvas, field.at, 0.42f, [&] { canvas.disc({}, 11, {0, 0, 0, 0.3f}); });
+  float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoils > 0 ? 2 : 0);
+  draw_effect(canvas, field.at + Vec2{0, bob - 16},
+              {.shape = look.proj,
+               .palette = look.pal,
+               .frame = int(8 * field.age),
+               .scale = 1.5f,
+               .alpha = alpha});
+}
+
+}  // namespace
+
+void draw_fields(Canvas& canvas, const Run& run) {
+  run.fields->all.each([&](const MoveField& field) {
+    Colour colour = colour_of(run, *field.move);
+    MoveVis look = look_of(run, *field.move);
+    switch (field.kind) {
+      case FieldKind::patch:
+        return draw_patch(canvas, field, colour);
+      case FieldKind::mine:
+        return draw_mine(canvas, field, colour, look);
+      case FieldKind::meteor:
+        return draw_meteor(canvas, field, colour, look);
+      case FieldKind::turret:
+        return draw_turret(canvas, field, look);
+    }
+  });
+}

@@ -1,0 +1,81 @@
+#include "run/combat/enemy_damage.h"
+
+#include "content/species.h"
+#include "kit/sounds.h"
+#include "run/deeds.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/run.h"
+#include "run/tally.h"
+#include "run/world/drops.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr double FROZEN = 1.25;  // brittle
+constexpr float GRASS = 34;      // pixels that a blow mows
+constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
+constexpr float FAINT_FADES = 0.9f;
+
+// What the shield lets through.
+double past_shield(Run& run, Enemy& enemy, double damage) {
+  double soaked = std::min(enemy.shield.left, damage);
+  enemy.shield.left -= soaked;
+  if (soaked < damage) return damage - soaked;
+  float_number(run, enemy.head(4), damage, SOAKED);
+  enemy.body.flash = 0.5f;
+  return 0;
+}
+
+void show_number(Run& run, const Enemy& enemy, double damage, const EnemyHit& hit) {
+  int size = hit.worth == Worth::super ? 26 : enemy.boss ? 24 : 18;
+  Colour colour = hit.worth == Worth::super  ? SUPER
+                  : hit.worth == Worth::weak ? WEAK
+                                             : mix(hit.colour, Colour{}, 0.55f);
+  float_number(run, enemy.head(4), damage, colour, size);
+}
+
+void fall(Run& run, Enemy& enemy) {
+  Creature& body = run.enemies->fallen.add(enemy.body);
+  body.fade = FAINT_FADES;
+  do_once(body, Clip::faint, 1, true);
+  run.enemies->alive.remove(enemy);
+}
+
+Dealt& credit(Run& run, const EnemyHit& hit) {
+  if (hit.by_ally) return run.tally->allies;
+  return run.tally->of(hit.move ? hit.move->id : MoveId());
+}
+
+// Everything that a kill brings with it, in this order.
+void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
+  ++credit(run, hit).kills;
+  happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
+  if (enemy.boss) happened(run, Deed::boss_beaten);
+  play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+  drop_loot(run, enemy);
+  fall(run, enemy);
+}
+
+}  // namespace
+
+void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
+  if (enemy.health.fallen()) return;
+  bool frozen = enemy.ailments.has(Status::freeze);
+  double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN : 1)));
+  cut_grass(run, enemy.body.at, GRASS);
+  if (enemy.shield.left > 0 && !hit.past_shield) damage = past_shield(run, enemy, damage);
+  if (damage <= 0) return;
+
+  if (hit.move) enemy.struck_by = hit.move;
+  credit(run, hit).damage += enemy.health.hit(damage);
+  show_number(run, enemy, damage, hit);
+  if (!enemy.boss) enemy.push += direction(hit.way) * hit.push;
+  enemy.body.flash = 1;
+  play(Sfx::hit);
+  if (enemy.health.fallen()) fell(run, enemy, hit);
+}
+
+void finish_off(Run& run, Enemy& enemy) {
+  hurt_enemy(run, enemy, {.amount = enemy.health.hp() + enemy.shield.left, .past_shield = true});
+}

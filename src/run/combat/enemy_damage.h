@@ -1,0 +1,20 @@
+#pragma once
+
+// The only way to an enemy's health, whoever hurts it: moves, flames, traps, allies, the land.
+
+#include "engine/maths.h"
+#include "run/combat/strike.h"
+
+struct EnemyHit {
+  double amount = 0;           // at least 1 is taken
+  PlayerMove* move = nullptr;  // gets the credit; without one it counts among the others
+  Colour colour = {};
+  Vec2 way = {};   // to be pushed along …
+  float push = 0;  // … in pixels a second
+  Worth worth = Worth::plain;
+  bool past_shield = false;
+  bool by_ally = false;
+};
+
+void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit);
+void finish_off(Run& run, Enemy& enemy);  // by the same road, as if it were struck one last time

@@ -1,0 +1,121 @@
+#include "run/combat/evolved.h"
+
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/fields.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr Colour GOLD{0xffd86a};
+
+void three_great_meteors(Run& run, const Cast& c) {
+  Targets near = some(run, 3, c.from, reach_of(run, *c.move));
+  for (int i = 0; i < 3; ++i) {
+    Vec2 at = i < near.count ? near[i].body.at
+                             : c.from + Vec2{run.rng.range(-170, 170), run.rng.range(-120, 120)};
+    drop_meteor(run, *c.move, at,
+                {.radius = std::max(90.f, 0.4f * c.radius),
+                 .falls = 0.7f,
+                 .waits = 0.2f * float(i),
+                 .factor = 1.4f,
+                 .large = 3.5f});
+  }
+}
+
+void acid_spray(Run& run, const Cast& c) {
+  Vec2 mouth = c.ahead(20);
+  for (int i = 0; i < 9; ++i) {
+    Shot& shot = shoot(run, *c.move, mouth, c.aim + run.rng.range(-0.42f, 0.42f),
+                       {.speed = run.rng.range(400, 580),
+                        .life = run.rng.range(0.34f, 0.52f),
+                        .size = 8,
+                        .factor = 0.6f});
+    shot.shape = EffectShape::blob;
+    shot.trail = Trail::bubbles;
+  }
+  run.particles->burst(mouth - Vec2{0, LIFT / 2}, colour_of(run, *c.move), 10, 200);
+  shake(run, 5);
+}
+
+// Strokes that follow one another too quickly for a pose and a sound each.
+void pose(Run& run, const Cast& c, float every, Clip clip) {
+  constexpr int POSES_EVERY = 3;
+  look_at_aim(run, 0.35f);
+  if (int(run.run_time / double(every)) % POSES_EVERY != 0) return;
+  do_attack(run.player->body, clip, every * POSES_EVERY);
+  const Move& row = row_of(c.move->id);
+  play_shot(row.kind, row.type);
+}
+
+constexpr float CHILL_EVERY = 0.16f, CHILL_REACH = 250, CHILL_ARC = 0.95f;
+void freezing_wind(Run& run, const Cast& c, float factor) {
+  pose(run, c, CHILL_EVERY, Clip::charge);
+  MoveVis look = look_of(run, *c.move);
+  Random& chance = run.fx_rng;
+  for (int i = 0; i < 6; ++i) {
+    float way = c.aim + chance.range(-CHILL_ARC, CHILL_ARC) / 2;
+    run.particles->sprite(
+        i % 2 ? EffectShape::grain : EffectShape::wind, look.pal,
+        c.from - Vec2{0, 0.6f * LIFT} + from_angle(way) * chance.range(10, 60),
+        {.velocity = from_angle(way) * chance.range(420, 560), .life = 0.42f, .angle = way});
+  }
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (sector(c.from, c.aim, CHILL_REACH, CHILL_ARC).has(enemy.body.at, enemy.body.radius / 2))
+      strike(run, enemy, *c.move, factor, from_angle(c.aim));
+  });
+}
+
+constexpr float FISTS_EVERY = 0.06f, FISTS_REACH = 135, FISTS_HALF = 0.55f;
+void show_fists(Run& run, const Cast& c) {
+  MoveVis look = look_of(run, *c.move);
+  Random& chance = run.fx_rng;
+  Vec2 chest = c.from - Vec2{0, LIFT / 2};
+  for (int i = 0; i < 6; ++i) {
+    float way = c.aim + 0.8f * FISTS_HALF * chance.range(-1, 1);
+    Vec2 at = chest + from_angle(way) * FISTS_REACH * chance.range(0.15f, 0.8f);
+    run.particles->sprite(i % 2 ? EffectShape::chop : EffectShape::fist, look.pal, at,
+                          {.velocity = from_angle(way) * chance.range(270, 400),
+                           .life = chance.range(0.16f, 0.26f),
+                           .scale = chance.range(1.1f, 1.7f),
+                           .fades = false});
+  }
+  run.particles->spark(chest + from_angle(c.aim) * 26, GOLD, from_angle(c.aim), 3);
+}
+
+void hail_of_fists(Run& run, const Cast& c, float factor) {
+  constexpr int HITS_EVERY = 3;  // strokes: all in between are for the eye
+  pose(run, c, FISTS_EVERY, Clip::attack);
+  show_fists(run, c);
+  shake(run, 2);
+  if (++c.move->strokes % HITS_EVERY != 0) return;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF);
+    if (!reached.has(enemy.body.at, enemy.body.radius / 2)) return;
+    run.particles->burst(enemy.body.body(), GOLD, 5, 190);
+    strike(run, enemy, *c.move, factor * HITS_EVERY, from_angle(c.aim));
+  });
+}
+
+}  // namespace
+
+Way evolved_way_of(const PlayerMove& move) {
+  if (!move.evolved) return nullptr;
+  if (move.id == MoveId("dragon-flame-ray")) return three_great_meteors;
+  if (move.id == MoveId("poison-mine")) return acid_spray;
+  return nullptr;
+}
+
+const Channel* channel_of(const PlayerMove& move) {
+  static constexpr Channel CHANNELS[] = {
+      {"ice-chill-field", CHILL_EVERY, CHILL_REACH, freezing_wind},
+      {"fighting-blow", FISTS_EVERY, FISTS_REACH, hail_of_fists},
+  };
+  for (const Channel& channel : CHANNELS)
+    if (move.evolved && channel.move == move.id) return &channel;
+  return nullptr;
+}

@@ -1,0 +1,144 @@
+#include "run/combat/fields.h"
+
+#include "run/camera.h"
+#include "run/combat/attack.h"
+#include "run/enemies/enemy.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float STEPS_ON = 14;     // pixels from a mine that set it off
+constexpr float TIMED_OUT = 0.5f;  // of its damage, when nobody came
+constexpr float LOOKS_AGAIN = 0.15f, RECOIL = 0.12f;
+constexpr float BURNS_EVERY = 0.5f;
+
+void blast(Run& run, const MoveField& field, float factor = 1) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!disc(field.at, field.radius).has(enemy.body.at, enemy.body.radius / 2)) return;
+    Blow blow = blow_of(run, *field.move);
+    blow.damage = field.damage * factor;
+    strike(run, enemy, blow, enemy.body.at - field.at);
+  });
+}
+
+void remove(Run& run, MoveField& field) {
+  run.fields->all.remove(field);
+}
+
+void step_mine(Run& run, MoveField& field) {
+  bool steps_on = false;
+  if (field.age >= field.armed_after)
+    run.enemies->alive.each([&](const Enemy& enemy) {
+      steps_on = steps_on || disc(field.at, STEPS_ON).has(enemy.body.at, enemy.body.radius / 2);
+    });
+  if (!steps_on && field.age < field.life) return;
+
+  Colour colour = colour_of(run, *field.move);
+  run.particles->ring(field.at, 4, field.radius, colour);
+  run.particles->burst(field.at - Vec2{0, 6}, colour, 10, 150);
+  shake(run, 2);
+  blast(run, field, steps_on ? 1 : TIMED_OUT);
+  if (field.shards > 0) launch_ring(run, *field.move, field.at, field.shards, 250, 0.45f, 0.5f);
+  remove(run, field);
+}
+
+void step_meteor(Run& run, MoveField& field) {
+  if (field.age < field.falls) return;
+  Colour colour = colour_of(run, *field.move);
+  run.particles->ring(field.at, 4, field.radius, colour, 0.35f);
+  run.particles->burst(field.at - Vec2{0, 6}, colour, 12, 170);
+  shake(run, 4);
+  if (field.large > 1) {
+    run.particles->ring(field.at, 8, 1.3f * field.radius, {}, 0.3f, 4);
+    run.particles->burst(field.at - Vec2{0, 10}, {}, 10, 240);
+    shake(run, 9);
+  }
+  blast(run, field);
+  remove(run, field);
+}
+
+void step_turret(Run& run, MoveField& field, float dt) {
+  field.recoils = std::max(0.f, field.recoils - dt);
+  if ((field.next -= dt) > 0) return;
+  field.next = LOOKS_AGAIN;
+  const MoveNumbers& is = field.move->numbers;
+  const Enemy* target = nearest(run, field.at, is[Num::range]);
+  if (!target) return;
+  field.next = is[Num::rate];
+  field.recoils = RECOIL;
+  Shot& shot =
+      launch(run, *field.move, field.at, direction(target->body.at - field.at) * is[Num::speed],
+             1.4f, int(number(run, *field.move, Num::pierce)));
+  shot.blow.damage = field.damage;
+}
+
+void step_patch(Run& run, MoveField& field, float dt) {
+  if ((field.next -= dt) <= 0) {
+    field.next = BURNS_EVERY;
+    blast(run, field);
+  }
+  MoveVis look = look_of(run, *field.move);
+  if (look.aura == EffectShape::none || !run.fx_rng.chance(3 * dt)) return;
+  Vec2 aside{run.fx_rng.range(-0.6f, 0.6f) * field.radius, -4};
+  run.particles->sprite(look.aura, look.pal, field.at + aside, {.velocity = {0, -40}});
+}
+
+void step_field(Run& run, MoveField& field, float dt) {
+  field.age += dt;
+  if (field.kind == FieldKind::mine) return step_mine(run, field);
+  if (field.kind == FieldKind::meteor) return step_meteor(run, field);
+  if (field.age >= field.life) return remove(run, field);
+  if (field.kind == FieldKind::turret)
+    step_turret(run, field, dt);
+  else
+    step_patch(run, field, dt);
+}
+
+}  // namespace
+
+MoveField& add_field(Run& run, FieldKind kind, PlayerMove& move, Vec2 at) {
+  return run.fields->all.add({.kind = kind,
+                              .move = &move,
+                              .at = at,
+                              .damage = blow_of(run, move).damage,
+                              .next = kind == FieldKind::turret ? 0.3f : 0});
+}
+
+MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at) {
+  MoveField& mine = add_field(run, FieldKind::mine, move, at);
+  mine.life = move.numbers[Num::dur];
+  mine.radius = number(run, move, Num::radius);
+  return mine;
+}
+
+void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorWish& wish) {
+  MoveField& meteor = add_field(run, FieldKind::meteor, move, at);
+  meteor.age = -wish.waits;
+  meteor.falls = wish.falls;
+  meteor.radius = wish.radius;
+  meteor.damage *= wish.factor;
+  meteor.large = wish.large;
+}
+
+void keep_fields(Run& run, FieldKind kind, int most) {
+  int count = 0;
+  run.fields->all.each([&](const MoveField& field) { count += field.kind == kind; });
+  run.fields->all.each([&](MoveField& field) {
+    if (field.kind == kind && count-- > most) remove(run, field);
+  });
+}
+
+bool has_fresh_patch(const Run& run, Vec2 at, float reach) {
+  constexpr float FRESH = 1;  // second
+  bool last = false;
+  run.fields->all.each([&](const MoveField& field) {
+    if (field.kind == FieldKind::patch) last = field.age < FRESH && distance(field.at, at) < reach;
+  });
+  return last;
+}
+
+void update_fields(Run& run, float dt) {
+  run.fields->all.each([&](MoveField& field) { step_field(run, field, dt); });
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+// What shall happen in a moment of play: the second stroke of a flurry, the shards of a fallen
+// rock. It waits while cards are open, and is forgotten when the run moves to another place.
+
+#include <vector>
+
+#include "engine/small_call.h"
+
+struct Run;
+
+using Act = SmallCall<Run&>;
+
+struct Later {
+  struct Waiting {
+    float t;  // seconds
+    Act act;
+  };
+  std::vector<Waiting> waiting;
+};
+
+// In the order in which they are due. `act` holds values and handles only: whatever it speaks of
+// may be gone by then.
+void later(Run& run, float seconds, Act act);
+void update_later(Run& run, float dt);

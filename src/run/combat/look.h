@@ -1,0 +1,11 @@
+#pragma once
+
+// How the player's moves look in this run: in the other colours when the creature shows them.
+
+#include "run/moves.h"
+#include "stage/move_vis.h"
+
+struct Run;
+
+MoveVis look_of(const Run& run, const PlayerMove& move);
+Colour colour_of(const Run& run, const PlayerMove& move);

@@ -1,0 +1,103 @@
+#include "run/combat/orbit.h"
+
+#include "run/combat/strike.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+#include "stage/effect_sprites.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float FLAT = 0.7f;  // the circle, seen at a slant
+constexpr float GRASS = 20;
+constexpr float SHORTEST_REST = 0.12f;
+constexpr float POSE_SECONDS = 1.6f;
+
+int count_of(const Run& run, const PlayerMove& move) {
+  int count = 0;
+  run.orbit->satellites.each([&](const Satellite& one) { count += one.move == &move; });
+  return count;
+}
+
+// As many as the move has now, evenly spaced from where the first one is.
+void arrange(Run& run, PlayerMove& move, int wanted) {
+  float first = float(run.run_time) * move.numbers[Num::speed];
+  bool found = false;
+  int there = 0;
+  run.orbit->satellites.each([&](Satellite& one) {
+    if (one.move != &move) return;
+    if (!found) first = one.angle;
+    found = true;
+    if (++there > wanted) run.orbit->satellites.remove(one);
+  });
+  for (; there < wanted; ++there) run.orbit->satellites.add({.move = &move, .touched = {}});
+  int i = 0;
+  run.orbit->satellites.each([&](Satellite& one) {
+    if (one.move == &move) one.angle = first + TAU * float(i++) / float(wanted);
+  });
+}
+
+// False while it still rests from the last time.
+bool may_strike(Satellite& satellite, Handle<Enemy> enemy, float rest) {
+  Satellite::Touch* free = &satellite.touched[0];
+  for (Satellite::Touch& touch : satellite.touched) {
+    if (touch.enemy == enemy && touch.wait > 0) return false;
+    if (touch.wait <= 0) free = &touch;
+  }
+  *free = {enemy, rest};
+  return true;
+}
+
+void strike_touched(Run& run, Satellite& satellite, float dt) {
+  for (Satellite::Touch& touch : satellite.touched) touch.wait -= dt;
+  PlayerMove& move = *satellite.move;
+  float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!disc(satellite.at, satellite.size).has(enemy.body.at, enemy.body.radius)) return;
+    if (may_strike(satellite, run.enemies->alive.handle(enemy), rest))
+      strike(run, enemy, move, 1, enemy.body.at - run.player->body.at);
+  });
+}
+
+}  // namespace
+
+void update_orbit(Run& run, PlayerMove& move, float dt) {
+  int wanted = std::max(1, int(move.numbers[Num::count]));
+  if (count_of(run, move) != wanted) arrange(run, move, wanted);
+
+  float radius = number(run, move, Num::radius), pulse = move.numbers[Num::pulse];
+  int i = 0;
+  run.orbit->satellites.each([&](Satellite& one) {
+    if (one.move != &move) return;
+    one.age += dt;
+    one.angle += move.numbers[Num::speed] * dt;
+    one.radius = radius * (1 + pulse * std::sin(float(run.run_time) * 1.8f + 2.1f * float(i++)));
+    one.size = number(run, move, Num::size);
+    one.at =
+        run.player->body.at + Vec2{std::cos(one.angle), FLAT * std::sin(one.angle)} * one.radius;
+    cut_grass(run, one.at, GRASS);
+    strike_touched(run, one, dt);
+  });
+  // Without a cast of its own, the creature still shows now and then who makes them fly.
+  if (std::fmod(run.run_time, double(POSE_SECONDS)) < double(dt))
+    do_attack(run.player->body, Clip::shoot, POSE_SECONDS);
+}
+
+void end_orbits(Run& run) {
+  run.orbit->satellites.clear();
+}
+
+void draw_orbit(Canvas& canvas, const Run& run) {
+  run.orbit->satellites.each([&](const Satellite& one) {
+    MoveVis look = look_of(run, *one.move);
+    draw_effect(canvas, one.at - Vec2{0, LIFT},
+                {.shape = look.proj,
+                 .palette = look.pal,
+                 .frame = int(12 * one.age),
+                 .angle = flying_angle(look.proj, one.angle + PI / 2, one.age),
+                 .scale = (one.size >= 8 ? 1.5f : 1) * std::max(1.f, one.size / 8)});
+  });
+}

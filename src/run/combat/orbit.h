@@ -1,0 +1,34 @@
+#pragma once
+
+// What circles around the player as long as their move is in use.
+
+#include <array>
+
+#include "engine/canvas.h"
+#include "engine/pool.h"
+#include "run/moves.h"
+
+struct Enemy;
+struct Run;
+
+struct Satellite {
+  PlayerMove* move = nullptr;
+  float angle = 0;
+  float radius = 60, size = 8;  // of its circle, and its own
+  float age = 0;
+  Vec2 at = {};
+
+  struct Touch {
+    Handle<Enemy> enemy;
+    float wait = 0;  // seconds until it can strike it again
+  };
+  std::array<Touch, 32> touched;
+};
+
+struct Orbit {
+  Pool<Satellite> satellites;
+};
+
+void update_orbit(Run& run, PlayerMove& move, float dt);
+void end_orbits(Run& run);  // the slot changes, or the player falls
+void draw_orbit(Canvas& canvas, const Run& run);

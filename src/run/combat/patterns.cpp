@@ -1,0 +1,21 @@
+#include "run/combat/patterns.h"
+
+#include <array>
+
+namespace {
+
+constexpr int pattern_count = int(Pattern::vortex) + 1;
+
+std::array<Way, pattern_count> all_ways() {
+  std::array<Way, pattern_count> ways{};
+  for (auto rows : {shot_patterns, stroke_patterns, place_patterns, other_patterns})
+    for (const PatternRow& row : rows) ways[size_t(row.pattern)] = row.way;
+  return ways;
+}
+
+}  // namespace
+
+Way way_of(Pattern pattern) {
+  static const std::array<Way, pattern_count> WAYS = all_ways();
+  return WAYS[size_t(pattern)];
+}

@@ -1,0 +1,150 @@
+// Patterns of bullets: fans that sweep, shots that curve, split, bounce and gather.
+
+#include "run/combat/patterns.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+ShotWish shot_of(const Run& run, const Cast& c, float factor = 1) {
+  const PlayerMove& move = *c.move;
+  return {.speed = move.numbers[Num::speed],
+          .life = move.numbers[Num::life],
+          .pierce = int(number(run, move, Num::pierce)),
+          .size = number(run, move, Num::size),
+          .factor = factor};
+}
+
+Vec2 here(const Run& run) {
+  return run.player->body.at;
+}
+
+float some_side(Run& run) {
+  return run.rng.chance(0.5f) ? 1.f : -1.f;
+}
+
+void splitting_orb(Run& run, const Cast& c) {
+  ShotWish wish = shot_of(run, c);
+  wish.pierce = 0;
+  shoot(run, *c.move, c.from, c.aim, wish).burst = 5;
+}
+
+// Each dart looks for an enemy of its own.
+void volley(Run& run, const Cast& c) {
+  constexpr float SEES = 340;
+  int count = std::max(2, int(number(run, *c.move, Num::count)));
+  in_turn(run, count, 0.07f, [c, count](Run& then, int i) {
+    if (then.player->dead) return;
+    Targets near = nearest(then, count, here(then), SEES);
+    float aim = near.empty() ? then.player->aim : angle(near[i % near.count].body.at - here(then));
+    aim += then.rng.range(-0.04f, 0.04f);
+    shoot(then, *c.move, here(then), aim, shot_of(then, c)).homing = 3;
+  });
+}
+
+void sweep(Run& run, const Cast& c) {
+  float side = some_side(run);
+  in_turn(run, 8, 0.06f, [c, side](Run& then, int i) {
+    float aside = side * (float(i) / 7 - 0.5f) * c.arc * 1.6f;
+    shoot(then, *c.move, here(then), c.aim + aside, shot_of(then, c, 0.8f));
+  });
+}
+
+void spiral(Run& run, const Cast& c) {
+  run.particles->ring(c.from, 6, 50, colour_of(run, *c.move), 0.7f);
+  in_turn(run, 14, 0.05f, [c](Run& then, int i) {
+    ShotWish wish = shot_of(then, c, 0.8f);
+    wish.size = 6;
+    shoot(then, *c.move, here(then), c.aim + 0.9f * float(i), wish);
+  });
+}
+
+// The outer flames bend back across the middle one.
+void curving_flames(Run& run, const Cast& c) {
+  for (float side : {-1.f, 0.f, 1.f})
+    shoot(run, *c.move, c.from, c.aim + 0.9f * side, shot_of(run, c)).turn = -1.7f * side;
+}
+
+void two_loops(Run& run, const Cast& c) {
+  constexpr int THROUGH_ALL = 9999;
+  ShotWish wish = shot_of(run, c);
+  wish.life = 2.1f;
+  wish.pierce = THROUGH_ALL;
+  for (float side : {-1.f, 1.f}) shoot(run, *c.move, c.from, c.aim, wish).turn = 3 * side;
+}
+
+void lanes(Run& run, const Cast& c) {
+  for (int i = -2; i <= 2; ++i)
+    shoot(run, *c.move, c.ahead(0, 20 * float(i)), c.aim, shot_of(run, c));
+}
+
+void wall_of_mud(Run& run, const Cast& c) {
+  ShotWish wish{.speed = 190, .life = 1.4f, .pierce = 3, .size = 9, .factor = 0.8f};
+  if (float speed = c.move->numbers[Num::speed]; speed > 0) wish.speed = speed;
+  for (int i = -3; i <= 3; ++i) shoot(run, *c.move, c.ahead(0, 17 * float(i)), c.aim, wish);
+}
+
+void bouncing_orb(Run& run, const Cast& c) {
+  ShotWish wish = shot_of(run, c);
+  wish.pierce = 0;
+  shoot(run, *c.move, c.from, c.aim, wish).ricochets = 4;
+}
+
+void coins(Run& run, const Cast& c) {
+  for (int i = 0; i < 8; ++i)
+    shoot(run, *c.move, c.from, c.aim + run.rng.range(-0.65f, 0.65f),
+          {.speed = c.move->numbers[Num::speed] * run.rng.range(0.6f, 1.1f),
+           .life = 0.5f,
+           .size = 5,
+           .factor = 0.55f});
+}
+
+// Five shards fly into a place from all around, and cross there.
+void converge(Run& run, const Cast& c) {
+  const Enemy* enemy = nearest(run, c.from, 300);
+  Vec2 middle = enemy ? enemy->body.at : c.ahead(130);
+  float first = run.rng.range(0, TAU);
+  in_turn(run, 5, 0.06f, [c, middle, first](Run& then, int i) {
+    float side = first + TAU * float(i) / 5;
+    ShotWish wish = shot_of(then, c);
+    wish.speed = 330;
+    wish.life = 0.32f;
+    shoot(then, *c.move, middle + from_angle(side) * 90, side + PI, wish);
+  });
+}
+
+void ink(Run& run, const Cast& c) {
+  shoot(run, *c.move, c.from, c.aim, shot_of(run, c)).drips = true;
+}
+
+void cleave(Run& run, const Cast& c) {
+  swipe(run, *c.move, c.aim, c.radius, c.arc);
+  later(run, 0.12f, [c](Run& then) {
+    for (float aside : {-0.25f, 0.f, 0.25f})
+      shoot(then, *c.move, here(then) + from_angle(c.aim) * 0.6f * c.radius, c.aim + aside,
+            {.speed = 380, .life = 0.5f, .pierce = 2, .size = 5, .factor = 0.45f});
+  });
+}
+
+constexpr PatternRow ROWS[] = {
+    {Pattern::splitorb, splitting_orb},
+    {Pattern::volley, volley},
+    {Pattern::sweep, sweep},
+    {Pattern::spiral, spiral},
+    {Pattern::curve, curving_flames},
+    {Pattern::loops, two_loops},
+    {Pattern::lanes, lanes},
+    {Pattern::wall, wall_of_mud},
+    {Pattern::ricochet, bouncing_orb},
+    {Pattern::scatter, coins},
+    {Pattern::converge, converge},
+    {Pattern::inktrail, ink},
+    {Pattern::cleave, cleave},
+};
+
+}  // namespace
+
+const std::span<const PatternRow> shot_patterns = ROWS;

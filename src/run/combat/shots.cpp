@@ -1,0 +1,178 @@
+#include "run/combat/shots.h"
+
+#include "kit/sounds.h"
+#include "run/combat/targets.h"
+#include "run/combat/zones.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/pickups.h"
+#include "run/world/terrain.h"
+#include "stage/effect_sprites.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float LOST = 2000;  // pixels from the player
+constexpr float GRASS = 20;
+constexpr float HOMING_SEES = 340, RICOCHET_SEES = 280;
+constexpr float RETURN_EASE = 7;
+constexpr float DRIP_EVERY = 0.13f, TRAIL_EVERY = 0.14f;
+constexpr float FADES = 0.25f;
+
+// Turns the velocity towards another one, the more the sharper, at any frame rate.
+void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
+  velocity = mix(velocity, wished, 1 - std::exp(-sharpness * dt));
+}
+
+void turn_back(Shot& shot) {
+  shot.returns = true;
+  shot.struck.clear();  // on its way back it hits them again
+}
+
+void steer(Run& run, Shot& shot, float dt) {
+  if (shot.turns_back > 0 && !shot.returns && shot.age >= shot.turns_back) turn_back(shot);
+  if (shot.returns)
+    ease(shot.velocity, direction(run.player->body.at - shot.at) * shot.back_speed, RETURN_EASE,
+         dt);
+  if (shot.homing > 0)
+    if (const Enemy* enemy = nearest(run, shot.at, HOMING_SEES))
+      ease(shot.velocity, direction(enemy->body.at - shot.at) * length(shot.velocity), shot.homing,
+           dt);
+  if (shot.turn != 0)
+    shot.velocity = from_angle(angle(shot.velocity) + shot.turn * dt) * length(shot.velocity);
+}
+
+void leave_behind(Run& run, Shot& shot, float dt) {
+  if (shot.drips && (shot.drip_wait -= dt) <= 0) {
+    shot.drip_wait = DRIP_EVERY;
+    add_zone(run, *shot.blow.move, shot.at,
+             {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
+  }
+  if (shot.trail != Trail::none && (shot.trail_wait -= dt) <= 0) {
+    shot.trail_wait = TRAIL_EVERY;
+    run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
+  }
+}
+
+bool is_caught(const Run& run, const Shot& shot) {
+  const Creature& player = run.player->body;
+  return shot.returns && distance(shot.at, player.at) <= player.radius + 8;
+}
+
+// False: it ends here.
+bool fly(Run& run, Shot& shot, float dt) {
+  shot.before = shot.at;
+  shot.at += shot.velocity * dt;
+  if (distance(shot.at, run.player->body.at) > LOST) return false;
+  if (!wall_between(run, shot.before, shot.at)) return true;
+  if (shot.turns_back <= 0 || shot.returns) return false;
+  turn_back(shot);
+  shot.at = shot.before;
+  return true;
+}
+
+// To the next enemy, as fast as before.
+bool bounce(Run& run, Shot& shot) {
+  --shot.ricochets;
+  const Enemy* next = nearest(run, shot.at, RICOCHET_SEES, &shot.struck);
+  if (next) shot.velocity = direction(next->body.at - shot.at) * length(shot.velocity);
+  return next != nullptr;
+}
+
+void pay(Run& run, const Shot& shot) {
+  if (shot.blow.move->numbers[Num::coin] <= 0 || !run.rng.chance(0.5f)) return;
+  collect(run, PickupKind::coin, 1);
+}
+
+// False: it ends at one of those that it hit.
+bool hit(Run& run, Shot& shot) {
+  bool goes_on = true, bounced = false;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!goes_on || bounced) return;
+    float far = distance_to_segment(enemy.body.at, shot.before, shot.at);
+    if (far > enemy.body.radius + shot.radius) return;
+    if (!shot.struck.add(run.enemies->alive.handle(enemy))) return;
+    strike(run, enemy, shot.blow, shot.velocity);
+    pay(run, shot);
+    if (shot.ricochets > 0) {
+      bounced = true;
+      goes_on = bounce(run, shot);
+    } else {
+      goes_on = shot.pierce-- > 0;
+    }
+  });
+  return goes_on;
+}
+
+void end(Run& run, Shot& shot) {
+  run.shots->flying.remove(shot);
+  if (shot.burst > 0) launch_ring(run, *shot.blow.move, shot.at, shot.burst, 250, 0.5f, 0.5f);
+}
+
+void make_room(Run& run) {
+  Pool<Shot>& flying = run.shots->flying;
+  for (int i = 0; flying.alive() >= most_shots; ++i)
+    if (Shot* oldest = flying[i]) flying.remove(*oldest);
+}
+
+void draw_shot(Canvas& canvas, const Shot& shot) {
+  canvas.push();
+  canvas.move(shot.at);
+  canvas.scale({1, 0.42f});
+  canvas.disc({}, 0.9f * shot.radius, {0, 0, 0, 0.3f});
+  canvas.pop();
+  draw_effect(canvas, shot.at - Vec2{0, LIFT},
+              {.shape = shot.shape,
+               .palette = shot.palette,
+               .frame = int(12 * shot.age),
+               .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
+               .scale = (shot.radius >= 8 ? 1.5f : 1) * std::max(1.f, shot.radius / 8),
+               .alpha = std::min(1.f, (shot.life - shot.age) / FADES)});
+}
+
+}  // namespace
+
+Shot& launch(Run& run, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce) {
+  make_room(run);
+  const MoveVis& look = look_of(run, move);
+  Shot& shot = run.shots->flying.add();
+  shot.blow = blow_of(run, move);
+  shot.at = shot.before = from;
+  shot.velocity = velocity;
+  shot.life = life;
+  shot.pierce = pierce;
+  if (float size = number(run, move, Num::size); size > 0) shot.radius = size;
+  shot.homing = move.numbers[Num::homing];
+  shot.shape = look.proj;
+  shot.palette = look.pal;
+  shot.trail = look.trail;
+  return shot;
+}
+
+void launch_ring(Run& run, PlayerMove& move, Vec2 from, int count, float speed, float life,
+                 float factor) {
+  float first = run.rng.range(0, TAU);
+  for (int i = 0; i < count; ++i) {
+    Vec2 way = from_angle(first + TAU * float(i) / float(count));
+    Shot& shot = launch(run, move, from + way * 3, way * speed, life, 1);
+    shot.blow.damage *= factor;
+    shot.radius = 5;
+  }
+}
+
+void update_shots(Run& run, float dt) {
+  run.shots->flying.each([&](Shot& shot) {
+    shot.age += dt;
+    cut_grass(run, shot.at, GRASS);
+    if (shot.age >= shot.life || is_caught(run, shot)) return end(run, shot);
+    steer(run, shot, dt);
+    leave_behind(run, shot, dt);
+    if (!fly(run, shot, dt) || !hit(run, shot)) end(run, shot);
+  });
+}
+
+void draw_shots(Canvas& canvas, const Run& run) {
+  run.shots->flying.each([&](const Shot& shot) { draw_shot(canvas, shot); });
+}

@@ -1,0 +1,212 @@
+#include "run/combat/strike.h"
+
+#include "content/species.h"
+#include "kit/language.h"
+#include "progress/save.h"
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float SUPER = 1.05f, WEAK = 0.95f;  // from here on a hit is called so
+constexpr float STRONG_TYPE = 1.6f, WEAK_TYPE = 0.6f, USELESS_TYPE = 0.3f;
+constexpr float LEAST_TYPES = 0.3f, MOST_TYPES = 2.4f;
+constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for electric hits
+constexpr float GLASS = 1.5f, ONE_TYPE = 1.2f;
+constexpr float MOST_CHANCE = 0.95f;
+constexpr Colour CRITICAL{0xffb347}, HEALED{0x7dffb0};
+
+template <class Do>
+void each_item(const Run& run, Do act) {
+  for (HeldItem item : run.build->items)
+    if (item != HeldItem::none) act(row_of(item).fx);
+}
+
+// The same for items that suit only hits of one type.
+template <class Do>
+void each_item_of(const Run& run, Type type, Do act) {
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.of == type && item_works(run, item)) act(row_of(item).fx);
+}
+
+bool suffers(const Enemy& enemy, Against state) {
+  switch (state) {
+    case Against::nobody:
+      return false;
+    case Against::burning:
+      return enemy.ailments.burn > 0;
+    case Against::poisoned:
+      return enemy.ailments.poison > 0;
+    case Against::suffering:
+      return enemy.ailments.suffers();
+    case Against::bosses:
+      return enemy.boss;
+  }
+  return false;
+}
+
+float by_items(const Run& run, const Enemy& enemy, Type type, Worth worth) {
+  const Species& species = *run.player->body.species;
+  float factor = 1;
+  each_item(run, [&](const ItemEffects& fx) {
+    if (worth == Worth::super) factor *= fx.super_dmg;
+    if (species.has(type)) factor *= fx.own_type;
+  });
+  each_item_of(run, type, [&](const ItemEffects& fx) {
+    factor *= fx.type_dmg * (suffers(enemy, fx.against) ? fx.against_dmg : 1);
+  });
+  return factor;
+}
+
+float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth worth) {
+  const AbilityEffects& fx = ability_fx(run);
+  const Player& p = *run.player;
+  float factor = 1;
+  if (fx.pinch == blow.type && p.health.share() < double(pinch_health)) factor *= 1 + fx.pinch_k;
+  if (p.body.species->has(blow.type)) factor *= 1 + fx.owntype;
+  if (fx.typedmg.has(blow.type)) factor *= 1 + fx.typedmg_k;
+  if (fx.kind_dmg.has(blow.kind)) factor *= 1 + fx.kind_k;
+  if (enemy.boss) factor *= 1 + fx.boss_dmg;
+  if (worth == Worth::weak) factor *= 1 + fx.tinted;
+  return factor;
+}
+
+// Creatures of a single type strike harder with it, where the player wants that.
+bool masters(const Run& run, Type type) {
+  const Species& species = *run.player->body.species;
+  return saved().settings.mono_bonus && species.types == std::array{type, Type::none} &&
+         ability_fx(run).owntype == 0;
+}
+
+float critical(Run& run, const Enemy& enemy) {
+  float chance = run.build->perks.crit + lens_add(run) + ability_fx(run).crit;
+  each_item(run, [&](const ItemEffects& fx) { chance += fx.crit; });
+  if (!run.rng.chance(std::min(MOST_CHANCE, chance))) return 1;
+  float_text(run, enemy.head(26), t("¡Crítico!"), CRITICAL, 16);
+  return edge_mul(run);
+}
+
+// What items and boosts add to all that a hit carries beside its damage.
+void load(Run& run, Blow& blow) {
+  each_item_of(run, blow.type, [&](const ItemEffects& fx) {
+    blow.push *= fx.knock;
+    blow.slow = std::max(blow.slow, fx.slow);
+    if (blow.poison > 0) blow.poison += int(fx.poison);
+  });
+  float amp = amp_k(run);
+  if (amp <= 1) return;
+  blow.chance = std::min(MOST_CHANCE, blow.chance * amp);
+  if (blow.burn > 0 && run.rng.chance(amp - 1)) ++blow.burn;
+  if (blow.poison > 0 && run.rng.chance(amp - 1)) ++blow.poison;
+}
+
+void drink(Run& run, float damage, Type type) {
+  float share = fang_pct(run);
+  each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
+  double gained = heal_real(run, double(damage * share));
+  if (gained < 1 || !run.fx_rng.chance(0.25f)) return;
+  const Creature& body = run.player->body;
+  Vec2 at = body.at - Vec2{run.fx_rng.range(-8, 8), body.body_height + 8};
+  float_number(run, at, gained, HEALED, 13, '+');
+}
+
+void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
+  float amp = amp_k(run);
+  if (blow.status != Status::none && run.rng.chance(blow.chance))
+    afflict(run, enemy, blow.status, amp);
+  each_item_of(run, blow.type, [&](const ItemEffects& fx) {
+    if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
+      afflict(run, enemy, fx.status, amp * fx.status_dur);
+  });
+  if (blow.burn > 0) add_burn(enemy, blow.burn);
+  if (blow.poison > 0) add_poison(enemy, blow.poison);
+  if (blow.slow > 0) add_slow(enemy, blow.slow);
+}
+
+void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
+  bool sleeps = enemy.ailments.has(Status::sleep) && blow.status != Status::sleep;
+  if (sleeps) blow.damage *= ON_SLEEPERS;
+
+  float types = type_factor(blow.type, enemy);
+  Worth how = worth(types);
+  float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
+                 by_ability(run, enemy, blow, how);
+  if (has_mod(run, Modifier::glass)) damage *= GLASS;
+  if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
+  if (masters(run, blow.type)) damage *= ONE_TYPE;
+  damage *= critical(run, enemy);
+  each_item(run,
+            [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
+
+  load(run, blow);
+  hurt_enemy(run, enemy,
+             {.amount = double(damage),
+              .move = blow.move,
+              .colour = blow.colour,
+              .way = way,
+              .push = blow.push,
+              .worth = how});
+  drink(run, damage, blow.type);
+  if (enemy.health.fallen()) return;
+
+  // It strikes with all that this blow was loaded with, and adds to it again.
+  if (!second && run.rng.chance(dstrike_p(run))) strike(run, enemy, blow, way, true);
+  if (enemy.health.fallen()) return;
+  if (sleeps) wake_up(run, enemy);
+  leave_marks(run, enemy, blow);
+}
+
+}  // namespace
+
+Blow blow_of(Run& run, PlayerMove& move, float factor) {
+  const Move& row = row_of(move.id);
+  bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
+  return {.move = &move,
+          .kind = row.kind,
+          .type = row.type,
+          .damage = number(run, move, Num::dmg) * atk(run) * factor,
+          .push = number(run, move, Num::knock),
+          .burn = burns ? int(move.numbers[Num::burn]) : 0,
+          .poison = int(move.numbers[Num::poison]),
+          .slow = move.numbers[Num::slow],
+          .status = row.status,
+          .chance = move.numbers[Num::ccp],
+          .colour = colour_of(run, move)};
+}
+
+void strike(Run& run, Enemy& enemy, const Blow& blow, Vec2 way) {
+  if (!enemy.health.fallen()) strike(run, enemy, blow, way, false);
+}
+
+void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way) {
+  strike(run, enemy, blow_of(run, move, factor), way);
+}
+
+int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float share,
+               Struck* seen) {
+  int struck = 0;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!area.has(enemy.body.at, enemy.body.radius * share)) return;
+    if (seen && !seen->add(run.enemies->alive.handle(enemy))) return;
+    Vec2 way = area.shape == Area::strip ? from_angle(area.angle) : enemy.body.at - area.at;
+    strike(run, enemy, move, factor, way);
+    ++struck;
+  });
+  return struck;
+}
+
+float type_factor(Type attacking, const Enemy& enemy) {
+  constexpr float WORTH[] = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};  // in the order of `Match`
+  float factor = 1;
+  for (Type type : enemy.def.species->types) factor *= WORTH[int(match(attacking, type))];
+  return std::clamp(factor, LEAST_TYPES, MOST_TYPES);
+}
+
+Worth worth(float factor) {
+  return factor > SUPER ? Worth::super : factor < WEAK ? Worth::weak : Worth::plain;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+// Whom a shot or a wave has hit already, so that it hits each only once.
+
+#include <array>
+
+#include "engine/pool.h"
+
+struct Enemy;
+
+class Struck {
+ public:
+  bool has(Handle<Enemy> enemy) const {
+    for (int i = 0; i < count(); ++i)
+      if (list_[size_t(i)] == enemy) return true;
+    return false;
+  }
+  // False: it was there already. More than there is room for push out the oldest.
+  bool add(Handle<Enemy> enemy) {
+    if (has(enemy)) return false;
+    list_[size_t(next_++ % MOST)] = enemy;
+    return true;
+  }
+  void clear() { next_ = 0; }
+
+ private:
+  static constexpr int MOST = 96;  // all enemies that there may be at once
+  int count() const { return next_ < MOST ? next_ : MOST; }
+
+  std::array<Handle<Enemy>, MOST> list_;
+  int next_ = 0;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+// Attacks that strike a place. Each shows its place on the ground for its whole delay, filling up,
+// and then strikes once whoever stands there.
+
+#include "engine/canvas.h"
+#include "engine/pool.h"
+#include "run/combat/area.h"
+#include "run/player_damage.h"
+
+struct Enemy;
+struct Run;
+
+struct Warning {
+  Area area;  // a disc or a strip
+  float delay = 1;
+  Harm harm;               // to the player …
+  double ally_damage = 0;  // … or, above 0, to enemies instead
+  float slows = 0;         // seconds
+  bool pillar = false;     // it comes down as a pillar of light
+  Colour colour{0xff7a9e};
+  Handle<Enemy> attacker = {};  // while it is frozen or asleep, all waits for it
+  float age = 0;
+};
+
+struct Warnings {
+  Pool<Warning> all;
+};
+
+Warning& warn(Run& run, const Warning& warning);
+
+void update_warnings(Run& run, float dt);
+void draw_warnings(Canvas& canvas, const Run& run);

@@ -1,0 +1,116 @@
+#include "run/combat/zones.h"
+
+#include "run/combat/strike.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr int MOST_ZONES = 27;  // the oldest gives way
+constexpr float SPARKLE_EVERY = 0.35f, RING_EVERY = 0.07f, DRINK_EVERY = 0.5f;
+constexpr float PULL_STOPS = 6;   // pixels from the middle
+constexpr double DRINKS = 0.012;  // share of the player's full health
+
+void pull(Run& run, const Zone& zone, float dt) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    float far = distance(enemy.body.at, zone.at);
+    if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.is.radius) return;
+    enemy.body.at += direction(zone.at - enemy.body.at) * zone.is.pull * dt;
+  });
+}
+
+void sparkle(Run& run, const Zone& zone) {
+  const MoveVis& look = look_of(run, *zone.move);
+  float r = zone.is.radius;
+  run.particles->ring(zone.at, 0.75f * r, r, colour_of(run, *zone.move), 0.35f, 2);
+  Vec2 aside{0.6f * run.fx_rng.range(-r, r), 0.3f * run.fx_rng.range(-r, r)};
+  run.particles->sprite(look.proj, look.pal, zone.at + aside, {.velocity = {0, -34}, .life = 0.5f});
+}
+
+void step_zone(Run& run, Zone& zone, float dt) {
+  zone.age += dt;
+  if (zone.age >= zone.is.life) return run.zones->zones.remove(zone);
+  if (zone.is.pull > 0) pull(run, zone, dt);
+  if ((zone.strikes_in -= dt) <= 0) {
+    zone.strikes_in = zone.is.every;
+    strike_all(run, disc(zone.at, zone.is.radius), *zone.move, zone.is.factor);
+  }
+  if ((zone.sparkles_in -= dt) <= 0) {
+    zone.sparkles_in = SPARKLE_EVERY;
+    sparkle(run, zone);
+  }
+}
+
+// Strikes all that it has passed since the last frame, so that nobody slips through a quick one.
+void step_wave(Run& run, Wave& wave, float dt) {
+  const WaveWish& is = wave.is;
+  wave.age += dt;
+  if (is.follows) wave.at = run.player->body.at;
+  float radius = mix(is.from, is.to, std::min(1.f, wave.age / is.lasts)), before = wave.reached;
+  wave.reached = radius;
+  float swept = std::abs(radius - before) + 2 * is.width;
+  strike_all(run, ring(wave.at, (radius + before) / 2, swept), *wave.move, is.factor, 0.5f,
+             &wave.struck);
+  if ((wave.shown_in -= dt) <= 0) {
+    wave.shown_in = RING_EVERY;
+    run.particles->ring(wave.at, 0.94f * radius, radius, colour_of(run, *wave.move), 0.1f);
+  }
+  if (wave.age >= is.lasts) run.zones->waves.remove(wave);
+}
+
+void drink(Run& run, const Leech& leech, Enemy& enemy) {
+  const Creature& player = run.player->body;
+  const MoveVis& look = look_of(run, *leech.move);
+  Vec2 mouth = player.at - Vec2{0, LIFT}, root = enemy.body.at - Vec2{0, LIFT};
+  run.particles->sprite(EffectShape::seed, look.pal,
+                        enemy.body.at - Vec2{0, 0.6f * enemy.body.body_height},
+                        {.velocity = {0, -30}});
+  run.particles->beam(root, angle(mouth - root), distance(mouth, root), 3, {.pal = look.pal});
+  strike(run, enemy, *leech.move, 0.5f, enemy.body.at - player.at);
+  heal_shown(run, std::max(1.0, DRINKS * run.player->health.max()));
+}
+
+void step_leech(Run& run, Leech& leech, float dt) {
+  Enemy* enemy = run.enemies->alive.get(leech.enemy);
+  leech.left -= dt;
+  if (!enemy || leech.left <= 0) return run.zones->leeches.remove(leech);
+  if ((leech.drinks_in -= dt) > 0) return;
+  leech.drinks_in = DRINK_EVERY;
+  drink(run, leech, *enemy);
+}
+
+}  // namespace
+
+void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneWish& wish) {
+  Pool<Zone>& zones = run.zones->zones;
+  for (int i = 0; zones.alive() >= MOST_ZONES; ++i)
+    if (Zone* oldest = zones[i]) zones.remove(*oldest);
+  zones.add({.move = &move, .at = at, .is = wish});
+  run.particles->ring(at, 0.4f * wish.radius, wish.radius, colour_of(run, move));
+}
+
+void add_wave(Run& run, PlayerMove& move, const WaveWish& wish) {
+  run.zones->waves.add(
+      {.move = &move, .at = run.player->body.at, .is = wish, .reached = wish.from, .struck = {}});
+}
+
+void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds) {
+  run.zones->leeches.add(
+      {.move = &move, .enemy = run.enemies->alive.handle(enemy), .left = seconds});
+}
+
+bool is_leeched(const Run& run, Handle<Enemy> enemy) {
+  bool found = false;
+  run.zones->leeches.each([&](const Leech& leech) { found = found || leech.enemy == enemy; });
+  return found;
+}
+
+void update_zones(Run& run, float dt) {
+  run.zones->zones.each([&](Zone& zone) { step_zone(run, zone, dt); });
+  run.zones->waves.each([&](Wave& wave) { step_wave(run, wave, dt); });
+  run.zones->leeches.each([&](Leech& leech) { step_leech(run, leech, dt); });
+}

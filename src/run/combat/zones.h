@@ -1,0 +1,54 @@
+#pragma once
+
+// What an attack leaves behind and goes on striking: burning ground, rings that spread, and roots
+// that drink from an enemy.
+
+#include "engine/pool.h"
+#include "run/combat/struck.h"
+#include "run/moves.h"
+
+struct Run;
+
+struct ZoneWish {
+  float radius = 40, life = 2, every = 0.5f;  // pixels; seconds, and between two strikes
+  float factor = 1;                           // of the move's damage
+  float pull = 0;                             // pixels a second towards its middle
+};
+struct Zone {
+  PlayerMove* move;
+  Vec2 at;
+  ZoneWish is;
+  float age = 0, strikes_in = 0.05f, sparkles_in = 0;
+};
+void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneWish& wish);
+
+struct WaveWish {
+  float from, to, lasts;  // radii; seconds
+  float width;            // how far from the ring it still strikes, to each side
+  float factor = 1;
+  bool follows = true;  // the player; else it stays where it began
+};
+struct Wave {
+  PlayerMove* move;
+  Vec2 at;
+  WaveWish is;
+  float age = 0, shown_in = 0, reached = 0;
+  Struck struck;
+};
+void add_wave(Run& run, PlayerMove& move, const WaveWish& wish);
+
+// Strikes its enemy again and again, and heals the player each time.
+struct Leech {
+  PlayerMove* move;
+  Handle<Enemy> enemy;
+  float left, drinks_in = 0.1f;  // seconds
+};
+void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds);
+bool is_leeched(const Run& run, Handle<Enemy> enemy);
+
+struct Zones {
+  Pool<Zone> zones;
+  Pool<Wave> waves;
+  Pool<Leech> leeches;
+};
+void update_zones(Run& run, float dt);

@@ -1,0 +1,237 @@
+#include "run/enemies/boss.h"
+
+#include "content/enum_set.h"
+#include "content/species.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "run/camera.h"
+#include "run/combat/warning.h"
+#include "run/enemies/brain.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "stage/particles.h"
+
+namespace {
+
+using enum BossAttack;
+
+constexpr float QUICKER = 0.8f;  // wind-ups of a furious one
+constexpr float RUN_LENGTH = 330, RUN_SECONDS = 0.32f;
+constexpr Colour FURY{0xff4a4a};
+
+BossAttack favourite(const Species& species) {
+  struct Row {
+    EnumSet<Type> types;
+    BossAttack attack;
+  };
+  using enum Type;
+  constexpr Row ROWS[] = {{{fire, ground, poison, rock, grass}, rain},
+                          {{electric, psychic, dragon, ice, steel}, beam},
+                          {{fairy, ghost, water, flying}, nova}};
+  for (const Row& row : ROWS)
+    if (row.types.has(species.types[0]) || row.types.has(species.types[1])) return row.attack;
+  return volley;
+}
+
+// The same in every run, so that it can be learnt.
+void learn(Run& run, Enemy& boss) {
+  BossBrain& b = boss.brain;
+  const Species& species = *boss.def.species;
+  b.begun = true;
+  b.near = {slam, hash_unit(species.number, 3, 7) < 0.5 ? dash : leap};
+  b.far[0] = favourite(species);
+  std::array<BossAttack, 3> others{};
+  int count = 0;
+  for (BossAttack attack : {rain, beam, nova, volley})
+    if (attack != b.far[0]) others[size_t(count++)] = attack;
+  b.far[1] = others[size_t(3 * hash_unit(species.number, 5, 9))];
+  b.likes_far = b.stands_off = boss.def.behaviour == Behaviour::ranged;
+  b.stance_t = run.rng.range(6, 8);
+  b.side = run.rng.chance(0.5f) ? 1.f : -1.f;
+}
+
+void get_furious(Run& run, Enemy& boss) {
+  boss.brain.furious = true;
+  boss.speed *= 1.15f;
+  if (boss.role != EnemyRole::judgment)
+    say(run, fill(t("¡%s se ha enfurecido!"), boss.def.species->name), 2.4f);
+  run.particles->ring(boss.body.at, boss.body.radius, 5 * boss.body.radius, FURY, 0.6f);
+  shake(run, 8);
+}
+
+Colour colour_of(const Enemy& boss) {
+  return colour_of(boss.attack_type());
+}
+Harm touch(const Enemy& boss, float factor) {
+  return {.amount = boss.damage * factor, .type = boss.attack_type()};
+}
+Harm shot(const Enemy& boss, float factor) {
+  return {.amount = shot_damage(boss) * factor, .type = boss.attack_type()};
+}
+
+void mark(Run& run, const Enemy& boss, const Area& area, float delay, const Harm& harm) {
+  warn(run, {.area = area,
+             .delay = delay,
+             .harm = harm,
+             .colour = colour_of(boss),
+             .attacker = run.enemies->alive.handle(boss)});
+}
+
+void gather(Run& run, Enemy& boss, float seconds, float widest, float pace) {
+  do_once(boss.body, Clip::charge, pace);
+  run.particles->ring(boss.body.at, boss.body.radius, widest * boss.body.radius, colour_of(boss),
+                      seconds);
+}
+
+void rain_down(Run& run, Enemy& boss) {
+  Vec2 at = run.player->body.at;
+  for (int i = 0; i < (boss.brain.furious ? 6 : 4); ++i) {
+    mark(run, boss, disc(at, 50), 1.05f + 0.12f * float(i), shot(boss, 1.15f));
+    Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 120);
+    at = run.player->body.at + Vec2{aside.x, 0.8f * aside.y};
+  }
+  do_once(boss.body, Clip::shoot);
+}
+
+void spread_beams(Run& run, Enemy& boss) {
+  bool furious = boss.brain.furious;
+  int count = furious ? 5 : 3;
+  for (int i = 0; i < count; ++i) {
+    float aside = (float(i) - float(count - 1) / 2) * (furious ? 0.42f : 0.5f);
+    mark(run, boss, strip(boss.body.at, boss.brain.aim + aside, 400, 26), 1, shot(boss, 1.2f));
+  }
+  do_once(boss.body, Clip::charge, 1.1f);
+}
+
+void three_circles(Run& run, Enemy& boss, float quicker) {
+  Harm harm = shot(boss, 1.4f);
+  float first = run.rng.range(0, TAU);
+  mark(run, boss, disc(boss.body.at, 110 + boss.body.radius), 1.3f * quicker, harm);
+  auto circle = [&](int count, float from, float far, float radius, float delay) {
+    for (int i = 0; i < count; ++i) {
+      Vec2 way = from_angle(from + TAU * float(i) / float(count)) * far;
+      mark(run, boss, disc(boss.body.at + Vec2{way.x, 0.85f * way.y}, radius), delay * quicker,
+           harm);
+    }
+  };
+  circle(6, first, 190, 62, 1.4f);
+  circle(9, first + 0.3f, 330, 56, 1.7f);
+  gather(run, boss, 1.5f * quicker, 4, 0.9f);
+  shake(run, 5);
+}
+
+void begin(Run& run, Enemy& boss, BossAttack attack, Vec2 way) {
+  BossBrain& b = boss.brain;
+  float quicker = b.furious ? QUICKER : 1;
+  b.attack = attack;
+  b.t = 0;
+  b.struck = false;
+  b.aim = angle(way);
+  b.winds_up = 0.6f * quicker;
+  b.rests = 0.35f;
+  switch (attack) {
+    case slam:
+      b.winds_up = 0.85f * quicker;
+      mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), b.winds_up, touch(boss, 1.3f));
+      return do_once(boss.body, Clip::charge, 1.2f);
+    case dash:
+      b.winds_up = 0.75f * quicker;
+      b.rests = RUN_SECONDS;
+      mark(run, boss,
+           strip(boss.body.at, b.aim, RUN_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
+           b.winds_up + RUN_SECONDS, touch(boss, 1.2f));
+      return do_once(boss.body, Clip::charge, 1.3f);
+    case leap:
+      b.attack = none;
+      b.wait = run.rng.range(1.4f, 2) + 0.6f;
+      return jump_at_player(
+          run, boss, {.radius = 82, .crouches = 0.5f * quicker, .flies = 0.65f, .damage = 1.25f});
+    case rain:
+      b.winds_up = 0.5f;
+      return rain_down(run, boss);
+    case beam:
+      b.winds_up = 1;
+      b.rests = 0.25f;
+      return spread_beams(run, boss);
+    case volley:
+      b.winds_up = 0.5f * quicker;
+      return gather(run, boss, b.winds_up, 2.4f, 1.4f);
+    case nova:
+      b.winds_up = 0.7f * quicker;
+      return gather(run, boss, b.winds_up, 2.4f, 1.4f);
+    case bulkstrike:
+      b.winds_up = 1.5f * quicker;
+      b.rests = 0.6f;
+      return three_circles(run, boss, quicker);
+    case none:
+      return;
+  }
+}
+
+// What happens when the wind-up is over. The marked places strike by themselves.
+void strike(Run& run, Enemy& boss) {
+  BossBrain& b = boss.brain;
+  b.struck = true;
+  float aim = angle(run.player->body.at - boss.body.at);
+  if (b.attack == slam) do_once(boss.body, Clip::attack, 1.4f);
+  if (b.attack == dash) do_once(boss.body, Clip::attack, 1.6f);
+  if (b.attack == volley) shoot_at(run, boss, aim, 1.1f, b.furious ? 9 : 7, 0.8f);
+  if (b.attack == nova) {
+    int count = b.furious ? 18 : 14;
+    shoot_at(run, boss, aim, TAU * float(count - 1) / float(count), count, 0.7f);
+  }
+}
+
+void finish(Run& run, BossBrain& b) {
+  b.attack = none;
+  b.wait = run.rng.range(1.3f, 2);
+  if (b.furious && run.rng.chance(0.35f)) b.wait = 0.3f;
+}
+
+Steps go_on(Run& run, Enemy& boss, float dt) {
+  BossBrain& b = boss.brain;
+  b.t += dt;
+  if (b.t < b.winds_up) return {.stands = true};
+  if (!b.struck) strike(run, boss);
+  if (b.t >= b.winds_up + b.rests) finish(run, b);
+  if (b.attack != dash) return {.stands = true};
+  return {from_angle(b.aim) * (RUN_LENGTH / RUN_SECONDS)};
+}
+
+void change_stance(Run& run, BossBrain& b) {
+  b.stands_off = !b.stands_off;
+  b.stance_t = b.stands_off == b.likes_far ? run.rng.range(7, 9) : run.rng.range(4, 5);
+  b.side = -b.side;
+}
+
+BossAttack choose(Run& run, const BossBrain& b, float far) {
+  BossAttack from_afar = b.far[size_t(run.rng.below(2))];
+  if (b.stands_off) return far < 115 ? slam : far < 430 ? from_afar : none;
+  BossAttack in_reach = far < 125 ? b.near[size_t(run.rng.below(2))] : far < 320 ? b.near[1] : none;
+  if (in_reach != none && run.rng.chance(0.8f)) return in_reach;
+  return far < 480 ? from_afar : none;
+}
+
+Vec2 walk_around(const BossBrain& b, Vec2 way, float far, float speed) {
+  Vec2 there = way * speed * (b.furious ? 1.25f : 1) * 1.1f;
+  if (!b.stands_off || far > 300) return there;
+  if (far < 170) return -way * speed;
+  return Vec2{-way.y, way.x} * b.side * speed * 0.55f;
+}
+
+}  // namespace
+
+Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, float dt) {
+  BossBrain& b = boss.brain;
+  if (!b.begun) learn(run, boss);
+  if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
+  if (b.attack != none) return go_on(run, boss, dt);
+
+  if ((b.stance_t -= dt) <= 0) change_stance(run, b);
+  if ((b.wait -= dt * (b.furious ? 1.25f : 1)) <= 0)
+    if (BossAttack attack = choose(run, b, far); attack != none) begin(run, boss, attack, way);
+  return {walk_around(b, way, far, speed)};
+}

@@ -1,0 +1,237 @@
+#include "run/enemies/brain.h"
+
+#include "run/combat/ailments.h"
+#include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/maddened.h"
+#include "run/enemies/specials.h"
+#include "run/enemies/touch.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float PARALYSED = 0.4f;     // of speed and of all waiting
+constexpr float STANDS_APART = 0.7f;  // of both radii together
+constexpr float WALK_PACE = 70;       // pixels a second of an unhurried walk
+constexpr Colour DASH{0xff6b6b}, GOLD{0xffd23f};
+
+using enum Behaviour;
+
+struct Intent {
+  Vec2 velocity = {};
+  Vec2 looks = {};  // zero: at the player
+  bool stands = false;
+};
+
+void run_out(float& clock, float dt) {
+  clock = std::max(0.f, clock - dt);
+}
+
+void show_steps(const Run& run, Enemy& enemy, const Intent& intent, float speed) {
+  Vec2 looks = intent.looks;
+  bool moves = !intent.stands && length(intent.velocity) > 2;
+  if (looks == Vec2{}) looks = moves ? intent.velocity : run.player->body.at - enemy.body.at;
+  face(enemy.body, angle(looks));
+  keep_doing(enemy.body, moves ? Clip::walk : Clip::idle,
+             moves ? std::max(0.6f, speed / WALK_PACE) : 1);
+}
+
+// It aims, then rushes wherever the player was.
+Intent charge(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
+  Mind& mind = enemy.mind;
+  mind.act_t -= dt;
+  bool over = mind.act_t <= 0;
+  switch (mind.act) {
+    case Mind::aims:
+      if (!over) return {.stands = true};
+      mind.act = Mind::dashes;
+      mind.act_t = 0.42f;
+      mind.dash_way = way;
+      do_once(enemy.body, Clip::attack, 1.4f);
+      run.particles->ring(enemy.body.at, enemy.body.radius, 2.4f * enemy.body.radius, DASH, 0.25f);
+      return {way * speed * 3.4f, way};
+    case Mind::dashes:
+      if (!over) return {mind.dash_way * speed * 3.4f, mind.dash_way};
+      mind.act = Mind::walks;
+      mind.act_t = 1.1f;
+      return {way * speed};
+    default:
+      if (!over || far >= 200) return {way * speed};
+      mind.act = Mind::aims;
+      mind.act_t = 0.55f;
+      do_once(enemy.body, Clip::charge, 1.6f);
+      return {.stands = true};
+  }
+}
+
+Intent stand_off(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
+  float range = enemy.def.range, keeps = 0.82f * range;
+  if ((enemy.mind.shot_wait -= dt) <= 0 && far <= range) {
+    enemy.mind.shot_wait = enemy.def.shot_wait;
+    use_special(run, enemy, way);
+  }
+  if (far < 0.75f * keeps) return {-way * speed * 0.8f};
+  if (far < keeps) return {way * speed * 0.1f, {}, true};
+  return {way * speed};
+}
+
+// Where the player will be when it gets there.
+Vec2 heads_off(const Run& run, const Enemy& enemy, Vec2 way, float far, float speed) {
+  float ahead = std::clamp(far / std::max(60.f, speed), 0.f, 1.4f);
+  Vec2 there = run.player->body.at + run.player->velocity * ahead - enemy.body.at;
+  return length(there) > 0.001f ? direction(there) : way;
+}
+
+Intent intent_of(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
+  if (enemy.boss) {
+    Steps steps = think_like_boss(run, enemy, way, far, speed, dt);
+    return {steps.velocity, {}, steps.stands};
+  }
+  if (enemy.def.behaviour == charger) return charge(run, enemy, way, far, speed, dt);
+  if (keeps_distance(enemy.def.behaviour)) return stand_off(run, enemy, way, far, speed, dt);
+  return {way * speed};
+}
+
+void flee(Run& run, Enemy& thief, Vec2 way, float far, float speed, float dt) {
+  Mind& mind = thief.mind;
+  if (mind.escapes_in > 0 && (mind.escapes_in -= dt) <= 0) {
+    run.particles->ring(thief.body.at, 4, 30, GOLD);
+    return send_away(run, thief);
+  }
+  mind.sway += dt;
+  Vec2 away = from_angle(angle(-way) + 0.7f * std::sin(2.2f * mind.sway));
+  drift(run, thief, away * speed * (far < 300 ? 1 : 0.35f), dt);
+  face(thief.body, angle(away));
+  keep_doing(thief.body, Clip::walk, 1.4f);
+}
+
+void fly(Run& run, Enemy& enemy, float dt) {
+  Jump& jump = enemy.mind.jump;
+  jump.t += dt;
+  if (jump.t < 0) return keep_doing(enemy.body, Clip::idle);
+  float part = std::min(1.f, jump.t / jump.lasts);
+  Vec2 at = mix(jump.from, jump.to, part);
+  enemy.body.lift = 46 * std::sin(PI * part);
+  enemy.body.at = at;
+  face(enemy.body, angle(jump.to - jump.from));
+  if (part < 1) return;
+  jump = {};
+  enemy.body.lift = 0;
+  if (!enemy.flying) enemy.body.at = free_spot(run, at, enemy.body.radius / 2);
+  do_once(enemy.body, Clip::attack, 1.4f);
+}
+
+// It blinks, and goes off with its fuse.
+void burn_down(Run& run, Enemy& bomber, float dt) {
+  Mind& mind = bomber.mind;
+  mind.act_t -= dt;
+  bomber.body.flash = int(10 * mind.act_t) % 2 ? 0.6f : 0;
+  keep_doing(bomber.body, Clip::idle);
+  if (mind.act_t <= 0) finish_off(run, bomber);
+}
+
+// True: it has done something that takes its whole attention.
+bool use_skill(Run& run, Enemy& enemy, float far, float dt) {
+  Behaviour behaviour = enemy.def.behaviour;
+  if (behaviour != shielder && behaviour != jumper) return false;
+  if ((enemy.mind.skill_wait -= dt) > 0) return false;
+  if (behaviour == shielder) {
+    enemy.mind.skill_wait = 8;
+    shield_others(run, enemy);
+    return false;
+  }
+  bool near = far <= 250;
+  enemy.mind.skill_wait = near ? run.rng.range(5, 7) : 0.5f;
+  if (near) jump_at_player(run, enemy, {});
+  return near;
+}
+
+void step_shield(Enemy& enemy, float dt) {
+  run_out(enemy.shield.locked, dt);
+  if (enemy.shield.t > 0 && (enemy.shield.t -= dt) <= 0) enemy.shield.left = enemy.shield.t = 0;
+}
+
+void act(Run& run, Enemy& enemy, float dt) {
+  if (enemy.scripted) return;
+  const Ailments& a = enemy.ailments;
+  Vec2 to_player = run.player->body.at - enemy.body.at, way = direction(to_player);
+  float far = length(to_player);
+  float speed = enemy.speed * (1 - a.slow) * (enemy.flying ? 1 : enemy_terrain(run, enemy, dt));
+  if (enemy.health.fallen()) return;  // the lava was too much
+  if (a.helpless()) {
+    drift(run, enemy, {}, dt);
+    return keep_doing(enemy.body, Clip::idle, 0.05f);
+  }
+  if (a.has(Status::charm) || a.has(Status::conf)) return attack_neighbours(run, enemy, speed, dt);
+  float waits = a.has(Status::para) ? dt * PARALYSED : dt;
+  if (a.has(Status::para)) speed *= PARALYSED;
+
+  Behaviour behaviour = enemy.def.behaviour;
+  if (behaviour == thief) return flee(run, enemy, way, far, speed, dt);
+  step_shield(enemy, dt);
+  if (enemy.mind.jump.lasts > 0) return fly(run, enemy, dt);
+  if (enemy.mind.act == Mind::burns_down) return burn_down(run, enemy, dt);
+  float touching = enemy.body.radius + run.player->body.radius;
+  if (behaviour == bomber && !enemy.boss && far <= touching + 26) return light_fuse(run, enemy);
+  if (!enemy.boss && use_skill(run, enemy, far, dt)) return;
+
+  if (behaviour == runner) way = heads_off(run, enemy, way, far, speed);
+  Intent intent = intent_of(run, enemy, way, far, speed, waits);
+  drift(run, enemy, intent.velocity, dt);
+  show_steps(run, enemy, intent, speed);
+  if (far <= touching && enemy.touch_wait <= 0 && enemy.appears <= 0) touch_player(run, enemy, way);
+}
+
+bool stands(const Enemy& enemy) {
+  return enemy.mind.jump.lasts <= 0;
+}
+
+// Nobody stands inside another for long.
+void keep_apart(Run& run) {
+  Pool<Enemy>& all = run.enemies->alive;
+  for (int i = 0; i < all.size(); ++i) {
+    Enemy* a = all[i];
+    if (!a || !stands(*a)) continue;
+    for (int j = i + 1; j < all.size(); ++j) {
+      Enemy* b = all[j];
+      if (!b || !stands(*b)) continue;
+      float room = STANDS_APART * (a->body.radius + b->body.radius);
+      Vec2 between = b->body.at - a->body.at;
+      float far2 = length2(between);
+      if (far2 >= room * room || far2 < 1e-6f) continue;
+      float far = std::sqrt(far2);
+      Vec2 by = between * ((room - far) / 2 / far);
+      a->body.at -= by;
+      b->body.at += by;
+    }
+  }
+}
+
+}  // namespace
+
+void update_enemies(Run& run, float dt) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    run_out(enemy.appears, dt);
+    run_out(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
+    update_ailments(run, enemy, dt);
+    if (enemy.health.fallen()) return;
+    enemy.body.tint = tint_of(enemy);
+    act(run, enemy, dt);
+  });
+  keep_apart(run);
+}
+
+void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {
+  Vec2 to = run.player->body.at;
+  enemy.mind.jump = {enemy.body.at, to, -landing.crouches, landing.flies};
+  do_once(enemy.body, Clip::charge, 1.4f);
+  warn(run, {.area = disc(to, landing.radius),
+             .delay = landing.crouches + landing.flies,
+             .harm = {.amount = enemy.damage * landing.damage, .type = enemy.attack_type()},
+             .colour = colour_of(enemy.attack_type()),
+             .attacker = run.enemies->alive.handle(enemy)});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+// Gives the first minutes of a normal run their shape: a small wave, a thief, the first boss, a new
+// land. Each waits for a free moment instead of being left out.
+
+#include <cstdint>
+
+struct Run;
+
+enum class Cue : uint8_t { wave, thief, boss, land };
+constexpr int cue_count = 4;
+
+struct Director {
+  bool done[cue_count] = {};
+  float rests = 0;             // seconds until it may bring something again
+  float giant_t = 40;          // until it looks whether a giant may come
+  float legend_t = 0;          // … a wild legend
+  double next_legend = 0;      // run time
+  double last_giant[21] = {};  // in each land
+};
+void update_director(Run& run, float dt);
+bool is_done(const Run& run, Cue cue);

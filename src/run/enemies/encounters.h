@@ -1,0 +1,24 @@
+#pragma once
+
+// Now and then, for half a minute, one type alone comes, or everything is worth more. And twice in
+// a run a thief crosses the way with its loot.
+
+#include <cstdint>
+
+struct Run;
+
+enum class Encounter : uint8_t { none, horde, golden_hour };
+enum class Loot : uint8_t { coins, ticket, capsule_coin };
+
+struct Encounters {
+  Encounter now = Encounter::none, last = Encounter::none;
+  float t = 0;       // seconds that it has lasted
+  float next_t = 0;  // until the next one
+  float thief_t = 0;
+  int thieves = 0;
+  int whose_turn = -1;  // of the three thieves
+};
+void begin_encounters(Run& run);
+void update_encounters(Run& run, float dt);
+bool is_golden_hour(const Run& run);
+void spawn_coin_thief(Run& run);

@@ -1,0 +1,100 @@
+#include "run/enemies/enemy.h"
+
+#include "content/modifiers.h"
+#include "content/species.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float BOSS_HEIGHT = 110;  // pixels that a boss shall be tall
+constexpr float APPEARS = 0.3f;     // seconds
+constexpr float FIRST_SHOT = 0.3f;
+constexpr float PUSH_LEFT = 0.0015f;  // of a push after a second
+
+// Small creatures are stretched by whole steps, so that their pixels stay even.
+float boss_size(const Species& species) {
+  float high = 2 * float(species.stance().foot_y);
+  return BOSS_HEIGHT - high > 2 * high - BOSS_HEIGHT ? 2.f : 1.f;
+}
+
+void obey_modifiers(const Run& run, Enemy& enemy) {
+  double health = 1;
+  auto rule = [&](Modifier modifier) { return has_mod(run, modifier); };
+  if (rule(Modifier::fast)) enemy.speed *= enemy.boss ? 1.15f : 1.4f;
+  if (rule(Modifier::hard)) enemy.damage *= 1.5f;
+  if (rule(Modifier::glass)) enemy.damage *= 2;
+  if (rule(Modifier::tank)) health *= 1.6;
+  if (rule(Modifier::brainy)) health *= 1.25;
+  if (rule(Modifier::rich)) health *= 1.3;
+  if (rule(Modifier::plague)) health *= 0.65;
+  toughen(enemy, health);
+}
+
+}  // namespace
+
+Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scale, EnemyRole role,
+                  bool boss) {
+  const Species& species = *def.species;
+  Enemy& enemy = run.enemies->alive.add();
+  enemy.def = def;
+  enemy.scale = scale;
+  enemy.role = role;
+  enemy.boss = boss;
+  enemy.flying = boss || species.hovers;
+  enemy.body = make_creature(species, boss ? boss_size(species) : 1);
+  enemy.body.at = at;
+  enemy.body.bob = run.fx_rng.range(0, TAU);
+  enemy.health.begin(std::round(double(def.health) * scale.health));
+  enemy.speed = def.speed * scale.speed;
+  enemy.damage = def.damage * scale.damage;
+  enemy.experience = def.experience;
+  enemy.appears = APPEARS;
+  obey_modifiers(run, enemy);
+
+  enemy.mind.shot_wait = run.rng.range(FIRST_SHOT, std::max(FIRST_SHOT, def.shot_wait));
+  enemy.mind.skill_wait = run.rng.range(1, 4);
+  return enemy;
+}
+
+void toughen(Enemy& enemy, double factor) {
+  if (factor != 1) enemy.health.begin(std::round(enemy.health.max() * factor));
+}
+
+void grow(Enemy& enemy, float factor) {
+  Creature& body = enemy.body;
+  for (float* size : {&body.size, &body.radius, &body.body_height, &body.shadow}) *size *= factor;
+}
+
+void make_shiny(Enemy& enemy) {
+  become(enemy.body, *enemy.def.species, true);
+  toughen(enemy, 2);
+  enemy.experience *= 5;
+}
+
+void make_golden(Enemy& enemy) {
+  if (!enemy.golden) enemy.experience *= 2;
+  enemy.golden = true;
+}
+
+void strike_pose(Enemy& enemy, float angle) {
+  face(enemy.body, angle);
+  do_once(enemy.body, Clip::attack, 1.3f);
+}
+
+void give_shield(Enemy& enemy, double amount, float seconds) {
+  enemy.shield.left = amount;
+  enemy.shield.t = seconds;
+}
+
+void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
+  Vec2 by = (velocity + enemy.push) * dt;
+  enemy.push *= std::pow(PUSH_LEFT, dt);
+  enemy.body.at =
+      enemy.flying ? enemy.body.at + by : walk(run, enemy.body.at, by, enemy.body.radius / 2);
+}
+
+void send_away(Run& run, Enemy& enemy, float fade) {
+  run.enemies->fallen.add(enemy.body).fade = fade;
+  run.enemies->alive.remove(enemy);
+}

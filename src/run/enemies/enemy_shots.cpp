@@ -1,0 +1,63 @@
+#include "run/enemies/enemy_shots.h"
+
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/effect_sprites.h"
+#include "stage/move_vis.h"
+#include "stage/particles.h"
+
+namespace {
+constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
+constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f};
+
+void draw(Canvas& canvas, const EnemyShot& shot) {
+  canvas.push();
+  canvas.move(shot.at);
+  canvas.scale({1, 0.42f});
+  canvas.disc({}, 6, {0, 0, 0, 0.3f});
+  canvas.disc({}, 9, GLOW);
+  canvas.pop();
+  MoveVis look = vis_of(shot.type);
+  draw_effect(canvas, shot.at - Vec2{0, LIFT},
+              {.shape = look.proj,
+               .palette = look.pal,
+               .frame = int(12 * shot.age),
+               .angle = flying_angle(look.proj, angle(shot.velocity), shot.age)});
+}
+}  // namespace
+
+float shot_damage(const Enemy& enemy) {
+  return enemy.def.shot_damage * enemy.damage / std::max(0.001f, enemy.def.damage);
+}
+
+void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, float factor) {
+  for (int i = 0; i < count; ++i) {
+    float aside = count == 1 ? 0 : (float(i) / float(count - 1) - 0.5f) * full_angle;
+    run.enemy_shots->flying.add({.at = enemy.body.at,
+                                 .velocity = from_angle(angle + aside) * SPEED,
+                                 .damage = shot_damage(enemy) * factor,
+                                 .type = enemy.attack_type()});
+  }
+  do_once(enemy.body, Clip::shoot);
+  run.particles->ring(enemy.body.at - Vec2{0, LIFT / 2}, 4, 14, MUZZLE, 0.2f);
+}
+
+void update_enemy_shots(Run& run, float dt) {
+  const Creature& player = run.player->body;
+  run.enemy_shots->flying.each([&](EnemyShot& shot) {
+    Vec2 before = shot.at;
+    shot.age += dt;
+    shot.at += shot.velocity * dt;
+    bool hits = distance(shot.at, player.at) < RADIUS + player.radius;
+    if (!hits && shot.age < LIFE && !wall_between(run, before, shot.at)) return;
+    run.enemy_shots->flying.remove(shot);
+    if (hits) hurt_player(run, {.amount = shot.damage, .type = shot.type});
+  });
+}
+
+void draw_enemy_shots(Canvas& canvas, const Run& run) {
+  run.enemy_shots->flying.each([&](const EnemyShot& shot) { draw(canvas, shot); });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+// What wild creatures shoot: it flies straight on, until it meets the player or a wall.
+
+#include "content/types.h"
+#include "engine/canvas.h"
+#include "engine/pool.h"
+
+struct Enemy;
+struct Run;
+
+struct EnemyShot {
+  Vec2 at, velocity;
+  float damage = 5, age = 0;
+  Type type = Type::normal;
+};
+
+struct EnemyShots {
+  Pool<EnemyShot> flying;
+};
+
+// Its shots grow and fade with its strength. `factor` is of that.
+float shot_damage(const Enemy& enemy);
+// A fan of `full_angle` radians.
+void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, float factor);
+
+void update_enemy_shots(Run& run, float dt);
+void draw_enemy_shots(Canvas& canvas, const Run& run);

@@ -1,0 +1,71 @@
+#include "run/enemies/maddened.h"
+
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float STRIKES_EVERY = 0.6f, TOUCHES = 6;
+constexpr float WAITS_NEAR_PLAYER = 90;
+
+struct Madness {
+  Status status;
+  float sees, speed, damage;
+};
+constexpr Madness CHARMED{Status::charm, 420, 1.1f, 2}, CONFUSED{Status::conf, 380, 0.9f, 1.8f};
+
+Enemy* neighbour(Run& run, const Enemy& enemy, const Madness& madness) {
+  Enemy* best = nullptr;
+  float least = madness.sees * madness.sees;
+  run.enemies->alive.each([&](Enemy& other) {
+    if (&other == &enemy) return;
+    if (madness.status == Status::charm && other.ailments.has(Status::charm)) return;
+    float far = distance2(other.body.at, enemy.body.at);
+    if (far >= least) return;
+    best = &other;
+    least = far;
+  });
+  return best;
+}
+
+// Charmed ones wait beside the player when nobody else is there; confused ones reel.
+Vec2 heading(const Run& run, Enemy& enemy, const Enemy* target, const Madness& madness, float dt) {
+  enemy.mind.sway += dt;
+  bool reels = madness.status == Status::conf;
+  if (target) {
+    float way = angle(target->body.at - enemy.body.at);
+    return from_angle(way + (reels ? 0.5f * std::sin(5 * enemy.mind.sway) : 0));
+  }
+  if (reels) return from_angle(enemy.body.bob + 1.3f * enemy.mind.sway);
+  Vec2 to_player = run.player->body.at - enemy.body.at;
+  return length(to_player) < WAITS_NEAR_PLAYER ? Vec2{} : direction(to_player);
+}
+
+void strike_neighbour(Run& run, Enemy& enemy, Enemy& target, const Madness& madness) {
+  enemy.ailments.strike_wait = STRIKES_EVERY;
+  Vec2 way = target.body.at - enemy.body.at;
+  strike_pose(enemy, angle(way));
+  if (madness.status == Status::conf) wake_up(run, target);
+  double damage =
+      double(madness.damage * enemy.damage) + target.health.max() * (target.boss ? 0.012 : 0.03);
+  hurt_enemy(run, target,
+             {.amount = damage, .colour = row_of(madness.status).colour, .way = way, .push = 140});
+}
+
+}  // namespace
+
+void attack_neighbours(Run& run, Enemy& enemy, float speed, float dt) {
+  const Madness& madness = enemy.ailments.has(Status::charm) ? CHARMED : CONFUSED;
+  Enemy* target = neighbour(run, enemy, madness);
+  Vec2 way = heading(run, enemy, target, madness, dt);
+  drift(run, enemy, way * speed * madness.speed, dt);
+  if (way != Vec2{}) face(enemy.body, angle(way));
+  keep_doing(enemy.body, way == Vec2{} ? Clip::idle : Clip::walk, 1.2f);
+  if (!target || enemy.ailments.strike_wait > 0) return;
+  float touching = enemy.body.radius + target->body.radius + TOUCHES;
+  if (distance(enemy.body.at, target->body.at) <= touching)
+    strike_neighbour(run, enemy, *target, madness);
+}

@@ -1,0 +1,224 @@
+#include "run/enemies/roster.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "run/run.h"
+#include "run/world/land.h"
+#include "run/world/terrain.h"
+#include "stage/creature.h"
+#include "stage/themes.h"
+
+namespace {
+
+constexpr int NATIVES = 2;             // that a land adds to each tier
+constexpr float NATIVE = 1.6f;         // times as often where they live
+constexpr double FRESH_SECONDS = 260;  // after which a tier grows rare
+constexpr int FRESH = 10, RARE = 3;
+
+using SpeciesList = std::vector<const Species*>;
+
+Type only_type(const Run& run) {
+  return run.setup.mode == Mode::type ? run.setup.type : Type::none;
+}
+
+const Species* take(SpeciesList& from, Random& chance) {
+  if (from.empty()) return nullptr;
+  size_t at = size_t(chance.below(int(from.size())));
+  const Species* taken = from[at];
+  from.erase(from.begin() + std::ptrdiff_t(at));
+  return taken;
+}
+
+template <class Suits>
+SpeciesList those(const SpeciesList& list, Suits suits) {
+  SpeciesList found;
+  std::copy_if(list.begin(), list.end(), std::back_inserter(found),
+               [&](const Species* species) { return suits(*species); });
+  return found;
+}
+
+// One who helps the others, one with a trick, and the rest as chance will have it. The first tier
+// has neither tricks nor more than one helper.
+SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
+  SpeciesList cast;
+  auto pick = [&](auto suits) {
+    SpeciesList fitting = those(pool, suits);
+    const Species* picked = take(fitting, chance);
+    if (!picked) return;
+    cast.push_back(picked);
+    pool.erase(std::find(pool.begin(), pool.end(), picked));
+  };
+  std::vector<Behaviour> helpers;
+  for (Behaviour helper : {Behaviour::healer, Behaviour::shielder, Behaviour::summoner})
+    if (!those(pool, [&](const Species& s) { return behaviour_of(s) == helper; }).empty())
+      helpers.push_back(helper);
+  if (!helpers.empty()) {
+    Behaviour helper = chance.pick(helpers);
+    pick([&](const Species& s) { return behaviour_of(s) == helper; });
+  }
+  if (tier > 0) pick([](const Species& s) { return is_special(behaviour_of(s)); });
+  if (tier == 0) pool = those(pool, [](const Species& s) { return is_plain(behaviour_of(s)); });
+  while (int(cast.size()) < tier_cast && !pool.empty()) cast.push_back(take(pool, chance));
+  return cast;
+}
+
+// The quickest of those who simply walk heads the player off.
+void name_runner(std::vector<EnemyDef>& cast) {
+  EnemyDef* quickest = nullptr;
+  for (EnemyDef& def : cast) {
+    bool walks = def.behaviour == Behaviour::chase || def.behaviour == Behaviour::charger ||
+                 def.behaviour == Behaviour::tank;
+    if (walks && (!quickest || def.speed > quickest->speed)) quickest = &def;
+  }
+  if (!quickest) return;
+  quickest->behaviour = Behaviour::runner;
+  quickest->speed = std::round(1.6f * quickest->speed);
+  quickest->health = std::round(0.7f * quickest->health);
+}
+
+// Each comes once. Where the band has nobody left, weaker ones fill in.
+const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Random& chance) {
+  auto between = [&](int weakest, int strongest, Type type) {
+    return those(free, [&](const Species& s) {
+      return s.strength >= weakest && s.strength <= strongest &&
+             (type == Type::none || s.has(type));
+    });
+  };
+  constexpr int ANY = 10000;
+  SpeciesList pool = between(slot.weakest, slot.strongest, only);
+  if (pool.empty()) pool = between(580, ANY, only);
+  if (pool.empty() && only != Type::none) pool = between(0, ANY, only);
+  if (pool.empty()) pool = between(480, ANY, Type::none);
+  const Species* boss = take(pool, chance);
+  free.erase(std::find(free.begin(), free.end(), boss));
+  return *boss;
+}
+
+void roll_bosses(Run& run) {
+  SpeciesList free;
+  for (const Species& species : all_species())
+    if (species.painted && !species.legendary) free.push_back(&species);
+  for (size_t i = 0; i < boss_slots.size(); ++i)
+    run.roster->bosses[i] =
+        boss_of(draw_boss(boss_slots[i], only_type(run), free, run.rng), boss_slots[i]);
+}
+
+bool lives_in(const Species& species, int land) {
+  if (land == 0) return species.has(Type::bug) || species.has(Type::grass);
+  if (land == 1)
+    return species.has(Type::rock) || species.has(Type::ground) ||
+           holds(roles().cave_natives, species.number);
+  if (land == 2) return species.has(Type::fire);
+  return species.has(goal_types[size_t(land - 3)]);
+}
+
+const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
+  Roster::Tier& of = run.roster->tiers[size_t(tier)];
+  std::vector<EnemyDef>& list = of.natives[land];
+  if (std::exchange(of.rolled[land], true)) return list;
+  SpeciesList pool = those(candidates(tier, only_type(run)), [&](const Species& s) {
+    auto same = [&](const EnemyDef& def) { return def.species == &s; };
+    bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
+    Behaviour behaviour = behaviour_of(s);
+    return !is_there && lives_in(s, land) &&
+           (tier == 0 ? is_plain(behaviour) : !is_support(behaviour));
+  });
+  while (int(list.size()) < NATIVES && !pool.empty())
+    list.push_back(enemy_of(*take(pool, run.rng), tier));
+  return list;
+}
+
+void fill_bag(Run& run, int land, double seconds) {
+  Roster& r = *run.roster;
+  r.bag.clear();
+  r.weight = 0;
+  auto put = [&](const EnemyDef& def, float weight) {
+    r.bag.push_back({&def, int(std::lround(weight))});
+    r.weight += r.bag.back().weight;
+  };
+  for (const EnemyDef& def : r.horde) put(def, 1);
+  if (!r.horde.empty()) return;
+  bool at_home = run.setup.mode != Mode::type;
+  for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= seconds; ++tier) {
+    float weight = seconds - tiers[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
+    for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
+      put(def, weight * (at_home && lives_in(*def.species, land) ? NATIVE : 1));
+    if (!at_home) continue;
+    for (const EnemyDef& def : natives(run, tier, land)) put(def, weight * NATIVE);
+  }
+}
+
+// The bag only changes with the land, a new tier or one that has grown rare.
+int state_of_bag(const Run& run, int land, double seconds) {
+  int state = 1 + land + 100 * int(run.roster->horde.size());
+  for (const Tier& tier : tiers)
+    state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
+  return state;
+}
+
+}  // namespace
+
+void roll_roster(Run& run) {
+  for (int tier = 0; tier < tier_count; ++tier) {
+    std::vector<EnemyDef>& cast = run.roster->tiers[size_t(tier)].cast;
+    for (const Species* species : draw_cast(tier, candidates(tier, only_type(run)), run.rng))
+      cast.push_back(enemy_of(*species, tier));
+    name_runner(cast);
+  }
+  roll_bosses(run);
+}
+
+int tier_at(double seconds) {
+  int tier = 0;
+  while (tier + 1 < tier_count && tiers[size_t(tier + 1)].from <= seconds) ++tier;
+  return tier;
+}
+
+const EnemyDef& draw_enemy(Run& run, double seconds) {
+  Roster& r = *run.roster;
+  int land = run.land->biome_idx % biome_count, state = state_of_bag(run, land, seconds);
+  if (r.bag_is_of != state) fill_bag(run, land, seconds);
+  r.bag_is_of = state;
+  int lot = run.rng.below(r.weight);
+  for (const Roster::Ticket& ticket : r.bag)
+    if ((lot -= ticket.weight) < 0) return *ticket.def;
+  return *r.bag.front().def;
+}
+
+Type gather_horde(Run& run) {
+  constexpr size_t LEAST = 3, MOST = 4;
+  int tier = tier_at(run.run_time);
+  SpeciesList all = those(candidates(tier, only_type(run)), [](const Species& s) {
+    Behaviour behaviour = behaviour_of(s);
+    return !is_support(behaviour) && behaviour != Behaviour::bomber;
+  });
+  std::vector<Type> common;
+  for (int i = 0; i < type_count; ++i)
+    if (those(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= LEAST)
+      common.push_back(Type(i));
+  if (common.empty()) return Type::none;
+  Type type = run.rng.pick(common);
+  SpeciesList alike = those(all, [&](const Species& s) { return s.has(type); });
+  while (run.roster->horde.size() < MOST && !alike.empty())
+    run.roster->horde.push_back(enemy_of(*take(alike, run.rng), tier));
+  run.roster->bag_is_of = -1;
+  return type;
+}
+
+void end_horde(Run& run) {
+  run.roster->horde.clear();
+  run.roster->bag_is_of = -1;
+}
+
+void want_pictures_of(Run& run, double until) {
+  int land = run.land->biome_idx % biome_count;
+  for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= until; ++tier) {
+    for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) want_pictures(*def.species);
+    for (const EnemyDef& def : natives(run, tier, land)) want_pictures(*def.species);
+  }
+  for (size_t i = 0; i < boss_slots.size(); ++i)
+    if (boss_slots[i].at <= until) want_pictures(*run.roster->bosses[i].species);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+// Who comes in this run. It is rolled once: seven species for each tier, one of them a runner, and
+// the bosses that come by the clock. Every land adds its own natives.
+
+#include <array>
+#include <vector>
+
+#include "content/enemies.h"
+#include "engine/random.h"
+
+struct Run;
+
+struct Roster {
+  struct Tier {
+    std::vector<EnemyDef> cast;
+    std::vector<EnemyDef> natives[21];  // of each land, rolled when it is first seen
+    bool rolled[21] = {};
+  };
+  std::array<Tier, tier_count> tiers;
+  std::array<EnemyDef, boss_slot_count> bosses;
+  std::vector<EnemyDef> horde;  // while one type alone comes
+
+  // Who may come just now, and how often in relation to the others.
+  struct Ticket {
+    const EnemyDef* def;
+    int weight;
+  };
+  std::vector<Ticket> bag;
+  int weight = 0;
+  int bag_is_of = -1;
+};
+
+void roll_roster(Run& run);
+int tier_at(double seconds);
+const EnemyDef& draw_enemy(Run& run, double seconds);
+// Of one type, for the horde; nobody when too few have one in common. Tells which.
+Type gather_horde(Run& run);
+void end_horde(Run& run);
+// Their pictures are read before they come.
+void want_pictures_of(Run& run, double until);

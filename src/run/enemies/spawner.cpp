@@ -1,0 +1,202 @@
+#include "run/enemies/spawner.h"
+
+#include "content/modifiers.h"
+#include "content/species.h"
+#include "engine/format.h"
+#include "engine/window.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/difficulty.h"
+#include "run/enemies/director.h"
+#include "run/enemies/encounters.h"
+#include "run/enemies/roster.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary enemies, times their tier's
+constexpr int CROWDED = 54;                        // from here on newcomers are tougher
+constexpr double SHINY = 1.0 / 4096;
+constexpr double LATE_FROM = 1200, LATE_FULL = 600;
+constexpr float BODY = 14;       // pixels that a newcomer needs
+constexpr float FAR_BEHIND = 2;  // times the ring: the run has left it behind
+constexpr Colour ELITE{1, 0.72f, 0.72f};
+
+int count(const Run& run) {
+  return run.enemies->alive.alive();
+}
+
+EnemyScale scale_at(const Run& run, double t) {
+  double adapted = double(adapt_k(run));
+  return {.health = (1 + t / 150) * adapted,
+          .damage = float((1 + t / 650) * std::pow(adapted, 0.7)),
+          .speed = 1 + std::min(0.35f, float(t) / 1400)};
+}
+
+void make_elite(Run& run, Enemy& enemy) {
+  float lateness = late(run);
+  if (lateness <= 0 || !run.rng.chance(0.04f + 0.3f * lateness)) return;
+  enemy.role = EnemyRole::elite;
+  toughen(enemy, 2.2);
+  enemy.damage *= 1.3f;
+  enemy.experience = std::round(2 * enemy.experience);
+  enemy.body.tint = ELITE;
+}
+
+void outdo_the_crowd(const Run& run, Enemy& enemy) {
+  if (count(run) < CROWDED) return;
+  toughen(enemy, 1.6);
+  enemy.damage *= 1.25f;
+  enemy.experience = std::round(1.6f * enemy.experience);
+}
+
+void obey_items(const Run& run, Enemy& enemy) {
+  for (HeldItem item : run.build->items) {
+    toughen(enemy, double(row_of(item).fx.foe_hp));
+    enemy.experience = std::round(enemy.experience * row_of(item).fx.foe_xp);
+  }
+}
+
+bool make_shiny_by_chance(Run& run, Enemy& enemy) {
+  if (!enemy.def.species->has_alternate || !run.rng.chance(float(SHINY))) return false;
+  make_shiny(enemy);
+  return true;
+}
+
+float stream(const Run& run) {
+  float seconds = float(run.run_time);
+  float rate = (1.6f + 0.028f * seconds + 0.4f * std::pow(seconds / 60, 1.6f)) * 0.15f *
+               (1 + 0.7f * std::clamp(1 - seconds / 240, 0.f, 1.f));
+  if (has_mod(run, Modifier::horde)) rate *= 1.8f;
+  if (has_mod(run, Modifier::plague)) rate *= 2.5f;
+  for (HeldItem item : run.build->items) rate *= row_of(item).fx.spawn;
+  return rate * (1 + 1.5f * late(run)) * adapt_k(run) * (boss_alive(run) ? 0.25f : 1);
+}
+
+void keep_streaming(Run& run, float dt) {
+  if (count(run) >= enemy_cap) return;
+  float& owed = run.spawner->owed;
+  for (owed += stream(run) * dt; owed >= 1; --owed)
+    if (count(run) < enemy_cap) spawn_one(run);
+}
+
+void surge(Run& run, float dt) {
+  Spawner& s = *run.spawner;
+  if (boss_alive(run) || (s.surge_t -= dt) > 0) return;
+  s.surge_t = run.rng.range(38, 56);
+  int wished = int(std::lround(float(14 + int(run.run_time / 22)) * 0.28f));
+  if (spawn_front(run, wished, 0.55f) == 0) return;
+  play(Sfx::surge);
+  say(run, t("¡Marea de Vorlan!"), 2.2f);
+}
+
+// In a normal run the director brings the first.
+void bring_clock_boss(Run& run) {
+  Spawner& s = *run.spawner;
+  if (s.bosses >= boss_slot_count || run.run_time < boss_slots[size_t(s.bosses)].at) return;
+  if (run.setup.mode == Mode::normal && s.bosses == 0) return;
+  spawn_boss(run, run.roster->bosses[size_t(s.bosses++)]);
+}
+
+void warn_of_the_hour(Run& run) {
+  if (run.spawner->warned || late(run) <= 0) return;
+  run.spawner->warned = true;
+  say(run, t("¡Minuto 20! Los Vorlan se vuelven mucho más peligrosos…"), 4);
+  shake(run, 10);
+  play(Sfx::boss);
+}
+
+// Who walks straight on would soon be alone.
+void catch_up(Run& run) {
+  float ring = distance(ring_point(run, 0), run.player->body.at);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (enemy.scripted || enemy.def.behaviour == Behaviour::thief) return;
+    if (distance(enemy.body.at, run.player->body.at) < FAR_BEHIND * ring) return;
+    enemy.body.at = free_spot(run, ring_point(run, run.rng.range(0, TAU)), enemy.body.radius);
+  });
+}
+
+void prepare_pictures(Run& run, float dt) {
+  constexpr float EVERY = 10, AHEAD = 60;
+  if ((run.spawner->pictures_t -= dt) > 0) return;
+  run.spawner->pictures_t = EVERY;
+  want_pictures_of(run, run.run_time + double(AHEAD));
+}
+
+}  // namespace
+
+void update_spawner(Run& run, float dt) {
+  if (run.setup.mode == Mode::normal) update_director(run, dt);
+  bring_clock_boss(run);
+  warn_of_the_hour(run);
+  keep_streaming(run, dt);
+  surge(run, dt);
+  update_encounters(run, dt);
+  catch_up(run);
+  prepare_pictures(run, dt);
+}
+
+Vec2 ring_point(Run& run, float angle) {
+  float half = length(View{}.size()) / 2 / run.camera->cam_zoom;
+  float far = half + run.rng.range(10, 70);
+  return run.player->body.at + Vec2{std::cos(angle) * far, std::sin(angle) * far * 0.9f};
+}
+
+Enemy& spawn_one(Run& run, const SpawnWish& wish) {
+  float angle = std::isnan(wish.angle) ? run.rng.range(0, TAU) : wish.angle;
+  Vec2 at = wish.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
+                      : ring_point(run, angle);
+  double seconds = run.run_time;
+  float lateness = late(run);
+  EnemyScale scale = scale_at(run, seconds);
+  scale.health *= (3.3 + std::min(1.7, seconds / 210)) * double(1 + 2 * lateness);
+  scale.damage *= 1 + lateness;
+  scale.speed *= 1 + 0.15f * lateness;
+
+  Enemy& enemy = make_enemy(run, draw_enemy(run, seconds), free_spot(run, at, BODY), scale);
+  enemy.damage *= DAMAGE;
+  make_elite(run, enemy);
+  enemy.experience = std::round(EXPERIENCE * enemy.experience);
+  outdo_the_crowd(run, enemy);
+  obey_items(run, enemy);
+  if (make_shiny_by_chance(run, enemy)) {
+    play(Sfx::shiny);
+    say(run, fill(t("¡Un %s shiny anda cerca!"), enemy.def.species->name), 3.4f);
+  }
+  if (is_golden_hour(run)) make_golden(enemy);
+  return enemy;
+}
+
+int spawn_front(Run& run, int wished, float half_angle) {
+  int room = std::min(wished, enemy_cap - count(run));
+  float side = run.rng.range(0, TAU);
+  for (int i = 0; i < room; ++i)
+    spawn_one(run, {.angle = side + run.rng.range(-half_angle, half_angle)});
+  return std::max(0, room);
+}
+
+Enemy& spawn_boss(Run& run, const EnemyDef& def, EnemyRole role) {
+  double adapted = double(adapt_k(run)), older = 1 + run.run_time / 600;
+  EnemyScale scale{.health = older * adapted, .damage = float(older * std::pow(adapted, 0.7))};
+  Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale, role, true);
+  bool shiny = make_shiny_by_chance(run, boss);
+  play(Sfx::boss);
+  say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
+  shake(run, 14);
+  return boss;
+}
+
+bool boss_alive(const Run& run) {
+  bool found = false;
+  run.enemies->alive.each([&](const Enemy& enemy) { found = found || enemy.boss; });
+  return found;
+}
+
+float late(const Run& run) {
+  return float(std::clamp((run.run_time - LATE_FROM) / LATE_FULL, 0.0, 1.0));
+}

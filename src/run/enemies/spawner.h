@@ -1,0 +1,33 @@
+#pragma once
+
+// Brings wild creatures into the run: a steady stream that swells with time, surges from one side,
+// and the bosses that come by the clock.
+
+#include "run/enemies/enemy.h"
+
+struct Run;
+
+constexpr int enemy_cap = 64;  // that the steady stream keeps to
+
+struct Spawner {
+  float owed = 0;        // enemies not yet brought, in fractions
+  float surge_t = 90;    // seconds to the next surge
+  int bosses = 0;        // of the clock that have come
+  bool warned = false;   // that the late hour has begun
+  float pictures_t = 0;  // seconds until it looks whose pictures will be needed
+};
+void update_spawner(Run& run, float dt);
+
+// Just outside the picture, in this direction.
+Vec2 ring_point(Run& run, float angle);
+struct SpawnWish {
+  float angle = NAN;  // any, if it is no number
+  bool near = false;  // already in the picture
+};
+Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
+// As many as the cap allows, from about the same side.
+int spawn_front(Run& run, int count, float half_angle);
+Enemy& spawn_boss(Run& run, const EnemyDef& def, EnemyRole role = EnemyRole::clock_boss);
+
+bool boss_alive(const Run& run);
+float late(const Run& run);  // from 0 to 1 between minutes 20 and 30, when all grow much stronger

@@ -1,0 +1,128 @@
+#include "run/enemies/specials.h"
+
+#include "content/species.h"
+#include "run/combat/targets.h"
+#include "run/combat/warning.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/enemies/spawner.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr int MOST_LED = 8, MOST_MINIONS = 20, CALLED_AT_ONCE = 4;
+constexpr int CROWDED = enemy_cap + 15;
+constexpr Colour HEALING{0x5fe08a}, SHIELDING{0x7fc8ff}, CALLING{0xc47bff}, FUSE{0xff7b3d};
+
+Harm harm_of(const Enemy& enemy, float factor) {
+  return {.amount = shot_damage(enemy) * factor, .type = enemy.attack_type()};
+}
+
+void fire_beam(Run& run, Enemy& enemy, Vec2 way) {
+  warn(run, {.area = strip(enemy.body.at, angle(way), 360, 22),
+             .harm = harm_of(enemy, 1.05f),
+             .colour = colour_of(enemy.attack_type())});
+  do_once(enemy.body, Clip::charge, 1.2f);
+}
+
+void mark_ground(Run& run, Enemy& enemy) {
+  Vec2 at = run.player->body.at;
+  for (int i = run.rng.between(1, enemy.def.zones); i > 0; --i) {
+    warn(run, {.area = disc(at, 44),
+               .delay = 1.2f,
+               .harm = harm_of(enemy, 0.95f),
+               .colour = colour_of(enemy.attack_type())});
+    at = run.player->body.at + Vec2{run.rng.range(-70, 70), run.rng.range(-55, 55)};
+  }
+  do_once(enemy.body, Clip::shoot);
+}
+
+// The stronger the player has become, the more they heal.
+void heal_others(Run& run, Enemy& healer) {
+  constexpr float REACH = 150;
+  constexpr int MANY = 4;
+  float grown = std::max(1.f, atk(run) / base_atk(run));
+  double share = 0.07 * std::min(2.5, std::pow(double(grown), 0.35));
+  int healers = 0;
+  run.enemies->alive.each(
+      [&](const Enemy& enemy) { healers += enemy.def.behaviour == Behaviour::healer; });
+  if (healers > MANY) share *= 0.9;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, healer.body.at) <= REACH)
+      enemy.health.heal(enemy.health.max() * share);
+  });
+  do_once(healer.body, Clip::charge);
+  run.particles->ring(healer.body.at, 8, REACH, HEALING, 0.5f);
+}
+
+EnemyDef minion_of(const EnemyDef& leader) {
+  return {.species = leader.minion,
+          .health = std::round(0.35f * leader.health),
+          .speed = std::round(1.1f * leader.speed),
+          .damage = std::round(0.6f * leader.damage),
+          .experience = std::max(1.f, std::round(0.25f * leader.experience))};
+}
+
+void call_minions(Run& run, Enemy& leader) {
+  Handle<Enemy> led_by = run.enemies->alive.handle(leader);
+  int led = 0, all = 0;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    all += enemy.role == EnemyRole::minion;
+    led += enemy.leader == led_by;
+  });
+  if (led >= MOST_LED || all >= MOST_MINIONS || run.enemies->alive.alive() > CROWDED) return;
+  for (int i = std::min(CALLED_AT_ONCE, MOST_MINIONS - all); i > 0; --i) {
+    Vec2 way = from_angle(run.rng.range(0, TAU));
+    make_enemy(run, minion_of(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
+               leader.scale, EnemyRole::minion)
+        .leader = led_by;
+  }
+  do_once(leader.body, Clip::charge);
+  run.particles->ring(leader.body.at, 8, 50, CALLING, 0.4f);
+}
+
+}  // namespace
+
+void use_special(Run& run, Enemy& enemy, Vec2 way) {
+  switch (enemy.def.behaviour) {
+    case Behaviour::fan:
+      return shoot_at(run, enemy, angle(way), enemy.def.fan == 3 ? 0.6f : 0.9f, enemy.def.fan,
+                      0.65f);
+    case Behaviour::beamer:
+      return fire_beam(run, enemy, way);
+    case Behaviour::zoner:
+      return mark_ground(run, enemy);
+    case Behaviour::healer:
+      return heal_others(run, enemy);
+    case Behaviour::summoner:
+      return call_minions(run, enemy);
+    default:
+      return shoot_at(run, enemy, angle(way), 0, 1, 1);
+  }
+}
+
+void shield_others(Run& run, Enemy& shielder) {
+  constexpr float REACH = 160, SECONDS = 7, RESTS = 14;
+  constexpr int MOST = 5;
+  int shielded = 0;
+  for (Enemy* enemy : nearest(run, 16, shielder.body.at, REACH)) {
+    if (enemy->shield.left > 0 || enemy->shield.locked > 0 || shielded++ >= MOST) continue;
+    give_shield(*enemy, 0.3 * enemy->health.max(), SECONDS);
+    enemy->shield.locked = RESTS;
+  }
+  do_once(shielder.body, Clip::charge);
+  run.particles->ring(shielder.body.at, 8, REACH, SHIELDING, 0.5f);
+}
+
+void light_fuse(Run& run, Enemy& bomber) {
+  constexpr float SECONDS = 1;
+  bomber.mind.act = Mind::burns_down;
+  bomber.mind.act_t = SECONDS;
+  warn(run, {.area = disc(bomber.body.at, 62),
+             .delay = SECONDS,
+             .harm = {.amount = 1.4f * bomber.damage, .type = bomber.attack_type()},
+             .colour = FUSE});
+}

@@ -1,0 +1,51 @@
+#include "run/enemies/touch.h"
+
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float EVERY = 0.55f;  // seconds
+constexpr float BOUNCES = 150;
+constexpr Colour THORNS{0x9aa6b5};
+
+void prick(Run& run, Enemy& enemy, Vec2 way, float damage, float push) {
+  if (damage > 0)
+    hurt_enemy(run, enemy, {.amount = double(damage), .colour = THORNS, .way = -way, .push = push});
+}
+
+void infect(Run& run, Enemy& enemy, Status status) {
+  if (status == Status::burn)
+    add_burn(enemy, 1);
+  else if (status == Status::poison)
+    add_poison(enemy, 1);
+  else
+    afflict(run, enemy, status);
+}
+
+void answer(Run& run, Enemy& enemy, Vec2 way) {
+  float level = float(run.player->level);
+  for (HeldItem item : run.build->items) {
+    const ItemEffects& fx = row_of(item).fx;
+    prick(run, enemy, way, fx.thorns + fx.thorns_level * level, thorns_knock);
+    if (fx.chill > 0) add_slow(enemy, fx.chill, fx.chill_t);
+  }
+  const AbilityEffects& fx = ability_fx(run);
+  prick(run, enemy, way, fx.thorns + fx.thorns_level * level, 60);
+  if (!enemy.health.fallen() && fx.contact != Status::none && run.rng.chance(fx.contact_p))
+    infect(run, enemy, fx.contact);
+}
+
+}  // namespace
+
+void touch_player(Run& run, Enemy& enemy, Vec2 way) {
+  enemy.touch_wait = EVERY;
+  strike_pose(enemy, angle(way));
+  hurt_player(run, {.amount = enemy.damage, .type = enemy.attack_type()});
+  enemy.push = way * -BOUNCES;
+  answer(run, enemy, way);
+}

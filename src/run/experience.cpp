@@ -1,0 +1,30 @@
+#include "run/experience.h"
+
+#include <cmath>
+
+#include "run/difficulty.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+constexpr double GAIN = 0.8;  // of what enemies are worth
+constexpr int MOST_LEVELS_AT_ONCE = 200;
+}  // namespace
+
+void gain_xp(Run& run, double amount) {
+  Player& p = *run.player;
+  p.xp += float(amount * double(xp_mul(run)) * GAIN);
+  if (!std::isfinite(p.xp)) p.xp = 0;
+  for (int i = 0; i < MOST_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
+    p.xp -= p.xp_next;
+    p.xp_next = std::max(1.f, xp_need(run, ++p.level));
+    ++run.owed->levels;
+  }
+}
+
+void gain_level(Run& run) {
+  run.player->xp = std::max(run.player->xp, run.player->xp_next);
+  gain_xp(run, 0);
+}

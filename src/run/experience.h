@@ -1,0 +1,8 @@
+#pragma once
+
+// Experience becomes levels, and every level owes the player a choice of cards.
+
+struct Run;
+
+void gain_xp(Run& run, double amount);
+void gain_level(Run& run);  // one whole level, whatever is missing

@@ -1,0 +1,58 @@
+// How the things look that lie there to be collected.
+
+#include "kit/icons.h"
+#include "run/camera.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+#include "stage/layers.h"
+#include "stage/tiles.h"
+
+namespace {
+
+using enum PickupKind;
+
+struct Look {
+  const char* icon;
+  Colour glow;
+};
+// From `coin` on; experience has pictures of its own.
+constexpr Look LOOKS[] = {
+    {"coin", Colour(0xffd23f)},   {"ticket", Colour(0xffd23f)},     {"ticket10", Colour(0xc47bff)},
+    {"gcoin", Colour(0xff8ad8)},  {"gcoin_gold", Colour(0xffd23f)}, {"berry", Colour(0x5fe08a)},
+    {"magnet", Colour(0x7fe0ff)}, {"bomb", Colour(0xff7b3d)},       {"star", Colour(0xff8ad8)},
+};
+static_assert(std::size(LOOKS) + 2 == pickup_kinds);
+
+void draw_shadow(Canvas& canvas, Vec2 at) {
+  canvas.box({at.x - 5, at.y - 1.2f, 10, 2.4f}, {0, 0, 0, 0.3f});
+}
+
+void draw_gem(Canvas& canvas, Vec2 at, bool large) {
+  static const PictureId SMALL = picture_id("assets/world/xp.png"),
+                         LARGE = picture_id("assets/world/xp_big.png");
+  const Picture* gem = picture(large ? LARGE : SMALL);
+  if (gem) canvas.picture(*gem, at, {float(gem->w()) / 2, float(gem->h()) + 2}, GROUND_SCALE);
+}
+
+void draw_thing(Canvas& canvas, const Pickup& one) {
+  const Look& look = LOOKS[int(one.kind) - int(coin)];
+  // It hops gently, which draws the eye among so much that lies still.
+  Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
+  canvas.disc(middle, 15, look.glow.alpha(0.22f));
+  draw_icon(canvas, icon(look.icon), middle, 20);
+}
+
+}  // namespace
+
+void draw_pickups(Canvas& canvas, const Run& run) {
+  Rect seen = in_sight(run).grown(30);
+  run.pickups->all.each([&](const Pickup& one) {
+    if (!seen.has(one.at)) return;
+    canvas.place({0, LAYER_WORLD, one.at.y - 1});
+    draw_shadow(canvas, one.at);
+    if (one.kind == xp || one.kind == big_xp)
+      draw_gem(canvas, one.at, one.kind == big_xp);
+    else
+      draw_thing(canvas, one);
+  });
+}

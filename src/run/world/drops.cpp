@@ -1,0 +1,149 @@
+#include "run/world/drops.h"
+
+#include "content/species.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/difficulty.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+using enum PickupKind;
+
+constexpr float RICH = 20;     // experience from which a larger gem falls
+constexpr int ITEM_EVERY = 3;  // plain chests
+constexpr Colour CHEST{0xf2c443}, COINS{0xffd23f}, LEVELS{0x7fe0ff}, ITEM{0xff8ad8};
+
+void drop_of_thief(Run& run, const Enemy& thief) {
+  Vec2 at = thief.body.at;
+  switch (thief.loot) {
+    case Loot::capsule_coin:
+      drop(run, run.rng.chance(0.03f) ? gold_capsule_coin : capsule_coin, at - Vec2{0, 14});
+      break;
+    case Loot::ticket:
+      drop(run, ticket10, at);
+      drop(run, ticket, at + Vec2{12, 0});
+      break;
+    case Loot::coins:
+      scatter(run, coin, at, 20, 5, {12, 9});
+  }
+  say(run, t("¡Botín recuperado!"), 1.6f);
+}
+
+void drop_of_legend(Run& run, Vec2 at) {
+  drop(run, ticket, at, 2);
+  scatter(run, coin, at, 20, 10, {30, 22});
+  drop(run, item, at + Vec2{20, 0});
+  say(run, t("¡Legendario derrotado! Premio especial."), 2.6f);
+}
+
+void drop_of_boss(Run& run, const Enemy& boss) {
+  constexpr int GEMS = 14;
+  Vec2 at = boss.body.at;
+  if (boss.role == EnemyRole::wild_legend) drop_of_legend(run, at);
+  for (int i = 0; i < GEMS; ++i)
+    drop(run, big_xp, at + from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 70),
+         std::ceil(double(boss.experience) / GEMS));
+  drop(run, heal, at + Vec2{24, 0});
+  drop(run, PickupKind::magnet, at - Vec2{24, 0});
+  if (run.rng.chance(0.2f)) drop(run, ticket10, at - Vec2{0, 20});
+  scatter(run, coin, at, 10, 5, {40, 30});
+  drop(run, item, at - Vec2{26, 10});
+  if (boss.role != EnemyRole::wild_legend)
+    say(run, fill(t("¡%s derrotado!"), boss.def.species->name));
+  shake(run, 10);
+}
+
+// At most one of these.
+void drop_by_chance(Run& run, Vec2 at) {
+  struct Row {
+    float chance;
+    PickupKind kind;
+  };
+  constexpr Row ROWS[] = {
+      {0.012f, heal}, {0.008f, PickupKind::magnet}, {0.006f, bomb}, {0.015f, item}};
+  if (run.rng.chance(1 / 600.f)) drop(run, ticket, at + Vec2{10, 0});
+  float lot = run.rng.unit();
+  for (const Row& row : ROWS)
+    if ((lot -= row.chance) < 0)
+      return void(drop(run, row.kind, at + from_angle(run.rng.range(0, TAU)) * 14));
+}
+
+void open_large(Run& run, Vec2 at) {
+  scatter(run, coin, at, 9, 4, {22, 14});
+  scatter(run, ticket, at, run.rng.chance(0.35f) ? 2 : 1, 1, {16, 10});
+  if (run.rng.chance(0.08f)) drop(run, ticket10, at - Vec2{0, 10});
+  if (run.rng.chance(0.5f)) drop(run, item, at + Vec2{14, -14});
+  drop(run, big_xp, at, xp_for(run, run.player->level));
+  float_text(run, at - Vec2{0, 40}, t("¡Cofre de experiencia!"), COINS, 24);
+}
+
+void give_item(Run& run, Vec2 at) {
+  run.luck->chests_without_item = 0;
+  drop(run, item, at);
+  float_text(run, at - Vec2{0, 30}, t("¡Un objeto!"), ITEM, 22);
+}
+
+bool holds_nothing(const Run& run) {
+  for (HeldItem held : run.build->items)
+    if (held != HeldItem::none) return false;
+  return true;
+}
+
+void open_plain(Run& run, Vec2 at) {
+  if (++run.luck->chests_without_item >= ITEM_EVERY) return give_item(run, at);
+  float lot = run.rng.unit();
+  if (lot < 0.4f) {
+    scatter(run, coin, at, 10, 5, {18, 12});
+    if (run.rng.chance(0.07f)) {
+      drop(run, ticket, at, run.rng.between(1, 2));
+      if (run.rng.chance(0.08f)) drop(run, ticket10, at);
+    }
+    float_text(run, at - Vec2{0, 30}, t("¡Monedas!"), COINS, 22);
+  } else if (lot < 0.72f) {
+    constexpr int GEMS = 5;
+    drop(run, heal, at);
+    scatter(run, big_xp, at, GEMS, std::ceil(xp_for(run, run.player->level) * 0.12 / GEMS),
+            {18, 12});
+    float_text(run, at - Vec2{0, 30}, t("¡Cofre de experiencia!"), LEVELS, 22);
+  } else if (lot < 0.88f || holds_nothing(run)) {
+    give_item(run, at);
+  } else {
+    drop(run, PickupKind::magnet, at);
+    drop(run, bomb, at);
+  }
+}
+
+}  // namespace
+
+void drop_loot(Run& run, const Enemy& enemy) {
+  if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
+  if (enemy.boss) return drop_of_boss(run, enemy);
+  drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
+  drop_by_chance(run, enemy.body.at);
+}
+
+void open_chest(Run& run, Prop& chest) {
+  bool large = chest.chest == Chest::big;
+  Vec2 at = chest.at;
+  happened(run, Deed::chest_opened);
+  play(Sfx::chest);
+  run.particles->burst(at - Vec2{0, 14}, CHEST, large ? 34 : 22, large ? 220 : 180);
+  run.particles->ring(at, 6, large ? 80 : 46, CHEST, large ? 0.6f : 0.45f, large ? 5 : 4);
+  shake(run, large ? 4 : 2.5f);
+  if (large)
+    open_large(run, at);
+  else
+    open_plain(run, at);
+  run.world->let_go(chest);
+}

@@ -1,0 +1,113 @@
+#include "run/world/finds.h"
+
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/combat/ally.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/world/drops.h"
+#include "run/world/traps.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float POWER_SECONDS = 25;
+constexpr float FORGETS_CHEST = 1.5f, FORGETS_LEGEND = 0.12f;  // seconds of waiting lost a second
+constexpr float AT_SPRING = 52, AT_ALTAR = 50, AT_LEGEND = 46;
+constexpr float ON_TRAP = 38, TRAPS_SEEN = 400;
+
+// Somebody must stay for so long. Whoever goes away too soon loses it bit by bit.
+bool has_waited(Prop& prop, bool near, float needed, float forgets, float dt) {
+  prop.charge = near ? prop.charge + dt : std::max(0.f, prop.charge - forgets * dt);
+  return prop.charge >= needed;
+}
+
+void meet_chest(Run& run, Prop& chest, float far, float dt) {
+  const Creature& player = run.player->body;
+  bool large = chest.chest == Chest::big;
+  bool near = far < chest.radius + player.radius + (large ? 22 : 14);
+  if (large ? !has_waited(chest, near, CHEST_HOLD, FORGETS_CHEST, dt) : !near) return;
+  chest.used = true;
+  open_chest(run, chest);
+}
+
+void meet_spring(Run& run, Prop& spring, float far, float dt) {
+  if (far > AT_SPRING) return;
+  double sip = std::min(0.07 * run.player->health.max() * double(dt), double(spring.charge));
+  spring.charge -= float(heal_real(run, sip));
+  if (spring.charge > 0) return;
+  spring.used = true;
+  run.world->let_go(spring, 1.8f, 1.2f);
+}
+
+void meet_altar(Run& run, Prop& altar, float far) {
+  if (far > AT_ALTAR) return;
+  altar.used = true;
+  *run.power = {altar.power, POWER_SECONDS};
+  const PowerRow& row = row_of(altar.power);
+  say(run, fill(t("Altar: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
+  run.particles->ring(altar.at, 6, 90, colour_of(altar), 0.6f);
+  play(Sfx::legend);
+}
+
+void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
+  if (has_ally(run)) {
+    if (far < 60 && run.run_time - run.ally->told > 3) {
+      run.ally->told = run.run_time;
+      say(run, t("Ya tienes un legendario a tu lado"), 2);
+    }
+    return;
+  }
+  if (!has_waited(altar, far < AT_LEGEND && !run.player->dead, LEGEND_HOLD, FORGETS_LEGEND, dt))
+    return;
+  altar.used = true;
+  summon_legend(run, altar.at);
+}
+
+// Also wild creatures that walk step on it.
+bool is_stepped_on(const Run& run, const Prop& trap, float far) {
+  if (far < ON_TRAP) return true;
+  if (far > TRAPS_SEEN) return false;
+  bool found = false;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    found = found || (!enemy.flying && distance(enemy.body.at, trap.at) < enemy.body.radius + 14);
+  });
+  return found;
+}
+
+void meet(Run& run, Prop& prop, float dt) {
+  float far = distance(prop.at, run.player->body.at);
+  switch (prop.kind) {
+    case PropKind::chest:
+      return meet_chest(run, prop, far, dt);
+    case PropKind::spring:
+      return meet_spring(run, prop, far, dt);
+    case PropKind::altar:
+      return prop.legend ? meet_legend_altar(run, prop, far, dt) : meet_altar(run, prop, far);
+    case PropKind::trap:
+      if (!is_stepped_on(run, prop, far)) return;
+      prop.used = true;
+      run.world->let_go(prop, 0.35f, 0.35f);
+      return set_off(run, prop.trap, prop.at);
+    default:
+      return;
+  }
+}
+
+}  // namespace
+
+bool has_power(const Run& run, Power power) {
+  return run.power->left > 0 && run.power->kind == power;
+}
+
+void update_finds(Run& run, float dt) {
+  run.power->left = std::max(0.f, run.power->left - dt);
+  run.world->each_prop_near(run.player->body.at, [&](Prop& prop) {
+    if (!prop.used) meet(run, prop, dt);
+  });
+}

@@ -1,0 +1,150 @@
+#include "run/world/pickups.h"
+
+#include "content/modifiers.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/experience.h"
+#include "run/hud/notices.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float REACHED = 15;
+constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
+constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, HEALTH{0x5fe08a},
+    MAGNET{0x7fe0ff}, BOMB{0xff7b3d}, SPARKS{0xffb347};
+
+using enum PickupKind;
+
+void tell(Run& run, std::string_view text, Colour colour, int size = 18) {
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 4}, text, colour, size);
+}
+
+void earn(Run& run, int Purse::*what, double value, const char* text, Colour colour,
+          int size = 18) {
+  (*run.purse).*what += int(value);
+  play(Sfx::shinyGet);
+  tell(run, fill(t(text), int(value)), colour, size);
+}
+
+void earn_coins(Run& run, double value) {
+  double worth = value * (has_mod(run, Modifier::rich) ? 2 : 1);
+  for (HeldItem item : run.build->items) worth *= double(row_of(item).fx.pickup);
+  run.purse->coins += int(worth + double(run.rng.unit()));
+  play(Sfx::coin);
+}
+
+void pull_experience(Run& run) {
+  run.pickups->all.each([](Pickup& one) {
+    if (one.kind == xp || one.kind == big_xp) one.pulled = true;
+  });
+  tell(run, t("IMAN!"), MAGNET);
+}
+
+void explode(Run& run) {
+  constexpr float REACH = 760;
+  Vec2 at = run.player->body.at;
+  play(Sfx::ball);
+  shake(run, 12);
+  run.particles->ring(at, 10, 620, BOMB, 0.5f, 6);
+  run.particles->burst(at, SPARKS, 40, 320);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (enemy.scripted || distance(enemy.body.at, at) > REACH) return;
+    if (enemy.boss)
+      hurt_enemy(run, enemy, {.amount = std::max(80.0, 0.3 * enemy.health.max()), .colour = BOMB});
+    else
+      finish_off(run, enemy);
+  });
+  tell(run, t("BOOM!"), BOMB);
+}
+
+void heal_by_berry(Run& run) {
+  play(Sfx::heal);
+  heal_real(run, 0.3 * run.player->health.max());
+  tell(run, t("+PS"), HEALTH);
+}
+
+void fly(Run& run, Pickup& one, float far, float dt) {
+  Vec2 way = direction(run.player->body.at - one.at);
+  if (one.pulled || far < ::magnet(run))
+    one.velocity =
+        mix(one.velocity, way * (240 + 1400 / std::max(far, 1.f)), 1 - std::exp(-EASE * dt));
+  else
+    one.velocity *= std::pow(DRIFT_LEFT, dt);
+  one.at += one.velocity * dt;
+}
+
+void cash_in_the_oldest(Run& run) {
+  Pool<Pickup>& all = run.pickups->all;
+  for (int i = 0; i < all.size(); ++i) {
+    Pickup* one = all[i];
+    if (!one || (one->kind != xp && one->kind != big_xp)) continue;
+    gain_xp(run, one->value);
+    return all.remove(*one);
+  }
+}
+
+}  // namespace
+
+Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
+  Pickup& one = run.pickups->all.add({.kind = kind, .value = value, .at = at});
+  one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);
+  if (run.pickups->all.alive() > pickup_cap) cash_in_the_oldest(run);
+  return one;
+}
+
+void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 within) {
+  for (int i = 0; i < count; ++i)
+    drop(run, kind,
+         at + Vec2{run.rng.range(-within.x, within.x), run.rng.range(-within.y, within.y)}, value);
+}
+
+void collect(Run& run, PickupKind kind, double value) {
+  switch (kind) {
+    case xp:
+    case big_xp:
+      gain_xp(run, value);
+      return play_xp();
+    case coin:
+      return earn_coins(run, value);
+    case ticket:
+      return earn(run, &Purse::tickets, value, "+%d tickets", COIN);
+    case ticket10:
+      return earn(run, &Purse::tickets10, value, "+%d ×10 tickets", TICKETS);
+    case capsule_coin:
+      return earn(run, &Purse::capsule_coins, value, "+%d Dozodaro Coin", CAPSULE, 20);
+    case gold_capsule_coin:
+      return earn(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", COIN, 22);
+    case heal:
+      return heal_by_berry(run);
+    case PickupKind::magnet:
+      return pull_experience(run);
+    case bomb:
+      return explode(run);
+    case item:
+      ++run.owed->items;
+      return;
+  }
+}
+
+void update_pickups(Run& run, float dt) {
+  run.pickups->all.each([&](Pickup& one) {
+    one.age += dt;
+    float far = distance(one.at, run.player->body.at);
+    if (far >= REACHED) return fly(run, one, far, dt);
+    Pickup taken = one;
+    run.pickups->all.remove(one);
+    collect(run, taken.kind, taken.value);
+  });
+}

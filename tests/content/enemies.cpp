@@ -1,0 +1,52 @@
+#include "content/enemies.h"
+
+#include <gtest/gtest.h>
+
+#include "content/species.h"
+
+namespace {
+
+// One with such base values that fights like this.
+Species wild(float base_health, float base_speed, Behaviour behaviour) {
+  for (Species species : all_species()) {
+    species.health = 70 + 0.45f * base_health;
+    species.speed = 78 + 0.42f * base_speed;
+    if (behaviour_of(species) == behaviour) return species;
+  }
+  return {};
+}
+
+}  // namespace
+
+TEST(Enemies, GetTheirNumbersFromTheTierAndTheirBody) {
+  Species tank = wild(200, 40, Behaviour::tank);
+  EnemyDef def = enemy_of(tank, 0);
+  EXPECT_EQ(def.health, 41);
+  EXPECT_EQ(def.speed, 35);
+  EXPECT_EQ(def.damage, 7);
+  EXPECT_EQ(def.experience, 5);
+
+  Species archer = wild(60, 60, Behaviour::ranged);
+  def = enemy_of(archer, 3);
+  EXPECT_NEAR(def.shot_wait, 1.75f, 0.001f);
+  EXPECT_EQ(def.range, 208);
+  EXPECT_EQ(def.shot_damage, 11);
+
+  Species zoner = wild(60, 60, Behaviour::zoner);
+  EXPECT_EQ(enemy_of(zoner, 5).zones, 3);
+  EXPECT_NEAR(enemy_of(zoner, 5).shot_wait, 3.6f, 0.001f);
+  Species fan = wild(60, 60, Behaviour::fan);
+  EXPECT_EQ(enemy_of(fan, 1).fan, 3);
+  EXPECT_EQ(enemy_of(fan, 2).fan, 5);
+}
+
+TEST(Enemies, OfOneTypeComeAloneWhereThereAreAny) {
+  for (int tier = 0; tier < tier_count; ++tier) {
+    auto all = candidates(tier), fiery = candidates(tier, Type::fire);
+    EXPECT_GE(all.size(), size_t(tier_cast));
+    ASSERT_FALSE(fiery.empty());
+    bool any = false;
+    for (const Species* species : all) any = any || species->has(Type::fire);
+    for (const Species* species : fiery) EXPECT_EQ(species->has(Type::fire), any);
+  }
+}

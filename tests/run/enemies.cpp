@@ -1,0 +1,124 @@
+#include <set>
+
+#include "content/roles.h"
+#include "run/combat/warning.h"
+#include "run/enemies/boss.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/enemies/roster.h"
+#include "run/trial.h"
+#include "stage/world.h"
+
+class Horde : public RunTest {
+ protected:
+  void begin_calmly(Mode mode = Mode::normal) {
+    change_save().settings.adaptive = false;  // the world follows nobody
+    begin(mode);
+  }
+  Enemy& one(Behaviour behaviour, Vec2 from_player, float damage = 10, bool boss = false) {
+    const Species& kind = *find_species(roles().default_species);
+    return make_enemy(
+        *run,
+        {.species = &kind, .behaviour = behaviour, .health = 1e6f, .speed = 60, .damage = damage},
+        player().body.at + from_player, {}, EnemyRole::wild, boss);
+  }
+  int alive() {
+    int count = 0;
+    run->enemies->alive.each([&](const Enemy& e) { count += e.role != EnemyRole::minion; });
+    return count;
+  }
+};
+
+TEST_F(Horde, GrowsWithTime) {
+  begin_calmly();
+  run->roster->tiers[0].cast = {
+      {.species = &all_species()[0], .health = 17, .speed = 56, .damage = 6, .experience = 4}};
+  for (std::vector<EnemyDef>& natives : run->roster->tiers[0].natives) natives.clear();
+  run->roster->bag_is_of = -1;
+  run->slots->all = {{}};
+  Enemy& first = spawn_one(*run);
+  EXPECT_EQ(first.health.max(), 56);
+  EXPECT_NEAR(first.damage, 14.4f, 0.01f);
+  EXPECT_EQ(first.experience, 22);
+
+  // So many come in ten seconds without a boss, by the minute.
+  struct Case {
+    double t;
+    float rate;
+  };
+  for (Case c : {Case{0, 0.408f}, {240, 1.80f}, {600, 5.15f}}) {
+    run->enemies->alive.clear();
+    run->run_time = c.t;
+    player().health.begin(1e9);
+    run->spawner->owed = 0;
+    run->spawner->bosses = boss_slot_count;
+    play(5);
+    EXPECT_NEAR(float(alive()) + run->spawner->owed, 5 * c.rate, 0.4f + 0.1f * c.rate) << c.t;
+    run->spawner->owed = -1e9f;
+  }
+}
+
+TEST_F(Horde, HasACastForEachTierAndFiveBosses) {
+  for (Mode mode : {Mode::normal, Mode::type}) {
+    begin_calmly(mode);
+    std::set<const Species*> bosses;
+    for (const EnemyDef& boss : run->roster->bosses) bosses.insert(boss.species);
+    EXPECT_EQ(bosses.size(), size_t(boss_slot_count));
+    for (const Roster::Tier& tier : run->roster->tiers) {
+      EXPECT_FALSE(tier.cast.empty());
+      EXPECT_LE(std::count_if(tier.cast.begin(), tier.cast.end(),
+                              [](const EnemyDef& d) { return d.behaviour == Behaviour::runner; }),
+                1);
+    }
+  }
+}
+
+TEST_F(Horde, HurtsByTouchButNotWhileItAppears) {
+  begin_calmly();
+  run->slots->all = {{}};
+  one(Behaviour::chase, {5, 0});
+  play(0.25f);
+  EXPECT_EQ(player().health.hp(), 100);
+  play(0.2f);
+  EXPECT_EQ(player().health.hp(), 90);
+}
+
+TEST_F(Horde, BossesAnnounceWhatTheyDo) {
+  begin_calmly();
+  run->slots->all = {{}};
+  Enemy& boss = one(Behaviour::chase, {90, 0}, 10, true);
+  std::set<BossAttack> seen;
+  double hurt = 0;
+  for (int i = 0; i < 60 * 90; ++i) {
+    player().health.begin(100);
+    bool warned = run->warnings->all.alive() > 0 || run->enemy_shots->flying.alive() > 0;
+    play(1 / 60.f);
+    if (boss.brain.attack != BossAttack::none) seen.insert(boss.brain.attack);
+    // Only its touch comes without a sign.
+    bool touched = boss.touch_wait > 0.5f;
+    if (player().health.hp() < 100 && !warned && !touched) ++hurt;
+  }
+  EXPECT_EQ(hurt, 0);
+  EXPECT_GE(seen.size(), 3u);  // a leap is no attack of the brain's own
+  EXPECT_LE(seen.size(), 4u);
+}
+
+TEST_F(Horde, KeepsUpWithWhoWalksAway) {
+  begin_calmly();
+  Enemy& left_behind = one(Behaviour::chase, {300, 0});
+  player().body.at += {5000, 0};
+  run->world->fill(player().body.at);
+  play(0.1f);
+  EXPECT_LT(distance(left_behind.body.at, player().body.at), 1000);
+}
+
+TEST_F(Horde, IsTheSameForTheSameSeed) {
+  std::vector<float> places[2];
+  for (auto& seen : places) {
+    handover().setup.mode = Mode::normal;
+    run = start_run(5);
+    play(40);
+    run->enemies->alive.each([&](const Enemy& enemy) { seen.push_back(enemy.body.at.x); });
+  }
+  EXPECT_FALSE(places[0].empty());
+  EXPECT_EQ(places[0], places[1]);
+}

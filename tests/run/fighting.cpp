@@ -1,0 +1,222 @@
+#include "content/roles.h"
+#include "run/combat/enemy_damage.h"
+#include "run/combat/shots.h"
+#include "run/combat/targets.h"
+#include "run/combat/warning.h"
+#include "run/combat/zones.h"
+#include "run/tally.h"
+#include "run/trial.h"
+#include "run/world/pickups.h"
+
+class Fighting : public RunTest {
+ protected:
+  // One with 1000 health that stands still and hurts nobody.
+  Enemy& dummy(Vec2 from_player, Type type = Type::normal, Type second = Type::none,
+               bool boss = false) {
+    Species& own = bodies.emplace_back(*find_species(roles().default_species));
+    own.types = {type, second};
+    Enemy& enemy = make_enemy(
+        *run, {.species = &own, .health = 1000, .speed = 0, .damage = 0, .experience = 4},
+        player().body.at + from_player, {}, EnemyRole::wild, boss);
+    enemy.body.radius = 10;
+    return enemy;
+  }
+  double lost(const Enemy& enemy) { return 1000 - enemy.health.hp(); }
+  static Blow blow(Type type, float damage = 100) { return {.type = type, .damage = damage}; }
+
+  std::deque<Species> bodies;
+};
+
+TEST_F(Fighting, AHitIsWorthWhatTypesItemsAndStateMakeOfIt) {
+  begin();
+  auto hold = [&](HeldItem item) { return [this, item](Enemy&) { run->build->items[0] = item; }; };
+  struct Case {
+    const char* name;
+    Type attack;
+    std::array<Type, 2> types;
+    std::function<void(Enemy&)> with;
+    double lost;
+  };
+  using enum Type;
+  const Case cases[] = {
+      {"plain", fire, {normal, none}, {}, 100},
+      {"strong", fire, {grass, none}, {}, 160},
+      {"never above 2.4", fire, {grass, steel}, {}, 240},
+      {"strong and weak", fire, {grass, water}, {}, 96},
+      {"never nothing", normal, {ghost, none}, {}, 30},
+      {"frozen", fire, {normal, none}, [](Enemy& e) { e.ailments.left[0] = 1; }, 125},
+      {"paralysed", electric, {normal, none}, [](Enemy& e) { e.ailments.left[1] = 1; }, 135},
+      {"asleep", fire, {normal, none}, [](Enemy& e) { e.ailments.left[2] = 1; }, 130},
+      {"item of the type", fire, {normal, none}, hold(HeldItem::ti_fire), 115},
+      {"and already on fire",
+       fire,
+       {normal, none},
+       [&](Enemy& e) { run->build->items[0] = HeldItem::ti_fire, add_burn(e, 1); },
+       132},
+      {"of another type", water, {normal, none}, hold(HeldItem::ti_fire), 100},
+      {"super-effective", fire, {grass, none}, hold(HeldItem::exploitglove), 200},
+  };
+  for (const Case& c : cases) {
+    run->build->items = {HeldItem::none, HeldItem::none, HeldItem::none};
+    Enemy& enemy = dummy({50, 0}, c.types[0], c.types[1]);
+    if (c.with) c.with(enemy);
+    strike(*run, enemy, blow(c.attack), {1, 0});
+    EXPECT_NEAR(lost(enemy), c.lost, 0.6) << c.name;
+  }
+}
+
+TEST_F(Fighting, ShieldsSoakAndFallsAreCountedOnce) {
+  begin();
+  PlayerMove& move = *active_group(*run).front();
+  Enemy& enemy = dummy({50, 0});
+  give_shield(enemy, 30, 0);
+  hurt_enemy(*run, enemy, {.amount = 20, .move = &move});
+  EXPECT_EQ(lost(enemy), 0);
+  hurt_enemy(*run, enemy, {.amount = 25, .move = &move});
+  EXPECT_EQ(lost(enemy), 15);
+  hurt_enemy(*run, enemy, {.amount = 0.3, .move = &move});
+  EXPECT_EQ(lost(enemy), 16);
+  hurt_enemy(*run, enemy, {.amount = 5000, .move = &move});
+  hurt_enemy(*run, enemy, {.amount = 5000, .move = &move});
+  EXPECT_EQ(dealt_by(*run, move).damage, 1000);  // no more than there was
+  EXPECT_EQ(dealt_by(*run, move).kills, 1);
+  EXPECT_EQ(run->enemies->alive.alive(), 0);
+  EXPECT_EQ(run->enemies->fallen.alive(), 1);
+  EXPECT_EQ(run->pickups->all.alive(), 1);
+}
+
+TEST_F(Fighting, StatusesFollowTheirRules) {
+  begin();
+  Enemy &enemy = dummy({300, 0}), &boss = dummy({300, 100}, Type::normal, Type::none, true);
+  auto left = [](const Enemy& e, Status status) { return e.ailments.left[size_t(status)]; };
+  using enum Status;
+
+  afflict(*run, enemy, conf);
+  afflict(*run, enemy, freeze);
+  EXPECT_FLOAT_EQ(left(enemy, freeze), 1.8f);
+  EXPECT_EQ(left(enemy, conf), 0);
+  afflict(*run, enemy, conf);
+  EXPECT_EQ(left(enemy, conf), 0);  // who is frozen doesn't notice
+  afflict(*run, enemy, freeze, 0.1f);
+  EXPECT_FLOAT_EQ(left(enemy, freeze), 1.8f);  // never shorter
+  afflict(*run, enemy, charm, 1.8f);
+  EXPECT_FLOAT_EQ(left(enemy, charm), 32);
+  EXPECT_EQ(left(enemy, freeze), 0);
+
+  afflict(*run, boss, charm);
+  EXPECT_EQ(left(boss, charm), 0);
+  afflict(*run, boss, freeze);
+  EXPECT_NEAR(left(boss, freeze), 0.63f, 0.001f);
+  afflict(*run, boss, para);
+  EXPECT_EQ(left(boss, para), 0);  // it shrugs everything off for a while
+
+  enemy.damage = 20;
+  add_burn(enemy, 3);
+  add_burn(enemy, 30);
+  EXPECT_EQ(enemy.ailments.burn, 8);
+  EXPECT_EQ(enemy.damage, 15);
+  run->slots->all = {{}};  // nobody adds to it
+  play(3.2f);
+  EXPECT_EQ(enemy.ailments.burn, 0);
+  EXPECT_EQ(enemy.damage, 20);
+  add_slow(enemy, 0.5f, 1);
+  add_slow(enemy, 0.2f, 5);
+  EXPECT_FLOAT_EQ(enemy.ailments.slow, 0.5f);
+  EXPECT_FLOAT_EQ(enemy.ailments.slow_t, 5);
+}
+
+TEST_F(Fighting, ShotsHitWhatTheyPassAndEndWhereTheyShould) {
+  begin();
+  run->slots->all = {{}};
+  PlayerMove& move = new_move(*run, "fire-bolt");
+  Enemy *near = &dummy({100, 0}), *middle = &dummy({140, 0}), *far = &dummy({180, 0});
+  // So quick that a frame takes it past all three.
+  launch(*run, move, player().body.at, {20000, 0}, 1, 1);
+  play(1 / 60.f);
+  EXPECT_GT(lost(*near), 0);
+  EXPECT_GT(lost(*middle), 0);
+  EXPECT_EQ(lost(*far), 0);
+  EXPECT_EQ(run->shots->flying.alive(), 0);
+
+  for (int i = 0; i < most_shots + 5; ++i) launch(*run, move, player().body.at, {0, -1}, 9, 0);
+  EXPECT_EQ(run->shots->flying.alive(), most_shots);
+}
+
+TEST_F(Fighting, TargetsComeInOrderOfDistance) {
+  begin();
+  for (float far : {100, 250, 300, 301, 50}) dummy({0, far});
+  Vec2 here = player().body.at;
+  Targets three = nearest(*run, 3, here, 300);
+  ASSERT_EQ(three.count, 3);
+  EXPECT_FLOAT_EQ(distance(three[0].body.at, here), 50);
+  EXPECT_FLOAT_EQ(distance(three[2].body.at, here), 250);
+  EXPECT_EQ(nearest(*run, 5, here, 300).count, 4);
+}
+
+TEST_F(Fighting, AWaveHitsEachOnceAndAZoneAgainAndAgain) {
+  begin();
+  run->slots->all = {{}};
+  PlayerMove& move = new_move(*run, "fire-nova");
+  Enemy &in_wave = dummy({100, 0}), &in_zone = dummy({0, 400});
+  double blow = double(blow_of(*run, move).damage);
+  add_wave(*run, move, {.from = 8, .to = 140, .lasts = 0.42f, .width = 14});
+  add_zone(*run, move, in_zone.body.at, {.radius = 30, .life = 2.2f, .every = 0.5f});
+  play(2.5f);
+  double burns = 60;  // at most
+  EXPECT_NEAR(lost(in_wave), blow, burns);
+  EXPECT_NEAR(lost(in_zone), 5 * blow, burns);
+}
+
+TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
+  begin();
+  Enemy& attacker = dummy({300, 0});
+  warn(*run, {.area = disc(player().body.at, 40),
+              .delay = 1,
+              .harm = {.amount = 10},
+              .attacker = run->enemies->alive.handle(attacker)});
+  afflict(*run, attacker, Status::sleep);
+  play(1.5f);
+  EXPECT_EQ(player().health.hp(), 100);
+  wake_up(*run, attacker);
+  play(1.5f);
+  EXPECT_EQ(player().health.hp(), 90);
+}
+
+// All moves, fresh, grown and evolved, find their way to somebody.
+TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
+  for (const Move& row : moves) {
+    for (int stage = 0; stage < 3; ++stage) {
+      begin();
+      change_save().settings.adaptive = false;
+      PlayerMove& move = new_move(*run, row.id, stage ? top_level : 1);
+      if (stage == 2) evolve(*run, move);
+      run->slots->all = {{&move}};
+      player().health.begin(50, 100);
+      constexpr int IN_A_ROW = 12;
+      for (int i = 0; i < IN_A_ROW; ++i) {
+        // Two stand behind the player.
+        Enemy& enemy = dummy({i < 2 ? -44 - 36 * float(i) : 18 * float(i) - 28, 0});
+        if (move.numbers[Num::dream] > 0) afflict(*run, enemy, Status::sleep, 9);
+      }
+      play(8);
+      double taken = 0;
+      run->enemies->alive.each([&](const Enemy& enemy) { taken += lost(enemy); });
+      bool helps = player().health.hp() > 51;
+      for (const BuffStacks& stacks : player().buffs) helps = helps || !stacks.left.empty();
+      EXPECT_TRUE(taken > 0 || helps || run->enemies->alive.alive() < IN_A_ROW)
+          << name_of(row.id) << " " << stage;
+    }
+  }
+}
+
+TEST_F(Fighting, ExperienceLiesThereUntilSomebodyComes) {
+  begin();
+  drop(*run, PickupKind::xp, player().body.at + Vec2{400, 0}, 50);
+  drop(*run, PickupKind::coin, player().body.at + Vec2{-400, 0}, 5);
+  play(1);
+  EXPECT_EQ(run->pickups->all.alive(), 2);
+  collect(*run, PickupKind::magnet, 0);  // only experience comes from afar
+  play(3);
+  EXPECT_EQ(run->pickups->all.alive(), 1);
+  EXPECT_GT(player().xp, 0);
+}

@@ -1,0 +1,73 @@
+#include "playtest/prepared_run.h"
+
+#include "run/combat/shots.h"
+#include "run/difficulty.h"
+#include "run/draw.h"
+#include "run/enemies/spawner.h"
+#include "run/frame.h"
+#include "run/input.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr double LEVEL_SECONDS = 26;  // that a level takes a usual player
+constexpr int MOST_ENEMIES = 84;
+
+// One card for each level, spread over what is usually taken.
+void grow(Run& run, int level) {
+  for (int i = 1; i < level; ++i) {
+    PlayerMove& move = *active_group(run).front();
+    if (i % 4 == 0 && move.lvl < top_level)
+      level_up_move(move);
+    else
+      raise_boost(run, Boost(run.rng.below(boost_count)));
+    if (i % 20 == 0) evolve(run, move);
+  }
+  run.player->level = level;
+  run.player->xp_next = xp_need(run, level);
+}
+
+void fill_to_the_caps(Run& run) {
+  Vec2 at = run.player->body.at;
+  auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };
+  protect(run, 1);
+  while (run.enemies->alive.alive() < MOST_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
+  while (run.pickups->all.alive() < pickup_cap)
+    drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
+  PlayerMove& move = *active_group(run).front();
+  while (run.shots->flying.alive() < most_shots)
+    launch(run, move, at, from_angle(run.rng.range(0, TAU)) * 150, 3, 99);
+  for (int i = 0; i < 40; ++i) run.particles->burst(around(200), Colour(0xffd23f), 12, 150);
+}
+
+class StressScreen : public Screen {
+ public:
+  explicit StressScreen(std::unique_ptr<Run> run) : run_(std::move(run)) {}
+  bool take(const Event& event) override { return take_event(*run_, event); }
+  void step(float dt) override {
+    fill_to_the_caps(*run_);
+    step_run(*run_, dt);
+  }
+  void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
+
+ private:
+  std::unique_ptr<Run> run_;
+};
+
+}  // namespace
+
+void go_on_from(Run& run, double seconds, int level) {
+  run.run_time = seconds;
+  if (level == 0) level = 1 + int(seconds / LEVEL_SECONDS);
+  if (level > 1) grow(run, level);
+}
+
+std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run) {
+  return std::make_unique<StressScreen>(std::move(run));
+}

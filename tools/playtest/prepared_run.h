@@ -1,0 +1,14 @@
+#pragma once
+
+// Runs that don't begin at their beginning.
+
+#include <memory>
+
+#include "engine/screen.h"
+
+struct Run;
+
+// The clock stands at `seconds`, and the creature has grown as is usual by then, or to `level`.
+void go_on_from(Run& run, double seconds, int level);
+// It is played with as many enemies, shots, pick-ups and particles as there may ever be.
+std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run);
