@@ -39,7 +39,8 @@ using Leaves = std::array<Rgba, 4>;  // from dark to light
 
 // What lies in the shade of a wood is lit by the sky alone.
 Rgba cooler(Rgba c, float k) {
-  k *= std::clamp(2 * float(c.g - c.r) / float(c.g), 0.2f, 1.f);  // blossoms keep their colour
+  // Blossoms keep their colour.
+  k *= c.r > c.g ? 0.2f : std::clamp(2 * float(c.g - c.r) / float(c.g), 0.45f, 1.f);
   auto times = [](int level, float by) { return uint8_t(std::min(255.f, float(level) * by)); };
   return {times(c.r, 1 - 0.5f * k), times(c.g, 1 - 0.15f * k), times(c.b, 1 + 0.15f * k), c.a};
 }

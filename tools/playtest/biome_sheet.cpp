@@ -78,10 +78,10 @@ class BiomeSheet : public Screen {
     }
     for (const Creature& creature : crowd_) draw_one(canvas, world, creature);
     canvas.place({0, LAYER_EFFECTS});
-    for (Vec2 orb : orbs_) {
-      draw_pixel_disc(canvas, orb, 11, ORB.alpha(0.35f));
-      draw_pixel_disc(canvas, orb, 6.5f, ORB);
-    }
+    static const PictureId GEM = picture_id("assets/world/xp_big.png");
+    if (const Picture* gem = picture(GEM))
+      for (Vec2 orb : orbs_)
+        canvas.picture(*gem, orb, {float(gem->w()) / 2, float(gem->h())}, GROUND_SCALE);
     canvas.pop();
     canvas.place({100});
     canvas.text({.size = 22, .shadow = {2, 2}}, part.at() + Vec2{8, 4}, world.ground.look().name);
@@ -100,7 +100,7 @@ class BiomeSheet : public Screen {
 
   static constexpr Vec2 ALL_GROWS{4000, 4800};  // trees, grass, rocks and a lake
   static constexpr size_t WILD = 30;
-  static constexpr Colour DANGER{0xff4a3d}, ORB{0x7fe0ff};
+  static constexpr Colour DANGER{0xff4a3d};
   std::vector<std::unique_ptr<World>> worlds_;
   std::vector<Creature> crowd_;
   std::array<Vec2, 24> orbs_;
