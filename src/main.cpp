@@ -8,6 +8,7 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/memory.h"
+#include "engine/picture.h"
 #include "engine/random.h"
 #include "engine/window.h"
 #include "engine/workers.h"
@@ -22,6 +23,7 @@
 #include "stage/themes.h"
 
 namespace {
+constexpr size_t PHONE_PICTURES = size_t(48) << 20;  // bytes: phones close what takes too much
 constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
 
 void save_for_the_last_time() {
@@ -60,6 +62,7 @@ int main(int, char**) {
     show_alert(window_fault());
     return NO_SCREEN;
   }
+  if (on_phone()) set_picture_limit(PHONE_PICTURES);
   open_kit();
   auto game = std::make_shared<Game>();
   open_run(game->screens, std::move(run));

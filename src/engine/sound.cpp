@@ -16,7 +16,10 @@
 namespace {
 
 constexpr int VOICES = 14;
-constexpr size_t BLOCKS = 4;  // of a stream that are queued, and as many decoded ahead
+constexpr size_t BLOCKS = 16;    // of a stream that are queued, and as many decoded ahead
+constexpr size_t AT_A_TIME = 4;  // effects that are read: pictures must not wait for all of them
+constexpr ALCint RATE[] = {ALC_FREQUENCY, 44100,
+                           0};  // of all files, so that blocks meet seamlessly
 
 struct Effect {
   std::string path;
@@ -33,7 +36,8 @@ struct Stream {
 
 struct Speaker {
   bool wanted = false, paused = false;
-  ALCdevice* device = nullptr;  // nothing where there is no loudspeaker, and while it is opened
+  size_t read = 1, reading = 0;  // effects: the next one's number, and how many are under way
+  ALCdevice* device = nullptr;   // nothing where there is no loudspeaker, and while it is opened
   ALCcontext* context = nullptr;
   std::array<ALuint, VOICES> voices{};
   std::array<Stream, MUSIC_STREAMS> music;
@@ -48,18 +52,35 @@ void fill(ALuint buffer, const Samples& samples) {
                samples.bytes.data(), ALsizei(samples.bytes.size()), samples.rate);
 }
 
+void take_over(Effect& effect, const std::vector<Samples>& blocks) {
+  if (blocks.empty()) return;
+  Samples all{"", blocks[0].rate, blocks[0].channels};
+  for (const Samples& block : blocks) all.bytes += block.bytes;
+  alGenBuffers(1, &effect.buffer);
+  fill(effect.buffer, all);
+}
+
+void read_effects();
+
 void read_aside(size_t effect) {
+  ++speaker.reading;
   when_here(effects[effect].path, [effect] {
-    auto buffer = std::make_shared<ALuint>(0);
+    auto tape = std::make_shared<Tape>(effects[effect].path, false);
     run_aside(
-        [buffer, path = effects[effect].path] {
-          std::optional<Samples> samples = read_samples(path);
-          if (!samples) return;
-          alGenBuffers(1, buffer.get());
-          fill(*buffer, *samples);
+        [tape] {
+          tape->wind(tape->ahead.size() + 1);
+          return tape->over;
         },
-        [buffer, effect] { effects[effect].buffer = *buffer; });
+        [tape, effect] {
+          take_over(effects[effect], tape->ahead);
+          --speaker.reading;
+          read_effects();
+        });
   });
+}
+
+void read_effects() {
+  while (speaker.reading < AT_A_TIME && speaker.read < effects.size()) read_aside(speaker.read++);
 }
 
 bool is_free(ALuint voice) {
@@ -90,17 +111,21 @@ void start(ALCdevice* device, ALCcontext* context) {
     alGenBuffers(BLOCKS, stream.blocks.data());
     stream.free.assign(stream.blocks.begin(), stream.blocks.end());
   }
-  for (size_t i = 1; i < effects.size(); ++i) read_aside(i);
+  read_effects();
   apply_pause();
 }
 
 // What was played before is forgotten, also when a worker is still at it.
 void wind_aside(Stream& stream) {
   stream.winding = true;
-  run_soon([tape = stream.tape] { tape->wind(BLOCKS); },
-           [tape = stream.tape, &stream] {
-             if (stream.tape == tape) stream.winding = false;
-           });
+  run_soon(
+      [tape = stream.tape] {
+        tape->wind(tape->ahead.size() + 1);
+        return tape->over || tape->ahead.size() >= BLOCKS / 4;
+      },
+      [tape = stream.tape, &stream] {
+        if (stream.tape == tape) stream.winding = false;
+      });
 }
 
 void queue_what_is_ahead(Stream& stream) {
@@ -144,7 +169,7 @@ void open_sound() {
     run_soon(
         [opened] {
           opened->device = alcOpenDevice(nullptr);
-          if (opened->device) opened->context = alcCreateContext(opened->device, nullptr);
+          if (opened->device) opened->context = alcCreateContext(opened->device, RATE);
         },
         [opened] { start(opened->device, opened->context); });
   });
@@ -177,7 +202,7 @@ SoundId sound_id(const std::string& path) {
   auto [entry, added] = numbers.try_emplace(path, SoundId(effects.size()));
   if (!added) return entry->second;
   effects.push_back({path});
-  if (speaker.device) read_aside(effects.size() - 1);
+  if (speaker.device) read_effects();
   return entry->second;
 }
 

@@ -9,7 +9,7 @@
 #include "engine/files.h"
 
 namespace {
-constexpr size_t BLOCK_SIZE = 32768;  // bytes: about 0.19 s of stereo
+constexpr size_t BLOCK_SIZE = 8192;  // bytes: about 0.05 s of stereo
 }
 
 // Reads Vorbis from memory.
@@ -85,17 +85,6 @@ class Track {
   OggVorbis_File file_{};
   bool open_ = false;
 };
-
-std::optional<Samples> read_samples(const std::string& path) {
-  auto track = Track::open(path);
-  if (!track) return std::nullopt;
-  Samples all = track->read_block(false);
-  while (true) {
-    Samples more = track->read_block(false);
-    if (more.bytes.empty()) return all;
-    all.bytes += more.bytes;
-  }
-}
 
 Tape::Tape(std::string path, bool loop) : path_(std::move(path)), loop_(loop) {}
 Tape::~Tape() = default;

@@ -11,10 +11,8 @@ struct Samples {
   std::string bytes;  // 16 bits each; left and right by turns
   int rate = 0, channels = 1;
 };
-// The whole file at once. Nothing when it is missing or broken.
-std::optional<Samples> read_samples(const std::string& path);
 
-// Music, always some blocks ahead of what is heard.
+// Music, always some blocks ahead of what is heard, or an effect block by block.
 class Tape {
  public:
   Tape(std::string path, bool loop);

@@ -10,12 +10,19 @@
 #include <unordered_set>
 #include <vector>
 
+#include "engine/clock.h"
+
 namespace {
 
 struct Task {
   uint64_t number = 0;
-  std::function<void()> work, done;
+  std::function<bool()> work;
+  std::function<void()> done;
 };
+
+// Where there are no threads, frames lend their time to work: no more than so many seconds at once,
+// and hardly more than this share of them all.
+constexpr double LENT = 0.001, SHARE = 0.06;
 
 class ThreadPool {
  public:
@@ -56,10 +63,7 @@ class ThreadPool {
   }
 
   void update() {
-    if (threads_.empty()) {
-      std::unique_lock lock(mutex_);
-      work(lock);
-    }
+    if (threads_.empty()) lend_time();
     hand_over();
   }
 
@@ -71,6 +75,18 @@ class ThreadPool {
   }
 
  private:
+  // A piece that took long is paid back in the frames after it.
+  void lend_time() {
+    std::unique_lock lock(mutex_);
+    double start = seconds_now(), now = start;
+    lent_ = std::max(0.0, lent_ - (start - updated_) * SHARE);
+    while (lent_ < LENT && now - start < LENT && work(lock)) {
+      lent_ += seconds_now() - now;
+      now = seconds_now();
+    }
+    updated_ = start;
+  }
+
   // True when anything was there.
   bool hand_over() {
     std::deque<Task> finished;
@@ -90,9 +106,13 @@ class ThreadPool {
     Task task = std::move(from.front());
     from.pop_front();
     lock.unlock();
-    task.work();
-    task.work = nullptr;
+    bool over = task.work();
+    if (over) task.work = nullptr;  // what it holds is freed here
     lock.lock();
+    if (!over) {
+      from.push_back(std::move(task));
+      return true;
+    }
     open_.erase(task.number);
     finished_.push_back(std::move(task));
     worked_.notify_all();
@@ -118,6 +138,7 @@ class ThreadPool {
   std::unordered_set<uint64_t> open_;  // not worked off yet
   uint64_t last_ = 0;
   bool closing_ = false;
+  double lent_ = 0, updated_ = 0;  // seconds still to be paid back, and when that was reckoned
   std::vector<std::thread> threads_;
 };
 
@@ -131,12 +152,12 @@ std::unique_ptr<ThreadPool>& pool() {
 
 }  // namespace
 
-Job run_aside(std::function<void()> work, std::function<void()> done) {
-  return pool()->add({0, std::move(work), std::move(done)}, false);
+Job run_aside(Work work, std::function<void()> done) {
+  return pool()->add({0, std::move(work.piece), std::move(done)}, false);
 }
 
-Job run_soon(std::function<void()> work, std::function<void()> done) {
-  return pool()->add({0, std::move(work), std::move(done)}, true);
+Job run_soon(Work work, std::function<void()> done) {
+  return pool()->add({0, std::move(work.piece), std::move(done)}, true);
 }
 
 void wait_for(Job job) {

@@ -4,19 +4,27 @@
 
 #include <future>
 
-TEST(Workers, DoOnePieceInEachFrameWhereThereAreNone) {
+#include "engine/clock.h"
+
+TEST(Workers, DoSomePiecesInEachFrameWhereThereAreNone) {
   set_workers(0);
   std::string log;
-  run_aside([&] { log += "a"; }, [&] { log += "A"; });
+  auto long_piece = [&] {
+    for (double end = seconds_now() + 0.002; seconds_now() < end;) {
+    }
+    log += "a";
+    return log.ends_with("aa");
+  };
+  run_aside(long_piece, [&] { log += "A"; });
   run_aside([&] { log += "b"; });
   Job letters = run_aside([&] { log += "l"; });
   EXPECT_EQ(log, "");
   wait_for(letters);
   EXPECT_EQ(log, "l");
   update_workers();
-  EXPECT_EQ(log, "laA");
+  EXPECT_EQ(log, "la");
   finish_workers();
-  EXPECT_EQ(log, "laAb");
+  EXPECT_EQ(log, "labaaA");
   set_workers(2);
 }
 

@@ -73,6 +73,7 @@ class Phone {
     const phone = new Phone();
     phone.browser = browser;
     const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
+    phone.target = targetId;
     phone.session = (await browser.send('Target.attachToTarget', { targetId, flatten: true })).sessionId;
     phone.said = [];
     browser.listeners.push((method, params, session) => {
@@ -94,6 +95,10 @@ class Phone {
 
   send(method, params) {
     return this.browser.send(method, params, this.session);
+  }
+
+  close() {
+    return this.browser.send('Target.closeTarget', { targetId: this.target });
   }
 
   async resize({ w, h, dense = 2, notch = {} }) {
@@ -123,6 +128,15 @@ class Phone {
   async visit(url) {
     await this.send('Page.navigate', { url });
     await this.until('running && element("start").hidden', 'The first picture');
+  }
+
+  // What the game prints.
+  async hears(line) {
+    for (const end = Date.now() + PATIENCE / 3; Date.now() < end;) {
+      if (this.said.includes(line)) return;
+      await new Promise((done) => setTimeout(done, 20));
+    }
+    throw new Error(`"${line}" was never printed, but:${this.said.map((other) => '\n  ' + other).join('')}`);
   }
 
   // The game's picture in 96 x 43 grey values.

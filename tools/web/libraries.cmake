@@ -1,6 +1,6 @@
 # What the game links on a desktop and no browser has, from the sources that tools/web/sources
 # fetches. Their own builds look for things that a browser hasn't got, so each is a list of files.
-set(from ${CMAKE_SOURCE_DIR}/../../build/web/sources)
+set(from ${game}/build/web/sources)
 set(configured ${CMAKE_BINARY_DIR}/configured)
 
 function(library name)

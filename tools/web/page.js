@@ -248,7 +248,7 @@ const page = {
     return !refused;
   },
 
-  inset: (side) => parseFloat(Object.values(insets())[side]),
+  inset: (side) => parseFloat(getComputedStyle(element('notch'))[`padding${side}`]),
   leave: () => history.back(),
   vibrate: (length) => navigator.vibrate?.(length * 1000),
   keepScreenOn(on) {
@@ -271,11 +271,6 @@ const page = {
   paste: () => navigator.clipboard?.readText().then(type, () => {}),
   copy: (text) => navigator.clipboard?.writeText(text).catch(() => {}),
 };
-
-function insets() {
-  const { paddingLeft, paddingTop, paddingRight, paddingBottom } = getComputedStyle(element('notch'));
-  return { paddingLeft, paddingTop, paddingRight, paddingBottom };
-}
 
 let awake = false, wakeLock = null;
 async function stayAwake() {
@@ -358,7 +353,6 @@ function listen() {
   // SDL asks for the canvas's size only when the window's has changed.
   new ResizeObserver(() => dispatchEvent(new Event('resize'))).observe(canvas);
   new ResizeObserver(() => Module._page_turned()).observe(element('notch'));
-  screen.orientation?.addEventListener('change', () => setTimeout(Module._page_turned, 100));
   canvas.addEventListener('webglcontextrestored', () => Module._page_lost_graphics());
 }
 

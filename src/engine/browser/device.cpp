@@ -16,7 +16,7 @@ EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
 EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
 EM_JS(void, page_tell, (const char* text), { page.tell(UTF8ToString(text)); });
-EM_JS(float, page_inset, (int side), { return page.inset(side); });
+EM_JS(float, page_inset, (const char* side), { return page.inset(UTF8ToString(side)); });
 EM_JS(void, page_type_at, (float x, float y, float w, float h), { page.startTyping(x, y, w, h); });
 EM_JS(void, page_stop_typing, (), { page.stopTyping(); });
 EM_JS(void, page_paste, (), { page.paste(); });
@@ -126,7 +126,8 @@ void vibrate(float seconds) {
 Display display_of(SDL_Window* window) {
   int w = 0, h = 0;
   SDL_GetWindowSize(window, &w, &h);
-  float left = page_inset(0), top = page_inset(1), right = page_inset(2), bottom = page_inset(3);
+  float left = page_inset("Left"), top = page_inset("Top"), right = page_inset("Right"),
+        bottom = page_inset("Bottom");
   return {{float(w), float(h)}, {left, top, float(w) - left - right, float(h) - top - bottom}};
 }
 

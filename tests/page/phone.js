@@ -1,0 +1,55 @@
+// What a phone has besides a screen: a keyboard on the glass, a clipboard, a notch, a back button.
+'use strict';
+const assert = require('assert');
+const path = require('path');
+const { test, before, after } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+const SCREEN = { w: 844, h: 390, dense: 1 };
+
+let server, browser, phone;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/notebook'), 0);
+  browser = await Browser.open();
+  phone = await Phone.open(browser, SCREEN);
+  await phone.visit(`http://localhost:${server.address().port}/`);
+});
+after(async () => {
+  await browser.close();
+  server.close();
+});
+
+test('One types, corrects, composes and pastes', async () => {
+  await phone.tap(140, 40);
+  await phone.until('document.activeElement === field', 'The keyboard');
+  await phone.send('Input.insertText', { text: 'Zoë 🐸x' });
+  await phone.hears('wrote Zoë 🐸x');
+  const key = { key: 'Backspace', code: 'Backspace', windowsVirtualKeyCode: 8 };
+  for (let i = 0; i < 2; ++i) {
+    await phone.send('Input.dispatchKeyEvent', { type: 'keyDown', ...key });
+    await phone.send('Input.dispatchKeyEvent', { type: 'keyUp', ...key });
+  }
+  await phone.hears('wrote Zoë ');
+  await phone.send('Input.imeSetComposition', { text: 'ko', selectionStart: 2, selectionEnd: 2 });
+  await phone.hears('wrote Zoë ko');
+  await phone.send('Input.insertText', { text: 'こ' });
+  await phone.hears('wrote Zoë こ');
+  await browser.send('Browser.grantPermissions', { permissions: ['clipboardReadWrite', 'clipboardSanitizedWrite'] });
+  await phone.run(`navigator.clipboard.writeText('${'long '.repeat(20)}')`);
+  await phone.send('Input.dispatchKeyEvent', { type: 'keyDown', commands: ['paste'] });
+  await phone.hears('wrote Zoë こ' + 'long '.repeat(20));
+});
+
+test('The notch stays free, whichever side it is on', async () => {
+  await phone.resize({ ...SCREEN, notch: { left: 47 } });
+  await phone.hears('free 87 to 1558 of 1558');
+  await phone.resize({ ...SCREEN, notch: { right: 47 } });
+  await phone.hears('free 0 to 1471 of 1558');
+});
+
+test('The back button reaches the game', async () => {
+  await phone.tap(700, 300);
+  await phone.run('history.back()');
+  await phone.hears('back');
+});

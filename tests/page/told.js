@@ -1,0 +1,58 @@
+// What a player is told when something is missing. The page is never just empty.
+'use strict';
+const assert = require('assert');
+const path = require('path');
+const { test, before, after, afterEach } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+const SCREEN = { w: 844, h: 390, dense: 1 };
+
+let server, url, browser, phone;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  url = `http://localhost:${server.address().port}/`;
+  browser = await Browser.open();
+});
+after(async () => {
+  await browser.close();
+  server.close();
+});
+afterEach(() => phone.close());
+
+async function sentence() {
+  await phone.send('Page.navigate', { url });
+  return phone.until(`!element('told').hidden && element('told').innerText`, 'A sentence');
+}
+
+test('Without WebGL 2', async () => {
+  phone = await Phone.open(browser,
+    { ...SCREEN, before: 'HTMLCanvasElement.prototype.getContext = () => null' });
+  assert.match(await sentence(), /This browser has no WebGL 2/);
+});
+
+test('Without a network at the first start', async () => {
+  phone = await Phone.open(browser, SCREEN);
+  await phone.send('Network.setBlockedURLs', { urls: ['*/files/*'] });
+  assert.match(await sentence(), /could not be fetched/);
+  await phone.send('Network.setBlockedURLs', { urls: [] });
+  const [x, y] = await phone.run(`(({ x, y }) => [x, y])(document.querySelector('#told button').getBoundingClientRect())`);
+  await phone.tap(x + 5, y + 5);
+  await phone.until(`running && element('start').hidden`, 'The game after another try');
+});
+
+test('Where nothing can be kept', async () => {
+  phone = await Phone.open(browser,
+    { ...SCREEN, before: `indexedDB.open = () => { throw new DOMException('refused', 'SecurityError'); }` });
+  await phone.visit(url);
+  await phone.hears("The game can't be saved. Check that your device has free space left.");
+});
+
+test('Upright', async () => {
+  phone = await Phone.open(browser, SCREEN);
+  await phone.visit(url);
+  await phone.resize({ w: 390, h: 844, dense: 1 });
+  await phone.until(`element('turn').checkVisibility() && element('turn').innerText === 'Turn your phone to play.'`, 'The sentence');
+  await phone.resize(SCREEN);
+  await phone.until(`!element('turn').checkVisibility()`, 'The game');
+});
