@@ -1,6 +1,6 @@
 #pragma once
 
-// The passive ability that every species has: what it is called and what it changes in a run.
+// Passive abilities: each species has one, which changes its stats or how it is hit.
 
 #include "content/moves.h"
 #include "content/weather.h"

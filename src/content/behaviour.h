@@ -1,6 +1,6 @@
 #pragma once
 
-// How wild creatures fight: each species keeps one way of moving and attacking in every run.
+// Enemy behaviours: each species keeps one way of moving and attacking in every run.
 
 #include <string_view>
 

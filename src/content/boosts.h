@@ -1,6 +1,6 @@
 #pragma once
 
-// What a new level can bring besides moves: more health, speed, luck and the like.
+// Stat upgrades that a new level can offer: more health, speed, luck and the like.
 
 #include <cstdint>
 #include <string_view>

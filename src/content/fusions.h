@@ -1,6 +1,6 @@
 #pragma once
 
-// The book of fusions: pairs of evolved moves that become one, with a name and a look of its own.
+// Fusion recipes: pairs of evolved moves that become one, with a name and a look of its own.
 
 #include "content/move_id.h"
 #include "engine/maths.h"

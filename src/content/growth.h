@@ -1,6 +1,6 @@
 #pragma once
 
-// How a move gets better during a run: four steps to level 5, then one evolution.
+// Move levels and evolutions: four steps to level 5, then one evolution.
 
 #include "content/moves.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The things that a creature can hold during a run, and what each does while it is held.
+// Held items, and what each does while a creature holds it during a run.
 
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The rules that a player may add to a run: harder, and worth more coins.
+// Run modifiers: rules that the player may add to a run to make it harder, and worth more coins.
 
 #include <cstdint>
 #include <optional>

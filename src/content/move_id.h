@@ -1,6 +1,6 @@
 #pragma once
 
-// Which moves there are, and how tables and code name one of them.
+// The ids of all moves, checked while compiling.
 
 #include <array>
 #include <cstdint>

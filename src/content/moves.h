@@ -1,7 +1,6 @@
 #pragma once
 
-// What creatures fight with: the 123 moves, how each of them strikes and the numbers of a fresh
-// one.
+// The move table: type, kind, pattern and numbers of all 123 moves at level 1.
 
 #include "content/move_id.h"
 #include "content/statuses.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-// The test of the first start: eight questions tell what kind of person the player is, and which
-// starter suits them.
+// The personality test of the first start: eight questions tell what kind of person the player is,
+// and which starter suits them.
 
 #include <span>
 

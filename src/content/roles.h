@@ -1,7 +1,7 @@
 #pragma once
 
-// Which creature plays which part: the starters, the thieves, those who heal, the ones on the
-// banners. Written by name in data/roles.json, so that no number stands in code.
+// Species with a special role: the starters, the thieves, the healers, the ones on the banners.
+// Written by name in data/roles.json, so that no number stands in code.
 
 #include <algorithm>
 #include <array>

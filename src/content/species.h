@@ -1,7 +1,7 @@
 #pragma once
 
-// The creatures of the game: what each of them is (data/vorladex.json, written by hand) and which
-// pictures the build has painted of it (data/sprite_meta.json).
+// The species table: what each creature is (data/vorladex.json, written by hand) and its sprite
+// sheets (data/sprite_meta.json, made by the build).
 
 #include <array>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a hit may do to a creature besides hurting it: freeze it, put it to sleep, set it on fire.
+// Status effects: a hit may freeze a creature, put it to sleep or set it on fire.
 
 #include <string_view>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// How strong the wild creatures are that a run brings, and the bosses that come by the clock.
+// Difficulty tiers of wild enemies by run time, and the bosses that come by the clock.
 
 #include <array>
 

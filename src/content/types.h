@@ -1,6 +1,6 @@
 #pragma once
 
-// The 18 elements that creatures and moves are made of, and which of them beats which.
+// Elemental types of creatures and moves, and the chart of which beats which.
 
 #include <array>
 #include <cstdint>

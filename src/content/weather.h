@@ -1,6 +1,6 @@
 #pragma once
 
-// The five kinds of weather and what each does to types, enemies and the screen.
+// Kinds of weather, and what each does to damage, enemies and the screen.
 
 #include <span>
 

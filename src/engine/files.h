@@ -1,6 +1,6 @@
 #pragma once
 
-// The one way to files: what belongs to the game is only read, the player's folder is written.
+// File access: what belongs to the game is only read, the player's folder is written.
 
 #include <cstddef>
 #include <optional>
@@ -24,7 +24,8 @@ struct ReadResult {
 // `path` is taken as it stands, so also a file outside the game.
 ReadResult read_file(const std::string& path, size_t largest = size_t(64) << 20);
 
-// The old content stays until the new one is whole, flushed and closed. False leaves it untouched.
+// The old content stays until the new one is whole, flushed and closed. False when it is still
+// there, or when the new one may not survive a power cut.
 bool replace_file(const std::string& path, const std::string& bytes);
 // True when all of it has reached the disk. What stood there before is gone even if not.
 bool write_file(const std::string& path, const std::string& bytes);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Reads a large JSON file in one pass, straight to where its values belong, several times faster
-// than through a tree. For files that the build has made: text with escapes stays as written.
+// A streaming JSON parser for large files, several times faster than building a tree. For files
+// that the build has made: text with escapes stays as written.
 
 #include <charconv>
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #pragma once
 
-// The creatures that a player owns, and which of them go into a run. The save may name creatures
-// that this version lacks: they are kept there and passed over here.
+// The player's collection of creatures, and the team that is drawn from it. The save may name
+// species that this version lacks: they are kept there and passed over here.
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// Which super moves the player has unlocked: one for each type, by defeating many creatures of that
-// type or by its crystal.
+// Unlocking of super moves: one for each type, by defeating many creatures of that type or by its
+// crystal.
 
 #include <vector>
 

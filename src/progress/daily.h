@@ -1,6 +1,6 @@
 #pragma once
 
-// The challenge of the day: the same creature and the same rule for everyone who plays that day.
+// The daily challenge: the same creature and the same modifier for everyone who plays that day.
 
 #include <cstdint>
 #include <ctime>

@@ -1,6 +1,6 @@
 #pragma once
 
-// What players do in their runs that is remembered: it counts for statistics and earns medals.
+// Events of a run that count for statistics and medals.
 
 #include <array>
 #include <string_view>

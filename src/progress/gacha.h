@@ -1,6 +1,6 @@
 #pragma once
 
-// Tickets in, creatures out: what a pull costs, what it brings, and how luck is evened out.
+// The creature gacha: what a pull costs, its odds, pity and refunds.
 
 #include <array>
 #include <cstdint>

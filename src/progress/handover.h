@@ -1,7 +1,7 @@
 #pragma once
 
-// What the menu tells a run that begins, and what the run tells the menu afterwards. Nothing of it
-// is kept when the game ends.
+// Data passed between the menu and a run, in both directions. Nothing of it is kept when the game
+// ends.
 
 #include <optional>
 #include <string>

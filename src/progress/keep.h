@@ -1,6 +1,6 @@
 #pragma once
 
-// The shapes in which the save keeps things.
+// Containers of the save: values by number or by type, and members that are unknown here.
 
 #include <array>
 #include <map>

@@ -1,6 +1,6 @@
 #pragma once
 
-// Medals for what happens on the map and inside: each is earned once, in any mode.
+// The medal table: what each medal asks for. Each is earned once, in any mode.
 
 #include "progress/deeds.h"
 

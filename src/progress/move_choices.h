@@ -1,6 +1,6 @@
 #pragma once
 
-// Which moves a creature starts with, is offered, refuses, and where it keeps them.
+// Move pools, and the player's choices for each creature: start move, banned moves, slot bindings.
 
 #include <array>
 #include <vector>

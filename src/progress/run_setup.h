@@ -1,6 +1,6 @@
 #pragma once
 
-// How a run is played: what the player has chosen, and what the mode has made of it.
+// The settings of a run: what the player has chosen, and what the mode has made of it.
 
 #include <cstdint>
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
 
-// Everything a player keeps: creatures, coins, records, choices and settings.
+// The save: creatures, coins, records, choices and settings.
 //
 //   saved().coins                  reads it anywhere
 //   change_save().coins -= cost;   and it is on its way to the disk when the frame ends

@@ -1,6 +1,6 @@
 #pragma once
 
-// The save as letters that survive notes, mails and chats.
+// Export and import of the save as text: deflated, in Base64, to survive notes, mails and chats.
 
 #include <cstddef>
 #include <optional>

@@ -1,8 +1,8 @@
 #pragma once
 
-// The player's file on the disk. It is written whole or not at all, and the one before stays as a
-// backup: "save.tmp" is written and flushed, "save.json" becomes "save.bak", "save.tmp" becomes
-// "save.json". Whatever moment the game is killed in, one of the three is whole.
+// Reads and writes the save file, atomically and with a backup: "save.tmp" is written and flushed,
+// "save.json" becomes "save.bak", "save.tmp" becomes "save.json". Whatever moment the game is
+// killed in, one of the three is whole.
 
 #include <functional>
 #include <string>

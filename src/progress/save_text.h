@@ -1,6 +1,6 @@
 #pragma once
 
-// The save as the text of its file, and back.
+// Serializes the save to JSON, and parses it.
 
 #include <optional>
 #include <string>

@@ -1,7 +1,6 @@
 #pragma once
 
-// The end of a run: what it was worth, what it adds to the player's record, and what the menu shows
-// of it.
+// Rewards and statistics at the end of a run, and the summary that the menu shows.
 
 #include "content/held_items.h"
 #include "content/move_id.h"

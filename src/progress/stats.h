@@ -1,6 +1,6 @@
 #pragma once
 
-// The lifetime counters: how many, how often, how long. Achievements, missions and medals compare
+// Lifetime statistics: how many, how often, how long. Achievements, missions and medals compare
 // them with their goals.
 
 #include <algorithm>
