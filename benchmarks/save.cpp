@@ -6,6 +6,7 @@
 
 #include "engine/files.h"
 #include "progress/full_save.h"
+#include "progress/save_code.h"
 #include "progress/save_text.h"
 
 namespace {
@@ -47,5 +48,15 @@ void write_to_the_disk(benchmark::State& state) {
   std::filesystem::remove_all(folder);
 }
 BENCHMARK(write_to_the_disk)->Unit(benchmark::kMillisecond);
+
+void code_of_a_full_save(benchmark::State& state) {
+  Save save;
+  fill(save);
+  std::string text = text_of(save);
+  size_t size = 0;
+  for (auto _ : state) size = to_code(text).size();
+  state.counters["KB"] = double(size) / 1024;
+}
+BENCHMARK(code_of_a_full_save)->Unit(benchmark::kMillisecond);
 
 }  // namespace
