@@ -91,6 +91,10 @@ class Shortfalls {
            text("Few common ones are of type %s", id));
       need(count([&](auto& s) { return s.legendary && s.types[0] == type; }),
            text("No legendary creature is of type %s first", id));
+      int late_bosses = count([type](auto& s) {
+        return !s.legendary && s.has(type) && s.strength >= boss_slots.back().weakest;
+      });
+      need(late_bosses >= 2, text("Only %d late bosses are of type %s", late_bosses, id));
       for (int t = 0; t < tier_count; t++) {
         int natives = count([&](auto& s) { return is_native(s, t, type); });
         need(natives >= wanted_natives, text("Tier %d has %d natives for %s", t, natives, id));
