@@ -13,8 +13,8 @@
 #include "engine/picture.h"
 #include "engine/text.h"
 
-// Where the next shapes belong. A higher order number lies in front, whatever the layer; then the
-// layer decides, then the height of the foot; among equals what is drawn later.
+// Where the next shapes belong: their z-order. A higher order number lies in front, whatever the
+// layer; then the layer decides, then the height of the foot; among equals what is drawn later.
 struct Place {
   int order = 0;  // -4096 to 4095
   int layer = 0;  // -1024 to 1023

@@ -207,6 +207,15 @@ TEST_F(ListMenu, FollowsTheFocus) {
   EXPECT_EQ(list->position(), 0);
 }
 
+TEST_F(ListMenu, ScrollsWhereNothingCanBeChosen) {
+  for (int i = 0; i < 10; ++i) list->child(i).off();
+  EXPECT_TRUE(play("key_down Down"));
+  EXPECT_EQ(list->position(), 140);
+  ui.focus(&at({600, 100, 80, 40}));
+  play("key_down Down");  // from outside, too
+  EXPECT_EQ(list->position(), 280);
+}
+
 TEST_F(ListMenu, MakesOnlyWhatIsSeen) {
   int made = 0;
   for (int i = 0; i < 10; ++i) {

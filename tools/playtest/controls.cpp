@@ -6,6 +6,10 @@
 #include "engine/ui/values.h"
 #include "kit/letters.h"
 #include "progress/save.h"
+#include "stage/camera.h"
+#include "stage/creature.h"
+#include "stage/layers.h"
+#include "stage/scenery.h"
 
 namespace {
 
@@ -46,6 +50,7 @@ class Controls : public Screen {
     states(left);
     boxes(left);
     values(left);
+    land(left);
     choices(left);
     switches(left);
     texts(left);
@@ -55,7 +60,11 @@ class Controls : public Screen {
   }
 
   bool take(const Event& event) override { return ui_.take(event); }
-  void step(float dt) override { ui_.step(dt); }
+  void step(float dt) override {
+    ui_.step(dt);
+    world_.follow(MEADOW, dt);
+    step_creature(creature_, dt);
+  }
   void draw(Canvas& canvas) const override {
     paint_backdrop(canvas);
     ui_.draw(canvas);
@@ -122,6 +131,25 @@ class Controls : public Screen {
     }
   }
 
+  // With its own order of things, under whatever lies over the panel.
+  void land(Control& in) {
+    world_.ground.set_biome(0, true);
+    world_.fill(MEADOW);
+    creature_.at = MEADOW;
+    auto show = [this](Canvas& canvas, const Rect& r) {
+      canvas.push_view(r);
+      Camera camera{MEADOW, 1};
+      camera.look(canvas);
+      draw_world(canvas, world_, camera.view(canvas));
+      canvas.place({0, LAYER_WORLD, creature_.at.y});
+      draw_creature(canvas, creature_);
+      canvas.pop();
+      canvas.pop_view();
+    };
+    Control& window = drawn(in, show).look(theme().panel).pad(6).least(0, 150);
+    label(window, "Un trozo del mundo").outlined(2).at(0.5f, 1);
+  }
+
   void choices(Control& in) {
     Control& line = row(in, 12);
     dropdown(line, {{"Número (asc.)"}, {"Número (desc.)"}, {"Nombre (A-Z)"}, {"Rareza"}}, 0, {})
@@ -184,6 +212,9 @@ class Controls : public Screen {
     button(answers, "No", [this] { question_->hide(); }).grow();
   }
 
+  static constexpr Vec2 MEADOW{700, 300};
+  World world_{7};
+  Creature creature_ = make_creature(all_species()[0]);
   Image seed_{picture_id("assets/ui/emblem.png")};
   Ui ui_;
   Control* percent_ = nullptr;

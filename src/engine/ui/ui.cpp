@@ -159,7 +159,7 @@ bool Ui::take_press(Press press) {
     if (!from->take_press(press)) from->click();
     return true;
   }
-  if (ask(from ? *from : front(), press)) return true;
+  if (press != Press::accept && ask(from ? *from : front(), press)) return true;
   if (!from) {
     focus(first_focus());
   } else if (!move_focus(press)) {
@@ -186,12 +186,12 @@ bool Ui::ask(Control& from, Press press) {
 
 // The list around the focus goes on when nothing more in it can be chosen. Where there is none, the
 // first list that is seen does.
-bool Ui::scroll_on(const Control& from, Press press) {
+bool Ui::scroll_on(Control& from, Press press) {
   if (!is_direction(press)) return false;
   int axis = press == Press::up || press == Press::down;
   float by = press == Press::down || press == Press::right ? KEY_STEP : -KEY_STEP;
-  for (const Control* c = &from; c; c = c->parent()) {
-    Scroll* list = const_cast<Control*>(c)->as_scroll();
+  for (Control* c = &from; c; c = c->parent()) {
+    Scroll* list = c->as_scroll();
     if (list && list->axis() == axis) return list->scroll_by(by);
   }
   Scroll* first = axis ? first_list(front()) : nullptr;

@@ -11,8 +11,8 @@
 
 enum class UiSound { focus, press };
 
-// What the game lends to its controls. Without it they are silent, speak as written and listen to
-// the usual keys.
+// Hooks for what the game lends to its controls. Without them they are silent, speak as written and
+// listen to the usual keys.
 struct UiHelp {
   std::function<std::string(const std::string&)> translate;
   std::function<void(UiSound)> sound;
@@ -71,7 +71,7 @@ class Ui {
   void watch_field();
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
-  bool scroll_on(const Control& from, Press press);
+  bool scroll_on(Control& from, Press press);
   bool takes_pointer(Vec2 at) const;
   bool take_wheel(float steps);
   bool pointer_down(Vec2 at, bool mouse);
