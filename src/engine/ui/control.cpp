@@ -239,6 +239,14 @@ Control& Control::when_seen(std::function<void(Control&)> fill) {
 
 // ---- Questions
 
+Control* Control::find(const std::string& key) const {
+  for (const auto& child : children_) {
+    if (!key.empty() && child->key_ == key) return child.get();
+    if (Control* found = child->find(key)) return found;
+  }
+  return nullptr;
+}
+
 bool Control::shown() const {
   const Control* c = this;
   while (!c->hidden_ && c->parent_) c = c->parent_;

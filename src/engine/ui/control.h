@@ -132,6 +132,7 @@ class Control : public std::enable_shared_from_this<Control> {
   int count() const { return int(children_.size()); }
   Control& child(int i) const { return *children_[size_t(i)]; }
   Control* parent() const { return parent_; }
+  Control* find(const std::string& key) const;  // the first with this key, however deep
   // Fills the control when it first comes into view, so that long lists open at once. Its place
   // must not depend on what is filled in.
   Control& when_seen(std::function<void(Control&)> fill);

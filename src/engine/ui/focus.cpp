@@ -10,17 +10,12 @@ struct Spot {
 };
 using Row = std::vector<Spot>;
 
-enum class Reach { arrows, fields_too, all };  // `all`: also what is switched off
-
-void collect(const Control& root, Reach reach, std::vector<Control*>& found) {
+void collect(const Control& root, bool fields_too, std::vector<Control*>& found) {
   for (int i = 0; i < root.count(); ++i) {
     Control& child = root.child(i);
     if (child.is_hidden()) continue;
-    bool fits = reach == Reach::all      ? child.takes_focus() || child.is_off()
-                : reach == Reach::arrows ? child.takes_focus() && !child.is_field()
-                                         : child.takes_focus();
-    if (fits) found.push_back(&child);
-    collect(child, reach, found);
+    if (child.takes_focus() && (fields_too || !child.is_field())) found.push_back(&child);
+    collect(child, fields_too, found);
   }
 }
 
@@ -69,12 +64,8 @@ const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& fro
   return best;
 }
 
-// Also one that is switched off.
-Control* with_key(const Control& in, const std::string& key) {
-  std::vector<Control*> all;
-  if (!key.empty()) collect(in, Reach::all, all);
-  auto found = std::find_if(all.begin(), all.end(), [&](Control* c) { return c->key() == key; });
-  return found == all.end() ? nullptr : *found;
+bool is_usable(const Control& control) {
+  return control.takes_focus() && control.shown();
 }
 
 Control* nearest(const Control& in, Vec2 at) {
@@ -93,7 +84,7 @@ Control* nearest(const Control& in, Vec2 at) {
 
 std::vector<Control*> focusables(const Control& root) {
   std::vector<Control*> found;
-  if (root.shown()) collect(root, Reach::arrows, found);
+  if (root.shown()) collect(root, false, found);
   return found;
 }
 
@@ -151,8 +142,8 @@ void Ui::keep_focus() {
   Control::Focus& last = layer.focus_;
   if (Control* now = focus()) last.at = now->rect().centre();
   if (focus() || last.given_up) return;
-  Control* same = with_key(layer, last.key);
-  Control* found = same && same->takes_focus() ? same : nearest(layer, *last.at);
+  Control* same = layer.find(last.key);
+  Control* found = same && is_usable(*same) ? same : nearest(layer, *last.at);
   if (!found) return;
   auto keep = found->shared_from_this();
   last = remembered(*found);
@@ -167,8 +158,8 @@ Control* Ui::first_focus() const {
 }
 
 bool Ui::focus_key(const Control& in, const std::string& key) {
-  Control* found = with_key(in, key);
-  if (found && !found->takes_focus()) found = nearest(in, found->rect().centre());
+  Control* found = in.find(key);
+  if (found && !is_usable(*found)) found = nearest(in, found->rect().centre());
   if (!found) return false;
   focus(found);
   if (Control* now = focus()) reveal(*now);
@@ -177,7 +168,7 @@ bool Ui::focus_key(const Control& in, const std::string& key) {
 
 Control* Ui::neighbour(const Control& of, Press direction) const {
   std::vector<Control*> all;
-  collect(front(), Reach::fields_too, all);
+  collect(front(), true, all);
   if (direction == Press::next) {
     auto here = std::find(all.begin(), all.end(), &of);
     if (here == all.end()) return all.empty() ? nullptr : all.front();

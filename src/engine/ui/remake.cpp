@@ -21,16 +21,8 @@ Way way_to(const Control& control, const Control& box) {
   return way;
 }
 
-Control* with_key(Control& in, const std::string& key) {
-  for (int i = 0; i < in.count(); ++i) {
-    if (in.child(i).key() == key) return &in.child(i);
-    if (Control* found = with_key(in.child(i), key)) return found;
-  }
-  return nullptr;
-}
-
 Control* follow(const Way& way, Control& box) {
-  if (!way.key.empty()) return with_key(box, way.key);
+  if (!way.key.empty()) return box.find(way.key);
   Control* c = &box;
   for (int number : way.steps) {
     if (number >= c->count()) return nullptr;
