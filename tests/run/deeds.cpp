@@ -8,7 +8,7 @@ using DeedsOfRun = RunTest;
 TEST_F(DeedsOfRun, AreRemembered) {
   begin();
   evolve(*run, new_move(*run, "fire-bolt", top_level));
-  happened(*run, Deed::item_taken, {.item = HeldItem::mendberry});
+  take_item(*run, HeldItem::mendberry, 1);
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::ice}});
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
   happened(*run, Deed::rift_won, {.types = {Type::fire}, .species = 54, .shiny = true});
@@ -16,6 +16,7 @@ TEST_F(DeedsOfRun, AreRemembered) {
   EXPECT_EQ(save.stats[Stat::evolutions], 1);
   EXPECT_TRUE(save.evoMoves.contains("fire-bolt"));
   EXPECT_TRUE(save.itemsFound.contains("mendberry"));
+  EXPECT_EQ(run->build->items[1], HeldItem::mendberry);
   EXPECT_EQ(save.stats[tk(Type::water)], 2);
   EXPECT_EQ(save.stats[tk(Type::ice)], 1);
   EXPECT_EQ(save.arenas[Type::fire], 1);

@@ -44,6 +44,16 @@ TEST_F(StatsOfRun, BoostsAreWorthLessAndLess) {
   }
 }
 
+TEST_F(StatsOfRun, SomeBoostsHelpAtOnce) {
+  begin();
+  hurt_player(*run, {60});
+  raise_boost(*run, Boost::hp);
+  EXPECT_EQ(player().health.hp(), 60);
+  EXPECT_EQ(player().health.max(), 120);
+  raise_boost(*run, Boost::heal);
+  EXPECT_NEAR(player().health.hp(), 114, 0.01);
+}
+
 TEST_F(StatsOfRun, SparesNeverMoreThanFourFifths) {
   begin();
   level(Boost::def, 12);
