@@ -10,16 +10,24 @@ namespace {
 
 constexpr int LEGENDARY_RARITY = 5;
 
-// Seconds between two shots in the first tier, how much quicker each tier is, and the reach.
+// Of those who shoot, heal or call others. They wait so many seconds between two times in the first
+// tier, and get quicker with each further one.
 struct Shooting {
   Behaviour behaviour;
-  float wait, quicker, range, damage;
+  float wait, quicker;
+  float range;   // in the first tier
+  float damage;  // share of the tier's damage
 };
+// clang-format off
 constexpr Shooting SHOOTING[] = {
-    {Behaviour::ranged, 2.2f, 0.15f, 190, 0.8f}, {Behaviour::fan, 3.2f, 0.15f, 190, 0.7f},
-    {Behaviour::beamer, 4.4f, 0.2f, 260, 0.8f},  {Behaviour::zoner, 4.6f, 0.2f, 190, 0.8f},
-    {Behaviour::healer, 3.5f, 0, 230, 0.8f},     {Behaviour::summoner, 7, 0, 230, 0.8f},
+    {Behaviour::ranged,   2.2f, 0.15f, 190, 0.8f},
+    {Behaviour::fan,      3.2f, 0.15f, 190, 0.7f},
+    {Behaviour::beamer,   4.4f, 0.2f,  260, 0.8f},
+    {Behaviour::zoner,    4.6f, 0.2f,  190, 0.8f},
+    {Behaviour::healer,   3.5f, 0,     230, 0.8f},
+    {Behaviour::summoner, 7,    0,     230, 0.8f},
 };
+// clang-format on
 constexpr float FARTHER = 6;  // pixels of reach for each tier
 
 void arm(EnemyDef& def, const Tier& numbers, int tier) {

@@ -1,6 +1,7 @@
 #pragma once
 
-// How strong a species is when it comes as an enemy, and who may come in which tier.
+// Enemy definitions: what a species is worth as an enemy of each tier, who may come in which, and
+// bosses.
 
 #include <vector>
 

@@ -113,10 +113,9 @@ const AbilityEffects& ability_fx(const Run& run) {
 }
 
 bool item_works(const Run& run, HeldItem item) {
-  const Species& species = *run.player->body.species;
-  if (item == HeldItem::sparkbauble) return holds(roles().sparkbauble, species.number);
-  if (item == HeldItem::bonecudgel) return holds(roles().bonecudgel, species.number);
-  return item != HeldItem::none;
+  auto family = row_of(item).family;
+  return item != HeldItem::none &&
+         (!family || holds(roles().*family, run.player->body.species->number));
 }
 
 Health fresh_health(const Run& run, const Species& species) {

@@ -1,8 +1,8 @@
 #include "content/enemies.h"
 
-#include <gtest/gtest.h>
+#include "painted.h"
 
-#include "content/species.h"
+using Enemies = PaintedTest;
 
 namespace {
 
@@ -18,13 +18,19 @@ Species wild(float base_health, float base_speed, Behaviour behaviour) {
 
 }  // namespace
 
-TEST(Enemies, GetTheirNumbersFromTheTierAndTheirBody) {
+TEST_F(Enemies, GetTheirNumbersFromTheTierAndTheirBody) {
   Species tank = wild(200, 40, Behaviour::tank);
   EnemyDef def = enemy_of(tank, 0);
   EXPECT_EQ(def.health, 41);
   EXPECT_EQ(def.speed, 35);
   EXPECT_EQ(def.damage, 7);
   EXPECT_EQ(def.experience, 5);
+
+  EXPECT_EQ(enemy_of(wild(60, 60, Behaviour::chase), 1).damage, 9);
+  Species bomber = wild(65, 65, Behaviour::bomber);  // factors of 1
+  def = enemy_of(bomber, 1);
+  EXPECT_EQ(def.health, 26);
+  EXPECT_EQ(def.speed, 78);
 
   Species archer = wild(60, 60, Behaviour::ranged);
   def = enemy_of(archer, 3);
@@ -40,7 +46,25 @@ TEST(Enemies, GetTheirNumbersFromTheTierAndTheirBody) {
   EXPECT_EQ(enemy_of(fan, 2).fan, 5);
 }
 
-TEST(Enemies, OfOneTypeComeAloneWhereThereAreAny) {
+TEST_F(Enemies, ThatComeByTheClockAreStronger) {
+  struct {
+    float health, damage, shot_damage;
+  } bosses[] = {{1890, 41, 19}, {4320, 50, 23}, {7560, 58, 26}, {12150, 67, 31}, {21600, 82, 37}};
+  Species quick = wild(60, 91, Behaviour::chase);
+  for (size_t i = 0; i < boss_slots.size(); ++i) {
+    EnemyDef boss = boss_of(quick, boss_slots[i]);
+    EXPECT_EQ(boss.health, bosses[i].health);
+    EXPECT_EQ(boss.damage, bosses[i].damage);
+    EXPECT_EQ(boss.shot_damage, bosses[i].shot_damage);
+    EXPECT_EQ(boss.behaviour, Behaviour::charger);
+    EXPECT_EQ(boss.speed, 86);
+  }
+  EXPECT_EQ(boss_behaviour(wild(60, 89, Behaviour::chase)), Behaviour::chase);
+  EXPECT_EQ(boss_behaviour(wild(60, 91, Behaviour::ranged)), Behaviour::ranged);
+  EXPECT_EQ(boss_speed(wild(60, 130, Behaviour::chase)), 100);
+}
+
+TEST_F(Enemies, OfOneTypeComeAloneWhereThereAreAny) {
   for (int tier = 0; tier < tier_count; ++tier) {
     auto all = candidates(tier), fiery = candidates(tier, Type::fire);
     EXPECT_GE(all.size(), size_t(tier_cast));

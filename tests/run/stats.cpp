@@ -90,3 +90,14 @@ TEST_F(StatsOfRun, ReachMoves) {
   EXPECT_FLOAT_EQ(number(*run, orbit, Num::radius), 72);
   EXPECT_EQ(number(*run, orbit, Num::count), orbit.numbers[Num::count]);
 }
+
+TEST_F(StatsOfRun, CountAnItemOfAFamilyWhileOneOfItPlays) {
+  begin();
+  for (int number : {roles().sparkbauble.back(), roles().bonecudgel.back()}) {
+    species.number = number;
+    EXPECT_EQ(item_works(*run, HeldItem::sparkbauble), holds(roles().sparkbauble, number));
+    EXPECT_EQ(item_works(*run, HeldItem::bonecudgel), holds(roles().bonecudgel, number));
+    EXPECT_TRUE(item_works(*run, HeldItem::bigorb));
+  }
+  EXPECT_FALSE(item_works(*run, HeldItem::none));
+}
