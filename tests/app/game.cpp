@@ -5,9 +5,13 @@
 
 #include <filesystem>
 
+#include "app/navigation.h"
 #include "engine/files.h"
 #include "engine/window.h"
 #include "progress/save.h"
+#include "run/ending.h"
+#include "run/run.h"
+#include "run/start.h"
 
 namespace {
 
@@ -134,6 +138,18 @@ TEST_F(Games, ShowTheTopmostScreenOverAllOthers) {
   screens.step(0);
   screens.take(of_kind(EventKind::key_down));
   EXPECT_EQ(screens.top(), nullptr);
+}
+
+TEST_F(Games, LeadFromOneRunToTheNext) {
+  ScreenStack screens;
+  auto run = start_run(1);
+  leave(*run);
+  open_run(screens, std::move(run));
+  const Screen* ended = screens.top();
+  screens.step(1 / 60.f);
+  ASSERT_TRUE(screens.top());
+  EXPECT_NE(screens.top(), ended);
+  screens.step(1 / 60.f);  // the old one is freed
 }
 
 TEST(Screens, OnlyTheTopmostHearsThePlayer) {
