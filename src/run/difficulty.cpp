@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <utility>
 
 #include "progress/save.h"
+#include "run/enemies/spawner.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/rules.h"
@@ -36,16 +38,17 @@ float build_strength(const Run& run) {
   return float(sum) + float(run.player->level) / 2;
 }
 
+// What a boss does says nothing about the rest of the run.
 void learn(Run& run) {
   Difficulty& d = *run.difficulty;
   const Health& health = run.player->health;
-  double share = d.taken / health.max();
+  double share = std::exchange(d.taken, 0) / health.max();
+  d.look_in += LOOK_EVERY;
+  if (boss_alive(run)) return;
   if (share > 0.5 || health.share() < 0.3)
     d.learned = std::max(LEAST_LEARNED, d.learned - 0.05f);
   else if (share < 0.08)
     d.learned = std::min(MOST_LEARNED, d.learned + 0.03f);
-  d.taken = 0;
-  d.look_in += LOOK_EVERY;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "run/ending.h"
 #include "run/moves.h"
 #include "run/player.h"
+#include "run/purse.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/tally.h"
@@ -77,12 +78,18 @@ bool leaves_traces(const Run& run) {
 }
 
 RunResult result_of(const Run& run) {
+  const Purse& purse = *run.purse;
   RunResult result{.setup = run.setup,
                    .time = run.run_time,
                    .kills = times(run, Deed::creature_felled),
                    .level = run.player->level,
                    .bosses = times(run, Deed::boss_beaten),
                    .chests = times(run, Deed::chest_opened),
+                   .coins = purse.coins,
+                   .tickets = purse.tickets,
+                   .tickets10 = purse.tickets10,
+                   .gcoins = purse.capsule_coins,
+                   .gold_gcoins = purse.gold_capsule_coins,
                    .mul = coin_factor(run),
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),

@@ -1,5 +1,6 @@
 #include "run/record.h"
 
+#include "run/purse.h"
 #include "run/tally.h"
 #include "run/trial.h"
 
@@ -74,6 +75,7 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     run->run_time = 700;
     run->tally->of("fire-bolt") = {5e12, 3};
     run->build->items[1] = HeldItem::mendberry;
+    run->purse->tickets = 1;
     RunResult result = result_of(*run);
     send("background");
     if (comes_back) {
@@ -93,6 +95,7 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     EXPECT_FALSE(shown.dead);
     EXPECT_EQ(shown.setup.type, result.setup.type);
     EXPECT_EQ(shown.items, result.items);
+    EXPECT_EQ(shown.tickets, 1);
     EXPECT_EQ(shown.moves[0].dmg, 5e12);
     EXPECT_EQ(shown.extra, result.extra);
   }

@@ -2,6 +2,7 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -50,5 +51,5 @@ void go_to_next_land(Run& run) {
 
 void choose_music(const Run& run) {
   constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
-  play(OF_LAND[run.land->biome_idx % 3]);
+  play(boss_alive(run) ? Music::boss : OF_LAND[run.land->biome_idx % 3]);
 }
