@@ -3,6 +3,7 @@
 #include "run/combat/shots.h"
 #include "run/difficulty.h"
 #include "run/draw.h"
+#include "run/enemies/director.h"
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
@@ -16,7 +17,8 @@
 
 namespace {
 
-constexpr double LEVEL_SECONDS = 26;  // that a level takes a usual player
+constexpr double LEVEL_SECONDS = 26;   // that a level takes a usual player
+constexpr double FIRST_MINUTES = 240;  // seconds that the director shapes
 constexpr int MOST_ENEMIES = 84;
 
 // One card for each level, spread over what is usually taken.
@@ -64,6 +66,8 @@ class StressScreen : public Screen {
 
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;
+  for (const BossSlot& slot : boss_slots) run.spawner->bosses += slot.at <= seconds;
+  for (bool& done : run.director->done) done = seconds > FIRST_MINUTES;
   if (level == 0) level = 1 + int(seconds / LEVEL_SECONDS);
   if (level > 1) grow(run, level);
 }

@@ -8,6 +8,7 @@
 #include "run/shield.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"
+#include "stage/tiles.h"
 #include "stage/world.h"
 
 namespace {
@@ -19,13 +20,15 @@ float widest(const Creature& body) {
   return std::max(body.radius, body.body_height / 2);
 }
 
+// In the pixels of the ground, with a dark frame, so that it is read over any creature.
 void draw_bar(Canvas& canvas, const Enemy& enemy) {
   float share = float(enemy.health.share());
   if (!enemy.boss && share >= 1) return;
-  float wide = enemy.boss ? 90 : 30, high = enemy.boss ? 6 : 4;
-  Vec2 at = enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0};
-  canvas.box({at.x, at.y, wide, high}, {0, 0, 0, 0.65f});
-  canvas.box({at.x, at.y, wide * share, high}, enemy.boss ? GOLD : BAR);
+  constexpr float PIXEL = GROUND_SCALE;
+  float wide = PIXEL * (enemy.boss ? 36 : 11), high = PIXEL * (enemy.boss ? 2 : 1);
+  Vec2 at = on_ground_pixel(enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0});
+  canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), {0.04f, 0.05f, 0.1f, 0.85f});
+  canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high}, enemy.boss ? GOLD : BAR);
 }
 
 // A thief shines from afar, so that it is worth a chase.
