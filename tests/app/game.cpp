@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "app/navigation.h"
+#include "content/painted.h"
 #include "engine/files.h"
 #include "engine/window.h"
 #include "progress/save.h"
@@ -63,7 +64,7 @@ struct Poster : Screen {
   bool plays;
 };
 
-class Games : public testing::Test {
+class Games : public PaintedTest {
  protected:
   void SetUp() override {
     folder = testing::TempDir() + "brambleroam_game";
