@@ -136,6 +136,7 @@ void read_pictures(JsonReader& json, Species& s) {
     if (key == "sh") s.has_alternate = value != 0;
     if (key == "s") s.shadow = std::clamp(value, 0, 3);
     if (key == "st") s.step = std::clamp(value, 1, 64);
+    if (key == "f") s.face = std::clamp(value, 0, 64);
   });
   for (size_t i = 0; i < clip_count; i++)
     s.alternate_sheets[i] = replaced[i].frames ? replaced[i] : s.sheets[i];

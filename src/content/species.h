@@ -46,6 +46,7 @@ struct Species {
   bool has_alternate = false;  // its alternate colours are painted too
   int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
   int step = 10;               // pixels of its picture that one round of steps carries it
+  int face = 20;               // pixels from its feet up to it, when it looks at us
   std::array<Sheet, clip_count> sheets, alternate_sheets;
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }

@@ -201,6 +201,19 @@ int sunk_pixels(const Creature& c) {
   return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
+// A movement whose picture is still being read shows the creature as it stands.
+CreatureFrame frame_of(const Creature& c, int facing) {
+  Clip clip = c.clip;
+  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
+  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
+  const Sheet& sheet = c.sheet(clip);
+  Vec2 size{float(sheet.width), float(sheet.height)};
+  return {all,
+          {float(std::min(c.frame, sheet.frames - 1)) * size.x,
+           float(std::min(facing, sheet.rows - 1)) * size.y, size.x, size.y},
+          {float(sheet.foot_x), float(sheet.foot_y)}};
+}
+
 Rect extent(const Creature& c) {
   const Sheet& sheet = c.sheet(c.clip);
   float scale = SEEN * c.size, height = float(sheet.foot_y) * scale;
@@ -210,11 +223,8 @@ Rect extent(const Creature& c) {
 }
 
 void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
-  // A movement whose picture is still being read shows the creature as it stands.
-  Clip clip = c.clip;
-  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
-  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
-  if (!all) return;
+  CreatureFrame shown = frame_of(c, c.facing);
+  if (!shown.picture) return;
 
   float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   int hidden = sunk_pixels(c);
@@ -227,15 +237,14 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
                 c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
   }
 
-  const Sheet& sheet = c.sheet(clip);
   Look look;
-  look.part = {float(std::min(c.frame, sheet.frames - 1) * sheet.width),
-               float(std::min(c.facing, sheet.rows - 1) * sheet.height), float(sheet.width),
-               float(sheet.height)};
-  int foot = sheet.foot_y - hidden;
-  if (hidden) look.part.h = float(std::min(foot + NEARER, int(sheet.height)));
-  Vec2 at = c.at - Vec2{0, height_above_ground(c)}, anchor{float(sheet.foot_x), float(foot)};
-  auto draw = [&](Vec2 aside) { canvas.picture(*all, at, anchor - aside, SEEN * c.size, 0, look); };
+  look.part = shown.part;
+  shown.foot.y -= float(hidden);
+  if (hidden) look.part.h = std::min(shown.foot.y + NEARER, shown.part.h);
+  Vec2 at = c.at - Vec2{0, height_above_ground(c)};
+  auto draw = [&](Vec2 aside) {
+    canvas.picture(*shown.picture, at, shown.foot - aside, SEEN * c.size, 0, look);
+  };
   if (c.rim.a > 0) {
     look.flash = 1;
     look.tint = c.rim.faded(seen);

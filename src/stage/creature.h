@@ -64,6 +64,14 @@ float progress(const Creature& creature);  // of the present movement, 0 to 1
 
 void step_creature(Creature& creature, float dt);
 
+// What of which picture shows it just now, looking into one of the eight directions.
+struct CreatureFrame {
+  const Picture* picture = nullptr;  // none while it is being read
+  Rect part;
+  Vec2 foot;  // in the part
+};
+CreatureFrame frame_of(const Creature& creature, int facing);
+
 Rect extent(const Creature& creature);  // of its picture, from its foot upwards
 
 // Wings carry it over what others wade through.

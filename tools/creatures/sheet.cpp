@@ -108,6 +108,13 @@ struct Shrinking {
   }
 };
 
+int find_face(const Look& look, Relief& relief) {
+  Pose pose = pose_of(look, IDLE, 0);
+  Figure figure{look, pose, relief, false, 0, {}, {}, {}, {}};
+  shape_figure(figure, 0);
+  return -(figure.skull.spot.top + figure.skull.spot.h / 2);
+}
+
 }  // namespace
 
 Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction) {
@@ -135,6 +142,7 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
     }
   }
   sheets.shrunk = shrinking.body;
+  sheets.face = find_face(shrinking.of(look), relief);
   Colouring own = colour_of(look, false), other = colour_of(look, true);
   for (size_t i = 0; i < clips.size(); i++)
     sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), largest, own, other));
@@ -157,6 +165,6 @@ std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
   // In half of a round each foot goes back over the ground as far as it swings.
   int step = int(std::lround(4 * swing_of(look)));
   out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"st\":" << step << ",\"s\":" << shadow
-      << ",\"sh\":1}";
+      << ",\"f\":" << sheets.face << ",\"sh\":1}";
   return out.str();
 }

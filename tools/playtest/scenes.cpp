@@ -25,6 +25,7 @@ const Openers SHEETS = {
     {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
+    {"portraits", [](const Options& options) { return portrait_sheet(options.species); }},
     {"text", [](const Options&) { return text_sheet(); }},
     {"icons", [](const Options&) { return icon_sheet(); }},
     {"moves", [](const Options&) { return move_sheet(); }},

@@ -15,6 +15,8 @@ struct Page : Screen {
 
 // All of them, in three-quarter view and from behind; or one in all its movements.
 std::unique_ptr<Screen> creature_sheet(int species);
+// Faces, as many as fit, from that species on.
+std::unique_ptr<Screen> portrait_sheet(int species);
 // The letters of all languages, in all sizes.
 std::unique_ptr<Screen> text_sheet();
 // Every small picture of the interface; all moves; the gamepads' buttons.

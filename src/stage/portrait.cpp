@@ -1,0 +1,26 @@
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr int TOWARD_US = 0;  // row of a picture
+
+}  // namespace
+
+void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, float scale,
+                   Colour tint) {
+  const CreatureFrame shown = frame_of(creature, TOWARD_US);
+  if (!shown.picture) return;
+  // What the rectangle shows of the frame, in its pixels.
+  Vec2 size = r.size() / scale;
+  Vec2 face = shown.foot - Vec2{0, float(creature.species->face)};
+  Rect window{face.x - std::round(size.x / 2), face.y - std::round(size.y / 2), size.x, size.y};
+  Rect seen{std::max(0.f, window.x), std::max(0.f, window.y), 0, 0};
+  seen.w = std::min(window.right(), shown.part.w) - seen.x;
+  seen.h = std::min(window.bottom(), shown.part.h) - seen.y;
+
+  Look look;
+  look.part = seen.moved(shown.part.at());
+  look.tint = tint;
+  look.flash = creature.flash;
+  canvas.picture(*shown.picture, r.at() + (seen.at() - window.at()) * scale, {}, scale, 0, look);
+}
