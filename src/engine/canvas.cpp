@@ -159,6 +159,10 @@ void Canvas::scale(Vec2 by) {
   list_->now.transform.y *= by.y;
 }
 
+float Canvas::pixel() const {
+  return 1 / list_->now.transform.scale();
+}
+
 Rect Canvas::snap(const Rect& r) const {
   const Transform& m = list_->now.transform;
   if (!m.straight() || m.x.x == 0 || m.y.y == 0) return r;

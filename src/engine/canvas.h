@@ -62,6 +62,7 @@ class Canvas {
   void scale(float by) { scale({by, by}); }
   void set_fade(float alpha);  // times what held at `push`
   void set_glow(bool on);      // adds light instead of covering
+  float pixel() const;         // of the device, in what is a unit just now
   // Into device pixels and rounded there, so that borders of equal width look equal.
   Rect snap(const Rect& r) const;
 
@@ -91,6 +92,8 @@ class Canvas {
   void text(const TextStyle& style, Vec2 at, std::string_view text);
   // Wrapped into the rectangle's width and cut at its foot, centred in its height when asked.
   void text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle = true);
+  // One line in the middle of the rectangle's height, fitted into its width: see `fit_line`.
+  void line_in(TextStyle style, const Rect& r, std::string_view line);
 
   // What is drawn until `end_picture` goes into `target` (in its pixels) instead of the screen. It
   // stays there; draw it anew when `target.drawn()` says no. One picture at a time.

@@ -104,6 +104,19 @@ float letter_scale(const DrawList& list, float size) {
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
+// Where a text that stands so in the rectangle is written from.
+float start_of_line(Align align, const Rect& r) {
+  return align == Align::left ? r.x : align == Align::centre ? r.x + r.w / 2 : r.right();
+}
+
+// Without its last letter, which may take several bytes.
+std::string_view one_less(std::string_view text) {
+  auto goes_on = [](char c) { return (uint8_t(c) & 0xc0) == 0x80; };
+  size_t size = text.size() - 1;
+  while (size > 0 && goes_on(text[size])) --size;
+  return text.substr(0, size);
+}
+
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
@@ -117,6 +130,18 @@ float text_width(const TextStyle& style, std::string_view text) {
 float line_height(const TextStyle& style) {
   float unit = view().unit();
   return float(font_of_size(style.size * unit).line_height()) / unit;
+}
+
+void fit_line(TextStyle& style, std::string_view& line, float width) {
+  float wide = text_width(style, line);
+  while (wide > width && style.size > SMALLEST_LETTERS) {
+    style.size = std::max(SMALLEST_LETTERS, std::min(style.size - 1, std::ceil(style.size * width / wide)));
+    wide = text_width(style, line);
+  }
+  while (wide > width && !line.empty()) {
+    line = one_less(line);
+    wide = text_width(style, line);
+  }
 }
 
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
@@ -160,9 +185,16 @@ void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view tex
   std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
-  float x = r.x;
-  if (style.align == Align::centre) x += r.w / 2;
-  if (style.align == Align::right) x += r.w;
-  float y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
+  float x = start_of_line(style.align, r), y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
   for (size_t i = 0; i < fitting; ++i) this->text(style, {x, y + height * float(i)}, lines[i]);
+}
+
+void Canvas::line_in(TextStyle style, const Rect& r, std::string_view line) {
+  float scaled = list_->now.transform.scale() / view().unit();
+  if (scaled <= 0) return;
+  style.size *= scaled;
+  fit_line(style, line, r.w * scaled);
+  float height = line_height(style) / scaled;
+  style.size /= scaled;
+  text(style, {start_of_line(style.align, r), r.y + (r.h - height) / 2}, line);
 }

@@ -29,5 +29,8 @@ std::string letters_missing(std::string_view text);  // those that none of the f
 
 float text_width(const TextStyle& style, std::string_view text);  // the longest line's
 float line_height(const TextStyle& style);
+constexpr float SMALLEST_LETTERS = 10;
+// So that a line fits into the width: in smaller letters, and at last without its end.
+void fit_line(TextStyle& style, std::string_view& line, float width);
 // Breaks at spaces and line ends, and between any two signs of scripts that write without spaces.
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width);

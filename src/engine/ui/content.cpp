@@ -4,16 +4,7 @@
 
 namespace {
 
-constexpr float SMALLEST_LETTERS = 10;
 constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
-
-// Without its last letter, which may take several bytes.
-std::string_view one_less(std::string_view text) {
-  auto goes_on = [](char c) { return (uint8_t(c) & 0xc0) == 0x80; };
-  size_t size = text.size() - 1;
-  while (size > 0 && goes_on(text[size])) --size;
-  return text.substr(0, size);
-}
 
 }  // namespace
 
@@ -44,23 +35,14 @@ void Control::read_text() {
   fitted_width_ = -1;
 }
 
-// A size in which the text fits into the width; the text loses its end when there is none.
-float Control::fit_line(std::string_view& line, float width) const {
-  float size = letter_size(), wide = text_width(text_style(size), line);
-  while (wide > width && size > SMALLEST_LETTERS) wide = text_width(text_style(--size), line);
-  while (wide > width && !line.empty()) {
-    line = one_less(line);
-    wide = text_width(text_style(size), line);
-  }
-  return size;
-}
-
 void Control::fit_text(float width) {
   if (width == fitted_width_) return;
   fitted_width_ = width;
   std::string_view text = shown_;
-  shown_size_ = wrap_ ? letter_size() : fit_line(text, width + 0.5f);
-  lines_ = wrap_text(text_style(shown_size_), text, wrap_ ? width : 1e6f);
+  TextStyle style = text_style(letter_size());
+  if (!wrap_) fit_line(style, text, width + 0.5f);
+  shown_size_ = style.size;
+  lines_ = wrap_text(style, text, wrap_ ? width : 1e6f);
 }
 
 Control::Extent Control::content(int axis) {

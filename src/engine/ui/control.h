@@ -186,7 +186,6 @@ class Control : public std::enable_shared_from_this<Control> {
   Rect inner() const;  // without the padding
   TextStyle text_style(float size) const;
   float letter_size() const;  // that the player wants
-  float fit_line(std::string_view& line, float width) const;
   void paint_content(Canvas& canvas, const ControlState& state) const;
   void shift_children(int axis, float by);
 

@@ -222,7 +222,8 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
   if (rows_ == 1) at.y += std::round((r.h - high) / 2);
   if (value_.empty()) {
     std::string_view hint = shown_hint_;
-    TextStyle pale = text_style(fit_line(hint, r.w));
+    TextStyle pale = text_style(letter_size());
+    fit_line(pale, hint, r.w);
     pale.colour = CAPTION_TEXT;
     canvas.text(pale, {at.x, at.y + std::round((high - line_height(pale)) / 2)}, hint);
   }

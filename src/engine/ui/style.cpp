@@ -1,7 +1,12 @@
 #include "engine/ui/style.h"
 
 #include <array>
+#include <bit>
+#include <memory>
 #include <span>
+#include <unordered_map>
+
+#include "engine/atlas.h"
 
 namespace {
 
@@ -107,23 +112,45 @@ class Strips {
   std::array<Strip, 9> open_{};
 };
 
-}  // namespace
+// The same into a picture. `outside` is how far the box's surroundings reach to the left and above.
+class PixelStrips {
+ public:
+  PixelStrips(Pixels& to, int outside) : to_(to), outside_(outside) {}
 
-void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state) {
-  float pixel = 1 / canvas.unit();
-  Rect box = canvas.snap({r.x, r.y + state.sunk, r.w, r.h - state.sunk});
-  auto pixels = [&](float units) {
+  void add(size_t, int left, int right, int top, int bottom, Colour colour) {
+    if (right <= left || colour.a <= 0) return;
+    for (int y = top; y < bottom; ++y)
+      std::fill_n(&to_.at(left + outside_, y + outside_), right - left, packed(colour));
+  }
+
+ private:
+  Pixels& to_;
+  int outside_;
+};
+
+// A box in device pixels.
+struct BoxSize {
+  int w, h;
+  int shorter;  // of its sides: corners are never larger than half of it
+  float pixel;  // in units
+  bool low;     // it stands on a shorter foot
+
+  int pixels(float units) const {
     return units > 0 ? std::max(1, int(std::round(units / pixel))) : 0;
-  };
-  int w = int(std::round(box.w / pixel)), h = int(std::round(box.h / pixel));
-  if (w <= 0 || h <= 0) return;
+  }
+};
 
+template <class Brush>
+void paint_strips(Brush& strips, const BoxSize& size, const Style& style,
+                  const ControlState& state) {
+  const int w = size.w, h = size.h;
+  auto pixels = [&](float units) { return size.pixels(units); };
   float grid = std::max(style.width, 2.f);
   int cell = pixels(grid), width = pixels(style.width);
   // `more` widens the corners along with the shape.
   auto shape = [&](int grown, float more) {
     Shape s{-grown, -grown, w + grown, h + grown, cell, {}};
-    int most = std::clamp((std::min(w, h) / 2 + grown) / cell, 0, MOST_STEPS);
+    int most = std::clamp((size.shorter / 2 + grown) / cell, 0, MOST_STEPS);
     auto steps = [&](float radius) {
       return std::clamp(int(std::round((radius + more) / grid)), 0, most);
     };
@@ -154,7 +181,7 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
   int shade = body.bottom - int(std::round(float(high) * 0.26f));
   int foot = body.bottom;
   if (style.foot > 0 && !state.pressed && !state.off) {
-    foot -= pixels(r.h < 46 ? std::min(style.foot, 4.f) : style.foot);
+    foot -= pixels(size.low ? std::min(style.foot, 4.f) : style.foot);
   }
   auto body_colour = [&](int y) {
     if (y >= foot) return darker(fill, style.foot_shade);
@@ -175,7 +202,6 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
   for (int y : {gloss, shade, foot, body.top + line, body.bottom - line}) cuts.add(y);
   std::span<const int> rows = cuts.sorted();
 
-  Strips strips(canvas, box.at(), pixel);
   for (size_t i = 0; i + 1 < rows.size(); ++i) {
     int top = rows[i], bottom = rows[i + 1];
     if (top == bottom) continue;
@@ -198,6 +224,100 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
     if (state.focused) behind(ring, edge_colour(ring, top, glow));
     if (fall > 0) behind(shadow, SHADOW);
   }
+}
+
+// Every column between the corners looks the same. So boxes that differ only in their width share
+// one narrow picture, whose middle column is stretched.
+struct BoxKind {
+  Style style;
+  int h;
+  float pixel;
+  bool hovered, pressed, off;
+  bool operator==(const BoxKind&) const = default;
+};
+struct HashOfKind {
+  size_t operator()(const BoxKind& kind) const {
+    uint64_t hash = uint64_t(kind.h) << 3 | uint64_t(kind.hovered) << 2 |
+                    uint64_t(kind.pressed) << 1 | uint64_t(kind.off);
+    const Colour &a = kind.style.fill, &b = kind.style.border;
+    for (float part : {a.r, a.g, a.b, b.r, b.g, b.b, kind.pixel})
+      hash = hash * 0x9e3779b97f4a7c15 + std::bit_cast<uint32_t>(part);
+    return size_t(hash ^ hash >> 32);
+  }
+};
+
+struct BoxPicture {
+  Picture picture;
+  int side = 0;     // columns of a corner, with what lies outside of the box
+  int outside = 0;  // of them; as many rows above
+};
+using BoxPictures = std::unordered_map<BoxKind, BoxPicture, HashOfKind>;
+
+void paint(BoxPicture& to, BoxSize size, const Style& style, const ControlState& state) {
+  const Radii& r = style.radius;
+  float radius = std::max({r.top_left, r.top_right, r.bottom_right, r.bottom_left});
+  to.outside = size.pixels(style.outline);
+  int corner = std::min(size.pixels(radius + style.outline), size.shorter / 2 + to.outside);
+  to.side = corner + 2 * size.pixels(std::max(style.width, 2.f));
+  int fall = size.pixels(style.shadow);
+  size.w = 2 * (to.side - to.outside) + 1;
+  Pixels pixels(size.w + 2 * to.outside, size.h + 2 * to.outside + fall);
+  PixelStrips strips(pixels, to.outside);
+  paint_strips(strips, size, style, state);
+  to.picture.replace(std::move(pixels));
+}
+
+// Those that were not asked for since the last time that there were too many are let go. What this
+// frame shows is never among them.
+const BoxPicture& picture_of(const BoxSize& size, const Style& style, const ControlState& state) {
+  constexpr size_t MOST = 256;
+  static auto& now = *new BoxPictures;
+  static auto& before = *new BoxPictures;
+  BoxKind kind{style, size.h, size.pixel, state.hovered, state.pressed, state.off};
+  if (auto known = now.find(kind); known != now.end()) return known->second;
+  if (now.size() >= MOST) {
+    std::swap(now, before);
+    now.clear();
+  }
+  if (auto old = before.extract(kind)) return now.insert(std::move(old)).position->second;
+  BoxPicture& fresh = now[kind];
+  paint(fresh, size, style, state);
+  return fresh;
+}
+
+void draw_stretched(Canvas& canvas, const BoxPicture& box, Vec2 at, const BoxSize& size) {
+  const float rows = float(box.picture.h()), side = float(box.side), pixel = size.pixel;
+  at -= Vec2{1, 1} * float(box.outside) * pixel;
+  float middle = float(size.w + 2 * box.outside) - 2 * side;
+  Look look;
+  auto draw = [&](float column, float columns, float wide) {
+    look.part = {column, 0, columns, rows};
+    canvas.picture(box.picture, {at.x, at.y, wide * pixel, rows * pixel}, look);
+    at.x += wide * pixel;
+  };
+  draw(0, side, side);
+  draw(side, 1, middle);
+  draw(side + 1, side, side);
+}
+
+}  // namespace
+
+void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state) {
+  const float pixel = canvas.pixel();
+  Rect box = canvas.snap({r.x, r.y + state.sunk, r.w, r.h - state.sunk});
+  BoxSize size{int(std::round(box.w / pixel)), int(std::round(box.h / pixel)), 0, pixel, r.h < 46};
+  size.shorter = std::min(size.w, size.h);
+  if (size.shorter <= 0) return;
+  // What moves looks different in every frame.
+  bool rests = !state.focused && state.sunk == 0;
+  if (rests && size.w >= size.h) {
+    const BoxPicture& painted = picture_of(size, style, state);
+    bool fits = size.w + 2 * painted.outside > 2 * painted.side;
+    if (fits && Atlas::get().find(painted.picture))  // it comes late when there is much to bring
+      return draw_stretched(canvas, painted, box.at(), size);
+  }
+  Strips strips(canvas, box.at(), pixel);
+  paint_strips(strips, size, style, state);
 }
 
 void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown) {

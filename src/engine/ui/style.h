@@ -14,6 +14,7 @@ struct Radii {
   constexpr Radii(float all) : Radii(all, all, all, all) {}
   constexpr Radii(float tl, float tr, float br, float bl)
       : top_left(tl), top_right(tr), bottom_right(br), bottom_left(bl) {}
+  bool operator==(const Radii&) const = default;
 };
 
 struct Style {
@@ -35,6 +36,7 @@ struct Style {
   Colour off_fill{0x1c2c5c}, off_border{0x47598c}, off_text{0x7d86a6};
 
   bool stars = false;  // fly off when it is pressed: only the main action
+  bool operator==(const Style&) const = default;
 };
 
 constexpr Colour GOLD_TEXT{0xffd33d};
