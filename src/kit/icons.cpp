@@ -188,6 +188,27 @@ const Icon& icon_of(MoveId move, bool evolved) {
   return *found;
 }
 
+const Icon& icon_of(const Fusion& fusion) {
+  static std::array<const Icon*, fusion_count> known{};
+  const Icon*& found = known[size_t(&fusion - fusions.data())];
+  if (!found) found = &icon("evo:" + std::string(fusion.id));
+  return *found;
+}
+
+const Icon& icon_of(HeldItem item) {
+  static std::array<const Icon*, held_items + 1> known{};
+  const Icon*& found = known[size_t(item)];
+  if (!found) found = &icon(item == HeldItem::none ? "" : row_of(item).id);
+  return *found;
+}
+
+const Icon& icon_of(Boost boost) {
+  static std::array<const Icon*, boost_count> known{};
+  const Icon*& found = known[size_t(boost)];
+  if (!found) found = &icon(row_of(boost).icon);
+  return *found;
+}
+
 Vec2 size_of(const Icon& icon, float size) {
   // Uneven pixels are seen only in small pictures.
   if (icon.picture.any_size && size >= 2 * icon.side) return {size, size};

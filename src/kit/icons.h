@@ -16,8 +16,12 @@
 
 #include <string_view>
 
+#include "content/boosts.h"
+#include "content/held_items.h"
 #include "content/moves.h"
 #include "engine/ui/control.h"
+
+struct Fusion;
 
 struct Icon {
   Picture picture;
@@ -28,6 +32,9 @@ struct Icon {
 const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
 const Icon& icon_of(MoveId move, bool evolved = false);
+const Icon& icon_of(const Fusion& fusion);  // a page of the book
+const Icon& icon_of(HeldItem item);
+const Icon& icon_of(Boost boost);
 
 std::vector<std::string> drawn_icons();  // what data/icons.json names, without types and moves
 

@@ -25,10 +25,6 @@ float smooth_share(float part, float whole) {
   return smooth(std::clamp(part / whole, 0.f, 1.f));
 }
 
-bool applies(const Run& run) {
-  return run.setup.mode == Mode::normal && saved().settings.adaptive;
-}
-
 // Of everything gained in this run.
 float build_strength(const Run& run) {
   const auto& boosts = run.build->stat_lv;
@@ -53,9 +49,13 @@ void learn(Run& run) {
 
 }  // namespace
 
+bool is_adaptive(const Run& run) {
+  return run.setup.mode == Mode::normal && saved().settings.adaptive;
+}
+
 void update_difficulty(Run& run, float dt) {
   Difficulty& d = *run.difficulty;
-  if (!applies(run)) {
+  if (!is_adaptive(run)) {
     d.adapt_k = 1;
     return;
   }
@@ -67,7 +67,7 @@ void update_difficulty(Run& run, float dt) {
 }
 
 float adapt_k(const Run& run) {
-  return applies(run) ? run.difficulty->adapt_k : 1;
+  return is_adaptive(run) ? run.difficulty->adapt_k : 1;
 }
 
 float adapt_target(const Run& run) {

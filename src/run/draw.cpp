@@ -11,10 +11,10 @@
 #include "run/draw_order.h"
 #include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/signs.h"
 #include "run/hud/stick.h"
-#include "run/hud/team_button.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -86,10 +86,9 @@ void draw_run(Canvas& canvas, const Run& run) {
 
   canvas.place({ORDER_FLOATERS});
   draw_floaters(canvas, run, camera);
+  draw_hud(canvas, run);
   canvas.place({ORDER_STICK});
   draw_stick(canvas, run);
-  canvas.place({ORDER_BUTTONS});
-  draw_team_button(canvas, run);
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);
   canvas.place({ORDER_PAUSE});

@@ -16,6 +16,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
+#include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -71,6 +72,7 @@ void step_looks(Run& run, float dt) {
   update_floaters(run, dt);
   update_toasts(run, dt);
   move_bodies(run, dt);
+  update_hud(run, dt);
 }
 
 void sweep(Run& run) {

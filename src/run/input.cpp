@@ -5,8 +5,8 @@
 #include "run/camera.h"
 #include "run/ending.h"
 #include "run/hands.h"
+#include "run/hud/hud.h"
 #include "run/hud/stick.h"
-#include "run/hud/team_button.h"
 #include "run/record.h"
 #include "run/run.h"
 #include "run/slots.h"
@@ -23,6 +23,7 @@ bool is_any_press(const Event& event) {
 // Everyone looks for what concerns him: one press can mean several things.
 void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;
+  if (asks_for(event, Action::confirm) || asks_for(event, Action::next)) act_on_prompt(run);
   if (asks_for(event, Action::swap) && run.team) swap_team(run, team_next(run));
   choose_slot(run, event);
 }
@@ -73,7 +74,7 @@ void heed_system(Run& run, const Event& event) {
 bool take_event(Run& run, const Event& event) {
   heed_system(run, event);
   watch_hands(run, event);
-  if (take_team_button(run, event)) return true;
+  if (take_hud(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);
   return take_zoom(run, event) || take_press(run, event);

@@ -19,6 +19,7 @@
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/hands.h"
+#include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
 #include "run/moves.h"

@@ -36,6 +36,7 @@ struct Run {
   Owned<struct Team> team;        // in team mode only
   Owned<struct Hands> hands;
   Owned<struct Stick> stick;
+  Owned<struct Hud> hud;
   Owned<struct Aim> aim;
   Owned<struct FollowCamera> camera;
   Owned<struct Ending> ending;

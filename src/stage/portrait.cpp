@@ -4,11 +4,23 @@ namespace {
 
 constexpr int TOWARD_US = 0;  // row of a picture
 
+// It breathes in its own time, whatever the creature is doing, so that it is always known again.
+Creature at_rest(Creature creature) {
+  creature.clip = creature.base = creature.has(Clip::idle) ? Clip::idle : Clip::walk;
+  const Sheet& sheet = creature.sheet(creature.clip);
+  int all = 0;
+  for (int i = 0; i < sheet.frames; ++i) all += sheet.ticks[size_t(i)];
+  int ticks = int(creature.bob * 10) % std::max(1, all);
+  for (creature.frame = 0; ticks >= sheet.ticks[size_t(creature.frame)]; ++creature.frame)
+    ticks -= sheet.ticks[size_t(creature.frame)];
+  return creature;
+}
+
 }  // namespace
 
 void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, float scale,
                    Colour tint) {
-  const CreatureFrame shown = frame_of(creature, TOWARD_US);
+  const CreatureFrame shown = frame_of(at_rest(creature), TOWARD_US);
   if (!shown.picture) return;
   // What the rectangle shows of the frame, in its pixels.
   Vec2 size = r.size() / scale;

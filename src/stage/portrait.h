@@ -1,7 +1,6 @@
 #pragma once
 
-// The face of a creature as it looks at the player: on panels, cards, lists and maps. It breathes,
-// winces and faints along with the creature.
+// The face of a creature as it looks at the player: on panels, cards, lists and maps.
 
 #include "stage/creature.h"
 

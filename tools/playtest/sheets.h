@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/screen.h"
+#include "progress/run_setup.h"
 
 // Nothing happens on it. What is longer than the screen gets a higher picture.
 struct Page : Screen {
@@ -17,6 +18,8 @@ struct Page : Screen {
 std::unique_ptr<Screen> creature_sheet(int species);
 // Faces, as many as fit, from that species on.
 std::unique_ptr<Screen> portrait_sheet(int species);
+// Everything that a run shows over the world.
+std::unique_ptr<Screen> hud_sheet(Mode mode);
 // The letters of all languages, in all sizes.
 std::unique_ptr<Screen> text_sheet();
 // Every small picture of the interface; all moves; the gamepads' buttons.

@@ -22,10 +22,10 @@ Pixels paint_disc(float radius) {
   });
 }
 
-void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, float alpha) {
+void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, Colour tint) {
   Vec2 size{float(painted.w()) * GRID, float(painted.h()) * GRID};
   Look look;
-  look.tint.a = alpha;
+  look.tint = tint;
   Rect place = canvas.snap({centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y});
   canvas.picture(painted, place, look);
 }

@@ -21,4 +21,4 @@ Pixels paint_round(float radius, ColourAt colour_at) {
 
 Pixels paint_ring(float radius);  // light on a darker one, to be seen on any ground
 Pixels paint_disc(float radius);
-void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, float alpha = 1);
+void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, Colour tint = {});

@@ -65,6 +65,14 @@ void draw_stick(Canvas& canvas, const Run& run) {
   const Stick& stick = *run.stick;
   bool held = stick.finger >= 0;
   if (!held && !stick.fixed) return;
-  draw_round(canvas, stick.ring, held ? stick.origin : home(stick), held ? 0.35f : 0.2f);
-  draw_round(canvas, stick.disc, held ? stick.knob : home(stick), held ? 0.45f : 0.18f);
+  draw_round(canvas, stick.ring, held ? stick.origin : home(stick),
+             Colour().alpha(held ? 0.35f : 0.2f));
+  draw_round(canvas, stick.disc, held ? stick.knob : home(stick),
+             Colour().alpha(held ? 0.45f : 0.18f));
+}
+
+void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis) {
+  const Stick& stick = *run.stick;
+  draw_round(canvas, stick.ring, middle, Colour().alpha(0.7f));
+  draw_round(canvas, stick.disc, middle + axis * stick.radius * 0.8f, Colour().alpha(0.9f));
 }

@@ -21,3 +21,5 @@ void begin_stick(Run& run);  // as the settings say
 void watch_stick(Run& run, const Event& event);
 void release_stick(Run& run);
 void draw_stick(Canvas& canvas, const Run& run);
+// As it looks when a thumb pushes it.
+void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis);

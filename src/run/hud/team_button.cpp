@@ -1,27 +1,14 @@
 #include "run/hud/team_button.h"
 
 #include "content/species.h"
-#include "engine/window.h"
-#include "kit/language.h"
-#include "kit/letters.h"
-#include "run/hands.h"
 #include "run/hud/round.h"
 #include "run/run.h"
 #include "run/team.h"
 
 namespace {
 
-constexpr float SIDE = 120, RADIUS = 52;
+constexpr float RADIUS = 52;
 constexpr Colour GOLD{0xffd23f}, DARK{0x0d1c2e, 0.93f}, OUTLINE{0x0b1424}, NOTHING{0, 0, 0, 0};
-
-Rect place() {
-  const View& v = view();
-  return {v.size().x - 150 - v.safe.right, v.size().y - 214 - v.safe.bottom, SIDE, SIDE};
-}
-
-bool is_shown(const Run& run) {
-  return run.team && run.team->members.size() > 1 && phase(run) != Phase::dead;
-}
 
 // Two arrows that chase one another.
 bool on_arrows(Vec2 at) {
@@ -44,23 +31,23 @@ const Picture& face() {
 
 }  // namespace
 
-bool take_team_button(Run& run, const Event& event) {
-  if (!is_shown(run) || phase(run) != Phase::playing) return false;
-  if (!is_press(event) || !place().has(event.at)) return false;
-  swap_team(run, team_next(run));
-  return true;
+bool shows_team_button(const Run& run) {
+  return run.team && run.team->members.size() > 1 && phase(run) != Phase::dead;
 }
 
-void draw_team_button(Canvas& canvas, const Run& run) {
-  if (!is_shown(run)) return;
-  Vec2 centre = place().centre();
+void press_team_button(Run& run) {
+  swap_team(run, team_next(run));
+}
+
+void draw_team_button(Canvas& canvas, const Run& run, Vec2 middle) {
   int next = team_next(run);
   bool ready = run.team->swap_cd <= 0 && next != no_member;
-  draw_round(canvas, face(), centre, ready ? 0.95f : 0.45f);
+  draw_round(canvas, face(), middle, Colour().alpha(ready ? 0.95f : 0.45f));
   if (run.team->swap_cd > 0)
-    canvas.arc(centre, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / swap_seconds, 4,
+    canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / swap_seconds, 4,
                Colour(0xff6b7a));
   if (next == no_member) return;
-  canvas.text({.size = text_size(16), .align = Align::centre, .outline = 2},
-              centre + Vec2{0, RADIUS + 12}, t(run.team->members[size_t(next)].species->name));
+  canvas.line_in({.size = 16, .align = Align::centre, .outline = 2},
+                 {middle.x - 70, middle.y + RADIUS + 8, 140, 24},
+                 run.team->members[size_t(next)].species->name);
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-// The button that brings in the next creature of the team, for thumbs.
+// The button that brings in the next creature of the team.
 
 #include "engine/canvas.h"
-#include "engine/event.h"
 
 struct Run;
 
-bool take_team_button(Run& run, const Event& event);
-void draw_team_button(Canvas& canvas, const Run& run);
+bool shows_team_button(const Run& run);
+void press_team_button(Run& run);
+void draw_team_button(Canvas& canvas, const Run& run, Vec2 middle);

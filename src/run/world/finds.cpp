@@ -28,6 +28,7 @@ bool has_waited(Prop& prop, bool near, float needed, float forgets, float dt) {
 }
 
 void meet_chest(Run& run, Prop& chest, float far, float dt) {
+  if (chest.chest == Chest::paid) return;  // see paid_chests.h
   const Creature& player = run.player->body;
   bool large = chest.chest == Chest::big;
   bool near = far < chest.radius + player.radius + (large ? 22 : 14);

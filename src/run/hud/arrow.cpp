@@ -1,0 +1,45 @@
+#include "run/hud/arrow.h"
+
+#include <array>
+
+#include "run/hud/round.h"
+
+namespace {
+
+constexpr int WAYS = 16;
+constexpr float SIZE = 12;  // from its middle to its tip
+constexpr Colour DARK{0x0b1424}, LIT{0xffffff}, SHADED{0xb8b8b8}, NOTHING{0, 0, 0, 0};
+
+// How far a place lies inside an arrow that points to the right.
+float inside(Vec2 at) {
+  constexpr float SLOPE = 0.62f;
+  return std::min(at.x + SIZE * 0.7f, (SIZE - at.x) * SLOPE - std::abs(at.y));
+}
+
+struct Arrows {
+  std::array<Picture, WAYS> ways;
+
+  Arrows() {
+    for (int i = 0; i < WAYS; ++i) {
+      Vec2 along = from_angle(TAU * float(i) / WAYS), across{-along.y, along.x};
+      ways[size_t(i)].replace(paint_round(SIZE + 4, [&](Vec2 at) {
+        float depth = inside({dot(at, along), dot(at, across)});
+        if (depth <= -2.4f) return NOTHING;
+        return depth <= 0 ? DARK : at.y < 1 ? LIT : SHADED;
+      }));
+    }
+  }
+};
+
+}  // namespace
+
+void draw_arrow(Canvas& canvas, Vec2 middle, float angle, Colour colour) {
+  static const Arrows all;
+  int way = int(std::lround(angle / TAU * WAYS));
+  draw_round(canvas, all.ways[size_t((way % WAYS + WAYS) % WAYS)], middle, colour);
+}
+
+void draw_hopping_arrow(Canvas& canvas, Vec2 tip, float time, Colour colour) {
+  float up = std::round(std::abs(std::sin(4 * time)) * 5) * GRID;
+  draw_arrow(canvas, tip - Vec2{0, SIZE + up}, PI / 2, colour);
+}

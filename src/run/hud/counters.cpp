@@ -1,0 +1,100 @@
+// How long the run has lasted, how hard it is, and what the player has gathered.
+
+#include <optional>
+
+#include "engine/text.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "progress/save.h"
+#include "run/deeds.h"
+#include "run/difficulty.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/purse.h"
+#include "run/run.h"
+
+namespace {
+
+// One small line under the clock says what is special about this run. The first one that has
+// something to say is shown.
+struct Pill {
+  Filled text;
+  Colour colour;
+};
+using PillSource = std::optional<Pill> (*)(const Run& run);
+
+std::optional<Pill> difficulty_pill(const Run& run) {
+  int percent = int(std::lround(100 * adapt_k(run)));
+  if (!is_adaptive(run)) return {};
+  return Pill{fill(t("Reto: %d%%"), percent), percent < 100   ? Colour(0x8fe39b)
+                                              : percent > 100 ? Colour(0xff9a5a)
+                                                              : COINS};
+}
+
+constexpr PillSource PILLS[] = {difficulty_pill};
+
+void draw_pill(Canvas& canvas, const Run& run, const Rect& r) {
+  for (PillSource source : PILLS)
+    if (std::optional<Pill> pill = source(run)) {
+      TextStyle style{.size = 15, .colour = pill->colour, .align = Align::centre};
+      std::string_view text = pill->text;
+      fit_line(style, text, r.w - 30);
+      float wide = text_width(style, text) + 30;
+      Rect box{r.x + (r.w - wide) / 2, r.y, wide, r.h};
+      draw_panel(canvas, box, PANEL_GREY, 2, 12);
+      canvas.line_in(style, box, text);
+      return;
+    }
+}
+
+void draw_pause(Canvas& canvas, const Rect& r) {
+  draw_panel(canvas, r, PANEL_LIGHT, 2, 12);
+  for (float x : {-10.f, 3.f})
+    canvas.box(canvas.snap({r.x + r.w / 2 + x, r.y + r.h / 2 - 11, 7, 22}), Colour());
+}
+
+}  // namespace
+
+void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  static const Icon& seed = icon("ball");
+  const Rect& r = layout.clock;
+  draw_pill(canvas, run, layout.pill);
+  draw_panel(canvas, r, PANEL_GOLD, 3, 21);
+  for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
+  int seconds = int(run.run_time);
+  canvas.line_in({.size = 33, .align = Align::centre}, {r.x + 46, r.y, r.w - 92, r.h},
+                 fill("%02d:%02d", seconds / 60, seconds % 60));
+}
+
+void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  static const Icon &coin = icon("coin"), &ticket = icon("ticket"), &tens = icon("ticket10");
+  const Hud& hud = *run.hud;
+  const Rect& r = layout.counters;
+  draw_panel(canvas, r, PANEL_LIGHT);
+  canvas.line_in({.size = 18, .align = Align::centre}, {r.x + 12, r.y + 6, r.w - 24, 22},
+                 fill(t("Derrotados: %d"), times(run, Deed::creature_felled)));
+
+  struct Row {
+    const Icon& icon;
+    const Watched& number;
+    int count;
+    Colour colour;
+    float wide;
+  };
+  const Purse& purse = *run.purse;
+  const Row rows[] = {{coin, hud.coins, purse.coins, COINS, 92},
+                      {ticket, hud.tickets, purse.tickets, COINS, 64},
+                      {tens, hud.tickets10, purse.tickets10, TICKETS, 64}};
+  Vec2 at{r.x + 10, r.y + 41};
+  for (const Row& row : rows) {
+    Vec2 up{0, -hop(row.number)};
+    draw_icon(canvas, row.icon, at + Vec2{14, 0} + up, 32);
+    canvas.line_in({.size = 18, .colour = row.colour},
+                   {at.x + 32, at.y - 11 + up.y, row.wide - 34, 22}, fill("%d", row.count));
+    at.x += row.wide;
+  }
+  draw_pause(canvas, layout.pause);
+  if (saved().settings.fps)
+    canvas.line_in({.size = 20, .colour = Colour(0xffffff, 0.85f), .align = Align::right},
+                   layout.frames, fill(t("%d FPS"), std::lround(hud.frames.rate())));
+}

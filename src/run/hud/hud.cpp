@@ -1,0 +1,83 @@
+#include "run/hud/hud.h"
+
+#include "run/draw_order.h"
+#include "run/hands.h"
+#include "run/hud/lessons.h"
+#include "run/hud/parts.h"
+#include "run/hud/thumb.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/slots.h"
+#include "stage/world.h"
+
+namespace {
+
+// What a hit took stays white for a moment and then shrinks away.
+void update_lost(Hud& hud, float share, float dt) {
+  constexpr float STAYS = 0.25f, SHRINKS = 0.4f;
+  if (share < hud.share) hud.hit_t = 0, ++hud.hits;
+  hud.share = share;
+  hud.hit_t += dt;
+  float left = STAYS + SHRINKS - hud.hit_t;
+  if (hud.hit_t > STAYS) hud.lost = mix(share, hud.lost, std::max(0.f, left) / (left + dt));
+  hud.lost = std::max(hud.lost, share);
+}
+
+}  // namespace
+
+void Watched::watch(double now, float dt) {
+  since = value != now && !std::isnan(value) ? 0 : since + dt;
+  value = now;
+}
+
+void update_hud(Run& run, float dt) {
+  Hud& hud = *run.hud;
+  hud.frames.tick();
+  hud.time += dt;
+  hud.walked += length(run.player->velocity) * dt;
+  update_lost(hud, float(run.player->health.share()), dt);
+  hud.level.watch(run.player->level, dt);
+  hud.coins.watch(run.purse->coins, dt);
+  hud.tickets.watch(run.purse->tickets, dt);
+  hud.tickets10.watch(run.purse->tickets10, dt);
+  hud.slot.watch(run.slots->active, dt);
+  update_land_map(hud.land, run.world->ground, run.player->body.at);
+  find_marks(run, hud.marks);
+  hud.prompt = find_prompt(run);
+}
+
+bool take_hud(Run& run, const Event& event) {
+  if (!is_press(event) || phase(run) != Phase::playing) return false;
+  HudLayout layout = lay_out(run);
+  Vec2 at = event.at / layout.scale;
+  if (press_thumb(run, layout, at) || press_team(run, layout, at) || press_slots(run, layout, at))
+    return true;
+  if (!layout.pause.grown(8).has(at)) return false;
+  run.paused = true;
+  return true;
+}
+
+void draw_hud(Canvas& canvas, const Run& run) {
+  HudLayout layout = lay_out(run);
+  canvas.push();
+  canvas.scale(layout.scale);
+  canvas.place({ORDER_TINT});
+  draw_rim(canvas, run, layout);
+  canvas.place({ORDER_HUD});
+  draw_lessons(canvas, run, layout);
+  draw_pointers(canvas, run, layout);
+  draw_player_panel(canvas, run, layout);
+  draw_items(canvas, run, layout);
+  draw_boosts(canvas, run, layout);
+  draw_team(canvas, run, layout);
+  draw_clock(canvas, run, layout);
+  draw_counters(canvas, run, layout);
+  canvas.place({ORDER_MINIMAP});
+  if (!run.player->dead) draw_minimap(canvas, run, layout);
+  canvas.place({ORDER_SLOTS});
+  draw_slots(canvas, run, layout);
+  canvas.place({ORDER_BUTTONS});
+  draw_thumb(canvas, run, layout);
+  canvas.pop();
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+// All that a player must know at a glance, and the buttons for thumbs. It reads the run and changes
+// nothing in it but by a press.
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/event.h"
+#include "run/hud/land_map.h"
+#include "run/hud/marks.h"
+#include "run/hud/prompt.h"
+
+struct Run;
+
+// Remembers when a number changed, so that what shows it can hop or flash.
+struct Watched {
+  double value = NAN;  // nothing was seen yet
+  float since = 99;    // seconds
+  void watch(double now, float dt);
+};
+
+struct Hud {
+  float time = 0;   // for what pulses
+  float share = 1;  // of the player's health
+  float lost = 1;   // how far the bar is still white
+  float hit_t = 0;  // seconds since the last hit
+  int hits = 0;
+  float walked = 0;  // world pixels
+  Watched level, coins, tickets, tickets10, slot;
+  LandMap land;
+  std::vector<Mark> marks;
+  std::optional<Prompt> prompt;
+  FrameClock frames;
+};
+
+void update_hud(Run& run, float dt);
+bool take_hud(Run& run, const Event& event);  // presses on its buttons
+void draw_hud(Canvas& canvas, const Run& run);

@@ -1,0 +1,121 @@
+#include "run/hud/land_map.h"
+
+#include "engine/random.h"
+#include "stage/ground_style.h"
+#include "stage/wear.h"
+
+namespace {
+
+constexpr int TILES = LandMap::TILES, CELLS = LandMap::CELLS;
+constexpr Rgba UNKNOWN{0x0b, 0x14, 0x24, 255};
+constexpr int ROWS_AT_ONCE = 2;  // of a new land, in each frame
+
+uint64_t key_of(Tile chunk) {
+  return uint64_t(uint32_t(chunk.y)) << 32 | uint32_t(chunk.x);
+}
+
+Tile corner_of(const LandMap& map) {
+  return {map.middle.x - TILES / 2, map.middle.y - TILES / 2};
+}
+
+// Rocks stand out from their light edge down to their dark face.
+Rgba rock_colour(const Ground& ground, Tile tile, bool upper) {
+  const BiomePalette& colours = ground.look().palette;
+  auto rock = [&](int y) { return ground.terrain({tile.x, y}) == Terrain::wall; };
+  if (!upper && !rock(tile.y + 1)) return darker(colours.wall_face[0], 11);
+  return upper && !rock(tile.y - 1) ? lighter(colours.wall_light, 4) : colours.wall_face[1];
+}
+
+Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
+  constexpr size_t PLAIN = Drift::LEVELS / 2, DARKER = PLAIN - 1;
+  constexpr float DEEP = 10;  // pixels of the ground
+  if (ground.terrain(tile) == Terrain::wall) return rock_colour(ground, tile, upper);
+  const GroundStyle& style = ground_style(ground.biome());
+  float depth = ground.depth(at);
+  if (depth > 0) return depth > DEEP ? style.liquid[PLAIN] : style.shallow;
+  Vec2 place = at / TILE;
+  if (path_depth(ground, double(place.x), double(place.y)) > 0) return style.dirt[PLAIN];
+  return style.floor[0][hash_unit(tile.x, tile.y, 31) < 0.3 ? DARKER : PLAIN];
+}
+
+void paint(LandMap& map, const Ground& ground, Tile tile) {
+  Tile corner = corner_of(map);
+  int left = (tile.x - corner.x) * CELLS, top = (tile.y - corner.y) * CELLS;
+  if (!map.pixels.inside(left, top)) return;
+  bool known = is_known(map, tile);
+  for (int y = 0; y < CELLS; ++y)
+    for (int x = 0; x < CELLS; ++x) {
+      Vec2 middle = Vec2{float(x), float(y)} / CELLS + Vec2{0.5f, 0.5f} / CELLS;
+      Vec2 at = (Vec2{float(tile.x), float(tile.y)} + middle) * TILE;
+      map.pixels.at(left + x, top + y) = known ? colour_at(ground, tile, at, y == 0) : UNKNOWN;
+    }
+}
+
+void paint_row(LandMap& map, const Ground& ground, int row) {
+  Tile corner = corner_of(map);
+  for (int x = 0; x < TILES; ++x) paint(map, ground, {corner.x + x, corner.y + row});
+}
+
+// What stays in the picture moves; only what comes into it is painted.
+void move_to(LandMap& map, const Ground& ground, Tile middle) {
+  int right = middle.x - map.middle.x, down = middle.y - map.middle.y;
+  map.middle = middle;
+  if (map.stale_rows) map.stale_rows = std::clamp(map.stale_rows - down, 0, TILES);
+  std::swap(map.pixels, map.last);
+  Tile corner = corner_of(map);
+  for (int y = 0; y < TILES; ++y)
+    for (int x = 0; x < TILES; ++x) {
+      int from_x = x + right, from_y = y + down;
+      if (from_x < 0 || from_y < 0 || from_x >= TILES || from_y >= TILES) {
+        paint(map, ground, {corner.x + x, corner.y + y});
+        continue;
+      }
+      for (int i = 0; i < CELLS; ++i) {
+        const Rgba* from = &map.last.at(from_x * CELLS, from_y * CELLS + i);
+        std::copy(from, from + CELLS, &map.pixels.at(x * CELLS, y * CELLS + i));
+      }
+    }
+}
+
+void look_around(LandMap& map, const Ground& ground) {
+  for (int y = -SIGHT; y <= SIGHT; ++y) {
+    int half = int(std::sqrt(float(SIGHT * SIGHT - y * y)));
+    for (int x = -half; x <= half; ++x) {
+      Tile tile{map.middle.x + x, map.middle.y + y};
+      uint16_t& row = map.seen[key_of(chunk_of(tile))][size_t(tile.y & 15)];
+      uint16_t bit = uint16_t(1 << (tile.x & 15));
+      if (row & bit) continue;
+      row |= bit;
+      paint(map, ground, tile);
+    }
+  }
+}
+
+}  // namespace
+
+bool is_known(const LandMap& map, Tile tile) {
+  auto found = map.seen.find(key_of(chunk_of(tile)));
+  return found != map.seen.end() && found->second[size_t(tile.y & 15)] >> (tile.x & 15) & 1;
+}
+
+void update_land_map(LandMap& map, const Ground& ground, Vec2 player) {
+  Tile middle = tile_of(player);
+  bool begins = map.pixels.empty(), moved = begins || !(middle == map.middle);
+  if (begins) map.pixels = map.last = Pixels(TILES * CELLS, TILES * CELLS);
+  if (ground.biome() != map.biome) {
+    map.biome = ground.biome();
+    map.stale_rows = begins ? 0 : TILES;
+  }
+  if (moved) {
+    if (begins) map.middle = {middle.x + TILES, middle.y};  // all comes into the picture
+    move_to(map, ground, middle);
+    look_around(map, ground);
+  }
+  for (int i = 0; i < ROWS_AT_ONCE && map.stale_rows > 0; ++i, moved = true)
+    paint_row(map, ground, --map.stale_rows);
+  if (!moved) return;
+  if (begins)
+    map.picture.replace(map.pixels);
+  else
+    map.picture.put(0, 0, map.pixels);
+}

@@ -1,0 +1,101 @@
+#include "run/hud/layout.h"
+
+#include "kit/letters.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/run.h"
+#include "run/slots.h"
+
+namespace {
+
+constexpr Vec2 LEAST{880, 480};  // that all of it needs, within the safe area
+constexpr float LOW = 590;       // below this height lists are short
+constexpr float EDGE = 12, TOP = 8, GAP = 8;
+constexpr float MAP = 200, SMALL_MAP = 136;
+constexpr float SLOT = 76, SMALLEST_SLOT = 60;
+constexpr float BUTTON = 100, LARGE_BUTTON = 120;
+
+float factor_of_letters() {
+  return text_size(100) / 100;
+}
+
+// Of the safe area, in units of the HUD.
+struct Sides {
+  float left, top, right, bottom;
+};
+
+void place_left(HudLayout& l, const Sides& in) {
+  float x = in.left + EDGE, map = l.low ? SMALL_MAP : MAP;
+  l.player = {x, in.top + TOP, 306, 68};
+  l.map = {x - 4, l.player.bottom() + GAP, map, map};
+  l.stats = {x, l.map.bottom() + 4, 150, 114};
+  l.items = {x, l.map.bottom() + 4, 196, 154};
+  if (l.low) l.items = {l.map.right() + 4, l.map.y + 4, 48, 140};
+  if (!l.low && saved().settings.stats_box) l.items.y = l.stats.bottom() + GAP;
+}
+
+void place_right(HudLayout& l, const Sides& in, bool team) {
+  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190;
+  l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
+  l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
+  // It stands over the creature, unless a camera's hole pushes its neighbours there.
+  float clock = std::max(std::min((l.size.x - CLOCK) / 2, l.counters.x - GAP - CLOCK),
+                         l.player.right() + GAP);
+  l.clock = {clock, in.top + 6, CLOCK, 42};
+  l.pill = {clock, in.top + 48, CLOCK, 25};
+
+  float y = l.counters.bottom() + GAP, right = in.right - EDGE;
+  for (size_t i = 0; i < l.team.size(); ++i)
+    l.team[i] = l.low ? Rect{right - 52 * float(3 - i), y, 48, 48}
+                      : Rect{right - 174, y + 52 * float(i), 174, 48};
+  if (team && l.low) y = l.team[0].bottom() + GAP;
+  if (team && !l.low) right = l.team[0].x - GAP;
+  l.boosts = {right - LIST, y, LIST, 0};
+}
+
+void place_thumb(HudLayout& l, const Sides& in) {
+  float right = in.right - 26, bottom = in.bottom;
+  auto at = [&](ThumbPlace place) -> Rect& { return l.thumb[size_t(place)]; };
+  at(ThumbPlace::corner) = {right + 6 - LARGE_BUTTON, bottom - 214, LARGE_BUTTON, LARGE_BUTTON};
+  at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
+  at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
+  // Beside one another where they would reach the lists.
+  if (at(ThumbPlace::third).y < l.team.back().bottom() + GAP)
+    at(ThumbPlace::third) = at(ThumbPlace::second).moved({-BUTTON - 12, 0});
+  Rect& inner = at(ThumbPlace::inner) = {right - 136 - BUTTON, bottom - 208, BUTTON, BUTTON};
+  if (saved().settings.act_side == 1) inner.x = in.left + 250;
+}
+
+void place_slots(HudLayout& l, const Sides& in, int count) {
+  float room = (in.right - in.left) * 0.56f, wide = float(std::max(1, count));
+  float side = std::clamp((room - GAP * (wide - 1)) / wide, SMALLEST_SLOT, SLOT);
+  l.next_slot = side + GAP;
+  l.slot = {(l.size.x - l.next_slot * wide + GAP) / 2, in.bottom - EDGE - side, side, side};
+}
+
+}  // namespace
+
+HudLayout lay_out(const Run& run) {
+  const View& v = view();
+  const Vec2 safe = v.safe_area().size();
+  HudLayout l;
+  l.scale = std::min({factor_of_letters(), safe.x / LEAST.x, safe.y / LEAST.y});
+  l.size = v.size() / l.scale;
+  Sides in{v.safe.left / l.scale, v.safe.top / l.scale, l.size.x - v.safe.right / l.scale,
+           l.size.y - v.safe.bottom / l.scale};
+  l.low = in.bottom - in.top < LOW;
+  place_left(l, in);
+  place_right(l, in, bool(run.team));
+  place_thumb(l, in);
+  place_slots(l, in, int(run.slots->all.size()));
+  l.boosts.h = l.thumb[size_t(ThumbPlace::third)].y - GAP - l.boosts.y;
+  l.frames = {in.right - 26 - 118, in.bottom - 34, 118, 24};
+  constexpr float UNDER_BANNER = 150;
+  l.free = {in.left + 52, in.top + UNDER_BANNER, in.right - in.left - 104,
+            l.slot.y - 44 - in.top - UNDER_BANNER};
+  return l;
+}
+
+Vec2 on_hud(const HudLayout& layout, const Run& run, Vec2 at) {
+  return on_screen(run, at) / layout.scale;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+// Where the parts of the HUD have their places: side by side within the safe area on the smallest
+// phone as on the widest screen, and never over the creature in the middle.
+
+#include <array>
+
+#include "engine/window.h"
+
+struct Run;
+
+// Round buttons lie where the right thumb rests, from the corner upwards. Each has its own place,
+// whether the others are there or not.
+enum class ThumbPlace : uint8_t { corner, second, third, inner };
+constexpr int thumb_places = 4;
+
+// All in units of the HUD. It grows with the player's letters as far as the screen has room, and
+// shrinks as one where there is too little.
+struct HudLayout {
+  float scale = 1;   // the interface's units in one of them
+  Vec2 size;         // of the screen
+  bool low = false;  // little height: lists show pictures without names
+
+  Rect player, map, stats, items;  // on the left, downwards
+  Rect clock, pill;                // in the middle
+  Rect pause, counters;            // at the right
+  Rect boosts;                     // what the creature gained, below them
+  std::array<Rect, 3> team;        // one for each creature, in team mode
+  std::array<Rect, thumb_places> thumb;
+  Rect slot;            // the first one of the moves
+  float next_slot = 0;  // from one to the next
+  Rect frames;          // how many a second
+  Rect free;            // within it, pointers are seen well
+
+  Rect place_of_slot(int i) const { return slot.moved({float(i) * next_slot, 0}); }
+};
+
+HudLayout lay_out(const Run& run);
+Vec2 on_hud(const HudLayout& layout, const Run& run, Vec2 at);  // a point of the world

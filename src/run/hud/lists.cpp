@@ -1,0 +1,227 @@
+// What the creature holds and what it has gained in this run.
+
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/finds.h"
+
+namespace {
+
+// A panel with a title on its upper edge.
+void draw_titled(Canvas& canvas, const Rect& r, std::string_view title, const Icon& sign,
+                 Colour fill, Colour border) {
+  draw_panel(canvas, {r.x, r.y + 14, r.w, r.h - 14}, PANEL_GOLD);
+  Rect head{r.x + 8, r.y, r.w - 16, 28};
+  draw_pill(canvas, head, fill, border);
+  draw_icon(canvas, sign, {head.x + 18, head.y + 14}, 16);
+  canvas.line_in({.size = 15, .align = Align::centre}, {head.x + 32, head.y, head.w - 44, head.h},
+                 t(title));
+}
+
+// --- Held items
+
+struct Wait {
+  double left = -1, full = 1;  // seconds; below 0 it never waits
+  bool acts = false;           // it helps for as long
+  // A recharge fills up, what acts runs out.
+  double shown() const {
+    double part = std::clamp(left / std::max(1.0, full), 0.0, 1.0);
+    return acts ? part : 1 - part;
+  }
+};
+
+Wait wait_of(const Run& run, const ItemEffects& fx) {
+  const Defence& defence = *run.defence;
+  auto since = [&](double last, float full) {
+    return Wait{std::max(0.0, last + double(full) - run.run_time), double(full)};
+  };
+  if (fx.heal_wait > 0) return since(defence.item_healed, fx.heal_wait);
+  if (fx.laststand > 0) return since(defence.item_saved, fx.laststand);
+  if (fx.rage_t > 0) return {double(defence.rage_t), double(fx.rage_t), true};
+  return {};
+}
+
+Colour colour_of(const Wait& wait) {
+  return wait.left <= 0 ? Colour(0x7dffb0) : wait.acts ? Colour(0x8fe0ff) : Colour(0xff9a7a);
+}
+
+// The time that is left, over a bar.
+void draw_wait(Canvas& canvas, const Wait& wait, const Rect& r) {
+  TextStyle style{.size = 14, .colour = colour_of(wait), .align = Align::right};
+  if (wait.left <= 0) return canvas.line_in(style, r, t("Listo"));
+  canvas.line_in(style, {r.x, r.y + 4, r.w, 15}, fill("%ds", std::ceil(wait.left)));
+  draw_bar(canvas, {r.x, r.bottom() - 12, r.w, 7}, wait.shown(), colour_of(wait));
+}
+
+void draw_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& r) {
+  constexpr float WAIT = 38;
+  const HeldItemRow& row = row_of(item);
+  Wait wait = wait_of(run, row.fx);
+  draw_row(canvas, r, PANEL_GREY);
+  draw_icon(canvas, icon_of(item), {r.x + 19, r.y + r.h / 2}, 32);
+  Rect name{r.x + 38, r.y + 2, r.w - 44, r.h - 4};
+  if (wait.left >= 0) {
+    draw_wait(canvas, wait, {r.right() - 6 - WAIT, r.y, WAIT, r.h});
+    name.w -= WAIT + 2;
+  }
+  write_name(canvas, name, t(row.name), 15);
+}
+
+// Where there is no room for names.
+void draw_small_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& r) {
+  const HeldItemRow& row = row_of(item);
+  Wait wait = wait_of(run, row.fx);
+  draw_panel(canvas, r, wait.left > 0 ? PANEL_GREY : PANEL_GOLD, 2, 8);
+  draw_icon(canvas, icon_of(item), r.centre(), 32, wait.left > 0 ? Colour(0x8090a8) : Colour());
+  if (wait.left > 0)
+    draw_bar(canvas, {r.x + 4, r.bottom() - 10, r.w - 8, 7}, wait.shown(), colour_of(wait));
+}
+
+// --- What new levels brought
+
+constexpr float BOOST_ROW = 36, BOOST_HEAD = 34, BOOST_FOOT = 6;
+constexpr int MOST_ROWS = 3, SMALL_BOOSTS = 4;
+constexpr float PAGE_TURNS = 4;  // seconds
+
+struct Gained {
+  std::array<Boost, boost_count> boosts;  // the highest level first
+  int count = 0;
+};
+
+Gained gained(const Run& run) {
+  Gained all;
+  for (int i = 0; i < boost_count; ++i)
+    if (lv(run, Boost(i)) > 0) all.boosts[size_t(all.count++)] = Boost(i);
+  std::stable_sort(all.boosts.begin(), all.boosts.begin() + all.count,
+                   [&](Boost a, Boost b) { return lv(run, a) > lv(run, b); });
+  return all;
+}
+
+void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colour colour,
+                bool first) {
+  constexpr int PIPS = 5;
+  const BoostRow& row = row_of(boost);
+  int level = lv(run, boost);
+  draw_row(canvas, r, first ? colour : Colour(0x55687c));
+  draw_icon(canvas, icon_of(boost), {r.x + 19, r.y + r.h / 2}, 32);
+  canvas.line_in({.size = 14}, {r.x + 38, r.y + 2, r.w - 46, 16}, t(row.name));
+  for (int i = 0; i < PIPS; ++i)
+    canvas.box(canvas.snap({r.x + 38 + 15 * float(i), r.y + 20, 13, 7}),
+               i < level ? colour : Colour(0xffffff, 0.18f));
+  if (level > PIPS)
+    canvas.line_in({.size = 14, .colour = colour, .align = Align::right},
+                   {r.right() - 50, r.y + 14, 44, 18}, fill("%d", level));
+}
+
+// More than fit take turns.
+struct Page {
+  int number, count;
+  int first, last;  // the last one is not on it
+
+  Page(int fitting, int all, float time)
+      : number(0), count((all + fitting - 1) / fitting), first(0), last(0) {
+    number = int(time / PAGE_TURNS) % count;
+    first = number * fitting;
+    last = std::min(first + fitting, all);
+  }
+};
+
+void draw_list_of_boosts(Canvas& canvas, const Run& run, const Gained& all, const Page& page,
+                         Rect r) {
+  static const Icon& arrow = icon("up");
+  constexpr Colour COLOURS[] = {Colour(0xff6fd0), Colour(0xffc83d), Colour(0x4fd0ff)};
+  // The last page is as high as the others.
+  int rows = page.count > 1 ? all.count / page.count + (all.count % page.count > 0) : all.count;
+  r.h = BOOST_HEAD + BOOST_ROW * float(rows) + BOOST_FOOT;
+  draw_titled(canvas, r, "Mejoras", arrow, Colour(0x0d1c2e), PANEL_GOLD);
+  for (int i = page.first; i < page.last; ++i)
+    draw_boost(canvas, run, all.boosts[size_t(i)],
+               {r.x + 8, r.y + BOOST_HEAD + BOOST_ROW * float(i - page.first), r.w - 16, 33},
+               COLOURS[(i - page.first) % 3], i == page.first);
+  if (page.count > 1)
+    canvas.line_in({.size = 11, .colour = CAPTION_TEXT, .align = Align::right},
+                   {r.right() - 60, r.y + 7, 40, 14}, fill("%d/%d", page.number + 1, page.count));
+}
+
+// Where there is no room for names.
+void draw_small_boosts(Canvas& canvas, const Run& run, const Gained& all, const Page& page,
+                       const Rect& r) {
+  for (int i = page.first; i < page.last; ++i) {
+    Boost boost = all.boosts[size_t(i)];
+    Rect tile{r.right() - 48 * float(page.last - i) + 4, r.y, 44, 40};
+    draw_panel(canvas, tile, PANEL_GREY, 2, 8);
+    draw_icon(canvas, icon_of(boost), tile.centre(), 32);
+    canvas.line_in({.size = 14, .align = Align::right, .outline = 2},
+                   {tile.x, tile.bottom() - 16, tile.w - 3, 16}, fill("%d", lv(run, boost)));
+  }
+}
+
+// --- What helps for a while
+
+struct Help {
+  const char* label;
+  Buff buff;
+};
+constexpr Help HELPS[] = {
+    {"ATQ", Buff::atk}, {"VEL", Buff::spd}, {"DEF", Buff::def}, {"REG", Buff::regen}};
+
+Filled help_text(const Run& run) {
+  Filled text;
+  auto part = [&](const Filled& more) {
+    if (!std::string_view(text).empty()) text.add("  ");
+    text.add(more);
+  };
+  for (const Help& help : HELPS)
+    if (size_t stacks = run.player->buffs[size_t(help.buff)].left.size())
+      part(fill(t("%s x%d"), t(help.label), stacks));
+  if (run.power->left > 0)
+    part(fill(t("%s %ds"), t(row_of(run.power->kind).name), std::ceil(run.power->left)));
+  return text;
+}
+
+}  // namespace
+
+void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  static const Icon& seed = icon("ball");
+  Rect r = layout.items;
+  int held = 0;
+  for (HeldItem item : run.build->items) held += item != HeldItem::none;
+  if (!held) return;
+  if (!layout.low)
+    draw_titled(canvas, {r.x, r.y, r.w, 40 + 38 * float(held)}, "Objetos equipados", seed,
+                Colour(0x174a86), Colour(0x9fd0ff));
+  float y = layout.low ? r.y : r.y + 34;
+  for (HeldItem item : run.build->items) {
+    if (item == HeldItem::none) continue;
+    if (layout.low)
+      draw_small_item(canvas, run, item, {r.x, y, 44, 44});
+    else
+      draw_item(canvas, run, item, {r.x + 10, y, r.w - 20, 34});
+    y += layout.low ? 48 : 38;
+  }
+}
+
+void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  Rect r = layout.boosts;
+  if (Filled help = help_text(run); !std::string_view(help).empty()) {
+    Rect chip{r.x, r.y, r.w, 34};
+    draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
+    canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
+                   {chip.x + 10, chip.y, chip.w - 20, chip.h}, help);
+    r.y += 40, r.h -= 40;
+  }
+  const Gained all = gained(run);
+  if (all.count == 0) return;
+  int fitting = int((r.h - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW);
+  Page page(layout.low ? SMALL_BOOSTS : std::clamp(fitting, 1, MOST_ROWS), all.count,
+            run.hud->time);
+  if (layout.low)
+    draw_small_boosts(canvas, run, all, page, r);
+  else
+    draw_list_of_boosts(canvas, run, all, page, r);
+}

@@ -1,0 +1,96 @@
+#include "run/hud/marks.h"
+
+#include "kit/language.h"
+#include "run/combat/ally.h"
+#include "run/enemies/enemy.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "stage/world.h"
+
+namespace {
+
+using Marks = std::vector<Mark>;
+
+constexpr Colour FRIEND{0x4fc3ff}, FOE{0xe0243a}, GOLD{0xffd23f}, SPRING{0x2fc6e8}, TRAP{0xff8a2b};
+
+int tiles_to(const Run& run, Vec2 at) {
+  return int(std::lround(distance(run.player->body.at, at) / TILE));
+}
+
+// --- What stands on the land
+
+Mark mark_of(const Prop& find) {
+  static const Icon &chest = icon("chest"), &spring = icon("spring"), &altar = icon("altar"),
+                    &trap = icon("trap"), &crown = icon("crown");
+  switch (find.kind) {
+    case PropKind::chest:
+      return {.at = find.at, .colour = GOLD, .sign = &chest, .calls = true};
+    case PropKind::spring:
+      return {.at = find.at, .colour = SPRING, .sign = &spring};
+    case PropKind::altar:
+      if (find.legend)
+        return {.at = find.at, .reach = Mark::rim, .colour = GOLD, .sign = &crown, .calls = true};
+      return {.at = find.at, .colour = colour_of(find), .sign = &altar, .calls = true};
+    default:
+      return {.at = find.at, .colour = TRAP, .sign = &trap};
+  }
+}
+
+void mark_finds(const Run& run, Marks& marks) {
+  constexpr Vec2 FAR{1200, 1200};  // world pixels: as far as the minimap shows
+  Vec2 player = run.player->body.at;
+  run.world->each_chunk(player - FAR, player + FAR, [&](const Chunk& chunk) {
+    for (Handle<Prop> handle : chunk.props) {
+      const Prop* prop = run.world->props.get(handle);
+      if (prop && prop->is_special() && !prop->used && prop->leaving <= 0)
+        marks.push_back(mark_of(*prop));
+    }
+  });
+}
+
+// --- Creatures
+
+void mark_friends(const Run& run, Marks& marks) {
+  auto mark = [&](const Creature& who) {
+    marks.push_back({.at = who.at, .reach = Mark::rim, .colour = FRIEND, .who = who});
+  };
+  if (run.ally->here) mark(run.ally->body);
+  if (run.partner && !is_down(run)) mark(run.partner->body);
+}
+
+void mark_thieves(const Run& run, Marks& marks) {
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.def.behaviour != Behaviour::thief) return;
+    Filled text = fill(t("%s · %d m · %d s"), enemy.def.species->name, tiles_to(run, enemy.body.at),
+                       std::ceil(std::max(0.f, enemy.mind.escapes_in)));
+    marks.push_back({.at = enemy.body.at,
+                     .reach = Mark::edge,
+                     .colour = GOLD,
+                     .who = enemy.body,
+                     .text = text,
+                     .arrow = enemy.body.body_height + 20});
+  });
+}
+
+void mark_bosses(const Run& run, Marks& marks) {
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (!enemy.boss) return;
+    marks.push_back(
+        {.at = enemy.body.body(),
+         .reach = Mark::edge,
+         .colour = FOE,
+         .who = enemy.body,
+         .text = fill(t("%s · %d m"), enemy.def.species->name, tiles_to(run, enemy.body.at))});
+  });
+}
+
+constexpr void (*SOURCES[])(const Run&, Marks&) = {mark_finds, mark_friends, mark_thieves,
+                                                   mark_bosses};
+
+}  // namespace
+
+void find_marks(const Run& run, Marks& marks) {
+  marks.clear();
+  for (auto* source : SOURCES) source(run, marks);
+}

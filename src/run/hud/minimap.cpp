@@ -1,0 +1,145 @@
+// The land around the player, seen from far above, and all that is worth a detour. North is up.
+
+#include "engine/ui/style.h"
+#include "kit/language.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/marks.h"
+#include "run/hud/parts.h"
+#include "run/hud/round.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr float TILE_UNITS = 4;
+constexpr float RIM = 4;      // units of the ring around the land
+constexpr float PINNED = 12;  // so far within the ring stays what is too far away
+constexpr float CALLS = 20;   // tiles
+constexpr Colour DARK{0x0b1424}, BLUE{0x5fb7e8}, NOTHING{0, 0, 0, 0};
+
+// What lies over the land and never moves: shade where the player doesn't see just now, and the
+// ring.
+struct Frame {
+  float radius;  // of the land
+  Picture shade, ring;
+
+  explicit Frame(float r) : radius(r) {
+    shade.replace(paint_round(radius, [&](Vec2 at) {
+      float far = length(at);
+      bool lies_in_view = far < float(SIGHT) * TILE_UNITS;
+      return lies_in_view || far > radius ? NOTHING : DARK.alpha(0.4f);
+    }));
+    ring.replace(paint_round(radius + 2 * RIM, [&](Vec2 at) {
+      float out = length(at) - radius;
+      if (out < -1 || out > 2 * RIM - 1) return NOTHING;
+      if (out < 1 || out > RIM + 1) return DARK;
+      return at.y < 0 ? lighter(BLUE, 0.35f) : BLUE;
+    }));
+  }
+};
+
+const Frame& frame(bool small) {
+  static const Frame LARGE(92), SMALL(60);
+  return small ? SMALL : LARGE;
+}
+
+// A strip for each step of the round edge, so that nothing shows outside of it.
+void draw_land(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
+  const LandMap& land = run.hud->land;
+  constexpr float CELL = TILE_UNITS / LandMap::CELLS;
+  Vec2 tiles = run.player->body.at / TILE - Vec2{float(land.middle.x), float(land.middle.y)};
+  Vec2 centre = (tiles + Vec2{1, 1} * (LandMap::TILES / 2)) * LandMap::CELLS;
+  auto half = [&](float y) {
+    return GRID * std::floor(std::sqrt(std::max(0.f, radius * radius - y * y)) / GRID);
+  };
+  for (float top = -radius; top < radius;) {
+    float wide = half(top + GRID / 2), bottom = top + GRID;
+    while (bottom < radius && half(bottom + GRID / 2) == wide) bottom += GRID;
+    Look look;
+    look.part = {centre.x - wide / CELL, centre.y + top / CELL, 2 * wide / CELL,
+                 (bottom - top) / CELL};
+    canvas.picture(land.picture, {middle.x - wide, middle.y + top, 2 * wide, bottom - top}, look);
+    top = bottom;
+  }
+}
+
+class Map {
+ public:
+  Map(Canvas& canvas, const Run& run, Vec2 middle, float radius)
+      : canvas_(canvas), run_(run), middle_(middle), radius_(radius) {}
+
+  // From the middle, in units.
+  Vec2 place(Vec2 at) const { return (at - run_.player->body.at) * (TILE_UNITS / TILE); }
+  bool shows(Vec2 off, float margin) const { return length(off) <= radius_ - margin; }
+
+  void dot(Vec2 at, Colour colour, float size = 3) const {
+    Vec2 off = place(at);
+    if (!shows(off, size)) return;
+    Vec2 corner = middle_ + off - Vec2{size, size} / 2;
+    canvas_.box(canvas_.snap({corner.x, corner.y, size, size}), colour);
+  }
+
+  void mark(const Mark& mark) const {
+    Vec2 off = place(mark.at);
+    float pulse = std::sin(6 * run_.hud->time);
+    if (!shows(off, PINNED)) {
+      if (mark.reach == Mark::map && !shows(off, 6)) return;
+      if (mark.reach != Mark::map) off = direction(off) * (radius_ - PINNED);
+    }
+    Vec2 at = middle_ + Vec2{std::round(off.x), std::round(off.y)};
+    if (mark.calls && length(off) < CALLS * TILE_UNITS)
+      canvas_.ring(at, 11 + pulse, 2, mark.colour.alpha(0.5f + 0.3f * pulse));
+    if (mark.sign) return draw_icon(canvas_, *mark.sign, at, 16);
+    canvas_.disc(at, 11, DARK);
+    canvas_.disc(at, 9, mark.colour.alpha(0.75f + 0.25f * pulse));
+    draw_portrait(canvas_, mark.who, {at.x - 10, at.y - 10, 20, 20}, 1);
+  }
+
+ private:
+  Canvas& canvas_;
+  const Run& run_;
+  Vec2 middle_;
+  float radius_;
+};
+
+void draw_dots(const Map& map, const Run& run) {
+  run.pickups->all.each([&](const Pickup& one) {
+    if (one.kind == PickupKind::coin) map.dot(one.at, Colour(0xffd23f), 2);
+    if (one.kind > PickupKind::coin) map.dot(one.at, Colour(0x7dffb0), 4);
+  });
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (!enemy.boss) map.dot(enemy.body.at, Colour(0xff5a66));
+  });
+}
+
+void draw_ring(Canvas& canvas, const Frame& frame, Vec2 middle) {
+  static const Icon& sprig = icon("sprig");
+  draw_round(canvas, frame.ring, middle);
+  canvas.line_in({.size = 11, .align = Align::centre, .outline = 2},
+                 {middle.x - 10, middle.y - frame.radius - 8, 20, 12}, t("N"));
+  float far = (frame.radius + RIM) * 0.7071f;
+  for (Vec2 side : {Vec2{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
+    Look look;
+    look.mirror = side.x > 0;
+    Vec2 at = middle + side * far;
+    canvas.picture(sprig.picture, canvas.snap({at.x - 16, at.y - 14, 32, 32}), look);
+  }
+}
+
+}  // namespace
+
+void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  const Frame& round = frame(layout.low);
+  Vec2 middle = layout.map.centre();
+  draw_land(canvas, run, middle, round.radius);
+  draw_round(canvas, round.shade, middle);
+
+  Map map(canvas, run, middle, round.radius);
+  draw_dots(map, run);
+  for (const Mark& mark : run.hud->marks) map.mark(mark);
+  canvas.ring(middle, 10, 2, Colour(0xffd23f));
+  draw_portrait(canvas, run.player->body, {middle.x - 10, middle.y - 10, 20, 20}, 1);
+  draw_ring(canvas, round, middle);
+}

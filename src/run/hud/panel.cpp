@@ -1,0 +1,52 @@
+#include "run/hud/panel.h"
+
+#include "engine/ui/style.h"
+
+Colour colour_of_health(double share) {
+  return share <= DANGER ? IN_DANGER : share <= 0.5 ? HURT : HEALTHY;
+}
+
+void draw_panel(Canvas& canvas, const Rect& r, Colour border, float width, float radius) {
+  paint_box(canvas, r,
+            {.fill = Colour(0x0d1c2e, 0.93f),
+             .border = border,
+             .width = width,
+             .radius = radius,
+             .outline = 2,
+             .shadow = 4});
+}
+
+void draw_row(Canvas& canvas, const Rect& r, Colour border) {
+  paint_box(canvas, r, {.fill = Colour(0x14263d), .border = border, .width = 2, .radius = 8});
+}
+
+void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border) {
+  paint_box(canvas, r,
+            {.fill = fill, .border = border, .width = 2, .radius = r.h / 2, .outline = 2});
+}
+
+void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost) {
+  constexpr float RIM = 2;
+  Rect all = canvas.snap(r), in = canvas.snap({r.x + RIM, r.y + RIM, r.w - 2 * RIM, r.h - 2 * RIM});
+  canvas.box(all, Colour(0x0b1424));
+  canvas.box(in, Colour(0x22344a));
+  auto fill = [&](double to, Colour tone) {
+    Rect part = canvas.snap({in.x, in.y, in.w * float(std::clamp(to, 0.0, 1.0)), in.h});
+    if (part.w <= 0) return;
+    float line = std::min(RIM, in.h / 3);
+    canvas.box(part, tone);
+    canvas.box(canvas.snap({part.x, part.y, part.w, line}), lighter(tone, 0.45f));
+    canvas.box(canvas.snap({part.x, part.bottom() - line, part.w, line}), darker(tone, 0.75f));
+  };
+  if (lost > share) fill(lost, {});
+  fill(share, colour);
+}
+
+void write_name(Canvas& canvas, const Rect& r, std::string_view name, float size, Align align) {
+  constexpr float SMALL = 11;
+  TextStyle style{.size = size, .align = align};
+  bool fits = text_width(style, name) <= r.w, breaks = name.find(' ') != name.npos;
+  if (fits || !breaks) return canvas.line_in(style, r, name);
+  style.size = SMALL;
+  canvas.text_in(style, r, name);
+}

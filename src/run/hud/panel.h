@@ -1,0 +1,23 @@
+#pragma once
+
+// What the parts of the HUD are drawn with: dark panels, bars, and colours that mean the same
+// everywhere.
+
+#include "engine/canvas.h"
+
+constexpr Colour PANEL_LIGHT{0xdfe9f2}, PANEL_GOLD{0xe8c94f}, PANEL_GREY{0x6d7f91};
+constexpr Colour HEALTHY{0x5fe08a}, HURT{0xffd33d}, IN_DANGER{0xff6b7a};
+constexpr Colour EXPERIENCE{0x7fe0ff}, COINS{0xffd23f}, TICKETS{0xc47bff};
+
+constexpr double DANGER = 0.25;  // share of the health that is left
+Colour colour_of_health(double share);
+
+void draw_panel(Canvas& canvas, const Rect& r, Colour border, float width = 2, float radius = 16);
+void draw_row(Canvas& canvas, const Rect& r, Colour border);  // within a panel
+void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border);
+// Shares go from 0 to 1; `lost` is white and ends where the bar ended a moment ago.
+void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost = 0);
+
+// Names in other languages are often longer: two lines of smaller letters, where one is too short.
+void write_name(Canvas& canvas, const Rect& r, std::string_view name, float size,
+                Align align = Align::left);

@@ -1,0 +1,25 @@
+#pragma once
+
+// The parts of the HUD, each in a source of its own.
+
+#include "run/hud/hud.h"
+#include "run/hud/layout.h"
+
+void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
+
+bool press_team(Run& run, const HudLayout& layout, Vec2 at);
+bool press_slots(Run& run, const HudLayout& layout, Vec2 at);
+
+// Units that something hops up when its number has just changed.
+inline float hop(const Watched& number, float height = 2) {
+  return number.since < 0.06f ? height : number.since < 0.12f ? height / 2 : 0;
+}

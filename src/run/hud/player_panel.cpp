@@ -1,0 +1,116 @@
+// Who plays, how much it can still take, and how far it is from its next level. Below, if the
+// player wants to see them, its present values.
+
+#include "content/species.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "progress/save.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr Colour BADGE{0x2a56c4}, BADGE_RIM{0xb5cdfb};
+
+void draw_face(Canvas& canvas, const Run& run, const Rect& r) {
+  const Creature& body = run.player->body;
+  Colour ground = colour_of(body.species->types[0]);
+  canvas.box(canvas.snap(r), darker(ground, 0.42f));
+  canvas.box(canvas.snap({r.x, r.y + r.h * 0.62f, r.w, r.h * 0.38f}), darker(ground, 0.3f));
+  draw_portrait(canvas, body, canvas.snap(r), 2,
+                run.player->dead ? Colour(0.45f, 0.45f, 0.5f) : Colour());
+}
+
+// How many times it still gets up again.
+void draw_revives(Canvas& canvas, int count, Vec2 right) {
+  static const Icon& heart = icon("revive");
+  for (int i = 0; i < count; ++i) draw_icon(canvas, heart, right - Vec2{20 * float(i), 0}, 16);
+}
+
+void draw_level(Canvas& canvas, const Run& run, const Rect& r) {
+  Rect badge = r.moved({0, -hop(run.hud->level, 4)});
+  draw_pill(canvas, badge, BADGE, BADGE_RIM);
+  canvas.line_in({.size = 14, .align = Align::centre}, {badge.x + 4, badge.y, badge.w - 8, badge.h},
+                 fill(t("Nv. %d"), run.player->level));
+}
+
+void draw_experience(Canvas& canvas, const Run& run, const Rect& r) {
+  constexpr float FLASH = 0.06f;  // seconds
+  const Player& player = *run.player;
+  float since = run.hud->level.since;
+  bool flashes = since < 5 * FLASH && int(since / FLASH) % 2 == 0;
+  double share = player.xp_next > 0 ? double(player.xp / player.xp_next) : 0;
+  draw_bar(canvas, r, flashes ? 1 : share, flashes ? Colour() : EXPERIENCE);
+}
+
+struct Value {
+  const char *label, *format;
+  double (*of)(const Run& run);
+};
+constexpr Value VALUES[] = {
+    {"Daño", "%d%%", [](const Run& run) { return double(100 * atk(run) / base_atk(run)); }},
+    {"Velocidad", "%d", [](const Run& run) { return double(spd(run)); }},
+    {"Recarga", "%d%%", [](const Run& run) { return double(100 / cd_mul_raw(run)); }},
+    {"Defensa", "%d%%", [](const Run& run) { return double(100 * reduction(run)); }},
+    {"Regeneración", "%.1f/s", [](const Run& run) { return double(regen(run)); }},
+    {"Imán", "%d", [](const Run& run) { return double(magnet(run)); }},
+};
+
+void draw_values(Canvas& canvas, const Run& run, const Rect& r) {
+  constexpr float ROW = 18;
+  canvas.box(canvas.snap(r), {0, 0, 0, 0.45f});
+  Rect row{r.x + 6, r.y + 3, r.w - 12, ROW};
+  for (const Value& value : VALUES) {
+    canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee)}, {row.x, row.y, row.w - 46, ROW},
+                   t(value.label));
+    canvas.line_in({.size = 14, .colour = Colour(0xffe58a), .align = Align::right}, row,
+                   fill(value.format, value.of(run)));
+    row.y += ROW;
+  }
+}
+
+// The partner carries the fallen player, and its health stands for both.
+void draw_rest(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  constexpr float WIDE = 300, HIGH = 66;
+  const Partner& partner = *run.partner;
+  Rect r{(layout.size.x - WIDE) / 2, layout.slot.y - HIGH - 12, WIDE, HIGH};
+  draw_panel(canvas, r, PANEL_LIGHT);
+  canvas.line_in({.size = 18, .colour = Colour(0xffd6dc), .align = Align::centre},
+                 {r.x + 12, r.y + 5, r.w - 24, 22},
+                 fill(t("Espectando: revivirás en %d s"),
+                      std::ceil(std::max(0.f, down_seconds - partner.down_t))));
+  draw_bar(canvas, {r.x + 14, r.y + 28, r.w - 28, 12}, partner.health.share(), Colour(0x9ad0ff));
+  canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee), .align = Align::centre},
+                 {r.x + 12, r.y + 42, r.w - 24, 18}, t("Vida de tu compañero"));
+}
+
+}  // namespace
+
+void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  const Player& player = *run.player;
+  const Health& health = player.health;
+  const Rect& r = layout.player;
+  bool alarm = health.share() <= DANGER && !player.dead && std::fmod(run.hud->time, 0.5f) < 0.25f;
+  draw_panel(canvas, r, alarm ? IN_DANGER : PANEL_LIGHT);
+  draw_face(canvas, run, {r.x + 8, r.y + 6, 54, 46});
+
+  int revives = run.defence->revives;
+  float x = r.x + 70, wide = r.w - 80;
+  canvas.line_in({.size = 16}, {x, r.y + 6, wide - 20 * float(revives), 20},
+                 fill(t("%s  PS %d/%d"), player.body.species->name, std::ceil(health.hp()),
+                      std::ceil(health.max())));
+  draw_revives(canvas, revives, {r.right() - 20, r.y + 16});
+  draw_bar(canvas, {x, r.y + 28, wide, 14}, health.share(), colour_of_health(health.share()),
+           double(run.hud->lost));
+  draw_level(canvas, run, {r.x + 6, r.y + 44, 58, 20});
+  canvas.line_in({.size = 14, .colour = PANEL_GOLD}, {x, r.y + 46, 34, 16}, t("EXP"));
+  draw_experience(canvas, run, {x + 38, r.y + 49, wide - 38, 10});
+  if (is_down(run)) draw_rest(canvas, run, layout);
+  if (saved().settings.stats_box) draw_values(canvas, run, layout.stats);
+}

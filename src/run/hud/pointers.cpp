@@ -1,0 +1,109 @@
+// Arrows that lead to what matters: at the edge of the screen while it is far away, over its head
+// once it is in sight.
+
+#include "run/hud/arrow.h"
+#include "run/hud/marks.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/hud/round.h"
+#include "run/hud/thumb.h"
+#include "run/run.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
+constexpr float ROOM = TIP + 14;
+
+// The nearest place that no panel covers: they all lie at the sides.
+Vec2 beside_panels(const Run& run, const HudLayout& layout, Vec2 at) {
+  auto avoid = [&](const Rect& r) {
+    if (r.w <= 0 || !r.grown(ROOM).has(at)) return;
+    at.x = r.x < layout.size.x / 2 ? r.right() + ROOM : r.x - ROOM;
+  };
+  avoid(layout.map);
+  avoid(layout.items);
+  if (run.team)
+    for (const Rect& member : layout.team) avoid(member);
+  avoid({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
+  for (int i = 0; i < thumb_places; ++i)
+    if (is_thumb_shown(run, ThumbPlace(i))) avoid(layout.thumb[size_t(i)]);
+  return at;
+}
+
+// Toward the middle of the screen, where there is room for it.
+void write_beside(Canvas& canvas, Vec2 at, Vec2 way, std::string_view text, Colour colour) {
+  constexpr float WIDE = 240, HIGH = 22;
+  TextStyle style{.size = 16, .colour = lighter(colour, 0.6f), .outline = 2};
+  Rect r{at.x - WIDE / 2, at.y + (way.y > 0 ? -RADIUS - HIGH : RADIUS), WIDE, HIGH};
+  style.align = Align::centre;
+  if (std::abs(way.x) > 0.3f) {
+    style.align = way.x > 0 ? Align::right : Align::left;
+    r.x = way.x > 0 ? at.x - RADIUS - 8 - WIDE : at.x + RADIUS + 8;
+    r.y = at.y - HIGH / 2;
+  }
+  canvas.line_in(style, r, text);
+}
+
+// Where those that were drawn already leave room.
+class Places {
+ public:
+  explicit Places(float middle) : middle_(middle) {}
+  Vec2 take(Vec2 at) {
+    constexpr Vec2 APART{150, 60};
+    for (size_t i = 0; i < count_; ++i)
+      if (std::abs(taken_[i].x - at.x) < APART.x && std::abs(taken_[i].y - at.y) < APART.y)
+        at.y = taken_[i].y + (at.y < middle_ ? APART.y : -APART.y);
+    if (count_ < taken_.size()) taken_[count_++] = at;
+    return at;
+  }
+
+ private:
+  float middle_;  // toward there they evade
+  std::array<Vec2, 8> taken_;
+  size_t count_ = 0;
+};
+
+void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
+                  Vec2 target, Places& places) {
+  const Rect& free = layout.free;
+  Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
+  at = places.take(beside_panels(run, layout, at));
+  at = {std::round(at.x), std::round(at.y)};
+  Vec2 way = direction(target - at);
+  float beat = 0.5f + 0.5f * std::sin(7 * run.hud->time);
+  Colour colour = mix(mark.colour, lighter(mark.colour, 0.5f), std::round(beat));
+  canvas.disc(at, RADIUS + 2, Colour(0x0b1424));
+  canvas.disc(at, RADIUS, colour);
+  canvas.disc(at, RADIUS - 3, darker(mark.colour, 0.35f));
+  if (mark.sign)
+    draw_icon(canvas, *mark.sign, at, 32);
+  else
+    draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
+  draw_arrow(canvas, at + way * TIP, angle(way), colour);
+  write_beside(canvas, at, way, mark.text, mark.colour);
+}
+
+void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) {
+  draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
+  canvas.line_in(
+      {.size = 16, .colour = lighter(mark.colour, 0.6f), .align = Align::centre, .outline = 2},
+      {tip.x - 110, tip.y - 60, 220, 22}, mark.text);
+}
+
+}  // namespace
+
+void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  const Rect screen{0, 0, layout.size.x, layout.size.y};
+  Places places(layout.size.y / 2);
+  for (const Mark& mark : run.hud->marks) {
+    if (mark.reach != Mark::edge) continue;
+    Vec2 target = on_hud(layout, run, mark.at);
+    if (!screen.has(target))
+      draw_at_edge(canvas, run, layout, mark, target, places);
+    else if (mark.arrow > 0)
+      draw_over_head(canvas, run, mark, on_hud(layout, run, mark.at - Vec2{0, mark.arrow}));
+  }
+  if (const auto& prompt = run.hud->prompt)
+    draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
+}

@@ -1,0 +1,23 @@
+#include "run/hud/prompt.h"
+
+#include "run/enemies/spawner.h"
+#include "run/partner.h"
+#include "run/run.h"
+#include "run/world/paid_chests.h"
+
+namespace {
+
+constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_chest};
+
+}  // namespace
+
+std::optional<Prompt> find_prompt(const Run& run) {
+  if (phase(run) != Phase::playing || is_down(run) || boss_alive(run)) return {};
+  for (auto* source : SOURCES)
+    if (std::optional<Prompt> found = source(run)) return found;
+  return {};
+}
+
+void act_on_prompt(Run& run) {
+  if (std::optional<Prompt> prompt = find_prompt(run)) prompt->act(run);
+}

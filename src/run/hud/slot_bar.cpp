@@ -1,0 +1,84 @@
+// The moves of the creature, slot by slot: what fires, how far it has grown, when it is ready
+// again.
+
+#include "kit/actions.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "run/hands.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/moves.h"
+#include "run/partner.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float SHORTEST = 0.05f;  // cooldown
+
+double readiness(const Run& run, const PlayerMove& move) {
+  float all = std::max(SHORTEST, move.numbers[Num::cd] * cd_mul(run));
+  return std::clamp(1 - std::max(0.0, double(move.t)) / double(all), 0.0, 1.0);
+}
+
+const Icon& sign_of(const PlayerMove& move) {
+  return move.fusion ? icon_of(*move.fusion) : icon_of(move.id, move.evolved);
+}
+
+// What a player has to press for it.
+void draw_key(Canvas& canvas, const Run& run, int slot, Vec2 at) {
+  if (run.hands->last == Tool::pad)
+    return canvas.picture(picture_of(Action(int(Action::slot1) + slot)),
+                          {at.x - 4, at.y - 3, 24, 24});
+  if (run.hands->last == Tool::keys)
+    canvas.line_in({.size = 14, .colour = CAPTION_TEXT}, {at.x, at.y, 14, 16},
+                   fill("%d", slot + 1));
+}
+
+void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
+  float wide = r.w / top_level;
+  for (int i = 0; i < top_level; ++i)
+    canvas.box(canvas.snap({r.x + float(i) * wide, r.y, wide - 2, r.h}),
+               i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
+}
+
+void draw_slot(Canvas& canvas, const Run& run, int slot, const Rect& r) {
+  static const Icon& star = icon("star");
+  std::span<PlayerMove* const> group = fired_by(run, slot);
+  if (group.empty()) return;
+  const PlayerMove& move = *group.front();
+  bool active = slot == run.slots->active;
+  Colour colour = colour_of(row_of(move.id).type);
+  draw_panel(canvas, r, active ? PANEL_GOLD : darker(colour, 0.75f), active ? 3 : 2, 10);
+
+  float middle = r.x + r.w / 2;
+  draw_icon(canvas, sign_of(move), {middle, r.y + 19 - (active ? hop(run.hud->slot) : 0)}, 32);
+  draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
+  if (move.evolved) draw_icon(canvas, star, {r.right() - 13, r.y + 13}, 16);
+  if (group.size() > 1) {
+    Rect badge{r.right() - 30, r.y + 3, 27, 16};
+    canvas.box(canvas.snap(badge), Colour(0xff8ad8));
+    canvas.line_in({.size = 13, .colour = Colour(0x2a0f24), .align = Align::centre}, badge,
+                   fill("x%d", group.size()));
+  }
+  write_name(canvas, {r.x + 4, r.y + 34, r.w - 8, r.h - 47}, t_each(move.name), 13, Align::centre);
+  draw_levels(canvas, move, {r.x + 7, r.bottom() - 14, r.w - 12, 3});
+  draw_bar(canvas, {r.x + 5, r.bottom() - 10, r.w - 10, 7}, readiness(run, move), colour);
+}
+
+}  // namespace
+
+void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  for (int i = 0; i < int(run.slots->all.size()); ++i)
+    draw_slot(canvas, run, i, layout.place_of_slot(i));
+}
+
+bool press_slots(Run& run, const HudLayout& layout, Vec2 at) {
+  if (is_down(run)) return false;
+  for (int i = 0; i < int(run.slots->all.size()); ++i)
+    if (layout.place_of_slot(i).has(at)) {
+      set_active(run, i);
+      return true;
+    }
+  return false;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+// The round buttons at the right thumb. Who brings one to the run adds a line to the table in
+// thumb.cpp, with a place of its own in layout.h.
+
+#include "run/hud/layout.h"
+
+struct Run;
+class Canvas;
+
+bool press_thumb(Run& run, const HudLayout& layout, Vec2 at);
+void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout);
+// What must not lie under other things just now.
+bool is_thumb_shown(const Run& run, ThumbPlace place);

@@ -1,0 +1,74 @@
+#include "run/world/paid_chests.h"
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/experience.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float REACH = 62;
+constexpr int FIRST_COSTS[] = {20, 35, 55, 80, 110};
+constexpr int MORE = 35;  // for each one after those
+constexpr int LAST_TIER = 5;
+constexpr Colour GOLD{0xffd23f}, OPEN{0x7fe0ff}, REFUSED{0xff8a8a};
+
+Handle<Prop> chest_before(const Run& run) {
+  constexpr Vec2 BESIDE{REACH, REACH};
+  Vec2 player = run.player->body.at;
+  Handle<Prop> found;
+  run.world->each_chunk(player - BESIDE, player + BESIDE, [&](const Chunk& chunk) {
+    for (Handle<Prop> handle : chunk.props) {
+      const Prop* prop = run.world->props.get(handle);
+      if (prop && prop->chest == Chest::paid && !prop->used && distance(prop->at, player) < REACH)
+        found = handle;
+    }
+  });
+  return found;
+}
+
+void buy_chest(Run& run) {
+  Prop* chest = run.world->props.get(chest_before(run));
+  if (!chest) return;
+  Vec2 at = chest->at;
+  int cost = paid_cost(run);
+  if (run.purse->coins < cost) {
+    play(Sfx::error);
+    return float_text(run, at - Vec2{0, 50}, t("Faltan monedas"), REFUSED, 20);
+  }
+  run.purse->coins -= cost;
+  run.world->chest_tier = std::min(++run.purse->chests_bought, LAST_TIER);
+  chest->used = true;
+  run.world->let_go(*chest);
+  play(Sfx::chest);
+  run.particles->burst(at - Vec2{0, 14}, OPEN, 26, 190);
+  float_text(run, at - Vec2{0, 44}, t("¡Cofre abierto!"), OPEN, 22);
+  float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);
+  gain_level(run);
+}
+
+}  // namespace
+
+int paid_cost(const Run& run) {
+  constexpr int KNOWN = int(std::size(FIRST_COSTS));
+  int bought = run.purse->chests_bought;
+  return bought < KNOWN ? FIRST_COSTS[bought]
+                        : FIRST_COSTS[KNOWN - 1] + MORE * (bought - KNOWN + 1);
+}
+
+std::optional<Prompt> offer_of_chest(const Run& run) {
+  static const Icon& coin = icon("coin");
+  const Prop* chest = run.world->props.get(chest_before(run));
+  if (!chest) return {};
+  int cost = paid_cost(run);
+  return Prompt{.label = fill("%d", cost),
+                .at = chest->at - Vec2{0, 40},
+                .act = buy_chest,
+                .sign = &coin,
+                .refused = run.purse->coins < cost};
+}

@@ -1,0 +1,147 @@
+#include "run/hud/hud.h"
+#include "kit/letters.h"
+#include "progress/collection.h"
+#include "run/hud/layout.h"
+#include "run/hud/stick.h"
+#include "run/purse.h"
+#include "run/slots.h"
+#include "run/team.h"
+#include "run/trial.h"
+#include "run/world/paid_chests.h"
+#include "stage/world.h"
+
+class HudTest : public RunTest {
+ protected:
+  ~HudTest() override {
+    view() = {};
+    set_text_size(0);
+  }
+  void touch(const Rect& r) {
+    HudLayout layout = lay_out(*run);
+    Vec2 at = r.centre() * layout.scale;
+    send("touch_down " + std::to_string(at.x) + " " + std::to_string(at.y) + "\ntouch_up 0 0");
+  }
+};
+
+TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
+  const View VIEWS[] = {{1280, 720, 1, {}},
+                        {2532, 1170, 1, {87, 0, 87, 39}},  // notches and round corners
+                        {2532, 1170, 1.4f, {62, 0, 62, 28}},
+                        {2532, 1170, 1.4f, {62, 0, 0, 0}},
+                        {1334, 750, 1.4f, {}},
+                        {2048, 1536, 1, {0, 24, 0, 20}},
+                        {1280, 720, 0.6f, {}}};
+  auto check = [&](const View& v, int letters) {
+    view() = v;
+    set_text_size(letters);
+    HudLayout l = lay_out(*run);
+    SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
+                 ", letters " + std::to_string(letters));
+    const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
+    std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock, l.pill,
+                               l.pause,  l.counters, l.boosts, creature};
+    parts.insert(parts.end(), l.thumb.begin(), l.thumb.end());
+    if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());
+    for (int slot = 0; slot < 6; ++slot) parts.push_back(l.place_of_slot(slot));
+
+    const Rect safe = v.safe_area().grown(0.1f);
+    for (size_t a = 0; a < parts.size(); ++a) {
+      const Rect& part = parts[a];
+      EXPECT_TRUE(safe.has(part.at() * l.scale)) << a;
+      EXPECT_TRUE(safe.has(Vec2{part.right(), part.bottom()} * l.scale)) << a;
+      for (size_t b = 0; b < a; ++b) EXPECT_FALSE(part.meets(parts[b])) << a << " " << b;
+    }
+    for (const Rect& button : {l.pause, l.slot, l.thumb[0], l.team[0]})
+      EXPECT_GE(std::min(button.w, button.h) * l.scale, 48);
+  };
+  for (Mode mode : {Mode::normal, Mode::team})
+    for (int side : {0, 1}) {
+      begin(mode);
+      for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
+      change_save().settings.act_side = side;
+      for (const View& v : VIEWS)
+        for (int letters : {0, 1, 2}) check(v, letters);
+    }
+}
+
+TEST_F(HudTest, AnswersToTheThumb) {
+  for (int number : {10, 11, 12}) add_owned(number);
+  change_save().team = {10, 11, 12};
+  begin(Mode::team);
+  run->slots->all.push_back({&new_move(*run, "water-nova")});
+  touch(lay_out(*run).place_of_slot(1));
+  EXPECT_EQ(run->slots->active, 1);
+  touch(lay_out(*run).team[2]);
+  EXPECT_EQ(run->team->cur, 2);
+  EXPECT_LT(run->stick->finger, 0);  // a button is no stick
+  touch(lay_out(*run).pause);
+  EXPECT_TRUE(run->paused);
+  touch(lay_out(*run).place_of_slot(1));  // anywhere
+  EXPECT_FALSE(run->paused);
+}
+
+TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
+  begin();
+  play(0.1f);
+  hurt_player(*run, {40});
+  play(0.2f);
+  EXPECT_FLOAT_EQ(run->hud->lost, 1);
+  play(0.25f);
+  EXPECT_GT(run->hud->lost, 0.65f);
+  EXPECT_LT(run->hud->lost, 0.95f);
+  play(0.3f);
+  EXPECT_FLOAT_EQ(run->hud->lost, float(player().health.share()));
+}
+
+TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
+  begin();
+  Prop* chest = nullptr;
+  run->world->props.each([&](Prop& prop) {
+    if (prop.kind == PropKind::chest) chest = &prop;
+  });
+  ASSERT_TRUE(chest);
+  chest->chest = Chest::paid;
+  player().body.at = chest->at + Vec2{30, 0};
+  play(0.02f);
+  ASSERT_TRUE(run->hud->prompt);
+  EXPECT_EQ(run->hud->prompt->label, "20");
+
+  run->purse->coins = 19;
+  send("key_down Space");
+  EXPECT_FALSE(chest->used);
+  run->purse->coins = 30;
+  touch(lay_out(*run).thumb[size_t(ThumbPlace::inner)]);
+  EXPECT_EQ(run->purse->coins, 10);
+  EXPECT_EQ(player().level, 2);
+  EXPECT_EQ(paid_cost(*run), 35);
+  play(0.02f);
+  EXPECT_FALSE(run->hud->prompt);
+}
+
+TEST_F(HudTest, RemembersTheLandThatWasSeen) {
+  Ground ground(3);
+  LandMap map;
+  update_land_map(map, ground, {});
+  auto colour = [&](Tile tile) {
+    Tile off{tile.x - map.middle.x + LandMap::TILES / 2,
+             tile.y - map.middle.y + LandMap::TILES / 2};
+    return map.picture.pixels().at(off.x * LandMap::CELLS, off.y * LandMap::CELLS);
+  };
+  const Rgba unknown = colour({SIGHT + 4, 0}), start = colour({0, 0});
+  EXPECT_NE(unknown, start);
+  for (int x = 1; x <= 20; ++x) update_land_map(map, ground, {float(x) * TILE, 0});
+  EXPECT_NE(colour({SIGHT + 4, 0}), unknown);
+  EXPECT_EQ(colour({0, 0}), start);
+  EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
+
+  // A picture that moved along is the same as a new one.
+  LandMap fresh;
+  fresh.seen = map.seen;
+  update_land_map(fresh, ground, {20 * TILE, 0});
+  EXPECT_EQ(fresh.picture.pixels().data, map.picture.pixels().data);
+
+  ground.set_biome(4, true);
+  for (int i = 0; i < LandMap::TILES; ++i) update_land_map(map, ground, {20 * TILE, 0});
+  EXPECT_NE(colour({0, 0}), start);
+  EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
+}
