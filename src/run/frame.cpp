@@ -37,7 +37,7 @@ void play(Run& run, float dt) {
   choose_music(run);
   update_partner(run, dt);
   update_player(run, dt);
-  if (!run.player->dead && !is_down(run)) update_moves(run, dt);
+  update_moves(run, dt);
   update_team(run, dt);
   update_difficulty(run, dt);
   update_land(run, dt);

@@ -8,11 +8,16 @@
 #include "progress/collection.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/combat/shots.h"
+#include "run/combat/targets.h"
 #include "run/ending.h"
+#include "run/enemies/enemy.h"
 #include "run/hands.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/stats.h"
 #include "run/world/terrain.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -20,9 +25,24 @@ constexpr float SPEED = 118;
 constexpr float PAD_DEAD_ZONE = 0.22f;
 constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
 constexpr float LEFT_BEHIND = 60;                     // pixels out of the picture
+constexpr float FLEES_FROM = 190, CLOSES_IN = 240, ROAMS_WITHIN = 120;
+constexpr float SEES = 520;
+constexpr float WEAKER = 0.8f, SLOWER = 1.15f;  // than the same move of the player
 constexpr Colour TINT{0.85f, 0.95f, 1};
 constexpr float SOFTER = 0.8f;  // hits on it
 constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
+
+// It runs away while it carries the player, and else stays near and closes in on enemies.
+Vec2 own_way(Run& run) {
+  Vec2 at = run.partner->body.at, to_player = run.player->body.at - at;
+  if (run.partner->down) {
+    const Enemy* enemy = nearest(run, at, FLEES_FROM);
+    return enemy ? direction(at - enemy->body.at) : Vec2{};
+  }
+  if (length(to_player) > FOLLOWS_FROM) return direction(to_player);
+  const Enemy* enemy = length(to_player) < ROAMS_WITHIN ? nearest(run, at, CLOSES_IN) : nullptr;
+  return enemy ? direction(enemy->body.at - at) / 2 : Vec2{};
+}
 
 void turn(Run& run, float dt) {
   Vec2& heading = run.partner->heading;
@@ -30,9 +50,7 @@ void turn(Run& run, float dt) {
     heading = pushed(run.hands->pads[size_t(pad)].left, PAD_DEAD_ZONE);
     return;
   }
-  Vec2 to_player = run.player->body.at - run.partner->body.at;
-  Vec2 follow = length(to_player) > FOLLOWS_FROM ? direction(to_player) : Vec2{};
-  heading = mix(heading, follow, std::min(1.f, dt * 5));
+  heading = mix(heading, own_way(run), std::min(1.f, dt * 5));
 }
 
 // The nearest place where all of it is in the picture, and where it isn't lost.
@@ -63,6 +81,52 @@ void catch_up(Run& run) {
   if (distance(at, player) <= LOST_FROM && distance(at, in_picture(run, at)) < LEFT_BEHIND) return;
   Vec2 beside = player + from_angle(run.rng.range(0, TAU)) * 70;
   run.partner->body.at = free_spot(run, beside, 14);
+}
+
+// The first projectile of its type, or a plain one.
+MoveId move_of(const Species& species) {
+  for (Type type : {species.types[0], Type::normal})
+    for (const Move& move : moves)
+      if (move.kind == MoveKind::projectile && move.type == type) return move.id;
+  return "fire-bolt";
+}
+
+// It learns along with the player.
+PlayerMove& present_move(Run& run) {
+  PlayerMove*& move = run.partner->move;
+  int level = std::clamp(1 + run.player->level / 6, 1, top_level);
+  if (!move) move = &new_move(run, move_of(*run.partner->body.species));
+  while (move->lvl < level) level_up_move(*move);
+  return *move;
+}
+
+void shoot(Run& run, Vec2 at) {
+  Partner& partner = *run.partner;
+  PlayerMove& move = present_move(run);
+  partner.shoots_in = move.numbers[Num::cd] * SLOWER;
+  const Creature& body = partner.body;
+  float aim = angle(at - body.at);
+  int count = std::max(1, int(number(run, move, Num::count)));
+  for (int i = 0; i < count; ++i) {
+    float aside = count == 1 ? 0 : float(i) / float(count - 1) - 0.5f;
+    Vec2 way = from_angle(aim + aside * move.numbers[Num::spread] * float(count) +
+                          run.rng.range(-0.03f, 0.03f));
+    launch(run, move, body.at + way * 3, way * move.numbers[Num::speed], move.numbers[Num::life],
+           int(number(run, move, Num::pierce)))
+        .blow.damage *= WEAKER;
+  }
+  run.particles->spark(body.at + from_angle(aim) * body.radius - Vec2{0, LIFT},
+                       colour_of(run, move), from_angle(aim), 3);
+  do_attack(partner.body, Clip::shoot, partner.shoots_in);
+}
+
+void fight(Run& run, float dt) {
+  Partner& partner = *run.partner;
+  partner.shoots_in -= dt;
+  const Enemy* enemy = nearest(run, partner.body.at, SEES);
+  if (!enemy) return;
+  face(partner.body, angle(enemy->body.at - partner.body.at));
+  if (partner.shoots_in <= 0) shoot(run, enemy->body.at);
 }
 
 void revive_from_down(Run& run) {
@@ -112,6 +176,7 @@ void update_partner(Run& run, float dt) {
   Partner& partner = *run.partner;
   turn(run, dt);
   walk_on(run, dt);
+  fight(run, dt);
   step_creature(partner.body, dt);
   if (partner.down)
     carry_player(run, dt);

@@ -7,11 +7,14 @@
 #include "run/player_damage.h"
 #include "stage/creature.h"
 
+struct PlayerMove;
 struct Run;
 
 struct Partner {
   Creature body;
-  Vec2 heading;  // from 0 to 1 long
+  Vec2 heading;                // from 0 to 1 long
+  PlayerMove* move = nullptr;  // what it shoots with
+  float shoots_in = 0;         // seconds
 
   bool down = false;  // the player has fallen and rides along
   float down_t = 0;

@@ -3,13 +3,17 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "engine/format.h"
+#include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
+#include "run/hud/notices.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -68,6 +72,8 @@ void swap_team(Run& run, int to, bool by_itself) {
   p.body.flash = 0.5f;
   take_slots(run, next.slots);
   play(Sfx::biome);
+  run.particles->ring(p.body.at, 8, 150, Colour(0xffd23f), 0.5f);
+  say(run, fill(t("¡Adelante, %s!"), next.species->name), 1.6f);
 }
 
 bool next_takes_over(Run& run) {

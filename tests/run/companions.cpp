@@ -126,3 +126,12 @@ TEST_F(Companions, StayInThePicture) {
   }
   EXPECT_GT(player().body.at.x, 700);
 }
+
+TEST_F(Companions, FightBesideThePlayer) {
+  begin(Mode::coop);
+  run->slots->all = {{}};
+  Enemy& enemy = make_enemy(*run, {.species = &species, .health = 1000, .speed = 0, .damage = 0},
+                            player().body.at + Vec2{200, 0});
+  play(3);
+  EXPECT_LT(enemy.health.hp(), 1000);
+}

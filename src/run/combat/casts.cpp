@@ -3,12 +3,14 @@
 #include "kit/sounds.h"
 #include "run/combat/evolved.h"
 #include "run/combat/orbit.h"
+#include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
 #include "run/world/terrain.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -107,7 +109,21 @@ void fire(Run& run, PlayerMove& move) {
     way_of(row.kind)(run, cast);
 }
 
+// Whoever knows it walks in flames.
+void trail_flames(Run& run) {
+  const Player& p = *run.player;
+  constexpr Palette FIRE = palette_of(Type::fire);
+  if (length(p.velocity) < 1) return;
+  for (int i = run.particles->ticks(); i > 0; --i) {
+    for (float side : {-1.f, 1.f})
+      run.particles->trail(Trail::flame, FIRE, p.body.at + Vec2{side * run.fx_rng.range(0, 6), -8},
+                           p.velocity);
+    run.particles->trail(Trail::ember, FIRE, p.body.at - Vec2{0, 14}, p.velocity);
+  }
+}
+
 void update_move(Run& run, PlayerMove& move, float dt) {
+  if (move.id == MoveId("fire-trail")) trail_flames(run);
   MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) return update_orbit(run, move, dt);
   move.t -= dt;
@@ -130,7 +146,9 @@ void update_move(Run& run, PlayerMove& move, float dt) {
 }  // namespace
 
 void update_moves(Run& run, float dt) {
-  for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
+  if (!run.player->dead && !is_down(run))
+    for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
+  end_idle_orbits(run);
 }
 
 float reach_of(const Run& run, const PlayerMove& move) {

@@ -73,6 +73,7 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
   run.orbit->satellites.each([&](Satellite& one) {
     if (one.move != &move) return;
     one.age += dt;
+    one.moved_at = run.run_time;
     one.angle += move.numbers[Num::speed] * dt;
     one.radius = radius * (1 + pulse * std::sin(float(run.run_time) * 1.8f + 2.1f * float(i++)));
     one.size = number(run, move, Num::size);
@@ -86,8 +87,10 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
     do_attack(run.player->body, Clip::shoot, POSE_SECONDS);
 }
 
-void end_orbits(Run& run) {
-  run.orbit->satellites.clear();
+void end_idle_orbits(Run& run) {
+  run.orbit->satellites.each([&](Satellite& one) {
+    if (one.moved_at != run.run_time) run.orbit->satellites.remove(one);
+  });
 }
 
 void draw_orbit(Canvas& canvas, const Run& run) {

@@ -16,6 +16,7 @@ struct Satellite {
   float angle = 0;
   float radius = 60, size = 8;  // of its circle, and its own
   float age = 0;
+  double moved_at = 0;  // run time
   Vec2 at = {};
 
   struct Touch {
@@ -30,5 +31,6 @@ struct Orbit {
 };
 
 void update_orbit(Run& run, PlayerMove& move, float dt);
-void end_orbits(Run& run);  // the slot changes, or the player falls
+// Those whose move is no longer in use are gone.
+void end_idle_orbits(Run& run);
 void draw_orbit(Canvas& canvas, const Run& run);
