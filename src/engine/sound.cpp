@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 #include <unordered_map>
 
 #include "engine/device.h"
@@ -16,10 +17,10 @@
 namespace {
 
 constexpr int VOICES = 14;
-constexpr size_t BLOCKS = 16;    // of a stream that are queued, and as many decoded ahead
-constexpr size_t AT_A_TIME = 4;  // effects that are read: pictures must not wait for all of them
-constexpr ALCint RATE[] = {ALC_FREQUENCY, 44100,
-                           0};  // of all files, so that blocks meet seamlessly
+constexpr size_t BLOCKS = 4;  // of a stream that are queued, and as many decoded ahead
+constexpr size_t ALL = std::numeric_limits<size_t>::max();
+// Of all files, so that the blocks of a stream meet seamlessly.
+constexpr ALCint RATE[] = {ALC_FREQUENCY, 44100, 0};
 
 struct Effect {
   std::string path;
@@ -32,12 +33,14 @@ struct Stream {
   std::vector<ALuint> free;    // blocks that are not queued
   std::shared_ptr<Tape> tape;  // a worker has it for itself while `winding`
   bool winding = false;
+  float gain = -1, pitch = -1;  // as it was last told
 };
 
 struct Speaker {
   bool wanted = false, paused = false;
-  size_t read = 1, reading = 0;  // effects: the next one's number, and how many are under way
-  ALCdevice* device = nullptr;   // nothing where there is no loudspeaker, and while it is opened
+  size_t next_effect = 1;  // to be read
+  bool reading = false;
+  ALCdevice* device = nullptr;  // nothing where there is no loudspeaker, and while it is opened
   ALCcontext* context = nullptr;
   std::array<ALuint, VOICES> voices{};
   std::array<Stream, MUSIC_STREAMS> music;
@@ -60,27 +63,24 @@ void take_over(Effect& effect, const std::vector<Samples>& blocks) {
   fill(effect.buffer, all);
 }
 
-void read_effects();
-
-void read_aside(size_t effect) {
-  ++speaker.reading;
+// One after the other: pictures must not wait for all of them.
+void read_next_effect() {
+  if (speaker.reading || speaker.next_effect == effects.size()) return;
+  speaker.reading = true;
+  size_t effect = speaker.next_effect++;
   when_here(effects[effect].path, [effect] {
     auto tape = std::make_shared<Tape>(effects[effect].path, false);
     run_aside(
         [tape] {
-          tape->wind(tape->ahead.size() + 1);
+          tape->wind(ALL);
           return tape->over;
         },
         [tape, effect] {
           take_over(effects[effect], tape->ahead);
-          --speaker.reading;
-          read_effects();
+          speaker.reading = false;
+          read_next_effect();
         });
   });
-}
-
-void read_effects() {
-  while (speaker.reading < AT_A_TIME && speaker.read < effects.size()) read_aside(speaker.read++);
 }
 
 bool is_free(ALuint voice) {
@@ -111,7 +111,7 @@ void start(ALCdevice* device, ALCcontext* context) {
     alGenBuffers(BLOCKS, stream.blocks.data());
     stream.free.assign(stream.blocks.begin(), stream.blocks.end());
   }
-  read_effects();
+  read_next_effect();
   apply_pause();
 }
 
@@ -120,8 +120,8 @@ void wind_aside(Stream& stream) {
   stream.winding = true;
   run_soon(
       [tape = stream.tape] {
-        tape->wind(tape->ahead.size() + 1);
-        return tape->over || tape->ahead.size() >= BLOCKS / 4;
+        tape->wind(BLOCKS);
+        return tape->over || !tape->ahead.empty();
       },
       [tape = stream.tape, &stream] {
         if (stream.tape == tape) stream.winding = false;
@@ -202,7 +202,7 @@ SoundId sound_id(const std::string& path) {
   auto [entry, added] = numbers.try_emplace(path, SoundId(effects.size()));
   if (!added) return entry->second;
   effects.push_back({path});
-  if (speaker.device) read_effects();
+  if (speaker.device) read_next_effect();
   return entry->second;
 }
 
@@ -244,8 +244,9 @@ void play_stream(int number, const std::string& path, bool loop) {
 
 void set_stream(int number, float gain, float pitch) {
   if (!speaker.device) return;
-  alSourcef(speaker.music[size_t(number)].source, AL_GAIN, gain);
-  alSourcef(speaker.music[size_t(number)].source, AL_PITCH, pitch);
+  Stream& stream = speaker.music[size_t(number)];
+  if (stream.gain != gain) alSourcef(stream.source, AL_GAIN, stream.gain = gain);
+  if (stream.pitch != pitch) alSourcef(stream.source, AL_PITCH, stream.pitch = pitch);
 }
 
 void update_sound() {

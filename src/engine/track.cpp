@@ -9,7 +9,7 @@
 #include "engine/files.h"
 
 namespace {
-constexpr size_t BLOCK_SIZE = 8192;  // bytes: about 0.05 s of stereo
+constexpr size_t BLOCK_SIZE = 32768;  // bytes: about 0.19 s of stereo
 }
 
 // Reads Vorbis from memory.

@@ -8,6 +8,7 @@
 #include <system_error>
 #include <thread>
 #include <unordered_set>
+#include <utility>
 #include <vector>
 
 #include "engine/clock.h"
@@ -80,9 +81,10 @@ class ThreadPool {
     std::unique_lock lock(mutex_);
     double start = seconds_now(), now = start;
     lent_ = std::max(0.0, lent_ - (start - updated_) * SHARE);
-    while (lent_ < LENT && now - start < LENT && work(lock)) {
-      lent_ += seconds_now() - now;
-      now = seconds_now();
+    for (size_t i = urgent_.size() + waiting_.size(); i > 0 && lent_ < LENT; --i) {
+      work(lock);
+      double then = std::exchange(now, seconds_now());
+      lent_ += now - then;
     }
     updated_ = start;
   }

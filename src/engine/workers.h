@@ -12,8 +12,7 @@ struct Job {
   uint64_t number = 0;  // 0: nothing
 };
 
-// What takes more than a moment goes in pieces: it returns false as long as there is more to do,
-// and where there are no other cores, a frame may come in between.
+// Work that has to wait for something returns false, and is called again.
 struct Work {
   template <class F>
   Work(F work) {

@@ -130,6 +130,15 @@ class Phone {
     await this.until('running && element("start").hidden', 'The first picture');
   }
 
+  // The server no longer has such files.
+  async refuse(urlPattern) {
+    this.browser.listeners.push((method, { requestId }, session) => {
+      if (session === this.session && method === 'Fetch.requestPaused')
+        this.send('Fetch.fulfillRequest', { requestId, responseCode: 404 });
+    });
+    await this.send('Fetch.enable', { patterns: [{ urlPattern }] });
+  }
+
   // What the game prints.
   async hears(line) {
     for (const end = Date.now() + PATIENCE / 3; Date.now() < end;) {

@@ -23,6 +23,8 @@ const LISTEN = `
     return Math.max(...wave.map(Math.abs));
   }`;
 
+const CREATURE = `Object.keys(packs).some((start) => /vorlan/.test(start) && page.has(start))`;
+
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 const save = (phone) => phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
 
@@ -36,6 +38,8 @@ before(async () => {
   url = `http://localhost:${server.address().port}/`;
   browser = await Browser.open();
   phone = await Phone.open(browser, { ...SCREEN, before: LISTEN });
+  // So nothing is fetched ahead.
+  await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: true });
   await phone.visit(url);
 });
 after(async () => {
@@ -82,6 +86,16 @@ test('In the background it is silent, and then waits for the player', async () =
   await phone.tap(450, 200);
 });
 
+test('After an update an old page knows what it can still get', async () => {
+  const [known, other] = await phone.run(`[true, false].map((here) =>
+    Object.keys(packs).find((start) => /vorlan/.test(start) && page.has(start) === here))`);
+  await phone.refuse('*/files/*');
+  assert.equal(await phone.run(`page.lacks('${other}')`), false);
+  await phone.run(`page.fetch('${other}')`);
+  await phone.until(`page.lacks('${other}')`, 'The refusal');
+  assert.equal(await phone.run(`page.lacks('${known}')`), false);
+});
+
 test('A killed browser keeps the save, and starts without a network', async () => {
   const { created } = await save(phone);
   await phone.until(`caches.match('./').then(Boolean)`, 'The page in the cache');
@@ -93,4 +107,5 @@ test('A killed browser keeps the save, and starts without a network', async () =
   phone = await Phone.open(browser, SCREEN);
   await phone.visit(url);
   assert.strictEqual((await save(phone)).created, created);
+  await phone.until(CREATURE, 'A creature that was here before');
 });

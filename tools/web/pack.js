@@ -112,6 +112,7 @@ function main() {
     program: writeStart(fs.readFileSync(program + '.wasm')),
     script: writeStart(fs.readFileSync(program + '.js')),
     first: writeStart(pack(first)),
+    decoder: writeStart(fs.readFileSync(path.join(path.dirname(program), 'decoder.js'))),
     words: pageWords(source),
   };
   const sizes = [release.program, release.script, release.first]

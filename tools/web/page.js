@@ -126,7 +126,8 @@ async function bring(pack) {
 async function keepRelease() {
   const cache = await store;
   if (!cache) return;
-  const names = [release.program, release.script, release.first].flatMap((name) => [name, name + '.z']);
+  const names = [release.program, release.script, release.first, release.decoder]
+    .flatMap((name) => [name, name + '.z']);
   const answer = await fetch('./', { cache: 'no-cache' }), text = await answer.text();
   // The server may already have the next release, of which nothing is here yet.
   if (answer.ok && names.every((name) => name.endsWith('.z') || text.includes(name)))
@@ -217,9 +218,56 @@ async function takeLock() {
   return false;
 }
 
+// ---- Sounds, which are decoded beside the game
+
+let decoder = null;  // comes with the first of them
+
+const tapes = {
+  all: [],
+
+  tell(wish) {
+    decoder ??= loadStart(release.decoder, '').then((answer) => answer.text()).then((text) => {
+      const worker = new Worker(URL.createObjectURL(new Blob([text])));
+      worker.onmessage = ({ data }) => tapes.hear(data);
+      return worker;
+    });
+    decoder.then((worker) => worker.postMessage(wish), console.error);
+  },
+  hear(block) {
+    const tape = tapes.all[block.tape];
+    if (!tape) return;  // it was closed in the meantime
+    --tape.asked;
+    if (block.bytes.length) tape.blocks.push(block);
+    else tape.over = true;
+  },
+
+  open(path, loop) {
+    const tape = tapes.all.length, whole = '/game/' + path;
+    const missing = !Module.FS.analyzePath(whole).exists;
+    tapes.all.push({ blocks: [], asked: 0, over: missing });
+    if (!missing) tapes.tell({ tape, path, loop, file: Module.FS.readFile(whole) });
+    return tape;
+  },
+  wind(tape, blocks) {
+    const more = blocks - tapes.all[tape].asked;
+    if (more <= 0) return;
+    tapes.all[tape].asked += more;
+    tapes.tell({ tape, blocks: more });
+  },
+  block: (tape, what) => (what === 'size' ? tapes.all[tape].blocks[0]?.bytes.length
+    : tapes.all[tape].blocks[0][what]),
+  take: (tape) => tapes.all[tape].blocks.shift().bytes,
+  isOver: (tape) => tapes.all[tape].over,
+  close(tape) {
+    delete tapes.all[tape];
+    tapes.tell({ tape });
+  },
+};
+
 // ---- What the game asks for
 
 const page = {
+  tapes,
   isPhone,
   hasTouch: navigator.maxTouchPoints > 0,
   touched: false,
