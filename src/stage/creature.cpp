@@ -262,6 +262,10 @@ bool has_come(const Creature& c) {
   return picture(stance) || picture_missing(stance);
 }
 
+bool is_here(const Species& species) {
+  return is_here(path_of(species, Clip::idle, false));
+}
+
 bool out_of_reach(const Species& species) {
   return out_of_reach(path_of(species, Clip::idle, false));
 }

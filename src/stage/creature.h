@@ -81,5 +81,6 @@ int sunk_pixels(const Creature& creature);            // of its picture, hidden 
 // `flash_strength` follows the player's wish for calm.
 void draw_creature(Canvas& canvas, const Creature& creature, float flash_strength = 1);
 bool has_come(const Creature& creature);    // its pictures are here; asking brings them
+bool is_here(const Species& species);       // on a page: it has been fetched
 bool out_of_reach(const Species& species);  // a page without a network can't bring them
 void want_pictures(const Species& species, bool alternate = false);  // shortly before it appears

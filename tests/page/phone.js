@@ -10,7 +10,7 @@ const SCREEN = { w: 844, h: 390, dense: 1 };
 
 let server, browser, phone;
 before(async () => {
-  server = await serve(path.join(__dirname, '../../build/web/notebook'), 0);
+  server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
   browser = await Browser.open();
   phone = await Phone.open(browser, SCREEN);
   await phone.visit(`http://localhost:${server.address().port}/`);

@@ -5,6 +5,7 @@ const path = require('path');
 const { serve } = require('../../tools/web/serve.js');
 const { Browser, Phone } = require('./browser.js');
 
+const SCREEN = { w: 915, h: 412, dense: 1 };
 const SLOWER = 4, MBIT = 1e6 / 8;
 const WATCH = `
   const work = [], ask = requestAnimationFrame.bind(window);
@@ -17,8 +18,11 @@ const WATCH = `
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 
 // What is measured, and how many milliseconds a frame may take in the middle and in the slowest
-// hundredth. A fight at all its caps belongs here as soon as there is one: 8 in the slowest.
-const SCENES = [{ name: 'A walk', play: walk, middle: 1, slowest: 5 }];
+// hundredth.
+const SCENES = [
+  { name: 'A walk', site: 'site/', play: walk, middle: 1, slowest: 5 },
+  { name: 'A fight at all its caps', site: 'trial/#fight', play: () => pause(10000), slowest: 8 },
+];
 
 async function walk(phone) {
   for (let i = 0; i < 16; ++i) {
@@ -31,32 +35,36 @@ async function walk(phone) {
 }
 
 function line(what, value, wanted, unit) {
-  console.log(`${what.padEnd(44)} ${value.toFixed(1).padStart(6)} ${unit}   wanted ${wanted}`);
+  const wish = wanted ? `   wanted ${wanted}` : '';
+  console.log(`${what.padEnd(56)} ${value.toFixed(1).padStart(6)} ${unit}${wish}`);
+}
+
+async function measure(browser, url, { name, play, middle, slowest }) {
+  const phone = await Phone.open(browser, { ...SCREEN, before: WATCH });
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
+  await phone.send('Network.emulateNetworkConditions',
+    { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
+  await phone.visit(url);
+  const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
+  line(`${name}: first picture, empty cache`, first / 1000, 2, 's ');
+  await phone.until('[...coming].every((pack) => here.has(pack))', 'All creatures');
+  await phone.run('work.length = 0');
+  await play(phone);
+  const work = (await phone.run('work')).sort((a, b) => a - b);
+  line(`${name}: work for a frame in the middle`, work[work.length >> 1], middle, 'ms');
+  line(`${name}: in the slowest hundredth`, work[Math.floor(work.length * 0.99)], slowest, 'ms');
+  await phone.close();
 }
 
 async function main() {
-  const server = await serve(path.join(__dirname, '../../build/web/site'), 0);
-  const url = `http://localhost:${server.address().port}/`;
+  const server = await serve(path.join(__dirname, '../../build/web'), 0);
   const browser = await Browser.open();
   try {
     // The browser's own graphics take a while to start, which no player waits for.
-    const other = await Phone.open(browser, { w: 915, h: 412, dense: 1 });
+    const other = await Phone.open(browser, SCREEN);
     await other.run(`document.createElement('canvas').getContext('webgl2').clear(0)`);
-
-    const phone = await Phone.open(browser, { w: 915, h: 412, dense: 1, before: WATCH });
-    await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-    await phone.send('Network.emulateNetworkConditions',
-      { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
-    await phone.visit(url);
-    const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
-    line('First picture, empty cache', first / 1000, 2, 's ');
-    for (const { name, play, middle, slowest } of SCENES) {
-      await phone.run('work.length = 0');
-      await play(phone);
-      const work = (await phone.run('work')).sort((a, b) => a - b);
-      line(`${name}: work for a frame in the middle`, work[work.length >> 1], middle, 'ms');
-      line(`${name}: in the slowest hundredth`, work[Math.floor(work.length * 0.99)], slowest, 'ms');
-    }
+    for (const scene of SCENES)
+      await measure(browser, `http://localhost:${server.address().port}/${scene.site}`, scene);
   } finally {
     await browser.close();
     server.close();

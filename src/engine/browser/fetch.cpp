@@ -10,6 +10,7 @@
 // True when there is nothing to wait for.
 EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
 EM_JS(bool, page_has, (const char* path), { return page.has(UTF8ToString(path)); });
+EM_JS(bool, page_is_connected, (), { return connected; });
 EM_JS(bool, page_lacks, (const char* path), { return page.lacks(UTF8ToString(path)); });
 EM_JS(int, page_arrivals, (), { return page.arrivals; });
 
@@ -36,7 +37,7 @@ void when_here(const std::string& path, std::function<void()> then) {
 }
 
 bool out_of_reach(const std::string& path) {
-  return page_lacks(path.c_str());
+  return !page_is_connected() && page_lacks(path.c_str());
 }
 
 void take_over_files() {

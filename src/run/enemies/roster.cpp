@@ -40,6 +40,16 @@ SpeciesList those(const SpeciesList& list, Suits suits) {
   return found;
 }
 
+// A page without a network has only those who came before.
+SpeciesList within_reach(const SpeciesList& pool) {
+  auto can_come = [](const Species& s) { return s.painted && !out_of_reach(s); };
+  SpeciesList here = those(pool, can_come);
+  if (here.empty())
+    for (const Species& species : all_species())
+      if (can_come(species)) here.push_back(&species);
+  return here.empty() ? pool : here;
+}
+
 // One who helps the others, one with a trick, and the rest as chance will have it. The first tier
 // has neither tricks nor more than one helper.
 SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
@@ -101,6 +111,7 @@ void roll_bosses(Run& run) {
   SpeciesList free;
   for (const Species& species : all_species())
     if (species.painted && !species.legendary) free.push_back(&species);
+  free = within_reach(free);
   for (size_t i = 0; i < boss_slots.size(); ++i)
     run.roster->bosses[i] =
         boss_of(draw_boss(boss_slots[i], only_type(run), free, run.rng), boss_slots[i]);
@@ -119,7 +130,7 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
   Roster::Tier& of = run.roster->tiers[size_t(tier)];
   std::vector<EnemyDef>& list = of.natives[land];
   if (std::exchange(of.rolled[land], true)) return list;
-  SpeciesList pool = those(candidates(tier, only_type(run)), [&](const Species& s) {
+  SpeciesList pool = those(within_reach(candidates(tier, only_type(run))), [&](const Species& s) {
     auto same = [&](const EnemyDef& def) { return def.species == &s; };
     bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
     Behaviour behaviour = behaviour_of(s);
@@ -164,7 +175,8 @@ int state_of_bag(const Run& run, int land, double seconds) {
 void roll_roster(Run& run) {
   for (int tier = 0; tier < tier_count; ++tier) {
     std::vector<EnemyDef>& cast = run.roster->tiers[size_t(tier)].cast;
-    for (const Species* species : draw_cast(tier, candidates(tier, only_type(run)), run.rng))
+    for (const Species* species :
+         draw_cast(tier, within_reach(candidates(tier, only_type(run))), run.rng))
       cast.push_back(enemy_of(*species, tier));
     name_runner(cast);
   }
@@ -183,15 +195,23 @@ const EnemyDef& draw_enemy(Run& run, double seconds) {
   if (r.bag_is_of != state) fill_bag(run, land, seconds);
   r.bag_is_of = state;
   int lot = run.rng.below(r.weight);
+  const EnemyDef* drawn = r.bag.front().def;
+  for (const Roster::Ticket& ticket : r.bag) {
+    if ((lot -= ticket.weight) >= 0) continue;
+    drawn = ticket.def;
+    break;
+  }
+  if (is_here(*drawn->species)) return *drawn;
+  // Nobody fights unseen: where it is still on its way over the network, another comes.
   for (const Roster::Ticket& ticket : r.bag)
-    if ((lot -= ticket.weight) < 0) return *ticket.def;
-  return *r.bag.front().def;
+    if (is_here(*ticket.def->species)) return *ticket.def;
+  return *drawn;
 }
 
 Type gather_horde(Run& run) {
   constexpr size_t LEAST = 3, MOST = 4;
   int tier = tier_at(run.run_time);
-  SpeciesList all = those(candidates(tier, only_type(run)), [](const Species& s) {
+  SpeciesList all = those(within_reach(candidates(tier, only_type(run))), [](const Species& s) {
     Behaviour behaviour = behaviour_of(s);
     return !is_support(behaviour) && behaviour != Behaviour::bomber;
   });

@@ -1,15 +1,21 @@
-// A page that prints what it notices of the phone: letters in its only field, and the part of the
-// screen that is free of notches.
+// A page for tests. It prints what it notices of the phone: letters in its only field, and the part
+// of the screen that is free of notches. With #fight behind its address it is the hardest fight.
+
+#include <emscripten.h>
 
 #include <cstdio>
 #include <memory>
+#include <string_view>
 
 #include "app/game.h"
 #include "engine/ui/field.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/kit.h"
+#include "playtest/prepared_run.h"
 #include "progress/save.h"
+#include "run/run.h"
+#include "run/start.h"
 
 namespace {
 
@@ -34,13 +40,21 @@ class Notebook : public Screen {
   Ui ui_;
 };
 
+std::unique_ptr<Screen> hardest_fight() {
+  constexpr double LATE = 900;  // seconds
+  std::unique_ptr<Run> run = start_run(7);
+  go_on_from(*run, LATE, 0);
+  return stressed(std::move(run));
+}
+
 }  // namespace
 
 int main(int, char**) {
   load_save();
-  if (!open_window({"Notebook"})) return EXIT_FAILURE;
+  if (!open_window({"Trial"})) return EXIT_FAILURE;
   open_kit();
   auto game = std::make_shared<Game>();
-  game->screens.open(std::make_unique<Notebook>());
+  bool fight = emscripten_run_script_string("location.hash") == std::string_view("#fight");
+  game->screens.open(fight ? hardest_fight() : std::make_unique<Notebook>());
   run_frames([game] { return game->frame(); });
 }
