@@ -66,6 +66,10 @@ test('After the first touch there is music', async () => {
   await phone.until('loudness() > 0.001', 'Music');
 });
 
+test('The screen stays on', async () => {
+  await phone.until('wakeLock && !wakeLock.released', 'The lock');
+});
+
 test('Lost graphics are painted again', async () => {
   const before = await phone.look();
   await phone.run(`lost = graphics.getExtension('WEBGL_lose_context'); lost.loseContext()`);

@@ -36,7 +36,7 @@ async function walk(phone) {
 
 function line(what, value, wanted, unit) {
   const wish = wanted ? `   wanted ${wanted}` : '';
-  console.log(`${what.padEnd(56)} ${value.toFixed(1).padStart(6)} ${unit}${wish}`);
+  console.log(`${what.padEnd(56)} ${value.toFixed(1).padStart(6)} ${unit.padEnd(2)}${wish}`);
 }
 
 async function measure(browser, url, { name, play, middle, slowest }) {
@@ -46,7 +46,10 @@ async function measure(browser, url, { name, play, middle, slowest }) {
     { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
   await phone.visit(url);
   const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
-  line(`${name}: first picture, empty cache`, first / 1000, 2, 's ');
+  line(`${name}: first picture, empty cache`, first / 1000, 2, 's');
+  // Once, after the first touch, all effects are read: that is not what a walk costs.
+  await phone.tap(450, 350);
+  await pause(8000);
   await phone.until('[...coming].every((pack) => here.has(pack))', 'All creatures');
   await phone.run('work.length = 0');
   await play(phone);

@@ -451,6 +451,8 @@ async function start() {
   unpack(await first);
   packs = JSON.parse(Module.FS.readFile('/game/packs.json', { encoding: 'utf8' }));
   Module.FS.mkdirTree(HOME);
+  new FontFace('Game', Module.FS.readFile('/game/fonts/PixelifySansFix.ttf')).load()
+    .then((face) => document.fonts.add(face), console.error);
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
   running = true;
