@@ -62,7 +62,7 @@ void paint_ahead(const Run& run) {
   paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
 }
 
-void draw_run(Canvas& canvas, const Run& run) {
+void draw_fight(Canvas& canvas, const Run& run) {
   Camera camera = camera_for(run, canvas);
   Rect seen = camera.view(canvas);
   camera.look(canvas);
@@ -72,6 +72,7 @@ void draw_run(Canvas& canvas, const Run& run) {
   draw_fields(canvas, run);
   draw_pickups(canvas, run);
   draw_enemies(canvas, run);
+  draw_ally(canvas, run);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});
   draw_shots(canvas, run);
   draw_orbit(canvas, run);
@@ -86,6 +87,10 @@ void draw_run(Canvas& canvas, const Run& run) {
 
   canvas.place({ORDER_FLOATERS});
   draw_floaters(canvas, run, camera);
+}
+
+void draw_run(Canvas& canvas, const Run& run) {
+  draw_fight(canvas, run);
   draw_hud(canvas, run);
   canvas.place({ORDER_STICK});
   draw_stick(canvas, run);

@@ -65,7 +65,7 @@ class MoveTrial : public Screen {
     float wide = canvas.size().x / STAGES;
     for (int stage = 0; stage < STAGES; ++stage) {
       canvas.push_view({wide * float(stage), 0, wide - 4, canvas.size().y});
-      draw_run(canvas, *runs_[size_t(stage)]);
+      draw_fight(canvas, *runs_[size_t(stage)]);
       canvas.pop_view();
     }
   }

@@ -7,10 +7,13 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/targets.h"
+#include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/layers.h"
 #include "stage/particles.h"
 
 namespace {
@@ -131,4 +134,15 @@ void update_ally(Run& run, float dt) {
   ally.strikes_in -= dt;
   if (target && ally.strikes_in <= 0 && distance(target->body.at, ally.body.at) <= STRIKES_FROM)
     strike(run, ally, *target);
+}
+
+void draw_ally(Canvas& canvas, const Run& run) {
+  const Ally& ally = *run.ally;
+  if (!ally.here) return;
+  canvas.place({ORDER_WORLD, LAYER_WORLD, ally.body.at.y});
+  draw_standing(canvas, run, ally.body);
+  constexpr float WIDE = 44, HIGH = 4;
+  Vec2 at = ally.body.at - Vec2{WIDE / 2, ally.body.body_height + 12};
+  canvas.box(Rect{at.x, at.y, WIDE, HIGH}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});
+  canvas.box({at.x, at.y, WIDE * float(ally.health.share()), HIGH}, Colour(0x5fe08a));
 }

@@ -21,3 +21,4 @@ struct Ally {
 bool has_ally(const Run& run);
 void summon_legend(Run& run, Vec2 altar);
 void update_ally(Run& run, float dt);
+void draw_ally(Canvas& canvas, const Run& run);
