@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "kit/letters.h"
+#include "playtest/allocations.h"
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/hud/hud.h"
@@ -25,11 +26,20 @@ std::unique_ptr<Run> fight() {
 void draw_the_hud(benchmark::State& state) {
   std::unique_ptr<Run> run = fight();
   Canvas canvas;
-  for (auto _ : state) {
+  auto draw = [&] {
     canvas.begin(1280, 720, 1, {});
     draw_hud(canvas, *run);
-    state.counters["triangles"] = canvas.counts().triangles;
+    canvas.counts();
+  };
+  for (int i = 0; i < 10; ++i) draw();
+  long before = allocations();
+  for (auto _ : state) {
+    draw();
   }
+  state.counters["triangles"] = canvas.counts().triangles;
+  state.counters["draw calls"] = canvas.counts().draw_calls;
+  state.counters["allocations"] =
+      benchmark::Counter(double(allocations() - before), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(draw_the_hud)->Unit(benchmark::kMicrosecond);
 

@@ -73,11 +73,14 @@ TEST_F(Texts, AreSharpAtWholeSizes) {
 }
 
 TEST_F(Texts, StayInTheirRectangleAtAnyScale) {
-  for (float scale : {0.7f, 1.3f, 1.9f, 2.6f}) {
+  constexpr std::string_view TEXT = "Ñandú 184/220 Ñandú 184/220 Ñandú";
+  auto wrapped = [&] { canvas.text_in({}, {0, 0, 150, 150}, TEXT); };
+  auto fitted = [&] { canvas.line_in({}, {0, 0, 150, 150}, TEXT); };
+  auto check = [&](float scale, auto write) {
     canvas.begin(400, 400, 1, Colour(0x000000));
     shown = {};
     canvas.scale(scale);
-    canvas.text_in({}, {0, 0, 150, 150}, "Ñandú 184/220 Ñandú 184/220 Ñandú");
+    write();
     int right = 0;
     at(0, 0);
     for (int y = 0; y < 400; ++y)
@@ -85,7 +88,25 @@ TEST_F(Texts, StayInTheirRectangleAtAnyScale) {
         if (shown.get(x, y).r > 99) right = std::max(right, x);
     EXPECT_GT(float(right), 75 * scale);
     EXPECT_LE(float(right), 150 * scale);
+  };
+  for (float scale : {0.7f, 1.3f, 1.9f, 2.6f}) {
+    check(scale, wrapped);
+    check(scale, fitted);
   }
+}
+
+TEST_F(Texts, ShrinkBeforeTheyLoseTheirEnd) {
+  auto fitted = [](float share) {
+    TextStyle style{.size = 22};
+    std::string_view line = "Ñandú Ñandú";
+    fit_line(style, line, text_width(style, line) * share);
+    return std::pair(style.size, line);
+  };
+  EXPECT_EQ(fitted(1), std::pair(22.f, std::string_view("Ñandú Ñandú")));
+  EXPECT_LT(fitted(0.7f).first, 17);
+  EXPECT_EQ(fitted(0.7f).second, "Ñandú Ñandú");
+  EXPECT_EQ(fitted(0.19f), std::pair(SMALLEST_LETTERS, std::string_view("Ñand")));  // whole signs
+  EXPECT_EQ(fitted(0).second, "");
 }
 
 // A number that pops up passes through every size.

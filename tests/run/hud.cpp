@@ -38,7 +38,7 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
                  ", letters " + std::to_string(letters));
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
-    std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock, l.pill,
+    std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock, l.note,
                                l.pause,  l.counters, l.boosts, creature};
     parts.insert(parts.end(), l.thumb.begin(), l.thumb.end());
     if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());

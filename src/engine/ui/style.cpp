@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr Colour OUTLINE{0x0b1424};
 constexpr Colour SHADOW{6 / 255.f, 10 / 255.f, 24 / 255.f, 0.42f};
 
 // How many steps each row of a corner is set in, from the edge inward, for every number of steps.

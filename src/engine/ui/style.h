@@ -39,6 +39,7 @@ struct Style {
   bool operator==(const Style&) const = default;
 };
 
+constexpr Colour OUTLINE{0x0b1424};  // around all that lies on something else
 constexpr Colour GOLD_TEXT{0xffd33d};
 constexpr Colour SECOND_TEXT{0xc8d6ee};
 constexpr Colour CAPTION_TEXT{0x9fb4dc};

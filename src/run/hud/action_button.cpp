@@ -10,16 +10,7 @@
 namespace {
 
 constexpr float RADIUS = 46;
-constexpr Colour GOLD{0xffd23f}, DARK{0x0d1c2e, 0.93f}, OUTLINE{0x0b1424}, NOTHING{0, 0, 0, 0};
-
-const Picture& face() {
-  static const Picture painted(paint_round(RADIUS + 6, [](Vec2 at) {
-    float far = length(at);
-    if (far > RADIUS + 2) return far < RADIUS + 4 ? OUTLINE : NOTHING;
-    return far > RADIUS - 2 ? GOLD : DARK;
-  }));
-  return painted;
-}
+constexpr Colour GLOW{0xffd23f};
 
 // What else does the same.
 void draw_key(Canvas& canvas, const Run& run, Vec2 middle) {
@@ -37,10 +28,11 @@ bool shows_action_button(const Run& run) {
 }
 
 void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
+  static const Picture face(paint_button(RADIUS, [](Vec2) { return false; }));
   const Prompt& prompt = *run.hud->prompt;
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
-  if (!prompt.refused) canvas.disc(middle, RADIUS + 6 + 5 * beat, GOLD.alpha(0.22f + 0.2f * beat));
-  draw_round(canvas, face(), middle);
+  if (!prompt.refused) canvas.disc(middle, RADIUS + 6 + 5 * beat, GLOW.alpha(0.22f + 0.2f * beat));
+  draw_round(canvas, face, middle);
   Rect text{middle.x - 42, middle.y - 20, 84, 40};
   if (prompt.sign) {
     draw_icon(canvas, *prompt.sign, middle - Vec2{0, 18}, 32);

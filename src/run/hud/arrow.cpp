@@ -8,7 +8,7 @@ namespace {
 
 constexpr int WAYS = 16;
 constexpr float SIZE = 12;  // from its middle to its tip
-constexpr Colour DARK{0x0b1424}, LIT{0xffffff}, SHADED{0xb8b8b8}, NOTHING{0, 0, 0, 0};
+constexpr Colour LIT{0xffffff}, SHADED{0xb8b8b8};
 
 // How far a place lies inside an arrow that points to the right.
 float inside(Vec2 at) {
@@ -25,7 +25,7 @@ struct Arrows {
       ways[size_t(i)].replace(paint_round(SIZE + 4, [&](Vec2 at) {
         float depth = inside({dot(at, along), dot(at, across)});
         if (depth <= -2.4f) return NOTHING;
-        return depth <= 0 ? DARK : at.y < 1 ? LIT : SHADED;
+        return depth <= 0 ? OUTLINE : at.y < 1 ? LIT : SHADED;
       }));
     }
   }

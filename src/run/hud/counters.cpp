@@ -17,27 +17,27 @@ namespace {
 
 // One small line under the clock says what is special about this run. The first one that has
 // something to say is shown.
-struct Pill {
+struct Note {
   Filled text;
   Colour colour;
 };
-using PillSource = std::optional<Pill> (*)(const Run& run);
+using NoteSource = std::optional<Note> (*)(const Run& run);
 
-std::optional<Pill> difficulty_pill(const Run& run) {
+std::optional<Note> note_difficulty(const Run& run) {
   int percent = int(std::lround(100 * adapt_k(run)));
   if (!is_adaptive(run)) return {};
-  return Pill{fill(t("Reto: %d%%"), percent), percent < 100   ? Colour(0x8fe39b)
+  return Note{fill(t("Reto: %d%%"), percent), percent < 100   ? Colour(0x8fe39b)
                                               : percent > 100 ? Colour(0xff9a5a)
                                                               : COINS};
 }
 
-constexpr PillSource PILLS[] = {difficulty_pill};
+constexpr NoteSource NOTES[] = {note_difficulty};
 
-void draw_pill(Canvas& canvas, const Run& run, const Rect& r) {
-  for (PillSource source : PILLS)
-    if (std::optional<Pill> pill = source(run)) {
-      TextStyle style{.size = 15, .colour = pill->colour, .align = Align::centre};
-      std::string_view text = pill->text;
+void draw_note(Canvas& canvas, const Run& run, const Rect& r) {
+  for (NoteSource source : NOTES)
+    if (std::optional<Note> note = source(run)) {
+      TextStyle style{.size = 15, .colour = note->colour, .align = Align::centre};
+      std::string_view text = note->text;
       fit_line(style, text, r.w - 30);
       float wide = text_width(style, text) + 30;
       Rect box{r.x + (r.w - wide) / 2, r.y, wide, r.h};
@@ -58,7 +58,7 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect& r = layout.clock;
-  draw_pill(canvas, run, layout.pill);
+  draw_note(canvas, run, layout.note);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
   int seconds = int(run.run_time);

@@ -42,7 +42,7 @@ void place_right(HudLayout& l, const Sides& in, bool team) {
   float clock = std::max(std::min((l.size.x - CLOCK) / 2, l.counters.x - GAP - CLOCK),
                          l.player.right() + GAP);
   l.clock = {clock, in.top + 6, CLOCK, 42};
-  l.pill = {clock, in.top + 48, CLOCK, 25};
+  l.note = {clock, in.top + 48, CLOCK, 25};
 
   float y = l.counters.bottom() + GAP, right = in.right - EDGE;
   for (size_t i = 0; i < l.team.size(); ++i)

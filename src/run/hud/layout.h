@@ -22,7 +22,7 @@ struct HudLayout {
   bool low = false;  // little height: lists show pictures without names
 
   Rect player, map, stats, items;  // on the left, downwards
-  Rect clock, pill;                // in the middle
+  Rect clock, note;                // in the middle
   Rect pause, counters;            // at the right
   Rect boosts;                     // what the creature gained, below them
   std::array<Rect, 3> team;        // one for each creature, in team mode

@@ -97,8 +97,9 @@ Gained gained(const Run& run) {
   Gained all;
   for (int i = 0; i < boost_count; ++i)
     if (lv(run, Boost(i)) > 0) all.boosts[size_t(all.count++)] = Boost(i);
-  std::stable_sort(all.boosts.begin(), all.boosts.begin() + all.count,
-                   [&](Boost a, Boost b) { return lv(run, a) > lv(run, b); });
+  std::sort(all.boosts.begin(), all.boosts.begin() + all.count, [&](Boost a, Boost b) {
+    return lv(run, a) != lv(run, b) ? lv(run, a) > lv(run, b) : a < b;
+  });
   return all;
 }
 

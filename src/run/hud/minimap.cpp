@@ -1,6 +1,5 @@
 // The land around the player, seen from far above, and all that is worth a detour. North is up.
 
-#include "engine/ui/style.h"
 #include "kit/language.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/marks.h"
@@ -17,7 +16,7 @@ constexpr float TILE_UNITS = 4;
 constexpr float RIM = 4;      // units of the ring around the land
 constexpr float PINNED = 12;  // so far within the ring stays what is too far away
 constexpr float CALLS = 20;   // tiles
-constexpr Colour DARK{0x0b1424}, BLUE{0x5fb7e8}, NOTHING{0, 0, 0, 0};
+constexpr Colour BLUE{0x5fb7e8};
 
 // What lies over the land and never moves: shade where the player doesn't see just now, and the
 // ring.
@@ -29,12 +28,13 @@ struct Frame {
     shade.replace(paint_round(radius, [&](Vec2 at) {
       float far = length(at);
       bool lies_in_view = far < float(SIGHT) * TILE_UNITS;
-      return lies_in_view || far > radius ? NOTHING : DARK.alpha(0.4f);
+      return lies_in_view || far > radius ? NOTHING : OUTLINE.alpha(0.4f);
     }));
     ring.replace(paint_round(radius + 2 * RIM, [&](Vec2 at) {
       float out = length(at) - radius;
-      if (out < -1 || out > 2 * RIM - 1) return NOTHING;
-      if (out < 1 || out > RIM + 1) return DARK;
+      // It hides where the land ends: their pixels may lie one of the screen's apart.
+      if (out < -2 || out > 2 * RIM - 1) return NOTHING;
+      if (out < 1 || out > RIM + 1) return OUTLINE;
       return at.y < 0 ? lighter(BLUE, 0.35f) : BLUE;
     }));
   }
@@ -92,7 +92,7 @@ class Map {
     if (mark.calls && length(off) < CALLS * TILE_UNITS)
       canvas_.ring(at, 11 + pulse, 2, mark.colour.alpha(0.5f + 0.3f * pulse));
     if (mark.sign) return draw_icon(canvas_, *mark.sign, at, 16);
-    canvas_.disc(at, 11, DARK);
+    canvas_.disc(at, 11, OUTLINE);
     canvas_.disc(at, 9, mark.colour.alpha(0.75f + 0.25f * pulse));
     draw_portrait(canvas_, mark.who, {at.x - 10, at.y - 10, 20, 20}, 1);
   }

@@ -9,6 +9,7 @@ namespace {
 
 constexpr float TOAST = 2.8f;  // seconds
 constexpr float BANNER = 98;   // units from the top
+constexpr float LISTS = 230;   // units that they take on both sides
 
 // Darkness behind a line, less and less to both sides.
 void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
@@ -26,7 +27,7 @@ void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
 void draw_banner(Canvas& canvas, const Notices& notices) {
   if (notices.banner_t <= 0) return;
   float middle = canvas.size().x / 2;
-  TextStyle style = centred_text(notices.banner, 22, {}, canvas.size().x - 200);
+  TextStyle style = centred_text(notices.banner, 22, {}, canvas.size().x - 2 * LISTS);
   float height = line_height(style);
   canvas.push();
   canvas.set_fade(stepped_fade(notices.banner_t / 0.25f));

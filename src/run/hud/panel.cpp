@@ -28,7 +28,7 @@ void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border) {
 void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost) {
   constexpr float RIM = 2;
   Rect all = canvas.snap(r), in = canvas.snap({r.x + RIM, r.y + RIM, r.w - 2 * RIM, r.h - 2 * RIM});
-  canvas.box(all, Colour(0x0b1424));
+  canvas.box(all, OUTLINE);
   canvas.box(in, Colour(0x22344a));
   auto fill = [&](double to, Colour tone) {
     Rect part = canvas.snap({in.x, in.y, in.w * float(std::clamp(to, 0.0, 1.0)), in.h});

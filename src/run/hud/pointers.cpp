@@ -31,35 +31,34 @@ Vec2 beside_panels(const Run& run, const HudLayout& layout, Vec2 at) {
   return at;
 }
 
-// Toward the middle of the screen, where there is room for it.
-void write_beside(Canvas& canvas, Vec2 at, Vec2 way, std::string_view text, Colour colour) {
-  constexpr float WIDE = 240, HIGH = 22;
+// Toward the middle of the screen, where no panels are.
+void write_beside(Canvas& canvas, Vec2 at, float width, std::string_view text, Colour colour) {
+  constexpr float WIDE = 240, HIGH = 22, APART = RADIUS + 8;
   TextStyle style{.size = 16, .colour = lighter(colour, 0.6f), .outline = 2};
-  Rect r{at.x - WIDE / 2, at.y + (way.y > 0 ? -RADIUS - HIGH : RADIUS), WIDE, HIGH};
-  style.align = Align::centre;
-  if (std::abs(way.x) > 0.3f) {
-    style.align = way.x > 0 ? Align::right : Align::left;
-    r.x = way.x > 0 ? at.x - RADIUS - 8 - WIDE : at.x + RADIUS + 8;
-    r.y = at.y - HIGH / 2;
-  }
-  canvas.line_in(style, r, text);
+  bool right = at.x > width / 2;
+  style.align = right ? Align::right : Align::left;
+  canvas.line_in(style, {right ? at.x - APART - WIDE : at.x + APART, at.y - HIGH / 2, WIDE, HIGH},
+                 text);
 }
 
-// Where those that were drawn already leave room.
+// Where those that were drawn already leave room, and never over the creature.
 class Places {
  public:
-  explicit Places(float middle) : middle_(middle) {}
+  explicit Places(Vec2 creature) : creature_(creature) {}
   Vec2 take(Vec2 at) {
-    constexpr Vec2 APART{150, 60};
+    constexpr Vec2 APART{150, 60}, FREE{120, 105};
+    const float toward = at.y < creature_.y ? 1 : -1;
     for (size_t i = 0; i < count_; ++i)
       if (std::abs(taken_[i].x - at.x) < APART.x && std::abs(taken_[i].y - at.y) < APART.y)
-        at.y = taken_[i].y + (at.y < middle_ ? APART.y : -APART.y);
+        at.y = taken_[i].y + toward * APART.y;
+    if (std::abs(at.x - creature_.x) < FREE.x && toward * (creature_.y - at.y) < FREE.y)
+      at.y = creature_.y - toward * FREE.y;
     if (count_ < taken_.size()) taken_[count_++] = at;
     return at;
   }
 
  private:
-  float middle_;  // toward there they evade
+  Vec2 creature_;
   std::array<Vec2, 8> taken_;
   size_t count_ = 0;
 };
@@ -73,7 +72,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   Vec2 way = direction(target - at);
   float beat = 0.5f + 0.5f * std::sin(7 * run.hud->time);
   Colour colour = mix(mark.colour, lighter(mark.colour, 0.5f), std::round(beat));
-  canvas.disc(at, RADIUS + 2, Colour(0x0b1424));
+  canvas.disc(at, RADIUS + 2, OUTLINE);
   canvas.disc(at, RADIUS, colour);
   canvas.disc(at, RADIUS - 3, darker(mark.colour, 0.35f));
   if (mark.sign)
@@ -81,7 +80,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   else
     draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
   draw_arrow(canvas, at + way * TIP, angle(way), colour);
-  write_beside(canvas, at, way, mark.text, mark.colour);
+  write_beside(canvas, at, layout.size.x, mark.text, mark.colour);
 }
 
 void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) {
@@ -95,7 +94,7 @@ void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) 
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Rect screen{0, 0, layout.size.x, layout.size.y};
-  Places places(layout.size.y / 2);
+  Places places(layout.size / 2);
   for (const Mark& mark : run.hud->marks) {
     if (mark.reach != Mark::edge) continue;
     Vec2 target = on_hud(layout, run, mark.at);

@@ -1,6 +1,7 @@
 // A quiet dark rim around the picture: it draws the eye to the middle, and reddens when the
 // creature is in danger.
 
+#include "progress/save.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/hud/round.h"
@@ -34,9 +35,10 @@ const Picture& corner() {
 
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
   bool alarm = run.player->health.share() <= DANGER && !run.player->dead;
-  float beat = std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
+  bool calm = saved().settings.shake_level() > 0;  // it doesn't flicker then
+  float beat = calm ? 0.6f : std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
   Look look;
-  look.tint = alarm ? mix(Colour(0x0b1424), Colour(0xd01830), beat) : Colour(0x0b1424);
+  look.tint = alarm ? mix(OUTLINE, Colour(0xd01830), beat) : OUTLINE;
   for (bool right : {false, true})
     for (bool below : {false, true}) {
       canvas.push();

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr Colour DARK{0x0b1424, 0.55f}, NOTHING{0, 0, 0, 0};
+constexpr Colour DARK = OUTLINE.alpha(0.55f);
 
 }  // namespace
 
@@ -19,6 +19,16 @@ Pixels paint_disc(float radius) {
     if (far >= radius) return far < radius + 2 ? DARK : NOTHING;
     // Light comes from above.
     return length(at + Vec2{0, 4}) < radius - 2 ? Colour() : Colour(0xc8d6ee);
+  });
+}
+
+Pixels paint_button(float radius, bool (*on_sign)(Vec2 at)) {
+  constexpr Colour GOLD{0xffd23f}, BODY{0x0d1c2e, 0.93f};
+  return paint_round(radius + 4, [&](Vec2 at) {
+    float far = length(at);
+    if (far > radius + 2) return far < radius + 4 ? OUTLINE : NOTHING;
+    if (far > radius - 2) return GOLD;
+    return on_sign(at) ? Colour() : BODY;
   });
 }
 

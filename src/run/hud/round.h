@@ -3,8 +3,10 @@
 // Round things on the screen, painted on the grid of 2 units on which the whole interface lies.
 
 #include "engine/canvas.h"
+#include "engine/ui/style.h"
 
 constexpr float GRID = 2;  // units
+constexpr Colour NOTHING{0, 0, 0, 0};
 
 // `colour_at` tells the colour at a place seen from the middle, in units.
 template <class ColourAt>
@@ -21,4 +23,6 @@ Pixels paint_round(float radius, ColourAt colour_at) {
 
 Pixels paint_ring(float radius);  // light on a darker one, to be seen on any ground
 Pixels paint_disc(float radius);
+// Dark in a golden ring; `on_sign` tells where its sign is.
+Pixels paint_button(float radius, bool (*on_sign)(Vec2 at));
 void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, Colour tint = {});
