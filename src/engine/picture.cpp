@@ -6,8 +6,8 @@
 #include <unordered_map>
 
 #include "engine/atlas.h"
+#include "engine/decode.h"
 #include "engine/fetch.h"
-#include "engine/files.h"
 #include "engine/workers.h"
 
 namespace {
@@ -37,12 +37,9 @@ size_t bytes_of(const Picture& picture) {
   return picture.pixels().data.size() * sizeof(Rgba);
 }
 
-void take_over(PictureFile& file, Pixels pixels, bool found) {
+void take_over(PictureFile& file, Pixels pixels) {
   bool large = pixels.w > Atlas::PAGE_W || pixels.h > Atlas::PAGE_H;
-  const char* fault = !found           ? "missing"
-                      : pixels.empty() ? "broken"
-                      : large          ? "too large"
-                                       : nullptr;
+  const char* fault = pixels.empty() ? "missing or broken" : large ? "too large" : nullptr;
   if (fault) {
     file.reading = Reading::failed;
     std::fprintf(stderr, "The picture %s is %s.\n", file.path.c_str(), fault);
@@ -54,21 +51,11 @@ void take_over(PictureFile& file, Pixels pixels, bool found) {
 }
 
 void start_reading(PictureFile& file) {
-  struct Result {
-    Pixels pixels;
-    bool found = false;
-  };
   file.reading = Reading::under_way;
   when_here(file.path, [&file] {
-    auto result = std::make_shared<Result>();
-    run_aside(
-        [result, path = file.path] {
-          std::optional<std::string> bytes = read_game_file(path);
-          result->found = bytes.has_value();
-          if (bytes) result->pixels = read_png(*bytes);
-          premultiply(result->pixels.data);
-        },
-        [result, &file] { take_over(file, std::move(result->pixels), result->found); });
+    auto picture = std::make_shared<Decoding>(Decoding{file.path});
+    run_aside([picture] { return decode(*picture); },
+              [picture, &file] { take_over(file, std::move(picture->pixels)); });
   });
 }
 

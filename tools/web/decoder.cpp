@@ -1,15 +1,21 @@
-// Decodes sounds beside the game. A browser's worker shares no memory with its page: it is given
-// files and wishes (see decoder.js) and gives back blocks of samples.
+// Decodes pictures and sounds beside the game. A browser's worker shares no memory with its page:
+// it is given files and wishes (see decoder.js) and gives back pixels and samples.
 
 #include <emscripten.h>
 
 #include <map>
 
+#include "engine/decode.h"
 #include "engine/track.h"
 
-EM_JS(void, give_block, (int tape, const char* bytes, int size, int rate, int channels), {
-  var block = HEAPU8.slice(bytes, bytes + size);
-  postMessage({tape : tape, bytes : block, rate : rate, channels : channels}, [block.buffer]);
+EM_JS(void, give_picture, (int order, const void* pixels, int width, int height), {
+  var bytes = HEAPU8.slice(pixels, pixels + 4 * width * height);
+  postMessage({picture : order, bytes : bytes, width : width, height : height}, [bytes.buffer]);
+});
+
+EM_JS(void, give_block, (int tape, const char* samples, int size, int rate, int channels), {
+  var bytes = HEAPU8.slice(samples, samples + size);
+  postMessage({tape : tape, bytes : bytes, rate : rate, channels : channels}, [bytes.buffer]);
 });
 
 namespace {
@@ -17,6 +23,12 @@ std::map<int, Tape> tapes;
 }
 
 extern "C" {
+
+EMSCRIPTEN_KEEPALIVE void read_picture(int order, const char* path) {
+  Decoding picture{path};
+  decode(picture);
+  give_picture(order, picture.pixels.data.data(), picture.pixels.w, picture.pixels.h);
+}
 
 // Reads the file, which may be gone afterwards.
 EMSCRIPTEN_KEEPALIVE void open_tape(int number, const char* path, bool loop) {

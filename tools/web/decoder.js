@@ -1,15 +1,13 @@
 // The end of the decoder's script: what the page asks for.
 onmessage = function (event) {
-  var wish = event.data;
+  var wish = event.data, path = '/game/' + wish.path;
   if (wish.file) {
-    var path = '/game/' + wish.path;
     FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
     FS.writeFile(path, wish.file);
-    Module['ccall']('open_tape', null, ['number', 'string', 'boolean'], [wish.tape, wish.path, wish.loop]);
-    FS.unlink(path);
-  } else if (wish.blocks) {
-    Module['_wind_tape'](wish.tape, wish.blocks);
-  } else {
-    Module['_close_tape'](wish.tape);
   }
+  if (wish.picture) Module['ccall']('read_picture', null, ['number', 'string'], [wish.picture, wish.path]);
+  else if (wish.file) Module['ccall']('open_tape', null, ['number', 'string', 'boolean'], [wish.tape, wish.path, wish.loop]);
+  else if (wish.blocks) Module['_wind_tape'](wish.tape, wish.blocks);
+  else Module['_close_tape'](wish.tape);
+  if (wish.file) FS.unlink(path);
 };

@@ -85,4 +85,6 @@ library(sdl2
         ${sdl}/timer/unix/*.c ${sdl}/loadso/dlopen/*.c
   WITHOUT test/.*
   INCLUDE libsdl2/include
-  DEFINE SDL_AUDIO_DISABLED SDL_RENDER_DISABLED)
+  DEFINE SDL_AUDIO_DISABLED SDL_RENDER_DISABLED SDL_LEAN_AND_MEAN)
+target_compile_options(sdl2 PRIVATE -Os)
+target_compile_options(freetype PRIVATE -Os)

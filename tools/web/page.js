@@ -218,59 +218,74 @@ async function takeLock() {
   return false;
 }
 
-// ---- Sounds, which are decoded beside the game
+// ---- Pictures and sounds are decoded beside the game, by a worker
 
-let decoder = null;  // comes with the first of them
+let decoder = null;
+const pictures = [null];  // by their order; what has been taken is gone
+const tapes = [];         // the blocks that have come of each sound
 
-const tapes = {
-  all: [],
+async function startDecoder() {
+  const program = await (await loadStart(release.decoder, '')).text();
+  decoder = new Worker(URL.createObjectURL(new Blob([program])));
+  decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : takeBlock(data));
+}
 
-  tell(wish) {
-    decoder ??= loadStart(release.decoder, '').then((answer) => answer.text()).then((text) => {
-      const worker = new Worker(URL.createObjectURL(new Blob([text])));
-      worker.onmessage = ({ data }) => tapes.hear(data);
-      return worker;
-    });
-    decoder.then((worker) => worker.postMessage(wish), console.error);
+function takeBlock(block) {
+  const tape = tapes[block.tape];
+  if (!tape) return;  // it was closed in the meantime
+  --tape.asked;
+  if (block.bytes.length) tape.blocks.push(block);
+  else tape.over = true;
+}
+
+function sendFile(path, wish) {
+  decoder.postMessage({ ...wish, path, file: Module.FS.readFile('/game/' + path) });
+}
+
+const decoding = {
+  pictures,
+  orderPicture(path) {
+    if (!decoder || !Module.FS.analyzePath('/game/' + path).exists) return 0;
+    const picture = pictures.push(null) - 1;
+    sendFile(path, { picture });
+    return picture;
   },
-  hear(block) {
-    const tape = tapes.all[block.tape];
-    if (!tape) return;  // it was closed in the meantime
-    --tape.asked;
-    if (block.bytes.length) tape.blocks.push(block);
-    else tape.over = true;
+  hasPicture: (order) => Boolean(pictures[order]),
+  takePicture(order) {
+    const { bytes } = pictures[order];
+    delete pictures[order];
+    return bytes;
   },
 
-  open(path, loop) {
-    const tape = tapes.all.length, whole = '/game/' + path;
-    const missing = !Module.FS.analyzePath(whole).exists;
-    tapes.all.push({ blocks: [], asked: 0, over: missing });
-    if (!missing) tapes.tell({ tape, path, loop, file: Module.FS.readFile(whole) });
+  openTape(path, loop) {
+    const over = !decoder || !Module.FS.analyzePath('/game/' + path).exists;
+    const tape = tapes.push({ blocks: [], asked: 0, over }) - 1;
+    if (!over) sendFile(path, { tape, loop });
     return tape;
   },
-  wind(tape, blocks) {
-    const more = blocks - tapes.all[tape].asked;
+  windTape(tape, blocks) {
+    const more = blocks - tapes[tape].asked;
     if (more <= 0) return;
-    tapes.all[tape].asked += more;
-    tapes.tell({ tape, blocks: more });
+    tapes[tape].asked += more;
+    decoder.postMessage({ tape, blocks: more });
   },
-  block: (tape, what) => (what === 'size' ? tapes.all[tape].blocks[0]?.bytes.length
-    : tapes.all[tape].blocks[0][what]),
-  take: (tape) => tapes.all[tape].blocks.shift().bytes,
-  isOver: (tape) => tapes.all[tape].over,
-  close(tape) {
-    delete tapes.all[tape];
-    tapes.tell({ tape });
+  isTapeOver: (tape) => tapes[tape].over,
+  blockSize: (tape) => tapes[tape].blocks[0]?.bytes.length,
+  blockPart: (tape, what) => tapes[tape].blocks[0][what],
+  takeBlock: (tape) => tapes[tape].blocks.shift().bytes,
+  closeTape(tape) {
+    delete tapes[tape];
+    decoder?.postMessage({ tape });
   },
 };
 
 // ---- What the game asks for
 
 const page = {
-  tapes,
+  ...decoding,
   isPhone,
   hasTouch: navigator.maxTouchPoints > 0,
-  touched: false,
+  mayBeHeard: () => touched && decoder !== null,
   isAlone: true,
   arrivals: 0,
   tell,
@@ -354,7 +369,7 @@ for (const kind of ['keydown', 'keypress', 'keyup'])
 
 // ---- Frames
 
-let running = false;
+let running = false, touched = false;
 let graphics = null;
 
 function frame() {
@@ -375,7 +390,7 @@ function keepRunning() {
 // touch, so the game hears of it at once.
 function touch() {
   if (!running) return;
-  page.touched = true;
+  touched = true;
   if (!history.state) history.pushState('game', '');  // for the back button
   if (isPhone && !isInstalled && !document.fullscreenElement && field.hidden)
     document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
@@ -463,6 +478,7 @@ async function start() {
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
+  await startDecoder().catch(console.error);
   navigator.storage?.persist?.();
   await keepRelease();
   await bringAhead();

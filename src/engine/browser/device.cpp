@@ -11,7 +11,7 @@
 // tools/web/page.js has the other half of each.
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
-EM_JS(bool, page_was_touched, (), { return page.touched; });
+EM_JS(bool, page_may_be_heard, (), { return page.mayBeHeard(); });
 EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
 EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
@@ -40,7 +40,7 @@ void push(Uint32 type) {
 extern "C" {
 
 EMSCRIPTEN_KEEPALIVE void page_frame() {
-  if (touched && page_was_touched()) std::exchange(touched, nullptr)();
+  if (touched && page_may_be_heard()) std::exchange(touched, nullptr)();
   take_over_files();
   if (frame && !frame()) frame = nullptr;
 }

@@ -7,14 +7,15 @@
 #include <algorithm>
 
 EM_JS(int, page_open_tape, (const char* path, bool loop),
-      { return page.tapes.open(UTF8ToString(path), loop); });
-EM_JS(void, page_wind_tape, (int tape, int blocks), { page.tapes.wind(tape, blocks); });
-EM_JS(void, page_close_tape, (int tape), { page.tapes.close(tape); });
-EM_JS(bool, page_tape_is_over, (int tape), { return page.tapes.isOver(tape); });
-// Of the block that has come first; 0 when there is none.
-EM_JS(int, page_block, (int tape, const char* what),
-      { return page.tapes.block(tape, UTF8ToString(what)); });
-EM_JS(void, page_take_block, (int tape, char* to), { HEAPU8.set(page.tapes.take(tape), to); });
+      { return page.openTape(UTF8ToString(path), loop); });
+EM_JS(void, page_wind_tape, (int tape, int blocks), { page.windTape(tape, blocks); });
+EM_JS(void, page_close_tape, (int tape), { page.closeTape(tape); });
+EM_JS(bool, page_tape_is_over, (int tape), { return page.isTapeOver(tape); });
+// Of the block that has come first; no size when there is none.
+EM_JS(int, page_block_size, (int tape), { return page.blockSize(tape); });
+EM_JS(int, page_block_rate, (int tape), { return page.blockPart(tape, 'rate'); });
+EM_JS(int, page_block_channels, (int tape), { return page.blockPart(tape, 'channels'); });
+EM_JS(void, page_take_block, (int tape, char* to), { HEAPU8.set(page.takeBlock(tape), to); });
 
 class Track {
  public:
@@ -31,9 +32,9 @@ Tape::~Tape() = default;
 void Tape::wind(size_t count) {
   if (!track_) track_ = std::make_unique<Track>(page_open_tape(path_.c_str(), loop_));
   int tape = track_->number;
-  while (int size = page_block(tape, "size")) {
-    Samples block{std::string(size_t(size), '\0'), page_block(tape, "rate"),
-                  page_block(tape, "channels")};
+  while (int size = page_block_size(tape)) {
+    Samples block{std::string(size_t(size), '\0'), page_block_rate(tape),
+                  page_block_channels(tape)};
     page_take_block(tape, block.bytes.data());
     ahead.push_back(std::move(block));
   }
