@@ -20,6 +20,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/shield.h"
+#include "run/world/day_night.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"
@@ -67,6 +68,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   Rect seen = camera.view(canvas);
   camera.look(canvas);
   draw_terrain(canvas, run, seen);
+  draw_light(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_warnings(canvas, run);
   draw_fields(canvas, run);

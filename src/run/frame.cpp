@@ -23,6 +23,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/team.h"
+#include "run/world/day_night.h"
 #include "run/world/finds.h"
 #include "run/world/land.h"
 #include "run/world/pickups.h"
@@ -41,6 +42,7 @@ void play(Run& run, float dt) {
   update_team(run, dt);
   update_difficulty(run, dt);
   update_land(run, dt);
+  update_day_night(run);
   update_finds(run, dt);
   update_spawner(run, dt);
   update_enemies(run, dt);

@@ -32,6 +32,7 @@
 #include "run/stats.h"
 #include "run/tally.h"
 #include "run/team.h"
+#include "run/world/day_night.h"
 #include "run/world/drops.h"
 #include "run/world/finds.h"
 #include "run/world/land.h"

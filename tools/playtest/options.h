@@ -23,6 +23,7 @@ struct Options {
   std::string mods;     // with commas between them
   double from = 0;      // run time at which the run begins
   int level = 0;        // of the creature then; 0: as is usual
+  double hour = -1;     // at which it begins; until read: the morning
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;
 

@@ -12,6 +12,7 @@
 #include "progress/handover.h"
 #include "run/run.h"
 #include "run/start.h"
+#include "run/world/day_night.h"
 
 namespace {
 
@@ -76,6 +77,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   }
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   go_on_from(*run, options.from, options.level);
+  if (options.hour >= 0) set_hour(*run, float(options.hour));
   if (options.stress)
     screens.open(stressed(std::move(run)));
   else

@@ -6,6 +6,7 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "run/run.h"
+#include "run/world/day_night.h"
 #include "run/world/land.h"
 #include "run/world/terrain.h"
 #include "stage/creature.h"
@@ -147,6 +148,7 @@ void fill_bag(Run& run, int land, double seconds) {
   r.bag.clear();
   r.weight = 0;
   auto put = [&](const EnemyDef& def, float weight) {
+    weight *= at_this_hour(run, *def.species);
     r.bag.push_back({&def, int(std::lround(weight))});
     r.weight += r.bag.back().weight;
   };
@@ -162,9 +164,9 @@ void fill_bag(Run& run, int land, double seconds) {
   }
 }
 
-// The bag only changes with the land, a new tier or one that has grown rare.
+// The bag only changes with the land, the time of day, a new tier or one that has grown rare.
 int state_of_bag(const Run& run, int land, double seconds) {
-  int state = 1 + land + 100 * int(run.roster->horde.size());
+  int state = 1 + land + 100 * int(run.roster->horde.size()) + 1000 * int(day_phase(run));
   for (const Tier& tier : tiers)
     state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
   return state;

@@ -1,0 +1,111 @@
+#include "run/world/day_night.h"
+
+#include <utility>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "kit/language.h"
+#include "run/deeds.h"
+#include "run/draw_order.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/veil.h"
+#include "stage/layers.h"
+
+namespace {
+
+constexpr double HOUR = 20;  // seconds of play
+
+struct PhaseRow {
+  float until;  // o'clock
+  const char* told;
+  float night_species, day_species;  // so many times as often
+};
+constexpr PhaseRow PHASES[] = {
+    {17, "Amanece: es de día.", 1, 2},
+    {20, "Atardece…", 1.4f, 1},
+    {5, "Cae la noche.", 2.2f, 1},
+    {MORNING, "Se acerca el amanecer.", 1, 1.4f},
+};
+
+// Between two of them the light changes evenly.
+constexpr Colour DAY{1, 1, 1, 0}, DUSK{0.95f, 0.5f, 0.25f, 0.2f}, NIGHT{0.06f, 0.09f, 0.28f, 0.4f},
+    DAWN{1, 0.72f, 0.62f, 0.14f};
+constexpr struct {
+  float hours;  // since the morning
+  Colour light;
+} LIGHTS[] = {{0, DAY},       {8, DAY},   {10, DUSK}, {11.5f, DUSK}, {13.25f, NIGHT},
+              {20.5f, NIGHT}, {22, DAWN}, {23, DAWN}, {24, DAY}};
+
+float since_morning(float hour) {
+  return std::fmod(hour - MORNING + 24, 24.f);
+}
+
+float hour_now(const Run& run) {
+  return float(std::fmod(double(run.day_night->began) + run.run_time / HOUR, 24));
+}
+
+// Its alpha tells how much it covers.
+Colour light_at(float hour) {
+  float hours = since_morning(hour);
+  int next = 1;
+  while (hours > LIGHTS[next].hours) ++next;
+  auto &from = LIGHTS[next - 1], &to = LIGHTS[next];
+  return mix(from.light, to.light, (hours - from.hours) / (to.hours - from.hours));
+}
+
+// The line at the top may be taken: then the news waits for its turn.
+void tell(Run& run, DayPhase phase) {
+  if (run.day_night->told == phase || run.notices->banner_t > 0) return;
+  run.day_night->told = phase;
+  say(run, t(PHASES[int(phase)].told), 2.2f);
+}
+
+}  // namespace
+
+void set_hour(Run& run, float hour) {
+  run.day_night->began = hour - float(std::fmod(run.run_time / HOUR, 24)) + 24;
+  run.day_night->seen = run.day_night->told = day_phase(run);
+}
+
+void update_day_night(Run& run) {
+  DayPhase now = day_phase(run), before = std::exchange(run.day_night->seen, now);
+  if (before == DayPhase::night && now == DayPhase::dawn && !run.player->dead)
+    happened(run, Deed::night_survived);
+  tell(run, now);
+}
+
+DayPhase day_phase(const Run& run) {
+  float hours = since_morning(hour_now(run));
+  int phase = 0;
+  while (phase < 3 && hours >= since_morning(PHASES[phase].until)) ++phase;
+  return DayPhase(phase);
+}
+
+float at_this_hour(const Run& run, const Species& species) {
+  const PhaseRow& phase = PHASES[int(day_phase(run))];
+  if (holds(roles().night, species.number)) return phase.night_species;
+  return holds(roles().day, species.number) ? phase.day_species : 1;
+}
+
+// The ground takes most of it. What fights stands out against it, and what shines is drawn later
+// and keeps all its light.
+void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
+  constexpr float ON_CREATURES = 0.35f;  // of the cover
+  constexpr float LANTERN = 330;         // pixels around the player that are less dark
+  constexpr float SPARES = 0.6f;         // of the cover, where it stands
+  Colour light = light_at(hour_now(run));
+  if (light.a <= 0) return;
+  Vec2 player = seen_player(run).at;
+  auto cover = [&](float share) {
+    draw_veil(canvas, seen, [&](Vec2 at) {
+      float near = std::max(0.f, 1 - distance(at, player) / LANTERN);
+      return light.faded(share * (1 - SPARES * smooth(near)));
+    });
+  };
+  canvas.place({ORDER_WORLD, LAYER_FLOOR, IN_FRONT});
+  cover(1 - ON_CREATURES);
+  canvas.place({ORDER_WORLD, LAYER_WORLD, IN_FRONT});
+  cover(ON_CREATURES);
+}
