@@ -55,6 +55,11 @@ void count_mode(const RunResult& run, Save& save) {
       stats.raise(of.best_minutes, minutes);
     }
   if (mode == Mode::type && minutes >= 10) save.type_done[run.setup.type] = true;
+  if (mode == Mode::rush) {
+    ++stats[Stat::rushRuns];
+    stats.raise(Stat::rushBest, run.bosses);
+    save.rush_best = std::max(save.rush_best, run.bosses);
+  }
   if (mode == Mode::coop) {
     ++stats[Stat::coopRuns];
     if (minutes >= 1) ++stats[Stat::groupRuns];

@@ -7,6 +7,7 @@
 
 #include "progress/save.h"
 #include "run/enemies/spawner.h"
+#include "run/modes.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/rules.h"
@@ -50,7 +51,7 @@ void learn(Run& run) {
 }  // namespace
 
 bool is_adaptive(const Run& run) {
-  return run.setup.mode == Mode::normal && saved().settings.adaptive;
+  return mode_of(run).adapts && saved().settings.adaptive;
 }
 
 void update_difficulty(Run& run, float dt) {

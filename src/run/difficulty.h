@@ -13,7 +13,7 @@ struct Difficulty {
   double last_hp = 0;
 };
 
-bool is_adaptive(const Run& run);  // in the normal mode, if the player likes it so
+bool is_adaptive(const Run& run);  // where the mode allows it, if the player likes it so
 void update_difficulty(Run& run, float dt);
 float adapt_k(const Run& run);  // 1 where it does not apply
 float adapt_target(const Run& run);

@@ -10,6 +10,7 @@
 #include "run/camera.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -57,7 +58,7 @@ float past_shield(Run& run, float damage) {
 
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
-  p.health.hit(damage, run.setup.mode == Mode::party ? LAST_BIT : 0);
+  p.health.hit(damage, mode_of(run).for_fun ? LAST_BIT : 0);
   p.invuln = AFTER_HIT;
   p.body.flash = 0.6f;
   shake(run, 5);

@@ -1,11 +1,10 @@
 #include "run/record.h"
 
 #include "content/fusions.h"
-#include "engine/format.h"
-#include "kit/language.h"
 #include "progress/handover.h"
 #include "run/deeds.h"
 #include "run/ending.h"
+#include "run/modes.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/purse.h"
@@ -14,27 +13,6 @@
 #include "run/tally.h"
 
 namespace {
-
-// What the mode adds to the explanation of the coins.
-std::string extra_line(const Run& run) {
-  const std::string dot = " · ";
-  switch (run.setup.mode) {
-    case Mode::daily: {
-      const DailyBest& best = saved().daily;
-      bool better = best.date != run.setup.day || int(run.run_time) > best.best;
-      std::string line = dot + std::string(t("Desafío diario"));
-      return better ? line + dot + std::string(t("¡Mejor marca de hoy!")) : line;
-    }
-    case Mode::type:
-      return dot + std::string(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
-    case Mode::team:
-      return dot + std::string(t("Modo Equipo"));
-    case Mode::coop:
-      return dot + std::string(t("Modo Cooperativo"));
-    default:
-      return "";
-  }
-}
 
 int64_t whole(double damage) {
   return int64_t(std::min(damage, 1e18));
@@ -74,7 +52,7 @@ std::vector<HeldItem> items_of(const Run& run) {
 }  // namespace
 
 bool leaves_traces(const Run& run) {
-  return run.setup.mode != Mode::party;
+  return !mode_of(run).for_fun;
 }
 
 RunResult result_of(const Run& run) {
@@ -93,7 +71,7 @@ RunResult result_of(const Run& run) {
                    .mul = coin_factor(run),
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),
-                   .extra = extra_line(run)};
+                   .extra = mode_of(run).told ? mode_of(run).told(run) : ""};
   add_moves(run, result);
   return result;
 }
@@ -112,10 +90,9 @@ void store_result(const Run& run) {
 }
 
 double coin_factor(const Run& run) {
-  double factor = run.setup.mode == Mode::daily ? 1.25 : 1 + 0.25 * run.setup.mods.size();
+  const ModeRow& mode = mode_of(run);
+  double factor = 1 + 0.25 * run.setup.mods.size();
   for (HeldItem item : run.build->items) factor *= double(row_of(item).fx.coins);
   factor *= (1 + double(ability_fx(run).coin)) * double(treasure_k(run));
-  if (run.setup.mode == Mode::type) factor += 0.5;
-  if (run.setup.mode == Mode::coop) factor *= 0.8;
-  return factor;
+  return (factor + mode.coins_more) * mode.coins_times;
 }

@@ -17,6 +17,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/roster.h"
+#include "run/enemies/rush.h"
 #include "run/enemies/spawner.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"

@@ -52,6 +52,7 @@ struct Run {
   Owned<struct Spawner> spawner;
   Owned<struct Director> director;
   Owned<struct Encounters> encounters;
+  Owned<struct Rush> rush;
 
   Owned<struct Shots> shots;
   Owned<struct Orbit> orbit;

@@ -1,11 +1,9 @@
 #include "run/start.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "kit/language.h"
 #include "progress/collection.h"
-#include "progress/daily.h"
 #include "progress/handover.h"
 #include "run/camera.h"
 #include "run/difficulty.h"
@@ -14,45 +12,26 @@
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
+#include "run/modes.h"
 #include "run/moves.h"
-#include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stats.h"
-#include "run/team.h"
 #include "run/world/land.h"
 #include "stage/creature.h"
+#include "stage/themes.h"
 
 namespace {
 
-void refuse_unknown(Mode mode) {
-  if (std::find(std::begin(playable_modes), std::end(playable_modes), mode) ==
-      std::end(playable_modes))
-    throw std::runtime_error("The mode \"" + std::string(id_of(mode)) + "\" can't be played.");
-}
-
-// What the mode makes of the player's wishes.
 RunSetup read_handover() {
   RunSetup setup = handover().setup;
-  switch (setup.mode) {
-    case Mode::daily:
-      setup.day = daily_seed();
-      setup.dex = daily_dex(setup.day);
-      setup.mods = {daily_mod(setup.day)};
-      break;
-    case Mode::party:
-      setup.dex = handover().party_dex;
-      setup.mods = {};
-      break;
-    case Mode::team:
-      setup.team = team_list();
-      setup.dex = setup.team.front();
-      break;
-    default:
-      break;
-  }
+  const ModeRow& mode = row_of(setup.mode);
+  if (!mode.spawn)
+    throw std::runtime_error("The mode \"" + std::string(id_of(setup.mode)) +
+                             "\" can't be played.");
+  if (mode.prepare) mode.prepare(setup);
   setup.dex = playable_species(setup.dex).number;
   return setup;
 }
@@ -71,22 +50,21 @@ void choose_who_is_here(Run& run) {
 std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   auto run = std::make_unique<Run>(present_rules);
   run->setup = read_handover();
-  Mode mode = run->setup.mode;
-  refuse_unknown(mode);
-  run->rng.reseed(mode == Mode::daily ? uint64_t(run->setup.day) : seed);
+  const ModeRow& mode = mode_of(*run);
+  run->rng.reseed(run->setup.mode == Mode::daily ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
   choose_who_is_here(*run);
+  if (mode.any_land) land = run->rng.below(biome_count);
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
   begin_defence(*run);
   begin_player(*run);
   begin_moves(*run);
-  if (mode == Mode::team) begin_team(*run);
-  if (mode == Mode::coop) begin_partner(*run);
+  if (mode.begin) mode.begin(*run);
   begin_stick(*run);
   roll_roster(*run);
   begin_encounters(*run);
-  for (int i = 0; i < 3; ++i) spawn_one(*run, {.near = true});
+  for (int i = 0; i < mode.greeters; ++i) spawn_one(*run, {.near = true});
   apply_fov(*run);
   return run;
 }

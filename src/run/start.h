@@ -11,9 +11,6 @@
 struct Run;
 struct Species;
 
-inline constexpr Mode playable_modes[] = {Mode::normal, Mode::daily, Mode::type,
-                                          Mode::team,   Mode::coop,  Mode::party};
-
 // As the hand-over from the menu wishes. The seed decides all that chance decides, but for the run
 // of the day, which has a seed of its own. The land is one of the 21, by number. For a mode that
 // can't be played it throws, and names it.

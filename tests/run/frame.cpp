@@ -1,4 +1,5 @@
 #include "run/ending.h"
+#include "run/modes.h"
 #include "run/partner.h"
 #include "run/trial.h"
 
@@ -52,7 +53,7 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
 }
 
 TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
-  for (Mode mode : playable_modes) {
+  for (Mode mode : playable_modes()) {
     begin(mode);
     EXPECT_EQ(phase(*run), Phase::playing);
   }

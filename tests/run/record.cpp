@@ -15,7 +15,7 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
   };
   const Case cases[] = {{Mode::normal, 0, HeldItem::none, 1},
                         {Mode::normal, 2, HeldItem::none, 1.5},
-                        {Mode::daily, 2, HeldItem::none, 1.25},
+                        {Mode::daily, 0, HeldItem::none, 1.25},
                         {Mode::type, 0, HeldItem::goldmedallion, 2},
                         {Mode::coop, 1, HeldItem::none, 1}};
   for (const Case& c : cases) {

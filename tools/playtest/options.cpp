@@ -14,7 +14,7 @@
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
-what   --mode NAME      a run: normal, daily, type, team, coop or party
+what   --mode NAME      a run: normal, daily, rush, type, team, coop or party
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --bestiary       what lives where        --texts CODE    what a language lacks

@@ -10,6 +10,7 @@
 #include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
 #include "progress/handover.h"
+#include "run/modes.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "run/world/day_night.h"
@@ -43,7 +44,7 @@ const Openers SHEETS = {
 
 std::map<std::string, Mode> modes() {
   std::map<std::string, Mode> all;
-  for (Mode mode : playable_modes) all.emplace(id_of(mode), mode);
+  for (Mode mode : playable_modes()) all.emplace(id_of(mode), mode);
   return all;
 }
 

@@ -29,7 +29,7 @@ void bring_wave(Run& run) {
 }
 
 void bring_boss(Run& run) {
-  spawn_boss(run, run.roster->bosses[0]);
+  spawn_boss(run, run.roster->bosses[0], run.run_time);
   run.spawner->bosses = std::max(1, run.spawner->bosses);
 }
 

@@ -5,6 +5,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "run/modes.h"
 #include "run/run.h"
 #include "run/world/day_night.h"
 #include "run/world/land.h"
@@ -22,7 +23,7 @@ constexpr int FRESH = 10, RARE = 3;
 using SpeciesList = std::vector<const Species*>;
 
 Type only_type(const Run& run) {
-  return run.setup.mode == Mode::type ? run.setup.type : Type::none;
+  return mode_of(run).one_type ? run.setup.type : Type::none;
 }
 
 const Species* take(SpeciesList& from, Random& chance) {
@@ -39,16 +40,6 @@ SpeciesList those(const SpeciesList& list, Suits suits) {
   std::copy_if(list.begin(), list.end(), std::back_inserter(found),
                [&](const Species* species) { return suits(*species); });
   return found;
-}
-
-// A page without a network has only those who came before.
-SpeciesList within_reach(const SpeciesList& pool) {
-  auto can_come = [](const Species& s) { return s.painted && !out_of_reach(s); };
-  SpeciesList here = those(pool, can_come);
-  if (here.empty())
-    for (const Species& species : all_species())
-      if (can_come(species)) here.push_back(&species);
-  return here.empty() ? pool : here;
 }
 
 // One who helps the others, one with a trick, and the rest as chance will have it. The first tier
@@ -154,7 +145,7 @@ void fill_bag(Run& run, int land, double seconds) {
   };
   for (const EnemyDef& def : r.horde) put(def, 1);
   if (!r.horde.empty()) return;
-  bool at_home = run.setup.mode != Mode::type;
+  bool at_home = !mode_of(run).one_type;
   for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= seconds; ++tier) {
     float weight = seconds - tiers[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
@@ -173,6 +164,15 @@ int state_of_bag(const Run& run, int land, double seconds) {
 }
 
 }  // namespace
+
+std::vector<const Species*> within_reach(const std::vector<const Species*>& pool) {
+  auto can_come = [](const Species& s) { return s.painted && !out_of_reach(s); };
+  SpeciesList here = those(pool, can_come);
+  if (here.empty())
+    for (const Species& species : all_species())
+      if (can_come(species)) here.push_back(&species);
+  return here.empty() ? pool : here;
+}
 
 void roll_roster(Run& run) {
   for (int tier = 0; tier < tier_count; ++tier) {

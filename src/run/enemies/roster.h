@@ -37,5 +37,7 @@ const EnemyDef& draw_enemy(Run& run, double seconds);
 // Of one type, for the horde; nobody when too few have one in common. Tells which.
 Type gather_horde(Run& run);
 void end_horde(Run& run);
+// A page without a network has only those who came before.
+std::vector<const Species*> within_reach(const std::vector<const Species*>& pool);
 // Their pictures are read before they come.
 void want_pictures_of(Run& run, double until);

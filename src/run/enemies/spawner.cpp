@@ -12,6 +12,7 @@
 #include "run/enemies/encounters.h"
 #include "run/enemies/roster.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -95,12 +96,12 @@ void surge(Run& run, float dt) {
   say(run, t("¡Marea de Vorlan!"), 2.2f);
 }
 
-// In a normal run the director brings the first.
+// In a directed run the director brings the first.
 void bring_clock_boss(Run& run) {
   Spawner& s = *run.spawner;
   if (s.bosses >= boss_slot_count || run.run_time < boss_slots[size_t(s.bosses)].at) return;
-  if (run.setup.mode == Mode::normal && s.bosses == 0) return;
-  spawn_boss(run, run.roster->bosses[size_t(s.bosses++)]);
+  if (mode_of(run).directed && s.bosses == 0) return;
+  spawn_boss(run, run.roster->bosses[size_t(s.bosses++)], run.run_time);
 }
 
 void warn_of_the_hour(Run& run) {
@@ -131,13 +132,17 @@ void prepare_pictures(Run& run, float dt) {
 }  // namespace
 
 void update_spawner(Run& run, float dt) {
-  if (run.setup.mode == Mode::normal) update_director(run, dt);
+  mode_of(run).spawn(run, dt);
+  catch_up(run);
+}
+
+void bring_wild(Run& run, float dt) {
+  if (mode_of(run).directed) update_director(run, dt);
   bring_clock_boss(run);
   warn_of_the_hour(run);
   keep_streaming(run, dt);
   surge(run, dt);
   update_encounters(run, dt);
-  catch_up(run);
   prepare_pictures(run, dt);
 }
 
@@ -180,10 +185,11 @@ int spawn_front(Run& run, int wished, float half_angle) {
   return std::max(0, room);
 }
 
-Enemy& spawn_boss(Run& run, const EnemyDef& def, EnemyRole role) {
-  double adapted = double(adapt_k(run)), older = 1 + run.run_time / 600;
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds) {
+  double adapted = double(adapt_k(run)), older = 1 + seconds / 600;
   EnemyScale scale{.health = older * adapted, .damage = float(older * std::pow(adapted, 0.7))};
-  Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale, role, true);
+  Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale,
+                           EnemyRole::clock_boss, true);
   bool shiny = make_shiny_by_chance(run, boss);
   play(Sfx::boss);
   say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
@@ -198,5 +204,6 @@ bool boss_alive(const Run& run) {
 }
 
 float late(const Run& run) {
+  if (!mode_of(run).grows_late) return 0;
   return float(std::clamp((run.run_time - LATE_FROM) / LATE_FULL, 0.0, 1.0));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 // Brings wild creatures into the run: a steady stream that swells with time, surges from one side,
-// and the bosses that come by the clock.
+// and the bosses that come by the clock. Some modes bring others instead: see modes.h.
 
 #include "run/enemies/enemy.h"
 
@@ -17,6 +17,7 @@ struct Spawner {
   float pictures_t = 0;  // seconds until it looks whose pictures will be needed
 };
 void update_spawner(Run& run, float dt);
+void bring_wild(Run& run, float dt);
 
 // Just outside the picture, in this direction.
 Vec2 ring_point(Run& run, float angle);
@@ -27,7 +28,8 @@ struct SpawnWish {
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
 // As many as the cap allows, from about the same side.
 int spawn_front(Run& run, int count, float half_angle);
-Enemy& spawn_boss(Run& run, const EnemyDef& def, EnemyRole role = EnemyRole::clock_boss);
+// As strong as at this second of a run.
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds);
 
 bool boss_alive(const Run& run);
 float late(const Run& run);  // from 0 to 1 between minutes 20 and 30, when all grow much stronger

@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "stage/particles.h"
@@ -12,12 +13,11 @@
 namespace {
 
 constexpr int SEEDS = 100000;  // different lands
-constexpr float LAND_SECONDS = 240;
 constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
 
 int biome_now(const Run& run) {
-  if (run.setup.mode == Mode::normal) return run.land->biome_off;
-  return run.land->biome_off + int(run.run_time / LAND_SECONDS);
+  const ModeRow& mode = mode_of(run);
+  return run.land->biome_off + (mode.directed ? 0 : int(run.run_time / double(mode.land_time)));
 }
 
 void change_land(Run& run) {

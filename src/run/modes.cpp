@@ -1,0 +1,104 @@
+#include "run/modes.h"
+
+#include "engine/format.h"
+#include "kit/language.h"
+#include "progress/collection.h"
+#include "progress/daily.h"
+#include "progress/handover.h"
+#include "progress/save.h"
+#include "run/deeds.h"
+#include "run/enemies/rush.h"
+#include "run/enemies/spawner.h"
+#include "run/partner.h"
+#include "run/run.h"
+#include "run/team.h"
+
+namespace {
+
+void choose_day(RunSetup& setup) {
+  setup.day = daily_seed();
+  setup.dex = daily_dex(setup.day);
+  setup.mods = {daily_mod(setup.day)};
+}
+
+void choose_guest(RunSetup& setup) {
+  setup.dex = handover().party_dex;
+  setup.mods = {};
+}
+
+void choose_team(RunSetup& setup) {
+  setup.team = team_list();
+  setup.dex = setup.team.front();
+}
+
+std::string line(std::string_view text) {
+  return " · " + std::string(text);
+}
+
+std::string tell_day(const Run& run) {
+  const DailyBest& best = saved().daily;
+  bool better = best.date != run.setup.day || int(run.run_time) > best.best;
+  return line(t("Desafío diario")) + (better ? line(t("¡Mejor marca de hoy!")) : "");
+}
+
+std::string tell_rush(const Run& run) {
+  int bosses = times(run, Deed::boss_beaten);
+  return line(fill(t("Rush de Jefes: %d jefes"), bosses)) +
+         (bosses > saved().rush_best ? line(t("¡Récord!")) : "");
+}
+
+std::string tell_type(const Run& run) {
+  return line(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
+}
+
+// In the order of `Mode`.
+const ModeRow ROWS[mode_count] = {
+    // normal
+    {.spawn = bring_wild, .directed = true, .adapts = true},
+    // daily
+    {.spawn = bring_wild, .prepare = choose_day, .told = tell_day},
+    // rush
+    {.spawn = bring_rush,
+     .greeters = 0,
+     .land_time = 150,
+     .any_land = true,
+     .grows_late = false,
+     .told = tell_rush},
+    // tower
+    {},
+    // rifts
+    {},
+    // type
+    {.spawn = bring_wild, .one_type = true, .coins_more = 0.5, .told = tell_type},
+    // team
+    {.spawn = bring_wild,
+     .prepare = choose_team,
+     .begin = begin_team,
+     .told = [](const Run&) { return line(t("Modo Equipo")); }},
+    // coop
+    {.spawn = bring_wild,
+     .begin = begin_partner,
+     .coins_times = 0.8,
+     .told = [](const Run&) { return line(t("Modo Cooperativo")); }},
+    // party
+    {.spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
+    // chal
+    {},
+};
+
+}  // namespace
+
+const ModeRow& row_of(Mode mode) {
+  return ROWS[size_t(mode)];
+}
+
+const ModeRow& mode_of(const Run& run) {
+  return row_of(run.setup.mode);
+}
+
+std::vector<Mode> playable_modes() {
+  std::vector<Mode> playable;
+  for (int i = 0; i < mode_count; ++i)
+    if (ROWS[i].spawn) playable.push_back(Mode(i));
+  return playable;
+}

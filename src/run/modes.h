@@ -1,0 +1,34 @@
+#pragma once
+
+// What sets the ways to play apart. Each is a row of one table, and the modules of a run ask there
+// for what concerns them.
+
+#include <string>
+#include <vector>
+
+#include "progress/run_setup.h"
+
+struct Run;
+
+struct ModeRow {
+  // Brings the enemies. A mode without it can't be played yet.
+  void (*spawn)(Run& run, float dt) = nullptr;
+  void (*prepare)(RunSetup& setup) = nullptr;  // what it makes of the player's wishes
+  void (*begin)(Run& run) = nullptr;           // once the player stands there
+
+  int greeters = 3;        // enemies that wait for the player
+  bool directed = false;   // the first minutes and the next land come by a plan
+  float land_time = 240;   // seconds in each land, unless it is directed
+  bool any_land = false;   // it begins wherever chance will have it
+  bool adapts = false;     // it follows the strength of the player, who may switch that off
+  bool grows_late = true;  // all enemies grow much stronger from minute 20 on
+  bool one_type = false;   // all enemies have the type that the player chose
+
+  bool for_fun = false;  // the player never falls, and nothing goes into the save
+  double coins_more = 0, coins_times = 1;
+  std::string (*told)(const Run& run) = nullptr;  // what it adds to the explanation of the coins
+};
+
+const ModeRow& row_of(Mode mode);
+const ModeRow& mode_of(const Run& run);
+std::vector<Mode> playable_modes();
