@@ -107,7 +107,9 @@ function main() {
   for (const [key, files] of packs) names[key] = writeByContent(pack(files));
   first.set('packs.json', Buffer.from(JSON.stringify(names)));
 
-  const source = fs.readFileSync(path.join(here, 'page.js'), 'utf8');
+  const parts = filesBelow(path.join(here, 'page')).filter((name) => name !== 'start.js');
+  const source = [...parts, 'start.js']
+    .map((name) => fs.readFileSync(path.join(here, 'page', name), 'utf8')).join('\n');
   const release = {
     program: writeStart(fs.readFileSync(program + '.wasm')),
     script: writeStart(fs.readFileSync(program + '.js')),

@@ -8,7 +8,7 @@
 #include "engine/browser/page.h"
 #include "engine/window.h"
 
-// tools/web/page.js has the other half of each.
+// tools/web/page has the other half of each.
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
 EM_JS(bool, page_may_be_heard, (), { return page.mayBeHeard(); });

@@ -1,0 +1,60 @@
+// Pictures and sounds are decoded beside the game, by a worker.
+
+let decoder = null;
+const pictures = [null];  // by their order; what has been taken is gone
+const tapes = [];         // the blocks that have come of each sound
+
+async function startDecoder() {
+  const program = await (await loadStart(release.decoder, '')).text();
+  decoder = new Worker(URL.createObjectURL(new Blob([program])));
+  decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : takeBlock(data));
+}
+
+function takeBlock(block) {
+  const tape = tapes[block.tape];
+  if (!tape) return;  // it was closed in the meantime
+  --tape.asked;
+  if (block.bytes.length) tape.blocks.push(block);
+  else tape.over = true;
+}
+
+function sendFile(path, wish) {
+  decoder.postMessage({ ...wish, path, file: Module.FS.readFile('/game/' + path) });
+}
+
+Object.assign(page, {
+  pictures,
+  orderPicture(path) {
+    if (!decoder || !Module.FS.analyzePath('/game/' + path).exists) return 0;
+    const picture = pictures.push(null) - 1;
+    sendFile(path, { picture });
+    return picture;
+  },
+  hasPicture: (order) => Boolean(pictures[order]),
+  takePicture(order) {
+    const { bytes } = pictures[order];
+    delete pictures[order];
+    return bytes;
+  },
+
+  openTape(path, loop) {
+    const over = !decoder || !Module.FS.analyzePath('/game/' + path).exists;
+    const tape = tapes.push({ blocks: [], asked: 0, over }) - 1;
+    if (!over) sendFile(path, { tape, loop });
+    return tape;
+  },
+  windTape(tape, blocks) {
+    const more = blocks - tapes[tape].asked;
+    if (more <= 0) return;
+    tapes[tape].asked += more;
+    decoder.postMessage({ tape, blocks: more });
+  },
+  isTapeOver: (tape) => tapes[tape].over,
+  blockSize: (tape) => tapes[tape].blocks[0]?.bytes.length,
+  blockPart: (tape, what) => tapes[tape].blocks[0][what],
+  takeBlock: (tape) => tapes[tape].blocks.shift().bytes,
+  closeTape(tape) {
+    delete tapes[tape];
+    decoder?.postMessage({ tape });
+  },
+});

@@ -1,0 +1,83 @@
+// What a phone's system does elsewhere: a keyboard on the glass, a clipboard, a notch, a back
+// button, full screen, a display that stays on.
+
+const isPhone = matchMedia('(pointer: coarse)').matches;
+const isInstalled = !matchMedia('(display-mode: browser)').matches || navigator.standalone === true;
+let touched = false;
+
+// Browsers allow sound, full screen, the keyboard and the clipboard only while they tell of a
+// touch, so the game hears of it at once.
+function touch() {
+  if (!running) return;
+  touched = true;
+  if (!history.state) history.pushState('game', '');  // for the back button
+  if (isPhone && !isInstalled && !document.fullscreenElement && field.hidden)
+    document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
+      .then(() => screen.orientation.lock('landscape')).catch(() => {});
+  if (window.AL?.currentCtx && !AL.paused) AL.currentCtx.audioCtx.resume();
+  frame();
+}
+
+let awake = false, wakeLock = null;
+async function stayAwake() {
+  if (awake && !document.hidden)
+    wakeLock = await navigator.wakeLock?.request('screen').catch(() => null);
+  if (!awake) wakeLock?.release();
+}
+
+// ---- Typing: what changes in a field of the page goes on to the game
+
+const field = element('field');
+const FILLER = ' ';  // phones don't tell of the delete key in an empty field
+let typed = FILLER;
+
+const press = (key) => Module.ccall('page_pressed', null, ['string'], [key]);
+const type = (text) => Module.ccall('page_typed', null, ['string'], [text]);
+
+field.addEventListener('input', (event) => {
+  const before = Array.from(typed), after = Array.from(field.value);
+  let same = 0;
+  while (same < before.length && before[same] === after[same]) ++same;
+  for (let i = same; i < before.length; ++i) press('Backspace');
+  const added = after.slice(same).join('');
+  if (added === '\n') press('Return');
+  else if (added) type(added);
+  if (!event.isComposing && (added === '\n' || !field.value)) field.value = FILLER;
+  typed = field.value;
+});
+field.addEventListener('blur', () => {
+  field.hidden = true;
+  scrollTo(0, 0);  // back from where the keyboard has pushed it
+});
+for (const kind of ['keydown', 'keypress', 'keyup'])
+  field.addEventListener(kind, (event) => event.stopPropagation());
+
+// ---- What the game asks for
+
+Object.assign(page, {
+  isPhone,
+  hasTouch: navigator.maxTouchPoints > 0,
+  mayBeHeard: () => touched && decoder !== null,
+  inset: (side) => parseFloat(getComputedStyle(element('notch'))[`padding${side}`]),
+  leave: () => history.back(),
+  vibrate: (length) => navigator.vibrate?.(length * 1000),
+  keepScreenOn(on) {
+    awake = on;
+    stayAwake();
+  },
+
+  // Phones bring up their keyboard for a field of the page only, so one lies over the game's. Its
+  // right end stays free for the cross there.
+  startTyping(x, y, w, h) {
+    if (!isPhone) return;
+    const wide = innerWidth, high = innerHeight;
+    Object.assign(field.style, { left: `${x * wide}px`, top: `${y * high}px`,
+      width: `${w * wide - h * high}px`, height: `${h * high}px` });
+    field.hidden = false;
+    field.value = typed = FILLER;
+    field.focus();
+  },
+  stopTyping: () => field.blur(),
+  paste: () => navigator.clipboard?.readText().then(type, () => {}),
+  copy: (text) => navigator.clipboard?.writeText(text).catch(() => {}),
+});

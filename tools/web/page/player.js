@@ -1,0 +1,82 @@
+// The player's files: one record, written whole or not at all.
+
+const HOME = '/libsdl/brambleroam';
+let database = null, writing = false;
+let unread = false;  // then nothing is written over what may well be whole
+let refused = false;
+
+function answerOf(request) {
+  return new Promise((done, fail) => {
+    request.onsuccess = () => done(request.result);
+    request.onerror = () => fail(request.error);
+  });
+}
+
+async function openDatabase() {
+  const request = indexedDB.open('brambleroam', 1);
+  request.onupgradeneeded = () => request.result.createObjectStore('player');
+  database = await answerOf(request);
+  database.onclose = () => { database = null; };
+  return database;
+}
+
+async function readPlayer() {
+  try {
+    const table = (await openDatabase()).transaction('player').objectStore('player');
+    return await answerOf(table.get('files')) ?? {};
+  } catch (fault) {
+    console.error(fault);
+    unread = true;
+    return {};
+  }
+}
+
+async function writePlayer() {
+  writing = false;
+  const files = {};
+  for (const name of Module.FS.readdir(HOME))
+    if (name[0] !== '.') files[name] = Module.FS.readFile(`${HOME}/${name}`);
+  try {
+    const change = (database ?? await openDatabase())
+      .transaction('player', 'readwrite', { durability: 'strict' });
+    change.objectStore('player').put(files, 'files');
+    await new Promise((done, fail) => {
+      change.oncomplete = done;
+      change.onabort = () => fail(change.error);
+    });
+    refused = false;
+  } catch (fault) {
+    console.error(fault);
+    database = null;
+    refused = true;
+    setTimeout(page.store, 5000);
+  }
+}
+
+// Only one window writes. One that is just closing may hold on for a moment.
+async function takeLock() {
+  if (!navigator.locks) return true;
+  for (let tries = 0; tries < 10; ++tries) {
+    const got = await new Promise((answer) => {
+      navigator.locks.request('player', { ifAvailable: true }, (lock) => {
+        answer(Boolean(lock));
+        return lock && new Promise(() => {});  // until the page is closed
+      });
+    });
+    if (got) return true;
+    await seconds(0.1);
+  }
+  return false;
+}
+
+Object.assign(page, {
+  isAlone: true,
+
+  // All that is written in one go becomes one record. False when the last one was refused.
+  store() {
+    if (unread) return false;
+    if (!writing) queueMicrotask(writePlayer);
+    writing = true;
+    return !refused;
+  },
+});

@@ -1,0 +1,129 @@
+// Starts the game and calls it for each frame. src/engine/browser is its side of the page: the game
+// calls `page`, whose parts stand in these files, and what it offers in turn begins with _page.
+
+const canvas = element('canvas');
+const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');
+
+let seen;  // is called with the first picture
+const started = new Promise((done) => { seen = done; });
+
+function seconds(n) {
+  return new Promise((done) => setTimeout(done, n * 1000));
+}
+
+// ---- Frames
+
+const STOPPED = t('El juego se ha parado por un fallo. Lo que habías guardado sigue ahí.');
+let running = false;
+let graphics = null;
+
+function frame() {
+  if (!running || upright.matches || graphics.isContextLost()) return;
+  try {
+    Module._page_frame();
+  } catch (fault) {
+    giveUp(STOPPED, fault);
+  }
+}
+
+function keepRunning() {
+  requestAnimationFrame(keepRunning);
+  frame();
+}
+
+// Mostly they come back by themselves.
+async function waitForGraphics(event) {
+  event.preventDefault();
+  await seconds(10);
+  if (graphics.isContextLost() && !document.hidden) giveUp(STOPPED);
+}
+
+function hide(hidden) {
+  if (!running) return;
+  Module._page_hidden(hidden);
+  Module._page_frame();  // none comes by itself any more, and the game has to save
+  stayAwake();
+}
+
+function listen() {
+  for (const kind of ['touchend', 'mouseup', 'keydown']) addEventListener(kind, touch);
+  addEventListener('popstate', () => press('AC Back'));
+  // In full screen the back button only ends that.
+  addEventListener('fullscreenchange', () => document.fullscreenElement || press('AC Back'));
+  document.addEventListener('visibilitychange', () => hide(document.hidden));
+  upright.addEventListener('change', () => hide(upright.matches));
+  // SDL asks for the canvas's size only when the window's has changed.
+  new ResizeObserver(() => dispatchEvent(new Event('resize'))).observe(canvas);
+  new ResizeObserver(() => Module._page_turned()).observe(element('notch'));
+  canvas.addEventListener('webglcontextrestored', () => Module._page_lost_graphics());
+}
+
+function askToTurn() {
+  element('turn').querySelector('p').textContent = t('Gira el teléfono para jugar.');
+  element('turn').hidden = !upright.matches;
+}
+
+// ---- The start
+
+// The compiled script looks for this name.
+var Module = { canvas, noInitialRun: true };
+
+function runScript(text) {
+  return new Promise((done) => {
+    Module.onRuntimeInitialized = done;
+    const script = document.createElement('script');
+    script.src = URL.createObjectURL(new Blob([text]));
+    document.head.append(script);
+  });
+}
+
+async function start() {
+  askToTurn();
+  upright.addEventListener('change', askToTurn);
+  canvas.addEventListener('webglcontextlost', waitForGraphics);
+  const program = loadStart(release.program, 'application/wasm').then(WebAssembly.compileStreaming);
+  Module.instantiateWasm = (imports, done) => {
+    program.then((module) => WebAssembly.instantiate(module, imports)).then(done);
+    return {};
+  };
+  const script = loadStart(release.script, 'text/javascript').then((answer) => answer.text());
+  const first = loadStart(release.first, '').then((answer) => answer.arrayBuffer());
+  const others = Promise.all([readPlayer(), takeLock(), listKept()]);
+  // The graphics take a while to wake up, too.
+  graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
+  if (!graphics)
+    return giveUp(t('Este navegador no ofrece WebGL 2, y sin él el juego no se puede ver. Actualízalo o prueba con otro.'));
+
+  try {
+    await Promise.all([program, script, first]);
+  } catch (fault) {
+    return giveUp(t('No se ha podido traer el juego. Comprueba la conexión y prueba otra vez.'), fault);
+  }
+  await runScript(await script);
+  const [player, alone] = await others;
+  page.isAlone = alone;
+  unpack(await first);
+  packs = JSON.parse(Module.FS.readFile('/game/packs.json', { encoding: 'utf8' }));
+  Module.FS.mkdirTree(HOME);
+  new FontFace('Game', Module.FS.readFile('/game/fonts/PixelifySansFix.ttf')).load()
+    .then((face) => document.fonts.add(face), console.error);
+  for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
+
+  running = true;
+  Module.callMain();
+  listen();
+  frame();
+  keepRunning();
+  element('start').hidden = true;
+  performance.mark('first picture');
+  seen();
+  await startDecoder().catch(console.error);
+  navigator.storage?.persist?.();
+  await keepRelease();
+  await bringAhead();
+}
+
+start().catch((fault) => {
+  if (running) console.error(fault);
+  else giveUp(t('El juego no ha podido empezar en este navegador. Actualízalo o prueba con otro.'), fault);
+});

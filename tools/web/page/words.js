@@ -1,0 +1,29 @@
+// What the page itself tells the player, in plain sentences.
+
+const spoken = navigator.language.replace('-', '_');
+const words = /^es/.test(spoken) ? {}
+  : release.words[spoken] ?? release.words[spoken.slice(0, 2)] ?? release.words.en;
+
+function t(text) {
+  return words[text] ?? text;
+}
+
+function element(id) {
+  return document.getElementById(id);
+}
+
+function tell(text, button = 'OK', then = () => {}) {
+  const told = element('told');
+  told.querySelector('p').textContent = text;
+  told.querySelector('button').textContent = button;
+  told.querySelector('button').onclick = () => { told.hidden = true; then(); };
+  told.hidden = false;
+}
+
+function giveUp(text, fault) {
+  if (fault) console.error(fault);
+  running = false;
+  tell(text, t('Otra vez'), () => location.reload());
+}
+
+page.tell = tell;
