@@ -56,19 +56,23 @@ void count_deed(Deed deed, const DeedDetails& details) {
     for (Type type : details.types) ++count_in_save().stats[tk(type)];
     return;
   }
-  Save& save = change_save();
   for (const Counted& row : COUNTED)
-    if (row.deed == deed) ++save.stats[row.stat];
-  if (deed == Deed::item_taken) note_first(save.itemsFound, row_of(details.item).id);
-  if (deed == Deed::move_evolved) note_first(save.evoMoves, id_of(details.move));
-  if (deed == Deed::moves_fused) note_recipe(save.fusions, details.fusion);
-  if (deed == Deed::rift_won) note_rift(save, details);
+    if (row.deed == deed) ++change_save().stats[row.stat];
+  if (deed == Deed::item_taken) note_first(change_save().itemsFound, row_of(details.item).id);
+  if (deed == Deed::move_evolved) note_first(change_save().evoMoves, id_of(details.move));
+  if (deed == Deed::moves_fused) note_recipe(change_save().fusions, details.fusion);
+  if (deed == Deed::rift_won) note_rift(change_save(), details);
+}
+
+bool is_earned(const Medal& medal) {
+  auto found = saved().medals.find(std::string(medal.id));
+  return found != saved().medals.end() && found->second.got;
 }
 
 std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {
   std::vector<const Medal*> earned;
   for (const Medal& medal : medals) {
-    if (medal.deed != deed) continue;
+    if (medal.deed != deed || is_earned(medal)) continue;
     MedalEntry& entry = change_save().medals[std::string(medal.id)];
     if (advance(medal, entry, details.variant)) earned.push_back(&medal);
   }

@@ -7,6 +7,7 @@
 #include "progress/save.h"
 #include "run/aim.h"
 #include "run/combat/targets.h"
+#include "run/countdown.h"
 #include "run/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
@@ -28,10 +29,6 @@ float speed_left(const Player& p) {
   if (held(Hold::root) || held(Hold::freeze)) return 0;
   if (held(Hold::para)) return left * 0.4f;
   return held(Hold::sleep) ? left * 0.5f : left;
-}
-
-void run_out(float& clock, float dt) {
-  clock = std::max(0.f, clock - dt);
 }
 
 void run_out_buffs(Player& p, float dt) {

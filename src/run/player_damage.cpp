@@ -59,7 +59,7 @@ float past_shield(Run& run, float damage) {
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
   p.health.hit(damage, mode_of(run).for_fun ? LAST_BIT : 0);
-  p.invuln = AFTER_HIT;
+  protect(run, AFTER_HIT);
   p.body.flash = 0.6f;
   shake(run, 5);
   play(Sfx::hurt);

@@ -20,21 +20,15 @@ constexpr float BASE_MAGNET = 78;
 constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
 constexpr float MOST_BULLETS = 16;
 
-template <class Do>
-void each_item(const Run& run, Do act) {
-  for (HeldItem item : run.build->items)
-    if (item != HeldItem::none) act(row_of(item).fx);
-}
-
 float items_times(const Run& run, float ItemEffects::*factor) {
   float product = 1;
-  each_item(run, [&](const ItemEffects& fx) { product *= fx.*factor; });
+  each_item(*run.build, [&](const ItemEffects& fx) { product *= fx.*factor; });
   return product;
 }
 
 float items_plus(const Run& run, float ItemEffects::*share) {
   float sum = 0;
-  each_item(run, [&](const ItemEffects& fx) { sum += fx.*share; });
+  each_item(*run.build, [&](const ItemEffects& fx) { sum += fx.*share; });
   return sum;
 }
 
@@ -65,7 +59,7 @@ float reach_of(const Run& run, const Move& move) {
 
 float radius_factor(const Run& run, const Move& move) {
   float factor = reach_of(run, move);
-  each_item(run, [&](const ItemEffects& fx) {
+  each_item(*run.build, [&](const ItemEffects& fx) {
     factor *= fx.radius * (fx.of == move.type ? fx.type_radius : 1);
   });
   return factor;

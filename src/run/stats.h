@@ -21,6 +21,13 @@ struct Build {
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
 };
 
+// act(row.fx) for each item that is held.
+template <class Do>
+void each_item(const Build& build, Do act) {
+  for (HeldItem item : build.items)
+    if (item != HeldItem::none) act(row_of(item).fx);
+}
+
 void begin_build(Run& run);
 void raise_boost(Run& run, Boost boost);
 void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was there

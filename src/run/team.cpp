@@ -19,8 +19,9 @@ namespace {
 
 constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
 
+// Whoever changes keeps the same share of its health, also of what was won in this run.
 void store(const Run& run, TeamMember& member) {
-  member.health.begin(run.player->health.hp(), member.health.max());
+  member.health.begin(run.player->health.share() * member.health.max(), member.health.max());
   member.slots = *run.slots;
 }
 
@@ -67,7 +68,8 @@ void swap_team(Run& run, int to, bool by_itself) {
   team.cur = to;
   team.swap_cd = swap_seconds;
   become(p.body, *next.species, shows_alternate(*next.species));
-  p.health.begin(next.health.hp(), next.health.max() + won_in_run);
+  double full = next.health.max() + won_in_run;
+  p.health.begin(next.health.share() * full, full);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
   take_slots(run, next.slots);

@@ -1,4 +1,5 @@
 #include "content/roles.h"
+#include "run/combat/attack.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/shots.h"
 #include "run/combat/targets.h"
@@ -192,10 +193,9 @@ TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
       if (stage == 2) evolve(*run, move);
       run->slots->all = {{&move}};
       player().health.begin(50, 100);
-      constexpr int IN_A_ROW = 12;
-      for (int i = 0; i < IN_A_ROW; ++i) {
-        // Two stand behind the player.
-        Enemy& enemy = dummy({i < 2 ? -44 - 36 * float(i) : 18 * float(i) - 28, 0});
+      constexpr int CROWD = 24;  // they stand in a cross around the player
+      for (int i = 0; i < CROWD; ++i) {
+        Enemy& enemy = dummy(from_angle(PI / 2 * float(i)) * (8 + 9 * float(i)));
         if (move.numbers[Num::dream] > 0) afflict(*run, enemy, Status::sleep, 9);
       }
       play(8);
@@ -203,10 +203,38 @@ TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
       run->enemies->alive.each([&](const Enemy& enemy) { taken += lost(enemy); });
       bool helps = player().health.hp() > 51;
       for (const BuffStacks& stacks : player().buffs) helps = helps || !stacks.left.empty();
-      EXPECT_TRUE(taken > 0 || helps || run->enemies->alive.alive() < IN_A_ROW)
+      EXPECT_TRUE(taken > 0 || helps || run->enemies->alive.alive() < CROWD)
           << name_of(row.id) << " " << stage;
     }
   }
+}
+
+TEST_F(Fighting, NoMoveKeepsThePlayerSafeForEver) {
+  begin();
+  for (const char* id : {"normal-dash", "flying-dive-dash", "dark-blink-strike"}) {
+    PlayerMove& move = new_move(*run, find_move(id), top_level);
+    player().invuln = 0;
+    protect_by(*run, move, 99);
+    EXPECT_LT(player().invuln, 0.6f * move.numbers[Num::cd]) << id;
+  }
+}
+
+// A slow device plays the same fight.
+TEST_F(Fighting, StrikesAsHardAtAnyFrameRate) {
+  double taken[2] = {};
+  for (int slow : {0, 1}) {
+    begin();
+    PlayerMove& move = new_move(*run, "fighting-blow", top_level);
+    evolve(*run, move);
+    run->slots->all = {{&move}};
+    Enemy& enemy = dummy({60, 0}, Type::normal, Type::none, true);
+    enemy.health.begin(1e9);
+    enemy.scripted = true;  // it stands still
+    int fps = slow ? 20 : 60;
+    for (int i = 0; i < 20 * fps; ++i) step_run(*run, 1.f / float(fps));
+    taken[slow] = 1e9 - enemy.health.hp();
+  }
+  EXPECT_NEAR(taken[1] / taken[0], 1, 0.12);
 }
 
 TEST_F(Fighting, ExperienceLiesThereUntilSomebodyComes) {

@@ -4,6 +4,7 @@
 #include "content/species.h"
 #include "kit/language.h"
 #include "run/combat/enemy_damage.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -24,10 +25,6 @@ constexpr float LONGEST_CHARM = 1.6f;
 constexpr float MARK_EVERY = 0.22f, DROP_EVERY = 0.2f;
 constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0}, DROP{0xb44fe0}, IMMUNE{0xc8d0dc},
     AWAKE{0xffe9a8};
-
-void run_out(float& clock, float dt) {
-  clock = std::max(0.f, clock - dt);
-}
 
 // How much shorter a boss suffers.
 float on_boss(Status status) {
@@ -232,5 +229,5 @@ Colour tint_of(const Enemy& enemy) {
   if (a.burn > 0) return {1, 0.75f, 0.55f};
   if (a.poison > 0) return mix(Colour{0.72f, 0.38f, 1}, Colour{0.55f, 0.24f, 0.9f}, pulse(0.9f));
   if (a.slow > 0) return {0.7f, 0.85f, 1};
-  return {};
+  return enemy.role == EnemyRole::elite ? Colour{1, 0.72f, 0.72f} : Colour{};
 }

@@ -96,7 +96,7 @@ void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width,
     at = came;
   }
   rush_player(run, at);
-  protect(run, std::max(SHORTEST_PROTECTION, move.numbers[Num::iframes]));
+  protect_by(run, move, std::max(SHORTEST_PROTECTION, move.numbers[Num::iframes]));
   run.particles->slash(chest(run), way, 34, 2.2f, look_of(run, move));
   shake(run, 3);
 }

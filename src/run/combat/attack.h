@@ -54,6 +54,9 @@ struct ShotWish {
 };
 Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& wish);
 
+// The player is safe for so long, but never for more than a part of the move's cooldown.
+void protect_by(Run& run, const PlayerMove& move, float seconds);
+
 // The player rushes from point to point as far as nothing stops it, and strikes each enemy on the
 // way once. Who is struck is dragged along for `drag` pixels.
 void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width, float factor = 1,

@@ -94,9 +94,9 @@ Cast cast_of(Run& run, PlayerMove& move) {
 void fire(Run& run, PlayerMove& move) {
   const Move& row = row_of(move.id);
   float cooldown = cooldown_of(run, move);
-  move.t = cooldown;
+  move.t = cooldown + std::max(move.t, -LOOKS_AGAIN);  // the same at any frame rate
   if (row.kind != trail) pay(run);
-  protect(run, std::min(move.numbers[Num::iframes], MOST_SAFE * cooldown));
+  protect_by(run, move, move.numbers[Num::iframes]);
   show_cast(run, move, cooldown);
   mow(run, move);
 
@@ -133,7 +133,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
       move.t = LOOKS_AGAIN;
       return;
     }
-    move.t = channel->every;
+    move.t = channel->every + std::max(move.t, -LOOKS_AGAIN);
     // As strong in a second as one whole cast in each cooldown.
     return channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
   }
@@ -149,6 +149,10 @@ void update_moves(Run& run, float dt) {
   if (!run.player->dead && !is_down(run))
     for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
   end_idle_orbits(run);
+}
+
+void protect_by(Run& run, const PlayerMove& move, float seconds) {
+  protect(run, std::min(seconds, MOST_SAFE * cooldown_of(run, move)));
 }
 
 float reach_of(const Run& run, const PlayerMove& move) {

@@ -77,5 +77,5 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
 }
 
 void finish_off(Run& run, Enemy& enemy) {
-  hurt_enemy(run, enemy, {.amount = enemy.health.hp() + enemy.shield.left, .past_shield = true});
+  hurt_enemy(run, enemy, {.amount = std::ceil(enemy.health.hp()), .past_shield = true});
 }

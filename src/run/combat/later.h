@@ -19,7 +19,7 @@ struct Later {
   std::vector<Waiting> waiting;
 };
 
-// In the order in which they are due. `act` holds values and handles only: whatever it speaks of
-// may be gone by then.
+// What is due in the same frame happens in the order in which it was asked for. `act` holds values
+// and handles only: whatever it speaks of may be gone by then.
 void later(Run& run, float seconds, Act act);
 void update_later(Run& run, float dt);

@@ -78,7 +78,7 @@ void blink(Run& run, const Cast& c) {
     run.particles->sprite(EffectShape::fist, look_of(run, *c.move).pal,
                           mix(c.from, behind, float(i) / 4) - Vec2{0, LIFT}, {.life = 0.3f});
   leap(run, behind);
-  protect(run, 0.5f);
+  protect_by(run, *c.move, 0.5f);
   burst(run, *c.move, run.player->body.at, 56);
   shake(run, 3);
 }
@@ -92,7 +92,7 @@ void leaping_kick(Run& run, const Cast& c) {
         EffectShape::kick, look_of(run, *c.move).pal,
         mix(c.from, landed, q / far) - Vec2{0, LIFT + 14 * std::sin(PI * q / far)},
         {.life = 0.3f, .angle = c.aim});
-  protect(run, 0.6f);
+  protect_by(run, *c.move, 0.6f);
   later(run, 0.25f, [c](Run& then) {
     burst(then, *c.move, then.player->body.at, 62);
     shake(then, 5);

@@ -21,12 +21,6 @@ constexpr float GLASS = 1.5f, ONE_TYPE = 1.2f;
 constexpr float MOST_CHANCE = 0.95f;
 constexpr Colour CRITICAL{0xffb347}, HEALED{0x7dffb0};
 
-template <class Do>
-void each_item(const Run& run, Do act) {
-  for (HeldItem item : run.build->items)
-    if (item != HeldItem::none) act(row_of(item).fx);
-}
-
 // The same for items that suit only hits of one type.
 template <class Do>
 void each_item_of(const Run& run, Type type, Do act) {
@@ -53,7 +47,7 @@ bool suffers(const Enemy& enemy, Against state) {
 float by_items(const Run& run, const Enemy& enemy, Type type, Worth worth) {
   const Species& species = *run.player->body.species;
   float factor = 1;
-  each_item(run, [&](const ItemEffects& fx) {
+  each_item(*run.build, [&](const ItemEffects& fx) {
     if (worth == Worth::super) factor *= fx.super_dmg;
     if (species.has(type)) factor *= fx.own_type;
   });
@@ -85,7 +79,7 @@ bool masters(const Run& run, Type type) {
 
 float critical(Run& run, const Enemy& enemy) {
   float chance = run.build->perks.crit + lens_add(run) + ability_fx(run).crit;
-  each_item(run, [&](const ItemEffects& fx) { chance += fx.crit; });
+  each_item(*run.build, [&](const ItemEffects& fx) { chance += fx.crit; });
   if (!run.rng.chance(std::min(MOST_CHANCE, chance))) return 1;
   float_text(run, enemy.head(26), t("¡Crítico!"), CRITICAL, 16);
   return edge_mul(run);
@@ -140,7 +134,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
   damage *= critical(run, enemy);
-  each_item(run,
+  each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
   load(run, blow);

@@ -7,6 +7,7 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "stage/particles.h"
+#include "stage/tiles.h"
 
 namespace {
 
@@ -49,22 +50,45 @@ void strike_player(Run& run, const Warning& w) {
   if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
 }
 
+// Half as wide as a flat disc is `y` below its middle, in whole pixels of the ground.
+float half_width(float radius, float y) {
+  float part = 1 - (y * y) / (radius * radius * SEEN_FLAT * SEEN_FLAT);
+  return part > 0 ? GROUND_SCALE * std::round(radius * std::sqrt(part) / GROUND_SCALE) : 0;
+}
+
+void fill_disc(Canvas& canvas, float radius, Colour colour) {
+  for (float y = GROUND_SCALE / 2; y < radius * SEEN_FLAT; y += GROUND_SCALE) {
+    float half = half_width(radius, y);
+    for (float top : {y, -y})
+      canvas.box({-half, top - GROUND_SCALE / 2, 2 * half, GROUND_SCALE}, colour);
+  }
+}
+
+// Each row shows as much of the edge as it is wider than the next one.
+void edge_disc(Canvas& canvas, float radius, Colour colour) {
+  for (float y = GROUND_SCALE / 2; y < radius * SEEN_FLAT; y += GROUND_SCALE) {
+    float half = half_width(radius, y), next = half_width(radius, y + GROUND_SCALE);
+    float wide = std::max(GROUND_SCALE, half - next);
+    for (float top : {y, -y})
+      for (float left : {-half, half - wide})
+        canvas.box({left, top - GROUND_SCALE / 2, wide, GROUND_SCALE}, colour);
+  }
+}
+
 void fill(Canvas& canvas, const Warning& w) {
   float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
   Colour inside = w.colour.alpha(0.16f + 0.22f * part), edge = w.colour.alpha(0.75f),
          filled = w.colour.alpha(0.3f);
   float reach = w.area.reach, half = w.area.width / 2;
   if (w.area.shape == Area::disc) {
-    canvas.scale({1, SEEN_FLAT});
-    canvas.disc({}, reach, inside);
-    canvas.disc({}, reach * part, filled);
-    canvas.ring({}, reach, 2, edge);
-    return;
+    fill_disc(canvas, reach, inside);
+    fill_disc(canvas, reach * part, filled);
+    return edge_disc(canvas, reach, edge);
   }
   canvas.turn(w.area.angle);
   canvas.box({0, -half, reach, 2 * half}, inside);
   canvas.box({0, -half, reach * part, 2 * half}, filled);
-  for (float side : {-half, half}) canvas.line({0, side}, {reach, side}, 2, edge);
+  for (float side : {-half, half - GROUND_SCALE}) canvas.box({0, side, reach, GROUND_SCALE}, edge);
 }
 
 }  // namespace
@@ -90,7 +114,7 @@ void update_warnings(Run& run, float dt) {
 void draw_warnings(Canvas& canvas, const Run& run) {
   run.warnings->all.each([&](const Warning& w) {
     canvas.push();
-    canvas.move(w.area.at);
+    canvas.move(on_ground_pixel(w.area.at));
     fill(canvas, w);
     canvas.pop();
   });

@@ -3,6 +3,7 @@
 #include "run/combat/ailments.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/maddened.h"
 #include "run/enemies/specials.h"
@@ -26,10 +27,6 @@ struct Intent {
   Vec2 looks = {};  // zero: at the player
   bool stands = false;
 };
-
-void run_out(float& clock, float dt) {
-  clock = std::max(0.f, clock - dt);
-}
 
 void show_steps(const Run& run, Enemy& enemy, const Intent& intent, float speed) {
   Vec2 looks = intent.looks;
@@ -166,6 +163,7 @@ void act(Run& run, Enemy& enemy, float dt) {
     drift(run, enemy, {}, dt);
     return keep_doing(enemy.body, Clip::idle, 0.05f);
   }
+  if (enemy.mind.jump.lasts > 0) return fly(run, enemy, dt);
   if (a.has(Status::charm) || a.has(Status::conf)) return attack_neighbours(run, enemy, speed, dt);
   float waits = a.has(Status::para) ? dt * PARALYSED : dt;
   if (a.has(Status::para)) speed *= PARALYSED;
@@ -173,14 +171,13 @@ void act(Run& run, Enemy& enemy, float dt) {
   Behaviour behaviour = enemy.def.behaviour;
   if (behaviour == thief) return flee(run, enemy, way, far, speed, dt);
   step_shield(enemy, dt);
-  if (enemy.mind.jump.lasts > 0) return fly(run, enemy, dt);
   if (enemy.mind.act == Mind::burns_down) return burn_down(run, enemy, dt);
   float touching = enemy.body.radius + run.player->body.radius;
   if (behaviour == bomber && !enemy.boss && far <= touching + 26) return light_fuse(run, enemy);
   if (!enemy.boss && use_skill(run, enemy, far, dt)) return;
 
-  if (behaviour == runner) way = heads_off(run, enemy, way, far, speed);
-  Intent intent = intent_of(run, enemy, way, far, speed, waits);
+  Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
+  Intent intent = intent_of(run, enemy, course, far, speed, waits);
   drift(run, enemy, intent.velocity, dt);
   show_steps(run, enemy, intent, speed);
   if (far <= touching && enemy.touch_wait <= 0 && enemy.appears <= 0) touch_player(run, enemy, way);

@@ -28,11 +28,6 @@ void bring_wave(Run& run) {
   say(run, t("¡Pequeña oleada!"), 2.4f);
 }
 
-void bring_boss(Run& run) {
-  spawn_boss(run, run.roster->bosses[0], run.run_time);
-  run.spawner->bosses = std::max(1, run.spawner->bosses);
-}
-
 struct Row {
   Cue cue;
   double at;  // seconds
@@ -40,7 +35,7 @@ struct Row {
 };
 constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
                         {Cue::thief, 120, spawn_coin_thief},
-                        {Cue::boss, 180, bring_boss},
+                        {Cue::boss, 180, bring_next_boss},
                         {Cue::land, 240, go_to_next_land}};
 
 void give_cues(Run& run, float dt) {

@@ -5,6 +5,8 @@
 
 #include <cstdint>
 
+#include "stage/themes.h"
+
 struct Run;
 
 enum class Cue : uint8_t { wave, thief, boss, land };
@@ -12,11 +14,11 @@ constexpr int cue_count = 4;
 
 struct Director {
   bool done[cue_count] = {};
-  float rests = 0;             // seconds until it may bring something again
-  float giant_t = 40;          // until it looks whether a giant may come
-  float legend_t = 0;          // … a wild legend
-  double next_legend = 0;      // run time
-  double last_giant[21] = {};  // in each land
+  float rests = 0;                      // seconds until it may bring something again
+  float giant_t = 40;                   // until it looks whether a giant may come
+  float legend_t = 0;                   // … a wild legend
+  double next_legend = 0;               // run time
+  double last_giant[biome_count] = {};  // in each land
 };
 void update_director(Run& run, float dt);
 bool is_done(const Run& run, Cue cue);

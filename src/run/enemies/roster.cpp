@@ -94,8 +94,9 @@ const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Ran
   if (pool.empty()) pool = between(580, ANY, only);
   if (pool.empty() && only != Type::none) pool = between(0, ANY, only);
   if (pool.empty()) pool = between(480, ANY, Type::none);
+  if (pool.empty()) pool = free;
   const Species* boss = take(pool, chance);
-  free.erase(std::find(free.begin(), free.end(), boss));
+  if (free.size() > 1) free.erase(std::find(free.begin(), free.end(), boss));
   return *boss;
 }
 

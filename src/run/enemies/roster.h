@@ -8,14 +8,15 @@
 
 #include "content/enemies.h"
 #include "engine/random.h"
+#include "stage/themes.h"
 
 struct Run;
 
 struct Roster {
   struct Tier {
     std::vector<EnemyDef> cast;
-    std::vector<EnemyDef> natives[21];  // of each land, rolled when it is first seen
-    bool rolled[21] = {};
+    std::vector<EnemyDef> natives[biome_count];  // of each land, rolled when it is first seen
+    bool rolled[biome_count] = {};
   };
   std::array<Tier, tier_count> tiers;
   std::array<EnemyDef, boss_slot_count> bosses;

@@ -26,7 +26,6 @@ constexpr double SHINY = 1.0 / 4096;
 constexpr double LATE_FROM = 1200, LATE_FULL = 600;
 constexpr float BODY = 14;       // pixels that a newcomer needs
 constexpr float FAR_BEHIND = 2;  // times the ring: the run has left it behind
-constexpr Colour ELITE{1, 0.72f, 0.72f};
 
 int count(const Run& run) {
   return run.enemies->alive.alive();
@@ -46,7 +45,6 @@ void make_elite(Run& run, Enemy& enemy) {
   toughen(enemy, 2.2);
   enemy.damage *= 1.3f;
   enemy.experience = std::round(2 * enemy.experience);
-  enemy.body.tint = ELITE;
 }
 
 void outdo_the_crowd(const Run& run, Enemy& enemy) {
@@ -101,7 +99,7 @@ void bring_clock_boss(Run& run) {
   Spawner& s = *run.spawner;
   if (s.bosses >= boss_slot_count || run.run_time < boss_slots[size_t(s.bosses)].at) return;
   if (mode_of(run).directed && s.bosses == 0) return;
-  spawn_boss(run, run.roster->bosses[size_t(s.bosses++)], run.run_time);
+  bring_next_boss(run);
 }
 
 void warn_of_the_hour(Run& run) {
@@ -112,9 +110,13 @@ void warn_of_the_hour(Run& run) {
   play(Sfx::boss);
 }
 
+float out_of_sight(const Run& run) {
+  return length(in_sight(run).size()) / 2;
+}
+
 // Who walks straight on would soon be alone.
 void catch_up(Run& run) {
-  float ring = distance(ring_point(run, 0), run.player->body.at);
+  float ring = out_of_sight(run);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (enemy.scripted || enemy.def.behaviour == Behaviour::thief) return;
     if (distance(enemy.body.at, run.player->body.at) < FAR_BEHIND * ring) return;
@@ -147,8 +149,7 @@ void bring_wild(Run& run, float dt) {
 }
 
 Vec2 ring_point(Run& run, float angle) {
-  float half = length(View{}.size()) / 2 / run.camera->cam_zoom;
-  float far = half + run.rng.range(10, 70);
+  float far = out_of_sight(run) + run.rng.range(10, 70);
   return run.player->body.at + Vec2{std::cos(angle) * far, std::sin(angle) * far * 0.9f};
 }
 
@@ -183,6 +184,10 @@ int spawn_front(Run& run, int wished, float half_angle) {
   for (int i = 0; i < room; ++i)
     spawn_one(run, {.angle = side + run.rng.range(-half_angle, half_angle)});
   return std::max(0, room);
+}
+
+void bring_next_boss(Run& run) {
+  spawn_boss(run, run.roster->bosses[size_t(run.spawner->bosses++)], run.run_time);
 }
 
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds) {

@@ -28,6 +28,7 @@ struct SpawnWish {
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
 // As many as the cap allows, from about the same side.
 int spawn_front(Run& run, int count, float half_angle);
+void bring_next_boss(Run& run);  // of those that come by the clock
 // As strong as at this second of a run.
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds);
 

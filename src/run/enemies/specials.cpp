@@ -124,5 +124,6 @@ void light_fuse(Run& run, Enemy& bomber) {
   warn(run, {.area = disc(bomber.body.at, 62),
              .delay = SECONDS,
              .harm = {.amount = 1.4f * bomber.damage, .type = bomber.attack_type()},
-             .colour = FUSE});
+             .colour = FUSE,
+             .attacker = run.enemies->alive.handle(bomber)});
 }
