@@ -35,9 +35,10 @@ void final_death(Run& run) {
   do_once(p.body, Clip::faint, 1, true);
 }
 
-void end_run(Run& run) {
+void end_run(Run& run, LastWords words) {
   if (run.player->dead) return;
   run.ending->timeup = true;
+  run.ending->words = std::move(words);
   stop(run);
 }
 

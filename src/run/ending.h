@@ -3,17 +3,25 @@
 // The end of a run: by the last faint, in which time slows down and the creature falls, or without
 // one. Then the player may go on.
 
+#include <string>
+
 struct Run;
+
+// Said in large letters at the end, with up to two lines below.
+struct LastWords {
+  std::string title, line = {}, second = {};  // translated
+};
 
 struct Ending {
   bool timeup = false;      // by the clock or a goal instead
+  LastWords words;          // then
   float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since it lies still
   bool left = false;        // the player wants to go on
 };
 
 void final_death(Run& run);
-void end_run(Run& run);  // by the clock or a goal
+void end_run(Run& run, LastWords words);  // by the clock or a goal
 void update_ending(Run& run, float dt);
 
 float time_scale(const Run& run);

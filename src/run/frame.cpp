@@ -1,6 +1,7 @@
 #include "run/frame.h"
 
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/combat/ally.h"
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
@@ -55,6 +56,7 @@ void play(Run& run, float dt) {
   update_shots(run, dt);
   update_pickups(run, dt);
   update_titles(run, dt);
+  update_challenge(run, dt);
 }
 
 void move_bodies(Run& run, float dt) {

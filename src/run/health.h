@@ -18,6 +18,7 @@ class Health {
 
   double hp() const { return hp_; }
   double max() const { return max_; }
+  double lost() const { return lost_; }  // by all hits so far
   double share() const { return hp_ / max_; }
   bool fallen() const { return hp_ <= 0; }
 
@@ -25,6 +26,7 @@ class Health {
   double hit(double amount, double spares = 0) {
     double taken = std::clamp(amount, 0.0, std::max(0.0, hp_ - spares));
     hp_ -= taken;
+    lost_ += taken;
     return taken;
   }
   // What was really gained.
@@ -38,6 +40,6 @@ class Health {
   void raise_max(double by) { begin(fallen() ? 0 : hp_ + by, max_ + by); }
 
  private:
-  double hp_ = 1, max_ = 1;
+  double hp_ = 1, max_ = 1, lost_ = 0;
   bool heals_ = true;
 };

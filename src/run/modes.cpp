@@ -6,6 +6,7 @@
 #include "progress/daily.h"
 #include "progress/handover.h"
 #include "progress/save.h"
+#include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/enemies/rush.h"
 #include "run/enemies/spawner.h"
@@ -83,7 +84,10 @@ const ModeRow ROWS[mode_count] = {
     // party
     {.spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
     // chal
-    {},
+    {.spawn = bring_wild,
+     .prepare = obey_challenge,
+     .grows_late = false,
+     .seconds = challenge_seconds},
 };
 
 }  // namespace

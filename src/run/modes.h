@@ -24,6 +24,7 @@ struct ModeRow {
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
 
+  double seconds = 0;    // after which it ends; 0: never
   bool for_fun = false;  // the player never falls, and nothing goes into the save
   double coins_more = 0, coins_times = 1;
   std::string (*told)(const Run& run) = nullptr;  // what it adds to the explanation of the coins

@@ -58,7 +58,7 @@ PlayerMove& new_move(Run& run, MoveId id, int lvl) {
 Slots start_slots(Run& run, const Species& species) {
   MoveId first = start_move_of(species.number);
   Slots slots{{{&new_move(run, first)}}};
-  if (run.build->perks.moves >= 2)
+  if (run.build->perks.moves >= 2 && slot_limit(run) >= 2)
     if (MoveId second = draw_move(run, species, first))
       slots.all.push_back({&new_move(run, second)});
   return slots;

@@ -2,6 +2,7 @@
 
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/combat/ally.h"
 #include "run/combat/fields.h"
 #include "run/combat/later.h"

@@ -44,6 +44,7 @@ struct Run {
   Owned<struct Deeds> deeds;
   Owned<struct Tally> tally;
   Owned<struct Record> record;
+  Owned<struct ChallengeRun> challenge;
 
   Owned<struct Enemies> enemies;
   Owned<struct EnemyShots> enemy_shots;

@@ -5,6 +5,7 @@
 #include "content/species.h"
 #include "kit/actions.h"
 #include "progress/move_choices.h"
+#include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/moves.h"
 #include "run/player.h"
@@ -63,6 +64,8 @@ void arrange(Run& run) {
 }  // namespace
 
 int slot_limit(const Run& run) {
+  if (has_rule(run, ChallengeRule::one_move)) return 1;
+  if (has_rule(run, ChallengeRule::max_moves)) return 2;
   return USUAL_SLOTS + run.build->perks.wslots;
 }
 

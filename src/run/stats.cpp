@@ -6,6 +6,7 @@
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/moves.h"
 #include "run/player.h"
@@ -114,6 +115,7 @@ bool item_works(const Run& run, HeldItem item) {
 
 Health fresh_health(const Run& run, const Species& species) {
   double hp = species.health + run.build->perks.hp;
+  if (has_rule(run, ChallengeRule::one_hp)) hp = 1;
   Health health;
   health.begin(has_mod(run, Modifier::frail) ? std::round(hp / 2) : hp);
   if (has_mod(run, Modifier::nohealing)) health.never_heal();
@@ -134,6 +136,7 @@ float base_atk(const Run& run) {
 }
 
 float spd(const Run& run) {
+  if (has_rule(run, ChallengeRule::no_move)) return 0;
   return run.player->body.species->speed * run.build->perks.spd *
          (has_power(run, Power::haste) ? 1.4f : 1) * power(run, Boost::spd, 1.07f) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *

@@ -45,7 +45,7 @@ TEST_F(Frame, EndsTheRunOnceAndLetsThePlayerSeeIt) {
 TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
   begin(Mode::coop);
   hurt_player(*run, {1000});
-  end_run(*run);
+  end_run(*run, {"Over"});
   play(2);
   EXPECT_TRUE(may_leave(*run));
   EXPECT_FALSE(is_down(*run));

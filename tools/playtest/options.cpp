@@ -7,6 +7,7 @@
 #include <sstream>
 #include <type_traits>
 
+#include "content/challenges.h"
 #include "content/species.h"
 #include "kit/display.h"
 #include "kit/language.h"
@@ -14,10 +15,11 @@
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
-what   --mode NAME      a run: normal, daily, rush, type, team, coop or party
+what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or chal
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --bestiary       what lives where        --texts CODE    what a language lacks
+       --challenge N    of a run "chal", 1 to 100
        --species N  --mods a,b  --biome N  --seed N
        --from S         the run's clock begins at S, the creature as strong as is usual then
        --level N        … or of this level      --stress        as much of everything as may be
@@ -110,6 +112,7 @@ Options read_options(int count, char** words) {
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
+      {"--challenge", number(o.challenge, 1, double(all_challenges().size()))},
       {"--biome", number(o.biome, 0, land_count - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, LONGEST)},

@@ -21,6 +21,7 @@ struct Options {
   int species = 0;
   int biome = -1;       // all, or the first
   std::string mods;     // with commas between them
+  int challenge = 1;    // by its number
   double from = 0;      // run time at which the run begins
   int level = 0;        // of the creature then; 0: as is usual
   double hour = -1;     // at which it begins; until read: the morning

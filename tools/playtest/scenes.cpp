@@ -9,6 +9,7 @@
 #include "playtest/move_trial.h"
 #include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
+#include "progress/challenges.h"
 #include "progress/handover.h"
 #include "run/modes.h"
 #include "run/run.h"
@@ -70,6 +71,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   Handover& wish = handover();
   wish.setup.mode = mode->second;
   if (options.species) wish.setup.dex = wish.party_dex = options.species;
+  wish.setup.challenge = permanent(*find_challenge(options.challenge));
   std::istringstream mods(options.mods);
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);

@@ -3,6 +3,7 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "kit/language.h"
+#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
@@ -172,6 +173,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   a.left[size_t(status)] = std::max(a.left[size_t(status)], seconds);
   end_what_it_replaces(a, status);
   if (!fresh) return;
+  note_status(run, enemy, status);
   const StatusRow& row = row_of(status);
   tell(run, enemy, row.shout, row.colour);
   run.particles->ring(enemy.body.at, 4, 2.2f * enemy.body.radius, row.colour, 0.35f, 2.5f);

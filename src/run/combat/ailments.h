@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "content/enum_set.h"
 #include "content/statuses.h"
 
 struct Enemy;
@@ -11,6 +12,7 @@ struct Run;
 
 struct Ailments {
   std::array<float, timed_statuses> left{};  // seconds of each
+  EnumSet<Status> known;                     // that it ever had, as far as a challenge counts them
   float immune = 0;                          // seconds in which a boss shrugs them off
   float charm_immune = 0, immune_told = 0;
 

@@ -2,6 +2,7 @@
 
 #include "content/species.h"
 #include "kit/sounds.h"
+#include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
@@ -52,6 +53,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   ++credit(run, hit).kills;
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
   if (enemy.boss) happened(run, Deed::boss_beaten);
+  note_kill(run, enemy, hit.by_ally ? nullptr : hit.move ? hit.move : enemy.struck_by);
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(run, enemy);
   fall(run, enemy);

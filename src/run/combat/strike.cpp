@@ -3,6 +3,7 @@
 #include "content/species.h"
 #include "kit/language.h"
 #include "progress/save.h"
+#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
@@ -82,6 +83,7 @@ float critical(Run& run, const Enemy& enemy) {
   each_item(*run.build, [&](const ItemEffects& fx) { chance += fx.crit; });
   if (!run.rng.chance(std::min(MOST_CHANCE, chance))) return 1;
   float_text(run, enemy.head(26), t("¡Crítico!"), CRITICAL, 16);
+  note_critical(run);
   return edge_mul(run);
 }
 
@@ -117,8 +119,14 @@ void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
     if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
       afflict(run, enemy, fx.status, amp * fx.status_dur);
   });
-  if (blow.burn > 0) add_burn(enemy, blow.burn);
-  if (blow.poison > 0) add_poison(enemy, blow.poison);
+  if (blow.burn > 0) {
+    add_burn(enemy, blow.burn);
+    note_status(run, enemy, Status::burn);
+  }
+  if (blow.poison > 0) {
+    add_poison(enemy, blow.poison);
+    note_status(run, enemy, Status::poison);
+  }
   if (blow.slow > 0) add_slow(enemy, blow.slow);
 }
 
@@ -174,7 +182,9 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
 }
 
 void strike(Run& run, Enemy& enemy, const Blow& blow, Vec2 way) {
-  if (!enemy.health.fallen()) strike(run, enemy, blow, way, false);
+  if (enemy.health.fallen()) return;
+  if (blow.move) note_hit(run, *blow.move);
+  strike(run, enemy, blow, way, false);
 }
 
 void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way) {

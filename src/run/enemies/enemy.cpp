@@ -49,6 +49,7 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.speed = def.speed * scale.speed;
   enemy.damage = def.damage * scale.damage;
   enemy.experience = def.experience;
+  enemy.came_at = run.run_time;
   enemy.appears = APPEARS;
   obey_modifiers(run, enemy);
 

@@ -64,6 +64,7 @@ struct Enemy {
   Health health;
   float speed = 50, damage = 5, experience = 20;
   Vec2 push;             // how it is flying back, in pixels a second
+  double came_at = 0;    // run time
   float appears = 0;     // seconds until it is all there; until then it hurts nobody
   float touch_wait = 0;  // seconds until it can hurt by touch again
   float lava_wait = 0;

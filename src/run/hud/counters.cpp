@@ -10,6 +10,7 @@
 #include "run/difficulty.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
+#include "run/modes.h"
 #include "run/purse.h"
 #include "run/run.h"
 
@@ -61,8 +62,12 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_note(canvas, run, layout.note);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
-  int seconds = int(run.run_time);
-  canvas.line_in({.size = 33, .align = Align::centre}, {r.x + 46, r.y, r.w - 92, r.h},
+  constexpr int HURRY = 30;  // seconds that are left
+  int limit = int(mode_of(run).seconds), seconds = int(run.run_time);
+  if (limit > 0) seconds = std::max(0, limit - seconds);
+  TextStyle style{.size = 33, .align = Align::centre};
+  if (limit > 0 && seconds < HURRY) style.colour = IN_DANGER;
+  canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
 }
 

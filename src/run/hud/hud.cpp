@@ -73,6 +73,7 @@ void draw_hud(Canvas& canvas, const Run& run) {
   draw_team(canvas, run, layout);
   draw_clock(canvas, run, layout);
   draw_counters(canvas, run, layout);
+  draw_goals(canvas, run, layout);
   canvas.place({ORDER_MINIMAP});
   if (!run.player->dead) draw_minimap(canvas, run, layout);
   canvas.place({ORDER_SLOTS});

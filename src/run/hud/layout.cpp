@@ -3,6 +3,7 @@
 #include "kit/letters.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/run.h"
 #include "run/slots.h"
 
@@ -34,8 +35,8 @@ void place_left(HudLayout& l, const Sides& in) {
   if (!l.low && saved().settings.stats_box) l.items.y = l.stats.bottom() + GAP;
 }
 
-void place_right(HudLayout& l, const Sides& in, bool team) {
-  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190;
+void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
+  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 420, GOAL = 20;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
   l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
   // It stands over the creature, unless a camera's hole pushes its neighbours there.
@@ -50,6 +51,8 @@ void place_right(HudLayout& l, const Sides& in, bool team) {
                       : Rect{right - 174, y + 52 * float(i), 174, 48};
   if (team && l.low) y = l.team[0].bottom() + GAP;
   if (team && !l.low) right = l.team[0].x - GAP;
+  l.goals = {right - GOALS, y, GOALS, GOAL * float(goals)};
+  if (goals > 0) y = l.goals.bottom() + GAP;
   l.boosts = {right - LIST, y, LIST, 0};
 }
 
@@ -85,7 +88,8 @@ HudLayout lay_out(const Run& run) {
            l.size.y - v.safe.bottom / l.scale};
   l.low = in.bottom - in.top < LOW;
   place_left(l, in);
-  place_right(l, in, bool(run.team));
+  const Challenge* challenge = challenge_of(run);
+  place_right(l, in, bool(run.team), challenge ? int(challenge->asks().size()) : 0);
   place_thumb(l, in);
   place_slots(l, in, int(run.slots->all.size()));
   l.boosts.h = l.thumb[size_t(ThumbPlace::third)].y - GAP - l.boosts.y;

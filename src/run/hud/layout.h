@@ -24,6 +24,7 @@ struct HudLayout {
   Rect player, map, stats, items;  // on the left, downwards
   Rect clock, note;                // in the middle
   Rect pause, counters;            // at the right
+  Rect goals;                      // of a challenge, below them
   Rect boosts;                     // what the creature gained, below them
   std::array<Rect, 3> team;        // one for each creature, in team mode
   std::array<Rect, thumb_places> thumb;

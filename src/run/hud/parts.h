@@ -13,6 +13,7 @@ void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
 

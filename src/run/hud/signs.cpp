@@ -51,6 +51,11 @@ void draw_signs(Canvas& canvas, const Run& run) {
   if (phase(run) == Phase::paused)
     draw_sign(canvas, run, "Pausa", fill(t("Pulsa %s para seguir"), key_name(Action::pause)),
               Action::pause);
-  if (may_leave(run))
-    draw_sign(canvas, run, "Fin de la partida", t("Pulsa una tecla para seguir"), Action::confirm);
+  if (!may_leave(run)) return;
+  const LastWords& words = run.ending->words;
+  draw_sign(canvas, run, words.title.empty() ? "Fin de la partida" : words.title,
+            t("Pulsa una tecla para seguir"), Action::confirm);
+  float above = BELOW - 2 * text_size(22);
+  canvas.text({.size = text_size(22), .align = Align::centre, .outline = 2},
+              canvas.size() / 2 + Vec2{0, above}, words.line);
 }

@@ -1,0 +1,243 @@
+#include "content/challenges.h"
+
+#include <algorithm>
+
+namespace {
+
+// In the order of `Goal`.
+constexpr std::string_view GOAL_TEXTS[] = {
+    "Sobrevive %d min",
+    "Sobrevive los 10 minutos completos",
+    "%d min seguidos sin recibir daño",
+    "Enemigos derrotados: %d",
+    "Minutos distintos con movimiento: %d",
+    "Esquivas con éxito: %d",
+    "Cercos de enemigos esquivados: %d",
+    "Élites derrotados: %d",
+    "Jefes derrotados: %d",
+    "Golpes críticos: %d",
+    "Derrotados con un estado alterado: %d",
+    "Derrota al legendario designado",
+    "Enemigos distintos quemados: %d",
+    "Enemigos distintos envenenados: %d",
+    "Enemigos distintos congelados: %d",
+    "Enemigos distintos paralizados: %d",
+    "Enemigos distintos enamorados: %d",
+    "Tipos de estado distintos aplicados: %d",
+    "Derrotados bajo control de masas: %d",
+    "Enemigos con 2 estados distintos: %d",
+    "Movimientos evolucionados: %d",
+    "Movimientos vinculados activos: %d",
+    "Fusiones realizadas: %d",
+    "Derrotados tras la fusión: %d",
+    "Derrotados con proyectiles: %d",
+    "Derrotados cuerpo a cuerpo: %d",
+    "Derrotados con ataques de área: %d",
+    "Derrotados con movimientos de tipo %s: %d",
+    "Movimientos con 20 derrotas cada uno: %d",
+    "Tipos con 10 derrotas cada uno: %d",
+    "Tipos con 20 derrotas cada uno: %d",
+    "Derrotados con bono de entorno activo: %d",
+    "Mejoras compradas: %d",
+    "Objetos en su siguiente hito: %d",
+    "Ataques que golpean a 3 o más enemigos: %d",
+    "Golpes dobles: %d",
+    "Vida recuperada con robo de vida: %d",
+    "Vorlanedas recogidas: %d",
+    "Terminar con al menos %d Vorlanedas",
+    "Objetos de botín recogidos: %d",
+    "Movimientos equipados: %d",
+    "Ampliaciones de hueco compradas: %d",
+    "Alcanza los 6 huecos de movimiento",
+    "Movimientos desbloqueados en el Dozodaro: %d",
+    "Movimientos nuevos desbloqueados: %d",
+    "Derrotados con un movimiento compatible: %d",
+    "Movimientos distintos usados: %d",
+    "Oleadas superadas: %d",
+    "Derrotados en el brote controlado: %d",
+    "Jefes derrotados sin recibir su daño: %d",
+};
+static_assert(std::size(GOAL_TEXTS) == goal_count);
+
+// In the order of `ChallengeRule`.
+constexpr std::string_view RULE_TEXTS[] = {
+    "Sin curación activa",
+    "Tu vida máxima se reduce a la mitad",
+    "Máximo 2 movimientos de ataque",
+    "Solo puedes tener 1 movimiento de ataque",
+    "Tu vida máxima es 1 y no puedes curarte",
+    "Tu Vorlan no puede caminar",
+    "No puedes evolucionar movimientos",
+    "No puedes fusionar movimientos",
+    "No puedes comprar mejoras",
+    "Los estados alterados no cuentan",
+    "Los golpes críticos no cuentan",
+    "Máximo %d Vorlanedas recogidas",
+};
+
+using enum ChallengeLevel;
+using enum Goal;
+using enum ChallengeRule;
+
+// clang-format off
+constexpr Challenge ALL[] = {
+    {1, easy, "Primeros pasos", {{survive, 180}}},
+    {2, normal, "Diez minutos en pie", {{survive_full, 600}}},
+    {3, hard, "Ni un rasguño", {{nodmg, 180}}},
+    {4, normal, "Medio millar", {{survive, 300}, {kills, 500}}},
+    {5, easy, "A mitad de camino", {{survive, 300}}},
+    {6, normal, "Sin echar raíces", {{kills, 500}, {move_min, 8}}},
+    {7, hard, "Pies ligeros", {{dodges, 10}, {survive, 180}}, {.ready = false}},
+    {8, normal, "Rompecercos", {{kills, 375}, {surround, 5}}, {.ready = false}},
+    {9, hard, "Arena sin salida", {{kills, 800}, {survive, 300}}, {.ready = false}},
+    {10, expert, "Sin vendas", {{survive_full, 600}}, {.rules = {no_heal}}},
+    {11, easy, "Calentamiento", {{kills, 150}}},
+    {12, normal, "Barrido", {{kills, 750}}},
+    {13, hard, "Contra la marea", {{kills, 2400}}},
+    {14, normal, "Cazaélites", {{elites, 5}}, {.ready = false}},
+    {15, hard, "La docena dura", {{elites, 12}}, {.ready = false}},
+    {16, normal, "El primer coloso", {{bosses, 1}}},
+    {17, hard, "Doble corona", {{bosses, 2}}},
+    {18, normal, "Ojo certero", {{crits, 125}}},
+    {19, hard, "Golpe al enfermo", {{kills_status, 200}}},
+    {20, expert, "Cita con la leyenda", {{legend, 1}}, {.ready = false}},
+    {21, easy, "Chispas", {{burn_n, 60}}},
+    {22, normal, "Jardín venenoso", {{poison_n, 150}}},
+    {23, normal, "Ola de frío", {{freeze_n, 125}}},
+    {24, normal, "Calambres", {{para_n, 125}}},
+    {25, hard, "Rompecorazones", {{infat_n, 45}}},
+    {26, normal, "Tres males", {{kinds, 3}, {kills, 250}}},
+    {27, hard, "Catálogo de males", {{kinds, 5}, {kills, 800}}},
+    {28, normal, "Blancos quietos", {{kills_cc, 375}}},
+    {29, hard, "Mala suerte doble", {{multi_status_n, 45}}},
+    {30, expert, "La gran epidemia", {{survive_full, 600}, {kills_status, 400}}, {.gold = true}},
+    {31, easy, "Paseo por la hierba", {{kills, 150}}},
+    {32, normal, "Algo está cambiando", {{evolves, 1}}},
+    {33, hard, "Dos metamorfosis", {{evolves, 2}}},
+    {34, normal, "Mejor en pareja", {{bonded, 1}, {kills, 375}}},
+    {35, hard, "Fusión y furia", {{fusions, 1}, {kills_after_fusion, 400}}, {.ready = false}},
+    {36, expert, "Fusión contra coloso", {{fusions, 1}, {bosses, 1}},
+     {.gold = true, .ready = false}},
+    {37, normal, "A distancia", {{kills_proj, 500}}},
+    {38, normal, "Cara a cara", {{kills_melee, 375}}},
+    {39, hard, "Onda expansiva", {{kills_aoe, 800}}},
+    {40, expert, "Un solo truco", {{bosses, 1}, {kills, 250}}, {.rules = {one_move}, .gold = true}},
+    {41, easy, "Incendio", {{kills_type, 150, Type::fire}}},
+    {42, easy, "Aguacero", {{kills_type, 150, Type::water}}},
+    {43, easy, "Alto voltaje", {{kills_type, 150, Type::electric}}},
+    {44, easy, "Zarzal", {{kills_type, 150, Type::grass}}},
+    {45, normal, "Mente sobre materia", {{kills_type, 375, Type::psychic}}},
+    {46, normal, "Noche de espectros", {{kills_type, 375, Type::ghost}}},
+    {47, hard, "Furia de dragón", {{kills_type, 800, Type::dragon}}},
+    {48, hard, "Tres colores", {{types_10, 3}}},
+    {49, normal, "Terreno propicio", {{env_kills, 250}}, {.ready = false}},
+    {50, expert, "Cuatro elementos", {{types_20, 4}, {kills, 200}}, {.gold = true}},
+    {51, easy, "Primera mejora", {{upgrades, 1}}},
+    {52, normal, "Buena inversión", {{upgrades, 3}, {kills, 250}}},
+    {53, hard, "Colección pulida", {{milestones, 2}, {kills, 600}}, {.ready = false}},
+    {54, normal, "Lente de precisión", {{crits, 100}}, {.ready = false}},
+    {55, normal, "Tres de un golpe", {{pierce3, 50}}},
+    {56, normal, "Lluvia de proyectiles", {{kills_proj, 375}}, {.ready = false}},
+    {57, hard, "Eco doble", {{double_hits, 100}, {kills, 600}}, {.ready = false}},
+    {58, hard, "Sed sin fin", {{lifesteal, 1500}}, {.ready = false}},
+    {59, hard, "Directo al punto débil", {{crits, 240}, {elites, 1}}, {.ready = false}},
+    {60, expert, "El repertorio entero", {{kills, 1800}, {elites, 2}, {evolves, 1}},
+     {.gold = true, .ready = false}},
+    {61, easy, "Calderilla", {{coins, 200}}},
+    {62, normal, "Bolsillos llenos", {{coins, 600}}},
+    {63, hard, "Fiebre de monedas", {{coins, 1200}}},
+    {64, normal, "Abrecofres", {{loot, 20}}},
+    {65, normal, "Gastar y guardar", {{upgrades, 2}, {coins_end, 100}}},
+    {66, hard, "Tal como eres", {{kills, 800}}, {.rules = {no_upgrade}}},
+    {67, normal, "Trabajo bien pagado", {{coins, 400}, {kills, 375}}},
+    {68, hard, "Saqueo total", {{loot, 40}, {kills, 800}}},
+    {69, hard, "Comprador compulsivo", {{upgrades, 5}, {elites, 1}}, {.ready = false}},
+    {70, expert, "De cristal", {{survive, 180}}, {.rules = {one_hp}, .gold = true}},
+    {71, easy, "Dúo de ataque", {{equipped, 2}, {kills, 150}}},
+    {72, normal, "Cuarteto", {{equipped, 4}, {kills, 375}}},
+    {73, hard, "Hace falta sitio", {{slot_buys, 1}, {kills, 600}}, {.ready = false}},
+    {74, expert, "Seis en línea", {{slots6, 1}, {kills, 1200}}, {.gold = true, .ready = false}},
+    {75, normal, "Una cápsula más", {{gacha_unlock, 1}, {kills, 150}}},
+    {76, normal, "Algo nuevo", {{new_move, 1}}},
+    {77, normal, "Hechos el uno para el otro", {{compat_kills, 250}}, {.ready = false}},
+    {78, hard, "Estreno explosivo", {{new_move, 1}, {kills, 400}}},
+    {79, hard, "Dos en uno", {{fusions, 1}, {kills_after_fusion, 600}}, {.ready = false}},
+    {80, expert, "Tres maestrías", {{kills, 1800}, {moves_used, 3}, {elites, 1}},
+     {.gold = true, .ready = false}},
+    {81, hard, "Medio corazón", {{kills, 800}}, {.rules = {frail}}},
+    {82, hard, "Sin botiquín", {{kills, 800}}, {.rules = {no_heal}}},
+    {83, normal, "Equipaje ligero", {{kills, 500}}, {.rules = {max_moves}}},
+    {84, hard, "Fiel a su forma", {{kills, 1000}}, {.rules = {no_evo}}},
+    {85, normal, "Cada uno por su lado", {{kills, 500}}, {.rules = {no_fusion}, .ready = false}},
+    {86, hard, "Sin ayuda", {{kills, 800}}, {.rules = {no_upgrade}}},
+    {87, normal, "Juego limpio", {{kills, 500}}, {.rules = {no_status}}},
+    {88, hard, "Sin suerte", {{kills, 800}}, {.rules = {no_crit}}},
+    {89, hard, "Voto de pobreza", {{kills, 800}},
+     {.rules = {no_upgrade, coins_max}, .most_coins = 100}},
+    {90, expert, "Pura resistencia", {{survive, 300}, {kills, 1800}, {elites, 2}},
+     {.rules = {no_heal}, .gold = true, .ready = false}},
+    {91, easy, "Rompeolas", {{waves, 3}}, {.ready = false}},
+    {92, hard, "Guardia de honor", {{elites, 10}, {kills, 800}}, {.ready = false}},
+    {93, expert, "Tres colosos", {{bosses, 3}}, {.gold = true}},
+    {94, hard, "Brote controlado", {{outbreak_kills, 1600}}, {.ready = false}},
+    {95, expert, "Duelo impecable", {{bosses, 3}, {boss_clean, 3}}, {.gold = true}},
+    {96, expert, "Precisión de élite", {{elites, 5}, {crits, 240}}, {.ready = false}},
+    {97, expert, "Matar una leyenda", {{legend, 1}, {kills, 1200}}, {.gold = true, .ready = false}},
+    {98, hard, "Ritmo de tormenta", {{survive, 300}, {kills, 1200}}},
+    {99, expert, "Raíces profundas", {{survive, 300}, {kills_aoe, 150}},
+     {.rules = {no_move}, .gold = true}},
+    {100, expert, "Leyenda de Brambleroam", {{survive, 300}, {kills, 2400}, {elites, 2}, {evolves, 1}},
+     {.gold = true, .ready = false}},
+};
+// clang-format on
+
+}  // namespace
+
+std::string_view name_of(ChallengeLevel level) {
+  constexpr std::string_view NAMES[] = {"Fácil", "Normal", "Difícil", "Nivel experto"};
+  return NAMES[size_t(level)];
+}
+
+Colour colour_of(ChallengeLevel level) {
+  constexpr Colour COLOURS[] = {Colour(0x7fe08a), Colour(0x6fb4ff), Colour(0xffb454),
+                                Colour(0xff6b8a)};
+  return COLOURS[size_t(level)];
+}
+
+std::string_view text_of(Goal goal) {
+  return GOAL_TEXTS[size_t(goal)];
+}
+
+bool is_time(Goal goal) {
+  return goal == survive || goal == survive_full || goal == nodmg;
+}
+
+std::string_view text_of(ChallengeRule rule) {
+  return RULE_TEXTS[size_t(rule)];
+}
+
+std::span<const Asked> Challenge::asks() const {
+  auto none = [](const Asked& asked) { return asked.target == 0; };
+  return {all, std::find_if(std::begin(all), std::end(all), none)};
+}
+
+std::span<const Challenge> all_challenges() {
+  return ALL;
+}
+
+const Challenge* find_challenge(int id) {
+  return id >= 1 && id <= int(std::size(ALL)) ? &ALL[id - 1] : nullptr;
+}
+
+double ChallengeProgress::of(const Asked& asked) const {
+  if (asked.goal == kills_type) return kills_by_type[size_t(asked.type)];
+  return (*this)[asked.goal];
+}
+
+bool is_won(const Challenge& challenge, const ChallengeProgress& progress) {
+  const Challenge::Terms& terms = challenge.terms;
+  if (terms.rules.has(coins_max) && progress[coins] > terms.most_coins) return false;
+  std::span<const Asked> asks = challenge.asks();
+  return std::all_of(asks.begin(), asks.end(),
+                     [&](const Asked& asked) { return progress.has(asked); });
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+// The ten-minute challenges: what each asks of the player, and by which rules it is played.
+
+#include <array>
+#include <span>
+#include <string_view>
+
+#include "content/enum_set.h"
+#include "content/types.h"
+#include "engine/maths.h"
+
+constexpr double challenge_seconds = 600;
+
+enum class ChallengeLevel : uint8_t { easy, normal, hard, expert };
+std::string_view name_of(ChallengeLevel level);  // to be translated
+Colour colour_of(ChallengeLevel level);
+
+enum class Goal : uint8_t {
+  survive,       // seconds
+  survive_full,  // the same, for all ten minutes
+  nodmg,         // seconds without damage, at a stretch
+  kills,
+  move_min,  // different minutes in which the player walked
+  dodges,
+  surround,
+  elites,
+  bosses,
+  crits,
+  kills_status,  // of enemies that suffered from something
+  legend,
+  burn_n,  // different enemies that were set on fire
+  poison_n,
+  freeze_n,
+  para_n,
+  infat_n,
+  kinds,           // different statuses
+  kills_cc,        // of enemies that were held
+  multi_status_n,  // enemies with two different statuses
+  evolves,
+  bonded,
+  fusions,
+  kills_after_fusion,
+  kills_proj,
+  kills_melee,
+  kills_aoe,
+  kills_type,  // with moves of one type
+  moves_20,    // moves with so many kills each
+  types_10,    // types of moves, the same
+  types_20,
+  env_kills,
+  upgrades,
+  milestones,
+  pierce3,  // attacks that hit three at once
+  double_hits,
+  lifesteal,
+  coins,
+  coins_end,
+  loot,
+  equipped,  // slots in use
+  slot_buys,
+  slots6,
+  gacha_unlock,  // moves from the capsule machine
+  new_move,
+  compat_kills,
+  moves_used,
+  waves,
+  outbreak_kills,
+  boss_clean  // bosses beaten while nothing hurt the player
+};
+constexpr int goal_count = int(Goal::boss_clean) + 1;
+
+struct Asked {
+  Goal goal;
+  int target = 0;
+  Type type = Type::none;  // of `kills_type`
+};
+// To be translated, then filled with the type, where there is one, and the number.
+std::string_view text_of(Goal goal);
+bool is_time(Goal goal);
+
+enum class ChallengeRule : uint8_t {
+  no_heal,
+  frail,
+  max_moves,  // two
+  one_move,
+  one_hp,
+  no_move,
+  no_evo,
+  no_fusion,
+  no_upgrade,
+  no_status,
+  no_crit,
+  coins_max
+};
+std::string_view text_of(ChallengeRule rule);  // to be translated, then filled with the most coins
+
+struct Challenge {
+  struct Terms {
+    EnumSet<ChallengeRule> rules = {};
+    int most_coins = 0;  // under `coins_max`
+    bool gold = false;   // it pays a golden coin
+    bool ready = true;   // the game has all that it asks for
+  };
+  int id;
+  ChallengeLevel level;
+  std::string_view title;  // to be translated
+  Asked all[4];            // those without a target ask nothing
+  Terms terms = {};
+
+  std::span<const Asked> asks() const;
+};
+std::span<const Challenge> all_challenges();
+const Challenge* find_challenge(int id);
+
+// How far a player has come with everything that challenges ask for.
+struct ChallengeProgress {
+  std::array<double, goal_count> reached{};
+  std::array<int, type_count> kills_by_type{};
+
+  double& operator[](Goal goal) { return reached[size_t(goal)]; }
+  double operator[](Goal goal) const { return reached[size_t(goal)]; }
+  double of(const Asked& asked) const;
+  bool has(const Asked& asked) const { return of(asked) >= asked.target; }
+};
+bool is_won(const Challenge& challenge, const ChallengeProgress& progress);

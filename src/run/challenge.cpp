@@ -1,0 +1,218 @@
+#include "run/challenge.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/challenges.h"
+#include "progress/save.h"
+#include "run/deeds.h"
+#include "run/ending.h"
+#include "run/enemies/enemy.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/stats.h"
+
+namespace {
+
+constexpr float LOOKS_EVERY = 0.4f;  // seconds
+constexpr double TICKS = 60;         // a second
+constexpr int CROWD = 3;             // enemies that an attack hits at once
+constexpr float STEP = 0.05f;        // pixels in a frame, from which on it is one
+
+bool is_on(const Run& run) {
+  return challenge_of(run) && !run.challenge->over;
+}
+
+bool count_statuses(const Run& run) {
+  return is_on(run) && !has_rule(run, ChallengeRule::no_status);
+}
+
+// Whatever it was.
+void notice_harm(Run& run) {
+  ChallengeRun& c = *run.challenge;
+  double& longest = c.progress[Goal::nodmg];
+  longest = std::max(longest, run.run_time - c.hurt_at);
+  if (run.player->health.lost() > c.health_lost) c.hurt_at = run.run_time;
+  c.health_lost = run.player->health.lost();
+}
+
+void keep_to_one_point(Run& run) {
+  Health& health = run.player->health;
+  if (health.max() > 1) health.begin(1);
+}
+
+void notice_steps(Run& run) {
+  ChallengeRun& c = *run.challenge;
+  Vec2 at = run.player->body.at;
+  size_t minute = size_t(run.run_time / 60);
+  if (distance(at, c.was_at) > STEP && minute < c.moved.size()) c.moved[minute] = true;
+  c.was_at = at;
+}
+
+// All that was chosen so far, but for healing.
+int upgrades(const Run& run) {
+  const auto& boosts = run.build->stat_lv;
+  int sum = std::accumulate(boosts.begin(), boosts.end(), -lv(run, Boost::heal));
+  for (const PlayerMove& move : run.moves->known)
+    if (!move.parts[0]) sum += move.lvl - 1 + move.evolved;
+  return sum;
+}
+
+int bonded(const Run& run) {
+  int moves = 0;
+  for (const auto& slot : run.slots->all)
+    if (slot.size() > 1) moves += int(slot.size());
+  return moves;
+}
+
+void read_run(Run& run) {
+  using enum Goal;
+  ChallengeRun& c = *run.challenge;
+  ChallengeProgress& p = c.progress;
+  auto raise = [&](Goal goal, double to) { p[goal] = std::max(p[goal], to); };
+  p[survive] = p[survive_full] = run.run_time;
+  p[kills] = times(run, Deed::creature_felled);
+  p[evolves] = times(run, Deed::move_evolved);
+  p[loot] = times(run, Deed::chest_opened);
+  p[coins] = p[coins_end] = run.purse->coins;
+  p[gacha_unlock] = p[new_move] = double(saved().gp_moves.size());
+  p[upgrades] = ::upgrades(run);
+  p[move_min] = double(std::count(c.moved.begin(), c.moved.end(), true));
+  raise(equipped, double(run.slots->all.size()));
+  raise(bonded, ::bonded(run));
+}
+
+void finish(Run& run, const Challenge& challenge, bool won) {
+  run.challenge->over = true;
+  std::string title(t(challenge.title));
+  if (!won)
+    return end_run(run,
+                   {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title});
+  const ChallengeInstance& played = run.setup.challenge;
+  std::string_view prize = !pay(played)  ? "Premio ya reclamado antes"
+                           : played.gold ? "Premio: 1 Dozodaro Coin Dorada"
+                                         : "Premio: 1 Dozodaro Coin";
+  play(Sfx::bossDown);
+  end_run(run, {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title});
+}
+
+Goal group_of(MoveKind kind) {
+  using enum MoveKind;
+  switch (kind) {
+    case melee:
+    case dash:
+    case orbit:
+      return Goal::kills_melee;
+    case aura:
+    case nova:
+    case meteor:
+    case mine:
+    case cone:
+    case trail:
+      return Goal::kills_aoe;
+    default:
+      return Goal::kills_proj;
+  }
+}
+
+void credit(ChallengeRun& c, const PlayerMove& move) {
+  using enum Goal;
+  const Move& row = row_of(move.id);
+  ChallengeProgress& p = c.progress;
+  ++c.moves[size_t(move.id.row())].kills;
+  ++p.kills_by_type[size_t(row.type)];
+  if (row.kind != MoveKind::buff) ++p[group_of(row.kind)];
+  auto types_with = [&](int least) {
+    return double(std::count_if(p.kills_by_type.begin(), p.kills_by_type.end(),
+                                [&](int count) { return count >= least; }));
+  };
+  p[types_10] = types_with(10);
+  p[types_20] = types_with(20);
+  p[moves_20] = double(
+      std::count_if(c.moves.begin(), c.moves.end(), [](const auto& of) { return of.kills >= 20; }));
+}
+
+}  // namespace
+
+const Challenge* challenge_of(const Run& run) {
+  return run.setup.mode == Mode::chal ? find_challenge(run.setup.challenge.id) : nullptr;
+}
+
+bool has_rule(const Run& run, ChallengeRule rule) {
+  const Challenge* challenge = challenge_of(run);
+  return challenge && challenge->terms.rules.has(rule);
+}
+
+void obey_challenge(RunSetup& setup) {
+  setup.mods = {};
+  const Challenge* challenge = find_challenge(setup.challenge.id);
+  if (!challenge) return;
+  EnumSet<ChallengeRule> rules = challenge->terms.rules;
+  if (rules.has(ChallengeRule::frail)) setup.mods.add(Modifier::frail);
+  if (rules.has(ChallengeRule::no_heal) || rules.has(ChallengeRule::one_hp))
+    setup.mods.add(Modifier::nohealing);
+}
+
+void update_challenge(Run& run, float dt) {
+  if (!is_on(run) || run.player->dead) return;
+  if (has_rule(run, ChallengeRule::one_hp)) keep_to_one_point(run);
+  notice_harm(run);
+  notice_steps(run);
+  ChallengeRun& c = *run.challenge;
+  if ((c.look_in -= dt) > 0) return;
+  c.look_in = LOOKS_EVERY;
+  read_run(run);
+  const Challenge& challenge = *challenge_of(run);
+  bool won = is_won(challenge, c.progress);
+  if (won || run.run_time >= challenge_seconds) finish(run, challenge, won);
+}
+
+void note_hit(Run& run, const PlayerMove& move) {
+  if (!is_on(run)) return;
+  ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
+  int64_t tick = int64_t(run.run_time * TICKS);
+  if (of.tick != tick) of = {of.kills, tick, 0};
+  if (++of.hits == CROWD) ++run.challenge->progress[Goal::pierce3];
+}
+
+void note_critical(Run& run) {
+  if (is_on(run) && !has_rule(run, ChallengeRule::no_crit)) ++run.challenge->progress[Goal::crits];
+}
+
+void note_status(Run& run, Enemy& enemy, Status status) {
+  using enum Goal;
+  if (!count_statuses(run) || enemy.ailments.known.has(status)) return;
+  enemy.ailments.known.add(status);
+  ChallengeRun& c = *run.challenge;
+  ChallengeProgress& p = c.progress;
+  if (++c.suffered[size_t(status)] == 1) ++p[kinds];
+  if (enemy.ailments.known.size() == 2) ++p[multi_status_n];
+  auto of = [&](Status one) { return c.suffered[size_t(one)]; };
+  p[burn_n] = of(Status::burn);
+  p[poison_n] = of(Status::poison);
+  p[freeze_n] = of(Status::freeze);
+  p[para_n] = of(Status::para);
+  p[infat_n] = of(Status::charm);
+}
+
+void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
+  using enum Goal;
+  if (!is_on(run)) return;
+  ChallengeRun& c = *run.challenge;
+  notice_harm(run);
+  if (enemy.boss && enemy.role != EnemyRole::judgment) {
+    ++c.progress[bosses];
+    if (c.hurt_at < enemy.came_at) ++c.progress[boss_clean];
+  }
+  const Ailments& a = enemy.ailments;
+  bool held = std::any_of(a.left.begin(), a.left.end(), [](float left) { return left > 0; });
+  if (count_statuses(run)) {
+    c.progress[kills_cc] += held;
+    c.progress[kills_status] += held || a.burn > 0 || a.poison > 0;
+  }
+  if (by) credit(c, *by);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+// A ten-minute challenge in a run: counts what it asks for, and ends the run as soon as all of it
+// is done. Its rules are asked for wherever they hold.
+
+#include "content/challenges.h"
+#include "content/move_id.h"
+#include "content/statuses.h"
+#include "engine/maths.h"
+
+struct Enemy;
+struct PlayerMove;
+struct Run;
+struct RunSetup;
+
+struct ChallengeRun {
+  ChallengeProgress progress;
+  bool over = false;
+  float look_in = 0;  // seconds until it is judged again
+
+  double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last time
+  Vec2 was_at;
+  std::array<bool, int(challenge_seconds / 60)> moved{};  // in each minute
+  std::array<int, int(Status::none)> suffered{};          // different enemies, of each status
+
+  struct OfMove {
+    int kills = 0;
+    int64_t tick = -1;  // of its last hit; all that it hits within one are one attack
+    int hits = 0;       // in it
+  };
+  std::array<OfMove, move_count> moves;
+};
+
+const Challenge* challenge_of(const Run& run);  // that is played; in other modes none
+bool has_rule(const Run& run, ChallengeRule rule);
+void obey_challenge(RunSetup& setup);  // its rules take the place of those that the player chose
+void update_challenge(Run& run, float dt);
+
+// What the fight tells.
+void note_hit(Run& run, const PlayerMove& move);
+void note_critical(Run& run);
+void note_status(Run& run, Enemy& enemy, Status status);
+void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // none: an ally did it

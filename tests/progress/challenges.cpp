@@ -1,0 +1,63 @@
+#include "progress/challenges.h"
+
+#include <set>
+
+#include "progress/period.h"
+#include "progress/player.h"
+
+constexpr int64_t SUNDAY_NIGHT = 1798430399;  // 2026-12-28 03:59:59, Universal Time
+
+TEST(Periods, TurnAtFourInTheMorning) {
+  EXPECT_EQ(period_id(Period::day, SUNDAY_NIGHT), "2026-12-27");
+  EXPECT_EQ(period_id(Period::week, SUNDAY_NIGHT), "2026-12-21");
+  EXPECT_EQ(seconds_left(Period::day, SUNDAY_NIGHT), 1);
+  EXPECT_EQ(seconds_left(Period::week, SUNDAY_NIGHT), 1);
+  EXPECT_EQ(period_id(Period::week, SUNDAY_NIGHT + 1), "2026-12-28");
+  EXPECT_EQ(seconds_left(Period::week, SUNDAY_NIGHT + 1), 7 * 24 * 3600);
+}
+
+class Challenges : public NewPlayer {};
+
+TEST_F(Challenges, AreTheSameForEveryoneAllDayAndAllWeek) {
+  using Ids = std::vector<int>;
+  auto ids = [](const std::vector<ChallengeInstance>& drawn) {
+    Ids all;
+    for (const ChallengeInstance& one : drawn) all.push_back(one.id);
+    return all;
+  };
+  std::set<Ids> days, weeks;
+  for (int day = 0; day < 14; ++day) {
+    int64_t morning = SUNDAY_NIGHT + 1 + day * 24 * 3600;
+    std::vector<ChallengeInstance> daily = daily_challenges(morning);
+    EXPECT_EQ(ids(daily), ids(daily_challenges(morning + 24 * 3600 - 1)));
+    ASSERT_EQ(daily.size(), 3u);
+    for (const ChallengeInstance& one : daily) {
+      const Challenge::Terms& terms = find_challenge(one.id)->terms;
+      EXPECT_TRUE(terms.ready && !terms.gold && !one.gold);
+    }
+    days.insert(ids(daily));
+
+    std::vector<ChallengeInstance> weekly = weekly_challenges(morning);
+    Ids of_week = ids(weekly);
+    EXPECT_EQ(std::set<int>(of_week.begin(), of_week.end()).size(), 5u);
+    EXPECT_TRUE(weekly[4].gold);
+    weeks.insert(of_week);
+  }
+  EXPECT_GT(days.size(), 10u);
+  EXPECT_EQ(weeks.size(), 2u);
+}
+
+TEST_F(Challenges, PayEachOccurrenceOnce) {
+  ChallengeInstance always = permanent(*find_challenge(30));
+  ChallengeInstance today = daily_challenges()[0];
+  int coins = saved().gcoins, golden = saved().gold_coins;
+  EXPECT_EQ(always.key, "p030");
+  EXPECT_TRUE(pay(always));
+  EXPECT_TRUE(pay(today));
+  finish_save();
+  load_save();
+  EXPECT_FALSE(pay(always));
+  EXPECT_FALSE(pay(today));
+  EXPECT_EQ(saved().gold_coins, golden + 1);
+  EXPECT_EQ(saved().gcoins, coins + 1);
+}
