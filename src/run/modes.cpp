@@ -57,7 +57,7 @@ const ModeRow ROWS[mode_count] = {
     // normal
     {.spawn = bring_wild, .directed = true, .adapts = true},
     // daily
-    {.spawn = bring_wild, .prepare = choose_day, .told = tell_day},
+    {.spawn = bring_wild, .prepare = choose_day, .any_land = true, .told = tell_day},
     // rush
     {.spawn = bring_rush,
      .greeters = 0,

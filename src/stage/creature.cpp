@@ -5,10 +5,13 @@
 #include <vector>
 
 #include "engine/fetch.h"
+#include "progress/save.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
+
+constexpr float CALM_FLASH = 0.35f;  // for those who like less of it
 
 constexpr float BODY = 2;             // world pixels of a body for each pixel of its picture,
 constexpr float SEEN = GROUND_SCALE;  // which is as large as those of the ground
@@ -222,7 +225,7 @@ Rect extent(const Creature& c) {
           height};
 }
 
-void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
+void draw_creature(Canvas& canvas, const Creature& c) {
   CreatureFrame shown = frame_of(c, c.facing);
   if (!shown.picture) return;
 
@@ -251,7 +254,7 @@ void draw_creature(Canvas& canvas, const Creature& c, float flash_strength) {
     for (Vec2 aside : {Vec2{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) draw(aside);
   }
   look.tint = c.tint.faded(seen);
-  look.flash = c.flash * flash_strength;
+  look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   draw({});
   if (sunk > 0)
     draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);

@@ -78,8 +78,7 @@ Rect extent(const Creature& creature);  // of its picture, from its foot upwards
 float height_above_ground(const Creature& creature);  // world pixels
 int sunk_pixels(const Creature& creature);            // of its picture, hidden by a liquid
 
-// `flash_strength` follows the player's wish for calm.
-void draw_creature(Canvas& canvas, const Creature& creature, float flash_strength = 1);
+void draw_creature(Canvas& canvas, const Creature& creature);
 bool has_come(const Creature& creature);    // its pictures are here; asking brings them
 bool is_here(const Species& species);       // on a page: it has been fetched
 bool out_of_reach(const Species& species);  // a page without a network can't bring them

@@ -9,7 +9,7 @@
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
-#include "run/world/terrain.h"
+#include "run/world/grass.h"
 #include "stage/particles.h"
 
 namespace {

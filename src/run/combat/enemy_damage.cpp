@@ -9,7 +9,7 @@
 #include "run/run.h"
 #include "run/tally.h"
 #include "run/world/drops.h"
-#include "run/world/terrain.h"
+#include "run/world/grass.h"
 
 namespace {
 

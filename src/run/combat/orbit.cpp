@@ -5,7 +5,7 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
-#include "run/world/terrain.h"
+#include "run/world/grass.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
 

@@ -7,6 +7,7 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/world/grass.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"

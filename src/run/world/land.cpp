@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int SEEDS = 100000;  // different lands
+constexpr int SEEDS = 100000;   // different lands
 constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
 
 int biome_now(const Run& run) {

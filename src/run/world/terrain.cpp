@@ -1,41 +1,18 @@
 #include "run/world/terrain.h"
 
-#include "kit/sounds.h"
-#include "progress/save.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
-#include "run/effect_quality.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/world/land.h"
-#include "run/world/pickups.h"
 #include "stage/footing.h"
-#include "stage/particles.h"
 #include "stage/scenery.h"
 
 namespace {
 
-constexpr float CALM_FLASH = 0.35f;  // for those who like less of it
-
 constexpr Colour LAVA{0xff7b3d};
-constexpr float BERRY = 0.03f, COIN = 0.04f;  // chance in each tuft of grass
-
-void search(Run& run, Vec2 tuft) {
-  float lot = run.rng.unit();
-  if (lot < BERRY)
-    drop(run, PickupKind::heal, tuft);
-  else if (lot < BERRY + COIN)
-    drop(run, PickupKind::coin, tuft);
-}
-
-void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
-  constexpr size_t MOST[] = {6, 2, 0};  // by performance level
-  Colour leaves = colour_of(run.world->ground.look().palette.grass[1]);
-  size_t seen = std::min(cut.size(), MOST[performance_level()]);
-  for (size_t i = 0; i < seen; ++i) run.particles->burst(cut[i] - Vec2{0, 6}, leaves, 4, 60);
-}
 
 }  // namespace
 
@@ -84,16 +61,6 @@ float enemy_terrain(Run& run, Enemy& enemy, float dt) {
   return footing.speed;
 }
 
-void cut_grass(Run& run, Vec2 at, float radius) {
-  static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
-  cut.clear();
-  run.world->cut_grass(at, radius, cut);
-  if (cut.empty()) return;
-  play(Sfx::grass);
-  scatter_leaves(run, cut);
-  for (Vec2 tuft : cut) search(run, tuft);
-}
-
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {
   draw_world(canvas, *run.world, seen);
 }
@@ -102,7 +69,7 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
   body.at = on_pixels(run, canvas, body.at);
   stand_on(body, run.world->ground);
   if (over_all) body.rim = {1, 0.98f, 0.92f, 0.8f};  // found at once in any crowd
-  draw_creature(canvas, body, saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+  draw_creature(canvas, body);
   draw_grass_before(canvas, *run.world, body);
   if (over_all) draw_trees_before(canvas, *run.world, body);
 }

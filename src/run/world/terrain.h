@@ -20,7 +20,6 @@ Liquid liquid_at(const Run& run, Vec2 at);
 // How much slower or quicker the player walks where it stands. It may hurt.
 float player_terrain(Run& run, float dt);
 float enemy_terrain(Run& run, Enemy& enemy, float dt);
-void cut_grass(Run& run, Vec2 at, float radius);  // sometimes something lay in it
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen);
 // A creature as it stands there: in the water or on its wings, its feet in the grass. One that is

@@ -1,0 +1,41 @@
+#include "run/world/grass.h"
+
+#include <vector>
+
+#include "kit/sounds.h"
+#include "run/effect_quality.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float BERRY = 0.03f, COIN = 0.04f;  // chance in each tuft of grass
+
+void search(Run& run, Vec2 tuft) {
+  float lot = run.rng.unit();
+  if (lot < BERRY)
+    drop(run, PickupKind::heal, tuft);
+  else if (lot < BERRY + COIN)
+    drop(run, PickupKind::coin, tuft);
+}
+
+void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
+  constexpr size_t MOST[] = {6, 2, 0};  // by performance level
+  Colour leaves = colour_of(run.world->ground.look().palette.grass[1]);
+  size_t seen = std::min(cut.size(), MOST[performance_level()]);
+  for (size_t i = 0; i < seen; ++i) run.particles->burst(cut[i] - Vec2{0, 6}, leaves, 4, 60);
+}
+
+}  // namespace
+
+void cut_grass(Run& run, Vec2 at, float radius) {
+  static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
+  cut.clear();
+  run.world->cut_grass(at, radius, cut);
+  if (cut.empty()) return;
+  play(Sfx::grass);
+  scatter_leaves(run, cut);
+  for (Vec2 tuft : cut) search(run, tuft);
+}
