@@ -39,7 +39,7 @@ enum class Goal : uint8_t {
   multi_status_n,  // enemies with two different statuses
   evolves,
   bonded,
-  fusions,
+  fused,
   kills_after_fusion,
   kills_proj,
   kills_melee,
