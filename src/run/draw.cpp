@@ -23,6 +23,7 @@
 #include "run/world/day_night.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
+#include "run/world/weather.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
 #include "stage/scenery.h"
@@ -69,6 +70,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   camera.look(canvas);
   draw_terrain(canvas, run, seen);
   draw_light(canvas, run, seen);
+  draw_weather(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_warnings(canvas, run);
   draw_fields(canvas, run);

@@ -28,6 +28,7 @@
 #include "run/world/finds.h"
 #include "run/world/land.h"
 #include "run/world/pickups.h"
+#include "run/world/weather.h"
 #include "stage/particles.h"
 
 namespace {
@@ -44,6 +45,7 @@ void play(Run& run, float dt) {
   update_difficulty(run, dt);
   update_land(run, dt);
   update_day_night(run);
+  update_weather(run, dt);
   update_finds(run, dt);
   update_spawner(run, dt);
   update_enemies(run, dt);

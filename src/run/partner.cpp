@@ -17,6 +17,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/terrain.h"
+#include "run/world/weather.h"
 #include "stage/particles.h"
 
 namespace {
@@ -205,7 +206,8 @@ bool enter_down(Run& run) {
 void hurt_partner(Run& run, Harm harm) {
   Partner& partner = *run.partner;
   if (partner.invuln > 0) return;
-  float damage = harm.amount * types_mult(run.rules, harm.type, *partner.body.species);
+  float damage = harm.amount * types_mult(run.rules, harm.type, *partner.body.species) *
+                 weather_mult(run, harm.type);
   partner.health.hit(std::max(1.f, harm.pure ? damage : damage * SOFTER));
   partner.invuln = AFTER_HIT;
   partner.body.flash = 0.6f;

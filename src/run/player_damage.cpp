@@ -18,6 +18,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/team.h"
+#include "run/world/weather.h"
 
 namespace {
 
@@ -118,7 +119,7 @@ void hurt_player(Run& run, Harm harm) {
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = match > SUPER;
-  float damage = harm.amount * match * temper(run, harm.type, super);
+  float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm.type, super);
   if (!harm.pure) damage *= (1 - reduction(run)) * stance(run);
   damage = past_shield(run, std::max(1.f, damage));
   if (damage <= 0) {
@@ -161,6 +162,11 @@ void store_healing(Run& run, float amount, float most) {
 void sacrifice(Run& run, float share) {
   Health& health = run.player->health;
   health.hit(std::max(1.0, health.max() * double(share)), 1);
+}
+
+double wear_down(Run& run, double damage) {
+  Health& health = run.player->health;
+  return health.hp() > damage + 1 ? health.hit(damage) : 0;
 }
 
 float types_mult(const Rules& rules, Type attacking, const Species& defending) {

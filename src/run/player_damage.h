@@ -38,6 +38,8 @@ void protect(Run& run, float seconds);      // from now on, or as long as it is 
 double heal_real(Run& run, double amount);  // what it really gained
 void heal_shown(Run& run, double amount);   // with a number, when it gained anything
 void store_healing(Run& run, float amount, float most);  // comes bit by bit
+// Past all that protects, but only while more than the last point is left. What it took.
+double wear_down(Run& run, double damage);
 void sacrifice(Run& run, float share);  // of the full health, but never the last of it
 
 // What a hit of this type is worth on the player or its partner: 1 for an untyped one.

@@ -39,6 +39,7 @@
 #include "run/world/finds.h"
 #include "run/world/land.h"
 #include "run/world/pickups.h"
+#include "run/world/weather.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 

@@ -27,6 +27,7 @@ struct Run {
   Owned<class World> world;  // the endless map
   Owned<struct Land> land;   // which part of it this is, and what comes next
   Owned<struct DayNight> day_night;
+  Owned<struct WeatherNow> weather;
   Owned<struct Player> player;
   Owned<struct Defence> defence;
   Owned<struct Build> build;

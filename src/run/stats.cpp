@@ -14,6 +14,7 @@
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/world/finds.h"
+#include "run/world/weather.h"
 
 namespace {
 
@@ -140,7 +141,9 @@ float spd(const Run& run) {
   return run.player->body.species->speed * run.build->perks.spd *
          (has_power(run, Power::haste) ? 1.4f : 1) * power(run, Boost::spd, 1.07f) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
-         (has_mod(run, Modifier::slow) ? 0.8f : 1) * (1 + ability_fx(run).spd);
+         (has_mod(run, Modifier::slow) ? 0.8f : 1) *
+         (1 + ability_fx(run).spd +
+          (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0));
 }
 
 float cd_mul(const Run& run) {

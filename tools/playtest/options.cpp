@@ -23,6 +23,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --species N  --mods a,b  --biome N  --seed N
        --from S         the run's clock begins at S, the creature as strong as is usual then
        --level N        … or of this level      --stress        as much of everything as may be
+       --weather NAME   sun, rain, sand, snow or fog all the time
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
@@ -108,6 +109,7 @@ Options read_options(int count, char** words) {
       {"--move", text(o.move)},
       {"--from", number(o.from, 0, 7200)},
       {"--level", number(o.level, 1, 200)},
+      {"--weather", text(o.weather)},
       {"--hour", number(o.hour, 0, 24)},
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},

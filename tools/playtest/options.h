@@ -24,6 +24,7 @@ struct Options {
   int challenge = 1;    // by its number
   double from = 0;      // run time at which the run begins
   int level = 0;        // of the creature then; 0: as is usual
+  std::string weather;  // that lasts all the time
   double hour = -1;     // at which it begins; until read: the morning
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;

@@ -15,6 +15,7 @@
 #include "run/run.h"
 #include "run/start.h"
 #include "run/world/day_night.h"
+#include "run/world/weather.h"
 
 namespace {
 
@@ -49,6 +50,12 @@ std::map<std::string, Mode> modes() {
   return all;
 }
 
+std::map<std::string, Weather> weathers() {
+  std::map<std::string, Weather> all;
+  for (int i = 0; i < int(Weather::none); ++i) all.emplace(row_of(Weather(i)).id, Weather(i));
+  return all;
+}
+
 template <class Known>
 std::string unknown(const Known& among, const std::string& name, const char* kind) {
   std::string fault = "There is no " + std::string(kind) + " \"" + name + "\", only:";
@@ -80,6 +87,12 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   }
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   go_on_from(*run, options.from, options.level);
+  if (!options.weather.empty()) {
+    const std::map<std::string, Weather> kinds = weathers();
+    auto weather = kinds.find(options.weather);
+    if (weather == kinds.end()) return unknown(kinds, options.weather, "weather");
+    start_weather(*run, weather->second, float(options.time) + 9);
+  }
   if (options.hour >= 0) set_hour(*run, float(options.hour));
   if (options.stress)
     screens.open(stressed(std::move(run)));

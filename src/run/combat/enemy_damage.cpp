@@ -71,10 +71,10 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
 
   if (hit.move) enemy.struck_by = hit.move;
   credit(run, hit).damage += enemy.health.hit(damage);
-  show_number(run, enemy, damage, hit);
+  if (!hit.quiet) show_number(run, enemy, damage, hit);
   if (!enemy.boss) enemy.push += direction(hit.way) * hit.push;
   enemy.body.flash = 1;
-  play(Sfx::hit);
+  if (!hit.quiet) play(Sfx::hit);
   if (enemy.health.fallen()) fell(run, enemy, hit);
 }
 

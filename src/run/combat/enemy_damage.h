@@ -14,6 +14,7 @@ struct EnemyHit {
   Worth worth = Worth::plain;
   bool past_shield = false;
   bool by_ally = false;
+  bool quiet = false;  // without a number and a sound
 };
 
 void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit);

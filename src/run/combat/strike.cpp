@@ -11,6 +11,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/world/weather.h"
 
 namespace {
 
@@ -137,7 +138,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   float types = type_factor(blow.type, enemy);
   Worth how = worth(types);
   float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
-                 by_ability(run, enemy, blow, how);
+                 by_ability(run, enemy, blow, how) * weather_mult(run, blow.type);
   if (has_mod(run, Modifier::glass)) damage *= GLASS;
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;

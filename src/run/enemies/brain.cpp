@@ -11,6 +11,7 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
+#include "run/world/weather.h"
 #include "stage/particles.h"
 
 namespace {
@@ -157,7 +158,8 @@ void act(Run& run, Enemy& enemy, float dt) {
   const Ailments& a = enemy.ailments;
   Vec2 to_player = run.player->body.at - enemy.body.at, way = direction(to_player);
   float far = length(to_player);
-  float speed = enemy.speed * (1 - a.slow) * (enemy.flying ? 1 : enemy_terrain(run, enemy, dt));
+  float speed = enemy.speed * (1 - a.slow) * weather_speed(run, *enemy.def.species) *
+                (enemy.flying ? 1 : enemy_terrain(run, enemy, dt));
   if (enemy.health.fallen()) return;  // the lava was too much
   if (a.helpless()) {
     drift(run, enemy, {}, dt);

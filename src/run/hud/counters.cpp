@@ -13,11 +13,11 @@
 #include "run/modes.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "run/world/weather.h"
 
 namespace {
 
-// One small line under the clock says what is special about this run. The first one that has
-// something to say is shown.
+// Small lines under the clock say what is special about this run, and about this minute.
 struct Note {
   Filled text;
   Colour colour;
@@ -32,9 +32,16 @@ std::optional<Note> note_difficulty(const Run& run) {
                                                               : COINS};
 }
 
-constexpr NoteSource NOTES[] = {note_difficulty};
+std::optional<Note> note_weather(const Run& run) {
+  const WeatherNow& weather = *run.weather;
+  if (weather_strength(run) <= 0) return {};
+  const WeatherRow& row = row_of(weather.kind);
+  return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
+}
 
-void draw_note(Canvas& canvas, const Run& run, const Rect& r) {
+constexpr NoteSource NOTES[] = {note_difficulty, note_weather};
+
+void draw_notes(Canvas& canvas, const Run& run, Rect r) {
   for (NoteSource source : NOTES)
     if (std::optional<Note> note = source(run)) {
       TextStyle style{.size = 15, .colour = note->colour, .align = Align::centre};
@@ -44,7 +51,7 @@ void draw_note(Canvas& canvas, const Run& run, const Rect& r) {
       Rect box{r.x + (r.w - wide) / 2, r.y, wide, r.h};
       draw_panel(canvas, box, PANEL_GREY, 2, 12);
       canvas.line_in(style, box, text);
-      return;
+      r.y += r.h + 3;
     }
 }
 
@@ -59,7 +66,7 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect& r = layout.clock;
-  draw_note(canvas, run, layout.note);
+  draw_notes(canvas, run, layout.note);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
   constexpr int HURRY = 30;  // seconds that are left

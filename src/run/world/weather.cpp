@@ -1,0 +1,129 @@
+#include "run/world/weather.h"
+
+#include "content/species.h"
+#include "kit/language.h"
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/land.h"
+
+namespace {
+
+constexpr double FIRST_SECONDS = 120;        // of a run are always fair
+constexpr float ROLLS = 60, CHANCE = 0.18f;  // so often, in seconds, and how likely it begins then
+constexpr float SHORTEST = 55, LONGEST = 75;
+constexpr float SWELLS = 3;  // seconds, and as long to die down
+constexpr float STRONG = 0.5f;
+constexpr float WEARS = 2;  // seconds between two times
+
+Weather draw_weather_of_land(Run& run) {
+  std::span<const WeatherChance> chances = weather_of_biome(run.land->biome_idx);
+  float all = 0;
+  for (const WeatherChance& chance : chances) all += chance.weight;
+  float lot = run.rng.unit() * all;
+  for (const WeatherChance& chance : chances)
+    if ((lot -= chance.weight) <= 0) return chance.weather;
+  return chances.back().weather;
+}
+
+void roll_weather(Run& run, float dt) {
+  if (run.run_time <= FIRST_SECONDS || (run.weather->next_t -= dt) > 0) return;
+  run.weather->next_t = ROLLS;
+  if (!run.rng.chance(CHANCE)) return;
+  Weather kind = draw_weather_of_land(run);
+  start_weather(run, kind, std::round(run.rng.range(SHORTEST, LONGEST)));
+}
+
+// It only tells while the line at the top is free.
+void tell(Run& run, float dt) {
+  WeatherNow& weather = *run.weather;
+  if (weather.news_t <= 0) return;
+  if (run.notices->banner_t <= 0) {
+    const WeatherRow& row = row_of(weather.kind);
+    say(run, fill("%s: %s", t(row.name), t(row.hint)), weather.news_t);
+    weather.news_t = 0;
+  }
+  weather.news_t -= dt;
+}
+
+bool hurts(const WeatherRow& weather, const Species& species) {
+  return !weather.safe.empty() && !weather.safe.has(species.types[0]) &&
+         !weather.safe.has(species.types[1]);
+}
+
+bool is_sheltered(const Run& run) {
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.wximm) return true;
+  return ability_fx(run).wximm;
+}
+
+void wear_down_player(Run& run, const WeatherRow& weather) {
+  const Player& p = *run.player;
+  if (!hurts(weather, *p.body.species) || is_sheltered(run)) return;
+  double worn = wear_down(run, std::max(1.0, 0.012 * p.health.max()));
+  if (worn > 0)
+    float_number(run, p.body.at - Vec2{0, p.body.body_height + 4}, worn, weather.colour, 16, '-');
+}
+
+void wear_down_all(Run& run, float dt) {
+  if ((run.weather->wears_t -= dt) > 0) return;
+  run.weather->wears_t = WEARS;
+  if (weather_strength(run) <= STRONG) return;
+  const WeatherRow& weather = row_of(run.weather->kind);
+  wear_down_player(run, weather);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (hurts(weather, *enemy.def.species))
+      hurt_enemy(run, enemy,
+                 {.amount = 1 + 0.02 * enemy.health.max(), .past_shield = true, .quiet = true});
+  });
+}
+
+}  // namespace
+
+void start_weather(Run& run, Weather kind, float seconds) {
+  constexpr float NEWS = 3.4f;
+  WeatherNow& weather = *run.weather;
+  weather.kind = kind;
+  weather.t = 0;
+  weather.lasts = seconds;
+  weather.news_t = NEWS;
+}
+
+void end_weather(Run& run) {
+  run.weather->kind = Weather::none;
+  run.weather->news_t = 0;
+}
+
+void update_weather(Run& run, float dt) {
+  WeatherNow& weather = *run.weather;
+  tell(run, dt);
+  if (weather.kind == Weather::none)
+    roll_weather(run, dt);
+  else if ((weather.t += dt) >= weather.lasts)
+    end_weather(run);
+  wear_down_all(run, dt);
+}
+
+float weather_strength(const Run& run) {
+  const WeatherNow& weather = *run.weather;
+  if (weather.kind == Weather::none) return 0;
+  return std::clamp(std::min(weather.t, weather.lasts - weather.t) / SWELLS, 0.f, 1.f);
+}
+
+bool is_strong(const Run& run, Weather kind) {
+  return kind != Weather::none && run.weather->kind == kind && weather_strength(run) > STRONG;
+}
+
+float weather_mult(const Run& run, Type type) {
+  return weather_factor(run.weather->kind, type, weather_strength(run));
+}
+
+float weather_speed(const Run& run, const Species& enemy) {
+  constexpr float SLOWS = 0.1f;
+  bool slowed = row_of(run.weather->kind).slows && !enemy.has(Type::ice);
+  return slowed ? 1 - SLOWS * weather_strength(run) : 1;
+}

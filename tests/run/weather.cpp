@@ -1,0 +1,116 @@
+#include "run/world/weather.h"
+
+#include <map>
+
+#include "content/roles.h"
+#include "run/combat/strike.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/trial.h"
+
+namespace {
+
+struct WeatherTest : RunTest {
+  void SetUp() override { begin(); }
+  void let(Weather kind, float t = 30) {
+    start_weather(*run, kind, 60);
+    run->weather->t = t;
+  }
+  // One with 1000 health that stands still far away.
+  Enemy& dummy(Type type) {
+    Species& own = bodies.emplace_back(*find_species(roles().default_species));
+    own.types = {type, Type::none};
+    return make_enemy(*run, {.species = &own, .health = 1000, .speed = 0, .damage = 0},
+                      player().body.at + Vec2{300, 0}, {}, EnemyRole::wild, false);
+  }
+  std::deque<Species> bodies;
+};
+
+TEST_F(WeatherTest, ComesByChanceAfterTwoMinutesAndGoesAfterOne) {
+  run->run_time = 119;
+  run->weather->next_t = 0;
+  for (int i = 0; i < 100; ++i) update_weather(*run, 1 / 600.f);
+  EXPECT_EQ(run->weather->kind, Weather::none);
+
+  run->run_time = 130;
+  std::map<Weather, int> came;
+  for (int i = 0; i < 5000; ++i) {
+    run->weather->next_t = 0;
+    update_weather(*run, 0.01f);
+    if (run->weather->kind == Weather::none) continue;
+    ++came[run->weather->kind];
+    EXPECT_GE(run->weather->lasts, 55);
+    EXPECT_LE(run->weather->lasts, 75);
+    end_weather(*run);
+  }
+  EXPECT_NEAR(came[Weather::rain], 5000 * 0.18 * 0.4, 60);
+  EXPECT_NEAR(came[Weather::sand], 5000 * 0.18 * 0.067, 25);
+
+  let(Weather::rain, 59.9f);
+  update_weather(*run, 0.2f);
+  EXPECT_EQ(run->weather->kind, Weather::none);
+}
+
+TEST_F(WeatherTest, ChangesWhatHitsAreWorthOnBothSides) {
+  const struct {
+    float t, fire, water;
+  } cases[] = {
+      {0, 1, 1}, {1.5f, 1.25f, 0.75f}, {3, 1.5f, 0.5f}, {57, 1.5f, 0.5f}, {58.5f, 1.25f, 0.75f}};
+  for (auto& c : cases) {
+    let(Weather::sun, c.t);
+    EXPECT_FLOAT_EQ(weather_mult(*run, Type::fire), c.fire) << c.t;
+    EXPECT_FLOAT_EQ(weather_mult(*run, Type::water), c.water) << c.t;
+  }
+  let(Weather::sun);
+  hurt_player(*run, {.amount = 20, .type = Type::fire, .pure = true});
+  EXPECT_NEAR(player().health.hp(), 70, 0.01);
+  Enemy& enemy = dummy(Type::normal);
+  strike(*run, enemy, {.type = Type::fire, .damage = 100}, {});
+  EXPECT_EQ(enemy.health.hp(), 850);
+}
+
+TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
+  Enemy &cold = dummy(Type::ice), &warm = dummy(Type::fire);
+  warm.shield.left = 500;
+  let(Weather::snow);
+  EXPECT_EQ(weather_speed(*run, *cold.def.species), 1);
+  EXPECT_FLOAT_EQ(weather_speed(*run, *warm.def.species), 0.9f);
+  player().invuln = 9;
+  update_weather(*run, 0.01f);
+  EXPECT_EQ(cold.health.hp(), 1000);
+  EXPECT_EQ(warm.health.hp(), 979);
+  EXPECT_NEAR(player().health.hp(), 98.8, 0.01);
+
+  // Never the last of the player's health, and nothing while it is weak or from one that is safe.
+  struct Case {
+    const char* name;
+    std::function<void()> with;
+    double hp, left;
+  };
+  const Case cases[] = {
+      {"more than the last point", [] {}, 2.3, 1.1},
+      {"the last point", [] {}, 2.1, 2.1},
+      {"weak", [&] { let(Weather::snow, 1.4f); }, 50, 50},
+      {"harmless", [&] { let(Weather::rain); }, 50, 50},
+      {"item", [&] { run->build->items[0] = HeldItem::stormvisor; }, 50, 50},
+  };
+  for (const Case& c : cases) {
+    let(Weather::snow);
+    c.with();
+    player().health.begin(c.hp, 100);
+    run->weather->wears_t = 0;
+    update_weather(*run, 0.01f);
+    EXPECT_NEAR(player().health.hp(), c.left, 0.001) << c.name;
+  }
+}
+
+TEST_F(WeatherTest, TellsOfItselfWhenTheLineAtTheTopIsFree) {
+  say(*run, "Boss", 1);
+  start_weather(*run, Weather::fog, 60);
+  play(0.5f);
+  EXPECT_EQ(run->notices->banner, "Boss");
+  play(1);
+  EXPECT_EQ(run->notices->banner, "Niebla: Fantasma, Hada y Psíquico se potencian");
+}
+
+}  // namespace
