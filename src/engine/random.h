@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string_view>
+#include <utility>
 
 class Random {
  public:
@@ -25,6 +26,11 @@ class Random {
   template <class List>
   auto& pick(List& list) {  // the list must not be empty
     return list[size_t(below(int(list.size())))];
+  }
+  template <class List>
+  void shuffle(List& list) {
+    for (int left = int(list.size()); left > 1; --left)
+      std::swap(list[size_t(left - 1)], list[size_t(below(left))]);
   }
 
  private:

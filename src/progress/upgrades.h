@@ -66,6 +66,7 @@ struct Perks {
   float magnet = 1, xp = 1, coins = 1;
   int moves = 1;   // at the start
   int wslots = 0;  // more move slots
+  int items = 1;   // that it can hold at once
   float crit = 0;  // more chance
   float size = 1;
   int rerolls = 0, bans = 0;

@@ -3,6 +3,7 @@
 #include "engine/window.h"
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/cards/draw_cards.h"
 #include "run/combat/ally.h"
 #include "run/combat/fields.h"
 #include "run/combat/orbit.h"
@@ -100,6 +101,8 @@ void draw_run(Canvas& canvas, const Run& run) {
   draw_stick(canvas, run);
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);
+  canvas.place({ORDER_CARDS});
+  draw_cards(canvas, run);
   canvas.place({ORDER_PAUSE});
   draw_signs(canvas, run);
 }

@@ -19,12 +19,12 @@ void gain_xp(Run& run, double amount) {
   if (!std::isfinite(p.xp)) p.xp = 0;
   for (int i = 0; i < MOST_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
     p.xp -= p.xp_next;
-    p.xp_next = std::max(1.f, xp_need(run, ++p.level));
-    ++run.owed->levels;
+    gain_level(run);
   }
 }
 
 void gain_level(Run& run) {
-  run.player->xp = std::max(run.player->xp, run.player->xp_next);
-  gain_xp(run, 0);
+  Player& p = *run.player;
+  p.xp_next = std::max(1.f, xp_need(run, ++p.level));
+  owe(run, Choice::level);
 }

@@ -5,4 +5,4 @@
 struct Run;
 
 void gain_xp(Run& run, double amount);
-void gain_level(Run& run);  // one whole level, whatever is missing
+void gain_level(Run& run);  // what was gained towards the next one stays

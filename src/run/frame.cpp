@@ -1,6 +1,7 @@
 #include "run/frame.h"
 
 #include "run/camera.h"
+#include "run/cards/cards.h"
 #include "run/challenge.h"
 #include "run/combat/ally.h"
 #include "run/combat/casts.h"
@@ -19,6 +20,7 @@
 #include "run/enemies/spawner.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
+#include "run/owed.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -103,5 +105,7 @@ void step_run(Run& run, float dt) {
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
+  update_cards(run, dt);
   sweep(run);
+  open_offer(run);
 }

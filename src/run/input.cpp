@@ -3,6 +3,7 @@
 #include "kit/actions.h"
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/cards/cards.h"
 #include "run/ending.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
@@ -74,6 +75,7 @@ void heed_system(Run& run, const Event& event) {
 bool take_event(Run& run, const Event& event) {
   heed_system(run, event);
   watch_hands(run, event);
+  if (take_cards(run, event)) return true;
   if (take_hud(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);

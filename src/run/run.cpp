@@ -2,6 +2,8 @@
 
 #include "run/aim.h"
 #include "run/camera.h"
+#include "run/cards/cards.h"
+#include "run/cards/items.h"
 #include "run/challenge.h"
 #include "run/combat/ally.h"
 #include "run/combat/fields.h"
@@ -49,7 +51,8 @@ Run::~Run() = default;
 
 Phase phase(const Run& run) {
   if (run.player->dead) return Phase::dead;
-  return run.paused ? Phase::paused : Phase::playing;
+  if (run.paused) return Phase::paused;
+  return is_choosing(run) ? Phase::choosing : Phase::playing;
 }
 
 bool has_mod(const Run& run, Modifier modifier) {

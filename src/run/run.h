@@ -68,6 +68,8 @@ struct Run {
   Owned<struct Luck> luck;
   Owned<struct Purse> purse;
   Owned<struct Owed> owed;
+  Owned<struct FoundItems> found_items;
+  Owned<struct Cards> cards;
   Owned<class Particles> particles;
   Owned<struct Notices> notices;
 };

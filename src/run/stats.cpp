@@ -67,6 +67,10 @@ float radius_factor(const Run& run, const Move& move) {
   return factor;
 }
 
+float small_bonus(const Run& run, SmallBonus bonus) {
+  return run.build->small_bonuses[size_t(bonus)];
+}
+
 bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
   return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
 }
@@ -83,6 +87,14 @@ void raise_boost(Run& run, Boost boost) {
   Health& health = run.player->health;
   if (boost == Boost::hp) health.raise_max(MORE_HEALTH);
   if (boost == Boost::heal) health.heal(health.max() * HEALS);
+}
+
+void add_small_bonus(Run& run, SmallBonus bonus) {
+  constexpr float EACH[] = {15, 0.04f, 0.03f, 0.03f}, MOST_COOLDOWN = 0.4f;
+  float& all = run.build->small_bonuses[size_t(bonus)];
+  all += EACH[int(bonus)];
+  if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
+  if (bonus == SmallBonus::hp) run.player->health.raise_max(double(EACH[0]));
 }
 
 void take_item(Run& run, HeldItem item, int place) {
@@ -129,7 +141,8 @@ float atk(const Run& run) {
   if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
   return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
-         (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more);
+         (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
+         (1 + small_bonus(run, SmallBonus::atk));
 }
 
 float base_atk(const Run& run) {
@@ -143,7 +156,8 @@ float spd(const Run& run) {
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
          (has_mod(run, Modifier::slow) ? 0.8f : 1) *
          (1 + ability_fx(run).spd +
-          (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0));
+          (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
+         (1 + small_bonus(run, SmallBonus::spd));
 }
 
 float cd_mul(const Run& run) {
@@ -152,7 +166,8 @@ float cd_mul(const Run& run) {
 
 float cd_mul_raw(const Run& run) {
   return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
-         (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1);
+         (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
+         (1 - small_bonus(run, SmallBonus::cd));
 }
 
 float reduction(const Run& run) {

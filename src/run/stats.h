@@ -15,9 +15,13 @@ struct PlayerMove;
 struct Run;
 struct Species;
 
+// What a level brings that has no good card.
+enum class SmallBonus : uint8_t { hp, atk, spd, cd };
+
 struct Build {
   Perks perks;  // of the species that set out
   std::array<int, boost_count> stat_lv{};
+  std::array<float, 4> small_bonuses{};  // all of each kind
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
 };
 
@@ -30,6 +34,7 @@ void each_item(const Build& build, Do act) {
 
 void begin_build(Run& run);
 void raise_boost(Run& run, Boost boost);
+void add_small_bonus(Run& run, SmallBonus bonus);
 void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was there
 void drop_item(Run& run, int place);
 

@@ -6,6 +6,7 @@
 #include "run/hud/notices.h"
 #include "run/record.h"
 #include "run/trial.h"
+#include "run/world/pickups.h"
 
 class BossRush : public RunTest {
  protected:
@@ -43,6 +44,7 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
     play(9);  // it holds back the next one
     ASSERT_EQ(only_enemy(), boss);
     finish_off(*run, *boss);
+    run->pickups->all.clear();  // an item would stop the run with cards
     play(7.9f);
     EXPECT_EQ(run->enemies->alive.alive(), 0);
   }

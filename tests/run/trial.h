@@ -34,9 +34,10 @@ class RunTest : public NewPlayer {
     run->slots->all = {{&new_move(*run, "fire-bolt")}};
     keep_peace();
   }
-  // Nobody comes by itself.
+  // Nobody comes by itself, and no level brings cards.
   void keep_peace() {
     constexpr float NEVER = 1e9f;
+    player().xp_next = NEVER;
     run->enemies->alive.clear();
     run->spawner->owed = -NEVER;
     run->spawner->surge_t = run->encounters->next_t = run->encounters->thief_t = NEVER;

@@ -3,41 +3,64 @@
 #include <SDL_scancode.h>
 
 #include "engine/window.h"
+#include "run/cards/cards.h"
+#include "run/cards/layout.h"
+#include "run/combat/casts.h"
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/hud/hud.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/slots.h"
+#include "run/stats.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 
 namespace {
 
+constexpr int STANDS = -1;
 constexpr float SLOW = 20;  // pixels a second: something is in the way
 constexpr float PATIENCE = 0.3f;
 constexpr float REACTION = 0.2f;  // seconds that a person needs
+constexpr float AHEAD = 0.6f;     // seconds that it looks ahead
 
-// How good it would be to stand there in a moment.
+// From how far the moves in use strike.
+float reach(const Run& run) {
+  float least = 1e9f;
+  for (const PlayerMove* move : active_group(run)) least = std::min(least, reach_of(run, *move));
+  return least;
+}
+
+// How good it would be to stand there in a moment: out of everyone's touch, but near enough to
+// strike many, and on the way to what lies about.
 float worth(const Run& run, Vec2 at) {
+  constexpr float CLOSE = 20, FAR = 900;
   const Player& player = *run.player;
-  float sum = 0;
+  const float strikes = 0.85f * reach(run);
+  float sum = 0, target = FAR;
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (enemy.damage <= 0) return;
-    float room = distance(enemy.body.at, at) - enemy.body.radius - player.body.radius;
-    sum -= (enemy.boss ? 4 : 1) * 900 / std::pow(std::max(8.f, room), 1.5f);
+    float far = distance(enemy.body.at, at);
+    float room = far - enemy.body.radius - player.body.radius - enemy.speed * AHEAD;
+    if (room < CLOSE) sum -= (enemy.boss ? 3 : 1) * (CLOSE - room) * (CLOSE - room) / 180;
+    if (far < strikes) sum += 1.6f;
+    target = std::min(target, far);
   });
+  sum -= std::max(0.f, target - strikes) / 10;
   run.warnings->all.each([&](const Warning& warning) {
     if (warning.ally_damage <= 0 && warning.area.has(at, player.body.radius + 12)) sum -= 200;
   });
   run.enemy_shots->flying.each([&](const EnemyShot& shot) {
     if (distance_to_segment(at, shot.at, shot.at + shot.velocity * 0.5f) < 26) sum -= 60;
   });
-  float nearest = 1e9f;
-  run.pickups->all.each([&](const Pickup& pickup) {
-    if (!pickup.pulled) nearest = std::min(nearest, distance(pickup.at, at));
+  float pickup = FAR, find = FAR;
+  run.pickups->all.each([&](const Pickup& one) {
+    if (!one.pulled) pickup = std::min(pickup, distance(one.at, at));
   });
-  if (nearest < 900) sum -= nearest / 40;
-  return sum;
+  for (const Mark& mark : run.hud->marks)
+    if (mark.calls) find = std::min(find, distance(mark.at, at));
+  return sum - pickup / 15 - find / 15;
 }
 
 void press(std::vector<Event>& events, int way, EventKind kind) {
@@ -56,54 +79,120 @@ void press(std::vector<Event>& events, int way, EventKind kind) {
 }
 
 void drag(std::vector<Event>& events, int from, int way) {
-  Event event;
-  event.at = {view().safe.left + 190, view().size().y - 170};
-  event.kind = EventKind::touch_down;
-  if (from < 0) events.push_back(event);
-  event.kind = EventKind::touch_move;
-  event.at += from_angle(PI / 4 * float(way)) * 80;
-  events.push_back(event);
+  const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
+  auto touch = [&](EventKind kind, Vec2 at) {
+    events.push_back(of_kind(kind));
+    events.back().at = at;
+  };
+  if (from == STANDS) touch(EventKind::touch_down, thumb);
+  if (way == STANDS)
+    touch(EventKind::touch_up, thumb);
+  else
+    touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * 80);
+}
+
+// Moves first, and one that is already good before others.
+float worth(const Card& card) {
+  using enum CardKind;
+  switch (card.kind) {
+    case evolution:
+      return 10;
+    case item:
+      return 8;
+    case move_level:
+    case bond:
+      return 5 + 0.5f * float(card.level);
+    case boost:
+      return 4;
+    case new_move:
+      return 3;
+    default:
+      return 0;
+  }
 }
 
 }  // namespace
 
+int best_card(const Offer& offer) {
+  const std::vector<Card>& cards = offer.cards;
+  auto less = [](const Card& a, const Card& b) { return worth(a) < worth(b); };
+  return int(std::max_element(cards.begin(), cards.end(), less) - cards.begin());
+}
+
+Event key_of_card(int i) {
+  Event event = of_kind(EventKind::key_down);
+  event.key = SDL_SCANCODE_1 + i;
+  return event;
+}
+
 std::vector<Event> Bot::act(const Run& run, float dt) {
   std::vector<Event> events;
+  if (phase(run) == Phase::choosing) choose_card(events, run);
   if (phase(run) != Phase::playing) return events;
   turns_in_ -= dt;
   if (fights_ && turns_in_ <= 0) {
     turn(events, best_way(run));
+    change_slot(events, run);
     turns_in_ = REACTION;
   }
   if (!roams_) return events;
   stuck_ = length(run.player->velocity) < SLOW ? stuck_ + dt : 0;
-  if (turns_in_ <= 0 || stuck_ > PATIENCE) turn(events, way_ + random_.between(1, 7));
+  if (turns_in_ > 0 && stuck_ <= PATIENCE) return events;
+  turn(events, (way_ + random_.between(1, 7)) % 8);
+  turns_in_ = random_.range(1, 4);
   return events;
+}
+
+void Bot::choose_card(std::vector<Event>& events, const Run& run) {
+  const Cards& cards = *run.cards;
+  if (cards.wait > 0 || !(fights_ || roams_)) return;
+  int i = fights_ ? best_card(cards.offer) : random_.below(int(cards.offer.cards.size()));
+  if (!touches_) return events.push_back(key_of_card(i));
+  CardLayout layout = card_layout(cards.offer);
+  events.push_back(of_kind(EventKind::touch_down));
+  events.back().at = layout.on_screen(layout.card(i)).centre();
 }
 
 // Eighths of a turn. It prefers to go on as it goes.
 int Bot::best_way(const Run& run) const {
-  constexpr float AHEAD = 70;
-  int best = std::max(0, way_);
-  float most = -1e9f;
+  const Vec2 here = run.player->body.at;
+  const float step = AHEAD * spd(run);
+  int best = STANDS;
+  float most = 2 * worth(run, here);
   for (int way = 0; way < 8; ++way) {
-    Vec2 here = run.player->body.at, by = from_angle(PI / 4 * float(way)) * AHEAD;
+    Vec2 by = from_angle(PI / 4 * float(way)) * step;
     Vec2 there = walk(run, here, by, run.player->body.radius * BODY_SHARE);
-    float value = worth(run, there) + 0.05f * distance(here, there) + (way == way_ ? 2 : 0);
+    float value = worth(run, there) + worth(run, (here + there) / 2) + (way == way_ ? 2 : 0);
     if (value > most) best = way, most = value;
   }
   return best;
 }
 
-void Bot::turn(std::vector<Event>& events, int eighth) {
-  eighth %= 8;
+void Bot::turn(std::vector<Event>& events, int way) {
+  if (way == way_) return;
   if (touches_) {
-    drag(events, way_, eighth);
+    drag(events, way_, way);
   } else {
     press(events, way_, EventKind::key_up);
-    press(events, eighth, EventKind::key_down);
+    press(events, way, EventKind::key_down);
   }
-  way_ = eighth;
-  turns_in_ = random_.range(1, 4);
+  way_ = way;
   stuck_ = 0;
+}
+
+// While the moves in use recover, others strike.
+void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
+  auto wait = [&](int slot) {
+    float least = 1e9f;
+    for (const PlayerMove* move : fired_by(run, slot)) {
+      MoveKind kind = row_of(move->id).kind;
+      if (kind == MoveKind::buff) continue;
+      least = std::min(least, kind == MoveKind::orbit ? 0.4f : move->t);
+    }
+    return least;
+  };
+  int best = run.slots->active;
+  for (int i = 0; i < int(run.slots->all.size()); ++i)
+    if (wait(i) + REACTION < wait(best)) best = i;
+  if (best != run.slots->active) events.push_back(key_of_card(best));
 }

@@ -8,21 +8,28 @@
 #include "engine/event.h"
 #include "engine/random.h"
 
+struct Offer;
 struct Run;
+
+// Which card helps most in the long run, and the key that takes it.
+int best_card(const Offer& offer);
+Event key_of_card(int i);
 
 class Bot {
  public:
-  // `idle` does nothing, `roam` walks about, `fight` keeps its distance, leaves marked places and
-  // collects what lies there.
+  // `idle` does nothing, `roam` walks about and takes any, `fight` keeps its
+  // distance, leaves marked places, collects what lies there and takes what makes it stronger.
   Bot(const std::string& kind, bool touches, uint64_t seed)
       : roams_(kind == "roam"), fights_(kind == "fight"), touches_(touches), random_(seed) {}
 
   std::vector<Event> act(const Run& run, float dt);
 
  private:
-  void turn(std::vector<Event>& events, int eighth);
+  void turn(std::vector<Event>& events, int way);
 
   int best_way(const Run& run) const;
+  void change_slot(std::vector<Event>& events, const Run& run) const;
+  void choose_card(std::vector<Event>& events, const Run& run);
 
   bool roams_, fights_, touches_;
   Random random_;

@@ -25,6 +25,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --level N        … or of this level      --stress        as much of everything as may be
        --weather NAME   sun, rain, sand, snow or fog all the time
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
+       --offer NAME     with cards: level, item or bond
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight
@@ -111,6 +112,7 @@ Options read_options(int count, char** words) {
       {"--level", number(o.level, 1, 200)},
       {"--weather", text(o.weather)},
       {"--hour", number(o.hour, 0, 24)},
+      {"--offer", text(o.offer)},
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},

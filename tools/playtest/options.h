@@ -26,6 +26,7 @@ struct Options {
   int level = 0;        // of the creature then; 0: as is usual
   std::string weather;  // that lasts all the time
   double hour = -1;     // at which it begins; until read: the morning
+  std::string offer;    // cards that are waiting
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;
 

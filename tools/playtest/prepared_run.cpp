@@ -1,13 +1,16 @@
 #include "playtest/prepared_run.h"
 
+#include "playtest/bot.h"
+#include "run/cards/cards.h"
 #include "run/combat/shots.h"
-#include "run/difficulty.h"
 #include "run/draw.h"
 #include "run/enemies/director.h"
 #include "run/enemies/spawner.h"
+#include "run/experience.h"
 #include "run/frame.h"
 #include "run/input.h"
 #include "run/moves.h"
+#include "run/owed.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
@@ -21,18 +24,16 @@ constexpr double LEVEL_SECONDS = 26;   // that a level takes a usual player
 constexpr double FIRST_MINUTES = 240;  // seconds that the director shapes
 constexpr int MOST_ENEMIES = 84;
 
-// One card for each level, spread over what is usually taken.
+// As if it had chosen well all the time.
 void grow(Run& run, int level) {
-  for (int i = 1; i < level; ++i) {
-    PlayerMove& move = *active_group(run).front();
-    if (i % 4 == 0 && move.lvl < top_level)
-      level_up_move(move);
-    else
-      raise_boost(run, Boost(run.rng.below(boost_count)));
-    if (i % 20 == 0) evolve(run, move);
+  while (run.player->level < level) {
+    gain_level(run);
+    open_offer(run);
+    while (phase(run) == Phase::choosing) {
+      update_cards(run, CARDS_WAIT);
+      take_cards(run, key_of_card(best_card(run.cards->offer)));
+    }
   }
-  run.player->level = level;
-  run.player->xp_next = xp_need(run, level);
 }
 
 void fill_to_the_caps(Run& run) {

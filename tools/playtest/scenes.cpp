@@ -11,7 +11,10 @@
 #include "playtest/sheets.h"
 #include "progress/challenges.h"
 #include "progress/handover.h"
+#include "progress/move_choices.h"
 #include "run/modes.h"
+#include "run/moves.h"
+#include "run/owed.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "run/world/day_night.h"
@@ -41,8 +44,12 @@ const Openers SHEETS = {
     {"effects", [](const Options&) { return effect_sheet(); }},
     {"particles", [](const Options&) { return particle_sheet(); }},
     {"notices", [](const Options&) { return notice_sheet(); }},
+    {"cards", [](const Options&) { return card_sheet(); }},
     {"things", [](const Options&) { return thing_sheet(); }},
 };
+
+const std::map<std::string, Choice> OFFERS = {
+    {"level", Choice::level}, {"item", Choice::item}, {"bond", Choice::bond}};
 
 std::map<std::string, Mode> modes() {
   std::map<std::string, Mode> all;
@@ -71,7 +78,15 @@ std::string open(const Openers& among, const std::string& name, const char* kind
   return "";
 }
 
+// Some moves to choose from.
+void learn_all(Run& run) {
+  for (MoveId move : move_pool(run.setup.dex))
+    if (!learn(run, new_move(run, move))) return;
+}
+
 std::string open_run(const Options& options, ScreenStack& screens) {
+  if (!options.offer.empty() && !OFFERS.count(options.offer))
+    return unknown(OFFERS, options.offer, "offer");
   const std::map<std::string, Mode> known = modes();
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
@@ -94,6 +109,10 @@ std::string open_run(const Options& options, ScreenStack& screens) {
     start_weather(*run, weather->second, float(options.time) + 9);
   }
   if (options.hour >= 0) set_hour(*run, float(options.hour));
+  if (auto offer = OFFERS.find(options.offer); offer != OFFERS.end()) {
+    if (offer->second == Choice::bond) learn_all(*run);
+    owe(*run, offer->second);
+  }
   if (options.stress)
     screens.open(stressed(std::move(run)));
   else

@@ -38,5 +38,7 @@ std::unique_ptr<Screen> effect_sheet();
 std::unique_ptr<Screen> particle_sheet();
 // Banner, titles, toasts and numbers over a run.
 std::unique_ptr<Screen> notice_sheet();
+// The cards of a run, one of each kind.
+std::unique_ptr<Screen> card_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();

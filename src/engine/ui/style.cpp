@@ -319,6 +319,12 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
   paint_strips(strips, size, style, state);
 }
 
+void paint_star(Canvas& canvas, Vec2 at, float arm, Colour colour) {
+  canvas.box(canvas.snap({at.x - arm, at.y - 1, 2 * arm, 2}), colour);
+  canvas.box(canvas.snap({at.x - 1, at.y - arm, 2, 2 * arm}), colour);
+  canvas.box(canvas.snap({at.x - 3, at.y - 3, 6, 6}), colour);
+}
+
 void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown) {
   struct Star {
     bool right, down;
@@ -329,8 +335,6 @@ void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown) {
   for (const Star& s : STARS) {
     float arm = flown > 0.75f ? s.arm / 2 : s.arm;  // they shrink at the end
     Vec2 at{s.right ? r.right() + far : r.x - far, s.down ? r.bottom() + far : r.y + 8 - far};
-    canvas.box(canvas.snap({at.x - arm, at.y - 1, 2 * arm, 2}), colour);
-    canvas.box(canvas.snap({at.x - 1, at.y - arm, 2, 2 * arm}), colour);
-    canvas.box(canvas.snap({at.x - 3, at.y - 3, 6, 6}), colour);
+    paint_star(canvas, at, arm, colour);
   }
 }

@@ -78,5 +78,6 @@ struct ControlState {
 
 void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state = {});
 
+void paint_star(Canvas& canvas, Vec2 at, float arm, Colour colour);
 // Four of them leave the corners of a box; `flown` says how much of their way lies behind them.
 void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown);

@@ -5,7 +5,9 @@
 #include "run/moves.h"
 #include "stage/move_vis.h"
 
+struct Icon;
 struct Run;
 
 MoveVis look_of(const Run& run, const PlayerMove& move);
 Colour colour_of(const Run& run, const PlayerMove& move);
+const Icon& icon_of(const PlayerMove& move);

@@ -29,22 +29,6 @@ void draw_letters(Canvas& canvas, TextStyle style, Vec2 at, std::string_view tex
   }
 }
 
-// In the bands of the logo: lighter above, darker below.
-void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
-  draw_letters(canvas, style, at, text, age);
-  const float wide = canvas.size().x, pixel = style.size / LETTER_GRID;
-  Colour colour = style.colour;
-  style.outline = 0;
-  canvas.push_clip({0, at.y, wide, 4 * pixel});
-  style.colour = lighter(colour, 0.5f);
-  draw_letters(canvas, style, at, text, age);
-  canvas.pop_clip();
-  canvas.push_clip({0, at.y + 8 * pixel, wide, 3 * pixel});
-  style.colour = darker(colour, 0.8f);
-  draw_letters(canvas, style, at, text, age);
-  canvas.pop_clip();
-}
-
 // Turning on by steps.
 void draw_rays(Canvas& canvas, Vec2 middle, Colour colour, float age) {
   constexpr int RAYS = 12;
@@ -92,6 +76,21 @@ void draw_alarm(Canvas& canvas, const Headline& headline, float age) {
 }
 
 }  // namespace
+
+void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
+  draw_letters(canvas, style, at, text, age);
+  const float wide = 2 * canvas.size().x, left = at.x - wide / 2, pixel = style.size / LETTER_GRID;
+  Colour colour = style.colour;
+  style.outline = 0;
+  canvas.push_clip({left, at.y, wide, 4 * pixel});
+  style.colour = lighter(colour, 0.5f);
+  draw_letters(canvas, style, at, text, age);
+  canvas.pop_clip();
+  canvas.push_clip({left, at.y + 8 * pixel, wide, 3 * pixel});
+  style.colour = darker(colour, 0.8f);
+  draw_letters(canvas, style, at, text, age);
+  canvas.pop_clip();
+}
 
 void draw_headline(Canvas& canvas, const Headline& headline, float age) {
   canvas.push();

@@ -123,7 +123,7 @@ void update_toasts(Run& run, float dt) {
 void draw_notices(Canvas& canvas, const Run& run) {
   const Notices& notices = *run.notices;
   draw_toast(canvas, notices);
-  if (phase(run) == Phase::dead) return;
+  if (phase(run) == Phase::dead || phase(run) == Phase::choosing) return;
   draw_banner(canvas, notices);
   if (notices.headline_t > 0) draw_headline(canvas, notices.headlines.front(), notices.headline_t);
 }

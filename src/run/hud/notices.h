@@ -68,4 +68,6 @@ constexpr float UNDER_BANNER = 136;  // units from the top
 float stepped_fade(float alpha);     // in four steps
 // In the middle, in smaller letters where it wouldn't fit.
 TextStyle centred_text(std::string_view text, float size, Colour colour, float width);
+// Large letters in the bands of the logo, which fall into their places one after another.
+void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age);
 void draw_headline(Canvas& canvas, const Headline& headline, float age);

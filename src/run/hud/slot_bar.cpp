@@ -4,6 +4,7 @@
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "run/combat/look.h"
 #include "run/hands.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
@@ -19,10 +20,6 @@ constexpr float SHORTEST = 0.05f;  // cooldown
 double readiness(const Run& run, const PlayerMove& move) {
   float all = std::max(SHORTEST, move.numbers[Num::cd] * cd_mul(run));
   return std::clamp(1 - std::max(0.0, double(move.t)) / double(all), 0.0, 1.0);
-}
-
-const Icon& sign_of(const PlayerMove& move) {
-  return move.fusion ? icon_of(*move.fusion) : icon_of(move.id, move.evolved);
 }
 
 // What a player has to press for it.
@@ -52,7 +49,7 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, const Rect& r) {
   draw_panel(canvas, r, active ? PANEL_GOLD : darker(colour, 0.75f), active ? 3 : 2, 10);
 
   float middle = r.x + r.w / 2;
-  draw_icon(canvas, sign_of(move), {middle, r.y + 19 - (active ? hop(run.hud->slot) : 0)}, 32);
+  draw_icon(canvas, icon_of(move), {middle, r.y + 19 - (active ? hop(run.hud->slot) : 0)}, 32);
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
   if (move.evolved) draw_icon(canvas, star, {r.right() - 13, r.y + 13}, 16);
   if (group.size() > 1) {

@@ -133,7 +133,7 @@ void collect(Run& run, PickupKind kind, double value) {
     case bomb:
       return explode(run);
     case item:
-      ++run.owed->items;
+      owe(run, Choice::item);
       return;
   }
 }

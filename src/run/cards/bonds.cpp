@@ -1,0 +1,151 @@
+#include "run/cards/bonds.h"
+
+#include <algorithm>
+
+#include "content/fusions.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/cards/cards.h"
+#include "run/challenge.h"
+#include "run/combat/later.h"
+#include "run/combat/look.h"
+#include "run/deeds.h"
+#include "run/hud/notices.h"
+#include "run/modes.h"
+#include "run/moves.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr Colour PINK{0xff8ad8};
+
+// --- Bonds
+
+std::vector<PlayerMove*> loose_moves(const Run& run) {
+  std::vector<PlayerMove*> loose;
+  for (const auto& slot : run.slots->all)
+    if (slot.size() == 1) loose.push_back(slot.front());
+  return loose;
+}
+
+// Why a pair doesn't become one move, or not yet. Nothing when it does.
+std::string obstacle(const Run& run, const std::vector<PlayerMove*>& pair) {
+  if (times(run, Deed::moves_fused) > 0)
+    return std::string(t("Solo se puede fusionar una vez por partida"));
+  for (const PlayerMove* move : pair) {
+    if (move->parts[0]) return fill(t("%s ya es una fusión"), t_each(move->name));
+    if (!move->evolved)
+      return fill(t("Para fusionar, %s debe estar evolucionado"), t_each(move->name));
+  }
+  return {};
+}
+
+void explain(Run& run, const PlayerMove* move) {
+  for (const auto& slot : run.slots->all)
+    if (slot.size() > 1 && std::find(slot.begin(), slot.end(), move) != slot.end())
+      if (std::string why = obstacle(run, slot); !why.empty()) say(run, why, 3.4f);
+}
+
+void bond_both(Run& run, PlayerMove& first, PlayerMove& second) {
+  constexpr float LET_THEM_CELEBRATE = 2.8f;  // seconds
+  --(*run.owed)[Choice::bond];
+  bond(run, first, second);
+  play(Sfx::legend);
+  run.particles->ring(run.player->body.at, 8, 130, PINK, 0.8f);
+  say(run, fill(t("¡Vínculo! %d movimientos a la vez"), 2));
+  if (mode_of(run).fuses)
+    later(run, LET_THEM_CELEBRATE, [move = &first](Run& r) { explain(r, move); });
+}
+
+Card bond_card(const Run& run, const PlayerMove& move) {
+  return {.kind = CardKind::bond,
+          .tag = fill(t("Nv.%d"), move.lvl),
+          .title = t_each(move.name),
+          .text = std::string(t(description_of(move.id))),
+          .icon = &icon_of(move),
+          .colour = colour_of(run, move),
+          .move = move.id};
+}
+
+void ask_for_second(Run& run, PlayerMove& first) {
+  Filled name = t_each(first.name);
+  Offer offer{.headline = std::string(t("¡Vínculo!")),
+              .title = fill(t("¿Con cuál unes %s?"), name)};
+  for (PlayerMove* move : loose_moves(run)) {
+    if (move == &first) continue;
+    Card card = bond_card(run, *move);
+    card.text = fill(t("Se lanzará a la vez que %s. Queda un hueco libre."), name);
+    card.take = [one = &first, other = move](Run& r) { bond_both(r, *one, *other); };
+    offer.cards.push_back(std::move(card));
+  }
+  ask(run, std::move(offer));
+}
+
+// --- Fusions
+
+bool can_fuse(const Run& run) {
+  return mode_of(run).fuses && !has_rule(run, ChallengeRule::no_fusion);
+}
+
+bool is_ready(const std::vector<PlayerMove*>& slot) {
+  return slot.size() == 2 && std::all_of(slot.begin(), slot.end(), [](const PlayerMove* move) {
+           return move->evolved && !move->parts[0];
+         });
+}
+
+bool knows(const Fusion* recipe) {
+  const auto& found = saved().fusions;
+  return recipe && std::find(found.begin(), found.end(), recipe->id) != found.end();
+}
+
+void celebrate(Run& run, const PlayerMove& fused) {
+  Colour colour = fused.fusion ? fused.fusion->colour : PINK;
+  Vec2 at = run.player->body.at;
+  play(Sfx::legend);
+  play(Sfx::fusion);
+  run.particles->ring(at, 8, 160, colour, 0.9f, 5);
+  run.particles->ring(at, 8, 280, Colour(), 1.2f, 3);
+  run.particles->burst(at - Vec2{0, 20}, colour, 60, 300);
+  run.particles->burst(at - Vec2{0, 20}, Colour(), 24, 180);
+  shake(run, 14);
+  headline(run, {.title = t_each(fused.name),
+                 .line = std::string(t("F U S I O N !")),
+                 .colour = colour,
+                 .seconds = 2.8f});
+}
+
+}  // namespace
+
+bool offer_bond(Run& run) {
+  std::vector<PlayerMove*> loose = loose_moves(run);
+  if ((*run.owed)[Choice::bond] == 0 || loose.size() < 2) return false;
+  Offer offer{.headline = std::string(t("¡Vínculo!")),
+              .title = std::string(t("Elige el primer movimiento que vas a unir"))};
+  for (PlayerMove* move : loose) {
+    Card card = bond_card(run, *move);
+    card.take = [move](Run& r) { ask_for_second(r, *move); };
+    offer.cards.push_back(std::move(card));
+  }
+  play(Sfx::levelup);
+  ask(run, std::move(offer));
+  return true;
+}
+
+bool fuse_bonded(Run& run) {
+  if (!can_fuse(run) || times(run, Deed::moves_fused) > 0) return false;
+  const auto& slots = run.slots->all;
+  auto ready = std::find_if(slots.begin(), slots.end(), is_ready);
+  if (ready == slots.end()) return false;
+  const Fusion* recipe = find_fusion((*ready)[0]->id, (*ready)[1]->id);
+  bool known = knows(recipe);
+  PlayerMove& fused = fuse(run, int(ready - slots.begin()));
+  celebrate(run, fused);
+  if (!known && knows(recipe)) say(run, fill(t("¡Receta descubierta: %s!"), t(recipe->name)), 3.5f);
+  return true;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+// What a run asks its player: a row of cards, of which one is chosen, and sometimes a way to
+// exchange or refuse them. All texts are translated and filled in.
+
+#include <string>
+#include <vector>
+
+#include "content/move_id.h"
+#include "engine/maths.h"
+#include "engine/small_call.h"
+
+struct Icon;
+struct Run;
+
+enum class CardKind : uint8_t { new_move, evolution, move_level, boost, healing, item, keep, bond };
+enum class CardPaper : uint8_t { plain, contract, gold };
+
+struct Card {
+  CardKind kind = {};
+  std::string tag = {}, title = {}, text = {};
+  const Icon* icon = nullptr;
+  Colour colour = {};
+  SmallCall<Run&> take = {};  // what it does when it is chosen
+  float weight = 1;           // in the draw
+  MoveId move = {};           // that it brings or changes
+  int level = 0, most = 0;    // reached so far, and the last one
+  CardPaper paper = {};
+};
+
+// What else can be done: other cards or never again, and not now.
+enum class OfferAction : uint8_t { change, skip };
+struct OfferButton {
+  OfferAction action;
+  std::string text;
+  SmallCall<Run&> press;
+};
+
+struct Offer {
+  std::string headline = {}, title = {};
+  std::vector<Card> cards = {};
+  std::vector<OfferButton> buttons = {};
+};

@@ -1,0 +1,170 @@
+// The upper half of a card: its icon, before what the move throws, or before stars and arrows.
+
+#include "engine/ui/style.h"
+#include "kit/icons.h"
+#include "run/cards/draw_cards.h"
+#include "stage/effect_sprites.h"
+#include "stage/move_vis.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float GRID = 4;    // units, of the painted ground
+constexpr float FRAMES = 8;  // a second
+constexpr int FIVE = 5;      // steps from light to dark
+constexpr Colour DARK{0x101c3a};
+
+enum class Dance : uint8_t { fly, circle, spread, fall, rise };
+struct Scene {
+  EffectShape shape = EffectShape::none;
+  Palette palette = {};
+  Dance dance = Dance::rise;
+};
+
+Dance dance_of(MoveKind kind) {
+  using enum MoveKind;
+  switch (kind) {
+    case aura:
+    case nova:
+    case turret:
+      return Dance::spread;
+    case meteor:
+      return Dance::fall;
+    case buff:
+    case mine:
+    case trail:
+      return Dance::rise;
+    case orbit:
+      return Dance::circle;
+    default:
+      return Dance::fly;
+  }
+}
+
+EffectShape shape_of(const MoveVis& look) {
+  for (EffectShape shape : {look.proj, look.melee, look.aura, look.buff, look.beam})
+    if (shape != EffectShape::none && int(shape) < effect_shape_count) return shape;
+  return EffectShape::streak;
+}
+
+Scene scene_of(const Card& card) {
+  using enum CardKind;
+  switch (card.kind) {
+    case boost:
+      return {EffectShape::chevron, palette_of(Type::steel), Dance::rise};
+    case item:
+      return {EffectShape::star, palette_of(Type::fairy), Dance::spread};
+    case keep:
+      return {};
+    default:
+      break;
+  }
+  if (!card.move) return {};
+  MoveVis look = vis_of(card.move);
+  return {shape_of(look), look.pal, dance_of(row_of(card.move).kind)};
+}
+
+float wrapped(float value) {
+  return value - std::floor(value);
+}
+
+// Where each of several is at a time, seen from the middle; half the field's size is 1.
+Vec2 step_of(Dance dance, int i, int count, float age) {
+  float own = float(i) / float(count), turn = own * TAU;
+  switch (dance) {
+    case Dance::fly:
+      return {wrapped(own + age * 0.3f) * 2.4f - 1.2f, i % 2 ? 0.45f : -0.45f};
+    case Dance::circle:
+      return {0.62f * std::cos(turn + age), 0.7f * std::sin(turn + age)};
+    case Dance::spread: {
+      float far = wrapped(age * 0.4f + (i % 2 ? 0.5f : 0.f));
+      return Vec2{std::cos(turn + 0.4f), std::sin(turn + 0.4f)} * (0.3f + far);
+    }
+    case Dance::fall:
+      return {own * 2 - 0.86f, wrapped(own * 3.7f + age * 0.45f) * 3 - 1.5f};
+    case Dance::rise:
+      return {own * 2 - 0.86f, 1.5f - wrapped(own * 3.7f + age * 0.3f) * 3};
+  }
+  return {};
+}
+
+float way_of(Dance dance, Vec2 step) {
+  if (dance == Dance::spread) return angle(step);
+  return dance == Dance::fall ? PI / 2 : dance == Dance::rise ? -PI / 2 : 0;
+}
+
+void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
+  constexpr int COUNT = 6;
+  constexpr float PIXEL = 3, DIM = 0.75f;
+  if (scene.shape == EffectShape::none) return;
+  canvas.push_clip(r);
+  for (int i = 0; i < COUNT; ++i) {
+    Vec2 step = step_of(scene.dance, i, COUNT, age);
+    float way = way_of(scene.dance, step);
+    canvas.push();
+    canvas.move(r.centre() + Vec2{step.x * r.w / 2, step.y * r.h / 2});
+    canvas.scale(PIXEL / GROUND_SCALE);
+    draw_effect(canvas, {},
+                {.shape = scene.shape,
+                 .palette = scene.palette,
+                 .frame = int(age * FRAMES) + i,
+                 .angle = flying_angle(scene.shape, way, age + float(i)),
+                 .alpha = DIM});
+    canvas.pop();
+  }
+  canvas.pop_clip();
+}
+
+// Darker downwards in steps, with a row of single cells between two of them.
+void draw_ground(Canvas& canvas, const Rect& r, Colour colour) {
+  float high = std::round(r.h / FIVE / GRID) * GRID;
+  for (int i = 0; i < FIVE; ++i) {
+    Colour tone = mix(darker(colour, 0.62f), DARK, 0.15f + 0.17f * float(i));
+    float top = r.y + float(i) * high, bottom = i + 1 == FIVE ? r.bottom() : top + high;
+    canvas.box(canvas.snap({r.x, top, r.w, bottom - top}), tone);
+    for (float x = r.x; i > 0 && x < r.right(); x += 2 * GRID)
+      canvas.box(canvas.snap({x, top - GRID, std::min(GRID, r.right() - x), GRID}), tone);
+  }
+}
+
+// Behind what is rare.
+void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
+  constexpr int RAYS = 12;
+  constexpr float HALF = 0.11f, TURN = TAU / 36;
+  canvas.push_clip(r);
+  float turned = std::floor(age * 5) * TURN / 4;
+  for (int i = 0; i < RAYS; ++i) {
+    float way = turned + float(i) * TAU / RAYS;
+    canvas.triangle(r.centre(), r.centre() + from_angle(way - HALF) * r.w,
+                    r.centre() + from_angle(way + HALF) * r.w, lighter(colour, 0.3f).alpha(0.28f));
+  }
+  canvas.pop_clip();
+}
+
+void draw_stars(Canvas& canvas, const Rect& r, float age) {
+  constexpr Vec2 PLACES[] = {{-0.52f, -0.5f}, {0.5f, -0.62f}, {-0.6f, 0.45f}, {0.56f, 0.4f}};
+  for (int i = 0; i < 4; ++i) {
+    float twinkle = 0.5f + 0.5f * std::sin(age * 3 + float(i) * 2);
+    Vec2 at = r.centre() + Vec2{PLACES[i].x * r.w / 2, PLACES[i].y * r.h / 2};
+    paint_star(canvas, at, 2 * std::round(2 + 3 * twinkle), theme().focus);
+  }
+}
+
+}  // namespace
+
+void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
+  constexpr float BOX = 76, ICON = 48;
+  draw_ground(canvas, r, card.colour);
+  bool rare = card.kind == CardKind::evolution;
+  if (rare) draw_rays(canvas, r, card.colour, age);
+  draw_scene(canvas, scene_of(card), r, age);
+  if (rare) draw_stars(canvas, r, age);
+  Vec2 middle = r.centre();
+  paint_box(canvas, {middle.x - BOX / 2, middle.y - BOX / 2, BOX, BOX},
+            {.fill = mix(darker(card.colour, 0.35f), DARK, 0.4f),
+             .border = card.colour,
+             .width = 4,
+             .radius = 8,
+             .outline = 3});
+  if (card.icon) draw_icon(canvas, *card.icon, middle, ICON);
+}

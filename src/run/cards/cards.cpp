@@ -1,0 +1,143 @@
+#include "run/cards/cards.h"
+
+#include <SDL_gamecontroller.h>
+#include <SDL_scancode.h>
+
+#include "kit/actions.h"
+#include "kit/sounds.h"
+#include "run/cards/layout.h"
+#include "run/hands.h"
+#include "run/owed.h"
+#include "run/run.h"
+
+namespace {
+
+// It is gone before it acts, so that what follows from it can ask anew.
+Offer close(Run& run) {
+  return std::exchange(run.cards->offer, {});
+}
+
+void choose(Run& run, int i) {
+  Cards& cards = *run.cards;
+  if (i < 0 || i >= int(cards.offer.cards.size())) return;
+  CardLayout layout = card_layout(cards.offer);
+  Rect place = layout.on_screen(layout.card(i));
+  Card card = std::move(close(run).cards[size_t(i)]);
+  card.take(run);
+  cards.flights.push_back(flight_of(run, card, place));
+  open_offer(run);
+}
+
+void press(Run& run, size_t button) {
+  close(run).buttons[button].press(run);
+  open_offer(run);
+}
+
+void press(Run& run, OfferAction action) {
+  const auto& buttons = run.cards->offer.buttons;
+  for (size_t i = 0; i < buttons.size(); ++i)
+    if (buttons[i].action == action) return press(run, i);
+}
+
+void highlight(Cards& cards, int i) {
+  int count = int(cards.offer.cards.size());
+  i = (i + count) % count;
+  if (i == cards.sel) return;
+  cards.sel = i;
+  play(Sfx::hover);
+}
+
+void touch(Run& run, Vec2 at) {
+  CardLayout layout = card_layout(run.cards->offer);
+  if (int button = layout.button_at(at); button >= 0) return press(run, size_t(button));
+  choose(run, layout.card_at(at));
+}
+
+// One card for each push.
+void push_stick(Cards& cards, const Event& event) {
+  constexpr float RESTS = 0.3f, PUSHED = 0.6f;
+  if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
+  float far = std::abs(event.value);
+  if (far < RESTS) cards.stick_rests = true;
+  if (far <= PUSHED || !cards.stick_rests || cards.wait > 0) return;
+  cards.stick_rests = false;
+  highlight(cards, cards.sel + (event.value > 0 ? 1 : -1));
+}
+
+// Fingers on the shoulder buttons step through the cards; the same actions have keys that take one.
+void obey_pad(Run& run, const Event& event) {
+  Cards& cards = *run.cards;
+  if (event.button == SDL_CONTROLLER_BUTTON_DPAD_LEFT || asks_for(event, Action::prev))
+    highlight(cards, cards.sel - 1);
+  else if (event.button == SDL_CONTROLLER_BUTTON_DPAD_RIGHT || asks_for(event, Action::next))
+    highlight(cards, cards.sel + 1);
+}
+
+void obey_key(Run& run, const Event& event) {
+  Cards& cards = *run.cards;
+  for (int i = 0; i < int(cards.offer.cards.size()); ++i)
+    if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i)
+      return choose(run, i);
+  if (asks_for(event, Action::left)) highlight(cards, cards.sel - 1);
+  if (asks_for(event, Action::right)) highlight(cards, cards.sel + 1);
+  if (asks_for(event, Action::next)) choose(run, cards.sel);
+}
+
+void answer(Run& run, const Event& event) {
+  if (is_press(event)) return touch(run, event.at);
+  if (event.kind == EventKind::back || event.repeat) return;
+  if (asks_for(event, Action::confirm)) return choose(run, run.cards->sel);
+  for (OfferAction action : {OfferAction::change, OfferAction::skip})
+    if (asks_for(event, key_of(action))) return press(run, action);
+  if (event.kind == EventKind::pad_down) obey_pad(run, event);
+  if (event.kind == EventKind::key_down) obey_key(run, event);
+}
+
+bool is_any_press(EventKind kind) {
+  using enum EventKind;
+  return kind == touch_down || kind == mouse_down || kind == key_down || kind == pad_down ||
+         kind == back || kind == wheel;
+}
+
+}  // namespace
+
+Action key_of(OfferAction action) {
+  return action == OfferAction::skip ? Action::cancel : Action::reroll;
+}
+
+bool is_choosing(const Run& run) {
+  return !run.cards->offer.cards.empty();
+}
+
+void ask(Run& run, Offer offer, float wait) {
+  Cards& cards = *run.cards;
+  cards.offer = std::move(offer);
+  cards.sel = 0;
+  cards.age = 0;
+  cards.wait = wait;
+  cards.stick_rests = false;
+}
+
+bool take_cards(Run& run, const Event& event) {
+  if (phase(run) != Phase::choosing) return false;
+  Cards& cards = *run.cards;
+  if (event.kind == EventKind::pad_axis) push_stick(cards, event);
+  if (event.kind == EventKind::mouse_move)
+    if (int card = card_layout(cards.offer).card_at(event.at); card >= 0) highlight(cards, card);
+  if (!is_any_press(event.kind)) return false;
+  if (cards.wait <= 0) answer(run, event);
+  return true;
+}
+
+void update_cards(Run& run, float dt) {
+  constexpr float DARKENS = 0.15f;  // seconds
+  Cards& cards = *run.cards;
+  if (phase(run) == Phase::paused) {
+    if (is_choosing(run)) cards.wait = CARDS_WAIT;
+    return;
+  }
+  cards.age += dt;
+  cards.wait -= dt;
+  cards.night = std::clamp(cards.night + (is_choosing(run) ? dt : -dt) / DARKENS, 0.f, 1.f);
+  update_flights(cards.flights, dt);
+}

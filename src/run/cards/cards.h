@@ -1,0 +1,32 @@
+#pragma once
+
+// The run stands still and asks: one of some cards is to be chosen, by a finger, the mouse, keys or
+// a gamepad. Whoever asks has written on each card what it does.
+
+#include "engine/event.h"
+#include "run/cards/card.h"
+#include "run/cards/flight.h"
+
+enum class Action : uint8_t;
+struct Run;
+
+// Nobody presses by mistake what has only just appeared.
+constexpr float CARDS_WAIT = 0.7f;  // seconds
+
+struct Cards {
+  Offer offer;               // nothing is asked while it has no cards
+  int sel = 0;               // the highlighted one
+  float age = 0;             // seconds since they were dealt
+  float wait = 0;            // seconds until a press counts; below 0 since then
+  bool stick_rests = false;  // it was let go since it moved the highlight
+  float night = 0;           // how dark the land behind them is: 0 to 1
+  int exchanged = 0;         // offers in this run
+  std::vector<CardFlight> flights;
+};
+
+bool is_choosing(const Run& run);
+void ask(Run& run, Offer offer, float wait = CARDS_WAIT);
+
+bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
+void update_cards(Run& run, float dt);          // also while the run is paused
+Action key_of(OfferAction action);

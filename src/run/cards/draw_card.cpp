@@ -1,0 +1,147 @@
+// One card: a coloured strip that says of which kind it is, a picture, and what it brings.
+
+#include "engine/ui/style.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "run/cards/draw_cards.h"
+
+namespace {
+
+constexpr Colour GOLD{0xffd33d}, BROWN{0x3a2413};
+constexpr float BORDER = 4;
+
+struct Paper {
+  Colour body, title, text;
+};
+
+Paper paper_of(const Card& card, bool chosen) {
+  if (card.paper == CardPaper::contract) return {Colour(0xe9d6ac), BROWN, Colour(0x5c3b20)};
+  if (card.paper == CardPaper::gold) return {Colour(0xf6c433), BROWN, Colour(0x5a3a00)};
+  return {Colour(0x101c3a), chosen ? GOLD : Colour(), SECOND_TEXT};
+}
+
+// Returns the height where the next text begins.
+float write(Canvas& canvas, const CardLayout& layout, const TextStyle& style, std::string_view text,
+            const Rect& r) {
+  float line = layout.line(style), y = r.y;
+  float x = style.align == Align::left ? r.x : r.centre().x;
+  for (std::string_view words : layout.lines(style, text, r.w)) {
+    canvas.text(style, {x, y}, words);
+    y += line;
+  }
+  return y;
+}
+
+void draw_strip(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
+                const CardState& state) {
+  Colour colour = card.colour;
+  // The upper corners stay free for those of the card.
+  canvas.box(canvas.snap({r.x + BORDER, r.y, r.w - 2 * BORDER, BORDER}), lighter(colour, 0.2f));
+  float light = std::round(r.h * 0.38f);
+  canvas.box(canvas.snap({r.x, r.y + BORDER, r.w, light - BORDER}), lighter(colour, 0.2f));
+  canvas.box(canvas.snap({r.x, r.y + light, r.w, r.h - light}), colour);
+  canvas.box(canvas.snap({r.x, r.bottom() - 4, r.w, 4}), darker(colour, 0.7f));
+
+  TextStyle style = layout.style(TAG_LETTERS);
+  style.align = Align::left;
+  style.outline = 2;
+  style.outline_colour = darker(colour, 0.3f);
+  float wide = r.w - 2 * CARD_PADDING + 2 * BORDER - CARD_NUMBER;
+  float high = float(layout.lines(style, card.tag, wide).size()) * layout.line(style);
+  write(canvas, layout, style, card.tag,
+        {r.x + CARD_PADDING - BORDER, r.y + (r.h - 4 - high) / 2, wide, high});
+  if (!state.key) return;
+  Rect key{r.right() - CARD_NUMBER - 2, r.y + 4, 26, 24};
+  canvas.box(canvas.snap(key), darker(colour, 0.35f).alpha(0.8f));
+  canvas.text({.size = 18, .align = Align::centre}, {key.centre().x, key.y + 2},
+              fill("%d", state.key));
+}
+
+// Gold: reached; white: what the card adds; dark: still to come.
+void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
+                float age) {
+  constexpr int MOST = 12;
+  constexpr float HIGH = 8, APART = 4;
+  if (card.most > MOST) {
+    if (card.level > 0)
+      canvas.text(layout.style(CARD_LETTERS, GOLD), {r.centre().x, r.y},
+                  fill(t("Nv.%d > %d"), card.level, card.level + 1));
+    return;
+  }
+  float wide = card.most > 6 ? 14 : 18;
+  float x = r.centre().x - (float(card.most) * (wide + APART) - APART) / 2;
+  for (int i = 0; i < card.most; ++i, x += wide + APART) {
+    Colour colour = i < card.level ? GOLD : Colour(0x3a4668);
+    if (i == card.level) colour = std::fmod(age, 0.8f) < 0.5f ? Colour() : lighter(GOLD, 0.3f);
+    canvas.box(canvas.snap({x, r.y + 8, wide, HIGH}), colour);
+  }
+}
+
+// They grow when the wait is over.
+void draw_leaves(Canvas& canvas, const Rect& r, float lit) {
+  constexpr float GROWS = 0.06f;  // seconds a step
+  const Icon& leaves = icon("sprig");
+  float side = 16 * std::min(1 + std::floor(lit / GROWS), 2.f);
+  for (bool right : {false, true}) {
+    Look look;
+    look.mirror = right;
+    canvas.picture(leaves.picture,
+                   canvas.snap({(right ? r.right() : r.x) - side / 2, r.y - side / 2, side, side}),
+                   look);
+  }
+}
+
+// A contract is signed and sealed.
+void draw_seal(Canvas& canvas, const Rect& r) {
+  const Colour wax(0xb3202e);
+  canvas.box(canvas.snap({r.x + 24, r.bottom() - 26, r.w - 110, 2}), BROWN.alpha(0.6f));
+  paint_box(canvas, {r.right() - 64, r.bottom() - 60, 40, 40},
+            {.fill = wax, .border = lighter(wax, 0.2f), .width = 4, .radius = 16, .outline = 2});
+}
+
+// Light runs over gold, and stars twinkle on it.
+void draw_glitter(Canvas& canvas, const Rect& r, float age) {
+  constexpr int STARS = 7;
+  float x = r.x - 60 + std::fmod(age * 220, r.w + 240);
+  canvas.push_clip(r);
+  for (float i = 0; i < 4; ++i)
+    canvas.box(canvas.snap({x + 12 * i, r.y, 12, r.h}),
+               Colour(0xffffff, i == 0 || i == 3 ? 0.1f : 0.25f));
+  canvas.pop_clip();
+  for (int i = 0; i < STARS; ++i) {
+    Vec2 at{r.x + r.w * std::fmod(0.13f + 0.618f * float(i), 1.f),
+            r.y + r.h * std::fmod(0.2f + 0.755f * float(i), 1.f)};
+    float twinkle = std::sin(age * 3 + float(i) * 1.7f);
+    paint_star(canvas, at, 2 * std::round(2 + 2 * twinkle), theme().focus);
+  }
+}
+
+}  // namespace
+
+void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
+               const CardState& state) {
+  Paper paper = paper_of(card, state.chosen);
+  if (state.chosen) paint_box(canvas, r.grown(8), {.fill = GOLD.alpha(0.28f), .radius = 16});
+  paint_box(canvas, state.chosen ? r.grown(2) : r,
+            {.fill = paper.body,
+             .border = state.chosen ? GOLD : card.colour,
+             .width = state.chosen ? BORDER + 2 : BORDER,
+             .radius = 10,
+             .outline = 3,
+             .shadow = 8});
+  Rect inner = r.grown(-BORDER);
+  if (card.paper == CardPaper::gold) draw_glitter(canvas, inner, state.age);
+  draw_strip(canvas, layout, card, {inner.x, inner.y, inner.w, layout.strip}, state);
+  Rect picture{inner.x, inner.y + layout.strip, inner.w, CARD_PICTURE};
+  draw_card_picture(canvas, card, picture, state.age);
+  canvas.box(canvas.snap({picture.x, picture.bottom(), picture.w, 2}), darker(card.colour, 0.7f));
+
+  float foot = r.bottom() - CARD_PADDING - foot_of(card);
+  Rect text{r.x + CARD_PADDING, picture.bottom() + CARD_PADDING, r.w - 2 * CARD_PADDING, 0};
+  text.y = write(canvas, layout, layout.style(NAME_LETTERS, paper.title), card.title, text) + 4;
+  write(canvas, layout, layout.style(CARD_LETTERS, paper.text), card.text, text);
+  if (card.most) draw_marks(canvas, layout, card, {text.x, foot, text.w, 0}, state.age);
+  if (card.paper == CardPaper::contract) draw_seal(canvas, r);
+  if (state.lit < 0) canvas.box(canvas.snap(inner), Colour(0x060a18, 0.4f));
+  if (state.chosen && state.lit >= 0) draw_leaves(canvas, r, state.lit);
+}

@@ -1,0 +1,174 @@
+// All that is seen while the run asks, from the darkened land to the hints at the foot.
+
+#include "run/cards/draw_cards.h"
+#include "engine/ui/style.h"
+#include "engine/window.h"
+#include "kit/actions.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/letters.h"
+#include "run/cards/cards.h"
+#include "run/hands.h"
+#include "run/hud/notices.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr Colour NIGHT{0x060a18};
+constexpr float FOOT = 42;  // height of the strip with hints
+
+// Three steps until the land is as dark as it gets, and darker still behind the cards.
+void draw_night(Canvas& canvas, float night, const CardLayout* layout) {
+  canvas.push();
+  canvas.set_fade(stepped_fade(night));
+  Vec2 all = canvas.size();
+  canvas.box({0, 0, all.x, all.y}, NIGHT.alpha(0.6f));
+  if (layout) {
+    Rect row = layout->on_screen(layout->first);
+    float foot = layout->corner.y + (layout->size.y - FOOT) * layout->scale;
+    canvas.box({0, row.y - 24, all.x, row.h + 48}, NIGHT.alpha(0.4f));
+    canvas.box({0, foot, all.x, all.y - foot}, NIGHT.alpha(0.7f));
+  }
+  canvas.pop();
+}
+
+void draw_headline(Canvas& canvas, const CardLayout& l, const Offer& offer, float age) {
+  constexpr float ROOM = 14;
+  float middle = l.size.x / 2, wide = l.size.x - 80;
+  TextStyle title = l.style(CARD_LETTERS);
+  title.outline = 2;
+  float y = l.first.y - ROOM - l.line(title);
+  canvas.text(title, {middle, y}, offer.title);
+  TextStyle head = centred_text(offer.headline, 55, Colour(0xffd33d), wide);
+  head.outline = 3;
+  head.outline_colour = Colour(0x7a3a10);
+  draw_title(canvas, head, {middle, y - head.size - 4}, offer.headline, age);
+}
+
+// Where a card is on its way into the row, in steps of the interface's grid.
+float below_place(float since) {
+  constexpr float FLIES = 0.26f, DEPTH = 60, OVER = 6, GRID = 2;
+  float share = std::clamp(since / FLIES, 0.f, 1.f);
+  float eased = 1 - (1 - share) * (1 - share);
+  float beyond = OVER * std::sin(share * PI) * share;
+  return std::round((DEPTH * (1 - eased) - beyond) / GRID) * GRID;
+}
+
+void draw_row(Canvas& canvas, const Run& run, const CardLayout& l) {
+  constexpr float APART = 0.08f;  // seconds from one card to the next
+  const Cards& cards = *run.cards;
+  auto draw = [&](int i) {
+    float since = cards.age - APART * float(i);
+    if (since <= 0) return;
+    CardState state{.age = since,
+                    .lit = -cards.wait,
+                    .key = run.hands->last == Tool::keys ? i + 1 : 0,
+                    .chosen = i == cards.sel};
+    canvas.push();
+    canvas.set_fade(stepped_fade(since / 0.12f));
+    draw_card(canvas, l, cards.offer.cards[size_t(i)], l.card(i).moved({0, below_place(since)}),
+              state);
+    canvas.pop();
+  };
+  for (int i = 0; i < l.count; ++i)
+    if (i != cards.sel) draw(i);
+  draw(cards.sel);  // its glow lies over its neighbours
+}
+
+// Text and pictures side by side around a point.
+struct Piece {
+  std::string_view text = {};
+  const Picture* picture = nullptr;
+};
+void draw_pieces(Canvas& canvas, const CardLayout& l, TextStyle style, Vec2 middle, float width,
+                 std::initializer_list<Piece> pieces) {
+  constexpr float SIDE = 36, APART = 6;
+  style.align = Align::left;
+  auto width_of = [&](const Piece& piece) {
+    TextStyle seen = style;
+    seen.size *= l.scale;
+    return piece.picture ? SIDE + APART : text_width(seen, piece.text) / l.scale;
+  };
+  auto all = [&] {
+    float sum = 0;
+    for (const Piece& piece : pieces) sum += width_of(piece);
+    return sum;
+  };
+  while (style.size > 10 && all() > width) --style.size;
+  Vec2 at = middle - Vec2{all() / 2, 0};
+  for (const Piece& piece : pieces) {
+    if (piece.picture)
+      canvas.picture(*piece.picture, {at.x + APART / 2, at.y - SIDE / 2, SIDE, SIDE});
+    else
+      canvas.text(style, at - Vec2{0, l.line(style) / 2}, piece.text);
+    at.x += width_of(piece);
+  }
+}
+
+void draw_buttons(Canvas& canvas, const Run& run, const CardLayout& l) {
+  constexpr float PADDING = 12;
+  TextStyle style = l.style(CARD_LETTERS);
+  style.shadow = {2, 2};
+  for (int i = 0; i < l.button_count; ++i) {
+    const OfferButton& button = run.cards->offer.buttons[size_t(i)];
+    const Rect& r = l.buttons[size_t(i)];
+    Action action = key_of(button.action);
+    Filled key = fill("  [%s]", key_name(action));
+    Piece hint;
+    if (run.hands->last == Tool::pad) hint.picture = &picture_of(action);
+    if (run.hands->last == Tool::keys) hint.text = key;
+    paint_box(canvas, r, theme().button, {.off = run.cards->wait > 0});
+    draw_pieces(canvas, l, style, r.centre() - Vec2{0, theme().button.foot / 2}, r.w - 2 * PADDING,
+                {{button.text}, hint});
+  }
+}
+
+// While nothing can be taken yet, a bar fills up.
+void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
+  const Cards& cards = *run.cards;
+  Vec2 middle{l.size.x / 2, l.size.y - FOOT / 2};
+  TextStyle style = l.style(18, SECOND_TEXT);
+  float width = l.size.x - 80;
+  if (cards.wait > 0) {
+    float full = 300, done = std::round(full * (1 - cards.wait / CARDS_WAIT) / 4) * 4;
+    Rect bar{middle.x - full / 2, l.size.y - 10, full, 6};
+    canvas.box(canvas.snap(bar), Colour(0x2b3a60));
+    canvas.box(canvas.snap({bar.x, bar.y, done, bar.h}), Colour(0xffd33d));
+    draw_pieces(canvas, l, style, middle - Vec2{0, 5}, width, {{t("Un momento…")}});
+  } else if (run.hands->last == Tool::pad) {
+    const Picture &ways = pad_picture(PAD_SIDEWAYS, pad_layout()),
+                  &takes = picture_of(Action::confirm);
+    draw_pieces(canvas, l, style, middle, width,
+                {{t("Mando")}, {":"}, {{}, &ways}, {"+"}, {{}, &takes}});
+  } else if (run.hands->last == Tool::keys) {
+    constexpr std::string_view DIGITS = " 1 2 3 4 5 6 7 8 9";
+    draw_pieces(canvas, l, style, middle, width,
+                {{t("Toca una carta")},
+                 {"  |  "},
+                 {t("Teclado:")},
+                 {DIGITS.substr(0, 2 * size_t(l.count))}});
+  } else {
+    draw_pieces(canvas, l, style, middle, width, {{t("Toca una carta")}});
+  }
+}
+
+}  // namespace
+
+void draw_cards(Canvas& canvas, const Run& run) {
+  const Cards& cards = *run.cards;
+  if (is_choosing(run)) {
+    CardLayout layout = card_layout(cards.offer);
+    draw_night(canvas, cards.night, &layout);
+    canvas.push();
+    canvas.move(layout.corner);
+    canvas.scale(layout.scale);
+    draw_headline(canvas, layout, cards.offer, cards.age);
+    draw_row(canvas, run, layout);
+    draw_buttons(canvas, run, layout);
+    draw_foot(canvas, run, layout);
+    canvas.pop();
+  } else if (cards.night > 0) {
+    draw_night(canvas, cards.night, nullptr);
+  }
+  draw_flights(canvas, cards.flights);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+// How the run asks: the land goes dark, and cards fly in that tell what they bring.
+
+#include "engine/canvas.h"
+#include "run/cards/layout.h"
+
+struct Run;
+
+void draw_cards(Canvas& canvas, const Run& run);
+
+struct CardState {
+  float age = 0;        // seconds since it came
+  float lit = -1;       // seconds since it can be taken; below 0: not yet
+  int key = 0;          // digit that takes it; 0: none is shown
+  bool chosen = false;  // highlighted
+};
+void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
+               const CardState& state);
+// The field below the strip, behind the icon: something of what the card brings.
+void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age);

@@ -1,0 +1,147 @@
+#include "run/cards/items.h"
+
+#include <algorithm>
+
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/cards/cards.h"
+#include "run/deeds.h"
+#include "run/experience.h"
+#include "run/hud/notices.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr Colour NEW{0xff8ad8}, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
+
+template <class List>
+bool has(const List& list, HeldItem item) {
+  return std::find(std::begin(list), std::end(list), item) != std::end(list);
+}
+
+// It is used up at once and fills no place.
+bool is_treat(HeldItem item) {
+  return row_of(item).fx.levels > 0;
+}
+
+std::vector<HeldItem> findable(const Run& run) {
+  const Species& species = *run.player->body.species;
+  std::vector<HeldItem> all, wanted;
+  for (int i = 0; i < held_items; ++i) {
+    HeldItem item = HeldItem(i);
+    Type needed = row_of(item).tp;
+    if (has(run.build->items, item) || !item_works(run, item)) continue;
+    if (needed != Type::none && !species.has(needed)) continue;
+    all.push_back(item);
+    if (!has(run.found_items->discarded, item)) wanted.push_back(item);
+  }
+  return wanted.empty() ? all : wanted;
+}
+
+// Each one comes once before any comes again. Those that don't fit just now keep their place.
+HeldItem next_item(Run& run) {
+  std::vector<HeldItem> pool = findable(run), &bag = run.found_items->bag;
+  auto fits = [&](HeldItem item) { return has(pool, item); };
+  auto found = std::find_if(bag.begin(), bag.end(), fits);
+  if (found == bag.end()) {
+    bag = pool;
+    run.rng.shuffle(bag);
+    found = bag.begin();
+  }
+  if (found == bag.end()) return HeldItem::none;
+  HeldItem item = *found;
+  bag.erase(found);
+  return item;
+}
+
+void rise(Run& run, std::string_view text, Colour colour) {
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 22}, text, colour, 22);
+}
+
+void eat(Run& run, HeldItem treat) {
+  gain_level(run);
+  happened(run, Deed::item_taken, {.item = treat});
+  play(Sfx::levelup);
+  run.particles->ring(run.player->body.at, 8, 140, LEVEL, 0.7f);
+  rise(run, fill(t("¡%s! +1 nivel"), t(row_of(treat).name)), LEVEL);
+}
+
+Card card_of(HeldItem item) {
+  const HeldItemRow& row = row_of(item);
+  return {.kind = CardKind::item,
+          .tag = std::string(t("Objeto nuevo")),
+          .title = std::string(t(row.name)),
+          .text = std::string(t(row.description)),
+          .icon = &icon_of(item),
+          .colour = NEW};
+}
+
+Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
+  Card card = card_of(item);
+  if (replaces)
+    card.tag = fill(t("Sustituye: %s"), t(row_of(run.build->items[size_t(place)]).name));
+  card.take = [item, place](Run& r) {
+    if (is_treat(item)) return eat(r, item);
+    take_item(r, item, place);
+    rise(r, t(row_of(item).name), NEW);
+  };
+  return card;
+}
+
+// Where it can go: to the first free place, or in the place of any that is held.
+std::vector<Card> take_cards(const Run& run, HeldItem item) {
+  const auto& items = run.build->items;
+  int places = run.build->perks.items;
+  auto end = items.begin() + places;
+  auto free = std::find(items.begin(), end, HeldItem::none);
+  if (is_treat(item)) free = items.begin();
+  if (free != end) return {take_card(run, item, int(free - items.begin()), false)};
+  std::vector<Card> cards;
+  for (int i = 0; i < places; ++i) cards.push_back(take_card(run, item, i, places > 1));
+  return cards;
+}
+
+Card keep_card(const Run& run) {
+  const auto& items = run.build->items;
+  Card card = card_of(items[0]);
+  card.kind = CardKind::keep;
+  card.colour = KEPT;
+  card.tag = t("Quedarte con el tuyo");
+  if (run.build->perks.items == 1) return card;
+  card.tag = t("Sin cambios");
+  card.title = t("Quedarte con los tuyos");
+  card.text = t("Sigues con tus objetos actuales.");
+  return card;
+}
+
+std::string_view question(int places) {
+  if (places == 1) return t("Solo puedes llevar uno: elige con cuál quedarte");
+  return t(places == 2 ? "Puedes llevar dos objetos" : "Puedes llevar tres objetos");
+}
+
+}  // namespace
+
+bool offer_item(Run& run) {
+  int& waiting = (*run.owed)[Choice::item];
+  if (waiting == 0) return false;
+  --waiting;
+  HeldItem item = next_item(run);
+  if (item == HeldItem::none) return true;
+  Offer offer{.headline = std::string(t("Has encontrado un objeto")),
+              .cards = take_cards(run, item)};
+  if (!is_treat(item)) {
+    offer.title = question(run.build->perks.items);
+    if (run.build->items[0] != HeldItem::none) offer.cards.push_back(keep_card(run));
+    offer.buttons.push_back({OfferAction::change, std::string(t("Descartar en esta partida")),
+                             [item](Run& r) { r.found_items->discarded.push_back(item); }});
+  }
+  offer.buttons.push_back({OfferAction::skip, std::string(t("Skip")), {}});
+  ask(run, std::move(offer));
+  return true;
+}

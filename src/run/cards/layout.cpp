@@ -1,0 +1,126 @@
+#include "run/cards/layout.h"
+
+#include <algorithm>
+
+#include "engine/window.h"
+#include "kit/letters.h"
+
+namespace {
+
+constexpr Vec2 LEAST{1280, 720};  // so large the free area is at least, in the cards' own units
+constexpr float USUAL_WIDTH = 300, GREATEST_WIDTH = 400, USUAL_HEIGHT = 294;
+constexpr float GAP = 20, BESIDE = 40;
+constexpr float ABOVE_MIDDLE = 106;  // there the cards begin, unless they are too high for that
+constexpr float HEADLINE = 104;      // room above them
+constexpr float BUTTONS = 100;       // from the buttons' top to the foot of the screen
+constexpr float NEVER = 1e6f;
+
+// Signs of Chinese and Japanese may stand alone in a line.
+bool breaks_a_word(const std::vector<std::string_view>& lines) {
+  constexpr uint8_t FIRST_OF_THOSE = 0xe3;  // in UTF-8
+  for (size_t i = 1; i < lines.size(); ++i) {
+    bool no_space = lines[i].data() == lines[i - 1].data() + lines[i - 1].size();
+    if (no_space && uint8_t(lines[i][0]) < FIRST_OF_THOSE) return true;
+  }
+  return false;
+}
+
+float height_of(const CardLayout& l, float letters, std::string_view text, float width) {
+  TextStyle style = l.style(letters);
+  std::vector<std::string_view> lines = l.lines(style, text, width);
+  return breaks_a_word(lines) ? NEVER : float(lines.size()) * l.line(style);
+}
+
+// So high that every card shows all that it says.
+void fit_heights(CardLayout& l, const Offer& offer) {
+  constexpr float STRIP = 36, AROUND_TAG = 12;
+  float width = l.first.w - 2 * CARD_PADDING, texts = 0;
+  l.strip = STRIP;
+  for (const Card& card : offer.cards) {
+    float tag = height_of(l, TAG_LETTERS, card.tag, width - CARD_NUMBER);
+    l.strip = std::max(l.strip, tag + AROUND_TAG);
+    texts = std::max(texts, height_of(l, NAME_LETTERS, card.title, width) +
+                                height_of(l, CARD_LETTERS, card.text, width) + foot_of(card));
+  }
+  l.first.h = std::max(USUAL_HEIGHT, l.strip + CARD_PICTURE + texts + 3 * CARD_PADDING);
+}
+
+void place_cards(CardLayout& l, const Offer& offer) {
+  constexpr float WIDER = 20, SMALLER = 0.1f, SMALLEST = 0.5f;
+  const float count = float(l.count), foot = l.size.y - BUTTONS - CARD_PADDING;
+  const float widest = std::min(GREATEST_WIDTH, (l.size.x - 2 * BESIDE + GAP) / count - GAP);
+  for (l.letters = 1; l.letters > SMALLEST; l.letters -= SMALLER) {
+    l.first.w = std::min(USUAL_WIDTH, widest);
+    fit_heights(l, offer);
+    while (l.first.h > USUAL_HEIGHT && l.first.w < widest) {
+      l.first.w = std::min(l.first.w + WIDER, widest);
+      fit_heights(l, offer);
+    }
+    if (l.first.h <= foot - HEADLINE) break;
+  }
+  l.first.h = std::min(l.first.h, foot - HEADLINE);  // a word may be too long for any card
+  l.next = l.first.w + GAP;
+  l.first.x = std::round((l.size.x - l.next * count + GAP) / 2);
+  l.first.y = std::round(std::min(l.size.y / 2 - ABOVE_MIDDLE, foot - l.first.h));
+}
+
+// One lies in the middle, two side by side.
+void place_buttons(CardLayout& l, const Offer& offer) {
+  constexpr float WIDTH = 230, GREATEST = 440, HEIGHT = 50, BETWEEN = 40, AROUND_TEXT = 90;
+  l.button_count = int(std::min(offer.buttons.size(), l.buttons.size()));
+  for (int i = 0; i < l.button_count; ++i) {
+    TextStyle style = l.style(CARD_LETTERS);
+    style.size *= l.scale;
+    float text = text_width(style, offer.buttons[size_t(i)].text) / l.scale;
+    float w = std::round(std::clamp(text + AROUND_TEXT, WIDTH, GREATEST)), x = l.size.x / 2;
+    if (l.button_count == 1)
+      x -= w / 2;
+    else
+      x += i == 0 ? -BETWEEN / 2 - w : BETWEEN / 2;
+    l.buttons[size_t(i)] = {std::round(x), l.size.y - BUTTONS, w, HEIGHT};
+  }
+}
+
+}  // namespace
+
+float foot_of(const Card& card) {
+  constexpr float MARKS = 26, SEAL = 48;
+  return card.paper == CardPaper::contract ? SEAL : card.most ? MARKS : 0;
+}
+
+int CardLayout::card_at(Vec2 screen) const {
+  for (int i = 0; i < count; ++i)
+    if (on_screen(card(i)).has(screen)) return i;
+  return NOTHING;
+}
+
+int CardLayout::button_at(Vec2 screen) const {
+  for (int i = 0; i < button_count; ++i)
+    if (on_screen(buttons[size_t(i)]).has(screen)) return i;
+  return NOTHING;
+}
+
+TextStyle CardLayout::style(float usual, Colour colour) const {
+  return {.size = std::floor(text_size(usual) * letters), .colour = colour, .align = Align::centre};
+}
+
+std::vector<std::string_view> CardLayout::lines(const TextStyle& style, std::string_view text,
+                                                float width) const {
+  return wrap_text({.size = style.size * scale}, text, width * scale);
+}
+
+float CardLayout::line(const TextStyle& style) const {
+  return line_height({.size = style.size * scale}) / scale;
+}
+
+CardLayout card_layout(const Offer& offer) {
+  Rect free = view().safe_area();
+  CardLayout l;
+  l.scale = std::min({1.f, free.w / LEAST.x, free.h / LEAST.y});
+  l.corner = free.at();
+  l.size = free.size() / l.scale;
+  l.count = int(offer.cards.size());
+  place_cards(l, offer);
+  place_buttons(l, offer);
+  return l;
+}

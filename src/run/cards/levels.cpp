@@ -1,0 +1,250 @@
+#include "run/cards/levels.h"
+
+#include <algorithm>
+
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/move_choices.h"
+#include "run/cards/cards.h"
+#include "run/challenge.h"
+#include "run/combat/look.h"
+#include "run/hud/notices.h"
+#include "run/moves.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+using Pool = std::vector<Card>;
+
+constexpr size_t SHOWN = 3;
+// How likely a card of each kind is drawn.
+constexpr float EVOLUTION = 40, NEW_MOVE = 10, MOVE_LEVEL = 8, BOOST = 7, BOOST_BESIDE_MOVES = 4;
+
+// --- New moves
+
+// A fused one stands for both of its parts.
+std::vector<const PlayerMove*> known_moves(const Run& run) {
+  std::vector<const PlayerMove*> known;
+  for (const auto& slot : run.slots->all)
+    for (const PlayerMove* move : slot)
+      if (move->parts[0])
+        known.insert(known.end(), move->parts.begin(), move->parts.end());
+      else
+        known.push_back(move);
+  return known;
+}
+
+bool is_buff(MoveId move) {
+  return row_of(move).kind == MoveKind::buff;
+}
+
+std::vector<MoveId> new_moves(const Run& run) {
+  constexpr int MOST_BUFFS = 2;
+  std::vector<MoveId> taken = run.moves->banned;
+  int buffs = 0;
+  for (const PlayerMove* move : known_moves(run)) {
+    taken.push_back(move->id);
+    buffs += is_buff(move->id);
+  }
+  std::vector<MoveId> pool = move_pool(run.player->body.species->number);
+  std::erase_if(pool, [&](MoveId move) {
+    return (is_buff(move) && buffs >= MOST_BUFFS) ||
+           std::find(taken.begin(), taken.end(), move) != taken.end();
+  });
+  return pool;
+}
+
+// With the chance of its status.
+std::string text_of(const Move& move) {
+  std::string text(t(description_of(move.id)));
+  const StatusRow& status = row_of(move.status);
+  if (!status.suffix.empty() && move.numbers[Num::ccp] > 0)
+    text += " " + std::string(fill(t(status.suffix), std::lround(move.numbers[Num::ccp] * 100)));
+  return text;
+}
+
+// What the creature's own types offer comes before what everyone can learn.
+void add_new_moves(Run& run, Pool& pool) {
+  constexpr size_t MOST = 6;
+  constexpr float NORMAL = 0.15f;  // as likely as others
+  struct Lot {
+    float drawn;
+    MoveId move;
+  };
+  std::vector<Lot> lots;
+  for (MoveId move : new_moves(run)) {
+    float likely = row_of(move).type == Type::normal ? NORMAL : 1;
+    lots.push_back({std::pow(std::max(run.rng.unit(), 0.0001f), 1 / likely), move});
+  }
+  std::sort(lots.begin(), lots.end(), [](Lot a, Lot b) { return a.drawn > b.drawn; });
+  if (lots.size() > MOST) lots.resize(MOST);
+  for (auto [drawn, id] : lots) {
+    const Move& move = row_of(id);
+    pool.push_back({.kind = CardKind::new_move,
+                    .tag = std::string(t(name_of(move.type))),
+                    .title = std::string(t(name_of(id))),
+                    .text = text_of(move),
+                    .icon = &icon_of(id),
+                    .colour = colour_of(move.type),
+                    .take = [id = id](Run& r) { learn(r, new_move(r, id)); },
+                    .weight = NEW_MOVE,
+                    .move = id});
+  }
+}
+
+// --- What is there already
+
+// Fused moves grow no further.
+template <class Do>
+void each_growing(const Run& run, Do act) {
+  for (const auto& slot : run.slots->all)
+    for (PlayerMove* move : slot)
+      if (!move->parts[0]) act(*move);
+}
+
+void add_evolutions(const Run& run, Pool& pool) {
+  each_growing(run, [&](PlayerMove& move) {
+    for (const EvoChoice& choice : evo_infos(move))
+      pool.push_back({.kind = CardKind::evolution,
+                      .tag = std::string(t("EVOLUCIÓN")),
+                      .title = fill("%s > %s", t(move.name), t(choice.name)),
+                      .text = choice.text,
+                      .icon = &icon_of(move.id, true),
+                      .colour = Colour(0xffd23f),
+                      .take = [&move, alt = choice.alt](Run& r) { evolve(r, move, alt); },
+                      .weight = EVOLUTION,
+                      .move = move.id});
+  });
+}
+
+void add_move_levels(const Run& run, Pool& pool) {
+  each_growing(run, [&](PlayerMove& move) {
+    if (move.lvl >= top_level) return;
+    pool.push_back({.kind = CardKind::move_level,
+                    .tag = fill(t("Nv.%d > %d"), move.lvl, move.lvl + 1),
+                    .title = std::string(t(move.name)),
+                    .text = std::string(t(next_step(row_of(move.id).kind, move.lvl).text)),
+                    .icon = &icon_of(move.id),
+                    .colour = colour_of(run, move),
+                    .take = [&move](Run&) { level_up_move(move); },
+                    .weight = MOVE_LEVEL,
+                    .move = move.id,
+                    .level = move.lvl,
+                    .most = top_level});
+  });
+}
+
+void add_boosts(Run& run, float weight, Pool& pool) {
+  constexpr size_t MOST = 5;
+  std::vector<Boost> open;
+  for (int i = 0; i < boost_count; ++i)
+    if (lv(run, Boost(i)) < row_of(Boost(i)).max) open.push_back(Boost(i));
+  run.rng.shuffle(open);
+  open.resize(std::min(open.size(), MOST));
+  for (Boost boost : open) {
+    const BoostRow& row = row_of(boost);
+    pool.push_back({.kind = boost == Boost::heal ? CardKind::healing : CardKind::boost,
+                    .tag = std::string(t("Mejora")),
+                    .title = std::string(t(row.name)),
+                    .text = std::string(t(row.description)),
+                    .icon = &icon_of(boost),
+                    .colour = Colour(0x8fa3c4),
+                    .take = [boost](Run& r) { raise_boost(r, boost); },
+                    .weight = weight,
+                    .level = lv(run, boost),
+                    .most = boost == Boost::heal ? 0 : row.max});
+  }
+}
+
+// --- The draw
+
+bool is_upgrade(const Card& card) {
+  return card.kind != CardKind::new_move && card.kind != CardKind::healing;
+}
+
+// New moves and healing alone are no reason to stop the run, where there could be more.
+bool is_worth_a_choice(const Run& run, const std::vector<Card>& cards) {
+  return has_rule(run, ChallengeRule::no_upgrade) ||
+         std::any_of(cards.begin(), cards.end(), is_upgrade);
+}
+
+Card take_out(Pool& pool, Pool::iterator card) {
+  Card taken = std::move(*card);
+  pool.erase(card);
+  return taken;
+}
+
+Card draw_one(Random& chance, Pool& pool) {
+  float all = 0;
+  for (const Card& card : pool) all += card.weight;
+  float lot = chance.range(0, all);
+  auto drawn = std::find_if(pool.begin(), pool.end() - 1,
+                            [&](const Card& card) { return (lot -= card.weight) <= 0; });
+  return take_out(pool, drawn);
+}
+
+std::vector<Card> draw(Run& run) {
+  bool free_slot = int(run.slots->all.size()) < slot_limit(run);
+  Pool pool, drawn;
+  if (free_slot) add_new_moves(run, pool);
+  if (!has_rule(run, ChallengeRule::no_evo)) add_evolutions(run, pool);
+  add_move_levels(run, pool);
+  add_boosts(run, free_slot ? BOOST_BESIDE_MOVES : BOOST, pool);
+  if (has_rule(run, ChallengeRule::no_upgrade)) std::erase_if(pool, is_upgrade);
+  // The first evolution is never missed.
+  auto ready = std::find_if(pool.begin(), pool.end(),
+                            [](const Card& card) { return card.kind == CardKind::evolution; });
+  if (ready != pool.end()) drawn.push_back(take_out(pool, ready));
+  while (drawn.size() < SHOWN && !pool.empty()) drawn.push_back(draw_one(run.rng, pool));
+  return drawn;
+}
+
+void show(Run& run, std::vector<Card> cards, float wait) {
+  auto exchange = [](Run& r) {
+    ++r.cards->exchanged;
+    show(r, draw(r), 0);
+  };
+  Offer offer{.headline = std::string(t("¡Subes de nivel!")),
+              .title = fill(t("Nivel %d - elige una mejora"), run.player->level),
+              .cards = std::move(cards)};
+  if (int left = run.build->perks.rerolls - run.cards->exchanged; left > 0)
+    offer.buttons = {{OfferAction::change, fill(t("Cambiar (%d)"), left), exchange}};
+  ask(run, std::move(offer), wait);
+}
+
+// --- Instead of a choice
+
+void give_small_bonus(Run& run) {
+  constexpr std::string_view TEXTS[] = {"+15 PS máximos", "+4% de daño", "+3% de velocidad",
+                                        "-3% de recarga"};
+  int which = run.rng.below(int(std::size(TEXTS)));
+  add_small_bonus(run, SmallBonus(which));
+  const Creature& body = run.player->body;
+  play(Sfx::levelup);
+  run.particles->ring(body.at, 8, 120, Colour(0x4f9cf0), 0.6f);
+  float_text(run, body.at - Vec2{0, body.body_height + 22},
+             fill(t("Mejora al azar: %s"), t(TEXTS[which])), Colour(0x7fe0ff), 20);
+}
+
+}  // namespace
+
+bool offer_level(Run& run) {
+  int& waiting = (*run.owed)[Choice::level];
+  if (waiting == 0) return false;
+  --waiting;
+  std::vector<Card> cards = draw(run);
+  if (cards.empty()) {
+    waiting = 0;  // there is nothing left to gain
+  } else if (is_worth_a_choice(run, cards)) {
+    play(Sfx::levelup);
+    show(run, std::move(cards), CARDS_WAIT);
+  } else {
+    give_small_bonus(run);
+  }
+  return true;
+}

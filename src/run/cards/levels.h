@@ -1,0 +1,7 @@
+#pragma once
+
+// What a new level brings: a new move, a better one, its evolution, or more strength.
+
+struct Run;
+
+bool offer_level(Run& run);  // false when none waits

@@ -1,0 +1,226 @@
+#include <numeric>
+#include <set>
+
+#include "run/cards.h"
+#include "run/cards/items.h"
+#include "run/deeds.h"
+#include "run/hud/notices.h"
+
+using CardsOffered = CardsTest;
+
+// --- Levels
+
+TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
+  run->moves->banned = {"grass-orbit"};  // it is a creature of the meadows
+  std::array<int, move_count> seen;
+  auto look = [&] {
+    seen = {};
+    for (int i = 0; i < 200; ++i) {
+      owe(*run, Choice::level);
+      open_offer(*run);
+      for (const Card& card : cards())
+        if (card.kind == CardKind::new_move) ++seen[size_t(card.move.row())];
+      run->cards->offer = {};
+    }
+  };
+  auto all = [&] { return std::accumulate(seen.begin(), seen.end(), 0); };
+  look();
+  struct {
+    int moves = 0, times = 0;
+  } own, normal;
+  for (const Move& move : moves) {
+    int times = seen[size_t(move.id.row())];
+    if (!times) continue;
+    EXPECT_TRUE(move.type == Type::grass || move.type == Type::normal) << id_of(move.id);
+    auto& group = move.type == Type::grass ? own : normal;
+    group.moves += 1;
+    group.times += times;
+  }
+  EXPECT_GT(2 * own.times / own.moves, 3 * normal.times / normal.moves);
+  auto times_of = [&](MoveId move) { return seen[size_t(move.row())]; };
+  EXPECT_EQ(times_of("grass-orbit"), 0);
+
+  // Nobody needs three moves that only strengthen.
+  add("normal-might-stance");
+  add("normal-haste-stance");
+  look();
+  EXPECT_GT(all(), 0);
+  for (const Move& move : moves)
+    EXPECT_TRUE(move.kind != MoveKind::buff || times_of(move.id) == 0) << id_of(move.id);
+
+  add("fire-orbit");
+  look();
+  EXPECT_EQ(all(), 0);  // all slots are full, until two moves share one
+  bond(*run, *fired_by(*run, 0)[0], *fired_by(*run, 3)[0]);
+  look();
+  EXPECT_GT(all(), 0);
+}
+
+TEST_F(CardsOffered, MakeMovesStrongerAndThenEvolveThem) {
+  PlayerMove& bolt = *fired_by(*run, 0)[0];
+  while (bolt.lvl < top_level) {
+    ask_for(Choice::level);
+    if (!count(CardKind::move_level)) {
+      run->cards->offer = {};
+      continue;
+    }
+    int before = bolt.lvl;
+    pick(CardKind::move_level);
+    ASSERT_EQ(bolt.lvl, before + 1);
+  }
+  ask_for(Choice::level);
+  EXPECT_EQ(cards()[0].kind, CardKind::evolution);  // never missed
+  pick(CardKind::evolution);
+  EXPECT_TRUE(bolt.evolved);
+  ask_for(Choice::level);
+  EXPECT_EQ(count(CardKind::evolution) + count(CardKind::move_level), 0);
+}
+
+TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
+  run->slots->all = {{&new_move(*run, "fire-bolt", top_level)}};
+  evolve(*run, *fired_by(*run, 0)[0]);
+  for (int i = 0; i < boost_count; ++i)
+    if (Boost(i) != Boost::heal) run->build->stat_lv[size_t(i)] = row_of(Boost(i)).max;
+  float before = cd_mul(*run);
+  for (int i = 0; i < 200; ++i) owe(*run, Choice::level);
+  open_offer(*run);
+  EXPECT_FALSE(asks());
+  EXPECT_EQ(waiting(Choice::level), 199);
+  while (waiting(Choice::level)) open_offer(*run);
+  EXPECT_NEAR(cd_mul(*run), before * 0.6f, 0.001f);  // no less, however many come
+  EXPECT_GT(player().health.max(), 100);
+
+  // And when nothing at all is left, levels are forgotten.
+  run->build->stat_lv[size_t(Boost::heal)] = row_of(Boost::heal).max;
+  for (const char* move : {"fire-orbit", "fire-nova", "fire-spray"})
+    evolve(*run, add(find_move(move), top_level));
+  for (int i = 0; i < 3; ++i) owe(*run, Choice::level);
+  open_offer(*run);
+  EXPECT_EQ(waiting(Choice::level), 0);
+}
+
+TEST_F(CardsOffered, HoldBackWhatAChallengeForbids) {
+  handover().setup.challenge = {"d:2026-12-25:0", 66, 'd', false};  // as you are
+  begin(Mode::chal);
+  PlayerMove& bolt = *fired_by(*run, 0)[0];
+  for (int level = 1; level <= top_level; ++level, level_up_move(bolt)) {
+    ask_for(Choice::level);
+    EXPECT_TRUE(asks());
+    EXPECT_EQ(count(CardKind::new_move) + count(CardKind::healing), int(cards().size()));
+    run->cards->offer = {};
+  }
+}
+
+TEST_F(CardsOffered, CanBeExchangedAsOftenAsTheCreatureLearned) {
+  run->build->perks.rerolls = 1;
+  ask_for(Choice::level);
+  EXPECT_EQ(buttons(), "Cambiar (1);");
+  float dealt = run->cards->age;
+  send("key_down R");
+  EXPECT_LT(run->cards->age, dealt);
+  EXPECT_EQ(buttons(), "");
+  send("key_down 1");  // without another wait
+  EXPECT_FALSE(asks());
+}
+
+// --- Items
+
+TEST_F(CardsOffered, BringEveryItemOnceBeforeAnyComesAgain) {
+  std::vector<HeldItem> suitable;
+  for (int i = 0; i < held_items; ++i) {
+    Type needed = row_of(HeldItem(i)).tp;
+    if (item_works(*run, HeldItem(i)) && (needed == Type::none || species.has(needed)))
+      suitable.push_back(HeldItem(i));
+  }
+  std::set<std::string> names;
+  for (size_t i = 0; i < suitable.size(); ++i) {
+    ask_for(Choice::item);
+    names.insert(cards()[0].title);
+    send("key_down X");
+    ASSERT_FALSE(asks());
+  }
+  EXPECT_EQ(names.size(), suitable.size());
+  EXPECT_EQ(run->build->items[0], HeldItem::none);
+}
+
+TEST_F(CardsOffered, LetThePlayerKeepOrReplaceWhatIsHeld) {
+  run->found_items->bag = {HeldItem::bigorb, HeldItem::studystone, HeldItem::sprintwrap};
+  ask_for(Choice::item);
+  EXPECT_EQ(cards().size(), 1u);
+  send("key_down 1");
+  EXPECT_EQ(run->build->items[0], HeldItem::bigorb);
+  EXPECT_EQ(times(*run, Deed::item_taken), 1);
+  ask_for(Choice::item);
+  pick(CardKind::keep);
+  EXPECT_EQ(run->build->items[0], HeldItem::bigorb);
+
+  run->build->perks.items = 2;
+  run->build->items[1] = HeldItem::tablescraps;
+  ask_for(Choice::item);
+  ASSERT_EQ(cards().size(), 3u);
+  EXPECT_EQ(cards()[1].tag, "Sustituye: Sobras de la Boda");
+  send("key_down 2");
+  EXPECT_EQ(run->build->items[1], HeldItem::sprintwrap);
+}
+
+TEST_F(CardsOffered, NeverBringWhatWasDiscarded) {
+  run->found_items->bag = {HeldItem::bigorb};
+  ask_for(Choice::item);
+  send("key_down R");
+  for (int i = 0; i < 60; ++i) {
+    ask_for(Choice::item);
+    EXPECT_NE(cards()[0].title, row_of(HeldItem::bigorb).name);
+    send("key_down X");
+  }
+}
+
+TEST_F(CardsOffered, GiveALevelForATreatWithItsCardsAtOnce) {
+  run->build->items[0] = HeldItem::bigorb;
+  run->found_items->bag = {HeldItem::leveltreat};
+  player().xp = 3;
+  ask_for(Choice::item);
+  EXPECT_EQ(buttons(), "Skip;");
+  send("key_down 1");
+  EXPECT_EQ(player().level, 2);
+  EXPECT_EQ(player().xp, 3);
+  EXPECT_EQ(run->build->items[0], HeldItem::bigorb);
+  EXPECT_EQ(run->cards->offer.headline, "¡Subes de nivel!");
+}
+
+// --- Bonds
+
+TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
+  species.types = {Type::fire, Type::flying};
+  ask_for(Choice::bond);
+  EXPECT_FALSE(asks());  // it waits for a second move
+  run->slots->all.clear();
+  PlayerMove &nova = add("fire-nova", top_level), &other = add("normal-shove"),
+             &orbit = add("flying-orbit", top_level);
+  evolve(*run, nova);
+  set_active(*run, 1);
+  play(0.8f);
+  ASSERT_EQ(cards().size(), 3u);
+  send("key_down 3");
+  ASSERT_EQ(cards().size(), 2u);  // the second question follows at once
+  play(0.8f);
+  send("key_down 1");
+  EXPECT_EQ(run->slots->all.size(), 2u);
+  EXPECT_EQ(active_group(*run).size(), 2u);
+  EXPECT_EQ(waiting(Choice::bond), 0);
+  play(3);
+  EXPECT_NE(run->notices->banner.find(orbit.name), std::string::npos);  // must evolve first
+
+  evolve(*run, orbit);
+  play(0.1f);
+  ASSERT_EQ(active_group(*run).size(), 1u);
+  EXPECT_EQ(active_group(*run)[0]->name, "Inferno Tempest");
+  EXPECT_NE(run->notices->banner.find("Inferno Tempest"), std::string::npos);
+
+  // Another pair stays a pair.
+  PlayerMove& last = add("fire-spray", top_level);
+  while (other.lvl < top_level) level_up_move(other);
+  for (PlayerMove* move : {&other, &last}) evolve(*run, *move);
+  bond(*run, other, last);
+  play(0.1f);
+  EXPECT_EQ(active_group(*run).size(), 2u);
+}

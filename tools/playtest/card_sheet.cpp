@@ -1,0 +1,77 @@
+#include <algorithm>
+
+#include "playtest/sheets.h"
+#include "progress/handover.h"
+#include "run/cards/cards.h"
+#include "run/cards/draw_cards.h"
+#include "run/moves.h"
+#include "run/owed.h"
+#include "run/run.h"
+#include "run/start.h"
+#include "run/stats.h"
+
+namespace {
+
+// One of each kind, taken from what a run really offers.
+class CardSheet : public Screen {
+ public:
+  CardSheet() {
+    handover().setup.mode = Mode::party;  // leaves no traces
+    std::unique_ptr<Run> run = start_run(1);
+    PlayerMove& first = *active_group(*run).front();
+    keep_new(*run, Choice::level);
+    while (first.lvl < top_level) level_up_move(first);
+    keep_new(*run, Choice::level);
+    take_item(*run, HeldItem::bigorb);
+    keep_new(*run, Choice::item);
+    learn(*run, new_move(*run, find_move("fire-bolt")));
+    keep_new(*run, Choice::bond);
+    for (CardPaper paper : {CardPaper::contract, CardPaper::gold}) {
+      Card card = cards_.front();
+      card.paper = paper;
+      cards_.push_back(card);
+    }
+  }
+
+  bool take(const Event&) override { return false; }
+  void step(float dt) override { age_ += dt; }
+
+  void draw(Canvas& canvas) const override {
+    constexpr int COLUMNS = 5;
+    constexpr float GAP = 24;
+    constexpr Vec2 SIZE{300, 294};
+    canvas.push();
+    canvas.scale(canvas.size().x / (COLUMNS * (SIZE.x + GAP) + GAP));
+    for (size_t i = 0; i < cards_.size(); ++i) {
+      CardLayout layout = card_layout({.cards = {cards_[i]}});
+      Vec2 at{GAP + float(i % COLUMNS) * (SIZE.x + GAP),
+              GAP + float(i / COLUMNS) * (SIZE.y + 2 * GAP)};
+      draw_card(canvas, layout, cards_[i], {at.x, at.y, layout.first.w, layout.first.h},
+                {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});
+    }
+    canvas.pop();
+  }
+
+ private:
+  // The chance of the draw decides what comes first.
+  void keep_new(Run& run, Choice choice) {
+    for (int tries = 0; tries < 40; ++tries) {
+      owe(run, choice);
+      open_offer(run);
+      for (Card& card : run.cards->offer.cards)
+        if (std::none_of(cards_.begin(), cards_.end(),
+                         [&](const Card& other) { return other.kind == card.kind; }))
+          cards_.push_back(std::move(card));
+      run.cards->offer = {};
+    }
+  }
+
+  std::vector<Card> cards_;
+  float age_ = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<Screen> card_sheet() {
+  return std::make_unique<CardSheet>();
+}
