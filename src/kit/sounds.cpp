@@ -18,7 +18,7 @@ constexpr std::string_view SFX_NAMES[] = {
     "burst5", "buy", "chest", "click", "coin", "confirm", "descend", "error", "faint", "fusion",
     "gameover", "grass", "heal", "hit", "hover", "hurt", "judge", "land", "legend", "levelup",
     "quake", "reveal1", "reveal2", "reveal3", "reveal4", "reveal5", "rift", "select", "shake",
-    "shiny", "shinyGet", "surge", "toll", "xp",
+    "shiny", "shinyGet", "signature", "surge", "toll", "xp",
     "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
 // clang-format on
 static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));

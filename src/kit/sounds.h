@@ -14,7 +14,7 @@ enum class Sfx : uint8_t {
   burst5, buy, chest, click, coin, confirm, descend, error, faint, fusion,
   gameover, grass, heal, hit, hover, hurt, judge, land, legend, levelup,
   quake, reveal1, reveal2, reveal3, reveal4, reveal5, rift, select, shake,
-  shiny, shinyGet, surge, toll, xp,
+  shiny, shinyGet, signature, surge, toll, xp,
   shot_melee, shot_beam, shot_nova, shot_aura, shot_buff, shot_orbit,
   shot_normal,  // from here on in the order of the types
   shot_last = shot_normal + type_count - 1

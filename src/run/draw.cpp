@@ -9,6 +9,7 @@
 #include "run/combat/orbit.h"
 #include "run/combat/shots.h"
 #include "run/combat/warning.h"
+#include "run/combat/zones.h"
 #include "run/draw_order.h"
 #include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy_shots.h"
@@ -19,6 +20,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/shield.h"
 #include "run/world/day_night.h"
@@ -72,7 +74,9 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_terrain(canvas, run, seen);
   draw_light(canvas, run, seen);
   draw_weather(canvas, run, seen);
+  fused::draw_pieces(canvas, run, seen);  // dangers lie over them
   canvas.place({ORDER_WORLD, LAYER_MARKS});
+  draw_zones(canvas, run);
   draw_warnings(canvas, run);
   draw_fields(canvas, run);
   draw_pickups(canvas, run);

@@ -24,6 +24,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/team.h"
 #include "run/world/day_night.h"
@@ -56,6 +57,7 @@ void play(Run& run, float dt) {
   update_fields(run, dt);
   update_later(run, dt);
   update_zones(run, dt);
+  fused::update_pieces(run, dt);
   update_ally(run, dt);
   update_shots(run, dt);
   update_pickups(run, dt);
@@ -94,6 +96,7 @@ void sweep(Run& run) {
   run.zones->leeches.sweep();
   run.shots->flying.sweep();
   run.orbit->satellites.sweep();
+  run.fused->pieces.sweep();
   run.pickups->all.sweep();
 }
 

@@ -10,6 +10,7 @@
 #include "run/camera.h"
 #include "run/deeds.h"
 #include "run/player.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/stats.h"
 
@@ -100,6 +101,8 @@ PlayerMove& fused_move(Run& run, PlayerMove& first, PlayerMove& second) {
   for (PlayerMove* part : fused.parts) {
     part->numbers[Num::dmg] *= FUSED_DAMAGE;
     part->numbers[Num::cd] *= FUSED_COOLDOWN;
+    part->plain = true;
   }
+  fused::begin_attack(fused);
   return fused;
 }

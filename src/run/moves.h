@@ -25,6 +25,7 @@ struct PlayerMove {
   // Of a fused move, which stands for both under the first one's id.
   std::array<PlayerMove*, 2> parts{};
   const Fusion* fusion = nullptr;  // its page in the book, if it has one
+  bool plain = false;              // part of a fused one: it strikes without its evolved gift
   int strokes = 0;                 // of those that never stop
 };
 

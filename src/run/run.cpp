@@ -31,6 +31,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/fused.h"
 #include "run/purse.h"
 #include "run/record.h"
 #include "run/stats.h"

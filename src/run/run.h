@@ -11,6 +11,9 @@
 #include "run/owned.h"
 
 struct Rules;
+namespace fused {
+struct Attacks;
+}
 
 struct Run {
   explicit Run(const Rules& numbers);  // nothing has begun: see start.h
@@ -62,6 +65,7 @@ struct Run {
   Owned<struct Zones> zones;
   Owned<struct Later> later;
   Owned<struct Ally> ally;
+  Owned<fused::Attacks> fused;
 
   Owned<struct Pickups> pickups;
   Owned<struct AltarPower> power;

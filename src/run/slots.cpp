@@ -20,8 +20,12 @@ constexpr int USUAL_SLOTS = 4;
 constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
 
 // Moves that come into play are ready soon, however long they would still have waited.
-void hurry(const Slot& slot) {
-  for (PlayerMove* move : slot) move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+void hurry(std::span<PlayerMove* const> moves) {
+  for (PlayerMove* move : moves)
+    if (move->parts[0])
+      hurry(move->parts);
+    else
+      move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
 }
 
 int slot_of(const Run& run, const PlayerMove* move) {

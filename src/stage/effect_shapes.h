@@ -18,6 +18,8 @@ enum class EffectShape : uint8_t {
   beak, fang, claw, jaws, pincer, fist, chop, kick, xmark, slashx, impact,
   // What only means something.
   star, heart, plus, note, arrow, chevron, streak, ring, twinring, rune,
+  // What only the greatest attacks call.
+  ghost, dragon, ram, egg, bloom, spire, thorns, root, geyser, crystal, rod, sword,
   // Not pictures but lines, which run through a whole beam or swipe.
   lightning, vine
 };
@@ -32,6 +34,6 @@ struct ShapeRow {
   Flight flight = Flight::upright;
   void (*paint)(LetterGrid& grid, int frame) = nullptr;
 };
-extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes;
+extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes, great_shapes;
 const ShapeRow& row_of(EffectShape shape);
 LetterGrid letters_of(EffectShape shape, int frame);  // below the row's number of frames

@@ -36,9 +36,9 @@ Pixels paint(EffectShape shape, Palette palette, int frame, int turn, int size) 
 
 // Each look is painted once. Quarter turns need no picture of their own.
 const Picture& picture_of(EffectShape shape, Palette palette, int frame, int turn, int size) {
-  static std::unordered_map<uint32_t, std::unique_ptr<Picture>> all;
-  uint32_t key = uint32_t(size);
-  for (int part : {int(shape), int(palette), frame, turn}) key = key * 64 + uint32_t(part);
+  static std::unordered_map<uint64_t, std::unique_ptr<Picture>> all;
+  uint64_t key = uint64_t(size);
+  for (int part : {int(shape), int(palette), frame, turn}) key = key * 256 + uint64_t(part);
   std::unique_ptr<Picture>& found = all[key];
   if (!found) found = std::make_unique<Picture>(paint(shape, palette, frame, turn, size));
   return *found;
@@ -62,6 +62,18 @@ void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
   look.mirror = mirror;
   canvas.picture(picture, at, Vec2{float(picture.w()), float(picture.h())} / 2, GROUND_SCALE,
                  quarters * PI / 2, look);
+}
+
+void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out) {
+  const ShapeRow& row = row_of(sprite.shape);
+  const Picture& picture = picture_of(sprite.shape, sprite.palette, sprite.frame % row.frames, 0,
+                                      size_for(sprite.scale));
+  float w = float(picture.w()), h = std::round(float(picture.h()) * std::clamp(out, 0.f, 1.f));
+  if (h < 1) return;
+  Look look;
+  look.part = {0, 0, w, h};
+  look.tint = Colour().alpha(sprite.alpha);
+  canvas.picture(picture, foot, {w / 2, h}, GROUND_SCALE, 0, look);
 }
 
 float flying_angle(EffectShape shape, float direction, float age) {

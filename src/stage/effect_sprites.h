@@ -18,5 +18,8 @@ struct EffectSprite {
 // With its middle at `at`. A picture is painted when it is first seen.
 void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite);
 
+// Out of the ground, on which it stands at `foot`: 0 for nothing of it, 1 for all.
+void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out);
+
 // How a shape is turned that flies in a direction for some seconds: some point ahead, some spin.
 float flying_angle(EffectShape shape, float direction, float age);

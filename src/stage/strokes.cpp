@@ -130,9 +130,10 @@ Section bolt_at(const Beam& beam, float along, float step) {
 }
 
 Section ray_at(const Beam& beam, float along, float left) {
-  float wave =
-      0.7f + 0.3f * std::sin(0.18f * GROUND_SCALE * along + TICKS * beam.age + float(beam.chance));
-  float half = std::max(1.f, beam.width / GROUND_SCALE / 2 * wave * (0.6f + 0.4f * left));
+  constexpr float HIGHEST_WAVE = 3;  // pixels, however wide it is
+  float full = beam.width / GROUND_SCALE / 2 * (0.6f + 0.4f * left);
+  float wave = std::sin(0.18f * GROUND_SCALE * along + TICKS * beam.age + float(beam.chance));
+  float half = std::max(1.f, full - std::min(0.3f * full, HIGHEST_WAVE) * (1 - wave));
   return {0, 0, {half + 1, half, std::max(1.f, half * 0.55f), 1}};
 }
 
@@ -229,4 +230,24 @@ void draw_beam(const PixelPen& pen, const Beam& beam) {
   float left = 1 - beam.age / beam.life, alpha = stepped_alpha(left);
   draw_ray(pen, beam, left, alpha);
   draw_riders(pen, beam, alpha);
+}
+
+void draw_cut(const PixelPen& pen, Vec2 from, Vec2 to, float width, const Tones& tones) {
+  Vec2 start = from / GROUND_SCALE, way = (to - from) / GROUND_SCALE;
+  const bool rows = std::abs(way.y) > std::abs(way.x);
+  if (rows) std::swap(start.x, start.y), std::swap(way.x, way.y);
+  const int steps = std::max(1, int(std::abs(way.x))),
+            first = whole(std::min(start.x, start.x + way.x));
+  std::array<Stripe, 3> stripes;
+  for (int i = 0; i < steps; ++i) {
+    float part = (float(i) + 0.5f) / float(steps), along = way.x < 0 ? 1 - part : part;
+    float middle = start.y + way.y * along, half = width / GROUND_SCALE / 2 * std::sin(PI * part);
+    const float halves[] = {half + 1, half, 0.4f * half};
+    constexpr Tone TONES[] = {Tone::dark, Tone::light, Tone::white};
+    for (size_t layer = 0; layer < stripes.size(); ++layer)
+      stripes[layer].add(pen, rows,
+                         {first + i, first + i + 1, rounded(middle - halves[layer]),
+                          rounded(middle + halves[layer]), tones[size_t(TONES[layer])]});
+  }
+  for (const Stripe& stripe : stripes) stripe.finish(pen, rows);
 }

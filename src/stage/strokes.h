@@ -45,3 +45,5 @@ float stepped_alpha(float left);  // what is about to end fades in three steps
 void draw_ring(const PixelPen& pen, const Ring& ring);
 void draw_slash(const PixelPen& pen, const Slash& slash);
 void draw_beam(const PixelPen& pen, const Beam& beam);
+// A straight cut: `width` world pixels thick in its middle, pointed at its ends.
+void draw_cut(const PixelPen& pen, Vec2 from, Vec2 to, float width, const Tones& tones);

@@ -1,31 +1,16 @@
-#include "content/roles.h"
 #include "run/combat/attack.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/shots.h"
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
+#include "run/dummies.h"
 #include "run/tally.h"
-#include "run/trial.h"
 #include "run/world/pickups.h"
 
-class Fighting : public RunTest {
+class Fighting : public DummyTest {
  protected:
-  // One with 1000 health that stands still and hurts nobody.
-  Enemy& dummy(Vec2 from_player, Type type = Type::normal, Type second = Type::none,
-               bool boss = false) {
-    Species& own = bodies.emplace_back(*find_species(roles().default_species));
-    own.types = {type, second};
-    Enemy& enemy = make_enemy(
-        *run, {.species = &own, .health = 1000, .speed = 0, .damage = 0, .experience = 4},
-        player().body.at + from_player, {}, EnemyRole::wild, boss);
-    enemy.body.radius = 10;
-    return enemy;
-  }
-  double lost(const Enemy& enemy) { return 1000 - enemy.health.hp(); }
   static Blow blow(Type type, float damage = 100) { return {.type = type, .damage = damage}; }
-
-  std::deque<Species> bodies;
 };
 
 TEST_F(Fighting, AHitIsWorthWhatTypesItemsAndStateMakeOfIt) {

@@ -2,8 +2,13 @@
 
 #include <array>
 
+#include "content/fusions.h"
 #include "content/species.h"
+#include "playtest/prepared_run.h"
+#include "playtest/sheets.h"
 #include "progress/handover.h"
+#include "progress/save.h"
+#include "run/camera.h"
 #include "run/combat/ailments.h"
 #include "run/draw.h"
 #include "run/enemies/enemy.h"
@@ -14,6 +19,7 @@
 #include "run/run.h"
 #include "run/start.h"
 #include "run/world/terrain.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -39,14 +45,24 @@ void keep_crowd(Run& run, bool asleep) {
   }
 }
 
+std::unique_ptr<Run> empty_run() {
+  handover().setup.mode = Mode::party;  // leaves no traces
+  std::unique_ptr<Run> run = start_run(3);
+  run->enemies->alive.clear();
+  return run;
+}
+
+void play(Run& run, float dt, bool asleep = false) {
+  keep_crowd(run, asleep);
+  protect(run, 1);
+  step_run(run, dt);
+}
+
 class MoveTrial : public Screen {
  public:
   explicit MoveTrial(MoveId id) {
-    handover().setup.mode = Mode::party;  // leaves no traces
     for (int stage = 0; stage < STAGES; ++stage) {
-      std::unique_ptr<Run>& run = runs_[size_t(stage)];
-      run = start_run(3);
-      run->enemies->alive.clear();
+      std::unique_ptr<Run>& run = runs_[size_t(stage)] = empty_run();
       run->slots->all = {{&learn_at(*run, id, stage)}};
     }
   }
@@ -54,11 +70,7 @@ class MoveTrial : public Screen {
   bool take(const Event&) override { return false; }
 
   void step(float dt) override {
-    for (auto& run : runs_) {
-      keep_crowd(*run, run->slots->all[0][0]->numbers[Num::dream] > 0);
-      protect(*run, 1);
-      step_run(*run, dt);
-    }
+    for (auto& run : runs_) play(*run, dt, run->slots->all[0][0]->numbers[Num::dream] > 0);
   }
 
   void draw(Canvas& canvas) const override {
@@ -74,7 +86,71 @@ class MoveTrial : public Screen {
   std::array<std::unique_ptr<Run>, STAGES> runs_;
 };
 
+std::unique_ptr<Run> run_with(const Fusion& fusion) {
+  std::unique_ptr<Run> run = empty_run();
+  run->slots->all = {{&learn_at(*run, fusion.a, 2), &learn_at(*run, fusion.b, 2)}};
+  PlayerMove& fused = fuse(*run, 0);
+  for (PlayerMove* part : fused.parts) part->t = 1e9f;  // they are seen elsewhere
+  return run;
+}
+
+class FusionTrial : public Screen {
+ public:
+  explicit FusionTrial(std::unique_ptr<Run> run) : run_(std::move(run)) {}
+
+  bool take(const Event&) override { return false; }
+  void step(float dt) override { play(*run_, dt); }
+  void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
+
+ private:
+  std::unique_ptr<Run> run_;
+};
+
+// All of them at the same moment, each in a small view of its own.
+struct PowerSheet : Page {
+  PowerSheet() {
+    change_save().settings.dmg_numbers = false;
+    for (const Fusion& fusion : fusions) {
+      runs.push_back(run_with(fusion));
+      runs.back()->camera->cam_zoom = NEAR;
+    }
+  }
+  float height() const override { return VIEW.y * std::ceil(float(runs.size()) / COLUMNS); }
+  void step(float dt) override {
+    for (auto& run : runs) play(*run, dt);
+  }
+  void draw(Canvas& canvas) const override {
+    for (size_t i = 0; i < runs.size(); ++i) {
+      canvas.push_view(
+          {float(i % COLUMNS) * VIEW.x, float(i / COLUMNS) * VIEW.y, VIEW.x - 2, VIEW.y - 2});
+      // All on one meadow: the graphics card has no room for fifty.
+      std::swap(runs[i]->world, runs[0]->world);
+      draw_run(canvas, *runs[i]);
+      std::swap(runs[i]->world, runs[0]->world);
+      canvas.pop_view();
+    }
+  }
+
+  static constexpr size_t COLUMNS = 5;
+  static constexpr Vec2 VIEW{256, 224};
+  static constexpr float NEAR = 0.625f;
+  std::vector<std::unique_ptr<Run>> runs;
+};
+
 }  // namespace
+
+std::unique_ptr<Screen> power_sheet() {
+  return std::make_unique<PowerSheet>();
+}
+
+std::unique_ptr<Screen> fusion_trial(std::string_view id, bool stress) {
+  const Fusion* fusion = find_fusion(id);
+  if (!fusion) return nullptr;
+  std::unique_ptr<Run> run = run_with(*fusion);
+  if (!stress) return std::make_unique<FusionTrial>(std::move(run));
+  active_group(*run).front()->numbers[Num::cd] = 1;
+  return stressed(std::move(run));
+}
 
 std::unique_ptr<Screen> move_trial(MoveId move) {
   return std::make_unique<MoveTrial>(move);

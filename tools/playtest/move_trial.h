@@ -7,3 +7,7 @@
 
 // One move against a crowd, three times side by side: fresh, grown and evolved.
 std::unique_ptr<Screen> move_trial(MoveId move);
+// What a fusion lets loose against the same crowd, over and over. Under stress it does so in every
+// second, and there are as many enemies, shots and particles as may ever be. Nothing for a fusion
+// that there isn't.
+std::unique_ptr<Screen> fusion_trial(std::string_view id, bool stress);

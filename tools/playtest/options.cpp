@@ -18,6 +18,7 @@ const char* const USAGE = R"(Plays the game without a window, always the same fo
 what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or chal
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
+       --fusion ID      a fused move against the same crowd
        --bestiary       what lives where        --texts CODE    what a language lacks
        --challenge N    of a run "chal", 1 to 100
        --species N  --mods a,b  --biome N  --seed N
@@ -108,6 +109,7 @@ Options read_options(int count, char** words) {
       {"--screen", text(o.screen)},
       {"--sheet", text(o.sheet)},
       {"--move", text(o.move)},
+      {"--fusion", text(o.fusion)},
       {"--from", number(o.from, 0, 7200)},
       {"--level", number(o.level, 1, 200)},
       {"--weather", text(o.weather)},
@@ -149,11 +151,12 @@ Options read_options(int count, char** words) {
     if (!o.fault.empty()) return o;
   }
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
-              !o.texts.empty() + o.bestiary;
+              !o.fusion.empty() + !o.texts.empty() + o.bestiary;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
-  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty();
+  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty() || !o.fusion.empty();
   if (o.time < 0) o.time = looks ? 1 : 60;
-  if (looks && o.shots.empty()) o.shots.push_back({o.screen + o.sheet + o.move + ".png"});
+  if (looks && o.shots.empty())
+    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")

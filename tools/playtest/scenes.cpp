@@ -45,6 +45,7 @@ const Openers SHEETS = {
     {"particles", [](const Options&) { return particle_sheet(); }},
     {"notices", [](const Options&) { return notice_sheet(); }},
     {"cards", [](const Options&) { return card_sheet(); }},
+    {"powers", [](const Options&) { return power_sheet(); }},
     {"things", [](const Options&) { return thing_sheet(); }},
 };
 
@@ -127,11 +128,19 @@ std::string open_move(const Options& options, ScreenStack& screens) {
   return "";
 }
 
+std::string open_fusion(const Options& options, ScreenStack& screens) {
+  std::unique_ptr<Screen> trial = fusion_trial(options.fusion, options.stress);
+  if (!trial) return "There is no fusion \"" + options.fusion + "\": see src/content/fusions.cpp.";
+  screens.open(std::move(trial));
+  return "";
+}
+
 }  // namespace
 
 std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.mode.empty()) return open_run(options, screens);
   if (!options.move.empty()) return open_move(options, screens);
+  if (!options.fusion.empty()) return open_fusion(options, screens);
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   return open(SCREENS, options.screen, "screen", options, screens);
 }

@@ -6,6 +6,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
@@ -123,6 +124,10 @@ void trail_flames(Run& run) {
 }
 
 void update_move(Run& run, PlayerMove& move, float dt) {
+  if (move.parts[0]) {
+    for (PlayerMove* part : move.parts) update_move(run, *part, dt);
+    return fused::update_attack(run, move, dt);
+  }
   if (move.id == MoveId("fire-trail")) trail_flames(run);
   MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) return update_orbit(run, move, dt);

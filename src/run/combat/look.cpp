@@ -1,16 +1,20 @@
 #include "run/combat/look.h"
 
+#include "content/fusions.h"
 #include "kit/icons.h"
 #include "run/player.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 
 MoveVis look_of(const Run& run, const PlayerMove& move) {
-  return vis_of(move.id, run.player->body.alternate);
+  bool alternate = run.player->body.alternate;
+  return move.parts[0] ? fused::look(move, alternate) : vis_of(move.id, alternate);
 }
 
 Colour colour_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
-  return run.player->body.alternate ? shiny(type, colour_of(type)) : colour_of(type);
+  Colour colour = move.fusion ? move.fusion->colour : colour_of(type);
+  return run.player->body.alternate ? shiny(type, colour) : colour;
 }
 
 const Icon& icon_of(const PlayerMove& move) {

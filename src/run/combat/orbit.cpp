@@ -33,31 +33,20 @@ void arrange(Run& run, PlayerMove& move, int wanted) {
     found = true;
     if (++there > wanted) run.orbit->satellites.remove(one);
   });
-  for (; there < wanted; ++there) run.orbit->satellites.add({.move = &move, .touched = {}});
+  for (; there < wanted; ++there) run.orbit->satellites.add({.move = &move});
   int i = 0;
   run.orbit->satellites.each([&](Satellite& one) {
     if (one.move == &move) one.angle = first + TAU * float(i++) / float(wanted);
   });
 }
 
-// False while it still rests from the last time.
-bool may_strike(Satellite& satellite, Handle<Enemy> enemy, float rest) {
-  Satellite::Touch* free = &satellite.touched[0];
-  for (Satellite::Touch& touch : satellite.touched) {
-    if (touch.enemy == enemy && touch.wait > 0) return false;
-    if (touch.wait <= 0) free = &touch;
-  }
-  *free = {enemy, rest};
-  return true;
-}
-
 void strike_touched(Run& run, Satellite& satellite, float dt) {
-  for (Satellite::Touch& touch : satellite.touched) touch.wait -= dt;
+  satellite.spared.pass(dt);
   PlayerMove& move = *satellite.move;
   float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!disc(satellite.at, satellite.size).has(enemy.body.at, enemy.body.radius)) return;
-    if (may_strike(satellite, run.enemies->alive.handle(enemy), rest))
+    if (satellite.spared.add(run.enemies->alive.handle(enemy), rest))
       strike(run, enemy, move, 1, enemy.body.at - run.player->body.at);
   });
 }

@@ -2,10 +2,9 @@
 
 // What circles around the player as long as their move is in use.
 
-#include <array>
-
 #include "engine/canvas.h"
 #include "engine/pool.h"
+#include "run/combat/struck.h"
 #include "run/moves.h"
 
 struct Enemy;
@@ -18,12 +17,7 @@ struct Satellite {
   float age = 0;
   double moved_at = 0;  // run time
   Vec2 at = {};
-
-  struct Touch {
-    Handle<Enemy> enemy;
-    float wait = 0;  // seconds until it can strike it again
-  };
-  std::array<Touch, 32> touched;
+  Spared spared = {};
 };
 
 struct Orbit {

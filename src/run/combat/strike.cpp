@@ -9,6 +9,7 @@
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/weather.h"
@@ -167,6 +168,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 }  // namespace
 
 Blow blow_of(Run& run, PlayerMove& move, float factor) {
+  if (move.parts[0]) return fused::blow(run, move, factor);
   const Move& row = row_of(move.id);
   bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
   return {.move = &move,

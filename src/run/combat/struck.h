@@ -30,3 +30,28 @@ class Struck {
   std::array<Handle<Enemy>, MOST> list_;
   int next_ = 0;
 };
+
+// The same for what touches them again and again: who was hit is spared for a while.
+class Spared {
+ public:
+  void pass(float dt) {
+    for (One& one : list_) one.seconds -= dt;
+  }
+  // False while it is still spared.
+  bool add(Handle<Enemy> enemy, float seconds) {
+    One* free = &list_[0];
+    for (One& one : list_) {
+      if (one.enemy == enemy && one.seconds > 0) return false;
+      if (one.seconds <= 0) free = &one;
+    }
+    *free = {enemy, seconds};
+    return true;
+  }
+
+ private:
+  struct One {
+    Handle<Enemy> enemy;
+    float seconds = 0;
+  };
+  std::array<One, 32> list_{};
+};

@@ -7,6 +7,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "stage/particles.h"
+#include "stage/pixel_shapes.h"
 
 namespace {
 
@@ -26,7 +27,6 @@ void pull(Run& run, const Zone& zone, float dt) {
 void sparkle(Run& run, const Zone& zone) {
   const MoveVis& look = look_of(run, *zone.move);
   float r = zone.is.radius;
-  run.particles->ring(zone.at, 0.75f * r, r, colour_of(run, *zone.move), 0.35f, 2);
   Vec2 aside{0.6f * run.fx_rng.range(-r, r), 0.3f * run.fx_rng.range(-r, r)};
   run.particles->sprite(look.proj, look.pal, zone.at + aside, {.velocity = {0, -34}, .life = 0.5f});
 }
@@ -107,6 +107,18 @@ bool is_leeched(const Run& run, Handle<Enemy> enemy) {
   bool found = false;
   run.zones->leeches.each([&](const Leech& leech) { found = found || leech.enemy == enemy; });
   return found;
+}
+
+void draw_zones(Canvas& canvas, const Run& run) {
+  constexpr float FADES = 0.4f;  // seconds
+  run.zones->zones.each([&](const Zone& zone) {
+    float left = std::min(1.f, (zone.is.life - zone.age) / FADES);
+    float swells = 1 + 0.03f * std::sin(6 * zone.age);
+    Colour colour = colour_of(run, *zone.move);
+    draw_pixel_disc(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.28f * left));
+    draw_pixel_disc(canvas, zone.at, 0.6f * zone.is.radius * swells, colour.alpha(0.22f * left));
+    draw_pixel_ring(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.6f * left));
+  });
 }
 
 void update_zones(Run& run, float dt) {

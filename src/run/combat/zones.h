@@ -3,6 +3,7 @@
 // What an attack leaves behind and goes on striking: burning ground, rings that spread, and roots
 // that drink from an enemy.
 
+#include "engine/canvas.h"
 #include "engine/pool.h"
 #include "run/combat/struck.h"
 #include "run/moves.h"
@@ -52,3 +53,4 @@ struct Zones {
   Pool<Leech> leeches;
 };
 void update_zones(Run& run, float dt);
+void draw_zones(Canvas& canvas, const Run& run);

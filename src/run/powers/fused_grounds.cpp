@@ -1,0 +1,211 @@
+// Attacks that hold a piece of ground: whirls, cages, sanctuaries.
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/powers/fused.h"
+#include "run/run.h"
+#include "stage/particles.h"
+#include "stage/pixel_shapes.h"
+
+namespace fused {
+namespace {
+
+constexpr float CROSSES = 60;  // pixels around the middle of a cage in which its axes land
+
+// Opens at first and closes at last: 0 to 1.
+float open(float age, float lasts, float in, float out) {
+  return std::clamp(std::min(age / in, (lasts - age) / out), 0.f, 1.f);
+}
+
+void blast(Run& run, const Piece& piece, float radius, float hit) {
+  Colour colour = colour_of(run, *piece.move);
+  strike_all(run, disc(piece.at, 1.1f * radius), *piece.move, hit);
+  run.particles->ring(piece.at, 0.3f * radius, 1.5f * radius, colour, 0.5f, 5);
+  run.particles->ring(piece.at, 0.2f * radius, 1.2f * radius, Colour(), 0.35f, 5);
+  run.particles->burst(piece.at - Vec2{0, 6}, colour, 40, 280);
+  shake(run, 9);
+}
+
+}  // namespace
+
+// --- Vortex
+
+constexpr float VORTEX_EVERY = 0.3f;
+
+void begin(Run& run, PlayerMove& move, const Vortex& is) {
+  Vec2 at = is.at_crowd ? crowd(run, 140) : ahead(run);
+  add(run, move, at, Whirl{.is = &is, .way = from_angle(run.fused->front)});
+}
+
+bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
+  const Vortex& is = *whirl.is;
+  if (is.speed > 0)
+    piece.at += whirl.way * is.speed * dt;
+  else if (!is.at_crowd)
+    piece.at = mix(piece.at, ahead(run), 1 - std::exp(-8 * dt));
+
+  constexpr float STOPS = 12, BOSSES = 0.35f;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    float far = distance(enemy.body.at, piece.at);
+    if (far > STOPS && far < 1.25f * is.radius) pull(enemy, piece.at, is.pull * dt, BOSSES);
+  });
+  if ((whirl.strikes_in -= dt) <= 0) {
+    whirl.strikes_in = VORTEX_EVERY;
+    strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+  }
+  if (piece.age < is.lasts) return true;
+  if (is.blast > 0) blast(run, piece, is.radius, is.blast);
+  if (is.crater)
+    add_zone(run, *piece.move, piece.at, {.radius = 60, .life = 3, .every = 0.5f, .factor = 0.35f});
+  return false;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
+  constexpr int ARMS = 3, ON_ARM = 7;
+  constexpr float SPIN = 4.2f, TWIST = 2.6f, RISES = 36, FLAT = 0.8f;
+  const Vortex& is = *whirl.is;
+  float radius = is.radius * open(piece.age, is.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
+  Palette palette = brush.palette(is.of);
+  brush.on_ground();
+  draw_pixel_disc(brush.canvas, piece.at, radius, tone_of(palette, Tone::dark).alpha(0.3f));
+  if (is.hole) {
+    draw_pixel_disc(brush.canvas, piece.at, 0.45f * radius, {0.03f, 0.01f, 0.06f, 0.85f});
+    brush.ring(piece.at, 0.45f * radius, tone_of(palette, Tone::light), 5);
+  }
+  brush.in_air();
+  for (int arm = 0; arm < ARMS; ++arm)
+    for (int i = ON_ARM; i > 0; --i) {
+      float out = float(i) / ON_ARM, at = turned + TAU * float(arm) / ARMS - TWIST * out;
+      Vec2 spot = piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (out * radius) -
+                  Vec2{0, RISES * out * out};
+      brush.sprite(is.of, spot, 1 + 1.4f * out, at + PI / 2, piece.age + out);
+    }
+  for (int i = 0; i < 5 && is.blades.shape != EffectShape::none; ++i) {
+    float at = TAU * float(i) / 5 - 1.4f * turned;
+    brush.sprite(is.blades, piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (0.75f * radius),
+                 2, at, piece.age);
+  }
+}
+
+// --- Prison
+
+constexpr float PRISON_EVERY = 0.4f;
+constexpr Drops AXE{
+    .of = {EffectShape::axeslash, Type::steel}, .count = 5, .radius = 78, .hit = 2.6f, .large = 4};
+
+void begin(Run& run, PlayerMove& move, const Prison& is) {
+  add(run, move, crowd(run, 100), Cage{.is = &is});
+  play(Sfx::signature, 0.8f);
+}
+
+void drop_axes(Run& run, const Piece& cage) {
+  in_turn(run, AXE.count, 0.12f, [at = cage.at, move = cage.move](Run& then, int i) {
+    Vec2 aside = i ? from_angle(TAU * float(i) / float(AXE.count)) * CROSSES : Vec2{};
+    add(then, *move, at + aside, Drop{&AXE});
+  });
+}
+
+bool act(Run& run, Piece& piece, Cage& cage, float dt) {
+  const Prison& is = *cage.is;
+  constexpr float INSIDE = 6, OUTSIDE = 40, SPEED = 70, BOSSES = 0.4f;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    float far = distance(enemy.body.at, piece.at) - is.radius;
+    if (far > -INSIDE && far < OUTSIDE) pull(enemy, piece.at, SPEED * dt, BOSSES);
+  });
+  if ((cage.strikes_in -= dt) <= 0) {
+    cage.strikes_in = PRISON_EVERY;
+    strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+  }
+  if (piece.age < is.lasts) return true;
+  blast(run, piece, is.radius, is.axes ? 0.8f : 2);
+  if (is.axes) drop_axes(run, piece);
+  return false;
+}
+
+void draw_link(const Brush& brush, const Piece& piece, const Prison& is, Vec2 from, Vec2 to) {
+  Vec2 way = to - from;
+  Palette palette = brush.palette(is.of);
+  if (is.links == EffectShape::lightning)
+    return draw_beam(brush.pen, {.at = from,
+                                 .angle = angle(way),
+                                 .length = length(way),
+                                 .width = 22,
+                                 .tones = tones_of(palette),
+                                 .shape = is.links,
+                                 .life = 3 * is.lasts,
+                                 .age = piece.age,
+                                 .chance = int(from.x)});
+  constexpr float CLOSE = 14;
+  for (float at = CLOSE; at < length(way); at += CLOSE)
+    brush.sprite({is.links, is.of.type}, from + direction(way) * at, 1);
+}
+
+void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
+  constexpr float FLAT = 0.9f;
+  const Prison& is = *cage.is;
+  float out = open(piece.age, is.lasts, 0.25f, 0.15f);
+  Colour colour = colour_of(brush.run, *piece.move);
+  brush.on_ground();
+  draw_pixel_disc(brush.canvas, piece.at, is.radius, colour.alpha(0.2f * out));
+  brush.ring(piece.at, is.radius, colour.alpha(0.8f * out), 5);
+  auto post = [&](int i) {
+    Vec2 way = from_angle(TAU * float(i) / float(is.count));
+    return piece.at + Vec2{way.x, FLAT * way.y} * is.radius;
+  };
+  for (int i = 0; i < is.count; ++i) {
+    Vec2 here = post(i), next = post(i + 1);
+    brush.standing(is.of, here, 2.4f, out, piece.age);
+    if (out < 1 || (is.links == EffectShape::crystal && i % 3 == 0)) continue;  // ways out of it
+    brush.at_foot(std::max(here.y, next.y) + 1);
+    draw_link(brush, piece, is, here - Vec2{0, 26}, next - Vec2{0, 26});
+  }
+}
+
+// --- Sanctuary
+
+constexpr float HELPS_EVERY = 0.5f;
+
+void begin(Run& run, PlayerMove& move, const Sanctuary& is) {
+  add(run, move, run.player->body.at, Shelter{.is = &is});
+  protect(run, 0.8f);
+  say(run, t("Santuario"), 1.6f);
+}
+
+bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
+  const Sanctuary& is = *shelter.is;
+  if ((shelter.helps_in -= dt) > 0) return piece.age < is.lasts;
+  shelter.helps_in = HELPS_EVERY;
+  if (distance(run.player->body.at, piece.at) < is.radius) {
+    heal_real(run, run.player->health.max() * double(is.heal * HELPS_EVERY));
+    protect(run, 0.12f);
+  }
+  constexpr float SHOVE = 320 / 60.f;  // pixels
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, piece.at) < 0.9f * is.radius) pull(enemy, piece.at, -SHOVE, 1);
+  });
+  return true;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
+  const Sanctuary& is = *shelter.is;
+  float radius = is.radius * open(piece.age, is.lasts, 0.5f, 0.6f);
+  Colour colour = colour_of(brush.run, *piece.move);
+  brush.on_ground();
+  draw_pixel_disc(brush.canvas, piece.at, radius, colour.alpha(0.18f));
+  brush.ring(piece.at, radius, colour, 5);
+  brush.ring(piece.at, 0.62f * radius, colour.alpha(0.6f));
+  constexpr int HEARTS = 12;
+  for (int i = 0; i < HEARTS; ++i) {
+    float at = TAU * float(i) / HEARTS + (i % 2 ? 0.5f : -0.5f) * piece.age;
+    brush.sprite(is.of,
+                 piece.at + Vec2{std::cos(at), 0.9f * std::sin(at)} * radius * (i % 2 ? 0.62f : 1),
+                 i % 2 ? 1 : 1.5f);
+  }
+}
+
+}  // namespace fused

@@ -1,0 +1,145 @@
+#pragma once
+
+// What the attacks of fused moves are made of while they last: falling stars, whirls, cages. Each
+// kind has a struct for what it needs beside its place and age, and acts in its own file.
+
+#include <array>
+
+#include "engine/pool.h"
+#include "run/combat/struck.h"
+#include "run/moves.h"
+#include "run/powers/fused_kinds.h"
+#include "stage/pixel_pen.h"
+
+struct Run;
+
+namespace fused {
+
+struct Drop {
+  const Drops* is = nullptr;
+};
+struct Column {
+  const Eruption* is;
+  bool out = false;
+};
+struct Whirl {
+  const Vortex* is;
+  Vec2 way;
+  float strikes_in = 0;
+};
+struct Cage {
+  const Prison* is;
+  float strikes_in = 0.4f;
+};
+struct Ripple {
+  const Nova* is;
+  bool other = false;  // of the second kind
+  float reached = 0;
+  Struck struck = {};
+};
+struct Moon {
+  const Nova* is;
+};
+struct Shelter {
+  const Sanctuary* is;
+  float helps_in = 0;
+};
+struct Ray {
+  const Rays* is;
+  int number;
+  float aim, strikes_in = 0;
+};
+struct Orb {
+  const Orbs* is;
+  float angle;
+  bool free = false;
+  Spared spared = {};
+};
+struct Wound {
+  const Slashes* is;
+  float tilt;
+  bool cut = false;
+};
+struct Front {
+  const Waves* is;
+  Vec2 way;
+  float thorns_in = 0;
+  Struck struck = {};
+};
+struct Hunter {
+  const Seekers* is;
+  Vec2 velocity;
+  Handle<Enemy> prey;
+  std::array<Vec2, 9> trail = {};  // the newest first
+  float traced = 0;                // seconds since then
+};
+
+struct Piece {
+  PlayerMove* move = nullptr;
+  Vec2 at;
+  float age = 0;  // seconds
+  std::variant<Drop, Column, Whirl, Cage, Ripple, Moon, Shelter, Ray, Orb, Wound, Front, Hunter>
+      what;
+};
+
+// What begins the attack. It may go on in pieces, in delayed steps, or be over at once.
+void begin(Run& run, PlayerMove& move, const Drops& is);
+void begin(Run& run, PlayerMove& move, const Eruption& is);
+void begin(Run& run, PlayerMove& move, const Vortex& is);
+void begin(Run& run, PlayerMove& move, const Prison& is);
+void begin(Run& run, PlayerMove& move, const Nova& is);
+void begin(Run& run, PlayerMove& move, const Sanctuary& is);
+void begin(Run& run, PlayerMove& move, const Rays& is);
+void begin(Run& run, PlayerMove& move, const Bolts& is);
+void begin(Run& run, PlayerMove& move, const Orbs& is);
+void begin(Run& run, PlayerMove& move, const Slashes& is);
+void begin(Run& run, PlayerMove& move, const Waves& is);
+void begin(Run& run, PlayerMove& move, const Seekers& is);
+
+// One step of a piece. False: it was the last.
+bool act(Run& run, Piece& piece, Drop& drop, float dt);
+bool act(Run& run, Piece& piece, Column& column, float dt);
+bool act(Run& run, Piece& piece, Whirl& whirl, float dt);
+bool act(Run& run, Piece& piece, Cage& cage, float dt);
+bool act(Run& run, Piece& piece, Ripple& ripple, float dt);
+bool act(Run& run, Piece& piece, Moon& moon, float dt);
+bool act(Run& run, Piece& piece, Shelter& shelter, float dt);
+bool act(Run& run, Piece& piece, Ray& ray, float dt);
+bool act(Run& run, Piece& piece, Orb& orb, float dt);
+bool act(Run& run, Piece& piece, Wound& wound, float dt);
+bool act(Run& run, Piece& piece, Front& front, float dt);
+bool act(Run& run, Piece& piece, Hunter& hunter, float dt);
+
+struct Brush {
+  const Run& run;
+  Canvas& canvas;
+  PixelPen pen;
+
+  // Where the next shapes belong: under all who stand there, among them, or over them.
+  void on_ground() const;
+  void at_foot(float foot) const;
+  void in_air() const;
+  Palette palette(const Motif& of) const;
+  void sprite(const Motif& of, Vec2 at, float scale, float angle = 0, float age = 0,
+              float alpha = 1) const;
+  // It stands there, between those who are behind and before it, and `out` of it is out of the
+  // ground: 0 to 1.
+  void standing(const Motif& of, Vec2 foot, float scale, float out, float age = 0) const;
+  // Flames or foam behind what flies.
+  void tail(const Motif& of, Vec2 head, Vec2 back, float width) const;
+  void ring(Vec2 at, float radius, Colour colour, float width = 3) const;
+};
+void draw(const Brush& brush, const Piece& piece, const Drop& drop);
+void draw(const Brush& brush, const Piece& piece, const Column& column);
+void draw(const Brush& brush, const Piece& piece, const Whirl& whirl);
+void draw(const Brush& brush, const Piece& piece, const Cage& cage);
+void draw(const Brush& brush, const Piece& piece, const Ripple& ripple);
+void draw(const Brush& brush, const Piece& piece, const Moon& moon);
+void draw(const Brush& brush, const Piece& piece, const Shelter& shelter);
+void draw(const Brush& brush, const Piece& piece, const Ray& ray);
+void draw(const Brush& brush, const Piece& piece, const Orb& orb);
+void draw(const Brush& brush, const Piece& piece, const Wound& wound);
+void draw(const Brush& brush, const Piece& piece, const Front& front);
+void draw(const Brush& brush, const Piece& piece, const Hunter& hunter);
+
+}  // namespace fused

@@ -1,0 +1,252 @@
+// Attacks that strike places: what falls from the sky, bursts out of the ground, or cuts.
+
+#include "run/camera.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/powers/fused.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+#include "stage/pixel_shapes.h"
+
+namespace fused {
+namespace {
+
+constexpr float POOL_EVERY = 0.5f;
+
+// Strikes once more, farther around and weaker.
+void shatter(Run& run, const Piece& piece, float radius, float hit) {
+  Colour colour = colour_of(run, *piece.move);
+  for (int i = 0; i < 8; ++i)
+    run.particles->pixel(piece.at - Vec2{0, 6}, colour,
+                         {.velocity = from_angle(TAU * float(i) / 8) * 200, .size = 2});
+  run.particles->ring(piece.at, 0.4f * radius, 1.8f * radius, colour, 0.5f);
+  strike_all(run, disc(piece.at, 1.7f * radius), *piece.move, hit);
+}
+
+void leave_pool(Run& run, const Piece& piece, float radius, float seconds, float hit) {
+  if (seconds > 0)
+    add_zone(run, *piece.move, piece.at,
+             {.radius = radius, .life = seconds, .every = POOL_EVERY, .factor = hit});
+}
+
+}  // namespace
+
+// --- Drops
+
+constexpr float FALLS = 0.5f;
+
+void begin(Run& run, PlayerMove& move, const Drops& is) {
+  Targets near = some_near(run, is.count);
+  Vec2 middle = crowd(run, 0);
+  int aimed = is.where == Where::partly_enemies ? (3 * is.count + 4) / 5 : is.count;
+  if (near.empty()) aimed = 0;
+  for (int i = 0; i < is.count; ++i) {
+    Vec2 at = i >= aimed                 ? ahead(run, is.scatter / 2) + around(run, 20, is.scatter)
+              : is.where == Where::crowd ? middle + around(run, 0, 70)
+                                         : place_of(run, near, i);
+    later(run, is.lasts * float(i) / float(is.count) + run.rng.range(0, 0.1f),
+          [&move, &is, at](Run& then) { add(then, move, at, Drop{&is}); });
+  }
+}
+
+bool act(Run& run, Piece& piece, Drop& drop, float) {
+  if (piece.age < FALLS) return true;
+  const Drops& is = *drop.is;
+  int struck = burst(run, *piece.move, piece.at, is.radius, is.hit);
+  run.particles->sprite(EffectShape::impact, look_of(run, *piece.move).pal, piece.at,
+                        {.life = 0.2f, .scale = 2, .fades = false, .certain = true});
+  shake(run, 3);
+  if (struck > 0 && run.fused->shared.coins < is.coins) {
+    ++run.fused->shared.coins;
+    ::drop(run, PickupKind::coin, piece.at);
+  }
+  leave_pool(run, piece, 0.8f * is.radius, is.pool, 0.25f * is.hit);
+  if (is.shatters) shatter(run, piece, is.radius, 0.4f * is.hit);
+  return false;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Drop& drop) {
+  const Drops& is = *drop.is;
+  float fallen = piece.age / FALLS;
+  Colour colour = colour_of(brush.run, *piece.move);
+  brush.on_ground();
+  draw_pixel_disc(brush.canvas, piece.at, 0.8f * is.radius * fallen, SHADOW.faded(fallen));
+  brush.ring(piece.at, is.radius * (0.55f + 0.45f * fallen), colour.alpha(0.4f + 0.5f * fallen));
+  brush.in_air();
+  Vec2 from{-0.6f * is.radius, -460};
+  Vec2 at = piece.at + from * (1 - fallen * fallen);
+  brush.tail(is.of, at, direction(from) * (12 * is.large + 60 * fallen), 5 * is.large);
+  brush.sprite(is.of, at, is.large, angle(-from), piece.age);
+}
+
+// --- Eruption
+
+constexpr float WARNS = 0.4f, STANDS = 0.6f, RISES = 0.12f, SINKS = 0.15f;
+
+void begin(Run& run, PlayerMove& move, const Eruption& is) {
+  Targets near = some_near(run, is.count);
+  Vec2 me = run.player->body.at, way = from_angle(run.fused->front);
+  float first = run.rng.range(0, TAU);
+  for (int i = 0; i < is.count; ++i) {
+    Vec2 at = me;
+    if (is.apart > 0)
+      at += way * (50 + is.apart * float(i)) + Vec2{-way.y, way.x} * run.rng.range(-14, 14);
+    else if (is.around > 0)
+      at += from_angle(first + TAU * float(i) / float(is.count)) * is.around;
+    else
+      at = near.empty() ? me + around(run, 60, 220) : place_of(run, near, i);
+    later(run, is.lasts * float(i) / float(is.count),
+          [&move, &is, at](Run& then) { add(then, move, at, Column{&is}); });
+  }
+}
+
+bool act(Run& run, Piece& piece, Column& column, float) {
+  const Eruption& is = *column.is;
+  if (!column.out && piece.age >= WARNS) {
+    column.out = true;
+    int struck = burst(run, *piece.move, piece.at, is.radius, is.hit);
+    shake(run, 3);
+    if (is.drinks) drink(run, struck);
+    leave_pool(run, piece, 0.85f * is.radius, is.pool, 0.22f * is.hit);
+    if (is.shatters) shatter(run, piece, is.radius, 0.45f * is.hit);
+  }
+  return piece.age < WARNS + STANDS;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Column& column) {
+  const Eruption& is = *column.is;
+  Colour colour = colour_of(brush.run, *piece.move);
+  if (!column.out) {
+    float warned = piece.age / WARNS;
+    brush.on_ground();
+    draw_pixel_disc(brush.canvas, piece.at, is.radius * warned, colour.alpha(0.25f));
+    return brush.ring(piece.at, is.radius * (1.1f - 0.1f * warned), colour.alpha(0.8f));
+  }
+  float out = std::min((piece.age - WARNS) / RISES, (WARNS + STANDS - piece.age) / SINKS);
+  brush.standing(is.of, piece.at + Vec2{0, 0.25f * is.radius}, is.large, std::min(1.f, out),
+                 piece.age);
+}
+
+// --- Bolts
+
+void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
+  constexpr float HIGH = 480;
+  MoveVis look = look_of(run, move);
+  look.pal = palette_of(is.of.type);
+  look.beam = is.pillar ? is.of.shape : EffectShape::lightning;
+  run.particles->beam(at - Vec2{0, HIGH}, PI / 2, HIGH, is.pillar ? 0.7f * is.radius : 26, look);
+  run.particles->sprite(is.of.shape, look.pal, at - Vec2{0, 8},
+                        {.life = 0.3f, .scale = 3, .certain = true});
+  burst(run, move, at, is.radius, is.hit);
+  shake(run, 2.5f);
+
+  Struck struck;
+  for (int i = 0; i < is.jumps; ++i) {
+    constexpr float HERE = 8, JUMP = 150;
+    run.enemies->alive.each([&](const Enemy& enemy) {
+      if (distance(enemy.body.at, at) <= HERE) struck.add(run.enemies->alive.handle(enemy));
+    });
+    Enemy* next = nearest(run, at, JUMP, &struck);
+    if (!next) return;
+    struck.add(run.enemies->alive.handle(*next));
+    Vec2 to = next->body.at, way = to - at;
+    run.particles->beam(at - Vec2{0, LIFT}, angle(way), length(way), 12, look);
+    strike(run, *next, move, is.hit / 2, way);
+    at = to;
+  }
+}
+
+void begin(Run& run, PlayerMove& move, const Bolts& is) {
+  in_turn(run, is.count, is.lasts / float(is.count), [&move, &is](Run& then, int i) {
+    const Attacks::Shared& shared = then.fused->shared;
+    const Enemy* whom = nullptr;
+    if (is.on_marked && shared.marks > 0)
+      whom = then.enemies->alive.get(shared.marked[size_t(i % shared.marks)]);
+    if (Targets near = some_near(then, 1); !whom && !near.empty()) whom = &near[0];
+    if (whom) strike_bolt(then, move, is, whom->body.at);
+  });
+}
+
+// --- Slashes
+
+constexpr float APART = 0.12f, SHOWN = 0.45f;
+constexpr Colour WHITE;
+
+// What is cut, from where the enemy stood.
+struct Line {
+  Vec2 from, to;
+};
+std::array<Line, 2> lines_of(Cut cut, float tilt) {
+  auto through = [](float angle, float length) {
+    Vec2 half = from_angle(angle) * (length / 2);
+    return Line{-half, half};
+  };
+  switch (cut) {
+    case Cut::sword:
+      return {{{{0, -300}, {0, 20}}, {}}};
+    case Cut::gust:
+      return {{through(tilt - 0.5f, 180), {}}};
+    case Cut::rift:
+      return {{through(1.8f * tilt, 680), through(1.8f * tilt + 1.5f, 280)}};
+    case Cut::claws:
+      return {{{{-110, -30}, {10, 0}}, {{110, -30}, {-10, 0}}}};
+    default:
+      return {{through(0.8f + 0.3f * tilt, 200), through(-0.8f + 0.3f * tilt, 200)}};
+  }
+}
+
+void begin(Run& run, PlayerMove& move, const Slashes& is) {
+  Targets near = some_near(run, is.count);
+  if (near.empty()) return;
+  for (int i = 0; i < is.count; ++i) {
+    Vec2 at = place_of(run, near, i);
+    float tilt = run.rng.range(-0.6f, 0.6f);
+    later(run, APART * float(i), [&move, &is, at, tilt](Run& then) {
+      add(then, move, at, Wound{.is = &is, .tilt = tilt});
+    });
+  }
+}
+
+bool act(Run& run, Piece& piece, Wound& wound, float) {
+  const Slashes& is = *wound.is;
+  if (wound.cut) return piece.age < SHOWN;
+  if (piece.age < is.marks) return true;
+  wound.cut = true;
+  piece.age = 0;
+  float hit = is.hit * (run.rng.chance(is.critical) ? 1.8f : 1);
+  Struck struck;
+  for (auto [from, to] : lines_of(is.cut, wound.tilt)) {
+    constexpr float WIDE = 60;
+    Vec2 way = to - from;
+    if (from == to) continue;
+    strike_all(run, strip(piece.at + from, angle(way), length(way), WIDE), *piece.move, 0.7f * hit,
+               0.5f, &struck);
+  }
+  if (is.stomps || is.cut == Cut::cross || is.cut == Cut::sword || is.cut == Cut::claws)
+    burst(run, *piece.move, piece.at, 62, hit / 2);
+  run.particles->burst(piece.at - Vec2{0, 8}, colour_of(run, *piece.move), 14, 200);
+  shake(run, 3.5f);
+  return true;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Wound& wound) {
+  const Slashes& is = *wound.is;
+  Colour colour = colour_of(brush.run, *piece.move);
+  if (!wound.cut) {
+    float marked = piece.age / is.marks, radius = 46 * (1.5f - 0.5f * marked);
+    brush.on_ground();
+    brush.ring(piece.at, radius, colour.alpha(0.9f), 5);
+    brush.in_air();
+    Vec2 above{0, is.cut == Cut::sword ? -300 + 280 * marked * marked : -46.f};
+    return brush.sprite(is.of, piece.at + above, is.cut == Cut::sword ? 3 : 1.5f);
+  }
+  float left = 1 - piece.age / SHOWN, drawn = std::min(1.f, 4 * (1 - left));
+  const Tones tones = tones_of(colour);
+  for (auto [from, to] : lines_of(is.cut, wound.tilt))
+    if (from != to)
+      draw_cut(brush.pen, piece.at + from, piece.at + mix(from, to, drawn), 20 * left, tones);
+  if (is.cut == Cut::sword) brush.sprite(is.of, piece.at - Vec2{0, 40}, 3, 0, 0, left);
+}
+
+}  // namespace fused
