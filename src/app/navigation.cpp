@@ -1,5 +1,8 @@
 #include "app/navigation.h"
 
+#include "run/ending.h"
+#include "run/hud/pause.h"
+#include "run/hud/summary.h"
 #include "run/run_screen.h"
 #include "run/start.h"
 #include "run/world/land.h"
@@ -7,6 +10,16 @@
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   RunExits exits;
+  auto close = [&screens] { screens.close(*screens.top()); };
+  exits.pause = [=, &screens](Run& paused) {
+    screens.open(std::make_unique<PauseScreen>(paused, PauseExits{close}));
+  };
+  exits.summary = [=, &screens](Run& ended) {
+    screens.open(std::make_unique<SummaryScreen>(ended, [=, &ended] {
+      leave(ended);
+      close();
+    }));
+  };
   // One run follows the other, in another land. The next seed comes from the last run, so that
   // trial runs are the same every time.
   exits.leave = [&screens](std::unique_ptr<Run> ended) {

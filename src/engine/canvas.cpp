@@ -113,13 +113,15 @@ void Canvas::raise() {
   place({});
 }
 
-void Canvas::push_view(const Rect& r) {
-  list_->views.push_back({list_->size, list_->place});
+void Canvas::push_view(const Rect& r, float scale) {
+  list_->views.push_back({list_->size, list_->place, list_->unit});
   push();
   push_clip(r);
   move(r.at());
+  this->scale(scale);
   raise();
-  list_->size = r.size();
+  list_->size = r.size() / scale;
+  list_->unit *= scale;
 }
 
 void Canvas::pop_view() {
@@ -127,6 +129,7 @@ void Canvas::pop_view() {
   DrawList::View around = list_->views.back();
   list_->views.pop_back();
   list_->size = around.size;
+  list_->unit = around.unit;
   pop_clip();
   pop();
   raise();

@@ -48,8 +48,9 @@ class Canvas {
   void raise();
   // A canvas in the canvas, for a screen, a piece of land or a creature on a panel. Until
   // `pop_view` the rectangle is all that is drawn on: its corner is 0, 0, nothing shows outside,
-  // and only there do places count. What follows lies in front of it.
-  void push_view(const Rect& r);
+  // and only there do places count. What follows lies in front of it. Its units may have another
+  // size: `scale` of those around it.
+  void push_view(const Rect& r, float scale = 1);
   void pop_view();
 
   // What follows is moved, turned, scaled and faded, on top of what already holds. `pop` brings

@@ -87,6 +87,7 @@ struct DrawList {
   struct View {
     Vec2 size;
     Place place;
+    float unit = 1;
   };
   std::vector<View> views;  // around the present one
   int target = -1;

@@ -26,8 +26,10 @@ struct ActionRow {
 };
 // clang-format off
 constexpr ActionRow ACTIONS[all_actions] = {
-    {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER, {SDL_SCANCODE_Q}},
-    {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, {SDL_SCANCODE_E}},
+    {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
+     {SDL_SCANCODE_Q, SDL_SCANCODE_PAGEUP}},
+    {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
+     {SDL_SCANCODE_E, SDL_SCANCODE_PAGEDOWN}},
     {"pause", "Pausa", SDL_CONTROLLER_BUTTON_START, {SDL_SCANCODE_ESCAPE, SDL_SCANCODE_P},
      SDL_CONTROLLER_BUTTON_BACK},
     {"confirm", "Aceptar / elegir", SDL_CONTROLLER_BUTTON_A,

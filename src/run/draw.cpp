@@ -11,11 +11,11 @@
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
 #include "run/draw_order.h"
+#include "run/ending.h"
 #include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
-#include "run/hud/signs.h"
 #include "run/hud/stick.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -100,13 +100,14 @@ void draw_fight(Canvas& canvas, const Run& run) {
 
 void draw_run(Canvas& canvas, const Run& run) {
   draw_fight(canvas, run);
+  canvas.push();
+  canvas.set_fade(hud_fade(run));
   draw_hud(canvas, run);
   canvas.place({ORDER_STICK});
   draw_stick(canvas, run);
+  canvas.pop();
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);
   canvas.place({ORDER_CARDS});
   draw_cards(canvas, run);
-  canvas.place({ORDER_PAUSE});
-  draw_signs(canvas, run);
 }

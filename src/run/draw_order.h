@@ -23,6 +23,5 @@ enum DrawOrder : int {
   ORDER_NOTICES,  // banners, titles, toasts
   ORDER_CINEMATIC,
   ORDER_CARDS,
-  ORDER_SHOP,
-  ORDER_PAUSE
+  ORDER_SHOP
 };

@@ -1,5 +1,6 @@
 #include "run/ending.h"
 
+#include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -10,7 +11,6 @@ namespace {
 
 constexpr float SLOWED = 0.3f, SLOWED_SECONDS = 0.6f;
 constexpr float LONGEST_FALL = 6;  // seconds, should it never lie still
-constexpr float LOOK_AT_IT = 1;    // seconds before the player may go on
 
 bool lies_still(const Creature& body) {
   return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
@@ -42,12 +42,16 @@ void end_run(Run& run, LastWords words) {
   stop(run);
 }
 
+void give_up(Run& run) {
+  end_run(run, {std::string(t("Partida terminada"))});
+}
+
 void update_ending(Run& run, float dt) {
   Ending& ending = *run.ending;
   if (ending.death_t == 0) {
     finish_run(run);
     play(Music::none);
-    play(Sfx::gameover);
+    if (!run.ending->timeup) play(Sfx::gameover);
   }
   ending.death_t += dt;
   step_creature(run.player->body, dt);
@@ -62,8 +66,13 @@ float time_scale(const Run& run) {
   return falls && run.ending->death_t < SLOWED_SECONDS ? SLOWED : 1;
 }
 
-bool may_leave(const Run& run) {
-  return run.player->dead && run.ending->death_done_t > LOOK_AT_IT;
+float hud_fade(const Run& run) {
+  constexpr float GOES = 0.3f;  // seconds
+  return std::max(0.f, std::ceil(4 - 4 * run.ending->death_t / GOES) / 4);
+}
+
+bool has_ended(const Run& run) {
+  return run.ending->death_done_t >= 0;
 }
 
 void leave(Run& run) {

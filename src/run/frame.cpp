@@ -26,6 +26,7 @@
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
+#include "run/tally.h"
 #include "run/team.h"
 #include "run/world/day_night.h"
 #include "run/world/finds.h"
@@ -61,6 +62,7 @@ void play(Run& run, float dt) {
   update_ally(run, dt);
   update_shots(run, dt);
   update_pickups(run, dt);
+  sample_dmg(run, dt);
   update_titles(run, dt);
   update_challenge(run, dt);
 }

@@ -4,7 +4,6 @@
 #include "run/aim.h"
 #include "run/camera.h"
 #include "run/cards/cards.h"
-#include "run/ending.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/stick.h"
@@ -29,25 +28,9 @@ void take_in_play(Run& run, const Event& event) {
   choose_slot(run, event);
 }
 
-void take_in_pause(Run& run, const Event& event) {
-  if (asks_for(event, Action::pause) || asks_for(event, Action::cancel) || is_press(event))
-    run.paused = false;
-}
-
-// What was hammered in the heat of the fight doesn't close the last picture of it.
-void take_at_the_end(Run& run, const Event& event) {
-  for (Action hammered :
-       {Action::prev, Action::next, Action::swap, Action::crestmove, Action::bulkform})
-    if (asks_for(event, hammered)) return;
-  if (may_leave(run)) leave(run);
-}
-
 bool take_press(Run& run, const Event& event) {
   if (!is_any_press(event)) return false;
-  Phase now = phase(run);
-  if (now == Phase::playing) take_in_play(run, event);
-  if (now == Phase::paused) take_in_pause(run, event);
-  if (now == Phase::dead) take_at_the_end(run, event);
+  if (phase(run) == Phase::playing) take_in_play(run, event);
   return true;
 }
 

@@ -47,6 +47,7 @@ struct Run {
   Owned<struct Ending> ending;
   Owned<struct Deeds> deeds;
   Owned<struct Tally> tally;
+  Owned<struct RecentDamage> recent_damage;
   Owned<struct Record> record;
   Owned<struct ChallengeRun> challenge;
 

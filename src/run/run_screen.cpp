@@ -26,7 +26,9 @@ void RunScreen::step(float dt) {
     began_ = has_come(body);
     if (!began_) return;
   }
+  if (phase(*run_) == Phase::paused) return exits_.pause(*run_);
   step_run(*run_, dt);
+  if (has_ended(*run_)) exits_.summary(*run_);
 }
 
 void RunScreen::draw(Canvas& canvas) const {

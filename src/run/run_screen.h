@@ -10,6 +10,7 @@
 
 // Where the player may go from here. The program knows what lies there.
 struct RunExits {
+  std::function<void(Run& run)> pause, summary;           // lie over it
   std::function<void(std::unique_ptr<Run> ended)> leave;  // closes the screen
 };
 

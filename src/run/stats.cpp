@@ -20,6 +20,7 @@ namespace {
 
 constexpr float BASE_MAGNET = 78;
 constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
+constexpr float MOST_CRITICAL = 0.95f;
 constexpr float MOST_BULLETS = 16;
 
 float items_times(const Run& run, float ItemEffects::*factor) {
@@ -218,6 +219,11 @@ float amp_k(const Run& run) {
 float lens_add(const Run& run) {
   int level = lv(run, Boost::lens);
   return 0.03f * float(std::min(level, 3)) + dim(level - 3, 0.03f, 0.21f);
+}
+
+float crit_p(const Run& run) {
+  return std::min(MOST_CRITICAL, run.build->perks.crit + lens_add(run) + ability_fx(run).crit +
+                                     items_plus(run, &ItemEffects::crit));
 }
 
 float fang_pct(const Run& run) {

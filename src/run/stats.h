@@ -64,6 +64,7 @@ int mult_extra(const Run& run);    // bullets
 int pierce_extra(const Run& run);  // enemies that a bullet passes through
 float amp_k(const Run& run);       // chance and length of statuses
 float lens_add(const Run& run);    // chance of a critical hit
+float crit_p(const Run& run);      // the same with all that adds to it
 float fang_pct(const Run& run);    // share of damage that heals
 float edge_mul(const Run& run);    // damage of critical hits
 float dstrike_p(const Run& run);   // chance to strike twice

@@ -30,3 +30,14 @@ struct Tally {
 };
 
 Dealt dealt_by(const Run& run, const PlayerMove& move);  // a fused one: by both of its parts
+
+// What had been dealt at the end of each of the last seconds.
+struct RecentDamage {
+  static constexpr int WINDOW = 20;  // seconds
+  std::array<Tally, WINDOW + 1> seconds;
+  int noted = 0;  // since the run began; the newest takes the place of the oldest
+  float since = 0;
+};
+
+void sample_dmg(Run& run, float dt);
+double dps(const Run& run, const PlayerMove& move);  // damage a second, lately

@@ -8,8 +8,10 @@
 #include "app/navigation.h"
 #include "content/painted.h"
 #include "engine/files.h"
+#include "engine/picture.h"
 #include "engine/window.h"
 #include "progress/save.h"
+#include "progress/settlement.h"
 #include "run/ending.h"
 #include "run/run.h"
 #include "run/start.h"
@@ -151,6 +153,36 @@ TEST_F(Games, LeadFromOneRunToTheNext) {
   ASSERT_TRUE(screens.top());
   EXPECT_NE(screens.top(), ended);
   screens.step(1 / 60.f);  // the old one is freed
+}
+
+// The system may end the game in the background without another word.
+TEST_F(Games, CountEachRunOnceWheneverTheyAreClosed) {
+  struct Moment {
+    const char* name;
+    bool paused, dead;
+    int frames;
+    bool covered;  // something lies over the run by then
+  };
+  int runs = saved().stats[Stat::runs];
+  for (const Moment& moment :
+       {Moment{"play", false, false, 2, false}, Moment{"pause", true, false, 2, true},
+        Moment{"fall", false, true, 0, false}, Moment{"summary", false, true, 3, true}})
+    for (EventKind end : {EventKind::quit, EventKind::background}) {
+      SCOPED_TRACE(std::string(moment.name) + (end == EventKind::quit ? "" : ", by the system"));
+      ScreenStack screens;
+      auto run = start_run(1);
+      run->paused = moment.paused;
+      if (moment.dead) final_death(*run);
+      open_run(screens, std::move(run));
+      const Screen* played = screens.top();
+      for (int i = 0; i < moment.frames; ++i, finish_pictures()) screens.step(1 / 60.f);
+      EXPECT_EQ(screens.top() != played, moment.covered);
+      screens.take(of_kind(end));
+      finish_save();
+      load_save();
+      settle_stored_run();
+      EXPECT_EQ(saved().stats[Stat::runs], ++runs);
+    }
 }
 
 TEST(Screens, OnlyTheTopmostHearsThePlayer) {

@@ -13,7 +13,7 @@ const char* table[] = {"fire-bolt", "Lanza una bola "  // on the next line
                                     "de fuego.\n¡Ay!", "%02d / %02d", "audio/sfx_hit.ogg"};
 char quote = '"', other = '\'';
 int big = 1'000'000;
-label(row, "monedas", f(t("vida")));
+label(row, "monedas", f(t("vida")), "%d / %d");
 std::fprintf(stderr, "The file %s is broken.", name("Also not"));
 auto end = R"(Ni "esto" se pierde)";
 // What follows is not translated.

@@ -76,8 +76,6 @@ TEST_F(HudTest, AnswersToTheThumb) {
   EXPECT_LT(run->stick->finger, 0);  // a button is no stick
   touch(lay_out(*run).pause);
   EXPECT_TRUE(run->paused);
-  touch(lay_out(*run).place_of_slot(1));  // anywhere
-  EXPECT_FALSE(run->paused);
 }
 
 TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {

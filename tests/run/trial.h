@@ -49,11 +49,14 @@ class RunTest : public NewPlayer {
   }
   // As trial runs write them, without the times.
   void send(const std::string& events) {
+    send(events, [this](const Event& event) { take_event(*run, event); });
+  }
+  void send(const std::string& events, const std::function<void(const Event&)>& take) {
     std::string timed = "0 " + events;
     for (size_t at = 0; (at = timed.find('\n', at)) != std::string::npos;) timed.insert(++at, "0 ");
     WrittenEvents written = read_events(timed);
     ASSERT_EQ(written.fault, "") << events;
-    for (const TimedEvent& event : written.events) take_event(*run, event.event);
+    for (const TimedEvent& event : written.events) take(event.event);
   }
   Player& player() { return *run->player; }
 

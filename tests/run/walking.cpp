@@ -44,8 +44,8 @@ TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
 }
 
 TEST_F(Walking, EndsWhenTheHandsAreGone) {
-  for (const char* event : {"focus_lost\nkey_down P", "background\nkey_down P", "pad_removed",
-                            "touch_cancel 0 0", "key_up D"}) {
+  for (const char* event :
+       {"focus_lost", "background", "pad_removed", "touch_cancel 0 0", "key_up D"}) {
     begin();
     bool by_pad = std::string(event) == "pad_removed", by_touch = event[0] == 't';
     send(by_pad     ? "pad_axis 0 1"
@@ -54,6 +54,7 @@ TEST_F(Walking, EndsWhenTheHandsAreGone) {
     play(0.1f);
     EXPECT_GT(player().body.at.x, 5);
     send(event);
+    run->paused = false;
     play(0.1f);
     EXPECT_EQ(player().velocity, Vec2()) << event;
   }

@@ -3,6 +3,8 @@
 #include "playtest/bot.h"
 #include "run/cards/cards.h"
 #include "run/combat/shots.h"
+#include "run/deeds.h"
+#include "run/difficulty.h"
 #include "run/draw.h"
 #include "run/enemies/director.h"
 #include "run/enemies/spawner.h"
@@ -13,8 +15,10 @@
 #include "run/owed.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/purse.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/tally.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
 
@@ -71,6 +75,28 @@ void go_on_from(Run& run, double seconds, int level) {
   for (bool& done : run.director->done) done = seconds > FIRST_MINUTES;
   if (level == 0) level = 1 + int(seconds / LEVEL_SECONDS);
   if (level > 1) grow(run, level);
+}
+
+void live_through(Run& run) {
+  go_on_from(run, 767, 25);
+  for (MoveId id : {MoveId("grass-glaive"), MoveId("water-nova"), MoveId("electric-chain")})
+    learn(run, new_move(run, id, 4));
+  double damage = 48210;
+  for (const auto& slot : run.slots->all) {
+    run.tally->of(slot[0]->id) = {damage, int(damage / 79)};
+    damage *= 0.46;
+  }
+  for (int second = 0; second <= RecentDamage::WINDOW; ++second) {
+    sample_dmg(run, 1);
+    for (const auto& slot : run.slots->all) run.tally->of(slot[0]->id).damage *= 1.004;
+  }
+  run.tally->allies = {5120, 40};
+  run.tally->others = {1860, 12};
+  run.build->items = {HeldItem::goldmedallion, HeldItem::mendberry, HeldItem::none};
+  *run.purse = {.coins = 116, .tickets = 1, .tickets10 = 1};
+  run.deeds->times[size_t(Deed::creature_felled)] = 1284;
+  run.deeds->times[size_t(Deed::boss_beaten)] = 3;
+  hurt_player(run, {.amount = float(run.player->health.max() * 0.2), .sure = true});
 }
 
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run) {

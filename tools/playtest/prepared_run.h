@@ -10,5 +10,7 @@ struct Run;
 
 // The clock stands at `seconds`, and the creature has grown as is usual by then, or to `level`.
 void go_on_from(Run& run, double seconds, int level);
+// Ten minutes that went well.
+void live_through(Run& run);
 // It is played with as many enemies, shots, pick-ups and particles as there may ever be.
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run);

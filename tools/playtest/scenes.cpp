@@ -12,6 +12,7 @@
 #include "progress/challenges.h"
 #include "progress/handover.h"
 #include "progress/move_choices.h"
+#include "run/ending.h"
 #include "run/modes.h"
 #include "run/moves.h"
 #include "run/owed.h"
@@ -85,14 +86,9 @@ void learn_all(Run& run) {
     if (!learn(run, new_move(run, move))) return;
 }
 
-std::string open_run(const Options& options, ScreenStack& screens) {
-  if (!options.offer.empty() && !OFFERS.count(options.offer))
-    return unknown(OFFERS, options.offer, "offer");
-  const std::map<std::string, Mode> known = modes();
-  auto mode = known.find(options.mode);
-  if (mode == known.end()) return unknown(known, options.mode, "mode");
+std::string set_up(const Options& options, Mode mode) {
   Handover& wish = handover();
-  wish.setup.mode = mode->second;
+  wish.setup.mode = mode;
   if (options.species) wish.setup.dex = wish.party_dex = options.species;
   wish.setup.challenge = permanent(*find_challenge(options.challenge));
   std::istringstream mods(options.mods);
@@ -101,6 +97,16 @@ std::string open_run(const Options& options, ScreenStack& screens) {
     if (!modifier) return "There is no rule \"" + id + "\".";
     wish.setup.mods.add(*modifier);
   }
+  return "";
+}
+
+std::string open_run(const Options& options, ScreenStack& screens) {
+  if (!options.offer.empty() && !OFFERS.count(options.offer))
+    return unknown(OFFERS, options.offer, "offer");
+  const std::map<std::string, Mode> known = modes();
+  auto mode = known.find(options.mode);
+  if (mode == known.end()) return unknown(known, options.mode, "mode");
+  if (std::string fault = set_up(options, mode->second); !fault.empty()) return fault;
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   go_on_from(*run, options.from, options.level);
   if (!options.weather.empty()) {
@@ -118,6 +124,19 @@ std::string open_run(const Options& options, ScreenStack& screens) {
     screens.open(stressed(std::move(run)));
   else
     open_run(screens, std::move(run));
+  return "";
+}
+
+// Both lie over a run, which is well under way.
+std::string open_over_run(const Options& options, ScreenStack& screens) {
+  if (std::string fault = set_up(options, Mode::normal); !fault.empty()) return fault;
+  std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
+  live_through(*run);
+  if (options.screen == "pause")
+    run->paused = true;
+  else
+    final_death(*run);
+  open_run(screens, std::move(run));
   return "";
 }
 
@@ -142,5 +161,7 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.move.empty()) return open_move(options, screens);
   if (!options.fusion.empty()) return open_fusion(options, screens);
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
+  if (options.screen == "pause" || options.screen == "summary")
+    return open_over_run(options, screens);
   return open(SCREENS, options.screen, "screen", options, screens);
 }

@@ -21,6 +21,11 @@ bool is_space(char c) {
   return std::isspace(uint8_t(c));
 }
 
+bool has_letters(std::string_view text) {
+  return std::any_of(text.begin(), text.end(),
+                     [](char c) { return std::isalpha(uint8_t(c)) || uint8_t(c) >= 0x80; });
+}
+
 // Walks through C++ and hands out its string literals, with the function that each is given to.
 class Reader {
  public:
@@ -127,7 +132,9 @@ void collect_texts(std::string_view source, std::set<std::string>& into) {
     if (has_any(calls, {"fprintf", "printf", "strftime", "runtime_error", "static_assert"}))
       continue;
     // Filled with nothing, so that the letters of marks do not count.
-    if (reads_like_words(fill(text)) || has_any(calls, {"t", "label", "button", "hint"}))
+    std::string words = fill(text);
+    bool is_shown = has_any(calls, {"t", "label", "button", "hint"}) && has_letters(words);
+    if (is_shown || reads_like_words(words))
       into.insert(text);
   }
 }

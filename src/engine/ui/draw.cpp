@@ -30,6 +30,13 @@ void Ui::visit(Control& control, const Rect& view, float dt) const {
 }
 
 void Ui::draw(Canvas& canvas) const {
+  UsualView usual;
+  if (usual.larger > 1) canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, 1 / usual.larger);
+  draw_all(canvas);
+  if (usual.larger > 1) canvas.pop_view();
+}
+
+void Ui::draw_all(Canvas& canvas) const {
   lay_out();
   if (std::exchange(unfilled_, false)) visit(*root_, {0, 0, size_.x, size_.y}, 0);
   focus_now_ = shows_focus_ ? focus() : nullptr;

@@ -64,6 +64,17 @@ Press usual_press(const Event& event) {
   return event.kind == EventKind::back ? Press::cancel : Press::none;
 }
 
+UsualView::UsualView() : before(view()), larger(std::max(1.f, before.interface_scale)) {
+  View& now = view();
+  now.interface_scale /= larger;
+  for (float* inset : {&now.safe.left, &now.safe.top, &now.safe.right, &now.safe.bottom})
+    *inset *= larger;
+}
+
+UsualView::~UsualView() {
+  view() = before;
+}
+
 Ui::Ui() : root_(std::make_shared<Control>()) {
   root_->join(this);
 }
@@ -76,6 +87,7 @@ Ui::~Ui() {
 // ---- Places
 
 void Ui::lay_out() const {
+  UsualView usual;
   const View& now = view();
   bool same = now.unit() == unit_ && now.size() == size_ && now.safe_area() == safe_;
   if (same && !changed_ && edition_ == ui_help().edition) return;
@@ -200,7 +212,9 @@ bool Ui::scroll_on(Control& from, Press press) {
 
 // ---- Events
 
-bool Ui::take(const Event& event) {
+bool Ui::take(const Event& heard) {
+  Event event = heard;
+  event.at = event.at * std::max(1.f, view().interface_scale);
   // Nothing behind a pop-up hears of what begins there, but of all that ends: else a key that was
   // down when it opened would stay down.
   bool covered = &front() != root_.get();

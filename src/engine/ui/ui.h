@@ -1,13 +1,15 @@
 #pragma once
 
 // A whole menu that can be used with fingers, mouse, keys and pads: one control has the focus, the
-// front pop-up has the word, and lists follow the finger.
+// front pop-up has the word, and lists follow the finger. It is made for at least 1280 x 720 units:
+// where the player wants all else larger, it keeps its size.
 
 #include <span>
 
 #include "engine/screen.h"
 #include "engine/ui/control.h"
 #include "engine/ui/pad_steps.h"
+#include "engine/window.h"
 
 enum class UiSound { focus, press };
 
@@ -27,6 +29,14 @@ std::string translated(const std::string& text);
 // Everything below `root` that keys and pads can reach, in the order in which it was written. Text
 // fields of one line are left out: the focus could not leave them with the arrows.
 std::vector<Control*> focusables(const Control& root);
+
+// While it lives, the view has the size that menus are made for.
+struct UsualView {
+  UsualView();
+  ~UsualView();
+  const View before;
+  const float larger;  // all else is
+};
 
 class Ui {
  public:
@@ -50,6 +60,7 @@ class Ui {
   bool focus_key(const Control& in, const std::string& key);
   void reveal(const Control& control) const;           // the lists that it stands in scroll to it
   bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
+  void show_focus(bool shown) { shows_focus_ = shown; }
   bool command_held() const { return command_held_; }  // the key for copying and pasting
   PadSteps& pad_steps() { return pad_steps_; }
 
@@ -82,6 +93,7 @@ class Ui {
   void glide(float dt);
   void hover(Vec2 at);
   void visit(Control& control, const Rect& view, float dt) const;
+  void draw_all(Canvas& canvas) const;
   void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
   ControlState state(const Control& control) const;

@@ -81,9 +81,7 @@ bool masters(const Run& run, Type type) {
 }
 
 float critical(Run& run, const Enemy& enemy) {
-  float chance = run.build->perks.crit + lens_add(run) + ability_fx(run).crit;
-  each_item(*run.build, [&](const ItemEffects& fx) { chance += fx.crit; });
-  if (!run.rng.chance(std::min(MOST_CHANCE, chance))) return 1;
+  if (!run.rng.chance(crit_p(run))) return 1;
   float_text(run, enemy.head(26), t("¡Crítico!"), CRITICAL, 16);
   note_critical(run);
   return edge_mul(run);

@@ -1,0 +1,166 @@
+#include "run/hud/pause.h"
+
+#include <SDL_gamecontroller.h>
+
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "kit/actions.h"
+#include "run/ending.h"
+#include "run/hud/pause_options.h"
+#include "run/hud/pause_summary.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float ROLL = 150;  // units that a press moves the summary
+const char* const GO_ON = "resume";
+const char* const GIVE_UP = "abandon";
+
+// The button or key that does it, as it looks. Fingers need no sign.
+void sign(Control& in, Tool tool, Action action, float size) {
+  if (tool == Tool::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
+  if (tool != Tool::keys) return;
+  label(in, key_name(action), 18)
+      .raw()
+      .look({.fill = Colour(0xdfe6f5),
+             .border = Colour(0x8a97b8),
+             .width = 2,
+             .radius = 4,
+             .outline = 2,
+             .foot = 4,
+             .text = INK,
+             .text_shadow = Colour(0xffffff)})
+      .pad(9, 5)
+      .at(0, 0.5f);
+}
+
+}  // namespace
+
+PauseScreen::PauseScreen(Run& run, PauseExits exits)
+    : run_(run), exits_(std::move(exits)), hinted_(run.hands->last) {
+  build_options();
+  build_summary();
+  build_tabs();
+  show_hints();
+  set_tab(0);
+  ui_.show_focus(hinted_ != Tool::finger);
+  ui_.open();
+}
+
+void PauseScreen::build_summary() {
+  summary_ = &stack(ui_.root());
+  drawn(*summary_, [](Canvas& canvas, const Rect& r) {
+    paint_morning(canvas, r);
+    canvas.box(r, Colour(0.02f, 0.05f, 0.16f, 0.5f));
+  });
+  fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84), run_);
+  // The main one in the middle, as long as the other leaves it there.
+  Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(-1, 1);
+  filler(ways);
+  button(ways, "Volver", [this] { resume(); })
+      .look(theme().main_button)
+      .size(33)
+      .least(300, 70)
+      .key(GO_ON);
+  button(stack(ways).grow(), "Abandonar partida", [this] { abandon(); })
+      .size(24)
+      .least(250, 56)
+      .at(1, 1)
+      .key(GIVE_UP);
+  summary_->on_move([this](Press press) { return take_summary(press); });
+}
+
+void PauseScreen::build_options() {
+  Style veil;
+  veil.fill = Colour(0.02f, 0.04f, 0.12f, 0.62f);
+  options_ = &stack(ui_.root()).look(veil);
+  Control& place = stack(*options_).keep_safe().pad(8, 70, 8, 10);
+  Control& panel = column(place, 8).look(theme().frame).pad(24, 12, 24, 18).least(748, 0);
+  panel.at(0.5f, 0.5f);
+  label(panel, "Pausa", 44).colour(GOLD_TEXT).align(Align::centre);
+  hints_ = &row(panel, 8).pack(0.5f);
+  Scroll& rows = scroll(panel, 8);
+  rows.fade_into(theme().frame.fill).grow(0);
+  fill_options(rows, run_);
+
+  Control& ways = row(panel, 18);
+  button(ways, "Continuar", [this] { resume(); })
+      .look(theme().main_button)
+      .size(28)
+      .least(210, 64)
+      .grow()
+      .key(GO_ON);
+  if (exits_.settings) button(ways, "Ajustes", exits_.settings).size(28).least(210, 64).grow();
+  button(ways, "Abandonar partida", [this] { abandon(); }).size(28).least(210, 64).grow();
+}
+
+void PauseScreen::build_tabs() {
+  top_ = &row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0);
+}
+
+void PauseScreen::show_hints() {
+  top_->remake([this](Control& bar) {
+    sign(bar, hinted_, Action::prev, 48);
+    pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
+    for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
+    sign(bar, hinted_, Action::next, 48);
+  });
+  hints_->clear();
+  hints_->show(hinted_ == Tool::pad);
+  auto word = [this](const char* text) { label(*hints_, text, 18).colour(SECOND_TEXT); };
+  picture(*hints_, pad_picture(SDL_CONTROLLER_BUTTON_LEFTSTICK, pad_layout()), 24, 24);
+  word("mover");
+  word("·");
+  sign(*hints_, hinted_, Action::prev, 24);
+  word("/");
+  sign(*hints_, hinted_, Action::next, 24);
+  word("cambiar");
+  word("·");
+  sign(*hints_, hinted_, Action::pause, 24);
+  word("pausa");
+}
+
+void PauseScreen::set_tab(int tab) {
+  tab_ = std::clamp(tab, 0, 1);
+  summary_->show(tab_ == 0);
+  options_->show(tab_ == 1);
+  pages_->choose(tab_);
+  ui_.focus_key(tab_ ? *options_ : *summary_, GO_ON);
+}
+
+bool PauseScreen::take(const Event& event) {
+  watch_hands(run_, event);
+  if (run_.hands->last != hinted_) {
+    hinted_ = run_.hands->last;
+    show_hints();
+  }
+  if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
+    resume();
+  } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {
+    set_tab(tab_ + (asks_for(event, Action::next) ? 1 : -1));
+  } else {
+    ui_.take(event);
+  }
+  return true;
+}
+
+// There is more to read than to choose: up and down turn the pages.
+bool PauseScreen::take_summary(Press press) {
+  if (press == Press::up || press == Press::down) {
+    scroll_summary(*summary_, press == Press::down ? ROLL : -ROLL);
+    return true;
+  }
+  Control* both[] = {summary_->find(GO_ON), summary_->find(GIVE_UP)};
+  return ui_.move_focus(press, both);
+}
+
+void PauseScreen::resume() {
+  run_.paused = false;
+  exits_.resume();
+}
+
+// It is over at once, and the run shows what became of it.
+void PauseScreen::abandon() {
+  give_up(run_);
+  resume();
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+// What lies over a run while it stands still: how it goes so far, and the options that are wanted
+// in the middle of it.
+
+#include "engine/screen.h"
+#include "engine/ui/ui.h"
+#include "run/hands.h"
+
+struct PauseExits {
+  Callback resume;         // closes the screen, as all of them do
+  Callback settings = {};  // no button without them
+};
+
+class PauseScreen : public Screen {
+ public:
+  PauseScreen(Run& run, PauseExits exits);
+
+  bool take(const Event& event) override;
+  void step(float dt) override { ui_.step(dt); }
+  void draw(Canvas& canvas) const override { ui_.draw(canvas); }
+  bool is_play() const override { return true; }
+  const Ui& ui() const { return ui_; }
+
+ private:
+  void build_summary();
+  void build_options();
+  void build_tabs();
+  void show_hints();
+  void set_tab(int tab);
+  bool take_summary(Press press);
+  void resume();
+  void abandon();
+
+  Run& run_;
+  PauseExits exits_;
+  Ui ui_;
+  Tool hinted_;  // for which the hints are
+  int tab_ = 0;
+  Control *summary_ = nullptr, *options_ = nullptr, *hints_ = nullptr, *top_ = nullptr;
+  class Tabs* pages_ = nullptr;
+};

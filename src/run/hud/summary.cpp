@@ -1,0 +1,138 @@
+#include "run/hud/summary.h"
+
+#include "engine/format.h"
+#include "kit/actions.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/handover.h"
+#include "run/deeds.h"
+#include "run/frame.h"
+#include "run/hands.h"
+#include "run/hud/notices.h"
+#include "run/hud/summary_parts.h"
+#include "run/player.h"
+#include "run/record.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float DEAF = 0.7f;  // seconds in which presses still mean the fight
+constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
+constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f};
+constexpr const char* AGAIN = "again";
+
+LastWords words_for(const Run& run) {
+  if (run.ending->timeup) return run.ending->words;
+  return {std::string(t("GAME OVER")), std::string(t("Has caído...")),
+          fill(t("Aguantaste %s y derrotaste %d"), clock_text(run.run_time),
+               times(run, Deed::creature_felled))};
+}
+
+// It is shown once, here. A party leaves none.
+RunSummary summary_of(const Run& run) {
+  std::optional<RunSummary> settled = std::exchange(handover().last_run, {});
+  if (settled) return *std::move(settled);
+  RunSummary summary{.run = result_of(run)};
+  summary.time = int(run.run_time);
+  return summary;
+}
+
+bool is_any_press(const Event& event) {
+  return is_press(event) || event.kind == EventKind::key_down ||
+         event.kind == EventKind::pad_down || event.kind == EventKind::back;
+}
+
+// Night falls around the creature, in steps, until only the place where it lies has light.
+void draw_night(Canvas& canvas, float fallen, float closed) {
+  constexpr int STEPS = 4;
+  constexpr float GRID = 12, ABOVE_FOOT = 14;
+  constexpr Colour DARK{0, 0, 0.04f, 0.26f};  // of each step
+  const Rect r{0, 0, canvas.size().x, canvas.size().y};
+  Vec2 middle = r.centre() - Vec2{0, ABOVE_FOOT};
+  for (int step = 0; step < STEPS; ++step) {
+    float far = mix(length(r.size()) / 2, 90 + 50 * float(step), fallen) * (1 - closed);
+    if (far < GRID) canvas.box(r, DARK);
+    for (float y = r.y; far >= GRID && y < r.bottom(); y += GRID) {
+      float aside = y + GRID / 2 - middle.y;
+      float half = std::sqrt(std::max(0.f, far * far - aside * aside));
+      half = std::round(half / GRID) * GRID;
+      canvas.box(canvas.snap({r.x, y, middle.x - half - r.x, GRID}), DARK);
+      canvas.box(canvas.snap({middle.x + half, y, r.right() - middle.x - half, GRID}), DARK);
+    }
+  }
+}
+
+}  // namespace
+
+SummaryScreen::SummaryScreen(Run& run, Callback again) : run_(run), words_(words_for(run)) {
+  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
+  report_ = &column(ui_.root(), 10).keep_safe().pad(24, 84, 24, 10).hide();
+  Control& frame = column(*report_, 10).look(theme().frame).pad(16, 14).grow().rise();
+  RunSummary summary = summary_of(run);
+  fill_report(frame, summary, run.player->body);
+  Control& ways = row(*report_, 12);
+  Control& record = stack(ways).grow();
+  int best = saved().stats[Stat::best_time];
+  if (summary.record)
+    with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
+  else if (best > summary.time)
+    label(record, {"Récord: %s", clock_text(best)}).colour(SECOND_TEXT);
+  button(ways, "Otra partida", std::move(again))
+      .look(theme().main_button)
+      .size(33)
+      .least(300, 70)
+      .rise(8)
+      .key(AGAIN);
+  filler(ways);
+  ui_.show_focus(run.hands->last != Tool::finger);
+  if (words_.line.empty()) show_report();
+}
+
+void SummaryScreen::show_report() {
+  reported_ = time_;
+  report_->show();
+  ui_.open();
+  ui_.focus_key(*report_, AGAIN);
+}
+
+bool SummaryScreen::take(const Event& event) {
+  bool presses = is_any_press(event);
+  if (presses && time_ - std::max(0.f, reported_) < DEAF) return true;
+  if (presses && reported_ < 0) {
+    show_report();
+    return true;
+  }
+  return ui_.take(event);
+}
+
+void SummaryScreen::step(float dt) {
+  time_ += dt;
+  if (reported_ < 0 && time_ > TITLE_ALONE) show_report();
+  step_run(run_, dt);
+  ui_.step(dt);
+}
+
+void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
+  float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISES);
+  draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
+
+  Colour colour = run_.ending->timeup ? REACHED : FALLEN;
+  constexpr float LARGE = 77, SMALL = 0.7f;
+  TextStyle title = centred_text(words_.title, LARGE, colour, r.w - 80);
+  title.outline = 4;
+  title.outline_colour = darker(colour, 0.3f);
+  canvas.push();
+  canvas.move({r.centre().x, r.y + mix(std::round(r.h * 0.2f), 10, risen)});
+  canvas.scale(mix(1, SMALL, risen));
+  draw_title(canvas, title, {}, words_.title, time_ - 0.1f);
+  canvas.pop();
+  if (risen > 0) return;
+
+  canvas.push();
+  canvas.set_fade(stepped_fade((time_ - 0.6f) / 0.3f));
+  float y = r.y + std::round(r.h * 0.64f);
+  canvas.text(centred_text(words_.line, 33, {}, r.w - 80), {r.centre().x, y}, words_.line);
+  canvas.text(centred_text(words_.second, 22, SECOND_TEXT, r.w - 80), {r.centre().x, y + 46},
+              words_.second);
+  canvas.pop();
+}

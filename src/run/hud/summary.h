@@ -1,0 +1,36 @@
+#pragma once
+
+// What became of a run: large words over the place where it ended, and then all that the player
+// wants to know, with the way to the next one.
+
+#include "engine/screen.h"
+#include "engine/ui/ui.h"
+#include "run/ending.h"
+
+struct Run;
+struct RunSummary;
+
+class SummaryScreen : public Screen {
+ public:
+  SummaryScreen(Run& run, Callback again);
+
+  bool take(const Event& event) override;
+  void step(float dt) override;
+  void draw(Canvas& canvas) const override { ui_.draw(canvas); }
+  bool is_play() const override { return true; }
+  const Ui& ui() const { return ui_; }
+
+ private:
+  void show_report();
+  void draw_stage(Canvas& canvas, const Rect& r) const;
+
+  Run& run_;  // its world goes on behind
+  LastWords words_;
+  Ui ui_;
+  Control* report_;
+  float time_ = 0;        // since it opened
+  float reported_ = -1;   // when the report came
+};
+
+// Times, coins, moves and items. `face` is the creature's.
+void fill_report(Control& in, const RunSummary& summary, const struct Creature& face);

@@ -1,0 +1,204 @@
+#include <algorithm>
+#include <cmath>
+
+#include "content/fusions.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
+#include "engine/ui/values.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/save.h"
+#include "progress/settlement.h"
+#include "run/hud/pause_summary.h"
+#include "run/hud/summary.h"
+#include "run/hud/summary_parts.h"
+#include "stage/portrait.h"
+
+// What a run has brought, and what did it.
+
+namespace {
+
+constexpr Colour GOLD{0xffd23f}, VIOLET{0xc47bff}, BLUE{0x6ab7ff}, GREEN{0x5fe08a}, RED{0xff6a7a},
+    ORANGE{0xff9a4d}, HELP{0x8fe3b0};
+constexpr float COUNTS = 0.8f;  // seconds in which numbers and bars grow
+
+// 1 at the end, fast at first.
+float grown(float t) {
+  float left = 1 - std::min(1.f, t / COUNTS);
+  return 1 - left * left * left;
+}
+
+// Coins are counted before the player's eyes.
+struct Counter : Control {
+  int to = 0, shown = 0;
+  float t = 0, silent = 0;
+
+  void step(float dt) override {
+    constexpr float APART = 0.07f;
+    if (shown == to) return;
+    t += dt;
+    silent -= dt;
+    shown = int(std::lround(float(to) * grown(t)));
+    text({"+%d", shown});
+    if (silent > 0) return;
+    play(Sfx::coin);
+    silent = APART;
+  }
+};
+
+struct GrowingBar : Bar {
+  float share, t = 0;
+
+  GrowingBar(float full, Colour colour) : Bar(0, colour), share(full) {}
+  void step(float dt) override {
+    if (t < COUNTS) set(share * grown(t += dt));
+  }
+};
+
+std::string in_short(int64_t number) {
+  double n = double(number);
+  if (n >= 1e6) return fill(t("%.1fM"), n / 1e6);
+  if (n >= 1e4) return fill(t("%.1fk"), n / 1e3);
+  return fill("%d", number);
+}
+
+// The creature in the morning, as if nothing had happened.
+void fill_creature(Control& in, const Creature& face) {
+  Control& frame = stack(in).look(theme().panel).pad(3).least(0, 96).grow();
+  drawn(frame, [&face](Canvas& canvas, const Rect& r) {
+    constexpr float SCALE = 4, NAME = 14;
+    canvas.push_clip(r);
+    paint_morning(canvas, r);
+    draw_portrait(canvas, face, canvas.snap(r.moved({0, -NAME})), SCALE);
+    canvas.pop_clip();
+  });
+  label(frame, std::string(face.species->name)).raw().outlined(2).at(0.5f, 1);
+}
+
+void fill_numbers(Control& in, const RunSummary& summary) {
+  const RunResult& run = summary.run;
+  auto number = [&](const char* sign, Colour colour, const char* caption, const Caption& value) {
+    Control& cell = stack(in).grow();
+    stat_tile(cell, icon(sign), colour, caption, value).value.raw().size(33);
+  };
+  number("clock", BLUE, "Tiempo", clock_text(summary.time));
+  number("star", GREEN, "Nivel", {"%d", run.level});
+  number("fist", RED, "Derrotados", {"%d", run.kills});
+  number("crown", GOLD, "Jefes", {"%d", run.bosses});
+}
+
+void fill_coins(Control& in, const RunSummary& summary) {
+  const RunResult& run = summary.run;
+  label(in, "Vorlanedas ganadas", 18).colour(CAPTION_TEXT);
+  Control& sum = row(in, 10);
+  with_icon(stack(sum), icon("coin"), 48);
+  Counter& coins = sum.add<Counter>();
+  coins.to = summary.coins;
+  coins.raw().size(44).colour(GOLD).text({"+%d", 0});
+
+  auto part = [&](const Caption& name, const Caption& value) {
+    Control& line = row(in, 8);
+    label(line, name, 18).colour(SECOND_TEXT).grow();
+    label(line, value, 18).raw();
+  };
+  part("Recogidas", {"%d", summary.picked_coins});
+  part("Tiempo", {"+%d", summary.time_coins});
+  part("Derrotados", {"+%d", summary.kill_coins});
+  if (std::abs(run.mul - 1) > 0.004) part("Multiplicador", {"×%.2f", run.mul});
+  constexpr std::string_view DOT = " · ";
+  if (run.extra.size() > DOT.size())
+    label(in, run.extra.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
+
+  Control& tickets = row(in, 18);
+  auto ticket = [&](const char* sign, Colour colour, int count) {
+    if (count > 0)
+      with_icon(label(tickets, {"+%d", count}).raw().colour(colour), icon(sign), 32);
+  };
+  ticket("ticket", GOLD, run.tickets);
+  ticket("ticket10", VIOLET, run.tickets10);
+  ticket("gcoin", HELP, run.gcoins);
+  ticket("gcoin_gold", GOLD, run.gold_gcoins);
+}
+
+const Icon& icon_of(const RunMove& move) {
+  auto fused = std::find_if(fusions.begin(), fusions.end(),
+                            [&](const Fusion& fusion) { return fusion.name == move.name; });
+  return fused != fusions.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
+}
+
+struct Doer {
+  Caption name;
+  Colour colour;
+  int64_t damage;
+  int kills;
+  const Icon* icon;
+};
+
+void fill_doer(Control& in, const Doer& doer, double all) {
+  float letters = ui_help().text_size, share = float(double(doer.damage) / std::max(1.0, all));
+  Control& line = row(in, 10).look(theme().row).pad(8, 5);
+  with_icon(stack(line), *doer.icon, 32).at(-1, 0.5f);
+  Control& deed = column(line, 3).pack(0.5f).grow();
+  label(deed, doer.name, 18);
+  deed.add<GrowingBar>(share, doer.colour).least(60, 10);
+  label(line, {"%s (%d%%)", in_short(doer.damage), std::lround(share * 100)}, 18)
+      .raw()
+      .colour(GOLD)
+      .align(Align::right)
+      .least(130 * letters, 0);
+  label(line, {"%d", doer.kills}, 18).raw().align(Align::right).least(54 * letters, 0);
+}
+
+void fill_moves(Control& in, const RunResult& run) {
+  std::vector<RunMove> moves = run.moves;
+  std::stable_sort(moves.begin(), moves.end(),
+                   [](const RunMove& a, const RunMove& b) { return a.dmg > b.dmg; });
+  double all = double(run.other_dmg) + double(run.ally_dmg);
+  for (const RunMove& move : moves) all += double(move.dmg);
+  for (const RunMove& move : moves)
+    fill_doer(in,
+              {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.lvl},
+               .colour = colour_of(row_of(move.id).type),
+               .damage = move.dmg,
+               .kills = move.kills,
+               .icon = &icon_of(move)},
+              all);
+  if (run.ally_dmg > 0 || run.ally_kills > 0)
+    fill_doer(in, {"Compañero / equipo", HELP, run.ally_dmg, run.ally_kills, &icon("bond")}, all);
+  if (run.other_dmg > 0 || run.other_kills > 0)
+    fill_doer(in,
+              {"Otros (estados, trampas, objetos)", CAPTION_TEXT, run.other_dmg, run.other_kills,
+               &icon("trap")},
+              all);
+}
+
+void fill_texts(Control& in, const RunResult& run) {
+  auto entry = [&](const Icon& icon, const std::string& name, const std::string& what) {
+    Control& line = row(in, 10);
+    with_icon(stack(line), icon, 32).at(-1, 0);
+    label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
+  };
+  if (!run.items.empty()) sec_title(in, "Objetos");
+  for (HeldItem item : run.items)
+    entry(icon_of(item), std::string(row_of(item).name), std::string(row_of(item).description));
+  if (!run.moves.empty()) sec_title(in, "Qué hace cada movimiento");
+  for (const RunMove& move : run.moves)
+    if (!move.desc.empty()) entry(icon_of(move), std::string(t_each(move.name)), move.desc);
+}
+
+}  // namespace
+
+void fill_report(Control& in, const RunSummary& summary, const Creature& face) {
+  Control& halves = stack(in).sketch(100, 100).grow();
+  Control& left = column(halves, 10).spot({0, 0, 30, 100});
+  fill_creature(left, face);
+  fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
+  Control& right = column(halves, 10).spot({31, 0, 69, 100});
+  fill_numbers(row(right, 10), summary);
+  Control& done = column(right).look(theme().panel).pad(12, 8).grow();
+  Scroll& list = scroll(done, 6);
+  list.fade_into(theme().panel.fill.alpha(1));
+  sec_title(list, "Daño y derrotas por movimiento");
+  fill_moves(list, summary.run);
+  fill_texts(list, summary.run);
+}

@@ -1,0 +1,225 @@
+#include "run/hud/pause.h"
+
+#include "engine/ui/values.h"
+#include "kit/actions.h"
+#include "kit/letters.h"
+#include "run/camera.h"
+#include "run/ending.h"
+#include "run/hud/pause_summary.h"
+#include "run/hud/stick.h"
+#include "run/hud/summary.h"
+#include "run/purse.h"
+#include "run/tally.h"
+#include "run/trial.h"
+
+namespace {
+
+class PauseTest : public RunTest {
+ protected:
+  PauseTest() { ui_help().press = menu_press; }
+  ~PauseTest() override {
+    ui_help() = {};
+    view() = {};
+    set_text_size(0);
+  }
+
+  void pause() {
+    run->paused = true;
+    closed = false;
+    screen = std::make_unique<PauseScreen>(*run, PauseExits{[this] { closed = true; }});
+  }
+  void press(const std::string& events) {
+    send(events, [this](const Event& event) { screen->take(event); });
+  }
+  void key(const char* name) {
+    press("key_down " + std::string(name) + "\nkey_up " + std::string(name));
+  }
+  std::string focused() const { return screen->ui().focus()->text(); }
+  Control& written(const std::string& text, const Control& in) const {
+    for (Control* control : focusables(in))
+      if (control->text() == text) return *control;
+    throw std::runtime_error("no button " + text);
+  }
+  void click(const std::string& text) { written(text, screen->ui().root()).click(); }
+
+  std::unique_ptr<PauseScreen> screen;
+  bool closed = false;
+};
+
+std::string value_of(const Run& run, std::string_view name) {
+  for (const StatRow& row : stat_rows(run))
+    if (row.name == name) return row.value.as_written();
+  return "nothing";
+}
+
+}  // namespace
+
+TEST_F(PauseTest, GoesOnByEveryWayBack) {
+  begin();
+  for (const char* back : {"key_down P", "key_down Escape", "key_down X", "key_down Backspace",
+                           "back", "pad_down 6", "pad_down 1", "key_down Space"}) {
+    pause();
+    press(back);
+    EXPECT_TRUE(closed) << back;
+    EXPECT_FALSE(run->paused) << back;
+  }
+  pause();
+  press("key_down W\nwheel 1\ntouch_down 5 300\ntouch_up 5 300");
+  EXPECT_FALSE(closed);
+  EXPECT_LT(run->stick->finger, 0);
+}
+
+TEST_F(PauseTest, OpensOnTheSummaryAndStopsAtTheLastPage) {
+  begin();
+  pause();
+  EXPECT_EQ(focused(), "Volver");
+  key("Q");
+  EXPECT_EQ(focused(), "Volver");
+  key("Right");
+  EXPECT_EQ(focused(), "Abandonar partida");
+  key("Right");
+  EXPECT_EQ(focused(), "Volver");
+  key("E");
+  key("PageDown");
+  EXPECT_EQ(focused(), "Continuar");
+  pause();
+  EXPECT_EQ(focused(), "Volver");
+}
+
+TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
+  begin();
+  pause();
+  key("E");
+  const SettingsRecord& settings = saved().settings;
+  click("Mínimo");
+  EXPECT_EQ(settings.perf, 2);
+  click("Silenciar");
+  EXPECT_TRUE(settings.mute);
+  click("Activar sonido");
+  EXPECT_FALSE(settings.mute);
+  click("No");  // the first one
+  EXPECT_TRUE(run->stick->fixed);
+  click("No");
+  EXPECT_TRUE(settings.manual_aim);
+  for (int size : {1, 2, 0}) {
+    click("%s: %s");
+    EXPECT_EQ(settings.text_sz, size);
+  }
+  std::vector<Slider*> sliders;
+  for (Control* control : focusables(screen->ui().root()))
+    if (auto* slider = dynamic_cast<Slider*>(control)) sliders.push_back(slider);
+  ASSERT_EQ(sliders.size(), 3u);
+  sliders[0]->set(35);
+  sliders[1]->set(0);
+  sliders[2]->set(120);
+  EXPECT_EQ(settings.music, 35);
+  EXPECT_EQ(settings.sfx, 0);
+  EXPECT_EQ(settings.fov, 120);
+  EXPECT_FLOAT_EQ(run->camera->cam_zoom, 1.2f);
+}
+
+TEST_F(PauseTest, KeepsAllButtonsInReach) {
+  const View VIEWS[] = {{1280, 720, 1, {}},
+                        {2532, 1170, 1, {60, 0, 60, 21}},
+                        {2532, 1170, 1.4f, {43, 0, 43, 15}},
+                        {1334, 750, 1.4f, {43, 0, 43, 15}},
+                        {1334, 750, 1, {60, 0, 60, 21}},
+                        {2048, 1536, 1, {0, 24, 0, 20}}};
+  // Other languages need half as much room again.
+  ui_help().translate = [](const std::string& text) {
+    return text + text.substr(0, text.size() / 2);
+  };
+  begin();
+  auto check = [](const Ui& ui) {
+    UsualView usual;
+    Rect safe = view().safe_area().grown(1);
+    std::vector<Control*> all = focusables(ui.front());
+    EXPECT_FALSE(all.empty());
+    for (size_t i = 0; i < all.size(); ++i) {
+      Rect r = all[i]->rect();
+      SCOPED_TRACE(all[i]->text());
+      EXPECT_TRUE(safe.has(r.at()) && safe.has({r.right(), r.bottom()}));
+      EXPECT_GE(std::min(r.w, r.h), 48);
+      for (size_t j = 0; j < i; ++j) EXPECT_FALSE(r.meets(all[j]->rect())) << all[j]->text();
+    }
+  };
+  for (const View& v : VIEWS)
+    for (int letters : {0, 2}) {
+      view() = v;
+      set_text_size(letters);
+      SCOPED_TRACE(std::to_string(v.pixel_w) + ", scale " + std::to_string(v.interface_scale) +
+                   ", letters " + std::to_string(letters));
+      pause();
+      check(screen->ui());
+      press("pad_down 10");
+      check(screen->ui());
+      SummaryScreen end(*run, [] {});
+      end.step(5);
+      check(end.ui());
+    }
+}
+
+TEST_F(PauseTest, TellsWhatTheCreatureIsWorth) {
+  begin();
+  player().health.begin(36.9, 100);
+  EXPECT_EQ(value_of(*run, "Vida"), "36 / 100");
+  EXPECT_EQ(value_of(*run, "Daño"), "100%");
+  EXPECT_EQ(value_of(*run, "Tipos"), "Normal");
+  EXPECT_EQ(stat_rows(*run).size(), 21u);
+  raise_boost(*run, Boost::atk);
+  run->build->items[0] = HeldItem::critmonocle;
+  EXPECT_EQ(value_of(*run, "Daño"), "110%");
+  EXPECT_EQ(value_of(*run, "Prob. de crítico"), "15%");
+}
+
+TEST_F(PauseTest, CountsOnlyTheLastSecondsAsLately) {
+  begin();
+  const PlayerMove& bolt = *active_group(*run)[0];
+  Dealt& dealt = run->tally->of(bolt.id);
+  dealt.damage = 500;
+  EXPECT_EQ(dps(*run, bolt), 500);
+  play(1.01f);
+  EXPECT_EQ(dps(*run, bolt), 0);
+  dealt.damage += 400;
+  play(10);
+  EXPECT_NEAR(dps(*run, bolt), 40, 0.1);
+  play(10);
+  EXPECT_NEAR(dps(*run, bolt), 20, 0.1);
+  play(2);
+  EXPECT_EQ(dps(*run, bolt), 0);
+}
+
+TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
+  begin();
+  run->run_time = 600;
+  run->purse->coins = 16;
+  pause();
+  click("Abandonar partida");
+  EXPECT_TRUE(closed);
+  play(0.02f);
+  EXPECT_TRUE(has_ended(*run));
+  EXPECT_EQ(saved().stats[Stat::runs], 1);
+  EXPECT_EQ(handover().last_run->coins, 116);
+  EXPECT_FALSE(handover().last_run->run.dead);
+}
+
+TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
+  begin();
+  hurt_player(*run, {.amount = 1000});
+  play(5);
+  int asked = 0;
+  SummaryScreen end(*run, [&] { ++asked; });
+  EXPECT_FALSE(handover().last_run);  // it is shown once
+  auto wait_and_press = [&](float seconds) {
+    for (float t = 0; t < seconds; t += 0.05f) end.step(0.05f);
+    send("key_down Space\nkey_up Space", [&](const Event& event) { end.take(event); });
+  };
+  wait_and_press(0.5f);
+  EXPECT_EQ(end.ui().focus(), nullptr);
+  wait_and_press(0.5f);  // the words were read
+  EXPECT_TRUE(end.ui().focus());
+  wait_and_press(0.5f);
+  EXPECT_EQ(asked, 0);
+  wait_and_press(0.5f);
+  EXPECT_EQ(asked, 1);
+}
