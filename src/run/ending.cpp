@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/powers/super_move.h"
 #include "run/record.h"
 #include "run/run.h"
 
@@ -20,6 +21,7 @@ bool lies_still(const Creature& body) {
 void stop(Run& run) {
   Player& p = *run.player;
   if (run.partner) run.partner->down = false;
+  break_off_super(run);
   p.dead = true;
   p.velocity = {};
   p.body.flash = 0;

@@ -25,6 +25,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/tally.h"
 #include "run/team.h"
@@ -47,6 +48,7 @@ void play(Run& run, float dt) {
   update_moves(run, dt);
   update_team(run, dt);
   update_difficulty(run, dt);
+  update_super_move(run, dt);
   update_land(run, dt);
   update_day_night(run);
   update_weather(run, dt);
@@ -83,7 +85,6 @@ void step_looks(Run& run, float dt) {
   run.particles->step(dt);
   update_floaters(run, dt);
   update_toasts(run, dt);
-  move_bodies(run, dt);
   update_hud(run, dt);
 }
 
@@ -109,7 +110,9 @@ void step_run(Run& run, float dt) {
   Phase now = phase(run);
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);
+  if (now == Phase::cinematic) announce_super(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
+  if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
   update_cards(run, dt);
   sweep(run);
   open_offer(run);

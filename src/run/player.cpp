@@ -14,6 +14,7 @@
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player_damage.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/terrain.h"
@@ -63,6 +64,16 @@ void look_around(Run& run, Vec2 way, float dt) {
   face(p.body, moves && p.attack_face <= 0 ? p.heading : p.aim);
 }
 
+void steer(Run& run, float ground, float dt) {
+  Player& p = *run.player;
+  Vec2 way = walking_wish(run);
+  if (p.holds[size_t(Hold::conf)] > 0) way = -way;
+  float speed = spd(run) * ground * speed_left(p);
+  move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
+  look_around(run, way, dt);
+  move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
+}
+
 }  // namespace
 
 void begin_player(Run& run) {
@@ -77,20 +88,14 @@ void begin_player(Run& run) {
 void update_player(Run& run, float dt) {
   Player& p = *run.player;
   for (float& left : p.holds) run_out(left, dt);
-  if (is_down(run)) return;
+  if (is_down(run) || is_aloft(run)) return;
   float ground = player_terrain(run, dt);
   if (p.dead || is_down(run)) return;  // that was too much for it
-
-  Vec2 way = walking_wish(run);
-  if (p.holds[size_t(Hold::conf)] > 0) way = -way;
-  float speed = spd(run) * ground * speed_left(p);
-  move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
 
   run_out_buffs(p, dt);
   run_out(p.attack_face, dt);
   heal_real(run, regen(run) * dt);
-  look_around(run, way, dt);
-  move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
+  if (!is_carried(run)) steer(run, ground, dt);
   step_creature(p.body, dt);
 }
 
@@ -98,6 +103,13 @@ void move_player(Run& run, Vec2 to, float dt) {
   Player& p = *run.player;
   p.velocity = (to - p.body.at) / std::max(dt, 0.0001f);
   p.body.at = to;
+}
+
+void carry_player(Run& run, Vec2 by, float dt) {
+  Player& p = *run.player;
+  move_player(run, walk(run, p.body.at, by, p.body.radius * BODY_SHARE), dt);
+  if (by != Vec2{}) face(p.body, p.heading = angle(by));
+  move_legs(p.body, true, length(by), dt);
 }
 
 void rush_player(Run& run, Vec2 to) {

@@ -14,6 +14,7 @@
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player.h"
+#include "run/powers/super_move.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -113,7 +114,7 @@ bool is_saved(Run& run) {
 
 void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
-  if (p.dead) return;
+  if (p.dead || is_super_running(run)) return;
   if (is_down(run)) return hurt_partner(run, harm);
   if (p.invuln > 0 && !harm.sure) return;
 

@@ -32,6 +32,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
+#include "run/powers/super_move.h"
 #include "run/purse.h"
 #include "run/record.h"
 #include "run/stats.h"
@@ -53,7 +54,8 @@ Run::~Run() = default;
 Phase phase(const Run& run) {
   if (run.player->dead) return Phase::dead;
   if (run.paused) return Phase::paused;
-  return is_choosing(run) ? Phase::choosing : Phase::playing;
+  if (is_choosing(run)) return Phase::choosing;
+  return run.super_move->stage == SuperMove::announced ? Phase::cinematic : Phase::playing;
 }
 
 bool has_mod(const Run& run, Modifier modifier) {

@@ -39,6 +39,7 @@ struct Run {
   Owned<struct Difficulty> difficulty;
   Owned<struct Partner> partner;  // in co-op only
   Owned<struct Team> team;        // in team mode only
+  Owned<struct SuperMove> super_move;
   Owned<struct Hands> hands;
   Owned<struct Stick> stick;
   Owned<struct Hud> hud;

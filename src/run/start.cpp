@@ -16,6 +16,7 @@
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/super_move.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -60,6 +61,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   begin_defence(*run);
   begin_player(*run);
   begin_moves(*run);
+  begin_super_move(*run);
   if (mode.begin) mode.begin(*run);
   begin_stick(*run);
   roll_roster(*run);

@@ -20,6 +20,8 @@ enum class EffectShape : uint8_t {
   star, heart, plus, note, arrow, chevron, streak, ring, twinring, rune,
   // What only the greatest attacks call.
   ghost, dragon, ram, egg, bloom, spire, thorns, root, geyser, crystal, rod, sword,
+  // What only super moves bring.
+  flamelet, bee, soul, blossom, iceblock, bramble, auger, dream, punch, boom, boulder,
   // Not pictures but lines, which run through a whole beam or swipe.
   lightning, vine
 };
@@ -34,6 +36,7 @@ struct ShapeRow {
   Flight flight = Flight::upright;
   void (*paint)(LetterGrid& grid, int frame) = nullptr;
 };
-extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes, great_shapes;
+extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes, great_shapes,
+    super_shapes;
 const ShapeRow& row_of(EffectShape shape);
 LetterGrid letters_of(EffectShape shape, int frame);  // below the row's number of frames

@@ -204,17 +204,26 @@ float stepped_alpha(float left) {
 }
 
 void draw_ring(const PixelPen& pen, const Ring& ring) {
+  float age = ring.age / ring.life, width = (ring.width < 4 ? 1 : 2) * GROUND_SCALE;
+  float outer = std::max(width, mix(ring.from, ring.to, age));
+  draw_band(pen, ring.at, outer - width, outer, ring.colour.faded(stepped_alpha(1 - age)));
+}
+
+void draw_band(const PixelPen& pen, Vec2 at, float inner, float outer, Colour colour) {
   constexpr float FLATNESS = 0.9f;
-  float age = ring.age / ring.life, width = ring.width < 4 ? 1 : 2;
-  float outer = std::max(width, mix(ring.from, ring.to, age) / GROUND_SCALE), inner = outer - width;
-  Colour colour = ring.colour.faded(stepped_alpha(1 - age));
-  int x = pixel_at(ring.at.x), y = pixel_at(ring.at.y), height = int(std::ceil(outer * FLATNESS));
-  for (int row = -height; row < height; ++row) {
+  inner /= GROUND_SCALE, outer /= GROUND_SCALE;
+  int x = pixel_at(at.x), y = pixel_at(at.y), height = int(std::ceil(outer * FLATNESS));
+  for (int row = std::max(-height, pen.rows.from - y); row < std::min(height, pen.rows.to - y);
+       ++row) {
     float beyond = (float(row) + 0.5f) / FLATNESS;
     auto reach = [&](float radius) {
       return rounded(std::sqrt(std::max(0.f, radius * radius - beyond * beyond)));
     };
     int from = reach(inner), to = reach(outer);
+    if (from == 0) {
+      pen.box(x - to, y + row, 2 * to, 1, colour);
+      continue;
+    }
     pen.box(x + from, y + row, to - from, 1, colour);
     pen.box(x - to, y + row, to - from, 1, colour);
   }

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Every shape on a meadow: as painted, turned, and larger. The palettes take turns, each in both of
+// Every shape on a meadow: as painted, turned, and larger, or in two frames. The palettes take turns, each in both of
 // its forms.
 class EffectSheet : public Screen {
  public:
@@ -33,6 +33,13 @@ class EffectSheet : public Screen {
       EffectSprite sprite{.shape = EffectShape(i + 1),
                           .palette = Palette(i % palette_count),
                           .frame = int(8 * time_)};
+      const ShapeRow& row = row_of(sprite.shape);
+      if (row.w > LARGE) {  // there is room for two frames of it
+        draw_effect(canvas, at + Vec2{cell.x * 0.25f, 0}, sprite);
+        sprite.frame += row.frames / 2;
+        draw_effect(canvas, at + Vec2{cell.x * 0.75f, 0}, sprite);
+        continue;
+      }
       draw_effect(canvas, at + Vec2{cell.x * 0.15f, 0}, sprite);
       sprite.angle = float(i + 1) * TAU / 16 + time_;
       draw_effect(canvas, at + Vec2{cell.x * 0.42f, 0}, sprite);
@@ -45,6 +52,7 @@ class EffectSheet : public Screen {
  private:
   static constexpr Vec2 MIDDLE{700, 300};
   static constexpr float ZOOM = 1.25f;
+  static constexpr int LARGE = 16;  // pixels
   World world_;
   float time_ = 0;
 };

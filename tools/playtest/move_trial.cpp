@@ -31,20 +31,6 @@ PlayerMove& learn_at(Run& run, MoveId id, int stage) {
   return move;
 }
 
-// They come closer slowly and hardly hurt, so that the move has time to be seen.
-void keep_crowd(Run& run, bool asleep) {
-  constexpr int KINDS[] = {1, 7, 13, 25, 31, 44};
-  int there = run.enemies->alive.alive();
-  for (; there < CROWD; ++there) {
-    const Species* species = find_species(KINDS[there % std::size(KINDS)]);
-    float far = run.rng.range(70, 210);
-    Vec2 at = run.player->body.at + from_angle(run.rng.range(0, TAU)) * far;
-    Enemy& enemy = make_enemy(run, {.species = species, .health = 900, .speed = 16, .damage = 0},
-                              free_spot(run, at, 14));
-    if (asleep) afflict(run, enemy, Status::sleep, 3);
-  }
-}
-
 std::unique_ptr<Run> empty_run() {
   handover().setup.mode = Mode::party;  // leaves no traces
   std::unique_ptr<Run> run = start_run(3);
@@ -53,7 +39,7 @@ std::unique_ptr<Run> empty_run() {
 }
 
 void play(Run& run, float dt, bool asleep = false) {
-  keep_crowd(run, asleep);
+  keep_crowd(run, CROWD, 210, asleep);
   protect(run, 1);
   step_run(run, dt);
 }
@@ -154,4 +140,15 @@ std::unique_ptr<Screen> fusion_trial(std::string_view id, bool stress) {
 
 std::unique_ptr<Screen> move_trial(MoveId move) {
   return std::make_unique<MoveTrial>(move);
+}
+
+void keep_crowd(Run& run, int count, float far, bool asleep) {
+  constexpr int KINDS[] = {1, 7, 13, 25, 31, 44};
+  for (int there = run.enemies->alive.alive(); there < count; ++there) {
+    const Species* species = find_species(KINDS[there % std::size(KINDS)]);
+    Vec2 at = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(70, far);
+    Enemy& enemy = make_enemy(run, {.species = species, .health = 900, .speed = 16, .damage = 0},
+                              free_spot(run, at, 14));
+    if (asleep) afflict(run, enemy, Status::sleep, 3);
+  }
 }

@@ -11,3 +11,8 @@ std::unique_ptr<Screen> move_trial(MoveId move);
 // second, and there are as many enemies, shots and particles as may ever be. Nothing for a fusion
 // that there isn't.
 std::unique_ptr<Screen> fusion_trial(std::string_view id, bool stress);
+
+// So many creatures around the player, up to so far away. They come closer slowly and hardly hurt,
+// so that there is time to look.
+struct Run;
+void keep_crowd(Run& run, int count, float far, bool asleep = false);

@@ -19,6 +19,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --fusion ID      a fused move against the same crowd
+       --super TYPE     a super move against a crowd
        --bestiary       what lives where        --texts CODE    what a language lacks
        --challenge N    of a run "chal", 1 to 100
        --species N  --mods a,b  --biome N  --seed N
@@ -110,6 +111,7 @@ Options read_options(int count, char** words) {
       {"--sheet", text(o.sheet)},
       {"--move", text(o.move)},
       {"--fusion", text(o.fusion)},
+      {"--super", text(o.super)},
       {"--from", number(o.from, 0, 7200)},
       {"--level", number(o.level, 1, 200)},
       {"--weather", text(o.weather)},
@@ -151,12 +153,13 @@ Options read_options(int count, char** words) {
     if (!o.fault.empty()) return o;
   }
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
-              !o.fusion.empty() + !o.texts.empty() + o.bestiary;
+              !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
-  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty() || !o.fusion.empty();
+  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty() || !o.fusion.empty() ||
+               !o.super.empty();
   if (o.time < 0) o.time = looks ? 1 : 60;
   if (looks && o.shots.empty())
-    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + ".png"});
+    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + o.super + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")

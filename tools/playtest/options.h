@@ -14,7 +14,7 @@ struct Shot {
 
 struct Options {
   // What to play or to show; one of these.
-  std::string mode, screen, sheet, move, fusion;
+  std::string mode, screen, sheet, move, fusion, super;
   std::string texts;  // a language whose gaps are listed
   bool bestiary = false;
 

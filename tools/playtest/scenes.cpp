@@ -7,6 +7,7 @@
 #include "app/navigation.h"
 #include "playtest/controls.h"
 #include "playtest/move_trial.h"
+#include "playtest/power_trial.h"
 #include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
 #include "progress/challenges.h"
@@ -154,12 +155,20 @@ std::string open_fusion(const Options& options, ScreenStack& screens) {
   return "";
 }
 
+std::string open_super(const Options& options, ScreenStack& screens) {
+  std::optional<Type> type = find_type(options.super);
+  if (!type || *type == Type::none) return "There is no type \"" + options.super + "\".";
+  screens.open(super_trial(*type, options.species));
+  return "";
+}
+
 }  // namespace
 
 std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.mode.empty()) return open_run(options, screens);
   if (!options.move.empty()) return open_move(options, screens);
   if (!options.fusion.empty()) return open_fusion(options, screens);
+  if (!options.super.empty()) return open_super(options, screens);
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   if (options.screen == "pause" || options.screen == "summary")
     return open_over_run(options, screens);

@@ -7,6 +7,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
@@ -151,7 +152,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
 }  // namespace
 
 void update_moves(Run& run, float dt) {
-  if (!run.player->dead && !is_down(run))
+  if (!run.player->dead && !is_down(run) && !is_aloft(run))
     for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
   end_idle_orbits(run);
 }

@@ -81,3 +81,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
 void finish_off(Run& run, Enemy& enemy) {
   hurt_enemy(run, enemy, {.amount = std::ceil(enemy.health.hp()), .past_shield = true});
 }
+
+void give_back(Run& run, Enemy& enemy, double health) {
+  run.tally->others.damage -= enemy.health.heal(health);
+}

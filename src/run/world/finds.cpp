@@ -8,6 +8,7 @@
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/world/drops.h"
 #include "run/world/traps.h"
@@ -108,6 +109,7 @@ bool has_power(const Run& run, Power power) {
 
 void update_finds(Run& run, float dt) {
   run.power->left = std::max(0.f, run.power->left - dt);
+  if (is_aloft(run)) return;
   run.world->each_prop_near(run.player->body.at, [&](Prop& prop) {
     if (!prop.used) meet(run, prop, dt);
   });

@@ -12,6 +12,7 @@
 #include "run/owed.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/super_move.h"
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -142,7 +143,7 @@ void update_pickups(Run& run, float dt) {
   run.pickups->all.each([&](Pickup& one) {
     one.age += dt;
     float far = distance(one.at, run.player->body.at);
-    if (far >= REACHED) return fly(run, one, far, dt);
+    if (far >= REACHED || is_aloft(run)) return fly(run, one, far, dt);
     Pickup taken = one;
     run.pickups->all.remove(one);
     collect(run, taken.kind, taken.value);

@@ -1,0 +1,50 @@
+#include "content/super_moves.h"
+
+namespace {
+
+// In the order of the types.
+constexpr SuperMoveText ROWS[type_count] = {
+    {"Triple Estampida",
+     "Embistes tres veces a toda velocidad contra los enemigos, atravesando todo a tu paso."},
+    {"Ronda Ígnea", "Una lluvia de bolas de fuego cae sobre los enemigos."},
+    {"Espiral Marina",
+     "Un vórtice gigante arrastra a los enemigos hacia el centro y una ola final los lanza lejos."},
+    {"Relámpago Errante",
+     "Tres rayos saltan de enemigo en enemigo en cadena y los paralizan, cada vez más fuertes."},
+    {"Bosque Cautivo",
+     "Raíces inmovilizan a los enemigos, los estrangulan y al florecer te curan por cada uno."},
+    {"Invierno Roto",
+     "Congela a todos los enemigos de la pantalla y un golpe final los rompe a la vez."},
+    {"Puños Incontables",
+     "Te lanzas contra el enemigo más fuerte y le das una ráfaga de golpes con un gancho final "
+     "devastador."},
+    {"Huerto Ácido",
+     "Charcos ácidos aparecen entre los enemigos y los envenenan mientras estén dentro."},
+    {"Suelo Partido",
+     "Grietas se abren desde ti en todas direcciones y aplastan a los que están sobre ellas."},
+    {"Halcón Invisible",
+     "Desapareces en el cielo y caes en picado sobre el mayor grupo de enemigos."},
+    {"Mentes Cruzadas", "Los enemigos quedan confundidos y se atacan entre ellos."},
+    {"Nube Zumbante",
+     "Un enjambre de insectos persigue por su cuenta a los enemigos, uno por objetivo."},
+    {"Peñas Errantes",
+     "Una avalancha de rocas arrasa la pantalla de un lado a otro empujando todo a su paso."},
+    {"Cosecha Pálida",
+     "Drenas las almas de los enemigos: pierden vida según su salud y tú te curas."},
+    {"Aspas Dracónicas",
+     "Cuatro rayos dracónicos giran rapidísimo a tu alrededor mientras eres invencible."},
+    {"Noche Menguante",
+     "La oscuridad se cierra sobre ti en un círculo que se contrae y termina en una implosión."},
+    {"Taladro Mayor",
+     "Perforas en línea recta a través de todo con un taladro de acero y rematas con una "
+     "explosión."},
+    {"Sueños Golosos",
+     "Duermes a todos los enemigos y te curas; al final devoras sus sueños y recibes más cura por "
+     "cada uno."},
+};
+
+}  // namespace
+
+const SuperMoveText& super_move_of(Type type) {
+  return ROWS[size_t(type)];
+}

@@ -1,0 +1,232 @@
+// Super moves that reach all around the player, as far as one sees.
+
+#include "engine/random.h"
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/powers/super_plays.h"
+#include "run/run.h"
+#include "stage/effect_sprites.h"
+#include "stage/particles.h"
+
+// --- Water: everyone is carried around and inward, until a wave throws them out again.
+
+void whirlpool(Run& run, SuperUse& use) {
+  constexpr float TURNS = 0.1f, BREAKS = 2.9f;
+  const float INWARD = 210, ASIDE = 90;  // pixels a second
+  if (use.passes(BREAKS)) {
+    fling(run, use.might, EffectShape::drop, use.centre,
+          {.count = 30, .speed = 620, .life = 0.7f, .scale = 1.8f});
+    show_blast(run, use.might, use.centre, 360, 10);
+    hit_all(run, use.might, disc(use.centre, 400), use.score->last);
+  }
+  if (use.t < TURNS || use.t > BREAKS) return;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, use.centre) > use.score->reach) return;
+    Vec2 way = direction(use.centre - enemy.body.at);
+    drag(run, enemy, (way * INWARD + Vec2{-way.y, way.x} * ASIDE) * use.dt());
+  });
+  if (!use.every(0.22f)) return;
+  hit_all(run, use.might, disc(use.centre, 140), use.score->blow);
+  shake(run, 3);
+}
+
+void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
+  lie_on_ground(pen);
+  const float broken = use.t - 2.9f, reach = use.score->reach;
+  auto tone = [&](Tone which, float alpha) { return use.might.tone(which).alpha(alpha); };
+  if (broken > 0) {
+    float part = std::min(1.f, broken / 0.55f), far = mix(30, reach + 60, part);
+    float alpha = stepped_alpha(1.2f - part);
+    draw_band(pen, use.centre, std::max(0.f, far - 70), far - 34, tone(Tone::dark, 0.5f * alpha));
+    draw_band(pen, use.centre, std::max(0.f, far - 34), far - 12, tone(Tone::middle, 0.8f * alpha));
+    draw_band(pen, use.centre, far - 12, far - 5, tone(Tone::light, alpha));
+    draw_band(pen, use.centre, far - 5, far, tone(Tone::white, alpha));
+    return;
+  }
+  float grown = std::min(1.f, use.t / 0.5f), far = reach * grown;
+  draw_band(pen, use.centre, 0, far, tone(Tone::dark, 0.35f));
+  draw_band(pen, use.centre, 0, 0.55f * far, tone(Tone::dark, 0.35f));
+  draw_band(pen, use.centre, 0, 60 * grown, tone(Tone::outline, 0.7f));
+  constexpr int ARMS = 7;
+  constexpr float WINDS = 3.2f;  // pixels around for each one inward
+  for (int arm = 0; arm < ARMS; ++arm)
+    for (float r = 40; r < far;) {
+      float way = 5 * use.t + TAU * float(arm) / ARMS - WINDS * std::log(r / 40);
+      Vec2 at = use.centre + Vec2{std::cos(way), 0.9f * std::sin(way)} * r;
+      int high = 2 + int(r / 110), x = pixel_at(at.x), y = pixel_at(at.y);
+      bool crest = std::sin(0.05f * r + 2 * float(arm)) > -0.3f;  // foam comes and goes
+      pen.box(x, y, high + 1, high, tone(Tone::middle, 0.9f));
+      if (crest) pen.box(x, y - 1, high + 1, high - 1, tone(Tone::light, 1));
+      if (crest && arm % 2) pen.box(x, y - 2, high + 1, 1, tone(Tone::white, 1));
+      r += float(high) * GROUND_SCALE / WINDS;
+    }
+}
+
+// --- Ground: the earth tears open in five directions, three times.
+
+void earthquake(Run& run, SuperUse& use) {
+  constexpr int CRACKS = 5;
+  const float LENGTH = use.score->reach, HALF_WIDTH = 60;
+  for (float tears : {0.2f, 1.05f, 1.9f}) {
+    if (!use.passes(tears)) continue;
+    use.struck.clear();
+    float first = run.rng.range(0, TAU);
+    for (int i = 0; i < CRACKS; ++i) {
+      float way = first + TAU * float(i) / CRACKS;
+      use.add({.at = use.centre,
+               .angle = way,
+               .starts = use.t,
+               .ends = use.t + 1.4f,
+               .look = run.fx_rng.below(1000)});
+      for (float far = 50; far < LENGTH; far += 62)
+        run.particles->sprite(EffectShape::rock, use.might.palette(),
+                              use.centre + from_angle(way) * far,
+                              {.velocity = {run.fx_rng.range(-30, 30), run.fx_rng.range(-230, -120)},
+                               .life = 0.8f,
+                               .scale = run.fx_rng.range(1.4f, 2.4f),
+                               .spin = run.fx_rng.range(-6, 6),
+                               .gravity = 520});
+      hit_all(run, use.might, strip(use.centre, way, LENGTH, 2 * HALF_WIDTH), use.score->blow, 0.5f,
+              &use.struck);
+    }
+    run.particles->ring(use.centre, 20, 300, use.might.tone(Tone::light), 0.4f, 6);
+    shake(run, 9);
+  }
+  if (use.t < 3) shake(run, 4);
+}
+
+void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
+  lie_on_ground(pen);
+  for (const Prodigy& crack : use.things) {
+    float age = use.t - crack.starts, gapes = std::min(1.f, (crack.ends - use.t) / 0.5f);
+    Vec2 way = from_angle(crack.angle), across{-way.y, way.x};
+    const float length = use.score->reach * std::min(1.f, age / 0.16f);
+    constexpr float BEND = 34;  // pixels from one to the next
+    auto stray = [&](float far) {
+      float i = std::floor(far / BEND);
+      auto bend = [&](float at) { return (float(hash_unit(int(at), crack.look, 5)) - 0.5f) * 44; };
+      return mix(i == 0 ? 0 : bend(i), bend(i + 1), far / BEND - i);
+    };
+    for (bool lip : {true, false})
+      for (float far = 0; far < length; far += 4.8f) {
+        Vec2 at = crack.at + way * far + across * stray(far);
+        int wide = int((1 - far / use.score->reach) * 9 * gapes + 1.5f);
+        int x = pixel_at(at.x) - wide / 2, y = pixel_at(at.y) - wide / 2;
+        if (lip) {
+          pen.box(x - 1, y - 2, wide + 3, wide + 3, use.might.tone(Tone::light));
+          pen.box(x - 2, y, wide + 3, wide + 2, use.might.tone(Tone::dark));
+        } else {
+          pen.box(x, y, wide, wide, Colour(0x140a06));
+        }
+      }
+  }
+}
+
+// --- Dragon: four blades of fire turn around the player.
+
+void dragon_blades(Run& run, SuperUse& use) {
+  if (use.t > use.score->lasts - 0.2f || !use.every(0.1f)) return;
+  use.struck.clear();
+  for (int i = 0; i < 4; ++i)
+    hit_all(run, use.might,
+            strip(here(run), 3.4f * use.t + PI / 2 * float(i), use.score->reach, 92),
+            use.score->blow, 0.5f, &use.struck);
+  shake(run, 3);
+}
+
+void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
+  fly_over(pen);
+  const float reach = use.score->reach;
+  float grown = std::min({1.f, use.t / 0.25f, (use.score->lasts - use.t) / 0.25f}) * reach;
+  Vec2 from = here(run) - Vec2{0, LIFT};
+  struct Layer {
+    float thick;  // pixels where the blade is thickest
+    float lags;   // radians behind its edge
+    Tone tone;
+    float alpha;
+  };
+  constexpr Layer LAYERS[] = {{13, 0.16f, Tone::dark, 0.3f},   {13, 0.08f, Tone::dark, 0.45f},
+                              {14, 0, Tone::outline, 1},       {12, 0, Tone::middle, 1},
+                              {7, -0.012f, Tone::light, 1},    {3, -0.02f, Tone::white, 1}};
+  for (const Layer& layer : LAYERS)
+    for (int blade = 0; blade < 4; ++blade)
+      for (float r = 16; r < grown;) {
+        float part = r / reach, flicker = std::sin(0.11f * r - 30 * use.t) * (layer.thick > 10 ? 2 : 1);
+        float way = 3.4f * use.t + PI / 2 * float(blade) - layer.lags - 0.12f * part * part;
+        Vec2 at = from + from_angle(way) * r;
+        int wide = int(layer.thick * std::sin(PI * std::min(1.f, 0.25f + 0.75f * part)) + flicker);
+        if (wide > 0)
+          pen.box(pixel_at(at.x) - wide / 2, pixel_at(at.y) - wide / 2, wide, wide,
+                  use.might.tone(layer.tone).alpha(layer.alpha));
+        r += std::max(2.4f, float(wide) * 0.8f);
+      }
+}
+
+// --- Dark: a circle of night draws together around the player, and falls in on itself.
+
+namespace {
+
+constexpr float DUSK = 0.2f, IMPLODES = 2.8f;
+
+float edge_of_night(const SuperUse& use) {
+  return mix(use.score->reach, 90, std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f));
+}
+
+}  // namespace
+
+void nightfall(Run& run, SuperUse& use) {
+  if (use.passes(IMPLODES)) {
+    run.particles->ring(here(run), 400, 10, use.might.tone(Tone::white), 0.5f, 12);
+    show_blast(run, use.might, here(run), 300, 12);
+    hit_all(run, use.might, disc(here(run), 330), use.score->last);
+  }
+  if (use.t < DUSK || use.t > IMPLODES) return;
+  const float edge = edge_of_night(use);
+  bool strikes = use.every(0.3f);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    float far = distance(enemy.body.at, use.centre) - edge;
+    if (far > 80) return;
+    if (strikes && std::abs(far) < 70)
+      hit(run, use.might, enemy, {.factor = use.score->blow.factor}, use.centre);
+    if (far < -60 || enemy.health.fallen()) return;
+    drag(run, enemy, direction(use.centre - enemy.body.at) * (230 * use.dt()));
+    add_slow(enemy, use.score->blow.slow, 0.3f);
+  });
+}
+
+void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
+  fly_over(pen);
+  float dark = std::min({1.f, (use.t - DUSK) / 0.4f, (use.score->lasts - use.t) / 0.5f});
+  if (dark <= 0) return;
+  float edge = use.t < IMPLODES ? edge_of_night(use)
+                                : mix(90, use.score->reach + 200, (use.t - IMPLODES) / 0.5f);
+  constexpr float STEPS[] = {0, 18, 42};  // the edge of the night gets darker outward
+  for (float step : STEPS) {
+    float radius = (edge + step) / GROUND_SCALE;
+    int x = pixel_at(use.centre.x), y = pixel_at(use.centre.y);
+    Colour night(0x07030f, 0.34f * dark);
+    for (int row = pen.rows.from; row < pen.rows.to; ++row) {
+      float down = (float(row - y) + 0.5f) / 0.9f;
+      float jag = 1.5f * std::sin(0.21f * float(row) + 5 * use.t) + 1.5f * std::sin(0.47f * float(row));
+      int half = std::abs(down) < radius ? whole(std::sqrt(radius * radius - down * down) + jag) : 0;
+      if (half <= 0) {
+        pen.box(pen.columns.from, row, pen.columns.to - pen.columns.from, 1, night);
+        continue;
+      }
+      pen.box(pen.columns.from, row, x - half - pen.columns.from, 1, night);
+      pen.box(x + half, row, pen.columns.to - x - half, 1, night);
+    }
+  }
+  if (use.t > IMPLODES) return;
+  constexpr int MOONS = 12;
+  for (int i = 0; i < MOONS; ++i) {
+    float way = TAU * float(i) / MOONS + 1.3f * use.t;
+    draw_effect(pen.canvas, use.centre + Vec2{std::cos(way), 0.9f * std::sin(way)} * edge,
+                {.shape = EffectShape::crescent,
+                 .palette = use.might.palette(),
+                 .angle = way + PI,
+                 .scale = 2});
+  }
+}

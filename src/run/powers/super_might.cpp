@@ -1,0 +1,86 @@
+#include "run/powers/super_might.h"
+
+#include "run/camera.h"
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/effect_sprites.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr double MOST_OF_BOSS = 0.28;  // of its full health
+
+double& toll_of(Might& might, Handle<Enemy> boss) {
+  size_t i = 0;
+  while (i + 1 < might.tolls.size() && might.tolls[i].boss && might.tolls[i].boss != boss) ++i;
+  if (might.tolls[i].boss != boss) might.tolls[i] = {boss};
+  return might.tolls[i].taken;
+}
+
+}  // namespace
+
+Might might_of(const Run& run, Type type) {
+  return {.type = type, .damage = float(100 + 24 * run.player->level) * atk(run)};
+}
+
+void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
+  Blow blow{.kind = MoveKind::nova,  // which no ability strengthens
+            .type = might.type,
+            .damage = might.damage * smash.factor,
+            .push = smash.push,
+            .poison = smash.poison,
+            .slow = smash.slow,
+            .status = smash.status,
+            .chance = smash.status == Status::none ? 0.f : 1.f,
+            .colour = might.tone(Tone::light)};
+  double before = enemy.health.hp();
+  strike(run, enemy, blow, direction(enemy.body.at - from));
+  if (!enemy.boss || enemy.health.fallen()) return;
+  // It is struck with all that belongs to it, and recovers at once from what was too much.
+  double& toll = toll_of(might, run.enemies->alive.handle(enemy));
+  toll += before - enemy.health.hp();
+  double too_much = toll - MOST_OF_BOSS * enemy.health.max();
+  if (too_much <= 0) return;
+  give_back(run, enemy, too_much);
+  toll -= too_much;
+}
+
+int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float share,
+            Struck* seen) {
+  int struck = 0;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!area.has(enemy.body.at, enemy.body.radius * share)) return;
+    if (seen && !seen->add(run.enemies->alive.handle(enemy))) return;
+    hit(run, might, enemy, smash, area.at);
+    ++struck;
+  });
+  return struck;
+}
+
+void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking) {
+  run.particles->ring(at, 0.15f * radius, radius, might.tone(Tone::light), 0.38f, 4);
+  run.particles->burst(at, might.tone(Tone::middle), 16, 170);
+  run.particles->sprite(EffectShape::boom, might.palette(), at - Vec2{0, 10},
+                        {.life = 0.3f,
+                         .scale = std::clamp(radius / 130, 1.2f, 2.4f),
+                         .frames = 10,
+                         .fades = false,
+                         .certain = true});
+  shake(run, shaking);
+}
+
+void fling(Run& run, const Might& might, EffectShape shape, Vec2 at, const Fling& how) {
+  for (int i = 0; i < how.count; ++i) {
+    float angle = TAU * float(i) / float(how.count);
+    Vec2 way = from_angle(angle);
+    run.particles->sprite(shape, might.palette(), at + way * how.from,
+                          {.velocity = way * how.speed,
+                           .life = how.life,
+                           .scale = how.scale,
+                           .angle = flying_angle(shape, angle, 0),
+                           .certain = true});
+  }
+}

@@ -1,0 +1,123 @@
+#include "run/powers/super_move.h"
+
+#include "content/super_moves.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/crest.h"
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/hud/notices.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float COOLDOWN = 240;    // seconds
+constexpr float SAFE_AFTER = 0.8f;
+constexpr size_t MOST_THINGS = 128;
+
+void begin_use(Run& run) {
+  SuperMove& super = *run.super_move;
+  SuperUse& use = super.use;
+  std::vector<Prodigy> things = std::move(use.things);
+  things.clear();
+  use = {.score = &score_of(super.type),
+         .might = might_of(run, super.type),
+         .centre = run.player->body.at,
+         .things = std::move(things)};
+  super.stage = SuperMove::rages;
+  super.t = 0;
+  play(Sfx::bossDown);
+}
+
+void end_use(Run& run) {
+  SuperMove& super = *run.super_move;
+  super.stage = SuperMove::rests;
+  super.use.steps = SuperUse::own;
+  run.player->body.lift = 0;
+}
+
+void wait(Run& run, float dt) {
+  SuperMove& super = *run.super_move;
+  if (super.wait <= 0 || (super.wait -= dt) > 0) return;
+  super.wait = 0;
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 20}, t("¡Movimiento Crest listo!"),
+             Colour(0xffd23f));
+}
+
+}  // namespace
+
+void begin_super_move(Run& run) {
+  run.super_move->type = crest_type_for(run.setup.dex);
+  run.super_move->use.things.reserve(MOST_THINGS);
+}
+
+bool can_use_super(const Run& run) {
+  return super_state(run).ready && phase(run) == Phase::playing && !is_down(run);
+}
+
+void use_super_move(Run& run) {
+  if (!can_use_super(run)) return;
+  SuperMove& super = *run.super_move;
+  super.stage = SuperMove::announced;
+  super.t = 0;
+  const Creature& body = run.player->body;
+  run.particles->ring(body.at, 10, 220, colour_of(super.type), 0.8f);
+  look_at_aim(run, 1.5f);
+  do_once(run.player->body, Clip::charge);
+  play(Sfx::legend);
+}
+
+void announce_super(Run& run, float dt) {
+  constexpr float LASTS = 2.2f, TREMBLES = 0.7f;
+  SuperMove& super = *run.super_move;
+  super.t += dt;
+  step_creature(run.player->body, dt);
+  if (super.t < TREMBLES) shake(run, 3);
+  if (super.t >= LASTS) begin_use(run);
+}
+
+void update_super_move(Run& run, float dt) {
+  SuperMove& super = *run.super_move;
+  if (super.stage != SuperMove::rages) return wait(run, dt);
+  SuperUse& use = super.use;
+  super.t += dt;
+  use.before = use.t;
+  use.t = super.t;
+  use.score->play(run, use);
+  std::erase_if(use.things, [&](const Prodigy& thing) { return thing.ends <= use.t; });
+  if (use.t < use.score->lasts) return;
+  end_use(run);
+  super.wait = COOLDOWN;
+  protect(run, SAFE_AFTER);
+}
+
+void break_off_super(Run& run) {
+  end_use(run);
+}
+
+bool is_super_running(const Run& run) {
+  return run.super_move->stage != SuperMove::rests;
+}
+
+bool is_carried(const Run& run) {
+  return run.super_move->use.steps != SuperUse::own;
+}
+
+bool is_aloft(const Run& run) {
+  return run.super_move->use.steps == SuperUse::aloft;
+}
+
+PowerState super_state(const Run& run) {
+  const SuperMove& super = *run.super_move;
+  if (super.type == Type::none || run.setup.mode == Mode::tower) return {};
+  bool shown = !is_super_running(run) && run.run_time >= powers_from;
+  return {.name = super_move_of(super.type).name,
+          .shown = shown,
+          .ready = shown && super.wait <= 0,
+          .wait = super.wait};
+}

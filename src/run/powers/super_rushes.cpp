@@ -1,0 +1,252 @@
+// Super moves in which the player itself is the weapon. Nothing that stands in the way of a rush is
+// passed through: the player slides along it.
+
+#include "run/camera.h"
+#include "run/combat/targets.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/powers/super_plays.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/effect_sprites.h"
+#include "stage/particles.h"
+
+namespace {
+
+void start_rush(Run& run, SuperUse& use, Vec2 to, float far, float speed) {
+  Vec2 way = direction(to - here(run));
+  use.rush_way = way == Vec2{} ? Vec2{1, 0} : way;
+  use.rush_left = far;
+  use.rush_speed = speed;
+  use.steps = SuperUse::carried;
+  use.struck.clear();
+}
+
+// False while there is none. Strikes each enemy on the way once, until `use.struck` is cleared.
+bool rush(Run& run, SuperUse& use, float half_width, const Smash& smash) {
+  if (use.rush_left <= 0) return false;
+  Vec2 from = here(run);
+  float step = std::min(use.rush_speed * use.dt(), use.rush_left);
+  carry_player(run, use.rush_way * step, use.dt());
+  use.rush_left -= step;
+  if (use.rush_left <= 0) use.steps = SuperUse::own;
+  hit_all(run, use.might,
+          strip(from, angle(use.rush_way), distance(from, here(run)), 2 * half_width), smash, 0.5f,
+          &use.struck);
+  return true;
+}
+
+// Over everything, in an arc, from one place to another.
+void leap_along(Run& run, const Prodigy& leap, float part, float height) {
+  part = std::clamp(part, 0.f, 1.f);
+  Creature& body = run.player->body;
+  move_player(run, mix(leap.from, leap.to, smooth(part)), 1);
+  body.lift = 4 * height * part * (1 - part);
+}
+
+}  // namespace
+
+// --- Normal: the creature charges as a whole herd.
+
+void stampede(Run& run, SuperUse& use) {
+  for (float starts : {0.15f, 0.95f, 1.75f})
+    if (use.passes(starts)) start_rush(run, use, some_target(run, use, use.score->reach), 470, 1250);
+  if (rush(run, use, 78, use.score->blow)) shake(run, 3);
+  if (use.passes(2.5f)) {
+    show_blast(run, use.might, here(run), 260, 8);
+    run.particles->ring(here(run), 30, 300, {}, 0.4f, 5);
+    hit_all(run, use.might, disc(here(run), 260), use.score->last);
+  }
+}
+
+void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
+  if (use.rush_left <= 0) return;
+  fly_over(pen);
+  constexpr int ROWS = 5;
+  const float APART = 46;  // pixels
+  Vec2 way = use.rush_way, across{-way.y, way.x};
+  Creature other = run.player->body;
+  const Vec2 front = other.at;
+  const int frames = std::max(1, int(other.sheet(other.clip).frames)), frame = other.frame;
+  other.flash = 0.35f;
+  for (int row = ROWS; row > 0; --row)
+    for (int i = 0; i <= row; ++i) {
+      float aside = (float(i) - 0.5f * float(row)) * APART, sways = 6 * std::sin(float(7 * i + row));
+      other.at = front + across * aside - way * (APART * 0.8f * float(row) + sways);
+      other.frame = (frame + i + row) % frames;
+      other.tint = use.might.tone(Tone::white).alpha(1.05f - 0.15f * float(row));
+      draw_creature(pen.canvas, other);
+      float puff = std::fmod(5 * use.t + 0.4f * float(i + row), 1.f);
+      draw_pixel_disc(pen.canvas, other.at - way * (30 * puff) - Vec2{0, 12 * puff}, 6 + 10 * puff,
+                      use.might.tone(Tone::light).alpha(0.6f * (1 - puff)));
+    }
+}
+
+// --- Fighting: countless fists, all on the strongest one.
+
+void flurry_of_fists(Run& run, SuperUse& use) {
+  constexpr float FIRST = 0.35f, APART = 0.085f, HOOK = 2.5f;
+  constexpr int BLOWS = 22;
+  const Vec2 BESIDE{-48, 8};
+  auto weight = [](const Enemy& enemy) { return enemy.health.max() * (enemy.boss ? 10 : 1); };
+  if (use.passes(0.05f)) {
+    Enemy* strongest = nullptr;
+    run.enemies->alive.each([&](Enemy& enemy) {
+      if (distance(enemy.body.at, use.centre) > use.score->reach) return;
+      if (!strongest || weight(enemy) > weight(*strongest)) strongest = &enemy;
+    });
+    Prodigy& victim = use.add({.from = here(run), .to = here(run), .ends = use.score->lasts});
+    if (strongest) {
+      victim.enemy = run.enemies->alive.handle(*strongest);
+      victim.to = free_spot(run, strongest->body.at + BESIDE, run.player->body.radius * BODY_SHARE);
+      use.steps = SuperUse::aloft;
+    }
+  }
+  if (use.things.empty()) return;
+  Enemy* enemy = run.enemies->alive.get(use.things[0].enemy);
+  if (use.t < FIRST) {
+    if (use.steps == SuperUse::aloft) leap_along(run, use.things[0], (use.t - 0.05f) / 0.28f, 60);
+    return;
+  }
+  if (use.steps == SuperUse::aloft) use.steps = SuperUse::carried, run.player->body.lift = 0;
+
+  for (int i = 0; i < BLOWS; ++i) {
+    if (!use.passes(FIRST + APART * float(i))) continue;
+    if (!enemy) {
+      enemy = nearest(run, here(run), 400);
+      use.things[0].enemy = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
+    }
+    Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
+    float way = run.fx_rng.range(0, TAU);
+    use.add({.at = at + from_angle(way) * 24,
+             .angle = way + PI,
+             .starts = use.t,
+             .ends = use.t + 0.2f});
+    run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
+    shake(run, 3);
+    if (enemy) hit(run, use.might, *enemy, use.score->blow, here(run));
+    enemy = run.enemies->alive.get(use.things[0].enemy);
+  }
+  if (use.passes(HOOK)) {
+    Vec2 at = enemy ? enemy->body.at : here(run);
+    use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
+    show_blast(run, use.might, at, 220, 12);
+    if (enemy) hit(run, use.might, *enemy, use.score->last, here(run));
+    hit_all(run, use.might, disc(at, 190), {.factor = 1, .push = 500});
+  }
+  bool holds = enemy && use.t < HOOK + 0.4f;
+  use.steps = holds ? SuperUse::carried : SuperUse::own;
+  if (!holds) return;
+  carry_player(run, (enemy->body.at + BESIDE - here(run)) * std::min(1.f, 12 * use.dt()), use.dt());
+  face(run.player->body, angle(enemy->body.at - here(run)));
+  enemy->push *= 0.5f;  // it stays under the fists
+}
+
+void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
+  fly_over(pen);
+  for (const Prodigy& fist : use.things) {
+    if (&fist == &use.things[0]) continue;
+    float part = (use.t - fist.starts) / (fist.ends - fist.starts);
+    Vec2 way = from_angle(fist.angle);
+    if (fist.look)  // the hook, from below
+      draw_effect(pen.canvas, fist.at + way * (130 * std::min(1.f, 2.5f * part) - 20),
+                  {.shape = EffectShape::punch,
+                   .palette = use.might.palette(),
+                   .angle = fist.angle,
+                   .scale = 3.2f,
+                   .alpha = stepped_alpha(1.3f - part)});
+    else
+      draw_effect(pen.canvas, fist.at - way * (60 * (1 - std::min(1.f, 2.5f * part))),
+                  {.shape = EffectShape::punch,
+                   .palette = use.might.palette(),
+                   .angle = fist.angle,
+                   .scale = 1.2f});
+  }
+}
+
+// --- Flying: up into the sky, and down on the largest crowd.
+
+void dive(Run& run, SuperUse& use) {
+  constexpr float UP = 0.1f, DOWN = 1.5f;
+  if (use.passes(UP)) {
+    run.particles->ring(here(run), 10, 90, use.might.tone(Tone::white), 0.4f, 5);
+    fling(run, use.might, EffectShape::wind, here(run), {.count = 12, .from = 20, .speed = 380});
+    Vec2 anywhere = use.centre + from_angle(run.rng.range(0, TAU)) * 220;
+    Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
+    use.add({.from = here(run),
+             .to = free_spot(run, to, run.player->body.radius * BODY_SHARE),
+             .ends = use.score->lasts});
+    use.steps = SuperUse::aloft;
+  }
+  if (use.steps != SuperUse::aloft) return;
+  leap_along(run, use.things[0], (use.t - UP) / (DOWN - UP), 0);
+  constexpr float HIGH = 560;
+  float up = std::min((use.t - UP) / 0.35f, (DOWN - use.t) / 0.14f);
+  run.player->body.lift = HIGH * std::clamp(up, 0.f, 1.f);
+  if (!use.passes(DOWN)) return;
+  use.steps = SuperUse::own;
+  run.player->body.lift = 0;
+  run.particles->ring(here(run), 20, 380, use.might.tone(Tone::white), 0.6f, 9);
+  fling(run, use.might, EffectShape::wind, here(run),
+        {.count = 24, .speed = 620, .life = 0.6f, .scale = 2});
+  fling(run, use.might, EffectShape::feather, here(run), {.count = 10, .speed = 240, .life = 0.9f});
+  show_blast(run, use.might, here(run), 320, 14);
+  hit_all(run, use.might, disc(here(run), 320), use.score->last);
+}
+
+void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
+  if (use.steps != SuperUse::aloft) return;
+  lie_on_ground(pen);
+  // Its shadow glides over the land and grows while it comes down.
+  Creature shadow = run.player->body;
+  shadow.lift = 0;
+  shadow.size *= 1.4f + use.t;
+  shadow.tint = {0, 0, 0, 0.55f};
+  shadow.pool = {0, 0, 0, 0};
+  shadow.at.y += shadow.body_height / 2;
+  draw_creature(pen.canvas, shadow);
+  for (int i = 0; i < 3; ++i) {
+    float closes = std::fmod(2 * use.t + float(i) / 3, 1.f);
+    draw_ring(pen, {.at = use.things[0].to,
+                    .from = 170 - 130 * closes,
+                    .to = 0,
+                    .colour = use.might.tone(Tone::white).alpha(0.5f * closes),
+                    .life = 1});
+  }
+}
+
+// --- Steel: a drill goes through everything in one line.
+
+void drill(Run& run, SuperUse& use) {
+  if (use.passes(0.2f)) {
+    Vec2 anywhere = use.centre + from_angle(run.player->aim) * 220;
+    start_rush(run, use, densest(run, use.centre, use.score->reach, 160, anywhere), 900, 640);
+  }
+  if (use.every(0.12f)) use.struck.clear();
+  Smash smash = use.score->blow;
+  smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / 900);  // the longer, the harder
+  if (rush(run, use, 62, smash)) {
+    run.particles->burst(here(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
+    shake(run, 3);
+  }
+  if (use.passes(2.2f)) {
+    use.rush_left = 0;
+    use.steps = SuperUse::own;
+    fling(run, use.might, EffectShape::shard, here(run),
+          {.count = 24, .speed = 560, .scale = 2});
+    show_blast(run, use.might, here(run), 260, 10);
+    hit_all(run, use.might, disc(here(run), 260), use.score->last);
+  }
+}
+
+void draw_drill(const PixelPen& pen, const Run& run, const SuperUse& use) {
+  if (use.rush_left <= 0) return;
+  fly_over(pen);
+  Vec2 at = run.player->body.at - Vec2{0, run.player->body.body_height / 3};
+  draw_effect(pen.canvas, at + use.rush_way * 52,
+              {.shape = EffectShape::auger,
+               .palette = use.might.palette(),
+               .frame = int(24 * use.t),
+               .angle = angle(use.rush_way),
+               .scale = 2});
+}

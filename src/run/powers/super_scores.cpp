@@ -1,0 +1,85 @@
+#include "run/powers/super_score.h"
+
+#include "run/combat/targets.h"
+#include "run/draw_order.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/powers/super_plays.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/layers.h"
+
+namespace {
+
+using enum Status;
+
+// In the order of the types. A blow: factor on the might's damage, push, status, poison, slow.
+// clang-format off
+constexpr SuperScore SCORES[type_count] = {
+    // seconds, reach, its blows,                    the last blow,   heals
+    {2.9f, 520, {1.5f, 280},                         {1.4f, 450},     0,     stampede, draw_stampede},
+    {4.2f, 460, {1.15f, 160},                        {},              0,     dance_of_flames, draw_flames},
+    {3.6f, 540, {0.38f},                             {2.2f, 700},     0,     whirlpool, draw_whirlpool},
+    {3.6f, 560, {1.1f, 150, para},                   {},              0,     lightning, draw_lightning},
+    {3.6f, 600, {0.5f},                              {1.8f, 120},     0.25f, brambles, draw_brambles},
+    {3.8f, 760, {},                                  {2.6f, 120},     0,     winter, draw_winter},
+    {3.2f, 560, {0.4f, 40},                          {4, 650},        0,     flurry_of_fists, draw_fists},
+    {4.2f, 520, {0.38f, 0, none, 2, 0.3f},           {},              0,     acid_pools, draw_pools},
+    {3.4f, 600, {2.6f, 0, none, 0, 0.6f},            {},              0,     earthquake, draw_cracks},
+    {2.8f, 560, {},                                  {4.2f, 760},     0,     dive, draw_dive},
+    {3.6f, 560, {0.28f},                             {0.9f, 0, conf}, 0,     crossed_minds, draw_minds},
+    {3.9f, 800, {0.7f, 90, none, 1, 0.4f},           {},              0,     swarm, draw_swarm},
+    {4.0f, 560, {1.3f, 380},                         {},              0,     rockslide, draw_rockslide},
+    {3.8f, 560, {0.22f},                             {1.1f},          0.18f, harvest, draw_souls},
+    {3.8f, 540, {0.75f, 140},                        {},              0,     dragon_blades, draw_blades},
+    {3.6f, 580, {0.5f, 0, none, 0, 0.5f},            {3, 450},        0,     nightfall, draw_night},
+    {3.0f, 560, {0.5f, 160},                         {2.4f, 520},     0,     drill, draw_drill},
+    {3.6f, 620, {},                                  {2, 80},         0.2f,  sweet_dreams, draw_dreams},
+};
+// clang-format on
+
+}  // namespace
+
+const SuperScore& score_of(Type type) {
+  return SCORES[size_t(type)];
+}
+
+Vec2 here(const Run& run) {
+  return run.player->body.at;
+}
+
+Vec2 some_target(Run& run, const SuperUse& use, float reach) {
+  Targets nearby = nearest(run, 10, use.centre, reach);
+  if (!nearby.empty()) return nearby[run.rng.below(nearby.count)].body.at;
+  return use.centre + from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 0.7f * reach);
+}
+
+void drag(Run& run, Enemy& enemy, Vec2 by) {
+  enemy.body.at =
+      enemy.flying ? enemy.body.at + by : walk(run, enemy.body.at, by, enemy.body.radius / 2);
+}
+
+void heal_part(Run& run, float share) {
+  heal_real(run, run.player->health.max() * double(share));
+}
+
+void tell_healed(Run& run, float share) {
+  const Creature& body = run.player->body;
+  if (share > 0)
+    float_number(run, body.at - Vec2{0, body.body_height + 8},
+                 run.player->health.max() * double(share), Colour(0x7dffb0), 22, '+');
+}
+
+void lie_on_ground(const PixelPen& pen) {
+  pen.canvas.place({ORDER_WORLD, LAYER_MARKS});
+}
+
+void stand_at(const PixelPen& pen, float foot) {
+  pen.canvas.place({ORDER_WORLD, LAYER_WORLD, foot});
+}
+
+void fly_over(const PixelPen& pen) {
+  pen.canvas.place({ORDER_FUSED_ATTACK});
+}
