@@ -51,6 +51,9 @@ struct Event {
   std::array<char, 32> text{};  // what was typed, UTF-8, ended by 0
 };
 
+// A trigger is a button, too, as soon as it is pulled far enough. These follow SDL's buttons.
+constexpr int LEFT_TRIGGER = 100, RIGHT_TRIGGER = 101;
+
 inline Event of_kind(EventKind kind) {
   Event event;
   event.kind = kind;

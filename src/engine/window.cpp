@@ -37,6 +37,7 @@ struct Slots {
 Slots<SDL_FingerID, 10> fingers;
 std::array<Vec2, 10> finger_places;
 Slots<SDL_GameController*, 8> pads;
+std::array<std::array<bool, 2>, 8> pulled_triggers{};
 
 bool fail(const std::string& what) {
   fault = what;
@@ -148,6 +149,21 @@ void add_text(std::vector<Event>& events, EventKind kind, const char* text) {
   events.push_back(event);
 }
 
+// Pulled or let go: with some way between both, so that a trembling finger pulls once.
+void add_trigger(std::vector<Event>& events, const Event& axis) {
+  constexpr float PULLED = 0.7f, LET_GO = 0.5f;
+  if (axis.button < SDL_CONTROLLER_AXIS_TRIGGERLEFT) return;
+  bool right = axis.button == SDL_CONTROLLER_AXIS_TRIGGERRIGHT;
+  bool& pulled = pulled_triggers[size_t(axis.pad)][right];
+  bool pulls = axis.value > (pulled ? LET_GO : PULLED);
+  if (pulls == pulled) return;
+  pulled = pulls;
+  Event event = of_kind(pulled ? EventKind::pad_down : EventKind::pad_up);
+  event.pad = axis.pad;
+  event.button = right ? RIGHT_TRIGGER : LEFT_TRIGGER;
+  events.push_back(event);
+}
+
 void add_pad(std::vector<Event>& events, const SDL_Event& from) {
   if (from.type == SDL_CONTROLLERDEVICEADDED) {
     SDL_GameController* pad = SDL_GameControllerOpen(from.cdevice.which);
@@ -167,10 +183,12 @@ void add_pad(std::vector<Event>& events, const SDL_Event& from) {
     event.kind = EventKind::pad_removed;
     SDL_GameControllerClose(pad);
     pads.used[size_t(event.pad)].reset();
+    pulled_triggers[size_t(event.pad)] = {};
   } else if (from.type == SDL_CONTROLLERAXISMOTION) {
     event.kind = EventKind::pad_axis;
     event.button = from.caxis.axis;
     event.value = std::max(float(from.caxis.value) / 32767, -1.f);
+    add_trigger(events, event);
   } else {
     event.kind = from.type == SDL_CONTROLLERBUTTONDOWN ? EventKind::pad_down : EventKind::pad_up;
     event.button = from.cbutton.button;

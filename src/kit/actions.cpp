@@ -23,6 +23,7 @@ struct ActionRow {
   std::array<int, 3> keys;
   int free_button = NO_BUTTON;    // does it, too, as long as nothing else wants it
   std::array<int, 3> signs = {};  // what is printed on the key
+  int play_button = NO_BUTTON;    // does it, too, as long as at most the cards want it
 };
 // clang-format off
 constexpr ActionRow ACTIONS[all_actions] = {
@@ -38,8 +39,10 @@ constexpr ActionRow ACTIONS[all_actions] = {
     {"reroll", "Relanzar cartas", SDL_CONTROLLER_BUTTON_Y, {SDL_SCANCODE_R}},
     {"ban", "Vetar carta", SDL_CONTROLLER_BUTTON_X, {}},
     {"swap", "Cambiar Vorlan (Modo Equipo)", SDL_CONTROLLER_BUTTON_RIGHTSTICK, {SDL_SCANCODE_TAB}},
-    {"crestmove", "Movimiento Crest", SDL_CONTROLLER_BUTTON_LEFTSTICK, {SDL_SCANCODE_Z}},
-    {"bulkform", "Bulkform", SDL_CONTROLLER_BUTTON_BACK, {SDL_SCANCODE_C}},
+    {"crestmove", "Movimiento Crest", SDL_CONTROLLER_BUTTON_LEFTSTICK, {SDL_SCANCODE_Z},
+     RIGHT_TRIGGER, {}, SDL_CONTROLLER_BUTTON_Y},
+    {"bulkform", "Bulkform", SDL_CONTROLLER_BUTTON_BACK, {SDL_SCANCODE_C}, LEFT_TRIGGER, {},
+     SDL_CONTROLLER_BUTTON_X},
     {"slot1", "Elegir movimiento 1", SDL_CONTROLLER_BUTTON_DPAD_UP, {SDL_SCANCODE_1}},
     {"slot2", "Elegir movimiento 2", SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {SDL_SCANCODE_2}},
     {"slot3", "Elegir movimiento 3", SDL_CONTROLLER_BUTTON_DPAD_DOWN, {SDL_SCANCODE_3}},
@@ -74,7 +77,10 @@ bool has_key(Action action, const Event& event) {
 
 bool has_button(Action action, int button) {
   std::optional<Action> owner = action_of(button);
-  return owner ? owner == action : row_of(action).free_button == button;
+  if (owner == action) return true;
+  bool only_cards = !owner || owner == Action::reroll || owner == Action::ban;
+  return (only_cards && row_of(action).play_button == button) ||
+         (!owner && row_of(action).free_button == button);
 }
 
 using Buttons = std::array<int, pad_actions>;
@@ -165,6 +171,7 @@ std::optional<Action> action_of(int button) {
 }
 
 void bind_button(Action action, int button) {
+  if (button >= SDL_CONTROLLER_BUTTON_MAX) return;  // triggers keep their meaning
   Buttons buttons = present_buttons();
   part_doubles(buttons);
   int before = buttons[size_t(action)];

@@ -153,6 +153,14 @@ Pixels paint(std::string_view name) {
   return drawing(name);
 }
 
+using ByType = std::array<const Icon*, type_count + 1>;
+
+const Icon& look_up(ByType& known, const char* kind, Type type) {
+  const Icon*& found = known[size_t(type)];
+  if (!found) found = &icon(kind + std::string(id_of(type)));
+  return *found;
+}
+
 }  // namespace
 
 const Icon& icon(std::string_view name) {
@@ -175,10 +183,13 @@ std::vector<std::string> drawn_icons() {
 }
 
 const Icon& icon_of(Type type) {
-  static std::array<const Icon*, type_count + 1> known{};
-  const Icon*& found = known[size_t(type)];
-  if (!found) found = &icon("type:" + std::string(id_of(type)));
-  return *found;
+  static ByType known{};
+  return look_up(known, "type:", type);
+}
+
+const Icon& crystal_of(Type type) {
+  static ByType known{};
+  return look_up(known, "crestc:", type);
 }
 
 const Icon& icon_of(MoveId move, bool evolved) {

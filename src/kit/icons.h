@@ -31,6 +31,7 @@ struct Icon {
 // The same one for the same name, for the whole life of the game. A star for an unknown name.
 const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
+const Icon& crystal_of(Type type);  // of its super move
 const Icon& icon_of(MoveId move, bool evolved = false);
 const Icon& icon_of(const Fusion& fusion);  // a page of the book
 const Icon& icon_of(HeldItem item);

@@ -21,7 +21,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
-#include "run/powers/super_move.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/shield.h"
 #include "run/world/day_night.h"
@@ -77,6 +77,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_weather(canvas, run, seen);
   fused::draw_pieces(canvas, run, seen);  // dangers lie over them
   draw_super_move(canvas, run, seen);
+  draw_giant(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_zones(canvas, run);
   draw_warnings(canvas, run);
@@ -110,6 +111,7 @@ void draw_run(Canvas& canvas, const Run& run) {
   canvas.pop();
   canvas.place({ORDER_CINEMATIC});
   draw_announcement(canvas, run);
+  draw_giant_title(canvas, run);
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);
   canvas.place({ORDER_CARDS});

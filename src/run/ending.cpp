@@ -4,7 +4,7 @@
 #include "kit/sounds.h"
 #include "run/partner.h"
 #include "run/player.h"
-#include "run/powers/super_move.h"
+#include "run/powers/giant.h"
 #include "run/record.h"
 #include "run/run.h"
 
@@ -22,6 +22,7 @@ void stop(Run& run) {
   Player& p = *run.player;
   if (run.partner) run.partner->down = false;
   break_off_super(run);
+  end_giant(run);
   p.dead = true;
   p.velocity = {};
   p.body.flash = 0;

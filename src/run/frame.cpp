@@ -25,7 +25,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
-#include "run/powers/super_move.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/tally.h"
 #include "run/team.h"
@@ -49,6 +49,7 @@ void play(Run& run, float dt) {
   update_team(run, dt);
   update_difficulty(run, dt);
   update_super_move(run, dt);
+  update_giant(run, dt);
   update_land(run, dt);
   update_day_night(run);
   update_weather(run, dt);
@@ -80,6 +81,7 @@ void move_bodies(Run& run, float dt) {
 // What is only seen. It goes on while cards are open, in the shop and while the player lies there.
 void step_looks(Run& run, float dt) {
   glide_player(run, dt);
+  update_giant_look(run, dt);
   update_camera(run, dt);
   run.particles->set_quality(particle_density());
   run.particles->step(dt);

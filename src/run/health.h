@@ -4,6 +4,7 @@
 // rises above its maximum, and who has fallen is not healed but begins anew.
 
 #include <algorithm>
+#include <cmath>
 
 class Health {
  public:
@@ -38,6 +39,11 @@ class Health {
   }
   // A larger body is healthier by as much.
   void raise_max(double by) { begin(fallen() ? 0 : hp_ + by, max_ + by); }
+  // A smaller one keeps its share of health, but never so little that it falls.
+  void lower_max(double by) {
+    double max = std::max(1.0, max_ - by);
+    begin(fallen() ? 0 : std::max(1.0, std::round(max * share())), max);
+  }
 
  private:
   double hp_ = 1, max_ = 1, lost_ = 0;

@@ -7,6 +7,7 @@
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/stick.h"
+#include "run/powers/giant.h"
 #include "run/record.h"
 #include "run/run.h"
 #include "run/slots.h"
@@ -23,6 +24,9 @@ bool is_any_press(const Event& event) {
 // Everyone looks for what concerns him: one press can mean several things.
 void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;
+  if (asks_for(event, Action::bulkform)) become_giant(run);
+  if (is_super_running(run)) return;  // it is enough to watch
+  if (asks_for(event, Action::crestmove)) use_super_move(run);
   if (asks_for(event, Action::confirm) || asks_for(event, Action::next)) act_on_prompt(run);
   if (asks_for(event, Action::swap) && run.team) swap_team(run, team_next(run));
   choose_slot(run, event);
@@ -30,7 +34,8 @@ void take_in_play(Run& run, const Event& event) {
 
 bool take_press(Run& run, const Event& event) {
   if (!is_any_press(event)) return false;
-  if (phase(run) == Phase::playing) take_in_play(run, event);
+  Phase now = phase(run);
+  if (now == Phase::playing || now == Phase::cinematic) take_in_play(run, event);
   return true;
 }
 

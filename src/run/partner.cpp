@@ -14,6 +14,7 @@
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
 #include "run/player.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/terrain.h"
@@ -191,6 +192,7 @@ bool is_down(const Run& run) {
 
 bool enter_down(Run& run) {
   if (!run.partner) return false;
+  end_giant(run);
   Player& p = *run.player;
   Partner& partner = *run.partner;
   partner.down = true;

@@ -32,7 +32,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
-#include "run/powers/super_move.h"
+#include "run/powers/giant.h"
 #include "run/purse.h"
 #include "run/record.h"
 #include "run/stats.h"

@@ -40,6 +40,7 @@ struct Run {
   Owned<struct Partner> partner;  // in co-op only
   Owned<struct Team> team;        // in team mode only
   Owned<struct SuperMove> super_move;
+  Owned<struct GiantForm> giant;
   Owned<struct Hands> hands;
   Owned<struct Stick> stick;
   Owned<struct Hud> hud;

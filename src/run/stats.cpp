@@ -11,6 +11,7 @@
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/giant.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/world/finds.h"
@@ -143,7 +144,7 @@ float atk(const Run& run) {
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
   return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
          (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
-         (1 + small_bonus(run, SmallBonus::atk));
+         (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run);
 }
 
 float base_atk(const Run& run) {
@@ -158,7 +159,7 @@ float spd(const Run& run) {
          (has_mod(run, Modifier::slow) ? 0.8f : 1) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
-         (1 + small_bonus(run, SmallBonus::spd));
+         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run);
 }
 
 float cd_mul(const Run& run) {
@@ -168,14 +169,15 @@ float cd_mul(const Run& run) {
 float cd_mul_raw(const Run& run) {
   return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
          (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
-         (1 - small_bonus(run, SmallBonus::cd));
+         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run);
 }
 
 float reduction(const Run& run) {
   float boost = std::min(MOST_SPARED_BY_BOOST, 0.06f * float(lv(run, Boost::def)));
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
-                                   (has_power(run, Power::aegis) ? 0.4f : 0));
+                                   (has_power(run, Power::aegis) ? 0.4f : 0) +
+                                   (is_giant(run) ? giant_spares : 0));
 }
 
 float regen(const Run& run) {

@@ -11,6 +11,7 @@
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "stage/particles.h"
@@ -59,6 +60,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   if (!run.team) return;
   Team& team = *run.team;
   if (to < 0 || to >= int(team.members.size()) || to == team.cur) return;
+  end_giant(run);  // even when it has to wait
   TeamMember &last = team.members[size_t(team.cur)], &next = team.members[size_t(to)];
   if (next.health.fallen() || (team.swap_cd > 0 && !by_itself)) return;
 

@@ -65,8 +65,8 @@ void measure(Creature& c) {
   const Sheet& stance = c.species->stance();
   constexpr float shadows[] = {5, 8, 12, 16};
   c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * BODY * c.size;
-  c.body_height = float(stance.foot_y) * SEEN * c.size;
-  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * SEEN * c.size;
+  c.body_height = float(stance.foot_y) * SEEN * c.size * c.stretch.y;
+  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * SEEN * c.size * c.stretch.x;
 }
 
 void run_clock(Creature& c, float dt) {
@@ -108,6 +108,11 @@ float airborne(const Creature& c) {
 const Sheet& Creature::sheet(Clip which) const {
   const Sheet& other = species->alternate_sheets[size_t(which)];
   return alternate && other.frames ? other : species->sheets[size_t(which)];
+}
+
+void stretch(Creature& c, Vec2 by) {
+  c.stretch = by;
+  measure(c);
 }
 
 Creature make_creature(const Species& species, float size, bool alternate) {
@@ -219,9 +224,9 @@ CreatureFrame frame_of(const Creature& c, int facing) {
 
 Rect extent(const Creature& c) {
   const Sheet& sheet = c.sheet(c.clip);
-  float scale = SEEN * c.size, height = float(sheet.foot_y) * scale;
-  Vec2 foot = c.at - Vec2{0, height_above_ground(c)};
-  return {foot.x - float(sheet.foot_x) * scale, foot.y - height, float(sheet.width) * scale,
+  Vec2 scale = c.stretch * (SEEN * c.size), foot = c.at - Vec2{0, height_above_ground(c)};
+  float height = float(sheet.foot_y) * scale.y;
+  return {foot.x - float(sheet.foot_x) * scale.x, foot.y - height, float(sheet.width) * scale.x,
           height};
 }
 
@@ -246,8 +251,11 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   if (hidden) look.part.h = std::min(shown.foot.y + NEARER, shown.part.h);
   Vec2 at = c.at - Vec2{0, height_above_ground(c)};
   auto draw = [&](Vec2 aside) {
-    canvas.picture(*shown.picture, at, shown.foot - aside, SEEN * c.size, 0, look);
+    canvas.picture(*shown.picture, {}, shown.foot - aside, SEEN * c.size, 0, look);
   };
+  canvas.push();
+  canvas.move(at);
+  canvas.scale(c.stretch);
   if (c.rim.a > 0) {
     look.flash = 1;
     look.tint = c.rim.faded(seen);
@@ -256,6 +264,7 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   draw({});
+  canvas.pop();
   if (sunk > 0)
     draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
 }

@@ -12,6 +12,7 @@ struct Creature {
   const Species* species = nullptr;
   bool alternate = false;  // in its other colours
   float size = 1;
+  Vec2 stretch{1, 1};  // of its picture, for a while
   Vec2 at;  // its foot, in world pixels
 
   // What follows from the species.
@@ -46,6 +47,8 @@ struct Creature {
   Vec2 body() const { return at - Vec2{0, body_height / 2}; }
 };
 
+// Its radius stays as it is.
+void stretch(Creature& creature, Vec2 by);
 Creature make_creature(const Species& species, float size = 1, bool alternate = false);
 // Another species takes its place, in the same size.
 void become(Creature& creature, const Species& species, bool alternate = false);

@@ -106,6 +106,14 @@ TEST_F(Window, TakesGamepadsThatComeAndGo) {
     pushed |= event.kind == EventKind::pad_axis && event.value == -1;
   }
   EXPECT_TRUE(pressed && pushed);
+
+  int pulls = 0;  // a trigger is a button as well, however its finger trembles
+  for (int value : {0, 20000, 26000, 20000, 26000, 3000, 26000}) {
+    SDL_JoystickSetVirtualAxis(second, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, Sint16(value));
+    for (const Event& event : window_events())
+      pulls += event.kind == EventKind::pad_down && event.button == RIGHT_TRIGGER;
+  }
+  EXPECT_EQ(pulls, 2);
   detach(second);
 }
 

@@ -74,6 +74,8 @@ TEST_F(ActionTest, AreAskedForByPlaceOrSign) {
                         {"back", {pause, cancel}},
                         {"pad_down 4", {bulkform}},
                         {"pad_down 13", {slot4}},
+                        {"pad_down 3", {reroll, crestmove}},  // no cards are open while one plays
+                        {"pad_down 100", {bulkform}},         // a trigger
                         {"key_down =", {nearer}},
                         {"touch_down 1 1", {}}}) {
     Event event = read_events("0 " + std::string(c.event)).events[0].event;

@@ -3,10 +3,14 @@
 // A run whose player has round numbers: 100 health, 100 pixels a second, a bolt of fire, no
 // ability.
 
+#include <deque>
+
+#include "content/roles.h"
 #include "content/species.h"
 #include "progress/player.h"
 #include "run/enemies/director.h"
 #include "run/enemies/encounters.h"
+#include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
@@ -58,9 +62,22 @@ class RunTest : public NewPlayer {
     ASSERT_EQ(written.fault, "") << events;
     for (const TimedEvent& event : written.events) take(event.event);
   }
+  // One with 1000 health that stands still and hurts nobody.
+  Enemy& dummy(Vec2 from_player, Type type = Type::normal, Type second = Type::none,
+               bool boss = false) {
+    Species& own = bodies.emplace_back(*find_species(roles().default_species));
+    own.types = {type, second};
+    Enemy& enemy = make_enemy(
+        *run, {.species = &own, .health = 1000, .speed = 0, .damage = 0, .experience = 4},
+        player().body.at + from_player, {}, EnemyRole::wild, boss);
+    enemy.body.radius = 10;
+    return enemy;
+  }
+  double lost(const Enemy& enemy) { return 1000 - enemy.health.hp(); }
   Player& player() { return *run->player; }
 
   std::unique_ptr<Run> run;
   Species species;
   Ability ability{};
+  std::deque<Species> bodies;  // of the dummies
 };

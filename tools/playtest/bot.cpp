@@ -11,6 +11,7 @@
 #include "run/enemies/enemy_shots.h"
 #include "run/hud/hud.h"
 #include "run/player.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
@@ -78,6 +79,12 @@ void press(std::vector<Event>& events, int way, EventKind kind) {
   key(to.y < -0.1f, SDL_SCANCODE_W);
 }
 
+void use_powers(std::vector<Event>& events, const Run& run) {
+  Event event = of_kind(EventKind::key_down);
+  event.key = can_use_super(run) ? SDL_SCANCODE_Z : SDL_SCANCODE_C;
+  if (can_use_super(run) || can_become_giant(run)) events.push_back(event);
+}
+
 void drag(std::vector<Event>& events, int from, int way) {
   const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
   auto touch = [&](EventKind kind, Vec2 at) {
@@ -130,6 +137,7 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
   if (phase(run) == Phase::choosing) choose_card(events, run);
   if (phase(run) != Phase::playing) return events;
   turns_in_ -= dt;
+  if (fights_) use_powers(events, run);
   if (fights_ && turns_in_ <= 0) {
     turn(events, best_way(run));
     change_slot(events, run);

@@ -19,7 +19,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --fusion ID      a fused move against the same crowd
-       --super TYPE     a super move against a crowd
+       --super TYPE     a super move against a crowd       --giant   the giant form
        --bestiary       what lives where        --texts CODE    what a language lacks
        --challenge N    of a run "chal", 1 to 100
        --species N  --mods a,b  --biome N  --seed N
@@ -28,6 +28,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --weather NAME   sun, rain, sand, snow or fog all the time
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
        --offer NAME     with cards: level, item or bond
+       --powers         super moves and the giant form are unlocked
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight
@@ -137,6 +138,8 @@ Options read_options(int count, char** words) {
       {"--report", text(o.report)},
   };
   const std::map<std::string, bool*> switches = {{"--bestiary", &o.bestiary},
+                                                 {"--giant", &o.giant},
+                                                 {"--powers", &o.powers},
                                                  {"--realtime", &o.realtime},
                                                  {"--touch", &o.touch},
                                                  {"--stress", &o.stress}};
@@ -153,13 +156,14 @@ Options read_options(int count, char** words) {
     if (!o.fault.empty()) return o;
   }
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
-              !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary;
+              !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty() || !o.fusion.empty() ||
-               !o.super.empty();
+               !o.super.empty() || o.giant;
   if (o.time < 0) o.time = looks ? 1 : 60;
   if (looks && o.shots.empty())
-    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + o.super + ".png"});
+    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + o.super +
+                       (o.giant ? "giant" : "") + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")

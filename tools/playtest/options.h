@@ -16,7 +16,7 @@ struct Options {
   // What to play or to show; one of these.
   std::string mode, screen, sheet, move, fusion, super;
   std::string texts;  // a language whose gaps are listed
-  bool bestiary = false;
+  bool bestiary = false, giant = false;
 
   int species = 0;
   int biome = -1;       // all, or the first
@@ -27,6 +27,7 @@ struct Options {
   std::string weather;  // that lasts all the time
   double hour = -1;     // at which it begins; until read: the morning
   std::string offer;    // cards that are waiting
+  bool powers = false;  // super moves and the giant form are unlocked
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;
 

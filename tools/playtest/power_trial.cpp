@@ -12,7 +12,7 @@
 #include "run/frame.h"
 #include "run/input.h"
 #include "run/player_damage.h"
-#include "run/powers/super_move.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/start.h"
 
@@ -30,7 +30,9 @@ int any_of(Type type) {
 
 class PowerTrial : public Screen {
  public:
-  PowerTrial() : run_(start_run(3)) {
+  PowerTrial() {
+    unlock_powers();
+    run_ = start_run(3);
     run_->enemies->alive.clear();
     go_on_from(*run_, 300, LEVEL);
     run_->spawner->owed = -NEVER;  // nobody comes but the crowd
@@ -55,11 +57,17 @@ class PowerTrial : public Screen {
 std::unique_ptr<Screen> super_trial(Type type, int species) {
   RunSetup& setup = handover().setup;
   setup.dex = species ? species : any_of(type);
-  Save& save = change_save();
-  save.stats[crestcr(type)] = 1;
-  save.pcrest[setup.dex] = id_of(type);
+  change_save().pcrest[setup.dex] = id_of(type);
   auto trial = std::make_unique<PowerTrial>();
   keep_crowd(trial->run(), CROWD, SPREAD);
   use_super_move(trial->run());
+  return trial;
+}
+
+std::unique_ptr<Screen> giant_trial(int species) {
+  if (species) handover().setup.dex = species;
+  auto trial = std::make_unique<PowerTrial>();
+  keep_crowd(trial->run(), CROWD, SPREAD);
+  become_giant(trial->run());
   return trial;
 }

@@ -7,3 +7,4 @@
 
 // A super move against a large crowd, from its announcement on. The creature is of its type.
 std::unique_ptr<Screen> super_trial(Type type, int species);
+std::unique_ptr<Screen> giant_trial(int species);

@@ -2,6 +2,7 @@
 
 #include "playtest/bot.h"
 #include "run/cards/cards.h"
+#include "progress/save.h"
 #include "run/combat/shots.h"
 #include "run/deeds.h"
 #include "run/difficulty.h"
@@ -68,6 +69,12 @@ class StressScreen : public Screen {
 };
 
 }  // namespace
+
+void unlock_powers() {
+  Save& save = change_save();
+  for (int type = 0; type < type_count; ++type) save.stats[crestcr(Type(type))] = 1;
+  save.stats[Stat::dens] = 1;
+}
 
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;

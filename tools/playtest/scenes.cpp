@@ -108,6 +108,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
   if (std::string fault = set_up(options, mode->second); !fault.empty()) return fault;
+  if (options.powers) unlock_powers();
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   go_on_from(*run, options.from, options.level);
   if (!options.weather.empty()) {
@@ -169,6 +170,10 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.move.empty()) return open_move(options, screens);
   if (!options.fusion.empty()) return open_fusion(options, screens);
   if (!options.super.empty()) return open_super(options, screens);
+  if (options.giant) {
+    screens.open(giant_trial(options.species));
+    return "";
+  }
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   if (options.screen == "pause" || options.screen == "summary")
     return open_over_run(options, screens);

@@ -5,6 +5,7 @@
 #include "run/hud/lessons.h"
 #include "run/hud/parts.h"
 #include "run/hud/thumb.h"
+#include "run/powers/super_move.h"
 #include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
@@ -48,10 +49,12 @@ void update_hud(Run& run, float dt) {
 }
 
 bool take_hud(Run& run, const Event& event) {
-  if (!is_press(event) || phase(run) != Phase::playing) return false;
+  Phase now = phase(run);
+  if (!is_press(event) || (now != Phase::playing && now != Phase::cinematic)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
-  if (press_thumb(run, layout, at) || press_team(run, layout, at) || press_slots(run, layout, at))
+  if (press_thumb(run, layout, at)) return true;
+  if (!is_super_running(run) && (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
   if (!layout.pause.grown(8).has(at)) return false;
   run.paused = true;

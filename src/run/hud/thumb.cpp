@@ -2,6 +2,9 @@
 
 #include "run/hud/action_button.h"
 #include "run/hud/team_button.h"
+#include "run/powers/giant.h"
+#include "run/powers/super_buttons.h"
+#include "run/run.h"
 
 namespace {
 
@@ -13,14 +16,22 @@ struct Button {
 };
 constexpr Button BUTTONS[] = {
     {ThumbPlace::corner, shows_team_button, press_team_button, draw_team_button},
+    {ThumbPlace::second, shows_super_button, use_super_move, draw_super_button},
+    {ThumbPlace::third, shows_giant_button, become_giant, draw_giant_button},
     {ThumbPlace::inner, shows_action_button, act_on_prompt, draw_action_button},
 };
+
+// While a super move rages, only the giant form can join in.
+bool is_shown(const Run& run, const Button& button) {
+  bool joins = button.place == ThumbPlace::third && phase(run) != Phase::cinematic;
+  return (joins || !is_super_running(run)) && button.is_shown(run);
+}
 
 }  // namespace
 
 bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
   for (const Button& button : BUTTONS)
-    if (layout.thumb[size_t(button.place)].has(at) && button.is_shown(run)) {
+    if (layout.thumb[size_t(button.place)].has(at) && is_shown(run, button)) {
       button.press(run);
       return true;
     }
@@ -29,11 +40,11 @@ bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
 
 void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout) {
   for (const Button& button : BUTTONS)
-    if (button.is_shown(run)) button.draw(canvas, run, layout.thumb[size_t(button.place)].centre());
+    if (is_shown(run, button)) button.draw(canvas, run, layout.thumb[size_t(button.place)].centre());
 }
 
 bool is_thumb_shown(const Run& run, ThumbPlace place) {
   for (const Button& button : BUTTONS)
-    if (button.place == place && button.is_shown(run)) return true;
+    if (button.place == place && is_shown(run, button)) return true;
   return false;
 }

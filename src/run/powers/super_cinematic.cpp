@@ -8,13 +8,16 @@
 #include "progress/save.h"
 #include "run/draw_order.h"
 #include "run/hud/notices.h"
+#include "run/player.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
+#include "stage/portrait.h"
 
 namespace {
 
 constexpr float LASTS = 2.2f;  // seconds
 constexpr float DARK = 0.62f;
+constexpr float BAND = 0.36f;  // the middle of the name, as a share of the screen's height
 
 // Of the world behind those who are steered: 0 to 1.
 float darkness(const SuperMove& super) {
@@ -30,20 +33,29 @@ void draw_streaks(Canvas& canvas, float age) {
   for (int i = 0; i < STREAKS; ++i) {
     float high = float(hash_unit(i, 1, 8)), long_ = float(hash_unit(i, 2, 8)), room = size.x + 300;
     float x = std::fmod(long_ * size.x - age * (900 + 700 * high) + 9 * room, room) - 150;
-    canvas.box({std::round(x), std::round(0.36f * size.y - 120 + 240 * high), 90 + 120 * long_, 2},
+    canvas.box({std::round(x), std::round(BAND * size.y - 120 + 240 * high), 90 + 120 * long_, 2},
                Colour(0xffffff, 0.28f));
   }
 }
 
+// Its face comes racing into the band and stays there, hardly slower than the streaks.
+void draw_hero(Canvas& canvas, const Run& run, float age) {
+  constexpr float COMES = 0.15f, STOPS = 0.4f, WIDE = 270, HIGH = 100, PIXEL = 6;
+  if (age < COMES) return;
+  float still = std::max(0.f, 1 - (age - COMES) / (STOPS - COMES));
+  float x = 0.13f * canvas.size().x - 500 * still * still + 12 * age;
+  Creature hero = run.player->body;
+  hero.flash = 0;
+  draw_portrait(canvas, hero,
+                {std::round(x), std::round(BAND * canvas.size().y) - HIGH / 2, WIDE, HIGH}, PIXEL);
+}
+
 void draw_crystal(Canvas& canvas, Type type, float age) {
-  static std::array<const Icon*, type_count> crystals{};
-  const Icon*& crystal = crystals[size_t(type)];
-  if (!crystal) crystal = &icon("crestc:" + std::string(id_of(type)));
   float opens = std::min(1.f, age / 0.25f), pulse = 1 + 0.08f * std::sin(9 * age);
-  Vec2 middle{canvas.size().x / 2, 0.36f * canvas.size().y - 112 * opens};
+  Vec2 middle{canvas.size().x / 2, BAND * canvas.size().y - 112 * opens};
   canvas.disc(middle, 58 * pulse, colour_of(type).alpha(0.22f * opens));
   canvas.disc(middle, 38 * pulse, Colour(0xffffff, 0.16f * opens));
-  draw_icon(canvas, *crystal, middle, 96);
+  draw_icon(canvas, crystal_of(type), middle, 96);
 }
 
 }  // namespace
@@ -67,6 +79,7 @@ void draw_announcement(Canvas& canvas, const Run& run) {
                  .colour = colour,
                  .seconds = LASTS},
                 super.t);
+  draw_hero(canvas, run, super.t);
   draw_crystal(canvas, super.type, super.t);
   float flash = 0.5f * std::clamp(1 - std::abs(super.t - 0.38f) / 0.12f, 0.f, 1.f);
   if (flash > 0 && saved().settings.shake_level() == 0)

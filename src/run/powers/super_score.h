@@ -23,8 +23,8 @@ const SuperScore& score_of(Type type);
 
 // A thing that a super move puts into the world: a flame, an insect, a pool, a crack in the ground.
 struct Prodigy {
-  Vec2 at, from, to;
-  Handle<Enemy> enemy;  // whom it holds or hunts
+  Vec2 at = {}, from = {}, to = {};
+  Handle<Enemy> enemy = {};  // whom it holds or hunts
   float angle = 0;
   float starts = 0, ends = 0;  // seconds since the super move began
   float next = 0;              // when it strikes again
@@ -38,9 +38,9 @@ struct SuperUse {
   float t = 0, before = 0;  // seconds since it began: now, and a frame ago
   enum Steps : uint8_t { own, carried, aloft } steps = own;  // of the player
 
-  std::vector<Prodigy> things;
-  Struck struck;
-  Vec2 rush_way;         // the player rushes there …
+  std::vector<Prodigy> things = {};
+  Struck struck = {};
+  Vec2 rush_way = {};    // the player rushes there …
   float rush_speed = 0;  // … so fast …
   float rush_left = 0;   // … for so many pixels
   float healed = 0;      // of full health

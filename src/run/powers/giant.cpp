@@ -1,0 +1,191 @@
+#include "run/powers/giant.h"
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/hud/notices.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float COOLDOWN = 240, SAFE = 1.2f;  // seconds
+constexpr double MORE_HEALTH = 0.3;           // of what it had
+constexpr float SIZE = 1.6f, SHRINKS = 0.35f;
+constexpr Colour ROSE{1, 0.3f, 0.45f};
+
+// It swells and sinks back, each time larger.
+struct Growth {
+  Vec2 to;
+  float lasts;  // seconds
+};
+constexpr Growth GROWTH[] = {{{1.22f, 1}, 0.14f},      {{1.04f, 1.04f}, 0.1f},
+                             {{1.42f, 1.3f}, 0.16f},   {{1.16f, 1.2f}, 0.1f},
+                             {{1.79f, 1.79f}, 0.22f},  {{SIZE, SIZE}, 0.18f}};
+struct Beat {
+  float at, strength;
+};
+constexpr Beat BEATS[] = {{0.14f, 0.4f}, {0.4f, 0.7f}, {0.72f, 1}};
+
+Vec2 size_after(float t) {
+  Vec2 from{1, 1};
+  for (const Growth& step : GROWTH) {
+    if (t < step.lasts) return mix(from, step.to, std::sin(PI / 2 * t / step.lasts));
+    from = step.to;
+    t -= step.lasts;
+  }
+  return from;
+}
+
+// What a pulse does to those whom it strikes.
+Smash smash_of(Type type) {
+  using enum Status;
+  switch (type) {
+    case Type::water:
+      return {.slow = 0.4f};
+    case Type::electric:
+      return {.status = para};
+    case Type::ice:
+      return {.status = freeze};
+    case Type::poison:
+    case Type::grass:
+      return {.poison = 1};
+    case Type::psychic:
+    case Type::fairy:
+      return {.status = conf};
+    case Type::ghost:
+      return {.status = sleep};
+    case Type::bug:
+      return {.slow = 0.35f};
+    case Type::ground:
+      return {.slow = 0.3f};
+    default:
+      return {};
+  }
+}
+
+// Every third one is great.
+void pulse(Run& run) {
+  GiantForm& giant = *run.giant;
+  bool great = ++giant.pulses % 3 == 0;
+  float radius = great ? 420 : 280;
+  Vec2 at = run.player->body.at;
+  Might might{.type = giant.type,
+              .damage = float(30 + 8 * run.player->level) * atk(run) * (great ? 1.9f : 1)};
+  Smash smash = smash_of(giant.type);
+  smash.factor = 1;
+  smash.push = great ? 260 : 140;
+  run.particles->ring(at, 0.15f * radius, radius, might.tone(Tone::light), 0.38f, 5);
+  run.particles->ring(at, 0.1f * radius, 0.85f * radius, might.tone(Tone::middle), 0.42f, 3);
+  if (great)
+    fling(run, might, EffectShape::star, at,
+          {.count = 14, .from = 40, .speed = 520, .scale = 1.6f});
+  shake(run, great ? 6 : 3);
+  hit_all(run, might, disc(at, radius), smash);
+}
+
+void beat(Run& run, float strength) {
+  Creature& body = run.player->body;
+  body.flash = 1;
+  shake(run, 4 + 5 * strength);
+  play(Sfx::levelup);
+  run.particles->ring(body.at, 8, 90 + 110 * strength, mix(ROSE, {}, 0.4f), 0.45f, 4);
+  run.particles->burst(body.body(), ROSE, int(10 + 14 * strength), 220);
+}
+
+void wait(Run& run, float dt) {
+  GiantForm& giant = *run.giant;
+  if (giant.wait <= 0 || (giant.wait -= dt) > 0) return;
+  giant.wait = 0;
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 20}, t("¡Bulkform listo!"),
+             Colour(0xff5a8a));
+}
+
+}  // namespace
+
+bool is_giant(const Run& run) {
+  return run.giant->left > 0;
+}
+
+float giant_factor(const Run& run) {
+  return is_giant(run) ? 1.3f : 1;
+}
+
+bool can_become_giant(const Run& run) {
+  return giant_state(run).ready && phase(run) == Phase::playing && !is_down(run);
+}
+
+void become_giant(Run& run) {
+  if (!can_become_giant(run)) return;
+  Player& p = *run.player;
+  Type type = p.body.species->types[0];
+  double bonus = std::round(p.health.max() * MORE_HEALTH);
+  *run.giant = {.left = giant_lasts, .since = 0, .bonus = bonus, .type = type, .pulse_t = 0.6f};
+  p.health.raise_max(bonus);
+  protect(run, SAFE);
+  shake(run, 9);
+  Colour colour = colour_of(type);
+  run.particles->ring(p.body.at, 10, 360, colour, 0.7f, 6);
+  run.particles->ring(p.body.at, 10, 240, {}, 0.5f, 4);
+  run.particles->burst(p.body.at, colour, 28, 260);
+  play(Sfx::legend);
+}
+
+void end_giant(Run& run) {
+  if (!is_giant(run)) return;
+  GiantForm& giant = *run.giant;
+  Player& p = *run.player;
+  giant.left = giant.since = 0;
+  giant.wait = giant.rested ? 0 : COOLDOWN;
+  giant.large = p.body.stretch;
+  p.health.lower_max(giant.bonus);
+  Colour colour = colour_of(giant.type);
+  run.particles->ring(p.body.at, 10, 200, colour, 0.5f, 4);
+  run.particles->burst(p.body.at, colour, 14, 160);
+}
+
+void rest_giant(Run& run) {
+  run.giant->wait = 0;
+  run.giant->rested = true;
+}
+
+void update_giant(Run& run, float dt) {
+  GiantForm& giant = *run.giant;
+  if (!is_giant(run)) return wait(run, dt);
+  if ((giant.pulse_t -= dt) <= 0) {
+    giant.pulse_t += 1.5f;
+    pulse(run);
+  }
+  if (giant.left <= dt)
+    end_giant(run);
+  else
+    giant.left -= dt;
+}
+
+void update_giant_look(Run& run, float dt) {
+  GiantForm& giant = *run.giant;
+  float before = giant.since;
+  giant.since += dt;
+  if (is_giant(run)) {
+    for (const Beat& one : BEATS)
+      if (before < one.at && one.at <= giant.since) beat(run, one.strength);
+    return stretch(run.player->body, size_after(giant.since));
+  }
+  float part = std::min(1.f, giant.since / SHRINKS);
+  stretch(run.player->body, mix(giant.large, {1, 1}, part * part));
+}
+
+PowerState giant_state(const Run& run) {
+  bool unlocked = saved().stats[Stat::dens] >= 1 && run.setup.mode != Mode::tower;
+  bool shown = unlocked && !is_giant(run) && run.run_time >= powers_from;
+  return {.name = "Bulkform",
+          .shown = shown,
+          .ready = shown && run.giant->wait <= 0,
+          .wait = run.giant->wait};
+}
