@@ -32,7 +32,8 @@ void paint_flamelet(Grid& g, int f) {
 // What no formula paints as well as a hand does.
 template <size_t rows>
 void copy(Grid& g, const std::string_view (&drawing)[rows]) {
-  g.fill([&](int x, int y) { return drawing[y][size_t(x)] == '.' ? EMPTY : drawing[y][size_t(x)]; });
+  g.fill(
+      [&](int x, int y) { return drawing[y][size_t(x)] == '.' ? EMPTY : drawing[y][size_t(x)]; });
 }
 
 // Seen from above.
@@ -57,8 +58,8 @@ void paint_soul(Grid& g, int f) {
   constexpr double MIDDLE = 6, HEAD = 5;
   g.fill([&](int x, int y) {
     double down = std::max(0.0, (y - HEAD) / 12), sway = std::sin(0.6 * y + f * TAU / 3) * 2 * down;
-    double half = y < HEAD ? std::sqrt(std::max(0.0, 23 - (y - HEAD) * (y - HEAD)))
-                           : 4.8 * (1 - down * down);
+    double half =
+        y < HEAD ? std::sqrt(std::max(0.0, 23 - (y - HEAD) * (y - HEAD))) : 4.8 * (1 - down * down);
     double out = x - MIDDLE - sway;
     if (std::abs(out) > half || half < 0.6) return EMPTY;
     return down > 0.7 ? 'L' : out > 0.45 * half ? 'm' : out > -0.2 * half || y > 9 ? 'l' : 'w';
@@ -88,7 +89,8 @@ void paint_blossom(Grid& g, int f) {
 // Around whoever stands in it: one sees through.
 void paint_iceblock(Grid& g, int) {
   g.fill([&](int x, int y) {
-    double top = std::abs(x - 8) * 0.45 + (x > 11 ? 2 : 0), side = 10 - (y > 20 ? 0 : 0.12 * (20 - y));
+    double top = std::abs(x - 8) * 0.45 + (x > 11 ? 2 : 0),
+           side = 10 - (y > 20 ? 0 : 0.12 * (20 - y));
     if (y < top + 1 || std::abs(x - 11) > side || y > 25 - std::abs(x - 11) * 0.2) return EMPTY;
     if (y < top + 3) return 'w';
     if (x == 5 || x == 16 || (x < 5 && y % 7 == 3)) return 'l';
@@ -144,7 +146,8 @@ void paint_auger(Grid& g, int f) {
 
 // What somebody sweet-toothed dreams of, in a cloud.
 void paint_dream(Grid& g, int f) {
-  for (Spot at : {Spot{6, 10}, {11, 6}, {17, 6}, {21, 10}, {16, 12}, {10, 12}}) g.disc(at, 4.6, 'w');
+  for (Spot at : {Spot{6, 10}, {11, 6}, {17, 6}, {21, 10}, {16, 12}, {10, 12}})
+    g.disc(at, 4.6, 'w');
   g.fill([&](int x, int y) { return g.at(x, y) == 'w' && y > 13 ? 'l' : EMPTY; });
   g.outline();
   double middle = 9 + f;
@@ -183,7 +186,8 @@ void paint_boom(Grid& g, int f) {
     return g.outline();
   }
   for (int k = 0; k < 9; ++k) {
-    double angle = k * TAU / 9 + 0.5 * hash_unit(k, 1, 4), size = 4.8 - 1.3 * f + hash_unit(k, 2, 4);
+    double angle = k * TAU / 9 + 0.5 * hash_unit(k, 1, 4),
+           size = 4.8 - 1.3 * f + hash_unit(k, 2, 4);
     Spot at = around(MIDDLE, 6 + 2.6 * f, angle);
     g.disc(at, size, f == 1 ? 'm' : 'd');
     g.disc({at.x - 1, at.y - 1}, size * 0.65, f == 1 ? 'l' : 'm');

@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "playtest/sheets.h"
+#include "run/powers/giant_look.h"
 #include "stage/prop_pictures.h"
 
 namespace {
@@ -32,6 +33,10 @@ struct FindSheet : Screen {
         if (used) prop.at += step;
         draw_find(canvas, prop, time + float(i), int(i) % 6);
       }
+    PixelPen pen(canvas, {0, 0, canvas.size().x, canvas.size().y});
+    Vec2 den{canvas.size().x * 0.9f, canvas.size().y * 0.9f};
+    draw_den(pen, den, time);
+    draw_den_light(pen, den, time);
   }
 
   void add(Prop prop, float radius) {

@@ -137,12 +137,9 @@ Options read_options(int count, char** words) {
       {"--shot", [&](const std::string& word) { return read_shot(word, o); }},
       {"--report", text(o.report)},
   };
-  const std::map<std::string, bool*> switches = {{"--bestiary", &o.bestiary},
-                                                 {"--giant", &o.giant},
-                                                 {"--powers", &o.powers},
-                                                 {"--realtime", &o.realtime},
-                                                 {"--touch", &o.touch},
-                                                 {"--stress", &o.stress}};
+  const std::map<std::string, bool*> switches = {
+      {"--bestiary", &o.bestiary}, {"--giant", &o.giant}, {"--powers", &o.powers},
+      {"--realtime", &o.realtime}, {"--touch", &o.touch}, {"--stress", &o.stress}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];

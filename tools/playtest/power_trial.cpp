@@ -11,6 +11,7 @@
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
+#include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
@@ -22,52 +23,63 @@ constexpr int CROWD = 40, LEVEL = 8;
 constexpr float SPREAD = 330;
 constexpr float NEVER = 1e9f;  // seconds
 
-int any_of(Type type) {
-  for (const Species& species : all_species())
-    if (species.painted && species.types[0] == type) return species.number;
-  return roles().default_species;
-}
-
 class PowerTrial : public Screen {
  public:
-  PowerTrial() {
+  PowerTrial(void (*use)(Run& run), bool stress) : use_(use), stress_(stress) {
     unlock_powers();
     run_ = start_run(3);
     run_->enemies->alive.clear();
     go_on_from(*run_, 300, LEVEL);
     run_->spawner->owed = -NEVER;  // nobody comes but the crowd
     run_->encounters->next_t = run_->encounters->thief_t = NEVER;
+    fill();
+    use_(*run_);
   }
-  Run& run() { return *run_; }
 
   bool take(const Event& event) override { return take_event(*run_, event); }
   void step(float dt) override {
-    if (phase(*run_) == Phase::playing) keep_crowd(*run_, CROWD, SPREAD);
+    if (phase(*run_) == Phase::playing) fill();
     protect(*run_, 1);
+    heal_real(*run_, run_->player->health.max());
+    if (stress_) go_on();
     step_run(*run_, dt);
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
 
  private:
+  void fill() {
+    if (stress_)
+      fill_to_the_caps(*run_);
+    else
+      keep_crowd(*run_, CROWD, SPREAD);
+  }
+  void go_on() {
+    run_->super_move->wait = run_->giant->wait = 0;
+    use_(*run_);
+    if (phase(*run_) == Phase::cinematic) run_->super_move->t = NEVER;
+  }
+
+  void (*use_)(Run& run);
+  bool stress_;
   std::unique_ptr<Run> run_;
 };
 
-}  // namespace
-
-std::unique_ptr<Screen> super_trial(Type type, int species) {
-  RunSetup& setup = handover().setup;
-  setup.dex = species ? species : any_of(type);
-  change_save().pcrest[setup.dex] = id_of(type);
-  auto trial = std::make_unique<PowerTrial>();
-  keep_crowd(trial->run(), CROWD, SPREAD);
-  use_super_move(trial->run());
-  return trial;
+int any_of(Type type) {
+  for (const Species& species : all_species())
+    if (species.painted && species.types[0] == type) return species.number;
+  return roles().default_species;
 }
 
-std::unique_ptr<Screen> giant_trial(int species) {
+}  // namespace
+
+std::unique_ptr<Screen> super_trial(Type type, int species, bool stress) {
+  int& dex = handover().setup.dex;
+  dex = species ? species : any_of(type);
+  change_save().pcrest[dex] = id_of(type);
+  return std::make_unique<PowerTrial>(use_super_move, stress);
+}
+
+std::unique_ptr<Screen> giant_trial(int species, bool stress) {
   if (species) handover().setup.dex = species;
-  auto trial = std::make_unique<PowerTrial>();
-  keep_crowd(trial->run(), CROWD, SPREAD);
-  become_giant(trial->run());
-  return trial;
+  return std::make_unique<PowerTrial>(become_giant, stress);
 }

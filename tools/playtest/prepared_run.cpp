@@ -41,19 +41,6 @@ void grow(Run& run, int level) {
   }
 }
 
-void fill_to_the_caps(Run& run) {
-  Vec2 at = run.player->body.at;
-  auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };
-  protect(run, 1);
-  while (run.enemies->alive.alive() < MOST_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
-  while (run.pickups->all.alive() < pickup_cap)
-    drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
-  PlayerMove& move = *active_group(run).front();
-  while (run.shots->flying.alive() < most_shots)
-    launch(run, move, at, from_angle(run.rng.range(0, TAU)) * 150, 3, 99);
-  for (int i = 0; i < 40; ++i) run.particles->burst(around(200), Colour(0xffd23f), 12, 150);
-}
-
 class StressScreen : public Screen {
  public:
   explicit StressScreen(std::unique_ptr<Run> run) : run_(std::move(run)) {}
@@ -74,6 +61,19 @@ void unlock_powers() {
   Save& save = change_save();
   for (int type = 0; type < type_count; ++type) save.stats[crestcr(Type(type))] = 1;
   save.stats[Stat::dens] = 1;
+}
+
+void fill_to_the_caps(Run& run) {
+  Vec2 at = run.player->body.at;
+  auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };
+  protect(run, 1);
+  while (run.enemies->alive.alive() < MOST_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
+  while (run.pickups->all.alive() < pickup_cap)
+    drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
+  PlayerMove& move = *active_group(run).front();
+  while (run.shots->flying.alive() < most_shots)
+    launch(run, move, at, from_angle(run.rng.range(0, TAU)) * 150, 3, 99);
+  for (int i = 0; i < 40; ++i) run.particles->burst(around(200), Colour(0xffd23f), 12, 150);
 }
 
 void go_on_from(Run& run, double seconds, int level) {

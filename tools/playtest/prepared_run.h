@@ -13,5 +13,7 @@ void unlock_powers();  // for all types, before a run begins
 void go_on_from(Run& run, double seconds, int level);
 // Ten minutes that went well.
 void live_through(Run& run);
-// It is played with as many enemies, shots, pick-ups and particles as there may ever be.
+// As many enemies, shots, pick-ups and particles as there may ever be.
+void fill_to_the_caps(Run& run);
+// It is played like that.
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run);

@@ -159,7 +159,7 @@ std::string open_fusion(const Options& options, ScreenStack& screens) {
 std::string open_super(const Options& options, ScreenStack& screens) {
   std::optional<Type> type = find_type(options.super);
   if (!type || *type == Type::none) return "There is no type \"" + options.super + "\".";
-  screens.open(super_trial(*type, options.species));
+  screens.open(super_trial(*type, options.species, options.stress));
   return "";
 }
 
@@ -171,7 +171,7 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.fusion.empty()) return open_fusion(options, screens);
   if (!options.super.empty()) return open_super(options, screens);
   if (options.giant) {
-    screens.open(giant_trial(options.species));
+    screens.open(giant_trial(options.species, options.stress));
     return "";
   }
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);

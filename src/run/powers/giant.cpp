@@ -24,9 +24,8 @@ struct Growth {
   Vec2 to;
   float lasts;  // seconds
 };
-constexpr Growth GROWTH[] = {{{1.22f, 1}, 0.14f},      {{1.04f, 1.04f}, 0.1f},
-                             {{1.42f, 1.3f}, 0.16f},   {{1.16f, 1.2f}, 0.1f},
-                             {{1.79f, 1.79f}, 0.22f},  {{SIZE, SIZE}, 0.18f}};
+constexpr Growth GROWTH[] = {{{1.22f, 1}, 0.14f},   {{1.04f, 1.04f}, 0.1f},  {{1.42f, 1.3f}, 0.16f},
+                             {{1.16f, 1.2f}, 0.1f}, {{1.79f, 1.79f}, 0.22f}, {{SIZE, SIZE}, 0.18f}};
 struct Beat {
   float at, strength;
 };

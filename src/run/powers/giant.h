@@ -7,12 +7,12 @@
 #include "run/powers/super_move.h"
 
 struct GiantForm {
-  float left = 0;    // seconds; above 0 it is a giant
-  float wait = 0;    // seconds until it can become one again
-  float since = 99;  // it became one, or was one
-  Vec2 large{1, 1};      // it was, when it ended
-  bool rested = false;   // it needs no rest after this one
-  double bonus = 0;      // health
+  float left = 0;       // seconds; above 0 it is a giant
+  float wait = 0;       // seconds until it can become one again
+  float since = 99;     // it became one, or was one
+  Vec2 large{1, 1};     // it was, when it ended
+  bool rested = false;  // it needs no rest after this one
+  double bonus = 0;     // health
   Type type = Type::normal;
   float pulse_t = 0;  // seconds until the next one
   int pulses = 0;

@@ -14,16 +14,15 @@ namespace {
 constexpr float RADIUS = 46;
 constexpr Colour TIRED{0.5f, 0.52f, 0.58f}, ROSE{0xff3d6e};
 
-void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& state,
-               Colour colour, Action action) {
+void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& state, Colour colour,
+               Action action) {
   static const Picture face(paint_round(RADIUS + 6, [](Vec2 at) {
     float far = length(at);
     if (far > RADIUS + 2) return far < RADIUS + 4 ? Colour(0x0b1424) : NOTHING;
     return far > RADIUS - 2 ? Colour() : Colour(0x2a3142, 0.93f);
   }));
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
-  if (state.ready)
-    canvas.disc(middle, RADIUS + 6 + 6 * beat, colour.alpha(0.25f + 0.25f * beat));
+  if (state.ready) canvas.disc(middle, RADIUS + 6 + 6 * beat, colour.alpha(0.25f + 0.25f * beat));
   draw_round(canvas, face, middle, state.ready ? lighter(colour, 0.15f) : TIRED);
   if (!state.ready) {
     int seconds = int(std::ceil(state.wait));
@@ -62,9 +61,7 @@ void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
 void draw_giant_button(Canvas& canvas, const Run& run, Vec2 middle) {
   PowerState state = giant_state(run);
   draw_face(canvas, run, middle, state, ROSE, Action::bulkform);
-  canvas.line_in({.size = 32,
-                  .colour = state.ready ? Colour() : TIRED,
-                  .align = Align::centre,
-                  .outline = 2},
-                 {middle.x - 44, middle.y - (state.ready ? 22.f : 32.f), 88, 40}, "MAX");
+  canvas.line_in(
+      {.size = 32, .colour = state.ready ? Colour() : TIRED, .align = Align::centre, .outline = 2},
+      {middle.x - 44, middle.y - (state.ready ? 22.f : 32.f), 88, 40}, "MAX");
 }

@@ -127,7 +127,8 @@ void draw_winter(const PixelPen& pen, const Run& run, const SuperUse& use) {
   constexpr int FLAKES = 40;
   for (int i = 0; i < FLAKES; ++i) {
     auto chance = [&](int salt) { return float(hash_unit(i, salt, 9)); };
-    float wide = float(pen.columns.to - pen.columns.from), high = float(pen.rows.to - pen.rows.from);
+    float wide = float(pen.columns.to - pen.columns.from),
+          high = float(pen.rows.to - pen.rows.from);
     float x = std::fmod(chance(1) * wide + 12 * use.t * (chance(2) - 0.5f) + wide, wide);
     float y = std::fmod(chance(3) * high + (40 + 40 * chance(4)) * use.t, high);
     int size = 1 + int(2 * chance(5));
@@ -170,8 +171,9 @@ void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
       if (&next != &enemy && far < least) other = &next, least = far;
     });
     Vec2 from = enemy.head(8);
-    draw_effect(pen.canvas, from,
-                {.shape = EffectShape::swirl, .palette = use.might.palette(), .frame = int(9 * use.t)});
+    draw_effect(
+        pen.canvas, from,
+        {.shape = EffectShape::swirl, .palette = use.might.palette(), .frame = int(9 * use.t)});
     if (!other) return;
     Vec2 by = other->head(8) - from;
     float seconds = 0.45f, part = std::fmod(use.t / seconds, 1.f);

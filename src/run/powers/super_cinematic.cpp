@@ -1,8 +1,8 @@
 // How a super move is announced: the world gets dark, and its name bursts across the screen.
 
 #include "content/super_moves.h"
-#include "engine/ui/style.h"
 #include "engine/random.h"
+#include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "progress/save.h"

@@ -81,13 +81,13 @@ void earthquake(Run& run, SuperUse& use) {
                .ends = use.t + 1.4f,
                .look = run.fx_rng.below(1000)});
       for (float far = 50; far < LENGTH; far += 62)
-        run.particles->sprite(EffectShape::rock, use.might.palette(),
-                              use.centre + from_angle(way) * far,
-                              {.velocity = {run.fx_rng.range(-30, 30), run.fx_rng.range(-230, -120)},
-                               .life = 0.8f,
-                               .scale = run.fx_rng.range(1.4f, 2.4f),
-                               .spin = run.fx_rng.range(-6, 6),
-                               .gravity = 520});
+        run.particles->sprite(
+            EffectShape::rock, use.might.palette(), use.centre + from_angle(way) * far,
+            {.velocity = {run.fx_rng.range(-30, 30), run.fx_rng.range(-230, -120)},
+             .life = 0.8f,
+             .scale = run.fx_rng.range(1.4f, 2.4f),
+             .spin = run.fx_rng.range(-6, 6),
+             .gravity = 520});
       hit_all(run, use.might, strip(use.centre, way, LENGTH, 2 * HALF_WIDTH), use.score->blow, 0.5f,
               &use.struck);
     }
@@ -147,13 +147,14 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
     Tone tone;
     float alpha;
   };
-  constexpr Layer LAYERS[] = {{13, 0.16f, Tone::dark, 0.3f},   {13, 0.08f, Tone::dark, 0.45f},
-                              {14, 0, Tone::outline, 1},       {12, 0, Tone::middle, 1},
-                              {7, -0.012f, Tone::light, 1},    {3, -0.02f, Tone::white, 1}};
+  constexpr Layer LAYERS[] = {{13, 0.16f, Tone::dark, 0.3f}, {13, 0.08f, Tone::dark, 0.45f},
+                              {14, 0, Tone::outline, 1},     {12, 0, Tone::middle, 1},
+                              {7, -0.012f, Tone::light, 1},  {3, -0.02f, Tone::white, 1}};
   for (const Layer& layer : LAYERS)
     for (int blade = 0; blade < 4; ++blade)
       for (float r = 16; r < grown;) {
-        float part = r / reach, flicker = std::sin(0.11f * r - 30 * use.t) * (layer.thick > 10 ? 2 : 1);
+        float part = r / reach,
+              flicker = std::sin(0.11f * r - 30 * use.t) * (layer.thick > 10 ? 2 : 1);
         float way = 3.4f * use.t + PI / 2 * float(blade) - layer.lags - 0.12f * part * part;
         Vec2 at = from + from_angle(way) * r;
         int wide = int(layer.thick * std::sin(PI * std::min(1.f, 0.25f + 0.75f * part)) + flicker);
@@ -209,8 +210,10 @@ void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
     Colour night(0x07030f, 0.34f * dark);
     for (int row = pen.rows.from; row < pen.rows.to; ++row) {
       float down = (float(row - y) + 0.5f) / 0.9f;
-      float jag = 1.5f * std::sin(0.21f * float(row) + 5 * use.t) + 1.5f * std::sin(0.47f * float(row));
-      int half = std::abs(down) < radius ? whole(std::sqrt(radius * radius - down * down) + jag) : 0;
+      float jag =
+          1.5f * std::sin(0.21f * float(row) + 5 * use.t) + 1.5f * std::sin(0.47f * float(row));
+      int half =
+          std::abs(down) < radius ? whole(std::sqrt(radius * radius - down * down) + jag) : 0;
       if (half <= 0) {
         pen.box(pen.columns.from, row, pen.columns.to - pen.columns.from, 1, night);
         continue;

@@ -182,13 +182,15 @@ void draw_pools(const PixelPen& pen, const Run&, const SuperUse& use) {
       Tone tone;
       float alpha;
     };
-    for (const Layer& layer : {Layer{46, Tone::dark, 0.7f}, {44, Tone::light, 0.6f},
-                               {42, Tone::middle, 0.6f}, {22, Tone::light, 0.2f}}) {
+    for (const Layer& layer : {Layer{46, Tone::dark, 0.7f},
+                               {44, Tone::light, 0.6f},
+                               {42, Tone::middle, 0.6f},
+                               {22, Tone::light, 0.2f}}) {
       float radius = layer.radius * grown;
       int high = int(0.6f * radius);
       for (int row = -high; row <= high; ++row) {
-        float down = float(row) / 0.6f, wave = 2.5f * std::sin(0.35f * float(row + 17 * pool.look) +
-                                                               2 * use.t);
+        float down = float(row) / 0.6f,
+              wave = 2.5f * std::sin(0.35f * float(row + 17 * pool.look) + 2 * use.t);
         float half = std::sqrt(std::max(0.f, radius * radius - down * down));
         int from = whole(wave - half), to = whole(0.6f * wave + half);
         pen.box(x + from, y + row, to - from, 1, use.might.tone(layer.tone).alpha(layer.alpha));
@@ -252,7 +254,8 @@ void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
     Vec2 at = insect.at - Vec2{0, LIFT}, way = from_angle(insect.angle);
     for (int i = 1; i < 5; ++i) {
       Vec2 dot = at - way * (9 + 11 * float(i));
-      pen.box(pixel_at(dot.x), pixel_at(dot.y), 2, 1, use.might.tone(Tone::white).alpha(0.7f - 0.13f * float(i)));
+      pen.box(pixel_at(dot.x), pixel_at(dot.y), 2, 1,
+              use.might.tone(Tone::white).alpha(0.7f - 0.13f * float(i)));
     }
     draw_effect(pen.canvas, at,
                 {.shape = EffectShape::bee,

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float COOLDOWN = 240;    // seconds
+constexpr float COOLDOWN = 240;  // seconds
 constexpr float SAFE_AFTER = 0.8f;
 constexpr size_t MOST_THINGS = 128;
 

@@ -50,7 +50,8 @@ void leap_along(Run& run, const Prodigy& leap, float part, float height) {
 
 void stampede(Run& run, SuperUse& use) {
   for (float starts : {0.15f, 0.95f, 1.75f})
-    if (use.passes(starts)) start_rush(run, use, some_target(run, use, use.score->reach), 470, 1250);
+    if (use.passes(starts))
+      start_rush(run, use, some_target(run, use, use.score->reach), 470, 1250);
   if (rush(run, use, 78, use.score->blow)) shake(run, 3);
   if (use.passes(2.5f)) {
     show_blast(run, use.might, here(run), 260, 8);
@@ -71,7 +72,8 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
   other.flash = 0.35f;
   for (int row = ROWS; row > 0; --row)
     for (int i = 0; i <= row; ++i) {
-      float aside = (float(i) - 0.5f * float(row)) * APART, sways = 6 * std::sin(float(7 * i + row));
+      float aside = (float(i) - 0.5f * float(row)) * APART,
+            sways = 6 * std::sin(float(7 * i + row));
       other.at = front + across * aside - way * (APART * 0.8f * float(row) + sways);
       other.frame = (frame + i + row) % frames;
       other.tint = use.might.tone(Tone::white).alpha(1.05f - 0.15f * float(row));
@@ -205,13 +207,25 @@ void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
   shadow.pool = {0, 0, 0, 0};
   shadow.at.y += shadow.body_height / 2;
   draw_creature(pen.canvas, shadow);
+  Vec2 to = use.things[0].to;
   for (int i = 0; i < 3; ++i) {
     float closes = std::fmod(2 * use.t + float(i) / 3, 1.f);
-    draw_ring(pen, {.at = use.things[0].to,
-                    .from = 170 - 130 * closes,
-                    .to = 0,
-                    .colour = use.might.tone(Tone::white).alpha(0.5f * closes),
-                    .life = 1});
+    float far = 190 - 150 * closes;
+    draw_band(pen, to, far - 5, far, use.might.tone(Tone::white).alpha(0.6f * closes));
+  }
+  // The air is drawn up there.
+  constexpr int GUSTS = 26;
+  for (int i = 0; i < GUSTS; ++i) {
+    float up = float(i) / GUSTS, way = 11 * use.t + 2.4f * float(i);
+    Vec2 at = to + Vec2{std::cos(way), 0.45f * std::sin(way)} * (34 + 90 * up) - Vec2{0, 210 * up};
+    stand_at(pen, std::sin(way) > 0 ? to.y + 40 : to.y - 40);
+    draw_effect(pen.canvas, at,
+                {.shape = i % 5 ? EffectShape::wind : EffectShape::feather,
+                 .palette = use.might.palette(),
+                 .frame = i,
+                 .angle = way,
+                 .scale = i % 5 ? 1.2f + up : 1.2f,
+                 .alpha = stepped_alpha(std::min(1.f, 2 * use.t - 0.4f))});
   }
 }
 
@@ -232,8 +246,7 @@ void drill(Run& run, SuperUse& use) {
   if (use.passes(2.2f)) {
     use.rush_left = 0;
     use.steps = SuperUse::own;
-    fling(run, use.might, EffectShape::shard, here(run),
-          {.count = 24, .speed = 560, .scale = 2});
+    fling(run, use.might, EffectShape::shard, here(run), {.count = 24, .speed = 560, .scale = 2});
     show_blast(run, use.might, here(run), 260, 10);
     hit_all(run, use.might, disc(here(run), 260), use.score->last);
   }

@@ -11,10 +11,10 @@
 struct SuperUse;
 
 struct SuperScore {
-  float lasts = 3;                // seconds
-  float reach = 500;              // pixels: nobody farther away is looked for
-  Smash blow, last;               // its many blows, and the one that ends it
-  float heals = 0;                // of the player's full health, at most
+  float lasts = 3;    // seconds
+  float reach = 500;  // pixels: nobody farther away is looked for
+  Smash blow, last;   // its many blows, and the one that ends it
+  float heals = 0;    // of the player's full health, at most
   void (*play)(Run& run, SuperUse& use);
   // Seconds since it began, and the ground's pixels.
   void (*draw)(const PixelPen& pen, const Run& run, const SuperUse& use);

@@ -1,0 +1,59 @@
+// The word that announces a giant, and how long it will last.
+
+#include "engine/ui/style.h"
+#include "kit/letters.h"
+#include "run/hud/layout.h"
+#include "run/powers/giant.h"
+#include "run/run.h"
+#include "stage/strokes.h"
+
+namespace {
+
+constexpr Colour RED{0xff3d6e}, AMBER{0xffb347};
+
+// Letters fall from above, one after another, and bounce.
+void draw_word(Canvas& canvas, float age) {
+  constexpr std::string_view WORD = "BULKFORM";
+  constexpr float FALLS = 0.55f, APART = 0.08f, HEIGHT = 190, GRID = 2;
+  TextStyle style{.size = text_size(84), .outline = 6, .outline_colour = Colour(0x3a0616)};
+  Vec2 at{(canvas.size().x - text_width(style, WORD)) / 2, 0.2f * canvas.size().y};
+  for (size_t i = 0; i < WORD.size(); ++i) {
+    std::string_view letter = WORD.substr(i, 1);
+    float k = std::clamp((age - 0.35f - APART * float(i)) / FALLS, 0.f, 1.f);
+    float above = k < 0.4f    ? 1 - k * k / 0.16f
+                  : k < 0.75f ? 0.24f * (1 - std::pow((k - 0.575f) / 0.175f, 2.f))
+                              : 0.06f * (1 - std::pow((k - 0.875f) / 0.125f, 2.f));
+    style.colour = mix(Colour(0xff2f63), Colour(0xffd6e0), float(i) / float(WORD.size() - 1));
+    if (k > 0)
+      canvas.text(style, at - Vec2{0, std::round(std::max(0.f, above) * HEIGHT / GRID) * GRID},
+                  letter);
+    at.x += text_width(style, letter);
+  }
+}
+
+// How long it will last.
+void draw_time(Canvas& canvas, const Run& run) {
+  HudLayout layout = lay_out(run);
+  canvas.push();
+  canvas.scale(layout.scale);
+  float left = run.giant->left / giant_lasts;
+  Rect bar{layout.clock.x, layout.note.bottom() + 8, layout.clock.w, 12};
+  canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
+  canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? RED : AMBER);
+  canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, 4}), Colour(0xffffff, 0.35f));
+  canvas.pop();
+}
+
+}  // namespace
+
+void draw_giant_title(Canvas& canvas, const Run& run) {
+  constexpr float TITLE = 2.7f, FADES = 0.5f;  // seconds
+  if (!is_giant(run)) return;
+  draw_time(canvas, run);
+  float age = run.giant->since;
+  if (age >= TITLE) return;
+  canvas.push();
+  canvas.set_fade(stepped_alpha((TITLE - age) / FADES));
+  draw_word(canvas, age);
+  canvas.pop();
+}
