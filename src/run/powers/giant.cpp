@@ -4,7 +4,6 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
-#include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -97,15 +96,6 @@ void beat(Run& run, float strength) {
   run.particles->burst(body.body(), ROSE, int(10 + 14 * strength), 220);
 }
 
-void wait(Run& run, float dt) {
-  GiantForm& giant = *run.giant;
-  if (giant.wait <= 0 || (giant.wait -= dt) > 0) return;
-  giant.wait = 0;
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 20}, t("¡Bulkform listo!"),
-             Colour(0xff5a8a));
-}
-
 }  // namespace
 
 bool is_giant(const Run& run) {
@@ -156,7 +146,7 @@ void rest_giant(Run& run) {
 
 void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
-  if (!is_giant(run)) return wait(run, dt);
+  if (!is_giant(run)) return run_down(run, giant.wait, dt, t("¡Bulkform listo!"), Colour(0xff5a8a));
   if ((giant.pulse_t -= dt) <= 0) {
     giant.pulse_t += 1.5f;
     pulse(run);

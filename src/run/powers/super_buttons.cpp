@@ -54,7 +54,7 @@ void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
   Type type = run.super_move->type;
   draw_face(canvas, run, middle, state, colour_of(type), Action::crestmove);
   float hops = state.ready ? 2 * std::round(0.5f + 0.5f * std::sin(6 * run.hud->time)) : 8;
-  draw_icon(canvas, crystal_of(type), middle - Vec2{0, 2 + hops}, 48,
+  draw_icon(canvas, crystal_of(type), middle - Vec2{0, 2 + hops}, 72,
             state.ready ? Colour() : TIRED);
 }
 

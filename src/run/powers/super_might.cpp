@@ -3,6 +3,7 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
+#include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -58,6 +59,13 @@ int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float 
     ++struck;
   });
   return struck;
+}
+
+void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour) {
+  if (wait <= 0 || (wait -= dt) > 0) return;
+  wait = 0;
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 20}, ready, colour);
 }
 
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking) {

@@ -38,6 +38,9 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from);
 int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float share = 0.5f,
             Struck* seen = nullptr);
 
+// What was used rests so many seconds, and the player is told when it is ready again.
+void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour);
+
 // They only show themselves: a blast, and pictures that fly out to all sides.
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking = 3);
 struct Fling {

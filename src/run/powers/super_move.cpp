@@ -6,7 +6,6 @@
 #include "progress/crest.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
-#include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -38,15 +37,6 @@ void end_use(Run& run) {
   super.stage = SuperMove::rests;
   super.use.steps = SuperUse::own;
   run.player->body.lift = 0;
-}
-
-void wait(Run& run, float dt) {
-  SuperMove& super = *run.super_move;
-  if (super.wait <= 0 || (super.wait -= dt) > 0) return;
-  super.wait = 0;
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 20}, t("¡Movimiento Crest listo!"),
-             Colour(0xffd23f));
 }
 
 }  // namespace
@@ -83,7 +73,8 @@ void announce_super(Run& run, float dt) {
 
 void update_super_move(Run& run, float dt) {
   SuperMove& super = *run.super_move;
-  if (super.stage != SuperMove::rages) return wait(run, dt);
+  if (super.stage != SuperMove::rages)
+    return run_down(run, super.wait, dt, t("¡Movimiento Crest listo!"), Colour(0xffd23f));
   SuperUse& use = super.use;
   super.t += dt;
   use.before = use.t;
