@@ -66,7 +66,7 @@ const ModeRow ROWS[mode_count] = {
      .grows_late = false,
      .told = tell_rush},
     // tower
-    {.fuses = false},
+    {.fuses = false, .powers = false},
     // rifts
     {},
     // type

@@ -24,6 +24,7 @@ struct ModeRow {
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
   bool fuses = true;       // two evolved moves that are bonded become one
+  bool powers = true;      // super moves and the giant form
 
   double seconds = 0;    // after which it ends; 0: never
   bool for_fun = false;  // the player never falls, and nothing goes into the save

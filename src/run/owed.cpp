@@ -3,6 +3,7 @@
 #include "run/cards/bonds.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 
 namespace {
@@ -17,7 +18,7 @@ void owe(Run& run, Choice choice) {
 }
 
 void open_offer(Run& run) {
-  if (phase(run) != Phase::playing) return;
+  if (phase(run) != Phase::playing || is_super_running(run)) return;
   for (auto offer : OFFERS)
     if (offer(run)) return;
 }

@@ -166,6 +166,7 @@ void sacrifice(Run& run, float share) {
 }
 
 double wear_down(Run& run, double damage) {
+  if (is_super_running(run)) return 0;
   Health& health = run.player->health;
   return health.hp() > damage + 1 ? health.hit(damage) : 0;
 }

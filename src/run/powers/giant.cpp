@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -171,7 +172,7 @@ void update_giant_look(Run& run, float dt) {
 }
 
 PowerState giant_state(const Run& run) {
-  bool unlocked = saved().stats[Stat::dens] >= 1 && run.setup.mode != Mode::tower;
+  bool unlocked = mode_of(run).powers && saved().stats[Stat::dens] >= 1;
   bool shown = unlocked && !is_giant(run) && run.run_time >= powers_from;
   return {.name = "Bulkform",
           .shown = shown,

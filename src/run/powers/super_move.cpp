@@ -6,6 +6,7 @@
 #include "progress/crest.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
+#include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -105,7 +106,7 @@ bool is_aloft(const Run& run) {
 
 PowerState super_state(const Run& run) {
   const SuperMove& super = *run.super_move;
-  if (super.type == Type::none || run.setup.mode == Mode::tower) return {};
+  if (super.type == Type::none || !mode_of(run).powers) return {};
   bool shown = !is_super_running(run) && run.run_time >= powers_from;
   return {.name = super_move_of(super.type).name,
           .shown = shown,
