@@ -1,5 +1,6 @@
 #include "progress/save.h"
 #include "run/ending.h"
+#include "run/owed.h"
 #include "run/partner.h"
 #include "run/powers/giant.h"
 #include "run/tally.h"
@@ -114,7 +115,12 @@ TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
   play(1.3f);
   send("key_down C");  // both at once are worth seeing
   EXPECT_TRUE(is_giant(*run));
-  play(4);
+  owe(*run, Choice::level);  // cards wait for its end
+  play(2);
+  EXPECT_EQ(phase(*run), Phase::playing);
+  play(2);
+  EXPECT_EQ(phase(*run), Phase::choosing);
+  send("key_down 1");
   EXPECT_FALSE(super_state(*run).ready);
   EXPECT_NEAR(super_state(*run).wait, 240, 1);
   run->super_move->wait = 0.5f;

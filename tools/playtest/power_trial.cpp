@@ -11,6 +11,7 @@
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
+#include "run/owed.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/giant.h"
@@ -42,6 +43,7 @@ class PowerTrial : public Screen {
     protect(*run_, 1);
     heal_real(*run_, run_->player->health.max());
     if (stress_) go_on();
+    *run_->owed = {};  // no cards
     step_run(*run_, dt);
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }

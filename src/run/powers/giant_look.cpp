@@ -132,26 +132,26 @@ void draw_den(const PixelPen& pen, Vec2 at, float t) {
 }
 
 void draw_den_light(const PixelPen& pen, Vec2 at, float t) {
-  struct Beam {
+  struct Ray {
     float wide, alpha;
     Colour colour;
   };
-  constexpr Beam BEAMS[] = {{70, 0.14f, {1, 0.15f, 0.3f}},
-                            {46, 0.22f, {1, 0.25f, 0.4f}},
-                            {28, 0.34f, {1, 0.45f, 0.58f}},
-                            {14, 0.55f, {1, 0.85f, 0.9f}}};
+  constexpr Ray RAYS[] = {{70, 0.14f, {1, 0.15f, 0.3f}},
+                          {46, 0.22f, {1, 0.25f, 0.4f}},
+                          {28, 0.34f, {1, 0.45f, 0.58f}},
+                          {14, 0.55f, {1, 0.85f, 0.9f}}};
   constexpr int STEPS = 22;
   constexpr float HIGH_UP = 1100, STEP = HIGH_UP / STEPS;
   const float beat = 0.5f + 0.5f * std::sin(3 * t);
   const int x = pixel_at(at.x), y = pixel_at(at.y);
   pen.canvas.push();
   pen.canvas.set_glow(true);
-  for (const Beam& beam : BEAMS)
+  for (const Ray& ray : RAYS)
     for (int i = 0; i < STEPS; ++i) {
       float up = float(i) / STEPS;
-      int half = int((beam.wide + 5 * beat) * (1 - 0.4f * up) / GROUND_SCALE / 2);
+      int half = int((ray.wide + 5 * beat) * (1 - 0.4f * up) / GROUND_SCALE / 2);
       int top = pixel_at(STEP * float(i + 1)), bottom = pixel_at(STEP * float(i));
-      pen.box(x - half, y - top, 2 * half, top - bottom, beam.colour.alpha(beam.alpha * (1 - up)));
+      pen.box(x - half, y - top, 2 * half, top - bottom, ray.colour.alpha(ray.alpha * (1 - up)));
     }
   constexpr int MOTES = 26;
   for (int i = 0; i < MOTES; ++i) {

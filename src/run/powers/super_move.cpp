@@ -5,7 +5,6 @@
 #include "kit/sounds.h"
 #include "progress/crest.h"
 #include "run/camera.h"
-#include "run/draw_order.h"
 #include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
