@@ -5,8 +5,9 @@
 enum DrawOrder : int {
   // in the world
   ORDER_WORLD = 0,
-  ORDER_LIGHT,    // over portals and dens
-  ORDER_PARTNER,  // nobody who is steered is lost among others
+  ORDER_LIGHT,       // over portals and dens
+  ORDER_SUPER_MOVE,  // above all who are struck
+  ORDER_PARTNER,     // nobody who is steered is lost among others
   ORDER_PLAYER,
   ORDER_SHIELD,
   ORDER_SKY,  // what falls, flies by, or flames up around the player

@@ -155,12 +155,10 @@ Options read_options(int count, char** words) {
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
               !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant;
   if (asked != 1) o.fault = "Say one thing to play or to show.";
-  bool looks = !o.screen.empty() || !o.sheet.empty() || !o.move.empty() || !o.fusion.empty() ||
-               !o.super.empty() || o.giant;
+  std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
+  bool looks = !shown.empty();
   if (o.time < 0) o.time = looks ? 1 : 60;
-  if (looks && o.shots.empty())
-    o.shots.push_back({o.screen + o.sheet + o.move + o.fusion + o.super +
-                       (o.giant ? "giant" : "") + ".png"});
+  if (looks && o.shots.empty()) o.shots.push_back({shown + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")

@@ -98,6 +98,7 @@ std::string set_up(const Options& options, Mode mode) {
     if (!modifier) return "There is no rule \"" + id + "\".";
     wish.setup.mods.add(*modifier);
   }
+  if (options.powers) unlock_powers();
   return "";
 }
 
@@ -108,7 +109,6 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
   if (std::string fault = set_up(options, mode->second); !fault.empty()) return fault;
-  if (options.powers) unlock_powers();
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   go_on_from(*run, options.from, options.level);
   if (!options.weather.empty()) {

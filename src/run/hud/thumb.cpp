@@ -40,7 +40,8 @@ bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
 
 void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout) {
   for (const Button& button : BUTTONS)
-    if (is_shown(run, button)) button.draw(canvas, run, layout.thumb[size_t(button.place)].centre());
+    if (is_shown(run, button))
+      button.draw(canvas, run, layout.thumb[size_t(button.place)].centre());
 }
 
 bool is_thumb_shown(const Run& run, ThumbPlace place) {

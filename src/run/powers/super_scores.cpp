@@ -81,5 +81,5 @@ void stand_at(const PixelPen& pen, float foot) {
 }
 
 void fly_over(const PixelPen& pen) {
-  pen.canvas.place({ORDER_FUSED_ATTACK});
+  pen.canvas.place({ORDER_SUPER_MOVE});
 }
