@@ -5,6 +5,8 @@
 
 #include <string>
 
+#include <string>
+
 struct Run;
 
 // Said in large letters at the end, with up to two lines below.
@@ -13,9 +15,9 @@ struct LastWords {
 };
 
 struct Ending {
-  bool timeup = false;  // by the clock, a goal or the player's wish instead of a faint
-  LastWords words;      // then
-  float death_t = 0;    // seconds since, in slowed time
+  bool timeup = false;      // by the clock, a goal or the player's wish instead of a faint
+  LastWords words;          // then
+  float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since it lies still
   bool left = false;        // the player wants to go on
 };

@@ -46,3 +46,9 @@ inline bool is_press(const Event& event) {
   return event.kind == EventKind::touch_down ||
          (event.kind == EventKind::mouse_down && event.button == 1);
 }
+// The same with all keys and buttons.
+inline bool is_any_press(const Event& event) {
+  bool key = event.kind == EventKind::key_down && !event.repeat;
+  return is_press(event) || key || event.kind == EventKind::pad_down ||
+         event.kind == EventKind::back;
+}

@@ -15,12 +15,6 @@
 
 namespace {
 
-bool is_any_press(const Event& event) {
-  bool key = event.kind == EventKind::key_down && !event.repeat;
-  return is_press(event) || key || event.kind == EventKind::pad_down ||
-         event.kind == EventKind::back;
-}
-
 // Everyone looks for what concerns him: one press can mean several things.
 void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;

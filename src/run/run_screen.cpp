@@ -26,8 +26,8 @@ void RunScreen::step(float dt) {
     began_ = has_come(body);
     if (!began_) return;
   }
-  if (phase(*run_) == Phase::paused) return exits_.pause(*run_);
   step_run(*run_, dt);
+  if (phase(*run_) == Phase::paused) exits_.pause(*run_);
   if (has_ended(*run_)) exits_.summary(*run_);
 }
 

@@ -10,7 +10,8 @@
 
 // Where the player may go from here. The program knows what lies there.
 struct RunExits {
-  std::function<void(Run& run)> pause, summary;           // lie over it
+  std::function<void(Run&)> pause;                        // lies over it
+  std::function<void(Run&)> summary;                      // the same, at the end
   std::function<void(std::unique_ptr<Run> ended)> leave;  // closes the screen
 };
 

@@ -197,6 +197,6 @@ TEST_F(Powers, AGiantEndsWithWhoeverItWas) {
   begin_ready(Type::normal);
   send("key_down Z");
   play(ANNOUNCED + 0.3f);
-  end_run(*run);
+  end_run(*run, {"¡TIEMPO!"});
   EXPECT_FALSE(is_super_running(*run) || is_carried(*run));
 }

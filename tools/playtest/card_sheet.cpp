@@ -39,13 +39,16 @@ class CardSheet : public Screen {
   void draw(Canvas& canvas) const override {
     constexpr int COLUMNS = 5;
     constexpr float GAP = 24;
-    constexpr Vec2 SIZE{300, 294};
+    Vec2 cell;  // as large as the largest one
+    for (const Card& card : cards_) {
+      CardLayout layout = card_layout({.cards = {card}});
+      cell = {std::max(cell.x, layout.first.w + GAP), std::max(cell.y, layout.first.h + 2 * GAP)};
+    }
     canvas.push();
-    canvas.scale(canvas.size().x / (COLUMNS * (SIZE.x + GAP) + GAP));
+    canvas.scale(canvas.size().x / (COLUMNS * cell.x + GAP));
     for (size_t i = 0; i < cards_.size(); ++i) {
       CardLayout layout = card_layout({.cards = {cards_[i]}});
-      Vec2 at{GAP + float(i % COLUMNS) * (SIZE.x + GAP),
-              GAP + float(i / COLUMNS) * (SIZE.y + 2 * GAP)};
+      Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
       draw_card(canvas, layout, cards_[i], {at.x, at.y, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});
     }

@@ -16,7 +16,8 @@
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
 what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or chal
-       --screen NAME    a menu screen           --sheet NAME    a sheet of pictures
+       --screen NAME    controls, pause, summary
+       --sheet NAME     a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --fusion ID      a fused move against the same crowd
        --super TYPE     a super move against a crowd       --giant   the giant form

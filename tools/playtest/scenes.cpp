@@ -130,14 +130,16 @@ std::string open_run(const Options& options, ScreenStack& screens) {
 }
 
 // Both lie over a run, which is well under way.
-std::string open_over_run(const Options& options, ScreenStack& screens) {
+const std::map<std::string, void (*)(Run&)> OVER_RUN = {
+    {"pause", [](Run& run) { run.paused = true; }},
+    {"summary", final_death},
+};
+
+std::string open_over_run(const Options& options, void (*leads_there)(Run&), ScreenStack& screens) {
   if (std::string fault = set_up(options, Mode::normal); !fault.empty()) return fault;
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
   live_through(*run);
-  if (options.screen == "pause")
-    run->paused = true;
-  else
-    final_death(*run);
+  leads_there(*run);
   open_run(screens, std::move(run));
   return "";
 }
@@ -175,7 +177,7 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
     return "";
   }
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
-  if (options.screen == "pause" || options.screen == "summary")
-    return open_over_run(options, screens);
+  if (auto over = OVER_RUN.find(options.screen); over != OVER_RUN.end())
+    return open_over_run(options, over->second, screens);
   return open(SCREENS, options.screen, "screen", options, screens);
 }

@@ -134,8 +134,7 @@ void collect_texts(std::string_view source, std::set<std::string>& into) {
     // Filled with nothing, so that the letters of marks do not count.
     std::string words = fill(text);
     bool is_shown = has_any(calls, {"t", "label", "button", "hint"}) && has_letters(words);
-    if (is_shown || reads_like_words(words))
-      into.insert(text);
+    if (is_shown || reads_like_words(words)) into.insert(text);
   }
 }
 

@@ -31,7 +31,8 @@ void Ui::visit(Control& control, const Rect& view, float dt) const {
 
 void Ui::draw(Canvas& canvas) const {
   UsualView usual;
-  if (usual.larger > 1) canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, 1 / usual.larger);
+  if (usual.larger > 1)
+    canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, 1 / usual.larger);
   draw_all(canvas);
   if (usual.larger > 1) canvas.pop_view();
 }

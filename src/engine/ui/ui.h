@@ -58,8 +58,8 @@ class Ui {
   void focus(Control* control);
   // To the control with this key, or to the nearest that can be used. False when there is none.
   bool focus_key(const Control& in, const std::string& key);
-  void reveal(const Control& control) const;           // the lists that it stands in scroll to it
-  bool shows_focus() const { return shows_focus_; }    // keys or a pad are in use, no finger
+  void reveal(const Control& control) const;         // the lists that it stands in scroll to it
+  bool shows_focus() const { return shows_focus_; }  // keys or a pad are in use, no finger
   void show_focus(bool shown) { shows_focus_ = shown; }
   bool command_held() const { return command_held_; }  // the key for copying and pasting
   PadSteps& pad_steps() { return pad_steps_; }

@@ -40,7 +40,7 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits)
     : run_(run), exits_(std::move(exits)), hinted_(run.hands->last) {
   build_options();
   build_summary();
-  build_tabs();
+  top_ = &row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0);
   show_hints();
   set_tab(0);
   ui_.show_focus(hinted_ != Tool::finger);
@@ -53,7 +53,7 @@ void PauseScreen::build_summary() {
     paint_morning(canvas, r);
     canvas.box(r, Colour(0.02f, 0.05f, 0.16f, 0.5f));
   });
-  fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84), run_);
+  fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise(), run_);
   // The main one in the middle, as long as the other leaves it there.
   Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(-1, 1);
   filler(ways);
@@ -76,7 +76,7 @@ void PauseScreen::build_options() {
   options_ = &stack(ui_.root()).look(veil);
   Control& place = stack(*options_).keep_safe().pad(8, 70, 8, 10);
   Control& panel = column(place, 8).look(theme().frame).pad(24, 12, 24, 18).least(748, 0);
-  panel.at(0.5f, 0.5f);
+  panel.at(0.5f, 0.5f).rise();
   label(panel, "Pausa", 44).colour(GOLD_TEXT).align(Align::centre);
   hints_ = &row(panel, 8).pack(0.5f);
   Scroll& rows = scroll(panel, 8);
@@ -94,10 +94,7 @@ void PauseScreen::build_options() {
   button(ways, "Abandonar partida", [this] { abandon(); }).size(28).least(210, 64).grow();
 }
 
-void PauseScreen::build_tabs() {
-  top_ = &row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0);
-}
-
+// And the tabs between them.
 void PauseScreen::show_hints() {
   top_->remake([this](Control& bar) {
     sign(bar, hinted_, Action::prev, 48);

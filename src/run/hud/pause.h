@@ -25,7 +25,6 @@ class PauseScreen : public Screen {
  private:
   void build_summary();
   void build_options();
-  void build_tabs();
   void show_hints();
   void set_tab(int tab);
   bool take_summary(Press press);

@@ -18,8 +18,8 @@ void paint_sky(Canvas& canvas, const Rect& r) {
   for (int cloud = 0; cloud < 5; ++cloud) {
     Vec2 at{chance.range(0, 1) * r.w, r.h * chance.range(0.12f, 0.47f)};
     for (int block = 0; block < 4; ++block)
-      canvas.box(canvas.snap({r.x + at.x + 26 * float(block), r.y + at.y - (block == 1 ? 6.f : 0),
-                              40, 14}),
+      canvas.box(canvas.snap(
+                     {r.x + at.x + 26 * float(block), r.y + at.y - (block == 1 ? 6.f : 0), 40, 14}),
                  Colour(1, 1, 1, 0.55f));
   }
 }
@@ -43,7 +43,6 @@ void paint_morning(Canvas& canvas, const Rect& r) {
     paint_hill(canvas, r.x + float(i) * r.w / 8 - 60, ground, 70 + float(37 * i % 50),
                darker(HILL, 1 - 0.12f * float(i % 3)));
   canvas.box(canvas.snap({r.x, ground, r.w, r.bottom() - ground}), GRASS);
-  for (float x = 0; x < r.w; x += 24)
-    canvas.box(canvas.snap({r.x + x, ground - 6, 12, 6}), TUFT);
+  for (float x = 0; x < r.w; x += 24) canvas.box(canvas.snap({r.x + x, ground - 6, 12, 6}), TUFT);
   canvas.box(canvas.snap({r.x, ground + 40, r.w, r.bottom() - ground - 40}), EARTH);
 }

@@ -29,11 +29,14 @@ Control& line(Control& in, const Icon* sign, const Caption& name) {
 
 void volume(Control& in, const char* name, int SettingsRecord::*level, Callback changed) {
   Control& all = line(in, &icon("sound"), name);
-  slider(all, 0, 100, 5, float(saved().settings.*level), [=](float value) {
-    settings().*level = int(value);
-    apply_volumes();
-    if (changed) changed();
-  }).knob(SEED).least(360, LOW);
+  slider(all, 0, 100, 5, float(saved().settings.*level),
+         [=](float value) {
+           settings().*level = int(value);
+           apply_volumes();
+           if (changed) changed();
+         })
+      .knob(SEED)
+      .least(360, LOW);
 }
 
 void view_size(Control& in, Run& run) {
@@ -53,12 +56,12 @@ void view_size(Control& in, Run& run) {
 void toggle(Control& in, const char* name, bool SettingsRecord::*on, Callback changed) {
   Control& all = line(in, nullptr, name);
   filler(all);
-  Control& knob = button(all, "", {}).size(22).least(130, LOW);
-  auto show = [&knob, on] {
+  Control& state = button(all, "", {}).size(22).least(130, LOW);
+  auto show = [&state, on] {
     bool now = saved().settings.*on;
-    knob.text(now ? "Sí" : "No").look(now ? theme().main_button : theme().button);
+    state.text(now ? "Sí" : "No").look(now ? theme().main_button : theme().button);
   };
-  knob.press([=] {
+  state.press([=] {
     settings().*on = !(saved().settings.*on);
     show();
     if (changed) changed();

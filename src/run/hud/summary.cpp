@@ -1,7 +1,6 @@
 #include "run/hud/summary.h"
 
 #include "engine/format.h"
-#include "kit/actions.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/handover.h"
@@ -18,14 +17,21 @@ namespace {
 
 constexpr float DEAF = 0.7f;  // seconds in which presses still mean the fight
 constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
-constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f};
+constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};
 constexpr const char* AGAIN = "again";
 
 LastWords words_for(const Run& run) {
   if (run.ending->timeup) return run.ending->words;
-  return {std::string(t("GAME OVER")), std::string(t("Has caído...")),
+  bool fails = run.setup.mode == Mode::chal;
+  return {std::string(t("GAME OVER")),
+          std::string(fails ? t("Has fallado el reto...") : t("Has caído...")),
           fill(t("Aguantaste %s y derrotaste %d"), clock_text(run.run_time),
                times(run, Deed::creature_felled))};
+}
+
+Colour colour_of_end(const Run& run) {
+  if (!run.ending->timeup) return FALLEN;
+  return run.ending->words.line.empty() ? LEFT : REACHED;
 }
 
 // It is shown once, here. A party leaves none.
@@ -35,11 +41,6 @@ RunSummary summary_of(const Run& run) {
   RunSummary summary{.run = result_of(run)};
   summary.time = int(run.run_time);
   return summary;
-}
-
-bool is_any_press(const Event& event) {
-  return is_press(event) || event.kind == EventKind::key_down ||
-         event.kind == EventKind::pad_down || event.kind == EventKind::back;
 }
 
 // Night falls around the creature, in steps, until only the place where it lies has light.
@@ -73,7 +74,8 @@ SummaryScreen::SummaryScreen(Run& run, Callback again) : run_(run), words_(words
   Control& ways = row(*report_, 12);
   Control& record = stack(ways).grow();
   int best = saved().stats[Stat::best_time];
-  if (summary.record)
+  record_ = summary.record;
+  if (record_)
     with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
   else if (best > summary.time)
     label(record, {"Récord: %s", clock_text(best)}).colour(SECOND_TEXT);
@@ -90,6 +92,7 @@ SummaryScreen::SummaryScreen(Run& run, Callback again) : run_(run), words_(words
 
 void SummaryScreen::show_report() {
   reported_ = time_;
+  if (record_) play(Sfx::legend);
   report_->show();
   ui_.open();
   ui_.focus_key(*report_, AGAIN);
@@ -116,7 +119,7 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISES);
   draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
 
-  Colour colour = run_.ending->timeup ? REACHED : FALLEN;
+  Colour colour = colour_of_end(run_);
   constexpr float LARGE = 77, SMALL = 0.7f;
   TextStyle title = centred_text(words_.title, LARGE, colour, r.w - 80);
   title.outline = 4;

@@ -28,8 +28,9 @@ class SummaryScreen : public Screen {
   LastWords words_;
   Ui ui_;
   Control* report_;
-  float time_ = 0;        // since it opened
-  float reported_ = -1;   // when the report came
+  bool record_ = false;
+  float time_ = 0;       // since it opened
+  float reported_ = -1;  // when the report came
 };
 
 // Times, coins, moves and items. `face` is the creature's.

@@ -69,11 +69,8 @@ Control& card(Control& in, Colour accent) {
 
 Control& pill(Control& in, const Caption& text, Colour colour) {
   return label(in, text, 18)
-      .look({.fill = darker(colour, 0.45f),
-             .border = colour,
-             .width = 2,
-             .radius = 14,
-             .outline = 2})
+      .look(
+          {.fill = darker(colour, 0.45f), .border = colour, .width = 2, .radius = 14, .outline = 2})
       .pad(12, 4)
       .at(-1, 0.5f);
 }
@@ -85,7 +82,9 @@ Control& icon_box(Control& in, const Icon& icon, Colour accent, float size) {
 
 Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale) {
   auto show = [&creature, scale](Canvas& canvas, const Rect& r) {
-    draw_portrait(canvas, creature, r, scale);
+    Creature calm = creature;
+    calm.flash = 0;  // the run may stand still in the middle of a hit
+    draw_portrait(canvas, calm, r, scale);
   };
   return drawn(in, show).least(size.x, size.y).at(0, 0.5f);
 }
@@ -93,7 +92,7 @@ Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale)
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,
                    const Caption& value) {
   Control& tile = card(in, accent).arrange(Arrange::column, 0, 0).pad(8, 5);
-  label(tile, name, 16).colour(CAPTION_TEXT).wrap();
+  label(tile, name, 18).colour(CAPTION_TEXT).wrap();
   Control& below = row(tile, 8);
   with_icon(stack(below), icon, 32);
   Control& texts = column(below, 2).pack(0.5f).grow();

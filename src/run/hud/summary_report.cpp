@@ -111,8 +111,7 @@ void fill_coins(Control& in, const RunSummary& summary) {
 
   Control& tickets = row(in, 18);
   auto ticket = [&](const char* sign, Colour colour, int count) {
-    if (count > 0)
-      with_icon(label(tickets, {"+%d", count}).raw().colour(colour), icon(sign), 32);
+    if (count > 0) with_icon(label(tickets, {"+%d", count}).raw().colour(colour), icon(sign), 32);
   };
   ticket("ticket", GOLD, run.tickets);
   ticket("ticket10", VIOLET, run.tickets10);
@@ -192,7 +191,8 @@ void fill_report(Control& in, const RunSummary& summary, const Creature& face) {
   Control& halves = stack(in).sketch(100, 100).grow();
   Control& left = column(halves, 10).spot({0, 0, 30, 100});
   fill_creature(left, face);
-  fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
+  bool pays = summary.run.setup.mode != Mode::party;
+  if (pays) fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
   Control& right = column(halves, 10).spot({31, 0, 69, 100});
   fill_numbers(row(right, 10), summary);
   Control& done = column(right).look(theme().panel).pad(12, 8).grow();
