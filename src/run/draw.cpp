@@ -20,6 +20,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
@@ -80,6 +81,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_giant(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_zones(canvas, run);
+  draw_seals(canvas, run, seen);
   draw_warnings(canvas, run);
   draw_fields(canvas, run);
   draw_pickups(canvas, run);

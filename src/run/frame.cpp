@@ -24,6 +24,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
@@ -62,6 +63,7 @@ void play(Run& run, float dt) {
   update_later(run, dt);
   update_zones(run, dt);
   fused::update_pieces(run, dt);
+  update_seals(run, dt);
   update_ally(run, dt);
   update_shots(run, dt);
   update_pickups(run, dt);
@@ -102,6 +104,7 @@ void sweep(Run& run) {
   run.shots->flying.sweep();
   run.orbit->satellites.sweep();
   run.fused->pieces.sweep();
+  run.seals->all.sweep();
   run.pickups->all.sweep();
 }
 

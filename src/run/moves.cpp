@@ -10,6 +10,7 @@
 #include "run/camera.h"
 #include "run/deeds.h"
 #include "run/player.h"
+#include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -90,6 +91,7 @@ void evolve(Run& run, PlayerMove& move, bool alt) {
   move.evolved = true;
   move.alt = other != nullptr;
   shake(run, 6);
+  show_evolution(run, move);
   happened(run, Deed::move_evolved, {.move = move.id});
 }
 

@@ -27,6 +27,7 @@ struct PlayerMove {
   const Fusion* fusion = nullptr;  // its page in the book, if it has one
   bool plain = false;              // part of a fused one: it strikes without its evolved gift
   int strokes = 0;                 // of those that never stop
+  double gift_at = 0;              // run time at which its evolved gift is ready again
 };
 
 struct Moves {

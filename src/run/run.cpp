@@ -31,6 +31,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/powers/giant.h"
 #include "run/purse.h"

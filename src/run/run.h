@@ -69,6 +69,7 @@ struct Run {
   Owned<struct Later> later;
   Owned<struct Ally> ally;
   Owned<fused::Attacks> fused;
+  Owned<struct Seals> seals;
 
   Owned<struct Pickups> pickups;
   Owned<struct AltarPower> power;

@@ -6,7 +6,7 @@ const ShapeRow& row_of(EffectShape shape) {
   static const std::array<ShapeRow, effect_shape_count> rows = [] {
     std::array<ShapeRow, effect_shape_count> all;
     for (std::span<const ShapeRow> set :
-         {element_shapes, weapon_shapes, sign_shapes, great_shapes, super_shapes})
+         {element_shapes, weapon_shapes, sign_shapes, great_shapes, super_shapes, spark_shapes})
       for (const ShapeRow& row : set) all[size_t(row.shape)] = row;
     return all;
   }();

@@ -22,6 +22,9 @@ enum class EffectShape : uint8_t {
   ghost, dragon, ram, egg, bloom, spire, thorns, root, geyser, crystal, rod, sword,
   // What only super moves bring.
   flamelet, bee, soul, blossom, iceblock, bramble, auger, dream, punch, boom, boulder,
+  // Sparks.
+  ember, glint, dew, froth, leaflet, petal, zag, snow, chip, flare, crumb, plume, sickle, pearl,
+  wisp, gash, kiss,
   // Not pictures but lines, which run through a whole beam or swipe.
   lightning, vine
 };
@@ -37,6 +40,6 @@ struct ShapeRow {
   void (*paint)(LetterGrid& grid, int frame) = nullptr;
 };
 extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes, great_shapes,
-    super_shapes;
+    super_shapes, spark_shapes;
 const ShapeRow& row_of(EffectShape shape);
 LetterGrid letters_of(EffectShape shape, int frame);  // below the row's number of frames

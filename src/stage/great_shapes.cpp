@@ -1,8 +1,5 @@
 // What only the greatest attacks call: spirits and beasts, and what bursts from the ground.
 
-#include <initializer_list>
-#include <string_view>
-
 #include "stage/effect_shapes.h"
 
 namespace {
@@ -12,12 +9,7 @@ using S = EffectShape;
 using Grid = LetterGrid;
 
 void draw(Grid& g, std::initializer_list<std::string_view> rows) {
-  int y = 0;
-  for (std::string_view row : rows) {
-    for (int x = 0; x < int(row.size()); ++x)
-      if (row[size_t(x)] != '.') g.set(x, y, row[size_t(x)]);
-    ++y;
-  }
+  g.draw(rows);
   g.outline();
 }
 

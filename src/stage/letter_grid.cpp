@@ -1,5 +1,14 @@
 #include "stage/letter_grid.h"
 
+void LetterGrid::draw(std::initializer_list<std::string_view> rows) {
+  int y = 0;
+  for (std::string_view row : rows) {
+    for (int x = 0; x < int(row.size()); ++x)
+      if (row[size_t(x)] != '.') set(x, y, row[size_t(x)]);
+    ++y;
+  }
+}
+
 void LetterGrid::box(int left, int top, int right, int bottom, char letter) {
   for (int y = top; y <= bottom; ++y)
     for (int x = left; x <= right; ++x) set(x, y, letter);

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <initializer_list>
+#include <string_view>
 #include <vector>
 
 #include "engine/maths.h"
@@ -42,6 +44,8 @@ class LetterGrid {
       for (int x = 0; x < w; ++x)
         if (char letter = choose(x, y)) set(x, y, letter);
   }
+  // A picture in rows of letters, where a dot leaves what is there.
+  void draw(std::initializer_list<std::string_view> rows);
   void box(int left, int top, int right, int bottom, char letter);  // all four included
   void disc(Spot centre, double radius, char letter);
   void line(Spot from, Spot to, char letter);

@@ -80,13 +80,21 @@ std::unique_ptr<Run> run_with(const Fusion& fusion) {
   return run;
 }
 
+std::unique_ptr<Run> run_with(MoveId evolved, bool alt) {
+  std::unique_ptr<Run> run = empty_run();
+  PlayerMove& move = new_move(*run, evolved, top_level);
+  evolve(*run, move, alt);
+  run->slots->all = {{&move}};
+  return run;
+}
+
 class FusionTrial : public Screen {
  public:
   explicit FusionTrial(std::unique_ptr<Run> run) : run_(std::move(run)) {}
 
   bool take(const Event&) override { return false; }
   void step(float dt) override { play(*run_, dt); }
-  void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
+  void draw(Canvas& canvas) const override { draw_fight(canvas, *run_); }
 
  private:
   std::unique_ptr<Run> run_;
@@ -96,10 +104,12 @@ class FusionTrial : public Screen {
 struct PowerSheet : Page {
   PowerSheet() {
     change_save().settings.dmg_numbers = false;
-    for (const Fusion& fusion : fusions) {
-      runs.push_back(run_with(fusion));
-      runs.back()->camera->cam_zoom = NEAR;
+    for (const Fusion& fusion : fusions) runs.push_back(run_with(fusion));
+    for (const Move& move : moves) {
+      runs.push_back(run_with(move.id, false));
+      if (other_evolution_of(move.id)) runs.push_back(run_with(move.id, true));
     }
+    for (auto& run : runs) run->camera->cam_zoom = NEAR;
   }
   float height() const override { return VIEW.y * std::ceil(float(runs.size()) / COLUMNS); }
   void step(float dt) override {
@@ -111,14 +121,14 @@ struct PowerSheet : Page {
           {float(i % COLUMNS) * VIEW.x, float(i / COLUMNS) * VIEW.y, VIEW.x - 2, VIEW.y - 2});
       // All on one meadow: the graphics card has no room for fifty.
       std::swap(runs[i]->world, runs[0]->world);
-      draw_run(canvas, *runs[i]);
+      draw_fight(canvas, *runs[i]);
       std::swap(runs[i]->world, runs[0]->world);
       canvas.pop_view();
     }
   }
 
-  static constexpr size_t COLUMNS = 5;
-  static constexpr Vec2 VIEW{256, 224};
+  static constexpr size_t COLUMNS = 6;
+  static constexpr Vec2 VIEW{213, 190};
   static constexpr float NEAR = 0.625f;
   std::vector<std::unique_ptr<Run>> runs;
 };
@@ -138,7 +148,8 @@ std::unique_ptr<Screen> fusion_trial(std::string_view id, bool stress) {
   return stressed(std::move(run));
 }
 
-std::unique_ptr<Screen> move_trial(MoveId move) {
+std::unique_ptr<Screen> move_trial(MoveId move, bool stress) {
+  if (stress) return stressed(run_with(move, false));
   return std::make_unique<MoveTrial>(move);
 }
 

@@ -147,7 +147,7 @@ std::string open_over_run(const Options& options, void (*leads_there)(Run&), Scr
 std::string open_move(const Options& options, ScreenStack& screens) {
   MoveId move = find_move(options.move);
   if (!move) return "There is no move \"" + options.move + "\": see src/content/move_id.h.";
-  screens.open(move_trial(move));
+  screens.open(move_trial(move, options.stress));
   return "";
 }
 

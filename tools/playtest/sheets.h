@@ -40,7 +40,7 @@ std::unique_ptr<Screen> particle_sheet();
 std::unique_ptr<Screen> notice_sheet();
 // The cards of a run, one of each kind.
 std::unique_ptr<Screen> card_sheet();
-// Every fused attack against a crowd.
+// Every fused attack and every evolved move against a crowd.
 std::unique_ptr<Screen> power_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();

@@ -6,6 +6,8 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
+#include "run/powers/evolved_gifts.h"
+#include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
@@ -103,6 +105,10 @@ void fire(Run& run, PlayerMove& move) {
   mow(run, move);
 
   Cast cast = cast_of(run, move);
+  if (move.evolved && !move.plain) {
+    show_evolved_cast(run, cast);
+    use_gift(run, cast);
+  }
   if (row.pattern != Pattern::none)
     way_of(row.pattern)(run, cast);
   else if (Way own = evolved_way_of(move))
@@ -131,7 +137,11 @@ void update_move(Run& run, PlayerMove& move, float dt) {
   }
   if (move.id == MoveId("fire-trail")) trail_flames(run);
   MoveKind kind = row_of(move.id).kind;
-  if (kind == orbit) return update_orbit(run, move, dt);
+  if (kind == orbit) {
+    update_orbit(run, move, dt);
+    if (move.evolved && !move.plain) use_gift(run, cast_of(run, move));
+    return;
+  }
   move.t -= dt;
   if (move.t > 0) return;
   if (const Channel* channel = channel_of(move)) {

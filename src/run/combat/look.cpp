@@ -7,8 +7,7 @@
 #include "run/run.h"
 
 MoveVis look_of(const Run& run, const PlayerMove& move) {
-  bool alternate = run.player->body.alternate;
-  return move.parts[0] ? fused::look(move, alternate) : vis_of(move.id, alternate);
+  return move.parts[0] ? fused::look(run, move) : vis_of(move.id, run.player->body.alternate);
 }
 
 Colour colour_of(const Run& run, const PlayerMove& move) {

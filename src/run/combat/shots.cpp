@@ -5,6 +5,7 @@
 #include "run/combat/zones.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
+#include "run/powers/evolved_look.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/world/grass.h"
@@ -54,6 +55,7 @@ void leave_behind(Run& run, Shot& shot, float dt) {
   if (shot.trail != Trail::none && (shot.trail_wait -= dt) <= 0) {
     shot.trail_wait = TRAIL_EVERY;
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
+    if (shot.blow.move->evolved && !shot.blow.move->plain) trail_evolved(run, shot);
   }
 }
 

@@ -115,8 +115,8 @@ void draw_zones(Canvas& canvas, const Run& run) {
     float left = std::min(1.f, (zone.is.life - zone.age) / FADES);
     float swells = 1 + 0.03f * std::sin(6 * zone.age);
     Colour colour = colour_of(run, *zone.move);
-    draw_pixel_disc(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.28f * left));
-    draw_pixel_disc(canvas, zone.at, 0.6f * zone.is.radius * swells, colour.alpha(0.22f * left));
+    draw_pixel_disc(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.2f * left));
+    draw_pixel_disc(canvas, zone.at, 0.6f * zone.is.radius * swells, colour.alpha(0.16f * left));
     draw_pixel_ring(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.6f * left));
   });
 }

@@ -2,7 +2,6 @@
 
 #include "kit/sounds.h"
 #include "run/camera.h"
-#include "run/combat/attack.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
@@ -98,7 +97,12 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
           .colour = colour_of(run, fused)};
 }
 
-MoveVis look(const PlayerMove& fused, bool alternate) {
+Palette palette(const Run& run, const Motif& of) {
+  Palette usual = palette_of(of.type);
+  return run.player->body.alternate ? shiny(usual) : usual;
+}
+
+MoveVis look(const Run& run, const PlayerMove& fused) {
   Motif of = std::visit(
       [](const auto& is) {
         if constexpr (requires { is.of; })
@@ -107,8 +111,7 @@ MoveVis look(const PlayerMove& fused, bool alternate) {
           return Motif();
       },
       recipe_of(fused).first.kind);
-  Palette usual = palette_of(of.type);
-  return {.proj = of.shape, .pal = alternate ? shiny(usual) : usual};
+  return {.proj = of.shape, .pal = palette(run, of)};
 }
 
 // --- For the kinds of attacks
@@ -139,8 +142,9 @@ Vec2 place_of(Run& run, const Targets& targets, int turn) {
   return targets[turn % targets.count].body.at + Vec2{run.rng.range(-12, 12), run.rng.range(-8, 8)};
 }
 
-void pull(Enemy& enemy, Vec2 to, float by, float boss_share) {
-  enemy.body.at += direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1);
+void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share) {
+  Vec2 way = direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1);
+  enemy.body.at = walk(run, enemy.body.at, way, enemy.body.radius / 2);
 }
 
 void drink(Run& run, int struck) {
@@ -164,8 +168,7 @@ void Brush::in_air() const {
 }
 
 Palette Brush::palette(const Motif& of) const {
-  Palette usual = palette_of(of.type);
-  return run.player->body.alternate ? shiny(usual) : usual;
+  return fused::palette(run, of);
 }
 
 void Brush::sprite(const Motif& of, Vec2 at, float scale, float angle, float age,

@@ -32,7 +32,8 @@ void draw_pieces(Canvas& canvas, const Run& run, const Rect& seen);
 
 // How it strikes, wherever a blow of a move is asked for.
 Blow blow(Run& run, PlayerMove& fused, float share);
-MoveVis look(const PlayerMove& fused, bool alternate);
+MoveVis look(const Run& run, const PlayerMove& fused);
+Palette palette(const Run& run, const Motif& of);
 
 // --- For the kinds of attacks
 
@@ -44,7 +45,7 @@ Vec2 crowd(Run& run, float else_ahead);
 // Enemies nearby, in any order; and the place of the one whose turn it is.
 Targets some_near(Run& run, int most);
 Vec2 place_of(Run& run, const Targets& targets, int turn);
-void pull(Enemy& enemy, Vec2 to, float by, float boss_share);
+void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share);
 void drink(Run& run, int struck);  // health, from each of them
 
 }  // namespace fused

@@ -52,7 +52,7 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
   constexpr float STOPS = 12, BOSSES = 0.35f;
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, piece.at);
-    if (far > STOPS && far < 1.25f * is.radius) pull(enemy, piece.at, is.pull * dt, BOSSES);
+    if (far > STOPS && far < 1.25f * is.radius) pull(run, enemy, piece.at, is.pull * dt, BOSSES);
   });
   if ((whirl.strikes_in -= dt) <= 0) {
     whirl.strikes_in = VORTEX_EVERY;
@@ -103,6 +103,8 @@ void begin(Run& run, PlayerMove& move, const Prison& is) {
   play(Sfx::signature, 0.8f);
 }
 
+namespace {
+
 void drop_axes(Run& run, const Piece& cage) {
   in_turn(run, AXE.count, 0.12f, [at = cage.at, move = cage.move](Run& then, int i) {
     Vec2 aside = i ? from_angle(TAU * float(i) / float(AXE.count)) * CROSSES : Vec2{};
@@ -110,12 +112,14 @@ void drop_axes(Run& run, const Piece& cage) {
   });
 }
 
+}  // namespace
+
 bool act(Run& run, Piece& piece, Cage& cage, float dt) {
   const Prison& is = *cage.is;
   constexpr float INSIDE = 6, OUTSIDE = 40, SPEED = 70, BOSSES = 0.4f;
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, piece.at) - is.radius;
-    if (far > -INSIDE && far < OUTSIDE) pull(enemy, piece.at, SPEED * dt, BOSSES);
+    if (far > -INSIDE && far < OUTSIDE) pull(run, enemy, piece.at, SPEED * dt, BOSSES);
   });
   if ((cage.strikes_in -= dt) <= 0) {
     cage.strikes_in = PRISON_EVERY;
@@ -126,6 +130,8 @@ bool act(Run& run, Piece& piece, Cage& cage, float dt) {
   if (is.axes) drop_axes(run, piece);
   return false;
 }
+
+namespace {
 
 void draw_link(const Brush& brush, const Piece& piece, const Prison& is, Vec2 from, Vec2 to) {
   Vec2 way = to - from;
@@ -144,6 +150,8 @@ void draw_link(const Brush& brush, const Piece& piece, const Prison& is, Vec2 fr
   for (float at = CLOSE; at < length(way); at += CLOSE)
     brush.sprite({is.links, is.of.type}, from + direction(way) * at, 1);
 }
+
+}  // namespace
 
 void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
   constexpr float FLAT = 0.9f;
@@ -186,7 +194,7 @@ bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
   }
   constexpr float SHOVE = 320 / 60.f;  // pixels
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (distance(enemy.body.at, piece.at) < 0.9f * is.radius) pull(enemy, piece.at, -SHOVE, 1);
+    if (distance(enemy.body.at, piece.at) < 0.9f * is.radius) pull(run, enemy, piece.at, -SHOVE, 1);
   });
   return true;
 }

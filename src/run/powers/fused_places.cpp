@@ -130,10 +130,12 @@ void draw(const Brush& brush, const Piece& piece, const Column& column) {
 
 // --- Bolts
 
+namespace {
+
 void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
   constexpr float HIGH = 480;
   MoveVis look = look_of(run, move);
-  look.pal = palette_of(is.of.type);
+  look.pal = palette(run, is.of);
   look.beam = is.pillar ? is.of.shape : EffectShape::lightning;
   run.particles->beam(at - Vec2{0, HIGH}, PI / 2, HIGH, is.pillar ? 0.7f * is.radius : 26, look);
   run.particles->sprite(is.of.shape, look.pal, at - Vec2{0, 8},
@@ -141,12 +143,13 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
   burst(run, move, at, is.radius, is.hit);
   shake(run, 2.5f);
 
+  // Whoever stands just there was struck by the bolt itself.
+  constexpr float HERE = 8, JUMP = 150;
   Struck struck;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (distance(enemy.body.at, at) <= HERE) struck.add(run.enemies->alive.handle(enemy));
+  });
   for (int i = 0; i < is.jumps; ++i) {
-    constexpr float HERE = 8, JUMP = 150;
-    run.enemies->alive.each([&](const Enemy& enemy) {
-      if (distance(enemy.body.at, at) <= HERE) struck.add(run.enemies->alive.handle(enemy));
-    });
     Enemy* next = nearest(run, at, JUMP, &struck);
     if (!next) return;
     struck.add(run.enemies->alive.handle(*next));
@@ -156,6 +159,8 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
     at = to;
   }
 }
+
+}  // namespace
 
 void begin(Run& run, PlayerMove& move, const Bolts& is) {
   in_turn(run, is.count, is.lasts / float(is.count), [&move, &is](Run& then, int i) {
@@ -171,7 +176,8 @@ void begin(Run& run, PlayerMove& move, const Bolts& is) {
 // --- Slashes
 
 constexpr float APART = 0.12f, SHOWN = 0.45f;
-constexpr Colour WHITE;
+
+namespace {
 
 // What is cut, from where the enemy stood.
 struct Line {
@@ -195,6 +201,8 @@ std::array<Line, 2> lines_of(Cut cut, float tilt) {
       return {{through(0.8f + 0.3f * tilt, 200), through(-0.8f + 0.3f * tilt, 200)}};
   }
 }
+
+}  // namespace
 
 void begin(Run& run, PlayerMove& move, const Slashes& is) {
   Targets near = some_near(run, is.count);

@@ -1,0 +1,111 @@
+// Gifts that fly.
+
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/powers/evolved_gifts.h"
+#include "run/powers/evolved_look.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+
+namespace {
+
+constexpr int THROUGH_ALL = 99;
+
+void spiral(Run& run, const Cast& c, const Gift& is) {
+  in_turn(run, is.n, 0.045f, [c, k = is.k](Run& then, int i) {
+    for (int arm = 0; arm < 3; ++arm)
+      shoot(then, *c.move, here(then), c.aim + 0.5f * float(i) + TAU / 3 * float(arm),
+            {.speed = 250, .life = 0.75f, .pierce = 1, .size = 5, .factor = k});
+  });
+}
+
+void swarm(Run& run, const Cast& c, const Gift& is) {
+  in_turn(run, is.n, 0.06f, [c, k = is.k](Run& then, int) {
+    shoot(then, *c.move, here(then), c.aim + then.rng.range(-1.2f, 1.2f),
+          {.speed = 210, .life = 1.6f, .pierce = 1, .size = 4.5f, .factor = k})
+        .homing = 7;
+  });
+}
+
+// They part and come together again on the line of aim.
+void curling_pair(Run& run, const Cast& c, const Gift& is) {
+  for (float side : {-1.f, 1.f})
+    shoot(run, *c.move, c.from, c.aim + 0.7f * side,
+          {.speed = 250, .life = 1.5f, .pierce = 3, .size = 8, .factor = is.k})
+        .turn = -2 * side;
+}
+
+void pinball(Run& run, const Cast& c, const Gift& is) {
+  shoot(run, *c.move, c.from, c.aim, {.speed = 340, .life = 2, .size = 9, .factor = is.k})
+      .ricochets = 5;
+}
+
+void bursting_bomb(Run& run, const Cast& c, const Gift& is) {
+  shoot(run, *c.move, c.from, c.aim,
+        {.speed = 260, .life = 1.6f, .size = 10, .factor = 1.6f * is.k})
+      .burst = is.n;
+}
+
+void dripping_orb(Run& run, const Cast& c, const Gift& is) {
+  shoot(run, *c.move, c.from, c.aim,
+        {.speed = 190, .life = 1.8f, .pierce = THROUGH_ALL, .size = 10, .factor = is.k})
+      .drips = true;
+}
+
+// From all around through the target.
+void converge(Run& run, const Cast& c, const Gift& is) {
+  Vec2 middle = target_of(run, c);
+  in_turn(run, is.n, 0.05f, [c, is, middle](Run& then, int i) {
+    float way = TAU * float(i) / float(is.n);
+    shoot(then, *c.move, middle + from_angle(way) * 150, way + PI,
+          {.speed = 330, .life = 0.5f, .pierce = 2, .size = 5.5f, .factor = is.k});
+  });
+}
+
+void wisps(Run& run, const Cast& c, const Gift& is) {
+  for (int i = 0; i < is.n; ++i) {
+    Shot& wisp = shoot(run, *c.move, c.from, TAU * float(i) / float(is.n),
+                       {.speed = 120, .life = 2.4f, .pierce = 2, .size = 7, .factor = is.k});
+    wisp.homing = 4;
+    wisp.turn = i % 2 ? -2.2f : 2.2f;
+  }
+}
+
+void coins(Run& run, const Cast& c, const Gift& is) {
+  collect(run, PickupKind::coin, is.n);
+  launch_ring(run, *c.move, c.from, 10, 220, 0.6f, is.k);
+  puff(run, *c.move, c.from, 18);
+}
+
+// clang-format off
+constexpr GiftRow ROWS[] = {
+    {"dragon-spray",         spiral,        {.n = 14, .k = 0.5f}},
+    {"grass-glaive",         spiral,        {.n = 18, .k = 0.5f}, true},
+    {"dragon-volley",        swarm,         {.n = 7, .k = 0.7f}},
+    {"grass-glaive",         swarm,         {.n = 6, .k = 0.6f}},
+    {"poison-needle",        swarm,         {.n = 8, .k = 0.4f}},
+    {"psychic-lock-bolt",    swarm,         {.n = 5, .k = 0.9f}},
+    {"water-spray",          swarm,         {.n = 6, .k = 0.5f}},
+    {"bug-hum",              swarm,         {.n = 9, .k = 0.4f}},
+    {"fire-curl-bolt",       curling_pair,  {.k = 1.2f}},
+    {"flying-loop-glaive",   curling_pair,  {.k = 1.0f}},
+    {"psychic-seeker",       curling_pair,  {.k = 0.8f}},
+    {"psychic-glaive",       curling_pair,  {.k = 1.1f}},
+    {"ice-bounce-orb",       pinball,       {.k = 1.0f}},
+    {"water-bolt",           pinball,       {.k = 0.9f}},
+    {"fighting-homing-orb",  bursting_bomb, {.n = 8, .k = 0.8f}},
+    {"ghost-orb",            bursting_bomb, {.n = 6, .k = 0.9f}},
+    {"rock-hurl",            bursting_bomb, {.n = 5, .k = 0.7f}},
+    {"fire-bolt",            dripping_orb,  {.k = 0.35f}},
+    {"fire-trail",           dripping_orb,  {.k = 0.6f}, true},
+    {"grass-orbit",          converge,      {.n = 10, .k = 0.9f}, true},
+    {"ice-converge",         converge,      {.n = 8, .k = 0.8f}},
+    {"fire-sentry",          wisps,         {.n = 4, .k = 0.8f}},
+    {"ghost-procession",     wisps,         {.n = 5, .k = 0.9f}},
+    {"normal-coin-toss",     coins,         {.n = 4, .k = 0.6f}},
+};
+// clang-format on
+
+}  // namespace
+
+const std::span<const GiftRow> shot_gifts = ROWS;

@@ -1,0 +1,181 @@
+// Attacks that spread or shine: rings and rays.
+
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/enemies/enemy.h"
+#include "run/player.h"
+#include "run/powers/fused.h"
+#include "run/run.h"
+#include "stage/particles.h"
+#include "stage/pixel_shapes.h"
+
+namespace fused {
+
+// --- Nova
+
+constexpr float SPREADS = 0.7f;
+
+namespace {
+
+float seconds_of(const Nova& is) {
+  return is.every * float(is.rings) + SPREADS;
+}
+
+}  // namespace
+
+void begin(Run& run, PlayerMove& move, const Nova& is) {
+  if (is.sky != Sky::clear) add(run, move, run.player->body.at, Moon{&is});
+  in_turn(run, is.rings, is.every, [&move, &is](Run& then, int i) {
+    bool other = i % 2 && is.other.shape != EffectShape::none;
+    add(then, move, ahead(then), Ripple{.is = &is, .other = other});
+    play(Sfx::signature, 1 + 0.1f * float(i));
+  });
+}
+
+namespace {
+
+// Who was hit by rings of both kinds bursts, once.
+void clash(Run& run, const Piece& piece, const Ripple& ripple, const Enemy& enemy) {
+  Attacks::Shared& shared = run.fused->shared;
+  Handle<Enemy> who = run.enemies->alive.handle(enemy);
+  (ripple.other ? shared.by_other : shared.by_one).add(who);
+  if (!(ripple.other ? shared.by_one : shared.by_other).has(who) || !shared.burst.add(who)) return;
+  run.particles->ring(enemy.body.at, 16, 80, Colour(), 0.35f, 4);
+  burst(run, *piece.move, enemy.body.at, 70, ripple.is->clash);
+}
+
+float reach_of(const Nova& is, float age) {
+  float left = 1 - std::min(1.f, age / SPREADS);
+  return is.radius * (1 - left * left);
+}
+
+}  // namespace
+
+bool act(Run& run, Piece& piece, Ripple& ripple, float) {
+  constexpr float TORMENT = 1.5f, WIDE = 30;
+  const Nova& is = *ripple.is;
+  float radius = reach_of(is, piece.age), before = ripple.reached - WIDE;
+  ripple.reached = radius;
+  int struck = 0;
+  Area band = ring(piece.at, (radius + before) / 2, radius - before);
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!band.has(enemy.body.at, enemy.body.radius / 2)) return;
+    if (!ripple.struck.add(run.enemies->alive.handle(enemy))) return;
+    bool worse = is.torments && enemy.ailments.suffers();
+    strike(run, enemy, *piece.move, is.hit * (worse ? TORMENT : 1), enemy.body.at - piece.at);
+    if (is.clash > 0) clash(run, piece, ripple, enemy);
+    ++struck;
+  });
+  if (is.drinks) drink(run, struck);
+  return piece.age < SPREADS;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
+  const Nova& is = *ripple.is;
+  const Motif& of = ripple.other ? is.other : is.of;
+  float radius = reach_of(is, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
+  Palette palette = brush.palette(of);
+  brush.ring(piece.at, radius, tone_of(palette, Tone::dark).alpha(alpha), 5);
+  brush.ring(piece.at, radius - 4, tone_of(palette, Tone::middle).alpha(alpha), 5);
+  brush.ring(piece.at, radius - 8, tone_of(palette, Tone::white).alpha(alpha), 5);
+  constexpr int RIDERS = 12;
+  for (int i = 0; i < RIDERS; ++i) {
+    float at = TAU * float(i) / RIDERS + 0.6f * piece.age;
+    brush.sprite(of, piece.at + Vec2{std::cos(at), 0.9f * std::sin(at)} * (radius - 4) - Vec2{0, 9},
+                 2, at, piece.age, alpha);
+  }
+}
+
+bool act(Run&, Piece& piece, Moon& moon, float) {
+  return piece.age < seconds_of(*moon.is);
+}
+
+// It lies over the land like a reflection, so that it hides nobody.
+void draw(const Brush& brush, const Piece& piece, const Moon& moon) {
+  constexpr float HIGH = 120, SIZE = 62;
+  const Nova& is = *moon.is;
+  bool red = is.sky == Sky::red_moon;
+  float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / seconds_of(is)));
+  Vec2 at = piece.at - Vec2{0, HIGH * risen};
+  brush.on_ground();
+  for (float radius : {1.15f, 1.05f, 0.95f})
+    draw_pixel_disc(brush.canvas, piece.at, radius * is.radius,
+                    Colour(red ? 0x40000c : 0x08001a).alpha(0.2f * risen));
+  draw_pixel_disc(brush.canvas, at, SIZE + 7,
+                  Colour(red ? 0xff5a66 : 0xffcf66).alpha(0.7f * risen));
+  draw_pixel_disc(brush.canvas, at, SIZE, Colour(red ? 0xc81e38 : 0x05020a).alpha(risen));
+  if (!red) return;
+  for (Vec2 crater : {Vec2{-22, -14}, {16, 10}, {-8, 28}, {24, -26}})
+    draw_pixel_disc(brush.canvas, at + crater, 9, Colour(0x98122a).alpha(risen));
+}
+
+// --- Rays
+
+constexpr float RAYS_EVERY = 0.14f;
+constexpr float SHARED_HIT = 0.55f;  // of each, when there are several
+
+void begin(Run& run, PlayerMove& move, const Rays& is) {
+  for (int i = 0; i < is.count; ++i)
+    add(run, move, ahead(run), Ray{.is = &is, .number = i, .aim = run.fused->front});
+}
+
+namespace {
+
+// A fan that breathes, or a wheel.
+float way_of(const Ray& ray, float shines) {
+  const Rays& is = *ray.is;
+  float way = ray.aim + is.turn * shines;
+  if (is.count < 2) return way;
+  if (is.fan > 0)
+    return way + (float(ray.number) / float(is.count - 1) - 0.5f) * is.fan *
+                     (0.6f + 0.4f * std::sin(5 * shines));
+  return way + TAU * float(ray.number) / float(is.count);
+}
+
+}  // namespace
+
+bool act(Run& run, Piece& piece, Ray& ray, float dt) {
+  const Rays& is = *ray.is;
+  piece.at = ahead(run);
+  float shines = piece.age - is.charge;
+  if (shines < 0) {
+    ray.aim = run.fused->front;
+    return true;
+  }
+  shake(run, 2);
+  if ((ray.strikes_in -= dt) <= 0) {
+    ray.strikes_in = RAYS_EVERY;
+    float hit = is.hit * (is.count > 1 ? SHARED_HIT : 1);
+    thrust(run, *piece.move, piece.at, way_of(ray, shines), is.length, is.width, hit);
+  }
+  return shines < is.lasts;
+}
+
+void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
+  const Rays& is = *ray.is;
+  Vec2 from = piece.at - Vec2{0, LIFT};
+  Palette palette = brush.palette(is.of);
+  float shines = piece.age - is.charge, way = way_of(ray, std::max(0.f, shines));
+  Beam beam{.at = from,
+            .angle = way,
+            .length = is.length,
+            .width = 5,
+            .tones = tones_of(palette),
+            .palette = palette,
+            .life = 4 * (is.charge + is.lasts),
+            .age = piece.age,
+            .chance = ray.number};
+  if (shines < 0) {
+    float charged = piece.age / is.charge;
+    draw_beam(brush.pen, beam);
+    draw_pixel_disc(brush.canvas, from, 0.3f * is.width * charged, tone_of(palette, Tone::light));
+    draw_pixel_disc(brush.canvas, from, 0.2f * is.width * charged, tone_of(palette, Tone::white));
+    return brush.sprite(is.of, from, 1 + 3 * charged, 0, piece.age);
+  }
+  float open = std::min({1.f, shines / 0.1f, (is.lasts - shines) / 0.2f});
+  beam.width = is.width * std::max(0.1f, open);
+  beam.shape = is.of.shape;
+  draw_beam(brush.pen, beam);
+}
+
+}  // namespace fused

@@ -1,0 +1,71 @@
+#include "run/dummies.h"
+#include "run/powers/evolved_gifts.h"
+#include "run/tally.h"
+
+class Evolved : public DummyTest {
+ protected:
+  PlayerMove& evolved(MoveId id, bool alt = false) {
+    PlayerMove& move = new_move(*run, id, top_level);
+    evolve(*run, move, alt);
+    return move;
+  }
+  Cast cast(PlayerMove& move) {
+    return {.move = &move, .from = player().body.at, .aim = 0, .radius = 50, .arc = 1};
+  }
+};
+
+TEST_F(Evolved, EveryGiftDoesWhatItIsFor) {
+  int gifts = 0;
+  for (auto rows : {stroke_gifts, place_gifts, shot_gifts, ground_gifts})
+    for (const GiftRow& row : rows) {
+      begin();
+      run->slots->all = {{}};
+      player().health.begin(50, 100);
+      PlayerMove& move = evolved(row.move, row.alt);
+      ASSERT_EQ(gift_of(move), &row) << id_of(row.move);
+      constexpr int AROUND = 14;  // no mine lies between two of them
+      for (int i = 0; i < AROUND; ++i) dummy(from_angle(TAU * float(i) / AROUND) * 78);
+      play(0.1f);  // the player looks around
+      move.t = 5;
+      use_gift(*run, cast(move));
+      bool again = move.t < 1;
+      play(4);
+      EXPECT_TRUE(dealt_by(*run, move).damage > 0 || again) << id_of(row.move) << " " << row.alt;
+      ++gifts;
+    }
+  EXPECT_EQ(gifts, 129);
+}
+
+TEST_F(Evolved, AGiftRestsAndWaitsForSomebodyNear) {
+  begin();
+  run->slots->all = {{}};
+  PlayerMove& move = evolved("psychic-nova");
+  auto used = [&] {
+    move.t = 5;
+    use_gift(*run, cast(move));
+    return move.t < 1;
+  };
+  Enemy& enemy = dummy({385, 0});
+  play(0.1f);
+  EXPECT_FALSE(used());
+  enemy.body.at.x -= 10;
+  play(0.1f);
+  EXPECT_TRUE(used());
+  play(2.3f);
+  EXPECT_FALSE(used());
+  play(0.2f);
+  EXPECT_TRUE(used());
+}
+
+TEST_F(Evolved, MovesLoseTheirGiftsInAFusion) {
+  begin();
+  Enemy& enemy = dummy({60, 0});
+  toughen(enemy, 100);
+  PlayerMove &fists = evolved("fighting-blow"), &nova = evolved("psychic-nova");
+  run->slots->all = {{&fists, &nova}};
+  fuse(*run, 0);
+  play(1);
+  EXPECT_EQ(fists.strokes, 0);  // a blow now and then, no hail of them
+  EXPECT_EQ(nova.gift_at, 0);
+  EXPECT_GT(dealt_by(*run, nova).damage, 0);
+}
