@@ -33,6 +33,7 @@
 #include "run/world/day_night.h"
 #include "run/world/finds.h"
 #include "run/world/land.h"
+#include "run/world/land_hazards.h"
 #include "run/world/pickups.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
@@ -54,6 +55,7 @@ void play(Run& run, float dt) {
   update_land(run, dt);
   update_day_night(run);
   update_weather(run, dt);
+  update_land_hazards(run, dt);
   update_finds(run, dt);
   update_spawner(run, dt);
   update_enemies(run, dt);

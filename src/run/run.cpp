@@ -43,6 +43,7 @@
 #include "run/world/drops.h"
 #include "run/world/finds.h"
 #include "run/world/land.h"
+#include "run/world/land_hazards.h"
 #include "run/world/pickups.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"

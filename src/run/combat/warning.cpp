@@ -75,6 +75,28 @@ void edge_disc(Canvas& canvas, float radius, Colour colour) {
   }
 }
 
+void strike(Run& run, const Warning& w) {
+  show_strike(run, w);
+  if (w.ally_damage > 0)
+    strike_enemies(run, w);
+  else
+    strike_player(run, w);
+}
+
+// Nobody is seen who attacks: a sign tells that something will.
+void draw_sign(Canvas& canvas, const Warning& w) {
+  constexpr Colour YELLOW{0xffe14d}, DARK{0x2a2118};
+  float size = 12 + 3 * std::sin(12 * w.age);
+  auto triangle = [&](float r, Colour colour) {
+    canvas.triangle(w.area.at + Vec2{0, -r}, w.area.at + Vec2{r, 0.8f * r},
+                    w.area.at + Vec2{-r, 0.8f * r}, colour);
+  };
+  triangle(size + 5, DARK);
+  triangle(size, YELLOW);
+  canvas.box({w.area.at.x - 1.5f, w.area.at.y - 0.4f * size, 3, 0.6f * size}, DARK);
+  canvas.box({w.area.at.x - 1.5f, w.area.at.y + 0.4f * size, 3, 3}, DARK);
+}
+
 void fill(Canvas& canvas, const Warning& w) {
   float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
   Colour inside = w.colour.alpha(0.16f + 0.22f * part), edge = w.colour.alpha(0.75f),
@@ -102,11 +124,7 @@ void update_warnings(Run& run, float dt) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
     if (!attacker || !attacker->ailments.helpless()) w.age += dt;
     if (w.age < w.delay) return;
-    show_strike(run, w);
-    if (w.ally_damage > 0)
-      strike_enemies(run, w);
-    else
-      strike_player(run, w);
+    if (!w.by_land) strike(run, w);
     run.warnings->all.remove(w);
   });
 }
@@ -117,5 +135,6 @@ void draw_warnings(Canvas& canvas, const Run& run) {
     canvas.move(on_ground_pixel(w.area.at));
     fill(canvas, w);
     canvas.pop();
+    if (w.by_land) draw_sign(canvas, w);
   });
 }

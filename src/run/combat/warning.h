@@ -18,6 +18,7 @@ struct Warning {
   double ally_damage = 0;  // … or, above 0, to enemies instead
   float slows = 0;         // seconds
   bool pillar = false;     // it comes down as a pillar of light
+  bool by_land = false;    // it only warns; who laid it strikes in its own way
   Colour colour{0xff7a9e};
   Handle<Enemy> attacker = {};  // while it is frozen or asleep, all waits for it
   float age = 0;

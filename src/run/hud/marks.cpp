@@ -6,6 +6,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/world/land_hazards.h"
 #include "stage/world.h"
 
 namespace {
@@ -49,6 +50,12 @@ void mark_finds(const Run& run, Marks& marks) {
   });
 }
 
+void mark_hazards(const Run& run, Marks& marks) {
+  if (run.land_hazards->strikes_in > 0)
+    marks.push_back(
+        {.at = run.land_hazards->at, .colour = TRAP, .sign = &icon("trap"), .calls = true});
+}
+
 // --- Creatures
 
 void mark_friends(const Run& run, Marks& marks) {
@@ -85,8 +92,8 @@ void mark_bosses(const Run& run, Marks& marks) {
   });
 }
 
-constexpr void (*SOURCES[])(const Run&, Marks&) = {mark_finds, mark_friends, mark_thieves,
-                                                   mark_bosses};
+constexpr void (*SOURCES[])(const Run&, Marks&) = {mark_finds, mark_hazards, mark_friends,
+                                                   mark_thieves, mark_bosses};
 
 }  // namespace
 

@@ -1,0 +1,141 @@
+#include "run/world/land_hazards.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float REACH = 74, WARNS = 1.5f;      // pixels and seconds
+constexpr float SOONEST = 9, LATEST = 15;      // seconds between two strikes
+constexpr float NEAREST = 70, FARTHEST = 260;  // pixels from the player
+constexpr float SUFFERS = 3, TICK = 0.8f;      // seconds
+constexpr float NUMBS = 0.3f;                  // chance that lightning paralyses
+
+struct HazardRow {
+  Type type;
+  Type also_safe;  // creatures of this one, besides its own
+  Colour colour;
+  std::initializer_list<std::string_view> lands;
+};
+const HazardRow ROWS[] = {
+    {Type::fire, Type::none, Colour(0xff7b3d), {"volcano", "fire"}},
+    {Type::ice, Type::none, Colour(0x8fe3ff), {"ice"}},
+    {Type::electric, Type::ground, Colour(0xffe14d), {"electric"}},
+    {Type::poison, Type::steel, Colour(0xc86bdc), {"poison"}},
+};
+
+const HazardRow* hazard_here(const Run& run) {
+  std::string_view here = run.world->ground.look().key;
+  for (const HazardRow& row : ROWS)
+    if (std::find(row.lands.begin(), row.lands.end(), here) != row.lands.end()) return &row;
+  return nullptr;
+}
+
+bool is_immune(const Species& species, const HazardRow& hazard) {
+  return species.has(hazard.type) ||
+         (hazard.also_safe != Type::none && species.has(hazard.also_safe));
+}
+
+void suffer(Run& run, float dt) {
+  LandHazards& hazards = *run.land_hazards;
+  if (hazards.suffers_t <= 0) return;
+  hazards.suffers_t -= dt;
+  if ((hazards.tick_t -= dt) > 0) return;
+  hazards.tick_t = TICK;
+  double damage = std::max(2.0, 0.015 * run.player->health.max());
+  hurt_player(run, {.amount = float(damage), .sure = true});
+}
+
+void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
+  const Player& p = *run.player;
+  if (p.dead || distance(p.body.at, at) >= REACH) return;
+  if (is_immune(*p.body.species, hazard))
+    return float_text(run, p.body.at - Vec2{0, p.body.body_height + 4}, t("¡Inmune!"),
+                      Colour(0xc8d0dc), 16);
+  double damage = std::max(5.0, 0.07 * p.health.max() + 0.02 * run.run_time);
+  hurt_player(run, {.amount = float(damage), .sure = true});
+  if (hazard.type == Type::ice) {
+    hold_player(run, Hold::slow, 2);
+  } else if (hazard.type == Type::electric) {
+    if (run.rng.chance(NUMBS)) hold_player(run, Hold::para, 0.8f);
+  } else {
+    run.land_hazards->suffers_t = SUFFERS;
+    run.land_hazards->tick_t = TICK;
+  }
+}
+
+void strike_enemies(Run& run, const HazardRow& hazard, Vec2 at) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (enemy.boss || distance(enemy.body.at, at) >= REACH) return;
+    if (is_immune(*enemy.def.species, hazard)) return;
+    hurt_enemy(run, enemy,
+               {.amount = 30 + 0.05 * run.run_time,
+                .colour = hazard.colour,
+                .way = enemy.body.at - at,
+                .push = 120});
+    if (enemy.health.fallen()) return;
+    if (hazard.type == Type::fire) add_burn(enemy, 1);
+    if (hazard.type == Type::poison) add_poison(enemy, 1);
+    if (hazard.type == Type::ice) add_slow(enemy, 0.5f, 2);
+    if (hazard.type == Type::electric && run.rng.chance(NUMBS))
+      afflict(run, enemy, Status::para, 0.6f);
+  });
+}
+
+void strike(Run& run, const HazardRow& hazard, Vec2 at) {
+  run.particles->ring(at, 6, 1.2f * REACH, hazard.colour, 0.45f, 5);
+  run.particles->burst(at - Vec2{0, 10}, hazard.colour, 26, 200);
+  shake(run, 3);
+  play(Sfx::judge);
+  strike_player(run, hazard, at);
+  strike_enemies(run, hazard, at);
+}
+
+// Where nobody could stand, it keeps quiet this time.
+void threaten(Run& run, const HazardRow& hazard) {
+  constexpr float ROOM = 20;  // pixels
+  Vec2 way = from_angle(run.rng.range(0, TAU));
+  Vec2 at = run.player->body.at + way * run.rng.range(NEAREST, FARTHEST);
+  if (blocked(run, at, ROOM)) return;
+  LandHazards& hazards = *run.land_hazards;
+  hazards.at = at;
+  hazards.type = hazard.type;
+  hazards.strikes_in = WARNS;
+  warn(run, {.area = disc(at, REACH),
+             .delay = WARNS,
+             .harm = {},
+             .by_land = true,
+             .colour = hazard.colour});
+}
+
+}  // namespace
+
+void update_land_hazards(Run& run, float dt) {
+  LandHazards& hazards = *run.land_hazards;
+  suffer(run, dt);
+  if (hazards.strikes_in > 0) {
+    if ((hazards.strikes_in -= dt) > 0) return;
+    for (const HazardRow& row : ROWS)
+      if (row.type == hazards.type) strike(run, row, hazards.at);
+    return;
+  }
+  const HazardRow* here = hazard_here(run);
+  if (!here || run.player->dead || boss_alive(run) || (hazards.next_t -= dt) > 0) return;
+  hazards.next_t = run.rng.range(SOONEST, LATEST);
+  threaten(run, *here);
+}
