@@ -76,6 +76,10 @@ void steer(Run& run, float ground, float dt) {
 
 }  // namespace
 
+Vec2 here(const Run& run) {
+  return run.player->body.at;
+}
+
 void begin_player(Run& run) {
   Player& p = *run.player;
   const Species& species = playable_species(run.setup.dex);

@@ -45,6 +45,8 @@ struct Player {
   std::array<float, hold_count> holds{};  // seconds left
 };
 
+Vec2 here(const Run& run);  // where it stands
+
 void begin_player(Run& run);
 void update_player(Run& run, float dt);
 void move_player(Run& run, Vec2 to, float dt);  // also by others, who carry or push it

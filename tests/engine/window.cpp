@@ -108,7 +108,7 @@ TEST_F(Window, TakesGamepadsThatComeAndGo) {
   EXPECT_TRUE(pressed && pushed);
 
   int pulls = 0;  // a trigger is a button as well, however its finger trembles
-  for (int value : {0, 20000, 26000, 20000, 26000, 3000, 26000}) {
+  for (int value : {-32768, 10000, 26000, 10000, 26000, -32768, 26000}) {
     SDL_JoystickSetVirtualAxis(second, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, Sint16(value));
     for (const Event& event : window_events())
       pulls += event.kind == EventKind::pad_down && event.button == RIGHT_TRIGGER;

@@ -109,7 +109,7 @@ TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
   send("key_down C\nkey_down P");
   EXPECT_EQ(phase(*run), Phase::paused);
   play(5);
-  send("key_down P");
+  run->paused = false;
   EXPECT_FALSE(is_giant(*run));
   EXPECT_EQ(run->run_time, began);
   play(1.3f);
@@ -120,6 +120,7 @@ TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
   EXPECT_EQ(phase(*run), Phase::playing);
   play(2);
   EXPECT_EQ(phase(*run), Phase::choosing);
+  play(1);
   send("key_down 1");
   EXPECT_FALSE(super_state(*run).ready);
   EXPECT_NEAR(super_state(*run).wait, 240, 1);

@@ -18,10 +18,6 @@ ShotWish shot_of(const Run& run, const Cast& c, float factor = 1) {
           .factor = factor};
 }
 
-Vec2 here(const Run& run) {
-  return run.player->body.at;
-}
-
 float some_side(Run& run) {
   return run.rng.chance(0.5f) ? 1.f : -1.f;
 }

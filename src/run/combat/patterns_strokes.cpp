@@ -10,10 +10,6 @@
 
 namespace {
 
-Vec2 here(const Run& run) {
-  return run.player->body.at;
-}
-
 float width_of(const Run& run, const Cast& c) {
   return number(run, *c.move, Num::width);
 }

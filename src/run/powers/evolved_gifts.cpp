@@ -29,10 +29,6 @@ void use_gift(Run& run, const Cast& cast) {
   gift->way(run, cast, gift->is);
 }
 
-Vec2 here(const Run& run) {
-  return run.player->body.at;
-}
-
 Vec2 target_of(Run& run, const Cast& cast) {
   constexpr float REACH = 340, ELSE_AHEAD = 150;
   const Enemy* enemy = nearest(run, cast.from, REACH);

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "run/combat/attack.h"
+#include "run/player.h"
 
 // What a gift can be balanced by. Each uses the numbers that it needs.
 struct Gift {
@@ -27,7 +28,6 @@ void use_gift(Run& run, const Cast& cast);       // when it is ready, and somebo
 
 // --- For the gifts
 
-Vec2 here(const Run& run);  // where the player is just now
 // The nearest enemy's place, or one ahead.
 Vec2 target_of(Run& run, const Cast& cast);
 // Everyone around a place, by the usual rules.

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+#include "run/player.h"
 #include "run/powers/super_might.h"
 #include "stage/pixel_pen.h"
 
@@ -52,7 +53,6 @@ struct SuperUse {
 };
 
 // Words that several scores share.
-Vec2 here(const Run& run);  // where the player stands
 // Where one of the ten nearest to the centre stands, or anywhere around it when nobody is there.
 Vec2 some_target(Run& run, const SuperUse& use, float reach);
 void drag(Run& run, Enemy& enemy, Vec2 by);  // over the ground, as far as nothing is in the way

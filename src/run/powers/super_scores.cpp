@@ -46,10 +46,6 @@ const SuperScore& score_of(Type type) {
   return SCORES[size_t(type)];
 }
 
-Vec2 here(const Run& run) {
-  return run.player->body.at;
-}
-
 Vec2 some_target(Run& run, const SuperUse& use, float reach) {
   Targets nearby = nearest(run, 10, use.centre, reach);
   if (!nearby.empty()) return nearby[run.rng.below(nearby.count)].body.at;
