@@ -22,6 +22,7 @@
 #include "run/enemies/roster.h"
 #include "run/enemies/rush.h"
 #include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
@@ -39,6 +40,8 @@
 #include "run/stats.h"
 #include "run/tally.h"
 #include "run/team.h"
+#include "run/tower.h"
+#include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "run/world/drops.h"
 #include "run/world/finds.h"
@@ -50,7 +53,13 @@
 #include "stage/world.h"
 
 // These come with the land and with the mode.
-Run::Run(const Rules& numbers) : rules(numbers), world(nullptr), partner(nullptr), team(nullptr) {}
+Run::Run(const Rules& numbers)
+    : rules(numbers),
+      world(nullptr),
+      partner(nullptr),
+      team(nullptr),
+      tower(nullptr),
+      visit(nullptr) {}
 Run::~Run() = default;
 
 Phase phase(const Run& run) {

@@ -53,6 +53,9 @@ struct Run {
   Owned<struct RecentDamage> recent_damage;
   Owned<struct Record> record;
   Owned<struct ChallengeRun> challenge;
+  Owned<struct Tower> tower;  // in the tower only
+  Owned<struct MapEvents> map_events;
+  Owned<struct Visit> visit;  // while the player is inside somewhere
 
   Owned<struct Enemies> enemies;
   Owned<struct EnemyShots> enemy_shots;
