@@ -14,6 +14,7 @@
 #include "run/ending.h"
 #include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
@@ -85,6 +86,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_warnings(canvas, run);
   draw_fields(canvas, run);
   draw_pickups(canvas, run);
+  draw_map_events(canvas, run);
   draw_enemies(canvas, run);
   draw_ally(canvas, run);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});

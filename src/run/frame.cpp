@@ -18,6 +18,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/owed.h"
@@ -58,6 +59,7 @@ void play(Run& run, float dt) {
   update_land_hazards(run, dt);
   update_finds(run, dt);
   update_spawner(run, dt);
+  update_map_events(run, dt);
   update_enemies(run, dt);
   update_warnings(run, dt);
   update_enemy_shots(run, dt);

@@ -29,6 +29,7 @@ what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or c
        --weather NAME   sun, rain, sand, snow or fog all the time
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
        --offer NAME     with cards: level, item or bond
+       --event NAME     what happens on the map, at once
        --powers         super moves and the giant form are unlocked
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
@@ -119,6 +120,7 @@ Options read_options(int count, char** words) {
       {"--weather", text(o.weather)},
       {"--hour", number(o.hour, 0, 24)},
       {"--offer", text(o.offer)},
+      {"--event", text(o.event)},
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
@@ -153,6 +155,7 @@ Options read_options(int count, char** words) {
     }
     if (!o.fault.empty()) return o;
   }
+  if (!o.event.empty() && o.mode.empty()) o.mode = "normal";
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
               !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant;
   if (asked != 1) o.fault = "Say one thing to play or to show.";

@@ -27,6 +27,7 @@ struct Options {
   std::string weather;  // that lasts all the time
   double hour = -1;     // at which it begins; until read: the morning
   std::string offer;    // cards that are waiting
+  std::string event;    // on the map, that begins at once
   bool powers = false;  // super moves and the giant form are unlocked
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;

@@ -6,6 +6,7 @@
 
 #include "app/navigation.h"
 #include "playtest/controls.h"
+#include "playtest/map_events.h"
 #include "playtest/move_trial.h"
 #include "playtest/power_trial.h"
 #include "playtest/prepared_run.h"
@@ -105,6 +106,8 @@ std::string set_up(const Options& options, Mode mode) {
 std::string open_run(const Options& options, ScreenStack& screens) {
   if (!options.offer.empty() && !OFFERS.count(options.offer))
     return unknown(OFFERS, options.offer, "offer");
+  if (!options.event.empty() && !map_events().count(options.event))
+    return unknown(map_events(), options.event, "event");
   const std::map<std::string, Mode> known = modes();
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
@@ -122,6 +125,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
     if (offer->second == Choice::bond) learn_all(*run);
     owe(*run, offer->second);
   }
+  if (!options.event.empty()) map_events().at(options.event)(*run);
   if (options.stress)
     screens.open(stressed(std::move(run)));
   else

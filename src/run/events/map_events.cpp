@@ -1,13 +1,131 @@
 #include "run/events/map_events.h"
 
+#include "content/enum_set.h"
 #include "run/combat/ally.h"
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
+#include "run/world/terrain.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float TRIES_AGAIN = 20;  // seconds
+constexpr float BODY = 26, APART = 110;
+
+constexpr EnumSet<Mode> NORMAL{Mode::normal},
+    WILD{Mode::normal, Mode::type, Mode::daily, Mode::coop},
+    ALL{Mode::normal, Mode::daily, Mode::rush, Mode::tower, Mode::rifts,
+        Mode::type,   Mode::team,  Mode::coop, Mode::party, Mode::chal};
+
+struct Row {
+  float first = 0;                               // seconds to the first try
+  EnumSet<Mode> modes = {};                      // in which it happens
+  EnumSet<MapEvent> not_during = {};             // others that must be over first
+  bool (*start)(Run& run) = nullptr;             // finds its place; false: not now
+  bool (*is_on)(const Run&) = nullptr;           // meanwhile nothing waits for its next time
+  void (*update)(Run& run, float dt) = nullptr;  // in each frame on the open land, also before
+  void (*draw)(Canvas& canvas, const Run& run) = nullptr;
+  // Whether one of its things lies less than so far from there.
+  bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
+};
+
+using enum MapEvent;
+
+// In the order of `MapEvent`, in which they act.
+const Row ROWS[map_event_count] = {
+    // supplies
+    {.modes = ALL},
+    // merchant
+    {.first = 210, .modes = WILD, .not_during = {supplies}},
+    // rescue
+    {.first = 200, .modes = WILD, .not_during = {supplies, merchant}},
+    // alpha
+    {.first = 360, .modes = WILD, .not_during = {supplies, merchant, rescue}},
+    // cave
+    {.first = 240, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, invasion}},
+    // invasion
+    {.first = 420, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, cave}},
+    // meteor
+    {.first = 420, .modes = NORMAL, .not_during = {supplies, rescue, alpha, cave, invasion, lab}},
+    // lab
+    {.first = 360, .modes = NORMAL, .not_during = {rescue, alpha, cave, invasion, meteor}},
+    // secret
+    {.first = 150, .modes = WILD, .not_during = {cave, invasion}},
+};
+
+bool may_begin(const Run& run, const Row& row) {
+  for (MapEvent other : row.not_during)
+    if (is_on(run, other)) return false;
+  return !is_map_busy(run);
+}
+
+bool is_near_find(const Run& run, Vec2 at) {
+  bool near = false;
+  constexpr Vec2 FAR{APART, APART};
+  run.world->each_chunk(at - FAR, at + FAR, [&](const Chunk& chunk) {
+    for (Handle<Prop> handle : chunk.props) {
+      const Prop* prop = run.world->props.get(handle);
+      near = near || (prop && prop->is_special() && distance(prop->at, at) < APART);
+    }
+  });
+  return near;
+}
+
+}  // namespace
+
+MapEvents::MapEvents() {
+  for (size_t i = 0; i < waits.size(); ++i) waits[i] = ROWS[i].first;
+}
+MapEvents::~MapEvents() = default;
+
+void update_map_events(Run& run, float dt) {
+  if (is_inside(run)) return;
+  for (size_t i = 0; i < std::size(ROWS); ++i) {
+    const Row& row = ROWS[i];
+    if (!row.modes.has(run.setup.mode)) continue;
+    if (row.update) row.update(run, dt);
+    if (!row.start || is_on(run, MapEvent(i))) continue;
+    float& wait = run.map_events->waits[i];
+    if ((wait -= dt) <= 0 && !(may_begin(run, row) && row.start(run))) wait = TRIES_AGAIN;
+  }
+}
+
+void draw_map_events(Canvas& canvas, const Run& run) {
+  if (is_inside(run)) return;
+  for (const Row& row : ROWS)
+    if (row.draw) row.draw(canvas, run);
+}
+
+bool is_on(const Run& run, MapEvent event) {
+  const Row& row = ROWS[size_t(event)];
+  return row.is_on && row.is_on(run);
+}
 
 bool is_map_busy(const Run& run) {
   return is_inside(run) || boss_alive(run) || has_ally(run) || run.player->dead ||
          run.ending->timeup;
+}
+
+void wait_for_next(Run& run, MapEvent event, float least, float most) {
+  run.map_events->waits[size_t(event)] = run.rng.range(least, most);
+}
+
+bool is_event_spot(const Run& run, Vec2 at) {
+  if (blocked(run, at, BODY) || liquid_at(run, at) != Liquid::none || is_near_find(run, at))
+    return false;
+  for (const Row& row : ROWS)
+    if (row.has_near && row.has_near(run, at, APART)) return false;
+  return true;
+}
+
+std::optional<Vec2> find_event_spot(Run& run, float nearest, float farthest, int tries) {
+  while (tries-- > 0) {
+    Vec2 way = from_angle(run.rng.range(0, TAU));
+    Vec2 at = run.player->body.at + way * run.rng.range(nearest, farthest);
+    if (is_event_spot(run, at)) return at;
+  }
+  return {};
 }

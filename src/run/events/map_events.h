@@ -1,13 +1,47 @@
 #pragma once
 
 // What happens on the way through the open land: somebody needs help, a merchant passes by, an
-// invasion begins. Each of them is a file of its own, and a row of the table in map_events.cpp.
+// invasion begins. Each of them is a file of its own, and a row of the table in map_events.cpp,
+// which lets it wait for its time.
 
+#include <array>
+#include <optional>
+
+#include "engine/canvas.h"
 #include "run/owned.h"
 
 struct Run;
 
-struct MapEvents {};
+enum class MapEvent : uint8_t {
+  supplies,
+  merchant,
+  rescue,
+  alpha,
+  cave,
+  invasion,
+  meteor,
+  lab,
+  secret,
+};
+constexpr int map_event_count = int(MapEvent::secret) + 1;
 
+struct MapEvents {
+  MapEvents();
+  ~MapEvents();
+
+  std::array<float, map_event_count> waits;  // seconds until each tries to begin
+};
+
+void update_map_events(Run& run, float dt);
+void draw_map_events(Canvas& canvas, const Run& run);
+
+bool is_on(const Run& run, MapEvent event);
 // Whether something greater goes on, so that nothing may begin on the map.
 bool is_map_busy(const Run& run);
+// An event that ends says so: it comes again after a time between these, in seconds.
+void wait_for_next(Run& run, MapEvent event, float least, float most);
+
+// Dry, free, and away from every find and every thing of an event.
+bool is_event_spot(const Run& run, Vec2 at);
+// So far from the player.
+std::optional<Vec2> find_event_spot(Run& run, float nearest, float farthest, int tries = 8);
