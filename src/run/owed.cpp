@@ -1,5 +1,7 @@
 #include "run/owed.h"
 
+#include <iterator>
+
 #include "run/cards/bonds.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
@@ -8,8 +10,17 @@
 
 namespace {
 
-// In this order. Each says whether it had something to offer.
-constexpr bool (*OFFERS[])(Run& run) = {offer_level, offer_item, fuse_bonded, offer_bond};
+struct Row {
+  Choice choice;
+  bool (*offer)(Run& run);  // false: it has to wait
+};
+
+// The first comes before all others.
+constexpr Row OFFERS[] = {{Choice::level, offer_level},
+                          {Choice::item, offer_item},
+                          {Choice::fusion, fuse_bonded},
+                          {Choice::bond, offer_bond}};
+static_assert(std::size(OFFERS) == choice_count);
 
 }  // namespace
 
@@ -19,6 +30,10 @@ void owe(Run& run, Choice choice) {
 
 void open_offer(Run& run) {
   if (phase(run) != Phase::playing || is_super_running(run)) return;
-  for (auto offer : OFFERS)
-    if (offer(run)) return;
+  for (auto [choice, offer] : OFFERS) {
+    int& waiting = (*run.owed)[choice];
+    if (waiting == 0 || !offer(run)) continue;
+    --waiting;
+    return;
+  }
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 // Choices that the run still owes the player. Whoever grants one says so here; they are offered one
-// after the other, as soon as nothing more important happens.
+// after the other, as soon as nothing more important happens. A new kind gets its name here and its
+// row in owed.cpp.
 
 #include <array>
 #include <cstddef>
@@ -9,15 +10,17 @@
 
 struct Run;
 
-enum class Choice : uint8_t { level, item, bond };
+enum class Choice : uint8_t { level, item, fusion, bond };
+constexpr int choice_count = int(Choice::bond) + 1;
 
 struct Owed {
-  std::array<int, 3> waiting{};
+  std::array<int, choice_count> waiting{};
+  Owed() { (*this)[Choice::fusion] = 1; }  // every run, as soon as a pair is ready
   int& operator[](Choice choice) { return waiting[size_t(choice)]; }
   int operator[](Choice choice) const { return waiting[size_t(choice)]; }
 };
 
 void owe(Run& run, Choice choice);
-// Opens the most important one that waits, and fuses moves that are ready for it. The last thing in
-// a frame, and in an answer: what follows from a choice comes with it.
+// Opens the most important one that waits. The last thing in a frame, and in an answer: what
+// follows from a choice comes with it.
 void open_offer(Run& run);

@@ -95,7 +95,8 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
   for (const char* move : {"fire-orbit", "fire-nova", "fire-spray"})
     evolve(*run, add(find_move(move), top_level));
   for (int i = 0; i < 3; ++i) owe(*run, Choice::level);
-  open_offer(*run);
+  for (int i = 0; i < 3; ++i) open_offer(*run);
+  EXPECT_FALSE(asks());
   EXPECT_EQ(waiting(Choice::level), 0);
 }
 

@@ -12,7 +12,6 @@
 #include "run/challenge.h"
 #include "run/combat/later.h"
 #include "run/combat/look.h"
-#include "run/deeds.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/moves.h"
@@ -36,7 +35,7 @@ std::vector<PlayerMove*> loose_moves(const Run& run) {
 
 // Why a pair doesn't become one move, or not yet. Nothing when it does.
 std::string obstacle(const Run& run, const std::vector<PlayerMove*>& pair) {
-  if (times(run, Deed::moves_fused) > 0)
+  if ((*run.owed)[Choice::fusion] == 0)
     return std::string(t("Solo se puede fusionar una vez por partida"));
   for (const PlayerMove* move : pair) {
     if (move->parts[0]) return fill(t("%s ya es una fusión"), t_each(move->name));
@@ -54,7 +53,6 @@ void explain(Run& run, const PlayerMove* move) {
 
 void bond_both(Run& run, PlayerMove& first, PlayerMove& second) {
   constexpr float LET_THEM_CELEBRATE = 2.8f;  // seconds
-  --(*run.owed)[Choice::bond];
   bond(run, first, second);
   play(Sfx::legend);
   run.particles->ring(run.player->body.at, 8, 130, PINK, 0.8f);
@@ -124,7 +122,7 @@ void celebrate(Run& run, const PlayerMove& fused) {
 
 bool offer_bond(Run& run) {
   std::vector<PlayerMove*> loose = loose_moves(run);
-  if ((*run.owed)[Choice::bond] == 0 || loose.size() < 2) return false;
+  if (loose.size() < 2) return false;
   Offer offer{.headline = std::string(t("¡Vínculo!")),
               .title = std::string(t("Elige el primer movimiento que vas a unir"))};
   for (PlayerMove* move : loose) {
@@ -138,7 +136,7 @@ bool offer_bond(Run& run) {
 }
 
 bool fuse_bonded(Run& run) {
-  if (!can_fuse(run) || times(run, Deed::moves_fused) > 0) return false;
+  if (!can_fuse(run)) return false;
   const auto& slots = run.slots->all;
   auto ready = std::find_if(slots.begin(), slots.end(), is_ready);
   if (ready == slots.end()) return false;

@@ -4,5 +4,5 @@
 
 struct Run;
 
-bool offer_bond(Run& run);   // false when none waits, or when there is nothing to bond
-bool fuse_bonded(Run& run);  // once in a run, as soon as a pair is ready; false: not now
+bool offer_bond(Run& run);   // false while there is nothing to bond
+bool fuse_bonded(Run& run);  // false until a pair is ready

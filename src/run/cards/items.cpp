@@ -9,7 +9,6 @@
 #include "run/deeds.h"
 #include "run/experience.h"
 #include "run/hud/notices.h"
-#include "run/owed.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -128,9 +127,6 @@ std::string_view question(int places) {
 }  // namespace
 
 bool offer_item(Run& run) {
-  int& waiting = (*run.owed)[Choice::item];
-  if (waiting == 0) return false;
-  --waiting;
   HeldItem item = next_item(run);
   if (item == HeldItem::none) return true;
   Offer offer{.headline = std::string(t("Has encontrado un objeto")),

@@ -13,4 +13,4 @@ struct FoundItems {
   std::vector<HeldItem> discarded;  // not wanted any more in this run
 };
 
-bool offer_item(Run& run);  // false when none waits
+bool offer_item(Run& run);

@@ -11,7 +11,6 @@
 #include "run/combat/look.h"
 #include "run/hud/notices.h"
 #include "run/moves.h"
-#include "run/owed.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -234,13 +233,9 @@ void give_small_bonus(Run& run) {
 }  // namespace
 
 bool offer_level(Run& run) {
-  int& waiting = (*run.owed)[Choice::level];
-  if (waiting == 0) return false;
-  --waiting;
   std::vector<Card> cards = draw(run);
-  if (cards.empty()) {
-    waiting = 0;  // there is nothing left to gain
-  } else if (is_worth_a_choice(run, cards)) {
+  if (cards.empty()) return true;  // there is nothing left to gain
+  if (is_worth_a_choice(run, cards)) {
     play(Sfx::levelup);
     show(run, std::move(cards), CARDS_WAIT);
   } else {

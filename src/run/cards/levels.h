@@ -4,4 +4,4 @@
 
 struct Run;
 
-bool offer_level(Run& run);  // false when none waits
+bool offer_level(Run& run);
