@@ -85,13 +85,13 @@ void wear_off(const Site& site) {
 
 // Much lies together and wide places stay calm: a quiet rhythm. Pebbles, cracks and some tufts lie
 // where the grass is gone, and blades grow along the rim.
-Mark choose_mark(const Cover& cover, double kind, double chance, double worn) {
+GroundMark choose_mark(const Cover& cover, double kind, double chance, double worn) {
   if (worn > 0)
-    return chance < 0.45    ? Mark::pebbles
-           : chance < 0.7   ? Mark::crack
-           : cover.grassy() ? Mark::blades
-                            : Mark::tuft;
-  if (worn > -5 && cover.grassy()) return Mark::blades;
+    return chance < 0.45    ? GroundMark::pebbles
+           : chance < 0.7   ? GroundMark::crack
+           : cover.grassy() ? GroundMark::blades
+                            : GroundMark::tuft;
+  if (worn > -5 && cover.grassy()) return GroundMark::blades;
   if (kind > 0.6) return cover.gathered;
   return chance < 0.06 ? cover.rare : chance < 0.45 ? cover.also : cover.often;
 }
@@ -114,7 +114,7 @@ void strew_from(const Site& site, Tile from) {
     if (left + x + LARGEST_MARK.w <= 0 || top + y + LARGEST_MARK.h <= 0) continue;  // out of sight
     double worn = worn_depth(site.ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);
     if (here > density && worn < 0) continue;
-    Mark mark = choose_mark(site.style.cover, kind, chance(3), worn);
+    GroundMark mark = choose_mark(site.style.cover, kind, chance(3), worn);
     int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
     int look = 2 * flower + (chance(4) < 0.5);
     paint_mark(site.spot, left + x, top + y, mark, site.style.marks, look);
@@ -141,9 +141,9 @@ void strew_lake(const Site& site) {
       auto chance = [&](int salt) { return hash_unit(from.x, from.y, salt); };
       double group = vnoise(from.x / 3.0, from.y / 3.0, site.ground.seed() + 20);
       int left = int(SIZE * chance(62)), top = int(SIZE * chance(63));
-      Mark mark = Mark::none;
+      GroundMark mark = GroundMark::none;
       if (count(lakes, x - 1, y - 1, 4, 4) == 16) {
-        if (chance(61) < 0.4) mark = group > 0.6 ? cover.afloat : Mark::wave;
+        if (chance(61) < 0.4) mark = group > 0.6 ? cover.afloat : GroundMark::wave;
       } else if (group > 0.4) {
         // All of it stands in the water, and leaves the shore line to be seen.
         auto depth = [&](float down) {
@@ -152,9 +152,9 @@ void strew_lake(const Site& site) {
           return site.ground.depth(pixel * GROUND_SCALE);
         };
         float least = std::min(depth(0), depth(7));
-        if (least > 5 && least < 11) mark = cover.grassy() ? Mark::reeds : Mark::stone;
+        if (least > 5 && least < 11) mark = cover.grassy() ? GroundMark::reeds : GroundMark::stone;
       }
-      if (mark != Mark::none)
+      if (mark != GroundMark::none)
         paint_mark(site.spot, x * TILE_PIXELS + left, y * TILE_PIXELS + top, mark, site.style.marks,
                    chance(64) < 0.5);
     }
@@ -175,7 +175,7 @@ void strew_top(const Site& site, const Map& high) {
   const Map& rocks = site.around.rocks;
   if (count(rocks, 0, 0, 1, 2) < 2 || count(high, 0, 0, 1, 2) == 1) return;
   auto chance = [&](int salt) { return hash_unit(site.tile.x, site.tile.y, salt); };
-  auto put = [&](Mark mark, int salt) {
+  auto put = [&](GroundMark mark, int salt) {
     MarkSize size = size_of(mark);
     int left = 2 + int((TILE_PIXELS - 3 - size.w) * chance(salt));
     int top = 1 + int((TILE_PIXELS - 2 - size.h) * chance(salt + 1));

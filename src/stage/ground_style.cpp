@@ -10,7 +10,7 @@ namespace {
 // Which of the lands wears what.
 // clang-format off
 using enum Paving;
-using enum Mark;
+using enum GroundMark;
 using enum Soil;
 constexpr struct {
   std::string_view land;
@@ -53,8 +53,8 @@ const Cover& cover_of(int land) {
 using Five = std::array<Rgba, 5>;  // from dark to light
 
 // Patches of few tones, those in the middle widest.
-Tones patches(const Five& tones) {
-  Tones all;
+PatchTones patches(const Five& tones) {
+  PatchTones all;
   for (int i = 0; i < Drift::LEVELS; ++i) {
     int level = i - Drift::MIDDLE;
     all[size_t(i)] = tones[level < -11 ? 0 : level < -4 ? 1 : level < 3 ? 2 : level < 10 ? 3 : 4];

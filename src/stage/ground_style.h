@@ -29,23 +29,23 @@ struct Cover {
   Paving paving;
   double paved;  // share of the ground, 0 to 1
   Soil soil;
-  int hangs;         // pixels, at most, that hang over the rim of worn earth
-  Mark often, also;  // in thick clusters, and here and there
-  Mark gathered;     // in clusters of its own
-  Mark rare;
-  Mark aloft;   // large, on the cliffs
-  Mark afloat;  // on the lakes
+  int hangs;               // pixels, at most, that hang over the rim of worn earth
+  GroundMark often, also;  // in thick clusters, and here and there
+  GroundMark gathered;     // in clusters of its own
+  GroundMark rare;
+  GroundMark aloft;   // large, on the cliffs
+  GroundMark afloat;  // on the lakes
   bool grassy() const { return hangs == MOST_HANGS; }
 };
 
-using Tones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
+using PatchTones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
 
 // Painted when a land is first seen.
 struct GroundStyle {
   explicit GroundStyle(int land);
   Cover cover;
-  std::array<Tones, part_count> floor;  // for each part of the paving
-  Tones dirt, beach, liquid;
+  std::array<PatchTones, part_count> floor;  // for each part of the paving
+  PatchTones dirt, beach, liquid;
   std::array<Rgba, grit_count> grit;
   Rgba dirt_rim, dirt_lit;  // in the shadow of what hangs over it, and where it rises to the light
   Rgba shore, foam, shallow;

@@ -112,7 +112,7 @@ constexpr Drawing DRAWINGS[] = {
     {{"..kkkkkk..", ".k666655k.", "k66666554k", "k66446554k", "k64444554k", "k66445554k",
       "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}},
 };
-static_assert(std::size(DRAWINGS) == size_t(Mark::grave) + 1);
+static_assert(std::size(DRAWINGS) == size_t(GroundMark::grave) + 1);
 static_assert(std::all_of(std::begin(DRAWINGS), std::end(DRAWINGS), [](const Drawing& drawing) {
   return drawing.rows[0].size() <= size_t(LARGEST_MARK.w);
 }));
@@ -138,13 +138,13 @@ MarkColours::MarkColours(const BiomePalette& c) {
   letters['m'] = between({0xf0, 0xa8, 0x3c, 255}, c.floor[0], 0.15f);
 }
 
-MarkSize size_of(Mark mark) {
+MarkSize size_of(GroundMark mark) {
   const auto& rows = DRAWINGS[size_t(mark)].rows;
   auto empty = std::find(rows.begin(), rows.end(), std::string_view());
   return {int(rows[0].size()), int(empty - rows.begin())};
 }
 
-void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours& colours,
+void paint_mark(const TileSpot& spot, int x, int y, GroundMark mark, const MarkColours& colours,
                 int look) {
   const auto& rows = DRAWINGS[size_t(mark)].rows;
   size_t flower = size_t(look / 2);

@@ -7,7 +7,7 @@
 
 #include "stage/tiles.h"
 
-enum class Mark : uint8_t {
+enum class GroundMark : uint8_t {
   none,
   tuft,
   blades,
@@ -61,10 +61,10 @@ struct MarkColours {
 struct MarkSize {
   int w, h;
 };
-MarkSize size_of(Mark mark);
+MarkSize size_of(GroundMark mark);
 constexpr MarkSize LARGEST_MARK{18, 11};
 
 // Its upper left corner may lie before the tile, and its end beyond: only the tile is painted. Of
 // the six looks two have the same flowers, and the odd ones are mirrored.
-void paint_mark(const TileSpot& spot, int x, int y, Mark mark, const MarkColours& colours,
+void paint_mark(const TileSpot& spot, int x, int y, GroundMark mark, const MarkColours& colours,
                 int look);

@@ -91,13 +91,13 @@ float foot_of(const Card& card) {
 int CardLayout::card_at(Vec2 screen) const {
   for (int i = 0; i < count; ++i)
     if (on_screen(card(i)).has(screen)) return i;
-  return NOTHING;
+  return -1;
 }
 
 int CardLayout::button_at(Vec2 screen) const {
   for (int i = 0; i < button_count; ++i)
     if (on_screen(buttons[size_t(i)]).has(screen)) return i;
-  return NOTHING;
+  return -1;
 }
 
 TextStyle CardLayout::style(float usual, Colour colour) const {

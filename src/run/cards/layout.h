@@ -27,7 +27,7 @@ struct CardLayout {
   Rect on_screen(const Rect& r) const {
     return {corner.x + r.x * scale, corner.y + r.y * scale, r.w * scale, r.h * scale};
   }
-  int card_at(Vec2 screen) const;  // NOTHING beside them
+  int card_at(Vec2 screen) const;  // -1 beside them
   int button_at(Vec2 screen) const;
 
   // Texts as they stand on the canvas once it is scaled.
@@ -36,7 +36,6 @@ struct CardLayout {
                                       float width) const;
   float line(const TextStyle& style) const;  // its height
 };
-constexpr int NOTHING = -1;
 
 // Inside a card.
 constexpr float CARD_PADDING = 14;
