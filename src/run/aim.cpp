@@ -66,7 +66,7 @@ Vec2 manual_aim(const Run& run) {
 
 void draw_aim_mark(Canvas& canvas, const Run& run) {
   const Player& p = *run.player;
-  if (!p.aims_by_hand || p.dead || is_down(run)) return;
+  if (!p.aims_by_hand || !can_act(run)) return;
   Vec2 way = from_angle(p.aim), across{-way.y, way.x};
   Vec2 from = p.body.at - Vec2{0, 14};
   canvas.line(from + way * 40, from + way * 64, 2, {1, 1, 1, 0.35f});

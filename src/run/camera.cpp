@@ -69,6 +69,10 @@ void look_at(Run& run, Vec2 sight, float seconds) {
   run.camera->sight_t = seconds;
 }
 
+void look_back(Run& run) {
+  run.camera->sight_t = run.camera->turned = run.camera->shake = 0;
+}
+
 void update_camera(Run& run, float dt) {
   FollowCamera& camera = *run.camera;
   float far = camera.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];

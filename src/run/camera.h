@@ -22,6 +22,7 @@ void apply_fov(Run& run);                           // the setting of the zoom
 bool take_zoom(Run& run, const Event& event);       // by wheel and keys, on desktops
 void shake(Run& run, float strength);               // units; the strongest one holds
 void look_at(Run& run, Vec2 sight, float seconds);  // and then it comes back
+void look_back(Run& run);                           // at once, and still
 void update_camera(Run& run, float dt);
 
 Camera camera_for(const Run& run, const Canvas& canvas);

@@ -13,6 +13,7 @@
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 
 namespace {
 
@@ -60,15 +61,16 @@ void update_difficulty(Run& run, float dt) {
     d.adapt_k = 1;
     return;
   }
-  double hp = run.player->health.hp();
-  d.taken += std::max(0.0, d.last_hp - hp);
-  d.last_hp = hp;
+  double lost = d.last_hp - run.player->health.hp();
+  d.last_hp = run.player->health.hp();
+  if (is_inside(run)) return;  // it waits outside
+  d.taken += std::max(0.0, lost);
   if ((d.look_in -= dt) <= 0) learn(run);
   d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
 }
 
 float adapt_k(const Run& run) {
-  return is_adaptive(run) ? run.difficulty->adapt_k : 1;
+  return is_adaptive(run) && !is_inside(run) ? run.difficulty->adapt_k : 1;
 }
 
 float adapt_target(const Run& run) {

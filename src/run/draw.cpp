@@ -26,6 +26,7 @@
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/shield.h"
+#include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
@@ -59,7 +60,8 @@ void draw_player(Canvas& canvas, const Run& run) {
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
-  if (run.partner && !run.player->dead) draw_steered(canvas, run, run.partner->body, ORDER_PARTNER);
+  if (run.partner && !run.player->dead && !is_inside(run))
+    draw_steered(canvas, run, run.partner->body, ORDER_PARTNER);
 }
 
 }  // namespace
@@ -75,7 +77,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   Rect seen = camera.view(canvas);
   camera.look(canvas);
   draw_terrain(canvas, run, seen);
-  draw_light(canvas, run, seen);
+  if (!is_inside(run)) draw_light(canvas, run, seen);
   draw_weather(canvas, run, seen);
   fused::draw_pieces(canvas, run, seen);  // dangers lie over them
   draw_super_move(canvas, run, seen);

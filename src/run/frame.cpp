@@ -31,6 +31,7 @@
 #include "run/run.h"
 #include "run/tally.h"
 #include "run/team.h"
+#include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "run/world/finds.h"
 #include "run/world/land.h"
@@ -40,6 +41,15 @@
 #include "stage/particles.h"
 
 namespace {
+
+// What only happens on the open land.
+void play_outside(Run& run, float dt) {
+  update_land(run, dt);
+  update_land_hazards(run, dt);
+  update_finds(run, dt);
+  update_spawner(run, dt);
+  update_map_events(run, dt);
+}
 
 // All that plays, in the order in which it acts.
 void play(Run& run, float dt) {
@@ -53,13 +63,13 @@ void play(Run& run, float dt) {
   update_difficulty(run, dt);
   update_super_move(run, dt);
   update_giant(run, dt);
-  update_land(run, dt);
+  update_power(run, dt);
+  if (is_inside(run))
+    update_visit(run, dt);
+  else
+    play_outside(run, dt);
   update_day_night(run);
   update_weather(run, dt);
-  update_land_hazards(run, dt);
-  update_finds(run, dt);
-  update_spawner(run, dt);
-  update_map_events(run, dt);
   update_enemies(run, dt);
   update_warnings(run, dt);
   update_enemy_shots(run, dt);
@@ -119,10 +129,13 @@ void step_run(Run& run, float dt) {
   Phase now = phase(run);
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);
+  if (now == Phase::returning || (now == Phase::choosing && is_returning(run)))
+    update_return(run, dt);
   if (now == Phase::cinematic) announce_super(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
   if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
   update_cards(run, dt);
+  change_place(run);
   sweep(run);
   open_offer(run);
 }

@@ -28,8 +28,7 @@ void take_in_play(Run& run, const Event& event) {
 
 bool take_press(Run& run, const Event& event) {
   if (!is_any_press(event)) return false;
-  Phase now = phase(run);
-  if (now == Phase::playing || now == Phase::cinematic) take_in_play(run, event);
+  if (takes_orders(run)) take_in_play(run, event);
   return true;
 }
 

@@ -25,6 +25,7 @@ struct ModeRow {
   bool one_type = false;   // all enemies have the type that the player chose
   bool fuses = true;       // two evolved moves that are bonded become one
   bool powers = true;      // super moves and the giant form
+  bool rests = true;       // the player finds its bearings before play goes on after a visit
 
   double seconds = 0;    // after which it ends; 0: never
   bool for_fun = false;  // the player never falls, and nothing goes into the save

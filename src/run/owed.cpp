@@ -7,6 +7,7 @@
 #include "run/cards/levels.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 
 namespace {
 
@@ -29,7 +30,9 @@ void owe(Run& run, Choice choice) {
 }
 
 void open_offer(Run& run) {
-  if (phase(run) != Phase::playing || is_super_running(run)) return;
+  Phase now = phase(run);
+  if (now != Phase::playing && now != Phase::returning) return;
+  if (is_super_running(run) || has_fainted(run)) return;
   for (auto [choice, offer] : OFFERS) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;

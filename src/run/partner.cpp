@@ -17,6 +17,7 @@
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 #include "run/world/terrain.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
@@ -174,7 +175,7 @@ void begin_partner(Run& run) {
 }
 
 void update_partner(Run& run, float dt) {
-  if (!run.partner || run.player->dead) return;
+  if (!run.partner || run.player->dead || is_inside(run)) return;
   Partner& partner = *run.partner;
   turn(run, dt);
   walk_on(run, dt);

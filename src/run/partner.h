@@ -2,6 +2,7 @@
 
 // The creature that walks beside the player in co-op. A second gamepad steers it; without one it
 // follows by itself. It never leaves the picture. When the player falls, it carries on for both.
+// It waits outside of interiors.
 
 #include "run/health.h"
 #include "run/player_damage.h"

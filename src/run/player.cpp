@@ -17,6 +17,7 @@
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 #include "run/world/terrain.h"
 
 namespace {
@@ -80,6 +81,10 @@ Vec2 here(const Run& run) {
   return run.player->body.at;
 }
 
+bool can_act(const Run& run) {
+  return !run.player->dead && !is_down(run) && !has_fainted(run);
+}
+
 void begin_player(Run& run) {
   Player& p = *run.player;
   const Species& species = playable_species(run.setup.dex);
@@ -92,9 +97,9 @@ void begin_player(Run& run) {
 void update_player(Run& run, float dt) {
   Player& p = *run.player;
   for (float& left : p.holds) run_out(left, dt);
-  if (is_down(run) || is_aloft(run)) return;
+  if (!can_act(run) || is_aloft(run)) return;
   float ground = player_terrain(run, dt);
-  if (p.dead || is_down(run)) return;  // that was too much for it
+  if (!can_act(run)) return;  // that was too much for it
 
   run_out_buffs(p, dt);
   run_out(p.attack_face, dt);

@@ -45,7 +45,8 @@ struct Player {
   std::array<float, hold_count> holds{};  // seconds left
 };
 
-Vec2 here(const Run& run);  // where it stands
+Vec2 here(const Run& run);     // where it stands
+bool can_act(const Run& run);  // it has not fallen, and nobody carries it
 
 void begin_player(Run& run);
 void update_player(Run& run, float dt);

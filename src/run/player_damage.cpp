@@ -19,6 +19,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/team.h"
+#include "run/visits/visit.h"
 #include "run/world/weather.h"
 
 namespace {
@@ -107,14 +108,14 @@ bool is_saved(Run& run) {
   auto* band = item_with(run, &ItemEffects::laststand);
   return holds_on(run, band ? band->laststand : 0, run.defence->item_saved) ||
          holds_on(run, ability_fx(run).laststand, run.defence->ability_saved) || revives(run) ||
-         next_takes_over(run) || enter_down(run);
+         next_takes_over(run) || faint_inside(run) || enter_down(run);
 }
 
 }  // namespace
 
 void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
-  if (p.dead || is_super_running(run)) return;
+  if (p.dead || is_super_running(run) || has_fainted(run)) return;
   if (is_down(run)) return hurt_partner(run, harm);
   if (p.invuln > 0 && !harm.sure) return;
 

@@ -66,7 +66,13 @@ Phase phase(const Run& run) {
   if (run.player->dead) return Phase::dead;
   if (run.paused) return Phase::paused;
   if (is_choosing(run)) return Phase::choosing;
+  if (is_returning(run)) return Phase::returning;
   return run.super_move->stage == SuperMove::announced ? Phase::cinematic : Phase::playing;
+}
+
+bool takes_orders(const Run& run) {
+  Phase now = phase(run);
+  return now == Phase::playing || now == Phase::cinematic || now == Phase::returning;
 }
 
 bool has_mod(const Run& run, Modifier modifier) {

@@ -162,7 +162,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
 }  // namespace
 
 void update_moves(Run& run, float dt) {
-  if (!run.player->dead && !is_down(run) && !is_aloft(run))
+  if (can_act(run) && !is_aloft(run))
     for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
   end_idle_orbits(run);
 }

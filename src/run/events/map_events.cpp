@@ -82,7 +82,6 @@ MapEvents::MapEvents() {
 MapEvents::~MapEvents() = default;
 
 void update_map_events(Run& run, float dt) {
-  if (is_inside(run)) return;
   for (size_t i = 0; i < std::size(ROWS); ++i) {
     const Row& row = ROWS[i];
     if (!row.modes.has(run.setup.mode)) continue;

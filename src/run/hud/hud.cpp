@@ -10,6 +10,7 @@
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/slots.h"
+#include "run/visits/visit.h"
 #include "stage/world.h"
 
 namespace {
@@ -43,14 +44,13 @@ void update_hud(Run& run, float dt) {
   hud.tickets.watch(run.purse->tickets, dt);
   hud.tickets10.watch(run.purse->tickets10, dt);
   hud.slot.watch(run.slots->active, dt);
-  update_land_map(hud.land, run.world->ground, run.player->body.at);
+  if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
   find_marks(run, hud.marks);
   hud.prompt = find_prompt(run);
 }
 
 bool take_hud(Run& run, const Event& event) {
-  Phase now = phase(run);
-  if (!is_press(event) || (now != Phase::playing && now != Phase::cinematic)) return false;
+  if (!is_press(event) || !takes_orders(run)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
   if (press_thumb(run, layout, at)) return true;
@@ -78,7 +78,7 @@ void draw_hud(Canvas& canvas, const Run& run) {
   draw_counters(canvas, run, layout);
   draw_goals(canvas, run, layout);
   canvas.place({ORDER_MINIMAP});
-  if (!run.player->dead) draw_minimap(canvas, run, layout);
+  if (!run.player->dead && !is_inside(run)) draw_minimap(canvas, run, layout);
   canvas.place({ORDER_SLOTS});
   draw_slots(canvas, run, layout);
   canvas.place({ORDER_BUTTONS});

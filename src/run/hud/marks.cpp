@@ -6,6 +6,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/land_hazards.h"
 #include "stage/world.h"
 
@@ -63,7 +64,7 @@ void mark_friends(const Run& run, Marks& marks) {
     marks.push_back({.at = who.at, .reach = Mark::rim, .colour = FRIEND, .who = who});
   };
   if (run.ally->here) mark(run.ally->body);
-  if (run.partner && !is_down(run)) mark(run.partner->body);
+  if (run.partner && !is_down(run) && !is_inside(run)) mark(run.partner->body);
 }
 
 void mark_thieves(const Run& run, Marks& marks) {

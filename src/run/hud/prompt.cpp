@@ -1,7 +1,7 @@
 #include "run/hud/prompt.h"
 
 #include "run/enemies/spawner.h"
-#include "run/partner.h"
+#include "run/player.h"
 #include "run/run.h"
 #include "run/world/paid_chests.h"
 
@@ -12,7 +12,7 @@ constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_chest};
 }  // namespace
 
 std::optional<Prompt> find_prompt(const Run& run) {
-  if (phase(run) != Phase::playing || is_down(run) || boss_alive(run)) return {};
+  if (phase(run) != Phase::playing || !can_act(run) || boss_alive(run)) return {};
   for (auto* source : SOURCES)
     if (std::optional<Prompt> found = source(run)) return found;
   return {};

@@ -108,7 +108,7 @@ float giant_factor(const Run& run) {
 }
 
 bool can_become_giant(const Run& run) {
-  return giant_state(run).ready && phase(run) == Phase::playing && !is_down(run);
+  return giant_state(run).ready && phase(run) == Phase::playing && can_act(run);
 }
 
 void become_giant(Run& run) {

@@ -10,6 +10,7 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "stage/particles.h"
 
 namespace {
@@ -47,7 +48,7 @@ void begin_super_move(Run& run) {
 }
 
 bool can_use_super(const Run& run) {
-  return super_state(run).ready && phase(run) == Phase::playing && !is_down(run);
+  return super_state(run).ready && phase(run) == Phase::playing && can_act(run);
 }
 
 void use_super_move(Run& run) {
@@ -106,7 +107,7 @@ bool is_aloft(const Run& run) {
 PowerState super_state(const Run& run) {
   const SuperMove& super = *run.super_move;
   if (super.type == Type::none || !mode_of(run).powers) return {};
-  bool shown = !is_super_running(run) && run.run_time >= powers_from;
+  bool shown = !is_super_running(run) && !is_inside(run) && run.run_time >= powers_from;
   return {.name = super_move_of(super.type).name,
           .shown = shown,
           .ready = shown && super.wait <= 0,

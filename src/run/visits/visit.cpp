@@ -1,7 +1,273 @@
 #include "run/visits/visit.h"
 
+#include "engine/format.h"
+#include "kit/language.h"
+#include "run/camera.h"
+#include "run/combat/ally.h"
+#include "run/combat/fields.h"
+#include "run/combat/later.h"
+#include "run/combat/orbit.h"
+#include "run/combat/shots.h"
+#include "run/combat/warning.h"
+#include "run/combat/zones.h"
+#include "run/effect_quality.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/hud/notices.h"
+#include "run/modes.h"
+#include "run/partner.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/powers/evolved_look.h"
+#include "run/powers/fused.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
+#include "run/world/land_hazards.h"
+#include "run/world/pickups.h"
+#include "run/world/terrain.h"
+#include "run/world/weather.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+// Nobody inside can reach any of it.
+struct Outside {
+  Owned<World> world{nullptr};  // before the visit begins it is the arena
+  Owned<Ally> ally;
+  Pool<Enemy>::Aside enemies;
+  Pool<Pickup>::Aside pickups;
+  Vec2 player;
+};
+
+namespace {
+
+constexpr float SAFE = 1.5f;        // seconds without harm after each change of place
+constexpr double THROWN_OUT = 0.3;  // of the full health, at least, for whoever has lost
+constexpr float LIES = 1;           // seconds on the ground, once it has fallen
+constexpr int RETURNS = 3;          // seconds
+constexpr float BODY = 14;          // pixels that the player needs
+constexpr Vec2 BESIDE{-50, 20};     // the player, where its companions appear
+constexpr Colour LILAC{0xc9a6ff}, GOLD{0xffd23f};
+
+void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
+  visit.stage = stage;
+  visit.t = 0;
+  visit.left = left;
+}
+
+// All that strikes, and all that is only seen, belongs to the place where it began.
+void end_attacks(Run& run) {
+  run.shots = {};
+  run.orbit = {};
+  run.fields = {};
+  run.zones = {};
+  run.later = {};
+  run.fused = {};
+  run.seals = {};
+  run.enemy_shots = {};
+  run.warnings = {};
+  run.particles = {};
+  run.particles->set_quality(particle_density());
+  run.enemies->fallen.clear();
+  run.notices->floaters.clear();
+  run.land_hazards->strikes_in = 0;
+  end_weather(run);
+}
+
+void put_player(Run& run, Vec2 at) {
+  Player& p = *run.player;
+  p.body.at = at;
+  p.velocity = p.trails = {};
+  p.invuln = SAFE;
+  look_back(run);
+}
+
+void go_in(Run& run) {
+  Visit& visit = *run.visit;
+  Outside& outside = *visit.outside;
+  end_attacks(run);
+  outside.player = here(run);
+  outside.enemies = run.enemies->alive.set_aside();
+  outside.pickups = run.pickups->all.set_aside();
+  std::swap(outside.ally, run.ally);
+  std::swap(outside.world, run.world);
+  begin_stage(visit, Visit::fights);
+  put_player(run, visit.entrance);
+  if (visit.interior->begin) visit.interior->begin(run);
+}
+
+void bring_back_outside(Run& run) {
+  Outside& outside = *run.visit->outside;
+  run.enemies->alive.clear();
+  run.enemies->alive.bring_back(std::move(outside.enemies));
+  run.pickups->all.clear();
+  run.pickups->all.bring_back(std::move(outside.pickups));
+  std::swap(outside.ally, run.ally);
+  std::swap(outside.world, run.world);
+}
+
+void stand_up(Player& p) {
+  p.body.active = true;
+  p.body.once = p.body.held = false;
+  keep_doing(p.body, Clip::idle);
+}
+
+void go_out(Run& run) {
+  Visit& visit = *run.visit;
+  Player& p = *run.player;
+  end_attacks(run);
+  bring_back_outside(run);
+  put_player(run, free_spot(run, visit.outside->player, BODY));
+  Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
+  if (has_ally(run)) run.ally->body.at = beside;
+  if (run.partner) run.partner->body.at = beside;
+  if (!p.body.active) stand_up(p);
+  if (!visit.victory) {
+    p.health.begin(std::max(p.health.hp(), THROWN_OUT * p.health.max()), p.health.max());
+    run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
+  }
+  const Interior& interior = *visit.interior;
+  const bool won = visit.victory;
+  begin_stage(visit, Visit::returned);
+  if (interior.left) interior.left(run, won);
+  if (!mode_of(run).rests) run.visit = Owned<Visit>(nullptr);
+}
+
+void end_soon(Run& run, Visit::Stage how, float seconds) {
+  if (is_inside(run)) begin_stage(*run.visit, how, seconds);
+}
+
+bool lies_still(const Creature& body) {
+  return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
+}
+
+void lie(Run& run, float dt) {
+  constexpr float LONGEST_FALL = 4;  // seconds
+  Visit& visit = *run.visit;
+  Creature& body = run.player->body;
+  step_creature(body, dt);
+  if (lies_still(body) || visit.t > LONGEST_FALL) visit.left -= dt;
+  if (visit.left <= 0) expel(run);
+}
+
+}  // namespace
+
+Visit::Visit() = default;
+Visit::~Visit() = default;
+
+bool can_enter(const Run& run) {
+  return !run.visit && can_act(run) && !is_super_running(run);
+}
+
+void enter(Run& run, const Interior& interior, std::unique_ptr<World> arena, Vec2 entrance) {
+  if (!can_enter(run)) return;
+  run.visit = std::make_unique<Visit>();
+  run.visit->interior = &interior;
+  run.visit->entrance = entrance;
+  run.visit->outside->world = std::move(arena);
+}
+
+// It has walls and a floor of its own, in the midst of nothing.
+void enter(Run& run, const Interior& interior, std::shared_ptr<Room> room, Vec2 entrance) {
+  if (!can_enter(run)) return;
+  enter(run, interior, std::make_unique<World>(Arena("", 0, -100)), entrance);
+  run.visit->room = std::move(room);
+}
+
+void win_visit(Run& run, float seconds) {
+  end_soon(run, Visit::won, seconds);
+}
+
+void lose_visit(Run& run, float seconds) {
+  end_soon(run, Visit::lost, seconds);
+}
+
+void expel(Run& run) {
+  if (!is_inside(run)) return;
+  lose_visit(run, 1.2f);
+  play(Sfx::back);
+  say(run, t(run.visit->interior->expels));
+}
+
+void leave_visit(Run& run, bool won) {
+  if (!is_inside(run)) return;
+  end_soon(run, Visit::leaves, 0);
+  run.visit->victory = won;
+}
 
 bool is_inside(const Run& run) {
-  return bool(run.visit);
+  return run.visit && run.visit->stage != Visit::enters && run.visit->stage != Visit::returned;
+}
+
+bool is_inside(const Run& run, const Interior& interior) {
+  return is_inside(run) && run.visit->interior == &interior;
+}
+
+bool has_fainted(const Run& run) {
+  return is_inside(run) && !run.player->body.active;
+}
+
+bool faint_inside(Run& run) {
+  if (!is_inside(run)) return false;
+  Player& p = *run.player;
+  Visit& visit = *run.visit;
+  if (visit.stage != Visit::fights) {  // it is decided already
+    p.health.begin(1, p.health.max());
+    protect(run, 2);
+    return true;
+  }
+  begin_stage(visit, Visit::fainted, LIES);
+  end_giant(run);
+  p.velocity = {};
+  p.body.flash = 0;
+  p.body.active = false;
+  do_once(p.body, Clip::faint, 1, true);
+  return true;
+}
+
+float seconds_to_win(const Run& run) {
+  if (!is_inside(run) || run.visit->stage != Visit::fights) return INFINITY;
+  float limit = run.visit->interior->limit;
+  return limit > 0 ? std::max(0.f, limit - run.visit->t) : INFINITY;
+}
+
+void update_visit(Run& run, float dt) {
+  Visit& visit = *run.visit;
+  run.world->follow(here(run), dt);
+  visit.t += dt;
+  switch (visit.stage) {
+    case Visit::fights:
+      if (seconds_to_win(run) <= 0) expel(run);
+      break;
+    case Visit::fainted:
+      lie(run, dt);
+      break;
+    default:
+      if ((visit.left -= dt) <= 0) leave_visit(run, visit.stage == Visit::won);
+  }
+  if (visit.interior->update) visit.interior->update(run, dt);
+}
+
+void change_place(Run& run) {
+  if (!run.visit || run.player->dead) return;
+  if (run.visit->stage == Visit::enters) go_in(run);
+  if (run.visit->stage == Visit::leaves) go_out(run);
+}
+
+bool is_returning(const Run& run) {
+  return run.visit && run.visit->stage == Visit::returned;
+}
+
+// It counts aloud.
+void update_return(Run& run, float dt) {
+  Visit& visit = *run.visit;
+  int second = int(std::ceil(visit.t));
+  visit.t += dt;
+  protect(run, 0.3f);
+  if (visit.t >= RETURNS) {
+    run.visit = Owned<Visit>(nullptr);
+  } else if (second != int(std::ceil(visit.t))) {
+    const Creature& body = run.player->body;
+    float_number(run, body.at - Vec2{0, body.body_height + 34}, RETURNS - second, GOLD, 40);
+    play(Sfx::select);
+  }
 }

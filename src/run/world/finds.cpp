@@ -4,6 +4,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/combat/ally.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -107,8 +108,11 @@ bool has_power(const Run& run, Power power) {
   return run.power->left > 0 && run.power->kind == power;
 }
 
+void update_power(Run& run, float dt) {
+  run_out(run.power->left, dt);
+}
+
 void update_finds(Run& run, float dt) {
-  run.power->left = std::max(0.f, run.power->left - dt);
   if (is_aloft(run)) return;
   run.world->each_prop_near(run.player->body.at, [&](Prop& prop) {
     if (!prop.used) meet(run, prop, dt);

@@ -13,5 +13,6 @@ struct AltarPower {
   float left = 0;  // seconds
 };
 bool has_power(const Run& run, Power power);
+void update_power(Run& run, float dt);
 
 void update_finds(Run& run, float dt);

@@ -7,6 +7,7 @@
 #include "run/modes.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 
@@ -50,6 +51,7 @@ void go_to_next_land(Run& run) {
 }
 
 void choose_music(const Run& run) {
+  if (is_inside(run)) return play(run.visit->interior->music);
   constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
   play(boss_alive(run) ? Music::boss : OF_LAND[run.land->biome_idx % 3]);
 }
