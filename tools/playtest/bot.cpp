@@ -85,6 +85,14 @@ void use_powers(std::vector<Event>& events, const Run& run) {
   if (can_use_super(run) || can_become_giant(run)) events.push_back(event);
 }
 
+// It opens, buys and helps wherever it can.
+void act_on_place(std::vector<Event>& events, const Run& run) {
+  const std::optional<Prompt>& prompt = run.hud->prompt;
+  if (!prompt || prompt->refused) return;
+  events.push_back(of_kind(EventKind::key_down));
+  events.back().key = SDL_SCANCODE_RETURN;
+}
+
 void drag(std::vector<Event>& events, int from, int way) {
   const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
   auto touch = [&](EventKind kind, Vec2 at) {
@@ -141,6 +149,7 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
   if (fights_ && turns_in_ <= 0) {
     turn(events, best_way(run));
     change_slot(events, run);
+    act_on_place(events, run);
     turns_in_ = REACTION;
   }
   if (!roams_) return events;

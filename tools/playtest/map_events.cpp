@@ -1,6 +1,10 @@
 #include "playtest/map_events.h"
 
+#include "run/events/supplies.h"
+
 const std::map<std::string, void (*)(Run& run)>& map_events() {
-  static const std::map<std::string, void (*)(Run&)> ALL = {};
+  static const std::map<std::string, void (*)(Run&)> ALL = {
+      {"supplies", bring_supplies},
+  };
   return ALL;
 }

@@ -4,6 +4,7 @@
 #include "run/combat/ally.h"
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
+#include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
@@ -37,7 +38,11 @@ using enum MapEvent;
 // In the order of `MapEvent`, in which they act.
 const Row ROWS[map_event_count] = {
     // supplies
-    {.modes = ALL},
+    {.modes = ALL,
+     .is_on = is_crate_here,
+     .update = update_supplies,
+     .draw = draw_supplies,
+     .has_near = has_supply_near},
     // merchant
     {.first = 210, .modes = WILD, .not_during = {supplies}},
     // rescue

@@ -30,6 +30,7 @@ struct MapEvents {
   ~MapEvents();
 
   std::array<float, map_event_count> waits;  // seconds until each tries to begin
+  Owned<struct Supplies> supplies;
 };
 
 void update_map_events(Run& run, float dt);

@@ -1,13 +1,14 @@
 #include "run/hud/prompt.h"
 
 #include "run/enemies/spawner.h"
+#include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/world/paid_chests.h"
 
 namespace {
 
-constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_chest};
+constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_supply, offer_of_chest};
 
 }  // namespace
 

@@ -3,15 +3,19 @@
 #include "engine/format.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/camera.h"
 #include "run/combat/ally.h"
 #include "run/countdown.h"
-#include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
+#include "run/events/supplies.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/world/drops.h"
+#include "run/world/pickups.h"
+#include "run/world/terrain.h"
 #include "run/world/traps.h"
 #include "stage/particles.h"
 #include "stage/world.h"
@@ -29,6 +33,24 @@ bool has_waited(Prop& prop, bool near, float needed, float forgets, float dt) {
   return prop.charge >= needed;
 }
 
+// Enemies stand around whoever opened it.
+void spring_trap(Run& run, Prop& chest) {
+  constexpr int MOST = 6;
+  constexpr float AROUND = 150;
+  play(Sfx::boss);
+  shake(run, 6);
+  say(run, t("¡Era una trampa!"), 2.2f);
+  int room = enemy_cap - run.enemies->alive.alive();
+  for (int i = 0; i < std::min(MOST, room); ++i) {
+    float way = TAU * float(i) / MOST;
+    Enemy& enemy = spawn_one(run, {.angle = way, .near = true});
+    enemy.body.at = free_spot(run, chest.at + from_angle(way) * AROUND, enemy.body.radius);
+  }
+  scatter(run, PickupKind::coin, chest.at, MOST, 5, {18, 12});
+  show_opened(run, chest.chest == Chest::trapv ? "trapv_o" : "trapd_o", chest.at);
+  run.world->let_go(chest);
+}
+
 void meet_chest(Run& run, Prop& chest, float far, float dt) {
   if (chest.chest == Chest::paid) return;  // see paid_chests.h
   const Creature& player = run.player->body;
@@ -36,7 +58,8 @@ void meet_chest(Run& run, Prop& chest, float far, float dt) {
   bool near = far < chest.radius + player.radius + (large ? 22 : 14);
   if (large ? !has_waited(chest, near, CHEST_HOLD, FORGETS_CHEST, dt) : !near) return;
   chest.used = true;
-  open_chest(run, chest);
+  bool trap = chest.chest == Chest::trap || chest.chest == Chest::trapv;
+  (trap ? spring_trap : open_chest)(run, chest);
 }
 
 void meet_spring(Run& run, Prop& spring, float far, float dt) {

@@ -2,6 +2,7 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/events/supplies.h"
 #include "run/experience.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -45,6 +46,7 @@ void buy_chest(Run& run) {
   run.world->chest_tier = std::min(++run.purse->chests_bought, LAST_TIER);
   chest->used = true;
   run.world->let_go(*chest);
+  show_opened(run, "cho" + std::to_string(std::min(run.purse->chests_bought - 1, LAST_TIER)), at);
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, OPEN, 26, 190);
   float_text(run, at - Vec2{0, 44}, t("¡Cofre abierto!"), OPEN, 22);

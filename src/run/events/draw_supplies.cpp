@@ -1,0 +1,145 @@
+// How small things, packs and crates look on the land, and where the map shows them.
+
+#include <string>
+
+#include "kit/language.h"
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/events/map_events.h"
+#include "run/events/supplies.h"
+#include "run/run.h"
+#include "stage/layers.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float SCALE = GROUND_SCALE / 4;  // painted finer than the ground
+constexpr float HOPS = 0.35f;              // seconds in which a small thing appears
+constexpr float HURRY = 5;                 // seconds that are left: it blinks
+
+PictureId file(const std::string& name) {
+  return picture_id("assets/world/poi_" + name + ".png");
+}
+
+struct Pictures {
+  PictureId closed, badge;
+  Glimpse taken;
+};
+
+Glimpse frames(const std::string& name, int from, int to) {
+  Glimpse all{.count = to - from + 1, .lasts = 0.4f, .rises = 16};
+  for (int i = from; i <= to; ++i) all.frames[size_t(i - from)] = file(name + std::to_string(i));
+  return all;
+}
+
+Pictures box(const std::string& name, const char* badge) {
+  return {file(name), file(badge), {.frames = {file(name + "_o")}}};
+}
+
+const Pictures& pictures_of(const Supply& one) {
+  static const Pictures SMALL[] = {{file("xp"), {}, frames("fx_x", 0, 3)},
+                                   {file("potion"), {}, frames("fx_p", 0, 3)}},
+                        PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
+                        CRATES[] = {box("sup_med", "i_ex"), box("sup_res", "i_ex"),
+                                    box("sup_rare", "i_exr"), box("sup_gold", "i_exr")};
+  if (one.kind == SupplyKind::crate) return CRATES[one.grade];
+  return one.kind == SupplyKind::pack ? PACKS[one.grade] : SMALL[int(one.kind)];
+}
+
+// Returns how high it is.
+float draw_file(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1) {
+  const Picture* found = picture(id);
+  if (!found) return 0;
+  Look look;
+  look.tint.a = alpha;
+  canvas.picture(*found, on_ground_pixel(foot), {float(found->w()) / 2, float(found->h())}, SCALE,
+                 0, look);
+  return float(found->h()) * SCALE;
+}
+
+float height(const Supply& one) {
+  constexpr float SKY = 520, HOP = 26;
+  if (one.kind == SupplyKind::crate) {
+    float left = std::max(0.f, 1 - one.age / crate_falls);
+    return SKY * left;
+  }
+  if (one.age < HOPS) return HOP * std::sin(PI * one.age / HOPS);
+  return 4 + 2 * std::sin(3 * one.age);
+}
+
+// A ring in its colour, and white what is left of its time.
+void draw_time(Canvas& canvas, const Supply& crate) {
+  Vec2 middle = crate.at - Vec2{0, 20};
+  Colour colour = crate_rows[crate.grade].colour;
+  canvas.ring(middle, 40 + 3 * std::sin(5 * crate.age), 3, colour.alpha(0.5f));
+  canvas.arc(middle, 48, -PI / 2, -PI / 2 + TAU * std::min(1.f, crate.left / crate_stays), 4, {});
+}
+
+void draw_supply(Canvas& canvas, const Supply& one) {
+  const Pictures& pictures = pictures_of(one);
+  const bool crate = one.kind == SupplyKind::crate;
+  const float up = height(one), seen = std::min(1.f, one.age / 0.15f);
+  draw_shadow(canvas, one.at, (crate ? 26 : 15) * (1 - 0.6f * std::min(1.f, up / 400)), seen);
+  if (crate && one.age > crate_falls) draw_time(canvas, one);
+  bool blinks = one.left < HURRY && std::fmod(one.left, 0.3f) < 0.1f;
+  float high = draw_file(canvas, pictures.closed, one.at - Vec2{0, up}, blinks ? 0.35f : seen);
+  if (pictures.badge && up < 10)
+    draw_file(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up});
+}
+
+void draw_glimpse(Canvas& canvas, const Glimpse& one) {
+  float share = one.age / one.lasts;
+  int frame = std::min(one.count - 1, int(share * float(one.count)));
+  draw_file(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
+            std::min(1.f, 3 * (1 - share)));
+}
+
+const Icon& sign_of(const Supply& one) {
+  static const Icon &prism = icon("star"), &elixir = icon("berry"), &box = icon("chest");
+  if (one.kind == SupplyKind::prism) return prism;
+  return one.kind == SupplyKind::elixir ? elixir : box;
+}
+
+}  // namespace
+
+void draw_supplies(Canvas& canvas, const Run& run) {
+  Rect seen = in_sight(run).grown(60);
+  const Supplies& supplies = *run.map_events->supplies;
+  for (const Supply& one : supplies.all) {
+    if (!seen.has(one.at)) continue;
+    canvas.place({ORDER_WORLD, LAYER_WORLD, one.at.y});
+    draw_supply(canvas, one);
+  }
+  for (const Glimpse& glimpse : supplies.glimpses) {
+    canvas.place({ORDER_WORLD, LAYER_WORLD, glimpse.at.y});
+    draw_glimpse(canvas, glimpse);
+  }
+}
+
+void mark_supplies(const Run& run, std::vector<Mark>& marks) {
+  for (const Supply& one : run.map_events->supplies->all) {
+    Mark mark{.at = one.at, .colour = Colour(0xffd23f), .sign = &sign_of(one), .calls = true};
+    if (one.kind == SupplyKind::crate) {
+      const CrateRow& row = crate_rows[one.grade];
+      mark.reach = Mark::edge;
+      mark.colour = row.colour;
+      mark.text = fill(t("%s  %ds"), t(row.name), std::ceil(std::min(one.left, crate_stays)));
+      mark.arrow = 84;
+    }
+    marks.push_back(mark);
+  }
+}
+
+void show_opened(Run& run, const std::string& picture, Vec2 at) {
+  run.map_events->supplies->glimpses.push_back({.frames = {file(picture)}, .at = at});
+}
+
+// Who brought a crate takes it back up.
+Glimpse glimpse_of(const Supply& one, bool taken) {
+  Glimpse glimpse = pictures_of(one).taken;
+  if (!taken) glimpse = {.frames = {pictures_of(one).closed}, .lasts = 0.5f, .rises = 0};
+  if (!taken && one.kind == SupplyKind::crate) glimpse.rises = 400;
+  glimpse.at = one.at;
+  return glimpse;
+}

@@ -1,0 +1,34 @@
+#include "run/events/reward.h"
+
+#include "run/difficulty.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+
+namespace {
+
+constexpr int GEMS = 5;
+constexpr Vec2 AROUND{26, 18};
+
+}  // namespace
+
+void leave_reward(Run& run, Vec2 at, const Reward& reward) {
+  using enum PickupKind;
+  scatter(run, coin, at, reward.coins, 5, AROUND);
+  scatter(run, heal, at, reward.berries, 1, AROUND);
+  scatter(run, ticket, at, reward.tickets, 1, AROUND);
+  scatter(run, item, at, reward.items, 1, AROUND);
+  for (int i = 0; i < reward.helps; ++i) drop(run, run.rng.chance(0.5f) ? magnet : bomb, at);
+  if (reward.levels <= 0) return;
+  double worth = double(reward.levels) * xp_for(run, run.player->level);
+  scatter(run, big_xp, at, GEMS, std::ceil(worth / GEMS), AROUND);
+}
+
+const Reward& draw_lot(Run& run, std::span<const Lot> lots) {
+  float all = 0;
+  for (const Lot& lot : lots) all += lot.weight;
+  float left = run.rng.range(0, all);
+  for (const Lot& lot : lots)
+    if ((left -= lot.weight) < 0) return lot.reward;
+  return lots.front().reward;
+}

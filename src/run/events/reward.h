@@ -1,0 +1,23 @@
+#pragma once
+
+// What somebody who was helped, or something that was opened, leaves on the ground.
+
+#include <span>
+
+#include "engine/maths.h"
+
+struct Run;
+
+struct Reward {
+  int coins = 0;  // orbs of 5
+  int berries = 0, tickets = 0, items = 0;
+  float levels = 0;  // experience, as a share of what the player's level needs
+  int helps = 0;     // magnets or bombs
+};
+void leave_reward(Run& run, Vec2 at, const Reward& reward);
+
+struct Lot {
+  float weight;
+  Reward reward;
+};
+const Reward& draw_lot(Run& run, std::span<const Lot> lots);

@@ -1,0 +1,218 @@
+#include "run/events/supplies.h"
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/ailments.h"
+#include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
+#include "run/events/reward.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/finds.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float NEAREST = 260, FARTHEST = 520;  // from the player, when they come
+constexpr float TAKEN_FROM = 34, OPENED_FROM = 52;
+constexpr int MOST_SMALL = 8, MOST_PACKS = 2;
+constexpr float SMALL_STAYS = 45, PACK_STAYS = 150;
+constexpr float PRISM_REACH = 320, SLEEPS = 0.625f;  // times as long as a usual sleep
+constexpr float ELIXIR_SECONDS = 25;
+constexpr float RARE_PACK = 0.25f;
+constexpr Colour GOLD{0xffd23f}, PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
+
+// Their last one is left out while the player's health is full.
+constexpr Lot PACK[] = {{40, {.coins = 8}},
+                        {20, {.levels = 0.2f}},
+                        {10, {.helps = 1}},
+                        {3, {.tickets = 1}},
+                        {25, {.berries = 1}}},
+              FINE_PACK[] = {{30, {.coins = 8}},
+                             {25, {.levels = 0.2f}},
+                             {20, {.helps = 1}},
+                             {10, {.tickets = 1}},
+                             {15, {.berries = 1}}};
+
+constexpr Reward CRATES[] = {{.berries = 2},
+                             {.coins = 12, .levels = 0.25f},
+                             {.coins = 8, .tickets = 1, .items = 1},
+                             {.coins = 14, .tickets = 1, .items = 1, .levels = 0.4f}};
+static_assert(std::size(CRATES) == std::size(crate_rows));
+
+int count(const Run& run, auto which) {
+  const std::vector<Supply>& all = run.map_events->supplies->all;
+  return int(std::count_if(all.begin(), all.end(), which));
+}
+
+bool is_small(const Supply& one) {
+  return one.kind == SupplyKind::prism || one.kind == SupplyKind::elixir;
+}
+bool is_crate(const Supply& one) {
+  return one.kind == SupplyKind::crate;
+}
+
+Supply* put(Run& run, SupplyKind kind, float stays, int grade = 0) {
+  std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST);
+  if (!at) return nullptr;
+  return &run.map_events->supplies->all.emplace_back(
+      Supply{.kind = kind, .grade = grade, .at = *at, .left = stays});
+}
+
+void bring_small(Run& run) {
+  if (count(run, is_small) >= MOST_SMALL) return;
+  put(run, run.rng.chance(0.55f) ? SupplyKind::prism : SupplyKind::elixir, SMALL_STAYS);
+}
+
+void bring_pack(Run& run) {
+  auto is_pack = [](const Supply& one) { return one.kind == SupplyKind::pack; };
+  if (count(run, is_pack) < MOST_PACKS)
+    put(run, SupplyKind::pack, PACK_STAYS, run.rng.chance(RARE_PACK));
+}
+
+int draw_grade(Run& run) {
+  float lot = run.rng.unit();
+  int grade = 0;
+  while (grade + 1 < int(std::size(crate_rows)) && (lot -= crate_rows[grade].share) >= 0) ++grade;
+  return grade;
+}
+
+void bring_crate(Run& run) {
+  if (is_crate_here(run)) return;
+  const int grade = draw_grade(run);
+  if (!put(run, SupplyKind::crate, crate_stays + crate_falls, grade)) return;
+  say(run, t("¡SUMINISTRO EN CAMINO!"), 2.4f);
+  play(Sfx::rift);
+  int room = enemy_cap - run.enemies->alive.alive();
+  for (int i = std::min(crate_rows[grade].guards, room); i > 0; --i) spawn_one(run, {.near = true});
+}
+
+struct Round {
+  float least, most;  // seconds to the next one
+  void (*bring)(Run& run);
+};
+constexpr Round ROUNDS[] = {{14, 26, bring_small}, {70, 110, bring_pack}, {150, 210, bring_crate}};
+
+// --- Small things
+
+bool put_to_sleep(Run& run, Vec2 at) {
+  bool any = false;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (enemy.boss || distance(enemy.body.at, at) > PRISM_REACH) return;
+    afflict(run, enemy, Status::sleep, SLEEPS);
+    any = true;
+  });
+  if (!any) return false;
+  run.particles->ring(at, 8, PRISM_REACH, PRISM, 0.5f, 5);
+  run.particles->ring(at, 6, 200, PRISM_EDGE, 0.4f);
+  run.particles->burst(at, PRISM, 22, 200);
+  float_text(run, at - Vec2{0, 44}, t("¡Prisma!"), PRISM, 22);
+  return true;
+}
+
+bool drink(Run& run) {
+  if (run.power->left > 0) return false;
+  *run.power = {Power(run.rng.below(power_count)), ELIXIR_SECONDS};
+  const PowerRow& row = row_of(run.power->kind);
+  say(run, fill(t("Elixir: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
+  return true;
+}
+
+// Where it would do nothing now, it stays.
+void pick_up(Run& run, Supply& one) {
+  bool prism = one.kind == SupplyKind::prism;
+  if (!(prism ? put_to_sleep(run, one.at) : drink(run))) return;
+  play(Sfx::legend);
+  run.particles->burst(one.at - Vec2{0, 14}, GOLD, 14, 120);
+  run.map_events->supplies->glimpses.push_back(glimpse_of(one));
+  one.left = 0;
+}
+
+// --- Packs and crates
+
+const Supply* box_before(const Run& run) {
+  for (const Supply& one : run.map_events->supplies->all)
+    if (!is_small(one) && one.age >= crate_falls &&
+        distance(one.at, run.player->body.at) < OPENED_FROM)
+      return &one;
+  return nullptr;
+}
+
+void open_box(Run& run) {
+  const Supply* found = box_before(run);
+  if (!found) return;
+  const Supply box = *found;
+  std::vector<Supply>& all = run.map_events->supplies->all;
+  all.erase(all.begin() + (found - all.data()));
+  if (is_crate(box)) {
+    leave_reward(run, box.at, CRATES[box.grade]);
+    say(run, t("¡SUMINISTRO RECLAMADO!"), 2.2f);
+  } else {
+    std::span<const Lot> lots = box.grade > 0 ? FINE_PACK : PACK;
+    bool whole = run.player->health.share() >= 1;
+    leave_reward(run, box.at, draw_lot(run, lots.first(lots.size() - whole)));
+    float_text(run, box.at - Vec2{0, 40}, t("¡Paquete abierto!"), GOLD, 22);
+  }
+  play(Sfx::chest);
+  run.particles->burst(box.at - Vec2{0, 14}, GOLD, 14, 120);
+  run.particles->ring(box.at, 6, 60, GOLD, 0.45f, 4);
+  run.map_events->supplies->glimpses.push_back(glimpse_of(box));
+}
+
+// --- Their time
+
+void land(Run& run, const Supply& crate) {
+  run.particles->burst(crate.at, crate_rows[crate.grade].colour, 24, 160);
+  run.particles->ring(crate.at, 10, 90, {1, 1, 1, 0.6f}, 0.4f, 5);
+  shake(run, 5);
+  play(Sfx::land);
+}
+
+void age(Run& run, Supply& one, float dt) {
+  bool fell = one.age < crate_falls;
+  one.age += dt;
+  if (is_crate(one) && fell && one.age >= crate_falls) land(run, one);
+  if ((one.left -= dt) <= 0) {
+    if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
+    run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
+  } else if (is_small(one) && distance(one.at, run.player->body.at) < TAKEN_FROM) {
+    pick_up(run, one);
+  }
+}
+
+}  // namespace
+
+void update_supplies(Run& run, float dt) {
+  Supplies& s = *run.map_events->supplies;
+  for (Glimpse& glimpse : s.glimpses) glimpse.age += dt;
+  std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.lasts; });
+  if (is_map_busy(run)) return;
+  for (size_t i = 0; i < std::size(ROUNDS); ++i) {
+    if ((s.waits[i] -= dt) > 0) continue;
+    s.waits[i] = run.rng.range(ROUNDS[i].least, ROUNDS[i].most);
+    ROUNDS[i].bring(run);
+  }
+  for (Supply& one : s.all) age(run, one, dt);
+  std::erase_if(s.all, [](const Supply& one) { return one.left <= 0; });
+}
+
+bool is_crate_here(const Run& run) {
+  return count(run, is_crate) > 0;
+}
+
+bool has_supply_near(const Run& run, Vec2 at, float far) {
+  return count(run, [&](const Supply& one) { return distance(one.at, at) < far; }) > 0;
+}
+
+std::optional<Prompt> offer_of_supply(const Run& run) {
+  const Supply* box = is_map_busy(run) ? nullptr : box_before(run);
+  if (!box) return {};
+  return Prompt{.label = fill(t("Abrir")), .at = box->at - Vec2{0, 50}, .act = open_box};
+}
+
+void bring_supplies(Run& run) {
+  for (const Round& round : ROUNDS) round.bring(run);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+// Small things that turn up on the open land and are worth a detour: prisms and elixirs for whoever
+// walks over them, packs and crates for whoever opens them. A crate comes from above, often brings
+// enemies along, and is soon gone.
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/picture.h"
+#include "run/hud/marks.h"
+#include "run/hud/prompt.h"
+
+enum class SupplyKind : uint8_t { prism, elixir, pack, crate };
+
+struct Supply {
+  SupplyKind kind = SupplyKind::prism;
+  int grade = 0;  // of packs and crates: a row of their tables
+  Vec2 at = {};
+  float left = 0;  // seconds
+  float age = 0;
+};
+
+constexpr float crate_falls = 0.7f, crate_stays = 30;  // seconds
+struct CrateRow {
+  const char* name;
+  Colour colour;
+  int guards;   // enemies that come with it
+  float share;  // of all crates
+};
+constexpr CrateRow crate_rows[] = {
+    {"Suministro médico", Colour(0xff6b81), 0, 0.3f},
+    {"Suministro de recursos", Colour(0x6bd66b), 0, 0.3f},
+    {"Suministro raro", Colour(0x5ab0ff), 7, 0.28f},
+    {"Suministro excepcional", Colour(0xffd23f), 11, 0.12f},
+};
+
+// Shows for a moment where something was opened, and rises.
+struct Glimpse {
+  std::array<PictureId, 5> frames{};
+  int count = 1;
+  Vec2 at = {};
+  float lasts = 0.9f, rises = 26;
+  float age = 0;
+};
+
+struct Supplies {
+  std::vector<Supply> all;
+  std::vector<Glimpse> glimpses;
+  std::array<float, 3> waits{12, 60, 150};  // seconds to the next small thing, pack and crate
+};
+
+void update_supplies(Run& run, float dt);
+void draw_supplies(Canvas& canvas, const Run& run);
+bool is_crate_here(const Run& run);
+bool has_supply_near(const Run& run, Vec2 at, float far);
+
+std::optional<Prompt> offer_of_supply(const Run& run);  // when the player stands before one
+void mark_supplies(const Run& run, std::vector<Mark>& marks);
+void show_opened(Run& run, const std::string& picture, Vec2 at);  // "cho0" for poi_cho0.png
+Glimpse glimpse_of(const Supply& one, bool taken = true);         // else it goes as it is
+
+void bring_supplies(Run& run);  // one of each, at once

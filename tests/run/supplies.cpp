@@ -1,0 +1,59 @@
+#include "run/events/supplies.h"
+
+#include "run/events/map_events.h"
+#include "run/trial.h"
+#include "run/world/finds.h"
+#include "run/world/pickups.h"
+
+namespace {
+
+struct SuppliesTest : RunTest {
+  Supply& put(SupplyKind kind, int grade = 0) {
+    return all().emplace_back(Supply{
+        .kind = kind, .grade = grade, .at = player().body.at, .left = crate_stays, .age = 1});
+  }
+  std::vector<Supply>& all() { return run->map_events->supplies->all; }
+  int coins() {
+    int count = 0;
+    run->pickups->all.each([&](const Pickup& one) { count += one.kind == PickupKind::coin; });
+    return count;
+  }
+};
+
+TEST_F(SuppliesTest, PayOnceHoweverOftenThePlayerPresses) {
+  begin();
+  put(SupplyKind::crate, 3);
+  send("key_down Return\nkey_up Return\nkey_down Return");
+  EXPECT_EQ(coins(), 14);
+  EXPECT_FALSE(is_crate_here(*run));
+}
+
+TEST_F(SuppliesTest, WaitWhileABossLives) {
+  begin();
+  put(SupplyKind::crate);
+  Enemy& boss = dummy({300, 0}, Type::normal, Type::none, true);
+  send("key_down Return");
+  play(1);
+  ASSERT_TRUE(is_crate_here(*run));
+  EXPECT_EQ(all().front().left, crate_stays);
+  run->enemies->alive.remove(boss);
+  play(crate_stays + 0.1f);
+  EXPECT_FALSE(is_crate_here(*run));
+}
+
+TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
+  begin();
+  put(SupplyKind::prism);
+  put(SupplyKind::elixir);
+  *run->power = {Power::fury, 1};
+  play(0.5f);
+  EXPECT_EQ(all().size(), 2u);
+  Enemy& enemy = dummy({200, 0});
+  run->power->left = 0;
+  play(1 / 60.f);
+  EXPECT_TRUE(all().empty());
+  EXPECT_TRUE(enemy.ailments.has(Status::sleep));
+  EXPECT_GT(run->power->left, 20);
+}
+
+}  // namespace
