@@ -44,6 +44,12 @@ Vec2 push_rect(Vec2 at, float radius, const Rect& r) {
   return nearest + direction(at - nearest) * radius;
 }
 
+Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise) {
+  Vec2 from = at - centre;
+  if (length2(from) >= room * room) return at;
+  return centre + (length2(from) < 0.0001f ? otherwise : direction(from)) * room;
+}
+
 Ground::Ground(int seed)
     : seed_(seed), known_(KNOWN_SIDE * KNOWN_SIDE, Known{INT_MIN, INT_MIN, {}}) {}
 

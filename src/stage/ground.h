@@ -87,3 +87,5 @@ class Ground {
 
 // A circle pushed out of a rectangle, by the nearest way.
 Vec2 push_rect(Vec2 at, float radius, const Rect& r);
+// At least `room` away from the centre; from there into the other direction.
+Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise);

@@ -34,12 +34,6 @@ struct Posts {
   }
 };
 
-Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise) {
-  Vec2 from = at - centre;
-  if (length2(from) >= room * room) return at;
-  return centre + (length2(from) < 0.0001f ? otherwise : direction(from)) * room;
-}
-
 Vec2 push_from_posts(Vec2 at, Vec2 altar, float radius) {
   static const Posts posts;
   Vec2 inside = at - altar;

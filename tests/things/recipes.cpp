@@ -34,6 +34,14 @@ TEST(Recipes, PutADrawingInOtherMaterialsWithAnOutline) {
   EXPECT_EQ(lid.at(0, 1), recipes.materials["gold"].tones[size_t(Tone::line)]);
 }
 
+TEST(Recipes, PaintAFamilyOnceForEachName) {
+  Recipes recipes = read_recipes(folder_with(
+      "material oak #b5763f\nmaterial gold #f4ae26\npicture box_@ each=oak,gold\n  dots @ 1,1\n"));
+  ASSERT_EQ(recipes.pictures.size(), 2u);
+  EXPECT_EQ(recipes.pictures[1].path, "box_gold");
+  EXPECT_EQ(paint(recipes, recipes.pictures[1]).at(1, 1), (Rgba{0xf4, 0xae, 0x26, 255}));
+}
+
 TEST(Recipes, TellWhatIsWrongAndWhere) {
   struct Case {
     const char *recipe, *fault;
@@ -54,6 +62,8 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
       {"material oak #b5763f\npicture a 8x8\n  dots oak 9,9\n", "one.txt:3: this changes nothing"},
       {"material oak #b5763f\npicture a\n  bar oak 1,1 500x9\n", "one.txt:2: this picture is too"},
       {"picture ../a\n", "one.txt:1: ../a should be a path"},
+      {"picture a_@\n", "one.txt:1: a family needs @ in its path and each="},
+      {"picture a each=b,c\n", "one.txt:1: a family needs @ in its path and each="},
       {"picture a times=2.5\n", "one.txt:1: times= should be a whole number"},
       {"picture a times=99\n", "one.txt:1: times=99 should be 1 to 16"},
       {"picture a like=a\n", "one.txt:1: no picture a stands above this one"},

@@ -34,6 +34,7 @@ const Openers SCREENS = {
 const Openers SHEETS = {
     {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
+    {"caves", [](const Options& options) { return room_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"portraits", [](const Options& options) { return portrait_sheet(options.species); }},
     {"hud", [](const Options&) { return hud_sheet(Mode::normal); }},

@@ -31,6 +31,17 @@ Line::Line(std::string file, int number, const std::string& text)
   }
 }
 
+Line Line::with(const std::string& name) const {
+  Line line = *this;
+  auto fill_in = [&](std::string& word) {
+    for (size_t at = 0; (at = word.find('@', at)) != std::string::npos; at += name.size())
+      word.replace(at, 1, name);
+  };
+  for (std::string& word : line.words_) fill_in(word);
+  for (auto& [option, value] : line.options_) fill_in(value);
+  return line;
+}
+
 void Line::fail(const std::string& what) const {
   throw Fault(file_ + ":" + std::to_string(number_) + ": " + what);
 }

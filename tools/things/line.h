@@ -21,6 +21,9 @@ class Line {
   Line() = default;
   Line(std::string file, int number, const std::string& text);
 
+  // The same line with a name in place of each @.
+  Line with(const std::string& name) const;
+
   bool empty() const { return words_.empty() && options_.empty(); }
   [[noreturn]] void fail(const std::string& what) const;
 

@@ -12,6 +12,10 @@ const std::map<std::string, Op> OPS = {
     {"rim", {paint_rim, {}}},
     {"seed", {paint_seed, {Edge::dark}}},
     {"rock", {paint_rock, {Edge::dark}}},
+    {"rocks", {paint_rocks, {Edge::dark}}},
+    {"spire", {paint_spire, {Edge::dark}}},
+    {"crystal", {paint_crystal, {Edge::dark}}},
+    {"slabs", {paint_slabs, {}}},
     {"bramble", {paint_bramble, {Edge::dark, Where::over, 1}}},
     {"leaf", {paint_leaf, {Edge::dark, Where::over, 1}}},
 };

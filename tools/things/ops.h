@@ -15,7 +15,10 @@ struct Painting {
   // For steps that choose the tones themselves.
   const Material* material() const { return recipes.material(line, line.word("a material")); }
   Vec2 point() const { return line.point() + origin; }
+  std::vector<Vec2> corners() const;  // all that are left on the line
 };
+// Inside a shape with these corners.
+bool is_between(const std::vector<Vec2>& corners, Vec2 at);
 
 struct Op {
   void (*paint)(const Painting& p);
@@ -42,6 +45,10 @@ void paint_seed(const Painting& p);
 
 // stone.cpp
 void paint_rock(const Painting& p);
+void paint_rocks(const Painting& p);
+void paint_spire(const Painting& p);
+void paint_crystal(const Painting& p);
+void paint_slabs(const Painting& p);
 
 // plants.cpp
 void paint_bramble(const Painting& p);

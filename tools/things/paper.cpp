@@ -86,6 +86,15 @@ void lay(Paper& paper, const Paper& part, const Laying& how) {
   }
 }
 
+void lay(Paper& paper, const Paper& part, int left, int top, const Laying& how) {
+  Paper below(part.w, part.h);
+  for (int y = 0; y < part.h; ++y)
+    for (int x = 0; x < part.w; ++x) below.set(x, y, paper.get(left + x, top + y));
+  lay(below, part, how);
+  for (int y = 0; y < part.h; ++y)
+    for (int x = 0; x < part.w; ++x) paper.set(left + x, top + y, below.get(x, y));
+}
+
 Pixels develop(const Paper& paper) {
   Pixels pixels(paper.w, paper.h);
   for (int y = 0; y < paper.h; ++y) {

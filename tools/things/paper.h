@@ -60,5 +60,7 @@ struct Laying {
   int shadow = 0;  // so many pixels below the part get one tone darker
 };
 void lay(Paper& paper, const Paper& part, const Laying& how);
+// A smaller part, with its corner there.
+void lay(Paper& paper, const Paper& part, int left, int top, const Laying& how);
 
 Pixels develop(const Paper& paper);

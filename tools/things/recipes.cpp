@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "engine/files.h"
 #include "engine/json_reader.h"
@@ -22,7 +23,7 @@ const std::map<std::string, Where> PLACES = {{"inside", Where::inside}, {"behind
 // Pictures without a size are painted here and cut out afterwards.
 constexpr int DESK = 160, DESK_EDGE = 16;
 
-constexpr char PATH_LETTERS[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/";
+constexpr char PATH_LETTERS[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/@";
 
 Drawing read_drawing(Line& line) {
   Drawing drawing;
@@ -65,6 +66,13 @@ PictureRecipe read_picture(const Recipes& recipes, Line& line) {
       line.fail("no picture " + like + " stands above this one");
     picture = *earlier(like);
   }
+  if (std::string names = line.option("each", ""); !names.empty()) {
+    picture.each.clear();
+    std::istringstream in(names);
+    for (std::string name; std::getline(in, name, ',');) picture.each.push_back(name);
+  }
+  if (picture.each.empty() != (path.find('@') == std::string::npos))
+    line.fail("a family needs @ in its path and each=name,name");
   picture.line = line;
   picture.path = path;
   if (line.more()) {
@@ -124,6 +132,19 @@ void add_file(Recipes& recipes, const std::string& path) {
       recipes.pictures.back().steps.push_back(step);
     }
   }
+}
+
+void split_families(std::vector<PictureRecipe>& pictures) {
+  std::vector<PictureRecipe> all;
+  for (const PictureRecipe& family : pictures) {
+    if (family.each.empty()) all.push_back(family);
+    for (const std::string& name : family.each) {
+      PictureRecipe& one = all.emplace_back(family);
+      one.path.replace(one.path.find('@'), 1, name);
+      for (Line& step : one.steps) step = step.with(name);
+    }
+  }
+  pictures = std::move(all);
 }
 
 // The interface's icons show the signs of the types too, so they are drawn there.
@@ -200,6 +221,7 @@ Recipes read_recipes(const std::string& folder) {
   std::sort(files.begin(), files.end());
   Recipes recipes;
   for (const std::string& file : files) add_file(recipes, file);
+  split_families(recipes.pictures);
   read_type_signs(recipes, folder + "/../icons.json");
   return recipes;
 }

@@ -25,6 +25,8 @@ struct PictureRecipe {
   int w = 0, h = 0;         // 0: as large as what is painted
   int times = 1;            // enlarged by so much in the file
   std::vector<Line> steps;  // from the back to the front
+  // A whole family: one picture for each name, which takes the place of @ in path and steps.
+  std::vector<std::string> each;
 };
 
 struct Recipes {

@@ -2,6 +2,24 @@
 
 #include "things/ops.h"
 
+std::vector<Vec2> Painting::corners() const {
+  std::vector<Vec2> all;
+  while (line.more()) all.push_back(point());
+  if (all.size() < 3) line.fail("an area needs three corners");
+  return all;
+}
+
+bool is_between(const std::vector<Vec2>& corners, Vec2 at) {
+  bool in = false;
+  Vec2 a = corners.back();
+  for (Vec2 b : corners) {
+    if ((a.y > at.y) != (b.y > at.y) && at.x < (b.x - a.x) * (at.y - a.y) / (b.y - a.y) + a.x)
+      in = !in;
+    a = b;
+  }
+  return in;
+}
+
 // dots gold.light 3,4 5,6 ...
 void paint_dots(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
@@ -36,20 +54,10 @@ void paint_oval(const Painting& p) {
 // area slate 0,0 9,0 5,8 ...: the corners of any shape.
 void paint_area(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
-  std::vector<Vec2> corners;
-  while (p.line.more()) corners.push_back(p.point());
-  if (corners.size() < 3) p.line.fail("an area needs three corners");
-  for (int y = 0; y < p.part.h; ++y) {
-    for (int x = 0; x < p.part.w; ++x) {
-      bool in = false;
-      Vec2 a = corners.back();
-      for (Vec2 b : corners) {
-        if ((a.y > y) != (b.y > y) && x < (b.x - a.x) * (y - a.y) / (b.y - a.y) + a.x) in = !in;
-        a = b;
-      }
-      if (in) p.part.set(x, y, ink);
-    }
-  }
+  std::vector<Vec2> corners = p.corners();
+  for (int y = 0; y < p.part.h; ++y)
+    for (int x = 0; x < p.part.w; ++x)
+      if (is_between(corners, {float(x), float(y)})) p.part.set(x, y, ink);
 }
 
 // rim bark.line: a border of one pixel around everything so far.

@@ -1,5 +1,5 @@
 // Rocks: a convex solid cut by many planes. The lowest plane wins each pixel, and each facet has
-// one tone, which is what makes a rock look like one.
+// one tone, which is what makes a rock look like one. Walls are heaps of them.
 
 #include "engine/random.h"
 #include "things/ops.h"
@@ -40,16 +40,9 @@ Tone tone_of(double light) {
   return light > 0.12 ? Tone::shade : Tone::deep;
 }
 
-}  // namespace
-
-// rock slate 12,40 20x16 seed=3: left upper corner and size.
-void paint_rock(const Painting& p) {
-  const Material* of = p.material();
-  Vec2 at = p.point(), size = p.line.size();
-  Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
-  std::vector<Facet> facets = cut_rock(size.x, random);
-
-  int w = int(size.x), h = int(size.y);
+// With its left upper corner there.
+void draw_rock(Paper& part, const Material* of, int left, int top, int w, int h, Random& random) {
+  std::vector<Facet> facets = cut_rock(w, random);
   std::vector<int> won(size_t(w * h), -1);
   auto facet_at = [&](int x, int y) {
     return x < 0 || y < 0 || x >= w || y >= h ? -1 : won[size_t(y * w + x)];
@@ -79,7 +72,147 @@ void paint_rock(const Painting& p) {
       if (rim || falls_off(facet_at(x + 1, y)) || falls_off(facet_at(x, y + 1)))
         cell = lighter(cell);
       if (facet_at(x, y + 2) < 0 && y > h / 2) cell = darker(cell);
-      p.part.set(int(at.x) + x, int(at.y) + y, cell);
+      part.set(left + x, top + y, cell);
+    }
+  }
+}
+
+// It hangs over the upper edge of what is painted, in ragged tongues.
+void grow_moss(Paper& part, const Material* moss, Random& random) {
+  int from = random.between(0, part.w / 2), to = from + random.between(7, 13);
+  for (int x = from; x < std::min(to, part.w); ++x) {
+    int top = 0;
+    while (top < part.h && !part.get(x, top)) ++top;
+    int deep = random.between(1, x == from || x == to - 1 ? 1 : 4);
+    for (int y = top; y < top + deep && part.get(x, y); ++y)
+      part.set(x, y, {moss, y == top ? Tone::light : y == top + 3 ? Tone::shade : Tone::base});
+  }
+}
+
+}  // namespace
+
+// rock slate 12,40 20x16 seed=3: left upper corner and size.
+void paint_rock(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 at = p.point(), size = p.line.size();
+  Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
+  draw_rock(p.part, of, int(at.x), int(at.y), int(size.x), int(size.y), random);
+}
+
+// rocks slate 0,0 90,0 90,40 0,40 wide=34 high=26 seed=3 some=granite moss=moss: a wall of rocks
+// whose feet stand between the corners, from the back to the front. Some are of other stone.
+void paint_rocks(const Painting& p) {
+  const Material* of = p.material();
+  std::vector<Vec2> corners = p.corners();
+  double wide = p.line.number("wide", 34, 6, 100), high = p.line.number("high", 26, 6, 100);
+  Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
+  auto other = [&](const char* name) {
+    std::string material = p.line.option(name, "");
+    return material.empty() ? nullptr : p.recipes.material(p.line, material);
+  };
+  const Material *some = other("some"), *moss = other("moss");
+  constexpr float OTHER_STONE = 0.2f, MOSSY = 0.4f, GREAT = 0.12f;
+
+  float left = corners[0].x, lowest = 0;
+  for (Vec2 corner : corners) {
+    left = std::min(left, corner.x);
+    lowest = std::max(lowest, corner.y);
+  }
+  for (int row = int(lowest / high * 2); row >= 0; --row) {
+    double foot = lowest - 0.5 - row * high / 2;
+    for (double x = left + wide * (row % 2 ? 0.4 : 0.1); x < p.part.w + wide; x += wide * 0.7) {
+      Vec2 at{float(x + wide * random.range(-0.12f, 0.12f)), float(foot)};
+      float grown = random.range(0.8f, 1.2f) * (random.chance(GREAT) ? 1.5f : 1);
+      uint64_t shape = uint64_t(random.between(0, 1 << 20));
+      if (!is_between(corners, at)) continue;
+      Random own(shape);  // so that a rock stays as it is when the wall grows
+      int w = int(wide * double(grown)), h = int(high * double(grown));
+      Paper rock(w + 2, h + 2);
+      draw_rock(rock, some && own.chance(OTHER_STONE) ? some : of, 1, 1, w, h, own);
+      if (moss && own.chance(MOSSY)) grow_moss(rock, moss, own);
+      lay(p.part, rock, int(at.x) - w / 2 - 1, int(at.y) - h - 1, {Edge::dark});
+    }
+  }
+}
+
+// spire slate 20,40 12x38: a stone that grew drop by drop. The middle of its foot and its size.
+void paint_spire(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 foot = p.point(), size = p.line.size();
+  for (int y = 0; y < int(size.y); ++y) {
+    float up = float(y) / size.y, ring = std::fmod(float(y), 6.f);
+    float half = size.x / 2 * (1 - std::pow(up, 1.3f)) + 0.6f + (ring < 2 ? 0.6f : 0);
+    for (int x = int(std::ceil(-half)); x <= int(half); ++x) {
+      float across = float(x) / half;
+      Cell cell{of, across < -0.35f ? Tone::light : across < 0.2f ? Tone::base : Tone::shade};
+      if (ring < 1) cell = darker(cell);
+      if (across > 0.7f || y < 2) cell = darker(cell);
+      p.part.set(int(foot.x) + x, int(foot.y) - 1 - y, cell);
+    }
+  }
+}
+
+// crystal sky 20,40 10x34 lean=3: the middle of its foot, width and length, and how far its tip
+// leans to the right.
+void paint_crystal(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 foot = p.point(), size = p.line.size();
+  Vec2 tip = foot + Vec2{float(p.line.number("lean", 0, -100, 100)), -size.y};
+  Vec2 along = direction(tip - foot), side{-along.y, along.x};  // to the right
+  constexpr float SHOULDER = 0.72f, RIDGE = 0.12f;
+  for (int y = 0; y < p.part.h; ++y) {
+    for (int x = 0; x < p.part.w; ++x) {
+      Vec2 from = Vec2{float(x), float(y)} - foot;
+      float up = dot(from, along) / length(tip - foot), off = dot(from, side) / size.x * 2;
+      float half = up < SHOULDER ? 1 : (1 - up) / (1 - SHOULDER);
+      if (up < 0 || up > 1 || std::abs(off) > half) continue;
+      Tone tone = off < RIDGE * half ? Tone::light : off < 0.55f * half ? Tone::base : Tone::shade;
+      if (std::abs(off - RIDGE) < 1 / size.x) tone = Tone::glint;
+      if (off < -half + 2 / size.x) tone = Tone::base;
+      Cell cell{of, tone};
+      p.part.set(x, y, up < 0.12f ? darker(darker(cell)) : up < 0.25f ? darker(cell) : cell);
+    }
+  }
+}
+
+// slabs flagstone 0,0 200x150 size=23 some=granite: a floor of natural stones.
+void paint_slabs(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 at = p.point(), area = p.line.size();
+  float size = float(p.line.number("size", 23, 6, 100));
+  int seed = p.line.whole("seed", 1, 0, 1000);
+  std::string second = p.line.option("some", "");
+  const Material* some = second.empty() ? of : p.recipes.material(p.line, second);
+  constexpr float JOINT = 0.7f, OTHER_STONE = 0.2f;
+
+  for (int y = 0; y < int(area.y); ++y) {
+    for (int x = 0; x < int(area.x); ++x) {
+      Vec2 here{float(x), float(y)}, near, next;
+      float nearest = 1e9f, second_nearest = 1e9f;
+      int column = int(float(x) / size), row = int(float(y) / size);
+      bool is_other = false;
+      for (int j = row - 2; j <= row + 2; ++j) {
+        for (int i = column - 2; i <= column + 2; ++i) {
+          auto jitter = [&](int salt) { return float(hash_unit(i, j, seed + salt)) * 0.7f; };
+          Vec2 middle{(float(i) + 0.15f + jitter(0) + (j & 1 ? 0.4f : 0)) * size,
+                      (float(j) + 0.15f + jitter(1)) * size};
+          float far = distance2(here, middle);
+          if (far < nearest) {
+            second_nearest = nearest, next = near;
+            nearest = far, near = middle;
+            is_other = hash_unit(i, j, seed + 2) < double(OTHER_STONE);
+          } else if (far < second_nearest) {
+            second_nearest = far, next = middle;
+          }
+        }
+      }
+      Vec2 away = next - near;
+      float to_border = (second_nearest - nearest) / (2 * length(away));
+      Tone tone = to_border < JOINT                              ? Tone::deep
+                  : to_border < JOINT + 1 && away.x + away.y < 0 ? Tone::light
+                  : to_border < JOINT + 1                        ? Tone::shade
+                                                                 : Tone::base;
+      p.part.set(int(at.x) + x, int(at.y) + y, {is_other ? some : of, tone});
     }
   }
 }

@@ -1,0 +1,206 @@
+#include "stage/room.h"
+
+#include "stage/ground.h"
+#include "stage/layers.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float EXIT_DEPTH = 40, BEYOND_EXIT = 70;  // before and behind the line of the wall below
+constexpr float STUCK = 0.1f;  // a body that is pushed farther than that stood in something
+
+// --- Light: its strength falls in flat steps, as everything here is painted
+
+Colour brighter_of(Colour a, Colour b) {
+  return {std::max(a.r, b.r), std::max(a.g, b.g), std::max(a.b, b.b)};
+}
+
+Colour light_at(const Room& room, Vec2 at, float steps) {
+  Colour light = room.shade;
+  for (const Lamp& lamp : room.lamps) {
+    constexpr float FLATTER = 1.3f;  // the floor is seen at a slant
+    Vec2 away = at - lamp.at;
+    float near = 1 - length({away.x, away.y * FLATTER}) / lamp.radius;
+    if (near > 0) near = std::ceil(near * steps) / steps;
+    if (near > 0) light = brighter_of(light, mix(room.shade, lamp.colour, near));
+  }
+  return light;
+}
+
+// Toward its edge the painting sinks into the darkness around it.
+constexpr Colour DARKNESS{0x0d0b16};
+
+Pixels light_up(const Room& room, Vec2 corner, Pixels painting) {
+  constexpr float STEPS = 6, DUSK = 60;
+  for (int y = 0; y < painting.h; ++y) {
+    for (int x = 0; x < painting.w; ++x) {
+      Rgba& pixel = painting.at(x, y);
+      if (!pixel.a) continue;
+      Vec2 at = Vec2{float(x) + 0.5f, float(y) + 0.5f} * GROUND_SCALE + corner;
+      int edge = std::min(x, painting.w - 1 - x);
+      edge = std::min(edge, at.y < 0 ? y : painting.h - 1 - y);
+      float seen = std::min(1.f, std::ceil(float(edge) / DUSK * STEPS) / STEPS);
+      Colour light = light_at(room, at, STEPS);
+      auto lit = [&](uint8_t tone, float by, float dark) {
+        return uint8_t(mix(dark * 255, std::min(255.f, float(tone) * by), seen) + 0.5f);
+      };
+      pixel = {lit(pixel.r, light.r, DARKNESS.r), lit(pixel.g, light.g, DARKNESS.g),
+               lit(pixel.b, light.b, DARKNESS.b), pixel.a};
+    }
+  }
+  return painting;
+}
+
+void draw_painting(Canvas& canvas, const Room& room, const Painting& painting) {
+  const Picture* picture = ::picture(painting.picture);
+  if (!picture) return;
+  if (!painting.lit->w()) painting.lit->replace(light_up(room, painting.corner, picture->pixels()));
+  canvas.picture(*painting.lit, painting.corner, {}, GROUND_SCALE);
+}
+
+// What stands there is lit as a whole.
+Colour light_on(const Room& room, Vec2 foot, Colour tint = {}) {
+  Colour light = light_at(room, foot, 1000);
+  return {tint.r * light.r, tint.g * light.g, tint.b * light.b, tint.a};
+}
+
+// --- What stands in it
+
+void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, const Look& look) {
+  float w = look.part.w > 0 ? look.part.w : float(picture.w());
+  float h = look.part.h > 0 ? look.part.h : float(picture.h());
+  canvas.picture(picture, on_ground_pixel(foot), {std::floor(w / 2), h}, GROUND_SCALE, 0, look);
+}
+
+void draw_piece(Canvas& canvas, const Room& room, const Furniture& piece) {
+  const Picture* shown = picture(piece.picture);
+  if (!shown) return;
+  Look look;
+  look.tint = light_on(room, piece.foot, piece.tint);
+  draw_on_foot(canvas, *shown, piece.foot, look);
+}
+
+void draw_gate(Canvas& canvas, const Room& room, const Gate& gate) {
+  const Picture *bars = picture(gate.bars), *frame = picture(gate.frame);
+  if (!bars || !frame) return;
+  Vec2 foot{gate.at.centre().x, gate.at.bottom()};
+  Look look;
+  look.tint = light_on(room, foot);
+  float hidden = std::round(gate.open * float(bars->h()));  // behind the beam
+  if (hidden < float(bars->h())) {
+    look.part = {0, hidden, float(bars->w()), float(bars->h()) - hidden};
+    float aside = std::round(1.4f * gate.shake * std::sin(60 * room.time));
+    draw_on_foot(canvas, *bars, foot + Vec2{aside, -hidden} * GROUND_SCALE, look);
+  }
+  look.part = {};
+  draw_on_foot(canvas, *frame, foot, look);
+}
+
+// Calls for all that stands nearer to the viewer than `behind`: act(foot, draw).
+template <class Act>
+void each_piece(Canvas& canvas, const Room& room, float behind, Act act) {
+  for (const Furniture& piece : room.furniture)
+    if (piece.foot.y > behind) act(piece.foot.y, [&] { draw_piece(canvas, room, piece); });
+  if (room.gate && room.gate->at.bottom() > behind)
+    act(room.gate->at.bottom(), [&] { draw_gate(canvas, room, *room.gate); });
+  if (float wall = room.half.y + BEYOND_EXIT; wall > behind)
+    act(wall, [&] { draw_painting(canvas, room, room.front); });
+}
+
+}  // namespace
+
+void step_room(Room& room, float dt) {
+  room.time += dt;
+  if (!room.gate) return;
+  constexpr float OPENING = 1.6f, CALMING = 0.6f;
+  Gate& gate = *room.gate;
+  if (gate.opens) gate.open = std::min(1.f, gate.open + dt / OPENING);
+  gate.shake = std::max(0.f, gate.shake - CALMING * dt);
+}
+
+void open_gate(Room& room) {
+  if (!room.gate || room.gate->opens) return;
+  room.gate->opens = true;
+  room.gate->shake = 1;
+}
+
+bool is_at_exit(const Room& room, Vec2 at) {
+  constexpr float NEAR = 16;
+  return std::abs(at.x) < room.exit_half && at.y > room.half.y - NEAR;
+}
+
+Vec2 collide(const Room& room, Vec2 at, float radius) {
+  bool leaves = std::abs(at.x) < room.exit_half && at.y > room.half.y - EXIT_DEPTH;
+  Vec2 reach = room.half - Vec2{radius, radius};
+  at.x = std::clamp(at.x, -reach.x, reach.x);
+  at.y = std::clamp(at.y, -reach.y, leaves ? room.half.y + BEYOND_EXIT : reach.y);
+  if (std::abs(at.x) > room.exit_half - radius) at.y = std::min(at.y, reach.y);
+  for (int pass = 0; pass < 2; ++pass) {
+    for (const Rect& rock : room.rocks) at = push_rect(at, radius, rock);
+    for (const Furniture& piece : room.furniture)
+      if (piece.radius > 0) at = push_disc(at, piece.middle(), piece.radius + radius, {0, 1});
+    if (room.gate && room.gate->open < Gate::PASSABLE) at = push_rect(at, radius, room.gate->at);
+  }
+  return at;
+}
+
+bool is_blocked(const Room& room, Vec2 at, float radius) {
+  return distance2(collide(room, at, radius), at) > STUCK * STUCK;
+}
+
+Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius) {
+  constexpr float STEP = 9;  // whoever gets deeper into a corner is pushed out on the wrong side
+  int steps = std::max(1, int(std::ceil(length(by) / STEP)));
+  for (int i = 0; i < steps; ++i) {
+    Vec2 next = collide(room, from + by / float(steps), radius);
+    if (is_blocked(room, next, radius) && !is_blocked(room, from, radius)) break;
+    from = next;
+  }
+  return from;
+}
+
+Vec2 free_spot(const Room& room, Vec2 near, float radius) {
+  constexpr float NARROW = 12;
+  float farthest = length(room.half) * 2;
+  near = collide(room, near, radius);  // whoever comes from outside needs no long search
+  for (float far = 0; far < farthest; far += NARROW)
+    for (float angle = 0; angle < TAU; angle += NARROW / std::max(far, 1.f))
+      if (Vec2 at = near + from_angle(angle) * far; !is_blocked(room, at, radius)) return at;
+  return near;
+}
+
+void want_pictures(const Room& room) {
+  want_picture(room.back.picture);
+  want_picture(room.front.picture);
+  for (const Furniture& piece : room.furniture) want_picture(piece.picture);
+  if (room.gate) want_picture(room.gate->bars), want_picture(room.gate->frame);
+}
+
+void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
+  canvas.place({0, LAYER_GROUND});
+  canvas.box(view, DARKNESS);
+  draw_painting(canvas, room, room.back);
+  canvas.place({0, LAYER_FLOOR});
+  for (const Furniture& piece : room.furniture)
+    if (piece.radius > 0) draw_shadow(canvas, piece.middle(), piece.radius * 1.4f, 0.8f);
+  each_piece(canvas, room, -room.half.y, [&](float foot, auto draw) {
+    canvas.place({0, LAYER_WORLD, foot});
+    draw();
+  });
+}
+
+void light_up(Creature& creature, const Room& room) {
+  constexpr float SHARE = 0.6f;  // nobody gets lost in the dark
+  creature.tint = mix(creature.tint, light_on(room, creature.at, creature.tint), SHARE);
+}
+
+void draw_furniture_before(Canvas& canvas, const Room& room, const Creature& creature) {
+  constexpr float COVER = 0.5f;
+  canvas.push_clip(extent(creature));
+  canvas.push();
+  canvas.set_fade(COVER);
+  each_piece(canvas, room, creature.at.y, [](float, auto draw) { draw(); });
+  canvas.pop();
+  canvas.pop_clip();
+}
