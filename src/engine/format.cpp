@@ -94,7 +94,7 @@ void add_filling(Filled& to, const Mark& mark, const Filling& filling) {
 
 void Filled::add(std::string_view text) {
   if (long_.empty() && size_ + text.size() <= sizeof short_) {
-    std::memcpy(short_ + size_, text.data(), text.size());
+    std::copy(text.begin(), text.end(), short_ + size_);
     size_ += text.size();
     return;
   }

@@ -4,15 +4,18 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/combat/enemy_damage.h"
 #include "run/combat/shots.h"
 #include "run/combat/targets.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
+#include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
@@ -132,7 +135,14 @@ void fight(Run& run, float dt) {
   if (partner.shoots_in <= 0) shoot(run, enemy->body.at);
 }
 
+void tell(Run& run, std::string_view text, Colour colour, float reach) {
+  const Creature& body = run.partner->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 14}, text, colour, LOUD);
+  run.particles->ring(body.at, 8, reach, colour, 0.8f);
+}
+
 void revive_from_down(Run& run) {
+  constexpr float REACH = 220;  // world pixels in which nobody stays near
   Player& p = *run.player;
   run.partner->down = false;
   p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
@@ -140,6 +150,8 @@ void revive_from_down(Run& run) {
   protect(run, AFTER_REVIVE);
   shake(run, 4);
   play(Sfx::legend);
+  tell(run, t("¡Tu compañero te ha revivido!"), Colour(0x7dffb0), REACH);
+  push_back(run, p.body.at, REACH, 450);
 }
 
 void carry_player(Run& run, float dt) {
@@ -203,19 +215,22 @@ bool enter_down(Run& run) {
   p.body.at = partner.body.at;
   shake(run, 6);
   play(Sfx::hurt);
+  tell(run, t("¡Has caído! Mira a tu compañero"), Colour(0xff8a9a), 160);
   return true;
 }
 
 void hurt_partner(Run& run, Harm harm) {
   Partner& partner = *run.partner;
   if (partner.invuln > 0) return;
-  float damage = harm.amount * types_mult(run.rules, harm.type, *partner.body.species) *
-                 weather_mult(run, harm.type);
-  partner.health.hit(std::max(1.f, harm.pure ? damage : damage * SOFTER));
+  float match = types_mult(run.rules, harm.type, *partner.body.species);
+  float damage = harm.amount * match * weather_mult(run, harm.type);
+  damage = std::max(1.f, harm.pure ? damage : damage * SOFTER);
+  partner.health.hit(damage);
   partner.invuln = AFTER_HIT;
   partner.body.flash = 0.6f;
   shake(run, 4);
   play(Sfx::hurt);
+  show_lost(run, partner.body, damage, match);
   if (!partner.health.fallen()) return;
   final_death(run);
 }

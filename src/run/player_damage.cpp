@@ -5,9 +5,11 @@
 #include "content/modifiers.h"
 #include "content/species.h"
 #include "engine/window.h"
+#include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
@@ -21,6 +23,7 @@
 #include "run/team.h"
 #include "run/visits/visit.h"
 #include "run/world/weather.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -29,7 +32,8 @@ constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
 constexpr float DRAINS = 4;  // stored health that comes in a second
 constexpr Colour HEALED{0x7dffb0};
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
-constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective
+constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective …
+constexpr float WEAK = 0.95f;          // … and below this as not very effective
 constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
 
 float temper(Run& run, Type type, bool super) {
@@ -59,6 +63,17 @@ float past_shield(Run& run, float damage) {
   return damage - taken;
 }
 
+Vec2 above_player(const Run& run, float above) {
+  const Creature& body = run.player->body;
+  return body.at - Vec2{0, body.body_height + above};
+}
+
+// Somebody or something helped at the last moment.
+void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int size = LOUD) {
+  float_text(run, above_player(run, 22), by, colour, size);
+  run.particles->ring(run.player->body.at, 6, reach, colour, 0.5f);
+}
+
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
   p.health.hit(damage, mode_of(run).for_fun ? LAST_BIT : 0);
@@ -73,13 +88,16 @@ void get_hit(Run& run, float damage) {
 void answer(Run& run, bool super) {
   Player& p = *run.player;
   Defence& defence = *run.defence;
-  if (auto* item = item_with(run, &ItemEffects::rage_t); item && super)
-    defence.rage_t = item->rage_t;
+  if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) {
+    defence.rage_t = item->fx.rage_t;
+    float_text(run, above_player(run, 22), t(item->name), Colour(0xff8a5b), 20);
+  }
   auto* berry = item_with(run, &ItemEffects::heal);
-  if (!berry || p.health.share() >= berry->heal_below) return;
-  if (run.run_time - defence.item_healed <= berry->heal_wait) return;
+  if (!berry || p.health.share() >= berry->fx.heal_below) return;
+  if (run.run_time - defence.item_healed <= berry->fx.heal_wait) return;
   defence.item_healed = run.run_time;
-  heal_real(run, p.health.max() * berry->heal);
+  heal_real(run, p.health.max() * berry->fx.heal);
+  show_rescue(run, t(berry->name), Colour(0xffd83d), 80, 22);
 }
 
 // With a last bit of health, at most once in `wait` seconds.
@@ -92,7 +110,21 @@ bool holds_on(Run& run, float wait, double& last) {
   return true;
 }
 
+bool item_holds_on(Run& run) {
+  auto* band = item_with(run, &ItemEffects::laststand);
+  if (!band || !holds_on(run, band->fx.laststand, run.defence->item_saved)) return false;
+  show_rescue(run, t(band->name), Colour(0xff9a3d), 70);
+  return true;
+}
+
+bool ability_holds_on(Run& run) {
+  if (!holds_on(run, ability_fx(run).laststand, run.defence->ability_saved)) return false;
+  show_rescue(run, t(run.player->body.species->ability->name), Colour(0xc9b27a), 70);
+  return true;
+}
+
 bool revives(Run& run) {
+  constexpr float REACH = 260;
   if (run.defence->revives <= 0) return false;
   --run.defence->revives;
   Player& p = *run.player;
@@ -100,15 +132,15 @@ bool revives(Run& run) {
   p.invuln = AFTER_REVIVE;
   shake(run, 6);
   play(Sfx::legend);
+  show_rescue(run, t("¡Segunda oportunidad!"), Colour(0xff8ad8), REACH, 26);
+  push_back(run, p.body.at, REACH, 500);
   return true;
 }
 
 // Whatever keeps the run going, in this order.
 bool is_saved(Run& run) {
-  auto* band = item_with(run, &ItemEffects::laststand);
-  return holds_on(run, band ? band->laststand : 0, run.defence->item_saved) ||
-         holds_on(run, ability_fx(run).laststand, run.defence->ability_saved) || revives(run) ||
-         next_takes_over(run) || faint_inside(run) || enter_down(run);
+  return item_holds_on(run) || ability_holds_on(run) || revives(run) || next_takes_over(run) ||
+         faint_inside(run) || enter_down(run);
 }
 
 }  // namespace
@@ -127,14 +159,24 @@ void hurt_player(Run& run, Harm harm) {
   if (damage <= 0) {
     p.invuln = AFTER_HIT;
     play(Sfx::hit);
-    return;
+    return float_text(run, above_player(run, 4), t("Escudo"), Colour(0x7fe0ff));
   }
 
   get_hit(run, damage);
+  show_lost(run, p.body, damage, match);
   if (!p.health.fallen())
     answer(run, super);
   else if (!is_saved(run))
     final_death(run);
+}
+
+void show_lost(Run& run, const Creature& body, float damage, float match) {
+  constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
+  bool strong = match > SUPER;
+  Colour colour = strong ? STRONG : match < WEAK ? SLIGHT : PLAIN;
+  float_number(run, body.at - Vec2{0, body.body_height + 4}, double(damage), colour,
+               strong ? 34 : LOUD, '-');
+  run.particles->burst(body.body(), STRONG, 10, 150);
 }
 
 void add_shield(Run& run, float health) {

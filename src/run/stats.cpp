@@ -112,9 +112,9 @@ int lv(const Run& run, Boost boost) {
   return run.build->stat_lv[size_t(boost)];
 }
 
-const ItemEffects* item_with(const Run& run, float ItemEffects::*effect) {
+const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect) {
   for (HeldItem item : run.build->items)
-    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item).fx;
+    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item);
   return nullptr;
 }
 
@@ -141,7 +141,7 @@ float atk(const Run& run) {
   float more = ability_fx(run).dmg + (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
   float rage = 1;
   if (run.defence->rage_t > 0)
-    if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->rage;
+    if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;
   return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
          (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
          (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run);

@@ -39,8 +39,8 @@ void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was 
 void drop_item(Run& run, int place);
 
 int lv(const Run& run, Boost boost);
-// What the first held item that has this effect does; nothing when none has it.
-const ItemEffects* item_with(const Run& run, float ItemEffects::*effect);
+// The first held item that has this effect; nothing when none has it.
+const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect);
 const AbilityEffects& ability_fx(const Run& run);
 // Some items do nothing while a creature plays that they weren't made for.
 bool item_works(const Run& run, HeldItem item);

@@ -1,4 +1,5 @@
 #include "run/ending.h"
+#include "run/hud/notices.h"
 #include "run/trial.h"
 
 using Hurting = RunTest;
@@ -73,6 +74,21 @@ TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
   EXPECT_EQ(player().health.hp(), 100);
   hurt_player(*run, {.amount = 500, .sure = true});
   EXPECT_TRUE(player().dead);
+}
+
+TEST_F(Hurting, ShowsWhatWasLostAndWhatHelped) {
+  begin();
+  run->defence->revives = 1;
+  add_shield(*run, 10);
+  hurt_player(*run, {4});
+  player().invuln = 0;
+  hurt_player(*run, {26});
+  Enemy& near = dummy({50, 0});
+  hurt_player(*run, {.amount = 500, .sure = true});
+  std::vector<std::string> told;
+  for (const Floater& one : run->notices->floaters) told.push_back(one.text);
+  EXPECT_EQ(told, (std::vector<std::string>{"Escudo", "-20", "-500", "¡Segunda oportunidad!"}));
+  EXPECT_EQ(near.push, (Vec2{500, 0}));
 }
 
 TEST_F(Hurting, RescuesRestAfterwards) {

@@ -85,3 +85,10 @@ void finish_off(Run& run, Enemy& enemy) {
 void give_back(Run& run, Enemy& enemy, double health) {
   run.tally->others.damage -= enemy.health.heal(health);
 }
+
+void push_back(Run& run, Vec2 from, float reach, float speed) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    Vec2 way = enemy.body.at - from;
+    if (length(way) <= reach) enemy.push = direction(way) * speed;
+  });
+}

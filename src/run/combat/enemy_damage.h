@@ -21,3 +21,5 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit);
 void finish_off(Run& run, Enemy& enemy);  // by the same road, as if it were struck one last time
 // It recovers from a part of what just hurt it, and nobody gets the credit for that part.
 void give_back(Run& run, Enemy& enemy, double health);
+// Everyone within reach flies away from there, unhurt.
+void push_back(Run& run, Vec2 from, float reach, float speed);

@@ -1,5 +1,5 @@
 // A quiet dark rim around the picture: it draws the eye to the middle, and reddens when the
-// creature is in danger.
+// creature is in danger. A hit lights up all four edges, the more it took the brighter.
 
 #include "progress/save.h"
 #include "run/hud/panel.h"
@@ -13,6 +13,7 @@ namespace {
 constexpr Vec2 CORNER{460, 320};  // units that one of them covers
 constexpr float DARKEST = 0.34f;
 constexpr int STEPS = 6;
+constexpr Colour BLOOD{0xd01830};
 
 // The upper left one. Between two steps a row of single pixels.
 const Picture& corner() {
@@ -31,6 +32,24 @@ const Picture& corner() {
   return painted;
 }
 
+// From the edge inward in flat steps.
+void draw_hit(Canvas& canvas, const Hud& hud, Vec2 size) {
+  constexpr float LASTS = 0.45f, STEP = 14, FULL = 0.2f;  // seconds, units, share of the health
+  constexpr int DEEP = 5;
+  if (hud.hits == 0 || hud.hit_t >= LASTS) return;
+  float strength = 0.25f + 0.75f * std::min(1.f, (hud.lost - hud.share) / FULL);
+  if (saved().settings.shake_level() > 0) strength *= 0.6f;
+  for (int i = 0; i < DEEP; ++i) {
+    float in = STEP * float(i), part = 1 - float(i) / DEEP;
+    Colour red = BLOOD.alpha(0.75f * strength * part * (1 - hud.hit_t / LASTS));
+    Rect r{in, in, size.x - 2 * in, size.y - 2 * in};
+    canvas.box({r.x, r.y, r.w, STEP}, red);
+    canvas.box({r.x, r.bottom() - STEP, r.w, STEP}, red);
+    canvas.box({r.x, r.y + STEP, STEP, r.h - 2 * STEP}, red);
+    canvas.box({r.right() - STEP, r.y + STEP, STEP, r.h - 2 * STEP}, red);
+  }
+}
+
 }  // namespace
 
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
@@ -38,7 +57,7 @@ void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
   bool calm = saved().settings.shake_level() > 0;  // it doesn't flicker then
   float beat = calm ? 0.6f : std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
   Look look;
-  look.tint = alarm ? mix(OUTLINE, Colour(0xd01830), beat) : OUTLINE;
+  look.tint = alarm ? mix(OUTLINE, BLOOD, beat) : OUTLINE;
   for (bool right : {false, true})
     for (bool below : {false, true}) {
       canvas.push();
@@ -47,4 +66,5 @@ void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
       canvas.picture(corner(), {0, 0, CORNER.x, CORNER.y}, look);
       canvas.pop();
     }
+  draw_hit(canvas, *run.hud, layout.size);
 }
