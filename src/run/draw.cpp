@@ -52,9 +52,20 @@ void draw_shield(Canvas& canvas, const Run& run) {
                 std::min(float(left), 1.f));
 }
 
+// White alone is hardly seen on a pale creature.
+void redden(Creature& body, float since_hit) {
+  constexpr float LASTS = 0.3f;
+  constexpr Colour RED{0xff3048};
+  if (since_hit >= LASTS) return;
+  body.tint = mix(body.tint, RED, 0.7f * (1 - since_hit / LASTS));
+  body.rim = RED;
+}
+
 void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
-  draw_steered(canvas, run, seen_player(run), ORDER_PLAYER);
+  Creature body = seen_player(run);
+  if (run.hud->hits > 0) redden(body, run.hud->hit_t);
+  draw_steered(canvas, run, body, ORDER_PLAYER);
   canvas.place({ORDER_SHIELD});
   draw_shield(canvas, run);
 }
@@ -85,8 +96,8 @@ void draw_fight(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_zones(canvas, run);
   draw_seals(canvas, run, seen);
-  draw_warnings(canvas, run);
   draw_fields(canvas, run);
+  draw_warnings(canvas, run);
   draw_pickups(canvas, run);
   draw_map_events(canvas, run);
   draw_enemies(canvas, run);
@@ -94,9 +105,10 @@ void draw_fight(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});
   draw_shots(canvas, run);
   draw_orbit(canvas, run);
-  draw_enemy_shots(canvas, run);
   canvas.place({ORDER_WORLD, LAYER_PARTICLES});
   run.particles->draw(canvas, seen);
+  canvas.place({ORDER_DANGER});
+  draw_enemy_shots(canvas, run);
   draw_partner(canvas, run);
   draw_player(canvas, run);
   canvas.place({ORDER_AIM});

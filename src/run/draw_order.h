@@ -7,6 +7,7 @@ enum DrawOrder : int {
   ORDER_WORLD = 0,
   ORDER_LIGHT,       // over portals and dens
   ORDER_SUPER_MOVE,  // above all who are struck
+  ORDER_DANGER,      // what is about to hurt the player, and how bosses are doing
   ORDER_PARTNER,     // nobody who is steered is lost among others
   ORDER_PLAYER,
   ORDER_SHIELD,

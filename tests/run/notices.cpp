@@ -41,24 +41,36 @@ TEST_F(NoticesShown, SlowDevicesShowFewerNumbersButAllThatMatters) {
   for (int level = 0; level < 3; ++level) {
     change_save().settings.perf = level;
     run->notices->floaters.clear();
-    for (int i = 0; i < 100; ++i) float_number(*run, {}, i, {});
+    for (int i = 0; i < 100; ++i) float_number(*run, {200.f * float(i), 0}, 1, {});
     EXPECT_EQ(run->notices->floaters.size(), most[level]);
     float_text(*run, {}, "¡Un objeto!", {}, 24);
     EXPECT_EQ(run->notices->floaters.size(), most[level] + 1);
   }
 }
 
-TEST_F(NoticesShown, NumbersRiseBesideOneAnotherAndGo) {
-  for (int i = 0; i < 3; ++i) float_number(*run, {100, 100}, i, {});
+TEST_F(NoticesShown, NumbersThatWouldCoverOneAnotherAreSummedUp) {
+  auto hit = [&](float x, double damage) { float_number(*run, {x, 100}, damage, {}); };
+  hit(100, 5);
+  hit(110, 7);
+  hit(400, 9);
+  EXPECT_EQ(floating(), (Texts{"12", "9"}));
+  float_number(*run, {100, 100}, 3, {}, 18, '-');
+  float_number(*run, {100, 100}, 4, {}, 18, '-');
+  EXPECT_EQ(floating(), (Texts{"12", "9", "-3", "-4"}))
+      << "what the player lost is told hit by hit";
+  play(0.4f);
+  hit(100, 2);
+  EXPECT_EQ(floating(), (Texts{"9", "-3", "-4", "2"})) << "an old sum makes room";
+}
+
+TEST_F(NoticesShown, NumbersRiseAndGo) {
+  float_number(*run, {100, 100}, 1, {});
   const std::vector<Floater>& all = run->notices->floaters;
-  EXPECT_EQ(all[0].at, (Vec2{100, 100}));
-  for (auto [a, b] : {std::pair{0, 1}, {0, 2}, {1, 2}})
-    EXPECT_GT(distance(all[size_t(a)].at, all[size_t(b)].at), 5);
   play(0.5f);
   EXPECT_NEAR(all[0].at.y, 100 - 19, 0.1f);
   run->paused = true;
   play(1);
-  EXPECT_EQ(all.size(), 3u);
+  EXPECT_EQ(all.size(), 1u);
   run->paused = false;
   play(0.25f);
   EXPECT_TRUE(all.empty());

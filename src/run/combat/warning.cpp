@@ -3,9 +3,11 @@
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
+#include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "stage/layers.h"
 #include "stage/particles.h"
 #include "stage/tiles.h"
 
@@ -99,18 +101,29 @@ void draw_sign(Canvas& canvas, const Warning& w) {
 
 void fill(Canvas& canvas, const Warning& w) {
   float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
-  Colour inside = w.colour.alpha(0.16f + 0.22f * part), edge = w.colour.alpha(0.75f),
-         filled = w.colour.alpha(0.3f);
+  Colour inside = w.colour.alpha(0.16f + 0.22f * part), filled = w.colour.alpha(0.3f);
   float reach = w.area.reach, half = w.area.width / 2;
   if (w.area.shape == Area::disc) {
     fill_disc(canvas, reach, inside);
-    fill_disc(canvas, reach * part, filled);
-    return edge_disc(canvas, reach, edge);
+    return fill_disc(canvas, reach * part, filled);
   }
-  canvas.turn(w.area.angle);
   canvas.box({0, -half, reach, 2 * half}, inside);
   canvas.box({0, -half, reach * part, 2 * half}, filled);
-  for (float side : {-half, half - GROUND_SCALE}) canvas.box({0, side, reach, GROUND_SCALE}, edge);
+}
+
+void edge(Canvas& canvas, const Area& area, float wider, Colour colour) {
+  if (area.shape == Area::disc) return edge_disc(canvas, area.reach + wider, colour);
+  float half = area.width / 2 + wider;
+  for (float side : {-half, half - GROUND_SCALE})
+    canvas.box({0, side, area.reach, GROUND_SCALE}, colour);
+}
+
+// Whatever strikes the player has the same edge, in every land and over any crowd.
+void draw_edge(Canvas& canvas, const Warning& w) {
+  constexpr Colour DANGER{0xff4058}, DARK{0x2a0a18, 0.6f};
+  if (w.ally_damage > 0) return edge(canvas, w.area, 0, w.colour.alpha(0.75f));
+  edge(canvas, w.area, GROUND_SCALE, DARK);
+  edge(canvas, w.area, 0, DANGER);
 }
 
 }  // namespace
@@ -133,7 +146,11 @@ void draw_warnings(Canvas& canvas, const Run& run) {
   run.warnings->all.each([&](const Warning& w) {
     canvas.push();
     canvas.move(on_ground_pixel(w.area.at));
+    if (w.area.shape == Area::strip) canvas.turn(w.area.angle);
+    canvas.place({ORDER_WORLD, LAYER_MARKS});
     fill(canvas, w);
+    if (w.ally_damage <= 0) canvas.place({ORDER_DANGER});
+    draw_edge(canvas, w);
     canvas.pop();
     if (w.by_land) draw_sign(canvas, w);
   });

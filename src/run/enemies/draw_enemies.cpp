@@ -1,11 +1,9 @@
 #include "run/enemies/draw_enemies.h"
 
-#include "kit/icons.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/run.h"
-#include "run/shield.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"
 #include "stage/tiles.h"
@@ -13,22 +11,27 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd23f}, BAR{0xff6b7a}, BOSS_RING{1, 0.3f, 0.3f, 0.55f},
-    GOLDEN_RING{1, 0.82f, 0.25f, 0.7f}, CALLER{0xc47bff};
+constexpr Colour GOLD{0xffd23f}, BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
+    GOLDEN_RIM{0xffd140}, SHIELDED{0x7fd4ff};
+
+// So many hurt creatures have a bar each; in a larger crowd the bars fade away, and at last only
+// those of strong ones are left.
+constexpr float FEW = 8, MANY = 16;
 
 float widest(const Creature& body) {
   return std::max(body.radius, body.body_height / 2);
 }
 
 // In the pixels of the ground, with a dark frame, so that it is read over any creature.
-void draw_bar(Canvas& canvas, const Enemy& enemy) {
+void draw_bar(Canvas& canvas, const Enemy& enemy, float seen) {
   float share = float(enemy.health.share());
-  if (!enemy.boss && share >= 1) return;
+  if (seen <= 0 || (!enemy.boss && share >= 1)) return;
   constexpr float PIXEL = GROUND_SCALE;
-  float wide = PIXEL * (enemy.boss ? 36 : 11), high = PIXEL * (enemy.boss ? 2 : 1);
+  float wide = PIXEL * (enemy.boss ? 40 : 11), high = PIXEL * (enemy.boss ? 3 : 1);
   Vec2 at = on_ground_pixel(enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0});
-  canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), {0.04f, 0.05f, 0.1f, 0.85f});
-  canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high}, enemy.boss ? GOLD : BAR);
+  canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(seen));
+  canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high},
+             (enemy.boss ? GOLD : BAR).faded(seen));
 }
 
 // A thief shines from afar, so that it is worth a chase.
@@ -50,29 +53,53 @@ void draw_treasure(Canvas& canvas, const Enemy& thief, float time) {
   }
 }
 
-void draw_role(Canvas& canvas, const Enemy& enemy) {
-  Behaviour behaviour = enemy.def.behaviour;
-  float above = enemy.boss ? 2 : 0;
-  if (behaviour == Behaviour::summoner) return canvas.disc(enemy.head(20 + above), 4, CALLER);
-  if (behaviour != Behaviour::healer && behaviour != Behaviour::shielder) return;
-  Vec2 at = enemy.head(28 + above);
-  canvas.disc(at, 10, {0.05f, 0.08f, 0.16f, 0.65f});
-  draw_icon(canvas, icon(behaviour == Behaviour::healer ? "heart" : "shield"), at, 17);
+// What a helper does for the others, in the pixels of the ground.
+struct Sign {
+  Behaviour behaviour;
+  Colour colour;
+  std::array<std::string_view, 5> rows;
+};
+constexpr Sign SIGNS[] = {
+    {Behaviour::healer, Colour(0x5fe08a), {"..#..", "..#..", "#####", "..#..", "..#.."}},
+    {Behaviour::shielder, Colour(0x7fc8ff), {"#####", "#...#", "#...#", ".#.#.", "..#.."}},
+    {Behaviour::summoner, Colour(0xc47bff), {"..#..", ".###.", "#####", ".###.", "..#.."}},
+};
+
+void draw_sign(Canvas& canvas, Vec2 middle, const Sign& sign) {
+  constexpr float PIXEL = GROUND_SCALE;
+  Vec2 corner = on_ground_pixel(middle - Vec2{2.5f, 2.5f} * PIXEL);
+  auto each_pixel = [&](float wider, Colour colour) {
+    for (size_t y = 0; y < 5; ++y)
+      for (size_t x = 0; x < 5; ++x)
+        if (sign.rows[y][x] == '#')
+          canvas.box(
+              Rect{corner.x + float(x) * PIXEL, corner.y + float(y) * PIXEL, PIXEL, PIXEL}.grown(
+                  wider),
+              colour);
+  };
+  each_pixel(PIXEL, Colour(0x0b1424));
+  each_pixel(0, sign.colour);
 }
 
-void draw_overlay(Canvas& canvas, const Run& run, const Enemy& enemy) {
-  const Creature& body = enemy.body;
-  if (enemy.def.behaviour == Behaviour::thief)
-    draw_treasure(canvas, enemy, run.world->time());
-  else if (enemy.golden)
-    canvas.ring(body.body(), body.radius + 4, 2, GOLDEN_RING);
+void draw_role(Canvas& canvas, const Enemy& enemy) {
+  for (const Sign& sign : SIGNS)
+    if (sign.behaviour == enemy.def.behaviour)
+      draw_sign(canvas, enemy.head(enemy.boss ? 30 : 24), sign);
+}
+
+bool is_strong(const Enemy& enemy) {
+  return enemy.boss || enemy.golden || enemy.role == EnemyRole::elite;
+}
+
+// A line around the creature itself tells of it what must be known, and hides nobody else.
+Colour rim_of(const Enemy& enemy) {
+  if (enemy.boss) return BOSS_RIM;
   if (enemy.shield.left > 0) {
-    float left = enemy.shield.t > 0 ? std::min(1.f, enemy.shield.t / 3) : 1;
-    draw_bubble(canvas, body.body(), widest(body) + 6, body.bob / 3, left);
+    constexpr float ENDS = 0.9f;  // seconds in which it blinks
+    bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
+    return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
   }
-  if (enemy.boss) canvas.ring(body.body(), widest(body) + 4, 2, BOSS_RING);
-  draw_bar(canvas, enemy);
-  draw_role(canvas, enemy);
+  return enemy.golden ? GOLDEN_RIM : Colour(0xffffff, 0);
 }
 
 void draw_body(Canvas& canvas, const Run& run, Creature body, float seen) {
@@ -81,15 +108,29 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float seen) {
   draw_standing(canvas, run, body);
 }
 
+void draw_enemy(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
+  Creature body = enemy.body;
+  body.rim = rim_of(enemy);
+  draw_body(canvas, run, body, 1 - enemy.appears / 0.3f);
+  canvas.place(enemy.boss ? Place{ORDER_DANGER}
+                          : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
+  if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());
+  draw_bar(canvas, enemy, is_strong(enemy) ? 1 : bars);
+  draw_role(canvas, enemy);
+}
+
 }  // namespace
 
 void draw_enemies(Canvas& canvas, const Run& run) {
   Rect seen = in_sight(run).grown(120);
+  int hurt = 0;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.health.share() < 1 && seen.has(enemy.body.at)) ++hurt;
+  });
+  float bars = std::clamp((MANY - float(hurt)) / (MANY - FEW), 0.f, 1.f);
+
   run.enemies->fallen.each([&](const Creature& body) { draw_body(canvas, run, body, 1); });
   run.enemies->alive.each([&](const Enemy& enemy) {
-    if (!seen.has(enemy.body.at)) return;
-    draw_body(canvas, run, enemy.body, 1 - enemy.appears / 0.3f);
-    canvas.place({0, LAYER_EFFECTS, enemy.body.at.y});
-    draw_overlay(canvas, run, enemy);
+    if (seen.has(enemy.body.at)) draw_enemy(canvas, run, enemy, bars);
   });
 }

@@ -14,6 +14,9 @@ constexpr float LIFE = 0.7f, RISE = 38;  // seconds, and world pixels a second
 constexpr float POP = 0.07f;             // so long it is larger at first
 constexpr size_t MOST[] = {80, 28, 10};  // by performance level
 constexpr size_t MOST_LOUD = 200;
+// Small words about a fight are not repeated so near to one that still stands, in world pixels.
+constexpr int WHISPER = 16;
+constexpr float NEARBY = 110;
 
 // Letters are sharpest in whole pixels of their own grid, so that all wishes come down to a few
 // sizes: hits, strong hits, and two for what matters more.
@@ -27,19 +30,39 @@ Vec2 half_size(const Floater& one) {
   return Vec2{0.18f * float(std::string_view(one.text).size()), 0.3f} * one.size;
 }
 
-// Where hits come quickly, each number takes a place beside the last ones.
-Vec2 free_place(const std::vector<Floater>& floaters, const Floater& next) {
-  constexpr Vec2 PLACES[] = {{0, 0}, {1, -0.3f}, {-1, -0.3f}, {0.5f, -1}, {-0.5f, -1}, {0, 1}};
-  const Vec2 half = half_size(next);
-  for (Vec2 place : PLACES) {
-    Vec2 there = next.at + Vec2{place.x * half.x, place.y * half.y} * 2.1f;
-    auto covers = [&](const Floater& other) {
-      Vec2 apart = other.at - there, room = half_size(other) + half;
-      return std::abs(apart.x) < room.x && std::abs(apart.y) < room.y;
-    };
-    if (std::none_of(floaters.begin(), floaters.end(), covers)) return there;
+bool overlap(const Floater& a, const Floater& b) {
+  constexpr float AIR = 1.4f;
+  Vec2 apart = a.at - b.at, room = (half_size(a) + half_size(b)) * AIR;
+  return std::abs(apart.x) < room.x && std::abs(apart.y) < room.y;
+}
+
+void write_number(Floater& one) {
+  constexpr double LARGEST = 1e15;
+  char letters[24];
+  char* end = letters;
+  if (one.sign) *end++ = one.sign;
+  int64_t whole = std::llround(std::clamp(one.number, -LARGEST, LARGEST));
+  end = std::to_chars(end, std::end(letters), whole).ptr;
+  one.text = {};
+  one.text.add({letters, size_t(end - letters)});
+}
+
+// Where hits come quickly, one number tells their sum and the next one takes its place. True when
+// there is nothing left to add.
+bool joins(std::vector<Floater>& floaters, const Floater& next) {
+  constexpr float GATHERS = 0.3f;  // seconds
+  auto is_covered = [&](const Floater& one) {
+    return one.number != 0 && one.sign == next.sign && overlap(one, next);
+  };
+  for (Floater& one : floaters) {
+    if (one.age > GATHERS || !is_covered(one)) continue;
+    if (next.size > one.size) one.size = next.size, one.colour = next.colour;
+    one.number += next.number;
+    write_number(one);
+    return true;
   }
-  return next.at;
+  std::erase_if(floaters, is_covered);
+  return false;
 }
 
 void add(Run& run, Floater next, int size) {
@@ -56,21 +79,20 @@ void add(Run& run, Floater next, int size) {
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size) {
   Floater next{.at = at, .colour = colour, .size = letters_for(size)};
   next.text.add(text);
+  auto says_it = [&](const Floater& one) {
+    return one.text == text && distance(one.at, at) < NEARBY;
+  };
+  const std::vector<Floater>& all = run.notices->floaters;
+  if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
   add(run, std::move(next), size);
 }
 
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
   if (!saved().settings.dmg_numbers) return;
-  char letters[24];
-  char* end = letters;
-  if (sign) *end++ = sign;
-  constexpr double MOST_SHOWN = 1e15;
-  int64_t whole = std::llround(std::clamp(number, -MOST_SHOWN, MOST_SHOWN));
-  end = std::to_chars(end, std::end(letters), whole).ptr;
-  Floater next{.at = at, .colour = colour, .size = letters_for(size)};
-  next.text.add({letters, size_t(end - letters)});
-  next.at = free_place(run.notices->floaters, next);
-  add(run, std::move(next), size);
+  Floater next{
+      .at = at, .colour = colour, .size = letters_for(size), .number = number, .sign = sign};
+  write_number(next);
+  if (sign == '-' || !joins(run.notices->floaters, next)) add(run, std::move(next), size);
 }
 
 void update_floaters(Run& run, float dt) {

@@ -18,7 +18,8 @@ void say(Run& run, std::string_view text, float seconds = 2.6f);
 // `at` is the middle of its foot in the world. From `LOUD` on it always shows, however many do.
 constexpr int LOUD = 24;
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size = 18);
-// Only if the player wants to see numbers. `sign` stands in front of it.
+// Only if the player wants to see numbers. `sign` stands in front of it. Numbers that would cover
+// one another are summed up, but for what the player loses.
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size = 18, char sign = 0);
 
 // Large titles wait for one another, and for toasts.
@@ -44,6 +45,8 @@ struct Floater {
   Vec2 at = {};
   Colour colour = {};
   float size = 0;      // units
+  double number = 0;   // that the text tells …
+  char sign = 0;       // … with this in front
   bool plain = false;  // without an outline, for slow devices
   float age = 0;
 };

@@ -67,8 +67,10 @@ void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {
 
 void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all) {
   body.at = on_pixels(run, canvas, body.at);
+  Colour rim = body.rim;
   stand_on(body, run.world->ground);
   if (over_all) body.rim = {1, 0.98f, 0.92f, 0.8f};  // found at once in any crowd
+  if (rim.a > 0) body.rim = rim;
   draw_creature(canvas, body);
   draw_grass_before(canvas, *run.world, body);
   if (over_all) draw_trees_before(canvas, *run.world, body);
