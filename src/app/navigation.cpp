@@ -10,20 +10,20 @@
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   RunExits exits;
-  auto close = [&screens] { screens.close(*screens.top()); };
+  auto close = [&screens](const Screen& from) { screens.close(from); };
   exits.pause = [=, &screens](Run& paused) {
     screens.open(std::make_unique<PauseScreen>(paused, PauseExits{close}));
   };
   exits.summary = [=, &screens](Run& ended) {
-    screens.open(std::make_unique<SummaryScreen>(ended, [=, &ended] {
+    screens.open(std::make_unique<SummaryScreen>(ended, [=, &ended](const Screen& from) {
       leave(ended);
-      close();
+      close(from);
     }));
   };
   // One run follows the other, in another land. The next seed comes from the last run, so that
   // trial runs are the same every time.
-  exits.leave = [&screens](std::unique_ptr<Run> ended) {
-    screens.close(*screens.top());
+  exits.leave = [&screens](const Screen& from, std::unique_ptr<Run> ended) {
+    screens.close(from);
     Random& chance = ended->fx_rng;
     int land = ended->land->biome_idx + chance.between(1, biome_count - 1);
     open_run(screens, start_run(chance.bits(), land % biome_count));

@@ -28,7 +28,7 @@ bool concerns_all(EventKind kind) {
 }  // namespace
 
 void ScreenStack::open(std::unique_ptr<Screen> screen) {
-  if (top()) top()->take(of_kind(EventKind::focus_lost));
+  if (top()) top()->take(of_kind(EventKind::covered));
   screens_.push_back(std::move(screen));
   follow_top();
 }

@@ -35,6 +35,7 @@ constexpr Word WORDS[] = {
     {"back", EventKind::back, ""},
     {"focus_lost", EventKind::focus_lost, ""},
     {"focus_gained", EventKind::focus_gained, ""},
+    {"covered", EventKind::covered, ""},
     {"background", EventKind::background, ""},
     {"foreground", EventKind::foreground, ""},
     {"graphics_lost", EventKind::graphics_lost, ""},

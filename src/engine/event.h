@@ -32,6 +32,7 @@ enum class EventKind {
   resized,     // size, shape or safe area
   focus_lost,  // let go of everything
   focus_gained,
+  covered,  // another screen lies above this one: let go of everything, too
   background,
   foreground,
   graphics_lost,  // for `Gpu::forget`

@@ -2,6 +2,8 @@
 
 // What the player looks at. The program stacks screens and asks the top one first.
 
+#include <functional>
+
 #include "engine/canvas.h"
 #include "engine/event.h"
 
@@ -13,3 +15,6 @@ struct Screen {
   // While it lies on top, the display stays on, and a phone shows it in the player's scale.
   virtual bool is_play() const { return false; }
 };
+
+// A way out of a screen, which says who leaves. The program knows where it leads.
+using Exit = std::function<void(const Screen& from)>;

@@ -2,6 +2,7 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/cards/cards.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/powers/giant.h"
@@ -23,6 +24,7 @@ void stop(Run& run) {
   if (run.partner) run.partner->down = false;
   break_off_super(run);
   end_giant(run);
+  take_back_cards(run);
   p.dead = true;
   p.velocity = {};
   p.body.flash = 0;

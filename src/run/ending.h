@@ -5,8 +5,6 @@
 
 #include <string>
 
-#include <string>
-
 struct Run;
 
 // Said in large letters at the end, with up to two lines below.

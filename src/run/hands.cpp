@@ -132,6 +132,7 @@ void watch_hands(Run& run, const Event& event) {
       break;
     case EventKind::focus_lost:
     case EventKind::focus_gained:
+    case EventKind::covered:
     case EventKind::background:
       let_go(run);
       break;
@@ -153,7 +154,7 @@ void let_go(Run& run) {
 
 Vec2 walking_wish(const Run& run) {
   const Hands& hands = *run.hands;
-  int partners = run.partner ? second_pad(hands) : NO_PAD;
+  int partners = partners_pad(run);
   Pull pull;
   pull.add(hands.keys);
   for (int i = 0; i < int(hands.pads.size()); ++i) {
@@ -171,9 +172,9 @@ int first_pad(const Hands& hands) {
   return next_pad(hands, 0);
 }
 
-int second_pad(const Hands& hands) {
-  int first = first_pad(hands);
-  return first == NO_PAD ? NO_PAD : next_pad(hands, first + 1);
+int partners_pad(const Run& run) {
+  int first = first_pad(*run.hands);
+  return !run.partner || first == NO_PAD ? NO_PAD : next_pad(*run.hands, first + 1);
 }
 
 Vec2 pushed(Vec2 stick, float dead_zone) {

@@ -37,7 +37,7 @@ Vec2 walking_wish(const Run& run);
 
 constexpr int NO_PAD = -1;
 int first_pad(const Hands& hands);
-int second_pad(const Hands& hands);  // it steers the partner, where there is one
+int partners_pad(const Run& run);  // the second one, in co-op
 // One stick of a gamepad, from 0 to 1 long; nothing while it is hardly moved.
 Vec2 pushed(Vec2 stick, float dead_zone);
 

@@ -18,6 +18,7 @@ namespace {
 // Everyone looks for what concerns him: one press can mean several things.
 void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;
+  if (event.kind == EventKind::pad_down && event.pad == partners_pad(run)) return;
   if (asks_for(event, Action::bulkform)) become_giant(run);
   if (is_super_running(run)) return;  // it is enough to watch
   if (asks_for(event, Action::crestmove)) use_super_move(run);

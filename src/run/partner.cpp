@@ -52,7 +52,7 @@ Vec2 own_way(Run& run) {
 
 void turn(Run& run, float dt) {
   Vec2& heading = run.partner->heading;
-  if (int pad = second_pad(*run.hands); pad != NO_PAD) {
+  if (int pad = partners_pad(run); pad != NO_PAD) {
     heading = pushed(run.hands->pads[size_t(pad)].left, PAD_DEAD_ZONE);
     return;
   }

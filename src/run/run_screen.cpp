@@ -18,11 +18,11 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  if (run_->ending->left) return exits_.leave(std::move(run_));
+  if (run_->ending->left) return exits_.leave(*this, std::move(run_));
   if (!began_) {
     // Nobody plays unseen: on a page the creature may still be on its way, or never come.
     const Creature& body = run_->player->body;
-    if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(std::move(run_));
+    if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(*this, std::move(run_));
     began_ = has_come(body);
     if (!began_) return;
   }

@@ -2,17 +2,15 @@
 
 // The screen on which a run is played.
 
-#include <functional>
 #include <memory>
 
 #include "engine/screen.h"
 #include "run/run.h"
 
-// Where the player may go from here. The program knows what lies there.
 struct RunExits {
-  std::function<void(Run&)> pause;                        // lies over it
-  std::function<void(Run&)> summary;                      // the same, at the end
-  std::function<void(std::unique_ptr<Run> ended)> leave;  // closes the screen
+  std::function<void(Run&)> pause;    // lies over it
+  std::function<void(Run&)> summary;  // the same, at the end
+  std::function<void(const Screen& from, std::unique_ptr<Run> ended)> leave;
 };
 
 class RunScreen : public Screen {

@@ -190,7 +190,7 @@ TEST(Screens, OnlyTheTopmostHearsThePlayer) {
   ScreenStack screens;
   screens.open(std::make_unique<Witness>(below, true));
   screens.open(std::make_unique<Witness>(above, false));
-  EXPECT_EQ(below.heard, std::vector{EventKind::focus_lost});  // it lets go of what was held
+  EXPECT_EQ(below.heard, std::vector{EventKind::covered});  // it lets go of what was held
   for (EventKind kind : {EventKind::touch_down, EventKind::back, EventKind::resized}) {
     EXPECT_EQ(screens.take(of_kind(kind)), kind == EventKind::resized);
   }

@@ -5,6 +5,7 @@
 #include "kit/letters.h"
 #include "run/cards.h"
 #include "run/cards/layout.h"
+#include "run/ending.h"
 
 class CardsShown : public CardsTest {
  protected:
@@ -81,6 +82,10 @@ TEST_F(CardsShown, HoldTheRunButNotItsLooks) {
   send("key_down 1");
   play(0.1f);
   EXPECT_GT(run->run_time, time);
+
+  show(1);
+  give_up(*run);
+  EXPECT_FALSE(is_choosing(*run));
 }
 
 // Languages are longer than ours, letters larger, and phones smaller.

@@ -92,6 +92,11 @@ TEST_F(Companions, ObeyASecondGamepadAsLongAsItIsThere) {
   play(0.5f);
   EXPECT_EQ(player().velocity, Vec2());
   EXPECT_NEAR(run->partner->body.at.x - start.x, 59, 3);
+  run->slots->all.push_back({&new_move(*run, "fire-nova")});
+  send("pad_down 10 pad 1");
+  EXPECT_EQ(run->slots->active, 0) << "these are the player's moves";
+  send("pad_down 10 pad 0");
+  EXPECT_EQ(run->slots->active, 1);
   send("pad_removed pad 1\npad_axis 0 1 pad 0");
   play(4);
   EXPECT_GT(player().velocity.x, 50);

@@ -20,6 +20,8 @@ TEST_F(Frame, StandsStillInAPause) {
     EXPECT_EQ(phase(*run), Phase::paused) << pauses;
     run->paused = false;
   }
+  send("covered");  // by the settings, from which one comes back to where one was
+  EXPECT_EQ(phase(*run), Phase::playing);
 }
 
 TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {

@@ -26,7 +26,8 @@ class PauseTest : public RunTest {
   void pause() {
     run->paused = true;
     closed = false;
-    screen = std::make_unique<PauseScreen>(*run, PauseExits{[this] { closed = true; }});
+    screen =
+        std::make_unique<PauseScreen>(*run, PauseExits{[this](const Screen&) { closed = true; }});
   }
   void press(const std::string& events) {
     send(events, [this](const Event& event) { screen->take(event); });
@@ -153,7 +154,7 @@ TEST_F(PauseTest, KeepsAllButtonsInReach) {
       check(screen->ui());
       press("pad_down 10");
       check(screen->ui());
-      SummaryScreen end(*run, [] {});
+      SummaryScreen end(*run, {});
       end.step(5);
       check(end.ui());
     }
@@ -208,7 +209,7 @@ TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
   hurt_player(*run, {.amount = 1000});
   play(5);
   int asked = 0;
-  SummaryScreen end(*run, [&] { ++asked; });
+  SummaryScreen end(*run, [&](const Screen&) { ++asked; });
   EXPECT_FALSE(handover().last_run);  // it is shown once
   auto wait_and_press = [&](float seconds) {
     for (float t = 0; t < seconds; t += 0.05f) end.step(0.05f);

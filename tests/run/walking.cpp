@@ -45,7 +45,7 @@ TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
 
 TEST_F(Walking, EndsWhenTheHandsAreGone) {
   for (const char* event :
-       {"focus_lost", "background", "pad_removed", "touch_cancel 0 0", "key_up D"}) {
+       {"focus_lost", "covered", "background", "pad_removed", "touch_cancel 0 0", "key_up D"}) {
     begin();
     bool by_pad = std::string(event) == "pad_removed", by_touch = event[0] == 't';
     send(by_pad     ? "pad_axis 0 1"

@@ -267,6 +267,7 @@ bool Ui::take(const Event& heard) {
       return take_wheel(event.by.y != 0 ? event.by.y : event.by.x) || covered;
     case EventKind::touch_cancel:
     case EventKind::focus_lost:
+    case EventKind::covered:
     case EventKind::background:
       command_held_ = false;
       pad_steps_.let_go();

@@ -118,6 +118,10 @@ void ask(Run& run, Offer offer, float wait) {
   cards.stick_rests = false;
 }
 
+void take_back_cards(Run& run) {
+  run.cards->offer = {};
+}
+
 bool take_cards(Run& run, const Event& event) {
   if (phase(run) != Phase::choosing) return false;
   Cards& cards = *run.cards;

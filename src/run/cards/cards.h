@@ -26,6 +26,7 @@ struct Cards {
 
 bool is_choosing(const Run& run);
 void ask(Run& run, Offer offer, float wait = CARDS_WAIT);
+void take_back_cards(Run& run);  // nothing is chosen any more
 
 bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
 void update_cards(Run& run, float dt);          // also while the run is paused

@@ -153,7 +153,7 @@ bool PauseScreen::take_summary(Press press) {
 
 void PauseScreen::resume() {
   run_.paused = false;
-  exits_.resume();
+  exits_.resume(*this);
 }
 
 // It is over at once, and the run shows what became of it.

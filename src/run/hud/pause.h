@@ -8,7 +8,7 @@
 #include "run/hands.h"
 
 struct PauseExits {
-  Callback resume;         // closes the screen, as all of them do
+  Exit resume;
   Callback settings = {};  // no button without them
 };
 

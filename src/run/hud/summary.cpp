@@ -65,7 +65,7 @@ void draw_night(Canvas& canvas, float fallen, float closed) {
 
 }  // namespace
 
-SummaryScreen::SummaryScreen(Run& run, Callback again) : run_(run), words_(words_for(run)) {
+SummaryScreen::SummaryScreen(Run& run, Exit again) : run_(run), words_(words_for(run)) {
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
   report_ = &column(ui_.root(), 10).keep_safe().pad(24, 84, 24, 10).hide();
   Control& frame = column(*report_, 10).look(theme().frame).pad(16, 14).grow().rise();
@@ -79,7 +79,7 @@ SummaryScreen::SummaryScreen(Run& run, Callback again) : run_(run), words_(words
     with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
   else if (best > summary.time)
     label(record, {"Récord: %s", clock_text(best)}).colour(SECOND_TEXT);
-  button(ways, "Otra partida", std::move(again))
+  button(ways, "Otra partida", [this, again = std::move(again)] { again(*this); })
       .look(theme().main_button)
       .size(33)
       .least(300, 70)

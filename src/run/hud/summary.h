@@ -12,7 +12,7 @@ struct RunSummary;
 
 class SummaryScreen : public Screen {
  public:
-  SummaryScreen(Run& run, Callback again);
+  SummaryScreen(Run& run, Exit again);
 
   bool take(const Event& event) override;
   void step(float dt) override;
