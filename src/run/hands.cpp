@@ -83,6 +83,7 @@ void watch_pad(Hands& hands, const Event& event) {
 std::optional<Tool> tool_of(const Event& event) {
   switch (event.kind) {
     case EventKind::touch_down:
+    case EventKind::touch_cancel:
     case EventKind::back:
       return Tool::finger;
     case EventKind::key_down:

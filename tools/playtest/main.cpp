@@ -91,6 +91,8 @@ class Trial {
       std::cerr << t(text) << '\n';
     std::string fault = open_scene(options, screens_);
     if (!fault.empty()) stop(fault);
+    // A finger that does nothing yet: from the start the game shows what fingers need.
+    if (options.touch) screens_.take(of_kind(EventKind::touch_cancel));
   }
 
   void play() {

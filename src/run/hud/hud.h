@@ -26,6 +26,7 @@ struct Hud {
   float hit_t = 0;  // seconds since the last hit
   int hits = 0;
   float walked = 0;  // world pixels
+  int switched = 0;  // times that another move was chosen
   Watched level, coins, tickets, tickets10, slot;
   LandMap land;
   std::vector<Mark> marks;

@@ -1,5 +1,6 @@
 #include "run/hud/lessons.h"
 
+#include "kit/actions.h"
 #include "kit/icons.h"
 #include "progress/save.h"
 #include "run/deeds.h"
@@ -11,6 +12,7 @@
 #include "run/hud/stick.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/slots.h"
 #include "run/world/pickups.h"
 
 namespace {
@@ -19,6 +21,7 @@ constexpr int NEWCOMER = 2;    // runs
 constexpr float WALKED = 150;  // world pixels after which nobody needs to be told how
 constexpr float CLOSE = 110;   // at which a creature is about to hurt
 constexpr float IN_SIGHT = 360;
+constexpr Colour GOLD{0xffd23f};
 
 struct Nearest {
   Vec2 from;
@@ -60,22 +63,28 @@ constexpr Lesson LESSONS[] = {
      [](const Run& run) { return nearest_enemy(run, CLOSE); }},
     {"up", Colour(0x7fe0ff), [](const Run& run) { return run.player->level > 1; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::xp, PickupKind::big_xp); }},
-    {"fist", Colour(0xffd23f), [](const Run& run) { return times(run, Deed::creature_felled) > 0; },
+    {"fist", GOLD, [](const Run& run) { return times(run, Deed::creature_felled) > 0; },
      [](const Run& run) { return nearest_enemy(run, IN_SIGHT); }},
     {"heart", Colour(0x5fe08a), [](const Run& run) { return run.player->health.share() > 0.6; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::heal, PickupKind::heal); }},
 };
 
-void draw_keys(Canvas& canvas, Vec2 middle, int lit) {
-  constexpr float KEY = 34, APART = 38;
+void draw_key(Canvas& canvas, Vec2 middle, bool down) {
+  constexpr float KEY = 34;
+  draw_panel(canvas, {middle.x - KEY / 2, middle.y - KEY / 2, KEY, KEY},
+             down ? PANEL_GOLD : PANEL_GREY, 2, 8);
+}
+
+void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
+  constexpr float APART = 38;
   for (int i = 0; i < 4; ++i) {
     float way = PI / 2 * float(i);
     Vec2 at = middle + from_angle(way) * APART;
     if (i != 3) at.y = middle.y;
     bool down = i == lit;
-    Rect key{at.x - KEY / 2, at.y - KEY / 2 + (down ? 3.f : 0.f), KEY, KEY};
-    draw_panel(canvas, key, down ? PANEL_GOLD : PANEL_GREY, 2, 8);
-    draw_arrow(canvas, key.centre(), way, down ? Colour(0xffd23f) : Colour());
+    if (down) at.y += 3;
+    draw_key(canvas, at, down);
+    draw_arrow(canvas, at, way, down ? GOLD : Colour());
   }
 }
 
@@ -83,18 +92,46 @@ void draw_keys(Canvas& canvas, Vec2 middle, int lit) {
 void show_walking(Canvas& canvas, const Run& run, const HudLayout& layout) {
   int way = int(run.hud->time * 1.25f) % 4;
   Vec2 below = layout.size / 2 + Vec2{0, 120};
-  if (run.hands->last == Tool::keys) return draw_keys(canvas, below, way);
+  if (run.hands->last == Tool::keys) return draw_arrow_keys(canvas, below, way);
   float part = std::min(1.f, std::fmod(run.hud->time * 1.25f, 1.f) * 2);
   bool finger = run.hands->last == Tool::finger;
-  Vec2 at = finger ? Vec2{layout.size.x * 0.2f, layout.size.y * 0.72f} : below;
+  Vec2 at = finger ? place_of_stick(run) / layout.scale : below;
   draw_stick_at(canvas, run, at, from_angle(PI / 2 * float(way)) * smooth(part));
+}
+
+bool has_walked(const Run& run) {
+  return run.hud->walked >= WALKED || (run.hands->last == Tool::finger && run.stick->found);
+}
+
+// While one move rests the next could strike: an arrow leads to it, with what has to be pressed.
+void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  int next = (run.slots->active + 1) % int(run.slots->all.size());
+  Rect slot = layout.place_of_slot(next);
+  Vec2 tip{slot.x + slot.w / 2, slot.y - 8}, over = tip - Vec2{0, 56};
+  draw_hopping_arrow(canvas, tip, run.hud->time, GOLD);
+  if (run.hands->last == Tool::finger) {
+    float part = std::fmod(run.hud->time, 1.f);
+    canvas.ring(slot.centre(), slot.w * (0.3f + 0.5f * part), 4, Colour().alpha(1 - part));
+  } else if (run.hands->last == Tool::pad) {
+    canvas.picture(picture_of(Action::next), {over.x - 16, over.y - 16, 32, 32});
+  } else {
+    draw_key(canvas, over, true);
+    canvas.line_in({.size = 22, .align = Align::centre}, {over.x - 17, over.y - 17, 34, 34},
+                   fill("%d", next + 1));
+  }
+}
+
+bool can_switch(const Run& run) {
+  constexpr int KNOWS = 2;  // times that it was done
+  return run.slots->all.size() > 1 && run.hud->switched < KNOWS && !is_slot_locked(run);
 }
 
 }  // namespace
 
 void draw_lessons(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (saved().stats[Stat::runs] >= NEWCOMER || phase(run) != Phase::playing) return;
-  if (run.hud->walked < WALKED) return show_walking(canvas, run, layout);
+  if (!has_walked(run)) return show_walking(canvas, run, layout);
+  if (can_switch(run) && nearest_enemy(run, IN_SIGHT)) return show_switching(canvas, run, layout);
   for (const Lesson& lesson : LESSONS) {
     if (lesson.is_learned(run)) continue;
     std::optional<Vec2> about = lesson.about(run);

@@ -39,17 +39,33 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-void draw_slot(Canvas& canvas, const Run& run, int slot, const Rect& r) {
+// Darkness lies over a move that rests, and sinks away until it is ready.
+void draw_rest(Canvas& canvas, const Rect& r, double ready) {
+  constexpr float RIM = 3;
+  Rect in = r.grown(-RIM);
+  in.h *= float(1 - ready);
+  if (in.h > 0) canvas.box(canvas.snap(in), OUTLINE.alpha(0.62f));
+}
+
+void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   static const Icon& star = icon("star");
+  constexpr float RAISED = 8, HALO = 6;
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
   const PlayerMove& move = *group.front();
   bool active = slot == run.slots->active;
+  double ready = readiness(run, move);
   Colour colour = colour_of(row_of(move.id).type);
-  draw_panel(canvas, r, active ? PANEL_GOLD : darker(colour, 0.75f), active ? 3 : 2, 10);
+  if (active) {
+    r.y -= RAISED + hop(run.hud->slot);
+    canvas.box(canvas.snap(r.grown(HALO)), PANEL_GOLD.alpha(0.35f));
+  }
+  Colour rim = active ? PANEL_GOLD : ready < 1 ? PANEL_GREY : lighter(colour, 0.3f);
+  draw_panel(canvas, r, rim, active ? 4 : 2, 10);
 
-  float middle = r.x + r.w / 2;
-  draw_icon(canvas, icon_of(move), {middle, r.y + 19 - (active ? hop(run.hud->slot) : 0)}, 32);
+  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, r.y + 19}, 32);
+  write_name(canvas, {r.x + 6, r.y + 34, r.w - 12, r.h - 47}, t_each(move.name), 13, Align::centre);
+  if (!active) draw_rest(canvas, r, ready);
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
   if (move.evolved) draw_icon(canvas, star, {r.right() - 13, r.y + 13}, 16);
   if (group.size() > 1) {
@@ -58,9 +74,8 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, const Rect& r) {
     canvas.line_in({.size = 13, .colour = Colour(0x2a0f24), .align = Align::centre}, badge,
                    fill("x%d", group.size()));
   }
-  write_name(canvas, {r.x + 4, r.y + 34, r.w - 8, r.h - 47}, t_each(move.name), 13, Align::centre);
   draw_levels(canvas, move, {r.x + 7, r.bottom() - 14, r.w - 12, 3});
-  draw_bar(canvas, {r.x + 5, r.bottom() - 10, r.w - 10, 7}, readiness(run, move), colour);
+  draw_bar(canvas, {r.x + 5, r.bottom() - 10, r.w - 10, 7}, ready, colour);
 }
 
 }  // namespace

@@ -34,6 +34,7 @@ void grab(Stick& stick, const Event& event) {
     stick.origin = event.at;
   }
   stick.finger = event.finger;
+  stick.found = true;
   push(stick, event.at);
 }
 
@@ -69,6 +70,11 @@ void draw_stick(Canvas& canvas, const Run& run) {
              Colour().alpha(held ? 0.35f : 0.2f));
   draw_round(canvas, stick.disc, held ? stick.knob : home(stick),
              Colour().alpha(held ? 0.45f : 0.18f));
+}
+
+Vec2 place_of_stick(const Run& run) {
+  Vec2 size = view().size();
+  return run.stick->fixed ? home(*run.stick) : Vec2{0.2f * size.x, 0.72f * size.y};
 }
 
 void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis) {

@@ -11,6 +11,7 @@ struct Stick {
   float radius = 90;   // units; that far out it is at its end
   bool fixed = false;  // always at the lower left
   int finger = -1;     // that holds it
+  bool found = false;  // some finger has held it
   Vec2 origin, knob;
   Vec2 axis;  // from 0 to 1 long
   Picture ring, disc;
@@ -21,5 +22,6 @@ void begin_stick(Run& run);  // as the settings say
 void watch_stick(Run& run, const Event& event);
 void release_stick(Run& run);
 void draw_stick(Canvas& canvas, const Run& run);
-// As it looks when a thumb pushes it.
+// For who has not found it yet: where a thumb should go, and how it looks when pushed.
+Vec2 place_of_stick(const Run& run);
 void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis);
