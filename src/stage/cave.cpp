@@ -10,16 +10,27 @@ namespace {
 
 constexpr Vec2 HALF{420, 330};
 constexpr float GATE_HALF = 106, GATE_DEPTH = 30;
-constexpr Vec2 ALTAR{0, -240}, BEFORE_ALTAR{0, -202};
+constexpr Vec2 ALTAR{0, -240};
 constexpr float ALTAR_RADIUS = 46;
 // Of the painting's pixels, the one in the middle of the room, and the first row of the wall below.
 constexpr Vec2 MIDDLE{272, 218};
 constexpr float FRONT = 330;
 
+// Of the altar, which is the first thing that stands in the hall, and its light the only one.
+constexpr Colour WAITING{0.7f, 0.7f, 0.78f}, AWAKE{1.2f, 1.2f, 1.2f}, SPENT{0.6f, 0.6f, 0.66f};
+
 constexpr Colour LANTERN{1.35f, 1.16f, 0.88f}, DAYLIGHT{1.6f, 1.55f, 1.3f};
 
 PictureId file(const std::string& name) {
   return picture_id("assets/world/cave/" + name + ".png");
+}
+
+using TypePictures = std::array<PictureId, type_count>;
+TypePictures one_of_each(const std::string& path) {
+  TypePictures all;
+  for (size_t i = 0; i < all.size(); ++i)
+    all[i] = picture_id(path + std::string(id_of(Type(i))) + ".png");
+  return all;
 }
 
 std::string_view floor_of(Type type) {
@@ -61,7 +72,7 @@ void scatter_stones(Room& cave, Random& random) {
 
 }  // namespace
 
-Room make_cave(Type type, Random& random) {
+Room make_cave(Type type, Colour colour, Random& random) {
   std::string id(id_of(type));
   Room cave;
   cave.half = HALF;
@@ -70,46 +81,65 @@ Room make_cave(Type type, Random& random) {
   cave.back.corner = -MIDDLE * GROUND_SCALE;
   cave.front.picture = file("front");
   cave.front.corner = Vec2{-MIDDLE.x, FRONT - MIDDLE.y} * GROUND_SCALE;
-  cave.shade = {0.62f, 0.6f, 0.74f};
+  cave.shade = {0.74f, 0.71f, 0.84f};
   float wide = HALF.x - GATE_HALF, high = CAVE_GATE + HALF.y;
   cave.rocks = {{-HALF.x, -HALF.y, wide, high}, {GATE_HALF, -HALF.y, wide, high}};
   cave.gate = {.at = {-GATE_HALF, CAVE_GATE - GATE_DEPTH, 2 * GATE_HALF, GATE_DEPTH},
                .bars = file("gate_" + id),
                .frame = file("gate_frame")};
-  cave.furniture = {{file("altar_" + id), ALTAR, 20, {}},
+  cave.furniture = {{file("altar_" + id), ALTAR, 20, WAITING},
                     {file("pond"), {-250, 120}, 60, {}},
                     {file("cart"), {285, 70}, 42, {}},
                     {file("crystals_" + id), {-370, -60}, 26, {}},
                     {file("crystals_" + id), {360, 200}, 26, {}},
                     {file("crystals_" + id), {-150, 262}, 26, {}},
                     {file("crystals_" + id), {250, -90}, 26, {}}};
-  Colour own = mix(Colour(), colour_of(type), 0.6f);
+  Colour own = mix(Colour(), colour, 0.6f);
   Colour glow{own.r * 1.3f, own.g * 1.3f, own.b * 1.3f};
   cave.lamps = {{{-144, -130}, 330, LANTERN},
                 {{144, -130}, 330, LANTERN},
                 {{0, HALF.y + 110}, 340, DAYLIGHT},
-                {BEFORE_ALTAR, 190, glow}};
+                {ALTAR_STEP, 190, glow}};
   for (const Furniture& piece : cave.furniture)
     if (piece.picture == file("crystals_" + id)) cave.lamps.push_back({piece.foot, 130, glow});
+  cave.beacons = {{.at = ALTAR_STEP, .radius = ALTAR_RADIUS, .colour = colour, .lit = false}};
   scatter_stones(cave, random);
   return cave;
 }
 
 bool is_on_altar(Vec2 at) {
-  return distance(at, BEFORE_ALTAR) < ALTAR_RADIUS;
+  return distance(at, ALTAR_STEP) < ALTAR_RADIUS;
 }
 
-void draw_altar_light(Canvas& canvas, const Room& cave, Colour colour) {
-  float pulse = 0.5f + 0.5f * std::sin(4 * cave.time);
-  canvas.place({0, LAYER_FLOOR});
-  for (float far : {1.f, 0.7f, 0.4f})
-    draw_pool(canvas, BEFORE_ALTAR, far * (70 + 8 * pulse), colour.alpha(0.22f));
-  canvas.place({0, LAYER_EFFECTS});
-  constexpr int MOTES = 6;
-  for (int i = 0; i < MOTES; ++i) {
-    float turn = cave.time * 1.3f + TAU * float(i) / MOTES;
-    float up = std::fmod(cave.time * 24 + 17 * float(i), 70.f);
-    draw_pixel_disc(canvas, BEFORE_ALTAR + Vec2{44 * std::cos(turn), 18 * std::sin(turn) - up}, 3,
-                    colour.alpha(1 - up / 70));
+void light_altar(Room& cave) {
+  cave.furniture.front().tint = AWAKE;
+  cave.beacons.front().lit = true;
+}
+
+void spend_altar(Room& cave) {
+  cave.furniture.front().tint = SPENT;
+  cave.beacons.front().lit = false;
+}
+
+void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent) {
+  constexpr Vec2 THRESHOLD{64, 84};  // of the picture's pixels
+  constexpr Vec2 IN_THE_DARK{0, -50};
+  static const TypePictures MOUTHS = one_of_each("assets/world/cave/mouth_"),
+                            SIGNS = one_of_each("assets/ui/types/");
+  float beat = std::sin(3 * time);
+  if (!spent) {
+    canvas.place({0, LAYER_MARKS});
+    draw_pool(canvas, at + Vec2{0, 6}, 78 + 6 * beat, colour.alpha(0.25f));
+    draw_ripple(canvas, at + Vec2{0, 6}, 70 + 4 * beat, colour.alpha(0.6f), Ripple::whole);
   }
+  canvas.place({0, LAYER_WORLD, at.y - 8});
+  Look look;
+  if (spent) look.tint = {0.55f, 0.55f, 0.55f};
+  if (const Picture* mouth = picture(MOUTHS[size_t(type)]))
+    canvas.picture(*mouth, on_ground_pixel(at), THRESHOLD, GROUND_SCALE, 0, look);
+  if (spent) return;
+  draw_pixel_disc(canvas, at + IN_THE_DARK, 34 + 4 * beat, colour.alpha(0.2f));
+  if (const Picture* sign = picture(SIGNS[size_t(type)]))
+    canvas.picture(*sign, on_ground_pixel(at + IN_THE_DARK - Vec2{0, 4 * beat}),
+                   Vec2{float(sign->w()), float(sign->h())} / 2, GROUND_SCALE);
 }

@@ -1,15 +1,20 @@
 #pragma once
 
-// The hall of an elemental cave: a gate in the rock, and behind it the altar of a type.
+// An elemental cave: its mouth on the land, and inside a hall with a gate in the rock, behind which
+// stands the altar of a type.
 
 #include "content/types.h"
 #include "engine/random.h"
 #include "stage/room.h"
 
-constexpr Vec2 CAVE_ENTRY{0, 240};  // where the player arrives
-constexpr float CAVE_GATE = -146;   // the gate closes the hall above that
+constexpr Vec2 CAVE_ENTRY{0, 240};   // where the player arrives
+constexpr Vec2 ALTAR_STEP{0, -202};  // whoever stands there touches the altar
+constexpr float CAVE_GATE = -146;    // the gate closes the hall above that
 
-Room make_cave(Type type, Random& random);
-// Before the altar, whose light goes on when the way is free.
+Room make_cave(Type type, Colour colour, Random& random);
 bool is_on_altar(Vec2 at);
-void draw_altar_light(Canvas& canvas, const Room& cave, Colour colour);
+void light_altar(Room& cave);
+void spend_altar(Room& cave);
+
+// The way in, on the open land. Its threshold is there.
+void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent);

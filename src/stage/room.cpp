@@ -1,5 +1,7 @@
 #include "stage/room.h"
 
+#include <climits>
+
 #include "stage/ground.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
@@ -20,10 +22,10 @@ Colour light_at(const Room& room, Vec2 at, float steps) {
   Colour light = room.shade;
   for (const Lamp& lamp : room.lamps) {
     constexpr float FLATTER = 1.3f;  // the floor is seen at a slant
-    Vec2 away = at - lamp.at;
-    float near = 1 - length({away.x, away.y * FLATTER}) / lamp.radius;
-    if (near > 0) near = std::ceil(near * steps) / steps;
-    if (near > 0) light = brighter_of(light, mix(room.shade, lamp.colour, near));
+    Vec2 away{at.x - lamp.at.x, (at.y - lamp.at.y) * FLATTER};
+    if (length2(away) >= lamp.radius * lamp.radius) continue;
+    float near = std::ceil((1 - length(away) / lamp.radius) * steps) / steps;
+    light = brighter_of(light, mix(room.shade, lamp.colour, near));
   }
   return light;
 }
@@ -31,32 +33,41 @@ Colour light_at(const Room& room, Vec2 at, float steps) {
 // Toward its edge the painting sinks into the darkness around it.
 constexpr Colour DARKNESS{0x0d0b16};
 
-Pixels light_up(const Room& room, Vec2 corner, Pixels painting) {
+void light_row(const Room& room, Vec2 corner, Pixels& painting, int y) {
   constexpr float STEPS = 6, DUSK = 60;
-  for (int y = 0; y < painting.h; ++y) {
-    for (int x = 0; x < painting.w; ++x) {
-      Rgba& pixel = painting.at(x, y);
-      if (!pixel.a) continue;
-      Vec2 at = Vec2{float(x) + 0.5f, float(y) + 0.5f} * GROUND_SCALE + corner;
-      int edge = std::min(x, painting.w - 1 - x);
-      edge = std::min(edge, at.y < 0 ? y : painting.h - 1 - y);
-      float seen = std::min(1.f, std::ceil(float(edge) / DUSK * STEPS) / STEPS);
-      Colour light = light_at(room, at, STEPS);
-      auto lit = [&](uint8_t tone, float by, float dark) {
-        return uint8_t(mix(dark * 255, std::min(255.f, float(tone) * by), seen) + 0.5f);
-      };
-      pixel = {lit(pixel.r, light.r, DARKNESS.r), lit(pixel.g, light.g, DARKNESS.g),
-               lit(pixel.b, light.b, DARKNESS.b), pixel.a};
-    }
+  for (int x = 0; x < painting.w; ++x) {
+    Rgba& pixel = painting.at(x, y);
+    if (!pixel.a) continue;
+    Vec2 at = Vec2{float(x) + 0.5f, float(y) + 0.5f} * GROUND_SCALE + corner;
+    int edge = std::min(x, painting.w - 1 - x);
+    edge = std::min(edge, at.y < 0 ? y : painting.h - 1 - y);
+    float seen = std::min(1.f, std::ceil(float(edge) / DUSK * STEPS) / STEPS);
+    Colour light = light_at(room, at, STEPS);
+    auto lit = [&](uint8_t tone, float by, float dark) {
+      return uint8_t(mix(dark * 255, std::min(255.f, float(tone) * by), seen) + 0.5f);
+    };
+    pixel = {lit(pixel.r, light.r, DARKNESS.r), lit(pixel.g, light.g, DARKNESS.g),
+             lit(pixel.b, light.b, DARKNESS.b), pixel.a};
   }
-  return painting;
+}
+
+// Lights no more than so many rows. True: all of it is done.
+bool light_up(const Room& room, const Painting& painting, int most) {
+  Painting::Lit& lit = *painting.lit;
+  if (lit.picture.w()) return true;
+  const Picture* source = picture(painting.picture);
+  if (!source) return false;
+  if (lit.pixels.empty()) lit.pixels = source->pixels();
+  for (int end = std::min(lit.rows + most, lit.pixels.h); lit.rows < end; ++lit.rows)
+    light_row(room, painting.corner, lit.pixels, lit.rows);
+  if (lit.rows < lit.pixels.h) return false;
+  lit.picture.replace(std::move(lit.pixels));
+  return true;
 }
 
 void draw_painting(Canvas& canvas, const Room& room, const Painting& painting) {
-  const Picture* picture = ::picture(painting.picture);
-  if (!picture) return;
-  if (!painting.lit->w()) painting.lit->replace(light_up(room, painting.corner, picture->pixels()));
-  canvas.picture(*painting.lit, painting.corner, {}, GROUND_SCALE);
+  if (light_up(room, painting, INT_MAX / 2))
+    canvas.picture(painting.lit->picture, painting.corner, {}, GROUND_SCALE);
 }
 
 // What stands there is lit as a whole.
@@ -95,6 +106,29 @@ void draw_gate(Canvas& canvas, const Room& room, const Gate& gate) {
   }
   look.part = {};
   draw_on_foot(canvas, *frame, foot, look);
+}
+
+// A pulsing light, and motes that rise out of it.
+void draw_beacon(Canvas& canvas, const Room& room, const Beacon& beacon) {
+  constexpr int MOTES = 5;
+  constexpr float RISES = 60, SPEED = 26;
+  float beat = std::sin(4 * room.time);
+  canvas.place({0, LAYER_FLOOR});
+  for (float share : {1.f, 0.7f, 0.4f})
+    draw_pool(canvas, beacon.at, share * (beacon.radius * 1.5f + 4 * beat),
+              beacon.colour.alpha(0.2f));
+  draw_ripple(canvas, beacon.at, beacon.radius, beacon.colour.alpha(0.7f), Ripple::whole);
+  canvas.place({0, LAYER_WORLD, beacon.at.y});
+  for (int i = 0; i < MOTES; ++i) {
+    float turn = room.time + TAU * float(i) / MOTES;
+    float up = std::fmod(room.time * SPEED + 23 * float(i), RISES);
+    Vec2 around = Vec2{std::cos(turn), 0.4f * std::sin(turn)} * beacon.radius * 0.8f;
+    draw_pixel_disc(canvas, beacon.at + around - Vec2{0, up}, 3,
+                    beacon.colour.alpha(1 - up / RISES));
+  }
+  if (const Picture* floats = picture(beacon.picture))
+    draw_on_foot(canvas, *floats,
+                 beacon.at - Vec2{0, 4 + 4 * std::sin(3 * room.time + beacon.at.x)}, {});
 }
 
 // Calls for all that stands nearer to the viewer than `behind`: act(foot, draw).
@@ -170,11 +204,26 @@ Vec2 free_spot(const Room& room, Vec2 near, float radius) {
   return near;
 }
 
-void want_pictures(const Room& room) {
-  want_picture(room.back.picture);
-  want_picture(room.front.picture);
+bool wall_between(const Room& room, Vec2 from, Vec2 to) {
+  constexpr float STEP = 12;
+  auto is_wall = [&](Vec2 at) {
+    if (std::abs(at.x) > room.half.x || std::abs(at.y) > room.half.y) return true;
+    if (room.gate && room.gate->open < Gate::PASSABLE && room.gate->at.has(at)) return true;
+    return std::any_of(room.rocks.begin(), room.rocks.end(),
+                       [&](const Rect& rock) { return rock.has(at); });
+  };
+  int steps = std::max(1, int(std::ceil(distance(from, to) / STEP)));
+  for (int i = 1; i <= steps; ++i)
+    if (is_wall(mix(from, to, float(i) / float(steps)))) return true;
+  return false;
+}
+
+void prepare(const Room& room) {
+  constexpr int ROWS = 8;
   for (const Furniture& piece : room.furniture) want_picture(piece.picture);
+  for (const Beacon& beacon : room.beacons) want_picture(beacon.picture);
   if (room.gate) want_picture(room.gate->bars), want_picture(room.gate->frame);
+  if (light_up(room, room.back, ROWS)) light_up(room, room.front, ROWS);
 }
 
 void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
@@ -184,6 +233,8 @@ void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
   canvas.place({0, LAYER_FLOOR});
   for (const Furniture& piece : room.furniture)
     if (piece.radius > 0) draw_shadow(canvas, piece.middle(), piece.radius * 1.4f, 0.8f);
+  for (const Beacon& beacon : room.beacons)
+    if (beacon.lit) draw_beacon(canvas, room, beacon);
   each_piece(canvas, room, -room.half.y, [&](float foot, auto draw) {
     canvas.place({0, LAYER_WORLD, foot});
     draw();
@@ -191,7 +242,7 @@ void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
 }
 
 void light_up(Creature& creature, const Room& room) {
-  constexpr float SHARE = 0.6f;  // nobody gets lost in the dark
+  constexpr float SHARE = 0.4f;  // nobody gets lost in the dark
   creature.tint = mix(creature.tint, light_on(room, creature.at, creature.tint), SHARE);
 }
 

@@ -24,6 +24,15 @@ struct Lamp {
   Colour colour;  // of what it shines on; white changes nothing
 };
 
+// It calls for whoever steps there: an altar, an open door, a paper to read.
+struct Beacon {
+  Vec2 at;
+  float radius = 0;
+  Colour colour;
+  bool lit = true;
+  PictureId picture = NO_PICTURE;  // floats over it
+};
+
 // Bars that rise into their frame.
 struct Gate {
   Rect at;  // what they close
@@ -39,7 +48,12 @@ struct Gate {
 struct Painting {
   PictureId picture = NO_PICTURE;
   Vec2 corner;
-  std::unique_ptr<Picture> lit = std::make_unique<Picture>();  // as the lamps show it
+  struct Lit {  // as the lamps show it
+    Pixels pixels;
+    int rows = 0;  // that are done
+    Picture picture;
+  };
+  std::unique_ptr<Lit> lit = std::make_unique<Lit>();
 };
 
 struct Room {
@@ -52,6 +66,7 @@ struct Room {
   std::vector<Rect> rocks;  // what juts into it
   std::vector<Furniture> furniture;
   std::vector<Lamp> lamps;
+  std::vector<Beacon> beacons;
   std::optional<Gate> gate;
   float time = 0;
 };
@@ -65,10 +80,11 @@ Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius);
 Vec2 collide(const Room& room, Vec2 at, float radius);  // pushed out of all that is solid
 bool is_blocked(const Room& room, Vec2 at, float radius);
 Vec2 free_spot(const Room& room, Vec2 near, float radius);
+bool wall_between(const Room& room, Vec2 from, Vec2 to);  // also a gate; furniture stops no shots
 
 void draw_room(Canvas& canvas, const Room& room, const Rect& view);
-// Some time before one enters: then all of it is there at once.
-void want_pictures(const Room& room);
+// Does a little of the work ahead: once a frame for a place that someone may soon enter.
+void prepare(const Room& room);
 // The lamps shine on it as well.
 void light_up(Creature& creature, const Room& room);
 // Whoever is drawn over everything shines through what it stands behind.

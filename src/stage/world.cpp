@@ -134,6 +134,23 @@ void World::make(Tile at) {
   Chunk& fresh = chunks_[slot(at)];
   plant(fresh, around, ground, props);
   fresh.state = Chunk::made;
+  keep_clear(fresh);
+}
+
+void World::clear(const Rect& area) {
+  cleared_.push_back(area);
+  for (Chunk& chunk : chunks_)
+    if (chunk.state == Chunk::made) keep_clear(chunk);
+}
+
+void World::keep_clear(Chunk& chunk) {
+  for (const Rect& area : cleared_) {
+    auto is_inside = [&](const auto& thing) { return area.has(thing.at); };
+    std::erase_if(chunk.obstacles, is_inside);
+    std::erase_if(chunk.grass, [&](const GrassTuft& tuft) { return area.has(tuft.foot); });
+    for (Handle<Prop> handle : chunk.props)
+      if (Prop* prop = props.get(handle); prop && is_inside(*prop)) let_go(*prop);
+  }
 }
 
 void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {

@@ -78,6 +78,8 @@ class World {
   template <class Do>
   void each_prop_near(Vec2 at, Do act);
 
+  // From now on nothing grows there, so that a house has room.
+  void clear(const Rect& area);
   // Appends where the cut grass stood.
   void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
 
@@ -100,10 +102,12 @@ class World {
   std::optional<Tile> next_unplanned(Tile around) const;
   void plan(Tile chunk);
   void make(Tile chunk);
+  void keep_clear(Chunk& chunk);
 
   Vec2 centre_;
   float time_ = 0;
   std::array<Chunk, 64> chunks_;  // those alive lie less than 8 apart
+  std::vector<Rect> cleared_;
   std::unique_ptr<Scenery> scenery_;
 };
 

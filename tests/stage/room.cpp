@@ -16,7 +16,7 @@ constexpr Vec2 ALTAR{0, -210};
 
 Room open_cave() {
   Random random(1);
-  Room cave = make_cave(Type::fire, random);
+  Room cave = make_cave(Type::fire, {}, random);
   open_gate(cave);
   return cave;
 }
@@ -45,7 +45,7 @@ TEST(Room, LetsOutOnlyThroughTheExitAndOnlyWhoFitsThrough) {
 TEST(Room, NeverLeavesABodyInAWall) {
   Random random(5);
   for (int i = 0; i < 20; ++i) {
-    Room cave = make_cave(Type(i % type_count), random);
+    Room cave = make_cave(Type(i % type_count), {}, random);
     Vec2 at = CAVE_ENTRY;
     ASSERT_FALSE(is_blocked(cave, at, 14));
     for (int step = 0; step < 100; ++step) {

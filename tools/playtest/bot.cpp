@@ -22,7 +22,7 @@ namespace {
 
 constexpr int STANDS = -1;
 constexpr float SLOW = 20;  // pixels a second: something is in the way
-constexpr float PATIENCE = 0.3f;
+constexpr float PATIENCE = 0.3f, PATIENCE_TO_STAND = 1;
 constexpr float REACTION = 0.2f;  // seconds that a person needs
 constexpr float AHEAD = 0.6f;     // seconds that it looks ahead
 
@@ -147,10 +147,12 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
   turns_in_ -= dt;
   if (fights_) use_powers(events, run);
   if (fights_ && turns_in_ <= 0) {
-    turn(events, best_way(run));
+    int way = best_way(run);
+    bored_ = way == STANDS ? bored_ + REACTION : 0;
+    turn(events, bored_ > PATIENCE_TO_STAND ? random_.below(8) : way);
     change_slot(events, run);
     act_on_place(events, run);
-    turns_in_ = REACTION;
+    turns_in_ = bored_ > PATIENCE_TO_STAND ? std::exchange(bored_, 0.f) : REACTION;
   }
   if (!roams_) return events;
   stuck_ = length(run.player->velocity) < SLOW ? stuck_ + dt : 0;

@@ -35,5 +35,6 @@ class Bot {
   Random random_;
   float turns_in_ = 0;  // seconds
   float stuck_ = 0;     // seconds
+  float bored_ = 0;     // seconds that it has seen nothing to do: it looks around
   int way_ = -1;        // eighths of a turn; -1: it stands
 };

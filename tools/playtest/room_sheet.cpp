@@ -12,7 +12,7 @@ namespace {
 struct RoomSheet : Screen {
   RoomSheet(int number, uint64_t seed) : random(seed) {
     type = Type(std::clamp(number, 0, type_count - 1));
-    room = make_cave(type, random);
+    room = make_cave(type, colour_of(type), random);
     constexpr Vec2 PLACES[] = {{-330, -80}, {-40, -20},  {90, -60},  {230, -100},
                                {-250, 30},  {310, 10},   {30, 60},   {-80, 130},
                                {180, 150},  {-380, 210}, {390, 305}, {-200, 315}};
@@ -26,6 +26,7 @@ struct RoomSheet : Screen {
   void step(float dt) override {
     step_room(room, dt);
     if (room.time > 2) open_gate(room);
+    if (room.time > 2) light_altar(room);
     for (Creature& creature : creatures) step_creature(creature, dt);
   }
 
@@ -33,7 +34,6 @@ struct RoomSheet : Screen {
     Camera camera{{0, 0}, canvas.size().y / 960};
     camera.look(canvas);
     draw_room(canvas, room, camera.view(canvas));
-    if (room.gate->open >= 1) draw_altar_light(canvas, room, colour_of(type));
     for (const Creature& creature : creatures) {
       bool over_all = &creature == &creatures.back();
       canvas.place({over_all ? 1 : 0, 0, creature.at.y});

@@ -7,6 +7,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
+#include "run/events/caves.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -74,6 +75,7 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
   if ((a.burn_tick -= dt) <= 0) {
     a.burn_tick = BURN_EVERY;
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
+    amount *= 1 + double(altar_gift(run, Status::burn));
     hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
   }
   if (a.burn_t > 0) return;
@@ -105,7 +107,8 @@ void fester(Run& run, Enemy& enemy, float dt) {
   if ((a.poison_tick -= dt) <= 0) {
     a.poison_tick = POISON_EVERY;
     double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
-    hurt_enemy(run, enemy, {.amount = enemy.health.max() * share + 1, .colour = POISON});
+    double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
+    hurt_enemy(run, enemy, {.amount = amount, .colour = POISON});
   }
   if (a.poison_t <= 0) a.poison = 0;
   drip(run, enemy, dt);
@@ -164,7 +167,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (ignores(a, status)) return;
 
   if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
-  float seconds = row_of(status).seconds * longer;
+  float seconds = row_of(status).seconds * longer * (1 + altar_gift(run, status));
   if (enemy.boss) {
     seconds *= on_boss(status);
     a.immune = seconds + BOSS_SHRUGS;

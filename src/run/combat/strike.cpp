@@ -6,6 +6,7 @@
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
+#include "run/events/caves.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -113,7 +114,7 @@ void drink(Run& run, float damage, Type type) {
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = amp_k(run);
-  if (blow.status != Status::none && run.rng.chance(blow.chance))
+  if (blow.status != Status::none && run.rng.chance(blow.chance + altar_gift(run, blow.status)))
     afflict(run, enemy, blow.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
@@ -127,7 +128,7 @@ void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
     add_poison(enemy, blow.poison);
     note_status(run, enemy, Status::poison);
   }
-  if (blow.slow > 0) add_slow(enemy, blow.slow);
+  if (blow.slow > 0) add_slow(enemy, blow.slow * (1 + altar_gift(run, SLOWNESS)));
 }
 
 void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {

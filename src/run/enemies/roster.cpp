@@ -138,11 +138,8 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
 void fill_bag(Run& run, int land, double seconds) {
   Roster& r = *run.roster;
   r.bag.clear();
-  r.weight = 0;
   auto put = [&](const EnemyDef& def, float weight) {
-    weight *= at_this_hour(run, *def.species);
-    r.bag.push_back({&def, int(std::lround(weight))});
-    r.weight += r.bag.back().weight;
+    r.bag.push_back({&def, int(std::lround(weight * at_this_hour(run, *def.species)))});
   };
   for (const EnemyDef& def : r.horde) put(def, 1);
   if (!r.horde.empty()) return;
@@ -162,6 +159,37 @@ int state_of_bag(const Run& run, int land, double seconds) {
   for (const Tier& tier : tiers)
     state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
   return state;
+}
+
+// Nobody when none of them has the type.
+std::vector<Roster::Ticket> those_of(const Roster& roster, Type type) {
+  constexpr size_t FIRST_TIERS = 3;
+  std::vector<Roster::Ticket> found;
+  if (type == Type::none) return found;
+  for (const Roster::Ticket& ticket : roster.bag)
+    if (ticket.def->species->has(type)) found.push_back(ticket);
+  if (!found.empty()) return found;
+  for (size_t tier = 0; tier < FIRST_TIERS; ++tier)
+    for (const EnemyDef& def : roster.tiers[tier].cast)
+      if (def.species->has(type)) found.push_back({&def, 1});
+  return found;
+}
+
+const EnemyDef& draw_from(const std::vector<Roster::Ticket>& bag, Random& chance) {
+  int lot = 0;
+  for (const Roster::Ticket& ticket : bag) lot += ticket.weight;
+  lot = chance.below(std::max(1, lot));
+  const EnemyDef* drawn = bag.front().def;
+  for (const Roster::Ticket& ticket : bag) {
+    if ((lot -= ticket.weight) >= 0) continue;
+    drawn = ticket.def;
+    break;
+  }
+  if (is_here(*drawn->species)) return *drawn;
+  // Nobody fights unseen: where it is still on its way over the network, another comes.
+  for (const Roster::Ticket& ticket : bag)
+    if (is_here(*ticket.def->species)) return *ticket.def;
+  return *drawn;
 }
 
 }  // namespace
@@ -192,23 +220,13 @@ int tier_at(double seconds) {
   return tier;
 }
 
-const EnemyDef& draw_enemy(Run& run, double seconds) {
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only) {
   Roster& r = *run.roster;
   int land = run.land->biome_idx % biome_count, state = state_of_bag(run, land, seconds);
   if (r.bag_is_of != state) fill_bag(run, land, seconds);
   r.bag_is_of = state;
-  int lot = run.rng.below(r.weight);
-  const EnemyDef* drawn = r.bag.front().def;
-  for (const Roster::Ticket& ticket : r.bag) {
-    if ((lot -= ticket.weight) >= 0) continue;
-    drawn = ticket.def;
-    break;
-  }
-  if (is_here(*drawn->species)) return *drawn;
-  // Nobody fights unseen: where it is still on its way over the network, another comes.
-  for (const Roster::Ticket& ticket : r.bag)
-    if (is_here(*ticket.def->species)) return *ticket.def;
-  return *drawn;
+  std::vector<Roster::Ticket> alike = those_of(r, only);
+  return draw_from(alike.empty() ? r.bag : alike, run.rng);
 }
 
 Type gather_horde(Run& run) {

@@ -28,13 +28,13 @@ struct Roster {
     int weight;
   };
   std::vector<Ticket> bag;
-  int weight = 0;
   int bag_is_of = -1;
 };
 
 void roll_roster(Run& run);
 int tier_at(double seconds);
-const EnemyDef& draw_enemy(Run& run, double seconds);
+// Of that type, if any comes at that second or belongs to the first tiers.
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none);
 // Of one type, for the horde; nobody when too few have one in common. Tells which.
 Type gather_horde(Run& run);
 void end_horde(Run& run);

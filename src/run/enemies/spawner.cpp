@@ -164,7 +164,8 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
   scale.damage *= 1 + lateness;
   scale.speed *= 1 + 0.15f * lateness;
 
-  Enemy& enemy = make_enemy(run, draw_enemy(run, seconds), free_spot(run, at, BODY), scale);
+  Enemy& enemy =
+      make_enemy(run, draw_enemy(run, seconds, wish.type), free_spot(run, at, BODY), scale);
   enemy.damage *= DAMAGE;
   make_elite(run, enemy);
   enemy.experience = std::round(EXPERIENCE * enemy.experience);

@@ -22,8 +22,9 @@ void bring_wild(Run& run, float dt);
 // Just outside the picture, in this direction.
 Vec2 ring_point(Run& run, float angle);
 struct SpawnWish {
-  float angle = NAN;  // any, if it is no number
-  bool near = false;  // already in the picture
+  float angle = NAN;       // any, if it is no number
+  bool near = false;       // already in the picture
+  Type type = Type::none;  // of this one, as far as there are any
 };
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
 // As many as the cap allows, from about the same side.

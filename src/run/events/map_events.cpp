@@ -4,6 +4,7 @@
 #include "run/combat/ally.h"
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
+#include "run/events/caves.h"
 #include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -31,6 +32,7 @@ struct Row {
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
   // Whether one of its things lies less than so far from there.
   bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
+  Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // of its walls
 };
 
 using enum MapEvent;
@@ -50,7 +52,15 @@ const Row ROWS[map_event_count] = {
     // alpha
     {.first = 360, .modes = WILD, .not_during = {supplies, merchant, rescue}},
     // cave
-    {.first = 240, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, invasion}},
+    {.first = 240,
+     .modes = WILD,
+     .not_during = {supplies, merchant, rescue, alpha, invasion},
+     .start = open_cave,
+     .is_on = is_cave_here,
+     .update = update_caves,
+     .draw = draw_cave,
+     .has_near = has_cave_near,
+     .push_out = push_from_cave},
     // invasion
     {.first = 420, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, cave}},
     // meteor
@@ -101,6 +111,12 @@ void draw_map_events(Canvas& canvas, const Run& run) {
   if (is_inside(run)) return;
   for (const Row& row : ROWS)
     if (row.draw) row.draw(canvas, run);
+}
+
+Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
+  for (const Row& row : ROWS)
+    if (row.push_out) at = row.push_out(run, at, radius);
+  return at;
 }
 
 bool is_on(const Run& run, MapEvent event) {

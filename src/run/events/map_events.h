@@ -31,10 +31,13 @@ struct MapEvents {
 
   std::array<float, map_event_count> waits;  // seconds until each tries to begin
   Owned<struct Supplies> supplies;
+  Owned<struct Caves> caves;
 };
 
 void update_map_events(Run& run, float dt);
 void draw_map_events(Canvas& canvas, const Run& run);
+
+Vec2 push_from_houses(const Run& run, Vec2 at, float radius);
 
 bool is_on(const Run& run, MapEvent event);
 // Whether something greater goes on, so that nothing may begin on the map.

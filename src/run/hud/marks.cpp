@@ -3,6 +3,7 @@
 #include "kit/language.h"
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
+#include "run/events/caves.h"
 #include "run/events/supplies.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -94,8 +95,8 @@ void mark_bosses(const Run& run, Marks& marks) {
   });
 }
 
-constexpr void (*SOURCES[])(const Run&, Marks&) = {mark_finds,   mark_supplies, mark_hazards,
-                                                   mark_friends, mark_thieves,  mark_bosses};
+constexpr void (*SOURCES[])(const Run&, Marks&) = {
+    mark_finds, mark_supplies, mark_cave, mark_hazards, mark_friends, mark_thieves, mark_bosses};
 
 }  // namespace
 

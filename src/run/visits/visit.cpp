@@ -27,6 +27,7 @@
 #include "run/world/terrain.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
+#include "stage/room.h"
 #include "stage/world.h"
 
 // Nobody inside can reach any of it.
@@ -234,6 +235,7 @@ void update_visit(Run& run, float dt) {
   Visit& visit = *run.visit;
   run.world->follow(here(run), dt);
   visit.t += dt;
+  if (visit.room) step_room(*visit.room, dt);
   switch (visit.stage) {
     case Visit::fights:
       if (seconds_to_win(run) <= 0) expel(run);

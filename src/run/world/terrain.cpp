@@ -3,32 +3,46 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
+#include "run/events/map_events.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/land.h"
 #include "stage/footing.h"
+#include "stage/room.h"
 #include "stage/scenery.h"
 
 namespace {
 
 constexpr Colour LAVA{0xff7b3d};
 
+// The one that the player is in, if any.
+const Room* room(const Run& run) {
+  return is_inside(run) ? run.visit->room.get() : nullptr;
+}
+
 }  // namespace
 
 Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius) {
-  return run.world->walk(from, by, radius);
+  if (const Room* inside = room(run)) return walk(*inside, from, by, radius);
+  Vec2 to = run.world->walk(from, by, radius);
+  Vec2 outside = push_from_houses(run, to, radius);
+  return outside == to ? to : run.world->walk(to, outside - to, radius);
 }
 
 Vec2 free_spot(Run& run, Vec2 near, float radius) {
-  return run.world->free_spot(near, radius, run.rng);
+  if (const Room* inside = room(run)) return free_spot(*inside, near, radius);
+  return push_from_houses(run, run.world->free_spot(near, radius, run.rng), radius);
 }
 
 bool blocked(const Run& run, Vec2 at, float radius) {
-  return run.world->is_blocked(at, radius);
+  if (const Room* inside = room(run)) return is_blocked(*inside, at, radius);
+  return run.world->is_blocked(at, radius) || !(push_from_houses(run, at, radius) == at);
 }
 
 bool wall_between(const Run& run, Vec2 from, Vec2 to) {
+  if (const Room* inside = room(run)) return wall_between(*inside, from, to);
   int steps = std::max(1, int(std::ceil(distance(from, to) / TILE)));
   Vec2 step = (to - from) / float(steps);
   for (int i = 0; i < steps; ++i, from += step)
@@ -62,16 +76,23 @@ float enemy_terrain(Run& run, Enemy& enemy, float dt) {
 }
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {
+  if (const Room* inside = room(run)) return draw_room(canvas, *inside, seen);
   draw_world(canvas, *run.world, seen);
 }
 
 void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all) {
   body.at = on_pixels(run, canvas, body.at);
+  const Room* inside = room(run);
   Colour rim = body.rim;
-  stand_on(body, run.world->ground);
+  if (inside)
+    light_up(body, *inside);
+  else
+    stand_on(body, run.world->ground);
   if (over_all) body.rim = {1, 0.98f, 0.92f, 0.8f};  // found at once in any crowd
   if (rim.a > 0) body.rim = rim;
   draw_creature(canvas, body);
+  if (inside && over_all) draw_furniture_before(canvas, *inside, body);
+  if (inside) return;
   draw_grass_before(canvas, *run.world, body);
   if (over_all) draw_trees_before(canvas, *run.world, body);
 }

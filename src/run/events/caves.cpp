@@ -1,0 +1,291 @@
+#include "run/events/caves.h"
+
+#include "kit/language.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/draw_order.h"
+#include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/visits/visit.h"
+#include "run/world/terrain.h"
+#include "stage/cave.h"
+#include "stage/ground.h"
+#include "stage/layers.h"
+#include "stage/particles.h"
+#include "stage/world.h"
+
+namespace {
+
+constexpr float STAYS = 200, FADES = 6;             // seconds of a mouth, and of a spent one
+constexpr float NEXT_LEAST = 170, NEXT_MOST = 260;  // seconds
+constexpr float NEAREST = 420, FARTHEST = 640, WIDE = 30, ENTERS = 42;
+constexpr Rect GROUND{-140, -90, 280, 130};  // that the mouth needs
+constexpr float CALM = 1.4f;                 // seconds before its dwellers come
+constexpr int MOST_LEVELS = 3;
+constexpr float LEVEL = 0.1f;
+
+struct Altar {
+  Colour colour;
+  std::array<Status, 2> lends;  // the second may be the first once more
+  const char* says;
+};
+
+using enum Status;
+
+// In the order of `Type`.
+constexpr Altar ALTARS[type_count] = {
+    {Colour(0xd8d8cc), {conf, conf}, "La confusión dura más y se aplica con más frecuencia."},
+    {Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
+    {Colour(0x4f9fe8), {SLOWNESS, SLOWNESS}, "Los enemigos mojados se ralentizan más."},
+    {Colour(0xffe14d), {para, para}, "La parálisis dura más y paraliza con más frecuencia."},
+    {Colour(0x6bd66b), {sleep, sleep}, "El sueño dura más."},
+    {Colour(0x8fe3ff), {freeze, freeze}, "La congelación dura más y congela con más frecuencia."},
+    {Colour(0xd9573f), {SLOWNESS, SLOWNESS}, "Tus golpes frenan más a los enemigos."},
+    {Colour(0xc86bdc), {poison, poison}, "El veneno hace más daño."},
+    {Colour(0xc9a35a), {burn, burn}, "La tierra ardiente quema con más fuerza."},
+    {Colour(0x8fb4ff), {SLOWNESS, SLOWNESS}, "Las ráfagas frenan más a los enemigos."},
+    {Colour(0xff7ad9), {conf, sleep}, "La confusión y el sueño duran más."},
+    {Colour(0x9fd24a), {SLOWNESS, SLOWNESS}, "Los hilos y picaduras frenan más."},
+    {Colour(0xc8b27a), {para, para}, "Los aplastamientos dejan aturdidos más tiempo."},
+    {Colour(0x8a7bd9), {para, para}, "El miedo (parálisis) dura más."},
+    {Colour(0x6b7bff), {para, para}, "La parálisis dura más y paraliza con más frecuencia."},
+    {Colour(0x7a6a8a), {sleep, sleep}, "El sueño dura más."},
+    {Colour(0xaab4c8), {freeze, freeze}, "Las ralentizaciones metálicas duran más."},
+    {Colour(0xffb3e6), {charm, charm}, "El enamoramiento dura más."},
+};
+
+const Altar& altar_of(Type type) {
+  return ALTARS[size_t(type)];
+}
+
+// --- On the open land
+
+// One of the player's own that still has something to give. Those not seen yet come twice as often.
+Type choose_type(Run& run) {
+  const Caves& caves = *run.map_events->caves;
+  std::vector<Type> lots;
+  for (Type type : run.player->body.species->types) {
+    if (type == Type::none) continue;
+    bool gives = false;
+    for (Status status : altar_of(type).lends)
+      gives = gives || caves.levels[size_t(status)] < MOST_LEVELS;
+    if (!gives) continue;
+    lots.push_back(type);
+    if (caves.visited[size_t(type)] == 0) lots.push_back(type);
+  }
+  return lots.empty() ? Type::none : run.rng.pick(lots);
+}
+
+void close_cave(Run& run) {
+  run.map_events->caves->mouth.reset();
+  wait_for_next(run, MapEvent::cave, NEXT_LEAST, NEXT_MOST);
+}
+
+// --- Inside
+
+void bring_dwellers(Run& run, Type type) {
+  constexpr int AT_FIRST = 8, MOST = 14, LEAST = 4;
+  constexpr double ONE_MORE = 180;  // seconds
+  constexpr float FROM_ENTRY = 170, BODY = 14;
+  Caves& caves = *run.map_events->caves;
+  int count = std::min(AT_FIRST + int(run.run_time / ONE_MORE), MOST);
+  count = std::max(std::min(count, enemy_cap - run.enemies->alive.size() - 2), LEAST);
+  caves.dwellers.clear();
+  for (int i = 0; i < count; ++i) {
+    Enemy& enemy = spawn_one(run, {.near = true, .type = type});
+    Vec2 at;
+    for (int tries = 0; tries < 10; ++tries) {
+      at = {run.rng.range(-340, 340), run.rng.range(-100, 150)};
+      if (distance(at, CAVE_ENTRY) > FROM_ENTRY) break;
+    }
+    enemy.body.at = free_spot(run, at, BODY);
+    caves.dwellers.push_back(run.enemies->alive.handle(enemy));
+  }
+  play(Sfx::boss);
+}
+
+bool are_dwellers_gone(const Run& run) {
+  for (Handle<Enemy> handle : run.map_events->caves->dwellers)
+    if (run.enemies->alive.get(handle)) return false;
+  return true;
+}
+
+void free_the_way(Run& run, Room& room, Type type) {
+  constexpr float LOOKS = 1.8f;  // seconds: until the gate has risen
+  open_gate(room);
+  light_altar(room);
+  look_at(run, {0, CAVE_GATE}, LOOKS);
+  say(run, t("¡Oleada superada! El portón se abre: pisa el altar."), 3);
+  run.particles->burst({0, CAVE_GATE}, altar_of(type).colour, 28, 200);
+  play(Sfx::shinyGet);
+  shake(run, 5);
+}
+
+void take_gift(Run& run, Room& room, Type type) {
+  Caves& caves = *run.map_events->caves;
+  const Altar& altar = altar_of(type);
+  for (size_t i = 0; i < altar.lends.size(); ++i) {
+    int& level = caves.levels[size_t(altar.lends[i])];
+    if (i == 0 || altar.lends[i] != altar.lends[0]) level = std::min(level + 1, MOST_LEVELS);
+  }
+  ++caves.visited[size_t(type)];
+  caves.mouth->spent = true;
+  spend_altar(room);
+  run.particles->ring(ALTAR_STEP, 6, 160, altar.colour, 0.7f, 6);
+  run.particles->burst(ALTAR_STEP - Vec2{0, 20}, altar.colour, 40, 240);
+  play(Sfx::legend);
+  shake(run, 4);
+  happened(run, Deed::cave_won, {.variant = id_of(type)});
+  say(run, fill("%s %s", fill(t("¡Altar de %s!"), t(name_of(type))), t(altar.says)), 3.6f);
+  win_visit(run, 3);
+}
+
+void leave_by_the_exit(Run& run, const Room& room) {
+  const Visit& visit = *run.visit;
+  if (!is_at_exit(room, here(run))) return;
+  if (visit.stage == Visit::fights && run.map_events->caves->trial != Caves::calm)
+    lose_visit(run, 0.4f);
+  else if (visit.stage == Visit::won && visit.left > 0.3f)
+    win_visit(run, 0.3f);
+}
+
+void update_trial(Run& run, float dt) {
+  Caves& caves = *run.map_events->caves;
+  Room& room = *run.visit->room;
+  Type type = caves.mouth->type;
+  switch (caves.trial) {
+    case Caves::calm:
+      if ((caves.calm_t -= dt) > 0) break;
+      bring_dwellers(run, type);
+      caves.trial = Caves::fight;
+      break;
+    case Caves::fight:
+      if (!are_dwellers_gone(run)) break;
+      free_the_way(run, room, type);
+      caves.trial = Caves::open;
+      break;
+    case Caves::open:
+      if (room.gate->open < 0.95f || !is_on_altar(here(run))) break;
+      if (run.visit->stage != Visit::fights) break;
+      take_gift(run, room, type);
+      caves.trial = Caves::done;
+      break;
+    case Caves::done:
+      break;
+  }
+  leave_by_the_exit(run, room);
+}
+
+void begin_trial(Run& run) {
+  Caves& caves = *run.map_events->caves;
+  caves.trial = Caves::calm;
+  caves.calm_t = CALM;
+  say(run, t("¡Desafío de cueva! Derrota a la oleada para abrir el portón."), 3);
+  play(Sfx::boss);
+  shake(run, 3);
+}
+
+void end_trial(Run& run, bool) {
+  Caves::Mouth& mouth = *run.map_events->caves->mouth;
+  if (!mouth.spent) return close_cave(run);
+  mouth.left = FADES;
+  wait_for_next(run, MapEvent::cave, NEXT_LEAST, NEXT_MOST);
+}
+
+constexpr Interior CAVE{.expels = "La cueva os ha expulsado…",
+                        .begin = begin_trial,
+                        .update = update_trial,
+                        .left = end_trial};
+
+}  // namespace
+
+bool open_cave(Run& run) {
+  Type type = choose_type(run);
+  if (type == Type::none) return false;
+  std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST);
+  if (!at || blocked(run, *at, WIDE)) return false;
+  Room hall = make_cave(type, altar_of(type).colour, run.rng);
+  run.map_events->caves->mouth = Caves::Mouth{
+      .type = type, .at = *at, .left = STAYS, .hall = std::make_shared<Room>(std::move(hall))};
+  say(run, fill(t("¡Una cueva de tipo %s se abre cerca!"), t(name_of(type))), 3);
+  play(Sfx::rift);
+  run.world->clear(GROUND.moved(*at));
+  return true;
+}
+
+void bring_cave(Run& run) {
+  constexpr Vec2 AHEAD{0, -190};
+  if (!open_cave(run)) return;
+  Vec2& at = run.map_events->caves->mouth->at;
+  at = free_spot(run, here(run) + AHEAD, WIDE);
+  run.world->clear(GROUND.moved(at));
+}
+
+bool is_cave_here(const Run& run) {
+  const auto& mouth = run.map_events->caves->mouth;
+  return mouth && !mouth->spent;
+}
+
+void update_caves(Run& run, float dt) {
+  std::optional<Caves::Mouth>& mouth = run.map_events->caves->mouth;
+  if (!mouth) return;
+  mouth->age += dt;
+  prepare(*mouth->hall);
+  if ((mouth->left -= dt) <= 0) {
+    if (mouth->spent)
+      mouth.reset();
+    else
+      close_cave(run);
+  } else if (!mouth->spent && distance(here(run), mouth->at) < ENTERS && !boss_alive(run) &&
+             can_enter(run)) {
+    enter(run, CAVE, mouth->hall, CAVE_ENTRY);
+  }
+}
+
+void draw_cave(Canvas& canvas, const Run& run) {
+  const auto& mouth = run.map_events->caves->mouth;
+  if (!mouth || !in_sight(run).grown(200).has(mouth->at)) return;
+  draw_cave_mouth(canvas, mouth->at, mouth->type, altar_of(mouth->type).colour, mouth->age,
+                  mouth->spent);
+}
+
+bool has_cave_near(const Run& run, Vec2 at, float far) {
+  const auto& mouth = run.map_events->caves->mouth;
+  return mouth && distance(mouth->at, at) < far;
+}
+
+// One walks in between the rocks, as far as the dark.
+Vec2 push_from_cave(const Run& run, Vec2 at, float radius) {
+  constexpr Rect ROCKS[] = {{-115, -70, 65, 66}, {50, -70, 65, 66}, {-50, -70, 100, 26}};
+  const auto& mouth = run.map_events->caves->mouth;
+  if (!mouth || distance2(mouth->at, at) > 300 * 300) return at;
+  for (const Rect& rocks : ROCKS) at = push_rect(at, radius, rocks.moved(mouth->at));
+  return at;
+}
+
+void mark_cave(const Run& run, std::vector<Mark>& marks) {
+  if (!is_cave_here(run)) return;
+  const Caves::Mouth& mouth = *run.map_events->caves->mouth;
+  if (is_inside(run, CAVE) && run.map_events->caves->trial == Caves::open)
+    marks.push_back({.at = ALTAR_STEP,
+                     .reach = Mark::edge,
+                     .colour = altar_of(mouth.type).colour,
+                     .sign = &icon_of(mouth.type),
+                     .calls = true});
+  if (is_inside(run)) return;
+  Filled name = fill(t("Cueva %s"), t(name_of(mouth.type)));
+  marks.push_back({.at = mouth.at,
+                   .reach = Mark::edge,
+                   .colour = altar_of(mouth.type).colour,
+                   .sign = &icon_of(mouth.type),
+                   .text = fill(t("%s  %ds"), name, std::ceil(mouth.left)),
+                   .arrow = 190,
+                   .calls = true});
+}
+
+float altar_gift(const Run& run, Status status) {
+  return LEVEL * float(run.map_events->caves->levels[size_t(status)]);
+}

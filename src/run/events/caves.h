@@ -1,0 +1,50 @@
+#pragma once
+
+// From the fourth minute on a cave of one of the player's own types opens now and then. Who beats
+// those who live there may step onto its altar, and strengthens a status for the rest of the run.
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "content/statuses.h"
+#include "content/types.h"
+#include "engine/pool.h"
+#include "run/hud/marks.h"
+
+struct Enemy;
+struct Room;
+
+constexpr Status SLOWNESS = Status::none;  // altars lend it too, though it is no status of its own
+
+struct Caves {
+  struct Mouth {
+    Type type = Type::normal;
+    Vec2 at = {};
+    float left = 0;      // seconds until it is gone
+    bool spent = false;  // its altar has given what it had
+    float age = 0;
+    std::shared_ptr<Room> hall = nullptr;
+  };
+  std::optional<Mouth> mouth;
+
+  enum Trial : uint8_t { calm, fight, open, done } trial = calm;
+  float calm_t = 0;  // seconds until its dwellers come
+  std::vector<Handle<Enemy>> dwellers;
+
+  std::array<int, size_t(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
+  std::array<int, type_count> visited{};           // altars of each type
+};
+
+bool open_cave(Run& run);   // false: there is no place, or no type left that would gain anything
+void bring_cave(Run& run);  // before the player
+bool is_cave_here(const Run& run);
+void update_caves(Run& run, float dt);
+void draw_cave(Canvas& canvas, const Run& run);
+bool has_cave_near(const Run& run, Vec2 at, float far);
+Vec2 push_from_cave(const Run& run, Vec2 at, float radius);
+void mark_cave(const Run& run, std::vector<Mark>& marks);
+
+// What the altars add to the chance, length and strength of a status: a share, 0 at first.
+float altar_gift(const Run& run, Status status);
