@@ -155,6 +155,11 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
     turns_in_ = bored_ > PATIENCE_TO_STAND ? std::exchange(bored_, 0.f) : REACTION;
   }
   if (!roams_) return events;
+  if (double lost = run.player->health.lost(); lost > lost_) {
+    lost_ = lost;
+    turn(events, way_from_danger(run));
+    turns_in_ = random_.range(1, 2);
+  }
   stuck_ = length(run.player->velocity) < SLOW ? stuck_ + dt : 0;
   if (turns_in_ > 0 && stuck_ <= PATIENCE) return events;
   turn(events, (way_ + random_.between(1, 7)) % 8);
@@ -170,6 +175,18 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
   CardLayout layout = card_layout(cards.offer);
   events.push_back(of_kind(EventKind::touch_down));
   events.back().at = layout.on_screen(layout.card(i)).centre();
+}
+
+// Whoever gets hurt walks away from it.
+int Bot::way_from_danger(const Run& run) const {
+  const Vec2 here = run.player->body.at;
+  Vec2 danger = here;
+  float nearest = INFINITY;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    float far = distance(enemy.body.at, here);
+    if (far < nearest) danger = enemy.body.at, nearest = far;
+  });
+  return int(std::lround(angle(here - danger) / (PI / 4)) + 8) % 8;
 }
 
 // Eighths of a turn. It prefers to go on as it goes.
