@@ -4,11 +4,10 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "progress/period.h"
 
 int daily_seed(int64_t now) {
-  std::time_t moment = std::time_t(now - 4 * 3600);
-  std::tm date;
-  gmtime_r(&moment, &date);
+  std::tm date = date_in_game(now);
   return (date.tm_year + 1900) * 10000 + (date.tm_mon + 1) * 100 + date.tm_mday;
 }
 

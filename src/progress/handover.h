@@ -4,7 +4,6 @@
 // ends.
 
 #include <optional>
-#include <string>
 
 #include "progress/run_setup.h"
 #include "progress/settlement.h"
@@ -16,7 +15,6 @@ struct Handover {
 
   // to the menu
   std::optional<RunSummary> last_run;  // to be shown once
-  std::string reopen;                  // the screen to open first
 };
 
 Handover& handover();

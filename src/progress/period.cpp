@@ -19,6 +19,10 @@ int days_since_monday(const std::tm& date) {
 
 }  // namespace
 
+std::tm date_in_game(int64_t now) {
+  return date_of(now - BEGINS);
+}
+
 std::string period_id(Period period, int64_t now) {
   int64_t clock = now - BEGINS;
   if (period == Period::week) clock -= int64_t(days_since_monday(date_of(clock))) * DAY;
@@ -29,7 +33,7 @@ std::string period_id(Period period, int64_t now) {
 }
 
 int seconds_left(Period period, int64_t now) {
-  std::tm date = date_of(now - BEGINS);
+  std::tm date = date_in_game(now);
   int today = DAY - (date.tm_hour * 3600 + date.tm_min * 60 + date.tm_sec);
   return period == Period::day ? today : today + (6 - days_since_monday(date)) * DAY;
 }

@@ -4,7 +4,6 @@
 #include "kit/actions.h"
 #include "progress/save.h"
 #include "run/player.h"
-#include "run/record.h"
 #include "run/run.h"
 #include "stage/world.h"
 
@@ -56,7 +55,7 @@ bool take_zoom(Run& run, const Event& event) {
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
   int percent = int(std::lround(run.camera->cam_zoom * 100)) + wish * STEP;
   run.camera->cam_zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
-  keep(run, [&](Save& save) { save.settings.fov = int(std::lround(run.camera->cam_zoom * 100)); });
+  change_save().settings.fov = int(std::lround(run.camera->cam_zoom * 100));
   return true;
 }
 

@@ -11,8 +11,7 @@ void happened(Run& run, Deed deed, const DeedDetails& details) {
   ++run.deeds->times[size_t(deed)];
   if (leaves_traces(run)) count_deed(deed, details);
   for (const Medal* medal : earn_medals(deed, details)) {  // even in a party
-    say(run, fill("%s %s", t("¡Medalla!"), t(medal->title)), 3);
-    play(Sfx::shinyGet);
+    toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
   }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// What a run leaves behind in the save. Everything that a run writes there passes through here, so
-// that a party run leaves nothing.
+// What a run leaves behind in the save. What it wins passes through here, because a party wins
+// nothing but medals. What the player sets up meanwhile is always kept.
 
 #include "progress/save.h"
 

@@ -1,6 +1,7 @@
 #include "run/deeds.h"
 
 #include "progress/medals.h"
+#include "run/hud/notices.h"
 #include "run/trial.h"
 
 using DeedsOfRun = RunTest;
@@ -30,6 +31,7 @@ TEST_F(DeedsOfRun, EarnMedalsEvenInAParty) {
   for (int i = 0; i < 2; ++i)
     for (const char* type : {"fire", "water"}) happened(*run, Deed::cave_won, {.variant = type});
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
+  EXPECT_EQ(run->notices->toasts.size(), 1u);  // each is told, whatever else happens
   const auto& medals_of_player = saved().medals;
   EXPECT_TRUE(medals_of_player.at("cave1").got);
   EXPECT_EQ(medals_of_player.at("cave1").prog, 1);

@@ -54,7 +54,7 @@ TEST_F(RecordOfRun, KeepsTheBestOfTheDay) {
   EXPECT_EQ(saved().stats[Stat::dailyPlays], 2);
 }
 
-TEST_F(RecordOfRun, OfAPartyLeavesNothing) {
+TEST_F(RecordOfRun, OfAPartyWinsNothing) {
   handover().setup.mods = {Modifier::frail};
   begin(Mode::party);
   EXPECT_TRUE(run->setup.mods.empty());
@@ -64,7 +64,7 @@ TEST_F(RecordOfRun, OfAPartyLeavesNothing) {
   finish_run(*run);
   EXPECT_EQ(saved().coins, coins);
   EXPECT_EQ(saved().stats[Stat::runs], 0);
-  EXPECT_EQ(saved().settings.fov, 165);
+  EXPECT_NE(saved().settings.fov, 165);  // what the player likes is kept
   EXPECT_FALSE(handover().last_run);
 }
 

@@ -93,7 +93,8 @@ void answer(Run& run, const Event& event) {
   if (event.kind == EventKind::key_down) obey_key(run, event);
 }
 
-bool is_any_press(EventKind kind) {
+// Also what means nothing to them: nobody else shall see it.
+bool is_for_cards(EventKind kind) {
   using enum EventKind;
   return kind == touch_down || kind == mouse_down || kind == key_down || kind == pad_down ||
          kind == back || kind == wheel;
@@ -128,7 +129,7 @@ bool take_cards(Run& run, const Event& event) {
   if (event.kind == EventKind::pad_axis) push_stick(cards, event);
   if (event.kind == EventKind::mouse_move)
     if (int card = card_layout(cards.offer).card_at(event.at); card >= 0) highlight(cards, card);
-  if (!is_any_press(event.kind)) return false;
+  if (!is_for_cards(event.kind)) return false;
   if (cards.wait <= 0) answer(run, event);
   return true;
 }
