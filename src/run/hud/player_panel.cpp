@@ -7,11 +7,11 @@
 #include "progress/save.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
+#include "run/hud/creature_values.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/portrait.h"
 
 namespace {
@@ -49,26 +49,13 @@ void draw_experience(Canvas& canvas, const Run& run, const Rect& r) {
   draw_bar(canvas, r, flashes ? 1 : share, flashes ? Colour() : EXPERIENCE);
 }
 
-struct Value {
-  const char *label, *format;
-  double (*of)(const Run& run);
-};
-constexpr Value VALUES[] = {
-    {"Daño", "%d%%", [](const Run& run) { return double(100 * atk(run) / base_atk(run)); }},
-    {"Velocidad", "%d", [](const Run& run) { return double(spd(run)); }},
-    {"Recarga", "%d%%", [](const Run& run) { return double(100 / cd_mul_raw(run)); }},
-    {"Defensa", "%d%%", [](const Run& run) { return double(100 * reduction(run)); }},
-    {"Regeneración", "%.1f/s", [](const Run& run) { return double(regen(run)); }},
-    {"Imán", "%d", [](const Run& run) { return double(magnet(run)); }},
-};
-
 void draw_values(Canvas& canvas, const Run& run, const Rect& r) {
   constexpr float ROW = 18;
   canvas.box(canvas.snap(r), {0, 0, 0, 0.45f});
   Rect row{r.x + 6, r.y + 3, r.w - 12, ROW};
-  for (const Value& value : VALUES) {
+  for (const CreatureValue& value : creature_values().first(PANEL_VALUES)) {
     canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee)}, {row.x, row.y, row.w - 46, ROW},
-                   t(value.label));
+                   t(value.name));
     canvas.line_in({.size = 14, .colour = Colour(0xffe58a), .align = Align::right}, row,
                    fill(value.format, value.of(run)));
     row.y += ROW;
