@@ -40,11 +40,6 @@ void notice_harm(Run& run) {
   c.health_lost = run.player->health.lost();
 }
 
-void keep_to_one_point(Run& run) {
-  Health& health = run.player->health;
-  if (health.max() > 1) health.begin(1);
-}
-
 void notice_steps(Run& run) {
   ChallengeRun& c = *run.challenge;
   Vec2 at = run.player->body.at;
@@ -86,18 +81,23 @@ void read_run(Run& run) {
   raise(bonded, ::bonded(run));
 }
 
-void finish(Run& run, const Challenge& challenge, bool won) {
+std::string title_of(const Run& run) {
+  return std::string(t(challenge_of(run)->title));
+}
+
+bool is_done(Run& run) {
+  read_run(run);
+  return is_won(*challenge_of(run), run.challenge->progress);
+}
+
+LastWords win(Run& run) {
   run.challenge->over = true;
-  std::string title(t(challenge.title));
-  if (!won)
-    return end_run(run,
-                   {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title});
   const ChallengeInstance& played = run.setup.challenge;
   std::string_view prize = !pay(played)  ? "Premio ya reclamado antes"
                            : played.gold ? "Premio: 1 Dozodaro Coin Dorada"
                                          : "Premio: 1 Dozodaro Coin";
   play(Sfx::bossDown);
-  end_run(run, {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title});
+  return {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title_of(run)};
 }
 
 Goal group_of(MoveKind kind) {
@@ -150,7 +150,10 @@ bool has_rule(const Run& run, ChallengeRule rule) {
 void obey_challenge(RunSetup& setup) {
   setup.mods = {};
   const Challenge* challenge = find_challenge(setup.challenge.id);
-  if (!challenge) return;
+  if (!challenge) {
+    setup.mode = Mode::normal;
+    return;
+  }
   EnumSet<ChallengeRule> rules = challenge->terms.rules;
   if (rules.has(ChallengeRule::frail)) setup.mods.add(Modifier::frail);
   if (rules.has(ChallengeRule::no_heal) || rules.has(ChallengeRule::one_hp))
@@ -159,16 +162,18 @@ void obey_challenge(RunSetup& setup) {
 
 void update_challenge(Run& run, float dt) {
   if (!is_on(run) || run.player->dead) return;
-  if (has_rule(run, ChallengeRule::one_hp)) keep_to_one_point(run);
   notice_harm(run);
   notice_steps(run);
   ChallengeRun& c = *run.challenge;
   if ((c.look_in -= dt) > 0) return;
   c.look_in = LOOKS_EVERY;
-  read_run(run);
-  const Challenge& challenge = *challenge_of(run);
-  bool won = is_won(challenge, c.progress);
-  if (won || run.run_time >= challenge_seconds) finish(run, challenge, won);
+  if (is_done(run)) end_run(run, win(run));
+}
+
+LastWords judge_challenge(Run& run) {
+  if (is_done(run)) return win(run);
+  run.challenge->over = true;
+  return {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title_of(run)};
 }
 
 void note_hit(Run& run, const PlayerMove& move) {

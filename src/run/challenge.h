@@ -9,6 +9,7 @@
 #include "engine/maths.h"
 
 struct Enemy;
+struct LastWords;
 struct PlayerMove;
 struct Run;
 struct RunSetup;
@@ -35,6 +36,7 @@ const Challenge* challenge_of(const Run& run);  // that is played; in other mode
 bool has_rule(const Run& run, ChallengeRule rule);
 void obey_challenge(RunSetup& setup);  // its rules take the place of those that the player chose
 void update_challenge(Run& run, float dt);
+LastWords judge_challenge(Run& run);  // for the last time
 
 // What the fight tells.
 void note_hit(Run& run, const PlayerMove& move);

@@ -61,10 +61,9 @@ void update_difficulty(Run& run, float dt) {
     d.adapt_k = 1;
     return;
   }
-  double lost = d.last_hp - run.player->health.hp();
-  d.last_hp = run.player->health.hp();
+  double taken = run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
   if (is_inside(run)) return;  // it waits outside
-  d.taken += std::max(0.0, lost);
+  d.taken += taken;
   if ((d.look_in -= dt) <= 0) learn(run);
   d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
 }

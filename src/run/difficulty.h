@@ -10,7 +10,7 @@ struct Difficulty {
   float learned = 0;   // part of it
   double taken = 0;    // damage since the last look
   float look_in = 45;  // seconds
-  double last_hp = 0;
+  double lost = 0;     // by the player so far
 };
 
 bool is_adaptive(const Run& run);  // where the mode allows it, if the player likes it so

@@ -3,6 +3,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/cards/cards.h"
+#include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/powers/giant.h"
@@ -36,7 +37,6 @@ void stop(Run& run) {
 void final_death(Run& run) {
   Player& p = *run.player;
   stop(run);
-  p.health.begin(0, p.health.max());
   do_once(p.body, Clip::faint, 1, true);
 }
 
@@ -49,6 +49,11 @@ void end_run(Run& run, LastWords words) {
 
 void give_up(Run& run) {
   end_run(run, {std::string(t("Partida terminada"))});
+}
+
+void keep_time(Run& run) {
+  const ModeRow& mode = mode_of(run);
+  if (mode.seconds > 0 && run.run_time >= mode.seconds) end_run(run, mode.time_up(run));
 }
 
 void update_ending(Run& run, float dt) {

@@ -84,6 +84,7 @@ void play(Run& run, float dt) {
   sample_dmg(run, dt);
   update_titles(run, dt);
   update_challenge(run, dt);
+  keep_time(run);
 }
 
 void move_bodies(Run& run, float dt) {

@@ -87,7 +87,9 @@ const ModeRow ROWS[mode_count] = {
     {.spawn = bring_wild,
      .prepare = obey_challenge,
      .grows_late = false,
-     .seconds = challenge_seconds},
+     .seconds = challenge_seconds,
+     .time_up = judge_challenge,
+     .fallen = "Has fallado el reto..."},
 };
 
 }  // namespace

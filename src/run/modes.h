@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "progress/run_setup.h"
+#include "run/ending.h"
 
 struct Run;
 
@@ -27,7 +28,9 @@ struct ModeRow {
   bool powers = true;      // super moves and the giant form
   bool rests = true;       // the player finds its bearings before play goes on after a visit
 
-  double seconds = 0;    // after which it ends; 0: never
+  double seconds = 0;                        // after which it ends; 0: never
+  LastWords (*time_up)(Run& run) = nullptr;  // what is said then
+  const char* fallen = "Has caído...";       // … and of who faints
   bool for_fun = false;  // the player never falls, and nothing goes into the save
   double coins_more = 0, coins_times = 1;
   std::string (*told)(const Run& run) = nullptr;  // what it adds to the explanation of the coins

@@ -146,8 +146,7 @@ void revive_from_down(Run& run) {
   Player& p = *run.player;
   run.partner->down = false;
   p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
-  p.health.begin(p.health.max() / 2, p.health.max());
-  protect(run, AFTER_REVIVE);
+  revive(run, p.health.max() / 2, AFTER_REVIVE);
   shake(run, 4);
   play(Sfx::legend);
   tell(run, t("¡Tu compañero te ha revivido!"), Colour(0x7dffb0), REACH);

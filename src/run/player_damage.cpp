@@ -9,6 +9,7 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
@@ -104,9 +105,7 @@ void answer(Run& run, bool super) {
 bool holds_on(Run& run, float wait, double& last) {
   if (wait <= 0 || run.run_time - last <= wait) return false;
   last = run.run_time;
-  Player& p = *run.player;
-  p.health.begin(LAST_BIT, p.health.max());
-  p.invuln = AFTER_RESCUE;
+  revive(run, LAST_BIT, AFTER_RESCUE);
   return true;
 }
 
@@ -127,13 +126,11 @@ bool revives(Run& run) {
   constexpr float REACH = 260;
   if (run.defence->revives <= 0) return false;
   --run.defence->revives;
-  Player& p = *run.player;
-  p.health.begin(p.health.max());
-  p.invuln = AFTER_REVIVE;
+  revive(run, run.player->health.max(), AFTER_REVIVE);
   shake(run, 6);
   play(Sfx::legend);
   show_rescue(run, t("¡Segunda oportunidad!"), Colour(0xff8ad8), REACH, 26);
-  push_back(run, p.body.at, REACH, 500);
+  push_back(run, run.player->body.at, REACH, 500);
   return true;
 }
 
@@ -197,6 +194,23 @@ void heal_shown(Run& run, double amount) {
   const Creature& body = run.player->body;
   Vec2 at = body.at - Vec2{run.fx_rng.range(-10, 10), body.body_height};
   float_number(run, at, std::max(1.0, gained), HEALED, 14, '+');
+}
+
+void revive(Run& run, double health, float safe) {
+  run.player->health.begin(health, run.player->health.max());
+  protect(run, safe);
+}
+
+void replace_health(Run& run, double share, double max) {
+  run.player->health.begin(share * max, max);
+}
+
+void grow(Run& run, double health) {
+  if (!has_rule(run, ChallengeRule::one_hp)) run.player->health.raise_max(health);
+}
+
+void shrink(Run& run, double health) {
+  run.player->health.lower_max(health);
 }
 
 void store_healing(Run& run, float amount, float most) {

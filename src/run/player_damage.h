@@ -41,6 +41,12 @@ void protect(Run& run, float seconds);      // from now on, or as long as it is 
 double heal_real(Run& run, double amount);  // what it really gained
 void heal_shown(Run& run, double amount);   // with a number, when it gained anything
 void store_healing(Run& run, float amount, float most);  // comes bit by bit
+// It begins anew with so much health, also after a fall, and is safe for a while.
+void revive(Run& run, double health, float safe);
+// Another creature takes its place, as healthy as it is itself.
+void replace_health(Run& run, double share, double max);
+void grow(Run& run, double health);    // it can take more, and is healthier by as much
+void shrink(Run& run, double health);  // … less, and keeps its share
 // Past all that protects, but only while more than the last point is left. What it took.
 double wear_down(Run& run, double damage);
 void sacrifice(Run& run, float share);  // of the full health, but never the last of it

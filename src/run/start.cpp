@@ -52,7 +52,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   auto run = std::make_unique<Run>(present_rules);
   run->setup = read_handover();
   const ModeRow& mode = mode_of(*run);
-  run->rng.reseed(run->setup.mode == Mode::daily ? uint64_t(run->setup.day) : seed);
+  run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
   choose_who_is_here(*run);
   if (mode.any_land) land = run->rng.below(biome_count);

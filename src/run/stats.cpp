@@ -86,9 +86,8 @@ void begin_build(Run& run) {
 void raise_boost(Run& run, Boost boost) {
   constexpr double MORE_HEALTH = 20, HEALS = 0.45;
   ++run.build->stat_lv[size_t(boost)];
-  Health& health = run.player->health;
-  if (boost == Boost::hp) health.raise_max(MORE_HEALTH);
-  if (boost == Boost::heal) health.heal(health.max() * HEALS);
+  if (boost == Boost::hp) grow(run, MORE_HEALTH);
+  if (boost == Boost::heal) heal_real(run, run.player->health.max() * HEALS);
 }
 
 void add_small_bonus(Run& run, SmallBonus bonus) {
@@ -96,7 +95,7 @@ void add_small_bonus(Run& run, SmallBonus bonus) {
   float& all = run.build->small_bonuses[size_t(bonus)];
   all += EACH[int(bonus)];
   if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
-  if (bonus == SmallBonus::hp) run.player->health.raise_max(double(EACH[0]));
+  if (bonus == SmallBonus::hp) grow(run, double(EACH[0]));
 }
 
 void take_item(Run& run, HeldItem item, int place) {

@@ -70,8 +70,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   team.cur = to;
   team.swap_cd = swap_seconds;
   become(p.body, *next.species, shows_alternate(*next.species));
-  double full = next.health.max() + won_in_run;
-  p.health.begin(next.health.share() * full, full);
+  replace_health(run, next.health.share(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;
   take_slots(run, next.slots);

@@ -72,7 +72,7 @@ TEST_F(ChallengeInARun, RulesHoldAtEveryDoor) {
     EXPECT_EQ(run->setup.mods.size(), c.mods) << c.id;
     if (c.health > 0) {
       EXPECT_EQ(player().health.max(), c.health);
-      player().health.raise_max(50);
+      raise_boost(*run, Boost::hp);
       play(0.1f);
       EXPECT_EQ(player().health.hp(), c.health);
     }

@@ -2,6 +2,7 @@
 #include "run/camera.h"
 #include "run/hud/stick.h"
 #include "run/partner.h"
+#include "run/tally.h"
 #include "run/team.h"
 #include "run/trial.h"
 
@@ -139,4 +140,6 @@ TEST_F(Companions, FightBesideThePlayer) {
                             player().body.at + Vec2{200, 0});
   play(3);
   EXPECT_LT(enemy.health.hp(), 1000);
+  EXPECT_GT(run->tally->allies.damage, 0);
+  EXPECT_EQ(dealt_by(*run, *run->partner->move).damage, 0) << "the player may know it, too";
 }

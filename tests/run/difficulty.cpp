@@ -19,9 +19,14 @@ TEST_F(DifficultyOfRun, MeasuresThePlayer) {
 TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
   struct Case {
     float damage, learned;
+    bool boss = false;
   };
-  for (Case c : {Case{60, -0.05f}, {20, 0}, {2, 0.03f}, {75, -0.05f}}) {
+  // What a boss does says nothing about the rest of the run.
+  for (Case c : {Case{60, -0.05f}, {20, 0}, {2, 0.03f}, {60, 0, true}, {75, -0.05f}}) {
     begin();
+    if (c.boss)
+      make_enemy(*run, {.species = &species, .health = 1e6f, .speed = 0, .damage = 0}, {200, 0}, {},
+                 EnemyRole::wild, true);
     play(1);
     hurt_player(*run, {c.damage});
     play(45);

@@ -39,6 +39,10 @@ TEST_F(Horde, GrowsWithTime) {
   EXPECT_EQ(first.health.max(), 56);
   EXPECT_NEAR(first.damage, 14.4f, 0.01f);
   EXPECT_EQ(first.experience, 22);
+  while (alive() < 54) spawn_one(*run);
+  const Enemy& late = spawn_one(*run);  // it would not be noticed in the crowd
+  EXPECT_NEAR(late.health.max(), 1.6 * 56, 1);
+  EXPECT_EQ(late.experience, 35);
 
   // So many come in ten seconds without a boss, by the minute.
   struct Case {

@@ -51,6 +51,29 @@ TEST_F(Fighting, AHitIsWorthWhatTypesItemsAndStateMakeOfIt) {
   }
 }
 
+TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
+  begin();
+  run->build->items = {HeldItem::ti_fighting, HeldItem::ti_water, HeldItem::ti_poison};
+  Enemy &pushed = dummy({50, 0}), &slowed = dummy({50, 0}), &poisoned = dummy({50, 0});
+  strike(*run, pushed, {.type = Type::fighting, .damage = 1, .push = 100}, {1, 0});
+  EXPECT_FLOAT_EQ(pushed.push.x, 140);
+  strike(*run, slowed, {.type = Type::water, .damage = 1}, {1, 0});
+  EXPECT_FLOAT_EQ(slowed.ailments.slow, 0.25f);
+  strike(*run, poisoned, {.type = Type::poison, .damage = 1, .poison = 1}, {1, 0});
+  EXPECT_EQ(poisoned.ailments.poison, 2);
+
+  run->build->stat_lv[size_t(Boost::amp)] = 30;
+  int asleep = 0, on_fire = 0;
+  for (int i = 0; i < 100; ++i) {
+    Enemy& enemy = dummy({50, 0});
+    strike(*run, enemy, {.damage = 1, .burn = 1, .status = Status::sleep, .chance = 0.5f}, {1, 0});
+    asleep += enemy.ailments.has(Status::sleep);
+    on_fire += enemy.ailments.burn;
+  }
+  EXPECT_NEAR(asleep, 50 * amp_k(*run), 10);
+  EXPECT_NEAR(on_fire, 100 * amp_k(*run), 10);
+}
+
 TEST_F(Fighting, ShieldsSoakAndFallsAreCountedOnce) {
   begin();
   PlayerMove& move = *active_group(*run).front();

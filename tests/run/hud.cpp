@@ -89,6 +89,9 @@ TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
   EXPECT_LT(run->hud->lost, 0.95f);
   play(0.3f);
   EXPECT_FLOAT_EQ(run->hud->lost, float(player().health.share()));
+  replace_health(*run, 0.1, 80);  // by another creature, which nobody has hit
+  play(0.1f);
+  EXPECT_EQ(run->hud->hits, 1);
 }
 
 TEST_F(HudTest, SellsTheChestBeforeThePlayer) {

@@ -195,6 +195,11 @@ TEST_F(Powers, AGiantEndsWithWhoeverItWas) {
   EXPECT_EQ(player().body.stretch, (Vec2{1, 1}));  // though it had only begun to grow
   EXPECT_EQ(run->partner->health.max(), 100);
 
+  begin_ready();
+  become_giant(*run);
+  end_run(*run, {"¡TIEMPO!"});
+  EXPECT_EQ(player().health.max(), 100);
+
   begin_ready(Type::normal);
   send("key_down Z");
   play(ANNOUNCED + 0.3f);

@@ -6,6 +6,7 @@
 #include "run/deeds.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
+#include "run/partner.h"
 #include "run/run.h"
 #include "run/tally.h"
 #include "run/world/drops.h"
@@ -43,8 +44,12 @@ void fall(Run& run, Enemy& enemy) {
   run.enemies->alive.remove(enemy);
 }
 
+bool is_by_ally(const Run& run, const EnemyHit& hit) {
+  return hit.by_ally || (run.partner && hit.move && hit.move == run.partner->move);
+}
+
 Dealt& credit(Run& run, const EnemyHit& hit) {
-  if (hit.by_ally) return run.tally->allies;
+  if (is_by_ally(run, hit)) return run.tally->allies;
   return run.tally->of(hit.move ? hit.move->id : MoveId());
 }
 
@@ -53,7 +58,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   ++credit(run, hit).kills;
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
   if (enemy.boss) happened(run, Deed::boss_beaten);
-  note_kill(run, enemy, hit.by_ally ? nullptr : hit.move ? hit.move : enemy.struck_by);
+  note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(run, enemy);
   fall(run, enemy);

@@ -16,10 +16,11 @@
 namespace {
 
 // What a hit took stays white for a moment and then shrinks away.
-void update_lost(Hud& hud, float share, float dt) {
+void update_lost(Hud& hud, const Health& health, float dt) {
   constexpr float STAYS = 0.25f, SHRINKS = 0.4f;
-  if (share < hud.share) hud.hit_t = 0, ++hud.hits;
-  hud.share = share;
+  float share = hud.share = float(health.share());
+  if (health.lost() > hud.taken) hud.hit_t = 0, ++hud.hits;
+  hud.taken = health.lost();
   hud.hit_t += dt;
   float left = STAYS + SHRINKS - hud.hit_t;
   if (hud.hit_t > STAYS) hud.lost = mix(share, hud.lost, std::max(0.f, left) / (left + dt));
@@ -38,7 +39,7 @@ void update_hud(Run& run, float dt) {
   hud.frames.tick();
   hud.time += dt;
   hud.walked += length(run.player->velocity) * dt;
-  update_lost(hud, float(run.player->health.share()), dt);
+  update_lost(hud, run.player->health, dt);
   hud.level.watch(run.player->level, dt);
   hud.coins.watch(run.purse->coins, dt);
   hud.tickets.watch(run.purse->tickets, dt);

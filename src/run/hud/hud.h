@@ -20,10 +20,11 @@ struct Watched {
 };
 
 struct Hud {
-  float time = 0;   // for what pulses
-  float share = 1;  // of the player's health
-  float lost = 1;   // how far the bar is still white
-  float hit_t = 0;  // seconds since the last hit
+  float time = 0;    // for what pulses
+  float share = 1;   // of the player's health
+  double taken = 0;  // from it so far
+  float lost = 1;    // how far the bar is still white
+  float hit_t = 0;   // seconds since the last hit
   int hits = 0;
   float walked = 0;  // world pixels
   int switched = 0;  // times that another move was chosen

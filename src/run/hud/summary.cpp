@@ -9,6 +9,7 @@
 #include "run/hands.h"
 #include "run/hud/notices.h"
 #include "run/hud/summary_parts.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/record.h"
 #include "run/run.h"
@@ -22,9 +23,7 @@ constexpr const char* AGAIN = "again";
 
 LastWords words_for(const Run& run) {
   if (run.ending->timeup) return run.ending->words;
-  bool fails = run.setup.mode == Mode::chal;
-  return {std::string(t("GAME OVER")),
-          std::string(fails ? t("Has fallado el reto...") : t("Has caído...")),
+  return {std::string(t("GAME OVER")), std::string(t(mode_of(run).fallen)),
           fill(t("Aguantaste %s y derrotaste %d"), clock_text(run.run_time),
                times(run, Deed::creature_felled))};
 }

@@ -12,6 +12,7 @@
 #include "run/hud/pause_summary.h"
 #include "run/hud/summary.h"
 #include "run/hud/summary_parts.h"
+#include "run/modes.h"
 #include "stage/portrait.h"
 
 // What a run has brought, and what did it.
@@ -191,7 +192,7 @@ void fill_report(Control& in, const RunSummary& summary, const Creature& face) {
   Control& halves = stack(in).sketch(100, 100).grow();
   Control& left = column(halves, 10).spot({0, 0, 30, 100});
   fill_creature(left, face);
-  bool pays = summary.run.setup.mode != Mode::party;
+  bool pays = !row_of(summary.run.setup.mode).for_fun;
   if (pays) fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
   Control& right = column(halves, 10).spot({31, 0, 69, 100});
   fill_numbers(row(right, 10), summary);

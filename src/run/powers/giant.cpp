@@ -117,7 +117,7 @@ void become_giant(Run& run) {
   Type type = p.body.species->types[0];
   double bonus = std::round(p.health.max() * MORE_HEALTH);
   *run.giant = {.left = giant_lasts, .since = 0, .bonus = bonus, .type = type, .pulse_t = 0.6f};
-  p.health.raise_max(bonus);
+  grow(run, bonus);
   protect(run, SAFE);
   shake(run, 9);
   Colour colour = colour_of(type);
@@ -134,7 +134,7 @@ void end_giant(Run& run) {
   giant.left = giant.since = 0;
   giant.wait = giant.rested ? 0 : COOLDOWN;
   giant.large = p.body.stretch;
-  p.health.lower_max(giant.bonus);
+  shrink(run, giant.bonus);
   Colour colour = colour_of(giant.type);
   run.particles->ring(p.body.at, 10, 200, colour, 0.5f, 4);
   run.particles->burst(p.body.at, colour, 14, 160);

@@ -123,7 +123,7 @@ void go_out(Run& run) {
   if (run.partner) run.partner->body.at = beside;
   if (!p.body.active) stand_up(p);
   if (!visit.victory) {
-    p.health.begin(std::max(p.health.hp(), THROWN_OUT * p.health.max()), p.health.max());
+    revive(run, std::max(p.health.hp(), THROWN_OUT * p.health.max()), SAFE);
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
@@ -212,8 +212,7 @@ bool faint_inside(Run& run) {
   Player& p = *run.player;
   Visit& visit = *run.visit;
   if (visit.stage != Visit::fights) {  // it is decided already
-    p.health.begin(1, p.health.max());
-    protect(run, 2);
+    revive(run, 1, 2);
     return true;
   }
   begin_stage(visit, Visit::fainted, LIES);
