@@ -187,6 +187,7 @@ void members(Way& way, RunResult& r) {
   way("mul", r.mul);
   way("other_dmg", r.other_dmg, 0, most_damage);
   way("other_kills", r.other_kills);
+  way("rifts", r.rifts);
   way("setup", r.setup);
   way("tickets", r.tickets);
   way("tickets10", r.tickets10);

@@ -60,6 +60,11 @@ void count_mode(const RunResult& run, Save& save) {
     stats.raise(Stat::rushBest, run.bosses);
     save.rush_best = std::max(save.rush_best, run.bosses);
   }
+  if (mode == Mode::rifts) {
+    ++stats[Stat::riftsRuns];
+    stats.raise(Stat::riftsBest, run.rifts);
+    save.rifts_best = std::max(save.rifts_best, run.rifts);
+  }
   if (mode == Mode::coop) {
     ++stats[Stat::coopRuns];
     if (minutes >= 1) ++stats[Stat::groupRuns];

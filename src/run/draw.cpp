@@ -100,6 +100,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_warnings(canvas, run);
   draw_pickups(canvas, run);
   draw_map_events(canvas, run);
+  draw_visit(canvas, run);
   draw_enemies(canvas, run);
   draw_ally(canvas, run);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});

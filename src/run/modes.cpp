@@ -13,6 +13,7 @@
 #include "run/partner.h"
 #include "run/run.h"
 #include "run/team.h"
+#include "run/visits/rifts.h"
 
 namespace {
 
@@ -48,6 +49,12 @@ std::string tell_rush(const Run& run) {
          (bosses > saved().rush_best ? line(t("¡Récord!")) : "");
 }
 
+std::string tell_race(const Run& run) {
+  int rifts = times(run, Deed::rift_won);
+  return line(fill(t("Contrarreloj de grietas: %d"), rifts)) +
+         (rifts > saved().rifts_best ? line(t("¡Récord!")) : "");
+}
+
 std::string tell_type(const Run& run) {
   return line(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
 }
@@ -68,7 +75,12 @@ const ModeRow ROWS[mode_count] = {
     // tower
     {.fuses = false, .powers = false},
     // rifts
-    {},
+    {.spawn = bring_wild,
+     .begin = begin_rift_race,
+     .race = true,
+     .seconds = 480,
+     .coins_more = 0.25,
+     .told = tell_race},
     // type
     {.spawn = bring_wild, .one_type = true, .coins_more = 0.5, .told = tell_type},
     // team

@@ -26,7 +26,7 @@ struct ModeRow {
   bool one_type = false;   // all enemies have the type that the player chose
   bool fuses = true;       // two evolved moves that are bonded become one
   bool powers = true;      // super moves and the giant form
-  bool rests = true;       // the player finds its bearings before play goes on after a visit
+  bool race = false;       // for as many rifts as possible: they come at once, and nobody rests
 
   double seconds = 0;                        // after which it ends; 0: never
   LastWords (*time_up)(Run& run) = nullptr;  // what is said then

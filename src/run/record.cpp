@@ -63,6 +63,7 @@ RunResult result_of(const Run& run) {
                    .level = run.player->level,
                    .bosses = times(run, Deed::boss_beaten),
                    .chests = times(run, Deed::chest_opened),
+                   .rifts = times(run, Deed::rift_won),
                    .coins = purse.coins,
                    .tickets = purse.tickets,
                    .tickets10 = purse.tickets10,

@@ -9,12 +9,14 @@
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/player.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
+#include "run/visits/rifts.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 
@@ -61,6 +63,7 @@ float worth(const Run& run, Vec2 at) {
   });
   for (const Mark& mark : run.hud->marks)
     if (mark.calls) find = std::min(find, distance(mark.at, at));
+  if (is_portal_open(run)) sum -= distance(run.map_events->rifts->portal->at, at) / 4;
   return sum - pickup / 15 - find / 15;
 }
 

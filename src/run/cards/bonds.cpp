@@ -120,6 +120,10 @@ void celebrate(Run& run, const PlayerMove& fused) {
 
 }  // namespace
 
+bool can_bond(const Run& run) {
+  return loose_moves(run).size() >= 2;
+}
+
 bool offer_bond(Run& run) {
   std::vector<PlayerMove*> loose = loose_moves(run);
   if (loose.size() < 2) return false;

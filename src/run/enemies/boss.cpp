@@ -215,6 +215,10 @@ BossAttack choose(Run& run, const BossBrain& b, float far) {
   return far < 480 ? from_afar : none;
 }
 
+bool shows_size(Run& run, const BossBrain& b, float far) {
+  return b.grown && far < 520 && run.rng.chance(0.28f);
+}
+
 Vec2 walk_around(const BossBrain& b, Vec2 way, float far, float speed) {
   Vec2 there = way * speed * (b.furious ? 1.25f : 1) * 1.1f;
   if (!b.stands_off || far > 300) return there;
@@ -232,6 +236,7 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
 
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);
   if ((b.wait -= dt * (b.furious ? 1.25f : 1)) <= 0)
-    if (BossAttack attack = choose(run, b, far); attack != none) begin(run, boss, attack, way);
+    if (BossAttack attack = choose(run, b, far); attack != none)
+      begin(run, boss, shows_size(run, b, far) ? bulkstrike : attack, way);
   return {walk_around(b, way, far, speed)};
 }

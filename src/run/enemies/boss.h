@@ -31,6 +31,7 @@ struct BossBrain {
   float wait = 1.6f;        // until its next attack
   float side = 1;           // on which it circles around the player
   bool furious = false;     // below half its health
+  bool grown = false;       // the ground gives way around it
 
   BossAttack attack = BossAttack::none;
   float t = 0, winds_up = 0, rests = 0;  // seconds

@@ -9,9 +9,11 @@
 #include "run/enemies/encounters.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/rifts.h"
 #include "run/world/land.h"
 #include "run/world/terrain.h"
 #include "stage/themes.h"
@@ -28,12 +30,17 @@ void bring_wave(Run& run) {
   say(run, t("¡Pequeña oleada!"), 2.4f);
 }
 
+void open_first_rift(Run& run) {
+  if (!is_on(run, MapEvent::rift)) open_rift(run);
+}
+
 struct Row {
   Cue cue;
   double at;  // seconds
   void (*bring)(Run& run);
 };
 constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
+                        {Cue::rift, 60, open_first_rift},
                         {Cue::thief, 120, spawn_coin_thief},
                         {Cue::boss, 180, bring_next_boss},
                         {Cue::land, 240, go_to_next_land}};

@@ -1,6 +1,6 @@
 #pragma once
 
-// Gives the first minutes of a normal run their shape: a small wave, a thief, the first boss, a new
+// Gives the first minutes of a normal run their shape: a small wave, a rift, a thief, the first boss, a new
 // land. Each waits for a free moment instead of being left out.
 
 #include <cstdint>
@@ -9,8 +9,8 @@
 
 struct Run;
 
-enum class Cue : uint8_t { wave, thief, boss, land };
-constexpr int cue_count = 4;
+enum class Cue : uint8_t { wave, rift, thief, boss, land };
+constexpr int cue_count = 5;
 
 struct Director {
   bool done[cue_count] = {};

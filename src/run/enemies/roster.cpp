@@ -123,7 +123,7 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
   Roster::Tier& of = run.roster->tiers[size_t(tier)];
   std::vector<EnemyDef>& list = of.natives[land];
   if (std::exchange(of.rolled[land], true)) return list;
-  SpeciesList pool = those(within_reach(candidates(tier, only_type(run))), [&](const Species& s) {
+  SpeciesList pool = those(wild_species(run, tier), [&](const Species& s) {
     auto same = [&](const EnemyDef& def) { return def.species == &s; };
     bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
     Behaviour behaviour = behaviour_of(s);
@@ -206,8 +206,7 @@ std::vector<const Species*> within_reach(const std::vector<const Species*>& pool
 void roll_roster(Run& run) {
   for (int tier = 0; tier < tier_count; ++tier) {
     std::vector<EnemyDef>& cast = run.roster->tiers[size_t(tier)].cast;
-    for (const Species* species :
-         draw_cast(tier, within_reach(candidates(tier, only_type(run))), run.rng))
+    for (const Species* species : draw_cast(tier, wild_species(run, tier), run.rng))
       cast.push_back(enemy_of(*species, tier));
     name_runner(cast);
   }
@@ -229,10 +228,14 @@ const EnemyDef& draw_enemy(Run& run, double seconds, Type only) {
   return draw_from(alike.empty() ? r.bag : alike, run.rng);
 }
 
+std::vector<const Species*> wild_species(const Run& run, int tier) {
+  return within_reach(candidates(tier, only_type(run)));
+}
+
 Type gather_horde(Run& run) {
   constexpr size_t LEAST = 3, MOST = 4;
   int tier = tier_at(run.run_time);
-  SpeciesList all = those(within_reach(candidates(tier, only_type(run))), [](const Species& s) {
+  SpeciesList all = those(wild_species(run, tier), [](const Species& s) {
     Behaviour behaviour = behaviour_of(s);
     return !is_support(behaviour) && behaviour != Behaviour::bomber;
   });

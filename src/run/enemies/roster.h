@@ -40,5 +40,7 @@ Type gather_horde(Run& run);
 void end_horde(Run& run);
 // A page without a network has only those who came before.
 std::vector<const Species*> within_reach(const std::vector<const Species*>& pool);
+// All who live in the wild at this tier.
+std::vector<const Species*> wild_species(const Run& run, int tier);
 // Their pictures are read before they come.
 void want_pictures_of(Run& run, double until);

@@ -8,6 +8,7 @@
 #include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/rifts.h"
 #include "run/visits/visit.h"
 #include "run/world/terrain.h"
 #include "stage/world.h"
@@ -19,6 +20,8 @@ constexpr float BODY = 26, APART = 110;
 
 constexpr EnumSet<Mode> NORMAL{Mode::normal},
     WILD{Mode::normal, Mode::type, Mode::daily, Mode::coop},
+    RIFTS{Mode::normal, Mode::daily, Mode::rifts, Mode::type,
+          Mode::team,   Mode::coop,  Mode::party, Mode::chal},
     ALL{Mode::normal, Mode::daily, Mode::rush, Mode::tower, Mode::rifts,
         Mode::type,   Mode::team,  Mode::coop, Mode::party, Mode::chal};
 
@@ -39,6 +42,12 @@ using enum MapEvent;
 
 // In the order of `MapEvent`, in which they act.
 const Row ROWS[map_event_count] = {
+    // rift
+    {.modes = RIFTS,
+     .is_on = is_portal_open,
+     .update = update_rifts,
+     .draw = draw_portals,
+     .has_near = has_portal_near},
     // supplies
     {.modes = ALL,
      .is_on = is_crate_here,

@@ -13,6 +13,7 @@
 struct Run;
 
 enum class MapEvent : uint8_t {
+  rift,
   supplies,
   merchant,
   rescue,
@@ -30,6 +31,7 @@ struct MapEvents {
   ~MapEvents();
 
   std::array<float, map_event_count> waits;  // seconds until each tries to begin
+  Owned<struct Rifts> rifts;
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;
 };

@@ -39,7 +39,12 @@ std::optional<Note> note_weather(const Run& run) {
   return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
 }
 
-constexpr NoteSource NOTES[] = {note_difficulty, note_weather};
+std::optional<Note> note_rifts(const Run& run) {
+  if (!mode_of(run).race) return {};
+  return Note{fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)), Colour(0xc9a6ff)};
+}
+
+constexpr NoteSource NOTES[] = {note_difficulty, note_rifts, note_weather};
 
 void draw_notes(Canvas& canvas, const Run& run, Rect r) {
   for (NoteSource source : NOTES)

@@ -76,6 +76,7 @@ void draw_hud(Canvas& canvas, const Run& run) {
   draw_items(canvas, run, layout);
   draw_boosts(canvas, run, layout);
   draw_team(canvas, run, layout);
+  draw_boss_bar(canvas, run, layout);
   draw_clock(canvas, run, layout);
   draw_counters(canvas, run, layout);
   draw_goals(canvas, run, layout);

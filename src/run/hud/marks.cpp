@@ -8,6 +8,7 @@
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/rifts.h"
 #include "run/visits/visit.h"
 #include "run/world/land_hazards.h"
 #include "stage/world.h"
@@ -95,12 +96,15 @@ void mark_bosses(const Run& run, Marks& marks) {
   });
 }
 
-constexpr void (*SOURCES[])(const Run&, Marks&) = {
-    mark_finds, mark_supplies, mark_cave, mark_hazards, mark_friends, mark_thieves, mark_bosses};
+using Source = void (*)(const Run&, Marks&);
+constexpr Source OUTSIDE[] = {mark_finds, mark_supplies, mark_hazards, mark_portal},
+                 EVERYWHERE[] = {mark_cave, mark_friends, mark_thieves, mark_bosses};
 
 }  // namespace
 
 void find_marks(const Run& run, Marks& marks) {
   marks.clear();
-  for (auto* source : SOURCES) source(run, marks);
+  if (!is_inside(run))
+    for (Source source : OUTSIDE) source(run, marks);
+  for (Source source : EVERYWHERE) source(run, marks);
 }

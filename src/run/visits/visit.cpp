@@ -130,7 +130,7 @@ void go_out(Run& run) {
   const bool won = visit.victory;
   begin_stage(visit, Visit::returned);
   if (interior.left) interior.left(run, won);
-  if (!mode_of(run).rests) run.visit = Owned<Visit>(nullptr);
+  if (mode_of(run).race) run.visit = Owned<Visit>(nullptr);
 }
 
 void end_soon(Run& run, Visit::Stage how, float seconds) {
@@ -246,6 +246,23 @@ void update_visit(Run& run, float dt) {
       if ((visit.left -= dt) <= 0) leave_visit(run, visit.stage == Visit::won);
   }
   if (visit.interior->update) visit.interior->update(run, dt);
+}
+
+const Enemy* boss_inside(const Run& run) {
+  const Enemy* boss = nullptr;
+  if (is_inside(run))
+    run.enemies->alive.each([&](const Enemy& enemy) { boss = enemy.boss ? &enemy : boss; });
+  return boss;
+}
+
+bool reward_inside(Run& run, const Enemy& boss) {
+  if (!is_inside(run) || !run.visit->interior->felled) return false;
+  run.visit->interior->felled(run, boss);
+  return true;
+}
+
+void draw_visit(Canvas& canvas, const Run& run) {
+  if (is_inside(run) && run.visit->interior->draw) run.visit->interior->draw(canvas, run);
 }
 
 void change_place(Run& run) {

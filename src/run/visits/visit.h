@@ -10,6 +10,7 @@
 #include "kit/sounds.h"
 #include "run/owned.h"
 
+struct Enemy;
 struct Room;
 struct Run;
 class World;
@@ -19,9 +20,11 @@ struct Interior {
   const char* expels = "La grieta os ha expulsado…";
   float limit = 0;  // seconds in which it must be won; 0: as many as one likes
   Music music = Music::rift;
-  void (*begin)(Run& run) = nullptr;             // the player has just come in
-  void (*update)(Run& run, float dt) = nullptr;  // while the run plays
-  void (*left)(Run& run, bool won) = nullptr;    // the player stands outside again
+  void (*begin)(Run& run) = nullptr;                      // the player has just come in
+  void (*update)(Run& run, float dt) = nullptr;           // while the run plays
+  void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`
+  void (*left)(Run& run, bool won) = nullptr;             // the player stands outside again
+  void (*draw)(Canvas& canvas, const Run& run) = nullptr;
 };
 
 struct Visit {
@@ -63,11 +66,14 @@ void leave_visit(Run& run, bool won);      // at once
 
 bool is_inside(const Run& run);
 bool is_inside(const Run& run, const Interior& interior);
-bool has_fainted(const Run& run);      // until it is thrown out
-bool faint_inside(Run& run);           // when nothing else saves the player; false: not inside
-float seconds_to_win(const Run& run);  // infinite where no limit counts just now
+bool has_fainted(const Run& run);  // until it is thrown out
+bool faint_inside(Run& run);       // when nothing else saves the player; false: not inside
+const Enemy* boss_inside(const Run& run);
+bool reward_inside(Run& run, const Enemy& boss);  // false: it leaves what bosses leave anywhere
+float seconds_to_win(const Run& run);             // infinite where no limit counts just now
 
 void update_visit(Run& run, float dt);  // while the run plays
 void change_place(Run& run);            // the one point at which the player enters and leaves
 bool is_returning(const Run& run);
 void update_return(Run& run, float dt);
+void draw_visit(Canvas& canvas, const Run& run);

@@ -12,6 +12,7 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
 #include "stage/world.h"
@@ -128,6 +129,7 @@ void open_plain(Run& run, Vec2 at) {
 
 void drop_loot(Run& run, const Enemy& enemy) {
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
+  if (enemy.boss && reward_inside(run, enemy)) return;
   if (enemy.boss) return drop_of_boss(run, enemy);
   drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
   drop_by_chance(run, enemy.body.at);

@@ -1,0 +1,40 @@
+#pragma once
+
+// Now and then a rift opens near the player and soon closes again. Behind it a legendary creature
+// waits in an arena of its own; whoever beats it in two minutes bonds two moves. A den is rarer: in
+// it lives a giant, and who has won one can become a giant, too.
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/canvas.h"
+#include "run/hud/marks.h"
+
+class World;
+struct Species;
+
+struct Portal {
+  Vec2 at = {};
+  const Species* boss = nullptr;
+  bool den = false;
+  bool shiny = false;            // the boss wears its other colours
+  float t = 0, left = 0;         // seconds that it has been open, and until it closes
+  std::unique_ptr<World> arena;  // is made and painted a little in each frame
+};
+
+struct Rifts {
+  float next_t = 75;  // seconds until another may open
+  int missed = 0;     // times in a row that none did
+  std::optional<Portal> portal;
+};
+
+void begin_rift_race(Run& run);  // the mode in which only rifts count
+void update_rifts(Run& run, float dt);
+void open_rift(Run& run);
+void open_den(Run& run);
+bool is_portal_open(const Run& run);
+
+void draw_portals(Canvas& canvas, const Run& run);
+bool has_portal_near(const Run& run, Vec2 at, float far);
+void mark_portal(const Run& run, std::vector<Mark>& marks);

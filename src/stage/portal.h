@@ -1,0 +1,11 @@
+#pragma once
+
+// A rift in the air through which one steps into another place.
+
+#include "stage/pixel_pen.h"
+
+constexpr float PORTAL_OPENS = 0.8f;  // seconds
+
+// `t` seconds ago it began to open, and in `left` seconds it is gone.
+void draw_portal_glow(const PixelPen& pen, Vec2 foot, float t, float left);  // on the ground
+void draw_portal(const PixelPen& pen, Vec2 foot, float t, float left);

@@ -1,0 +1,152 @@
+#include "run/visits/rifts.h"
+
+#include "progress/collection.h"
+#include "run/combat/enemy_damage.h"
+#include "run/deeds.h"
+#include "run/ending.h"
+#include "run/events/map_events.h"
+#include "run/owed.h"
+#include "run/powers/giant.h"
+#include "run/purse.h"
+#include "run/record.h"
+#include "run/trial.h"
+#include "run/visits/rift_fight.h"
+#include "run/visits/visit.h"
+#include "run/world/pickups.h"
+#include "run/world/terrain.h"
+#include "stage/world.h"
+
+class RiftsTest : public RunTest {
+ protected:
+  Rifts& rifts() { return *run->map_events->rifts; }
+  void go_through(void (*open)(Run&)) {
+    open(*run);
+    ASSERT_TRUE(is_portal_open(*run));
+    play(1.1f);
+    player().body.at = rifts().portal->at;
+    play(0.1f);
+    ASSERT_TRUE(boss_inside(*run));
+  }
+  // Nothing that asks the player to choose.
+  void win() {
+    player().invuln = 100;
+    finish_off(*run, boss());
+    run->pickups->all.each([&](Pickup& one) {
+      if (one.kind == PickupKind::item) run->pickups->all.remove(one);
+    });
+  }
+  Enemy& boss() { return *run->enemies->alive[0]; }
+};
+
+TEST_F(RiftsTest, LeadToALegend) {
+  begin();
+  run->run_time = 600;
+  Vec2 from = player().body.at;
+  go_through(open_rift);
+  EXPECT_FALSE(is_portal_open(*run));
+  EXPECT_TRUE(boss().def.species->legendary);
+  EXPECT_FALSE(blocked(*run, player().body.at, player().body.radius));
+  win();
+  EXPECT_EQ(saved().legends.size(), 1u);
+  EXPECT_EQ(times(*run, Deed::rift_won), 1);
+  play(4.9f);
+  EXPECT_TRUE(is_inside(*run));
+  EXPECT_GT(run->purse->coins, 0);  // all of it came
+  play(0.2f);
+  EXPECT_FALSE(is_inside(*run));
+  EXPECT_LT(distance(player().body.at, from), 700);
+}
+
+TEST_F(RiftsTest, BringABondWhereThereIsSomethingToBond) {
+  for (bool two : {false, true}) {
+    begin();
+    if (two) learn(*run, new_move(*run, "water-bolt"));
+    go_through(open_rift);
+    win();
+    play(1.3f);
+    EXPECT_EQ(phase(*run) == Phase::choosing, two);
+    EXPECT_EQ((*run->owed)[Choice::bond], 0);
+  }
+}
+
+TEST_F(RiftsTest, HideGiantsInDens) {
+  begin();
+  run->run_time = 300;
+  EXPECT_FALSE(giant_state(*run).shown);
+  run->giant->wait = 100;
+  go_through(open_den);
+  EXPECT_FALSE(boss().def.species->legendary);
+  finish_off(*run, boss());
+  EXPECT_TRUE(giant_state(*run).ready);
+  EXPECT_EQ(saved().stats[Stat::dens], 1);
+  EXPECT_TRUE(saved().legends.empty());
+}
+
+TEST_F(RiftsTest, RewardNobodyWhoLies) {
+  begin();
+  go_through(open_rift);
+  player().invuln = 0;
+  hurt_player(*run, {1e6f});
+  finish_off(*run, boss());
+  EXPECT_EQ(times(*run, Deed::rift_won), 0);
+  EXPECT_EQ(run->pickups->all.alive(), 0);
+  play(8);
+  EXPECT_FALSE(is_inside(*run));
+}
+
+TEST_F(RiftsTest, LetGoOfThePlayerWhenTheBossIsGone) {
+  begin();
+  go_through(open_rift);
+  send_away(*run, boss());
+  play(1.5f);
+  EXPECT_FALSE(is_inside(*run));
+}
+
+TEST_F(RiftsTest, OpenAfterFiveTimesAtTheLatestAndCloseAgain) {
+  for (int seed = 0; seed < 8; ++seed) {
+    begin(Mode::daily);
+    run->rng.reseed(uint64_t(seed));
+    run->run_time = 60;
+    int times = 0;
+    while (!is_portal_open(*run) && times < 9) {
+      rifts().next_t = 0;
+      update_rifts(*run, 0.1f);
+      ++times;
+    }
+    EXPECT_LE(times, 5);
+    float far = distance(rifts().portal->at, player().body.at);
+    EXPECT_TRUE(far > 200 && far < 780) << far;
+    update_rifts(*run, 44.8f);
+    EXPECT_TRUE(is_portal_open(*run));
+    rifts().next_t = 99;
+    update_rifts(*run, 0.3f);
+    EXPECT_FALSE(is_portal_open(*run));
+  }
+}
+
+TEST_F(RiftsTest, GrowHarderWithTime) {
+  Species quick = species = playable_species(1);
+  quick.speed = 500;
+  EnemyDef legend = rift_legend(quick, 600), giant = den_giant(quick, 600);
+  EXPECT_EQ(legend.health, 8600);
+  EXPECT_EQ(legend.damage, 66);
+  EXPECT_EQ(legend.shot_damage, 33);
+  EXPECT_EQ(legend.experience, 1220);
+  EXPECT_EQ(legend.speed, 105);
+  EXPECT_EQ(giant.health, 7200);
+  EXPECT_EQ(giant.experience, 980);
+}
+
+TEST_F(RiftsTest, AreRacedForInEightMinutes) {
+  begin(Mode::rifts);
+  go_through(open_rift);
+  run->run_time = 490;
+  play(1);
+  EXPECT_FALSE(player().dead);  // not inside
+  win();
+  play(5.1f);
+  EXPECT_TRUE(run->ending->timeup);  // no rest outside
+  finish_run(*run);
+  EXPECT_EQ(saved().rifts_best, 1);
+  EXPECT_EQ(saved().stats[Stat::riftsBest], 1);
+}
