@@ -53,7 +53,8 @@ void give_up(Run& run) {
 
 void keep_time(Run& run) {
   const ModeRow& mode = mode_of(run);
-  if (mode.seconds > 0 && run.run_time >= mode.seconds) end_run(run, mode.time_up(run));
+  if (mode.seconds == 0 || run.run_time < mode.seconds || run.player->dead) return;
+  end_run(run, mode.time_up ? mode.time_up(run) : LastWords{std::string(t("¡TIEMPO!"))});
 }
 
 void update_ending(Run& run, float dt) {

@@ -2,6 +2,7 @@
 
 #include "progress/challenges.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/later.h"
 #include "run/combat/strike.h"
 #include "run/ending.h"
 #include "run/purse.h"
@@ -46,6 +47,13 @@ TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
   protect(*run, 100);
   play(1.5f);
   EXPECT_TRUE(run->ending->timeup);
+  EXPECT_EQ(saved().gcoins, coins);
+
+  begin_challenge(2);  // to stand to the end: it faints in the last moment
+  run->run_time = challenge_seconds - 0.01;
+  later(*run, 0, [](Run& r) { hurt_player(r, {1e6f}); });
+  play(0.1f);
+  EXPECT_TRUE(player().dead);
   EXPECT_EQ(saved().gcoins, coins);
 
   begin_challenge(1);  // three minutes
