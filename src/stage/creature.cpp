@@ -158,7 +158,7 @@ void move_legs(Creature& c, bool walks, float came, float dt) {
   c.stride = walks ? mix(c.stride, speed, std::min(1.f, FOLLOWS * dt)) : 0;
   bool goes = c.stride > (c.base == Clip::walk ? STOPS : STARTS);
   float pace = c.stride / walking_speed(c);
-  if (pace > 1) pace = std::sqrt(pace);  // who hurries also leaps from step to step
+  if (pace > 1) pace = std::pow(pace, 0.75f);  // who hurries also leaps from step to step
   keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? pace : 1);
 }
 
