@@ -100,6 +100,10 @@ const RunSummary& settle_run(RunResult result) {
   stats[Stat::coins_total] += summary.coins;
   stats.raise(Stat::best_time, summary.time);
   stats.raise(Stat::best_level, result.level);
+  if (result.judge) {
+    stats.raise(Stat::judgeTime, result.judge->time);
+    stats.raise(Stat::judgeBosses, result.judge->bosses);
+  }
 
   save.coins += summary.coins;
   save.tickets += result.tickets;

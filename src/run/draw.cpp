@@ -18,6 +18,7 @@
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
+#include "run/judgment/judgment.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -123,13 +124,14 @@ void draw_fight(Canvas& canvas, const Run& run) {
 void draw_run(Canvas& canvas, const Run& run) {
   draw_fight(canvas, run);
   canvas.push();
-  canvas.set_fade(hud_fade(run));
+  canvas.set_fade(is_descending(run) ? 0 : hud_fade(run));
   draw_hud(canvas, run);
   canvas.place({ORDER_STICK});
   draw_stick(canvas, run);
   canvas.pop();
   canvas.place({ORDER_CINEMATIC});
   draw_announcement(canvas, run);
+  draw_judgment(canvas, run);
   draw_giant_title(canvas, run);
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);

@@ -9,6 +9,7 @@
 #include "run/powers/giant.h"
 #include "run/record.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 
 namespace {
 
@@ -54,6 +55,7 @@ void give_up(Run& run) {
 void keep_time(Run& run) {
   const ModeRow& mode = mode_of(run);
   if (mode.seconds == 0 || run.run_time < mode.seconds || run.player->dead) return;
+  if (is_inside(run)) return;  // what has begun there is finished first
   end_run(run, mode.time_up ? mode.time_up(run) : LastWords{std::string(t("¡TIEMPO!"))});
 }
 

@@ -21,6 +21,7 @@
 #include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
+#include "run/judgment/judgment.h"
 #include "run/owed.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -49,6 +50,7 @@ void play_outside(Run& run, float dt) {
   update_finds(run, dt);
   update_spawner(run, dt);
   update_map_events(run, dt);
+  update_judgment(run);
 }
 
 // All that plays, in the order in which it acts.
@@ -132,7 +134,7 @@ void step_run(Run& run, float dt) {
   if (now == Phase::dead) update_ending(run, dt);
   if (now == Phase::returning || (now == Phase::choosing && is_returning(run)))
     update_return(run, dt);
-  if (now == Phase::cinematic) announce_super(run, dt);
+  if (now == Phase::cinematic) is_descending(run) ? step_descent(run, dt) : announce_super(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
   if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
   update_cards(run, dt);

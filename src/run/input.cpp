@@ -7,6 +7,7 @@
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/stick.h"
+#include "run/judgment/judgment.h"
 #include "run/powers/giant.h"
 #include "run/record.h"
 #include "run/run.h"
@@ -19,6 +20,7 @@ namespace {
 void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;
   if (event.kind == EventKind::pad_down && event.pad == partners_pad(run)) return;
+  if (is_descending(run)) return;
   if (asks_for(event, Action::bulkform)) become_giant(run);
   if (is_super_running(run)) return;  // it is enough to watch
   if (asks_for(event, Action::crestmove)) use_super_move(run);
@@ -57,7 +59,7 @@ void heed_system(Run& run, const Event& event) {
 bool take_event(Run& run, const Event& event) {
   heed_system(run, event);
   watch_hands(run, event);
-  if (take_cards(run, event)) return true;
+  if (take_cards(run, event) || take_in_descent(run, event)) return true;
   if (take_hud(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);

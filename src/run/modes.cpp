@@ -71,14 +71,16 @@ const ModeRow ROWS[mode_count] = {
      .land_time = 150,
      .any_land = true,
      .grows_late = false,
+     .judged = false,
      .told = tell_rush},
     // tower
-    {.fuses = false, .powers = false},
+    {.fuses = false, .judged = false, .powers = false},
     // rifts
     {.spawn = bring_wild,
      .begin = begin_rift_race,
      .race = true,
      .seconds = 480,
+     .time_up = judge_rift_race,
      .coins_more = 0.25,
      .told = tell_race},
     // type

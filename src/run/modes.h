@@ -25,6 +25,7 @@ struct ModeRow {
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
   bool fuses = true;       // two evolved moves that are bonded become one
+  bool judged = true;      // after half an hour
   bool powers = true;      // super moves and the giant form
   bool race = false;       // for as many rifts as possible: they come at once, and nobody rests
 

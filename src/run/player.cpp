@@ -11,6 +11,7 @@
 #include "run/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
+#include "run/judgment/judgment.h"
 #include "run/moves.h"
 #include "run/partner.h"
 #include "run/player_damage.h"
@@ -69,7 +70,7 @@ void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
   Vec2 way = walking_wish(run);
   if (p.holds[size_t(Hold::conf)] > 0) way = -way;
-  float speed = spd(run) * ground * speed_left(p);
+  float speed = judged_speed(run, spd(run)) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
   look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);

@@ -4,6 +4,7 @@
 #include "progress/handover.h"
 #include "run/deeds.h"
 #include "run/ending.h"
+#include "run/judgment/judgment.h"
 #include "run/modes.h"
 #include "run/moves.h"
 #include "run/player.h"
@@ -73,6 +74,7 @@ RunResult result_of(const Run& run) {
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),
                    .extra = mode_of(run).told ? mode_of(run).told(run) : ""};
+  result.judge = judge_result(run);
   add_moves(run, result);
   return result;
 }

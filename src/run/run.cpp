@@ -27,6 +27,7 @@
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
+#include "run/judgment/judgment.h"
 #include "run/moves.h"
 #include "run/owed.h"
 #include "run/partner.h"
@@ -67,7 +68,8 @@ Phase phase(const Run& run) {
   if (run.paused) return Phase::paused;
   if (is_choosing(run)) return Phase::choosing;
   if (is_returning(run)) return Phase::returning;
-  return run.super_move->stage == SuperMove::announced ? Phase::cinematic : Phase::playing;
+  bool watches = run.super_move->stage == SuperMove::announced || is_descending(run);
+  return watches ? Phase::cinematic : Phase::playing;
 }
 
 bool takes_orders(const Run& run) {

@@ -1,7 +1,10 @@
 #include "run/tally.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
+#include "run/enemies/enemy.h"
 #include "run/moves.h"
 #include "run/run.h"
 
@@ -20,11 +23,22 @@ Dealt dealt_by(const Run& run, const PlayerMove& move) {
   return dealt_by(*run.tally, move);
 }
 
+void note_blow(Run& run, const Enemy& enemy, double damage) {
+  Handle<Enemy> who = run.enemies->alive.handle(enemy);
+  for (RecentDamage::Taken& one : run.recent_damage->taken)
+    if (one.who == who) return void(one.damage += damage);
+  run.recent_damage->taken.push_back({who, damage});
+}
+
 void sample_dmg(Run& run, float dt) {
   RecentDamage& recent = *run.recent_damage;
   recent.since += dt;
   if (recent.since < 1) return;
   recent.since -= 1;
+  double most = 0;
+  for (const RecentDamage::Taken& one : recent.taken) most = std::max(most, one.damage);
+  recent.focused[size_t(recent.noted) % recent.focused.size()] = most;
+  recent.taken.clear();
   recent.seconds[size_t(recent.noted++) % recent.seconds.size()] = *run.tally;
 }
 
@@ -35,4 +49,11 @@ double dps(const Run& run, const PlayerMove& move) {
   int kept = std::min(recent.noted, int(recent.seconds.size()));
   const Tally& oldest = recent.seconds[size_t(recent.noted - kept) % recent.seconds.size()];
   return (all - dealt_by(oldest, move).damage) / std::max(1, kept - 1);
+}
+
+double focused_dps(const Run& run) {
+  constexpr int BEST = 6;
+  auto seconds = run.recent_damage->focused;
+  std::partial_sort(seconds.begin(), seconds.begin() + BEST, seconds.end(), std::greater<>());
+  return std::accumulate(seconds.begin(), seconds.begin() + BEST, 0.0) / BEST;
 }

@@ -57,7 +57,7 @@ Dealt& credit(Run& run, const EnemyHit& hit) {
 void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   ++credit(run, hit).kills;
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
-  if (enemy.boss) happened(run, Deed::boss_beaten);
+  if (enemy.boss && enemy.role != EnemyRole::judgment) happened(run, Deed::boss_beaten);
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(run, enemy);
@@ -71,6 +71,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   bool frozen = enemy.ailments.has(Status::freeze);
   double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN : 1)));
   cut_grass(run, enemy.body.at, GRASS);
+  note_blow(run, enemy, damage);
   if (enemy.shield.left > 0 && !hit.past_shield) damage = past_shield(run, enemy, damage);
   if (damage <= 0) return;
 

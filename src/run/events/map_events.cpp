@@ -6,6 +6,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/caves.h"
 #include "run/events/supplies.h"
+#include "run/judgment/judgment.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"

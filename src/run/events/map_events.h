@@ -34,6 +34,7 @@ struct MapEvents {
   Owned<struct Rifts> rifts;
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;
+  Owned<struct Judgment> judgment;
 };
 
 void update_map_events(Run& run, float dt);

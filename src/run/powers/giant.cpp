@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/judgment/judgment.h"
 #include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
@@ -108,7 +109,7 @@ float giant_factor(const Run& run) {
 }
 
 bool can_become_giant(const Run& run) {
-  return giant_state(run).ready && phase(run) == Phase::playing && can_act(run);
+  return giant_state(run).ready && phase(run) == Phase::playing && can_act(run) && !is_judged(run);
 }
 
 void become_giant(Run& run) {

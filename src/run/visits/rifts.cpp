@@ -126,21 +126,19 @@ void update_portal(Run& run, Portal& portal, float dt) {
     enter_rift(run);
 }
 
-void end_race(Run& run) {
-  play(Sfx::bossDown);
-  end_run(run,
-          {std::string(t("¡TIEMPO!")), fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)),
-           fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))});
-}
-
 }  // namespace
 
 void begin_rift_race(Run& run) {
   run.map_events->rifts->next_t = 20;
 }
 
+LastWords judge_rift_race(Run& run) {
+  play(Sfx::bossDown);
+  return {std::string(t("¡TIEMPO!")), fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)),
+          fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))};
+}
+
 void update_rifts(Run& run, float dt) {
-  if (is_race(run) && run.run_time >= mode_of(run).seconds) return end_race(run);
   Rifts& rifts = *run.map_events->rifts;
   if (rifts.portal) update_portal(run, *rifts.portal, dt);
   if ((rifts.next_t -= dt) > 0) return;

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/canvas.h"
+#include "run/ending.h"
 #include "run/hud/marks.h"
 
 class World;
@@ -30,6 +31,7 @@ struct Rifts {
 };
 
 void begin_rift_race(Run& run);  // the mode in which only rifts count
+LastWords judge_rift_race(Run& run);
 void update_rifts(Run& run, float dt);
 void open_rift(Run& run);
 void open_den(Run& run);

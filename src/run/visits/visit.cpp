@@ -211,7 +211,7 @@ bool faint_inside(Run& run) {
   if (!is_inside(run)) return false;
   Player& p = *run.player;
   Visit& visit = *run.visit;
-  if (visit.stage != Visit::fights) {  // it is decided already
+  if (visit.stage != Visit::fights || visit.interior->spares) {
     revive(run, 1, 2);
     return true;
   }
@@ -251,7 +251,8 @@ void update_visit(Run& run, float dt) {
 const Enemy* boss_inside(const Run& run) {
   const Enemy* boss = nullptr;
   if (is_inside(run))
-    run.enemies->alive.each([&](const Enemy& enemy) { boss = enemy.boss ? &enemy : boss; });
+    run.enemies->alive.each(
+        [&](const Enemy& enemy) { boss = enemy.boss && !boss ? &enemy : boss; });
   return boss;
 }
 

@@ -20,6 +20,7 @@ struct Interior {
   const char* expels = "La grieta os ha expulsado…";
   float limit = 0;  // seconds in which it must be won; 0: as many as one likes
   Music music = Music::rift;
+  bool spares = false;                                    // nobody faints there either
   void (*begin)(Run& run) = nullptr;                      // the player has just come in
   void (*update)(Run& run, float dt) = nullptr;           // while the run plays
   void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`

@@ -49,12 +49,9 @@ void drop_of_legend(Run& run, Vec2 at) {
 }
 
 void drop_of_boss(Run& run, const Enemy& boss) {
-  constexpr int GEMS = 14;
   Vec2 at = boss.body.at;
   if (boss.role == EnemyRole::wild_legend) drop_of_legend(run, at);
-  for (int i = 0; i < GEMS; ++i)
-    drop(run, big_xp, at + from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 70),
-         std::ceil(double(boss.experience) / GEMS));
+  drop_gems(run, boss);
   drop(run, heal, at + Vec2{24, 0});
   drop(run, PickupKind::magnet, at - Vec2{24, 0});
   if (run.rng.chance(0.2f)) drop(run, ticket10, at - Vec2{0, 20});
@@ -126,6 +123,13 @@ void open_plain(Run& run, Vec2 at) {
 }
 
 }  // namespace
+
+void drop_gems(Run& run, const Enemy& boss) {
+  constexpr int GEMS = 14;
+  for (int i = 0; i < GEMS; ++i)
+    drop(run, big_xp, boss.body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 70),
+         std::ceil(double(boss.experience) / GEMS));
+}
 
 void drop_loot(Run& run, const Enemy& enemy) {
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);

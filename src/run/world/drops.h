@@ -13,4 +13,5 @@ struct Luck {
 };
 
 void drop_loot(Run& run, const Enemy& enemy);
+void drop_gems(Run& run, const Enemy& boss);  // what it was worth
 void open_chest(Run& run, Prop& chest);

@@ -1,0 +1,320 @@
+#include "run/judgment/fight.h"
+
+#include "content/species.h"
+#include "engine/format.h"
+#include "engine/window.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/combat/warning.h"
+#include "run/deeds.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
+#include "run/events/map_events.h"
+#include "run/hud/notices.h"
+#include "run/judgment/judgment.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/record.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/tally.h"
+#include "run/visits/visit.h"
+#include "run/world/drops.h"
+#include "run/world/pickups.h"
+#include "stage/particles.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8}, BEAM{0xfff3b0};
+constexpr float ROOM = (float(ARENA_TILES) - 1.4f) * TILE;  // from the middle, for its creatures …
+constexpr float PLAYERS_ROOM = (float(ARENA_TILES) - 2.2f) * TILE;  // … and for the player
+
+float share_of_health(const Run& run, float share) {
+  return std::max(1.f, float(run.player->health.max()) * share);
+}
+
+// --- Its attacks
+
+void strike_at(Run& run, const Area& area, float delay, float share, Colour colour,
+               bool pillar = false) {
+  warn(run, {.area = area,
+             .delay = delay,
+             .harm = {.amount = share_of_health(run, share), .pure = true, .sure = true},
+             .pillar = pillar,
+             .colour = colour});
+}
+
+// The first pillar comes down right on the player.
+void let_it_rain(Run& run, Enemy&) {
+  constexpr float RADIUS = 44, SHARE = 0.3f;
+  int pillars = 4 + std::min(6, int(run.map_events->judgment->t / 10));
+  for (int i = 0; i < pillars; ++i) {
+    Vec2 way = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 150);
+    Vec2 at = here(run) + (i == 0 ? Vec2{} : Vec2{way.x, 0.8f * way.y});
+    strike_at(run, disc(at, RADIUS), 1.25f + 0.09f * float(i), SHARE, GOLD, true);
+  }
+}
+
+void cross_the_arena(Run& run, Enemy& quorath) {
+  constexpr float REACH = 1700, WIDTH = 34, SHARE = 0.35f, TURNED = PI / 4, MORE_FROM = 30;
+  int beams = run.map_events->judgment->t > MORE_FROM ? 8 : 4;
+  float first = angle(here(run) - quorath.body.at) + (run.rng.chance(0.5f) ? TURNED : 0);
+  for (int i = 0; i < beams; ++i)
+    strike_at(run, strip(quorath.body.at, first + TAU * float(i) / float(beams), REACH, WIDTH),
+              1.1f, SHARE, BEAM);
+}
+
+void burst(Run& run, Enemy& quorath) {
+  constexpr float RADIUS = 170, SHARE = 0.4f;
+  strike_at(run, disc(quorath.body.at, RADIUS), 0.85f, SHARE, GOLD);
+}
+
+struct AttackRow {
+  float winds_up = 0;
+  Clip winding = Clip::shoot, striking = Clip::shoot;
+  float pace = 0.9f;  // of winding up
+  void (*strike)(Run& run, Enemy& quorath) = nullptr;
+};
+// In the order of `JudgeAttack`.
+constexpr AttackRow ATTACKS[] = {{},
+                                 {0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
+                                 {1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
+                                 {0.85f, Clip::charge, Clip::attack, 1.2f, burst}};
+
+void begin_attack(Run& run, Enemy& quorath) {
+  constexpr float CLOSE = 210;
+  Judgment& j = *run.map_events->judgment;
+  using enum JudgeAttack;
+  j.attack = j.last == rain ? cross : rain;
+  if (distance(quorath.body.at, here(run)) < CLOSE && run.rng.chance(0.6f)) j.attack = nova;
+  j.last = j.attack;
+  j.attack_t = 0;
+  j.struck = false;
+  const AttackRow& row = ATTACKS[size_t(j.attack)];
+  row.strike(run, quorath);
+  do_once(quorath.body, row.winding, row.pace);
+  float radius = quorath.body.radius;
+  run.particles->ring(quorath.body.at, radius, 3 * radius, GOLD, row.winds_up);
+}
+
+void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
+  constexpr float RESTS = 0.35f;  // seconds after it struck
+  Judgment& j = *run.map_events->judgment;
+  const AttackRow& row = ATTACKS[size_t(j.attack)];
+  j.attack_t += dt;
+  face(quorath.body, angle(here(run) - quorath.body.at));
+  if (!j.struck && j.attack_t >= row.winds_up) {
+    j.struck = true;
+    do_once(quorath.body, row.striking, 1.2f);
+  }
+  if (j.attack_t < row.winds_up + RESTS) return;
+  j.attack = JudgeAttack::none;
+  j.attacks_in = std::max(1.4f, 3.2f - 0.025f * j.t);
+}
+
+// Faster the longer it takes, and after five minutes without an end.
+void follow(Run& run, Enemy& quorath, float dt) {
+  Judgment& j = *run.map_events->judgment;
+  float share = std::min(1.22f, 0.74f + 0.013f * j.t) + std::max(0.f, j.t - 300) * 0.0015f;
+  float speed = std::max(70.f, judged_speed(run, spd(run)) * share);
+  Vec2 way = here(run) - quorath.body.at;
+  float far = length(way);
+  quorath.body.at += direction(way) * std::min(far, speed * dt);
+  face(quorath.body, angle(way));
+  keep_doing(quorath.body, Clip::walk, std::max(0.8f, speed / 90));
+  if ((j.attacks_in -= dt) <= 0) begin_attack(run, quorath);
+}
+
+// Its touch takes ever more, until after ten minutes it takes all.
+void touch(Run& run, Enemy& quorath, float dt) {
+  constexpr float EVERY = 0.9f, FIRST = 0.4f, MORE_FROM = 420, MORE_FOR = 180;
+  Judgment& j = *run.map_events->judgment;
+  j.touches_in -= dt;
+  const Creature& player = run.player->body;
+  if (j.touches_in > 0 ||
+      distance(player.at, quorath.body.at) > player.radius + quorath.body.radius)
+    return;
+  j.touches_in = EVERY;
+  float later = std::clamp((j.t - MORE_FROM) / MORE_FOR, 0.f, 1.f);
+  hurt_player(run,
+              {.amount = share_of_health(run, mix(FIRST, 1.f, later)), .pure = true, .sure = true});
+  shake(run, 9);
+  run.particles->ring(player.at, 6, 70, GOLD, 0.4f);
+  do_once(quorath.body, Clip::attack, 1.4f);
+}
+
+// --- The legends
+
+constexpr EnumSet<Type> SHOOTS{Type::psychic, Type::electric, Type::ghost, Type::fairy,
+                               Type::fire,    Type::water,    Type::ice,   Type::dragon};
+
+Vec2 gate(Run& run) {
+  constexpr float AWAY = 280;
+  Vec2 at;
+  for (int i = 0; i < 16; ++i) {
+    at = from_angle(run.rng.range(0, TAU)) * (float(ARENA_TILES) - run.rng.range(3, 6)) * TILE;
+    if (distance(at, here(run)) > AWAY) break;
+  }
+  return at;
+}
+
+void call_legend(Run& run) {
+  constexpr double MOST = 1e15;
+  Judgment& j = *run.map_events->judgment;
+  const size_t count = j.legends.size();
+  const Species& species = *j.legends[size_t(j.come) % count];
+  const double growth = std::pow(2, j.come), seconds = run.run_time;
+  auto grown = [&](double value) { return float(std::min(MOST, std::round(value * growth))); };
+  float speed = std::clamp(48 + (species.speed - 78) * 0.6f, 48.f, 105.f);
+  bool shoots = SHOOTS.has(species.types[0]) || SHOOTS.has(species.types[1]);
+  Enemy& legend =
+      make_enemy(run,
+                 {.species = &species,
+                  .behaviour = shoots ? Behaviour::ranged : Behaviour::charger,
+                  .health = grown(j.first_health),
+                  .speed = std::round(std::max(speed, 0.8f * judged_speed(run, spd(run)))),
+                  .damage = grown(36 + seconds / 20),
+                  .experience = std::round(float(500 + 1.2 * seconds)),
+                  .shot_damage = grown(18 + seconds / 40),
+                  .shot_wait = 0.9f,
+                  .range = 300},
+                 gate(run), {}, EnemyRole::judgment, true);
+  legend.flying = false;
+  ++j.come;
+  for (int i = 0; i < 3; ++i) want_pictures(*j.legends[size_t(j.come + i) % count]);
+  run.particles->ring(legend.body.at, 8, 120, GOLD, 0.6f);
+  say(run, fill(t("¡%s acude a la Sentencia!"), species.name), 1.8f);
+  play(Sfx::rift);
+}
+
+void bring_legends(Run& run, float dt) {
+  constexpr float EVERY = 5;
+  Judgment& j = *run.map_events->judgment;
+  j.next_t = std::max(0.f, j.next_t - dt);
+  if (j.next_t > 0 || j.legends.empty() || run.enemies->alive.size() >= enemy_cap) return;
+  j.next_t = EVERY;
+  call_legend(run);
+}
+
+// --- The arena
+
+Vec2 within(Vec2 at, float room) {
+  return length(at) > room ? direction(at) * room : at;
+}
+
+void keep_inside(Run& run) {
+  run.enemies->alive.each([](Enemy& enemy) { enemy.body.at = within(enemy.body.at, ROOM); });
+  Player& player = *run.player;
+  Vec2 inside = within(player.body.at, PLAYERS_ROOM);
+  if (inside == player.body.at) return;
+  player.body.at = inside;
+  player.velocity = {};
+}
+
+void step_embers(Run& run, float dt) {
+  constexpr size_t MOST = 70;
+  std::vector<Ember>& embers = run.map_events->judgment->embers;
+  Random& chance = run.fx_rng;
+  Vec2 screen = view().size();
+  if (embers.size() < MOST && chance.chance(40 * dt))
+    embers.push_back({{chance.range(0, screen.x), -6},
+                      {chance.range(-25, 10), chance.range(20, 55)},
+                      chance.range(5, 10),
+                      chance.chance(0.3f)});
+  for (Ember& ember : embers) {
+    ember.at += ember.velocity * dt;
+    ember.life -= dt;
+  }
+  std::erase_if(embers, [&](const Ember& e) { return e.life <= 0 || e.at.y > screen.y + 10; });
+}
+
+void remember(Run& run) {
+  const Judgment& j = *run.map_events->judgment;
+  keep(run, [&](Save& save) {
+    save.stats.raise(Stat::judgeTime, int(j.t));
+    save.stats.raise(Stat::judgeBosses, j.beaten);
+  });
+}
+
+void win(Run& run, const Enemy& quorath) {
+  constexpr int COINS = 20000, TICKETS = 8, TICKETS10 = 6;
+  constexpr float LEAVES = 4.5f;  // seconds
+  Judgment& j = *run.map_events->judgment;
+  remember(run);
+  j.stage = Judgment::won;
+  keep(run, [](Save& save) {
+    save.coins += COINS;
+    save.tickets += TICKETS;
+    save.tickets10 += TICKETS10;
+  });
+  happened(run, Deed::quorath_judged);
+  Vec2 at = quorath.body.at;
+  scatter(run, PickupKind::coin, at, 30, 10, {60, 44});
+  scatter(run, PickupKind::ticket, at, 4, 1, {40, 30});
+  drop(run, PickupKind::item, at + Vec2{24, 0});
+  say(run, t("¡QUORATH HA SIDO DERROTADO! Recompensa legendaria"), 4);
+  play(Sfx::bossDown);
+  shake(run, 16);
+  j.flash = 0.8f;
+  show_waves(run, at);
+  run.warnings = {};
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (!enemy.health.fallen()) send_away(run, enemy, 0.4f);
+  });
+  win_visit(run, LEAVES);
+}
+
+}  // namespace
+
+void begin_judged_fight(Run& run) {
+  constexpr double LEAST_SHARE = 0.35, SECONDS = 3;
+  Judgment& j = *run.map_events->judgment;
+  j.stage = Judgment::fights;
+  j.t = 0;
+  j.next_t = 1.2f;
+  j.attacks_in = 2.2f;
+  j.first_health = std::max((3200 + 9 * run.run_time) * LEAST_SHARE, SECONDS * focused_dps(run));
+  happened(run, Deed::judgment_begun);
+  say(run, t("¡Quorath puede ser derrotado! Aguanta y acaba con él"), 3.4f);
+}
+
+void update_judged_fight(Run& run, float dt) {
+  Judgment& j = *run.map_events->judgment;
+  j.flash = std::max(0.f, j.flash - 1.1f * dt);
+  Enemy* quorath = run.enemies->alive.get(j.quorath);
+  if (j.stage != Judgment::fights || !quorath) return;
+  j.t += dt;
+  if (j.attack == JudgeAttack::none)
+    follow(run, *quorath, dt);
+  else
+    go_on_with_attack(run, *quorath, dt);
+  keep_inside(run);
+  bring_legends(run, dt);
+  touch(run, *quorath, dt);
+  step_embers(run, dt);
+}
+
+std::optional<JudgeResult> judge_result(const Run& run) {
+  const Judgment& j = *run.map_events->judgment;
+  if (j.stage != Judgment::fights) return {};
+  return JudgeResult{.time = int(j.t), .bosses = j.beaten};
+}
+
+void judged_falls(Run& run, const Enemy& enemy) {
+  Judgment& j = *run.map_events->judgment;
+  if (j.stage != Judgment::fights) return;
+  if (run.enemies->alive.handle(enemy) == j.quorath) return win(run, enemy);
+  ++j.beaten;
+  drop_gems(run, enemy);
+}
+
+void show_waves(Run& run, Vec2 at) {
+  for (int i = 0; i < 4; ++i) {
+    float later = float(i);
+    run.particles->ring(at, 10 + 20 * later, 260 + 140 * later, i % 2 ? PALE : GOLD,
+                        0.5f + 0.25f * later);
+  }
+}

@@ -1,0 +1,205 @@
+#include "run/judgment/judgment.h"
+
+#include "content/roles.h"
+#include "engine/format.h"
+#include "kit/actions.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/enemies/enemy.h"
+#include "run/events/map_events.h"
+#include "run/experience.h"
+#include "run/hud/notices.h"
+#include "run/judgment/fight.h"
+#include "run/modes.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/record.h"
+#include "run/run.h"
+#include "run/visits/visit.h"
+#include "stage/particles.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr double COMES_AT = 1800;  // run time
+constexpr int LEGENDS = 40;        // then they begin again
+constexpr int LEVELS = 15;
+constexpr double LEAVES_WITH = 0.3;  // of its health, at least
+constexpr float HIGH = 900;          // pixels above the ground, from where it comes
+constexpr float SIZE = 2;            // of its picture
+constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
+constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8};
+
+bool may_begin(const Run& run) {
+  return run.run_time >= COMES_AT && run.map_events->judgment->stage == Judgment::ahead &&
+         mode_of(run).judged && (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 &&
+         can_enter(run);
+}
+
+std::vector<const Species*> draw_legends(Run& run) {
+  std::vector<const Species*> all, drawn;
+  for (const Species& species : all_species())
+    if (species.legendary && species.painted && species.number != roles().judge)
+      all.push_back(&species);
+  for (int i = 0; i < LEGENDS && !all.empty(); ++i)
+    drawn.push_back(all[size_t(run.rng.below(int(all.size())))]);
+  return drawn;
+}
+
+void begin_descent(Run& run) {
+  Judgment& j = *run.map_events->judgment;
+  j.stage = Judgment::descends;
+  j.t = 0;
+  j.legends = draw_legends(run);
+  j.arena = std::make_unique<World>(Arena("judgment", run.rng.below(100000), ARENA_TILES));
+  if (const Species* judge = find_species(roles().judge)) want_pictures(*judge);
+  play(Music::none);
+}
+
+void appear(Run& run) {
+  Judgment& j = *run.map_events->judgment;
+  const Species* judge = find_species(roles().judge);
+  Enemy& quorath = make_enemy(
+      run, {.species = judge, .health = JUDGE_HEALTH, .speed = 1, .damage = 0, .experience = 0},
+      QUORATH, {}, EnemyRole::judgment, true);
+  quorath.scripted = true;
+  quorath.appears = 0;
+  quorath.flying = false;
+  quorath.health.begin(JUDGE_HEALTH);
+  grow(quorath, SIZE / quorath.body.size);
+  quorath.body.radius *= 0.9f;
+  quorath.body.lift = HIGH;
+  j.quorath = run.enemies->alive.handle(quorath);
+  look_at(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));
+}
+
+void reward(Run& run, bool) {
+  Judgment& j = *run.map_events->judgment;
+  j.stage = Judgment::over;
+  const Health& health = run.player->health;
+  if (health.share() < LEAVES_WITH) heal_real(run, LEAVES_WITH * health.max() - health.hp());
+  for (int i = 0; i < LEVELS; ++i) gain_level(run);
+  run.player->xp = 0;
+  say(run, fill(t("¡Sales de la Sentencia con mucha experiencia! +%d niveles"), LEVELS), 3.6f);
+  play(Sfx::levelup);
+}
+
+constexpr Interior ARENA{.music = Music::judgment,
+                         .spares = true,
+                         .begin = appear,
+                         .update = update_judged_fight,
+                         .felled = judged_falls,
+                         .left = reward,
+                         .draw = draw_judge_wheel};
+
+void move_there(Run& run) {
+  Judgment& j = *run.map_events->judgment;
+  if (!run.visit && j.arena) enter(run, ARENA, std::move(j.arena), PLAYER);
+}
+
+void land(Run& run, bool quietly) {
+  Judgment& j = *run.map_events->judgment;
+  Enemy* quorath = run.enemies->alive.get(j.quorath);
+  if (j.landed || !quorath) return;
+  j.landed = true;
+  quorath->body.lift = 0;
+  do_once(quorath->body, Clip::attack, 0.8f);
+  if (quietly) return;
+  shake(run, 18);
+  j.flash = 0.7f;
+  play(Sfx::land);
+  play(Music::judgment);
+  show_waves(run, quorath->body.at);
+}
+
+// What happens when the clock passes a certain second.
+void heed_cues(Run& run, float before) {
+  struct Cue {
+    float at;
+    void (*act)(Run& run);
+  };
+  static constexpr Cue CUES[] = {
+      {0.01f, [](Run& r) { play(Sfx::quake), shake(r, 14); }},
+      {descent::TITLE, [](Run&) { play(Sfx::toll); }},
+      {descent::TITLE + 1.7f, [](Run&) { play(Sfx::toll); }},
+      {descent::FLASH, [](Run& r) { r.map_events->judgment->flash = 1; }},
+      {descent::MOVES, move_there},
+      {descent::FALLS, [](Run&) { play(Sfx::descend); }},
+      {descent::LANDS, [](Run& r) { land(r, false); }},
+  };
+  for (const Cue& cue : CUES)
+    if (before < cue.at && run.map_events->judgment->t >= cue.at) cue.act(run);
+}
+
+void come_down(Run& run, float dt) {
+  Judgment& j = *run.map_events->judgment;
+  Enemy* quorath = run.enemies->alive.get(j.quorath);
+  if (!quorath) return;
+  step_creature(quorath->body, dt);
+  if (j.landed) return;
+  float way = (j.t - descent::FALLS) / (descent::LANDS - descent::FALLS);
+  quorath->body.lift = HIGH * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f);
+}
+
+// The picture has just jumped to its end: the player sees where it stands, and the fight begins.
+void skip(Run& run) {
+  Judgment& j = *run.map_events->judgment;
+  move_there(run);
+  j.t = descent::LOOKS_BACK;
+}
+
+}  // namespace
+
+Judgment::Judgment() = default;
+Judgment::~Judgment() = default;
+
+void update_judgment(Run& run) {
+  if (may_begin(run)) begin_descent(run);
+}
+
+void bring_judgment(Run& run) {
+  begin_descent(run);
+}
+
+bool is_descending(const Run& run) {
+  return run.map_events->judgment->stage == Judgment::descends;
+}
+
+void step_descent(Run& run, float dt) {
+  Judgment& j = *run.map_events->judgment;
+  float before = j.t;
+  j.t += dt;
+  j.flash = std::max(0.f, j.flash - 1.1f * dt);
+  if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER - here(run)));
+  if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
+  come_down(run, dt);
+  heed_cues(run, before);
+  if (j.t > descent::LOOKS_BACK) land(run, true);
+  if (j.t >= descent::ENDS && j.landed) begin_judged_fight(run);
+}
+
+bool take_in_descent(Run& run, const Event& event) {
+  if (phase(run) != Phase::cinematic || !is_descending(run)) return false;
+  bool may_skip =
+      saved().stats[Stat::judged] > 0 && run.map_events->judgment->t < descent::LOOKS_BACK;
+  if (!may_skip) return false;
+  bool wishes = event.kind == EventKind::touch_down || event.kind == EventKind::pad_down ||
+                asks_for(event, Action::confirm) || asks_for(event, Action::pause);
+  if (wishes) skip(run);
+  return wishes;
+}
+
+bool is_judged(const Run& run) {
+  return is_descending(run) || is_inside(run, ARENA);
+}
+
+float judged_speed(const Run& run, float speed) {
+  constexpr float FAST = 130, COUNTS = 0.25f;
+  if (speed <= FAST || !is_inside(run, ARENA)) return speed;
+  return FAST + (speed - FAST) * COUNTS;
+}

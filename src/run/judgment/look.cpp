@@ -1,0 +1,215 @@
+// How the judgment is seen: the dark sky with Quorath's golden shape, the pillar of light in which
+// it comes down, and embers over the fight.
+
+#include "content/roles.h"
+#include "engine/format.h"
+#include "engine/ui/style.h"
+#include "kit/language.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/enemies/enemy.h"
+#include "run/events/map_events.h"
+#include "run/hud/notices.h"
+#include "run/judgment/fight.h"
+#include "run/judgment/judgment.h"
+#include "run/run.h"
+#include "stage/layers.h"
+#include "stage/strokes.h"
+
+namespace {
+
+using namespace descent;
+
+constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8}, NIGHT{0x0a0602}, LINES{0xf2e3b0};
+constexpr Colour GEMS[] = {Colour(0xff6b4d), Colour(0x4fa8ff), Colour(0x5fe08a),
+                           Colour(0xffe14d), Colour(0xb37bff), Colour(0xc9d2de)};
+
+// 0 before `from` and after `to`, and 1 between.
+float shown(float t, float from, float comes, float to, float goes) {
+  return std::clamp((t - from) / comes, 0.f, 1.f) * std::clamp((to - t) / goes, 0.f, 1.f);
+}
+
+// Two golden rings with twelve gems between them, which turn.
+void draw_wheel(const PixelPen& pen, Vec2 at, float radius, float turned, float strength) {
+  auto ring = [&](float share, float width) {
+    draw_band(pen, at, share * radius - width / 2, share * radius + width / 2,
+              GOLD.alpha(strength));
+  };
+  ring(1, std::max(2 * GROUND_SCALE, 0.07f * radius));
+  ring(0.82f, GROUND_SCALE);
+  const int half = std::max(2, int(0.09f * radius / GROUND_SCALE));
+  for (int i = 0; i < 12; ++i) {
+    Vec2 way = from_angle(turned + float(i) * TAU / 12) * 0.91f * radius;
+    Vec2 gem = at + Vec2{way.x, 0.9f * way.y};  // the rings are a little flat, too
+    for (int row = -half; row <= half; ++row) {
+      int wide = (half - std::abs(row)) * 2 / 3;
+      pen.box(pixel_at(gem.x) - wide, pixel_at(gem.y) + row, 2 * wide + 1, 1,
+              (row < -half / 3 ? lighter(GEMS[i % 6], 0.4f) : GEMS[i % 6]).alpha(strength));
+    }
+  }
+}
+
+void draw_rays(Canvas& canvas, Vec2 at, float radius, float t, float strength) {
+  const float far = std::max(canvas.size().x, canvas.size().y);
+  for (int i = 0; i < 16; ++i) {
+    float angle = 0.18f * t + float(i) * TAU / 16;
+    Vec2 end = at + from_angle(angle) * far, aside = from_angle(angle + PI / 2) * 0.16f * radius;
+    canvas.triangle(at, end - aside, end + aside, GOLD.alpha(0.1f * strength));
+  }
+}
+
+// All of one colour, as if the sun stood behind it.
+void draw_shape(Canvas& canvas, const Species& judge, Vec2 foot, float radius, float strength) {
+  Creature shape = make_creature(judge);
+  const float tall = std::max(1.f, float(judge.stance().foot_y));
+  const float scale = std::max(1.f, std::round(1.7f * radius / tall)) / 2;
+  shape.flash = 0.55f;
+  shape.shadow = 0;
+  shape.pool = Colour(0, 0, 0, 0);
+  shape.tint = Colour(1.1f, 0.86f, 0.42f, strength);
+  canvas.push();
+  canvas.move(foot);
+  canvas.scale(scale);
+  draw_creature(canvas, shape);
+  canvas.pop();
+}
+
+void draw_titles(Canvas& canvas, float t) {
+  const Species* judge = find_species(roles().judge);
+  const float strength = shown(t, TITLE - 0.3f, 0.5f, FLASH + 0.2f, 0.35f);
+  if (strength <= 0 || !judge) return;
+  Vec2 size = canvas.size(), at{size.x / 2, 0.34f * size.y};
+  float radius = 0.24f * std::min(size.x, size.y);
+  draw_rays(canvas, at, radius, t, strength);
+  draw_wheel({canvas, {0, 0, size.x, size.y}}, at - Vec2{0, 0.05f * radius}, radius, 0.35f * t,
+             strength);
+  canvas.disc(at, 0.55f * radius, PALE.alpha(0.2f * strength));
+  float rises = 1 - std::clamp((t - TITLE + 0.3f) / 0.8f, 0.f, 1.f);
+  draw_shape(canvas, *judge, at + Vec2{0, (0.7f + 0.3f * rises) * radius}, radius, strength);
+
+  constexpr float LARGE = 66, SMALLER = 44, LINE = 22;
+  canvas.push();
+  canvas.set_fade(stepped_fade(strength));
+  float under = at.y + 1.15f * radius;
+  auto title = [&](std::string_view text, float letters, float from) {
+    if (t < from) return;
+    TextStyle style = centred_text(text, letters, GOLD, size.x - 80);
+    draw_title(canvas, style, {size.x / 2, under}, text, t - from);
+    under += 1.1f * letters;
+  };
+  title(::t("LA SENTENCIA"), LARGE, TITLE);
+  title(::t("DE QUORATH"), SMALLER, TITLE + 0.75f);
+  canvas.set_fade(stepped_fade(strength * std::clamp((t - TITLE - 1.6f) / 0.6f, 0.f, 1.f)));
+  std::string_view line = ::t("El tiempo se ha agotado…");
+  canvas.text(centred_text(line, LINE, LINES, size.x - 80), {size.x / 2, under + 10}, line);
+  canvas.pop();
+}
+
+// Of light, on the ground.
+void draw_pool(const PixelPen& pen, Vec2 at, float radius, Colour colour) {
+  constexpr float FLAT = 0.36f;
+  const int high = int(FLAT * radius / GROUND_SCALE);
+  for (int row = -high; row <= high; ++row) {
+    float part = float(row) / float(high + 1);
+    int half = int(radius * std::sqrt(1 - part * part) / GROUND_SCALE);
+    pen.box(pixel_at(at.x) - half, pixel_at(at.y) + row, 2 * half, 1, colour);
+  }
+}
+
+// From the sky onto the place where it will land.
+void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) {
+  float strength = shown(t, MOVES, 0.6f, LANDS + 0.6f, 0.6f);
+  if (strength <= 0) return;
+  Vec2 foot = on_screen(run, quorath.body.at);
+  float near = std::clamp(1 - quorath.body.lift / 900, 0.f, 1.f);
+  float half = 2 * (40 + 40 * near + 6 * std::sin(9 * t));
+  Colour edge = GOLD.alpha(0), middle = PALE.alpha(0.7f * strength);
+  Rect left{foot.x - half, -20, half, foot.y + 26}, right{foot.x, -20, half, foot.y + 26};
+  canvas.box(left, {edge, middle, middle, edge});
+  canvas.box(right, {middle, edge, edge, middle});
+  const PixelPen pen{canvas, {0, 0, canvas.size().x, canvas.size().y}};
+  for (float wide : {0.75f, 0.5f, 0.25f})
+    draw_pool(pen, foot, wide * half, PALE.alpha(strength * (0.1f + 0.16f * near)));
+}
+
+void draw_bars(Canvas& canvas, float t) {
+  Vec2 size = canvas.size();
+  float high = std::round(0.11f * size.y * shown(t, MOVES, 0.5f, ENDS, 0.6f));
+  canvas.box({0, 0, size.x, high}, INK);
+  canvas.box({0, size.y - high, size.x, high}, INK);
+}
+
+void draw_arrival(Canvas& canvas, float t) {
+  float strength = shown(t, LANDS + 0.15f, 0.3f, ENDS, 0.5f);
+  if (strength <= 0) return;
+  constexpr float LARGE = 44, SMALL = 22, TITLES = 0.73f;  // below its feet
+  Vec2 size = canvas.size();
+  canvas.push();
+  canvas.set_fade(stepped_fade(strength));
+  std::string_view title = ::t("¡QUORATH HA DESCENDIDO!");
+  std::string_view line = ::t("Es invencible: huye y aguanta todo lo que puedas");
+  draw_title(canvas, centred_text(title, LARGE, GOLD, size.x - 80), {size.x / 2, TITLES * size.y},
+             title, t - LANDS);
+  TextStyle style = centred_text(line, SMALL, PALE, size.x - 80);
+  style.outline = 2;
+  canvas.text(style, {size.x / 2, TITLES * size.y + 1.3f * LARGE}, line);
+  canvas.pop();
+}
+
+void draw_hint(Canvas& canvas, float t) {
+  if (saved().stats[Stat::judged] == 0 || t >= LOOKS_BACK) return;
+  Vec2 size = canvas.size();
+  std::string_view line = ::t("Toca la pantalla o pulsa un botón para saltar");
+  TextStyle style{.size = 22, .colour = LINES.alpha(0.75f), .align = Align::right};
+  canvas.text(style, {size.x - 16, size.y - 16 - line_height(style)}, line);
+}
+
+void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
+  if (const Enemy* quorath = run.enemies->alive.get(j.quorath))
+    draw_pillar(canvas, run, *quorath, j.t);
+  Vec2 size = canvas.size();
+  if (j.t < MOVES + 0.1f)
+    canvas.box({0, 0, size.x, size.y}, NIGHT.alpha(0.92f * std::min(1.f, j.t / 1.1f)));
+  draw_titles(canvas, j.t);
+  draw_bars(canvas, j.t);
+  draw_arrival(canvas, j.t);
+  draw_hint(canvas, j.t);
+}
+
+void draw_fight(Canvas& canvas, const Judgment& j) {
+  for (const Ember& ember : j.embers) {
+    float size = ember.glows ? 2 : 3;
+    Colour colour = ember.glows ? Colour(0xffb347, 0.9f) : Colour(0x8a8078, 0.45f);
+    canvas.box({std::round(ember.at.x), std::round(ember.at.y), 2 * size, 2 * size},
+               colour.alpha(colour.a * std::min(1.f, ember.life)));
+  }
+  int seconds = int(j.t);
+  Filled line = fill("%s · %02d:%02d · %s %d", ::t("SENTENCIA"), seconds / 60, seconds % 60,
+                     ::t("JEFES"), j.beaten);
+  TextStyle style = centred_text(line, 22, GOLD, canvas.size().x / 2);
+  style.outline = 2;
+  canvas.text(style, {canvas.size().x / 2, UNDER_BANNER + 6}, line);
+}
+
+}  // namespace
+
+void draw_judge_wheel(Canvas& canvas, const Run& run) {
+  const Judgment& j = *run.map_events->judgment;
+  const Enemy* quorath = run.enemies->alive.get(j.quorath);
+  if (!quorath) return;
+  const Creature& body = quorath->body;
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y - 1});
+  draw_wheel({canvas, in_sight(run)}, body.at - Vec2{0, 0.55f * body.body_height + body.lift},
+             0.62f * body.body_height, 0.6f * float(run.run_time) + 0.6f * j.t, 0.6f);
+}
+
+void draw_judgment(Canvas& canvas, const Run& run) {
+  const Judgment& j = *run.map_events->judgment;
+  if (j.stage == Judgment::descends) draw_descent(canvas, run, j);
+  if (j.stage == Judgment::fights) draw_fight(canvas, j);
+  if (j.flash <= 0) return;
+  float bright = saved().settings.shake_level() > 0 ? 0.35f : 1;
+  canvas.box({0, 0, canvas.size().x, canvas.size().y},
+             Colour(1, 0.97f, 0.85f, bright * std::min(1.f, j.flash)));
+}

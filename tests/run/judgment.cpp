@@ -1,0 +1,103 @@
+#include "run/judgment/judgment.h"
+
+#include "progress/save.h"
+#include "run/combat/enemy_damage.h"
+#include "run/events/map_events.h"
+#include "run/owed.h"
+#include "run/player_damage.h"
+#include "run/trial.h"
+#include "run/visits/visit.h"
+
+class Judged : public RunTest {
+ protected:
+  void begin_at_half_an_hour(Mode mode = Mode::normal) {
+    begin(mode);
+    run->run_time = 1799.9;
+    play(0.3f);
+    ASSERT_TRUE(is_descending(*run));
+  }
+  Judgment& judgment() { return *run->map_events->judgment; }
+  Enemy* quorath() { return run->enemies->alive.get(judgment().quorath); }
+  void beat_quorath() { hurt_enemy(*run, *quorath(), {.amount = 1e9}); }
+};
+
+TEST_F(Judged, BeginsWhileAllElseStandsStill) {
+  begin_at_half_an_hour();
+  double time = run->run_time;
+  Vec2 stood = player().body.at;
+  play(4.7f);
+  EXPECT_EQ(player().body.at, stood);
+  EXPECT_FALSE(is_inside(*run));
+  play(0.7f);
+  ASSERT_TRUE(quorath());
+  EXPECT_GT(quorath()->body.lift, 0);
+  play(2.5f);
+  EXPECT_EQ(quorath()->body.lift, 0);
+  send("key_down C\nkey_down Z\nkey_down SPACE");  // the first one has to be watched
+  EXPECT_EQ(phase(*run), Phase::cinematic);
+  EXPECT_EQ(run->run_time, time);
+  play(2.5f);
+  EXPECT_EQ(phase(*run), Phase::playing);
+  EXPECT_EQ(saved().stats[Stat::judged], 1);
+}
+
+TEST_F(Judged, CanBeSkippedAtAnyMomentByWhoKnowsIt) {
+  for (float moment : {0.5f, 4.9f, 5.3f, 8.f}) {
+    begin_at_half_an_hour();
+    change_save().stats[Stat::judged] = 1;
+    play(moment);
+    send("key_down SPACE");
+    play(1.2f);
+    EXPECT_EQ(phase(*run), Phase::playing) << moment;
+    ASSERT_TRUE(is_inside(*run) && quorath()) << moment;
+    EXPECT_EQ(quorath()->body.lift, 0) << moment;
+  }
+}
+
+TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
+  begin_at_half_an_hour();
+  play(11.5f);
+  auto strongest = [&] {
+    double most = 0;
+    run->enemies->alive.each([&](const Enemy& enemy) {
+      if (&enemy != quorath()) most = std::max(most, enemy.health.max());
+    });
+    return most;
+  };
+  double first = strongest();
+  EXPECT_NEAR(first, (3200 + 9 * 1800) * 0.35, 20);
+  play(5);
+  EXPECT_NEAR(strongest(), 2 * first, 2);
+  hurt_player(*run, {.amount = 1e6, .pure = true, .sure = true});
+  EXPECT_GE(player().health.hp(), 1);
+  EXPECT_TRUE(can_act(*run));
+}
+
+TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
+  begin_at_half_an_hour();
+  Vec2 stood = player().body.at;
+  play(11.5f);
+  int level = player().level, coins = saved().coins;
+  beat_quorath();
+  EXPECT_EQ(saved().coins, coins + 20000);
+  play(4);
+  EXPECT_TRUE(is_inside(*run));
+  play(1);
+  EXPECT_FALSE(is_inside(*run));
+  EXPECT_LT(distance(player().body.at, stood), 60);
+  EXPECT_EQ(player().level, level + 15);
+  EXPECT_EQ(saved().coins, coins + 20000);
+  EXPECT_EQ(saved().stats[Stat::quorathJudge], 1);
+  run->owed = {};
+  play(10);
+  EXPECT_FALSE(is_judged(*run));  // never again in this run
+}
+
+TEST_F(Judged, LeavesNothingOfAPartyInTheSave) {
+  begin_at_half_an_hour(Mode::party);
+  play(11.5f);
+  int coins = saved().coins;
+  beat_quorath();
+  EXPECT_EQ(saved().coins, coins);
+  EXPECT_EQ(saved().stats[Stat::judged], 0);
+}
