@@ -5,7 +5,9 @@
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
 #include "run/events/caves.h"
+#include "run/events/meteor.h"
 #include "run/events/supplies.h"
+#include "run/events/tarvell.h"
 #include "run/judgment/judgment.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -74,7 +76,14 @@ const Row ROWS[map_event_count] = {
     // invasion
     {.first = 420, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, cave}},
     // meteor
-    {.first = 420, .modes = NORMAL, .not_during = {supplies, rescue, alpha, cave, invasion, lab}},
+    {.first = 420,
+     .modes = NORMAL,
+     .not_during = {supplies, rescue, alpha, cave, invasion, lab},
+     .start = start_meteor,
+     .is_on = is_meteor_here,
+     .update = update_meteor,
+     .draw = draw_meteor,
+     .has_near = has_meteor_near},
     // lab
     {.first = 360, .modes = NORMAL, .not_during = {rescue, alpha, cave, invasion, meteor}},
     // secret

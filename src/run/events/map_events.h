@@ -35,6 +35,8 @@ struct MapEvents {
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;
   Owned<struct Judgment> judgment;
+  Owned<struct Meteors> meteors;
+  Owned<struct Tarvell> tarvell;
 };
 
 void update_map_events(Run& run, float dt);

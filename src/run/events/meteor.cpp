@@ -1,0 +1,183 @@
+#include "run/events/meteor.h"
+
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
+#include "run/difficulty.h"
+#include "run/draw_order.h"
+#include "run/enemies/enemy.h"
+#include "run/events/map_events.h"
+#include "run/events/tarvell.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/world/pickups.h"
+#include "stage/layers.h"
+#include "stage/particles.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float RUNS = 0.1f;                  // that have meteors
+constexpr float WARNS = 4, FALLS = 0.9f;      // seconds; the fall is the end of the warning
+constexpr float REACH = 110, OPENS = 80;      // pixels
+constexpr float STAYS = 60, OPEN_FOR = 14;    // seconds
+constexpr float FIRST_WITHIN = 300;           // seconds from when it may come
+constexpr float SOONEST = 480, LATEST = 720;  // seconds between two
+constexpr float VISITS = 0.75f;               // chance that somebody climbs out
+constexpr Vec2 SKY{380, -560};                // from where it comes
+constexpr Colour FIRE{0xff9a3d}, PINK{0xff6bd6}, GOLD{0xffe27a}, VIOLET{0xc88bff};
+
+void begin_stage(Meteors& meteors, Meteors::Stage stage, float left) {
+  meteors.stage = stage;
+  meteors.t = 0;
+  meteors.left = left;
+}
+
+void threaten(Run& run, Vec2 at) {
+  Meteors& meteors = *run.map_events->meteors;
+  meteors.at = at;
+  begin_stage(meteors, Meteors::warns, WARNS);
+  warn(run, {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .by_land = true, .colour = FIRE});
+  say(run, t("¡Un meteorito se aproxima! Aléjate de la zona marcada."), 3);
+  play(Sfx::rift);
+}
+
+void hurt_all(Run& run, Vec2 at) {
+  constexpr float LEAST = 8, SHARE = 0.1f;
+  Player& player = *run.player;
+  if (!player.dead && distance(player.body.at, at) < REACH)
+    hurt_player(run, {.amount = std::max(LEAST, SHARE * float(player.health.max())), .sure = true});
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (enemy.boss || distance(enemy.body.at, at) >= REACH) return;
+    hurt_enemy(run, enemy,
+               {.amount = 120 + 0.1 * run.run_time,
+                .colour = FIRE,
+                .way = enemy.body.at - at,
+                .push = 200});
+  });
+}
+
+void strike(Run& run) {
+  Meteors& meteors = *run.map_events->meteors;
+  const Vec2 at = meteors.at;
+  run.particles->ring(at, 8, 1.4f * REACH, FIRE, 0.6f, 6);
+  run.particles->burst(at - Vec2{0, 10}, FIRE, 40, 260);
+  run.particles->burst(at - Vec2{0, 10}, PINK, 24, 180);
+  shake(run, 12);
+  play(Sfx::bossDown);
+  begin_stage(meteors, Meteors::closed, STAYS);
+  headline(run, {.title = std::string(t("Meteorito")), .colour = FIRE, .alarm = true});
+  hurt_all(run, at);
+}
+
+void open_crater(Run& run) {
+  Meteors& meteors = *run.map_events->meteors;
+  const Vec2 at = meteors.at, above = at - Vec2{0, 16};
+  begin_stage(meteors, Meteors::opened, std::min(meteors.left, OPEN_FOR));
+  run.particles->burst(above, GOLD, 36, 220);
+  run.particles->burst(above, VIOLET, 24, 160);
+  run.particles->ring(above, 6, 120, VIOLET, 0.6f, 4);
+  play(Sfx::shinyGet);
+  scatter(run, PickupKind::coin, at, 14, 5, {40, 28});
+  scatter(run, PickupKind::big_xp, at, 3, std::ceil(0.06 * xp_for(run, run.player->level)),
+          {30, 20});
+  if (run.rng.chance(0.5f)) drop(run, PickupKind::item, at + Vec2{10, 0});
+  if (run.rng.chance(0.25f)) drop(run, PickupKind::ticket, at - Vec2{10, 0});
+  say(run, t("¡El meteorito se abre! Botín de otro mundo."));
+  if (run.rng.chance(VISITS)) bring_tarvell(run, at);
+}
+
+void draw_file(Canvas& canvas, PictureId id, Vec2 at, Vec2 anchor, float alpha = 1) {
+  const Picture* found = picture(id);
+  if (!found) return;
+  Look look;
+  look.tint.a = alpha;
+  Vec2 size{float(found->w()), float(found->h())};
+  canvas.picture(*found, on_ground_pixel(at), {size.x * anchor.x, size.y * anchor.y}, GROUND_SCALE,
+                 0, look);
+}
+
+void draw_crater(Canvas& canvas, const Meteors& meteors) {
+  static const PictureId CLOSED = picture_id("assets/world/meteor/crater_closed.png"),
+                         OPEN = picture_id("assets/world/meteor/crater_open.png");
+  const bool closed = meteors.stage == Meteors::closed;
+  const float alpha = std::min(1.f, meteors.left / 4);
+  canvas.place({ORDER_WORLD, LAYER_FLOOR});
+  if (closed) {
+    float beat = 0.5f + 0.5f * std::sin(4 * meteors.t);
+    canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, PINK.alpha(0.1f * alpha));
+    canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, PINK.alpha(0.45f * alpha));
+  }
+  draw_file(canvas, closed ? CLOSED : OPEN, meteors.at, {0.5f, 0.6f}, alpha);
+}
+
+}  // namespace
+
+bool start_meteor(Run& run) {
+  Meteors& meteors = *run.map_events->meteors;
+  if (!meteors.falls) {
+    meteors.falls = run.rng.chance(RUNS);
+    wait_for_next(run, MapEvent::meteor, 0, FIRST_WITHIN);
+    return true;
+  }
+  wait_for_next(run, MapEvent::meteor, SOONEST, LATEST);
+  if (!*meteors.falls) return true;
+  if (std::optional<Vec2> at = find_event_spot(run, 230, 420)) threaten(run, *at);
+  return true;
+}
+
+void bring_meteor(Run& run) {
+  run.map_events->meteors->falls = true;
+  start_meteor(run);
+}
+
+bool is_meteor_here(const Run& run) {
+  return run.map_events->meteors->stage != Meteors::none || is_tarvell_here(run);
+}
+
+void update_meteor(Run& run, float dt) {
+  update_tarvell(run, dt);
+  Meteors& meteors = *run.map_events->meteors;
+  if (meteors.stage == Meteors::none) return;
+  meteors.t += dt;
+  if ((meteors.left -= dt) <= 0) {
+    if (meteors.stage == Meteors::warns) return strike(run);
+    meteors.stage = Meteors::none;
+  }
+  if (meteors.stage == Meteors::closed && can_act(run) && distance(here(run), meteors.at) < OPENS)
+    open_crater(run);
+}
+
+void draw_meteor(Canvas& canvas, const Run& run) {
+  static const PictureId FALLING = picture_id("assets/world/meteor/fall.png");
+  const Meteors& meteors = *run.map_events->meteors;
+  if (meteors.stage == Meteors::none) return;
+  if (meteors.stage != Meteors::warns) return draw_crater(canvas, meteors);
+  if (meteors.left > FALLS) return;
+  float fallen = 1 - meteors.left / FALLS;
+  canvas.place({ORDER_SKY});
+  draw_file(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {0.28f, 0.8f});
+}
+
+bool has_meteor_near(const Run& run, Vec2 at, float far) {
+  const Meteors& meteors = *run.map_events->meteors;
+  return meteors.stage != Meteors::none && distance(meteors.at, at) < far;
+}
+
+void mark_meteor(const Run& run, std::vector<Mark>& marks) {
+  static const Icon& sign = icon("trap");
+  const Meteors& meteors = *run.map_events->meteors;
+  if (meteors.stage != Meteors::warns && meteors.stage != Meteors::closed) return;
+  Mark mark{.at = meteors.at, .colour = FIRE, .sign = &sign, .calls = true};
+  if (meteors.stage == Meteors::closed) {
+    mark.reach = Mark::edge;
+    mark.text = fill("%s  %ds", t("Meteorito"), std::ceil(meteors.left));
+    mark.arrow = 60;
+  }
+  marks.push_back(mark);
+}

@@ -1,0 +1,65 @@
+#include "run/events/meteor.h"
+
+#include "progress/save.h"
+#include "run/combat/enemy_damage.h"
+#include "run/events/map_events.h"
+#include "run/events/tarvell.h"
+#include "run/slots.h"
+#include "run/trial.h"
+#include "run/world/pickups.h"
+
+class MeteorTest : public RunTest {
+ protected:
+  Meteors& meteors() { return *run->map_events->meteors; }
+  Tarvell& tarvell() { return *run->map_events->tarvell; }
+  void begin_under_fire() {
+    begin();
+    run->slots->all = {};  // who is hurt then was hurt by the meteor
+    run->run_time = 600;
+    bring_meteor(*run);
+    ASSERT_EQ(meteors().stage, Meteors::warns);
+  }
+};
+
+TEST_F(MeteorTest, StrikesWhoStandsThereAfterItsWarning) {
+  begin_under_fire();
+  player().body.at = meteors().at;
+  player().invuln = 99;
+  Enemy &near = dummy({50, 0}), &boss = dummy({0, 50}, Type::normal, Type::none, true);
+  near.scripted = boss.scripted = true;
+  play(3.9f);
+  EXPECT_EQ(player().health.hp(), 100);
+  play(0.3f);
+  EXPECT_EQ(player().health.hp(), 90);
+  EXPECT_EQ(near.health.lost(), 180);
+  EXPECT_EQ(boss.health.lost(), 0);
+}
+
+TEST_F(MeteorTest, OpensOnceForWhoeverComes) {
+  begin_under_fire();
+  play(4.1f);
+  EXPECT_EQ(meteors().stage, Meteors::closed);
+  player().body.at = meteors().at;
+  play(1 / 60.f);
+  EXPECT_EQ(meteors().stage, Meteors::opened);
+  EXPECT_GT(run->pickups->all.alive(), 10);
+  run->pickups->all.clear();  // an item would ask for a choice
+  play(15);
+  EXPECT_EQ(meteors().stage, Meteors::none);
+}
+
+TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
+  for (bool beaten : {true, false}) {
+    begin();
+    bring_tarvell(*run, {2000, 0});
+    ASSERT_TRUE(is_tarvell_here(*run));
+    if (beaten)
+      finish_off(*run, *run->enemies->alive.get(tarvell().who));
+    else
+      tarvell().left = 0.01f;
+    play(0.1f);
+    EXPECT_FALSE(is_tarvell_here(*run));
+    EXPECT_EQ(saved().stats[Stat::tarvellKills], 1);  // of the first run
+    EXPECT_EQ(run->pickups->all.alive() > 0, beaten);
+  }
+}
