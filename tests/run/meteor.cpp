@@ -43,8 +43,8 @@ TEST_F(MeteorTest, OpensOnceForWhoeverComes) {
   play(1 / 60.f);
   EXPECT_EQ(meteors().stage, Meteors::opened);
   EXPECT_GT(run->pickups->all.alive(), 10);
-  run->pickups->all.clear();  // an item would ask for a choice
-  play(15);
+  EXPECT_LE(meteors().left, 14);
+  update_meteor(*run, 15);
   EXPECT_EQ(meteors().stage, Meteors::none);
 }
 

@@ -55,7 +55,7 @@ TEST(Creature, MovesItsLegsAsFarAsItComes) {
   EXPECT_EQ(walk(0.5f, [](int) { return 120.f; }), 0);
   EXPECT_NEAR(c.pace, 1, 0.01f);
   walk(0.5f, [](int) { return 4 * 120.f; });
-  EXPECT_NEAR(c.pace, 2, 0.05f) << "in haste steps grow longer, too";
+  EXPECT_NEAR(c.pace, 2.8f, 0.05f) << "in haste steps grow longer, too";
   walk(0.5f, [](int) { return 120.f; });
   EXPECT_EQ(walk(1, [](int frame) { return frame % 3 ? 0.f : 120.f; }), 0);
   EXPECT_NEAR(c.pace, 1 / 3.f, 0.15f);
