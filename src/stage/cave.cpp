@@ -82,8 +82,8 @@ Room make_cave(Type type, Colour colour, Random& random) {
   cave.front.picture = file("front");
   cave.front.corner = Vec2{-MIDDLE.x, FRONT - MIDDLE.y} * GROUND_SCALE;
   cave.shade = {0.74f, 0.71f, 0.84f};
-  float wide = HALF.x - GATE_HALF, high = CAVE_GATE + HALF.y;
-  cave.rocks = {{-HALF.x, -HALF.y, wide, high}, {GATE_HALF, -HALF.y, wide, high}};
+  cave.rocks = {wall_above(cave, -HALF.x, -GATE_HALF, CAVE_GATE),
+                wall_above(cave, GATE_HALF, HALF.x, CAVE_GATE)};
   cave.gate = {.at = {-GATE_HALF, CAVE_GATE - GATE_DEPTH, 2 * GATE_HALF, GATE_DEPTH},
                .bars = file("gate_" + id),
                .frame = file("gate_frame")};
@@ -121,22 +121,26 @@ void spend_altar(Room& cave) {
   cave.beacons.front().lit = false;
 }
 
-void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent) {
+void draw_cave_rocks(Canvas& canvas, Vec2 at, Type type, bool spent) {
   constexpr Vec2 THRESHOLD{64, 84};  // of the picture's pixels
+  static const TypePictures MOUTHS = one_of_each("assets/world/cave/mouth_");
+  Look look;
+  if (spent) look.tint = {0.55f, 0.55f, 0.55f};
+  if (const Picture* mouth = picture(MOUTHS[size_t(type)]))
+    canvas.picture(*mouth, on_ground_pixel(at), THRESHOLD, GROUND_SCALE, 0, look);
+}
+
+void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent) {
   constexpr Vec2 IN_THE_DARK{0, -50};
-  static const TypePictures MOUTHS = one_of_each("assets/world/cave/mouth_"),
-                            SIGNS = one_of_each("assets/ui/types/");
+  static const TypePictures SIGNS = one_of_each("assets/ui/types/");
   float beat = std::sin(3 * time);
   if (!spent) {
     canvas.place({0, LAYER_MARKS});
     draw_pool(canvas, at + Vec2{0, 6}, 78 + 6 * beat, colour.alpha(0.25f));
     draw_ripple(canvas, at + Vec2{0, 6}, 70 + 4 * beat, colour.alpha(0.6f), Ripple::whole);
   }
-  canvas.place({0, LAYER_WORLD, at.y - 8});
-  Look look;
-  if (spent) look.tint = {0.55f, 0.55f, 0.55f};
-  if (const Picture* mouth = picture(MOUTHS[size_t(type)]))
-    canvas.picture(*mouth, on_ground_pixel(at), THRESHOLD, GROUND_SCALE, 0, look);
+  canvas.place({0, LAYER_WORLD, at.y - MOUTH_DEPTH});
+  draw_cave_rocks(canvas, at, type, spent);
   if (spent) return;
   draw_pixel_disc(canvas, at + IN_THE_DARK, 34 + 4 * beat, colour.alpha(0.2f));
   if (const Picture* sign = picture(SIGNS[size_t(type)]))

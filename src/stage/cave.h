@@ -16,5 +16,8 @@ bool is_on_altar(Vec2 at);
 void light_altar(Room& cave);
 void spend_altar(Room& cave);
 
-// The way in, on the open land. Its threshold is there.
+// The way in, on the open land. Its threshold is at `at`, and whoever stands farther up than that
+// by more than its depth is behind it.
+constexpr float MOUTH_DEPTH = 8;
+void draw_cave_rocks(Canvas& canvas, Vec2 at, Type type, bool spent);
 void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent);

@@ -144,6 +144,14 @@ void each_piece(Canvas& canvas, const Room& room, float behind, Act act) {
 
 }  // namespace
 
+Rect wall_above(const Room& room, float left, float right, float line) {
+  constexpr float BEYOND = 1000;
+  if (left <= -room.half.x) left -= BEYOND;
+  if (right >= room.half.x) right += BEYOND;
+  float top = -room.half.y - BEYOND;
+  return {left, top, right - left, line - top};
+}
+
 void step_room(Room& room, float dt) {
   room.time += dt;
   if (!room.gate) return;

@@ -71,6 +71,10 @@ struct Room {
   float time = 0;
 };
 
+// For `rocks`: all above that line, from one side to another. It goes on beyond the room, so that
+// nobody is pushed out there.
+Rect wall_above(const Room& room, float left, float right, float line);
+
 void step_room(Room& room, float dt);
 void open_gate(Room& room);
 bool is_at_exit(const Room& room, Vec2 at);

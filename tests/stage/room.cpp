@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "stage/cave.h"
+#include "stage/lab.h"
 
 namespace {
 
@@ -44,15 +45,16 @@ TEST(Room, LetsOutOnlyThroughTheExitAndOnlyWhoFitsThrough) {
 
 TEST(Room, NeverLeavesABodyInAWall) {
   Random random(5);
-  for (int i = 0; i < 20; ++i) {
-    Room cave = make_cave(Type(i % type_count), {}, random);
+  for (int i = 0; i < 40; ++i) {
+    Room room = i % 2 ? make_cave(Type(i % type_count), {}, random) : make_lab(2, random);
     Vec2 at = CAVE_ENTRY;
-    ASSERT_FALSE(is_blocked(cave, at, 14));
-    for (int step = 0; step < 100; ++step) {
-      at = walk(cave, at, from_angle(random.range(0, TAU)) * random.range(0, 200), 14);
-      ASSERT_FALSE(is_blocked(cave, at, 14)) << i << ": " << at.x << ", " << at.y;
+    ASSERT_FALSE(is_blocked(room, at, 14));
+    for (int step = 0; step < 300; ++step) {
+      at = walk(room, at, from_angle(random.range(0, TAU)) * random.range(0, 200), 14);
+      ASSERT_FALSE(is_blocked(room, at, 14)) << i << ": " << at.x << ", " << at.y;
+      ASSERT_GT(at.y, i % 2 ? CAVE_GATE : -260) << i << ": " << at.x;
       Vec2 anywhere{random.range(-900, 900), random.range(-900, 900)};
-      ASSERT_FALSE(is_blocked(cave, free_spot(cave, anywhere, 14), 14));
+      ASSERT_FALSE(is_blocked(room, free_spot(room, anywhere, 14), 14));
     }
   }
 }

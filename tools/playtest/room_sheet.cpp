@@ -1,32 +1,29 @@
-#include <array>
-
 #include "content/species.h"
 #include "playtest/sheets.h"
 #include "stage/camera.h"
 #include "stage/cave.h"
+#include "stage/lab.h"
 
 namespace {
 
 // A room with creatures in it, before and behind what stands there. One of them is drawn over all,
-// as the player is. The gate opens after a while.
+// as the player is. After a while all that can open does.
 struct RoomSheet : Screen {
-  RoomSheet(int number, uint64_t seed) : random(seed) {
-    type = Type(std::clamp(number, 0, type_count - 1));
-    room = make_cave(type, colour_of(type), random);
+  RoomSheet(Room shown, int first, void (*opens)(Room&)) : room(std::move(shown)), open(opens) {
     constexpr Vec2 PLACES[] = {{-330, -80}, {-40, -20},  {90, -60},  {230, -100},
                                {-250, 30},  {310, 10},   {30, 60},   {-80, 130},
                                {180, 150},  {-380, 210}, {390, 305}, {-200, 315}};
-    for (size_t i = 0; i < std::size(PLACES); ++i)
-      creatures.push_back(
-          make_creature(all_species()[(i * 37 + size_t(type)) % all_species().size()]));
-    for (size_t i = 0; i < std::size(PLACES); ++i)
-      creatures[i].at = free_spot(room, PLACES[i], creatures[i].radius);
+    for (Vec2 place : PLACES) {
+      size_t number = size_t(first) + creatures.size() * 37;
+      Creature& next =
+          creatures.emplace_back(make_creature(all_species()[number % all_species().size()]));
+      next.at = free_spot(room, place, next.radius);
+    }
   }
   bool take(const Event&) override { return false; }
   void step(float dt) override {
     step_room(room, dt);
-    if (room.time > 2) open_gate(room);
-    if (room.time > 2) light_altar(room);
+    if (room.time > 2) open(room);
     for (Creature& creature : creatures) step_creature(creature, dt);
   }
 
@@ -45,14 +42,25 @@ struct RoomSheet : Screen {
     canvas.pop();
   }
 
-  Random random;
-  Type type;
   Room room;
+  void (*open)(Room&);
   std::vector<Creature> creatures;
 };
 
 }  // namespace
 
-std::unique_ptr<Screen> room_sheet(int number, uint64_t seed) {
-  return std::make_unique<RoomSheet>(number, seed);
+std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed) {
+  Random random(seed);
+  Type type = Type(std::clamp(number, 0, type_count - 1));
+  return std::make_unique<RoomSheet>(make_cave(type, colour_of(type), random), number + 1,
+                                     [](Room& cave) {
+                                       open_gate(cave);
+                                       light_altar(cave);
+                                     });
+}
+
+std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed) {
+  Random random(seed);
+  if (number > 0) return std::make_unique<RoomSheet>(make_chamber(), 1, break_capsule);
+  return std::make_unique<RoomSheet>(make_lab(2, random), 1, light_exit);
 }

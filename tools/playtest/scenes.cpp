@@ -34,9 +34,10 @@ const Openers SCREENS = {
 const Openers SHEETS = {
     {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
-    {"caves", [](const Options& options) { return room_sheet(options.biome, options.seed); }},
+    {"caves", [](const Options& options) { return cave_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
     {"portraits", [](const Options& options) { return portrait_sheet(options.species); }},
+    {"labs", [](const Options& options) { return lab_sheet(options.biome, options.seed); }},
     {"hud", [](const Options&) { return hud_sheet(Mode::normal); }},
     {"hud-team", [](const Options&) { return hud_sheet(Mode::team); }},
     {"hud-coop", [](const Options&) { return hud_sheet(Mode::coop); }},

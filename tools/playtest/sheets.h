@@ -31,7 +31,9 @@ std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
 // The same of their arenas, the ruins' too.
 std::unique_ptr<Screen> arena_sheet(int number, uint64_t seed);
 // The cave of the type with that number, and who is in it.
-std::unique_ptr<Screen> room_sheet(int number, uint64_t seed);
+std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed);
+// A laboratory; from 1 on its last chamber.
+std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed);
 // Chests, altars, springs and traps.
 std::unique_ptr<Screen> find_sheet();
 // All shapes and colours of attacks.

@@ -16,6 +16,10 @@ const std::map<std::string, Op> OPS = {
     {"spire", {paint_spire, {Edge::dark}}},
     {"crystal", {paint_crystal, {Edge::dark}}},
     {"slabs", {paint_slabs, {}}},
+    {"box", {paint_box, {Edge::dark}}},
+    {"plate", {paint_plate, {Edge::dark}}},
+    {"tank", {paint_tank, {Edge::dark}}},
+    {"tiles", {paint_tiles, {}}},
     {"bramble", {paint_bramble, {Edge::dark, Where::over, 1}}},
     {"leaf", {paint_leaf, {Edge::dark, Where::over, 1}}},
 };

@@ -50,6 +50,12 @@ void paint_spire(const Painting& p);
 void paint_crystal(const Painting& p);
 void paint_slabs(const Painting& p);
 
+// metal.cpp
+void paint_box(const Painting& p);
+void paint_plate(const Painting& p);
+void paint_tank(const Painting& p);
+void paint_tiles(const Painting& p);
+
 // plants.cpp
 void paint_bramble(const Painting& p);
 void paint_leaf(const Painting& p);

@@ -252,6 +252,12 @@ void draw_cave(Canvas& canvas, const Run& run) {
                   mouth->spent);
 }
 
+void draw_cave_before(Canvas& canvas, const Run& run, float foot) {
+  const auto& mouth = run.map_events->caves->mouth;
+  if (mouth && mouth->at.y - MOUTH_DEPTH > foot)
+    draw_cave_rocks(canvas, mouth->at, mouth->type, mouth->spent);
+}
+
 bool has_cave_near(const Run& run, Vec2 at, float far) {
   const auto& mouth = run.map_events->caves->mouth;
   return mouth && distance(mouth->at, at) < far;

@@ -5,6 +5,8 @@
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
 #include "run/events/caves.h"
+#include "run/events/lab_boss.h"
+#include "run/events/labs.h"
 #include "run/events/meteor.h"
 #include "run/events/supplies.h"
 #include "run/events/tarvell.h"
@@ -36,6 +38,8 @@ struct Row {
   bool (*is_on)(const Run&) = nullptr;           // meanwhile nothing waits for its next time
   void (*update)(Run& run, float dt) = nullptr;  // in each frame on the open land, also before
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
+  // Only what hides those whose foot is there or farther up.
+  void (*draw_before)(Canvas& canvas, const Run& run, float foot) = nullptr;
   // Whether one of its things lies less than so far from there.
   bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
   Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // of its walls
@@ -71,6 +75,7 @@ const Row ROWS[map_event_count] = {
      .is_on = is_cave_here,
      .update = update_caves,
      .draw = draw_cave,
+     .draw_before = draw_cave_before,
      .has_near = has_cave_near,
      .push_out = push_from_cave},
     // invasion
@@ -85,7 +90,16 @@ const Row ROWS[map_event_count] = {
      .draw = draw_meteor,
      .has_near = has_meteor_near},
     // lab
-    {.first = 360, .modes = NORMAL, .not_during = {rescue, alpha, cave, invasion, meteor}},
+    {.first = 360,
+     .modes = NORMAL,
+     .not_during = {rescue, alpha, cave, invasion, meteor},
+     .start = open_labs,
+     .is_on = are_labs_here,
+     .update = update_labs,
+     .draw = draw_labs,
+     .draw_before = draw_labs_before,
+     .has_near = has_lab_near,
+     .push_out = push_from_labs},
     // secret
     {.first = 150, .modes = WILD, .not_during = {cave, invasion}},
 };
@@ -130,6 +144,17 @@ void draw_map_events(Canvas& canvas, const Run& run) {
   if (is_inside(run)) return;
   for (const Row& row : ROWS)
     if (row.draw) row.draw(canvas, run);
+}
+
+void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature) {
+  constexpr float COVER = 0.5f;
+  canvas.push_clip(extent(creature));
+  canvas.push();
+  canvas.set_fade(COVER);
+  for (const Row& row : ROWS)
+    if (row.draw_before) row.draw_before(canvas, run, creature.at.y);
+  canvas.pop();
+  canvas.pop_clip();
 }
 
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {

@@ -9,6 +9,7 @@
 
 #include "engine/canvas.h"
 #include "run/owned.h"
+#include "stage/creature.h"
 
 struct Run;
 
@@ -37,11 +38,14 @@ struct MapEvents {
   Owned<struct Judgment> judgment;
   Owned<struct Meteors> meteors;
   Owned<struct Tarvell> tarvell;
+  Owned<struct Labs> labs;
 };
 
 void update_map_events(Run& run, float dt);
 void draw_map_events(Canvas& canvas, const Run& run);
 
+// Whoever is drawn over everything shines through what it stands behind.
+void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature);
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius);
 
 bool is_on(const Run& run, MapEvent event);

@@ -4,6 +4,7 @@
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
 #include "run/events/caves.h"
+#include "run/events/labs.h"
 #include "run/events/meteor.h"
 #include "run/events/supplies.h"
 #include "run/partner.h"
@@ -99,7 +100,7 @@ void mark_bosses(const Run& run, Marks& marks) {
 
 using Source = void (*)(const Run&, Marks&);
 constexpr Source OUTSIDE[] = {mark_finds, mark_supplies, mark_hazards, mark_meteor, mark_portal},
-                 EVERYWHERE[] = {mark_cave, mark_friends, mark_thieves, mark_bosses};
+                 EVERYWHERE[] = {mark_cave, mark_labs, mark_friends, mark_thieves, mark_bosses};
 
 }  // namespace
 

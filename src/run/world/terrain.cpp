@@ -94,5 +94,7 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
   if (inside && over_all) draw_furniture_before(canvas, *inside, body);
   if (inside) return;
   draw_grass_before(canvas, *run.world, body);
-  if (over_all) draw_trees_before(canvas, *run.world, body);
+  if (!over_all) return;
+  draw_trees_before(canvas, *run.world, body);
+  draw_houses_before(canvas, run, body);
 }
