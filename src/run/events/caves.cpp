@@ -124,6 +124,20 @@ void free_the_way(Run& run, Room& room, Type type) {
   shake(run, 5);
 }
 
+// Out of the altar's sign into the player.
+void show_gift(Run& run, Type type) {
+  constexpr Vec2 SIGN{0, -330};
+  constexpr int SPARKS = 16;
+  constexpr float FLIES = 0.7f, LOOKS = 1.5f;  // seconds
+  look_at(run, (SIGN + here(run)) / 2, LOOKS);
+  Vec2 way = run.player->body.body() - SIGN;
+  for (int i = 0; i < SPARKS; ++i) {
+    Vec2 aside = from_angle(TAU * float(i) / SPARKS) * run.fx_rng.range(16, 40);
+    run.particles->sprite(EffectShape::pearl, palette_of(type), SIGN + aside,
+                          {.velocity = (way - aside) / FLIES, .life = FLIES, .scale = 1.4f});
+  }
+}
+
 void take_gift(Run& run, Room& room, Type type) {
   Caves& caves = *run.map_events->caves;
   const Altar& altar = altar_of(type);
@@ -134,6 +148,7 @@ void take_gift(Run& run, Room& room, Type type) {
   ++caves.visited[size_t(type)];
   caves.mouth->spent = true;
   spend_altar(room);
+  show_gift(run, type);
   run.particles->ring(ALTAR_STEP, 6, 160, altar.colour, 0.7f, 6);
   run.particles->burst(ALTAR_STEP - Vec2{0, 20}, altar.colour, 40, 240);
   play(Sfx::legend);
