@@ -45,11 +45,11 @@ const FurnitureRow& row_of(std::string_view picture) {
                        [&](const FurnitureRow& row) { return row.picture == picture; });
 }
 
-Room make_walls() {
+Room make_walls(const std::string& stripe) {
   Room lab;
   lab.half = HALF;
   lab.exit_half = EXIT_HALF;
-  lab.back.picture = file("hall");
+  lab.back.picture = file("hall_" + stripe);
   lab.back.corner = -MIDDLE * GROUND_SCALE;
   lab.front.picture = file("front");
   lab.front.corner = Vec2{-MIDDLE.x, FRONT - MIDDLE.y} * GROUND_SCALE;
@@ -108,9 +108,10 @@ void scatter_papers(Room& lab, int count, Random& random) {
 
 }  // namespace
 
-Room make_lab(int papers, Random& random) {
+Room make_lab(int number, int papers, Random& random) {
+  constexpr const char* STRIPES[] = {"amber", "teal", "red"};
   constexpr Colour TUBE{1.1f, 1.14f, 1.16f};
-  Room lab = make_walls();
+  Room lab = make_walls(STRIPES[number]);
   for (float x : {-220.f, 220.f}) lab.lamps.push_back({{x, -60}, 420, TUBE});
   furnish(lab, random);
   scatter_papers(lab, papers, random);
@@ -119,7 +120,7 @@ Room make_lab(int papers, Random& random) {
 
 Room make_chamber() {
   constexpr Colour GLOW{1.25f, 0.95f, 1.5f};
-  Room chamber = make_walls();
+  Room chamber = make_walls("violet");
   chamber.shade = {0.6f, 0.54f, 0.8f};
   chamber.furniture = {{file("capsule_kal"), CAPSULE, 52, {}}};
   chamber.lamps = {{CAPSULE, 460, GLOW}};

@@ -61,6 +61,6 @@ std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed) {
 
 std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed) {
   Random random(seed);
-  if (number > 0) return std::make_unique<RoomSheet>(make_chamber(), 1, break_capsule);
-  return std::make_unique<RoomSheet>(make_lab(2, random), 1, light_exit);
+  if (number > 2) return std::make_unique<RoomSheet>(make_chamber(), 1, break_capsule);
+  return std::make_unique<RoomSheet>(make_lab(std::max(number, 0), 2, random), 1, light_exit);
 }

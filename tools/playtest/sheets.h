@@ -32,7 +32,7 @@ std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
 std::unique_ptr<Screen> arena_sheet(int number, uint64_t seed);
 // The cave of the type with that number, and who is in it.
 std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed);
-// A laboratory; from 1 on its last chamber.
+// One of the three laboratories; from 3 on the last chamber.
 std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed);
 // Chests, altars, springs and traps.
 std::unique_ptr<Screen> find_sheet();

@@ -3,7 +3,6 @@
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/deeds.h"
-#include "run/draw_order.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
@@ -13,7 +12,6 @@
 #include "run/world/terrain.h"
 #include "stage/cave.h"
 #include "stage/ground.h"
-#include "stage/layers.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 

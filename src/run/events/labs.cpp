@@ -43,8 +43,9 @@ LabHouse look_of(const Labs& labs, const Lab& lab) {
 }
 
 void furnish(Run& run, Lab& lab) {
-  lab.room = std::make_shared<Room>(lab.chamber ? make_chamber()
-                                                : make_lab(papers_in_lab - lab.found, run.rng));
+  int number = int(&lab - run.map_events->labs->all.data());
+  lab.room = std::make_shared<Room>(
+      lab.chamber ? make_chamber() : make_lab(number, papers_in_lab - lab.found, run.rng));
 }
 
 // --- Inside
