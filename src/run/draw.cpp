@@ -103,7 +103,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_map_events(canvas, run);
   draw_visit(canvas, run);
   draw_enemies(canvas, run);
-  draw_ally(canvas, run);
+  draw_ally(canvas, run, *run.ally);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});
   draw_shots(canvas, run);
   draw_orbit(canvas, run);

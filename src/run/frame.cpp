@@ -18,6 +18,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
@@ -80,7 +81,7 @@ void play(Run& run, float dt) {
   update_zones(run, dt);
   fused::update_pieces(run, dt);
   update_seals(run, dt);
-  update_ally(run, dt);
+  update_ally(run, *run.ally, dt);
   update_shots(run, dt);
   update_pickups(run, dt);
   sample_dmg(run, dt);
@@ -128,7 +129,7 @@ void sweep(Run& run) {
 }  // namespace
 
 void step_run(Run& run, float dt) {
-  dt *= time_scale(run);
+  dt *= time_scale(run) * capture_pace(run);
   Phase now = phase(run);
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);

@@ -5,6 +5,7 @@
 #include "run/cards/bonds.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
+#include "run/events/alpha.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
@@ -32,7 +33,7 @@ void owe(Run& run, Choice choice) {
 void open_offer(Run& run) {
   Phase now = phase(run);
   if (now != Phase::playing && now != Phase::returning) return;
-  if (is_super_running(run) || has_fainted(run)) return;
+  if (is_super_running(run) || is_sphere_shaking(run) || has_fainted(run)) return;
   for (auto [choice, offer] : OFFERS) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;

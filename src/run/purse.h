@@ -2,8 +2,11 @@
 
 // What the player has collected in this run and takes home.
 
+constexpr int most_spheres = 6;
+
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;
   int capsule_coins = 0, gold_capsule_coins = 0;
+  int spheres = 0;  // to capture creatures with
   int chests_bought = 0;
 };

@@ -1,11 +1,43 @@
 #include "playtest/map_events.h"
 
+#include "run/combat/enemy_damage.h"
+#include "run/enemies/enemy.h"
+#include "run/events/alpha.h"
 #include "run/events/caves.h"
 #include "run/events/labs.h"
 #include "run/events/meteor.h"
 #include "run/events/supplies.h"
+#include "run/events/invasion.h"
+#include "run/events/map_events.h"
+#include "run/events/rescue.h"
+#include "run/events/secrets.h"
+#include "run/events/supplies.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/visits/rifts.h"
 #include "run/judgment/judgment.h"
 #include "run/visits/rifts.h"
+
+namespace {
+
+void beat_alpha(Run& run) {
+  run.purse->spheres = most_spheres;
+  if (start_alpha(run)) finish_off(run, *run.enemies->alive.get(run.map_events->alpha->enemy));
+}
+
+// Around the player, instead of where nobody sees them.
+void hide(Run& run, std::initializer_list<SecretKind> kinds) {
+  constexpr float FAR = 190;
+  float way = 0;
+  for (SecretKind kind : kinds) {
+    if (!start_secret(run, kind)) continue;
+    Secret& made = run.map_events->secrets->all.back();
+    made.at = made.sleeper.at = run.player->body.at + from_angle(way += 2) * FAR;
+  }
+}
+
+}  // namespace
 
 const std::map<std::string, void (*)(Run& run)>& map_events() {
   static const std::map<std::string, void (*)(Run&)> ALL = {
@@ -14,6 +46,28 @@ const std::map<std::string, void (*)(Run& run)>& map_events() {
       {"cave", bring_cave},         {"rift", open_rift},          {"den", open_den},
       {"judgment", bring_judgment}, {"labs", bring_labs},         {"chamber", bring_chamber},
       {"supplies", bring_supplies},
+      {"cave", bring_cave},     {"rift", open_rift},          {"den", open_den},
+      {"meteor", bring_meteor}, {"judgment", bring_judgment}, {"supplies", bring_supplies},
+      {"cave", bring_cave},
+      {"rift", open_rift},
+      {"den", open_den},
+      {"judgment", bring_judgment},
+      {"supplies", bring_supplies},
+      {"hurt", [](Run& run) { start_rescue(run, Plea::company); }},
+      {"beset", [](Run& run) { start_rescue(run, Plea::defence); }},
+      {"lost", [](Run& run) { start_rescue(run, Plea::guide); }},
+      {"alpha", [](Run& run) { start_alpha(run); }},
+      {"capture", beat_alpha},
+      {"invasion", [](Run& run) { start_invasion(run, InvasionKind::ghost); }},
+      {"stampede", [](Run& run) { start_invasion(run, InvasionKind::stampede); }},
+      {"secrets",
+       [](Run& run) {
+         hide(run, {SecretKind::clearing, SecretKind::nest, SecretKind::moon});
+       }},
+      {"lantern",
+       [](Run& run) {
+         hide(run, {SecretKind::stones, SecretKind::lantern});
+       }},
   };
   return ALL;
 }

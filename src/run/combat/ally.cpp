@@ -18,8 +18,7 @@
 
 namespace {
 
-constexpr float SEES = 380, STRIKES_FROM = 240, STRIKES_EVERY = 1.25f;
-constexpr Vec2 BESIDE{-70, 30};  // the player
+constexpr float SEES = 380, STRIKES_FROM = 240, STRIKES_EVERY = 1.25f, BOSS_EVERY = 1.7f;
 constexpr Colour GOLD{0xffd23f};
 
 Colour colour_of(const Ally& ally) {
@@ -58,7 +57,7 @@ void suffer(Run& run, Ally& ally, float dt) {
 
 // It doesn't start for every step that the player takes.
 void follow(const Run& run, Ally& ally, const Enemy* target, float dt) {
-  Vec2 player = run.player->body.at, to = player + BESIDE;
+  Vec2 player = run.player->body.at, to = player + ally.beside;
   float speed = 150;
   if (target && distance(target->body.at, ally.body.at) > 170 &&
       distance(player, ally.body.at) < 420) {
@@ -79,7 +78,6 @@ void strike(Run& run, Ally& ally, const Enemy& target) {
   Vec2 at = target.body.at, from = ally.body.body();
   float radius = great ? 120 : 78;
   Colour colour = colour_of(ally);
-  ally.strikes_in = STRIKES_EVERY;
   do_attack(ally.body, Clip::attack, STRIKES_EVERY);
   run.particles->beam(from, angle(at - from), distance(at, from), 10, colour);
   run.particles->ring(at, 6, radius, colour, 0.4f, great ? 5 : 3);
@@ -123,8 +121,7 @@ void summon_legend(Run& run, Vec2 altar) {
   say(run, fill(t("¡%s responde al llamado!"), species->name), 3);
 }
 
-void update_ally(Run& run, float dt) {
-  Ally& ally = *run.ally;
+void update_ally(Run& run, Ally& ally, float dt) {
   if (!ally.here) return;
   step_creature(ally.body, dt);
   suffer(run, ally, dt);
@@ -132,12 +129,16 @@ void update_ally(Run& run, float dt) {
   const Enemy* target = nearest(run, ally.body.at, SEES);
   follow(run, ally, target, dt);
   ally.strikes_in -= dt;
-  if (target && ally.strikes_in <= 0 && distance(target->body.at, ally.body.at) <= STRIKES_FROM)
+  if (!target || ally.strikes_in > 0 || distance(target->body.at, ally.body.at) > STRIKES_FROM)
+    return;
+  ally.strikes_in = ally.captured ? BOSS_EVERY : STRIKES_EVERY;
+  if (ally.captured)
+    strike_like_boss(run, ally, *target);
+  else
     strike(run, ally, *target);
 }
 
-void draw_ally(Canvas& canvas, const Run& run) {
-  const Ally& ally = *run.ally;
+void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {
   if (!ally.here) return;
   canvas.place({ORDER_WORLD, LAYER_WORLD, ally.body.at.y});
   draw_standing(canvas, run, ally.body);

@@ -1,15 +1,18 @@
 #pragma once
 
-// A legendary creature that an altar called: it walks beside the player and fights until its
-// strength is gone.
+// A creature that walks beside the player and fights until its strength is gone: a legendary one
+// that an altar called, or one that was captured.
 
 #include "run/health.h"
 #include "stage/creature.h"
 
+struct Enemy;
 struct Run;
 
 struct Ally {
   bool here = false;
+  bool captured = false;  // it fights as bosses do
+  Vec2 beside{-70, 30};   // the player, where it likes to walk
   Creature body;
   Health health;
   float damage = 0;
@@ -18,7 +21,8 @@ struct Ally {
   bool walks = false;
   double told = -99;  // run time at which the player heard that there is one already
 };
-bool has_ally(const Run& run);
+bool has_ally(const Run& run);  // a legendary one
 void summon_legend(Run& run, Vec2 altar);
-void update_ally(Run& run, float dt);
-void draw_ally(Canvas& canvas, const Run& run);
+void update_ally(Run& run, Ally& ally, float dt);
+void draw_ally(Canvas& canvas, const Run& run, const Ally& ally);
+void strike_like_boss(Run& run, Ally& ally, const Enemy& target);

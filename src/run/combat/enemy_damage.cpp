@@ -5,6 +5,7 @@
 #include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/enemies/enemy.h"
+#include "run/events/alpha.h"
 #include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/run.h"
@@ -62,6 +63,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(run, enemy);
   fall(run, enemy);
+  offer_capture(run, enemy);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "run/camera.h"
 #include "run/combat/attack.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "stage/particles.h"
@@ -15,6 +16,7 @@ constexpr float LOOKS_AGAIN = 0.15f, RECOIL = 0.12f;
 constexpr float BURNS_EVERY = 0.5f;
 
 void blast(Run& run, const MoveField& field, float factor = 1) {
+  light_lanterns(run, disc(field.at, field.radius), *field.move);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!disc(field.at, field.radius).has(enemy.body.at, enemy.body.radius / 2)) return;
     Blow blow = blow_of(run, *field.move);

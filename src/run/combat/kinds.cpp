@@ -7,6 +7,7 @@
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -115,6 +116,7 @@ void show_aura(Run& run, const Cast& c) {
 void strike_aura(Run& run, const Cast& c) {
   PlayerMove& move = *c.move;
   show_aura(run, c);
+  light_lanterns(run, disc(c.from, c.radius), move);
   if (float share = move.numbers[Num::recoil]; share > 0) sacrifice(run, share);
   bool dreams = move.numbers[Num::dream] > 0;
   run.enemies->alive.each([&](Enemy& enemy) {

@@ -2,6 +2,7 @@
 
 #include "run/combat/strike.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/stats.h"
@@ -44,6 +45,7 @@ void strike_touched(Run& run, Satellite& satellite, float dt) {
   satellite.spared.pass(dt);
   PlayerMove& move = *satellite.move;
   float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
+  light_lanterns(run, disc(satellite.at, satellite.size), move);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!disc(satellite.at, satellite.size).has(enemy.body.at, enemy.body.radius)) return;
     if (satellite.spared.add(run.enemies->alive.handle(enemy), rest))

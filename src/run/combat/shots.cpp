@@ -4,6 +4,7 @@
 #include "run/combat/targets.h"
 #include "run/combat/zones.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/player.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"
@@ -172,6 +173,7 @@ void update_shots(Run& run, float dt) {
     if (shot.age >= shot.life || is_caught(run, shot)) return end(run, shot);
     steer(run, shot, dt);
     leave_behind(run, shot, dt);
+    light_lanterns(run, disc(shot.at, shot.radius), *shot.blow.move);
     if (!fly(run, shot, dt) || !hit(run, shot)) end(run, shot);
   });
 }

@@ -1,4 +1,5 @@
 #include "run/combat/strike.h"
+#include "run/events/secrets.h"
 
 #include "content/species.h"
 #include "kit/language.h"
@@ -196,6 +197,7 @@ void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way) {
 int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float share,
                Struck* seen) {
   int struck = 0;
+  light_lanterns(run, area, move);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!area.has(enemy.body.at, enemy.body.radius * share)) return;
     if (seen && !seen->add(run.enemies->alive.handle(enemy))) return;

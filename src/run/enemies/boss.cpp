@@ -36,18 +36,12 @@ BossAttack favourite(const Species& species) {
   return volley;
 }
 
-// The same in every run, so that it can be learnt.
 void learn(Run& run, Enemy& boss) {
   BossBrain& b = boss.brain;
-  const Species& species = *boss.def.species;
+  const auto attacks = attacks_of(*boss.def.species);
   b.begun = true;
-  b.near = {slam, hash_unit(species.number, 3, 7) < 0.5 ? dash : leap};
-  b.far[0] = favourite(species);
-  std::array<BossAttack, 3> others{};
-  int count = 0;
-  for (BossAttack attack : {rain, beam, nova, volley})
-    if (attack != b.far[0]) others[size_t(count++)] = attack;
-  b.far[1] = others[size_t(3 * hash_unit(species.number, 5, 9))];
+  b.near = {attacks[0], attacks[1]};
+  b.far = {attacks[2], attacks[3]};
   b.likes_far = b.stands_off = boss.def.behaviour == Behaviour::ranged;
   b.stance_t = run.rng.range(6, 8);
   b.side = run.rng.chance(0.5f) ? 1.f : -1.f;
@@ -227,6 +221,16 @@ Vec2 walk_around(const BossBrain& b, Vec2 way, float far, float speed) {
 }
 
 }  // namespace
+
+std::array<BossAttack, 4> attacks_of(const Species& species) {
+  const BossAttack first = favourite(species);
+  std::array<BossAttack, 3> others{};
+  int count = 0;
+  for (BossAttack attack : {rain, beam, nova, volley})
+    if (attack != first) others[size_t(count++)] = attack;
+  return {slam, hash_unit(species.number, 3, 7) < 0.5 ? dash : leap, first,
+          others[size_t(3 * hash_unit(species.number, 5, 9))]};
+}
 
 Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, float dt) {
   BossBrain& b = boss.brain;

@@ -9,6 +9,7 @@
 
 struct Enemy;
 struct Run;
+struct Species;
 
 enum class BossAttack : uint8_t {
   none,
@@ -38,6 +39,10 @@ struct BossBrain {
   float aim = 0;
   bool struck = false;
 };
+
+// The two that it prefers near its target, then the two from afar. The same in every run, so that
+// they can be learnt.
+std::array<BossAttack, 4> attacks_of(const Species& species);
 
 struct Steps {
   Vec2 velocity = {};

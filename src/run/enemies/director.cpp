@@ -94,6 +94,7 @@ void bring_legend(Run& run) {
   constexpr double FROM = 1800, UNTIL = 3480;
   Director& d = *run.director;
   if (run.run_time < std::max(FROM, d.next_legend) || run.run_time > UNTIL) return;
+  if (is_on(run, MapEvent::alpha) || is_on(run, MapEvent::invasion)) return;
   const Species* species = run.rng.chance(0.25f) ? any_of(run, roles().wild_legendaries) : nullptr;
   if (!species) return;
   d.next_legend = run.run_time + double(run.rng.range(480, 720));

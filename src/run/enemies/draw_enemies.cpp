@@ -88,12 +88,13 @@ void draw_role(Canvas& canvas, const Enemy& enemy) {
 }
 
 bool is_strong(const Enemy& enemy) {
-  return enemy.boss || enemy.golden || enemy.role == EnemyRole::elite;
+  return enemy.boss || enemy.golden || enemy.role == EnemyRole::elite ||
+         enemy.role == EnemyRole::event;
 }
 
 // A line around the creature itself tells of it what must be known, and hides nobody else.
 Colour rim_of(const Enemy& enemy) {
-  if (enemy.boss) return BOSS_RIM;
+  if (enemy.boss || enemy.role == EnemyRole::event) return BOSS_RIM;
   if (enemy.shield.left > 0) {
     constexpr float ENDS = 0.9f;  // seconds in which it blinks
     bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;

@@ -38,7 +38,8 @@ Pictures box(const std::string& name, const char* badge) {
 }
 
 const Pictures& pictures_of(const Supply& one) {
-  static const Pictures SMALL[] = {{file("xp"), {}, frames("fx_x", 0, 3)},
+  static const Pictures SMALL[] = {{file("pouch"), {}, frames("fx_c", 1, 5)},
+                                   {file("xp"), {}, frames("fx_x", 0, 3)},
                                    {file("potion"), {}, frames("fx_p", 0, 3)}},
                         PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
                         CRATES[] = {box("sup_med", "i_ex"), box("sup_res", "i_ex"),
@@ -96,9 +97,9 @@ void draw_glimpse(Canvas& canvas, const Glimpse& one) {
 }
 
 const Icon& sign_of(const Supply& one) {
-  static const Icon &prism = icon("star"), &elixir = icon("berry"), &box = icon("chest");
-  if (one.kind == SupplyKind::prism) return prism;
-  return one.kind == SupplyKind::elixir ? elixir : box;
+  static const Icon* SIGNS[] = {&icon("ball"), &icon("star"), &icon("berry"), &icon("bag"),
+                                &icon("chest")};
+  return *SIGNS[int(one.kind)];
 }
 
 }  // namespace

@@ -4,10 +4,14 @@
 #include "run/combat/ally.h"
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
 #include "run/events/caves.h"
+#include "run/events/invasion.h"
 #include "run/events/lab_boss.h"
 #include "run/events/labs.h"
 #include "run/events/meteor.h"
+#include "run/events/rescue.h"
+#include "run/events/secrets.h"
 #include "run/events/supplies.h"
 #include "run/events/tarvell.h"
 #include "run/judgment/judgment.h"
@@ -43,6 +47,7 @@ struct Row {
   // Whether one of its things lies less than so far from there.
   bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
   Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // of its walls
+  void (*mark)(const Run& run, std::vector<Mark>& marks) = nullptr;
 };
 
 using enum MapEvent;
@@ -60,13 +65,30 @@ const Row ROWS[map_event_count] = {
      .is_on = is_crate_here,
      .update = update_supplies,
      .draw = draw_supplies,
-     .has_near = has_supply_near},
+     .has_near = has_supply_near,
+     .mark = mark_supplies},
     // merchant
     {.first = 210, .modes = WILD, .not_during = {supplies}},
     // rescue
-    {.first = 200, .modes = WILD, .not_during = {supplies, merchant}},
+    {.first = 200,
+     .modes = WILD,
+     .not_during = {supplies, merchant},
+     .start = start_rescue,
+     .is_on = needs_rescue,
+     .update = update_rescue,
+     .draw = draw_rescue,
+     .has_near = is_rescue_near,
+     .mark = mark_rescue},
     // alpha
-    {.first = 360, .modes = WILD, .not_during = {supplies, merchant, rescue}},
+    {.first = 360,
+     .modes = WILD,
+     .not_during = {supplies, merchant, rescue},
+     .start = start_alpha,
+     .is_on = is_alpha_on,
+     .update = update_alpha,
+     .draw = draw_alpha,
+     .has_near = is_alpha_near,
+     .mark = mark_alpha},
     // cave
     {.first = 240,
      .modes = WILD,
@@ -79,7 +101,13 @@ const Row ROWS[map_event_count] = {
      .has_near = has_cave_near,
      .push_out = push_from_cave},
     // invasion
-    {.first = 420, .modes = WILD, .not_during = {supplies, merchant, rescue, alpha, cave}},
+    {.first = 420,
+     .modes = WILD,
+     .not_during = {supplies, merchant, rescue, alpha, cave},
+     .start = start_invasion,
+     .is_on = is_invaded,
+     .update = update_invasion,
+     .draw = draw_invasion},
     // meteor
     {.first = 420,
      .modes = NORMAL,
@@ -101,7 +129,14 @@ const Row ROWS[map_event_count] = {
      .has_near = has_lab_near,
      .push_out = push_from_labs},
     // secret
-    {.first = 150, .modes = WILD, .not_during = {cave, invasion}},
+    {.first = 150,
+     .modes = WILD,
+     .not_during = {cave, invasion},
+     .start = start_secret,
+     .update = update_secrets,
+     .draw = draw_secrets,
+     .has_near = is_secret_near,
+     .mark = mark_secrets},
 };
 
 bool may_begin(const Run& run, const Row& row) {
@@ -161,6 +196,16 @@ Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
   for (const Row& row : ROWS)
     if (row.push_out) at = row.push_out(run, at, radius);
   return at;
+}
+
+void mark_map_events(const Run& run, std::vector<Mark>& marks) {
+  if (boss_alive(run)) return;
+  for (const Row& row : ROWS)
+    if (row.mark) row.mark(run, marks);
+}
+
+bool belongs_here(const Run& run, MapEvent event) {
+  return ROWS[size_t(event)].modes.has(run.setup.mode);
 }
 
 bool is_on(const Run& run, MapEvent event) {

@@ -39,6 +39,10 @@ struct MapEvents {
   Owned<struct Meteors> meteors;
   Owned<struct Tarvell> tarvell;
   Owned<struct Labs> labs;
+  Owned<struct Rescue> rescue;
+  Owned<struct Alpha> alpha;
+  Owned<struct Invasion> invasion;
+  Owned<struct Secrets> secrets;
 };
 
 void update_map_events(Run& run, float dt);
@@ -48,6 +52,9 @@ void draw_map_events(Canvas& canvas, const Run& run);
 void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature);
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius);
 
+void mark_map_events(const Run& run, std::vector<struct Mark>& marks);
+
+bool belongs_here(const Run& run, MapEvent event);  // in this mode
 bool is_on(const Run& run, MapEvent event);
 // Whether something greater goes on, so that nothing may begin on the map.
 bool is_map_busy(const Run& run);

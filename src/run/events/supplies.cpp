@@ -5,11 +5,15 @@
 #include "run/camera.h"
 #include "run/combat/ailments.h"
 #include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
+#include "run/powers/super_move.h"
+#include "run/purse.h"
 #include "run/run.h"
+#include "run/world/drops.h"
 #include "run/world/finds.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
@@ -22,6 +26,7 @@ constexpr int MOST_SMALL = 8, MOST_PACKS = 2;
 constexpr float SMALL_STAYS = 45, PACK_STAYS = 150;
 constexpr float PRISM_REACH = 320, SLEEPS = 0.625f;  // times as long as a usual sleep
 constexpr float ELIXIR_SECONDS = 25;
+constexpr Vec2 BESIDE{18, 0};
 constexpr float RARE_PACK = 0.25f;
 constexpr Colour GOLD{0xffd23f}, PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
 
@@ -37,10 +42,14 @@ constexpr Lot PACK[] = {{40, {.coins = 8}},
                              {10, {.tickets = 1}},
                              {15, {.berries = 1}}};
 
-constexpr Reward CRATES[] = {{.berries = 2},
-                             {.coins = 12, .levels = 0.25f},
-                             {.coins = 8, .tickets = 1, .items = 1},
-                             {.coins = 14, .tickets = 1, .items = 1, .levels = 0.4f}};
+struct CrateContent {
+  Reward reward;
+  float sphere = 0;  // chance
+};
+constexpr CrateContent CRATES[] = {{{.berries = 2}},
+                                   {{.coins = 12, .levels = 0.25f}},
+                                   {{.coins = 8, .tickets = 1, .items = 1}, 0.25f},
+                                   {{.coins = 14, .tickets = 1, .items = 1, .levels = 0.4f}, 1}};
 static_assert(std::size(CRATES) == std::size(crate_rows));
 
 int count(const Run& run, auto which) {
@@ -49,7 +58,7 @@ int count(const Run& run, auto which) {
 }
 
 bool is_small(const Supply& one) {
-  return one.kind == SupplyKind::prism || one.kind == SupplyKind::elixir;
+  return one.kind < SupplyKind::pack;
 }
 bool is_crate(const Supply& one) {
   return one.kind == SupplyKind::crate;
@@ -64,7 +73,14 @@ Supply* put(Run& run, SupplyKind kind, float stays, int grade = 0) {
 
 void bring_small(Run& run) {
   if (count(run, is_small) >= MOST_SMALL) return;
-  put(run, run.rng.chance(0.55f) ? SupplyKind::prism : SupplyKind::elixir, SMALL_STAYS);
+  constexpr float POUCH = 0.45f, PRISM_TOO = 0.75f;
+  const bool useful = can_capture(run);
+  float lot = run.rng.range(useful ? 0 : POUCH, 1);
+  put(run,
+      lot < POUCH       ? SupplyKind::pouch
+      : lot < PRISM_TOO ? SupplyKind::prism
+                        : SupplyKind::elixir,
+      SMALL_STAYS);
 }
 
 void bring_pack(Run& run) {
@@ -98,6 +114,12 @@ constexpr Round ROUNDS[] = {{14, 26, bring_small}, {70, 110, bring_pack}, {150, 
 
 // --- Small things
 
+bool empty_pouch(Run& run) {
+  if (run.purse->spheres >= most_spheres) return false;
+  collect(run, PickupKind::sphere, 3);
+  return true;
+}
+
 bool put_to_sleep(Run& run, Vec2 at) {
   bool any = false;
   run.enemies->alive.each([&](Enemy& enemy) {
@@ -106,6 +128,7 @@ bool put_to_sleep(Run& run, Vec2 at) {
     any = true;
   });
   if (!any) return false;
+  play(Sfx::legend);
   run.particles->ring(at, 8, PRISM_REACH, PRISM, 0.5f, 5);
   run.particles->ring(at, 6, 200, PRISM_EDGE, 0.4f);
   run.particles->burst(at, PRISM, 22, 200);
@@ -116,6 +139,7 @@ bool put_to_sleep(Run& run, Vec2 at) {
 bool drink(Run& run) {
   if (run.power->left > 0) return false;
   *run.power = {Power(run.rng.below(power_count)), ELIXIR_SECONDS};
+  play(Sfx::legend);
   const PowerRow& row = row_of(run.power->kind);
   say(run, fill(t("Elixir: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
   return true;
@@ -123,9 +147,10 @@ bool drink(Run& run) {
 
 // Where it would do nothing now, it stays.
 void pick_up(Run& run, Supply& one) {
-  bool prism = one.kind == SupplyKind::prism;
-  if (!(prism ? put_to_sleep(run, one.at) : drink(run))) return;
-  play(Sfx::legend);
+  bool taken = one.kind == SupplyKind::pouch   ? empty_pouch(run)
+               : one.kind == SupplyKind::prism ? put_to_sleep(run, one.at)
+                                               : drink(run);
+  if (!taken) return;
   run.particles->burst(one.at - Vec2{0, 14}, GOLD, 14, 120);
   run.map_events->supplies->glimpses.push_back(glimpse_of(one));
   one.left = 0;
@@ -148,12 +173,18 @@ void open_box(Run& run) {
   std::vector<Supply>& all = run.map_events->supplies->all;
   all.erase(all.begin() + (found - all.data()));
   if (is_crate(box)) {
-    leave_reward(run, box.at, CRATES[box.grade]);
+    const CrateContent& content = CRATES[box.grade];
+    leave_reward(run, box.at, content.reward);
+    if (content.sphere >= 1 && can_capture(run))
+      drop(run, PickupKind::sphere, box.at + BESIDE);
+    else
+      drop_sphere(run, box.at + BESIDE, content.sphere);
     say(run, t("¡SUMINISTRO RECLAMADO!"), 2.2f);
   } else {
     std::span<const Lot> lots = box.grade > 0 ? FINE_PACK : PACK;
     bool whole = run.player->health.share() >= 1;
     leave_reward(run, box.at, draw_lot(run, lots.first(lots.size() - whole)));
+    drop_sphere(run, box.at + BESIDE, box.grade > 0 ? 0.1f : 0.06f);
     float_text(run, box.at - Vec2{0, 40}, t("¡Paquete abierto!"), GOLD, 22);
   }
   play(Sfx::chest);
@@ -178,7 +209,8 @@ void age(Run& run, Supply& one, float dt) {
   if ((one.left -= dt) <= 0) {
     if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
     run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
-  } else if (is_small(one) && distance(one.at, run.player->body.at) < TAKEN_FROM) {
+  } else if (is_small(one) && !is_aloft(run) &&
+             distance(one.at, run.player->body.at) < TAKEN_FROM) {
     pick_up(run, one);
   }
 }
@@ -189,13 +221,15 @@ void update_supplies(Run& run, float dt) {
   Supplies& s = *run.map_events->supplies;
   for (Glimpse& glimpse : s.glimpses) glimpse.age += dt;
   std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.lasts; });
-  if (is_map_busy(run)) return;
-  for (size_t i = 0; i < std::size(ROUNDS); ++i) {
+  if (boss_alive(run)) return;
+  // While others wait for a legend to leave, what lies there can still be taken.
+  const bool rests = is_map_busy(run);
+  for (size_t i = 0; !rests && i < std::size(ROUNDS); ++i) {
     if ((s.waits[i] -= dt) > 0) continue;
     s.waits[i] = run.rng.range(ROUNDS[i].least, ROUNDS[i].most);
     ROUNDS[i].bring(run);
   }
-  for (Supply& one : s.all) age(run, one, dt);
+  for (Supply& one : s.all) age(run, one, rests ? 0 : dt);
   std::erase_if(s.all, [](const Supply& one) { return one.left <= 0; });
 }
 
@@ -208,7 +242,7 @@ bool has_supply_near(const Run& run, Vec2 at, float far) {
 }
 
 std::optional<Prompt> offer_of_supply(const Run& run) {
-  const Supply* box = is_map_busy(run) ? nullptr : box_before(run);
+  const Supply* box = boss_alive(run) ? nullptr : box_before(run);
   if (!box) return {};
   return Prompt{.label = fill(t("Abrir")), .at = box->at - Vec2{0, 50}, .act = open_box};
 }

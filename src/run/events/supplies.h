@@ -1,8 +1,8 @@
 #pragma once
 
-// Small things that turn up on the open land and are worth a detour: prisms and elixirs for whoever
-// walks over them, packs and crates for whoever opens them. A crate comes from above, often brings
-// enemies along, and is soon gone.
+// Small things that turn up on the open land and are worth a detour: pouches, prisms and elixirs
+// for whoever walks over them, packs and crates for whoever opens them. A crate comes from above,
+// often brings enemies along, and is soon gone.
 
 #include <optional>
 #include <string>
@@ -12,7 +12,7 @@
 #include "run/hud/marks.h"
 #include "run/hud/prompt.h"
 
-enum class SupplyKind : uint8_t { prism, elixir, pack, crate };
+enum class SupplyKind : uint8_t { pouch, prism, elixir, pack, crate };
 
 struct Supply {
   SupplyKind kind = SupplyKind::prism;

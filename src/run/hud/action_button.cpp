@@ -12,6 +12,13 @@ namespace {
 constexpr float RADIUS = 46;
 constexpr Colour GLOW{0xffd23f};
 
+// Where the button has no room for it.
+void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
+  constexpr float WIDE = 220, HIGH = 24, APART = 34;
+  canvas.line_in({.size = 18, .align = Align::centre, .outline = 2},
+                 {middle.x - WIDE / 2, middle.y - RADIUS - APART, WIDE, HIGH}, label);
+}
+
 // What else does the same.
 void draw_key(Canvas& canvas, const Run& run, Vec2 middle) {
   Rect key{middle.x - 13, middle.y - 13, 26, 26};
@@ -33,13 +40,16 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
   if (!prompt.refused) canvas.disc(middle, RADIUS + 6 + 5 * beat, GLOW.alpha(0.22f + 0.2f * beat));
   draw_round(canvas, face, middle);
-  Rect text{middle.x - 42, middle.y - 20, 84, 40};
-  if (prompt.sign) {
-    draw_icon(canvas, *prompt.sign, middle - Vec2{0, 18}, 32);
-    text.y += 16;
-  }
-  canvas.line_in(
-      {.size = 26, .colour = prompt.refused ? Colour(0xff8a8a) : Colour(), .align = Align::centre},
-      text, prompt.label);
+  constexpr float WIDE = 84;
+  TextStyle style{.size = 26, .align = Align::centre};
+  if (prompt.refused) style.colour = Colour(0xff8a8a);
+  const bool fits = text_width(style, prompt.label) < 1.3f * WIDE;
+  if (prompt.sign)
+    draw_icon(canvas, *prompt.sign, middle - Vec2{0, fits ? 18.f : 4.f}, fits ? 32.f : 48.f);
+  if (fits)
+    canvas.line_in(style, {middle.x - WIDE / 2, middle.y - (prompt.sign ? 4.f : 20.f), WIDE, 40},
+                   prompt.label);
+  else
+    write_above(canvas, middle, prompt.label);
   draw_key(canvas, run, middle + Vec2{0, RADIUS + 2});
 }

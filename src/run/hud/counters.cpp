@@ -8,6 +8,7 @@
 #include "progress/save.h"
 #include "run/deeds.h"
 #include "run/difficulty.h"
+#include "run/events/invasion.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
@@ -39,12 +40,17 @@ std::optional<Note> note_weather(const Run& run) {
   return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
 }
 
+std::optional<Note> note_invasion(const Run& run) {
+  if (!is_invaded(run)) return {};
+  return Note{text_of_invasion(run), lighter(colour_of_invasion(run), 0.3f)};
+}
+
 std::optional<Note> note_rifts(const Run& run) {
   if (!mode_of(run).race) return {};
   return Note{fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)), Colour(0xc9a6ff)};
 }
 
-constexpr NoteSource NOTES[] = {note_difficulty, note_rifts, note_weather};
+constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_rifts, note_weather};
 
 void draw_notes(Canvas& canvas, const Run& run, Rect r) {
   for (NoteSource source : NOTES)
@@ -84,7 +90,8 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
 }
 
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  static const Icon &coin = icon("coin"), &ticket = icon("ticket"), &tens = icon("ticket10");
+  static const Icon &coin = icon("coin"), &ticket = icon("ticket"), &tens = icon("ticket10"),
+                    &sphere = icon("ball");
   const Hud& hud = *run.hud;
   const Rect& r = layout.counters;
   draw_panel(canvas, r, PANEL_LIGHT);
@@ -99,11 +106,15 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
     float wide;
   };
   const Purse& purse = *run.purse;
-  const Row rows[] = {{coin, hud.coins, purse.coins, COINS, 92},
-                      {ticket, hud.tickets, purse.tickets, COINS, 64},
-                      {tens, hud.tickets10, purse.tickets10, TICKETS, 64}};
+  const bool captures = purse.spheres > 0;
+  const float wide = captures ? 50 : 64;
+  const Row rows[] = {{coin, hud.coins, purse.coins, COINS, captures ? 76.f : 92.f},
+                      {ticket, hud.tickets, purse.tickets, COINS, wide},
+                      {tens, hud.tickets10, purse.tickets10, TICKETS, wide},
+                      {sphere, hud.spheres, purse.spheres, SPHERES, wide}};
   Vec2 at{r.x + 10, r.y + 41};
   for (const Row& row : rows) {
+    if (&row.icon == &sphere && !captures) continue;
     Vec2 up{0, -hop(row.number)};
     draw_icon(canvas, row.icon, at + Vec2{14, 0} + up, 32);
     canvas.line_in({.size = 18, .colour = row.colour},

@@ -71,7 +71,7 @@ void draw_alarm(Canvas& canvas, const Headline& headline, float age) {
              .radius = 10,
              .outline = 2,
              .shadow = 4});
-  canvas.text(title, {wide / 2, top + 6}, headline.title);
+  canvas.text(title, {wide / 2, top + (headline.line.empty() ? 20 : 6)}, headline.title);
   canvas.text(line, {wide / 2, top + 44}, headline.line);
 }
 

@@ -44,6 +44,7 @@ void update_hud(Run& run, float dt) {
   hud.coins.watch(run.purse->coins, dt);
   hud.tickets.watch(run.purse->tickets, dt);
   hud.tickets10.watch(run.purse->tickets10, dt);
+  hud.spheres.watch(run.purse->spheres, dt);
   hud.slot.watch(run.slots->active, dt);
   if (hud.slot.since == 0) ++hud.switched;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);

@@ -28,7 +28,7 @@ struct Hud {
   int hits = 0;
   float walked = 0;  // world pixels
   int switched = 0;  // times that another move was chosen
-  Watched level, coins, tickets, tickets10, slot;
+  Watched level, coins, tickets, tickets10, spheres, slot;
   LandMap land;
   std::vector<Mark> marks;
   std::optional<Prompt> prompt;

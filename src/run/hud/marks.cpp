@@ -3,10 +3,11 @@
 #include "kit/language.h"
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
+#include "run/events/alpha.h"
 #include "run/events/caves.h"
 #include "run/events/labs.h"
+#include "run/events/map_events.h"
 #include "run/events/meteor.h"
-#include "run/events/supplies.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -69,6 +70,9 @@ void mark_friends(const Run& run, Marks& marks) {
     marks.push_back({.at = who.at, .reach = Mark::rim, .colour = FRIEND, .who = who});
   };
   if (run.ally->here) mark(run.ally->body);
+  if (!is_inside(run))
+    for (const Ally& one : run.map_events->alpha->friends)
+      if (one.here) mark(one.body);
   if (run.partner && !is_down(run) && !is_inside(run)) mark(run.partner->body);
 }
 
@@ -99,7 +103,7 @@ void mark_bosses(const Run& run, Marks& marks) {
 }
 
 using Source = void (*)(const Run&, Marks&);
-constexpr Source OUTSIDE[] = {mark_finds, mark_supplies, mark_hazards, mark_meteor, mark_portal},
+constexpr Source OUTSIDE[] = {mark_finds, mark_map_events, mark_hazards, mark_meteor, mark_portal},
                  EVERYWHERE[] = {mark_cave, mark_labs, mark_friends, mark_thieves, mark_bosses};
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "content/abilities.h"
 #include "run/deeds.h"
-#include "run/hud/pause_summary.h"
 #include "run/hud/creature_values.h"
+#include "run/hud/pause_summary.h"
 #include "run/player.h"
 #include "run/run.h"
 

@@ -1,6 +1,8 @@
 #include "run/hud/prompt.h"
 
 #include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
+#include "run/events/rescue.h"
 #include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -8,7 +10,8 @@
 
 namespace {
 
-constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_supply, offer_of_chest};
+constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_throw, offer_of_supply,
+                                                                offer_of_chest, offer_of_rescue};
 
 }  // namespace
 

@@ -8,8 +8,10 @@
 #include "run/deeds.h"
 #include "run/difficulty.h"
 #include "run/enemies/enemy.h"
+#include "run/events/alpha.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
+#include "run/purse.h"
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/visits/visit.h"
@@ -99,6 +101,7 @@ bool holds_nothing(const Run& run) {
 }
 
 void open_plain(Run& run, Vec2 at) {
+  drop_sphere(run, at + Vec2{14, 0}, 0.12f);
   if (++run.luck->chests_without_item >= ITEM_EVERY) return give_item(run, at);
   float lot = run.rng.unit();
   if (lot < 0.4f) {
@@ -122,6 +125,15 @@ void open_plain(Run& run, Vec2 at) {
   }
 }
 
+bool lies_about(const Run& run, PickupKind kind) {
+  constexpr float FAR = 2400;  // who went on so far won't come back for it
+  bool found = false;
+  run.pickups->all.each([&](const Pickup& one) {
+    found = found || (one.kind == kind && distance(one.at, run.player->body.at) < FAR);
+  });
+  return found;
+}
+
 }  // namespace
 
 void drop_gems(Run& run, const Enemy& boss) {
@@ -129,6 +141,17 @@ void drop_gems(Run& run, const Enemy& boss) {
   for (int i = 0; i < GEMS; ++i)
     drop(run, big_xp, boss.body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 70),
          std::ceil(double(boss.experience) / GEMS));
+}
+
+void drop_sphere(Run& run, Vec2 at, float chance) {
+  constexpr int ENOUGH = 3;
+  constexpr double EVERY = 90;  // seconds
+  double& last = run.luck->last_sphere;
+  if (!can_capture(run) || run.purse->spheres >= ENOUGH || run.run_time - last < EVERY ||
+      !run.rng.chance(chance) || lies_about(run, sphere))
+    return;
+  last = run.run_time;
+  drop(run, sphere, at);
 }
 
 void drop_loot(Run& run, const Enemy& enemy) {

@@ -5,13 +5,14 @@
 #include "kit/sounds.h"
 #include "run/effect_quality.h"
 #include "run/run.h"
+#include "run/world/drops.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 
 namespace {
 
-constexpr float BERRY = 0.03f, COIN = 0.04f;  // chance in each tuft of grass
+constexpr float BERRY = 0.03f, COIN = 0.04f, SPHERE = 0.0015f;  // chance in each tuft of grass
 
 void search(Run& run, Vec2 tuft) {
   float lot = run.rng.unit();
@@ -19,6 +20,8 @@ void search(Run& run, Vec2 tuft) {
     drop(run, PickupKind::heal, tuft);
   else if (lot < BERRY + COIN)
     drop(run, PickupKind::coin, tuft);
+  else if (lot < BERRY + COIN + SPHERE)
+    drop_sphere(run, tuft, 1);
 }
 
 void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {

@@ -2,12 +2,14 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/events/alpha.h"
 #include "run/events/supplies.h"
 #include "run/experience.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "run/world/pickups.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 
@@ -33,6 +35,19 @@ Handle<Prop> chest_before(const Run& run) {
   return found;
 }
 
+// A level or a sphere, from the fourth chest on sometimes both.
+void fill_hands(Run& run, Vec2 at) {
+  constexpr float LEVEL = 0.7f, BOTH = 0.3f;
+  constexpr int GENEROUS = 4;
+  const bool level = run.rng.chance(LEVEL),
+             both = run.purse->chests_bought >= GENEROUS && run.rng.chance(BOTH),
+             useful = run.purse->spheres < most_spheres && can_capture(run);
+  if (useful && (!level || both)) drop(run, PickupKind::sphere, at + Vec2{16, 0});
+  if (useful && !level && !both) return;
+  float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);
+  gain_level(run);
+}
+
 void buy_chest(Run& run) {
   Prop* chest = run.world->props.get(chest_before(run));
   if (!chest) return;
@@ -50,8 +65,7 @@ void buy_chest(Run& run) {
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, OPEN, 26, 190);
   float_text(run, at - Vec2{0, 44}, t("¡Cofre abierto!"), OPEN, 22);
-  float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);
-  gain_level(run);
+  fill_hands(run, at);
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ namespace {
 constexpr float REACHED = 15;
 constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
 constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, HEALTH{0x5fe08a},
-    MAGNET{0x7fe0ff}, BOMB{0xff7b3d}, SPARKS{0xffb347};
+    MAGNET{0x7fe0ff}, BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc};
 
 using enum PickupKind;
 
@@ -44,6 +44,14 @@ void earn_coins(Run& run, double value) {
   for (HeldItem item : run.build->items) worth *= double(row_of(item).fx.pickup);
   run.purse->coins += int(worth + double(run.rng.unit()));
   play(Sfx::coin);
+}
+
+void earn_spheres(Run& run, int count) {
+  int& held = run.purse->spheres;
+  if (held >= most_spheres) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
+  held = std::min(held + count, most_spheres);
+  play(Sfx::shinyGet);
+  tell(run, fill(t("+%d Esfera Vorla"), count), SPHERE);
 }
 
 void pull_experience(Run& run) {
@@ -136,6 +144,8 @@ void collect(Run& run, PickupKind kind, double value) {
     case item:
       owe(run, Choice::item);
       return;
+    case sphere:
+      return earn_spheres(run, int(value));
   }
 }
 

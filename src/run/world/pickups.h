@@ -20,8 +20,9 @@ enum class PickupKind : uint8_t {
   magnet,
   bomb,
   item,
+  sphere,  // to capture a creature with
 };
-constexpr int pickup_kinds = int(PickupKind::item) + 1;
+constexpr int pickup_kinds = int(PickupKind::sphere) + 1;
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;

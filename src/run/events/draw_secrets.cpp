@@ -1,0 +1,142 @@
+// How hidden places look: at first there is only a glimmer in the grass.
+
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/events/balloon.h"
+#include "run/events/map_events.h"
+#include "run/events/secrets.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "stage/layers.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+namespace {
+
+using enum SecretKind;
+
+constexpr float COMES = 0.6f, GOES = 0.6f;  // seconds
+constexpr Colour GOLD{0xffd23f}, MOONLIGHT{0xcfe0ff}, STEPPED{0x6bd66b}, UNTOUCHED{0xb57bff};
+
+struct Files {
+  static PictureId file(const char* name) {
+    return picture_id("assets/world/secret_" + std::string(name) + ".png");
+  }
+  PictureId lantern = file("lantern"), lamp = file("lamp"), moon = file("moon"),
+            slab = file("slab"), nest = file("nest"), ring = file("ring");
+};
+
+// `middle`: it lies there, else it stands.
+void draw_file(Canvas& canvas, PictureId id, Vec2 at, Colour tint, bool middle = false) {
+  const Picture* found = picture(id);
+  if (!found) return;
+  Look look;
+  look.tint = tint;
+  float high = float(found->h());
+  canvas.picture(*found, on_ground_pixel(at),
+                 {std::floor(float(found->w()) / 2), middle ? std::floor(high / 2) : high},
+                 GROUND_SCALE, 0, look);
+}
+
+void draw_glimmer(Canvas& canvas, const Secret& secret) {
+  float beat = 0.5f + 0.5f * std::sin(3 * secret.age);
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 6}, 3, Colour(1, 1, 1, 0.15f + 0.45f * beat * beat));
+}
+
+void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
+  draw_file(canvas, files.ring, secret.at, Colour().alpha(seen), true);
+  float beat = 2 * std::sin(4 * secret.age);
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 18 + beat, GOLD.alpha(0.25f * seen));
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(seen));
+}
+
+// Its bars tell when it is its turn.
+void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
+  constexpr float BAR = 2 * GROUND_SCALE, APART = 4 * GROUND_SCALE, HIGH = 6 * GROUND_SCALE;
+  for (int i = 0; i < 3; ++i) {
+    const Vec2 at = on_ground_pixel(place_of_stone(secret, i));
+    const int number = secret.order[size_t(i)];
+    const bool stepped = number < secret.next;
+    const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(seen);
+    if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * seen));
+    draw_file(canvas, files.slab, at, Colour().alpha(seen), true);
+    float x = at.x - float(number) * APART / 2 - BAR / 2;
+    for (int bar = 0; bar <= number; ++bar, x += APART)
+      canvas.box({x, at.y - HIGH / 2 - GROUND_SCALE, BAR, HIGH}, colour);
+  }
+}
+
+void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
+               float seen) {
+  draw_file(canvas, files.nest, secret.at, Colour().alpha(seen), true);
+  Creature sleeper = secret.sleeper;
+  sleeper.tint.a = seen;
+  if (secret.found) sleeper.lift = 8 * std::abs(std::sin(9 * secret.age));
+  canvas.place({ORDER_WORLD, LAYER_WORLD, secret.at.y});
+  draw_standing(canvas, run, sleeper);
+  if (secret.found) return;
+  constexpr float RISES = 1.8f;  // seconds
+  float part = std::fmod(secret.age, RISES) / RISES;
+  canvas.text({.size = 14, .colour = Colour(0xcfd8ff).alpha(1 - part), .outline = 1},
+              secret.at + Vec2{16 + 8 * part, -sleeper.body_height - 26 * part}, "z");
+}
+
+void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
+                  float seen) {
+  constexpr float TELLS = 260;  // to whoever is so near
+  Colour colour = colour_of(secret.type);
+  draw_shadow(canvas, secret.at, 15, seen);
+  if (secret.found) draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * seen));
+  draw_file(canvas, files.lamp, secret.at,
+            (secret.found ? colour : darker(colour, 0.45f)).alpha(seen));
+  draw_file(canvas, files.lantern, secret.at, Colour().alpha(seen));
+  if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
+  canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
+  draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
+}
+
+void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
+  draw_shadow(canvas, secret.at, 24, seen);
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 52}, 30 + 4 * std::sin(3 * secret.age),
+                  MOONLIGHT.alpha(0.25f * seen));
+  draw_file(canvas, files.moon, secret.at, Colour().alpha(seen));
+}
+
+void draw_secret(Canvas& canvas, const Run& run, const Secret& secret) {
+  static const Files files;
+  if (!secret.shown) return draw_glimmer(canvas, secret);
+  float seen = std::min(1.f, secret.shown_for / COMES);
+  if (secret.found) seen = std::min(1.f, secret.leaves / GOES);
+  switch (secret.kind) {
+    case clearing:
+      return draw_clearing(canvas, files, secret, seen);
+    case stones:
+      return draw_stones(canvas, files, secret, seen);
+    case nest:
+      return draw_nest(canvas, run, files, secret, seen);
+    case lantern:
+      return draw_lantern(canvas, run, files, secret, seen);
+    case moon:
+      return draw_shrine(canvas, files, secret, seen);
+  }
+}
+
+}  // namespace
+
+void draw_secrets(Canvas& canvas, const Run& run) {
+  const Rect seen = in_sight(run).grown(130);
+  for (const Secret& secret : run.map_events->secrets->all) {
+    if (!seen.has(secret.at)) continue;
+    bool stands = secret.kind == lantern || secret.kind == moon;
+    canvas.place({ORDER_WORLD, stands ? LAYER_WORLD : LAYER_MARKS, secret.at.y});
+    draw_secret(canvas, run, secret);
+  }
+}
+
+void mark_secrets(const Run& run, std::vector<Mark>& marks) {
+  static const Icon& star = icon("star");
+  for (const Secret& secret : run.map_events->secrets->all)
+    if (!secret.found)
+      marks.push_back({.at = secret.at, .colour = Colour(0xd59bff), .sign = &star, .calls = true});
+}

@@ -1,0 +1,236 @@
+#include "run/events/invasion.h"
+
+#include <algorithm>
+
+#include "content/enum_set.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/draw_order.h"
+#include "run/enemies/roster.h"
+#include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
+#include "run/events/map_events.h"
+#include "run/events/reward.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/world/day_night.h"
+#include "run/world/veil.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float WARNS = 5, LASTS = 60, NEXT_FROM = 300, NEXT_TO = 420;  // seconds
+constexpr float INVADER_EVERY = 1.1f;
+constexpr int FIRST = 10, MOST = 22;  // invaders at once; one more for every two minutes
+constexpr double ONE_MORE = 120;
+constexpr int ROOM = 3;  // that they leave under the cap
+
+enum Prize : uint8_t { common, rare, special };
+
+struct Row {
+  const char* name;
+  EnumSet<Type> types;  // of the invaders; none: any
+  Colour colour;
+  Prize prize;
+  int by_day = 1, by_night = 1;  // how often in relation to the others
+};
+using enum Type;
+// In the order of `InvasionKind`.
+constexpr Row ROWS[] = {
+    {"Invasión fantasma", {ghost}, Colour(0x8a7bd9), common, 1, 2},
+    {"Invasión siniestra", {dark}, Colour(0x7a6a8a), common, 1, 2},
+    {"Invasión eléctrica", {electric}, Colour(0xffe14d), common},
+    {"Estampida", {}, Colour(0xffb347), rare},
+    {"Invasión brillante", {}, Colour(0x7fe8ff), rare},
+    {"Invasión mixta", {ghost, dark, electric}, Colour(0xff8ad8), rare},
+    {"Invasión Alfa", {}, Colour(0xff6b6b), special},
+    {"Horda de pesadilla", {ghost, dark}, Colour(0x6a5acd), special, 0, 3},
+};
+constexpr int KINDS = int(std::size(ROWS));
+
+Invasion& invasion(Run& run) {
+  return *run.map_events->invasion;
+}
+const Row& row_of(const Run& run) {
+  return ROWS[int(run.map_events->invasion->kind)];
+}
+bool is_night(const Run& run) {
+  return day_phase(run) == DayPhase::night;
+}
+
+InvasionKind draw_kind(Run& run) {
+  std::array<int, KINDS> weights;
+  int all = 0;
+  for (int i = 0; i < KINDS; ++i) {
+    bool left_out = InvasionKind(i) == InvasionKind::alpha && !can_meet_alpha(run);
+    weights[size_t(i)] = left_out ? 0 : is_night(run) ? ROWS[i].by_night : ROWS[i].by_day;
+    all += weights[size_t(i)];
+  }
+  int lot = run.rng.below(all), kind = 0;
+  while ((lot -= weights[size_t(kind)]) >= 0) ++kind;
+  return InvasionKind(kind);
+}
+
+// --- Who comes
+
+// Of those who live here at this hour; any of them where nobody has the types.
+const Species* draw_invader(Run& run, EnumSet<Type> types) {
+  auto fits = [&](const Species& species) {
+    return types.empty() || types.has(species.types[0]) ||
+           (species.types[1] != Type::none && types.has(species.types[1]));
+  };
+  const std::vector<Roster::Ticket>& bag = run.roster->bag;
+  int all = 0;
+  for (const Roster::Ticket& ticket : bag) all += fits(*ticket.def->species) ? ticket.weight : 0;
+  int lot = run.rng.below(all);
+  for (const Roster::Ticket& ticket : bag)
+    if (fits(*ticket.def->species) && (lot -= ticket.weight) < 0) return ticket.def->species;
+  return nullptr;
+}
+
+void dress(Run& run, Enemy& enemy) {
+  const bool shiny = invasion(run).kind == InvasionKind::shiny;
+  const Species* species = draw_invader(run, row_of(run).types);
+  if (!species || !is_here(*species)) species = enemy.def.species;
+  enemy.def.species = species;
+  enemy.flying = species->hovers;
+  become(enemy.body, *species, shiny && species->has_alternate);
+}
+
+void bring_invader(Run& run) {
+  Invasion& now = invasion(run);
+  Enemy& enemy = spawn_one(run, {.near = true});
+  dress(run, enemy);
+  if (now.kind == InvasionKind::stampede) enemy.speed *= 1.35f;
+  run.particles->ring(enemy.body.at, 6, 44, row_of(run).colour, 0.4f);
+  now.invaders.push_back(run.enemies->alive.handle(enemy));
+}
+
+int count_invaders(Run& run) {
+  std::vector<Handle<Enemy>>& all = invasion(run).invaders;
+  std::erase_if(all, [&](Handle<Enemy> one) { return !run.enemies->alive.get(one); });
+  return int(all.size());
+}
+
+// --- Its course
+
+void begin_wave(Run& run) {
+  Invasion& now = invasion(run);
+  now.state = Invasion::on;
+  now.left = LASTS;
+  headline(run, {.title = std::string(t("¡Te están invadiendo!")),
+                 .line = std::string(t("Sobrevive hasta que se acabe el tiempo")),
+                 .colour = row_of(run).colour,
+                 .seconds = 5,
+                 .alarm = true});
+  shake(run, 8);
+  if (now.kind == InvasionKind::alpha) start_alpha(run);
+}
+
+void go_on(Run& run, float dt) {
+  Invasion& now = invasion(run);
+  int most = std::min(FIRST + int(run.run_time / ONE_MORE), MOST);
+  if ((now.next_in -= dt) > 0 || count_invaders(run) >= most) return;
+  if (run.enemies->alive.alive() >= enemy_cap - ROOM) return;
+  now.next_in = INVADER_EVERY;
+  bring_invader(run);
+}
+
+void pay(Run& run) {
+  Vec2 at = run.player->body.at;
+  switch (row_of(run).prize) {
+    case common:
+      return leave_reward(run, at, {.coins = 24});
+    case rare:
+      return leave_reward(run, at, {.coins = 24, .tickets = run.rng.chance(0.35f)});
+    case special:
+      return leave_reward(run, at, {.coins = 16, .items = 1, .levels = 0.25f});
+  }
+}
+
+// A wave of light goes out from the player, and they dissolve in it.
+void survive(Run& run) {
+  constexpr float FAR = 700;
+  Invasion& now = invasion(run);
+  const Vec2 at = run.player->body.at;
+  auto belongs = [&](Handle<Enemy> one) {
+    return std::find(now.invaders.begin(), now.invaders.end(), one) != now.invaders.end();
+  };
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (belongs(run.enemies->alive.handle(enemy)) || belongs(enemy.leader))
+      send_away(run, enemy, 0.2f + 0.8f * std::min(1.f, distance(enemy.body.at, at) / FAR));
+  });
+  now.invaders.clear();
+  run.particles->ring(at, 10, FAR, row_of(run).colour, 1, 8);
+  now.state = Invasion::none;
+  wait_for_next(run, MapEvent::invasion, NEXT_FROM, NEXT_TO);
+
+  pay(run);
+  say(run, t("¡Sobreviviste a la invasión!"), 3);
+  play(Sfx::bossDown);
+  happened(run, Deed::invasion_survived);
+  if (now.kind == InvasionKind::nightmare && is_night(run)) happened(run, Deed::nightmare_survived);
+}
+
+}  // namespace
+
+bool start_invasion(Run& run, InvasionKind kind) {
+  invasion(run) = {.state = Invasion::warned, .kind = kind, .left = WARNS, .invaders = {}};
+  const Row& row = row_of(run);
+  for (const Roster::Ticket& ticket : run.roster->bag)
+    want_pictures(*ticket.def->species, kind == InvasionKind::shiny);
+  say(run, fill(t("¡%s en camino! Sobrevive hasta que termine."), t(row.name)), 3.2f);
+  play(Sfx::boss);
+  return true;
+}
+
+bool start_invasion(Run& run) {
+  return start_invasion(run, draw_kind(run));
+}
+
+void update_invasion(Run& run, float dt) {
+  Invasion& now = invasion(run);
+  if (now.state == Invasion::none) return;
+  now.left -= dt;
+  if (now.state == Invasion::on) go_on(run, dt);
+  if (now.left > 0) return;
+  if (now.state == Invasion::warned)
+    begin_wave(run);
+  else
+    survive(run);
+}
+
+bool is_invaded(const Run& run) {
+  return run.map_events->invasion->state != Invasion::none;
+}
+
+void draw_invasion(Canvas& canvas, const Run& run) {
+  if (!is_invaded(run)) return;
+  const Invasion& now = *run.map_events->invasion;
+  constexpr float DEEP = 0.4f;
+  const bool warned = now.state == Invasion::warned;
+  const float beat = 0.5f + 0.5f * std::sin((warned ? 7 : 2) * now.left);
+  const float deep = DEEP * (warned ? 1 - now.left / WARNS : 1) * (0.7f + 0.3f * beat);
+  const Rect seen = in_sight(run);
+  const Vec2 middle = seen.centre(), half = seen.size() / 2;
+  const Colour colour = row_of(run).colour;
+  canvas.place({ORDER_TINT});
+  draw_veil(canvas, seen.grown(VEIL_CELL), [&](Vec2 at) {
+    Vec2 off{(at.x - middle.x) / half.x, (at.y - middle.y) / half.y};
+    return colour.alpha(deep * std::clamp(length2(off) - 0.55f, 0.f, 1.f));
+  });
+}
+
+Filled text_of_invasion(const Run& run) {
+  const Invasion& now = *run.map_events->invasion;
+  int left = int(std::ceil(now.left));
+  Filled text = fill("%s  %d:%02d", t(row_of(run).name), left / 60, left % 60);
+  return now.state == Invasion::warned ? fill("%s %s", t("¡Se acerca!"), text) : text;
+}
+
+Colour colour_of_invasion(const Run& run) {
+  return row_of(run).colour;
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+// For a minute many more enemies come than usual, all of one kind. Who is still there at its end is
+// paid for it.
+
+#include <optional>
+#include <vector>
+
+#include "engine/canvas.h"
+#include "engine/format.h"
+#include "engine/pool.h"
+
+struct Enemy;
+struct Run;
+
+enum class InvasionKind : uint8_t {
+  ghost,
+  dark,
+  electric,
+  stampede,
+  shiny,
+  mixed,
+  alpha,
+  nightmare,
+};
+
+struct Invasion {
+  enum State : uint8_t { none, warned, on } state = none;
+  InvasionKind kind = InvasionKind::ghost;
+  float left = 0;     // seconds of this state
+  float next_in = 0;  // until the next invader
+  std::vector<Handle<Enemy>> invaders;
+};
+
+bool start_invasion(Run& run);
+bool start_invasion(Run& run, InvasionKind kind);
+void update_invasion(Run& run, float dt);
+void draw_invasion(Canvas& canvas, const Run& run);  // its colour at the edge of what one sees
+bool is_invaded(const Run& run);
+
+// For the line under the clock.
+Filled text_of_invasion(const Run& run);
+Colour colour_of_invasion(const Run& run);

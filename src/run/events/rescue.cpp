@@ -1,0 +1,305 @@
+#include "run/events/rescue.h"
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/draw_order.h"
+#include "run/enemies/roster.h"
+#include "run/enemies/spawner.h"
+#include "run/events/balloon.h"
+#include "run/events/map_events.h"
+#include "run/events/reward.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+#include "stage/layers.h"
+#include "stage/particles.h"
+#include "stage/pixel_shapes.h"
+
+namespace {
+
+struct PleaRow {
+  const char *name, *call;
+  Colour colour;
+  float nearest, farthest;  // from the player
+  float waits;              // seconds
+};
+constexpr PleaRow ROWS[] = {
+    {"Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.", Colour(0xff8a8a), 300, 460,
+     70},
+    {"Vorlan amenazado", "¡Un Vorlan está amenazado! Derrota a sus atacantes.", Colour(0xffb347),
+     300, 460, 70},
+    {"Vorlan perdido", "Hay un Vorlan perdido por la zona: encuéntralo.", Colour(0x7fd4ff), 650,
+     850, 90},
+};
+constexpr float NEXT_FROM = 200, NEXT_TO = 320;  // seconds
+constexpr float HELPS_FROM = 80, HELPS_FOR = 6;
+constexpr float FOUND_FROM = 62;
+constexpr float THANKS = 2.4f, LEAVES = 0.9f;
+constexpr Colour JOY{0xff8ad8}, FRIEND{0xffd9f2};
+
+// Those who beset it, until the player comes near or strikes one of them.
+constexpr float CIRCLE = 92, LUNGE = 46, CIRCLES = 0.7f;  // pixels, pixels, radians a second
+constexpr float SNAPS_EVERY = 1.6f, MIND_PLAYER = 190, HURRIES = 190;
+
+const PleaRow& row_of(const Rescue& rescue) {
+  return ROWS[int(rescue.plea)];
+}
+
+void end(Run& run, Rescue::State state, float seconds) {
+  Rescue& r = *run.map_events->rescue;
+  r.state = state;
+  r.left = seconds;
+  r.age = 0;
+  wait_for_next(run, MapEvent::rescue, NEXT_FROM, NEXT_TO);
+}
+
+// --- Those who beset it
+
+template <class Do>
+void each_attacker(Run& run, Do act) {
+  Rescue& r = *run.map_events->rescue;
+  for (int i = 0; i < r.attacked_by; ++i)
+    if (Enemy* enemy = run.enemies->alive.get(r.attackers[size_t(i)])) act(*enemy, i);
+}
+
+bool beset(Run& run) {
+  Rescue& r = *run.map_events->rescue;
+  const int wished = int(r.attackers.size()), room = enemy_cap - run.enemies->alive.alive();
+  r.attacked_by = std::clamp(room, 0, wished);
+  for (int i = 0; i < r.attacked_by; ++i) {
+    Enemy& enemy = spawn_one(run, {.near = true});
+    Vec2 wish = r.body.at + from_angle(TAU * float(i) / float(wished)) * CIRCLE;
+    enemy.body.at = free_spot(run, wish, enemy.body.radius);
+    enemy.scripted = true;
+    r.attackers[size_t(i)] = run.enemies->alive.handle(enemy);
+  }
+  r.besieged = true;
+  return r.attacked_by > 0;
+}
+
+void let_loose(Run& run) {
+  Rescue& r = *run.map_events->rescue;
+  r.besieged = false;
+  each_attacker(run, [](Enemy& enemy, int) { enemy.scripted = false; });
+}
+
+void bite(Run& run, Enemy& enemy) {
+  Creature& victim = run.map_events->rescue->body;
+  strike_pose(enemy, angle(victim.at - enemy.body.at));
+  victim.flash = 1;
+  if (victim.has(Clip::hurt)) do_once(victim, Clip::hurt);
+  run.particles->burst(victim.body(), ROWS[int(Plea::defence)].colour, 6, 90);
+}
+
+// They take turns: one darts in and snaps, the others go round.
+void circle(Run& run, float dt) {
+  Rescue& r = *run.map_events->rescue;
+  bool disturbed = distance(run.player->body.at, r.body.at) < MIND_PLAYER;
+  const float turn = r.age / SNAPS_EVERY, part = turn - std::floor(turn);
+  each_attacker(run, [&](Enemy& enemy, int i) {
+    disturbed = disturbed || enemy.health.share() < 1;
+    const bool snaps = int(turn) % r.attacked_by == i && part < 0.5f;
+    Vec2 way = from_angle(TAU * float(i) / float(r.attacked_by) + CIRCLES * r.age);
+    Vec2 place = r.body.at + Vec2{way.x, 0.8f * way.y} * (snaps ? LUNGE : CIRCLE);
+    Vec2 was = enemy.body.at, by = place - was;
+    drift(run, enemy, direction(by) * std::min(HURRIES, 5 * length(by)), dt);
+    face(enemy.body, angle(r.body.at - enemy.body.at));
+    move_legs(enemy.body, true, distance(enemy.body.at, was), dt);
+    if (snaps && part - dt / SNAPS_EVERY < 0.3f && part >= 0.3f) bite(run, enemy);
+  });
+  if (!disturbed) return;
+  let_loose(run);
+  each_attacker(run, [&](Enemy& enemy, int) {
+    float_text(run, enemy.head(10), "!", row_of(r).colour, LOUD);
+  });
+}
+
+int left_of_them(Run& run) {
+  int count = 0;
+  each_attacker(run, [&](const Enemy&, int) { ++count; });
+  return count;
+}
+
+// --- How it ends
+
+void succeed(Run& run) {
+  Rescue& r = *run.map_events->rescue;
+  const Build& build = *run.build;
+  Vec2 at = r.body.at;
+  const Lot lots[] = {{35, {.coins = 10}},
+                      {25, {.levels = 0.1f}},
+                      {12, {.tickets = 1}},
+                      {run.player->health.share() < 0.85 ? 20.f : 0, {.berries = 1}},
+                      {build.items[0] == HeldItem::none ? 10.f : 0, {.items = 1}}};
+  end(run, Rescue::thanks, THANKS);
+  leave_reward(run, at, draw_lot(run, lots));
+  happened(run, Deed::creature_rescued);
+  say(run, t("¡Rescate completado!"), 2);
+  run.particles->burst(at - Vec2{0, 24}, JOY, 26, 150);
+  run.particles->ring(at, 8, 80, JOY, 0.5f, 4);
+  play(Sfx::shinyGet);
+}
+
+void give_up(Run& run, bool told) {
+  let_loose(run);
+  if (told) say(run, t("¡El Vorlan se ha ido!"), 2);
+  end(run, Rescue::leaves, LEAVES);
+}
+
+void be_found(Run& run) {
+  if (offer_of_rescue(run)) succeed(run);
+}
+
+void comfort(Run& run, Vec2 at) {
+  constexpr Colour GREEN{0x8ff0a0};
+  run.particles->pixel(at + Vec2{run.fx_rng.range(-24, 24), -12}, GREEN,
+                       {.velocity = {0, -60}, .life = 0.8f, .size = 2, .drag = 1});
+}
+
+void help(Run& run, float dt) {
+  Rescue& r = *run.map_events->rescue;
+  if (r.plea == Plea::company && distance(run.player->body.at, r.body.at) < HELPS_FROM) {
+    r.helped += dt / HELPS_FOR;
+    for (int i = 0; i < run.particles->ticks(); ++i)
+      if (run.fx_rng.chance(0.15f)) comfort(run, r.body.at);
+  }
+  if (r.plea == Plea::defence) {
+    if (r.besieged) circle(run, dt);
+    r.helped = 1 - float(left_of_them(run)) / float(r.attacked_by);
+  }
+  if (r.helped >= 1) succeed(run);
+}
+
+// It looks around, now here, now there.
+void look_out(Rescue& r) {
+  constexpr float EACH_WAY = 0.9f;  // seconds
+  r.body.facing = int(hash_unit(int(r.age / EACH_WAY), r.body.species->number, 5) * 8);
+}
+
+void wait_for_help(Run& run, float dt) {
+  Rescue& r = *run.map_events->rescue;
+  if (is_map_busy(run)) return give_up(run, false);
+  if (r.left <= 0) return give_up(run, true);
+  if (r.plea == Plea::guide) look_out(r);
+  help(run, dt);
+}
+
+void hop(Rescue& r) {
+  constexpr float HIGH = 9, QUICK = 9;
+  r.body.lift = HIGH * std::abs(std::sin(QUICK * r.age));
+  keep_doing(r.body, Clip::idle);
+}
+
+// Away from the player.
+void walk_off(Run& run, float dt) {
+  constexpr float SPEED = 120;
+  Rescue& r = *run.map_events->rescue;
+  Vec2 way = direction(r.body.at - run.player->body.at);
+  r.body.lift = 0;
+  r.body.at = walk(run, r.body.at, way * SPEED * dt, r.body.radius / 2);
+  face(r.body, angle(way));
+  keep_doing(r.body, Clip::walk);
+}
+
+void draw_progress(Canvas& canvas, const Rescue& r) {
+  constexpr float RADIUS = 38;
+  Vec2 middle = r.body.at - Vec2{0, 16};
+  Colour colour = row_of(r).colour;
+  draw_pixel_ring(canvas, middle, RADIUS, colour.alpha(0.35f));
+  if (r.helped > 0) canvas.arc(middle, RADIUS, -PI / 2, -PI / 2 + TAU * r.helped, 4, colour);
+}
+
+}  // namespace
+
+bool start_rescue(Run& run, Plea plea) {
+  Rescue& r = *run.map_events->rescue;
+  const PleaRow& row = ROWS[int(plea)];
+  std::optional<Vec2> at = find_event_spot(run, row.nearest, row.farthest);
+  if (!at) return false;
+  r = {.state = Rescue::waits,
+       .plea = plea,
+       .body = make_creature(*draw_enemy(run, run.run_time).species),
+       .left = row.waits};
+  r.body.at = *at;
+  r.body.rim = FRIEND;
+  if (plea != Plea::guide && r.body.has(Clip::hurt)) keep_doing(r.body, Clip::hurt, 0.35f);
+  if (plea == Plea::defence && !beset(run)) {
+    r = {};
+    return false;
+  }
+  say(run, t(row.call), 3);
+  play(Sfx::rift);
+  return true;
+}
+
+bool start_rescue(Run& run) {
+  return start_rescue(run, Plea(run.rng.below(int(std::size(ROWS)))));
+}
+
+void update_rescue(Run& run, float dt) {
+  Rescue& r = *run.map_events->rescue;
+  if (r.state == Rescue::nobody) return;
+  r.age += dt;
+  r.left -= dt;
+  step_creature(r.body, dt);
+  if (r.state == Rescue::waits) return wait_for_help(run, dt);
+  if (r.state == Rescue::thanks) hop(r);
+  if (r.state == Rescue::leaves) walk_off(run, dt);
+  if (r.left > 0) return;
+  r.state = r.state == Rescue::thanks ? Rescue::leaves : Rescue::nobody;
+  r.left = LEAVES;
+}
+
+bool needs_rescue(const Run& run) {
+  return run.map_events->rescue->state == Rescue::waits;
+}
+
+bool is_rescue_near(const Run& run, Vec2 at, float far) {
+  const Rescue& r = *run.map_events->rescue;
+  return r.state != Rescue::nobody && distance(r.body.at, at) < far;
+}
+
+std::optional<Prompt> offer_of_rescue(const Run& run) {
+  const Rescue& r = *run.map_events->rescue;
+  if (!needs_rescue(run) || r.plea != Plea::guide || is_map_busy(run)) return {};
+  if (distance(r.body.at, run.player->body.at) >= FOUND_FROM) return {};
+  return Prompt{.label = fill(t("Rescatar")),
+                .at = r.body.at - Vec2{0, r.body.body_height + 40},
+                .act = be_found};
+}
+
+void mark_rescue(const Run& run, std::vector<Mark>& marks) {
+  const Rescue& r = *run.map_events->rescue;
+  if (!needs_rescue(run)) return;
+  const PleaRow& row = row_of(r);
+  Filled name = fill("%s", t(row.name));
+  if (r.plea != Plea::guide) name = fill(t("%s  %d%%"), t(row.name), std::lround(100 * r.helped));
+  marks.push_back({.at = r.body.at,
+                   .reach = Mark::edge,
+                   .colour = row.colour,
+                   .who = r.body,
+                   .text = fill(t("%s  %ds"), name, std::ceil(r.left)),
+                   .calls = true});
+}
+
+void draw_rescue(Canvas& canvas, const Run& run) {
+  constexpr float COMES = 0.3f;
+  const Rescue& r = *run.map_events->rescue;
+  if (r.state == Rescue::nobody || !in_sight(run).grown(120).has(r.body.at)) return;
+  Creature body = r.body;
+  if (r.state == Rescue::waits) body.tint.a = std::min(1.f, r.age / COMES);
+  if (r.state == Rescue::leaves) body.tint.a = std::min(1.f, r.left / LEAVES);
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
+  if (r.state == Rescue::waits && r.plea != Plea::guide) draw_progress(canvas, r);
+  draw_standing(canvas, run, body);
+  canvas.place({ORDER_WORLD, LAYER_EFFECTS, body.at.y});
+  Vec2 head = body.at - Vec2{0, body.body_height + body.lift + 6};
+  if (r.state == Rescue::waits && r.plea == Plea::guide) draw_balloon(canvas, head, "?");
+  if (r.state == Rescue::waits && r.plea != Plea::guide)
+    draw_balloon(canvas, head, icon(r.plea == Plea::company ? "heart" : "fist"));
+  if (r.state == Rescue::thanks) draw_balloon(canvas, head, t("¡Gracias!"));
+}

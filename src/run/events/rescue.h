@@ -1,0 +1,40 @@
+#pragma once
+
+// Somebody on the way needs help: one is hurt and wants company, one is beset by others, one is
+// lost. Whoever is helped hops for joy and leaves something.
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "engine/pool.h"
+#include "run/hud/marks.h"
+#include "run/hud/prompt.h"
+#include "stage/creature.h"
+
+struct Enemy;
+struct Run;
+
+enum class Plea : uint8_t { company, defence, guide };
+
+struct Rescue {
+  enum State : uint8_t { nobody, waits, thanks, leaves } state = nobody;
+  Plea plea = Plea::company;
+  Creature body;
+  float left = 0;    // seconds until it gives up, or is gone
+  float helped = 0;  // 0 to 1
+  float age = 0;
+  std::array<Handle<Enemy>, 4> attackers{};
+  int attacked_by = 0;
+  bool besieged = false;  // they still circle it and don't mind the player
+};
+
+bool start_rescue(Run& run);
+void update_rescue(Run& run, float dt);
+void draw_rescue(Canvas& canvas, const Run& run);
+bool needs_rescue(const Run& run);
+bool is_rescue_near(const Run& run, Vec2 at, float far);
+std::optional<Prompt> offer_of_rescue(const Run& run);
+void mark_rescue(const Run& run, std::vector<Mark>& marks);
+
+bool start_rescue(Run& run, Plea plea);

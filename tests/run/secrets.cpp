@@ -1,0 +1,72 @@
+#include "run/events/secrets.h"
+
+#include "run/deeds.h"
+#include "run/events/map_events.h"
+#include "run/trial.h"
+#include "run/world/day_night.h"
+
+namespace {
+
+struct SecretsTest : RunTest {
+  Secret& hide(SecretKind kind) {
+    begin();
+    run->slots->all.clear();
+    for (int i = 0; i < 20 && run->map_events->secrets->all.empty(); ++i) start_secret(*run, kind);
+    return run->map_events->secrets->all.at(0);
+  }
+  void go(Vec2 to) {
+    player().body.at = to;
+    update_map_events(*run, 0.01f);
+  }
+  int found() { return times(*run, Deed::secret_found); }
+};
+
+TEST_F(SecretsTest, StonesWantTheirOrder) {
+  Secret& secret = hide(SecretKind::stones);
+  auto step_on = [&](int number) {
+    for (int i = 0; i < 3; ++i)
+      if (secret.order[size_t(i)] == number) go(place_of_stone(secret, i));
+  };
+  struct Case {
+    int stone, next;
+  };
+  for (Case c : {Case{2, 0}, {0, 1}, {2, 0}, {0, 1}, {0, 1}, {1, 2}, {0, 2}}) {
+    step_on(c.stone);
+    EXPECT_EQ(secret.next, c.next) << c.stone;
+  }
+  EXPECT_EQ(found(), 0);
+  step_on(2);
+  step_on(2);
+  EXPECT_EQ(found(), 1);
+}
+
+TEST_F(SecretsTest, LanternsWantAMoveOfTheirType) {
+  Secret& secret = hide(SecretKind::lantern);
+  secret.type = Type::rock;
+  go(secret.at);
+  light_lanterns(*run, disc(secret.at, 30), new_move(*run, "fire-bolt"));
+  EXPECT_EQ(found(), 0);
+  PlayerMove& earth = new_move(*run, "ground-tremor");
+  light_lanterns(*run, disc(secret.at + Vec2{90, 0}, 30), earth);
+  EXPECT_EQ(found(), 0);
+  light_lanterns(*run, disc(secret.at + Vec2{40, 0}, 30), earth);
+  light_lanterns(*run, disc(secret.at + Vec2{40, 0}, 30), earth);
+  EXPECT_EQ(found(), 1);
+}
+
+TEST_F(SecretsTest, ShrinesShowByNightAndStay) {
+  Secret& secret = hide(SecretKind::moon);
+  set_hour(*run, 12);
+  update_day_night(*run);
+  go(secret.at);
+  EXPECT_EQ(found(), 0);
+  set_hour(*run, 23);
+  update_day_night(*run);
+  go(secret.at + Vec2{200, 0});
+  set_hour(*run, 12);
+  update_day_night(*run);
+  go(secret.at);
+  EXPECT_EQ(found(), 1);
+}
+
+}  // namespace
