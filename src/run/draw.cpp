@@ -123,6 +123,8 @@ void draw_fight(Canvas& canvas, const Run& run) {
 
 void draw_run(Canvas& canvas, const Run& run) {
   draw_fight(canvas, run);
+  canvas.place({ORDER_TINT});
+  draw_arrival(canvas, run);
   canvas.push();
   canvas.set_fade(is_descending(run) ? 0 : hud_fade(run));
   draw_hud(canvas, run);

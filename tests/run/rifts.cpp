@@ -5,10 +5,12 @@
 #include "run/deeds.h"
 #include "run/ending.h"
 #include "run/events/map_events.h"
+#include "run/judgment/judgment.h"
 #include "run/owed.h"
 #include "run/powers/giant.h"
 #include "run/purse.h"
 #include "run/record.h"
+#include "run/tally.h"
 #include "run/trial.h"
 #include "run/visits/rift_fight.h"
 #include "run/visits/visit.h"
@@ -135,6 +137,33 @@ TEST_F(RiftsTest, GrowHarderWithTime) {
   EXPECT_EQ(legend.speed, 105);
   EXPECT_EQ(giant.health, 7200);
   EXPECT_EQ(giant.experience, 980);
+}
+
+TEST_F(RiftsTest, EndARunAfterAnHour) {
+  begin();
+  run->run_time = 3600;
+  std::fill_n(run->director->done, cue_count, true);
+  run->map_events->judgment->stage = Judgment::over;
+  auto go_in = [&] {
+    play(1.1f);
+    ASSERT_TRUE(is_portal_open(*run));
+    player().body.at = rifts().portal->at;
+    play(0.1f);
+    ASSERT_EQ(boss().def.species->number, roles().rift_finale);
+  };
+  run->recent_damage->focused.fill(1e4);
+  go_in();
+  EXPECT_GE(boss().health.max(), 6e5);
+  EXPECT_TRUE(std::isinf(seconds_to_win(*run)));
+  expel(*run);
+  play(62);
+  EXPECT_FALSE(is_portal_open(*run));
+  play(4);
+  go_in();
+  win();
+  play(5.5f);
+  EXPECT_TRUE(run->ending->timeup);
+  EXPECT_EQ(saved().stats[Stat::noctharKills], 1);
 }
 
 TEST_F(RiftsTest, AreRacedForInEightMinutes) {

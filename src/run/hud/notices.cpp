@@ -100,6 +100,12 @@ void headline(Run& run, Headline next) {
   run.notices->headlines.push_back(std::move(next));
 }
 
+void end_alarms(Run& run) {
+  Notices& notices = *run.notices;
+  if (!notices.headlines.empty() && notices.headlines.front().alarm) notices.headline_t = 0;
+  std::erase_if(notices.headlines, [](const Headline& one) { return one.alarm; });
+}
+
 void toast(Run& run, Toast next) {
   run.notices->toasts.push_back(std::move(next));
 }

@@ -31,6 +31,7 @@ struct Headline {
   bool alarm = false;  // in a box that leaves the fight in sight, else across the whole screen
 };
 void headline(Run& run, Headline next);
+void end_alarms(Run& run);  // what they told of is out of sight
 
 struct Toast {
   std::string text;

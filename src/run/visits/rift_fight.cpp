@@ -8,6 +8,7 @@
 #include "run/combat/later.h"
 #include "run/deeds.h"
 #include "run/draw_order.h"
+#include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
@@ -20,6 +21,7 @@
 #include "run/powers/giant_look.h"
 #include "run/record.h"
 #include "run/run.h"
+#include "run/tally.h"
 #include "run/visits/rifts.h"
 #include "run/visits/visit.h"
 #include "run/world/pickups.h"
@@ -48,7 +50,7 @@ Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge) {
   set_weather(run);
   play(Sfx::legend);
   say(run, fill(t(challenge), def.species->name), 3);
-  look_at(run, mix(RIFT_ENTRANCE, BOSS, 0.55f), 1.6f);  // both are seen
+  look_at(run, BOSS + Vec2{0, 60}, 0.9f);  // the player is safe for longer
   shake(run, 10);
   return boss;
 }
@@ -57,6 +59,16 @@ void meet_legend(Run& run) {
   std::optional<Portal>& portal = run.map_events->rifts->portal;
   Enemy& boss = bring_boss(run, rift_legend(*portal->boss, run.run_time), "¡%s te desafía!");
   if (portal->shiny) make_shiny(boss);
+  portal.reset();
+}
+
+// However strong the player has become, it lasts a minute.
+void meet_last(Run& run) {
+  constexpr double LEAST = 60;  // seconds
+  std::optional<Portal>& portal = run.map_events->rifts->portal;
+  EnemyDef def = rift_legend(*portal->boss, run.run_time);
+  def.health = std::max(def.health, float(LEAST * focused_dps(run)));
+  bring_boss(run, def, "¡%s te desafía!");
   portal.reset();
 }
 
@@ -106,9 +118,7 @@ void give_bond(Run& run) {
   say(run, t("No quedan movimientos que vincular: el vínculo se descarta"), 3);
 }
 
-void win_rift(Run& run, const Enemy& boss) {
-  constexpr float TO_CELEBRATE = 1.2f;  // seconds before cards cover the sight
-  if (!is_won(run)) return;
+void reward_legend(Run& run, const Enemy& boss) {
   Vec2 at = boss.body.at;
   const Species& species = *boss.def.species;
   Type theme = find_type(run.world->ground.arena()->theme().key).value_or(Type::normal);
@@ -122,8 +132,21 @@ void win_rift(Run& run, const Enemy& boss) {
   reward(run, coin, at, 10, 10);
   reward(run, heal, at - Vec2{0, 24});
   say(run, fill(t("¡Has vencido a %s! Recoge el premio…"), species.name), 3.4f);
+}
+
+void win_rift(Run& run, const Enemy& boss) {
+  constexpr float TO_CELEBRATE = 1.2f;  // seconds before cards cover the sight
+  if (!is_won(run)) return;
+  reward_legend(run, boss);
   celebrate(run, t("¡Vínculo!"), PINK, 90);
   later(run, TO_CELEBRATE, give_bond);
+}
+
+void win_last(Run& run, const Enemy& boss) {
+  if (!is_won(run)) return;
+  reward_legend(run, boss);
+  happened(run, Deed::nocthar_beaten);
+  celebrate(run, boss.def.species->name, PINK, 110);
 }
 
 void win_den(Run& run, const Enemy& boss) {
@@ -152,6 +175,24 @@ void leave_rift(Run& run, bool won) {
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }
 
+// The run is over as soon as all that was won is collected.
+void watch_last(Run& run, float dt) {
+  constexpr float MOMENT = 0.2f;  // seconds
+  watch_boss(run, dt);
+  Visit& visit = *run.visit;
+  if (visit.stage == Visit::won && run.pickups->all.alive() > 0)
+    visit.left = std::max(visit.left, MOMENT);
+}
+
+void leave_last(Run& run, bool won) {
+  constexpr double AGAIN = 60;  // seconds
+  run.map_events->rifts->last_from = run.run_time + AGAIN;
+  if (won)
+    end_run(run, {std::string(t("¡NOCTHAR DERROTADO!")),
+                  fill(t("Tiempo: %d min"), int(run.run_time / 60)),
+                  fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))});
+}
+
 void draw_glow(Canvas& canvas, const Run& run) {
   PixelPen pen(canvas, in_sight(run));
   run.enemies->alive.each([&](const Enemy& enemy) {
@@ -172,13 +213,15 @@ constexpr Interior RIFT{.limit = LIMIT,
         .update = watch_boss,
         .felled = win_den,
         .left = leave_rift,
-        .draw = draw_glow};
+        .draw = draw_glow},
+    LAST{.begin = meet_last, .update = watch_last, .felled = win_last, .left = leave_last};
 
 }  // namespace
 
 void enter_rift(Run& run) {
+  constexpr const Interior* BEHIND[] = {&RIFT, &DEN, &LAST};  // in the order of `PortalKind`
   Portal& portal = *run.map_events->rifts->portal;
-  enter(run, portal.den ? DEN : RIFT, std::move(portal.arena), RIFT_ENTRANCE);
+  enter(run, *BEHIND[size_t(portal.kind)], std::move(portal.arena), RIFT_ENTRANCE);
 }
 
 EnemyDef rift_legend(const Species& species, double seconds) {

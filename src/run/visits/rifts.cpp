@@ -1,5 +1,6 @@
 #include "run/visits/rifts.h"
 
+#include "content/roles.h"
 #include "content/species.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -67,7 +68,7 @@ std::unique_ptr<World> make_arena(Run& run, const Species& boss) {
 }
 
 void tell(Run& run, bool den) {
-  constexpr float LASTS = 4.5f;
+  constexpr float LASTS = 4.5f;  // seconds
   play(Sfx::rift);
   headline(run, {.title = std::string(t(den ? "¡SE HA ABIERTO UNA GUARIDA BULKFORM!"
                                             : "¡SE HA ABIERTO UNA GRIETA!")),
@@ -80,17 +81,18 @@ void tell(Run& run, bool den) {
                  .alarm = true});
 }
 
-void open(Run& run, const Species* boss, bool den) {
+void open(Run& run, const Species* boss, PortalKind kind) {
+  using enum PortalKind;
   if (!boss) return;
   Portal& portal = run.map_events->rifts->portal.emplace();
+  portal.kind = kind;
   portal.at = portal_spot(run);
   portal.boss = boss;
-  portal.den = den;
-  portal.shiny = !den && boss->has_alternate && run.rng.chance(SHINY);
-  portal.left = den ? DEN_STAYS : STAYS;
+  portal.shiny = kind == rift && boss->has_alternate && run.rng.chance(SHINY);
+  portal.left = kind == rift ? STAYS : kind == den ? DEN_STAYS : INFINITY;
   portal.arena = make_arena(run, *boss);
   want_pictures(*boss, portal.shiny);
-  tell(run, den);
+  tell(run, kind == den);
 }
 
 bool may_open(const Run& run) {
@@ -105,6 +107,11 @@ void open_by_chance(Run& run) {
   if (is_race(run)) return open_rift(run);
   if (run.run_time >= DENS_FROM && run.rng.chance(DEN)) return open_den(run);
   if (run.rng.chance(0.2f * float(1 + rifts.missed++))) open_rift(run);
+}
+
+bool is_time_for_last(const Run& run) {
+  return mode_of(run).directed && run.run_time >= run.map_events->rifts->last_from &&
+         !is_portal_open(run) && !boss_alive(run);
 }
 
 // --- While it is open
@@ -141,6 +148,7 @@ LastWords judge_rift_race(Run& run) {
 void update_rifts(Run& run, float dt) {
   Rifts& rifts = *run.map_events->rifts;
   if (rifts.portal) update_portal(run, *rifts.portal, dt);
+  if (is_time_for_last(run)) return open(run, find_species(roles().rift_finale), PortalKind::last);
   if ((rifts.next_t -= dt) > 0) return;
   rifts.next_t = is_race(run) ? 8 : 30;
   if (may_open(run)) open_by_chance(run);
@@ -148,11 +156,11 @@ void update_rifts(Run& run, float dt) {
 
 void open_rift(Run& run) {
   run.map_events->rifts->missed = 0;
-  open(run, any_legend(run), false);
+  open(run, any_legend(run), PortalKind::rift);
 }
 
 void open_den(Run& run) {
-  open(run, any_giant(run), true);
+  open(run, any_giant(run), PortalKind::den);
 }
 
 bool is_portal_open(const Run& run) {
@@ -164,7 +172,7 @@ void draw_portals(Canvas& canvas, const Run& run) {
   const Portal& portal = *run.map_events->rifts->portal;
   PixelPen pen(canvas, in_sight(run));
   canvas.place({ORDER_WORLD, LAYER_MARKS});
-  if (portal.den) {
+  if (portal.kind == PortalKind::den) {
     draw_den(pen, portal.at, portal.t);
     canvas.place({ORDER_LIGHT});
     draw_den_light(pen, portal.at, portal.t);
@@ -183,13 +191,17 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
   static const Icon &rift = icon("rift"), &den = icon("den");
   if (!is_portal_open(run)) return;
   const Portal& portal = *run.map_events->rifts->portal;
-  marks.push_back(
-      {.at = portal.at,
-       .reach = Mark::edge,
-       .colour = portal.den ? RED : VIOLET,
-       .sign = portal.den ? &den : &rift,
-       .text = fill(t("%s %d m · %d s"), t(portal.den ? "GUARIDA ·" : "GRIETA ·"),
-                    std::lround(distance(portal.at, here(run)) / TILE), std::ceil(portal.left)),
-       .arrow = 150,
-       .calls = true});
+  const bool is_den = portal.kind == PortalKind::den;
+  long tiles = std::lround(distance(portal.at, here(run)) / TILE);
+  Filled text = portal.kind == PortalKind::last
+                    ? fill(t("%s · %d m"), portal.boss->name, tiles)
+                    : fill(t("%s %d m · %d s"), t(is_den ? "GUARIDA ·" : "GRIETA ·"), tiles,
+                           std::ceil(portal.left));
+  marks.push_back({.at = portal.at,
+                   .reach = Mark::edge,
+                   .colour = is_den ? RED : VIOLET,
+                   .sign = is_den ? &den : &rift,
+                   .text = text,
+                   .arrow = 150,
+                   .calls = true});
 }

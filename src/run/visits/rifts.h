@@ -15,18 +15,22 @@
 class World;
 struct Species;
 
+// The last rift opens after an hour, and stays until its boss is beaten: then the run is won.
+enum class PortalKind : uint8_t { rift, den, last };
+
 struct Portal {
+  PortalKind kind = PortalKind::rift;
   Vec2 at = {};
   const Species* boss = nullptr;
-  bool den = false;
   bool shiny = false;            // the boss wears its other colours
   float t = 0, left = 0;         // seconds that it has been open, and until it closes
   std::unique_ptr<World> arena;  // is made and painted a little in each frame
 };
 
 struct Rifts {
-  float next_t = 75;  // seconds until another may open
-  int missed = 0;     // times in a row that none did
+  float next_t = 75;        // seconds until another may open
+  int missed = 0;           // times in a row that none did
+  double last_from = 3600;  // run time from which the last one waits for a quiet moment
   std::optional<Portal> portal;
 };
 

@@ -13,6 +13,7 @@
 #include "run/effect_quality.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/partner.h"
@@ -70,6 +71,9 @@ void end_attacks(Run& run) {
   run.particles->set_quality(particle_density());
   run.enemies->fallen.clear();
   run.notices->floaters.clear();
+  end_alarms(run);
+  run.hud->marks.clear();
+  run.hud->prompt.reset();
   run.land_hazards->strikes_in = 0;
   end_weather(run);
 }
@@ -264,6 +268,22 @@ bool reward_inside(Run& run, const Enemy& boss) {
 
 void draw_visit(Canvas& canvas, const Run& run) {
   if (is_inside(run) && run.visit->interior->draw) run.visit->interior->draw(canvas, run);
+}
+
+// The sight opens from the middle. The judgment, which spares everyone, has a curtain of its own.
+void draw_arrival(Canvas& canvas, const Run& run) {
+  constexpr float OPENS = 0.4f, ROW = 16;  // seconds and units
+  constexpr Colour DARK{0x140a26};
+  if (!run.visit || run.visit->t >= OPENS || run.visit->interior->spares) return;
+  if (run.visit->stage != Visit::fights && run.visit->stage != Visit::returned) return;
+  Vec2 size = canvas.size(), middle = size / 2;
+  float radius = length(middle) * run.visit->t / OPENS;
+  for (float y = 0; y < size.y; y += ROW) {
+    float down = y + ROW / 2 - middle.y;
+    float half = ROW * std::ceil(std::sqrt(std::max(0.f, radius * radius - down * down)) / ROW);
+    canvas.box({0, y, middle.x - half, ROW}, DARK);
+    canvas.box({middle.x + half, y, middle.x - half, ROW}, DARK);
+  }
 }
 
 void change_place(Run& run) {

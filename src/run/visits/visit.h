@@ -78,3 +78,4 @@ void change_place(Run& run);            // the one point at which the player ent
 bool is_returning(const Run& run);
 void update_return(Run& run, float dt);
 void draw_visit(Canvas& canvas, const Run& run);
+void draw_arrival(Canvas& canvas, const Run& run);  // over the world, in units
