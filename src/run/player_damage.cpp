@@ -144,7 +144,7 @@ bool is_saved(Run& run) {
 
 void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
-  if (p.dead || is_super_running(run) || has_fainted(run)) return;
+  if (p.dead || is_super_running(run) || has_fainted(run) || is_on_threshold(run)) return;
   if (is_down(run)) return hurt_partner(run, harm);
   if (p.invuln > 0 && !harm.sure) return;
 

@@ -128,7 +128,10 @@ TEST_F(Visits, LetThePlayerFindItsBearings) {
 
 TEST_F(Visits, LeaveThePartnerOutside) {
   begin(Mode::coop);
-  go_in();
+  enter(*run, PLAIN, std::make_unique<World>(Arena("normal", 1)), DOOR);
+  faint();  // too late
+  play(FRAME);
+  ASSERT_TRUE(is_inside(*run));
   Vec2 waits = run->partner->body.at;
   play(1);
   EXPECT_EQ(run->partner->body.at, waits);

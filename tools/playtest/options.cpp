@@ -15,7 +15,7 @@
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
-what   --mode NAME      a run: normal, daily, rush, type, team, coop, party or chal
+what   --mode NAME      a run: normal, daily, rush, rifts, type, team, coop, party or chal
        --screen NAME    controls, pause, summary
        --sheet NAME     a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved

@@ -211,6 +211,10 @@ bool has_fainted(const Run& run) {
   return is_inside(run) && !run.player->body.active;
 }
 
+bool is_on_threshold(const Run& run) {
+  return run.visit && (run.visit->stage == Visit::enters || run.visit->stage == Visit::leaves);
+}
+
 bool faint_inside(Run& run) {
   if (!is_inside(run)) return false;
   Player& p = *run.player;

@@ -67,8 +67,9 @@ void leave_visit(Run& run, bool won);      // at once
 
 bool is_inside(const Run& run);
 bool is_inside(const Run& run, const Interior& interior);
-bool has_fainted(const Run& run);  // until it is thrown out
-bool faint_inside(Run& run);       // when nothing else saves the player; false: not inside
+bool has_fainted(const Run& run);      // until it is thrown out
+bool is_on_threshold(const Run& run);  // in this very frame
+bool faint_inside(Run& run);           // when nothing else saves the player; false: not inside
 const Enemy* boss_inside(const Run& run);
 bool reward_inside(Run& run, const Enemy& boss);  // false: it leaves what bosses leave anywhere
 float seconds_to_win(const Run& run);             // infinite where no limit counts just now
