@@ -111,6 +111,7 @@ TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
   send("key_down Space");
   EXPECT_FALSE(chest->used);
   run->purse->coins = 30;
+  run->purse->spheres = most_spheres;  // so that it holds a level
   touch(lay_out(*run).thumb[size_t(ThumbPlace::inner)]);
   EXPECT_EQ(run->purse->coins, 10);
   EXPECT_EQ(player().level, 2);

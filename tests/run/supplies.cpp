@@ -1,9 +1,12 @@
 #include "run/events/supplies.h"
 
+#include "run/deeds.h"
 #include "run/events/map_events.h"
+#include "run/purse.h"
 #include "run/trial.h"
 #include "run/world/finds.h"
 #include "run/world/pickups.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -39,6 +42,21 @@ TEST_F(SuppliesTest, WaitWhileABossLives) {
   run->enemies->alive.remove(boss);
   play(crate_stays + 0.1f);
   EXPECT_FALSE(is_crate_here(*run));
+}
+
+TEST_F(SuppliesTest, SomeChestsAreTraps) {
+  begin();
+  Prop* chest = nullptr;
+  run->world->props.each([&](Prop& prop) {
+    if (prop.kind == PropKind::chest) chest = &prop;
+  });
+  ASSERT_TRUE(chest);
+  chest->chest = Chest::trap;
+  player().body.at = chest->at;
+  play(0.1f);
+  EXPECT_EQ(run->enemies->alive.alive(), 6);
+  EXPECT_EQ(5 * coins() + run->purse->coins, 30);
+  EXPECT_EQ(times(*run, Deed::chest_opened), 0);
 }
 
 TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {

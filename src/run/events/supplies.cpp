@@ -202,10 +202,13 @@ void land(Run& run, const Supply& crate) {
   play(Sfx::land);
 }
 
-void age(Run& run, Supply& one, float dt) {
-  bool fell = one.age < crate_falls;
+void grow_older(Run& run, Supply& one, float dt) {
+  const bool falls = is_crate(one) && one.age < crate_falls;
   one.age += dt;
-  if (is_crate(one) && fell && one.age >= crate_falls) land(run, one);
+  if (falls && one.age >= crate_falls) land(run, one);
+}
+
+void meet(Run& run, Supply& one, float dt) {
   if ((one.left -= dt) <= 0) {
     if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
     run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
@@ -221,6 +224,7 @@ void update_supplies(Run& run, float dt) {
   Supplies& s = *run.map_events->supplies;
   for (Glimpse& glimpse : s.glimpses) glimpse.age += dt;
   std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.lasts; });
+  for (Supply& one : s.all) grow_older(run, one, dt);
   if (boss_alive(run)) return;
   // While others wait for a legend to leave, what lies there can still be taken.
   const bool rests = is_map_busy(run);
@@ -229,7 +233,7 @@ void update_supplies(Run& run, float dt) {
     s.waits[i] = run.rng.range(ROUNDS[i].least, ROUNDS[i].most);
     ROUNDS[i].bring(run);
   }
-  for (Supply& one : s.all) age(run, one, rests ? 0 : dt);
+  for (Supply& one : s.all) meet(run, one, rests ? 0 : dt);
   std::erase_if(s.all, [](const Supply& one) { return one.left <= 0; });
 }
 
@@ -242,7 +246,7 @@ bool has_supply_near(const Run& run, Vec2 at, float far) {
 }
 
 std::optional<Prompt> offer_of_supply(const Run& run) {
-  const Supply* box = boss_alive(run) ? nullptr : box_before(run);
+  const Supply* box = box_before(run);
   if (!box) return {};
   return Prompt{.label = fill(t("Abrir")), .at = box->at - Vec2{0, 50}, .act = open_box};
 }
