@@ -163,6 +163,7 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   win();
   play(5.5f);
   EXPECT_TRUE(run->ending->timeup);
+  EXPECT_FALSE(run->visit);  // the land is seen behind the last words
   EXPECT_EQ(saved().stats[Stat::noctharKills], 1);
 }
 

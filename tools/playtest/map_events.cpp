@@ -4,19 +4,17 @@
 #include "run/enemies/enemy.h"
 #include "run/events/alpha.h"
 #include "run/events/caves.h"
-#include "run/events/labs.h"
-#include "run/events/meteor.h"
-#include "run/events/supplies.h"
 #include "run/events/invasion.h"
+#include "run/events/labs.h"
 #include "run/events/map_events.h"
+#include "run/events/meteor.h"
 #include "run/events/rescue.h"
 #include "run/events/secrets.h"
 #include "run/events/supplies.h"
+#include "run/judgment/judgment.h"
 #include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
-#include "run/visits/rifts.h"
-#include "run/judgment/judgment.h"
 #include "run/visits/rifts.h"
 
 namespace {
@@ -41,13 +39,26 @@ void hide(Run& run, std::initializer_list<SecretKind> kinds) {
 
 const std::map<std::string, void (*)(Run& run)>& map_events() {
   static const std::map<std::string, void (*)(Run&)> ALL = {
-      {"cave", bring_cave},         {"rift", open_rift},          {"den", open_den},
-      {"meteor", bring_meteor},     {"judgment", bring_judgment}, {"supplies", bring_supplies},
-      {"cave", bring_cave},         {"rift", open_rift},          {"den", open_den},
-      {"judgment", bring_judgment}, {"labs", bring_labs},         {"chamber", bring_chamber},
+      {"cave", bring_cave},
+      {"rift", open_rift},
+      {"den", open_den},
+      {"last_rift", open_last_rift},
+      {"meteor", bring_meteor},
+      {"judgment", bring_judgment},
       {"supplies", bring_supplies},
-      {"cave", bring_cave},     {"rift", open_rift},          {"den", open_den},
-      {"meteor", bring_meteor}, {"judgment", bring_judgment}, {"supplies", bring_supplies},
+      {"cave", bring_cave},
+      {"rift", open_rift},
+      {"den", open_den},
+      {"judgment", bring_judgment},
+      {"labs", bring_labs},
+      {"chamber", bring_chamber},
+      {"supplies", bring_supplies},
+      {"cave", bring_cave},
+      {"rift", open_rift},
+      {"den", open_den},
+      {"meteor", bring_meteor},
+      {"judgment", bring_judgment},
+      {"supplies", bring_supplies},
       {"cave", bring_cave},
       {"rift", open_rift},
       {"den", open_den},

@@ -148,7 +148,7 @@ LastWords judge_rift_race(Run& run) {
 void update_rifts(Run& run, float dt) {
   Rifts& rifts = *run.map_events->rifts;
   if (rifts.portal) update_portal(run, *rifts.portal, dt);
-  if (is_time_for_last(run)) return open(run, find_species(roles().rift_finale), PortalKind::last);
+  if (is_time_for_last(run)) return open_last_rift(run);
   if ((rifts.next_t -= dt) > 0) return;
   rifts.next_t = is_race(run) ? 8 : 30;
   if (may_open(run)) open_by_chance(run);
@@ -161,6 +161,10 @@ void open_rift(Run& run) {
 
 void open_den(Run& run) {
   open(run, any_giant(run), PortalKind::den);
+}
+
+void open_last_rift(Run& run) {
+  open(run, find_species(roles().rift_finale), PortalKind::last);
 }
 
 bool is_portal_open(const Run& run) {

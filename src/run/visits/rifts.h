@@ -39,6 +39,7 @@ LastWords judge_rift_race(Run& run);
 void update_rifts(Run& run, float dt);
 void open_rift(Run& run);
 void open_den(Run& run);
+void open_last_rift(Run& run);
 bool is_portal_open(const Run& run);
 
 void draw_portals(Canvas& canvas, const Run& run);

@@ -134,7 +134,7 @@ void go_out(Run& run) {
   const bool won = visit.victory;
   begin_stage(visit, Visit::returned);
   if (interior.left) interior.left(run, won);
-  if (mode_of(run).race) run.visit = Owned<Visit>(nullptr);
+  if (mode_of(run).race || run.player->dead) run.visit = Owned<Visit>(nullptr);
 }
 
 void end_soon(Run& run, Visit::Stage how, float seconds) {

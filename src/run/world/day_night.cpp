@@ -10,6 +10,7 @@
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/veil.h"
 #include "stage/layers.h"
 
@@ -55,9 +56,9 @@ Colour light_at(float hour) {
   return mix(from.light, to.light, (hours - from.hours) / (to.hours - from.hours));
 }
 
-// The line at the top may be taken: then the news waits for its turn.
+// The line at the top may be taken, or nobody sees the sky: then the news waits for its turn.
 void tell(Run& run, DayPhase phase) {
-  if (run.day_night->told == phase || run.notices->banner_t > 0) return;
+  if (run.day_night->told == phase || run.notices->banner_t > 0 || is_inside(run)) return;
   run.day_night->told = phase;
   say(run, t(PHASES[int(phase)].told), 2.2f);
 }
