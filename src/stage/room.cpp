@@ -172,19 +172,24 @@ bool is_at_exit(const Room& room, Vec2 at) {
   return std::abs(at.x) < room.exit_half && at.y > room.half.y - NEAR;
 }
 
-Vec2 collide(const Room& room, Vec2 at, float radius) {
+Vec2 keep_within(const Room& room, Vec2 at, float radius) {
   bool leaves = std::abs(at.x) < room.exit_half && at.y > room.half.y - EXIT_DEPTH;
   Vec2 reach = room.half - Vec2{radius, radius};
   at.x = std::clamp(at.x, -reach.x, reach.x);
   at.y = std::clamp(at.y, -reach.y, leaves ? room.half.y + BEYOND_EXIT : reach.y);
   if (std::abs(at.x) > room.exit_half - radius) at.y = std::min(at.y, reach.y);
+  for (const Rect& rock : room.rocks) at = push_rect(at, radius, rock);
+  if (room.gate && room.gate->open < Gate::PASSABLE) at = push_rect(at, radius, room.gate->at);
+  return at;
+}
+
+Vec2 collide(const Room& room, Vec2 at, float radius) {
   for (int pass = 0; pass < 2; ++pass) {
-    for (const Rect& rock : room.rocks) at = push_rect(at, radius, rock);
+    at = keep_within(room, at, radius);
     for (const Furniture& piece : room.furniture)
       if (piece.radius > 0) at = push_disc(at, piece.middle(), piece.radius + radius, {0, 1});
-    if (room.gate && room.gate->open < Gate::PASSABLE) at = push_rect(at, radius, room.gate->at);
   }
-  return at;
+  return keep_within(room, at, radius);
 }
 
 bool is_blocked(const Room& room, Vec2 at, float radius) {

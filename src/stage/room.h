@@ -81,7 +81,8 @@ bool is_at_exit(const Room& room, Vec2 at);
 
 // Where a body ends up that wants to go there. It slides along walls and furniture.
 Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius);
-Vec2 collide(const Room& room, Vec2 at, float radius);  // pushed out of all that is solid
+Vec2 collide(const Room& room, Vec2 at, float radius);      // pushed out of all that is solid
+Vec2 keep_within(const Room& room, Vec2 at, float radius);  // only by the walls and the gate
 bool is_blocked(const Room& room, Vec2 at, float radius);
 Vec2 free_spot(const Room& room, Vec2 near, float radius);
 bool wall_between(const Room& room, Vec2 from, Vec2 to);  // also a gate; furniture stops no shots

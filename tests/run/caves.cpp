@@ -46,6 +46,19 @@ TEST_F(CavesTest, LendTheirPowerOnceAllAreBeaten) {
   EXPECT_FLOAT_EQ(enemy.ailments.left[size_t(Status::conf)], 1.1f * row_of(Status::conf).seconds);
 }
 
+TEST_F(CavesTest, HoldAlsoWhoFlies) {
+  begin();
+  go_in();
+  Enemy& enemy = dummy({});
+  enemy.flying = true;
+  for (Vec2 way : {Vec2{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
+    for (int i = 0; i < 300; ++i) drift(*run, enemy, way * 300, 1 / 60.f);
+    EXPECT_GT(enemy.body.at.y, CAVE_GATE);
+    EXPECT_LT(enemy.body.at.y, 400);
+    EXPECT_LT(std::abs(enemy.body.at.x), 420);
+  }
+}
+
 TEST_F(CavesTest, GiveNothingToWhoLeavesEarly) {
   begin();
   go_in();

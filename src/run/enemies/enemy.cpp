@@ -91,8 +91,12 @@ void give_shield(Enemy& enemy, double amount, float seconds) {
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
   Vec2 by = (velocity + enemy.push) * dt;
   enemy.push *= std::pow(PUSH_LEFT, dt);
-  enemy.body.at =
-      enemy.flying ? enemy.body.at + by : walk(run, enemy.body.at, by, enemy.body.radius / 2);
+  shift(run, enemy, by);
+}
+
+void shift(Run& run, Enemy& enemy, Vec2 by) {
+  auto* move = enemy.flying ? fly : walk;
+  enemy.body.at = move(run, enemy.body.at, by, enemy.body.radius / 2);
 }
 
 void send_away(Run& run, Enemy& enemy, float fade) {

@@ -102,6 +102,7 @@ void strike_pose(Enemy& enemy, float angle);
 void give_shield(Enemy& enemy, double amount, float seconds);
 // A step of its own and whatever pushes it back, as far as nothing is in the way.
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt);
+void shift(Run& run, Enemy& enemy, Vec2 by);  // the same at once
 
 // It goes away by itself, without a fight: no kill, no reward.
 void send_away(Run& run, Enemy& enemy, float fade = 0.2f);

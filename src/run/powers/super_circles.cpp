@@ -25,7 +25,7 @@ void whirlpool(Run& run, SuperUse& use) {
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, use.centre) > use.score->reach) return;
     Vec2 way = direction(use.centre - enemy.body.at);
-    drag(run, enemy, (way * INWARD + Vec2{-way.y, way.x} * ASIDE) * use.dt());
+    shift(run, enemy, (way * INWARD + Vec2{-way.y, way.x} * ASIDE) * use.dt());
   });
   if (!use.every(0.22f)) return;
   hit_all(run, use.might, disc(use.centre, 140), use.score->blow);
@@ -192,7 +192,7 @@ void nightfall(Run& run, SuperUse& use) {
     if (strikes && std::abs(far) < 70)
       hit(run, use.might, enemy, {.factor = use.score->blow.factor}, use.centre);
     if (far < -60 || enemy.health.fallen()) return;
-    drag(run, enemy, direction(use.centre - enemy.body.at) * (230 * use.dt()));
+    shift(run, enemy, direction(use.centre - enemy.body.at) * (230 * use.dt()));
     add_slow(enemy, use.score->blow.slow, 0.3f);
   });
 }

@@ -55,7 +55,6 @@ struct SuperUse {
 // Words that several scores share.
 // Where one of the ten nearest to the centre stands, or anywhere around it when nobody is there.
 Vec2 some_target(Run& run, const SuperUse& use, float reach);
-void drag(Run& run, Enemy& enemy, Vec2 by);  // over the ground, as far as nothing is in the way
 void heal_part(Run& run, float share);       // of full health
 void tell_healed(Run& run, float share);
 

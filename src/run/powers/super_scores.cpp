@@ -52,11 +52,6 @@ Vec2 some_target(Run& run, const SuperUse& use, float reach) {
   return use.centre + from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 0.7f * reach);
 }
 
-void drag(Run& run, Enemy& enemy, Vec2 by) {
-  enemy.body.at =
-      enemy.flying ? enemy.body.at + by : walk(run, enemy.body.at, by, enemy.body.radius / 2);
-}
-
 void heal_part(Run& run, float share) {
   heal_real(run, run.player->health.max() * double(share));
 }

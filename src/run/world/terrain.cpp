@@ -31,6 +31,14 @@ Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius) {
   return outside == to ? to : run.world->walk(to, outside - to, radius);
 }
 
+Vec2 fly(const Run& run, Vec2 from, Vec2 by, float radius) {
+  Vec2 to = from + by;
+  if (!is_inside(run)) return to;
+  if (const Room* inside = room(run)) return keep_within(*inside, to, radius);
+  to = run.world->ground.collide(to, radius);
+  return stops(run.world->ground.terrain(tile_of(to))) ? from : to;
+}
+
 Vec2 free_spot(Run& run, Vec2 near, float radius) {
   if (const Room* inside = room(run)) return free_spot(*inside, near, radius);
   return push_from_houses(run, run.world->free_spot(near, radius, run.rng), radius);
