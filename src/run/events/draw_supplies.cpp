@@ -97,7 +97,7 @@ void draw_glimpse(Canvas& canvas, const Glimpse& one) {
 }
 
 const Icon& sign_of(const Supply& one) {
-  static const Icon* SIGNS[] = {&icon("ball"), &icon("star"), &icon("berry"), &icon("bag"),
+  static const Icon* SIGNS[] = {&icon("ball"), &icon("reachprism"), &icon("berry"), &icon("bag"),
                                 &icon("chest")};
   return *SIGNS[int(one.kind)];
 }

@@ -14,6 +14,7 @@
 #include "run/modes.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/weather.h"
 
 namespace {
@@ -41,7 +42,7 @@ std::optional<Note> note_weather(const Run& run) {
 }
 
 std::optional<Note> note_invasion(const Run& run) {
-  if (!is_invaded(run)) return {};
+  if (!is_invaded(run) || is_inside(run)) return {};
   return Note{text_of_invasion(run), lighter(colour_of_invasion(run), 0.3f)};
 }
 
