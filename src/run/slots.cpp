@@ -4,9 +4,11 @@
 
 #include "content/species.h"
 #include "kit/actions.h"
+#include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/challenge.h"
 #include "run/deeds.h"
+#include "run/hud/notices.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -65,6 +67,18 @@ void arrange(Run& run) {
   slots.active = slot_of(run, active);
 }
 
+// The item that keeps the player from changing the move.
+HeldItem slot_lock(const Run& run) {
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.locks_slot) return item;
+  return HeldItem::none;
+}
+
+void refuse(Run& run, HeldItem lock) {
+  const Creature& body = run.player->body;
+  float_text(run, body.at - Vec2{0, body.body_height + 8}, t(row_of(lock).name), Colour(0xff8ad8));
+}
+
 }  // namespace
 
 int slot_limit(const Run& run) {
@@ -84,14 +98,13 @@ std::span<PlayerMove* const> active_group(const Run& run) {
 }
 
 bool is_slot_locked(const Run& run) {
-  const auto& items = run.build->items;
-  return std::any_of(items.begin(), items.end(),
-                     [](HeldItem item) { return row_of(item).fx.locks_slot; });
+  return slot_lock(run) != HeldItem::none;
 }
 
 void set_active(Run& run, int slot) {
   Slots& slots = *run.slots;
-  if (slot == slots.active || fired_by(run, slot).empty() || is_slot_locked(run)) return;
+  if (slot == slots.active || fired_by(run, slot).empty()) return;
+  if (HeldItem lock = slot_lock(run); lock != HeldItem::none) return refuse(run, lock);
   slots.active = slot;
   hurry(slots.all[size_t(slot)]);
 }

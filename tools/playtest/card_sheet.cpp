@@ -45,9 +45,11 @@ class CardSheet : public Screen {
       cell = {std::max(cell.x, layout.first.w + GAP), std::max(cell.y, layout.first.h + 2 * GAP)};
     }
     canvas.push();
-    canvas.scale(canvas.size().x / (COLUMNS * cell.x + GAP));
+    float scale = canvas.size().x / (COLUMNS * cell.x + GAP);
+    canvas.scale(scale);
     for (size_t i = 0; i < cards_.size(); ++i) {
       CardLayout layout = card_layout({.cards = {cards_[i]}});
+      layout.scale = scale;  // lines break where the letters really end
       Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
       draw_card(canvas, layout, cards_[i], {at.x, at.y, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});

@@ -142,6 +142,5 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, const
   write(canvas, layout, layout.style(CARD_LETTERS, paper.text), card.text, text);
   if (card.most) draw_marks(canvas, layout, card, {text.x, foot, text.w, 0}, state.age);
   if (card.paper == CardPaper::contract) draw_seal(canvas, r);
-  if (state.lit < 0) canvas.box(canvas.snap(inner), Colour(0x060a18, 0.4f));
   if (state.chosen && state.lit >= 0) draw_leaves(canvas, r, state.lit);
 }

@@ -119,7 +119,10 @@ Card keep_card(const Run& run) {
   return card;
 }
 
-std::string_view question(int places) {
+// With one place and nothing in it there is nothing to ask.
+std::string_view question(const Run& run) {
+  int places = run.build->perks.items;
+  if (places == 1 && run.build->items[0] == HeldItem::none) return {};
   if (places == 1) return t("Solo puedes llevar uno: elige con cuál quedarte");
   return t(places == 2 ? "Puedes llevar dos objetos" : "Puedes llevar tres objetos");
 }
@@ -132,7 +135,7 @@ bool offer_item(Run& run) {
   Offer offer{.headline = std::string(t("Has encontrado un objeto")),
               .cards = take_cards(run, item)};
   if (!is_treat(item)) {
-    offer.title = question(run.build->perks.items);
+    offer.title = question(run);
     if (run.build->items[0] != HeldItem::none) offer.cards.push_back(keep_card(run));
     offer.buttons.push_back({OfferAction::change, std::string(t("Descartar en esta partida")),
                              [item](Run& r) { r.found_items->discarded.push_back(item); }});

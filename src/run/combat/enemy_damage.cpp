@@ -19,13 +19,14 @@ constexpr double FROZEN = 1.25;  // brittle
 constexpr float GRASS = 34;      // pixels that a blow mows
 constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
+constexpr float OVER_BAR = 19;  // world pixels above the head
 
 // What the shield lets through.
 double past_shield(Run& run, Enemy& enemy, double damage) {
   double soaked = std::min(enemy.shield.left, damage);
   enemy.shield.left -= soaked;
   if (soaked < damage) return damage - soaked;
-  float_number(run, enemy.head(4), damage, SOAKED);
+  float_number(run, enemy.head(OVER_BAR), damage, SOAKED);
   enemy.body.flash = 0.5f;
   return 0;
 }
@@ -35,7 +36,7 @@ void show_number(Run& run, const Enemy& enemy, double damage, const EnemyHit& hi
   Colour colour = hit.worth == Worth::super  ? SUPER
                   : hit.worth == Worth::weak ? WEAK
                                              : mix(hit.colour, Colour{}, 0.55f);
-  float_number(run, enemy.head(4), damage, colour, size);
+  float_number(run, enemy.head(OVER_BAR), damage, colour, size);
 }
 
 void fall(Run& run, Enemy& enemy) {

@@ -9,6 +9,7 @@
 #include "run/deeds.h"
 #include "run/difficulty.h"
 #include "run/events/invasion.h"
+#include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
@@ -26,8 +27,12 @@ struct Note {
 };
 using NoteSource = std::optional<Note> (*)(const Run& run);
 
+int percent_of_strength(const Run& run) {
+  return int(std::lround(100 * adapt_k(run)));
+}
+
 std::optional<Note> note_difficulty(const Run& run) {
-  int percent = int(std::lround(100 * adapt_k(run)));
+  int percent = percent_of_strength(run);
   if (!is_adaptive(run)) return {};
   return Note{fill(t("Reto: %d%%"), percent), percent < 100   ? Colour(0x8fe39b)
                                               : percent > 100 ? Colour(0xff9a5a)
@@ -88,6 +93,13 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (limit > 0 && seconds < HURRY) style.colour = IN_DANGER;
   canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
+}
+
+bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at) {
+  bool shown_first = is_adaptive(run) && !is_invaded(run);
+  if (!shown_first || !layout.note.has(at)) return false;
+  say(run, fill(t("Los Vorlan luchan al %d%% de su fuerza"), percent_of_strength(run)), 4);
+  return true;
 }
 
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {

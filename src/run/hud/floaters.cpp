@@ -30,9 +30,8 @@ Vec2 half_size(const Floater& one) {
   return Vec2{0.18f * float(std::string_view(one.text).size()), 0.3f} * one.size;
 }
 
-bool overlap(const Floater& a, const Floater& b) {
-  constexpr float AIR = 1.4f;
-  Vec2 apart = a.at - b.at, room = (half_size(a) + half_size(b)) * AIR;
+bool overlap(const Floater& a, const Floater& b, float air = 1) {
+  Vec2 apart = a.at - b.at, room = (half_size(a) + half_size(b)) * air;
   return std::abs(apart.x) < room.x && std::abs(apart.y) < room.y;
 }
 
@@ -51,8 +50,9 @@ void write_number(Floater& one) {
 // there is nothing left to add.
 bool joins(std::vector<Floater>& floaters, const Floater& next) {
   constexpr float GATHERS = 0.3f;  // seconds
+  constexpr float AIR = 1.4f;      // a crowd is still seen between them
   auto is_covered = [&](const Floater& one) {
-    return one.number != 0 && one.sign == next.sign && overlap(one, next);
+    return one.number != 0 && one.sign == next.sign && overlap(one, next, AIR);
   };
   for (Floater& one : floaters) {
     if (one.age > GATHERS || !is_covered(one)) continue;
@@ -84,6 +84,13 @@ void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int siz
   };
   const std::vector<Floater>& all = run.notices->floaters;
   if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
+  for (int lines = 0; lines < 6; ++lines) {  // each stands over the last
+    auto below = std::find_if(all.begin(), all.end(), [&](const Floater& one) {
+      return one.number == 0 && overlap(one, next);
+    });
+    if (below == all.end()) break;
+    next.at.y = below->at.y - 2.1f * half_size(next).y;
+  }
   add(run, std::move(next), size);
 }
 

@@ -56,7 +56,7 @@ bool take_hud(Run& run, const Event& event) {
   if (!is_press(event) || !takes_orders(run)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
-  if (press_thumb(run, layout, at)) return true;
+  if (press_thumb(run, layout, at) || press_difficulty(run, layout, at)) return true;
   if (!is_super_running(run) && (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
   if (!layout.pause.grown(8).has(at)) return false;

@@ -18,6 +18,7 @@ void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
 
+bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at);  // it explains itself
 bool press_team(Run& run, const HudLayout& layout, Vec2 at);
 bool press_slots(Run& run, const HudLayout& layout, Vec2 at);
 
