@@ -257,9 +257,14 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.move(at);
   canvas.scale(c.stretch);
   if (c.rim.a > 0) {
+    constexpr Colour FRAME{0x1b1528};
+    constexpr Vec2 LINE[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
     look.flash = 1;
+    look.tint = FRAME.faded(seen);
+    for (Vec2 aside : LINE)
+      if (c.framed) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
     look.tint = c.rim.faded(seen);
-    for (Vec2 aside : {Vec2{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) draw(aside);
+    for (Vec2 aside : LINE) draw(aside);
   }
   look.tint = c.tint.faded(seen);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);

@@ -38,7 +38,8 @@ struct Creature {
   float wading = 0;        // into a lake: 0 at the shore, 1 where it is deep
   Colour foam;             // of that lake
   Colour pool = SHADOW;    // around its foot; on dark ground a pale light
-  Colour rim{1, 1, 1, 0};  // a line around it, where it would be lost otherwise
+  Colour rim{1, 1, 1, 0};  // a line around it, where it would be lost otherwise …
+  bool framed = false;     // … and a dark one around that, for grounds as pale as the line
   float stride = 0;        // pixels a second that its legs make
 
   bool gone() const { return fade == 0; }

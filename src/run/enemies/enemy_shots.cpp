@@ -8,6 +8,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/move_vis.h"
 #include "stage/particles.h"
+#include "stage/tiles.h"
 
 namespace {
 constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
@@ -20,8 +21,12 @@ void draw(Canvas& canvas, const EnemyShot& shot) {
   canvas.disc({}, 6, {0, 0, 0, 0.3f});
   canvas.disc({}, 9, GLOW);
   canvas.pop();
+  // The same red as all that threatens: the player's own shots may have the same shape.
+  Vec2 middle = shot.at - Vec2{0, LIFT};
+  canvas.disc(middle, 13, GLOW.alpha(0.5f));
+  canvas.ring(middle, 13, GROUND_SCALE, GLOW.alpha(1));
   MoveVis look = vis_of(shot.type);
-  draw_effect(canvas, shot.at - Vec2{0, LIFT},
+  draw_effect(canvas, middle,
               {.shape = look.proj,
                .palette = look.pal,
                .frame = int(12 * shot.age),

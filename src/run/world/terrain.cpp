@@ -96,7 +96,8 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
     light_up(body, *inside);
   else
     stand_on(body, run.world->ground);
-  if (over_all) body.rim = {1, 0.98f, 0.92f, 0.8f};  // found at once in any crowd
+  if (over_all) body.rim = {1, 0.98f, 0.92f, 1};  // found at once in any crowd
+  body.framed = over_all;
   if (rim.a > 0) body.rim = rim;
   draw_creature(canvas, body);
   if (inside && over_all) draw_furniture_before(canvas, *inside, body);
