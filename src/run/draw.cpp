@@ -72,8 +72,11 @@ void draw_player(Canvas& canvas, const Run& run) {
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
-  if (run.partner && !run.player->dead && !is_inside(run))
-    draw_steered(canvas, run, run.partner->body, ORDER_PARTNER);
+  constexpr Colour FRIEND{0x9af0b4};  // so that nobody takes it for the player
+  if (!run.partner || run.player->dead || is_inside(run)) return;
+  Creature body = run.partner->body;
+  body.rim = FRIEND;
+  draw_steered(canvas, run, body, ORDER_PARTNER);
 }
 
 }  // namespace

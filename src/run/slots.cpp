@@ -27,7 +27,7 @@ void hurry(std::span<PlayerMove* const> moves) {
     if (move->parts[0])
       hurry(move->parts);
     else
-      move->t = std::min(move->t, move->numbers[Num::cd] * LONGEST_WAIT);
+      move->t = wait_if_chosen(*move);
 }
 
 int slot_of(const Run& run, const PlayerMove* move) {
@@ -99,6 +99,10 @@ std::span<PlayerMove* const> active_group(const Run& run) {
 
 bool is_slot_locked(const Run& run) {
   return slot_lock(run) != HeldItem::none;
+}
+
+float wait_if_chosen(const PlayerMove& move) {
+  return std::min(move.t, move.numbers[Num::cd] * LONGEST_WAIT);
 }
 
 void set_active(Run& run, int slot) {

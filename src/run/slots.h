@@ -21,6 +21,7 @@ std::span<PlayerMove* const> active_group(const Run& run);
 
 bool is_slot_locked(const Run& run);  // a held item forbids to change it
 void set_active(Run& run, int slot);
+float wait_if_chosen(const PlayerMove& move);  // seconds, instead of those that it has left
 void choose_slot(Run& run, const Event& event);
 // Another creature comes in with its own.
 void take_slots(Run& run, const Slots& slots);

@@ -50,9 +50,10 @@ void write_number(Floater& one) {
 // there is nothing left to add.
 bool joins(std::vector<Floater>& floaters, const Floater& next) {
   constexpr float GATHERS = 0.3f;  // seconds
-  constexpr float AIR = 1.4f;      // a crowd is still seen between them
+  // The more there are, the wider apart they stand: a crowd is still seen between them.
+  const float air = 1.2f + 0.05f * float(floaters.size());
   auto is_covered = [&](const Floater& one) {
-    return one.number != 0 && one.sign == next.sign && overlap(one, next, AIR);
+    return one.number != 0 && one.sign == next.sign && overlap(one, next, air);
   };
   for (Floater& one : floaters) {
     if (one.age > GATHERS || !is_covered(one)) continue;

@@ -103,7 +103,7 @@ bool has_walked(const Run& run) {
   return run.hud->walked >= WALKED || (run.hands->last == Tool::finger && run.stick->found);
 }
 
-// While one move rests the next could strike: an arrow leads to it, with what has to be pressed.
+// While one move rests another could strike: an arrow leads to it, with what has to be pressed.
 void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   int next = (run.slots->active + 1) % int(run.slots->all.size());
   Rect slot = layout.place_of_slot(next);

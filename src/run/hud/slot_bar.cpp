@@ -17,9 +17,9 @@ namespace {
 
 constexpr float SHORTEST = 0.05f;  // cooldown
 
-double readiness(const Run& run, const PlayerMove& move) {
+double readiness(const Run& run, const PlayerMove& move, float wait) {
   float all = std::max(SHORTEST, move.numbers[Num::cd] * cd_mul(run));
-  return std::clamp(1 - std::max(0.0, double(move.t)) / double(all), 0.0, 1.0);
+  return std::clamp(1 - std::max(0.0, double(wait)) / double(all), 0.0, 1.0);
 }
 
 // What a player has to press for it.
@@ -39,14 +39,6 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-// Darkness lies over a move that rests, and sinks away until it is ready.
-void draw_rest(Canvas& canvas, const Rect& r, double ready) {
-  constexpr float RIM = 3;
-  Rect in = r.grown(-RIM);
-  in.h *= float(1 - ready);
-  if (in.h > 0) canvas.box(canvas.snap(in), OUTLINE.alpha(0.62f));
-}
-
 void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   static const Icon& star = icon("star");
   constexpr float RAISED = 8, HALO = 6;
@@ -54,18 +46,18 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   if (group.empty()) return;
   const PlayerMove& move = *group.front();
   bool active = slot == run.slots->active;
-  double ready = readiness(run, move);
+  double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
   Colour colour = colour_of(row_of(move.id).type);
   if (active) {
     r.y -= RAISED + hop(run.hud->slot);
     canvas.box(canvas.snap(r.grown(HALO)), PANEL_GOLD.alpha(0.35f));
   }
-  Colour rim = active ? PANEL_GOLD : ready < 1 ? PANEL_GREY : lighter(colour, 0.3f);
+  Colour rim = active ? PANEL_GOLD : colour;
   draw_panel(canvas, r, rim, active ? 4 : 2, 10);
 
   draw_icon(canvas, icon_of(move), {r.x + r.w / 2, r.y + 19}, 32);
   write_name(canvas, {r.x + 6, r.y + 34, r.w - 12, r.h - 47}, t_each(move.name), 13, Align::centre);
-  if (!active) draw_rest(canvas, r, ready);
+  if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it sleeps
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
   if (move.evolved) draw_icon(canvas, star, {r.right() - 13, r.y + 13}, 16);
   if (group.size() > 1) {
