@@ -51,7 +51,7 @@ TEST_F(NoticesShown, SlowDevicesShowFewerNumbersButAllThatMatters) {
 TEST_F(NoticesShown, NumbersThatWouldCoverOneAnotherAreSummedUp) {
   auto hit = [&](float x, double damage) { float_number(*run, {x, 100}, damage, {}); };
   hit(100, 5);
-  hit(110, 7);
+  hit(105, 7);
   hit(400, 9);
   EXPECT_EQ(floating(), (Texts{"12", "9"}));
   float_number(*run, {100, 100}, 3, {}, 18, '-');

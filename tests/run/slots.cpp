@@ -1,7 +1,9 @@
 #include "run/slots.h"
 
+#include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/deeds.h"
+#include "run/hud/notices.h"
 #include "run/tally.h"
 #include "run/trial.h"
 
@@ -65,6 +67,9 @@ TEST_F(SlotsOfRun, FireBondedMovesTogether) {
   learn(*run, new_move(*run, d));
   bond(*run, move_in(1), move_in(2));
   EXPECT_EQ(run->slots->active, 0);  // it stays
+  set_active(*run, 1);
+  EXPECT_EQ(run->slots->active, 0);
+  EXPECT_EQ(run->notices->floaters.back().text, t(row_of(HeldItem::lockedband).name));
 }
 
 TEST_F(SlotsOfRun, HoldWhatTwoMovesBecome) {

@@ -54,7 +54,7 @@ void end_what_it_replaces(Ailments& a, Status status) {
 }
 
 void tell(Run& run, const Enemy& enemy, std::string_view text, Colour colour) {
-  float_text(run, enemy.head(18), t(text), colour, 16);
+  float_text(run, enemy.head(36), t(text), colour, 16);
 }
 
 void say_immune(Run& run, Enemy& enemy) {

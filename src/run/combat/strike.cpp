@@ -84,7 +84,7 @@ bool masters(const Run& run, Type type) {
 
 float critical(Run& run, const Enemy& enemy) {
   if (!run.rng.chance(crit_p(run))) return 1;
-  float_text(run, enemy.head(26), t("¡Crítico!"), CRITICAL, 16);
+  float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL, 16);
   note_critical(run);
   return edge_mul(run);
 }
