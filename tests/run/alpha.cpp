@@ -79,7 +79,7 @@ TEST_F(AlphaTest, LeavesWhenNobodyBeatsIt) {
   alpha().left = 1;
   play(1.1f);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
-  EXPECT_EQ(alpha().state, Alpha::nobody);
+  EXPECT_FALSE(is_alpha_on(*run));
   EXPECT_GE(run->map_events->waits[size_t(MapEvent::alpha)], 479);
 }
 

@@ -24,6 +24,7 @@ constexpr float RATE = 0.8f, BOSS = 0.6f, GIANT = 0.75f;
 constexpr float REACH = 560;                            // of a throw, in pixels
 constexpr float ASIDE = 46, BEYOND = 20, MISSED = 260;  // of one by hand
 constexpr float THROWS_EVERY = 0.4f;
+constexpr float FLEES = 0.9f;       // seconds in which it is still seen
 constexpr float RECOVERS = 0.006f;  // of a friend's health in a second
 constexpr float HAND = 16;          // pixels above the ground
 constexpr int SHAKINGS = 3;
@@ -43,12 +44,14 @@ void end(Run& run) {
   if (a.by_itself) wait_for_next(run, MapEvent::alpha, NEXT_FROM, NEXT_TO);
 }
 
-void escape(Run& run) {
+void flee(Run& run, std::string_view told) {
   Alpha& a = alpha(run);
   run.particles->burst(a.body.at - Vec2{0, 20}, {}, 14, 120);
-  run.enemies->fallen.add(a.body).fade = 0.5f;
-  say(run, t("¡Se ha escapado!"), 2.2f);
+  say(run, told, 2.2f);
   end(run);
+  a.state = Alpha::flees;
+  a.left = FLEES;
+  a.body.once = a.body.held = false;
 }
 
 // --- While it roams
@@ -59,9 +62,8 @@ void roam(Run& run, float dt) {
   if (!enemy) return end(run);
   a.body = enemy->body;
   if ((a.left -= dt) > 0) return;
-  send_away(run, *enemy, 0.9f);
-  say(run, t("¡El Alfa se ha ido!"), 2);
-  end(run);
+  run.enemies->alive.remove(*enemy);
+  flee(run, t("¡El Alfa se ha ido!"));
 }
 
 // --- While it lies there
@@ -172,7 +174,7 @@ void hold(Run& run, float dt) {
   if (a.caught)
     make_friend(run);
   else
-    escape(run);
+    flee(run, t("¡Se ha escapado!"));
 }
 
 void update_friends(Run& run, float dt) {
@@ -203,7 +205,7 @@ Filled name_of(const Alpha& a) {
 bool start_alpha(Run& run) {
   Alpha& a = alpha(run);
   constexpr int ROOM = 2;
-  if (a.state != Alpha::nobody || !can_meet_alpha(run)) return false;
+  if (is_alpha_on(run) || !can_meet_alpha(run)) return false;
   if (run.enemies->alive.alive() >= enemy_cap - ROOM) return false;
   Enemy& enemy = spawn_one(run, {.near = true});
   enemy.role = EnemyRole::event;
@@ -231,13 +233,16 @@ void update_alpha(Run& run, float dt) {
   a.missed += dt;
   if (a.state == Alpha::roams) return roam(run, dt);
   if (a.state == Alpha::held) return hold(run, dt);
-  if (a.state != Alpha::lies) return;
+  if (a.state == Alpha::flees && (a.left -= dt) <= 0) a.state = Alpha::nobody;
+  if (a.state == Alpha::nobody) return;
   step_creature(a.body, dt);
-  if (!is_map_busy(run) && (a.left -= dt) <= 0) escape(run);
+  if (a.state == Alpha::flees) return run_away(run, a.body, dt);
+  if (!is_map_busy(run) && (a.left -= dt) <= 0) flee(run, t("¡Se ha escapado!"));
 }
 
 bool is_alpha_on(const Run& run) {
-  return alpha(run).state != Alpha::nobody;
+  Alpha::State state = alpha(run).state;
+  return state != Alpha::nobody && state != Alpha::flees;
 }
 
 bool is_alpha_near(const Run& run, Vec2 at, float far) {
@@ -260,7 +265,7 @@ void offer_capture(Run& run, const Enemy& fallen) {
     return;
   }
   float rate = rate_of(run, fallen);
-  if (rate > 0 && a.state == Alpha::nobody && run.purse->spheres > 0 && can_capture(run) &&
+  if (rate > 0 && !is_alpha_on(run) && run.purse->spheres > 0 && can_capture(run) &&
       !is_map_busy(run))
     lie_down(run, fallen, false, rate);
 }

@@ -18,7 +18,7 @@ struct Enemy;
 constexpr int most_friends = 2;
 
 struct Alpha {
-  enum State : uint8_t { nobody, roams, lies, held } state = nobody;
+  enum State : uint8_t { nobody, roams, lies, held, flees } state = nobody;
   Handle<Enemy> enemy;    // while it roams
   Creature body;          // as it lies there
   bool by_itself = true;  // else it is a boss that the player has beaten

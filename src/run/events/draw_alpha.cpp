@@ -80,6 +80,13 @@ void draw_lying(Canvas& canvas, const Run& run, const Alpha& a) {
   draw_standing(canvas, run, a.body);
 }
 
+void draw_fleeing(Canvas& canvas, const Run& run, Creature body, float left) {
+  constexpr float FADES = 0.6f;
+  body.tint.a = std::min(1.f, left / FADES);
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
+  draw_standing(canvas, run, body);
+}
+
 }  // namespace
 
 void draw_alpha(Canvas& canvas, const Run& run) {
@@ -87,6 +94,7 @@ void draw_alpha(Canvas& canvas, const Run& run) {
   for (const Ally& one : a.friends) draw_ally(canvas, run, one);
   const bool flies = a.state == Alpha::held && a.thrown < sphere_flies;
   if (a.state == Alpha::lies || flies) draw_lying(canvas, run, a);
+  if (a.state == Alpha::flees) draw_fleeing(canvas, run, a.body, a.left);
   canvas.place({ORDER_SKY});
   if (flies) draw_flight(canvas, a, a.thrown, sphere_flies);
   if (a.state != Alpha::held && a.missed < sphere_flies)

@@ -223,6 +223,15 @@ void wait_for_next(Run& run, MapEvent event, float least, float most) {
   run.map_events->waits[size_t(event)] = run.rng.range(least, most);
 }
 
+void run_away(Run& run, Creature& body, float dt) {
+  constexpr float SPEED = 130;
+  Vec2 way = direction(body.at - run.player->body.at);
+  body.lift = 0;
+  body.at = walk(run, body.at, way * SPEED * dt, body.radius / 2);
+  face(body, angle(way));
+  keep_doing(body, Clip::walk);
+}
+
 bool is_event_spot(const Run& run, Vec2 at) {
   if (blocked(run, at, BODY) || liquid_at(run, at) != Liquid::none || is_near_find(run, at))
     return false;

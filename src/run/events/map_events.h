@@ -11,6 +11,7 @@
 #include "run/owned.h"
 #include "stage/creature.h"
 
+struct Creature;
 struct Run;
 
 enum class MapEvent : uint8_t {
@@ -60,6 +61,9 @@ bool is_on(const Run& run, MapEvent event);
 bool is_map_busy(const Run& run);
 // An event that ends says so: it comes again after a time between these, in seconds.
 void wait_for_next(Run& run, MapEvent event, float least, float most);
+
+// Away from the player: who leaves doesn't vanish.
+void run_away(Run& run, Creature& body, float dt);
 
 // Dry, free, and away from every find and every thing of an event.
 bool is_event_spot(const Run& run, Vec2 at);

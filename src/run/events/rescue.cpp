@@ -194,17 +194,6 @@ void hop(Rescue& r) {
   keep_doing(r.body, Clip::idle);
 }
 
-// Away from the player.
-void walk_off(Run& run, float dt) {
-  constexpr float SPEED = 120;
-  Rescue& r = *run.map_events->rescue;
-  Vec2 way = direction(r.body.at - run.player->body.at);
-  r.body.lift = 0;
-  r.body.at = walk(run, r.body.at, way * SPEED * dt, r.body.radius / 2);
-  face(r.body, angle(way));
-  keep_doing(r.body, Clip::walk);
-}
-
 void draw_progress(Canvas& canvas, const Rescue& r) {
   constexpr float RADIUS = 38;
   Vec2 middle = r.body.at - Vec2{0, 16};
@@ -248,7 +237,7 @@ void update_rescue(Run& run, float dt) {
   step_creature(r.body, dt);
   if (r.state == Rescue::waits) return wait_for_help(run, dt);
   if (r.state == Rescue::thanks) hop(r);
-  if (r.state == Rescue::leaves) walk_off(run, dt);
+  if (r.state == Rescue::leaves) run_away(run, r.body, dt);
   if (r.left > 0) return;
   r.state = r.state == Rescue::thanks ? Rescue::leaves : Rescue::nobody;
   r.left = LEAVES;
