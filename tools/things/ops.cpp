@@ -8,6 +8,8 @@ const std::map<std::string, Op> OPS = {
     {"dots", {paint_dots, {}}},
     {"bar", {paint_bar, {}}},
     {"oval", {paint_oval, {}}},
+    {"ball", {paint_ball, {Edge::dark}}},
+    {"boards", {paint_boards, {Edge::dark}}},
     {"area", {paint_area, {}}},
     {"rim", {paint_rim, {}}},
     {"seed", {paint_seed, {Edge::dark}}},

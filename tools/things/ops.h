@@ -37,6 +37,8 @@ void write_word(const Painting& p);
 void paint_dots(const Painting& p);
 void paint_bar(const Painting& p);
 void paint_oval(const Painting& p);
+void paint_ball(const Painting& p);
+void paint_boards(const Painting& p);
 void paint_area(const Painting& p);
 void paint_rim(const Painting& p);
 

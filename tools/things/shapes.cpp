@@ -1,5 +1,6 @@
-// Flat shapes: one material in one tone.
+// Simple shapes: flat ones of one material in one tone, balls, and boards.
 
+#include "engine/random.h"
 #include "things/ops.h"
 
 std::vector<Vec2> Painting::corners() const {
@@ -47,6 +48,51 @@ void paint_oval(const Painting& p) {
       double dx = (x - centre.x) / half.x, dy = (y - centre.y) / half.y;
       double d = dx * dx + dy * dy;
       if (d < 1 && d >= hole * hole) p.part.set(x, y, ink);
+    }
+  }
+}
+
+// ball amber 20,12 9x7: centre and half sizes. lobes=9 deep=0.1 gives it a curly rim, as fur has.
+void paint_ball(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 centre = p.point(), half = p.line.size();
+  double lobes = p.line.number("lobes", 0, 0, 100), deep = p.line.number("deep", 0.1, 0, 1);
+  for (int y = 0; y < p.part.h; ++y) {
+    for (int x = 0; x < p.part.w; ++x) {
+      double dx = (x - centre.x) / half.x, dy = (y - centre.y) / half.y;
+      double rim = 1 - deep * (lobes > 0 ? 0.5 + 0.5 * std::cos(lobes * std::atan2(dy, dx)) : 0);
+      double d = (dx * dx + dy * dy) / (rim * rim);
+      if (d >= 1) continue;
+      double light = light_on(dx, dy, std::sqrt(1 - d));
+      p.part.set(x, y,
+                 {of, light > 0.93    ? Tone::light
+                      : light > 0.4   ? Tone::base
+                      : light > -0.02 ? Tone::shade
+                                      : Tone::deep});
+    }
+  }
+}
+
+// boards oak 3,4 40x20 wide=8 seed=1: lying ones; upright=1 stands them up.
+void paint_boards(const Painting& p) {
+  const Material* of = p.material();
+  Vec2 at = p.point(), size = p.line.size();
+  int wide = p.line.whole("wide", 8, 2, 100);
+  bool upright = p.line.whole("upright", 0, 0, 1) == 1;
+  Random random(uint64_t(p.line.whole("seed", 1, 0, 1000)));
+  int across = int(upright ? size.x : size.y), along = int(upright ? size.y : size.x);
+  auto set = [&](int board, int far, Cell cell) {
+    if (board < across && far >= 0 && far < along)
+      p.part.set(int(at.x) + (upright ? board : far), int(at.y) + (upright ? far : board), cell);
+  };
+  for (int from = 0; from < across; from += wide) {
+    Cell wood{of, random.chance(0.35f) ? Tone::shade : Tone::base};
+    for (int i = 0; i < wide; ++i)
+      for (int far = 0; far < along; ++far)
+        set(from + i, far, i == 0 ? lighter(wood) : i == wide - 1 ? Cell{of, Tone::deep} : wood);
+    for (int grain = along * wide / 60; grain > 0; --grain) {
+      int row = from + random.between(1, std::max(1, wide - 3)), start = random.below(along);
+      for (int i = random.between(2, 6); i > 0; --i) set(row, start + i, darker(wood));
     }
   }
 }
