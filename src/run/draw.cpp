@@ -15,6 +15,7 @@
 #include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/events/map_events.h"
+#include "run/events/shop.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
@@ -142,4 +143,6 @@ void draw_run(Canvas& canvas, const Run& run) {
   draw_notices(canvas, run);
   canvas.place({ORDER_CARDS});
   draw_cards(canvas, run);
+  canvas.place({ORDER_SHOP});
+  draw_shop(canvas, run);
 }

@@ -20,6 +20,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
+#include "run/events/shop.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
@@ -138,6 +139,7 @@ void step_run(Run& run, float dt) {
   if (now == Phase::cinematic) is_descending(run) ? step_descent(run, dt) : announce_super(run, dt);
   if (now != Phase::paused) step_looks(run, dt);
   if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
+  update_shop(run, dt);
   update_cards(run, dt);
   change_place(run);
   sweep(run);

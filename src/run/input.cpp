@@ -4,6 +4,7 @@
 #include "run/aim.h"
 #include "run/camera.h"
 #include "run/cards/cards.h"
+#include "run/events/shop.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/stick.h"
@@ -59,7 +60,7 @@ void heed_system(Run& run, const Event& event) {
 bool take_event(Run& run, const Event& event) {
   heed_system(run, event);
   watch_hands(run, event);
-  if (take_cards(run, event) || take_in_descent(run, event)) return true;
+  if (take_shop(run, event) || take_cards(run, event) || take_in_descent(run, event)) return true;
   if (take_hud(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);

@@ -12,6 +12,7 @@
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
+#include "run/events/wares.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/moves.h"
@@ -146,7 +147,7 @@ void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
   if (p.dead || is_super_running(run) || has_fainted(run) || is_on_threshold(run)) return;
   if (is_down(run)) return hurt_partner(run, harm);
-  if (p.invuln > 0 && !harm.sure) return;
+  if ((p.invuln > 0 && !harm.sure) || dodge(run)) return;
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = match > SUPER;
@@ -161,6 +162,7 @@ void hurt_player(Run& run, Harm harm) {
 
   get_hit(run, damage);
   show_lost(run, p.body, damage, match);
+  follow_harm(run);
   if (!p.health.fallen())
     answer(run, super);
   else if (!is_saved(run))

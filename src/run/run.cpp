@@ -23,6 +23,7 @@
 #include "run/enemies/rush.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
+#include "run/events/shop.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
@@ -66,6 +67,7 @@ Run::~Run() = default;
 Phase phase(const Run& run) {
   if (run.player->dead) return Phase::dead;
   if (run.paused) return Phase::paused;
+  if (run.map_events->shop->open) return Phase::shopping;
   if (is_choosing(run)) return Phase::choosing;
   if (is_returning(run)) return Phase::returning;
   bool watches = run.super_move->stage == SuperMove::announced || is_descending(run);

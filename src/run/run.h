@@ -87,7 +87,7 @@ struct Run {
 };
 
 // What it does just now. Play goes on in the first only, looks in all but the pause.
-enum class Phase : uint8_t { playing, paused, choosing, cinematic, returning, dead };
+enum class Phase : uint8_t { playing, paused, shopping, choosing, cinematic, returning, dead };
 Phase phase(const Run& run);
 bool takes_orders(const Run& run);  // nothing lies over the play, and it isn't over
 

@@ -8,6 +8,7 @@
 #include "content/species.h"
 #include "run/challenge.h"
 #include "run/deeds.h"
+#include "run/events/wares.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -158,7 +159,7 @@ float spd(const Run& run) {
          (has_mod(run, Modifier::slow) ? 0.8f : 1) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
-         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run);
+         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run);
 }
 
 float cd_mul(const Run& run) {
@@ -168,14 +169,14 @@ float cd_mul(const Run& run) {
 float cd_mul_raw(const Run& run) {
   return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
          (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
-         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run);
+         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run);
 }
 
 float reduction(const Run& run) {
   float boost = std::min(MOST_SPARED_BY_BOOST, 0.06f * float(lv(run, Boost::def)));
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
-                                   (has_power(run, Power::aegis) ? 0.4f : 0) +
+                                   ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
                                    (is_giant(run) ? giant_spares : 0));
 }
 
@@ -187,18 +188,18 @@ float regen(const Run& run) {
 
 float magnet(const Run& run) {
   return BASE_MAGNET * power(run, Boost::mag, 1.3f) * run.build->perks.magnet *
-         (1 + ability_fx(run).magnet);
+         (1 + ability_fx(run).magnet) * ware_magnet(run);
 }
 
 float xp_mul(const Run& run) {
   return power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
          (has_mod(run, Modifier::brainy) ? 1.5f : 1) * run.build->perks.xp *
-         (1 + ability_fx(run).xp);
+         (1 + ability_fx(run).xp) * ware_xp(run);
 }
 
 float size_k(const Run& run) {
   return run.build->perks.size * power(run, Boost::size, 1.12f) *
-         items_times(run, &ItemEffects::size);
+         items_times(run, &ItemEffects::size) * ware_size(run);
 }
 
 float dim(int level, float first, float cap) {

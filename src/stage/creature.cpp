@@ -6,6 +6,7 @@
 
 #include "engine/fetch.h"
 #include "progress/save.h"
+#include "stage/dye.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
@@ -41,6 +42,11 @@ PictureId numbered(const Species& species, Clip clip, bool alternate) {
 PictureId picture_of(const Species& species, Clip clip, bool alternate) {
   PictureId id = numbered(species, clip, alternate);
   return alternate && picture_missing(id) ? numbered(species, clip, false) : id;
+}
+
+const Picture* picture_now(const Creature& c, Clip clip) {
+  PictureId id = picture_of(*c.species, clip, c.alternate);
+  return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
 }
 
 float length_in_ticks(const Sheet& sheet) {
@@ -212,8 +218,8 @@ int sunk_pixels(const Creature& c) {
 // A movement whose picture is still being read shows the creature as it stands.
 CreatureFrame frame_of(const Creature& c, int facing) {
   Clip clip = c.clip;
-  const Picture* all = picture(picture_of(*c.species, clip, c.alternate));
-  if (!all && clip != c.base) all = picture(picture_of(*c.species, clip = c.base, c.alternate));
+  const Picture* all = picture_now(c, clip);
+  if (!all && clip != c.base) all = picture_now(c, clip = c.base);
   const Sheet& sheet = c.sheet(clip);
   Vec2 size{float(sheet.width), float(sheet.height)};
   return {all,

@@ -35,6 +35,7 @@ struct Creature {
   float lift = 0;      // pixels above the ground, in a leap
   bool active = true;  // false: it stands still as if frozen
   Colour tint;
+  Colour dye{1, 1, 1, 0};  // what its green coat has become: see dye.h
   float wading = 0;        // into a lake: 0 at the shore, 1 where it is deep
   Colour foam;             // of that lake
   Colour pool = SHADOW;    // around its foot; on dark ground a pale light

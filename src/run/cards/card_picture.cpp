@@ -153,18 +153,20 @@ void draw_stars(Canvas& canvas, const Rect& r, float age) {
 }  // namespace
 
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
-  constexpr float BOX = 76, ICON = 48;
+  constexpr float AROUND = 28, PIXELS = 16;
+  // Larger where a card has more room.
+  const float icon = PIXELS * std::clamp(std::floor(r.h / 50), 3.f, 6.f), box = icon + AROUND;
   draw_ground(canvas, r, card.colour);
   bool rare = card.kind == CardKind::evolution;
   if (rare) draw_rays(canvas, r, card.colour, age);
   draw_scene(canvas, scene_of(card), r, age);
   if (rare) draw_stars(canvas, r, age);
   Vec2 middle = r.centre();
-  paint_box(canvas, {middle.x - BOX / 2, middle.y - BOX / 2, BOX, BOX},
+  paint_box(canvas, {middle.x - box / 2, middle.y - box / 2, box, box},
             {.fill = mix(darker(card.colour, 0.35f), DARK, 0.4f),
              .border = card.colour,
              .width = 4,
              .radius = 8,
              .outline = 3});
-  if (card.icon) draw_icon(canvas, *card.icon, middle, ICON);
+  if (card.icon) draw_icon(canvas, *card.icon, middle, icon);
 }

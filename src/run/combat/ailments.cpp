@@ -8,6 +8,7 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/caves.h"
+#include "run/events/wares.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -76,6 +77,7 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
     a.burn_tick = BURN_EVERY;
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
+    amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
   }
   if (a.burn_t > 0) return;
@@ -108,6 +110,7 @@ void fester(Run& run, Enemy& enemy, float dt) {
     a.poison_tick = POISON_EVERY;
     double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
+    amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = POISON});
   }
   if (a.poison_t <= 0) a.poison = 0;
@@ -167,7 +170,8 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (ignores(a, status)) return;
 
   if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
-  float seconds = row_of(status).seconds * longer * (1 + altar_gift(run, status));
+  float seconds =
+      row_of(status).seconds * longer * (1 + altar_gift(run, status)) * ware_status(run);
   if (enemy.boss) {
     seconds *= on_boss(status);
     a.immune = seconds + BOSS_SHRUGS;

@@ -8,6 +8,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
 #include "run/events/caves.h"
+#include "run/events/wares.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -143,7 +144,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (has_mod(run, Modifier::glass)) damage *= GLASS;
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
-  damage *= critical(run, enemy);
+  damage *= critical(run, enemy) * ware_damage(run, enemy);
   each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
@@ -155,6 +156,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .way = way,
               .push = blow.push,
               .worth = how});
+  follow_hit(run, enemy, damage);
   drink(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 

@@ -9,11 +9,15 @@
 #include "run/events/invasion.h"
 #include "run/events/lab_boss.h"
 #include "run/events/labs.h"
+#include "run/events/merchant.h"
 #include "run/events/meteor.h"
 #include "run/events/rescue.h"
 #include "run/events/secrets.h"
+#include "run/events/shop.h"
 #include "run/events/supplies.h"
 #include "run/events/tarvell.h"
+#include "run/events/trade.h"
+#include "run/events/wares.h"
 #include "run/judgment/judgment.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -68,7 +72,15 @@ const Row ROWS[map_event_count] = {
      .has_near = has_supply_near,
      .mark = mark_supplies},
     // merchant
-    {.first = 210, .modes = WILD, .not_during = {supplies}},
+    {.first = 210,
+     .modes = WILD,
+     .not_during = {supplies},
+     .start = start_merchant,
+     .is_on = is_merchant_here,
+     .update = update_merchant,
+     .draw = draw_merchant,
+     .has_near = is_merchant_near,
+     .mark = mark_merchant},
     // rescue
     {.first = 200,
      .modes = WILD,

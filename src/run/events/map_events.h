@@ -44,6 +44,10 @@ struct MapEvents {
   Owned<struct Alpha> alpha;
   Owned<struct Invasion> invasion;
   Owned<struct Secrets> secrets;
+  Owned<struct MerchantVisit> merchant;
+  Owned<struct Trade> trade;  // with the merchant
+  Owned<struct Shop> shop;
+  Owned<struct Wares> wares;  // bought there
 };
 
 void update_map_events(Run& run, float dt);

@@ -8,6 +8,7 @@
 #include "run/ending.h"
 #include "run/hud/pause_options.h"
 #include "run/hud/pause_summary.h"
+#include "run/hud/summary_parts.h"
 #include "run/run.h"
 
 namespace {
@@ -15,24 +16,6 @@ namespace {
 constexpr float ROLL = 150;  // units that a press moves the summary
 const char* const GO_ON = "resume";
 const char* const GIVE_UP = "abandon";
-
-// The button or key that does it, as it looks. Fingers need no sign.
-void sign(Control& in, Tool tool, Action action, float size) {
-  if (tool == Tool::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
-  if (tool != Tool::keys) return;
-  label(in, key_name(action), 18)
-      .raw()
-      .look({.fill = Colour(0xdfe6f5),
-             .border = Colour(0x8a97b8),
-             .width = 2,
-             .radius = 4,
-             .outline = 2,
-             .foot = 4,
-             .text = INK,
-             .text_shadow = Colour(0xffffff)})
-      .pad(9, 5)
-      .at(0, 0.5f);
-}
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "run/enemies/spawner.h"
 #include "run/events/alpha.h"
+#include "run/events/merchant.h"
 #include "run/events/rescue.h"
 #include "run/events/supplies.h"
 #include "run/player.h"
@@ -10,8 +11,8 @@
 
 namespace {
 
-constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {offer_of_throw, offer_of_supply,
-                                                                offer_of_chest, offer_of_rescue};
+constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {
+    offer_of_throw, offer_of_supply, offer_of_merchant, offer_of_chest, offer_of_rescue};
 
 }  // namespace
 

@@ -98,3 +98,20 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
   Control& texts = column(below, 2).pack(0.5f).grow();
   return {texts, label(texts, value)};
 }
+
+void sign(Control& in, Tool tool, Action action, float size) {
+  if (tool == Tool::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
+  if (tool != Tool::keys) return;
+  label(in, key_name(action), 18)
+      .raw()
+      .look({.fill = Colour(0xdfe6f5),
+             .border = Colour(0x8a97b8),
+             .width = 2,
+             .radius = 4,
+             .outline = 2,
+             .foot = 4,
+             .text = INK,
+             .text_shadow = Colour(0xffffff)})
+      .pad(9, 5)
+      .at(0, 0.5f);
+}

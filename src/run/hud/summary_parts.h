@@ -1,8 +1,10 @@
 #pragma once
 
-// What both reports on a run are made of: the one in the pause and the one at its end.
+// What the pages over a run are made of: its reports, the pause, the shop.
 
+#include "kit/actions.h"
 #include "kit/icons.h"
+#include "run/hands.h"
 #include "stage/creature.h"
 
 std::string clock_text(double seconds);  // 12:47
@@ -26,3 +28,6 @@ struct StatTile {
 };
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,
                    const Caption& value);
+
+// The button or key that does it, as it looks. Fingers need no sign.
+void sign(Control& in, Tool tool, Action action, float size);

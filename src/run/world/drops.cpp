@@ -9,6 +9,7 @@
 #include "run/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/events/alpha.h"
+#include "run/events/wares.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/purse.h"
@@ -103,7 +104,7 @@ bool holds_nothing(const Run& run) {
 void open_plain(Run& run, Vec2 at) {
   drop_sphere(run, at + Vec2{14, 0}, 0.12f);
   if (++run.luck->chests_without_item >= ITEM_EVERY) return give_item(run, at);
-  float lot = run.rng.unit();
+  float lot = chest_lot(run);
   if (lot < 0.4f) {
     scatter(run, coin, at, 10, 5, {18, 12});
     if (run.rng.chance(0.07f)) {
@@ -155,6 +156,7 @@ void drop_sphere(Run& run, Vec2 at, float chance) {
 }
 
 void drop_loot(Run& run, const Enemy& enemy) {
+  follow_kill(run, enemy);
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
   if (enemy.boss && reward_inside(run, enemy)) return;
   if (enemy.boss) return drop_of_boss(run, enemy);

@@ -1,0 +1,45 @@
+#pragma once
+
+// What the travelling merchant sells: things that help for the rest of a run. The merchant comes in
+// six colours, and each of them has other wares.
+
+#include <string_view>
+#include <vector>
+
+#include "engine/maths.h"
+
+// clang-format off
+enum class Ware : uint8_t {
+  fortune, sprout, thornscarf, opener, canteen, magnetite, notebook,
+  afterimage, ribbon, gustback, veil, tailwind, shellplate, swiftboots,
+  mystic, hexing, echo, binding, expandlens, sandglass,
+  ember, executioner, berserk, shatter, drum, dragonfire, warhorn, bloodstone,
+  royal, tmap, seal, dice, crown, coinpurse, luckycharm,
+  chrono, infinity, mirror, starfall, aurora, comet
+};
+// clang-format on
+constexpr int ware_count = int(Ware::comet) + 1;
+
+enum class Merchant : uint8_t { green, blue, purple, red, gold, shiny };
+constexpr int merchant_count = int(Merchant::shiny) + 1;
+
+struct MerchantRow {
+  std::string_view id, name;  // the name to be translated
+  Colour colour;              // marks it everywhere
+  Colour coat;                // instead of its green
+  float weight;               // how often it comes; the last one has a chance of its own
+};
+const MerchantRow& row_of(Merchant merchant);
+
+// What it is good for. Its card has the colour.
+enum class WareKind : uint8_t { damage, defence, healing, status, money, special, none };
+
+struct WareRow {
+  std::string_view id, name;
+  Merchant seller;
+  int price, most;  // how many of it a run can have
+  WareKind kind;
+  std::string_view description;
+};
+const WareRow& row_of(Ware ware);
+Colour colour_of(Ware ware);

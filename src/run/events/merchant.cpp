@@ -1,0 +1,195 @@
+#include "run/events/merchant.h"
+
+#include "content/roles.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/deeds.h"
+#include "run/draw_order.h"
+#include "run/events/map_events.h"
+#include "run/events/shop.h"
+#include "run/events/trade.h"
+#include "run/events/wares.h"
+#include "run/hud/notices.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/visits/visit.h"
+#include "run/world/terrain.h"
+#include "stage/layers.h"
+#include "stage/particles.h"
+
+namespace {
+
+using enum MerchantVisit::Stage;
+
+constexpr float STAYS = 75, TROTS = 2;  // seconds
+constexpr float ROAD = 260, REACH = 64;
+constexpr float NEAREST = 300, FARTHEST = 480;
+constexpr float FADES = 0.4f;  // seconds at the far end of its road
+
+// The rarest one comes more often the longer a run lasts.
+float shiny_chance(double seconds) {
+  struct Point {
+    float at, chance;
+  };
+  constexpr Point POINTS[] = {{180, 0.01f}, {300, 0.02f}, {480, 0.04f},
+                              {720, 0.07f}, {960, 0.1f},  {1200, 0.12f}};
+  float now = float(seconds);
+  if (now < POINTS[0].at) return 0;
+  for (size_t i = 1; i < std::size(POINTS); ++i) {
+    const Point &a = POINTS[i - 1], &b = POINTS[i];
+    if (now < b.at) return mix(a.chance, b.chance, (now - a.at) / (b.at - a.at));
+  }
+  return std::end(POINTS)[-1].chance;
+}
+
+// Only those who still have something for the player.
+std::optional<Merchant> who_comes(Run& run) {
+  if (!wares_of(run, Merchant::shiny).empty() && run.rng.chance(shiny_chance(run.run_time)))
+    return Merchant::shiny;
+  std::array<float, merchant_count> weights{};
+  float sum = 0;
+  for (int i = 0; i < merchant_count; ++i)
+    if (!wares_of(run, Merchant(i)).empty()) sum += weights[size_t(i)] = row_of(Merchant(i)).weight;
+  if (sum <= 0) return {};
+  float lot = run.rng.range(0, sum);
+  int found = 0;
+  for (int i = 0; i < merchant_count; ++i) {
+    if (weights[size_t(i)] <= 0) continue;
+    found = i;
+    if ((lot -= weights[size_t(i)]) <= 0) break;
+  }
+  return Merchant(found);
+}
+
+// A way that nothing blocks, away from the player.
+void lay_road(Run& run, MerchantVisit& visit) {
+  Vec2 onward = direction(visit.spot - here(run));
+  visit.far = walk(run, visit.spot, onward * ROAD, visit.body.radius);
+}
+
+void go(Run& run, MerchantVisit& visit) {
+  lay_road(run, visit);
+  visit.stage = goes;
+  wait_for_next(run, MapEvent::merchant, 150, 240);
+  visit.left = TROTS;
+  run.particles->ring(visit.spot, 6, 70, row_of(run.map_events->trade->who).colour, 0.4f);
+}
+
+void trot(MerchantVisit& visit, float dt) {
+  float share = std::clamp(visit.left / TROTS, 0.f, 1.f);  // of the road that lies ahead
+  Vec2 before = visit.body.at;
+  visit.body.at =
+      visit.stage == comes ? mix(visit.spot, visit.far, share) : mix(visit.far, visit.spot, share);
+  Vec2 step = visit.body.at - before;
+  if (step != Vec2{}) face(visit.body, angle(step));
+  move_legs(visit.body, true, length(step), dt);
+}
+
+void wait_for_customers(Run& run, MerchantVisit& visit) {
+  keep_doing(visit.body, Clip::idle);
+  Vec2 to_player = here(run) - visit.body.at;
+  face(visit.body, length(to_player) < 3 * REACH ? angle(to_player) : PI / 2);
+}
+
+void glitter(Run& run, const Creature& body) {
+  constexpr Colour GOLD{1, 0.95f, 0.55f};
+  if (!run.fx_rng.chance(0.12f)) return;
+  Vec2 at{run.fx_rng.range(-1, 1) * body.radius, -run.fx_rng.range(0.1f, 0.9f) * body.body_height};
+  run.particles->pixel(body.at + at, GOLD, {.velocity = {0, -22}, .life = 0.8f, .size = 1.5f});
+}
+
+bool trades(const MerchantVisit& visit) {
+  return visit.stage == stays;
+}
+
+}  // namespace
+
+bool is_merchant_here(const Run& run) {
+  MerchantVisit::Stage stage = run.map_events->merchant->stage;
+  return stage == comes || stage == stays;
+}
+
+void bring_merchant(Run& run, Merchant who, Vec2 spot) {
+  const MerchantRow& row = row_of(who);
+  MerchantVisit& visit = *run.map_events->merchant;
+  visit.body = make_creature(*find_species(roles().merchant));
+  visit.body.dye = row.coat;
+  visit.spot = spot;
+  lay_road(run, visit);
+  visit.body.at = visit.far;
+  visit.stage = comes;
+  visit.left = TROTS;
+  begin_trade(run, who);
+
+  happened(run, Deed::merchant_met, {.variant = row.id});
+  play(Sfx::rift);
+  say(run, fill(t("¡Ha llegado un %s!"), t(row.name)), 3);
+  run.particles->ring(spot, 6, 90, row.colour, 0.6f, 4);
+}
+
+bool start_merchant(Run& run) {
+  std::optional<Merchant> who = who_comes(run);
+  std::optional<Vec2> spot = find_event_spot(run, NEAREST, FARTHEST);
+  if (who && spot) bring_merchant(run, *who, *spot);
+  return who && spot;
+}
+
+void update_merchant(Run& run, float dt) {
+  update_wares(run, dt);
+  MerchantVisit& visit = *run.map_events->merchant;
+  if (visit.stage == away) return;
+  visit.left -= dt;
+  step_creature(visit.body, dt);
+  if (run.map_events->trade->who == Merchant::gold) glitter(run, visit.body);
+  if (visit.stage == stays) {
+    wait_for_customers(run, visit);
+    if (visit.left <= 0 || run.map_events->trade->sold || is_map_busy(run)) go(run, visit);
+    return;
+  }
+  trot(visit, dt);
+  if (visit.left > 0) return;
+  visit.left = STAYS;
+  visit.stage = visit.stage == comes ? stays : away;
+}
+
+std::optional<Prompt> offer_of_merchant(const Run& run) {
+  static const Icon& bag = icon("bag");
+  const MerchantVisit& visit = *run.map_events->merchant;
+  if (!trades(visit) || distance(visit.body.at, here(run)) >= REACH) return {};
+  return Prompt{.label = fill("%s", t("Comerciar")),
+                .at = visit.body.at - Vec2{0, visit.body.body_height},
+                .act = open_shop,
+                .sign = &bag};
+}
+
+void mark_merchant(const Run& run, std::vector<Mark>& marks) {
+  const MerchantVisit& visit = *run.map_events->merchant;
+  if (!trades(visit)) return;
+  const MerchantRow& row = row_of(run.map_events->trade->who);
+  marks.push_back({.at = visit.body.at,
+                   .reach = Mark::edge,
+                   .colour = row.colour,
+                   .who = visit.body,
+                   .text = fill("%s  %ds", t(row.name), std::ceil(visit.left)),
+                   .arrow = visit.body.body_height + 20,
+                   .calls = true});
+}
+
+void draw_merchant(Canvas& canvas, const Run& run) {
+  const MerchantVisit& visit = *run.map_events->merchant;
+  if (visit.stage == away) return;
+  Creature body = visit.body;
+  float seen = visit.stage == comes ? TROTS - visit.left : visit.stage == goes ? visit.left : FADES;
+  body.tint.a = std::clamp(seen / FADES, 0.f, 1.f);
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
+  if (trades(visit))
+    body.rim =
+        row_of(run.map_events->trade->who).colour.alpha(0.7f + 0.3f * std::sin(body.bob / 2));
+  draw_standing(canvas, run, body);
+}
+
+bool is_merchant_near(const Run& run, Vec2 at, float far) {
+  const MerchantVisit& visit = *run.map_events->merchant;
+  return visit.stage != away && distance(visit.spot, at) < far;
+}

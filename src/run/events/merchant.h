@@ -1,0 +1,28 @@
+#pragma once
+
+// The travelling merchant: it comes by now and then, puts down its pack, sells a single thing and
+// trots away again.
+
+#include <optional>
+#include <vector>
+
+#include "content/wares.h"
+#include "run/hud/marks.h"
+#include "run/hud/prompt.h"
+
+struct MerchantVisit {
+  enum Stage : uint8_t { away, comes, stays, goes } stage = away;
+  float left = 0;  // seconds of this stage
+  Creature body;
+  Vec2 spot, far;  // where it trades, and where its way there begins
+};
+
+bool is_merchant_here(const Run& run);
+void bring_merchant(Run& run, Merchant who, Vec2 spot);
+bool start_merchant(Run& run);  // false: nobody has anything to sell, or there is no place
+void update_merchant(Run& run, float dt);
+
+std::optional<Prompt> offer_of_merchant(const Run& run);
+void mark_merchant(const Run& run, std::vector<Mark>& marks);
+void draw_merchant(Canvas& canvas, const Run& run);
+bool is_merchant_near(const Run& run, Vec2 at, float far);

@@ -1,0 +1,271 @@
+#include "run/events/shop.h"
+
+#include <SDL_scancode.h>
+
+#include "kit/actions.h"
+#include "kit/icons.h"
+#include "kit/sounds.h"
+#include "run/cards/draw_cards.h"
+#include "run/events/map_events.h"
+#include "run/events/shop_scene.h"
+#include "run/events/trade.h"
+#include "run/events/wares.h"
+#include "run/hud/summary_parts.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float LISTENS =
+    0.25f;  // seconds after which presses count: the one that opened it is over
+constexpr float THANKS = 0.7f;
+constexpr int PLACES = 3;  // for wares
+constexpr Colour NIGHT{0x101a30}, PAPER{0xf4f8ff}, COINS{0xe8c060}, SHORT{0xff9a9a}, GREY{0x3a4560};
+const char* const LEAVE = "leave";
+
+const Icon& icon_of(Ware ware) {
+  return icon("mrk:" + std::string(row_of(ware).id));
+}
+
+std::string key_of_ware(int i) {
+  return "ware" + std::to_string(i);
+}
+
+Style sheet(Colour border) {
+  return {.fill = NIGHT, .border = border, .width = 3, .radius = 9, .outline = 2, .shadow = 4};
+}
+
+Style card_style(Colour colour) {
+  return {.fill = Colour(0x101c3a),
+          .border = colour,
+          .width = 4,
+          .radius = 10,
+          .outline = 3,
+          .shadow = 6,
+          .off_fill = Colour(0x141a28),
+          .off_border = darker(colour, 0.45f)};
+}
+
+Style plain(Colour fill) {
+  return {.fill = fill, .radius = 0};
+}
+
+// What the merchant says leads to its mouth.
+struct Speech : Control {
+  void paint(Canvas& canvas, const ControlState& state) const override {
+    constexpr float STEP = 4, STEPS = 5;
+    Rect r = rect();
+    for (float rim : {2.f, 0.f})
+      for (float i = 0; i < STEPS; ++i) {
+        Rect step{r.x - (i + 1) * STEP, r.bottom() - 38 + 6 * i, STEP, (STEPS + 1 - i) * STEP};
+        canvas.box(canvas.snap(step.grown(rim)), rim > 0 ? OUTLINE : PAPER);
+      }
+    Control::paint(canvas, state);
+  }
+};
+
+std::string words(const Trade& trade) {
+  if (trade.sold) return "¡Gracias por tu compra!";
+  if (trade.changes)
+    return "¡Ofertas nuevas! Puedes seguir cambiándolas mientras tengas monedas. "
+           "Al comprar, me marcho.";
+  return "¡Echa un vistazo! Puedes comprar una mejora permanente para esta partida y cambiar las "
+         "ofertas mientras tengas monedas. Al comprar, me marcho.";
+}
+
+}  // namespace
+
+ShopScreen::ShopScreen(Run& run) : run_(run) {
+  constexpr float STALL = 372;
+  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
+    const Trade& trade = *run_.map_events->trade;
+    draw_shop_scene(canvas, r,
+                    {.run = run_, .stall = stall_->rect(), .age = age_, .glad = trade.sold});
+  });
+  Control& all = row(ui_.root(), 18).keep_safe().pad(10, 16, 18, 16);
+  stall_ = &column(all).least(STALL, 0);
+  page_ = &column(all, 12).grow();
+  fill();
+  ui_.show_focus(run.hands->last != Tool::finger);
+  ui_.open();
+  focus_first();
+}
+
+// What can be bought, or else the way out.
+void ShopScreen::focus_first() {
+  Control* first = page_->find(LEAVE);
+  for (int i = PLACES; i-- > 0;)
+    if (Control* ware = page_->find(key_of_ware(i)); ware && !ware->is_off()) first = ware;
+  ui_.focus(first);
+}
+
+void ShopScreen::fill() {
+  constexpr float LARGEST = 20, SMALLEST = 14;
+  tool_ = run_.hands->last;
+  stall_->remake([this](Control& in) { fill_owned(in); });
+  for (letters_ = LARGEST; letters_ >= SMALLEST; --letters_) {
+    page_->remake([this](Control& in) {
+      fill_head(row(in, 12));
+      Control& wares = row(in, 12).grow();
+      for (int i = 0; i < PLACES; ++i) fill_ware(stack(wares).grow(), i);
+      fill_ways(row(in, 14));
+    });
+    ui_.lay_out();
+    UsualView usual;
+    if (page_->find(LEAVE)->rect().bottom() <= view().safe_area().bottom()) break;
+  }
+  edition_ = ui_help().edition;
+}
+
+void ShopScreen::fill_head(Control& head) {
+  label(head.add<Speech>().look(sheet(PAPER)).pad(16, 10).grow(), words(*run_.map_events->trade),
+        letters_)
+      .wrap();
+  Control& coins = label(head, std::to_string(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
+  with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
+}
+
+void ShopScreen::fill_ware(Control& in, int i) {
+  const Trade& trade = *run_.map_events->trade;
+  if (i >= int(trade.offers.size())) return;
+  Ware ware = trade.offers[size_t(i)];
+  int price = price_of(run_, ware), missing = price - run_.purse->coins;
+  bool off = trade.sold || missing > 0;
+  Control& card = column(in, 0).look(card_style(colour_of(ware))).pad(4).rise(i);
+  card.press([this, i] { buy_ware(i); }).off(off).key(key_of_ware(i));
+
+  Control& about = column(card, 0).grow().fade(off ? 0.7f : 1);
+  Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
+  label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
+  if (tool_ == Tool::keys) sign(strip, tool_, Action(int(Action::slot1) + i), 24);
+  describe(about, ware);
+
+  Control& foot = row(card, 10).look(plain(off ? GREY : colour_of(ware))).pad(12, 8);
+  with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
+  Control& deal = label(foot, "", 22).align(Align::right).grow();
+  if (!off) deal.text("Comprar");
+  if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(SHORT);
+}
+
+void ShopScreen::describe(Control& in, Ware ware) {
+  auto show = [this, ware](Canvas& canvas, const Rect& r) {
+    Card card{.kind = CardKind::item, .icon = &icon_of(ware), .colour = colour_of(ware)};
+    draw_card_picture(canvas, card, r, age_);
+  };
+  drawn(in, show).least(0, 84).grow();
+  const WareRow& row = row_of(ware);
+  label(in, std::string(row.description), letters_)
+      .wrap()
+      .align(Align::centre)
+      .colour(SECOND_TEXT)
+      .pad(10, 8);
+  if (row.most > 1)
+    label(in, {"Copias: %d de %d", copies(run_, ware), row.most}, 18)
+        .align(Align::centre)
+        .colour(CAPTION_TEXT)
+        .pad(8, 0, 8, 6);
+}
+
+void ShopScreen::fill_ways(Control& ways) {
+  bool can = !run_.map_events->trade->sold && can_change_offers(run_) &&
+             run_.purse->coins >= price_of_change(run_);
+  auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
+    Control& made = button(ways, text, std::move(press)).least(0, 64);
+    sign(made, tool_, action, 36);
+    return made;
+  };
+  add({"Cambiar ofertas (%d monedas)", price_of_change(run_)}, Action::reroll, [this] { change(); })
+      .look(theme().main_button)
+      .off(!can)
+      .grow(1.3f)
+      .key("change");
+  add("Salir de la tienda", Action::cancel, [this] { leave(); }).grow().key(LEAVE);
+}
+
+void ShopScreen::fill_owned(Control& in) {
+  const MerchantRow& who = row_of(run_.map_events->trade->who);
+  Style plate = sheet(who.colour);
+  label(in, std::string(who.name), 22).colour(who.colour).look(plate).pad(14, 6).at(0.5f, 0);
+  filler(in);
+  const std::vector<Ware>& owned = run_.map_events->wares->bought;
+  if (owned.empty()) return;
+  Control& list = flow(in, 6).look(sheet(COINS)).pad(10, 8);
+  label(list, "Ya tienes: ", 18);
+  for (Ware ware : owned) {
+    Control& one = label(list, "", 18).raw().hint(std::string(row_of(ware).name));
+    with_icon(one, icon_of(ware), 32);
+    if (copies(run_, ware) > 1) one.text("x" + std::to_string(copies(run_, ware)));
+  }
+}
+
+void ShopScreen::buy_ware(int i) {
+  const std::vector<Ware>& offers = run_.map_events->trade->offers;
+  if (i >= int(offers.size())) return;
+  switch (buy(run_, offers[size_t(i)])) {
+    case Deal::done:
+      play(Sfx::shinyGet);
+      leaves_in_ = THANKS;
+      break;
+    case Deal::too_dear:
+      play(Sfx::hit);
+      break;
+    default:
+      return;
+  }
+  fill();
+}
+
+void ShopScreen::change() {
+  if (change_offers(run_) != Deal::done) return;
+  play(Sfx::coin);
+  fill();
+  focus_first();
+}
+
+void ShopScreen::take(const Event& event) {
+  if (is_any_press(event) && (age_ < LISTENS || is_left())) return;
+  if (is_back(event) || asks_for(event, Action::cancel)) return leave();
+  if (run_.map_events->trade->sold) return;
+  if (asks_for(event, Action::reroll)) return change();
+  if (event.kind == EventKind::key_down && !event.repeat)
+    for (int i = 0; i < PLACES; ++i)
+      if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i) return buy_ware(i);
+  ui_.take(event);
+  if (tool_ != run_.hands->last) fill();
+}
+
+void ShopScreen::step(float dt) {
+  age_ += dt;
+  leaves_in_ -= dt;
+  if (edition_ != ui_help().edition) fill();
+  ui_.step(dt);
+}
+
+void ShopScreen::draw(Canvas& canvas) const {
+  ui_.draw(canvas);
+}
+
+void open_shop(Run& run) {
+  if (phase(run) != Phase::playing) return;
+  let_go(run);
+  run.map_events->shop->open = std::make_unique<ShopScreen>(run);
+}
+
+bool take_shop(Run& run, const Event& event) {
+  if (phase(run) != Phase::shopping) return false;
+  run.map_events->shop->open->take(event);
+  return true;
+}
+
+void update_shop(Run& run, float dt) {
+  if (phase(run) != Phase::shopping) return;
+  std::unique_ptr<ShopScreen>& shop = run.map_events->shop->open;
+  shop->step(dt);
+  if (shop->is_left()) shop = nullptr;
+}
+
+void draw_shop(Canvas& canvas, const Run& run) {
+  const ShopScreen* shop = run.map_events->shop->open.get();
+  if (shop && !run.player->dead) shop->draw(canvas);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+// The merchant's shop, over the whole screen while the run waits: who sells, what there is, and
+// what it costs. After a purchase it thanks and closes.
+
+#include "engine/ui/ui.h"
+#include "run/hands.h"
+
+struct Run;
+enum class Ware : uint8_t;
+
+class ShopScreen {
+ public:
+  explicit ShopScreen(Run& run);
+
+  void take(const Event& event);
+  void step(float dt);
+  void draw(Canvas& canvas) const;
+  bool is_left() const { return leaves_in_ <= 0; }
+  const Ui& ui() const { return ui_; }
+
+ private:
+  void fill();  // once more after each purchase
+  void focus_first();
+  void fill_head(Control& head);
+  void fill_ware(Control& in, int i);
+  void describe(Control& in, Ware ware);
+  void fill_ways(Control& ways);
+  void fill_owned(Control& in);
+  void buy_ware(int i);
+  void change();
+  void leave() { leaves_in_ = 0; }
+
+  Run& run_;
+  Ui ui_;
+  Control *stall_ = nullptr, *page_ = nullptr;
+  Tool tool_ = {};          // for which the signs are
+  float letters_ = 0;       // units: smaller where little room is left
+  int edition_ = 0;         // of language, text size and window
+  float age_ = 0;           // seconds since it opened
+  float leaves_in_ = 1e9f;  // seconds
+};
+
+struct Shop {
+  std::unique_ptr<ShopScreen> open;  // nothing while it is closed
+};
+
+void open_shop(Run& run);
+bool take_shop(Run& run, const Event& event);  // true: nobody else sees it
+void update_shop(Run& run, float dt);
+void draw_shop(Canvas& canvas, const Run& run);

@@ -1,0 +1,89 @@
+#include "run/events/trade.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "run/events/map_events.h"
+#include "run/events/wares.h"
+#include "run/purse.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr int OFFERS = 3;
+constexpr int CHANGES_COST[] = {50, 100, 175, 275, 400, 550};
+constexpr int MORE = 150;  // for each one after those
+constexpr double CHEAPER = 0.9;
+
+bool has(const std::vector<Ware>& among, Ware ware) {
+  return std::find(among.begin(), among.end(), ware) != among.end();
+}
+
+// Others than before, as far as there are any.
+std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& before) {
+  std::vector<Ware> wares = wares_of(run, who);
+  run.rng.shuffle(wares);
+  std::stable_partition(wares.begin(), wares.end(), [&](Ware ware) { return !has(before, ware); });
+  if (wares.size() > OFFERS) wares.resize(OFFERS);
+  return wares;
+}
+
+Deal pay(Run& run, int price) {
+  if (run.purse->coins < price) return Deal::too_dear;
+  run.purse->coins -= price;
+  return Deal::done;
+}
+
+}  // namespace
+
+std::vector<Ware> wares_of(const Run& run, Merchant who) {
+  std::vector<Ware> found;
+  for (int i = 0; i < ware_count; ++i) {
+    const WareRow& row = row_of(Ware(i));
+    if (row.seller == who && copies(run, Ware(i)) < row.most) found.push_back(Ware(i));
+  }
+  return found;
+}
+
+void begin_trade(Run& run, Merchant who) {
+  *run.map_events->trade = {.who = who, .offers = draw_offers(run, who, {})};
+}
+
+int price_of(const Run& run, Ware ware) {
+  int price = row_of(ware).price;
+  return copies(run, Ware::seal) ? int(std::round(price * CHEAPER)) : price;
+}
+
+Deal buy(Run& run, Ware ware) {
+  Trade& trade = *run.map_events->trade;
+  if (trade.sold) return Deal::sold;
+  if (!has(trade.offers, ware) || copies(run, ware) >= row_of(ware).most) return Deal::gone;
+  Deal deal = pay(run, price_of(run, ware));
+  if (deal != Deal::done) return deal;
+  trade.sold = true;
+  add_ware(run, ware);
+  return deal;
+}
+
+int price_of_change(const Run& run) {
+  constexpr int KNOWN = int(std::size(CHANGES_COST));
+  int changes = run.map_events->trade->changes;
+  return changes < KNOWN ? CHANGES_COST[changes]
+                         : CHANGES_COST[KNOWN - 1] + MORE * (changes - KNOWN + 1);
+}
+
+bool can_change_offers(const Run& run) {
+  const Trade& trade = *run.map_events->trade;
+  return wares_of(run, trade.who).size() > trade.offers.size();
+}
+
+Deal change_offers(Run& run) {
+  Trade& trade = *run.map_events->trade;
+  if (trade.sold) return Deal::sold;
+  if (!can_change_offers(run)) return Deal::gone;
+  Deal deal = pay(run, price_of_change(run));
+  if (deal != Deal::done) return deal;
+  ++trade.changes;
+  trade.offers = draw_offers(run, trade.who, trade.offers);
+  return deal;
+}

@@ -1,0 +1,98 @@
+#include "run/events/shop.h"
+
+#include "engine/window.h"
+#include "kit/actions.h"
+#include "kit/letters.h"
+#include "run/events/map_events.h"
+#include "run/events/merchant.h"
+#include "run/events/trade.h"
+#include "run/events/wares.h"
+#include "run/purse.h"
+#include "run/trial.h"
+
+class ShopTest : public RunTest {
+ protected:
+  ShopTest() { ui_help().press = menu_press; }
+  ~ShopTest() override {
+    ui_help() = {};
+    view() = {};
+    set_text_size(0);
+  }
+  void SetUp() override {
+    begin();
+    begin_trade(*run, Merchant::red);
+    run->purse->coins = 1000;
+  }
+  void enter() {
+    open_shop(*run);
+    play(0.3f);
+  }
+  bool is_open() { return phase(*run) == Phase::shopping; }
+  int owned() { return int(run->map_events->wares->bought.size()); }
+};
+
+TEST_F(ShopTest, IsPaidOnceHoweverQuicklyOnePresses) {
+  Ware first = run->map_events->trade->offers[0];
+  enter();
+  send("key_down 1\nkey_down 1\nkey_down 2\nkey_down R\nkey_down Return");
+  EXPECT_EQ(owned(), 1);
+  EXPECT_EQ(run->purse->coins, 1000 - row_of(first).price);
+  play(0.6f);
+  EXPECT_TRUE(is_open());  // it says thank you
+  double time = run->run_time;
+  play(0.2f);
+  EXPECT_FALSE(is_open());
+  EXPECT_LT(run->run_time - time, 0.2);  // nothing was played before
+}
+
+TEST_F(ShopTest, ClosesByEveryWayBackAndIsTheSameAgain) {
+  std::vector<Ware> offers = run->map_events->trade->offers;
+  for (const char* back : {"key_down Escape", "key_down Backspace", "back", "pad_down 1"}) {
+    enter();
+    send(back);
+    play(0.05f);
+    EXPECT_FALSE(is_open()) << back;
+    EXPECT_FALSE(run->paused) << back;
+  }
+  EXPECT_EQ(run->map_events->trade->offers, offers);
+  EXPECT_EQ(run->purse->coins, 1000);
+}
+
+TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
+  enter();
+  send("focus_lost\nkey_down 1\nkey_down Escape");
+  EXPECT_EQ(phase(*run), Phase::paused);
+  EXPECT_EQ(owned(), 0);
+  run->paused = false;
+  EXPECT_TRUE(is_open());
+}
+
+TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
+  const View VIEWS[] = {{1280, 720, 1, {}},
+                        {2532, 1170, 1, {60, 0, 60, 21}},
+                        {1334, 750, 1.4f, {43, 0, 43, 15}},
+                        {2048, 1536, 1, {0, 24, 0, 20}}};
+  auto check = [&](const Ui& ui) {
+    UsualView usual;
+    Rect safe = view().safe_area().grown(1);
+    for (Control* button : focusables(ui.root())) {
+      Rect r = button->rect();
+      EXPECT_TRUE(safe.has(r.at()) && safe.has({r.right(), r.bottom()})) << button->key();
+      for (int i = 0; i < button->count(); ++i)
+        EXPECT_LE(button->child(i).rect().bottom(), r.bottom()) << button->key();
+    }
+  };
+  run->purse->coins = 99999;
+  for (const View& v : VIEWS) {
+    view() = v;
+    set_text_size(2);
+    for (int first = 0; first < ware_count; first += 3) {
+      std::vector<Ware>& offers = run->map_events->trade->offers;
+      offers.clear();
+      for (int i = first; i < std::min(first + 3, ware_count); ++i) offers.push_back(Ware(i));
+      SCOPED_TRACE(std::to_string(v.pixel_w) + ", " + std::string(row_of(offers[0]).id));
+      ShopScreen shop(*run);
+      check(shop.ui());
+    }
+  }
+}
