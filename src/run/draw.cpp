@@ -126,6 +126,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
 }
 
 void draw_run(Canvas& canvas, const Run& run) {
+  if (run.map_events->shop->open) return draw_shop(canvas, run);
   draw_fight(canvas, run);
   canvas.place({ORDER_TINT});
   draw_arrival(canvas, run);
@@ -143,6 +144,4 @@ void draw_run(Canvas& canvas, const Run& run) {
   draw_notices(canvas, run);
   canvas.place({ORDER_CARDS});
   draw_cards(canvas, run);
-  canvas.place({ORDER_SHOP});
-  draw_shop(canvas, run);
 }

@@ -67,6 +67,38 @@ TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
   EXPECT_TRUE(is_open());
 }
 
+TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
+  auto come = [&] {
+    bring_merchant(*run, Merchant::green, here(*run) + Vec2{60, 0});
+    EXPECT_FALSE(offer_of_merchant(*run));  // it is still on its way
+    play(2.1f);
+    EXPECT_TRUE(offer_of_merchant(*run));
+  };
+  come();
+  play(74);
+  EXPECT_TRUE(is_merchant_here(*run));
+  play(1.5f);
+  EXPECT_FALSE(is_merchant_here(*run));
+  play(2.5f);
+
+  come();
+  run->purse->coins = 1000;
+  send("key_down Return");
+  play(0.3f);
+  send("key_down 1");
+  play(0.8f);
+  EXPECT_EQ(owned(), 1);
+  EXPECT_FALSE(is_merchant_here(*run));
+  play(2.5f);
+
+  come();
+  dummy({900, 0}, Type::normal, Type::none, true);
+  send("key_down Return");
+  EXPECT_FALSE(is_open());
+  play(0.1f);
+  EXPECT_FALSE(is_merchant_here(*run));
+}
+
 TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
   const View VIEWS[] = {{1280, 720, 1, {}},
                         {2532, 1170, 1, {60, 0, 60, 21}},

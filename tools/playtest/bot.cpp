@@ -10,9 +10,12 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/events/map_events.h"
+#include "run/events/shop.h"
+#include "run/events/trade.h"
 #include "run/hud/hud.h"
 #include "run/player.h"
 #include "run/powers/giant.h"
+#include "run/purse.h"
 #include "run/run.h"
 #include "run/slots.h"
 #include "run/stats.h"
@@ -22,7 +25,7 @@
 
 namespace {
 
-constexpr int STANDS = -1;
+constexpr int STANDS = -1, NONE = -1;
 constexpr float SLOW = 20;  // pixels a second: something is in the way
 constexpr float PATIENCE = 0.3f, PATIENCE_TO_STAND = 1;
 constexpr float REACTION = 0.2f;  // seconds that a person needs
@@ -88,10 +91,27 @@ void use_powers(std::vector<Event>& events, const Run& run) {
   if (can_use_super(run) || can_become_giant(run)) events.push_back(event);
 }
 
+// The dearest ware that it can pay: those that help most cost most.
+int best_ware(const Run& run) {
+  const Trade& trade = *run.map_events->trade;
+  int best = NONE, price = 0;
+  for (int i = 0; i < int(trade.offers.size()) && !trade.sold; ++i) {
+    int costs = price_of(run, trade.offers[size_t(i)]);
+    if (costs > price && costs <= run.purse->coins) best = i, price = costs;
+  }
+  return best;
+}
+
+void buy_ware(std::vector<Event>& events, const Run& run) {
+  int ware = best_ware(run);
+  if (ware != NONE) events.push_back(key_of_card(ware));
+}
+
 // It opens, buys and helps wherever it can.
 void act_on_place(std::vector<Event>& events, const Run& run) {
   const std::optional<Prompt>& prompt = run.hud->prompt;
   if (!prompt || prompt->refused) return;
+  if (prompt->act == open_shop && best_ware(run) == NONE) return;
   events.push_back(of_kind(EventKind::key_down));
   events.back().key = SDL_SCANCODE_RETURN;
 }
@@ -146,6 +166,7 @@ Event key_of_card(int i) {
 std::vector<Event> Bot::act(const Run& run, float dt) {
   std::vector<Event> events;
   if (phase(run) == Phase::choosing) choose_card(events, run);
+  if (phase(run) == Phase::shopping && fights_) buy_ware(events, run);
   if (phase(run) != Phase::playing) return events;
   turns_in_ -= dt;
   if (fights_) use_powers(events, run);

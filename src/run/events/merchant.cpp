@@ -99,8 +99,8 @@ void glitter(Run& run, const Creature& body) {
   run.particles->pixel(body.at + at, GOLD, {.velocity = {0, -22}, .life = 0.8f, .size = 1.5f});
 }
 
-bool trades(const MerchantVisit& visit) {
-  return visit.stage == stays;
+bool trades(const Run& run) {
+  return run.map_events->merchant->stage == stays && !run.map_events->trade->sold;
 }
 
 }  // namespace
@@ -156,7 +156,7 @@ void update_merchant(Run& run, float dt) {
 std::optional<Prompt> offer_of_merchant(const Run& run) {
   static const Icon& bag = icon("bag");
   const MerchantVisit& visit = *run.map_events->merchant;
-  if (!trades(visit) || distance(visit.body.at, here(run)) >= REACH) return {};
+  if (!trades(run) || distance(visit.body.at, here(run)) >= REACH) return {};
   return Prompt{.label = fill("%s", t("Comerciar")),
                 .at = visit.body.at - Vec2{0, visit.body.body_height},
                 .act = open_shop,
@@ -165,7 +165,7 @@ std::optional<Prompt> offer_of_merchant(const Run& run) {
 
 void mark_merchant(const Run& run, std::vector<Mark>& marks) {
   const MerchantVisit& visit = *run.map_events->merchant;
-  if (!trades(visit)) return;
+  if (!trades(run)) return;
   const MerchantRow& row = row_of(run.map_events->trade->who);
   marks.push_back({.at = visit.body.at,
                    .reach = Mark::edge,
@@ -183,7 +183,7 @@ void draw_merchant(Canvas& canvas, const Run& run) {
   float seen = visit.stage == comes ? TROTS - visit.left : visit.stage == goes ? visit.left : FADES;
   body.tint.a = std::clamp(seen / FADES, 0.f, 1.f);
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
-  if (trades(visit))
+  if (trades(run))
     body.rim =
         row_of(run.map_events->trade->who).colour.alpha(0.7f + 0.3f * std::sin(body.bob / 2));
   draw_standing(canvas, run, body);

@@ -4,16 +4,20 @@
 
 #include "kit/actions.h"
 #include "kit/icons.h"
+#include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/cards/draw_cards.h"
+#include "run/draw_order.h"
 #include "run/events/map_events.h"
 #include "run/events/shop_scene.h"
 #include "run/events/trade.h"
 #include "run/events/wares.h"
+#include "run/hud/notices.h"
 #include "run/hud/summary_parts.h"
 #include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -72,6 +76,17 @@ std::string words(const Trade& trade) {
            "Al comprar, me marcho.";
   return "¡Echa un vistazo! Puedes comprar una mejora permanente para esta partida y cambiar las "
          "ofertas mientras tengas monedas. Al comprar, me marcho.";
+}
+
+// The way back into the run begins with what was bought.
+void show_purchase(Run& run) {
+  const Trade& trade = *run.map_events->trade;
+  if (!trade.sold) return;
+  const Creature& body = run.player->body;
+  Colour colour = row_of(trade.who).colour;
+  run.particles->burst(body.body(), colour, 24, 170);
+  float_text(run, body.at - Vec2{0, body.body_height + 20}, t(row_of(trade.bought).name), colour,
+             22);
 }
 
 }  // namespace
@@ -259,13 +274,16 @@ bool take_shop(Run& run, const Event& event) {
 }
 
 void update_shop(Run& run, float dt) {
-  if (phase(run) != Phase::shopping) return;
   std::unique_ptr<ShopScreen>& shop = run.map_events->shop->open;
+  if (run.player->dead) shop = nullptr;  // the run was given up
+  if (phase(run) != Phase::shopping) return;
   shop->step(dt);
-  if (shop->is_left()) shop = nullptr;
+  if (!shop->is_left()) return;
+  shop = nullptr;
+  show_purchase(run);
 }
 
 void draw_shop(Canvas& canvas, const Run& run) {
-  const ShopScreen* shop = run.map_events->shop->open.get();
-  if (shop && !run.player->dead) shop->draw(canvas);
+  canvas.place({ORDER_SHOP});
+  run.map_events->shop->open->draw(canvas);
 }

@@ -48,4 +48,4 @@ struct Shop {
 void open_shop(Run& run);
 bool take_shop(Run& run, const Event& event);  // true: nobody else sees it
 void update_shop(Run& run, float dt);
-void draw_shop(Canvas& canvas, const Run& run);
+void draw_shop(Canvas& canvas, const Run& run);  // while it is open; it covers all else

@@ -61,6 +61,7 @@ Deal buy(Run& run, Ware ware) {
   Deal deal = pay(run, price_of(run, ware));
   if (deal != Deal::done) return deal;
   trade.sold = true;
+  trade.bought = ware;
   add_ware(run, ware);
   return deal;
 }

@@ -12,7 +12,8 @@ struct Trade {
   Merchant who = {};
   std::vector<Ware> offers;  // at most three
   int changes = 0;           // paid for so far
-  bool sold = false;         // one ware a visit
+  bool sold = false;         // one ware a visit …
+  Ware bought = {};          // … which was this
 };
 
 // Sold: all is over. Gone: it isn't on offer, or there is nothing else to offer.
