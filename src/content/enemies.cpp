@@ -72,6 +72,7 @@ std::vector<const Species*> candidates(int tier, Type only) {
   std::vector<const Species*> all, chosen;
   for (const Species& species : all_species()) {
     if (!species.painted || species.rarity >= LEGENDARY_RARITY) continue;
+    if (species.number == roles().merchant) continue;  // he has better things to do
     if (species.strength < band.weakest || species.strength > band.strongest) continue;
     all.push_back(&species);
     if (only != Type::none && species.has(only)) chosen.push_back(&species);

@@ -2,7 +2,9 @@
 
 #include <SDL_scancode.h>
 
+#include "content/held_items.h"
 #include "engine/window.h"
+#include "kit/language.h"
 #include "run/cards/cards.h"
 #include "run/cards/layout.h"
 #include "run/combat/casts.h"
@@ -66,7 +68,7 @@ float worth(const Run& run, Vec2 at) {
   });
   for (const Mark& mark : run.hud->marks)
     if (mark.calls) find = std::min(find, distance(mark.at, at));
-  if (is_portal_open(run)) sum -= distance(run.map_events->rifts->portal->at, at) / 4;
+  if (is_portal_open(run)) sum -= distance(run.map_events->rifts->portal->at, at) / 12;
   return sum - pickup / 15 - find / 15;
 }
 
@@ -129,6 +131,15 @@ void drag(std::vector<Event>& events, int from, int way) {
     touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * 80);
 }
 
+// It wears down whoever strikes fast.
+bool costs_health(const Card& card) {
+  for (int i = 0; i < held_items; ++i) {
+    const HeldItemRow& row = row_of(HeldItem(i));
+    if (row.fx.cast_cost > 0 && card.title == t(row.name)) return true;
+  }
+  return false;
+}
+
 // Moves first, and one that is already good before others.
 float worth(const Card& card) {
   using enum CardKind;
@@ -136,7 +147,7 @@ float worth(const Card& card) {
     case evolution:
       return 10;
     case item:
-      return 8;
+      return costs_health(card) ? -1 : 8;
     case move_level:
     case bond:
       return 5 + 0.5f * float(card.level);
@@ -195,6 +206,11 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
   const Cards& cards = *run.cards;
   if (cards.wait > 0 || !(fights_ || roams_)) return;
   int i = fights_ ? best_card(cards.offer) : random_.below(int(cards.offer.cards.size()));
+  if (fights_ && worth(cards.offer.cards[size_t(i)]) < 0) {
+    events.push_back(of_kind(EventKind::key_down));
+    events.back().key = SDL_SCANCODE_BACKSPACE;
+    return;
+  }
   if (!touches_) return events.push_back(key_of_card(i));
   CardLayout layout = card_layout(cards.offer);
   events.push_back(of_kind(EventKind::touch_down));

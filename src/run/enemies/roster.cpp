@@ -103,7 +103,8 @@ const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Ran
 void roll_bosses(Run& run) {
   SpeciesList free;
   for (const Species& species : all_species())
-    if (species.painted && !species.legendary) free.push_back(&species);
+    if (species.painted && !species.legendary && species.number != roles().merchant)
+      free.push_back(&species);
   free = within_reach(free);
   for (size_t i = 0; i < boss_slots.size(); ++i)
     run.roster->bosses[i] =
