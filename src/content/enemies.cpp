@@ -80,6 +80,20 @@ std::vector<const Species*> candidates(int tier, Type only) {
   return chosen.empty() ? all : chosen;
 }
 
+std::vector<const Species*> boss_candidates(bool legendary, int weakest) {
+  constexpr int BAND = 110, ENOUGH = 480;
+  std::vector<const Species*> chosen, strong, all;
+  for (const Species& species : all_species()) {
+    if (!species.painted) continue;
+    int above = species.strength - weakest;
+    all.push_back(&species);
+    if (!species.legendary && species.strength >= ENOUGH) strong.push_back(&species);
+    if (species.legendary == legendary && (legendary || (above >= 0 && above <= BAND)))
+      chosen.push_back(&species);
+  }
+  return !chosen.empty() ? chosen : !strong.empty() ? strong : all;
+}
+
 Behaviour boss_behaviour(const Species& species) {
   if (behaviour_of(species) == Behaviour::ranged) return Behaviour::ranged;
   return species.base_speed() > 90 ? Behaviour::charger : Behaviour::chase;

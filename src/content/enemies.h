@@ -20,6 +20,7 @@ struct EnemyDef {
   int fan = 5;    // bullets in one
   int zones = 3;  // at most in one cast
   const Species* minion = nullptr;
+  bool rallies = false;  // a boss that calls a crowd when it is nearly beaten
 };
 
 EnemyDef enemy_of(const Species& species, int tier);
@@ -27,6 +28,9 @@ EnemyDef enemy_of(const Species& species, int tier);
 // All painted species of a tier, but for the legendary ones. With a type only those who have it,
 // unless nobody has.
 std::vector<const Species*> candidates(int tier, Type only = Type::none);
+
+// Who can be a boss: all legendary ones, or others from this strength on. Never nobody.
+std::vector<const Species*> boss_candidates(bool legendary, int weakest);
 
 // Bosses fight and walk alike, whatever brings them.
 Behaviour boss_behaviour(const Species& species);

@@ -65,6 +65,7 @@ void count_mode(const RunResult& run, Save& save) {
     stats.raise(Stat::riftsBest, run.rifts);
     save.rifts_best = std::max(save.rifts_best, run.rifts);
   }
+  if (mode == Mode::tower) ++stats[Stat::towerRuns];
   if (mode == Mode::coop) {
     ++stats[Stat::coopRuns];
     if (minutes >= 1) ++stats[Stat::groupRuns];

@@ -88,9 +88,3 @@ Perks perks(int species) {
   perks.bans = level(Upgrade::ban);
   return perks;
 }
-
-int tower_relics() {
-  const auto& claimed = saved().tower.claimed;
-  return int(std::count_if(claimed.begin(), claimed.end(),
-                           [](auto& floor) { return floor.first % 5 == 0; }));
-}

@@ -72,7 +72,3 @@ struct Perks {
   int rerolls = 0, bans = 0;
 };
 Perks perks(int species);
-
-// Each fifth floor of the tower leaves a relic when it is cleared first. Relics make the player
-// stronger in the tower.
-int tower_relics();

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "run/difficulty.h"
+#include "run/modes.h"
 #include "run/owed.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -15,7 +16,7 @@ constexpr int MOST_LEVELS_AT_ONCE = 200;
 
 void gain_xp(Run& run, double amount) {
   Player& p = *run.player;
-  p.xp += float(amount * double(xp_mul(run)) * GAIN);
+  p.xp += float(amount * double(xp_mul(run) * mode_of(run).experience) * GAIN);
   if (!std::isfinite(p.xp)) p.xp = 0;
   for (int i = 0; i < MOST_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
     p.xp -= p.xp_next;

@@ -42,12 +42,13 @@
 #include "run/world/pickups.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
+#include "stage/world.h"
 
 namespace {
 
 // What only happens on the open land.
 void play_outside(Run& run, float dt) {
-  update_land(run, dt);
+  update_land(run);
   update_land_hazards(run, dt);
   update_finds(run, dt);
   update_spawner(run, dt);
@@ -101,6 +102,7 @@ void move_bodies(Run& run, float dt) {
 
 // What is only seen. It goes on while cards are open, in the shop and while the player lies there.
 void step_looks(Run& run, float dt) {
+  run.world->follow(run.player->body.at, dt);
   glide_player(run, dt);
   update_giant_look(run, dt);
   update_camera(run, dt);

@@ -6,6 +6,7 @@
 #include "progress/daily.h"
 #include "progress/handover.h"
 #include "progress/save.h"
+#include "progress/tower.h"
 #include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/enemies/rush.h"
@@ -13,7 +14,9 @@
 #include "run/partner.h"
 #include "run/run.h"
 #include "run/team.h"
+#include "run/tower/tower.h"
 #include "run/visits/rifts.h"
+#include "stage/themes.h"
 
 namespace {
 
@@ -31,6 +34,10 @@ void choose_guest(RunSetup& setup) {
 void choose_team(RunSetup& setup) {
   setup.team = team_list();
   setup.dex = setup.team.front();
+}
+
+int any_land(Run& run) {
+  return run.rng.below(biome_count);
 }
 
 std::string line(std::string_view text) {
@@ -55,6 +62,19 @@ std::string tell_race(const Run& run) {
          (rifts > saved().rifts_best ? line(t("¡Récord!")) : "");
 }
 
+std::string tell_tower(const Run& run) {
+  constexpr size_t SHOWN = 3;
+  const Tower& tower = *run.tower;
+  std::string told = line(fill(t("Torre: piso %d"), tower.floor));
+  size_t first = tower.log.size() - std::min(SHOWN, tower.log.size());
+  for (size_t i = first; i < tower.log.size(); ++i) {
+    const TowerFloorLog& fight = tower.log[i];
+    told += i == first ? line(t("Jefes (piso: tiempo, vida perdida)")) + " " : " | ";
+    told += fill(t("%d: %d s, -%d%%"), fight.f, fight.s, fight.p);
+  }
+  return told;
+}
+
 std::string tell_type(const Run& run) {
   return line(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
 }
@@ -62,19 +82,34 @@ std::string tell_type(const Run& run) {
 // In the order of `Mode`.
 const ModeRow ROWS[mode_count] = {
     // normal
-    {.spawn = bring_wild, .directed = true, .adapts = true},
+    {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true},
     // daily
-    {.spawn = bring_wild, .prepare = choose_day, .any_land = true, .told = tell_day},
+    {.spawn = bring_wild, .prepare = choose_day, .land = any_land, .told = tell_day},
     // rush
     {.spawn = bring_rush,
      .greeters = 0,
+     .land = any_land,
      .land_time = 150,
-     .any_land = true,
      .grows_late = false,
      .judged = false,
      .told = tell_rush},
     // tower
-    {.fuses = false, .judged = false, .powers = false},
+    {.spawn = update_tower,
+     .begin = begin_tower,
+     .greeters = 0,
+     .land = [](Run&) { return tower_start() - 1; },
+     .land_time = 0,
+     .hours = false,
+     .grows_late = false,
+     .clock = tower_clock,
+     .crowd = tower_crowd,
+     .adapt = adapt_to_climber,
+     .experience = 0.65f,
+     .relics = true,
+     .fuses = false,
+     .judged = false,
+     .powers = false,
+     .told = tell_tower},
     // rifts
     {.spawn = bring_wild,
      .begin = begin_rift_race,

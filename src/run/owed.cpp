@@ -8,6 +8,7 @@
 #include "run/events/alpha.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
+#include "run/tower/rest.h"
 #include "run/visits/visit.h"
 
 namespace {
@@ -18,10 +19,9 @@ struct Row {
 };
 
 // The first comes before all others.
-constexpr Row OFFERS[] = {{Choice::level, offer_level},
-                          {Choice::item, offer_item},
-                          {Choice::fusion, fuse_bonded},
-                          {Choice::bond, offer_bond}};
+constexpr Row OFFERS[] = {{Choice::rest, offer_rest},    {Choice::pact, offer_pact},
+                          {Choice::level, offer_level},  {Choice::item, offer_item},
+                          {Choice::fusion, fuse_bonded}, {Choice::bond, offer_bond}};
 static_assert(std::size(OFFERS) == choice_count);
 
 }  // namespace

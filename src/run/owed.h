@@ -10,7 +10,7 @@
 
 struct Run;
 
-enum class Choice : uint8_t { level, item, fusion, bond };
+enum class Choice : uint8_t { rest, pact, level, item, fusion, bond };
 constexpr int choice_count = int(Choice::bond) + 1;
 
 struct Owed {

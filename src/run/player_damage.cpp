@@ -23,6 +23,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/team.h"
+#include "run/tower/pacts.h"
 #include "run/visits/visit.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
@@ -152,7 +153,8 @@ void hurt_player(Run& run, Harm harm) {
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = match > SUPER;
   float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm.type, super);
-  if (!harm.pure) damage *= (1 - reduction(run)) * stance(run);
+  if (!harm.pure)
+    damage *= (1 - reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
   damage = past_shield(run, std::max(1.f, damage));
   if (damage <= 0) {
     p.invuln = AFTER_HIT;
@@ -180,6 +182,10 @@ void show_lost(Run& run, const Creature& body, float damage, float match) {
 
 void add_shield(Run& run, float health) {
   run.defence->shield += health;
+}
+
+void drop_shield(Run& run) {
+  run.defence->shield = 0;
 }
 
 void protect(Run& run, float seconds) {
@@ -213,6 +219,14 @@ void grow(Run& run, double health) {
 
 void shrink(Run& run, double health) {
   run.player->health.lower_max(health);
+}
+
+void refresh(Run& run, double share) {
+  constexpr Colour HEALTH{0x5fe08a};
+  const Creature& body = run.player->body;
+  play(Sfx::heal);
+  heal_real(run, run.player->health.max() * share * double(pact_times(run, &PactEffects::healing)));
+  float_text(run, body.at - Vec2{0, body.body_height + 4}, t("+PS"), HEALTH);
 }
 
 void store_healing(Run& run, float amount, float most) {

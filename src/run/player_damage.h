@@ -37,9 +37,12 @@ void hurt_player(Run& run, Harm harm);
 // The number that rises where it hurt; `match` is what the hit's type was worth.
 void show_lost(Run& run, const Creature& body, float damage, float match);
 void add_shield(Run& run, float health);    // it takes hits before the player does
+void drop_shield(Run& run);
 void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
 double heal_real(Run& run, double amount);  // what it really gained
 void heal_shown(Run& run, double amount);   // with a number, when it gained anything
+// By a share of the full health, with a sound and a word, as berries and a rest do.
+void refresh(Run& run, double share);
 void store_healing(Run& run, float amount, float most);  // comes bit by bit
 // It begins anew with so much health, also after a fall, and is safe for a while.
 void revive(Run& run, double health, float safe);

@@ -42,7 +42,7 @@
 #include "run/stats.h"
 #include "run/tally.h"
 #include "run/team.h"
-#include "run/tower.h"
+#include "run/tower/tower.h"
 #include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "run/world/drops.h"

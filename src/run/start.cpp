@@ -55,7 +55,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
   choose_who_is_here(*run);
-  if (mode.any_land) land = run->rng.below(biome_count);
+  if (mode.land) land = mode.land(*run);
   begin_land(*run, land);  // first, so that everyone has the same land on the same day
   begin_build(*run);
   begin_defence(*run);

@@ -6,15 +6,18 @@
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "progress/tower.h"
 #include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/events/wares.h"
+#include "run/modes.h"
 #include "run/moves.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/giant.h"
 #include "run/rules.h"
 #include "run/run.h"
+#include "run/tower/pacts.h"
 #include "run/world/finds.h"
 #include "run/world/weather.h"
 
@@ -81,7 +84,11 @@ bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
 }  // namespace
 
 void begin_build(Run& run) {
-  run.build->perks = perks(run.setup.dex);
+  Perks& perks = run.build->perks = ::perks(run.setup.dex);
+  if (!mode_of(run).relics) return;
+  int relics = tower_relics();
+  perks.hp += 6 * relics;
+  perks.atk *= 1 + 0.02f * float(relics);
 }
 
 void raise_boost(Run& run, Boost boost) {
@@ -144,7 +151,8 @@ float atk(const Run& run) {
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;
   return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
          (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
-         (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run);
+         (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run) *
+         pact_times(run, &PactEffects::atk) * reaped(run);
 }
 
 float base_atk(const Run& run) {
@@ -159,7 +167,8 @@ float spd(const Run& run) {
          (has_mod(run, Modifier::slow) ? 0.8f : 1) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
-         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run);
+         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
+         pact_times(run, &PactEffects::spd);
 }
 
 float cd_mul(const Run& run) {
@@ -169,7 +178,8 @@ float cd_mul(const Run& run) {
 float cd_mul_raw(const Run& run) {
   return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
          (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
-         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run);
+         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run) *
+         pact_times(run, &PactEffects::cd);
 }
 
 float reduction(const Run& run) {
@@ -177,13 +187,15 @@ float reduction(const Run& run) {
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
                                    ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
-                                   (is_giant(run) ? giant_spares : 0));
+                                   (is_giant(run) ? giant_spares : 0) +
+                                   pact_plus(run, &PactEffects::def));
 }
 
 float regen(const Run& run) {
   float share = items_plus(run, &ItemEffects::regen_share) + ability_fx(run).regen;
   return 0.9f * float(lv(run, Boost::rgn)) + run.build->perks.regen + buffed(run, Buff::regen) +
-         items_plus(run, &ItemEffects::regen) + float(run.player->health.max()) * share;
+         items_plus(run, &ItemEffects::regen) + float(run.player->health.max()) * share +
+         pact_plus(run, &PactEffects::regen);
 }
 
 float magnet(const Run& run) {
@@ -194,7 +206,7 @@ float magnet(const Run& run) {
 float xp_mul(const Run& run) {
   return power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
          (has_mod(run, Modifier::brainy) ? 1.5f : 1) * run.build->perks.xp *
-         (1 + ability_fx(run).xp) * ware_xp(run);
+         (1 + ability_fx(run).xp) * ware_xp(run) * pact_times(run, &PactEffects::xp);
 }
 
 float size_k(const Run& run) {

@@ -5,6 +5,7 @@
 #include "progress/collection.h"
 #include "progress/crest.h"
 #include "progress/move_choices.h"
+#include "progress/tower.h"
 
 using Creatures = PlayerTest;
 

@@ -50,15 +50,18 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
 }
 
 TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
-  for (Mode mode : playable_modes()) {
-    begin(mode);
-    EXPECT_EQ(phase(*run), Phase::playing);
-  }
-  try {
-    begin(Mode::tower);
-    ADD_FAILURE() << "nobody has built the tower yet";
-  } catch (const std::runtime_error& fault) {
-    EXPECT_NE(std::string(fault.what()).find("tower"), std::string::npos);
+  std::vector<Mode> playable = playable_modes();
+  for (int i = 0; i < mode_count; ++i) {
+    Mode mode = Mode(i);
+    bool can_begin = std::find(playable.begin(), playable.end(), mode) != playable.end();
+    try {
+      begin(mode);
+      EXPECT_TRUE(can_begin) << id_of(mode);
+      EXPECT_EQ(phase(*run), Phase::playing);
+    } catch (const std::runtime_error& fault) {
+      EXPECT_FALSE(can_begin) << id_of(mode);
+      EXPECT_NE(std::string(fault.what()).find(id_of(mode)), std::string::npos);
+    }
   }
 }
 

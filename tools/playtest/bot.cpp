@@ -148,6 +148,8 @@ float worth(const Card& card) {
       return 10;
     case item:
       return costs_health(card) ? -1 : 8;
+    case pact:
+      return 6;
     case move_level:
     case bond:
       return 5 + 0.5f * float(card.level);
@@ -211,6 +213,9 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
     events.back().key = SDL_SCANCODE_BACKSPACE;
     return;
   }
+  constexpr int HEAL = 0, TRAIN = 1;
+  if (fights_ && cards.offer.cards.front().kind == CardKind::rest)
+    i = run.player->health.share() < 0.6 ? HEAL : TRAIN;
   if (!touches_) return events.push_back(key_of_card(i));
   CardLayout layout = card_layout(cards.offer);
   events.push_back(of_kind(EventKind::touch_down));

@@ -9,13 +9,15 @@
 
 #include "content/challenges.h"
 #include "content/species.h"
+#include "content/tiers.h"
 #include "kit/display.h"
 #include "kit/language.h"
 #include "stage/themes.h"
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 
-what   --mode NAME      a run: normal, daily, rush, rifts, type, team, coop, party or chal
+what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, coop, party or
+                        chal
        --screen NAME    controls, pause, summary
        --sheet NAME     a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
@@ -23,12 +25,13 @@ what   --mode NAME      a run: normal, daily, rush, rifts, type, team, coop, par
        --super TYPE     a super move against a crowd       --giant   the giant form
        --bestiary       what lives where        --texts CODE    what a language lacks
        --challenge N    of a run "chal", 1 to 100
+       --floor N        of a run "tower", on which it begins
        --species N  --mods a,b  --biome N  --seed N
        --from S         the run's clock begins at S, the creature as strong as is usual then
        --level N        … or of this level      --stress        as much of everything as may be
        --weather NAME   sun, rain, sand, snow or fog all the time
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
-       --offer NAME     with cards: level, item or bond
+       --offer NAME     with cards: level, item, bond, or in the tower rest or pact
        --event NAME     what happens on the map, at once
        --powers         super moves and the giant form are unlocked
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
@@ -125,6 +128,7 @@ Options read_options(int count, char** words) {
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
       {"--challenge", number(o.challenge, 1, double(all_challenges().size()))},
+      {"--floor", number(o.floor, 1, tower_floors)},
       {"--biome", number(o.biome, 0, land_count - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, LONGEST)},

@@ -22,6 +22,7 @@ struct Options {
   int biome = -1;       // all, or the first
   std::string mods;     // with commas between them
   int challenge = 1;    // by its number
+  int floor = 1;        // of the tower, on which the climb begins
   double from = 0;      // run time at which the run begins
   int level = 0;        // of the creature then; 0: as is usual
   std::string weather;  // that lasts all the time

@@ -63,6 +63,11 @@ void unlock_powers() {
   save.stats[Stat::dens] = 1;
 }
 
+void open_floor(int floor) {
+  change_save().tower.claimed[floor - 1] = 1;
+  change_save().tower_start = floor;
+}
+
 void fill_to_the_caps(Run& run) {
   Vec2 at = run.player->body.at;
   auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };

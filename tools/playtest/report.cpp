@@ -11,6 +11,7 @@
 #include "run/enemies/enemy.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/tower/tower.h"
 #include "run/world/pickups.h"
 
 float Figures::share(double part) const {
@@ -28,6 +29,7 @@ void Report::note(const Run& run) {
   hp = p.health.hp();
   level = p.level;
   kills = times(run, Deed::creature_felled);
+  if (run.tower) floor = run.tower->floor;
   enemies_max = std::max(enemies_max, run.enemies->alive.alive());
   bullets_max = std::max(bullets_max, run.shots->flying.alive());
   orbs_max = std::max(orbs_max, run.pickups->all.alive());
@@ -51,6 +53,7 @@ std::string Report::json() const {
                                    {"level", level},
                                    {"kills", kills},
                                    {"hp", hp},
+                                   {"floor", floor},
                                    {"enemies_max", enemies_max},
                                    {"bullets_max", bullets_max},
                                    {"orbs_max", orbs_max},

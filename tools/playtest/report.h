@@ -26,6 +26,7 @@ struct Report {
   std::string outcome = "time";  // or dead, won
   double run_time = 0, hp = 0;
   int level = 0, kills = 0;
+  int floor = 0;  // of the tower
   int enemies_max = 0, bullets_max = 0, orbs_max = 0;
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;

@@ -54,8 +54,11 @@ const Openers SHEETS = {
     {"things", [](const Options&) { return thing_sheet(); }},
 };
 
-const std::map<std::string, Choice> OFFERS = {
-    {"level", Choice::level}, {"item", Choice::item}, {"bond", Choice::bond}};
+const std::map<std::string, Choice> OFFERS = {{"level", Choice::level},
+                                              {"item", Choice::item},
+                                              {"bond", Choice::bond},
+                                              {"rest", Choice::rest},
+                                              {"pact", Choice::pact}};
 
 std::map<std::string, Mode> modes() {
   std::map<std::string, Mode> all;
@@ -102,12 +105,15 @@ std::string set_up(const Options& options, Mode mode) {
     wish.setup.mods.add(*modifier);
   }
   if (options.powers) unlock_powers();
+  if (options.floor > 1) open_floor(options.floor);
   return "";
 }
 
 std::string open_run(const Options& options, ScreenStack& screens) {
   if (!options.offer.empty() && !OFFERS.count(options.offer))
     return unknown(OFFERS, options.offer, "offer");
+  if ((options.offer == "rest" || options.offer == "pact") && options.mode != "tower")
+    return "Only the tower offers rest and pacts.";
   if (!options.event.empty() && !map_events().count(options.event))
     return unknown(map_events(), options.event, "event");
   const std::map<std::string, Mode> known = modes();

@@ -13,7 +13,18 @@
 struct Icon;
 struct Run;
 
-enum class CardKind : uint8_t { new_move, evolution, move_level, boost, healing, item, keep, bond };
+enum class CardKind : uint8_t {
+  new_move,
+  evolution,
+  move_level,
+  boost,
+  healing,
+  item,
+  keep,
+  bond,
+  rest,
+  pact
+};
 enum class CardPaper : uint8_t { plain, contract, gold };
 
 struct Card {

@@ -54,6 +54,10 @@ Scene scene_of(const Card& card) {
       return {EffectShape::chevron, palette_of(Type::steel), Dance::rise};
     case item:
       return {EffectShape::star, palette_of(Type::fairy), Dance::spread};
+    case rest:
+      return {EffectShape::leaf, palette_of(Type::grass), Dance::rise};
+    case pact:
+      return {EffectShape::rune, palette_of(Type::ghost), Dance::rise};
     case keep:
       return {};
     default:

@@ -8,8 +8,10 @@
 #include "run/events/alpha.h"
 #include "run/hud/notices.h"
 #include "run/partner.h"
+#include "run/player_damage.h"
 #include "run/run.h"
 #include "run/tally.h"
+#include "run/tower/pacts.h"
 #include "run/world/drops.h"
 #include "run/world/grass.h"
 
@@ -61,6 +63,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
   if (enemy.boss && enemy.role != EnemyRole::judgment) happened(run, Deed::boss_beaten);
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
+  heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(run, enemy);
   fall(run, enemy);

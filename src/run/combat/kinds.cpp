@@ -13,6 +13,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/tower/pacts.h"
 #include "stage/particles.h"
 
 namespace {
@@ -148,7 +149,8 @@ void cast_buff(Run& run, const Cast& c) {
   if (buff != Buff::heal)
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
-  heal_shown(run, run.player->health.max() * double(move.numbers[Num::amount]));
+  heal_shown(run, run.player->health.max() * double(move.numbers[Num::amount]) *
+                      double(pact_times(run, &PactEffects::healing)));
   play(Sfx::heal);
 }
 

@@ -9,6 +9,7 @@
 #include "run/enemies/brain.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/run.h"
@@ -54,6 +55,17 @@ void get_furious(Run& run, Enemy& boss) {
     say(run, fill(t("¡%s se ha enfurecido!"), boss.def.species->name), 2.4f);
   run.particles->ring(boss.body.at, boss.body.radius, 5 * boss.body.radius, FURY, 0.6f);
   shake(run, 8);
+}
+
+// It calls whoever is near and gives all that it has.
+void rally(Run& run, Enemy& boss) {
+  constexpr int CROWD = 14;
+  boss.brain.rallied = true;
+  boss.speed *= 1.1f;
+  say(run, fill(t("¡%s lo da todo!"), boss.def.species->name), 2.6f);
+  run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, {}, 0.8f);
+  shake(run, 12);
+  spawn_front(run, CROWD, 0.9f);
 }
 
 Colour colour_of(const Enemy& boss) {
@@ -236,6 +248,7 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   BossBrain& b = boss.brain;
   if (!b.begun) learn(run, boss);
   if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
+  if (boss.def.rallies && !b.rallied && boss.health.share() < 0.25) rally(run, boss);
   if (b.attack != none) return go_on(run, boss, dt);
 
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);

@@ -33,6 +33,7 @@ struct BossBrain {
   float side = 1;           // on which it circles around the player
   bool furious = false;     // below half its health
   bool grown = false;       // the ground gives way around it
+  bool rallied = false;     // below a quarter
 
   BossAttack attack = BossAttack::none;
   float t = 0, winds_up = 0, rests = 0;  // seconds

@@ -2,6 +2,7 @@
 
 #include "content/modifiers.h"
 #include "content/species.h"
+#include "run/modes.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 
@@ -52,6 +53,7 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.came_at = run.run_time;
   enemy.appears = APPEARS;
   obey_modifiers(run, enemy);
+  if (auto adapt = mode_of(run).adapt) adapt(run, enemy);
 
   enemy.mind.shot_wait = run.rng.range(FIRST_SHOT, std::max(FIRST_SHOT, def.shot_wait));
   enemy.mind.skill_wait = run.rng.range(1, 4);

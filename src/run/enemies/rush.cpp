@@ -19,27 +19,15 @@ constexpr float BREATH = 8;          // seconds between two bosses
 constexpr float GET_READY = 4;       // seconds before the first one
 constexpr int LEGEND_EVERY = 3;      // each third boss is legendary
 constexpr double OLDER = 60;         // seconds of an ordinary run that each boss is worth
-constexpr int WEAKEST = 480;         // species strength, should a band be empty
 constexpr float EXPERIENCE = 1.25f;  // levels that a boss brings
 
 using SpeciesList = std::vector<const Species*>;
 
-SpeciesList fitting(int before) {
-  bool legend = before % LEGEND_EVERY == LEGEND_EVERY - 1;
-  int from = std::min(640, 490 + 14 * before), to = from + 110;
-  SpeciesList band, others;
-  for (const Species& species : all_species()) {
-    if (!species.painted) continue;
-    bool in_band = legend || (species.strength >= from && species.strength <= to);
-    if (species.legendary == legend && in_band) band.push_back(&species);
-    if (!species.legendary && species.strength >= WEAKEST) others.push_back(&species);
-  }
-  return within_reach(band.empty() ? others : band);
-}
-
 const Species* draw_next(Run& run) {
   Rush& rush = *run.rush;
-  SpeciesList all = fitting(rush.bosses), fresh = all;
+  bool legend = rush.bosses % LEGEND_EVERY == LEGEND_EVERY - 1;
+  SpeciesList all = within_reach(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
+  SpeciesList fresh = all;
   std::erase_if(fresh, [&](const Species* species) {
     return std::find(rush.seen.begin(), rush.seen.end(), species) != rush.seen.end();
   });

@@ -71,27 +71,15 @@ float stream(const Run& run) {
   float seconds = float(run.run_time);
   float rate = (1.6f + 0.028f * seconds + 0.4f * std::pow(seconds / 60, 1.6f)) * 0.15f *
                (1 + 0.7f * std::clamp(1 - seconds / 240, 0.f, 1.f));
-  if (has_mod(run, Modifier::horde)) rate *= 1.8f;
-  if (has_mod(run, Modifier::plague)) rate *= 2.5f;
-  for (HeldItem item : run.build->items) rate *= row_of(item).fx.spawn;
-  return rate * (1 + 1.5f * late(run)) * adapt_k(run) * (boss_alive(run) ? 0.25f : 1);
-}
-
-void keep_streaming(Run& run, float dt) {
-  if (count(run) >= enemy_cap) return;
-  float& owed = run.spawner->owed;
-  for (owed += stream(run) * dt; owed >= 1; --owed)
-    if (count(run) < enemy_cap) spawn_one(run);
+  return rate * crowd_factor(run) * (1 + 1.5f * late(run)) * adapt_k(run) *
+         (boss_alive(run) ? 0.25f : 1);
 }
 
 void surge(Run& run, float dt) {
   Spawner& s = *run.spawner;
   if (boss_alive(run) || (s.surge_t -= dt) > 0) return;
   s.surge_t = run.rng.range(38, 56);
-  int wished = int(std::lround(float(14 + int(run.run_time / 22)) * 0.28f));
-  if (spawn_front(run, wished, 0.55f) == 0) return;
-  play(Sfx::surge);
-  say(run, t("¡Marea de Vorlan!"), 2.2f);
+  bring_surge(run, int(std::lround(float(14 + int(run.run_time / 22)) * 0.28f)), 0.55f);
 }
 
 // In a directed run the director brings the first.
@@ -124,13 +112,6 @@ void catch_up(Run& run) {
   });
 }
 
-void prepare_pictures(Run& run, float dt) {
-  constexpr float EVERY = 10, AHEAD = 60;
-  if ((run.spawner->pictures_t -= dt) > 0) return;
-  run.spawner->pictures_t = EVERY;
-  want_pictures_of(run, run.run_time + double(AHEAD));
-}
-
 }  // namespace
 
 void update_spawner(Run& run, float dt) {
@@ -142,10 +123,48 @@ void bring_wild(Run& run, float dt) {
   if (mode_of(run).directed) update_director(run, dt);
   bring_clock_boss(run);
   warn_of_the_hour(run);
-  keep_streaming(run, dt);
+  keep_streaming(run, stream(run), dt);
   surge(run, dt);
   update_encounters(run, dt);
   prepare_pictures(run, dt);
+}
+
+int room_for_more(const Run& run) {
+  auto crowd = mode_of(run).crowd;
+  return std::max(0, enemy_cap + (crowd ? crowd(run) : 0) - count(run));
+}
+
+double spawn_clock(const Run& run) {
+  auto clock = mode_of(run).clock;
+  return clock ? clock(run) : run.run_time;
+}
+
+float crowd_factor(const Run& run) {
+  float factor = 1;
+  if (has_mod(run, Modifier::horde)) factor *= 1.8f;
+  if (has_mod(run, Modifier::plague)) factor *= 2.5f;
+  for (HeldItem item : run.build->items) factor *= row_of(item).fx.spawn;
+  return factor;
+}
+
+void prepare_pictures(Run& run, float dt) {
+  constexpr float EVERY = 10, AHEAD = 60;
+  if ((run.spawner->pictures_t -= dt) > 0) return;
+  run.spawner->pictures_t = EVERY;
+  want_pictures_of(run, spawn_clock(run) + double(AHEAD));
+}
+
+void keep_streaming(Run& run, float rate, float dt) {
+  if (room_for_more(run) == 0) return;
+  float& owed = run.spawner->owed;
+  for (owed += rate * dt; owed >= 1; --owed)
+    if (room_for_more(run) > 0) spawn_one(run);
+}
+
+void bring_surge(Run& run, int wished, float half_angle) {
+  if (spawn_front(run, wished, half_angle) == 0) return;
+  play(Sfx::surge);
+  say(run, t("¡Marea de Vorlan!"), 2.2f);
 }
 
 Vec2 ring_point(Run& run, float angle) {
@@ -157,7 +176,7 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
   float angle = std::isnan(wish.angle) ? run.rng.range(0, TAU) : wish.angle;
   Vec2 at = wish.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
                       : ring_point(run, angle);
-  double seconds = run.run_time;
+  double seconds = spawn_clock(run);
   float lateness = late(run);
   EnemyScale scale = scale_at(run, seconds);
   scale.health *= (3.3 + std::min(1.7, seconds / 210)) * double(1 + 2 * lateness);
@@ -180,11 +199,11 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
 }
 
 int spawn_front(Run& run, int wished, float half_angle) {
-  int room = std::min(wished, enemy_cap - count(run));
+  int room = std::min(wished, room_for_more(run));
   float side = run.rng.range(0, TAU);
   for (int i = 0; i < room; ++i)
     spawn_one(run, {.angle = side + run.rng.range(-half_angle, half_angle)});
-  return std::max(0, room);
+  return room;
 }
 
 void bring_next_boss(Run& run) {

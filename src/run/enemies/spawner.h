@@ -7,7 +7,7 @@
 
 struct Run;
 
-constexpr int enemy_cap = 64;  // that the steady stream keeps to
+constexpr int enemy_cap = 64;  // at once, to which the steady stream keeps
 
 struct Spawner {
   float owed = 0;        // enemies not yet brought, in fractions
@@ -19,6 +19,15 @@ struct Spawner {
 void update_spawner(Run& run, float dt);
 void bring_wild(Run& run, float dt);
 
+int room_for_more(const Run& run);          // enemies
+double spawn_clock(const Run& run);         // second of an ordinary run at which they are as strong
+float crowd_factor(const Run& run);         // how many more the rules and held items bring
+void prepare_pictures(Run& run, float dt);  // of those who will come soon
+// So many a second, as long as there is room.
+void keep_streaming(Run& run, float rate, float dt);
+// Many at once, from about the same side, if there is room for any.
+void bring_surge(Run& run, int wished, float half_angle);
+
 // Just outside the picture, in this direction.
 Vec2 ring_point(Run& run, float angle);
 struct SpawnWish {
@@ -27,7 +36,7 @@ struct SpawnWish {
   Type type = Type::none;  // of this one, as far as there are any
 };
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
-// As many as the cap allows, from about the same side.
+// As many as there is room for, from about the same side.
 int spawn_front(Run& run, int count, float half_angle);
 void bring_next_boss(Run& run);  // of those that come by the clock
 // As strong as at this second of a run.

@@ -90,7 +90,7 @@ void bring_dwellers(Run& run, Type type) {
   constexpr float FROM_ENTRY = 170, BODY = 14;
   Caves& caves = *run.map_events->caves;
   int count = std::min(AT_FIRST + int(run.run_time / ONE_MORE), MOST);
-  count = std::max(std::min(count, enemy_cap - run.enemies->alive.size() - 2), LEAST);
+  count = std::max(std::min(count, room_for_more(run) - 2), LEAST);
   caves.dwellers.clear();
   for (int i = 0; i < count; ++i) {
     Enemy& enemy = spawn_one(run, {.near = true, .type = type});

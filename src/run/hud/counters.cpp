@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "content/tiers.h"
 #include "engine/text.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -15,6 +16,8 @@
 #include "run/modes.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "run/tower/pacts.h"
+#include "run/tower/tower.h"
 #include "run/visits/visit.h"
 #include "run/world/weather.h"
 
@@ -56,7 +59,23 @@ std::optional<Note> note_rifts(const Run& run) {
   return Note{fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)), Colour(0xc9a6ff)};
 }
 
-constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_rifts, note_weather};
+std::optional<Note> note_tower(const Run& run) {
+  if (!run.tower) return {};
+  const Tower& tower = *run.tower;
+  Filled text = fill(t("Piso %d / %d"), tower.floor, tower_floors);
+  auto add = [&](std::string_view more) {
+    text.add("  ·  ");
+    text.add(more);
+  };
+  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(boss_waits - tower.t)));
+  if (!tower.pacts.empty()) add(fill(t("Pactos: %d"), tower.pacts.size()));
+  if (has_pact(run, Pact::reap))
+    add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
+  return Note{text, COINS};
+}
+
+constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_tower, note_rifts,
+                                note_weather};
 
 void draw_notes(Canvas& canvas, const Run& run, Rect r) {
   for (NoteSource source : NOTES)

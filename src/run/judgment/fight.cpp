@@ -194,7 +194,7 @@ void bring_legends(Run& run, float dt) {
   constexpr float EVERY = 5;
   Judgment& j = *run.map_events->judgment;
   j.next_t = std::max(0.f, j.next_t - dt);
-  if (j.next_t > 0 || j.legends.empty() || run.enemies->alive.size() >= enemy_cap) return;
+  if (j.next_t > 0 || j.legends.empty() || room_for_more(run) == 0) return;
   j.next_t = EVERY;
   call_legend(run);
 }

@@ -240,7 +240,6 @@ float seconds_to_win(const Run& run) {
 
 void update_visit(Run& run, float dt) {
   Visit& visit = *run.visit;
-  run.world->follow(here(run), dt);
   visit.t += dt;
   if (visit.room) step_room(*visit.room, dt);
   switch (visit.stage) {

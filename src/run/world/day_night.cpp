@@ -8,6 +8,7 @@
 #include "run/deeds.h"
 #include "run/draw_order.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
@@ -44,6 +45,7 @@ float since_morning(float hour) {
 }
 
 float hour_now(const Run& run) {
+  if (!mode_of(run).hours) return MORNING;
   return float(std::fmod(double(run.day_night->began) + run.run_time / HOUR, 24));
 }
 
@@ -85,6 +87,7 @@ DayPhase day_phase(const Run& run) {
 }
 
 float at_this_hour(const Run& run, const Species& species) {
+  if (!mode_of(run).hours) return 1;
   const PhaseRow& phase = PHASES[int(day_phase(run))];
   if (holds(roles().night, species.number)) return phase.night_species;
   return holds(roles().day, species.number) ? phase.day_species : 1;

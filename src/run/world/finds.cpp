@@ -40,8 +40,8 @@ void spring_trap(Run& run, Prop& chest) {
   play(Sfx::boss);
   shake(run, 6);
   say(run, t("¡Era una trampa!"), 2.2f);
-  int room = enemy_cap - run.enemies->alive.alive();
-  for (int i = 0; i < std::min(MOST, room); ++i) {
+  int count = std::min(MOST, room_for_more(run));
+  for (int i = 0; i < count; ++i) {
     float way = TAU * float(i) / MOST;
     Enemy& enemy = spawn_one(run, {.angle = way, .near = true});
     enemy.body.at = free_spot(run, chest.at + from_angle(way) * AROUND, enemy.body.radius);

@@ -18,15 +18,18 @@ constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
 
 int biome_now(const Run& run) {
   const ModeRow& mode = mode_of(run);
-  return run.land->biome_off + (mode.directed ? 0 : int(run.run_time / double(mode.land_time)));
+  return run.land->biome_off +
+         (mode.land_time > 0 ? int(run.run_time / double(mode.land_time)) : 0);
 }
 
 void change_land(Run& run) {
   Land& land = *run.land;
-  if (land.biome_idx == biome_now(run)) return;
   land.biome_idx = biome_now(run);
   land.liquid_t = SPARED;
   run.world->ground.set_biome(land.biome_idx);
+}
+
+void announce_land(Run& run) {
   play(Sfx::biome);
   say(run, "— " + std::string(t(run.world->ground.look().name)) + " —", 3);
   run.particles->ring(run.player->body.at, 10, 520, {}, 0.7f);
@@ -41,13 +44,19 @@ void begin_land(Run& run, int biome) {
   run.world->fill(run.player->body.at);
 }
 
-void update_land(Run& run, float dt) {
-  run.world->follow(run.player->body.at, dt);
+void update_land(Run& run) {
+  if (run.land->biome_idx == biome_now(run)) return;
   change_land(run);
+  announce_land(run);
 }
 
 void go_to_next_land(Run& run) {
   ++run.land->biome_off;
+}
+
+void slip_into_next_land(Run& run) {
+  go_to_next_land(run);
+  change_land(run);
 }
 
 void choose_music(const Run& run) {

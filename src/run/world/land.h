@@ -10,6 +10,7 @@ struct Land {
 };
 
 void begin_land(Run& run, int biome);
-void update_land(Run& run, float dt);
+void update_land(Run& run);
 void go_to_next_land(Run& run);
+void slip_into_next_land(Run& run);  // without a word
 void choose_music(const Run& run);

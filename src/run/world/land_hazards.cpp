@@ -11,6 +11,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
@@ -40,6 +41,7 @@ const HazardRow ROWS[] = {
 };
 
 const HazardRow* hazard_here(const Run& run) {
+  if (!mode_of(run).hours) return nullptr;
   std::string_view here = run.world->ground.look().key;
   for (const HazardRow& row : ROWS)
     if (std::find(row.lands.begin(), row.lands.end(), here) != row.lands.end()) return &row;

@@ -22,8 +22,8 @@ namespace {
 
 constexpr float REACHED = 15;
 constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
-constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, HEALTH{0x5fe08a},
-    MAGNET{0x7fe0ff}, BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc};
+constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, MAGNET{0x7fe0ff},
+    BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc};
 
 using enum PickupKind;
 
@@ -78,12 +78,6 @@ void explode(Run& run) {
   tell(run, t("BOOM!"), BOMB);
 }
 
-void heal_by_berry(Run& run) {
-  play(Sfx::heal);
-  heal_real(run, 0.3 * run.player->health.max());
-  tell(run, t("+PS"), HEALTH);
-}
-
 void fly(Run& run, Pickup& one, float far, float dt) {
   Vec2 way = direction(run.player->body.at - one.at);
   if (one.pulled || far < ::magnet(run))
@@ -136,7 +130,7 @@ void collect(Run& run, PickupKind kind, double value) {
     case gold_capsule_coin:
       return earn(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", COIN, 22);
     case heal:
-      return heal_by_berry(run);
+      return refresh(run, 0.3);
     case PickupKind::magnet:
       return pull_experience(run);
     case bomb:

@@ -1,0 +1,42 @@
+#pragma once
+
+// Pacts that climbers of the tower may take between two floors. Each gives something for the whole
+// climb and costs something; a few legendary ones cost nothing.
+
+#include <cstdint>
+#include <string_view>
+
+// Factors are 1 and amounts 0 for what a pact leaves alone.
+struct PactEffects {
+  float atk = 1, cd = 1, spd = 1, xp = 1;
+  float taken = 1;    // damage that the player takes
+  float healing = 1;  // by berries, moves and rest
+  float max_hp = 1;   // once, when it is taken
+  float foe_hp = 1, foe_spd = 1, boss_hp = 1, boss_dmg = 1;
+  float spawn = 1;    // enemies: how often they come
+  float coins = 1;    // that a floor pays
+  float def = 0;      // share of damage that is spared
+  float regen = 0;    // health a second
+  float kill_hp = 0;  // health for each enemy that falls
+  float reap = 0;     // more damage for each one that has fallen since
+  int bag = 0;        // items that can be held at once, and one of them right away
+};
+
+// clang-format off
+enum class Pact : uint8_t {
+  frenzy, glass, swift, blood, scholar, stone, contract, fast, swarm, quick, heavy, overclock,
+  metronome, slowburn, berserk, time, bag, reap, armor
+};
+// clang-format on
+constexpr int pact_count = int(Pact::armor) + 1;
+constexpr int first_legendary_pact = int(Pact::time);
+constexpr bool is_legendary(Pact pact) {
+  return int(pact) >= first_legendary_pact;
+}
+
+struct PactRow {
+  std::string_view icon, name;
+  PactEffects fx;
+  std::string_view description;
+};
+const PactRow& row_of(Pact pact);

@@ -1,0 +1,55 @@
+#include "progress/tower.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+#include "content/tiers.h"
+
+namespace {
+
+constexpr int RELIC_EVERY = 5;     // floors
+constexpr size_t MOST_NOTED = 80;  // fights
+
+FloorPay pay_for(int floor, bool first, float more_coins) {
+  auto coins = [&](int usual) { return int(std::round(float(usual) * more_coins)); };
+  if (!first) return {.coins = coins(40 + 10 * floor)};
+  bool relic = floor % RELIC_EVERY == 0;
+  return {.coins = coins(120 + 40 * floor),
+          .tickets = 1 + floor / RELIC_EVERY,
+          .tickets10 = relic ? floor / RELIC_EVERY : 0,
+          .first = true,
+          .relic = relic};
+}
+
+}  // namespace
+
+int tower_start() {
+  int floor = saved().tower_start;
+  bool open = floor > 1 && floor <= tower_floors && saved().tower.claimed.count(floor - 1) > 0;
+  return open ? floor : 1;
+}
+
+int tower_relics() {
+  const auto& claimed = saved().tower.claimed;
+  return int(std::count_if(claimed.begin(), claimed.end(),
+                           [](auto& floor) { return floor.first % RELIC_EVERY == 0; }));
+}
+
+FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
+  Save& save = change_save();
+  TowerSave& tower = save.tower;
+  bool first = tower.claimed.try_emplace(fight.f, std::time(nullptr)).second;
+  FloorPay pay = pay_for(fight.f, first, more_coins);
+  save.coins += pay.coins;
+  save.tickets += pay.tickets;
+  save.tickets10 += pay.tickets10;
+
+  tower.best = std::max(tower.best, fight.f);
+  tower.log.push_back(fight);
+  if (tower.log.size() > MOST_NOTED)
+    tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MOST_NOTED));
+  save.stats.raise(Stat::towerBest, fight.f);
+  if (fight.f == tower_floors) ++save.stats[Stat::quorath];
+  return pay;
+}

@@ -1,0 +1,56 @@
+#include "run/tower/floor_boss.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "engine/random.h"
+#include "run/enemies/roster.h"
+#include "stage/creature.h"
+
+namespace {
+
+constexpr int LEGEND_EVERY = 5;  // floors
+constexpr int FINALE = 25;       // where the boss of the last rift waits
+constexpr float EXPERIENCE = 1.25f;
+constexpr double GROWN = 1.35;  // that `boss_of` adds
+
+const Species* resident(int floor) {
+  int number = floor == FINALE ? roles().rift_finale : floor == tower_floors ? roles().judge : 0;
+  const Species* species = find_species(number);
+  return species && species->painted && !out_of_reach(*species) ? species : nullptr;
+}
+
+// It grows fast at first, then ever more slowly.
+double health(int floor) {
+  auto grown = [floor](double each, int from, int to) {
+    return std::pow(each, std::clamp(floor, from, to) - from);
+  };
+  double usual = 900 * grown(1.2, 1, 15) * grown(1.07, 15, 30) * grown(1.035, 30, tower_floors) *
+                 (1.8 + 3.2 * std::clamp((floor - 5) / 25.0, 0.0, 1.0));
+  return floor < tower_floors ? usual : (usual + std::round(GROWN * health(FINALE)) / GROWN) * 1.25;
+}
+
+}  // namespace
+
+const Species& floor_boss(int floor) {
+  if (const Species* species = resident(floor)) return *species;
+  Random chance(uint64_t(7919 * floor + 31));
+  std::vector<const Species*> pool =
+      boss_candidates(floor % LEGEND_EVERY == 0, std::min(640, 380 + 11 * floor));
+  const Species& drawn = *chance.pick(pool);
+  if (!out_of_reach(drawn)) return drawn;
+  pool = within_reach(pool);
+  return *chance.pick(pool);
+}
+
+EnemyDef floor_boss_def(const Species& species, int floor, float level_experience) {
+  BossSlot strength{};
+  strength.health = float(health(floor));
+  strength.damage = std::min(120.f, 26 + 4.5f * float(floor));
+  strength.experience = EXPERIENCE * level_experience;
+  EnemyDef def = boss_of(species, strength);
+  def.rallies = floor == tower_floors;
+  return def;
+}

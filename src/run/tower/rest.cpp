@@ -1,0 +1,135 @@
+#include "run/tower/rest.h"
+
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/cards/cards.h"
+#include "run/hud/notices.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/tower/pacts.h"
+#include "run/tower/tower.h"
+
+namespace {
+
+constexpr Colour HEALS{0x5fe08a}, TRAINS{0xffd23f}, SHIELDS{0x7fe0ff};
+constexpr Colour RISK{0xff5b8a}, LEGENDARY{0xffd23f}, NO_RISK{0x8fa3c4};
+constexpr double SHIELD = 0.35;  // of the player's full health
+constexpr int MOST_RISKS = 6;    // in a climb
+constexpr size_t SHOWN = 3;
+constexpr float LEGEND_CHANCE = 0.01f;
+
+// High up a rest helps less.
+double rest_heals(const Run& run) {
+  constexpr int HIGH = 21;  // floor
+  return run.tower->floor <= HIGH ? 0.4 : 0.25;
+}
+
+Card rest_card(std::string_view icon_name, std::string_view title, std::string text,
+               std::string_view tag, Colour colour, SmallCall<Run&> take) {
+  return {.kind = CardKind::rest,
+          .tag = std::string(t(tag)),
+          .title = std::string(t(title)),
+          .text = std::move(text),
+          .icon = &icon(icon_name),
+          .colour = colour,
+          .take = take};
+}
+
+void go_on(Run& run) {
+  say(run, fill(t("Piso %d"), run.tower->floor), 2);
+}
+
+std::vector<Pact> open_pacts(const Run& run, bool legendary) {
+  std::vector<Pact> open;
+  for (int i = 0; i < pact_count; ++i)
+    if (is_legendary(Pact(i)) == legendary && !has_pact(run, Pact(i))) open.push_back(Pact(i));
+  return open;
+}
+
+// Once in a while a legendary one takes the place of another.
+std::vector<Pact> draw_pacts(Run& run) {
+  std::vector<Pact> drawn = open_pacts(run, false), legends = open_pacts(run, true);
+  run.rng.shuffle(drawn);
+  drawn.resize(risks_taken(run) < MOST_RISKS ? std::min(drawn.size(), SHOWN) : 0);
+  if (legends.empty() || !run.rng.chance(LEGEND_CHANCE)) return drawn;
+  if (drawn.empty()) drawn.push_back({});
+  run.rng.pick(drawn) = run.rng.pick(legends);
+  return drawn;
+}
+
+Card pact_card(Pact pact) {
+  const PactRow& row = row_of(pact);
+  bool legendary = is_legendary(pact);
+  return {.kind = CardKind::pact,
+          .tag = std::string(t(legendary ? "Legendaria" : "Riesgo")),
+          .title = std::string(t(row.name)),
+          .text = std::string(t(row.description)),
+          .icon = &icon(row.icon),
+          .colour = legendary ? LEGENDARY : RISK,
+          .take =
+              [pact](Run& r) {
+                play(Sfx::confirm);
+                seal(r, pact);
+                go_on(r);
+              },
+          .paper = legendary                ? CardPaper::gold
+                   : pact == Pact::contract ? CardPaper::contract
+                                            : CardPaper::plain};
+}
+
+Card no_pact_card() {
+  return {.kind = CardKind::keep,
+          .tag = std::string(t("Seguir")),
+          .title = std::string(t("Sin riesgos")),
+          .text = std::string(t("Sigues sin tomar ningún pacto. Dura toda la partida.")),
+          .icon = &icon("r_skip"),
+          .colour = NO_RISK,
+          .take = [](Run& r) {
+            play(Sfx::confirm);
+            go_on(r);
+          }};
+}
+
+}  // namespace
+
+bool offer_rest(Run& run) {
+  double heals = rest_heals(run);
+  double shown = heals * double(pact_times(run, &PactEffects::healing));
+  ask(run, {.headline = fill(t("Piso %d superado"), run.tower->floor - 1),
+            .title = std::string(t("Elige cómo descansar")),
+            .cards = {rest_card("r_rest", "Descanso",
+                                fill(t("Recuperas el %d%% de tu vida."), std::lround(100 * shown)),
+                                "Cura", HEALS, [heals](Run& r) { refresh(r, heals); }),
+                      rest_card("r_train", "Entrenamiento",
+                                std::string(t("Obtienes una mejora extra ahora mismo.")), "Mejora",
+                                TRAINS,
+                                [](Run& r) {
+                                  play(Sfx::confirm);
+                                  owe(r, Choice::level);
+                                }),
+                      rest_card("r_shield", "Escudo",
+                                std::string(t("Un escudo del 35% de tu vida absorbe el daño del "
+                                              "siguiente piso.")),
+                                "Defensa", SHIELDS, [](Run& r) {
+                                  play(Sfx::confirm);
+                                  add_shield(r, float(r.player->health.max() * SHIELD));
+                                })}});
+  return true;
+}
+
+bool offer_pact(Run& run) {
+  std::vector<Pact> drawn = draw_pacts(run);
+  if (drawn.empty()) {
+    go_on(run);
+    return true;
+  }
+  Offer offer{.headline = std::string(t("Cartas de riesgo")),
+              .title = std::string(t("Un pacto: gran poder, a cambio de un coste"))};
+  for (Pact pact : drawn) offer.cards.push_back(pact_card(pact));
+  offer.cards.push_back(no_pact_card());
+  ask(run, std::move(offer));
+  return true;
+}

@@ -1,0 +1,220 @@
+#include "run/tower/tower.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "content/species.h"
+#include "engine/format.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/tower.h"
+#include "run/deeds.h"
+#include "run/ending.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
+#include "run/experience.h"
+#include "run/hud/notices.h"
+#include "run/moves.h"
+#include "run/owed.h"
+#include "run/player.h"
+#include "run/player_damage.h"
+#include "run/run.h"
+#include "run/stats.h"
+#include "run/tower/floor_boss.h"
+#include "run/tower/pacts.h"
+#include "run/world/land.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float CELEBRATES = 1.2f;  // seconds between a boss's fall and the rest
+constexpr Colour GOLD{0xffd23f}, PINK{0xff8ad8};
+
+// From here on the tower grows wild: escorts, surges, and ever more of everything up to `WILDEST`.
+constexpr int TAME = 10, CROWDED = 20, WILDEST = 30;
+int wildness(int floor) {
+  return std::clamp(floor, TAME, WILDEST) - TAME;
+}
+
+// --- How strong the player has become
+
+int run_levels(const Run& run) {
+  const auto& boosts = run.build->stat_lv;
+  int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
+  for (const auto& slot : run.slots->all)
+    for (const PlayerMove* move : slot) sum += move->lvl;
+  return sum;
+}
+
+void measure_climber(Run& run, float dt) {
+  constexpr float EVERY = 2;  // seconds
+  // Whoever has gained nothing yet meets a third of an enemy. It is a whole one after so many
+  // levels.
+  constexpr double FIRST = 0.3, GROWN = 40;
+  Tower& tower = *run.tower;
+  if ((tower.look_in -= dt) > 0) return;
+  tower.look_in = EVERY;
+  int won = run_levels(run), owned = up_total(run.setup.dex);
+  double spared = std::min(1.0, FIRST + (1 - FIRST) * won / GROWN);
+  tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned) * spared;
+  tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned)) * float(spared);
+}
+
+// --- The crowd
+
+float stream(const Run& run) {
+  const Tower& tower = *run.tower;
+  float seconds = float(tower_clock(run));
+  float rate = (1.6f + 0.028f * seconds + 0.5f * std::pow(seconds / 60, 1.6f)) * 0.17f * 1.12f *
+               (1 + 0.06f * float(wildness(tower.floor)));
+  if (tower.fights) rate *= tower.floor > CROWDED ? 0.5f : 0.25f;
+  return rate * crowd_factor(run) * pact_times(run, &PactEffects::spawn);
+}
+
+void surge(Run& run, float dt) {
+  Tower& tower = *run.tower;
+  if (tower.floor <= TAME || (tower.fights && tower.floor <= CROWDED)) return;
+  if ((tower.surge_t -= dt) > 0) return;
+  int wild = wildness(tower.floor);
+  tower.surge_t = std::max(16.f, 46 - 1.5f * float(wild));
+  bring_surge(run, 8 + wild, 0.6f);
+}
+
+// --- The boss
+
+void bring_boss(Run& run) {
+  constexpr double OLDER = 15;     // seconds of an ordinary run that each floor is worth
+  constexpr float BETWEEN = 0.5f;  // two escorts, as an angle
+  Tower& tower = *run.tower;
+  const Species& species = *tower.next;
+  Enemy& boss = spawn_boss(run, floor_boss_def(species, tower.floor, run.player->xp_next),
+                           OLDER * tower.floor);
+  tower.boss = run.enemies->alive.handle(boss);
+  tower.fights = true;
+  tower.began = run.run_time;
+  tower.lost = run.player->health.lost();
+  say(run, fill(t("Piso %d: %s"), tower.floor, species.name), 3);
+  if (tower.floor <= TAME) return;
+  int escorts = std::min(3 + wildness(tower.floor) / 2, room_for_more(run));
+  float side = run.rng.range(0, TAU);
+  for (int i = 0; i < escorts; ++i) spawn_one(run, {.angle = side + BETWEEN * float(i)});
+}
+
+void begin_floor(Run& run, int floor) {
+  Tower& tower = *run.tower;
+  tower.floor = floor;
+  tower.t = 0;
+  tower.fights = false;
+  tower.next = &floor_boss(floor);
+  want_pictures(*tower.next);
+}
+
+// --- The floor is won
+
+TowerFloorLog note_fight(const Run& run) {
+  const Tower& tower = *run.tower;
+  const Health& health = run.player->health;
+  auto whole = [](double x) { return int(std::lround(x)); };
+  return {.f = tower.floor,
+          .s = whole(run.run_time - tower.began),
+          .p = whole(100 * (health.lost() - tower.lost) / health.max()),
+          .lv = run.player->level,
+          .ahp = std::round(100 * tower.foe_hp) / 100};
+}
+
+void tell_pay(Run& run, const FloorPay& pay) {
+  std::string told = fill(t("¡Piso %d superado!"), run.tower->floor);
+  if (pay.first) told += std::string(fill("  +%d %s", pay.coins, t("monedas")));
+  if (pay.relic) told += std::string(fill(" · %s", t("¡Reliquia de la Torre!")));
+  say(run, told, 3.6f);
+}
+
+void give_bond(Run& run) {
+  const Creature& body = run.player->body;
+  owe(run, Choice::bond);
+  float_text(run, body.at - Vec2{0, body.body_height + 22}, t("¡Vínculo!"), PINK, 26);
+  run.particles->ring(body.at, 8, 90, PINK, 0.7f);
+  say(run, fill(t("¡Piso %d superado! Obtienes un vínculo de ataque"), run.tower->floor), 3.6f);
+}
+
+void reach_the_top(Run& run) {
+  end_run(run,
+          {std::string(t("¡TORRE COMPLETA!")), fill(t("Pisos superados: %d"), run.tower->cleared),
+           fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))});
+}
+
+void win_floor(Run& run) {
+  constexpr int BOND_EVERY = 10;  // floors
+  Tower& tower = *run.tower;
+  tower.log.push_back(note_fight(run));
+  ++tower.cleared;
+  tell_pay(run, clear_floor(tower.log.back(), pact_times(run, &PactEffects::coins)));
+  play(Sfx::bossDown);
+  run.enemies->alive.each([&](Enemy& enemy) { send_away(run, enemy, 0.4f); });
+  run.particles->ring(run.player->body.at, 8, 200, GOLD, 0.7f);
+  if (tower.floor == tower_floors) return reach_the_top(run);
+  if (tower.floor % BOND_EVERY == 0) give_bond(run);
+  tower.celebrates = CELEBRATES;
+  protect(run, 2 * CELEBRATES);  // also from what is still in the air after the rest
+}
+
+void climb(Run& run) {
+  run.tower->surge_t = 30;
+  begin_floor(run, run.tower->floor + 1);
+  slip_into_next_land(run);
+  drop_shield(run);
+  owe(run, Choice::rest);
+  owe(run, Choice::pact);
+}
+
+}  // namespace
+
+void begin_tower(Run& run) {
+  run.tower = std::make_unique<Tower>();
+  begin_floor(run, tower_start());
+  int skipped = run.tower->floor - 1;
+  for (int i = 0; i < skipped; ++i) gain_level(run);
+  if (skipped > 0) say(run, fill(t("Piso %d"), run.tower->floor), 2);
+}
+
+void update_tower(Run& run, float dt) {
+  Tower& tower = *run.tower;
+  measure_climber(run, dt);
+  if (tower.celebrates > 0) {
+    if ((tower.celebrates -= dt) <= 0) climb(run);
+    return;
+  }
+  if (tower.fights && !run.enemies->alive.get(tower.boss)) return win_floor(run);
+  if (!tower.fights && (tower.t += dt) >= boss_waits) bring_boss(run);
+  keep_streaming(run, stream(run), dt);
+  surge(run, dt);
+  prepare_pictures(run, dt);
+}
+
+double tower_clock(const Run& run) {
+  const Tower& tower = *run.tower;
+  return 20 + 42 * (tower.floor - 1) + 14 * std::max(0, tower.floor - TAME) + double(tower.t);
+}
+
+int tower_crowd(const Run& run) {
+  return 2 * (std::clamp(run.tower->floor, CROWDED, WILDEST) - CROWDED);
+}
+
+void adapt_to_climber(const Run& run, Enemy& enemy) {
+  constexpr double MOST_OF_BOSS = 1.5;
+  const Tower& tower = *run.tower;
+  auto pacts = [&](float PactEffects::*factor) { return pact_times(run, factor); };
+  float faster =
+      pacts(&PactEffects::foe_spd) * (1 + 0.02f * float(std::max(0, tower.floor - TAME)));
+  enemy.damage *= 1.12f * tower.foe_dmg;
+  if (enemy.boss) {
+    enemy.damage *= pacts(&PactEffects::boss_dmg);
+    enemy.speed *= (1 + faster) / 2;
+    toughen(enemy,
+            1.2 * std::min(MOST_OF_BOSS, tower.foe_hp) * double(pacts(&PactEffects::boss_hp)));
+  } else {
+    enemy.speed *= faster;
+    toughen(enemy, 1.15 * tower.foe_hp * double(pacts(&PactEffects::foe_hp)));
+  }
+}
