@@ -11,6 +11,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/tally.h"
+#include "run/tower/tower.h"
 
 namespace {
 
@@ -112,6 +113,24 @@ void fill_boosts(Control& in, const Run& run) {
   }
 }
 
+void explain(Control& in, const Icon& picture, std::string_view name,
+             std::string_view description) {
+  Control& box = card(in, PINK).arrange(Arrange::row, 10, 0).pad(8);
+  icon_box(box, picture, PINK, 48);
+  Control& texts = column(box, 2).pack(0.5f).grow();
+  label(texts, std::string(name), 20);
+  label(texts, std::string(description), 18).colour(SECOND_TEXT).wrap();
+}
+
+void fill_pacts(Control& in, const Run& run) {
+  if (!run.tower || run.tower->pacts.empty()) return;
+  sec_title(in, "Pactos");
+  for (Pact pact : run.tower->pacts) {
+    const PactRow& row = row_of(pact);
+    explain(in, icon(row.icon), row.name, row.description);
+  }
+}
+
 void fill_items(Control& in, const Run& run) {
   const auto& items = run.build->items;
   if (std::all_of(items.begin(), items.end(), [](HeldItem i) { return i == HeldItem::none; }))
@@ -119,11 +138,7 @@ void fill_items(Control& in, const Run& run) {
   sec_title(in, "Objetos");
   for (HeldItem item : items) {
     if (item == HeldItem::none) continue;
-    Control& box = card(in, PINK).arrange(Arrange::row, 10, 0).pad(8);
-    icon_box(box, icon_of(item), PINK, 48);
-    Control& texts = column(box, 2).pack(0.5f).grow();
-    label(texts, std::string(row_of(item).name), 20);
-    label(texts, std::string(row_of(item).description), 18).colour(SECOND_TEXT).wrap();
+    explain(in, icon_of(item), row_of(item).name, row_of(item).description);
   }
 }
 
@@ -152,6 +167,7 @@ void fill_summary(Control& page, const Run& run) {
     for (const PlayerMove* move : slot) fill_move(deeds, run, *move);
   fill_boosts(deeds, run);
   fill_items(deeds, run);
+  fill_pacts(deeds, run);
 }
 
 void scroll_summary(Control& page, float by) {
