@@ -7,6 +7,7 @@
 #include "run/events/invasion.h"
 #include "run/events/labs.h"
 #include "run/events/map_events.h"
+#include "run/events/merchant.h"
 #include "run/events/meteor.h"
 #include "run/events/rescue.h"
 #include "run/events/secrets.h"
@@ -16,8 +17,15 @@
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
+#include "run/world/terrain.h"
 
 namespace {
+
+// Any of the six, right beside the player.
+void meet_merchant(Run& run) {
+  Vec2 beside = free_spot(run, here(run) + Vec2{90, 20}, 20);
+  bring_merchant(run, Merchant(run.rng.below(merchant_count)), beside);
+}
 
 void beat_alpha(Run& run) {
   run.purse->spheres = most_spheres;
@@ -44,26 +52,11 @@ const std::map<std::string, void (*)(Run& run)>& map_events() {
       {"den", open_den},
       {"last_rift", open_last_rift},
       {"meteor", bring_meteor},
-      {"judgment", bring_judgment},
-      {"supplies", bring_supplies},
-      {"cave", bring_cave},
-      {"rift", open_rift},
-      {"den", open_den},
-      {"judgment", bring_judgment},
       {"labs", bring_labs},
       {"chamber", bring_chamber},
-      {"supplies", bring_supplies},
-      {"cave", bring_cave},
-      {"rift", open_rift},
-      {"den", open_den},
-      {"meteor", bring_meteor},
       {"judgment", bring_judgment},
       {"supplies", bring_supplies},
-      {"cave", bring_cave},
-      {"rift", open_rift},
-      {"den", open_den},
-      {"judgment", bring_judgment},
-      {"supplies", bring_supplies},
+      {"marrick", meet_merchant},
       {"hurt", [](Run& run) { start_rescue(run, Plea::company); }},
       {"beset", [](Run& run) { start_rescue(run, Plea::defence); }},
       {"lost", [](Run& run) { start_rescue(run, Plea::guide); }},

@@ -15,9 +15,13 @@
 #include "progress/handover.h"
 #include "progress/move_choices.h"
 #include "run/ending.h"
+#include "run/events/shop.h"
+#include "run/events/trade.h"
+#include "run/events/wares.h"
 #include "run/modes.h"
 #include "run/moves.h"
 #include "run/owed.h"
+#include "run/purse.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "run/world/day_night.h"
@@ -141,10 +145,19 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   return "";
 }
 
-// Both lie over a run, which is well under way.
+// One of the merchants, who has some of its wares sold already.
+void visit_shop(Run& run) {
+  for (Ware ware : {Ware::ribbon, Ware::ribbon, Ware::opener, Ware::canteen}) add_ware(run, ware);
+  run.purse->coins = 260;
+  begin_trade(run, Merchant(run.rng.below(merchant_count)));
+  open_shop(run);
+}
+
+// These lie over a run, which is well under way.
 const std::map<std::string, void (*)(Run&)> OVER_RUN = {
     {"pause", [](Run& run) { run.paused = true; }},
     {"summary", final_death},
+    {"shop", visit_shop},
 };
 
 std::string open_over_run(const Options& options, void (*leads_there)(Run&), ScreenStack& screens) {
