@@ -9,13 +9,13 @@
 #include "stage/prop_pictures.h"
 #include "stage/tiles.h"
 
-namespace {
-
 const Sprites& sprites_of(const World& world, int biome) {
   std::unique_ptr<Sprites>& found = world.scenery().sprites[size_t(biome)];
   if (!found) found = std::make_unique<Sprites>(::biome(biome));
   return *found;
 }
+
+namespace {
 
 // The two lands whose pictures lie over one another while one becomes the other.
 struct Change {

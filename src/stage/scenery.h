@@ -41,3 +41,4 @@ struct Scenery {
   GroundPictures ground;
   std::array<std::unique_ptr<Sprites>, land_count> sprites;  // of each land that was seen
 };
+const Sprites& sprites_of(const World& world, int biome);  // painted when first asked for

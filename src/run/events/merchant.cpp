@@ -173,7 +173,7 @@ void mark_merchant(const Run& run, std::vector<Mark>& marks) {
                    .who = visit.body,
                    .text = fill("%s  %ds", t(row.name), std::ceil(visit.left)),
                    .arrow = visit.body.body_height + 20,
-                   .calls = true});
+                   .calls = can_buy(run)});
 }
 
 void draw_merchant(Canvas& canvas, const Run& run) {

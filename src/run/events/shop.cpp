@@ -131,12 +131,12 @@ void ShopScreen::fill() {
     if (page_->find(LEAVE)->rect().bottom() <= view().safe_area().bottom()) break;
   }
   edition_ = ui_help().edition;
+  said_ = page_->child(0).rect().h;
 }
 
 void ShopScreen::fill_head(Control& head) {
-  label(head.add<Speech>().look(sheet(PAPER)).pad(16, 10).grow(), words(*run_.map_events->trade),
-        letters_)
-      .wrap();
+  Control& speech = head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, said_).grow();
+  label(speech, words(*run_.map_events->trade), letters_).wrap();
   Control& coins = label(head, std::to_string(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
   with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
 }
@@ -146,17 +146,17 @@ void ShopScreen::fill_ware(Control& in, int i) {
   if (i >= int(trade.offers.size())) return;
   Ware ware = trade.offers[size_t(i)];
   int price = price_of(run_, ware), missing = price - run_.purse->coins;
-  bool off = trade.sold || missing > 0;
+  bool off = trade.sold || missing > 0, dim = off && !(trade.sold && ware == trade.bought);
   Control& card = column(in, 0).look(card_style(colour_of(ware))).pad(4).rise(i);
   card.press([this, i] { buy_ware(i); }).off(off).key(key_of_ware(i));
 
-  Control& about = column(card, 0).grow().fade(off ? 0.7f : 1);
+  Control& about = column(card, 0).grow().fade(dim ? 0.7f : 1);
   Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
   if (tool_ == Tool::keys) sign(strip, tool_, Action(int(Action::slot1) + i), 24);
   describe(about, ware);
 
-  Control& foot = row(card, 10).look(plain(off ? GREY : colour_of(ware))).pad(12, 8);
+  Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
   with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
   Control& deal = label(foot, "", 22).align(Align::right).grow();
   if (!off) deal.text("Comprar");
@@ -253,7 +253,10 @@ void ShopScreen::take(const Event& event) {
 void ShopScreen::step(float dt) {
   age_ += dt;
   leaves_in_ -= dt;
-  if (edition_ != ui_help().edition) fill();
+  if (edition_ != ui_help().edition) {
+    said_ = 0;
+    fill();
+  }
   ui_.step(dt);
 }
 

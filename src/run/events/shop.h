@@ -36,6 +36,7 @@ class ShopScreen {
   Control *stall_ = nullptr, *page_ = nullptr;
   Tool tool_ = {};          // for which the signs are
   float letters_ = 0;       // units: smaller where little room is left
+  float said_ = 0;          // height of its words, so that less of them moves nothing
   int edition_ = 0;         // of language, text size and window
   float age_ = 0;           // seconds since it opened
   float leaves_in_ = 1e9f;  // seconds

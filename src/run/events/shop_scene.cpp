@@ -133,12 +133,10 @@ void draw_lamplight(Canvas& canvas, Vec2 at, float age) {
 
 void draw_shop_scene(Canvas& canvas, const Rect& r, const ShopScene& scene) {
   const World& world = *scene.run.world;
-  const auto& sprites = world.scenery().sprites[size_t(world.ground.biome())];
+  const Sprites& sprites = sprites_of(world, world.ground.biome());
   draw_sky(canvas, r, scene.age);
-  if (sprites) {
-    draw_wood(canvas, r, *sprites);
-    draw_ground(canvas, r, world.ground.look(), *sprites);
-  }
+  draw_wood(canvas, r, sprites);
+  draw_ground(canvas, r, world.ground.look(), sprites);
   constexpr Vec2 SIZE{92 * PIXEL, 160 * PIXEL};
   constexpr float BELOW = 24;
   Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2), r.bottom() - BELOW - SIZE.y};

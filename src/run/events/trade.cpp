@@ -54,6 +54,12 @@ int price_of(const Run& run, Ware ware) {
   return copies(run, Ware::seal) ? int(std::round(price * CHEAPER)) : price;
 }
 
+bool can_buy(const Run& run) {
+  const Trade& trade = *run.map_events->trade;
+  auto affordable = [&](Ware ware) { return price_of(run, ware) <= run.purse->coins; };
+  return !trade.sold && std::any_of(trade.offers.begin(), trade.offers.end(), affordable);
+}
+
 Deal buy(Run& run, Ware ware) {
   Trade& trade = *run.map_events->trade;
   if (trade.sold) return Deal::sold;

@@ -24,6 +24,7 @@ std::vector<Ware> wares_of(const Run& run, Merchant who);
 void begin_trade(Run& run, Merchant who);
 
 int price_of(const Run& run, Ware ware);
+bool can_buy(const Run& run);  // any of the offers
 Deal buy(Run& run, Ware ware);
 
 int price_of_change(const Run& run);
