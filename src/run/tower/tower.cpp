@@ -51,7 +51,7 @@ void measure_climber(Run& run, float dt) {
   constexpr float EVERY = 2;  // seconds
   // Whoever has gained nothing yet meets a third of an enemy. It is a whole one after so many
   // levels.
-  constexpr double FIRST = 0.3, GROWN = 40;
+  constexpr double FIRST = 0.3, GROWN = 25;
   Tower& tower = *run.tower;
   if ((tower.look_in -= dt) > 0) return;
   tower.look_in = EVERY;
