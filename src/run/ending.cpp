@@ -16,10 +16,6 @@ namespace {
 constexpr float SLOWED = 0.3f, SLOWED_SECONDS = 0.6f;
 constexpr float LONGEST_FALL = 6;  // seconds, should it never lie still
 
-bool lies_still(const Creature& body) {
-  return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
-}
-
 // The player is seen again, whoever carried it.
 void stop(Run& run) {
   Player& p = *run.player;

@@ -21,6 +21,7 @@
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/events/shop.h"
+#include "run/events/wares.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
@@ -69,6 +70,7 @@ void play(Run& run, float dt) {
   update_super_move(run, dt);
   update_giant(run, dt);
   update_power(run, dt);
+  run_out_wares(run, dt);
   if (is_inside(run))
     update_visit(run, dt);
   else

@@ -14,6 +14,7 @@
 #include "run/ending.h"
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
+#include "run/judgment/judgment.h"
 #include "run/modes.h"
 #include "run/moves.h"
 #include "run/partner.h"
@@ -146,7 +147,9 @@ bool is_saved(Run& run) {
 
 void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
-  if (p.dead || is_super_running(run) || has_fainted(run) || is_on_threshold(run)) return;
+  if (p.dead || is_super_running(run) || has_fainted(run) || is_on_threshold(run) ||
+      is_descending(run))
+    return;
   if (is_down(run)) return hurt_partner(run, harm);
   if ((p.invuln > 0 && !harm.sure) || dodge(run)) return;
 

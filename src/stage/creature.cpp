@@ -193,6 +193,10 @@ float progress(const Creature& c) {
   return length > 0 ? passed / length : 1;
 }
 
+bool lies_still(const Creature& body) {
+  return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
+}
+
 void step_creature(Creature& c, float dt) {
   c.bob += dt * 6;
   if (c.fade >= 0) {

@@ -65,6 +65,7 @@ void move_legs(Creature& creature, bool walks, float came, float dt);
 void do_once(Creature& creature, Clip clip, float pace = 1, bool hold = false);
 // An attack that is over before the move can be used again.
 void do_attack(Creature& creature, Clip clip, float cooldown);
+bool lies_still(const Creature& creature);  // it has fallen, or does something else
 float progress(const Creature& creature);  // of the present movement, 0 to 1
 
 void step_creature(Creature& creature, float dt);

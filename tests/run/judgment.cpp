@@ -7,6 +7,7 @@
 #include "run/player_damage.h"
 #include "run/trial.h"
 #include "run/visits/visit.h"
+#include "run/world/pickups.h"
 
 class Judged : public RunTest {
  protected:
@@ -80,6 +81,7 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   int level = player().level, coins = saved().coins;
   beat_quorath();
   EXPECT_EQ(saved().coins, coins + 20000);
+  run->pickups->all.clear();  // an item would ask for a choice
   play(4);
   EXPECT_TRUE(is_inside(*run));
   play(1);

@@ -64,6 +64,8 @@ void mow(Run& run, const PlayerMove& move) {
   for (float q = 20; q <= far; q += 44) cut_grass(run, p.body.at + from_angle(p.aim) * q, 38);
 }
 
+}  // namespace
+
 float cooldown_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
   float factor = cd_mul(run);
@@ -71,6 +73,8 @@ float cooldown_of(const Run& run, const PlayerMove& move) {
     if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
   return std::max(SHORTEST, move.numbers[Num::cd] * factor);
 }
+
+namespace {
 
 // Some items take a little blood for every cast, but never the last drop.
 void pay(Run& run) {

@@ -10,6 +10,7 @@ void update_moves(Run& run, float dt);
 
 // Within it a move waits for its target.
 float reach_of(const Run& run, const PlayerMove& move);
+float cooldown_of(const Run& run, const PlayerMove& move);  // seconds, with all that shortens it
 
 // The ways in which moves strike. Most moves strike as their kind does; the others have a pattern
 // of their own.

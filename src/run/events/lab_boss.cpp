@@ -82,7 +82,7 @@ void strike_ahead(Run& run, Enemy& boss, float damage) {
   }
 }
 
-void draw_near(Run& run, Enemy&, float) {
+void pull_player(Run& run, Enemy&, float) {
   lab_boss(run).pulls = 1.4f;
   run.particles->ring(here(run), 120, 20, PINK, 0.8f, 5);
 }
@@ -97,7 +97,7 @@ constexpr Attack ATTACKS[] = {
     {send_orbs, "¡Órbita mental!", 1.2f, 4.2f, 0.5f},
     {send_blades, "¡Corte psíquico!", 1.2f, 3.6f, 0.4f},
     {strike_ahead, "¡Golpe futuro!", 1.2f, 3.8f, 0.4f},
-    {draw_near, "¡Atracción! ¡Huye del pulso!", 1.6f, 4.4f, 0},
+    {pull_player, "¡Atracción! ¡Huye del pulso!", 1.6f, 4.4f, 0},
 };
 
 // The weaker it is, the more of them it uses, and the faster.

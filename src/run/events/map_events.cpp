@@ -195,6 +195,7 @@ void draw_map_events(Canvas& canvas, const Run& run) {
 
 void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature) {
   constexpr float COVER = 0.5f;
+  if (is_inside(run)) return;
   canvas.push_clip(extent(creature));
   canvas.push();
   canvas.set_fade(COVER);
@@ -205,6 +206,7 @@ void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature
 }
 
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
+  if (is_inside(run)) return at;
   for (const Row& row : ROWS)
     if (row.push_out) at = row.push_out(run, at, radius);
   return at;

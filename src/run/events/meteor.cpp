@@ -42,7 +42,8 @@ void threaten(Run& run, Vec2 at) {
   Meteors& meteors = *run.map_events->meteors;
   meteors.at = at;
   begin_stage(meteors, Meteors::warns, WARNS);
-  warn(run, {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .by_land = true, .colour = FIRE});
+  meteors.mark = run.warnings->all.handle(warn(
+      run, {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .by_land = true, .colour = FIRE}));
   say(run, t("¡Un meteorito se aproxima! Aléjate de la zona marcada."), 3);
   play(Sfx::rift);
 }
@@ -125,9 +126,10 @@ bool start_meteor(Run& run) {
     wait_for_next(run, MapEvent::meteor, 0, FIRST_WITHIN);
     return true;
   }
+  std::optional<Vec2> at = find_event_spot(run, 230, 420);
+  if (*meteors.falls && !at) return false;
   wait_for_next(run, MapEvent::meteor, SOONEST, LATEST);
-  if (!*meteors.falls) return true;
-  if (std::optional<Vec2> at = find_event_spot(run, 230, 420)) threaten(run, *at);
+  if (*meteors.falls) threaten(run, *at);
   return true;
 }
 
@@ -144,6 +146,10 @@ void update_meteor(Run& run, float dt) {
   update_tarvell(run, dt);
   Meteors& meteors = *run.map_events->meteors;
   if (meteors.stage == Meteors::none) return;
+  // The mark on the ground went with whatever else the player left behind at a door.
+  if (meteors.stage == Meteors::warns && meteors.left > 0.1f &&
+      !run.warnings->all.get(meteors.mark))
+    return threaten(run, meteors.at);
   meteors.t += dt;
   if ((meteors.left -= dt) <= 0) {
     if (meteors.stage == Meteors::warns) return strike(run);

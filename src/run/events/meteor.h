@@ -7,13 +7,16 @@
 #include <vector>
 
 #include "engine/canvas.h"
+#include "engine/pool.h"
 #include "run/hud/marks.h"
 
 struct Run;
+struct Warning;
 
 struct Meteors {
   enum Stage : uint8_t { none, warns, closed, opened } stage = none;
   Vec2 at;
+  Handle<Warning> mark;            // on the ground, while it warns
   float t = 0;                     // seconds in this stage
   float left = 0;                  // until the crater is gone
   std::optional<bool> falls = {};  // whether this run has any: decided when the first could come

@@ -12,6 +12,7 @@
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/slots.h"
+#include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "stage/particles.h"
 
@@ -174,6 +175,7 @@ bool is_secret_near(const Run& run, Vec2 at, float far) {
 }
 
 void light_lanterns(Run& run, const Area& area, const PlayerMove& move) {
+  if (is_inside(run)) return;
   for (Secret& secret : run.map_events->secrets->all) {
     if (secret.kind != lantern || secret.found || !suits(secret.type, move)) continue;
     if (!area.has(secret.at, LANTERN)) continue;

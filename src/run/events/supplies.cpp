@@ -102,7 +102,8 @@ void bring_crate(Run& run) {
   if (!put(run, SupplyKind::crate, crate_stays + crate_falls, grade)) return;
   say(run, t("¡SUMINISTRO EN CAMINO!"), 2.4f);
   play(Sfx::rift);
-  for (int i = std::min(crate_rows[grade].guards, room_for_more(run)); i > 0; --i) spawn_one(run, {.near = true});
+  for (int i = std::min(crate_rows[grade].guards, room_for_more(run)); i > 0; --i)
+    spawn_one(run, {.near = true});
 }
 
 struct Round {

@@ -166,15 +166,16 @@ void add_ware(Run& run, Ware ware) {
 }
 
 void update_wares(Run& run, float dt) {
-  for (OwnedWare& ware : run.map_events->wares->all) {
-    run_out(ware.wait, dt);
-    run_out(ware.lasts, dt);
-  }
+  for (OwnedWare& ware : run.map_events->wares->all) run_out(ware.wait, dt);
   for (const Timed& row : BY_THEMSELVES) {
     if (!has(run, row.ware) || own(run, row.ware).wait > 0) continue;
     own(run, row.ware).wait = row.every;
     row.act(run);
   }
+}
+
+void run_out_wares(Run& run, float dt) {
+  for (OwnedWare& ware : run.map_events->wares->all) run_out(ware.lasts, dt);
 }
 
 float ware_spd(const Run& run) {

@@ -25,7 +25,8 @@ struct Wares {
 
 int copies(const Run& run, Ware ware);
 void add_ware(Run& run, Ware ware);
-void update_wares(Run& run, float dt);  // on the open land only: inside, all their clocks stand
+void update_wares(Run& run, float dt);   // on the open land only: inside, nothing new begins
+void run_out_wares(Run& run, float dt);  // what they have begun ends in its time everywhere
 
 // Factors and shares that add to what the creature is worth: see run/stats.h.
 float ware_spd(const Run& run);

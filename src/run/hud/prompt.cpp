@@ -7,6 +7,7 @@
 #include "run/events/supplies.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/paid_chests.h"
 
 namespace {
@@ -17,7 +18,7 @@ constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {
 }  // namespace
 
 std::optional<Prompt> find_prompt(const Run& run) {
-  if (phase(run) != Phase::playing || !can_act(run) || boss_alive(run)) return {};
+  if (phase(run) != Phase::playing || !can_act(run) || boss_alive(run) || is_inside(run)) return {};
   for (auto* source : SOURCES)
     if (std::optional<Prompt> found = source(run)) return found;
   return {};

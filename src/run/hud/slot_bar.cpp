@@ -4,6 +4,7 @@
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "run/combat/casts.h"
 #include "run/combat/look.h"
 #include "run/hands.h"
 #include "run/hud/panel.h"
@@ -15,10 +16,8 @@
 
 namespace {
 
-constexpr float SHORTEST = 0.05f;  // cooldown
-
 double readiness(const Run& run, const PlayerMove& move, float wait) {
-  float all = std::max(SHORTEST, move.numbers[Num::cd] * cd_mul(run));
+  float all = cooldown_of(run, move);
   return std::clamp(1 - std::max(0.0, double(wait)) / double(all), 0.0, 1.0);
 }
 

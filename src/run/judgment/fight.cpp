@@ -20,6 +20,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/tally.h"
+#include "run/visits/rift_fight.h"
 #include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
@@ -148,9 +149,6 @@ void touch(Run& run, Enemy& quorath, float dt) {
 
 // --- The legends
 
-constexpr EnumSet<Type> SHOOTS{Type::psychic, Type::electric, Type::ghost, Type::fairy,
-                               Type::fire,    Type::water,    Type::ice,   Type::dragon};
-
 Vec2 gate(Run& run) {
   constexpr float AWAY = 280;
   Vec2 at;
@@ -166,22 +164,14 @@ void call_legend(Run& run) {
   Judgment& j = *run.map_events->judgment;
   const size_t count = j.legends.size();
   const Species& species = *j.legends[size_t(j.come) % count];
-  const double growth = std::pow(2, j.come), seconds = run.run_time;
+  const double growth = std::pow(2, j.come);
   auto grown = [&](double value) { return float(std::min(MOST, std::round(value * growth))); };
-  float speed = std::clamp(48 + (species.speed - 78) * 0.6f, 48.f, 105.f);
-  bool shoots = SHOOTS.has(species.types[0]) || SHOOTS.has(species.types[1]);
-  Enemy& legend =
-      make_enemy(run,
-                 {.species = &species,
-                  .behaviour = shoots ? Behaviour::ranged : Behaviour::charger,
-                  .health = grown(j.first_health),
-                  .speed = std::round(std::max(speed, 0.8f * judged_speed(run, spd(run)))),
-                  .damage = grown(36 + seconds / 20),
-                  .experience = std::round(float(500 + 1.2 * seconds)),
-                  .shot_damage = grown(18 + seconds / 40),
-                  .shot_wait = 0.9f,
-                  .range = 300},
-                 gate(run), {}, EnemyRole::judgment, true);
+  EnemyDef def = rift_legend(species, run.run_time);
+  def.health = grown(j.first_health);
+  def.speed = std::max(def.speed, 0.8f * judged_speed(run, spd(run)));
+  def.damage = grown(double(def.damage));
+  def.shot_damage = grown(double(def.shot_damage));
+  Enemy& legend = make_enemy(run, def, gate(run), {}, EnemyRole::judgment, true);
   legend.flying = false;
   ++j.come;
   for (int i = 0; i < 3; ++i) want_pictures(*j.legends[size_t(j.come + i) % count]);
@@ -255,12 +245,13 @@ void win(Run& run, const Enemy& quorath) {
   scatter(run, PickupKind::coin, at, 30, 10, {60, 44});
   scatter(run, PickupKind::ticket, at, 4, 1, {40, 30});
   drop(run, PickupKind::item, at + Vec2{24, 0});
+  run.pickups->all.each([](Pickup& one) { one.pulled = true; });
   say(run, t("¡QUORATH HA SIDO DERROTADO! Recompensa legendaria"), 4);
   play(Sfx::bossDown);
   shake(run, 16);
   j.flash = 0.8f;
   show_waves(run, at);
-  run.warnings = {};
+  run.warnings->all.clear();
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!enemy.health.fallen()) send_away(run, enemy, 0.4f);
   });

@@ -141,10 +141,6 @@ void end_soon(Run& run, Visit::Stage how, float seconds) {
   if (is_inside(run)) begin_stage(*run.visit, how, seconds);
 }
 
-bool lies_still(const Creature& body) {
-  return body.clip != Clip::faint || body.frame >= body.sheet(Clip::faint).frames - 1;
-}
-
 void lie(Run& run, float dt) {
   constexpr float LONGEST_FALL = 4;  // seconds
   Visit& visit = *run.visit;
