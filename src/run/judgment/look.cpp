@@ -11,6 +11,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
+#include "run/hud/panel.h"
 #include "run/judgment/fight.h"
 #include "run/judgment/judgment.h"
 #include "run/run.h"
@@ -187,9 +188,13 @@ void draw_fight(Canvas& canvas, const Judgment& j) {
   int seconds = int(j.t);
   Filled line = fill("%s · %02d:%02d · %s %d", ::t("SENTENCIA"), seconds / 60, seconds % 60,
                      ::t("JEFES"), j.beaten);
-  TextStyle style = centred_text(line, 22, GOLD, canvas.size().x / 2);
-  style.outline = 2;
-  canvas.text(style, {canvas.size().x / 2, UNDER_BANNER + 6}, line);
+  constexpr float HIGH = 30;
+  TextStyle style{.size = 22, .colour = GOLD};
+  const float wide = text_width(style, line) + 28;
+  Rect panel{(canvas.size().x - wide) / 2, UNDER_BANNER, wide, HIGH};
+  draw_panel(canvas, panel, PANEL_GOLD, 2, 8);
+  style.align = Align::centre;
+  canvas.line_in(style, panel, line);
 }
 
 }  // namespace
