@@ -17,6 +17,7 @@
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
+#include "run/world/land_hazards.h"
 #include "run/world/terrain.h"
 
 namespace {
@@ -50,21 +51,22 @@ const std::map<std::string, void (*)(Run& run)>& map_events() {
       {"cave", bring_cave},
       {"rift", open_rift},
       {"den", open_den},
-      {"last_rift", open_last_rift},
+      {"nocthar", open_last_rift},
       {"meteor", bring_meteor},
-      {"labs", bring_labs},
+      {"hazard", bring_land_hazard},
+      {"lab", bring_labs},
       {"chamber", bring_chamber},
       {"judgment", bring_judgment},
-      {"supplies", bring_supplies},
+      {"poi", bring_supplies},
       {"marrick", meet_merchant},
       {"hurt", [](Run& run) { start_rescue(run, Plea::company); }},
-      {"beset", [](Run& run) { start_rescue(run, Plea::defence); }},
+      {"rescue", [](Run& run) { start_rescue(run, Plea::defence); }},
       {"lost", [](Run& run) { start_rescue(run, Plea::guide); }},
       {"alpha", [](Run& run) { start_alpha(run); }},
       {"capture", beat_alpha},
       {"invasion", [](Run& run) { start_invasion(run, InvasionKind::ghost); }},
       {"stampede", [](Run& run) { start_invasion(run, InvasionKind::stampede); }},
-      {"secrets",
+      {"secret",
        [](Run& run) {
          hide(run, {SecretKind::clearing, SecretKind::nest, SecretKind::moon});
        }},

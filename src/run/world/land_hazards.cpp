@@ -141,3 +141,8 @@ void update_land_hazards(Run& run, float dt) {
   hazards.next_t = run.rng.range(SOONEST, LATEST);
   threaten(run, *here);
 }
+
+void bring_land_hazard(Run& run) {
+  const HazardRow* here = hazard_here(run);
+  threaten(run, here ? *here : ROWS[0]);
+}
