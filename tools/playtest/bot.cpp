@@ -22,6 +22,7 @@
 #include "run/slots.h"
 #include "run/stats.h"
 #include "run/visits/rifts.h"
+#include "run/visits/visit.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 
@@ -68,7 +69,8 @@ float worth(const Run& run, Vec2 at) {
   });
   for (const Mark& mark : run.hud->marks)
     if (mark.calls) find = std::min(find, distance(mark.at, at));
-  if (is_portal_open(run)) sum -= distance(run.map_events->rifts->portal->at, at) / 12;
+  if (is_portal_open(run) && !is_inside(run))
+    sum -= distance(run.map_events->rifts->portal->at, at) / 12;
   return sum - pickup / 15 - find / 15;
 }
 
