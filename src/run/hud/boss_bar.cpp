@@ -7,14 +7,20 @@
 #include "run/run.h"
 #include "run/visits/visit.h"
 
+Rect place_of_boss_bar(const HudLayout& layout) {
+  constexpr float WIDEST = 440, HIGH = 44;  // units, with the name above
+  float wide = std::min(WIDEST, layout.size.x - 360);
+  return {(layout.size.x - wide) / 2, layout.slot.y - 66, wide, HIGH};
+}
+
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float WIDEST = 440, HIGH = 18, HURRY = 20;  // units; seconds
+  constexpr float HIGH = 18, NAME = 24, HURRY = 20;  // units; seconds
   const Enemy* boss = boss_inside(run);
   if (!boss) return;
-  float wide = std::min(WIDEST, layout.size.x - 360);
-  Rect bar{(layout.size.x - wide) / 2, layout.slot.y - 40, wide, HIGH};
+  const Rect place = place_of_boss_bar(layout);
+  Rect bar{place.x, place.bottom() - HIGH, place.w, HIGH};
   draw_bar(canvas, bar, boss->health.share(), Colour(0xb06bff));
-  Rect line{bar.x, bar.y - 26, wide, 24};
+  Rect line{place.x, place.y, place.w, NAME};
   canvas.line_in({.size = 18, .colour = Colour(0xe2d0ff), .outline = 2}, line,
                  boss->def.species->name);
   float left = seconds_to_win(run);

@@ -11,6 +11,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
+Rect place_of_boss_bar(const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);

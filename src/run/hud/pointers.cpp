@@ -8,6 +8,7 @@
 #include "run/hud/round.h"
 #include "run/hud/thumb.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "stage/portrait.h"
 
 namespace {
@@ -15,7 +16,7 @@ namespace {
 constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
 constexpr float ROOM = TIP + 14;
 
-// The nearest place that no panel covers: they all lie at the sides.
+// The nearest place that no panel covers: nearly all lie at the sides.
 Vec2 beside_panels(const Run& run, const HudLayout& layout, Vec2 at) {
   auto avoid = [&](const Rect& r) {
     if (r.w <= 0 || !r.grown(ROOM).has(at)) return;
@@ -28,6 +29,8 @@ Vec2 beside_panels(const Run& run, const HudLayout& layout, Vec2 at) {
   avoid({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
   for (int i = 0; i < thumb_places; ++i)
     if (is_thumb_shown(run, ThumbPlace(i))) avoid(layout.thumb[size_t(i)]);
+  const Rect bar = place_of_boss_bar(layout);  // in the middle: there is room above it
+  if (boss_inside(run) && bar.grown(ROOM).has(at)) at.y = bar.y - ROOM;
   return at;
 }
 
