@@ -1,8 +1,8 @@
-#include "run/dummies.h"
 #include "run/powers/evolved_gifts.h"
 #include "run/tally.h"
+#include "run/trial.h"
 
-class Evolved : public DummyTest {
+class Evolved : public RunTest {
  protected:
   PlayerMove& evolved(MoveId id, bool alt = false) {
     PlayerMove& move = new_move(*run, id, top_level);

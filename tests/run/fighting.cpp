@@ -4,11 +4,11 @@
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
-#include "run/dummies.h"
 #include "run/tally.h"
+#include "run/trial.h"
 #include "run/world/pickups.h"
 
-class Fighting : public DummyTest {
+class Fighting : public RunTest {
  protected:
   static Blow blow(Type type, float damage = 100) { return {.type = type, .damage = damage}; }
 };

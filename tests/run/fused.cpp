@@ -1,10 +1,10 @@
 #include "run/powers/fused.h"
 
-#include "run/dummies.h"
 #include "run/tally.h"
+#include "run/trial.h"
 #include "run/world/pickups.h"
 
-class Fused : public DummyTest {
+class Fused : public RunTest {
  protected:
   // Its two parts rest: only the attack that it has besides them is tried.
   PlayerMove& fuse_only(const Fusion& fusion) {

@@ -33,7 +33,6 @@ constexpr double LEAVES_WITH = 0.3;  // of its health, at least
 constexpr float HIGH = 900;          // pixels above the ground, from where it comes
 constexpr float SIZE = 2;            // of its picture
 constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
-constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8};
 
 bool may_begin(const Run& run) {
   return run.run_time >= COMES_AT && run.map_events->judgment->stage == Judgment::ahead &&
