@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "creatures/on_all_cores.h"
 #include "creatures/sheet.h"
 
 namespace {
@@ -17,7 +18,7 @@ constexpr const char* DIGITS[] = {
 
 // One creature from all its sides: those to the left mirror those to the right.
 struct Strip {
-  const Species* species;
+  const Species* species = nullptr;
   std::vector<Plate> plates;
   int w = 0, above = 0, below = 0;  // its foot
 
@@ -30,12 +31,13 @@ struct Strip {
 
 Strip make_strip(const Species& species, int clip, Relief& relief) {
   Strip strip{&species, {}};
+  Look look = fitted(species.look, relief);
   for (int direction = 0; direction <= DIRECTIONS / 2; direction++)
-    strip.add(paint(species.look, relief, IDLE, 0, direction));
+    strip.add(paint(look, relief, IDLE, 0, direction));
   if (clip >= 0)
     for (int direction : {2, 3})
       for (int frame = 0; frame < CLIPS[size_t(clip)].frames(); frame++)
-        strip.add(paint(species.look, relief, ClipId(clip), frame, direction));
+        strip.add(paint(look, relief, ClipId(clip), frame, direction));
   return strip;
 }
 
@@ -84,10 +86,12 @@ struct Paper {
 }  // namespace
 
 Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWish& wish) {
-  Relief relief;
+  std::vector<Strip> strips(species.size());
+  on_all_cores(species.size(), [&](size_t i, Relief& relief) {
+    strips[i] = make_strip(*species[i], wish.clip, relief);
+  });
   std::vector<Shelf> shelves(1);
-  for (const Species* one : species) {
-    Strip strip = make_strip(*one, wish.clip, relief);
+  for (Strip& strip : strips) {
     if (shelves.back().w > 0 && (shelves.back().w + strip.w) * wish.scale > WIDEST)
       shelves.emplace_back();
     shelves.back().add(std::move(strip));

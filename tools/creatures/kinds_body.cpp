@@ -14,175 +14,36 @@ std::vector<Piece> eye_fan() {
   return fan;
 }
 
-// A disc with rays that stands behind the shoulders.
-std::vector<Piece> sun() {
-  constexpr float UP = 3;
-  std::vector<Piece> pieces;
-  for (Piece ray : around(12, SPIKE, 6.6f, UP, 1.6f, 4.6f, NONE)) {
-    ray.at.y = -3.4f;
-    pieces.push_back(pieces.size() % 2 ? shaded(ray) : ray);
+// Tall rays in three colours, brightest at their tips.
+std::vector<Piece> aurora() {
+  std::vector<Piece> fan;
+  int turn = 0;
+  for (float a : {-80.f, 80.f, -60.f, 60.f, -40.f, 40.f, -20.f, 20.f, 0.f}) {
+    float s = std::sin(degrees(a)), c = std::cos(degrees(a)), length = turn % 4 < 2 ? 17.f : 14.5f;
+    uint8_t colour = turn % 4 < 2 ? uint8_t(NONE) : uint8_t(SECOND);
+    fan.push_back(flat(LONG_LEAF, {0, -1, 0}, a, 6, 2.5f, length, colour));
+    fan.push_back(round({(length - 2) * s, -1.2f, (length - 2) * c}, {1.5f, .8f, 1.5f}, HORN));
+    turn++;
   }
-  pieces.push_back(round({0, -3, UP}, {7.4f, 1, 7.4f}));
-  pieces.push_back(round({0, -3, UP}, {5, 2, 5}, HORN));
-  return pieces;
+  return fan;
 }
 
-// A toothed wheel that stands behind the shoulders.
-std::vector<Piece> cogwheel() {
-  constexpr float UP = 4, RADIUS = 6.4f, BACK = -3;
-  std::vector<Piece> pieces;
-  for (Piece tooth : around(10, PLATE, RADIUS, UP, 1.5f, 2.6f, NONE)) {
-    tooth.at.y = BACK;
-    pieces.push_back(tooth);
-  }
-  Piece rim = bent({});
-  for (int i = 0; i <= 12; i++) {
-    float a = TAU * float(i) / 12;
-    rim.knots.push_back({{RADIUS * std::sin(a), BACK, UP + RADIUS * std::cos(a)}, 1.3f});
-  }
-  pieces.push_back(rim);
-  for (float a : {0.f, 60.f, 120.f}) {
-    float s = RADIUS * std::sin(degrees(a)), c = RADIUS * std::cos(degrees(a));
-    pieces.push_back(shaded(bent({{-s, BACK, UP - c, .8f}, {s, BACK, UP + c, .8f}})));
-  }
-  pieces.push_back(round({0, BACK, UP}, {1.9f, 1.2f, 1.9f}, HORN));
-  return pieces;
-}
-
-// Walls, a keep and two towers with pointed roofs.
-std::vector<Piece> castle() {
-  std::vector<Piece> pieces = {rock(CUBE, {0, -.1f, .9f}, 0, 0, {1.1f, .9f, .5f})};
-  auto tower = [&](Vec3 foot, float width, float height) {
-    pieces.push_back(rock(CUBE, foot + Vec3{0, 0, height}, 0, 0, {width, width * .9f, height}));
-    pieces.push_back(round(foot + Vec3{0, 0, 2 * height}, {width * 1.2f, width, .12f}, HORN));
-    pieces.push_back(flat(TRIANGLE, foot + Vec3{0, 0, 2 * height}, 0, 0, width * 1.1f, .9f, HORN));
+// A sickle held over the head: the handle, the blade and its edge.
+std::vector<Piece> scythe() {
+  constexpr float RAISED = 52;  // degrees: wings spread more than that
+  auto at = [](float x, float y, float z, float r) {
+    float s = std::sin(degrees(RAISED)), c = std::cos(degrees(RAISED));
+    return Bend{x * c - z * s, y, x * s + z * c, r};
   };
-  tower({0, -.3f, 1}, .42f, .62f);
-  for (float side : {-1.f, 1.f}) tower({side * .86f, .2f, .8f}, .32f, .42f);
-  return pieces;
-}
-
-// A dome of cloth in two colours with a pennon.
-std::vector<Piece> tent() {
-  std::vector<Piece> pieces = {round({0, -.1f, 1.0f}, {1.12f, .9f, 1.1f})};
-  for (float a : {0.f, 60.f, 120.f, 180.f, 240.f, 300.f}) {
-    float s = std::sin(degrees(a)), c = std::cos(degrees(a));
-    pieces.push_back(bent({{0, -.1f, 2.06f, .1f},
-                           {.66f * s, -.1f + .54f * c, 1.84f, .16f},
-                           {1.04f * s, -.1f + .84f * c, 1.34f, .2f},
-                           {1.12f * s, -.1f + .9f * c, .8f, .22f}},
-                          SECOND));
-  }
-  pieces.push_back(bent({{0, -.1f, 2, .1f}, {0, -.1f, 2.7f, .1f}}, HORN));
-  pieces.push_back(flat(TRIANGLE, {.05f, -.1f, 2.62f}, 90, 0, .2f, .62f));
-  return pieces;
+  Piece blade = bent({at(6, 0, 8.6f, 1.4f), at(10, 0, 12.6f, 2.8f), at(8.6f, 0, 18, 2.7f),
+                      at(3, 0, 20.6f, 1.7f), at(-3, 0, 19.6f, .5f)});
+  blade.matter = METAL;
+  Bend joint = at(6, .4f, 9, 2);
+  return {blade, bent({at(0, 0, 0, 1.1f), at(4, .2f, 4, 1), at(6.4f, .2f, 10, 1.1f)}, HORN),
+          round({joint.x, joint.y, joint.z}, {2, 1.6f, 2}, HORN)};
 }
 
 }  // namespace
-
-const std::vector<PartKind> BACK_KINDS = {
-    {"spikes", {.count = 4}, {flat(SPIKE, {0, 0, -.6f}, 0, 10, 1.7f, 4.6f, NONE, 90)}},
-    {"plates", {.count = 4}, {flat(PLATE, {0, 0, -.6f}, 0, 4, 2.3f, 5.6f, NONE, 90)}},
-    {"crystals",
-     {.count = 3},
-     {rock(SHARD, {-1.2f, 0, 1}, -20, 8, {1.5f, 1.5f, 3.2f}),
-      rock(SHARD, {1, -.8f, 1.2f}, 14, 8, {1.6f, 1.6f, 4.2f})}},
-    {"quills",
-     {.count = 4},
-     {flat(SPIKE, {-2.8f, 0, -.9f}, -38, 36, 1.1f, 5), flat(SPIKE, {0, 0, -.4f}, 0, 36, 1.1f, 5.6f),
-      flat(SPIKE, {2.8f, 0, -.9f}, 38, 36, 1.1f, 5)}},
-    {"leaves",
-     {.count = 3},
-     {flat(LEAF, {-1, 0, -.3f}, -34, 30, 1.7f, 5.4f),
-      flat(LEAF, {1, -.6f, -.3f}, 34, 30, 1.7f, 5.4f)}},
-    {"flames", {.count = 4}, {burning({0, 0, -.8f}, 0, 14, 2.3f, 6.4f)}},
-    {"shrooms",
-     {.count = 2},
-     {bent({{.8f, 0, -.5f, 1}, {.8f, 0, 2, 1}}, HORN), round({.8f, 0, 2.8f}, {2.3f, 2.2f, 1.5f}),
-      bent({{-2, -1, -.8f, .8f}, {-2.2f, -1, .6f, .8f}}, HORN),
-      round({-2.2f, -1, 1.2f}, {1.6f, 1.5f, 1.1f})}},
-    {"blooms",
-     {.count = 3},
-     {round({-1.4f, 0, .4f}, {2, 1.9f, 1.6f}), round({-1.4f, .6f, 1.6f}, {.9f, .8f, .8f}, HORN),
-      round({1.6f, -1.2f, .3f}, {1.8f, 1.7f, 1.4f}),
-      round({1.6f, -.6f, 1.4f}, {.8f, .8f, .7f}, HORN)}},
-    {"moss",
-     {.fits = true},
-     {round({0, -.05f, .34f}, {1.06f, .86f, .74f}), round({.55f, .3f, .5f}, {.42f, .3f, .42f}),
-      round({-.5f, -.45f, .62f}, {.46f, .34f, .46f})}},
-    {"humps", {.count = 2, .colour = MAIN}, {round({0, 0, .4f}, {2.9f, 2.7f, 3.4f})}},
-    {"cloud",
-     {.count = 3},
-     {round({-1.6f, 0, .6f}, {2.5f, 2.3f, 2.1f}), round({1.6f, -.8f, .8f}, {2.6f, 2.4f, 2.3f})}},
-    {"sail", {.fits = true}, {flat(SAIL, {0, 0, .6f}, 0, 6, 1, 1.7f, NONE, 90)}},
-    {"shell",
-     {.fits = true},
-     {round({0, -.08f, -.12f}, {1.26f, 1.1f, .34f}, HORN),
-      round({0, -.08f, .22f}, {1.16f, 1.0f, 1.14f}),
-      shaded(round({0, .1f, 1.08f}, {.40f, .30f, .34f})),
-      shaded(round({0, -.72f, .86f}, {.36f, .26f, .34f})),
-      shaded(round({.78f, -.1f, .66f}, {.30f, .34f, .36f})),
-      shaded(round({-.78f, -.1f, .66f}, {.30f, .34f, .36f}))}},
-    {"spikeshell",
-     {.fits = true},
-     {round({0, -.08f, .22f}, {1.16f, 1.0f, 1.06f}),
-      flat(SPIKE, {0, .4f, 1.1f}, 0, -6, .24f, .8f, HORN, 90),
-      flat(SPIKE, {0, -.2f, 1.2f}, 0, 12, .26f, .9f, HORN, 90),
-      flat(SPIKE, {0, -.75f, .9f}, 0, 36, .24f, .8f, HORN, 90),
-      flat(SPIKE, {.75f, 0, .85f}, 38, 8, .22f, .7f, HORN),
-      flat(SPIKE, {-.75f, 0, .85f}, -38, 8, .22f, .7f, HORN)}},
-    {"pack",
-     {.fits = true},
-     {rock(CUBE, {0, -.2f, 1.05f}, 0, 0, {.8f, .62f, .72f}),
-      round({0, -.2f, 1.72f}, {.72f, .5f, .22f}, HORN)}},
-    {"temple",
-     {.fits = true},
-     {rock(CUBE, {0, -.1f, .9f}, 0, 0, {1.16f, .96f, .5f}),
-      shaded(rock(CUBE, {0, -.1f, 1.36f}, 0, 0, {.92f, .78f, .12f}), 2),
-      rock(CUBE, {0, -.1f, 1.66f}, 0, 0, {.84f, .7f, .4f}),
-      shaded(rock(CUBE, {0, -.1f, 2.04f}, 0, 0, {.58f, .5f, .12f}), 2),
-      rock(CUBE, {0, -.1f, 2.34f}, 0, 0, {.5f, .42f, .4f}),
-      round({0, -.1f, 2.68f}, {.54f, .42f, .14f}, GRASS),
-      round({.84f, .1f, 1.3f}, {.26f, .4f, .14f}, GRASS),
-      round({-.62f, -.3f, 2.0f}, {.24f, .3f, .14f}, GRASS)}},
-    {"tent", {.fits = true}, tent()},
-    {"sun", {.open = true}, sun()},
-    {"moon", {.open = true}, {flat(CRESCENT, {0, -3, -2}, 0, 4, 9, 14)}},
-    {"cogwheel", {.open = true}, cogwheel()},
-    {"castle", {.fits = true}, castle()},
-    {"wave",
-     {.fits = true},
-     {shaded(flat(BREAKER, {0, -.2f, .3f}, 0, 4, 1.25f, 2.3f, NONE, 90)),
-      flat(BREAKER, {0, .1f, .3f}, 0, 0, 1.1f, 1.7f, NONE, 90),
-      round({0, .9f, 1.9f}, {.3f, .24f, .26f}, WHITE),
-      round({0, .5f, 2.5f}, {.3f, .24f, .22f}, WHITE)}},
-    {"reef",
-     {.fits = true},
-     {bent({{-.5f, .3f, .6f, .26f}, {-.7f, .3f, 1.7f, .22f}, {-1.3f, .3f, 2.6f, .18f}}),
-      bent({{-.66f, .3f, 1.6f, .2f}, {-.2f, .3f, 2.7f, .18f}}),
-      bent({{.5f, -.3f, .6f, .26f}, {.5f, -.3f, 2.1f, .22f}, {1.1f, -.3f, 3.3f, .18f}}, HORN),
-      bent({{.5f, -.3f, 1.9f, .2f}, {0, -.3f, 3.1f, .18f}}, HORN),
-      round({0, .3f, 1}, {.5f, .4f, .4f}, SECOND), round({.1f, -.8f, .9f}, {.5f, .4f, .46f}),
-      round({.9f, .3f, .7f}, {.36f, .3f, .36f}, SECOND)}},
-    {"volcano",
-     {.fits = true},
-     {rock(PEAK, {0, -.1f, .95f}, 0, 0, {1.3f, 1.15f, 1.5f}, HORN),
-      burning({0, -.1f, 1.75f}, 0, 0, .62f, 1.3f),
-      bent({{.1f, .2f, 1.9f, .16f}, {.3f, .62f, 1.3f, .14f}, {.2f, .84f, .8f, .12f}}),
-      bent({{-.2f, .2f, 1.9f, .16f}, {-.6f, .4f, 1.2f, .13f}})}},
-    {"isle",
-     {.fits = true},
-     {round({0, 0, .78f}, {1.1f, .86f, .46f}, EARTH),
-      round({0, 0, 1.05f}, {1.06f, .82f, .42f}, GRASS),
-      bent({{.1f, .1f, 1.2f, .17f}, {.1f, .1f, 2.0f, .14f}}, EARTH),
-      round({.1f, .1f, 2.55f}, {.62f, .46f, .72f}), round({.1f, .1f, 3.15f}, {.4f, .3f, .46f}),
-      round({-.6f, -.3f, 1.55f}, {.34f, .26f, .34f})}},
-    {"peak",
-     {.fits = true},
-     {snowy(rock(PEAK, {0, -.2f, 1.0f}, 0, 0, {1.15f, 1.0f, 1.7f}), .18f),
-      snowy(rock(PEAK, {.85f, .15f, .6f}, 5, 0, {.8f, .75f, 1.1f}), .3f),
-      snowy(rock(PEAK, {-.85f, .1f, .7f}, -5, 0, {.8f, .75f, 1.25f}), .25f)}},
-};
 
 // Tails grow backwards (-y) and up.
 const std::vector<PartKind> TAIL_KINDS = {
@@ -269,6 +130,7 @@ const std::vector<PartKind> TAIL_KINDS = {
       shaded(flat(FEATHER, {0, -.9f, 0}, 26, 10, 2, 8.8f)),
       flat(FEATHER, {0, -1, 0}, 0, 10, 2.1f, 9.4f)}},
     {"eyefan", {.upright = true}, eye_fan()},
+    {"aurora", {.upright = true}, aurora()},
     {"stub",
      {.colour = MAIN, .upright = true, .flush = true},
      {round({0, -.8f, .4f}, {1.6f, 1.7f, 1.6f})}},
@@ -338,6 +200,19 @@ const std::vector<PartKind> WING_KINDS = {
      {shaded(flat(BIRD_WING, {.8f, -.6f, -1}, 62, 0, 3.2f, 10)),
       shaded(flat(BIRD_WING, {.4f, -.3f, 0}, 30, 0, 3.6f, 12)),
       flat(BIRD_WING, {}, -8, 0, 4, 13.5f), flat(BIRD_WING, {-.3f, .4f, 0}, -8, 0, 2.6f, 6, MAIN)}},
+    {"scythe", {}, scythe()},
+    {"bolts",
+     {},
+     {shaded(flat(BOLT, {.6f, -.4f, -1}, 70, 0, 4, 13)), flat(BOLT, {.4f, 0, 0}, 30, 0, 4.6f, 17),
+      flat(BOLT, {}, -10, 0, 4.6f, 17)}},
+    {"night",
+     {},
+     {flat(BAT_WING, {}, 6, 0, 9.4f, 16), flat(BAT_WING, {1, -.4f, 0}, 66, 0, 6, 12),
+      bent(
+          {{-.6f, .2f, 0, 1.1f}, {-4.6f, .2f, 6.6f, 1}, {-2.6f, .2f, 12, .9f}, {.6f, .2f, 16, .6f}},
+          MAIN),
+      star({-1.4f, 0, 10.6f}, 1.1f), star({2.6f, 0, 11.4f}, .8f), star({1, 0, 6.4f}, .8f),
+      star({5.4f, 0, 7.6f}, 1.1f), star({7, 0, 3}, .8f), star({-1.6f, 0, 4.6f}, .7f)}},
     {"shards",
      {},
      {rock(SHARD, {.5f, 0, 4.5f}, -16, 0, {1.7f, 1.2f, 5}),

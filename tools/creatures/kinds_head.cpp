@@ -37,6 +37,15 @@ const std::vector<PartKind> HORN_KINDS = {
             {4.8f, -.2f, -2, 1.5f},
             {3, 1, -3.8f, 1.1f},
             {1.6f, 1.6f, -2.4f, .7f}})}},
+    {"coil",
+     {.place = 62, .count = 2, .colour = HORN},
+     {bent({{-.6f, 0, 0, 2.4f},
+            {2.6f, -1, 4, 2.5f},
+            {7, -1.4f, 4.6f, 2.4f},
+            {10, -.6f, 1, 2.2f},
+            {8.6f, .6f, -3.4f, 1.9f},
+            {5, 1.4f, -3.2f, 1.5f},
+            {5.2f, 2, -.4f, .9f}})}},
     {"antler",
      {.place = 30, .count = 2, .colour = HORN},
      {bent(
@@ -106,6 +115,47 @@ const std::vector<PartKind> HORN_KINDS = {
       round({0, 5, 3.4f}, {1.5f, 1.5f, 1.5f})}},
 };
 
+namespace {
+
+// Drums on a bow that spans the whole head.
+std::vector<Piece> drums() {
+  constexpr float RADIUS = 11, UP = -1, BACK = -2.5f;
+  std::vector<Piece> pieces;
+  Piece bow = bent({}, HORN);
+  for (int i = 0; i < 5; i++) {
+    float a = degrees(-96 + 48 * float(i));
+    Vec3 at{RADIUS * std::sin(a), BACK, UP + RADIUS * std::cos(a)};
+    bow.knots.push_back({at, .8f});
+    pieces.push_back(round(at, {3.9f, 1.6f, 3.9f}, HORN));
+    for (float face : {-1.f, 1.f}) {
+      pieces.push_back(round(at + Vec3{0, .8f * face, 0}, {2.9f, 1.3f, 2.9f}));
+      pieces.push_back(flat(BOLT, at + Vec3{0, 2 * face, -2.2f}, 0, 0, 1.5f, 4.4f, MAIN));
+    }
+  }
+  pieces.push_back(bow);
+  return pieces;
+}
+
+// Hoops that circle the head crosswise, low in front of the face; a world on each.
+std::vector<Piece> orbits() {
+  constexpr float RADIUS = 12, UP = -5, LOWER = .42f;
+  std::vector<Piece> pieces;
+  for (float tilt : {-30.f, 30.f}) {
+    float s = std::sin(degrees(tilt)), c = std::cos(degrees(tilt));
+    auto on = [&](float a) {
+      float x = RADIUS * std::sin(a), y = RADIUS * std::cos(a);
+      return Vec3{x * c, y, UP - x * s - LOWER * y};
+    };
+    Piece hoop = bent({});
+    for (int i = 0; i <= 14; i++) hoop.knots.push_back({on(TAU * float(i) / 14), .75f});
+    pieces.push_back(hoop);
+    pieces.push_back(round(on(tilt > 0 ? -1.5f : 1.5f), {2.4f, 2.4f, 2.4f}, HORN));
+  }
+  return pieces;
+}
+
+}  // namespace
+
 const std::vector<PartKind> CREST_KINDS = {
     {"sprout",
      {},
@@ -173,5 +223,15 @@ const std::vector<PartKind> CREST_KINDS = {
      {},
      {round({0, 0, .5f}, {4.8f, 4.4f, 1.9f}, EARTH), round({-1.5f, 1, 2.1f}, {1.4f, 1.3f, 1.6f}),
       round({1.6f, .8f, 2.1f}, {1.4f, 1.3f, 1.6f}), round({0, -1, 2.4f}, {1.4f, 1.3f, 1.6f})}},
+    {"fungi",
+     {},
+     {bent({{0, 0, -1, 1.7f}, {.4f, 0, 9, 1.3f}}, HORN), round({.4f, 0, 10}, {5, 4.6f, 2.6f}),
+      glowing({-1.6f, 3.4f, 10.6f}, 1), glowing({2.6f, 2.6f, 11}, .9f),
+      bent({{-3, 0, -1, 1.4f}, {-7, 0, 4.4f, 1.1f}}, HORN),
+      round({-7.4f, 0, 5.4f}, {3.6f, 3.4f, 2}), glowing({-7.6f, 2.6f, 6}, .9f),
+      bent({{3, -1, -1, 1.4f}, {7, -1, 2.6f, 1.1f}}, HORN),
+      round({7.4f, -1, 3.6f}, {3.2f, 3, 1.8f}), glowing({7.4f, 1.4f, 4.2f}, .9f)}},
+    {"drums", {}, drums()},
+    {"orbits", {}, orbits()},
     {"mane", {.behind = true}, around(11, PETAL, 5.4f, -5.2f, 1.9f, 3.8f, NONE)},
 };

@@ -90,7 +90,14 @@ void make_arm(Figure& f, float side, float length, float r, Stuff stuff) {
   stroke(f.relief, body,
          std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
   uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAWC] ? role(look[CLAWC]) : stuff.colour;
-  ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * 1.3f), stuff.in(colour));
+  float palm = r * 1.3f * (1 + look[HAND]);
+  Stuff skin = stuff.in(colour);
+  ball(f.relief, body, hand, Vec3{1, 1, 1} * palm, skin);
+  if (look[HAND] == 0) return;
+  skin.group = uint8_t(EXTRA + 1 + (side > 0));  // a large hand shows its fingers
+  for (float finger : {-.66f, 0.0f, .66f})
+    ball(f.relief, body, hand + Vec3{finger * palm, .5f * palm, -.62f * palm},
+         Vec3{.4f, .5f, .6f} * palm, skin);
 }
 
 void make_four_legs(Figure& f, float behind) {
@@ -131,17 +138,18 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   Vec3 nape{0, half.y * .72f + hd * (.30f + .3f * jut), half.z * .45f + hd * (.58f - .3f * jut)};
   Vec3 head = nape + Vec3{0, neck * std::sin(way) + pose.head_ahead,
                           neck * std::cos(way) - low - pose.head_down};
+  head.x = look_past_load(f, half.x + .2f * hd);
   Vec3 chest{0, half.y * .55f, half.z * .2f};
 
   // Of several heads each has a neck of its own and looks a little to its side. In profile one
   // reaches ahead and one back, else they would hide each other.
-  auto grow_head = [&](float aside, float reach = 0) {
+  auto grow_head = [&](float aside, float reach = 0, uint8_t group = BODY) {
     Vec3 tip = head + Vec3{0, reach, -.6f * std::abs(reach)}, middle = mix(chest, tip, .5f);
     Frame shoulders = body.turned(degrees(aside));
     if (neck > 2) {
       stroke(f.relief, shoulders,
              std::vector<Knot>{{chest, hd * .52f}, {middle, hd * .46f}, {tip, hd * .42f}},
-             f.stuff(0, BODY));
+             f.stuff(0, group));
       if (look[MANE]) {
         Vec3 off = Vec3{0, -.62f, .5f} * hd;
         stroke(f.relief, shoulders,
@@ -163,7 +171,7 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   bool three = look[HEAD_COUNT] == 3;
   for (int i = 0; i < (three ? 2 : 1); i++) {
     f.skull.group = uint8_t(SECOND_HEAD + i);
-    grow_head(ASIDE[i], reaches[i]);
+    grow_head(ASIDE[i], reaches[i], i ? LIMB_4 : LIMB_3);
     dress_head(f);
   }
   f.skull.group = HEAD;
@@ -175,6 +183,12 @@ float look_along_back(Figure& f) {
   float behind = f.behind();
   if (behind > 0) f.relief.look_down(mix(BEFORE, ALONG, behind));
   return behind;
+}
+
+float look_past_load(const Figure& f, float aside) {
+  constexpr float REARED = -20;  // who rears up looks over it
+  if (!carries_much(f.look) || f.look[LEAN] < REARED) return 0;
+  return -f.toward() * aside * std::clamp((f.away() - 150) / 30, 0.0f, 1.0f);
 }
 
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {

@@ -72,6 +72,7 @@ constexpr NumberKey NUMBER_KEYS[NUMBERS] = {
     {"jut", 0, 1, {1, 1, 1, 1}},
     {"hunch", 0, 1.5f, {1, 1, 1, 1}},
     {"taper", -1, 1, {1, 1, 1, 1}},
+    {"hand", 0, 3, {1, 1, 1, 1}},
 };
 
 struct ChoiceKey {

@@ -26,7 +26,7 @@ struct Part {
 };
 
 // Measures in pixels (half widths), except `low` and `ey`, shares of the head; `lean` is degrees,
-// `jut`, `hunch` and `taper` are shares.
+// `jut`, `hunch`, `taper` and `hand` are shares.
 enum Number {
   BW,
   BL,
@@ -44,6 +44,7 @@ enum Number {
   JUT,
   HUNCH,
   TAPER,
+  HAND,
   NUMBERS
 };
 

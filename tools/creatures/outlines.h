@@ -42,6 +42,15 @@ constexpr Vec2 BREAKER[] = {{-1, 0},      {1, 0},        {.5f, .14f},   {.16f, .
                             {.34f, .8f},  {.6f, .8f},    {.74f, .62f},  {1, .74f},   {.8f, .98f},
                             {.3f, 1.04f}, {-.25f, .92f}, {-.62f, .62f}, {-.8f, .3f}};
 
+constexpr Vec2 BLADE[] = {{-.8f, 0}, {.8f, 0},      {1, .1f}, {.85f, .75f},
+                          {0, 1},    {-.85f, .75f}, {-1, .1f}};
+constexpr Vec2 HEXAGON[] = {{0, 0}, {1, .25f}, {1, .75f}, {0, 1}, {-1, .75f}, {-1, .25f}};
+constexpr Vec2 BOARD[] = {{-1, .05f}, {-.8f, 0}, {.8f, 0},  {1, .05f},
+                          {1, .95f},  {.8f, 1},  {-.8f, 1}, {-1, .95f}};
+// A sail bellies at its foot; a standard ends in two tails.
+constexpr Vec2 CLOTH[] = {{-1, 0}, {-.5f, .12f}, {.5f, .12f}, {1, 0}, {.82f, 1}, {-.82f, 1}};
+constexpr Vec2 PENNANT[] = {{-1, 0}, {1, 0}, {1, 1}, {0, .8f}, {-1, 1}};
+
 // Wings: the hind edge is at x = 1, the tip at y = 1.
 constexpr Vec2 BAT_WING[] = {{-.35f, 0},  {-.75f, .35f}, {-.6f, .7f}, {-.2f, 1.02f},
                              {.05f, .8f}, {.6f, .92f},   {.5f, .6f},  {1, .62f},

@@ -113,12 +113,36 @@ Frame on_back(const Trunk& trunk, float t) {
   return trunk.frame.moved(at).bowed(std::atan2(out.y, out.z) * .7f);
 }
 
+// Nearer to the viewer, at the same place of the screen.
+Frame brought_near(const Figure& figure, Frame frame, float by) {
+  frame.at = frame.at + Vec3{0, by, by * figure.relief.project({0, 1, 0}).y};
+  return frame;
+}
+
+// Where a thing stands that is carried: on a level back, behind the shoulders of an upright one.
+Frame carried_at(const Figure& figure) {
+  const Trunk& trunk = figure.trunk;
+  Vec3 half = trunk.half;
+  Frame root = figure.root;
+  root.snap = trunk.frame.snap;
+  root.at = trunk.frame.place(trunk.upright ? Vec3{0, -half.y, -.1f * half.z}
+                                            : Vec3{0, -.15f * half.y, .7f * half.z});
+  return root;
+}
+
 void wear_back(Figure& figure, const PartKind& kind) {
+  constexpr float BEFORE_HAUNCHES = .45f;  // of the trunk's length
   const Trunk& trunk = figure.trunk;
   Stuff stuff = part_stuff(figure, BACK, kind, BACK_GROUP);
-  float size = figure.look[BACK].size;
+  float size = figure.look[BACK].size, near = BEFORE_HAUNCHES * trunk.half.y * figure.behind();
+  if (kind.way.stands) {
+    Frame root = brought_near(figure, carried_at(figure), near);
+    if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
+    grow(figure, root, kind.pieces, worn_size(figure, BACK), stuff);
+    return;
+  }
   if (kind.way.fits) {
-    Frame frame = trunk.frame;
+    Frame frame = brought_near(figure, trunk.frame, near);
     Vec3 half = trunk.half;
     if (trunk.upright) {  // what lies on a back hangs on an upright one
       frame = frame.bowed(degrees(-72));
@@ -217,6 +241,12 @@ std::vector<std::string> part_names(Wear wear) {
 float part_scale(const Look& look) {
   constexpr float BY_STAGE[] = {.82f, 1, 1.2f, 1.6f};
   return BY_STAGE[look.stage - 1];
+}
+
+bool carries_much(const Look& look) {
+  if (!look[BACK]) return false;
+  const PartKind::Way& way = BACK_KINDS[size_t(look[BACK].kind)].way;
+  return way.stands || way.hides;
 }
 
 bool has_stalks(const Look& look) {

@@ -34,6 +34,8 @@ struct PartKind {
     uint8_t colour = ACCENT;  // when the row names none
     bool snout = false;       // horns: grow on the snout
     bool behind = false;      // crests: stand behind the head
+    bool stands = false;      // backs: one thing that stays upright however the body leans
+    bool hides = false;       // backs: so high that they hide the head from behind
     bool open = false;        // crests, backs: turn to the viewer, as a flower to the sun
     bool upright = false;     // tails: stand, from whichever side they are seen
     bool flush = false;       // tails: no line parts them from the body
@@ -57,5 +59,7 @@ void dress_head(Figure& figure);
 float part_scale(const Look& look);
 void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, float size,
           const Stuff& stuff);
+// From behind the head has to look past what is on the back.
+bool carries_much(const Look& look);
 // Eyes that sit on stalks are not printed on the face.
 bool has_stalks(const Look& look);

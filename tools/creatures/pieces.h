@@ -1,6 +1,6 @@
 #pragma once
 
-// The words that parts are described with (kinds_head.cpp, kinds_body.cpp). Lengths are pixels on a
+// The words that parts are described with (the files kinds_). Lengths are pixels on a
 // middle-sized creature; a piece grows up (z) from its root, x of paired parts is to the outside.
 // Angles lean it to the outside and to the back.
 
@@ -16,6 +16,12 @@ inline Piece flat(Outline outline, Vec3 at, float side, float back, float half_w
   p.outline = outline, p.at = at, p.side = side, p.back = back;
   p.size = {half_width, 0, length};
   p.colour = colour, p.spin = spin;
+  return p;
+}
+// A piece that grows the way it is told.
+inline Piece towards(Vec3 way, Piece p) {
+  way = direction(way);
+  p.side = std::atan2(way.x, way.z) * 180 / PI, p.back = std::asin(-way.y) * 180 / PI;
   return p;
 }
 // Another colour inside: ears.
@@ -41,6 +47,10 @@ inline Piece glowing(Vec3 at, float r) {
   Piece p = round(at, {r, r, r}, ACCENT);
   p.matter = FLAME;
   return p;
+}
+// Seen on both sides of what it sits in.
+inline Piece star(Vec3 at, float r) {
+  return round(at, {r, 2, r}, HORN);
 }
 inline Piece eyeball(Vec3 at, float r) {
   Piece p = round(at, {r, r, r}, WHITE);

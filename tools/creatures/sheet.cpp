@@ -108,6 +108,31 @@ struct Shrinking {
   }
 };
 
+struct Fitted {
+  Look look;
+  float body = 1;  // its share that is left
+  std::vector<Frames> clips;
+};
+
+Fitted fit_into_frames(const Look& look, Relief& relief) {
+  constexpr int ATTEMPTS = 12;
+  const int largest = largest_frame(look);
+  Fitted fitted;
+  Shrinking shrinking;
+  for (int attempt = 0; attempt < ATTEMPTS && fitted.clips.size() < CLIP_COUNT; attempt++) {
+    fitted.clips.clear();
+    fitted.look = shrinking.of(look), fitted.body = shrinking.body;
+    for (int clip = 0; clip < CLIP_COUNT; clip++) {
+      fitted.clips.push_back(paint_clip(fitted.look, relief, ClipId(clip)));
+      int needed = side_needed(fitted.clips.back(), ClipId(clip));
+      if (needed <= largest || attempt + 1 == ATTEMPTS) continue;
+      shrinking.by(float(largest) / float(needed));
+      break;
+    }
+  }
+  return fitted;
+}
+
 int find_face(const Look& look, Relief& relief) {
   Pose pose = pose_of(look, IDLE, 0);
   Figure figure{look, pose, relief, false, 0, {}, {}, {}, {}};
@@ -124,28 +149,19 @@ Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direct
   return finish(figure);
 }
 
+Look fitted(const Look& look, Relief& relief) {
+  return fit_into_frames(look, relief).look;
+}
+
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
-  constexpr int ATTEMPTS = 12;
-  const int largest = largest_frame(look);
+  Fitted fitted = fit_into_frames(look, relief);
   SpeciesSheets sheets;
-  Shrinking shrinking;
-  std::vector<Frames> clips;
-  for (int attempt = 0; attempt < ATTEMPTS && clips.size() < CLIP_COUNT; attempt++) {
-    clips.clear();
-    Look now = shrinking.of(look);
-    for (int clip = 0; clip < CLIP_COUNT; clip++) {
-      clips.push_back(paint_clip(now, relief, ClipId(clip)));
-      int needed = side_needed(clips.back(), ClipId(clip));
-      if (needed <= largest || attempt + 1 == ATTEMPTS) continue;
-      shrinking.by(float(largest) / float(needed));
-      break;
-    }
-  }
-  sheets.shrunk = shrinking.body;
-  sheets.face = find_face(shrinking.of(look), relief);
+  sheets.shrunk = fitted.body;
+  sheets.face = find_face(fitted.look, relief);
   Colouring own = colour_of(look, false), other = colour_of(look, true);
-  for (size_t i = 0; i < clips.size(); i++)
-    sheets.clips.push_back(make_sheet(clips[i], CLIPS[i].frames(), largest, own, other));
+  for (size_t i = 0; i < fitted.clips.size(); i++)
+    sheets.clips.push_back(
+        make_sheet(fitted.clips[i], CLIPS[i].frames(), largest_frame(look), own, other));
   return sheets;
 }
 

@@ -11,6 +11,8 @@
 
 constexpr int DIRECTIONS = 8;
 
+// The look as the game shows it: what its frames can't hold is made smaller.
+Look fitted(const Look& look, Relief& relief);
 Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction);
 
 struct ClipSheet {
