@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bitset>
 
+#include "creatures/on_all_cores.h"
 #include "creatures/sheet.h"
 
 namespace {
@@ -16,8 +17,9 @@ struct Shown {
   float size = 0;
 };
 
-Shown show(const Look& look, Relief& relief) {
+Shown show(const Species& species, Relief& relief) {
   Shown shown;
+  Look look = fitted(species.look, relief);
   for (size_t view = 0; view < std::size(VIEWS); view++) {
     Plate plate = paint(look, relief, IDLE, 0, VIEWS[view]);
     for (int y = 0; y < plate.h; y++)
@@ -40,9 +42,8 @@ float shared(const Shown& a, const Shown& b) {
 
 Resemblance compare_outlines(const std::vector<Species>& all,
                              const std::vector<const Species*>& chosen) {
-  std::vector<Shown> shown;
-  Relief relief;
-  for (const Species& species : all) shown.push_back(show(species.look, relief));
+  std::vector<Shown> shown(all.size());
+  on_all_cores(all.size(), [&](size_t i, Relief& relief) { shown[i] = show(all[i], relief); });
 
   Resemblance found;
   std::vector<bool> done(all.size());

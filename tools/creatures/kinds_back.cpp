@@ -280,6 +280,19 @@ std::vector<Piece> coral() {
   return pieces;
 }
 
+// The sails of a windmill.
+std::vector<Piece> vanes() {
+  constexpr float UP = 6;
+  std::vector<Piece> pieces;
+  for (float a : {45.f, 135.f, 225.f, 315.f}) {
+    float s = std::sin(degrees(a)), c = std::cos(degrees(a));
+    pieces.push_back(flat(BOARD, {3 * s, -2.4f, UP + 3 * c}, a, 0, 2.3f, 8));
+    pieces.push_back(bent({{0, -2, UP, .7f}, {11 * s, -2, UP + 11 * c, .6f}}, SECOND));
+  }
+  pieces.push_back(round({0, -1.6f, UP}, {1.9f, 1.4f, 1.9f}, HORN));
+  return pieces;
+}
+
 // A needle of stone on a step, its tip gilded.
 std::vector<Piece> obelisk() {
   Piece needle = rock(SHARD, {0, 0, 10}, 0, 0, {4.4f, 4.4f, 10});
@@ -372,6 +385,7 @@ const std::vector<PartKind> BACK_KINDS = {
     {"ribs", {.stands = true}, ribs()},
     {"banners", {.stands = true, .open = true}, banners()},
     {"honeycomb", {.stands = true, .open = true}, honeycomb()},
+    {"vanes", {.stands = true, .open = true}, vanes()},
     {"obelisk", {.stands = true}, obelisk()},
     {"spring",
      {.fits = true, .hides = true},

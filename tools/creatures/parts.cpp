@@ -188,8 +188,10 @@ void wear_tail(Figure& figure, const PartKind& kind) {
   Frame root =
       trunk.frame.moved(at).bowed(degrees(level + 70 * pose.tail)).turned(degrees(-14 * pose.sway));
   float size = worn_size(figure, TAIL);
-  // Seen from behind a tail would lie on the back like a strap: there it swings out to a side.
+  // Seen from behind a tail would lie on the back like a strap: there it swings out to a side. So
+  // it does from ahead behind a flat body, where it would stand on the head.
   float behind = std::clamp((figure.away() - 150) / 30, 0.0f, 1.0f);
+  if (figure.look.plan->turning == Turning::FLAT) behind += std::max(0.0f, 1 - figure.away() / 30);
   if (!kind.way.upright && behind > 0)
     root = root.moved({-.65f * trunk.half.x * behind * figure.toward(), 0, 0})
                .turned(degrees(66 * behind * figure.toward()));
