@@ -59,7 +59,7 @@ std::vector<Piece> tent() {
                                flat(TRIANGLE, {0, 0, 16.6f}, 80, 0, 1.6f, 5, HORN)};
   for (int i = 0; i < STRIPES_AROUND; i++) {
     float a = TAU * float(i) / STRIPES_AROUND, s = std::sin(a), c = std::cos(a);
-    uint8_t colour = i % 2 ? uint8_t(SECOND) : uint8_t(NONE);
+    uint8_t colour = i % 2 ? SECOND : NONE;
     Vec3 foot{EAVES * s, EAVES * c, HIGH};
     pieces.push_back(bent({{foot.x, foot.y, foot.z, 2.6f},
                            {.55f * foot.x, .55f * foot.y, HIGH + 4, 1.9f},
@@ -214,7 +214,7 @@ std::vector<Piece> tornado() {
   std::vector<Piece> pieces;
   for (int i = 0; i < 7; i++) {
     float r = 2 + 1.15f * float(i), aside = 1.3f * std::sin(1.3f * float(i));
-    Piece layer = round({aside, 0, 2.5f * float(i)}, {r, r, 1.9f}, i % 2 ? uint8_t(SECOND) : NONE);
+    Piece layer = round({aside, 0, 2.5f * float(i)}, {r, r, 1.9f}, i % 2 ? SECOND : NONE);
     pieces.push_back(layer);
   }
   return pieces;

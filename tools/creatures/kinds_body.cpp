@@ -20,7 +20,7 @@ std::vector<Piece> aurora() {
   int turn = 0;
   for (float a : {-80.f, 80.f, -60.f, 60.f, -40.f, 40.f, -20.f, 20.f, 0.f}) {
     float s = std::sin(degrees(a)), c = std::cos(degrees(a)), length = turn % 4 < 2 ? 17.f : 14.5f;
-    uint8_t colour = turn % 4 < 2 ? uint8_t(NONE) : uint8_t(SECOND);
+    uint8_t colour = turn % 4 < 2 ? NONE : SECOND;
     fan.push_back(flat(LONG_LEAF, {0, -1, 0}, a, 6, 2.5f, length, colour));
     fan.push_back(round({(length - 2) * s, -1.2f, (length - 2) * c}, {1.5f, .8f, 1.5f}, HORN));
     turn++;
