@@ -99,7 +99,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_super_move(canvas, run, seen);
   draw_giant(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
-  draw_zones(canvas, run);
+  draw_zones(canvas, run, seen);
   draw_seals(canvas, run, seen);
   draw_fields(canvas, run);
   draw_warnings(canvas, run);

@@ -276,8 +276,8 @@ void draw_creature(Canvas& canvas, const Creature& c) {
     look.tint = c.rim.faded(seen);
     for (Vec2 aside : LINE) draw(aside);
   }
-  look.tint = c.tint.faded(seen);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
+  look.tint = mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(seen);  // it flashes white
   draw({});
   canvas.pop();
   if (sunk > 0)

@@ -166,7 +166,8 @@ Particles::Spot Particles::within(const Slash& slash, float nearest) {
   return {slash.at + way * (slash.radius * random_.range(nearest, 1)), way};
 }
 
-void Particles::beam(Vec2 at, float angle, float length, float width, const MoveVis& look) {
+void Particles::beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
+                     float life) {
   beams_.push_back({.at = at,
                     .angle = angle,
                     .length = length,
@@ -174,6 +175,7 @@ void Particles::beam(Vec2 at, float angle, float length, float width, const Move
                     .tones = tones_of(look.pal),
                     .shape = look.beam,
                     .palette = look.pal,
+                    .life = life,
                     .chance = random_.below(100)});
   Vec2 way = from_angle(angle);
   sprite(EffectShape::impact, look.pal, at + way * 10, {.life = 0.12f});

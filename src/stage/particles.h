@@ -43,7 +43,8 @@ class Particles {
   // Lies half as high as bullets fly.
   void ring(Vec2 at, float from, float to, Colour colour, float life = 0.3f, float width = 3);
   void slash(Vec2 at, float angle, float radius, float full_angle, const MoveVis& look);
-  void beam(Vec2 at, float angle, float length, float width, const MoveVis& look);
+  void beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
+            float life = 0.2f);
   void beam(Vec2 at, float angle, float length, float width, Colour colour, float life = 0.2f);
 
   void step(float dt);

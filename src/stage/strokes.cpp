@@ -134,7 +134,7 @@ Section ray_at(const Beam& beam, float along, float left) {
   float full = beam.width / GROUND_SCALE / 2 * (0.6f + 0.4f * left);
   float wave = std::sin(0.18f * GROUND_SCALE * along + TICKS * beam.age + float(beam.chance));
   float half = std::max(1.f, full - std::min(0.3f * full, HIGHEST_WAVE) * (1 - wave));
-  return {0, 0, {half + 1, half, std::max(1.f, half * 0.55f), 1}};
+  return {0, 0, {half + 1, half, std::max(1.f, half * 0.55f), std::max(1.f, half * 0.2f)}};
 }
 
 void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
@@ -169,10 +169,14 @@ void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
 }
 
 void draw_riders(const PixelPen& pen, const Beam& beam, float alpha) {
-  constexpr float APART = 26, SPEED = 420;
+  constexpr float APART = 26, SPEED = 420, LANE = 44;
   Vec2 way = from_angle(beam.angle), across{-way.y, way.x};
-  for (float at = std::fmod(SPEED * beam.age, APART); at < beam.length - 6; at += APART) {
-    float stray = std::sin(0.3f * at + float(beam.chance)) * 0.18f * beam.width;
+  const int lanes = std::max(1, int(beam.width / LANE));
+  int lane = 0;
+  for (float at = std::fmod(SPEED * beam.age, APART); at < beam.length - 6;
+       at += APART / float(lanes)) {
+    float stray = std::sin(0.3f * at + float(beam.chance)) * 0.18f * beam.width / float(lanes);
+    stray += (float(lane = (lane + 2) % lanes) - 0.5f * float(lanes - 1)) * LANE;
     Vec2 middle = beam.at + way * at + across * stray;
     if (!pen.near.has(middle)) continue;
     draw_effect(pen.canvas, middle,
@@ -226,6 +230,25 @@ void draw_band(const PixelPen& pen, Vec2 at, float inner, float outer, Colour co
     }
     pen.box(x + from, y + row, to - from, 1, colour);
     pen.box(x - to, y + row, to - from, 1, colour);
+  }
+}
+
+void draw_surge(const PixelPen& pen, Vec2 at, float radius, const Tones& tones, float alpha) {
+  struct Layer {
+    float behind, wide;  // the ground's pixels
+    Tone tone;
+    float alpha;
+  };
+  constexpr Layer LAYERS[] = {{0, 1, Tone::dark, 1},
+                              {1, 2, Tone::middle, 1},
+                              {3, 1, Tone::white, 1},
+                              {4, 2, Tone::light, 0.5f},
+                              {6, 5, Tone::light, 0.2f}};
+  for (const Layer& layer : LAYERS) {
+    float outer = radius - layer.behind * GROUND_SCALE, inner = outer - layer.wide * GROUND_SCALE;
+    if (outer > 0)
+      draw_band(pen, at, std::max(0.f, inner), outer,
+                tones[size_t(layer.tone)].alpha(layer.alpha * alpha));
   }
 }
 

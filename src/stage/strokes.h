@@ -45,6 +45,8 @@ float stepped_alpha(float left);  // what is about to end fades in three steps
 void draw_ring(const PixelPen& pen, const Ring& ring);
 // Between two radii around a place on the ground, in world pixels; a disc from 0.
 void draw_band(const PixelPen& pen, Vec2 at, float inner, float outer, Colour colour);
+// A ring that rolls outward: dark in front, white behind, with a glow that trails after it.
+void draw_surge(const PixelPen& pen, Vec2 at, float radius, const Tones& tones, float alpha);
 void draw_slash(const PixelPen& pen, const Slash& slash);
 void draw_beam(const PixelPen& pen, const Beam& beam);
 // A straight cut: `width` world pixels thick in its middle, pointed at its ends.

@@ -35,6 +35,7 @@ std::unique_ptr<Run> empty_run() {
   handover().setup.mode = Mode::party;  // leaves no traces
   std::unique_ptr<Run> run = start_run(3);
   run->enemies->alive.clear();
+  run->player->xp_next = 1e9f;  // it stays as it is
   return run;
 }
 
@@ -42,6 +43,7 @@ void play(Run& run, float dt, bool asleep = false) {
   keep_crowd(run, CROWD, 210, asleep);
   protect(run, 1);
   step_run(run, dt);
+  choose_best(run);
 }
 
 class MoveTrial : public Screen {

@@ -11,7 +11,6 @@
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
-#include "run/owed.h"
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/powers/giant.h"
@@ -33,7 +32,9 @@ class PowerTrial : public Screen {
     go_on_from(*run_, 300, LEVEL);
     run_->spawner->owed = -NEVER;  // nobody comes but the crowd
     run_->encounters->next_t = run_->encounters->thief_t = NEVER;
+    run_->player->xp_next = NEVER;
     fill();
+    for (int i = 0; i < 60; ++i) step_run(*run_, 1 / 60.f);  // until all have come
     use_(*run_);
   }
 
@@ -43,8 +44,8 @@ class PowerTrial : public Screen {
     protect(*run_, 1);
     heal_real(*run_, run_->player->health.max());
     if (stress_) go_on();
-    *run_->owed = {};  // no cards
     step_run(*run_, dt);
+    choose_best(*run_);
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
 

@@ -1,8 +1,8 @@
 #include "playtest/prepared_run.h"
 
 #include "playtest/bot.h"
-#include "run/cards/cards.h"
 #include "progress/save.h"
+#include "run/cards/cards.h"
 #include "run/combat/shots.h"
 #include "run/deeds.h"
 #include "run/difficulty.h"
@@ -34,10 +34,7 @@ void grow(Run& run, int level) {
   while (run.player->level < level) {
     gain_level(run);
     open_offer(run);
-    while (phase(run) == Phase::choosing) {
-      update_cards(run, CARDS_WAIT);
-      take_cards(run, key_of_card(best_card(run.cards->offer)));
-    }
+    choose_best(run);
   }
 }
 
@@ -66,6 +63,13 @@ void unlock_powers() {
 void open_floor(int floor) {
   change_save().tower.claimed[floor - 1] = 1;
   change_save().tower_start = floor;
+}
+
+void choose_best(Run& run) {
+  while (phase(run) == Phase::choosing) {
+    update_cards(run, CARDS_WAIT);
+    take_cards(run, key_of_card(best_card(run.cards->offer)));
+  }
 }
 
 void fill_to_the_caps(Run& run) {

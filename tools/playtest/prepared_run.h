@@ -12,6 +12,7 @@ void unlock_powers();  // for all types, before a run begins
 void open_floor(int floor);  // of the tower, likewise
 // The clock stands at `seconds`, and the creature has grown as is usual by then, or to `level`.
 void go_on_from(Run& run, double seconds, int level);
+void choose_best(Run& run);  // of the cards that lie there, if any
 // Ten minutes that went well.
 void live_through(Run& run);
 // As many enemies, shots, pick-ups and particles as there may ever be.

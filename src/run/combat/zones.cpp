@@ -6,13 +6,14 @@
 #include "run/player.h"
 #include "run/player_damage.h"
 #include "run/run.h"
+#include "stage/ground_patch.h"
 #include "stage/particles.h"
-#include "stage/pixel_shapes.h"
+#include "stage/strokes.h"
 
 namespace {
 
 constexpr int MOST_ZONES = 27;  // the oldest gives way
-constexpr float SPARKLE_EVERY = 0.35f, RING_EVERY = 0.07f, DRINK_EVERY = 0.5f;
+constexpr float SPARKLE_EVERY = 0.35f, DRINK_EVERY = 0.5f;
 constexpr float PULL_STOPS = 6;   // pixels from the middle
 constexpr double DRINKS = 0.012;  // share of the player's full health
 
@@ -55,10 +56,6 @@ void step_wave(Run& run, Wave& wave, float dt) {
   float swept = std::abs(radius - before) + 2 * is.width;
   strike_all(run, ring(wave.at, (radius + before) / 2, swept), *wave.move, is.factor, 0.5f,
              &wave.struck);
-  if ((wave.shown_in -= dt) <= 0) {
-    wave.shown_in = RING_EVERY;
-    run.particles->ring(wave.at, 0.94f * radius, radius, colour_of(run, *wave.move), 0.1f);
-  }
   if (wave.age >= is.lasts) run.zones->waves.remove(wave);
 }
 
@@ -109,15 +106,17 @@ bool is_leeched(const Run& run, Handle<Enemy> enemy) {
   return found;
 }
 
-void draw_zones(Canvas& canvas, const Run& run) {
+void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float FADES = 0.4f;  // seconds
   run.zones->zones.each([&](const Zone& zone) {
     float left = std::min(1.f, (zone.is.life - zone.age) / FADES);
-    float swells = 1 + 0.03f * std::sin(6 * zone.age);
-    Colour colour = colour_of(run, *zone.move);
-    draw_pixel_disc(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.2f * left));
-    draw_pixel_disc(canvas, zone.at, 0.6f * zone.is.radius * swells, colour.alpha(0.16f * left));
-    draw_pixel_ring(canvas, zone.at, zone.is.radius * swells, colour.alpha(0.6f * left));
+    draw_patch(canvas, zone.at, zone.is.radius, colour_of(run, *zone.move).alpha(left), zone.age);
+  });
+  PixelPen pen(canvas, seen);
+  run.zones->waves.each([&](const Wave& wave) {
+    float left = 1 - wave.age / wave.is.lasts;
+    draw_surge(pen, wave.at, wave.reached, tones_of(colour_of(run, *wave.move)),
+               stepped_alpha(left + 0.33f));
   });
 }
 

@@ -33,7 +33,7 @@ struct Wave {
   PlayerMove* move;
   Vec2 at;
   WaveWish is;
-  float age = 0, shown_in = 0, reached = 0;
+  float age = 0, reached = 0;
   Struck struck;
 };
 void add_wave(Run& run, PlayerMove& move, const WaveWish& wish);
@@ -53,4 +53,4 @@ struct Zones {
   Pool<Leech> leeches;
 };
 void update_zones(Run& run, float dt);
-void draw_zones(Canvas& canvas, const Run& run);
+void draw_zones(Canvas& canvas, const Run& run, const Rect& seen);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float ACROSS = 0.36f;  // the middle of a celebration, as a share of the screen's height
+constexpr float ACROSS = 0.25f;  // the middle of a celebration, as a share of the screen's height
 
 // Letters fall into their places one after another, in steps of the interface's grid.
 float above_place(float since) {

@@ -118,7 +118,8 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
 
 // --- Seekers
 
-constexpr float SEES = 420, LIVES = 2.4f, STARTS = 160;
+constexpr float SEES = 420, LIVES = 2.4f;
+constexpr float STARTS = 420;  // so quick that they swing out before they turn to their prey
 
 void begin(Run& run, PlayerMove& move, const Seekers& is) {
   Targets near = some_near(run, is.count);
@@ -188,10 +189,10 @@ void draw(const Brush& brush, const Piece& piece, const Hunter& hunter) {
   const Vec2 lift{0, LIFT};
   for (size_t i = hunter.trail.size(); i-- > 1;) {
     float left = 1 - float(i) / float(hunter.trail.size());
-    draw_pixel_disc(brush.canvas, hunter.trail[i] - lift, 3 + 6 * left,
+    draw_pixel_disc(brush.canvas, hunter.trail[i] - lift, 4 + 8 * left,
                     tone_of(brush.palette(of), i > 4 ? Tone::dark : Tone::middle).alpha(left));
   }
-  brush.sprite(of, piece.at - lift, 2, angle(hunter.velocity), piece.age);
+  brush.sprite(of, piece.at - lift, hunter.is->radius / 22, angle(hunter.velocity), piece.age);
 }
 
 }  // namespace fused

@@ -9,6 +9,7 @@
 #include "run/player_damage.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
+#include "stage/ground_patch.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"
 
@@ -72,7 +73,7 @@ void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
   float radius = is.radius * open(piece.age, is.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
   Palette palette = brush.palette(is.of);
   brush.on_ground();
-  draw_pixel_disc(brush.canvas, piece.at, radius, tone_of(palette, Tone::dark).alpha(0.3f));
+  draw_patch(brush.canvas, piece.at, radius, tone_of(palette, Tone::middle), piece.age);
   if (is.hole) {
     draw_pixel_disc(brush.canvas, piece.at, 0.45f * radius, {0.03f, 0.01f, 0.06f, 0.85f});
     brush.ring(piece.at, 0.45f * radius, tone_of(palette, Tone::light), 5);
@@ -159,8 +160,7 @@ void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
   float out = open(piece.age, is.lasts, 0.25f, 0.15f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
-  draw_pixel_disc(brush.canvas, piece.at, is.radius, colour.alpha(0.2f * out));
-  brush.ring(piece.at, is.radius, colour.alpha(0.8f * out), 5);
+  draw_patch(brush.canvas, piece.at, is.radius, colour.alpha(out), piece.age);
   auto post = [&](int i) {
     Vec2 way = from_angle(TAU * float(i) / float(is.count));
     return piece.at + Vec2{way.x, FLAT * way.y} * is.radius;
@@ -204,15 +204,22 @@ void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
   float radius = is.radius * open(piece.age, is.lasts, 0.5f, 0.6f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
-  draw_pixel_disc(brush.canvas, piece.at, radius, colour.alpha(0.18f));
-  brush.ring(piece.at, radius, colour, 5);
-  brush.ring(piece.at, 0.62f * radius, colour.alpha(0.6f));
-  constexpr int HEARTS = 12;
+  draw_patch(brush.canvas, piece.at, radius, colour, piece.age);
+  auto place = [&](float way, float far) {
+    return piece.at + Vec2{std::cos(way), 0.9f * std::sin(way)} * (far * radius);
+  };
+  constexpr int HEARTS = 14, GUARDS = 8;
+  float out = open(piece.age, is.lasts, 0.3f, 0.3f);
+  for (int i = 0; i < GUARDS; ++i)
+    brush.standing({EffectShape::sword, Type::steel}, place(TAU * (float(i) + 0.5f) / GUARDS, 1),
+                   2.2f, out);
+  brush.in_air();
   for (int i = 0; i < HEARTS; ++i) {
-    float at = TAU * float(i) / HEARTS + (i % 2 ? 0.5f : -0.5f) * piece.age;
+    float rises = std::fmod(0.6f * piece.age + 0.37f * float(i), 1.f);
     brush.sprite(is.of,
-                 piece.at + Vec2{std::cos(at), 0.9f * std::sin(at)} * radius * (i % 2 ? 0.62f : 1),
-                 i % 2 ? 1 : 1.5f);
+                 place(2.4f * float(i), 0.25f + 0.6f * std::fmod(0.61f * float(i), 1.f)) -
+                     Vec2{0, 60 * rises},
+                 1.5f, 0, 0, stepped_alpha(1.2f - rises));
   }
 }
 

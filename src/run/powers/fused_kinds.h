@@ -17,6 +17,9 @@ struct Motif {
   Type type = Type::normal;
 };
 
+// What the sky does meanwhile: its light lies over the land.
+enum class Sky : uint8_t { clear, storm, eclipse, red_moon };
+
 enum class Where : uint8_t { enemies, partly_enemies, crowd };
 
 // They fall from the sky, one after the other.
@@ -66,8 +69,6 @@ struct Prison {
   bool axes = false;
 };
 
-enum class Sky : uint8_t { clear, eclipse, red_moon };
-
 // Rings that spread.
 struct Nova {
   Motif of;
@@ -100,6 +101,7 @@ struct Bolts {
   int jumps = 0;        // to others nearby
   bool pillar = false;  // of light, instead of lightning
   bool on_marked = false;
+  Sky sky = Sky::clear;
 };
 
 // They circle around the player and at last fly off.

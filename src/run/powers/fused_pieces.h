@@ -37,8 +37,9 @@ struct Ripple {
   float reached = 0;
   Struck struck = {};
 };
-struct Moon {
-  const Nova* is;
+struct Heaven {
+  Sky sky;
+  float lasts, radius;
 };
 struct Shelter {
   const Sanctuary* is;
@@ -78,7 +79,7 @@ struct Piece {
   PlayerMove* move = nullptr;
   Vec2 at;
   float age = 0;  // seconds
-  std::variant<Drop, Column, Whirl, Cage, Ripple, Moon, Shelter, Ray, Orb, Wound, Front, Hunter>
+  std::variant<Drop, Column, Whirl, Cage, Ripple, Heaven, Shelter, Ray, Orb, Wound, Front, Hunter>
       what;
 };
 
@@ -102,7 +103,7 @@ bool act(Run& run, Piece& piece, Column& column, float dt);
 bool act(Run& run, Piece& piece, Whirl& whirl, float dt);
 bool act(Run& run, Piece& piece, Cage& cage, float dt);
 bool act(Run& run, Piece& piece, Ripple& ripple, float dt);
-bool act(Run& run, Piece& piece, Moon& moon, float dt);
+bool act(Run& run, Piece& piece, Heaven& heaven, float dt);
 bool act(Run& run, Piece& piece, Shelter& shelter, float dt);
 bool act(Run& run, Piece& piece, Ray& ray, float dt);
 bool act(Run& run, Piece& piece, Orb& orb, float dt);
@@ -134,7 +135,7 @@ void draw(const Brush& brush, const Piece& piece, const Column& column);
 void draw(const Brush& brush, const Piece& piece, const Whirl& whirl);
 void draw(const Brush& brush, const Piece& piece, const Cage& cage);
 void draw(const Brush& brush, const Piece& piece, const Ripple& ripple);
-void draw(const Brush& brush, const Piece& piece, const Moon& moon);
+void draw(const Brush& brush, const Piece& piece, const Heaven& heaven);
 void draw(const Brush& brush, const Piece& piece, const Shelter& shelter);
 void draw(const Brush& brush, const Piece& piece, const Ray& ray);
 void draw(const Brush& brush, const Piece& piece, const Orb& orb);

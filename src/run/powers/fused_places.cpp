@@ -54,8 +54,11 @@ bool act(Run& run, Piece& piece, Drop& drop, float) {
   if (piece.age < FALLS) return true;
   const Drops& is = *drop.is;
   int struck = burst(run, *piece.move, piece.at, is.radius, is.hit);
-  run.particles->sprite(EffectShape::impact, look_of(run, *piece.move).pal, piece.at,
-                        {.life = 0.2f, .scale = 2, .fades = false, .certain = true});
+  run.particles->sprite(EffectShape::boom, palette(run, is.of), piece.at - Vec2{0, 10},
+                        {.life = 0.3f,
+                         .scale = std::clamp(is.radius / 60, 1.f, 2.f),
+                         .fades = false,
+                         .certain = true});
   shake(run, 3);
   if (struck > 0 && run.fused->shared.coins < is.coins) {
     ++run.fused->shared.coins;
@@ -134,12 +137,14 @@ namespace {
 
 void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
   constexpr float HIGH = 480;
+  const float seconds = is.pillar ? 0.6f : 0.38f;
   MoveVis look = look_of(run, move);
   look.pal = palette(run, is.of);
   look.beam = is.pillar ? is.of.shape : EffectShape::lightning;
-  run.particles->beam(at - Vec2{0, HIGH}, PI / 2, HIGH, is.pillar ? 0.7f * is.radius : 26, look);
+  run.particles->beam(at - Vec2{0, HIGH}, PI / 2, HIGH, is.pillar ? 0.9f * is.radius : 30, look,
+                      seconds);
   run.particles->sprite(is.of.shape, look.pal, at - Vec2{0, 8},
-                        {.life = 0.3f, .scale = 3, .certain = true});
+                        {.life = seconds, .scale = 3, .certain = true});
   burst(run, move, at, is.radius, is.hit);
   shake(run, 2.5f);
 
@@ -154,7 +159,7 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
     if (!next) return;
     struck.add(run.enemies->alive.handle(*next));
     Vec2 to = next->body.at, way = to - at;
-    run.particles->beam(at - Vec2{0, LIFT}, angle(way), length(way), 12, look);
+    run.particles->beam(at - Vec2{0, LIFT}, angle(way), length(way), 16, look, 0.3f);
     strike(run, *next, move, is.hit / 2, way);
     at = to;
   }
@@ -163,6 +168,7 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
 }  // namespace
 
 void begin(Run& run, PlayerMove& move, const Bolts& is) {
+  darken(run, move, is.sky, is.lasts + 0.4f, 420);
   in_turn(run, is.count, is.lasts / float(is.count), [&move, &is](Run& then, int i) {
     const Attacks::Shared& shared = then.fused->shared;
     const Enemy* whom = nullptr;

@@ -15,16 +15,8 @@ namespace fused {
 
 constexpr float SPREADS = 0.7f;
 
-namespace {
-
-float seconds_of(const Nova& is) {
-  return is.every * float(is.rings) + SPREADS;
-}
-
-}  // namespace
-
 void begin(Run& run, PlayerMove& move, const Nova& is) {
-  if (is.sky != Sky::clear) add(run, move, run.player->body.at, Moon{&is});
+  darken(run, move, is.sky, is.every * float(is.rings) + SPREADS, is.radius);
   in_turn(run, is.rings, is.every, [&move, &is](Run& then, int i) {
     bool other = i % 2 && is.other.shape != EffectShape::none;
     add(then, move, ahead(then), Ripple{.is = &is, .other = other});
@@ -74,10 +66,7 @@ void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
   const Nova& is = *ripple.is;
   const Motif& of = ripple.other ? is.other : is.of;
   float radius = reach_of(is, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
-  Palette palette = brush.palette(of);
-  brush.ring(piece.at, radius, tone_of(palette, Tone::dark).alpha(alpha), 5);
-  brush.ring(piece.at, radius - 4, tone_of(palette, Tone::middle).alpha(alpha), 5);
-  brush.ring(piece.at, radius - 8, tone_of(palette, Tone::white).alpha(alpha), 5);
+  draw_surge(brush.pen, piece.at, radius, tones_of(brush.palette(of)), alpha);
   constexpr int RIDERS = 12;
   for (int i = 0; i < RIDERS; ++i) {
     float at = TAU * float(i) / RIDERS + 0.6f * piece.age;
@@ -86,21 +75,29 @@ void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
   }
 }
 
-bool act(Run&, Piece& piece, Moon& moon, float) {
-  return piece.age < seconds_of(*moon.is);
+// --- The sky
+
+void darken(Run& run, PlayerMove& move, Sky sky, float seconds, float radius) {
+  if (sky != Sky::clear)
+    add(run, move, run.player->body.at, Heaven{.sky = sky, .lasts = seconds, .radius = radius});
 }
 
-// It lies over the land like a reflection, so that it hides nobody.
-void draw(const Brush& brush, const Piece& piece, const Moon& moon) {
+bool act(Run&, Piece& piece, Heaven& heaven, float) {
+  return piece.age < heaven.lasts;
+}
+
+// The moon lies over the land like a reflection, so that it hides nobody.
+void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   constexpr float HIGH = 120, SIZE = 62;
-  const Nova& is = *moon.is;
-  bool red = is.sky == Sky::red_moon;
-  float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / seconds_of(is)));
+  constexpr Colour SHADES[] = {{}, Colour(0x0a1030), Colour(0x08001a), Colour(0x40000c)};
+  bool red = heaven.sky == Sky::red_moon;
+  float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.lasts));
   Vec2 at = piece.at - Vec2{0, HIGH * risen};
   brush.on_ground();
   for (float radius : {1.15f, 1.05f, 0.95f})
-    draw_pixel_disc(brush.canvas, piece.at, radius * is.radius,
-                    Colour(red ? 0x40000c : 0x08001a).alpha(0.2f * risen));
+    draw_pixel_disc(brush.canvas, piece.at, radius * heaven.radius,
+                    SHADES[size_t(heaven.sky)].alpha(0.2f * risen));
+  if (heaven.sky == Sky::storm) return;
   draw_pixel_disc(brush.canvas, at, SIZE + 7,
                   Colour(red ? 0xff5a66 : 0xffcf66).alpha(0.7f * risen));
   draw_pixel_disc(brush.canvas, at, SIZE, Colour(red ? 0xc81e38 : 0x05020a).alpha(risen));

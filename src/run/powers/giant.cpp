@@ -17,7 +17,7 @@ namespace {
 
 constexpr float COOLDOWN = 240, SAFE = 1.2f;  // seconds
 constexpr double MORE_HEALTH = 0.3;           // of what it had
-constexpr float SIZE = 1.6f, SHRINKS = 0.35f;
+constexpr float SIZE = 2.2f, SHRINKS = 0.35f;
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
 // It swells and sinks back, each time larger.
@@ -25,8 +25,8 @@ struct Growth {
   Vec2 to;
   float lasts;  // seconds
 };
-constexpr Growth GROWTH[] = {{{1.22f, 1}, 0.14f},   {{1.04f, 1.04f}, 0.1f},  {{1.42f, 1.3f}, 0.16f},
-                             {{1.16f, 1.2f}, 0.1f}, {{1.79f, 1.79f}, 0.22f}, {{SIZE, SIZE}, 0.18f}};
+constexpr Growth GROWTH[] = {{{1.4f, 1}, 0.14f},   {{1.1f, 1.1f}, 0.1f},    {{1.9f, 1.7f}, 0.16f},
+                             {{1.4f, 1.5f}, 0.1f}, {{2.45f, 2.45f}, 0.22f}, {{SIZE, SIZE}, 0.18f}};
 struct Beat {
   float at, strength;
 };
@@ -89,6 +89,19 @@ void pulse(Run& run) {
   hit_all(run, might, disc(at, radius), smash);
 }
 
+// The ground feels each of its steps.
+void tread(Run& run, float dt) {
+  constexpr float STRIDE = 95;  // pixels
+  constexpr Colour DUST{0xd8c8a0};
+  GiantForm& giant = *run.giant;
+  if ((giant.walked += length(run.player->velocity) * dt) < STRIDE) return;
+  giant.walked = 0;
+  Vec2 at = run.player->body.at;
+  shake(run, 2.5f);
+  run.particles->ring(at, 14, 60, DUST.alpha(0.7f), 0.25f);
+  run.particles->burst(at, DUST, 10, 130);
+}
+
 void beat(Run& run, float strength) {
   Creature& body = run.player->body;
   body.flash = 1;
@@ -149,6 +162,7 @@ void rest_giant(Run& run) {
 void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
   if (!is_giant(run)) return run_down(run, giant.wait, dt, t("¡Bulkform listo!"), Colour(0xff5a8a));
+  tread(run, dt);
   if ((giant.pulse_t -= dt) <= 0) {
     giant.pulse_t += 1.5f;
     pulse(run);

@@ -16,6 +16,7 @@ struct GiantForm {
   Type type = Type::normal;
   float pulse_t = 0;  // seconds until the next one
   int pulses = 0;
+  float walked = 0;  // pixels since its last step
 };
 constexpr float giant_lasts = 60;
 constexpr float giant_spares = 0.2308f;  // share of the damage to it

@@ -16,7 +16,7 @@ void draw_word(Canvas& canvas, float age) {
   constexpr std::string_view WORD = "BULKFORM";
   constexpr float FALLS = 0.55f, APART = 0.08f, HEIGHT = 190, GRID = 2;
   TextStyle style{.size = text_size(84), .outline = 6, .outline_colour = Colour(0x3a0616)};
-  Vec2 at{(canvas.size().x - text_width(style, WORD)) / 2, 0.2f * canvas.size().y};
+  Vec2 at{(canvas.size().x - text_width(style, WORD)) / 2, 0.15f * canvas.size().y};
   for (size_t i = 0; i < WORD.size(); ++i) {
     std::string_view letter = WORD.substr(i, 1);
     float k = std::clamp((age - 0.35f - APART * float(i)) / FALLS, 0.f, 1.f);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float LASTS = 2.2f;  // seconds
 constexpr float DARK = 0.62f;
-constexpr float BAND = 0.36f;  // the middle of the name, as a share of the screen's height
+constexpr float BAND = 0.25f;  // the middle of the name, as a share of the screen's height
 
 // Of the world behind those who are steered: 0 to 1.
 float darkness(const SuperMove& super) {
@@ -52,7 +52,7 @@ void draw_hero(Canvas& canvas, const Run& run, float age) {
 
 void draw_crystal(Canvas& canvas, Type type, float age) {
   float opens = std::min(1.f, age / 0.25f), pulse = 1 + 0.08f * std::sin(9 * age);
-  Vec2 middle{canvas.size().x / 2, BAND * canvas.size().y - 112 * opens};
+  Vec2 middle{canvas.size().x * mix(1, 0.82f, opens), BAND * canvas.size().y};
   canvas.disc(middle, 58 * pulse, colour_of(type).alpha(0.22f * opens));
   canvas.disc(middle, 38 * pulse, Colour(0xffffff, 0.16f * opens));
   draw_icon(canvas, crystal_of(type), middle, 96);

@@ -171,8 +171,10 @@ namespace {
 
 constexpr float DUSK = 0.2f, IMPLODES = 2.8f;
 
+// Quick at first, so that it is soon in sight.
 float edge_of_night(const SuperUse& use) {
-  return mix(use.score->reach, 90, std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f));
+  float part = std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f);
+  return mix(use.score->reach, 90, std::pow(part, 0.6f));
 }
 
 }  // namespace
@@ -203,11 +205,15 @@ void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
   if (dark <= 0) return;
   float edge = use.t < IMPLODES ? edge_of_night(use)
                                 : mix(90, use.score->reach + 200, (use.t - IMPLODES) / 0.5f);
-  constexpr float STEPS[] = {0, 18, 42};  // the edge of the night gets darker outward
-  for (float step : STEPS) {
-    float radius = (edge + step) / GROUND_SCALE;
+  struct Shade {
+    float inward, alpha;  // share of the circle
+  };
+  constexpr Shade SHADES[] = {{0.7f, 0.14f}, {0.5f, 0.16f},   {0.3f, 0.18f},
+                              {0, 0.34f},    {-0.03f, 0.34f}, {-0.07f, 0.34f}};
+  for (const Shade& shade : SHADES) {
+    float radius = edge * (1 - shade.inward) / GROUND_SCALE;
     int x = pixel_at(use.centre.x), y = pixel_at(use.centre.y);
-    Colour night(0x07030f, 0.34f * dark);
+    Colour night(0x07030f, shade.alpha * dark);
     for (int row = pen.rows.from; row < pen.rows.to; ++row) {
       float down = (float(row - y) + 0.5f) / 0.9f;
       float jag =

@@ -1,0 +1,85 @@
+#include "stage/ground_patch.h"
+
+#include <array>
+#include <cmath>
+#include <memory>
+
+#include "engine/random.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr int STEP = 3;       // the ground's pixels from one size to the next
+constexpr int SIZES = 32;     // the largest reaches 230 world pixels
+constexpr int FRAMES = 2;     // of its flecks
+constexpr int RAGGED = 3;     // pixels that the edge wavers
+constexpr int CELL = 6;       // in which there is a fleck, or none
+constexpr float GLOW = 2.2f;  // flecks are lighter than the colour, all else is darker
+
+// In the colour's own tone where it is white.
+constexpr Rgba SOIL{78, 74, 78, 110}, CORE{98, 92, 98, 130}, EDGE{52, 48, 54, 185},
+    FLECK{255, 255, 255, 215};
+
+// Smooth from row to row.
+int waver(int row, int side) {
+  constexpr int WAVE = 5;
+  int i = (row + 1000) / WAVE;
+  float part = float((row + 1000) % WAVE) / WAVE;
+  auto peak = [&](int at) { return float(hash_unit(at, side, 21)); };
+  return int(float(RAGGED) * ((1 - part) * peak(i) + part * peak(i + 1)));
+}
+
+void paint_soil(Pixels& to, int radius) {
+  for (int row = -radius; row < radius; ++row) {
+    float down = float(row) + 0.5f;
+    int half = int(std::sqrt(float(radius * radius) - down * down)),
+        core = int(0.62f * float(half));
+    int from = -half + std::min(half, waver(row, 0)), end = half - std::min(half, waver(row, 1));
+    bool last = std::abs(row) > radius - 2;
+    for (int x = from; x < end; ++x) {
+      bool edge = last || x < from + 2 || x >= end - 2;
+      bool inner = std::abs(x) < core && std::abs(row) < 0.62f * float(radius);
+      to.at(x + radius, row + radius) = edge ? EDGE : inner && (x + row) % 2 ? CORE : SOIL;
+    }
+  }
+}
+
+void paint_flecks(Pixels& to, int frame) {
+  for (int y = 0; y < to.h; y += CELL)
+    for (int x = 0; x < to.w; x += CELL) {
+      auto chance = [&](int salt) { return hash_unit(x, y, salt); };
+      if (chance(1) > 0.7 || (chance(2) < 0.7 && (chance(3) < 0.5) == (frame == 0))) continue;
+      int left = x + int(4 * chance(4)), top = y + int(4 * chance(5)),
+          wide = 1 + int(3 * chance(6));
+      for (int i = 0; i <= wide; ++i) {
+        int at = i < wide ? left + i : left, row = i < wide ? top : top - 1;
+        if (int a = to.get(at, row).a; a == SOIL.a || a == CORE.a) to.at(at, row) = FLECK;
+      }
+    }
+}
+
+const Picture& patch(int size, int frame) {
+  static std::array<std::array<std::unique_ptr<Picture>, FRAMES>, SIZES> all;
+  std::unique_ptr<Picture>& found = all[size_t(size)][size_t(frame)];
+  if (!found) {
+    int radius = (size + 1) * STEP;
+    Pixels pixels(2 * radius, 2 * radius);
+    paint_soil(pixels, radius);
+    paint_flecks(pixels, frame);
+    found = std::make_unique<Picture>(std::move(pixels));
+  }
+  return *found;
+}
+
+}  // namespace
+
+void draw_patch(Canvas& canvas, Vec2 at, float radius, Colour colour, float t) {
+  constexpr float TWINKLES = 2.5f;  // times a second
+  int size = std::min(SIZES, int(std::round(radius / GROUND_SCALE / STEP))) - 1;
+  if (size < 0) return;
+  const Picture& picture = patch(size, int(TWINKLES * t) % FRAMES);
+  Look look;
+  look.tint = {GLOW * colour.r, GLOW * colour.g, GLOW * colour.b, colour.a};
+  canvas.picture(picture, on_ground_pixel(at), {float(picture.w()) / 2, float(picture.h()) / 2},
+                 GROUND_SCALE, 0, look);
+}
