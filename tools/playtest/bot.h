@@ -17,8 +17,9 @@ Event key_of_card(int i);
 
 class Bot {
  public:
-  // `idle` does nothing. `roam` walks about, runs from what hurts, and takes any card. `fight` keeps
-  // its distance, leaves marked places, collects what lies there and takes what makes it stronger.
+  // `idle` does nothing. `roam` walks about, runs from what hurts, and takes any card. `fight`
+  // keeps its distance, leaves marked places, collects what lies there and takes what makes it
+  // stronger.
   Bot(const std::string& kind, bool touches, uint64_t seed)
       : roams_(kind == "roam"), fights_(kind == "fight"), touches_(touches), random_(seed) {}
 

@@ -34,6 +34,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --offer NAME     with cards: level, item, bond, or in the tower rest or pact
        --event NAME     what happens on the map, at once
        --powers         super moves and the giant form are unlocked
+       --bonded         it begins with two moves that soon become one; which follows from the seed
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight
@@ -145,8 +146,9 @@ Options read_options(int count, char** words) {
       {"--report", text(o.report)},
   };
   const std::map<std::string, bool*> switches = {
-      {"--bestiary", &o.bestiary}, {"--giant", &o.giant}, {"--powers", &o.powers},
-      {"--realtime", &o.realtime}, {"--touch", &o.touch}, {"--stress", &o.stress}};
+      {"--bestiary", &o.bestiary}, {"--giant", &o.giant},       {"--powers", &o.powers},
+      {"--bonded", &o.bonded},     {"--realtime", &o.realtime}, {"--touch", &o.touch},
+      {"--stress", &o.stress}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];

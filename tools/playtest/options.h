@@ -30,6 +30,7 @@ struct Options {
   std::string offer;    // cards that are waiting
   std::string event;    // on the map, that begins at once
   bool powers = false;  // super moves and the giant form are unlocked
+  bool bonded = false;  // two moves that are about to evolve and to fuse
   bool stress = false;  // as many of everything as there may be
   uint64_t seed = 1;
 

@@ -1,5 +1,6 @@
 #include "playtest/prepared_run.h"
 
+#include "content/fusions.h"
 #include "playtest/bot.h"
 #include "progress/save.h"
 #include "run/cards/cards.h"
@@ -63,6 +64,12 @@ void unlock_powers() {
 void open_floor(int floor) {
   change_save().tower.claimed[floor - 1] = 1;
   change_save().tower_start = floor;
+}
+
+void begin_bonded(Run& run, uint64_t fusion) {
+  const Fusion& wish = fusions[fusion % fusions.size()];
+  run.slots->all = {{&new_move(run, wish.a, top_level), &new_move(run, wish.b, top_level)}};
+  run.slots->active = 0;
 }
 
 void choose_best(Run& run) {

@@ -8,10 +8,12 @@
 
 struct Run;
 
-void unlock_powers();  // for all types, before a run begins
+void unlock_powers();        // for all types, before a run begins
 void open_floor(int floor);  // of the tower, likewise
 // The clock stands at `seconds`, and the creature has grown as is usual by then, or to `level`.
 void go_on_from(Run& run, double seconds, int level);
+// It has two moves that share a slot, and evolve and fuse with its next levels.
+void begin_bonded(Run& run, uint64_t fusion);
 void choose_best(Run& run);  // of the cards that lie there, if any
 // Ten minutes that went well.
 void live_through(Run& run);

@@ -4,12 +4,14 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "run/combat/shots.h"
 #include "run/deeds.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/tower/tower.h"
 #include "run/world/pickups.h"
@@ -29,6 +31,11 @@ void Report::note(const Run& run) {
   hp = p.health.hp();
   level = p.level;
   kills = times(run, Deed::creature_felled);
+  evolved = times(run, Deed::move_evolved);
+  fused = times(run, Deed::moves_fused);
+  if (bool rages = is_super_running(run); std::exchange(super_before_, rages) < rages)
+    ++super_moves;
+  if (bool giant = is_giant(run); std::exchange(giant_before_, giant) < giant) ++giants;
   if (run.tower) floor = run.tower->floor;
   enemies_max = std::max(enemies_max, run.enemies->alive.alive());
   bullets_max = std::max(bullets_max, run.shots->flying.alive());
@@ -54,6 +61,10 @@ std::string Report::json() const {
                                    {"kills", kills},
                                    {"hp", hp},
                                    {"floor", floor},
+                                   {"evolved", evolved},
+                                   {"fused", fused},
+                                   {"super_moves", super_moves},
+                                   {"giants", giants},
                                    {"enemies_max", enemies_max},
                                    {"bullets_max", bullets_max},
                                    {"orbs_max", orbs_max},

@@ -27,6 +27,7 @@ struct Report {
   double run_time = 0, hp = 0;
   int level = 0, kills = 0;
   int floor = 0;  // of the tower
+  int evolved = 0, fused = 0, super_moves = 0, giants = 0;
   int enemies_max = 0, bullets_max = 0, orbs_max = 0;
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;
@@ -34,4 +35,7 @@ struct Report {
 
   void note(const Run& run);  // after each of its frames
   std::string json() const;
+
+ private:
+  bool super_before_ = false, giant_before_ = false;
 };

@@ -125,6 +125,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   if (mode == known.end()) return unknown(known, options.mode, "mode");
   if (std::string fault = set_up(options, mode->second); !fault.empty()) return fault;
   std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
+  if (options.bonded) begin_bonded(*run, options.seed);
   go_on_from(*run, options.from, options.level);
   if (!options.weather.empty()) {
     const std::map<std::string, Weather> kinds = weathers();
