@@ -119,15 +119,16 @@ Fitted fit_into_frames(const Look& look, Relief& relief) {
   const int largest = largest_frame(look);
   Fitted fitted;
   Shrinking shrinking;
-  for (int attempt = 0; attempt < ATTEMPTS && fitted.clips.size() < CLIP_COUNT; attempt++) {
-    fitted.clips.clear();
-    fitted.look = shrinking.of(look), fitted.body = shrinking.body;
-    for (int clip = 0; clip < CLIP_COUNT; clip++) {
+  bool fits = false;
+  for (int attempt = 1; attempt <= ATTEMPTS && !fits; attempt++) {
+    fitted = {shrinking.of(look), shrinking.body, {}};
+    fits = true;
+    for (int clip = 0; clip < CLIP_COUNT && fits; clip++) {
       fitted.clips.push_back(paint_clip(fitted.look, relief, ClipId(clip)));
       int needed = side_needed(fitted.clips.back(), ClipId(clip));
-      if (needed <= largest || attempt + 1 == ATTEMPTS) continue;
+      if (needed <= largest || attempt == ATTEMPTS) continue;
       shrinking.by(float(largest) / float(needed));
-      break;
+      fits = false;
     }
   }
   return fitted;
