@@ -2,16 +2,26 @@
 
 namespace {
 
-// A disc with rays that stands behind the shoulders.
+// A hoop, as wide as `radius`, that looks ahead.
+Piece hoop(float radius, float back, float up, float r, uint8_t colour = NONE) {
+  Piece rim = bent({}, colour);
+  for (int i = 0; i <= 12; i++) {
+    float a = TAU * float(i) / 12;
+    rim.knots.push_back({{radius * std::sin(a), back, up + radius * std::cos(a)}, r});
+  }
+  return rim;
+}
+
+// A ring of fire with rays: who wears it is seen in it from behind, too.
 std::vector<Piece> sun() {
-  constexpr float UP = 3;
+  constexpr float UP = 3, BACK = -3.2f;
   std::vector<Piece> pieces;
-  for (Piece ray : around(12, SPIKE, 6.6f, UP, 1.6f, 4.6f, NONE)) {
-    ray.at.y = -3.4f;
+  for (Piece ray : around(12, SPIKE, 7.8f, UP, 1.7f, 4.6f, NONE)) {
+    ray.at.y = BACK;
     pieces.push_back(pieces.size() % 2 ? shaded(ray) : ray);
   }
-  pieces.push_back(round({0, -3, UP}, {7.4f, 1, 7.4f}));
-  pieces.push_back(round({0, -3, UP}, {5, 2, 5}, HORN));
+  pieces.push_back(hoop(7.4f, BACK, UP, 1.7f));
+  pieces.push_back(hoop(6.2f, BACK, UP, .8f, HORN));
   return pieces;
 }
 
@@ -23,12 +33,7 @@ std::vector<Piece> cogwheel() {
     tooth.at.y = BACK;
     pieces.push_back(tooth);
   }
-  Piece rim = bent({});
-  for (int i = 0; i <= 12; i++) {
-    float a = TAU * float(i) / 12;
-    rim.knots.push_back({{RADIUS * std::sin(a), BACK, UP + RADIUS * std::cos(a)}, 1.3f});
-  }
-  pieces.push_back(rim);
+  pieces.push_back(hoop(RADIUS, BACK, UP, 1.3f));
   for (float a : {0.f, 60.f, 120.f}) {
     float s = RADIUS * std::sin(degrees(a)), c = RADIUS * std::cos(degrees(a));
     pieces.push_back(shaded(bent({{-s, BACK, UP - c, .8f}, {s, BACK, UP + c, .8f}})));
@@ -97,15 +102,13 @@ std::vector<Piece> hourglass() {
   return pieces;
 }
 
-// Two pillars and a lintel; what is between them glows.
+// Two pillars and a lintel around who stands in them, and a light on either side.
 std::vector<Piece> gate() {
-  Piece glow = round({0, 0, 8}, {5.4f, .6f, 8.4f});
-  glow.matter = FLAME;
-  std::vector<Piece> pieces = {glow, rock(CUBE, {0, 0, 17}, 0, 0, {10.4f, 1.8f, 1.5f}, HORN),
-                               rock(CUBE, {0, 0, 14}, 0, 0, {7.6f, 1.4f, 1.1f}, HORN)};
+  std::vector<Piece> pieces = {rock(CUBE, {0, 0, 17}, 0, 0, {12.6f, 1.9f, 1.8f}, HORN),
+                               rock(CUBE, {0, 0, 13.6f}, 0, 0, {9.6f, 1.4f, 1.2f}, HORN)};
   for (float side : {-1.f, 1.f}) {
-    pieces.push_back(rock(CUBE, {side * 6.6f, 0, 7}, 0, 0, {1.7f, 1.6f, 9.4f}, HORN));
-    pieces.push_back(flat(SPIKE, {side * 8, 0, 17}, side * 30, 0, 1.4f, 4.4f, HORN));
+    pieces.push_back(rock(CUBE, {side * 8, 0, 4}, 0, 0, {1.9f, 1.8f, 14}, HORN));
+    pieces.push_back(burning({side * 9.8f, 0, 18}, 0, 0, 2, 6));
   }
   return pieces;
 }
