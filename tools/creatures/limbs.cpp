@@ -129,6 +129,20 @@ void make_four_legs(Figure& f, float behind) {
     }
 }
 
+namespace {
+
+// How many pixels a head has to rise until half of it shows over the trunk.
+float hidden_by_back(const Figure& f, Vec3 head, float hd) {
+  auto height = [&](Vec3 way) { return -f.relief.project(way).y; };
+  const Frame& body = f.trunk.frame;
+  Vec3 half = f.trunk.half;
+  float trunk =
+      length({height(body.side * half.x), height(body.ahead * half.y), height(body.up * half.z)});
+  return std::clamp(trunk - height(body.place(head) - body.at), 0.0f, hd);
+}
+
+}  // namespace
+
 void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
@@ -138,7 +152,9 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   Vec3 nape{0, half.y * .72f + hd * (.30f + .3f * jut), half.z * .45f + hd * (.58f - .3f * jut)};
   Vec3 head = nape + Vec3{0, neck * std::sin(way) + pose.head_ahead,
                           neck * std::cos(way) - low - pose.head_down};
-  head.x = look_past_load(f, half.x + .2f * hd);
+  constexpr float REARED = -20;  // who rears up looks over a load
+  if (carries_much(look) && look[LEAN] >= REARED) head.x = look_past(f, half.x + .2f * hd);
+  head = head + Vec3{0, body.ahead.z, body.up.z} * (behind * hidden_by_back(f, head, hd));
   Vec3 chest{0, half.y * .55f, half.z * .2f};
 
   // Of several heads each has a neck of its own and looks a little to its side. In profile one
@@ -185,9 +201,7 @@ float look_along_back(Figure& f) {
   return behind;
 }
 
-float look_past_load(const Figure& f, float aside) {
-  constexpr float REARED = -20;  // who rears up looks over it
-  if (!carries_much(f.look) || f.look[LEAN] < REARED) return 0;
+float look_past(const Figure& f, float aside) {
   return -f.toward() * aside * std::clamp((f.away() - 150) / 30, 0.0f, 1.0f);
 }
 

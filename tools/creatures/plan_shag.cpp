@@ -34,7 +34,7 @@ void shape_shag(Figure& f) {
            lock, {NONE, 0, .8f, .9f});
     }
   }
-  Vec3 head{0, bl * .78f + hd * .2f + pose.head_ahead,
+  Vec3 head{look_past(f, bw * .8f), bl * .78f + hd * .2f + pose.head_ahead,
             hd * (.3f + .5f * behind) + look[NECK] - look[LOW] * hd - pose.head_down};
   make_head(f, body.moved(head), hd * (1 - .06f * behind));
 }
