@@ -100,6 +100,7 @@ const ModeRow ROWS[mode_count] = {
      .land = [](Run&) { return tower_start() - 1; },
      .land_time = 0,
      .hours = false,
+     .seasons = false,
      .grows_late = false,
      .clock = tower_clock,
      .crowd = tower_crowd,
@@ -135,6 +136,7 @@ const ModeRow ROWS[mode_count] = {
     // chal
     {.spawn = bring_wild,
      .prepare = obey_challenge,
+     .seasons = false,
      .grows_late = false,
      .seconds = challenge_seconds,
      .time_up = judge_challenge,

@@ -23,6 +23,7 @@ struct ModeRow {
   int (*land)(Run& run) = nullptr;  // where it begins; else the player decides
   float land_time = 240;            // seconds in each land; 0: until something leads on
   bool hours = true;                // day and night go by, and some lands strike by themselves
+  bool seasons = true;              // Halloween, when the player has switched it on
   bool adapts = false;     // it follows the strength of the player, who may switch that off
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose

@@ -7,6 +7,7 @@ constexpr int most_spheres = 6;
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;
   int capsule_coins = 0, gold_capsule_coins = 0;
+  int candy = 0;    // of Halloween
   int spheres = 0;  // to capture creatures with
   int chests_bought = 0;
 };

@@ -70,6 +70,7 @@ RunResult result_of(const Run& run) {
                    .tickets10 = purse.tickets10,
                    .gcoins = purse.capsule_coins,
                    .gold_gcoins = purse.gold_capsule_coins,
+                   .hw_candy = purse.candy,
                    .mul = coin_factor(run),
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),

@@ -24,6 +24,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/events/shop.h"
+#include "run/halloween.h"
 #include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"

@@ -31,6 +31,7 @@ struct Run {
   Owned<struct Land> land;   // which part of it this is, and what comes next
   Owned<struct DayNight> day_night;
   Owned<struct WeatherNow> weather;
+  Owned<struct Halloween> halloween;
   Owned<struct LandHazards> land_hazards;
   Owned<struct Player> player;
   Owned<struct Defence> defence;

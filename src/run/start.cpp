@@ -10,6 +10,7 @@
 #include "run/enemies/encounters.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
+#include "run/halloween.h"
 #include "run/hud/notices.h"
 #include "run/hud/stick.h"
 #include "run/modes.h"
@@ -60,6 +61,7 @@ std::unique_ptr<Run> start_run(uint64_t seed, int land) {
   begin_build(*run);
   begin_defence(*run);
   begin_player(*run);
+  begin_halloween(*run);
   begin_moves(*run);
   begin_super_move(*run);
   if (mode.begin) mode.begin(*run);

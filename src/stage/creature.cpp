@@ -7,6 +7,7 @@
 #include "engine/fetch.h"
 #include "progress/save.h"
 #include "stage/dye.h"
+#include "stage/halloween.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
@@ -260,8 +261,10 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   shown.foot.y -= float(hidden);
   if (hidden) look.part.h = std::min(shown.foot.y + NEARER, shown.part.h);
   Vec2 at = c.at - Vec2{0, height_above_ground(c)};
+  const Vec2 head = c.hat ? head_of(shown) : Vec2{};
   auto draw = [&](Vec2 aside) {
     canvas.picture(*shown.picture, {}, shown.foot - aside, SEEN * c.size, 0, look);
+    if (c.hat) draw_witch_hat(canvas, shown.foot - aside - head, SEEN * c.size, look);
   };
   canvas.push();
   canvas.move(at);

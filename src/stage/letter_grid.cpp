@@ -51,11 +51,11 @@ void LetterGrid::arc(Spot centre, double radius, double from, double to, char le
 }
 
 void LetterGrid::outline() {
-  auto filled = [this](int x, int y) { return at(x, y) != EMPTY && at(x, y) != 'o'; };
+  auto filled = [this](int x, int y) { return at(x, y) != EMPTY && at(x, y) != rim; };
   fill([&](int x, int y) {
     bool edge =
         !at(x, y) && (filled(x + 1, y) || filled(x - 1, y) || filled(x, y + 1) || filled(x, y - 1));
-    return edge ? 'o' : EMPTY;
+    return edge ? rim : EMPTY;
   });
 }
 
@@ -66,7 +66,7 @@ namespace {
 char letter_at(const LetterGrid& grid, double x, double y) {
   auto letter = [&](int column, int row) {
     char found = grid.at(column, row);
-    return found == 'o' ? LetterGrid::EMPTY : found;
+    return found == grid.rim ? LetterGrid::EMPTY : found;
   };
   int column = int(std::floor(x)), row = int(std::floor(y));
   double right = x - column - 0.5, down = y - row - 0.5;
@@ -96,6 +96,7 @@ LetterGrid reshaped(const LetterGrid& from, float size, float angle) {
     return letter_at(from, from.w / 2.0 + right * cosine + down * sine,
                      from.h / 2.0 - right * sine + down * cosine);
   });
-  if (from.has('o')) to.outline();
+  to.rim = from.rim;
+  if (from.has(from.rim)) to.outline();
   return to;
 }

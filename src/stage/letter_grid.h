@@ -25,6 +25,7 @@ class LetterGrid {
   LetterGrid(int width, int height)
       : w(width), h(height), cells_(size_t(width) * size_t(height), EMPTY) {}
   int w, h;
+  char rim = 'o';  // of outlines
 
   char at(int x, int y) const {  // empty outside
     return x >= 0 && y >= 0 && x < w && y < h ? cells_[size_t(y * w + x)] : EMPTY;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "kit/language.h"
+#include "stage/halloween.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 #include "stage/trap_pictures.h"
@@ -68,7 +69,7 @@ void draw_lock(Canvas& canvas, const Prop& chest) {
   canvas.box({at.x - 23, at.y - 95, 46 * part, 6}, mix(GLOW, Colour(0xfff6c8), part));
 }
 
-void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
+void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier, bool halloween) {
   Vec2 at = chest.at;
   bool big = chest.chest == Chest::big, plain = big || chest.chest == Chest::plain;
   if (!plain && !chest.used)
@@ -76,10 +77,13 @@ void draw_chest(Canvas& canvas, const Prop& chest, float time, int tier) {
       return draw_on_foot(canvas, *own, at, GROUND_SCALE / 4);  // painted finer
 
   const Files& f = files();
-  const Picture* box =
-      picture(big ? (chest.used ? f.great_open : f.great) : (chest.used ? f.open : f.closed));
-  if (!box) return;
-  draw_on_foot(canvas, *box, at + Vec2{0, GROUND_SCALE}, GROUND_SCALE);
+  if (halloween)
+    draw_pumpkin_chest(canvas, chest, time);
+  else if (const Picture* box = picture(big ? (chest.used ? f.great_open : f.great)
+                                            : (chest.used ? f.open : f.closed)))
+    draw_on_foot(canvas, *box, at + Vec2{0, GROUND_SCALE}, GROUND_SCALE);
+  else
+    return;
   if (chest.used) return;
   float height = (big ? -88.f : -58.f) - 3 * std::sin(3 * time);
   draw_pixel_disc(canvas, at + Vec2{0, height}, 3, GOLD);
@@ -143,11 +147,11 @@ void draw_prop_shadow(Canvas& canvas, const Prop& prop) {
   draw_shadow(canvas, prop.at, prop.radius * 1.35f, 0.8f);
 }
 
-void draw_find(Canvas& canvas, const Prop& prop, float time, int tier) {
+void draw_find(Canvas& canvas, const Prop& prop, float time, int tier, bool halloween) {
   if (prop.kind == PropKind::trap) return draw_trap(canvas, prop, time);
   if (prop.kind == PropKind::spring) return draw_spring(canvas, prop, time);
   if (prop.legend) return draw_legend_altar(canvas, prop, time);
   draw_prop_shadow(canvas, prop);
   if (prop.kind == PropKind::altar) return draw_altar(canvas, prop, time);
-  draw_chest(canvas, prop, time, tier);
+  draw_chest(canvas, prop, time, tier, halloween);
 }

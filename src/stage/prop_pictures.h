@@ -7,4 +7,4 @@
 
 void draw_prop_shadow(Canvas& canvas, const Prop& prop);
 // `time` in seconds moves it. `tier` is the worth of all chests that are for sale, 0 to 5.
-void draw_find(Canvas& canvas, const Prop& prop, float time, int tier);
+void draw_find(Canvas& canvas, const Prop& prop, float time, int tier, bool halloween = false);

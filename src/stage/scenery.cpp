@@ -4,6 +4,7 @@
 
 #include "engine/random.h"
 #include "stage/ground_style.h"
+#include "stage/halloween.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
 #include "stage/prop_pictures.h"
@@ -22,10 +23,13 @@ struct Change {
   explicit Change(const World& world)
       : done(world.ground.eased_fade()),
         now(sprites_of(world, world.ground.biome())),
-        last(done < 1 ? sprites_of(world, world.ground.last_biome()) : now) {}
+        last(done < 1 ? sprites_of(world, world.ground.last_biome()) : now),
+        graves(world.halloween) {}
 
   float done;  // 0 to 1
   const Sprites &now, &last;
+  bool graves;  // in place of rocks, in every land
+  bool is_grave(const Prop& prop) const { return graves && prop.kind == PropKind::rock; }
 
   template <class Draw>
   void draw(Draw draw_picture) const {
@@ -106,6 +110,8 @@ const Picture& picture_of(const Prop& solid, const Sprites& land) {
 }
 
 void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
+  if (change.is_grave(prop))
+    return draw_sprite(canvas, grave_for(prop), prop.at, GROUND_SCALE, 1);
   change.draw([&](const Sprites& land, float alpha) {
     draw_sprite(canvas, picture_of(prop, land), prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE,
                 alpha);
@@ -114,12 +120,13 @@ void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
 
 void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
   if (!prop.is_solid()) {
-    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier);
+    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier,
+              world.halloween);
     return;
   }
   constexpr float SHADE = 0.36f;  // half of the shadow's width, as a share of the picture's
-  draw_shadow(canvas, prop.at, SHADE * GROUND_SCALE * float(picture_of(prop, change.now).w()),
-              0.8f);
+  const Picture& seen = change.is_grave(prop) ? grave_for(prop) : picture_of(prop, change.now);
+  draw_shadow(canvas, prop.at, SHADE * GROUND_SCALE * float(seen.w()), 0.8f);
   draw_solid(canvas, prop, change);
 }
 
@@ -208,6 +215,7 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   canvas.place({0, LAYER_GRASS});
   each_tuft(world, view.grown(60),
             [&](const GrassTuft& tuft) { draw_tuft(canvas, world, tuft, change); });
+  if (world.halloween) draw_scattered(canvas, world, view);
   each_prop_in(world, view, [&](const Prop& prop) {
     canvas.place(place_of(prop));
     if (prop.leaving > 0) canvas.set_fade(std::min(1.f, prop.leaving / std::max(prop.fade, 0.01f)));

@@ -143,6 +143,10 @@ void World::clear(const Rect& area) {
     if (chunk.state == Chunk::made) keep_clear(chunk);
 }
 
+bool World::is_cleared(Vec2 at) const {
+  return std::any_of(cleared_.begin(), cleared_.end(), [&](const Rect& r) { return r.has(at); });
+}
+
 void World::keep_clear(Chunk& chunk) {
   for (const Rect& area : cleared_) {
     auto is_inside = [&](const auto& thing) { return area.has(thing.at); };

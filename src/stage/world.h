@@ -59,6 +59,7 @@ class World {
   Pool<Prop> props;    // from outside, only changed and let go
   Finds finds;         // of what is made from now on
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
+  bool halloween = false;
 
   // All around, at once: when someone appears there.
   void fill(Vec2 centre);
@@ -80,6 +81,7 @@ class World {
 
   // From now on nothing grows there, so that a house has room.
   void clear(const Rect& area);
+  bool is_cleared(Vec2 at) const;
   // Appends where the cut grass stood.
   void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
 

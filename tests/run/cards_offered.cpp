@@ -209,13 +209,14 @@ TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
   EXPECT_EQ(active_group(*run).size(), 2u);
   EXPECT_EQ(waiting(Choice::bond), 0);
   play(3);
-  EXPECT_NE(run->notices->banner.find(orbit.name), std::string::npos);  // must evolve first
+  EXPECT_NE(said(*run).find(orbit.name), std::string::npos);  // must evolve first
 
   evolve(*run, orbit);
+  run->notices->lines.clear();
   play(0.1f);
   ASSERT_EQ(active_group(*run).size(), 1u);
   EXPECT_EQ(active_group(*run)[0]->name, "Inferno Tempest");
-  EXPECT_NE(run->notices->banner.find("Inferno Tempest"), std::string::npos);
+  EXPECT_NE(said(*run).find("Inferno Tempest"), std::string::npos);
 
   // Another pair stays a pair.
   PlayerMove& last = add("fire-spray", top_level);

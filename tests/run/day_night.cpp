@@ -12,11 +12,11 @@ struct DayNightTest : RunTest {
   // The line at the top, when the clock comes to this second.
   std::string told_at(double second) {
     run->run_time = second - 0.1;
-    run->notices->banner_t = 0;
+    run->notices->lines.clear();
     play(0.05f);
-    EXPECT_EQ(run->notices->banner_t, 0) << second;
+    EXPECT_EQ(said(*run), "") << second;
     play(0.1f);
-    return run->notices->banner_t > 0 ? run->notices->banner : "";
+    return std::string(said(*run));
   }
 };
 
@@ -27,8 +27,8 @@ TEST_F(DayNightTest, TellsWhatBeginsAndHonoursWhoSawTheNightThrough) {
   EXPECT_EQ(times(*run, Deed::night_survived), 0);
   told_at(420);  // a medal may come first
   EXPECT_EQ(times(*run, Deed::night_survived), 1);
-  play(4);
-  EXPECT_EQ(run->notices->banner, "Se acerca el amanecer.");
+  play(1);
+  EXPECT_EQ(said(*run), "Se acerca el amanecer.");
   EXPECT_EQ(told_at(480), "Amanece: es de día.");
 }
 

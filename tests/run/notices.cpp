@@ -76,17 +76,29 @@ TEST_F(NoticesShown, NumbersRiseAndGo) {
   EXPECT_TRUE(all.empty());
 }
 
-TEST_F(NoticesShown, NewestBannerWinsAndStandsStillInAPause) {
-  say(*run, "¡Pequeña oleada!", 9);
-  say(*run, "¡Botín recuperado!");
-  play(2);
+TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
+  say(*run, "boss", 9);
+  say(*run, "merchant", 3);
+  say(*run, "shout", 1);
+  say(*run, "merchant", 3);
+  mention(*run, "beaten");
+  EXPECT_EQ(said(*run), "boss");
+  play(1.4f);
+  EXPECT_EQ(said(*run), "boss");
+  play(0.2f);
+  EXPECT_EQ(said(*run), "merchant") << "the first has been read, the last says nothing new";
   run->paused = true;
-  play(5);
-  EXPECT_EQ(run->notices->banner, "¡Botín recuperado!");
-  EXPECT_NEAR(run->notices->banner_t, 0.6f, 0.01f);
+  play(9);
   run->paused = false;
-  play(1);
-  EXPECT_EQ(run->notices->banner_t, 0);
+  play(1.5f);
+  EXPECT_EQ(said(*run), "") << "too late for what was only true for a moment";
+
+  mention(*run, "beaten");
+  EXPECT_EQ(said(*run), "beaten");
+  say(*run, "capture it");
+  EXPECT_EQ(said(*run), "capture it");
+  play(2.7f);
+  EXPECT_EQ(said(*run), "");
 }
 
 TEST_F(NoticesShown, TitlesAndToastsWaitForOneAnother) {

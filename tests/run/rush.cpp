@@ -25,7 +25,7 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
   begin(Mode::rush);
   player().health.begin(1e9);
   play(2);
-  EXPECT_NE(run->notices->banner.find("Rush"), std::string::npos);
+  EXPECT_NE(said(*run).find("Rush"), std::string::npos);
   play(2.9f);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
 
@@ -36,7 +36,7 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
     ASSERT_TRUE(boss) << i;
     EXPECT_TRUE(boss->boss);
     EXPECT_EQ(boss->def.species->legendary, i == 2);
-    EXPECT_EQ(run->notices->banner,
+    EXPECT_EQ(said(*run),
               "Jefe " + std::to_string(i + 1) + ": " + boss->def.species->name);
     EXPECT_NEAR(boss->health.max(), std::round(double(boss->def.health) * (1 + 0.1 * i)), 1);
     seen.insert(boss->def.species);

@@ -105,12 +105,12 @@ TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
 }
 
 TEST_F(WeatherTest, TellsOfItselfWhenTheLineAtTheTopIsFree) {
-  say(*run, "Boss", 1);
+  say(*run, "Boss", 1.5f);
   start_weather(*run, Weather::fog, 60);
-  play(0.5f);
-  EXPECT_EQ(run->notices->banner, "Boss");
   play(1);
-  EXPECT_EQ(run->notices->banner, "Niebla: Fantasma, Hada y Psíquico se potencian");
+  EXPECT_EQ(said(*run), "Boss");
+  play(1);
+  EXPECT_EQ(said(*run), "Niebla: Fantasma, Hada y Psíquico se potencian");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <vector>
 
 #include "playtest/sheets.h"
+#include "progress/save.h"
 #include "run/powers/giant_look.h"
 #include "stage/prop_pictures.h"
 
@@ -31,7 +32,7 @@ struct FindSheet : Screen {
         prop.at = {cell.x * (float(i % columns) + 0.5f),
                    canvas.size().y * (0.2f + 0.5f * float(i / columns))};
         if (used) prop.at += step;
-        draw_find(canvas, prop, time + float(i), int(i) % 6);
+        draw_find(canvas, prop, time + float(i), int(i) % 6, saved().settings.hw_mode);
       }
     PixelPen pen(canvas, {0, 0, canvas.size().x, canvas.size().y});
     Vec2 den{canvas.size().x * 0.9f, canvas.size().y * 0.9f};

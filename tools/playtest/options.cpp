@@ -33,6 +33,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
        --offer NAME     with cards: level, item, bond, or in the tower rest or pact
        --event NAME     what happens on the map, at once
+       --halloween      the land in its dress, and the witch's hat
        --powers         super moves and the giant form are unlocked
        --bonded         it begins with two moves that soon become one; which follows from the seed
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
@@ -148,7 +149,7 @@ Options read_options(int count, char** words) {
   const std::map<std::string, bool*> switches = {
       {"--bestiary", &o.bestiary}, {"--giant", &o.giant},       {"--powers", &o.powers},
       {"--bonded", &o.bonded},     {"--realtime", &o.realtime}, {"--touch", &o.touch},
-      {"--stress", &o.stress}};
+      {"--stress", &o.stress},     {"--halloween", &o.halloween}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];

@@ -29,6 +29,7 @@ struct Options {
   double hour = -1;     // at which it begins; until read: the morning
   std::string offer;    // cards that are waiting
   std::string event;    // on the map, that begins at once
+  bool halloween = false;  // … whatever the save says, and the creature wears the hat
   bool powers = false;  // super moves and the giant form are unlocked
   bool bonded = false;  // two moves that are about to evolve and to fuse
   bool stress = false;  // as many of everything as there may be

@@ -61,6 +61,11 @@ void unlock_powers() {
   save.stats[Stat::dens] = 1;
 }
 
+void dress_up() {
+  Save& save = change_save();
+  save.settings.hw_mode = save.hw_hat = save.hw_hat_on = true;
+}
+
 void open_floor(int floor) {
   change_save().tower.claimed[floor - 1] = 1;
   change_save().tower_start = floor;

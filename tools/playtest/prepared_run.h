@@ -9,6 +9,7 @@
 struct Run;
 
 void unlock_powers();        // for all types, before a run begins
+void dress_up();             // for Halloween, likewise
 void open_floor(int floor);  // of the tower, likewise
 // The clock stands at `seconds`, and the creature has grown as is usual by then, or to `level`.
 void go_on_from(Run& run, double seconds, int level);

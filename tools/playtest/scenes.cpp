@@ -194,6 +194,7 @@ std::string open_super(const Options& options, ScreenStack& screens) {
 }  // namespace
 
 std::string open_scene(const Options& options, ScreenStack& screens) {
+  if (options.halloween) dress_up();
   if (!options.mode.empty()) return open_run(options, screens);
   if (!options.move.empty()) return open_move(options, screens);
   if (!options.fusion.empty()) return open_fusion(options, screens);

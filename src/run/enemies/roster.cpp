@@ -5,6 +5,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "run/halloween.h"
 #include "run/modes.h"
 #include "run/run.h"
 #include "run/world/day_night.h"
@@ -140,7 +141,8 @@ void fill_bag(Run& run, int land, double seconds) {
   Roster& r = *run.roster;
   r.bag.clear();
   auto put = [&](const EnemyDef& def, float weight) {
-    r.bag.push_back({&def, int(std::lround(weight * at_this_hour(run, *def.species)))});
+    float often = at_this_hour(run, *def.species) * at_halloween(run, *def.species);
+    r.bag.push_back({&def, int(std::lround(weight * often))});
   };
   for (const EnemyDef& def : r.horde) put(def, 1);
   if (!r.horde.empty()) return;

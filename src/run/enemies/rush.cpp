@@ -38,9 +38,9 @@ const Species* draw_next(Run& run) {
 void send_next(Run& run) {
   Rush& rush = *run.rush;
   const Species& species = *rush.next;
-  spawn_boss(run, rush_boss(species, rush.bosses, run.player->xp_next), OLDER * rush.bosses);
+  spawn_boss(run, rush_boss(species, rush.bosses, run.player->xp_next), OLDER * rush.bosses,
+             fill(t("Jefe %d: %s"), rush.bosses + 1, species.name));
   ++rush.bosses;
-  say(run, fill(t("Jefe %d: %s"), rush.bosses, species.name), 3);
   rush.seen.push_back(&species);
   rush.next = nullptr;
   rush.rests = BREATH;

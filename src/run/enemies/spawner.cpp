@@ -11,6 +11,7 @@
 #include "run/enemies/director.h"
 #include "run/enemies/encounters.h"
 #include "run/enemies/roster.h"
+#include "run/halloween.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/player.h"
@@ -122,6 +123,7 @@ void update_spawner(Run& run, float dt) {
 void bring_wild(Run& run, float dt) {
   if (mode_of(run).directed) update_director(run, dt);
   bring_clock_boss(run);
+  update_halloween(run);
   warn_of_the_hour(run);
   keep_streaming(run, stream(run), dt);
   surge(run, dt);
@@ -210,16 +212,26 @@ void bring_next_boss(Run& run) {
   spawn_boss(run, run.roster->bosses[size_t(run.spawner->bosses++)], run.run_time);
 }
 
-Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds) {
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry) {
   double adapted = double(adapt_k(run)), older = 1 + seconds / 600;
   EnemyScale scale{.health = older * adapted, .damage = float(older * std::pow(adapted, 0.7))};
   Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale,
                            EnemyRole::clock_boss, true);
   bool shiny = make_shiny_by_chance(run, boss);
   play(Sfx::boss);
-  say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
+  if (cry.empty())
+    say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
+  else
+    say(run, cry, 3.6f);
   shake(run, 14);
   return boss;
+}
+
+Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry) {
+  def.species = find_species(species);
+  if (!def.species || !def.species->painted) return nullptr;
+  want_pictures(*def.species);
+  return &spawn_boss(run, def, run.run_time, cry);
 }
 
 bool boss_alive(const Run& run) {

@@ -39,8 +39,10 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
 // As many as there is room for, from about the same side.
 int spawn_front(Run& run, int count, float half_angle);
 void bring_next_boss(Run& run);  // of those that come by the clock
-// As strong as at this second of a run.
-Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds);
+// As strong as at this second of a run. `cry` tells that it is here, or else the usual words.
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry = {});
+// One with a name and a story, as strong as by now. Nobody if it was never painted.
+Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry);
 
 bool boss_alive(const Run& run);
 float late(const Run& run);  // from 0 to 1 between minutes 20 and 30, when all grow much stronger

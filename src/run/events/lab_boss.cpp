@@ -171,27 +171,23 @@ void wake_up(Run& run) {
   constexpr Vec2 BEFORE{0, 70};
   LabBoss& state = lab_boss(run);
   break_capsule(*run.visit->room);
-  shake(run, 12);
-  play(Sfx::boss);
   run.particles->burst(CAPSULE - Vec2{0, 60}, LILAC, 40, 260);
-  const Species* species = find_species(roles().lab_boss);
-  if (!species || !species->painted) return end_fight(run);  // nobody was in it
-  EnemyDef def{.species = species,
-               .behaviour = Behaviour::ranged,
-               .health = 9000,
-               .speed = 70,
-               .damage = 42,
-               .experience = 4000,
-               .shot_damage = 22,
-               .shot_wait = 2.2f,
-               .range = 300};
-  Enemy& boss = spawn_boss(run, def, run.run_time);
-  boss.body.at = free_spot(run, CAPSULE + BEFORE, boss.body.radius);
-  state.body = run.enemies->alive.handle(boss);
+  Enemy* boss = spawn_famous(run, roles().lab_boss,
+                             {.behaviour = Behaviour::ranged,
+                              .health = 9000,
+                              .speed = 70,
+                              .damage = 42,
+                              .experience = 4000,
+                              .shot_damage = 22,
+                              .shot_wait = 2.2f,
+                              .range = 300},
+                             t("¡Kaltros despierta!"));
+  if (!boss) return end_fight(run);  // nobody was in it
+  boss->body.at = free_spot(run, CAPSULE + BEFORE, boss->body.radius);
+  state.body = run.enemies->alive.handle(*boss);
   state.stage = LabBoss::fights;
   state.left = STAYS;
   state.next = FIRST_ATTACK;
-  say(run, t("¡Kaltros despierta!"), 3.4f);
 }
 
 void vanish(Run& run, Enemy& boss) {

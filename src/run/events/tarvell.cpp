@@ -215,31 +215,27 @@ void reward(Run& run, Vec2 at) {
 }  // namespace
 
 void bring_tarvell(Run& run, Vec2 at) {
-  const Species* species = find_species(roles().meteor_visitor);
-  if (is_tarvell_here(run) || !species || !species->painted) return;
-  want_pictures(*species);
-  Enemy& enemy = spawn_boss(run,
-                            {.species = species,
-                             .behaviour = Behaviour::ranged,
-                             .health = 4200,
-                             .speed = 82,
-                             .damage = 30,
-                             .experience = 1800,
-                             .shot_damage = 20,
-                             .shot_wait = 1.5f,
-                             .range = 280},
-                            run.run_time);
-  enemy.role = EnemyRole::event;
-  enemy.body.at = at - Vec2{0, 20};
-  visitor(run) = {.who = run.enemies->alive.handle(enemy),
+  if (is_tarvell_here(run)) return;
+  const int form = run.rng.below(form_count);
+  Enemy* enemy =
+      spawn_famous(run, roles().meteor_visitor,
+                   {.behaviour = Behaviour::ranged,
+                    .health = 4200,
+                    .speed = 82,
+                    .damage = 30,
+                    .experience = 1800,
+                    .shot_damage = 20,
+                    .shot_wait = 1.5f,
+                    .range = 280},
+                   fill("%s %s", t("¡Tarvell emerge del meteorito!"), t(FORMS[form].name)));
+  if (!enemy) return;
+  enemy->role = EnemyRole::event;
+  enemy->body.at = at - Vec2{0, 20};
+  visitor(run) = {.who = run.enemies->alive.handle(*enemy),
                   .left = STAYS,
                   .attacks_in = FIRST_ATTACK,
-                  .at = enemy.body.at};
-  take_form(run, enemy, run.rng.below(form_count));
-  say(run,
-      std::string(t("¡Tarvell emerge del meteorito!")) + ' ' +
-          std::string(t(FORMS[visitor(run).form].name)),
-      3.6f);
+                  .at = enemy->body.at};
+  take_form(run, *enemy, form);
 }
 
 bool is_tarvell_here(const Run& run) {

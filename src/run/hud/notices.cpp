@@ -25,15 +25,16 @@ void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
 }
 
 void draw_banner(Canvas& canvas, const Notices& notices) {
-  if (notices.banner_t <= 0) return;
+  if (notices.lines.empty()) return;
+  const Line& line = notices.lines.front();
   float middle = canvas.size().x / 2;
-  TextStyle style = centred_text(notices.banner, 22, {}, canvas.size().x - 2 * LISTS);
+  TextStyle style = centred_text(line.text, 22, {}, canvas.size().x - 2 * LISTS);
   float height = line_height(style);
   canvas.push();
-  canvas.set_fade(stepped_fade(notices.banner_t / 0.25f));
+  canvas.set_fade(stepped_fade(line.left / 0.25f));
   draw_strip(canvas, {middle, BANNER + height / 2},
-             {text_width(style, notices.banner) / 2, height / 2 + 2});
-  canvas.text(style, {middle, BANNER}, notices.banner);
+             {text_width(style, line.text) / 2, height / 2 + 2});
+  canvas.text(style, {middle, BANNER}, line.text);
   canvas.pop();
 }
 
@@ -79,6 +80,35 @@ bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
   return begins;
 }
 
+// Nobody reads faster. A line that others wait for makes room by then.
+constexpr float READ = 1.5f;
+
+void begin_line(Notices& notices) {
+  notices.line_t = 0;
+  if (!notices.lines.empty())
+    notices.lines.front().left = std::max(notices.lines.front().left, READ);
+}
+
+void add_line(Notices& notices, Line line) {
+  for (Line& other : notices.lines)
+    if (other.text == line.text) return void(other.left = std::max(other.left, line.left));
+  notices.lines.push_back(std::move(line));
+  if (notices.lines.size() == 1) begin_line(notices);
+}
+
+void update_lines(Notices& notices, float dt) {
+  std::vector<Line>& lines = notices.lines;
+  if (lines.empty()) return;
+  for (Line& line : lines) line.left -= dt;
+  lines.erase(std::remove_if(lines.begin() + 1, lines.end(),
+                             [](const Line& line) { return line.left <= 0; }),
+              lines.end());
+  notices.line_t += dt;
+  if (lines.front().left > 0 && (lines.size() == 1 || notices.line_t < READ)) return;
+  lines.erase(lines.begin());
+  begin_line(notices);
+}
+
 }  // namespace
 
 float stepped_fade(float alpha) {
@@ -92,8 +122,18 @@ TextStyle centred_text(std::string_view text, float size, Colour colour, float w
 }
 
 void say(Run& run, std::string_view text, float seconds) {
-  run.notices->banner = text;
-  run.notices->banner_t = seconds;
+  std::vector<Line>& lines = run.notices->lines;
+  std::erase_if(lines, [](const Line& line) { return line.gives_way; });
+  add_line(*run.notices, {std::string(text), seconds});
+}
+
+void mention(Run& run, std::string_view text) {
+  add_line(*run.notices, {std::string(text), 2.6f, true});
+}
+
+std::string_view said(const Run& run) {
+  const std::vector<Line>& lines = run.notices->lines;
+  return lines.empty() ? std::string_view() : lines.front().text;
 }
 
 void headline(Run& run, Headline next) {
@@ -112,7 +152,7 @@ void toast(Run& run, Toast next) {
 
 void update_titles(Run& run, float dt) {
   Notices& notices = *run.notices;
-  notices.banner_t = std::max(0.f, notices.banner_t - dt);
+  update_lines(notices, dt);
   float seconds = notices.headlines.empty() ? 0 : notices.headlines.front().seconds;
   advance(notices.headlines, notices.headline_t, seconds, notices.toast_t == 0, dt);
 }

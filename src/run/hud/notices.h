@@ -12,8 +12,12 @@
 
 struct Run;
 
-// A line at the top; a newer one takes its place.
+// A line at the top, for as long as it is worth knowing. Several take turns, and who would have to
+// wait longer than that never shows.
 void say(Run& run, std::string_view text, float seconds = 2.6f);
+// The same, but any other line takes its place at once.
+void mention(Run& run, std::string_view text);
+std::string_view said(const Run& run);  // just now; may be empty
 
 // `at` is the middle of its foot in the world. From `LOUD` on it always shows, however many do.
 constexpr int LOUD = 24;
@@ -52,16 +56,22 @@ struct Floater {
   float age = 0;
 };
 
+struct Line {
+  std::string text;
+  float left = 0;  // seconds
+  bool gives_way = false;
+};
+
 struct Notices {
   std::vector<Floater> floaters;
-  std::string banner;
-  float banner_t = 0;                 // seconds left
+  std::vector<Line> lines;            // the first one shows
+  float line_t = 0;                   // how long it has shown
   std::vector<Headline> headlines;    // the first one shows
   std::vector<Toast> toasts;          // the same
   float headline_t = 0, toast_t = 0;  // how long it has shown
 };
 
-void update_titles(Run& run, float dt);  // the banner and headlines: they stand still under cards
+void update_titles(Run& run, float dt);  // lines and headlines: they stand still under cards
 void update_toasts(Run& run, float dt);
 void update_floaters(Run& run, float dt);
 void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera);

@@ -89,12 +89,11 @@ void bring_boss(Run& run) {
   Tower& tower = *run.tower;
   const Species& species = *tower.next;
   Enemy& boss = spawn_boss(run, floor_boss_def(species, tower.floor, run.player->xp_next),
-                           OLDER * tower.floor);
+                           OLDER * tower.floor, fill(t("Piso %d: %s"), tower.floor, species.name));
   tower.boss = run.enemies->alive.handle(boss);
   tower.fights = true;
   tower.began = run.run_time;
   tower.lost = run.player->health.lost();
-  say(run, fill(t("Piso %d: %s"), tower.floor, species.name), 3);
   if (tower.floor <= TAME) return;
   int escorts = std::min(3 + wildness(tower.floor) / 2, room_for_more(run));
   float side = run.rng.range(0, TAU);

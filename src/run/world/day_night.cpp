@@ -7,6 +7,7 @@
 #include "kit/language.h"
 #include "run/deeds.h"
 #include "run/draw_order.h"
+#include "run/halloween.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/player.h"
@@ -33,7 +34,7 @@ constexpr PhaseRow PHASES[] = {
 
 // Between two of them the light changes evenly.
 constexpr Colour DAY{1, 1, 1, 0}, DUSK{0.95f, 0.5f, 0.25f, 0.2f}, NIGHT{0.06f, 0.09f, 0.28f, 0.4f},
-    DAWN{1, 0.72f, 0.62f, 0.14f};
+    DAWN{1, 0.72f, 0.62f, 0.14f}, HALLOWEEN{0.07f, 0.04f, 0.24f, 0.52f};
 constexpr struct {
   float hours;  // since the morning
   Colour light;
@@ -60,7 +61,7 @@ Colour light_at(float hour) {
 
 // The line at the top may be taken, or nobody sees the sky: then the news waits for its turn.
 void tell(Run& run, DayPhase phase) {
-  if (run.day_night->told == phase || run.notices->banner_t > 0 || is_inside(run)) return;
+  if (run.halloween->on || run.day_night->told == phase || !said(run).empty() || is_inside(run)) return;
   run.day_night->told = phase;
   say(run, t(PHASES[int(phase)].told), 2.2f);
 }
@@ -80,6 +81,7 @@ void update_day_night(Run& run) {
 }
 
 DayPhase day_phase(const Run& run) {
+  if (run.halloween->on) return DayPhase::night;
   float hours = since_morning(hour_now(run));
   int phase = 0;
   while (phase < 3 && hours >= since_morning(PHASES[phase].until)) ++phase;
@@ -99,7 +101,7 @@ void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float ON_CREATURES = 0.35f;  // of the cover
   constexpr float LANTERN = 330;         // pixels around the player that are less dark
   constexpr float SPARES = 0.6f;         // of the cover, where it stands
-  Colour light = light_at(hour_now(run));
+  Colour light = run.halloween->on ? HALLOWEEN : light_at(hour_now(run));
   if (light.a <= 0) return;
   Vec2 player = seen_player(run).at;
   auto cover = [&](float share) {

@@ -20,7 +20,7 @@ constexpr Look LOOKS[] = {
     {"coin", Colour(0xffd23f)},   {"ticket", Colour(0xffd23f)},     {"ticket10", Colour(0xc47bff)},
     {"gcoin", Colour(0xff8ad8)},  {"gcoin_gold", Colour(0xffd23f)}, {"berry", Colour(0x5fe08a)},
     {"magnet", Colour(0x7fe0ff)}, {"bomb", Colour(0xff7b3d)},       {"star", Colour(0xff8ad8)},
-    {"ball", Colour(0xff6b6b)},
+    {"ball", Colour(0xff6b6b)},   {"hw_candy", Colour(0xff8a2a)},
 };
 static_assert(std::size(LOOKS) + 2 == pickup_kinds);
 

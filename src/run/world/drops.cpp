@@ -10,6 +10,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/alpha.h"
 #include "run/events/wares.h"
+#include "run/halloween.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/purse.h"
@@ -51,7 +52,7 @@ void drop_of_legend(Run& run, Vec2 at) {
   say(run, t("¡Legendario derrotado! Premio especial."), 2.6f);
 }
 
-void drop_of_boss(Run& run, const Enemy& boss) {
+void drop_of_boss(Run& run, const Enemy& boss, bool told) {
   Vec2 at = boss.body.at;
   if (boss.role == EnemyRole::wild_legend) drop_of_legend(run, at);
   drop_gems(run, boss);
@@ -60,8 +61,8 @@ void drop_of_boss(Run& run, const Enemy& boss) {
   if (run.rng.chance(0.2f)) drop(run, ticket10, at - Vec2{0, 20});
   scatter(run, coin, at, 10, 5, {40, 30});
   drop(run, item, at - Vec2{26, 10});
-  if (boss.role != EnemyRole::wild_legend)
-    say(run, fill(t("¡%s derrotado!"), boss.def.species->name));
+  if (boss.role != EnemyRole::wild_legend && !told)
+    mention(run, fill(t("¡%s derrotado!"), boss.def.species->name));
   shake(run, 10);
 }
 
@@ -157,9 +158,10 @@ void drop_sphere(Run& run, Vec2 at, float chance) {
 
 void drop_loot(Run& run, const Enemy& enemy) {
   follow_kill(run, enemy);
+  const bool told = drop_candy(run, enemy);
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
   if (enemy.boss && reward_inside(run, enemy)) return;
-  if (enemy.boss) return drop_of_boss(run, enemy);
+  if (enemy.boss) return drop_of_boss(run, enemy, told);
   drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
   drop_by_chance(run, enemy.body.at);
 }

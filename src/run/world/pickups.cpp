@@ -23,7 +23,7 @@ namespace {
 constexpr float REACHED = 15;
 constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
 constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, MAGNET{0x7fe0ff},
-    BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc};
+    BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc}, CANDY{0xff9a3d};
 
 using enum PickupKind;
 
@@ -33,9 +33,9 @@ void tell(Run& run, std::string_view text, Colour colour, int size = 18) {
 }
 
 void earn(Run& run, int Purse::*what, double value, const char* text, Colour colour,
-          int size = 18) {
+          int size = 18, Sfx sound = Sfx::shinyGet) {
   (*run.purse).*what += int(value);
-  play(Sfx::shinyGet);
+  play(sound);
   tell(run, fill(t(text), int(value)), colour, size);
 }
 
@@ -140,6 +140,8 @@ void collect(Run& run, PickupKind kind, double value) {
       return;
     case sphere:
       return earn_spheres(run, int(value));
+    case candy:
+      return earn(run, &Purse::candy, value, "+%d caramelo", CANDY, 18, Sfx::coin);
   }
 }
 

@@ -21,8 +21,9 @@ enum class PickupKind : uint8_t {
   bomb,
   item,
   sphere,  // to capture a creature with
+  candy,   // of Halloween
 };
-constexpr int pickup_kinds = int(PickupKind::sphere) + 1;
+constexpr int pickup_kinds = int(PickupKind::candy) + 1;
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;

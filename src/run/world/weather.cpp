@@ -42,7 +42,7 @@ void roll_weather(Run& run, float dt) {
 void tell(Run& run, float dt) {
   WeatherNow& weather = *run.weather;
   if (weather.news_t <= 0) return;
-  if (run.notices->banner_t <= 0) {
+  if (said(run).empty()) {
     const WeatherRow& row = row_of(weather.kind);
     say(run, fill("%s: %s", t(row.name), t(row.hint)), weather.news_t);
     weather.news_t = 0;
