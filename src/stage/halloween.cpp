@@ -12,7 +12,7 @@
 
 namespace {
 
-// --- Pictures, in letters
+// --- Pictures, in letters that are not translated
 
 LetterGrid read(std::initializer_list<std::string_view> rows) {
   LetterGrid grid(int(rows.begin()->size()), int(rows.size()));
