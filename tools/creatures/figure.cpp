@@ -64,7 +64,8 @@ void shape_figure(Figure& figure, int direction) {
     root = root.tilted(degrees(pose.roll));
     root.at.z += std::sin(degrees(std::abs(pose.roll))) * figure.look[BW] * .8f;
   }
-  float wide = 1 / std::sqrt(pose.squash);
+  constexpr float WIDEST = 1.16f;  // who collapses still fits a frame
+  float wide = std::min(1 / std::sqrt(pose.squash), WIDEST);
   figure.root = root.stretched({wide, wide, pose.squash});
 
   figure.look.plan->shape(figure);

@@ -42,19 +42,6 @@ std::vector<Piece> cogwheel() {
   return pieces;
 }
 
-// Walls, a keep and two towers with pointed roofs.
-std::vector<Piece> castle() {
-  std::vector<Piece> pieces = {rock(CUBE, {0, -.1f, .9f}, 0, 0, {1.1f, .9f, .5f})};
-  auto tower = [&](Vec3 foot, float width, float height) {
-    pieces.push_back(rock(CUBE, foot + Vec3{0, 0, height}, 0, 0, {width, width * .9f, height}));
-    pieces.push_back(round(foot + Vec3{0, 0, 2 * height}, {width * 1.2f, width, .12f}, HORN));
-    pieces.push_back(flat(TRIANGLE, foot + Vec3{0, 0, 2 * height}, 0, 0, width * 1.1f, .9f, HORN));
-  };
-  tower({0, -.3f, 1}, .42f, .62f);
-  for (float side : {-1.f, 1.f}) tower({side * .86f, .2f, .8f}, .32f, .42f);
-  return pieces;
-}
-
 // A round tent with a striped roof and a pennon.
 std::vector<Piece> tent() {
   constexpr int STRIPES_AROUND = 10;
@@ -374,7 +361,6 @@ const std::vector<PartKind> BACK_KINDS = {
     {"sun", {.open = true}, sun()},
     {"moon", {.stands = true, .open = true}, {flat(CRESCENT, {0, -3, -7}, 0, 0, 11, 16)}},
     {"cogwheel", {.open = true}, cogwheel()},
-    {"castle", {.fits = true, .hides = true}, castle()},
     {"galleon", {.stands = true}, rigging()},
     {"hourglass", {.stands = true}, hourglass()},
     {"gate", {.stands = true, .open = true}, gate()},
