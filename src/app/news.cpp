@@ -1,6 +1,6 @@
 #include "app/news.h"
 
-#include <iostream>
+#include <cstdio>
 
 #include "kit/language.h"
 #include "progress/save.h"
@@ -24,7 +24,7 @@ void News::step(float dt) {
   std::string_view text = take_save_message();
   box_->show(!text.empty());
   if (text.empty()) return;
-  std::cerr << t(text) << '\n';
+  std::fprintf(stderr, "%s\n", std::string(t(text)).c_str());
   box_->text(std::string(text)).rise();
   ui_.open();
   left_ = SHOWN;

@@ -1,12 +1,10 @@
 #include "content/roles.h"
 
 #include <map>
-#include <nlohmann/json.hpp>
 
 #include "content/species.h"
 #include "engine/files.h"
-
-using Json = nlohmann::json;
+#include "engine/json_reader.h"
 
 namespace {
 
@@ -74,35 +72,43 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
   RolesFile result;
   std::map<std::string_view, int> numbers;
   for (const Species& s : species) numbers[s.name] = s.number;
-  std::string file = "data/roles.json", reading = file;
-  auto number_of = [&](const std::string& name) {
+  std::string reading;
+  JsonReader file(json);
+  auto number_of = [&](std::string_view name) {
     auto found = numbers.find(name);
-    if (found == numbers.end()) throw std::runtime_error("no creature is called " + name);
+    if (found == numbers.end())
+      throw std::runtime_error("no creature is called " + std::string(name));
     return found->second;
+  };
+  auto read = [&](std::string_view key) {
+    reading = key;
+    for (const One& one : ones)
+      if (key == one.key) result.roles.*one.role = number_of(file.text());
+    for (const Many& list : lists)
+      if (key == list.key)
+        file.items([&] { (result.roles.*list.role).push_back(number_of(file.text())); });
+    if (key == "summoners")
+      file.members([&](std::string_view summoner) {
+        result.roles.summoners.push_back(number_of(summoner));
+        result.roles.minions.push_back(number_of(file.text()));
+      });
   };
 
   try {
-    Json all = Json::parse(json);
+    file.members(read);
     for (const One& one : ones) {
-      reading = file + ", " + one.key;
-      result.roles.*one.role = number_of(all.at(one.key).get_ref<const std::string&>());
+      reading = one.key;
+      if (!(result.roles.*one.role)) throw std::runtime_error("names nobody");
     }
     for (const Many& list : lists) {
-      reading = file + ", " + list.key;
-      for (const Json& name : all.at(list.key))
-        (result.roles.*list.role).push_back(number_of(name.get_ref<const std::string&>()));
+      reading = list.key;
       size_t count = (result.roles.*list.role).size();
       if (!count) throw std::runtime_error("names nobody");
       if (list.count && count != list.count)
         throw std::runtime_error("should name " + std::to_string(list.count));
     }
-    reading = file + ", summoners";
-    for (const auto& [summoner, minion] : all.at("summoners").items()) {
-      result.roles.summoners.push_back(number_of(summoner));
-      result.roles.minions.push_back(number_of(minion.get_ref<const std::string&>()));
-    }
   } catch (const std::exception& e) {
-    result.fault = reading + ": " + e.what();
+    result.fault = "data/roles.json, " + reading + ": " + e.what();
   }
   return result;
 }

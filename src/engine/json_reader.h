@@ -1,12 +1,14 @@
 #pragma once
 
-// A streaming JSON parser for large files, several times faster than building a tree. For files
-// that the build has made: text with escapes stays as written.
+// A streaming JSON parser for the game's own files, several times faster than building a tree.
+// Text comes as it stands in the file; `unescaped` gives what it means.
 
 #include <charconv>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+
+std::string unescaped(std::string_view text);
 
 class JsonReader {
  public:
@@ -52,6 +54,7 @@ class JsonReader {
     return is;
   }
 
+  bool is_text() { return peek() == '"'; }
   std::string_view text() {
     expect('"');
     const char* from = at_;

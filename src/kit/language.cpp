@@ -1,10 +1,10 @@
 #include "kit/language.h"
 
 #include <cstdio>
-#include <nlohmann/json.hpp>
 
 #include "engine/fetch.h"
 #include "engine/files.h"
+#include "engine/json_reader.h"
 #include "kit/letters.h"
 #include "progress/save.h"
 
@@ -61,19 +61,19 @@ Filled t_each(std::string_view names) {
 
 ByName<std::string> read_translations(const std::string& json) {
   ByName<std::string> all;
-  nlohmann::json file;
+  JsonReader file(json);
   try {
-    file = nlohmann::json::parse(json);
-  } catch (const nlohmann::json::exception& fault) {
+    file.members([&](std::string_view key) {
+      std::string source = unescaped(key);
+      std::string translation = file.is_text() ? unescaped(file.text()) : (file.skip(), "");
+      if (!translation.empty() && same_marks(source, translation))
+        all.emplace(std::move(source), std::move(translation));
+      else
+        std::fprintf(stderr, "This translation is not used: %s\n", source.c_str());
+    });
+  } catch (const std::runtime_error& fault) {
     std::fprintf(stderr, "The translations are not used: %s\n", fault.what());
-  }
-  if (!file.is_object()) return all;
-  for (auto& [source, translation] : file.items()) {
-    auto* text = translation.get_ptr<std::string*>();
-    if (text && same_marks(source, *text))
-      all.emplace(source, std::move(*text));
-    else
-      std::fprintf(stderr, "This translation is not used: %s\n", source.c_str());
+    all.clear();
   }
   return all;
 }

@@ -1,5 +1,6 @@
 #include "stage/ground_pictures.h"
 
+#include <cmath>
 #include <utility>
 
 #include "stage/ground_painter.h"
@@ -7,9 +8,11 @@
 
 namespace {
 
-// Rows of tiles in a frame. When the land changes, all that is seen waits for its new look.
-constexpr int ROWS_AHEAD = 2, ROWS_CHANGED = 4;
-constexpr float AHEAD = 384;               // world pixels beyond the view
+// Tiles in a frame. When the land changes or was only patched, what is seen waits for them.
+constexpr int TILES_AHEAD = 8, TILES_AWAITED = 32;
+constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
+constexpr float MARGIN = 3 * TILE;  // around what is patched: nobody leaves it before it is whole
+constexpr float AHEAD = 384;        // world pixels beyond the view
 constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
 constexpr int SIDE = CHUNK_TILES * TILE_PIXELS;
@@ -31,11 +34,24 @@ Rect rect_of_chunk(Tile chunk) {
   return {float(chunk.x) * CHUNK, float(chunk.y) * CHUNK, CHUNK, CHUNK};
 }
 
+bool GroundPictures::Part::holds(const Part& o) const {
+  return left <= o.left && top <= o.top && right >= o.right && bottom >= o.bottom;
+}
+
+GroundPictures::Part GroundPictures::part_in(Tile chunk, const Rect& view) {
+  auto tile = [](float at) { return std::clamp(int(std::floor(at / TILE)), 0, CHUNK_TILES); };
+  Rect inside = view.moved(Vec2{} - rect_of_chunk(chunk).at());
+  return {tile(inside.x), tile(inside.y), tile(inside.right() + TILE),
+          tile(inside.bottom() + TILE)};
+}
+
 bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
   forget_far(view);
   // Nobody ever sees a hole: what is late is painted now.
   each_chunk(view, [&](Tile chunk) {
-    if (!find(chunk)) complete(ground, chunk);
+    const Piece* piece = find(chunk);
+    if (!piece || !piece->painted.holds(part_in(chunk, view)))
+      patch(ground, chunk, part_in(chunk, view.grown(MARGIN)));
   });
   bool busy = paint_some(ground, view);
   if (ground.fade() < 1) return busy;
@@ -76,24 +92,30 @@ void GroundPictures::forget_far(const Rect& view) {
   });
 }
 
-void GroundPictures::complete(const Ground& ground, Tile chunk) {
-  if (work_.row == 0 || !(work_.chunk == chunk) || work_.biome != ground.biome())
-    start(ground, chunk);
-  paint_rows(ground, CHUNK_TILES);
+void GroundPictures::patch(const Ground& ground, Tile chunk, const Part& part) {
+  Pixels pixels(SIDE, SIDE);
+  for (int y = part.top; y < part.bottom; ++y)
+    for (int x = part.left; x < part.right; ++x)
+      paint_tile(pixels, x * TILE_PIXELS, y * TILE_PIXELS, ground,
+                 {chunk.x * CHUNK_TILES + x, chunk.y * CHUNK_TILES + y});
+  auto picture = std::make_unique<Picture>(std::move(pixels));
+  show(ground, {chunk, std::move(picture), nullptr, ground.biome(), 0, part});
 }
 
 bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
   Rect wanted = view.grown(AHEAD);
   bool useful =
-      work_.row > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
+      work_.tile > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
   if (!useful) {
     float nearest = 1e9f;
     Tile next;
     each_chunk(wanted, [&](Tile chunk) {
       const Piece* piece = find(chunk);
-      if (piece && piece->biome == ground.biome()) return;
+      bool whole = piece && piece->painted.holds({});
+      if (whole && piece->biome == ground.biome()) return;
       float far = distance(rect_of_chunk(chunk).centre(), wanted.centre());
-      if (piece) far += 1e6f;  // it has at least its old colours
+      if (whole) far += 1e6f;            // it has at least its old colours
+      if (piece && !whole) far -= 1e6f;  // it ends close to the view
       if (far >= nearest) return;
       nearest = far;
       next = chunk;
@@ -101,7 +123,9 @@ bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
     if (nearest == 1e9f) return false;
     start(ground, next);
   }
-  paint_rows(ground, ground.fade() < 1 ? ROWS_CHANGED : ROWS_AHEAD);
+  const Piece* piece = find(work_.chunk);
+  bool awaited = ground.fade() < 1 || (piece && !piece->painted.holds({}));
+  paint_tiles(ground, awaited ? TILES_AWAITED : TILES_AHEAD);
   return true;
 }
 
@@ -109,7 +133,7 @@ void GroundPictures::start(const Ground& ground, Tile chunk) {
   recycle(work_.picture);
   work_.chunk = chunk;
   work_.biome = ground.biome();
-  work_.row = 0;
+  work_.tile = 0;
   work_.fresh.data.clear();
   if (spare_.empty()) {
     work_.fresh.data.reserve(size_t(SIDE) * SIDE);
@@ -119,22 +143,19 @@ void GroundPictures::start(const Ground& ground, Tile chunk) {
   }
 }
 
-void GroundPictures::paint_rows(const Ground& ground, int count) {
+void GroundPictures::paint_tiles(const Ground& ground, int count) {
   if (row_.empty()) row_ = Pixels(SIDE, TILE_PIXELS);
-  for (; count > 0 && work_.row < CHUNK_TILES; --count, ++work_.row) {
-    for (int i = 0; i < CHUNK_TILES; ++i) {
-      Tile tile{work_.chunk.x * CHUNK_TILES + i, work_.chunk.y * CHUNK_TILES + work_.row};
-      paint_tile(row_, i * TILE_PIXELS, 0, ground, tile);
-    }
-    if (work_.picture) {
-      work_.picture->put(0, work_.row * TILE_PIXELS, row_);
-    } else {
+  for (; count > 0 && work_.tile < TILES; --count) {
+    int x = work_.tile % CHUNK_TILES, y = work_.tile / CHUNK_TILES;
+    paint_tile(row_, x * TILE_PIXELS, 0, ground,
+               {work_.chunk.x * CHUNK_TILES + x, work_.chunk.y * CHUNK_TILES + y});
+    if (++work_.tile % CHUNK_TILES) continue;
+    if (work_.picture)
+      work_.picture->put(0, y * TILE_PIXELS, row_);
+    else
       work_.fresh.data.insert(work_.fresh.data.end(), row_.data.begin(), row_.data.end());
-    }
   }
-  if (work_.row < CHUNK_TILES) return;
-  finish(ground);
-  work_.row = 0;
+  if (work_.tile == TILES) finish(ground);
 }
 
 void GroundPictures::finish(const Ground& ground) {
@@ -142,16 +163,20 @@ void GroundPictures::finish(const Ground& ground) {
     work_.fresh.w = work_.fresh.h = SIDE;
     work_.picture = std::make_unique<Picture>(std::exchange(work_.fresh, {}));
   }
-  Piece* piece = find(work_.chunk);
+  work_.tile = 0;
+  show(ground, {work_.chunk, std::move(work_.picture), nullptr, work_.biome, 0, {}});
+}
+
+void GroundPictures::show(const Ground& ground, Piece fresh) {
+  Piece* piece = find(fresh.chunk);
   if (!piece) {
-    pieces_.push_back({work_.chunk, std::move(work_.picture), nullptr, work_.biome, 0});
+    pieces_.push_back(std::move(fresh));
     return;
   }
   recycle(piece->last);
-  piece->last = std::move(piece->shown);
-  piece->shown = std::move(work_.picture);
-  piece->biome = work_.biome;
-  piece->since = std::min(ground.fade(), 0.9f);
+  fresh.last = std::move(piece->shown);
+  fresh.since = std::min(ground.fade(), 0.9f);
+  *piece = std::move(fresh);
 }
 
 void GroundPictures::recycle(Owned& picture) {

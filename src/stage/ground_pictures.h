@@ -1,7 +1,7 @@
 #pragma once
 
 // The ground as it is seen: one picture for each chunk near the view. They are painted ahead of the
-// walker a few rows in each frame, and once more when the land changes, while the old ones fade.
+// walker a few tiles in each frame, and once more when the land changes, while the old ones fade.
 
 #include <memory>
 #include <vector>
@@ -14,32 +14,40 @@ class GroundPictures {
   // Once a frame, before drawing. `view` is what will be seen of the world. Tells whether there was
   // anything to paint.
   bool prepare(const Ground& ground, const Rect& view);
-  // Only a few rows of it, for what is not shown yet.
+  // Only a few tiles of it, for what is not shown yet.
   bool paint_some(const Ground& ground, const Rect& view);
   void draw(Canvas& canvas, const Ground& ground, const Rect& view) const;
 
  private:
   using Owned = std::unique_ptr<Picture>;
+  // Tiles of a chunk; the last of each row and column is excluded.
+  struct Part {
+    int left = 0, top = 0, right = CHUNK_TILES, bottom = CHUNK_TILES;
+    bool holds(const Part& o) const;
+  };
   struct Piece {
     Tile chunk;
     Owned shown, last;  // `last` lies below while the land changes
     int biome;          // of `shown`
     float since;        // how far the change was when `shown` was ready
+    Part painted;       // what came into view unexpectedly is patched first, and then completed
   };
   struct Work {
     Tile chunk;
     int biome = -1;
-    int row = 0;    // the next one; 0 when nothing is under way
+    int tile = 0;   // the next one; 0 when nothing is under way
     Owned picture;  // one that was used before,
     Pixels fresh;   // or else new memory, which also comes in slices: it takes its time
   };
 
   Piece* find(Tile chunk);
   void forget_far(const Rect& view);
-  void complete(const Ground& ground, Tile chunk);
+  void patch(const Ground& ground, Tile chunk, const Part& part);
   void start(const Ground& ground, Tile chunk);
-  void paint_rows(const Ground& ground, int count);
+  void paint_tiles(const Ground& ground, int count);
   void finish(const Ground& ground);
+  void show(const Ground& ground, Piece fresh);
+  static Part part_in(Tile chunk, const Rect& view);
   void recycle(Owned& picture);
 
   std::vector<Piece> pieces_;

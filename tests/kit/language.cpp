@@ -25,6 +25,7 @@ TEST(Translations, NeverHarmTheGame) {
   auto read = read_translations(R"({"a %d": "b %s", "c": 3, "d\n": "e\n", "f": ["g"]})");
   EXPECT_EQ(read.size(), 1u);
   EXPECT_EQ(read["d\n"], "e\n");
+  EXPECT_EQ(read_translations(R"({"a": "\"\u00e1\u20ac\ud83c\udf30\\"})")["a"], "\"á€🌰\\");
   for (const char* broken : {"", "[]", "{\"a\": ", "3", "{\"a\": 1e999}"})
     EXPECT_TRUE(read_translations(broken).empty());
 }

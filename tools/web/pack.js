@@ -14,7 +14,7 @@ const checkout = path.join(here, '../..');
 // What comes when it is wanted: the beginning of a file's path names its pack. All other files
 // are in the first pack, which every start needs.
 const LATER = [
-  /^assets\/vorlan\/\d+/, /^audio\/sfx/, /^audio\/mus_\w+\.ogg/, /^fonts\/NotoCJK_\w+\.otf/,
+  /^assets\/vorlan\/\d+/, /^assets\/(world\/(altar|cave|lab|meteor)|shop)/, /^audio\/sfx/, /^audio\/mus_\w+\.ogg/, /^fonts\/NotoCJK_\w+\.otf/,
   /^data\/lang_(?!en)\w+\.json/,
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game

@@ -13,20 +13,28 @@ async function listKept() {
 }
 
 async function load(name) {
-  const cache = await store, known = await cache?.match(name);
+  const find = async () => (await store)?.match(name);
+  // At the first visit nothing is kept yet, and the first picture doesn't wait for a look there.
+  const isFirstVisit = !navigator.serviceWorker?.controller && !kept.size;
+  const known = isFirstVisit ? null : await find();
   if (known) return known;
   const lost = () => { connected = false; };
   const silence = setTimeout(lost, PATIENCE * 1000);
-  const answer = await fetch(name).finally(() => clearTimeout(silence)).catch((fault) => {
+  const answer = await fetch(name).finally(() => clearTimeout(silence)).catch(async (fault) => {
     lost();
+    const old = await find();
+    if (old) return old;
     throw fault;
   });
   outdated ||= answer.status === 404;
   connected = !outdated;
   if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
-  const copy = cache && answer.clone();
+  const copy = answer.clone();
   // Nothing may delay the first picture.
-  if (copy) started.then(() => cache.put(name, copy)).then(() => kept.add(name), () => {});
+  started.then(async () => {
+    await (await store).put(name, copy);
+    kept.add(name);
+  }).catch(() => {});  // then it isn't there without a network
   return answer;
 }
 
@@ -98,6 +106,11 @@ async function keepRelease() {
   for (const name of kept)
     if (page.isAlone && name.startsWith('files/') && !used.has(name)) await cache.delete(name);
   await navigator.serviceWorker?.register('worker.js');
+}
+
+// A run comes to caves and shops only after a while, but then their walls have to be there.
+function bringPlaces() {
+  for (const start in packs) if (/world|shop/.test(start)) page.fetch(start);
 }
 
 // Creatures and effects are fetched ahead, one by one, where that costs the player nothing. Music

@@ -68,27 +68,39 @@ function askToTurn() {
 // The compiled script looks for this name.
 var Module = { canvas, noInitialRun: true };
 
-function runScript(text) {
-  return new Promise((done) => {
-    Module.onRuntimeInitialized = done;
-    const script = document.createElement('script');
-    script.src = URL.createObjectURL(new Blob([text]));
-    document.head.append(script);
-  });
+// Brings the game's file system. The program starts by itself when it has come, too.
+async function runScript(answer) {
+  const script = document.createElement('script');
+  script.src = URL.createObjectURL(await answer.blob());
+  document.head.append(script);
+  await new Promise((done) => { script.onload = done; });
+}
+
+async function unpackFirst(answer, script) {
+  const bytes = await answer.arrayBuffer();
+  await script;
+  HEAP8 ??= new Int8Array();  // writing a file looks at the program's memory, which comes later
+  unpack(bytes);
+  packs = JSON.parse(Module.FS.readFile('/game/packs.json', { encoding: 'utf8' }));
+  Module.FS.mkdirTree(HOME);
+  new FontFace('Game', Module.FS.readFile('/game/fonts/PixelifySansFix.ttf')).load()
+    .then((face) => document.fonts.add(face), console.error);
 }
 
 async function start() {
-  askToTurn();
-  upright.addEventListener('change', askToTurn);
-  canvas.addEventListener('webglcontextlost', waitForGraphics);
+  // What is small comes first and is made ready while the program is still on its way.
   const program = loadStart(release.program, 'application/wasm').then(WebAssembly.compileStreaming);
+  const ready = new Promise((done) => { Module.onRuntimeInitialized = done; });
   Module.instantiateWasm = (imports, done) => {
     program.then((module) => WebAssembly.instantiate(module, imports)).then(done);
     return {};
   };
-  const script = loadStart(release.script, 'text/javascript').then((answer) => answer.text());
-  const first = loadStart(release.first, '').then((answer) => answer.arrayBuffer());
+  const script = loadStart(release.script, 'text/javascript').then(runScript);
+  const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
   const others = Promise.all([readPlayer(), takeLock(), listKept()]);
+  askToTurn();
+  upright.addEventListener('change', askToTurn);
+  canvas.addEventListener('webglcontextlost', waitForGraphics);
   // The graphics take a while to wake up, too.
   graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
   if (!graphics)
@@ -99,14 +111,9 @@ async function start() {
   } catch (fault) {
     return giveUp(t('No se ha podido traer el juego. Comprueba la conexión y prueba otra vez.'), fault);
   }
-  await runScript(await script);
   const [player, alone] = await others;
+  await ready;
   page.isAlone = alone;
-  unpack(await first);
-  packs = JSON.parse(Module.FS.readFile('/game/packs.json', { encoding: 'utf8' }));
-  Module.FS.mkdirTree(HOME);
-  new FontFace('Game', Module.FS.readFile('/game/fonts/PixelifySansFix.ttf')).load()
-    .then((face) => document.fonts.add(face), console.error);
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
   running = true;
@@ -117,6 +124,7 @@ async function start() {
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
+  bringPlaces();
   await startDecoder().catch(console.error);
   navigator.storage?.persist?.();
   await keepRelease();
