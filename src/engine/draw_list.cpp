@@ -1,6 +1,8 @@
 #include "engine/draw_list.h"
 
+#include <algorithm>
 #include <array>
+#include <tuple>
 #include <utility>
 
 namespace {
@@ -55,6 +57,13 @@ void DrawList::sort_batches() {
                             (before.group == batch.group && before.place <= batch.place));
   }
   if (in_order) return;
+  constexpr size_t FEW = 250;  // below, comparing is faster than counting digits
+  if (order.size() < FEW) {
+    std::sort(order.begin(), order.end(), [](const Sorted& a, const Sorted& b) {
+      return std::tie(a.group, a.place, a.batch) < std::tie(b.group, b.place, b.batch);
+    });
+    return;
+  }
 
   // One pass for each digit that is not the same everywhere, the least important first.
   constexpr int DIGIT = 11, VALUES = 1 << DIGIT;

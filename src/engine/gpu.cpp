@@ -168,6 +168,11 @@ bool Gpu::State::make() {
   attribute(2, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, part));
   attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, light));
   attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, kind));
+
+  // Nobody else draws, so this holds for good.
+  glUseProgram(program);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   return true;
 }
 
@@ -219,15 +224,10 @@ void Gpu::State::upload() {
 // The first row of the window is its last in memory; in pictures it is the first.
 void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   upload();
-  glUseProgram(program);
-  glBindVertexArray(layout);
-  glBindBuffer(GL_ARRAY_BUFFER, vertices);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.quad_count * sizeof(Quad)), list.quads.data(),
                GL_STREAM_DRAW);
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.index_count * sizeof(uint32_t)),
                list.indices.data(), GL_STREAM_DRAW);
-  glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   auto begin = [&](GLuint frame, int w, int h, bool flip, Colour clear) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);

@@ -19,7 +19,8 @@ function takeBlock(block) {
 }
 
 function sendFile(path, wish) {
-  decoder.postMessage({ ...wish, path, file: Module.FS.readFile('/game/' + path) });
+  const file = Module.FS.readFile('/game/' + path);  // a copy, which may go over as it is
+  decoder.postMessage({ ...wish, path, file }, [file.buffer]);
 }
 
 Object.assign(page, {

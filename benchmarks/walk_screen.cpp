@@ -1,0 +1,43 @@
+#include <SDL_scancode.h>
+#include <benchmark/benchmark.h>
+
+#include "engine/event.h"
+#include "kit/letters.h"
+#include "run/run.h"
+#include "run/run_screen.h"
+#include "run/start.h"
+
+namespace {
+
+constexpr float FRAME = 1 / 60.f;
+
+// A frame of the first minutes, as a phone has it most of the time: all of the run and its screen.
+void frame_of_a_walk(benchmark::State& state) {
+  use_letters_of("es");
+  RunScreen screen(start_run(7), {});
+  Canvas canvas;
+  constexpr SDL_Scancode WAYS[] = {SDL_SCANCODE_D, SDL_SCANCODE_S, SDL_SCANCODE_A, SDL_SCANCODE_W};
+  int frames = 0;
+  auto frame = [&] {
+    constexpr int STRAIGHT = 90;  // frames until the next turn
+    if (frames % STRAIGHT == 0) {
+      Event key{EventKind::key_up};
+      key.key = WAYS[frames / STRAIGHT % 4];
+      screen.take(key);
+      key.kind = EventKind::key_down;
+      key.key = WAYS[(frames / STRAIGHT + 1) % 4];
+      screen.take(key);
+    }
+    ++frames;
+    screen.step(FRAME);
+    canvas.begin(1280, 720, 1, {});
+    screen.draw(canvas);
+    canvas.counts();
+  };
+  for (int i = 0; i < 200; ++i) frame();
+  for (auto _ : state) frame();
+  state.counters["triangles"] = canvas.counts().triangles;
+}
+BENCHMARK(frame_of_a_walk)->Unit(benchmark::kMicrosecond)->Iterations(1500);
+
+}  // namespace
