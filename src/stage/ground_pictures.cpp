@@ -93,12 +93,14 @@ void GroundPictures::forget_far(const Rect& view) {
 }
 
 void GroundPictures::patch(const Ground& ground, Tile chunk, const Part& part) {
-  Pixels pixels(SIDE, SIDE);
+  Pixels seen((part.right - part.left) * TILE_PIXELS, (part.bottom - part.top) * TILE_PIXELS);
   for (int y = part.top; y < part.bottom; ++y)
     for (int x = part.left; x < part.right; ++x)
-      paint_tile(pixels, x * TILE_PIXELS, y * TILE_PIXELS, ground,
+      paint_tile(seen, (x - part.left) * TILE_PIXELS, (y - part.top) * TILE_PIXELS, ground,
                  {chunk.x * CHUNK_TILES + x, chunk.y * CHUNK_TILES + y});
-  auto picture = std::make_unique<Picture>(std::move(pixels));
+  Owned picture = take_spare();
+  if (!picture) picture = std::make_unique<Picture>(Pixels(SIDE, SIDE));
+  picture->put(part.left * TILE_PIXELS, part.top * TILE_PIXELS, seen);
   show(ground, {chunk, std::move(picture), nullptr, ground.biome(), 0, part});
 }
 
@@ -135,12 +137,8 @@ void GroundPictures::start(const Ground& ground, Tile chunk) {
   work_.biome = ground.biome();
   work_.tile = 0;
   work_.fresh.data.clear();
-  if (spare_.empty()) {
-    work_.fresh.data.reserve(size_t(SIDE) * SIDE);
-  } else {
-    work_.picture = std::move(spare_.back());
-    spare_.pop_back();
-  }
+  work_.picture = take_spare();
+  if (!work_.picture) work_.fresh.data.reserve(size_t(SIDE) * SIDE);
 }
 
 void GroundPictures::paint_tiles(const Ground& ground, int count) {
@@ -177,6 +175,13 @@ void GroundPictures::show(const Ground& ground, Piece fresh) {
   fresh.last = std::move(piece->shown);
   fresh.since = std::min(ground.fade(), 0.9f);
   *piece = std::move(fresh);
+}
+
+GroundPictures::Owned GroundPictures::take_spare() {
+  if (spare_.empty()) return nullptr;
+  Owned picture = std::move(spare_.back());
+  spare_.pop_back();
+  return picture;
 }
 
 void GroundPictures::recycle(Owned& picture) {

@@ -48,6 +48,7 @@ class GroundPictures {
   void finish(const Ground& ground);
   void show(const Ground& ground, Piece fresh);
   static Part part_in(Tile chunk, const Rect& view);
+  Owned take_spare();
   void recycle(Owned& picture);
 
   std::vector<Piece> pieces_;
