@@ -1,5 +1,6 @@
 // How hidden places look: at first there is only a glimmer in the grass.
 
+#include "kit/language.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/events/balloon.h"
@@ -94,6 +95,10 @@ void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secr
   if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
   draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
+  const TextStyle words{
+      .size = 11, .colour = lighter(colour, 0.6f), .align = Align::centre, .outline = 2};
+  canvas.text(words, secret.at + Vec2{0, 6},
+              fill(t("Enciéndelo: ataque %s"), t(name_of(secret.type))));
 }
 
 void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float seen) {

@@ -1,11 +1,14 @@
 // Arrows that lead to what matters: at the edge of the screen while it is far away, over its head
 // once it is in sight.
 
+#include <span>
+
 #include "run/hud/arrow.h"
 #include "run/hud/marks.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/hud/round.h"
+#include "run/hud/stick.h"
 #include "run/hud/thumb.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
@@ -16,32 +19,62 @@ namespace {
 constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
 constexpr float ROOM = TIP + 14;
 
+// What lies over the land just now.
+class Panels {
+ public:
+  Panels(const Run& run, const HudLayout& layout) {
+    for (const Rect& r : {layout.player, layout.clock, layout.note, layout.counters, layout.pause,
+                          layout.map, layout.items})
+      add(r);
+    if (run.team)
+      for (const Rect& member : layout.team) add(member);
+    add({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
+    for (int i = 0; i < thumb_places; ++i)
+      if (is_thumb_shown(run, ThumbPlace(i))) add(layout.thumb[size_t(i)]);
+    const Rect thumb = place_under_thumb(run);
+    add({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
+         thumb.h / layout.scale});
+  }
+  std::span<const Rect> all() const { return {all_.data(), count_}; }
+  bool cover(Vec2 at) const {
+    return std::any_of(all().begin(), all().end(), [&](const Rect& r) { return r.has(at); });
+  }
+  bool meet(const Rect& other) const {
+    return std::any_of(all().begin(), all().end(), [&](const Rect& r) { return r.meets(other); });
+  }
+
+ private:
+  void add(const Rect& r) {
+    if (r.w > 0 && count_ < all_.size()) all_[count_++] = r;
+  }
+  std::array<Rect, 16> all_;
+  size_t count_ = 0;
+};
+
 // The nearest place that no panel covers: nearly all lie at the sides.
-Vec2 beside_panels(const Run& run, const HudLayout& layout, Vec2 at) {
-  auto avoid = [&](const Rect& r) {
-    if (r.w <= 0 || !r.grown(ROOM).has(at)) return;
-    at.x = r.x < layout.size.x / 2 ? r.right() + ROOM : r.x - ROOM;
-  };
-  avoid(layout.map);
-  avoid(layout.items);
-  if (run.team)
-    for (const Rect& member : layout.team) avoid(member);
-  avoid({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
-  for (int i = 0; i < thumb_places; ++i)
-    if (is_thumb_shown(run, ThumbPlace(i))) avoid(layout.thumb[size_t(i)]);
+Vec2 beside_panels(const Run& run, const HudLayout& layout, const Panels& panels, Vec2 at) {
+  for (const Rect& r : panels.all())
+    if (r.grown(ROOM).has(at)) at.x = r.x < layout.size.x / 2 ? r.right() + ROOM : r.x - ROOM;
   const Rect bar = place_of_boss_bar(layout);  // in the middle: there is room above it
   if (boss_inside(run) && bar.grown(ROOM).has(at)) at.y = bar.y - ROOM;
   return at;
 }
 
-// Toward the middle of the screen, where no panels are.
-void write_beside(Canvas& canvas, Vec2 at, float width, std::string_view text, Colour colour) {
-  constexpr float WIDE = 240, HIGH = 22, APART = RADIUS + 8;
-  TextStyle style{.size = 16, .colour = lighter(colour, 0.6f), .outline = 2};
-  bool right = at.x > width / 2;
-  style.align = right ? Align::right : Align::left;
-  canvas.line_in(style, {right ? at.x - APART - WIDE : at.x + APART, at.y - HIGH / 2, WIDE, HIGH},
-                 text);
+// Toward the middle of the screen, where there is most room, or else wherever there is some.
+void write_beside(Canvas& canvas, const HudLayout& layout, const Panels& panels, Vec2 at,
+                  std::string_view text, Colour colour) {
+  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8;
+  TextStyle style{
+      .size = 16, .colour = lighter(colour, 0.6f), .align = Align::centre, .outline = 2};
+  const float wide = std::min(WIDEST, text_width(style, text) + 4), y = at.y - HIGH / 2;
+  Rect places[] = {{at.x + APART, y, wide, HIGH},
+                   {at.x - APART - wide, y, wide, HIGH},
+                   {at.x - wide / 2, at.y - TIP - HIGH, wide, HIGH}};
+  if (at.x > layout.size.x / 2) std::swap(places[0], places[1]);
+  const Rect* free = std::find_if(std::begin(places), std::end(places), [&](const Rect& r) {
+    return r.x > 0 && r.right() < layout.size.x && !panels.meet(r);
+  });
+  canvas.line_in(style, free == std::end(places) ? places[0] : *free, text);
 }
 
 // Where those that were drawn already leave room, and never over the creature.
@@ -66,11 +99,11 @@ class Places {
   size_t count_ = 0;
 };
 
-void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
-                  Vec2 target, Places& places) {
+void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Panels& panels,
+                  const Mark& mark, Vec2 target, Places& places) {
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
-  at = places.take(beside_panels(run, layout, at));
+  at = places.take(beside_panels(run, layout, panels, at));
   at = {std::round(at.x), std::round(at.y)};
   Vec2 way = direction(target - at);
   float beat = 0.5f + 0.5f * std::sin(7 * run.hud->time);
@@ -83,7 +116,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   else
     draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
   draw_arrow(canvas, at + way * TIP, angle(way), colour);
-  write_beside(canvas, at, layout.size.x, mark.text, mark.colour);
+  write_beside(canvas, layout, panels, at, mark.text, mark.colour);
 }
 
 void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) {
@@ -97,12 +130,13 @@ void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) 
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Rect screen{0, 0, layout.size.x, layout.size.y};
+  const Panels panels(run, layout);
   Places places(layout.size / 2);
   for (const Mark& mark : run.hud->marks) {
     if (mark.reach != Mark::edge) continue;
     Vec2 target = on_hud(layout, run, mark.at);
-    if (!screen.has(target))
-      draw_at_edge(canvas, run, layout, mark, target, places);
+    if (!screen.has(target) || panels.cover(target))
+      draw_at_edge(canvas, run, layout, panels, mark, target, places);
     else if (mark.arrow > 0)
       draw_over_head(canvas, run, mark, on_hud(layout, run, mark.at - Vec2{0, mark.arrow}));
   }

@@ -62,6 +62,13 @@ void release_stick(Run& run) {
   run.stick->axis = {};
 }
 
+Rect place_under_thumb(const Run& run) {
+  const Stick& stick = *run.stick;
+  if (stick.finger < 0 && !stick.fixed) return {};
+  Vec2 middle = stick.finger < 0 ? home(stick) : stick.origin;
+  return Rect{middle.x, middle.y, 0, 0}.grown(stick.radius);
+}
+
 void draw_stick(Canvas& canvas, const Run& run) {
   const Stick& stick = *run.stick;
   bool held = stick.finger >= 0;

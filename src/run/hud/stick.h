@@ -21,6 +21,7 @@ void begin_stick(Run& run);  // as the settings say
 // It only looks: the same touch may press a button too.
 void watch_stick(Run& run, const Event& event);
 void release_stick(Run& run);
+Rect place_under_thumb(const Run& run);  // nothing is seen there; empty while no thumb is
 void draw_stick(Canvas& canvas, const Run& run);
 // For who has not found it yet: where a thumb should go, and how it looks when pushed.
 Vec2 place_of_stick(const Run& run);

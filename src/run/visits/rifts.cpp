@@ -198,8 +198,8 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
   const bool is_den = portal.kind == PortalKind::den;
   long tiles = std::lround(distance(portal.at, here(run)) / TILE);
   Filled text = portal.kind == PortalKind::last
-                    ? fill(t("%s · %d m"), portal.boss->name, tiles)
-                    : fill(t("%s %d m · %d s"), t(is_den ? "GUARIDA ·" : "GRIETA ·"), tiles,
+                    ? fill(t("%s · a %d m"), portal.boss->name, tiles)
+                    : fill(t("%s a %d m · %d s"), t(is_den ? "GUARIDA ·" : "GRIETA ·"), tiles,
                            std::ceil(portal.left));
   marks.push_back({.at = portal.at,
                    .reach = Mark::edge,
