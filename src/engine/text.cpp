@@ -40,6 +40,13 @@ bool ends_no_line(char32_t letter) {
   return is_one_of(U"「『（【〔《〈［｛“‘", letter);
 }
 
+// A number stays with its unit, as in "20 s".
+bool is_unit(char32_t before, std::string_view after) {
+  auto is_sign = [](char c) { return std::isalnum(uint8_t(c)) || uint8_t(c) >= 0x80; };
+  return before >= '0' && before <= '9' && !after.empty() && std::isalpha(uint8_t(after[0])) &&
+         (after.size() == 1 || !is_sign(after[1]));
+}
+
 void break_line(Font& font, std::string_view line, int room, std::vector<std::string_view>& lines) {
   const char* end = line.data() + line.size();
   const char* start = line.data();
@@ -54,7 +61,8 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
     char32_t letter = take_letter(line);
     int advance = font[letter].advance;
     if (letter == ' ') {
-      gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
+      if (!is_unit(before, line))
+        gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
     } else {
       bool free = written_without_spaces(letter) || written_without_spaces(before);
       if (free && before && before != ' ' && !begins_no_line(letter) && !ends_no_line(before))
@@ -135,7 +143,8 @@ float line_height(const TextStyle& style) {
 void fit_line(TextStyle& style, std::string_view& line, float width) {
   float wide = text_width(style, line);
   while (wide > width && style.size > SMALLEST_LETTERS) {
-    style.size = std::max(SMALLEST_LETTERS, std::min(style.size - 1, std::ceil(style.size * width / wide)));
+    style.size =
+        std::max(SMALLEST_LETTERS, std::min(style.size - 1, std::ceil(style.size * width / wide)));
     wide = text_width(style, line);
   }
   while (wide > width && !line.empty()) {
@@ -185,7 +194,8 @@ void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view tex
   std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
-  float x = start_of_line(style.align, r), y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
+  float x = start_of_line(style.align, r),
+        y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
   for (size_t i = 0; i < fitting; ++i) this->text(style, {x, y + height * float(i)}, lines[i]);
 }
 

@@ -15,6 +15,7 @@
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/world/drops.h"
 
 namespace {
 
@@ -72,7 +73,7 @@ void read_run(Run& run) {
   p[survive] = p[survive_full] = run.run_time;
   p[kills] = times(run, Deed::creature_felled);
   p[evolves] = times(run, Deed::move_evolved);
-  p[loot] = times(run, Deed::chest_opened);
+  p[loot] = chests_opened(run);
   p[coins] = p[coins_end] = run.purse->coins;
   p[gacha_unlock] = p[new_move] = double(saved().gp_moves.size());
   p[upgrades] = ::upgrades(run);

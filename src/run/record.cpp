@@ -12,6 +12,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/tally.h"
+#include "run/world/drops.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ RunResult result_of(const Run& run) {
                    .kills = times(run, Deed::creature_felled),
                    .level = run.player->level,
                    .bosses = times(run, Deed::boss_beaten),
-                   .chests = times(run, Deed::chest_opened),
+                   .chests = chests_opened(run),
                    .rifts = times(run, Deed::rift_won),
                    .coins = purse.coins,
                    .tickets = purse.tickets,

@@ -55,6 +55,7 @@ TEST_F(Texts, BreakWhereAReaderWould) {
       {"mm mm", 9 * m, {"mm mm"}},
       {"mm mm mm", 5.5f * m, {"mm mm", "mm"}},
       {"mm   mm", 2.5f * m, {"mm", "mm"}},
+      {"mm 20 m", 5 * m, {"mm", "20 m"}},
       {"mm\n\nmm", 9 * m, {"mm", "", "mm"}},
       {"m mmmmm", 3 * m, {"m", "mmm", "mm"}},
       {"mmmm", 0, {"m", "m", "m", "m"}},

@@ -77,14 +77,18 @@ std::optional<Note> note_tower(const Run& run) {
 constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_tower, note_rifts,
                                 note_weather};
 
-void draw_notes(Canvas& canvas, const Run& run, Rect r) {
+void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  constexpr float APART = 8, EDGE = 15;
+  Rect r = layout.note;
+  const float middle = r.x + r.w / 2,
+              aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - APART;
   for (NoteSource source : NOTES)
     if (std::optional<Note> note = source(run)) {
       TextStyle style{.size = 15, .colour = note->colour, .align = Align::centre};
       std::string_view text = note->text;
-      fit_line(style, text, r.w - 30);
-      float wide = text_width(style, text) + 30;
-      Rect box{r.x + (r.w - wide) / 2, r.y, wide, r.h};
+      fit_line(style, text, 2 * (aside - EDGE));
+      float wide = text_width(style, text) + 2 * EDGE;
+      Rect box{middle - wide / 2, r.y, wide, r.h};
       draw_panel(canvas, box, PANEL_GREY, 2, 12);
       canvas.line_in(style, box, text);
       r.y += r.h + 3;
@@ -102,7 +106,7 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect& r = layout.clock;
-  draw_notes(canvas, run, layout.note);
+  draw_notes(canvas, run, layout);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
   constexpr int HURRY = 30;  // seconds that are left

@@ -157,13 +157,17 @@ void drop_sphere(Run& run, Vec2 at, float chance) {
 }
 
 void drop_loot(Run& run, const Enemy& enemy) {
-  follow_kill(run, enemy);
   const bool told = drop_candy(run, enemy);
-  if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
   if (enemy.boss && reward_inside(run, enemy)) return;
+  follow_kill(run, enemy);
+  if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
   if (enemy.boss) return drop_of_boss(run, enemy, told);
   drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
   drop_by_chance(run, enemy.body.at);
+}
+
+int chests_opened(const Run& run) {
+  return times(run, Deed::chest_opened) + run.purse->chests_bought;
 }
 
 void open_chest(Run& run, Prop& chest) {

@@ -18,3 +18,4 @@ void drop_sphere(Run& run, Vec2 at, float chance);
 void drop_loot(Run& run, const Enemy& enemy);
 void drop_gems(Run& run, const Enemy& boss);  // what it was worth
 void open_chest(Run& run, Prop& chest);
+int chests_opened(const Run& run);  // in this run, bought ones too
