@@ -149,7 +149,7 @@ void mark(Run& run, PlayerMove& move, const Enemy& prey) {
   Attacks::Shared& shared = run.fused->shared;
   if (shared.marks == int(shared.marked.size())) return;
   shared.marked[size_t(shared.marks++)] = run.enemies->alive.handle(prey);
-  show_place(run, move, prey.body.at, 50, 1);
+  show_place(run, move, prey.body.at, 50, 1.6f);
 }
 
 void trace(Hunter& hunter, Vec2 at, float dt) {
@@ -178,8 +178,8 @@ bool act(Run& run, Piece& piece, Hunter& hunter, float dt) {
   if (!there && piece.age < LIVES) return true;
   if (is.marks && prey) mark(run, *piece.move, *prey);
   burst(run, *piece.move, piece.at, is.radius, is.hit * strength(run, is));
-  run.particles->sprite(EffectShape::impact, look_of(run, *piece.move).pal,
-                        piece.at - Vec2{0, LIFT}, {.life = 0.25f, .scale = 2, .certain = true});
+  run.particles->sprite(is.signs, palette(run, is.of), piece.at - Vec2{0, LIFT},
+                        {.life = 0.4f, .scale = 3, .certain = true});
   shake(run, 2);
   return false;
 }

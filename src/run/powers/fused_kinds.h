@@ -138,7 +138,8 @@ struct Seekers {
   float radius, hit;
   float speed = 380;
   bool by_health = false, in_turn_stronger = false;
-  bool marks = false;  // for what follows
+  bool marks = false;                       // for what follows
+  EffectShape signs = EffectShape::impact;  // what is seen where they bite
 };
 
 using Kind = std::variant<std::monostate, Drops, Eruption, Vortex, Prison, Nova, Sanctuary, Rays,

@@ -95,7 +95,7 @@ constexpr std::array<Recipe, fusion_count> recipes = {{
      {Eruption{.of = {S::spire, rock}, .count = 7, .radius = 62, .hit = 1.3f, .lasts = 1,
                .large = 3, .shatters = true}}},
     {"phantom_assassin", 7, 2.4f, {.poison = 3},
-     {Seekers{.of = {S::bone, ghost}, .count = 6, .radius = 46, .hit = 1}}},
+     {Seekers{.of = {S::bone, ghost}, .count = 6, .radius = 46, .hit = 1, .signs = S::plus}}},
     {"dragon_overlord", 8, 2.4f, {},
      {Seekers{.of = {S::dragon, dragon}, .count = 6, .radius = 60, .hit = 1, .by_health = true}}},
     {"sky_execution", 7, 2.8f, {},

@@ -55,7 +55,7 @@ struct SuperUse {
 // Words that several scores share.
 // Where one of the ten nearest to the centre stands, or anywhere around it when nobody is there.
 Vec2 some_target(Run& run, const SuperUse& use, float reach);
-void heal_part(Run& run, float share);       // of full health
+void heal_part(Run& run, float share);  // of full health
 void tell_healed(Run& run, float share);
 
 // Where they paint: on the ground, among those who stand there, or over them all.
