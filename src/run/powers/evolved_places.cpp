@@ -12,8 +12,12 @@
 namespace {
 
 void strike_place(Run& run, const Cast& c, Vec2 at, float radius, float k, int sparks) {
+  constexpr float GREAT = 80;  // pixels
   burst(run, *c.move, at, radius, k);
   puff(run, *c.move, at, sparks);
+  if (radius >= GREAT)
+    run.particles->sprite(EffectShape::boom, look_of(run, *c.move).pal, at - Vec2{0, 10},
+                          {.life = 0.3f, .scale = radius / GREAT, .certain = true});
 }
 
 // The enemy is struck wherever it is by then.
