@@ -18,7 +18,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/map_events.h"
 #include "run/events/shop.h"
 #include "run/events/wares.h"

@@ -5,7 +5,7 @@
 #include "run/cards/bonds.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/tower/rest.h"

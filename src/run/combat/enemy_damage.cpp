@@ -5,7 +5,7 @@
 #include "run/challenge.h"
 #include "run/deeds.h"
 #include "run/enemies/enemy.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/hud/notices.h"
 #include "run/partner.h"
 #include "run/player_damage.h"

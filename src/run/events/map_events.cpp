@@ -5,6 +5,7 @@
 #include "run/ending.h"
 #include "run/enemies/spawner.h"
 #include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/caves.h"
 #include "run/events/invasion.h"
 #include "run/events/lab_boss.h"
@@ -98,7 +99,7 @@ const Row ROWS[map_event_count] = {
      .start = start_alpha,
      .is_on = is_alpha_on,
      .update = update_alpha,
-     .draw = draw_alpha,
+     .draw = draw_capture,
      .has_near = is_alpha_near,
      .mark = mark_alpha},
     // cave

@@ -42,6 +42,7 @@ struct MapEvents {
   Owned<struct Labs> labs;
   Owned<struct Rescue> rescue;
   Owned<struct Alpha> alpha;
+  Owned<struct Capture> capture;
   Owned<struct Invasion> invasion;
   Owned<struct Secrets> secrets;
   Owned<struct MerchantVisit> merchant;

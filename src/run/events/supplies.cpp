@@ -5,7 +5,7 @@
 #include "run/camera.h"
 #include "run/combat/ailments.h"
 #include "run/enemies/spawner.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
 #include "run/hud/notices.h"

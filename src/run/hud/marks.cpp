@@ -3,7 +3,7 @@
 #include "kit/language.h"
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/caves.h"
 #include "run/events/labs.h"
 #include "run/events/map_events.h"
@@ -71,7 +71,7 @@ void mark_friends(const Run& run, Marks& marks) {
   };
   if (run.ally->here) mark(run.ally->body);
   if (!is_inside(run))
-    for (const Ally& one : run.map_events->alpha->friends)
+    for (const Ally& one : run.map_events->capture->friends)
       if (one.here) mark(one.body);
   if (run.partner && !is_down(run) && !is_inside(run)) mark(run.partner->body);
 }

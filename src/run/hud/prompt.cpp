@@ -1,7 +1,7 @@
 #include "run/hud/prompt.h"
 
 #include "run/enemies/spawner.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/merchant.h"
 #include "run/events/rescue.h"
 #include "run/events/supplies.h"

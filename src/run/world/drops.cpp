@@ -8,7 +8,7 @@
 #include "run/deeds.h"
 #include "run/difficulty.h"
 #include "run/enemies/enemy.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/wares.h"
 #include "run/halloween.h"
 #include "run/hud/notices.h"

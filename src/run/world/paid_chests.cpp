@@ -2,7 +2,7 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 #include "run/events/supplies.h"
 #include "run/experience.h"
 #include "run/hud/notices.h"

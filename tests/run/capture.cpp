@@ -1,15 +1,17 @@
-#include "run/events/alpha.h"
+#include "run/events/capture.h"
 
 #include "run/combat/enemy_damage.h"
 #include "run/deeds.h"
+#include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/purse.h"
 #include "run/trial.h"
 
 namespace {
 
-struct AlphaTest : RunTest {
+struct CaptureTest : RunTest {
   Alpha& alpha() { return *run->map_events->alpha; }
+  Capture& capture() { return *run->map_events->capture; }
   // It lies there, and the player has three spheres.
   void beat_one() {
     begin();
@@ -17,62 +19,62 @@ struct AlphaTest : RunTest {
     run->purse->spheres = 3;
     ASSERT_TRUE(start_alpha(*run));
     finish_off(*run, *run->enemies->alive.get(alpha().enemy));
-    ASSERT_EQ(alpha().state, Alpha::lies);
+    ASSERT_EQ(capture().state, Capture::lies);
   }
   void press() { send("key_down Return\nkey_up Return"); }
   int friends() {
     int count = 0;
-    for (const Ally& one : alpha().friends) count += one.here;
+    for (const Ally& one : capture().friends) count += one.here;
     return count;
   }
 };
 
-TEST_F(AlphaTest, IsKeptOrEscapesForOneSphere) {
+TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
   for (bool caught : {true, false}) {
     beat_one();
     press();
     press();
     EXPECT_EQ(run->purse->spheres, 2);
-    alpha().caught = caught;
+    capture().caught = caught;
     play(2);
     EXPECT_EQ(friends(), 0);
     play(3);
     EXPECT_EQ(friends(), caught);
     EXPECT_EQ(times(*run, Deed::alpha_captured), caught);
-    EXPECT_EQ(alpha().state, Alpha::nobody);
+    EXPECT_EQ(capture().state, Capture::nobody);
     press();
     EXPECT_EQ(run->purse->spheres, 2);
   }
 }
 
-TEST_F(AlphaTest, WaitsWhileABossLives) {
+TEST_F(CaptureTest, WaitsWhileABossLives) {
   beat_one();
   Enemy& boss = dummy({300, 0}, Type::normal, Type::none, true);
   press();
   play(10);
   EXPECT_EQ(run->purse->spheres, 3);
-  ASSERT_EQ(alpha().state, Alpha::lies);
+  ASSERT_EQ(capture().state, Capture::lies);
   run->enemies->alive.remove(boss);
   press();
-  EXPECT_EQ(alpha().state, Alpha::held);
+  EXPECT_EQ(capture().state, Capture::held);
 }
 
-TEST_F(AlphaTest, IsMissedByWhoAimsElsewhere) {
+TEST_F(CaptureTest, MissesWhenThePlayerAimsElsewhere) {
   beat_one();
   player().aims_by_hand = true;
-  player().aim = angle(player().body.at - alpha().body.at);
+  player().aim = angle(player().body.at - capture().body.at);
   press();
   EXPECT_EQ(run->purse->spheres, 3);
-  EXPECT_EQ(alpha().state, Alpha::lies);
+  EXPECT_EQ(capture().state, Capture::lies);
   player().aim += PI;
   play(0.5f);
   player().aims_by_hand = true;
-  player().aim = angle(alpha().body.at - player().body.at);
+  player().aim = angle(capture().body.at - player().body.at);
   press();
-  EXPECT_EQ(alpha().state, Alpha::held);
+  EXPECT_EQ(capture().state, Capture::held);
 }
 
-TEST_F(AlphaTest, LeavesWhenNobodyBeatsIt) {
+TEST_F(CaptureTest, AlphaLeavesWhenNobodyBeatsIt) {
   begin();
   run->slots->all.clear();
   ASSERT_TRUE(start_alpha(*run));

@@ -1,0 +1,236 @@
+#include "run/events/capture.h"
+
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "run/camera.h"
+#include "run/deeds.h"
+#include "run/enemies/spawner.h"
+#include "run/events/alpha.h"
+#include "run/events/map_events.h"
+#include "run/hud/notices.h"
+#include "run/modes.h"
+#include "run/player.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/visits/visit.h"
+#include "run/world/terrain.h"
+#include "stage/particles.h"
+
+namespace {
+
+constexpr float CAPTURABLE = 8;                            // seconds
+constexpr float ALPHA = 0.8f, BOSS = 0.6f, GIANT = 0.75f;  // chances
+constexpr float REACH = 560;                               // of a throw, in pixels
+constexpr float ASIDE = 46, BEYOND = 20, MISSED = 260;     // of one by hand
+constexpr float THROWS_EVERY = 0.4f;
+constexpr float FLEES = 0.9f;       // seconds in which it is still seen
+constexpr float RECOVERS = 0.006f;  // of a friend's health in a second
+constexpr float HAND = 16;          // pixels above the ground
+constexpr int SHAKINGS = 3;
+constexpr float SLOWED = 0.4f;  // the world, while the sphere shakes
+constexpr Colour RED{0xff6b6b}, GOLD{0xffd23f}, REFUSED{0xff8a8a};
+
+Capture& capture(Run& run) {
+  return *run.map_events->capture;
+}
+const Capture& capture(const Run& run) {
+  return *run.map_events->capture;
+}
+
+Filled name_of(const Capture& c) {
+  return c.is_alpha ? name_of_alpha(*c.body.species) : fill("%s", c.body.species->name);
+}
+
+void escape(Run& run) {
+  run_off(run, capture(run).body, t("¡Se ha escapado!"));
+}
+
+// --- While it lies there
+
+void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float rate) {
+  Capture& c = capture(run);
+  c.state = Capture::lies;
+  c.is_alpha = is_alpha;
+  c.rate = rate;
+  c.left = CAPTURABLE;
+  c.age = 0;
+  c.body = fallen.body;
+  c.body.flash = 0;
+  do_once(c.body, Clip::faint, 1, true);
+  run.particles->burst(c.body.at - Vec2{0, 20}, GOLD, 22, 160);
+  run.particles->ring(c.body.at, 8, 90, GOLD, 0.5f, 4);
+  if (is_alpha)
+    say(run, t("¡Alfa derrotado! Lanza una Esfera Vorla (8 s)."), 3);
+  else
+    say(run, fill(t("¡%s debilitado! Lanza una Esfera Vorla (8 s)."), c.body.species->name), 3);
+}
+
+bool can_throw(const Run& run) {
+  const Capture& c = capture(run);
+  return c.state == Capture::lies && run.purse->spheres > 0 && can_capture(run) &&
+         !is_map_busy(run) && distance(c.body.at, run.player->body.at) < REACH;
+}
+
+// Who aims by hand can miss.
+bool flies_past(const Run& run, Vec2 way) {
+  if (!run.player->aims_by_hand) return false;
+  Vec2 aim = from_angle(run.player->aim);
+  float along = dot(way, aim);
+  return along < 0 || along > REACH + BEYOND || distance(way, aim * along) > ASIDE;
+}
+
+void throw_sphere(Run& run) {
+  Capture& c = capture(run);
+  if (!can_throw(run) || c.missed < THROWS_EVERY) return;
+  const Creature& player = run.player->body;
+  c.from = player.at - Vec2{0, HAND};
+  c.to = c.body.at - Vec2{0, HAND};
+  play(Sfx::ball);
+  if (flies_past(run, c.to - c.from)) {
+    c.missed = 0;
+    c.to = c.from + from_angle(run.player->aim) * MISSED;
+    return float_text(run, player.at - Vec2{0, player.body_height + 20},
+                      t("¡Fallaste! Apunta al Alfa."), REFUSED, 20);
+  }
+  --run.purse->spheres;
+  c.state = Capture::held;
+  c.thrown = 0;
+  c.caught = run.rng.chance(c.rate);
+  look_at(run, (c.from + c.to) / 2, 2);
+}
+
+// --- While the sphere shakes
+
+void make_friend(Run& run) {
+  Capture& c = capture(run);
+  const Colour colour = colour_of(c.body.species->types[0]);
+  const float minutes = float(run.run_time / 60), level = float(run.player->level);
+  Ally* place = &c.friends[0];
+  if (place->here) place = &c.friends[1];
+  *place = {.here = true,
+            .captured = true,
+            .beside = place == &c.friends[0] ? Vec2{70, 30} : Vec2{0, 70},
+            .body = make_creature(*c.body.species),
+            .health = {},
+            .damage = 22 + 4 * level + 1.8f * minutes,
+            .strikes_in = 1};
+  place->body.at = c.body.at;
+  place->body.flash = 1;
+  place->health.begin(std::round(450.0 + 60.0 * double(level) + 40.0 * double(minutes)));
+  ++c.won;
+  c.state = Capture::nobody;
+
+  run.particles->ring(c.to, 6, 70, GOLD, 0.45f, 4);
+  run.particles->ring(c.body.at, 8, 130, colour, 0.7f, 5);
+  run.particles->burst(c.to, colour, 36, 240);
+  run.particles->burst(c.to, GOLD, 26, 210);
+  run.particles->burst(c.to, {}, 14, 120);
+  play(Sfx::legend);
+  headline(run, {.title = std::string(fill(t("%s se ha unido a ti"), name_of(c))),
+                 .colour = colour,
+                 .alarm = true});
+  happened(run, Deed::alpha_captured);
+}
+
+// Each one higher than the last.
+void shake_sphere(Run& run, int i) {
+  play(Sfx::shake, 1 + 0.12f * float(i));
+  run.particles->burst(capture(run).to + Vec2{0, HAND}, GOLD, 4 + 2 * i, 70);
+}
+
+void hold(Run& run, float dt) {
+  Capture& c = capture(run);
+  const float was = c.thrown;
+  c.thrown += dt / capture_pace(run);
+  auto passes = [&](float moment) { return was < moment && c.thrown >= moment; };
+  if (passes(sphere_flies)) {
+    run.particles->burst(c.to, RED, 16, 140);
+    run.particles->ring(c.to, 50, 6, {}, 0.3f, 4);
+  }
+  for (int i = 0; i < SHAKINGS; ++i)
+    if (passes(sphere_stands + sphere_shakes * float(i))) shake_sphere(run, i);
+  if (!passes(sphere_stands + sphere_shakes * SHAKINGS)) return;
+  if (c.caught)
+    make_friend(run);
+  else
+    escape(run);
+}
+
+void update_friends(Run& run, float dt) {
+  constexpr float LOST = 900;
+  for (Ally& one : capture(run).friends) {
+    if (!one.here) continue;
+    if (distance(one.body.at, run.player->body.at) > LOST)
+      one.body.at = free_spot(run, run.player->body.at + one.beside, one.body.radius);
+    one.health.heal(one.health.max() * double(RECOVERS * dt));
+    update_ally(run, one, dt);
+  }
+}
+
+// Only the first boss of a directed run, and giants.
+float rate_of(const Run& run, const Enemy& boss) {
+  if (boss.role == EnemyRole::giant) return GIANT;
+  bool first = mode_of(run).directed && run.spawner->bosses == 1;
+  return boss.role == EnemyRole::clock_boss && first ? BOSS : 0;
+}
+
+}  // namespace
+
+void update_capture(Run& run, float dt) {
+  Capture& c = capture(run);
+  update_friends(run, dt);
+  c.age += dt;
+  c.missed += dt;
+  if (c.state == Capture::held) return hold(run, dt);
+  if (c.state == Capture::flees && (c.left -= dt) <= 0) c.state = Capture::nobody;
+  if (c.state == Capture::nobody) return;
+  step_creature(c.body, dt);
+  if (c.state == Capture::flees) return run_away(run, c.body, dt);
+  if (!is_map_busy(run) && (c.left -= dt) <= 0) escape(run);
+}
+
+bool can_capture(const Run& run) {
+  return belongs_here(run, MapEvent::alpha) && capture(run).won < most_friends;
+}
+
+void offer_capture(Run& run, const Enemy& fallen) {
+  const bool is_alpha = was_alpha(run, fallen);
+  const float rate = is_alpha ? ALPHA : rate_of(run, fallen);
+  if (rate <= 0 || is_map_busy(run)) return;
+  if (is_alpha || (!is_alpha_on(run) && run.purse->spheres > 0 && can_capture(run)))
+    lie_down(run, fallen, is_alpha, rate);
+}
+
+bool is_capturable(const Run& run) {
+  Capture::State state = capture(run).state;
+  return state == Capture::lies || state == Capture::held;
+}
+
+bool is_sphere_shaking(const Run& run) {
+  const Capture& c = capture(run);
+  return c.state == Capture::held && c.thrown > sphere_flies && !is_inside(run);
+}
+
+float capture_pace(const Run& run) {
+  return is_sphere_shaking(run) && phase(run) == Phase::playing ? SLOWED : 1;
+}
+
+std::optional<Prompt> offer_of_throw(const Run& run) {
+  static const Icon& sphere = icon("ball");
+  const Creature& body = capture(run).body;
+  if (!can_throw(run)) return {};
+  return Prompt{.label = fill(t("Lanzar Esfera Vorla")),
+                .at = body.at - Vec2{0, 60},
+                .act = throw_sphere,
+                .sign = &sphere};
+}
+
+void run_off(Run& run, const Creature& body, std::string_view told) {
+  Capture& c = capture(run);
+  run.particles->burst(body.at - Vec2{0, 20}, {}, 14, 120);
+  say(run, told, 2.2f);
+  c.body = body;
+  c.body.once = c.body.held = false;
+  c.state = Capture::flees;
+  c.left = FLEES;
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+// Some who were beaten lie there for a few seconds and can be captured: a sphere flies, shakes three
+// times, and either opens again or brings a friend for the rest of the run.
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "engine/pool.h"
+#include "run/combat/ally.h"
+#include "run/hud/marks.h"
+#include "run/hud/prompt.h"
+
+struct Enemy;
+
+constexpr int most_friends = 2;
+
+struct Capture {
+  enum State : uint8_t { nobody, lies, held, flees } state = nobody;
+  Creature body;
+  bool is_alpha = false;  // else it is a boss
+  float rate = 0;         // chance to keep it
+  float left = 0;         // seconds until it is gone
+  float age = 0;
+
+  Vec2 from, to;        // of the sphere
+  float thrown = 0;     // seconds since
+  bool caught = false;  // decided when it was thrown
+  float missed = 99;    // seconds since one flew past
+
+  int won = 0;  // in this run
+  std::array<Ally, most_friends> friends;
+};
+// Seconds.
+constexpr float sphere_flies = 0.45f, sphere_takes_in = 0.4f, sphere_shakes = 0.5f;
+constexpr float sphere_stands = sphere_flies + sphere_takes_in;
+
+void update_capture(Run& run, float dt);
+void draw_capture(Canvas& canvas, const Run& run);
+void mark_capture(const Run& run, std::vector<Mark>& marks);
+
+bool can_capture(const Run& run);  // still in this run
+// Somebody fell. A few of them can be captured now.
+void offer_capture(Run& run, const Enemy& fallen);
+bool is_capturable(const Run& run);  // somebody lies there, or is in the sphere
+std::optional<Prompt> offer_of_throw(const Run& run);
+bool is_sphere_shaking(const Run& run);
+float capture_pace(const Run& run);  // the world holds its breath then
+
+// It escapes in plain sight.
+void run_off(Run& run, const Creature& body, std::string_view told);

@@ -1,0 +1,120 @@
+// How a capture looks: the creature on the ground, the sphere that flies, swallows and shakes, and
+// the dusk around it.
+
+#include "kit/language.h"
+#include "run/camera.h"
+#include "run/draw_order.h"
+#include "run/enemies/enemy.h"
+#include "run/events/capture.h"
+#include "run/events/map_events.h"
+#include "run/purse.h"
+#include "run/run.h"
+#include "run/world/terrain.h"
+#include "run/world/veil.h"
+#include "stage/layers.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr Colour RED{0xff6b6b}, GOLD{0xffd23f}, DUSK{0x0a0f24};
+constexpr float FALLS = 22;  // pixels from the air to the ground
+
+void draw_sphere(Canvas& canvas, Vec2 at, float turned, float flash = 0) {
+  static const PictureId SPHERE = picture_id("assets/world/ball.png");
+  const Picture* sphere = picture(SPHERE);
+  if (!sphere) return;
+  Look look;
+  look.flash = flash;
+  canvas.picture(*sphere, at, {float(sphere->w()) / 2, float(sphere->h()) / 2}, GROUND_SCALE / 4,
+                 turned, look);
+}
+
+void draw_flight(Canvas& canvas, const Capture& c, float t, float lasts) {
+  constexpr float HIGH = 60, SPINS = 14;
+  float k = std::min(1.f, t / lasts);
+  Vec2 ground = mix(c.from, c.to, k);
+  draw_shadow(canvas, ground + Vec2{0, 16}, 10);
+  draw_sphere(canvas, ground - Vec2{0, HIGH * std::sin(PI * k)}, SPINS * t);
+}
+
+// It becomes light and is drawn up into the sphere.
+void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share) {
+  Creature body = c.body;
+  body.flash = 1;
+  stretch(body, {1 - share, 1 - share});
+  body.at -= Vec2{0, FALLS * share};
+  draw_standing(canvas, run, body);
+}
+
+// It rocks three times, and lies still in between.
+void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
+  constexpr float ROCKS = 0.3f, BOUNCE = 16;
+  const float since = c.thrown - sphere_flies;
+  const float taken = std::min(1.f, since / sphere_takes_in);
+  canvas.place({ORDER_TINT, 1});
+  if (taken < 1) draw_taken_in(canvas, run, c, taken);
+  Vec2 at = c.to + Vec2{0, FALLS * taken - BOUNCE * std::sin(PI * taken)};
+  float turned = 0, shaking = c.thrown - sphere_stands;
+  if (shaking > 0) {
+    float part = std::fmod(shaking, sphere_shakes);
+    if (part < ROCKS) turned = 0.55f * std::sin(TAU * part / ROCKS);
+  }
+  draw_shadow(canvas, c.to + Vec2{0, FALLS + 12}, 14);
+  if (turned != 0) draw_pixel_disc(canvas, at, 24, RED.alpha(0.3f));
+  draw_sphere(canvas, at + Vec2{8 * turned, 0}, turned, std::max(0.f, 1 - since / 0.2f));
+}
+
+void draw_dusk(Canvas& canvas, const Run& run, const Capture& c) {
+  constexpr float LIGHT = 90, DARK = 420, DEEP = 0.72f, COMES = 0.35f;
+  const float deep = DEEP * std::min(1.f, (c.thrown - sphere_flies) / COMES);
+  canvas.place({ORDER_TINT});
+  draw_veil(canvas, in_sight(run).grown(40), [&](Vec2 at) {
+    return DUSK.alpha(deep * smooth(std::clamp((distance(at, c.to) - LIGHT) / DARK, 0.f, 1.f)));
+  });
+}
+
+void draw_lying(Canvas& canvas, const Run& run, const Capture& c) {
+  canvas.place({ORDER_WORLD, LAYER_WORLD, c.body.at.y});
+  draw_pixel_ring(canvas, c.body.at - Vec2{0, 18}, 44 + 3 * std::sin(4 * c.age), GOLD.alpha(0.6f));
+  draw_standing(canvas, run, c.body);
+}
+
+void draw_fleeing(Canvas& canvas, const Run& run, Creature body, float left) {
+  constexpr float FADES = 0.6f;
+  body.tint.a = std::min(1.f, left / FADES);
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
+  draw_standing(canvas, run, body);
+}
+
+}  // namespace
+
+void draw_capture(Canvas& canvas, const Run& run) {
+  const Capture& c = *run.map_events->capture;
+  for (const Ally& one : c.friends) draw_ally(canvas, run, one);
+  const bool flies = c.state == Capture::held && c.thrown < sphere_flies;
+  if (c.state == Capture::lies || flies) draw_lying(canvas, run, c);
+  if (c.state == Capture::flees) draw_fleeing(canvas, run, c.body, c.left);
+  canvas.place({ORDER_SKY});
+  if (flies) draw_flight(canvas, c, c.thrown, sphere_flies);
+  if (c.state != Capture::held && c.missed < sphere_flies)
+    draw_flight(canvas, c, c.missed, sphere_flies);
+  if (c.state != Capture::held || flies) return;
+  draw_dusk(canvas, run, c);
+  draw_held(canvas, run, c);
+}
+
+void mark_capture(const Run& run, std::vector<Mark>& marks) {
+  const Capture& c = *run.map_events->capture;
+  if (c.state != Capture::lies) return;
+  const char* text = !can_capture(run)     ? "Ya tienes un aliado"
+                     : !run.purse->spheres ? "Sin Esfera Vorla"
+                                           : "Lanza la Esfera Vorla";
+  marks.push_back({.at = c.body.at,
+                   .reach = Mark::edge,
+                   .colour = GOLD,
+                   .who = c.body,
+                   .text = fill(t("%s  %ds"), t(text), std::ceil(c.left)),
+                   .arrow = c.body.body_height + 24,
+                   .calls = true});
+}
