@@ -26,6 +26,7 @@ constexpr float THROWS_EVERY = 0.4f;
 constexpr float FLEES = 0.9f;       // seconds in which it is still seen
 constexpr float RECOVERS = 0.006f;  // of a friend's health in a second
 constexpr float HAND = 16;          // pixels above the ground
+constexpr float SIGHT = 0.8f;       // of the way to the sphere: no panel covers it there
 constexpr int SHAKINGS = 3;
 constexpr float SLOWED = 0.4f;  // the world, while the sphere shakes
 constexpr Colour RED{0xff6b6b}, GOLD{0xffd23f}, REFUSED{0xff8a8a};
@@ -96,7 +97,7 @@ void throw_sphere(Run& run) {
   c.state = Capture::held;
   c.thrown = 0;
   c.caught = run.rng.chance(c.rate);
-  look_at(run, (c.from + c.to) / 2, 2);
+  look_at(run, mix(c.from, c.to, SIGHT), 2);
 }
 
 // --- While the sphere shakes

@@ -10,6 +10,7 @@
 #include "run/hud/round.h"
 #include "run/hud/stick.h"
 #include "run/hud/thumb.h"
+#include "run/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "stage/portrait.h"
@@ -119,11 +120,17 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   write_beside(canvas, layout, panels, at, mark.text, mark.colour);
 }
 
-void draw_over_head(Canvas& canvas, const Run& run, const Mark& mark, Vec2 tip) {
+// Not over the player's own head: who stands there has found it.
+void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark) {
+  constexpr float WIDE = 220, LINE = 22, HIGH = 60;
+  const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
+             player = on_hud(layout, run, run.player->body.body());
+  const Rect all{tip.x - WIDE / 2, tip.y - HIGH, WIDE, HIGH};
+  if (all.has(player)) return;
   draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
   canvas.line_in(
       {.size = 16, .colour = lighter(mark.colour, 0.6f), .align = Align::centre, .outline = 2},
-      {tip.x - 110, tip.y - 60, 220, 22}, mark.text);
+      {all.x, all.y, WIDE, LINE}, mark.text);
 }
 
 }  // namespace
@@ -138,7 +145,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
     if (!screen.has(target) || panels.cover(target))
       draw_at_edge(canvas, run, layout, panels, mark, target, places);
     else if (mark.arrow > 0)
-      draw_over_head(canvas, run, mark, on_hud(layout, run, mark.at - Vec2{0, mark.arrow}));
+      draw_over_head(canvas, run, layout, mark);
   }
   if (const auto& prompt = run.hud->prompt)
     draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
