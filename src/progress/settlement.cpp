@@ -127,10 +127,6 @@ void store_run(RunResult result) {
   change_save().run = std::move(result);
 }
 
-void forget_stored_run() {
-  if (saved().run) change_save().run.reset();
-}
-
 void settle_stored_run() {
   if (saved().run) settle_run(*saved().run);
 }

@@ -51,8 +51,7 @@ struct RunSummary {
 // To be called once for each run.
 const RunSummary& settle_run(RunResult result);
 
-// The system may end a game that is in the background without another word. So the save holds how
-// the run stands as long as the player is away, and the next start settles it.
+// The system may end a game without a word, mostly in the background. So the save holds how the run
+// stood last, and the next start settles it.
 void store_run(RunResult result);
-void forget_stored_run();
 void settle_stored_run();

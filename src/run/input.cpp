@@ -44,9 +44,6 @@ void heed_system(Run& run, const Event& event) {
     case EventKind::focus_lost:
       run.paused = true;
       break;
-    case EventKind::foreground:
-      forget_stored_run();
-      break;
     case EventKind::quit:
       finish_run(run);
       break;

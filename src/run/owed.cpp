@@ -7,6 +7,7 @@
 #include "run/cards/levels.h"
 #include "run/events/capture.h"
 #include "run/powers/super_move.h"
+#include "run/record.h"
 #include "run/run.h"
 #include "run/tower/rest.h"
 #include "run/visits/visit.h"
@@ -38,6 +39,7 @@ void open_offer(Run& run) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;
     --waiting;
+    store_result(run);  // now that nothing moves, in case the game is ended without a word
     return;
   }
 }

@@ -1,5 +1,7 @@
 #include "run/record.h"
 
+#include "run/cards/cards.h"
+#include "run/owed.h"
 #include "run/purse.h"
 #include "run/tally.h"
 #include "run/trial.h"
@@ -66,6 +68,18 @@ TEST_F(RecordOfRun, OfAPartyWinsNothing) {
   EXPECT_EQ(saved().stats[Stat::runs], 0);
   EXPECT_NE(saved().settings.fov, 165);  // what the player likes is kept
   EXPECT_FALSE(handover().last_run);
+}
+
+TEST_F(RecordOfRun, IsKnownSinceTheLastCardsWhenTheGameIsKilled) {
+  begin(Mode::normal);
+  run->run_time = 120;
+  owe(*run, Choice::level);
+  step_run(*run, 0.02f);
+  ASSERT_FALSE(run->cards->offer.cards.empty());
+  finish_save();
+  load_save();
+  settle_stored_run();
+  EXPECT_EQ(saved().stats[Stat::total_time], 120);
 }
 
 // The system ends games that are in the background, and says nothing.
