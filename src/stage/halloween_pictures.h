@@ -1,0 +1,21 @@
+#pragma once
+
+// Pumpkins, graves, bones and a witch's hat, drawn by hand in rows of letters.
+
+#include <array>
+
+#include "engine/picture.h"
+
+// The face is a picture of its own, white, so that a candle can flicker behind it.
+struct Carved {
+  Picture body, face;
+};
+
+struct HalloweenPictures {
+  HalloweenPictures();
+  Carved pumpkin, chest, great_chest;
+  Picture stone, skull, hat;
+  std::array<Picture, 7> bones;  // turned more and more
+  std::array<Picture, 2> graves;
+};
+const HalloweenPictures& halloween_pictures();
