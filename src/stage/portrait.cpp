@@ -1,5 +1,10 @@
 #include "stage/portrait.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "stage/tiles.h"
+
 namespace {
 
 constexpr int TOWARD_US = 0;  // row of a picture
@@ -35,4 +40,19 @@ void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, floa
   look.tint = tint;
   look.flash = creature.flash;
   canvas.picture(*shown.picture, r.at() + (seen.at() - window.at()) * scale, {}, scale, 0, look);
+}
+
+void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 room, float scale) {
+  Creature calm = make_creature(*creature.species, 1, creature.alternate);
+  calm.dye = creature.dye;
+  calm.hat = creature.hat;
+  calm.bob = creature.bob;
+  calm = at_rest(calm);
+  Rect whole = extent(calm);
+  float most = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
+  canvas.push();
+  canvas.move(foot);
+  canvas.scale(std::clamp(std::floor(most), 1.f, scale) / GROUND_SCALE);
+  draw_creature(canvas, calm);
+  canvas.pop();
 }

@@ -8,3 +8,7 @@
 // each of the creature's pixels: whole numbers keep them square.
 void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, float scale,
                    Colour tint = {});
+
+// The whole creature on its feet, as large as the room above them allows, but no larger than
+// `scale`. One for each of its pixels at least.
+void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 room, float scale);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float CELL = 4;
+constexpr float CELL = 4, MEADOW = 40;
 constexpr Colour HIGH_SKY{0x3b6fd1}, LOW_SKY{0xbfe3ff}, HILL{0x2f7d4a}, GRASS{0x3a9a52},
     TUFT{0x58c06e}, EARTH{0x7a5230};
 
@@ -36,7 +36,7 @@ void paint_hill(Canvas& canvas, float x, float ground, float high, Colour colour
 
 }  // namespace
 
-void paint_morning(Canvas& canvas, const Rect& r) {
+float paint_morning(Canvas& canvas, const Rect& r) {
   paint_sky(canvas, r);
   float ground = std::round(r.y + r.h * 0.74f);
   for (int i = 0; i < 9; ++i)
@@ -44,5 +44,6 @@ void paint_morning(Canvas& canvas, const Rect& r) {
                darker(HILL, 1 - 0.12f * float(i % 3)));
   canvas.box(canvas.snap({r.x, ground, r.w, r.bottom() - ground}), GRASS);
   for (float x = 0; x < r.w; x += 24) canvas.box(canvas.snap({r.x + x, ground - 6, 12, 6}), TUFT);
-  canvas.box(canvas.snap({r.x, ground + 40, r.w, r.bottom() - ground - 40}), EARTH);
+  canvas.box(canvas.snap({r.x, ground + MEADOW, r.w, r.bottom() - ground - MEADOW}), EARTH);
+  return ground + MEADOW / 2;
 }

@@ -67,10 +67,10 @@ std::string in_short(int64_t number) {
 void fill_creature(Control& in, const Creature& face) {
   Control& frame = stack(in).look(theme().panel).pad(3).least(0, 96).grow();
   drawn(frame, [&face](Canvas& canvas, const Rect& r) {
-    constexpr float SCALE = 4, NAME = 14;
+    constexpr float SCALE = 4;
     canvas.push_clip(r);
-    paint_morning(canvas, r);
-    draw_portrait(canvas, face, canvas.snap(r.moved({0, -NAME})), SCALE);
+    float meadow = paint_morning(canvas, r);
+    draw_standing(canvas, face, {std::round(r.centre().x), meadow}, {r.w, meadow - r.y}, SCALE);
     canvas.pop_clip();
   });
   label(frame, std::string(face.species->name)).raw().outlined(2).at(0.5f, 1);
