@@ -173,7 +173,7 @@ const std::vector<Build> BUILDS = {
     {"vulture", "bird",
      "head=hook bw=5.8 bl=5.6 bh=5.8 leg=2.6 hunch=.9 neck=3.4 jut=.9 hd=4 collar=fur:.9:1"},
     {"slither", "serpent", "shape=crawl"},
-    {"cobra", "serpent", "shape=coil hd=5.2 neck=6 head=round"},
+    {"cobra", "serpent", "shape=coil hd=5.2 neck=6 head=viper eye=big"},
     {"spider", "crab",
      "shape=spider bw=5 bl=4.6 bh=4.2 leg=3 legw=.8 eye=many atk=pounce shot=tail"},
     {"scorpion", "crab", "shape=scorpion tail=sting bw=7 bh=6 arm=3 atk=sting shot=tail"},

@@ -18,6 +18,7 @@ const std::vector<HeadKind> HEADS = {
     {"skull", 1.0f, .94f, .50f, -.06f, Snout::SHORT, 2, -.12f, HeadStuff::BARE_BONE},
     {"jaw", 1.0f, .82f, .50f, -.16f, Snout::UNDERBITE, 2.4f},
     {"croc", .96f, .70f, .56f, -.62f, Snout::JAWS, 2.3f},
+    {"viper", 1.18f, .74f, .66f, -.20f, Snout::BLUNT, 2.2f},
     {"beak", .96f, .94f, .58f, -.12f, Snout::BEAK},
     {"hook", .98f, .94f, .58f, -.12f, Snout::HOOK},
     {"bill", .94f, .92f, .58f, -.16f, Snout::BILL},
@@ -102,8 +103,12 @@ void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& k
       print(figure, x, y, {"k"}, false, figure.skull.group);
       break;
     }
+    case Snout::BLUNT:
     case Snout::JAWS: {
-      place(1.35f, .18f, .62f, 1.1f, .52f);
+      if (kind.snout == Snout::BLUNT)
+        place(.9f, .26f, .66f, .5f, .6f);
+      else
+        place(1.35f, .18f, .62f, 1.1f, .52f);
       skin.colour = MAIN;
       Spot spot = jaws(skin, {2.5f});
       if (figure.away() > FACE_SEEN) break;

@@ -7,7 +7,19 @@
 #include "creatures/coat.h"
 #include "creatures/figure.h"
 
-enum class Snout : uint8_t { NONE, POINTED, LONG, BROAD, SHORT, UNDERBITE, JAWS, BEAK, HOOK, BILL };
+enum class Snout : uint8_t {
+  NONE,
+  POINTED,
+  LONG,
+  BROAD,
+  SHORT,
+  UNDERBITE,
+  JAWS,
+  BLUNT,
+  BEAK,
+  HOOK,
+  BILL
+};
 
 enum class HeadStuff : uint8_t { SKIN, BARE_BONE, ROUGH_STONE, HEWN_STONE };
 

@@ -151,13 +151,15 @@ std::vector<Piece> lotus() {
   auto ring = [&](int count, float radius, float lean, float half_width, float length) {
     for (int i = 0; i < count; i++) {
       float a = TAU * (float(i) + .5f) / float(count);
-      Vec3 way{std::sin(a) * lean, std::cos(a) * lean, 1};
-      Piece petal = towards(way, flat(PETAL, {std::sin(a) * radius, std::cos(a) * radius - 4, 0}, 0,
-                                      0, half_width, length));
+      float ahead = std::cos(a), clear = ahead > 0 ? .2f : 1;  // of the face
+      Vec3 way{std::sin(a) * lean, ahead * clear * lean, 1};
+      Piece petal = towards(
+          way, flat(LEAF, {std::sin(a) * radius, ahead * radius - 4, 0}, 0, 0, half_width, length));
+      petal = lined(petal, SECOND, .6f);
       pieces.push_back(i % 2 ? shaded(petal) : petal);
     }
   };
-  ring(8, 2.4f, 1.7f, 3.2f, 9), ring(6, 1.6f, .7f, 3, 9.6f);
+  ring(8, 2.4f, 2.4f, 2.6f, 11), ring(6, 1.6f, .8f, 2.4f, 10.6f);
   pieces.push_back(glowing({0, -4, 8}, 2.6f));
   return pieces;
 }
@@ -283,11 +285,49 @@ std::vector<Piece> vanes() {
   return pieces;
 }
 
-// A needle of stone on a step, its tip gilded.
-std::vector<Piece> obelisk() {
-  Piece needle = rock(SHARD, {0, 0, 10}, 0, 0, {4.4f, 4.4f, 10});
-  needle.inner_colour = HORN, needle.inner = .62f;
-  return {rock(CUBE, {0, 0, 1}, 0, 0, {5, 4.4f, 2.4f}, SECOND), needle};
+// Two watchtowers with golden roofs.
+std::vector<Piece> towers() {
+  std::vector<Piece> pieces;
+  for (float x : {-7.f, 7.f}) {
+    pieces.push_back(rock(CUBE, {x, 0, 1}, 0, 0, {4.4f, 4, 2.4f}));
+    pieces.push_back(rock(CUBE, {x, 0, 6}, 0, 0, {3.4f, 3.2f, 3.4f}));
+    pieces.push_back(rock(CUBE, {x, 0, 11}, 0, 0, {2.8f, 2.6f, 3}));
+    pieces.push_back(shaded(rock(CUBE, {x, 0, 8.6f}, 0, 0, {3.6f, 3.4f, .7f}, HORN)));
+    pieces.push_back(rock(PEAK, {x, 0, 13.6f}, 0, 0, {4, 3.8f, 4}, HORN));
+    pieces.push_back(round({x, -3, 5.4f}, {.7f, .8f, 1.4f}, INK));
+  }
+  return pieces;
+}
+
+// Three bows of colour from cloud to cloud.
+std::vector<Piece> rainbow() {
+  constexpr float LOW = -2;
+  std::vector<Piece> pieces;
+  auto bow = [&](float radius, uint8_t colour) {
+    Piece arc = bent({}, colour);
+    for (int i = 0; i <= 10; i++) {
+      float a = PI * (float(i) / 10 - .5f);
+      arc.knots.push_back({{radius * std::sin(a), -3, LOW + radius * std::cos(a)}, 1.2f});
+    }
+    pieces.push_back(arc);
+  };
+  bow(17, HORN), bow(15, NONE), bow(13, SECOND);
+  for (float side : {-1.f, 1.f})
+    for (Vec3 puff : {Vec3{12.5f, -2, LOW}, Vec3{17.5f, -2, LOW}, Vec3{15, -1.6f, LOW + 1.6f}})
+      pieces.push_back(round({side * puff.x, puff.y, puff.z}, {2.8f, 2.2f, 2.2f}, WHITE));
+  return pieces;
+}
+
+// A sickle of light to sit in.
+std::vector<Piece> moon() {
+  constexpr float RADIUS = 9.5f, UP = 5;
+  Piece sickle = bent({});
+  for (int i = -6; i <= 6; i++) {
+    float a = degrees(19 * float(i)), thick = std::cos(a * .78f);
+    sickle.knots.push_back(
+        {{RADIUS * std::sin(a), -3, UP - RADIUS * std::cos(a)}, .6f + 3.4f * thick});
+  }
+  return {sickle};
 }
 
 }  // namespace
@@ -358,8 +398,8 @@ const std::vector<PartKind> BACK_KINDS = {
       round({.84f, .1f, 1.3f}, {.26f, .4f, .14f}, GRASS),
       round({-.62f, -.3f, 2.0f}, {.24f, .3f, .14f}, GRASS)}},
     {"tent", {.stands = true}, tent()},
-    {"sun", {.open = true}, sun()},
-    {"moon", {.stands = true, .open = true}, {flat(CRESCENT, {0, -3, -7}, 0, 0, 11, 16)}},
+    {"sun", {.open = true, .shines = true}, sun()},
+    {"moon", {.stands = true, .open = true}, moon()},
     {"cogwheel", {.open = true}, cogwheel()},
     {"galleon", {.stands = true}, rigging()},
     {"hourglass", {.stands = true}, hourglass()},
@@ -375,7 +415,8 @@ const std::vector<PartKind> BACK_KINDS = {
     {"banners", {.stands = true, .open = true}, banners()},
     {"honeycomb", {.stands = true, .open = true}, honeycomb()},
     {"vanes", {.stands = true, .open = true}, vanes()},
-    {"obelisk", {.stands = true}, obelisk()},
+    {"towers", {.stands = true}, towers()},
+    {"rainbow", {.stands = true, .open = true}, rainbow()},
     {"spring",
      {.fits = true, .hides = true},
      {rock(BOULDER, {0, -.1f, .7f}, 0, 0, {1.6f, 1.4f, .9f}, HORN),

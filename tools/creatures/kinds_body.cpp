@@ -43,6 +43,23 @@ std::vector<Piece> scythe() {
           round({joint.x, joint.y, joint.z}, {2, 1.6f, 2}, HORN)};
 }
 
+// Wide wings that look back at whoever looks at them.
+std::vector<Piece> night() {
+  std::vector<Piece> pieces = {
+      flat(BAT_WING, {}, 6, 0, 9.4f, 16), flat(BAT_WING, {1, -.4f, 0}, 66, 0, 6, 12),
+      bent(
+          {{-.6f, .2f, 0, 1.1f}, {-4.6f, .2f, 6.6f, 1}, {-2.6f, .2f, 12, .9f}, {.6f, .2f, 16, .6f}},
+          MAIN)};
+  auto eye = [&](float x, float z, float r) {
+    for (float side : {-1.f, 1.f}) {
+      pieces.push_back(flat(HEXAGON, {x, .8f * side, z - r}, 0, 0, r, 2 * r, HORN));
+      pieces.push_back(flat(BOARD, {x, 1.2f * side, z - .6f * r}, 0, 0, .36f * r, 1.2f * r, INK));
+    }
+  };
+  eye(.4f, 10.6f, 2.7f), eye(5, 5.6f, 2.3f);
+  return pieces;
+}
+
 }  // namespace
 
 // Tails grow backwards (-y) and up.
@@ -205,14 +222,7 @@ const std::vector<PartKind> WING_KINDS = {
      {},
      {shaded(flat(BOLT, {.6f, -.4f, -1}, 70, 0, 4, 13)), flat(BOLT, {.4f, 0, 0}, 30, 0, 4.6f, 17),
       flat(BOLT, {}, -10, 0, 4.6f, 17)}},
-    {"night",
-     {},
-     {flat(BAT_WING, {}, 6, 0, 9.4f, 16), flat(BAT_WING, {1, -.4f, 0}, 66, 0, 6, 12),
-      bent(
-          {{-.6f, .2f, 0, 1.1f}, {-4.6f, .2f, 6.6f, 1}, {-2.6f, .2f, 12, .9f}, {.6f, .2f, 16, .6f}},
-          MAIN),
-      star({-1.4f, 0, 10.6f}, 1.1f), star({2.6f, 0, 11.4f}, .8f), star({1, 0, 6.4f}, .8f),
-      star({5.4f, 0, 7.6f}, 1.1f), star({7, 0, 3}, .8f), star({-1.6f, 0, 4.6f}, .7f)}},
+    {"night", {}, night()},
     {"shards",
      {},
      {rock(SHARD, {.5f, 0, 4.5f}, -16, 0, {1.7f, 1.2f, 5}),

@@ -129,7 +129,10 @@ std::vector<Piece> drums() {
     pieces.push_back(round(at, {3.9f, 1.6f, 3.9f}, HORN));
     for (float face : {-1.f, 1.f}) {
       pieces.push_back(round(at + Vec3{0, .8f * face, 0}, {2.9f, 1.3f, 2.9f}));
-      pieces.push_back(flat(BOLT, at + Vec3{0, 2 * face, -2.2f}, 0, 0, 1.5f, 4.4f, MAIN));
+      Piece zigzag = bent({}, MAIN);
+      for (Vec2 corner : {Vec2{-2.7f, -1.1f}, Vec2{-.9f, 1.1f}, Vec2{.9f, -1.1f}, Vec2{2.7f, 1.1f}})
+        zigzag.knots.push_back({at + Vec3{corner.x, 2 * face, corner.y}, .6f});
+      pieces.push_back(zigzag);
     }
   }
   pieces.push_back(bow);

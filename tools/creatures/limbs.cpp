@@ -152,8 +152,6 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   Vec3 nape{0, half.y * .72f + hd * (.30f + .3f * jut), half.z * .45f + hd * (.58f - .3f * jut)};
   Vec3 head = nape + Vec3{0, neck * std::sin(way) + pose.head_ahead,
                           neck * std::cos(way) - low - pose.head_down};
-  constexpr float REARED = -20;  // who rears up looks over a load
-  if (carries_much(look) && look[LEAN] >= REARED) head.x = look_past(f, half.x + .2f * hd);
   head = head + Vec3{0, body.ahead.z, body.up.z} * (behind * hidden_by_back(f, head, hd));
   Vec3 chest{0, half.y * .55f, half.z * .2f};
 
@@ -199,10 +197,6 @@ float look_along_back(Figure& f) {
   float behind = f.behind();
   if (behind > 0) f.relief.look_down(mix(BEFORE, ALONG, behind));
   return behind;
-}
-
-float look_past(const Figure& f, float aside) {
-  return -f.toward() * aside * std::clamp((f.away() - 150) / 30, 0.0f, 1.0f);
 }
 
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group) {

@@ -132,6 +132,7 @@ Frame carried_at(const Figure& figure) {
 
 void wear_back(Figure& figure, const PartKind& kind) {
   constexpr float BEFORE_HAUNCHES = .45f;  // of the trunk's length
+  constexpr float BEYOND_HEAD = 30, HIGHER = 5;
   const Trunk& trunk = figure.trunk;
   Stuff stuff = part_stuff(figure, BACK, kind, BACK_GROUP);
   float size = figure.look[BACK].size, near = BEFORE_HAUNCHES * trunk.half.y * figure.behind();
@@ -157,6 +158,10 @@ void wear_back(Figure& figure, const PartKind& kind) {
     Frame root = on_back(trunk, t);
     // A disc that stands upright would be a line from the side.
     if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
+    if (kind.way.shines) {
+      root = brought_near(figure, root, -BEYOND_HEAD * figure.behind());
+      root.at.z += HIGHER * figure.behind();  // around the head, which rises too
+    }
     grow(figure, root, kind.pieces, size * part_scale(figure.look) * middle, stuff);
   }
 }

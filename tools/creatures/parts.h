@@ -37,6 +37,7 @@ struct PartKind {
     bool stands = false;      // backs: one thing that stays upright however the body leans
     bool hides = false;       // backs: so high that they hide the head from behind
     bool open = false;        // crests, backs: turn to the viewer, as a flower to the sun
+    bool shines = false;      // backs: light around who wears it, from whichever side
     bool upright = false;     // tails: stand, from whichever side they are seen
     bool flush = false;       // tails: no line parts them from the body
   };
@@ -59,7 +60,7 @@ void dress_head(Figure& figure);
 float part_scale(const Look& look);
 void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, float size,
           const Stuff& stuff);
-// From behind the head has to look past what is on the back.
+// Something on its back is so high that nobody sees the head from behind.
 bool carries_much(const Look& look);
 // Eyes that sit on stalks are not printed on the face.
 bool has_stalks(const Look& look);

@@ -48,10 +48,6 @@ inline Piece glowing(Vec3 at, float r) {
   p.matter = FLAME;
   return p;
 }
-// Seen on both sides of what it sits in.
-inline Piece star(Vec3 at, float r) {
-  return round(at, {r, 2, r}, HORN);
-}
 inline Piece eyeball(Vec3 at, float r) {
   Piece p = round(at, {r, r, r}, WHITE);
   p.kind = Piece::EYEBALL;

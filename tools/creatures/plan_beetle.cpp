@@ -32,7 +32,7 @@ void shape_beetle(Figure& f) {
       make_leg(f, body, one, leg);
     }
   make_head(f,
-            body.moved({look_past(f, bw), bl * .82f + hd * .22f + pose.head_ahead,
+            body.moved({0, bl * .82f + hd * .22f + pose.head_ahead,
                         -bh * .12f + hd * .22f - pose.head_down}),
             hd);
 }

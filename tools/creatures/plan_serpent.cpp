@@ -33,8 +33,8 @@ void coil(Figure& f) {
       std::vector<Knot>{{{0, -.6f, thick * 2}, thick}, {throat, thick * .9f}, {head, thick * .9f}},
       skin.of(LIMB_2));
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
-  Frame hood = ground.moved(head - Vec3{0, 2.2f, hd * .55f});
-  Vec3 size{hd * 1.7f * spread, hd * .42f, hd * 1.4f};
+  Frame hood = ground.moved(head - Vec3{0, 2.2f, hd * 1.2f});
+  Vec3 size{hd * 1.6f * spread, hd * .42f, hd * 1.2f};
   ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.22f});
   if (f.from_behind())
     ball(f.relief, hood, {0, -size.y * .9f, 0}, {size.x * .3f, .8f, size.z * .5f},

@@ -11,7 +11,7 @@ void shape_shag(Figure& f) {
   for (float side : {1.0f, -1.0f})
     for (float end : {1.0f, -1.0f}) {
       Leg one;
-      one.hip = {side * bw * .5f, end * bl * .5f, -bh * .5f};
+      one.hip = {side * bw * .5f, 0, -bh * .7f};  // nothing shows through the locks
       one.foot = {side * bw * .56f, end * bl * .62f, 0};
       one.beat = side * end > 0 ? 0.0f : .5f;
       one.r = look[LEGW];
@@ -34,7 +34,8 @@ void shape_shag(Figure& f) {
            lock, {NONE, 0, .8f, .9f});
     }
   }
-  Vec3 head{look_past(f, bw * .8f), bl * .78f + hd * .2f + pose.head_ahead,
-            hd * (.3f + .5f * behind) + look[NECK] - look[LOW] * hd - pose.head_down};
+  float raised = carries_much(look) ? 0 : .5f * behind;
+  Vec3 head{0, bl * .78f + hd * .2f + pose.head_ahead,
+            hd * (.3f + raised) + look[NECK] - look[LOW] * hd - pose.head_down};
   make_head(f, body.moved(head), hd * (1 - .06f * behind));
 }

@@ -44,8 +44,7 @@ void shape_snail(Figure& f) {
     shell.matter = ROCK;
     stone(f.relief, house, {0, 0, bh * .12f}, {bw * 1.05f, bw * 1.1f, bh * 1.15f}, BOULDER, shell);
   }
-  Vec3 head{look_past(f, bw), bl * .85f + hd * .25f + pull + pose.head_ahead,
-            2 + hd * .72f - pose.head_down};
+  Vec3 head{0, bl * .85f + hd * .25f + pull + pose.head_ahead, 2 + hd * .72f - pose.head_down};
   make_head(f, body.moved(head), hd);
   if (look[HORNS] || look[EARS]) return;
   // Its feelers; a row's own horns take their place.

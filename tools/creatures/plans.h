@@ -70,6 +70,4 @@ void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8
 // From behind one looks along the back of who goes on all fours: a broad rump is near, and past it
 // the back hides half of a smaller head. Lowers the view so, and tells how much (Figure::behind).
 float look_along_back(Figure& f);
-// How far to the side a head goes that a shell or a load would hide right from behind.
-float look_past(const Figure& f, float aside);
 uint8_t foot_colour(const Look& look, uint8_t otherwise);
