@@ -106,13 +106,15 @@ Sheet read_sheet(JsonReader& json) {
     if (key == "ay") foot_y = value;
   });
   if (frames < 1 || frames > Sheet::most_frames || size_t(frames) != durations) return {};
-  if (rows < 1 || rows > 8 || width < 1 || height < 1 || width > 1024 || height > 1024) return {};
+  constexpr int LARGEST = 1024;
+  if (rows < 1 || rows > 8 || width < 1 || height < 1 || width > LARGEST || height > LARGEST)
+    return {};
   sheet.frames = uint8_t(frames);
   sheet.rows = uint8_t(rows);
   sheet.width = int16_t(width);
   sheet.height = int16_t(height);
   sheet.foot_x = int16_t(std::clamp(foot_x, 0, width));
-  sheet.foot_y = int16_t(std::clamp(foot_y, 0, height));
+  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST));  // below the picture of who hovers
   return sheet;
 }
 

@@ -23,7 +23,7 @@ std::string with(std::string json, const std::string& what, const std::string& i
 
 TEST(Species, AreReadWithTheirPictures) {
   SpeciesFiles files = read_species(two, R"({"1":{"a":{
-      "Walk":{"w":30,"h":28,"n":2,"ax":15,"ay":25,"d":[8,300]},
+      "Walk":{"w":30,"h":28,"n":2,"ax":15,"ay":33,"d":[8,300]},
       "Idle":{"w":30,"h":28,"n":3,"ax":15,"ay":25,"d":[8,8]}},"hv":1,"sh":1,"s":2}})");
   ASSERT_EQ(files.fault, "");
   ASSERT_EQ(files.species.size(), 2u);
@@ -34,6 +34,7 @@ TEST(Species, AreReadWithTheirPictures) {
   EXPECT_EQ(ana.sheets[0].frames, 0) << "three frames, two durations";
   EXPECT_EQ(ana.stance().frames, 2);
   EXPECT_EQ(ana.stance().rows, 8);
+  EXPECT_EQ(ana.stance().foot_y, 33) << "it hovers above the ground";
   EXPECT_FALSE(files.species[1].painted);
 }
 

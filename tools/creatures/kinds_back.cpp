@@ -305,16 +305,16 @@ std::vector<Piece> rainbow() {
   std::vector<Piece> pieces;
   auto bow = [&](float radius, uint8_t colour) {
     Piece arc = bent({}, colour);
-    for (int i = 0; i <= 10; i++) {
-      float a = PI * (float(i) / 10 - .5f);
-      arc.knots.push_back({{radius * std::sin(a), -3, LOW + radius * std::cos(a)}, 1.2f});
+    for (int i = 0; i <= 11; i++) {
+      float a = PI * (float(i) / 11 - .5f);
+      arc.knots.push_back({{radius * std::sin(a), -3, LOW + radius * std::cos(a)}, 1.4f});
     }
     pieces.push_back(arc);
   };
   bow(17, HORN), bow(15, NONE), bow(13, SECOND);
   for (float side : {-1.f, 1.f})
-    for (Vec3 puff : {Vec3{12.5f, -2, LOW}, Vec3{17.5f, -2, LOW}, Vec3{15, -1.6f, LOW + 1.6f}})
-      pieces.push_back(round({side * puff.x, puff.y, puff.z}, {2.8f, 2.2f, 2.2f}, WHITE));
+    for (Vec3 puff : {Vec3{12.5f, -3, LOW}, Vec3{17.5f, -3, LOW}, Vec3{15, -3, LOW + 1.6f}})
+      pieces.push_back(round({side * puff.x, puff.y, puff.z}, {2.8f, 4, 2.2f}, WHITE));
   return pieces;
 }
 
@@ -416,7 +416,7 @@ const std::vector<PartKind> BACK_KINDS = {
     {"honeycomb", {.stands = true, .open = true}, honeycomb()},
     {"vanes", {.stands = true, .open = true}, vanes()},
     {"towers", {.stands = true}, towers()},
-    {"rainbow", {.stands = true, .open = true}, rainbow()},
+    {"rainbow", {.stands = true, .open = true, .shines = true}, rainbow()},
     {"spring",
      {.fits = true, .hides = true},
      {rock(BOULDER, {0, -.1f, .7f}, 0, 0, {1.6f, 1.4f, .9f}, HORN),

@@ -119,11 +119,21 @@ Frame brought_near(const Figure& figure, Frame frame, float by) {
   return frame;
 }
 
+// Hard things keep their shape when who carries them collapses: they topple, away from the head.
+Frame toppled(const Figure& figure, Frame frame) {
+  constexpr float FALLS = 40;
+  float a = -figure.toward() * degrees(FALLS) * figure.pose.fall, c = std::cos(a), s = std::sin(a);
+  frame = frame.unstretched();
+  for (Vec3* axis : {&frame.side, &frame.ahead, &frame.up})
+    *axis = {axis->x * c + axis->z * s, axis->y, axis->z * c - axis->x * s};
+  return frame;
+}
+
 // Where a thing stands that is carried: on a level back, behind the shoulders of an upright one.
 Frame carried_at(const Figure& figure) {
   const Trunk& trunk = figure.trunk;
   Vec3 half = trunk.half;
-  Frame root = figure.root;
+  Frame root = toppled(figure, figure.root);
   root.snap = trunk.frame.snap;
   root.at = trunk.frame.place(trunk.upright ? Vec3{0, -half.y, -.1f * half.z}
                                             : Vec3{0, -.15f * half.y, .7f * half.z});
@@ -135,7 +145,8 @@ void wear_back(Figure& figure, const PartKind& kind) {
   constexpr float BEYOND_HEAD = 30, HIGHER = 5;
   const Trunk& trunk = figure.trunk;
   Stuff stuff = part_stuff(figure, BACK, kind, BACK_GROUP);
-  float size = figure.look[BACK].size, near = BEFORE_HAUNCHES * trunk.half.y * figure.behind();
+  float size = figure.look[BACK].size;
+  float near = (kind.way.shines ? -BEYOND_HEAD : BEFORE_HAUNCHES * trunk.half.y) * figure.behind();
   if (kind.way.stands) {
     Frame root = brought_near(figure, carried_at(figure), near);
     if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
@@ -144,6 +155,7 @@ void wear_back(Figure& figure, const PartKind& kind) {
   }
   if (kind.way.fits) {
     Frame frame = brought_near(figure, trunk.frame, near);
+    if (kind.way.hides) frame = toppled(figure, frame);
     Vec3 half = trunk.half;
     if (trunk.upright) {  // what lies on a back hangs on an upright one
       frame = frame.bowed(degrees(-72));
@@ -159,7 +171,7 @@ void wear_back(Figure& figure, const PartKind& kind) {
     // A disc that stands upright would be a line from the side.
     if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
     if (kind.way.shines) {
-      root = brought_near(figure, root, -BEYOND_HEAD * figure.behind());
+      root = brought_near(figure, root, near);
       root.at.z += HIGHER * figure.behind();  // around the head, which rises too
     }
     grow(figure, root, kind.pieces, size * part_scale(figure.look) * middle, stuff);
