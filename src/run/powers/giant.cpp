@@ -17,29 +17,36 @@ namespace {
 
 constexpr float COOLDOWN = 240, SAFE = 1.2f;  // seconds
 constexpr double MORE_HEALTH = 0.3;           // of what it had
-constexpr float SIZE = 2.2f, SHRINKS = 0.35f;
+constexpr float SHRINKS = 0.35f;
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
 // It swells and sinks back, each time larger.
 struct Growth {
-  Vec2 to;
+  Vec2 to;      // shares of all that it grows
   float lasts;  // seconds
 };
-constexpr Growth GROWTH[] = {{{1.4f, 1}, 0.14f},   {{1.1f, 1.1f}, 0.1f},    {{1.9f, 1.7f}, 0.16f},
-                             {{1.4f, 1.5f}, 0.1f}, {{2.45f, 2.45f}, 0.22f}, {{SIZE, SIZE}, 0.18f}};
+constexpr Growth GROWTH[] = {{{0.33f, 0}, 0.14f},     {{0.08f, 0.08f}, 0.1f},
+                             {{0.75f, 0.58f}, 0.16f}, {{0.33f, 0.42f}, 0.1f},
+                             {{1.2f, 1.2f}, 0.22f},   {{1, 1}, 0.18f}};
 struct Beat {
   float at, strength;
 };
 constexpr Beat BEATS[] = {{0.14f, 0.4f}, {0.4f, 0.7f}, {0.72f, 1}};
 
-Vec2 size_after(float t) {
-  Vec2 from{1, 1};
+Vec2 growth_after(float t) {
+  Vec2 from;
   for (const Growth& step : GROWTH) {
     if (t < step.lasts) return mix(from, step.to, std::sin(PI / 2 * t / step.lasts));
     from = step.to;
     t -= step.lasts;
   }
   return from;
+}
+
+// Small ones grow most, and the head of the largest stays in sight.
+float more_size(const Creature& body) {
+  constexpr float WISHED = 150, LEAST = 1.3f, MOST = 2.4f;  // pixels; times its size
+  return std::clamp(WISHED * body.stretch.y / body.body_height, LEAST, MOST) - 1;
 }
 
 // What a pulse does to those whom it strikes.
@@ -130,7 +137,12 @@ void become_giant(Run& run) {
   Player& p = *run.player;
   Type type = p.body.species->types[0];
   double bonus = std::round(p.health.max() * MORE_HEALTH);
-  *run.giant = {.left = giant_lasts, .since = 0, .bonus = bonus, .type = type, .pulse_t = 0.6f};
+  *run.giant = {.left = giant_lasts,
+                .since = 0,
+                .grows = more_size(p.body),
+                .bonus = bonus,
+                .type = type,
+                .pulse_t = 0.6f};
   grow(run, bonus);
   protect(run, SAFE);
   shake(run, 9);
@@ -180,7 +192,7 @@ void update_giant_look(Run& run, float dt) {
   if (is_giant(run)) {
     for (const Beat& one : BEATS)
       if (before < one.at && one.at <= giant.since) beat(run, one.strength);
-    return stretch(run.player->body, size_after(giant.since));
+    return stretch(run.player->body, Vec2{1, 1} + growth_after(giant.since) * giant.grows);
   }
   float part = std::min(1.f, giant.since / SHRINKS);
   stretch(run.player->body, mix(giant.large, {1, 1}, part * part));

@@ -10,6 +10,7 @@ struct GiantForm {
   float left = 0;       // seconds; above 0 it is a giant
   float wait = 0;       // seconds until it can become one again
   float since = 99;     // it became one, or was one
+  float grows = 0;      // by so many times its size
   Vec2 large{1, 1};     // it was, when it ended
   bool rested = false;  // it needs no rest after this one
   double bonus = 0;     // health
