@@ -123,7 +123,7 @@ void shoot(Run& run, Vec2 at) {
   }
   run.particles->spark(body.at + from_angle(aim) * body.radius - Vec2{0, LIFT},
                        colour_of(run, move), from_angle(aim), 3);
-  do_attack(partner.body, Clip::shoot, partner.shoots_in);
+  do_attack(partner.body, Clip::shoot, partner.shoots_in, aim);
 }
 
 void fight(Run& run, float dt) {
@@ -131,7 +131,7 @@ void fight(Run& run, float dt) {
   partner.shoots_in -= dt;
   const Enemy* enemy = nearest(run, partner.body.at, SEES);
   if (!enemy) return;
-  face(partner.body, angle(enemy->body.at - partner.body.at));
+  if (partner.body.base != Clip::walk) face(partner.body, angle(enemy->body.at - partner.body.at));
   if (partner.shoots_in <= 0) shoot(run, enemy->body.at);
 }
 

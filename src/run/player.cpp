@@ -63,7 +63,7 @@ void look_around(Run& run, Vec2 way, float dt) {
     p.aim = angle(target->body.at - p.body.at);
   else if (moves)
     p.aim = p.heading;
-  face(p.body, moves && p.attack_face <= 0 ? p.heading : p.aim);
+  face(p.body, moves ? p.heading : p.aim);
 }
 
 void steer(Run& run, float ground, float dt) {
@@ -103,7 +103,6 @@ void update_player(Run& run, float dt) {
   if (!can_act(run)) return;  // that was too much for it
 
   run_out_buffs(p, dt);
-  run_out(p.attack_face, dt);
   heal_real(run, regen(run) * dt);
   if (!is_carried(run)) steer(run, ground, dt);
   step_creature(p.body, dt);
@@ -137,10 +136,6 @@ Creature seen_player(const Run& run) {
   Creature seen = run.player->body;
   seen.at += run.player->trails;
   return seen;
-}
-
-void look_at_aim(Run& run, float seconds) {
-  run.player->attack_face = std::max(run.player->attack_face, seconds);
 }
 
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most) {

@@ -39,7 +39,6 @@ struct Player {
   float aim = PI / 2;      // angle
   bool aims_by_hand = false;
   float target_far = INFINITY;  // pixels to the nearest enemy, when one is in sight
-  float attack_face = 0;        // seconds in which it looks at its aim, wherever it walks
 
   std::array<BuffStacks, int(Buff::heal)> buffs;
   std::array<float, hold_count> holds{};  // seconds left
@@ -57,7 +56,6 @@ void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
 Creature seen_player(const Run& run);  // where and how it is seen
 
-void look_at_aim(Run& run, float seconds);  // however it walks
 // One more stack. When there are `most` already, the one that would end first is renewed.
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most);
 

@@ -2,12 +2,14 @@
 
 #include <array>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "engine/fetch.h"
 #include "progress/save.h"
 #include "stage/dye.h"
 #include "stage/halloween.h"
+#include "stage/lean.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
@@ -62,10 +64,39 @@ void start(Creature& c, Clip clip) {
   c.ticks = 0;
 }
 
+float ticks_passed(const Creature& c) {
+  float passed = c.ticks;
+  for (int i = 0; i < c.frame; ++i) passed += c.sheet(c.clip).ticks[size_t(i)];
+  return passed;
+}
+
+// The frame of a round that lies so many ticks after its beginning, and how long it has shown.
+std::pair<int, float> frame_after(const Sheet& sheet, float ticks) {
+  int frame = 0;
+  while (frame < sheet.frames - 1 && ticks >= float(sheet.ticks[size_t(frame)]))
+    ticks -= float(sheet.ticks[size_t(frame++)]);
+  return {frame, ticks};
+}
+
+void begin_single_movement(Creature& c, Clip clip, float pace, bool hold) {
+  if (c.clip == Clip::walk) {
+    c.gait = ticks_passed(c);
+    c.gait_pace = c.pace;
+  }
+  start(c, clip);
+  c.once = true;
+  c.held = hold;
+  c.pace = pace;
+  c.strikes = from_angle(PI / 2 - float(c.facing) * PI / 4);
+}
+
 void end_single_movement(Creature& c) {
   c.once = false;
   c.pace = 1;
   start(c, c.base);
+  if (c.base != Clip::walk) return;
+  c.pace = c.gait_pace;
+  std::tie(c.frame, c.ticks) = frame_after(c.sheet(c.clip), c.gait);
 }
 
 void measure(Creature& c) {
@@ -77,6 +108,10 @@ void measure(Creature& c) {
 }
 
 void run_clock(Creature& c, float dt) {
+  if (c.once && c.base == Clip::walk) {
+    float round = length_in_ticks(c.sheet(Clip::walk));
+    c.gait = std::fmod(c.gait + dt * 60 * c.gait_pace, std::max(1.f, round));
+  }
   c.ticks += dt * 60 * c.pace;
   for (int i = 0; i < LONGEST_STEP; ++i) {
     const Sheet& sheet = c.sheet(c.clip);
@@ -153,6 +188,7 @@ void face(Creature& c, float angle) {
 void keep_doing(Creature& c, Clip clip, float pace) {
   if (!c.has(clip)) clip = c.has(Clip::idle) ? Clip::idle : Clip::walk;
   c.base = clip;
+  c.gait_pace = pace;
   if (c.once) return;
   if (c.clip != clip) start(c, clip);
   c.pace = pace;
@@ -172,26 +208,25 @@ void move_legs(Creature& c, bool walks, float came, float dt) {
 void do_once(Creature& c, Clip clip, float pace, bool hold) {
   if (!c.has(clip)) return;
   if (c.once && !c.held && !hold && progress(c) < UNBROKEN) return;
-  start(c, clip);
-  c.once = true;
-  c.held = hold;
-  c.pace = pace;
+  begin_single_movement(c, clip, pace, hold);
 }
 
-void do_attack(Creature& c, Clip clip, float cooldown) {
+void do_attack(Creature& c, Clip clip, float cooldown, float angle) {
   if (!c.has(clip) || (c.once && progress(c) < UNBROKEN)) return;
   float seconds = length_in_ticks(c.sheet(clip)) / 60;
-  start(c, clip);
-  c.once = true;
-  c.held = false;
-  c.pace = std::max(1.0f, seconds / (std::max(0.12f, cooldown) * 0.9f));
+  float pace = std::max(1.0f, seconds / (std::max(0.12f, cooldown) * 0.9f));
+  begin_single_movement(c, clip, pace, false);
+  c.strikes = from_angle(angle);
 }
 
 float progress(const Creature& c) {
-  const Sheet& sheet = c.sheet(c.clip);
-  float length = length_in_ticks(sheet), passed = c.ticks;
-  for (int i = 0; i < c.frame; ++i) passed += sheet.ticks[size_t(i)];
-  return length > 0 ? passed / length : 1;
+  float length = length_in_ticks(c.sheet(c.clip));
+  return length > 0 ? ticks_passed(c) / length : 1;
+}
+
+bool strikes_in_stride(const Creature& c) {
+  bool strikes = c.clip == Clip::attack || c.clip == Clip::shoot || c.clip == Clip::charge;
+  return c.once && !c.held && strikes && c.base == Clip::walk;
 }
 
 bool lies_still(const Creature& body) {
@@ -220,15 +255,24 @@ int sunk_pixels(const Creature& c) {
   return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
+// How far its head is ahead of its feet just now, in pixels of its picture.
+Vec2 lean_of(const Creature& c) {
+  if (!strikes_in_stride(c)) return {};
+  float seconds = length_in_ticks(c.sheet(c.clip)) / 60 / c.pace;
+  return lean_of(c.clip, progress(c), seconds, c.strikes, float(c.species->stance().foot_y));
+}
+
 // A movement whose picture is still being read shows the creature as it stands.
 CreatureFrame frame_of(const Creature& c, int facing) {
-  Clip clip = c.clip;
+  bool walks_on = strikes_in_stride(c);
+  Clip clip = walks_on ? Clip::walk : c.clip;
   const Picture* all = picture_now(c, clip);
   if (!all && clip != c.base) all = picture_now(c, clip = c.base);
   const Sheet& sheet = c.sheet(clip);
+  int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
   Vec2 size{float(sheet.width), float(sheet.height)};
   return {all,
-          {float(std::min(c.frame, sheet.frames - 1)) * size.x,
+          {float(std::min(frame, sheet.frames - 1)) * size.x,
            float(std::min(facing, sheet.rows - 1)) * size.y, size.x, size.y},
           {float(sheet.foot_x), float(sheet.foot_y)}};
 }
@@ -262,9 +306,10 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   if (hidden) look.part.h = std::min(shown.foot.y + NEARER, shown.part.h);
   Vec2 at = c.at - Vec2{0, height_above_ground(c)};
   const Vec2 head = c.hat ? head_of(shown) : Vec2{};
+  const Vec2 lean = lean_of(c);
   auto draw = [&](Vec2 aside) {
-    canvas.picture(*shown.picture, {}, shown.foot - aside, SEEN * c.size, 0, look);
-    if (c.hat) draw_witch_hat(canvas, shown.foot - aside - head, SEEN * c.size, look);
+    draw_leaning(canvas, *shown.picture, shown.foot - aside, lean, SEEN * c.size, look);
+    if (c.hat) draw_witch_hat(canvas, shown.foot - aside - head - lean, SEEN * c.size, look);
   };
   canvas.push();
   canvas.move(at);

@@ -13,7 +13,7 @@ struct Creature {
   bool alternate = false;  // in its other colours
   float size = 1;
   Vec2 stretch{1, 1};  // of its picture, for a while
-  Vec2 at;  // its foot, in world pixels
+  Vec2 at;             // its foot, in world pixels
 
   // What follows from the species.
   float radius = 12;       // of the body when others run into it
@@ -28,6 +28,11 @@ struct Creature {
   float ticks = 0;  // sixtieths of a second spent in the frame
   float pace = 1;
   int facing = 0;  // eighths of a turn from "towards the viewer", against the clock
+
+  // Who attacks while it walks goes on walking, and only leans into the blow.
+  float gait = 0;  // sixtieths of a second into the round of its steps
+  float gait_pace = 1;
+  Vec2 strikes = {};  // the way of the attack, 1 long
 
   float flash = 0;     // 1: white
   float fade = -1;     // seconds until it is gone; negative: it stays
@@ -64,10 +69,11 @@ void keep_doing(Creature& creature, Clip clip, float pace = 1);
 void move_legs(Creature& creature, bool walks, float came, float dt);
 // A single movement. It doesn't break off another in its first two thirds, unless it is to be held.
 void do_once(Creature& creature, Clip clip, float pace = 1, bool hold = false);
-// An attack that is over before the move can be used again.
-void do_attack(Creature& creature, Clip clip, float cooldown);
+// An attack toward `angle` that is over before the move can be used again.
+void do_attack(Creature& creature, Clip clip, float cooldown, float angle);
 bool lies_still(const Creature& creature);  // it has fallen, or does something else
-float progress(const Creature& creature);  // of the present movement, 0 to 1
+float progress(const Creature& creature);   // of the present movement, 0 to 1
+bool strikes_in_stride(const Creature& creature);
 
 void step_creature(Creature& creature, float dt);
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "stage/lean.h"
+
 namespace {
 
 // Four frames of a tenth of a second, an attack of six.
@@ -89,11 +91,41 @@ TEST(Creature, GoesBackToWhatItDidAfterASingleMovement) {
 TEST(Creature, AttacksAsFastAsItsMove) {
   Species species = walker();
   Creature c = make_creature(species);
-  do_attack(c, Clip::attack, 0.2f);
+  do_attack(c, Clip::attack, 0.2f, 0);
   step_creature(c, 0.19f);
   EXPECT_EQ(c.clip, Clip::idle);
-  do_attack(c, Clip::attack, 5);
+  do_attack(c, Clip::attack, 5, 0);
   EXPECT_EQ(c.pace, 1);
+}
+
+TEST(Creature, GoesOnWalkingWhileItAttacks) {
+  Species species = walker();
+  Creature walks = make_creature(species);
+  keep_doing(walks, Clip::walk, 0.7f);
+  Creature strikes = walks;
+  auto both = [&](float seconds) {
+    for (Creature* c : {&walks, &strikes}) step_creature(*c, seconds);
+  };
+  both(0.25f);
+  do_attack(strikes, Clip::attack, 1, 0);
+  EXPECT_TRUE(strikes_in_stride(strikes));
+  both(0.3f);
+  EXPECT_EQ(frame_of(strikes, 0).part.x, frame_of(walks, 0).part.x);
+  keep_doing(strikes, Clip::idle);
+  EXPECT_FALSE(strikes_in_stride(strikes)) << "who stands strikes with all of its body";
+  keep_doing(strikes, Clip::walk, 0.7f);
+  both(0.4f);
+  EXPECT_EQ(strikes.clip, Clip::walk);
+  EXPECT_EQ(strikes.frame, walks.frame);
+}
+
+TEST(Creature, LeansIntoABlowAndBack) {
+  constexpr float TALL = 30;
+  for (Vec2 way : {Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{0, -1}}) {
+    EXPECT_GT(dot(lean_of(Clip::attack, 0.4f, 0.5f, way, TALL), way), 2);
+    EXPECT_EQ(lean_of(Clip::attack, 0, 0.5f, way, TALL), Vec2{});
+    EXPECT_EQ(lean_of(Clip::attack, 1, 0.5f, way, TALL), Vec2{});
+  }
 }
 
 TEST(Creature, StaysOnTheLastFrameOfAHeldMovement) {

@@ -78,7 +78,7 @@ void strike(Run& run, Ally& ally, const Enemy& target) {
   Vec2 at = target.body.at, from = ally.body.body();
   float radius = great ? 120 : 78;
   Colour colour = colour_of(ally);
-  do_attack(ally.body, Clip::attack, STRIKES_EVERY);
+  do_attack(ally.body, Clip::attack, STRIKES_EVERY, angle(at - from));
   run.particles->beam(from, angle(at - from), distance(at, from), 10, colour);
   run.particles->ring(at, 6, radius, colour, 0.4f, great ? 5 : 3);
   run.particles->burst(at, colour, great ? 22 : 12, 200);

@@ -21,7 +21,7 @@ namespace {
 constexpr float SEES = 520;  // pixels: nobody farther away is aimed at
 constexpr float LOOKS_AGAIN = 0.05f;
 constexpr float SHORTEST = 0.05f;  // cooldown
-constexpr float LOOKS_AT_AIM = 0.35f, SHORTEST_ATTACK = 0.12f;
+constexpr float SHORTEST_ATTACK = 0.12f;
 constexpr float MOST_SAFE = 0.6f;  // of the cooldown: no move protects for ever
 
 using enum MoveKind;
@@ -84,10 +84,9 @@ void pay(Run& run) {
 
 void show_cast(Run& run, const PlayerMove& move, float seconds) {
   const Move& row = row_of(move.id);
-  if (row.kind != trail) {
-    look_at_aim(run, LOOKS_AT_AIM);
-    do_attack(run.player->body, clip_of(row.kind), std::max(SHORTEST_ATTACK, seconds));
-  }
+  Player& p = *run.player;
+  if (row.kind != trail)
+    do_attack(p.body, clip_of(row.kind), std::max(SHORTEST_ATTACK, seconds), p.aim);
   play_shot(row.kind, row.type);
 }
 

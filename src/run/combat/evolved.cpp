@@ -45,9 +45,8 @@ void acid_spray(Run& run, const Cast& c) {
 // Strokes that follow one another too quickly for a pose and a sound each.
 void pose(Run& run, const Cast& c, float every, Clip clip) {
   constexpr int POSES_EVERY = 3;
-  look_at_aim(run, 0.35f);
   if (int(run.run_time / double(every)) % POSES_EVERY != 0) return;
-  do_attack(run.player->body, clip, every * POSES_EVERY);
+  do_attack(run.player->body, clip, every * POSES_EVERY, c.aim);
   const Move& row = row_of(c.move->id);
   play_shot(row.kind, row.type);
 }

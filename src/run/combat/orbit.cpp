@@ -75,7 +75,7 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
   });
   // Without a cast of its own, the creature still shows now and then who makes them fly.
   if (std::fmod(run.run_time, double(POSE_SECONDS)) < double(dt))
-    do_attack(run.player->body, Clip::shoot, POSE_SECONDS);
+    do_attack(run.player->body, Clip::shoot, POSE_SECONDS, run.player->aim);
 }
 
 void end_idle_orbits(Run& run) {

@@ -29,9 +29,16 @@ struct Intent {
   bool stands = false;
 };
 
+// Who has come to a player that stands still strikes with all of its body, not in its stride.
+bool strikes_on_the_spot(const Run& run, const Enemy& enemy) {
+  const Player& p = *run.player;
+  return enemy.body.once && length(p.velocity) < 2 &&
+         distance(enemy.body.at, p.body.at) <= enemy.body.radius + p.body.radius;
+}
+
 void show_steps(const Run& run, Enemy& enemy, const Intent& intent, float speed) {
   Vec2 looks = intent.looks;
-  bool moves = !intent.stands && length(intent.velocity) > 2;
+  bool moves = !intent.stands && length(intent.velocity) > 2 && !strikes_on_the_spot(run, enemy);
   if (looks == Vec2{}) looks = moves ? intent.velocity : run.player->body.at - enemy.body.at;
   face(enemy.body, angle(looks));
   keep_doing(enemy.body, moves ? Clip::walk : Clip::idle,

@@ -56,10 +56,11 @@ void use_super_move(Run& run) {
   SuperMove& super = *run.super_move;
   super.stage = SuperMove::announced;
   super.t = 0;
-  const Creature& body = run.player->body;
+  Creature& body = run.player->body;
   run.particles->ring(body.at, 10, 220, colour_of(super.type), 0.8f);
-  look_at_aim(run, 1.5f);
-  do_once(run.player->body, Clip::charge);
+  keep_doing(body, Clip::idle);  // it stands still for the announcement
+  face(body, run.player->aim);
+  do_once(body, Clip::charge);
   play(Sfx::legend);
 }
 

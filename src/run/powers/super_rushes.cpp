@@ -66,9 +66,12 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
   constexpr int ROWS = 5;
   const float APART = 46;  // pixels
   Vec2 way = use.rush_way, across{-way.y, way.x};
+  constexpr float STEPS = 12;  // frames a second
   Creature other = run.player->body;
   const Vec2 front = other.at;
-  const int frames = std::max(1, int(other.sheet(other.clip).frames)), frame = other.frame;
+  const int frames = std::max(1, int(other.sheet(Clip::walk).frames)), frame = int(STEPS * use.t);
+  other.once = false;
+  other.clip = Clip::walk;
   other.flash = 0.35f;
   for (int row = ROWS; row > 0; --row)
     for (int i = 0; i <= row; ++i) {
