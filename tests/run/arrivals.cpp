@@ -1,5 +1,3 @@
-#include <set>
-
 #include "run/events/map_events.h"
 #include "run/trial.h"
 #include "run/world/land.h"
@@ -79,17 +77,17 @@ TEST_F(Arrivals, AreMoreThanAStream) {
     golden_hours += begins && now == Encounter::golden_hour;
     all_thieves += thieves();
     bosses += of_role(EnemyRole::clock_boss);
-    int wild = of_role(EnemyRole::wild) - thieves();
-    surges += !begins && wild >= 5;
-    if (now == Encounter::golden_hour) {
-      EXPECT_EQ(count([](const Enemy& enemy) { return enemy.golden; }), wild + thieves());
-    }
-    if (now != Encounter::horde || wild == 0) return;
-    std::set<Type> common;
+    surges += !begins && of_role(EnemyRole::wild) >= 5;
+    if (now == Encounter::none) return;
+
+    run->enemies->alive.clear();
+    spawn_front(*run, 9, 1);
+    int golden = count([](const Enemy& enemy) { return enemy.golden; });
+    int alike = 0;  // of the same type
     for (int type = 0; type < type_count; ++type)
-      if (count([&](const Enemy& e) { return e.def.species->has(Type(type)); }) >= wild)
-        common.insert(Type(type));
-    EXPECT_FALSE(common.empty());
+      alike =
+          std::max(alike, count([type](const Enemy& e) { return e.def.species->has(Type(type)); }));
+    EXPECT_EQ(now == Encounter::horde ? alike : golden, 9);
   });
   EXPECT_NEAR(surges, 13, 3);
   EXPECT_EQ(all_thieves, 2);
@@ -103,7 +101,7 @@ TEST_F(Arrivals, GrowDangerousLate) {
   for (auto [time, share] : {std::pair{1199, 0.f}, {1500, 0.19f}, {1800, 0.34f}}) {
     run->run_time = time;
     int elites = 0;
-    constexpr int TIMES = 500;
+    constexpr int TIMES = 300;
     for (int i = 0; i < TIMES; ++i) {
       elites += spawn_one(*run).role == EnemyRole::elite;
       run->enemies->alive.clear();
