@@ -1,5 +1,8 @@
 #include "run/events/supplies.h"
 
+#include <map>
+#include <set>
+
 #include "run/deeds.h"
 #include "run/events/map_events.h"
 #include "run/purse.h"
@@ -22,6 +25,31 @@ struct SuppliesTest : RunTest {
     return count;
   }
 };
+
+TEST_F(SuppliesTest, TurnUpByThemselvesAndCratesWithGuards) {
+  begin();
+  std::map<SupplyKind, int> first;
+  for (int second = 1; second <= 150; ++second) {
+    update_supplies(*run, 1);
+    for (const Supply& one : all()) first.emplace(std::max(one.kind, SupplyKind::elixir), second);
+  }
+  EXPECT_EQ(first[SupplyKind::elixir], 12);  // or another small thing
+  EXPECT_EQ(first[SupplyKind::pack], 60);
+  EXPECT_EQ(first[SupplyKind::crate], 150);
+
+  std::set<int> grades;
+  for (int i = 0; i < 60; ++i) {
+    all().clear();
+    run->enemies->alive.clear();
+    run->map_events->supplies->waits.back() = 0;
+    update_supplies(*run, 0.01f);
+    if (!is_crate_here(*run)) continue;
+    int grade = all().back().grade;
+    grades.insert(grade);
+    EXPECT_EQ(run->enemies->alive.alive(), crate_rows[grade].guards);
+  }
+  EXPECT_EQ(grades.size(), std::size(crate_rows));
+}
 
 TEST_F(SuppliesTest, PayOnceHoweverOftenThePlayerPresses) {
   begin();
