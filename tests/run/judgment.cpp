@@ -1,7 +1,10 @@
 #include "run/judgment/judgment.h"
 
+#include <set>
+
 #include "progress/save.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
 #include "run/events/map_events.h"
 #include "run/owed.h"
 #include "run/player_damage.h"
@@ -72,6 +75,30 @@ TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
   hurt_player(*run, {.amount = 1e6, .pure = true, .sure = true});
   EXPECT_GE(player().health.hp(), 1);
   EXPECT_TRUE(can_act(*run));
+}
+
+TEST_F(Judged, StrikesInThreeWaysAndByTouch) {
+  begin_at_half_an_hour();
+  play(10.5f);  // no legend has come yet
+  run->slots->all = {{}};
+  // What a player loses at a time who stays so far from it.
+  auto losses = [&](float far, float seconds, float& never) {
+    std::set<int> seen;
+    for (int i = 0; i < int(60 * seconds); ++i) {
+      quorath()->body.at = {};
+      player().body.at = {far, 0};
+      player().health.begin(100);
+      judgment().next_t = never = 99;
+      play(1 / 60.f);
+      seen.insert(int(std::lround(100 - player().health.hp())));
+    }
+    return seen;
+  };
+  EXPECT_EQ(losses(250, 40, judgment().touches_in), (std::set{0, 30, 35}));
+  EXPECT_TRUE(losses(150, 15, judgment().touches_in).contains(40));
+  run->warnings->all.clear();
+  judgment().touches_in = 0;
+  EXPECT_EQ(losses(20, 3, judgment().attacks_in), (std::set{0, 40}));
 }
 
 TEST_F(Judged, PaysOnceAndLeadsBackOutside) {

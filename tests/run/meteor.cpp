@@ -2,6 +2,7 @@
 
 #include "progress/save.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
 #include "run/events/map_events.h"
 #include "run/events/tarvell.h"
 #include "run/slots.h"
@@ -61,5 +62,29 @@ TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
     EXPECT_FALSE(is_tarvell_here(*run));
     EXPECT_EQ(saved().stats[Stat::tarvellKills], 1);  // of the first run
     EXPECT_EQ(run->pickups->all.alive() > 0, beaten);
+  }
+}
+
+TEST_F(MeteorTest, VisitorStrikesInItsOwnWayInEachForm) {
+  struct Row {
+    int form, first, second;  // places that each attack strikes at once
+  };
+  for (Row row : {Row{0, 3, 1}, {1, 2, 1}, {2, 11, 1}, {3, 6, 1}}) {
+    int tries = 0;
+    do {
+      begin();
+      run->rng.reseed(uint64_t(tries++));
+      bring_tarvell(*run, {200, 0});
+    } while (tarvell().form != row.form);
+    run->enemies->alive.get(tarvell().who)->scripted = true;  // without what all bosses do
+    player().health.begin(1e9);
+    for (int places : {row.first, row.second}) {
+      int most = 0;
+      while (most == 0 || tarvell().attacks_in > 0.1f) {
+        play(0.05f);
+        most = std::max(most, run->warnings->all.alive());
+      }
+      EXPECT_EQ(most, places) << row.form;
+    }
   }
 }
