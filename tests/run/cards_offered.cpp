@@ -3,6 +3,7 @@
 
 #include "run/cards.h"
 #include "run/cards/items.h"
+#include "run/cards/levels.h"
 #include "run/deeds.h"
 #include "run/hud/notices.h"
 
@@ -74,6 +75,24 @@ TEST_F(CardsOffered, MakeMovesStrongerAndThenEvolveThem) {
   EXPECT_TRUE(bolt.evolved);
   ask_for(Choice::level);
   EXPECT_EQ(count(CardKind::evolution) + count(CardKind::move_level), 0);
+}
+
+TEST_F(CardsOffered, BringWhatMattersMoreOften) {
+  // How many of the cards that are shown.
+  auto average = [&](CardKind kind) {
+    int sum = 0, offers = 0;
+    for (int i = 0; i < 500; ++i) {
+      run->cards->offer = {};
+      offer_level(*run);
+      sum += count(kind);
+      offers += asks();
+    }
+    return float(sum) / float(offers);
+  };
+  EXPECT_NEAR(average(CardKind::new_move), 1.65f, 0.12f);  // all alike would make 1.35 …
+  run->slots->all = {{&new_move(*run, "fire-bolt", top_level)},
+                     {&new_move(*run, "fire-nova", top_level)}};
+  EXPECT_NEAR(average(CardKind::evolution), 1.57f, 0.12f);  // … and 1.17
 }
 
 TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {

@@ -84,6 +84,23 @@ TEST_F(RiftsTest, HideGiantsInDens) {
   EXPECT_TRUE(saved().legends.empty());
 }
 
+TEST_F(RiftsTest, AreSeldomDensInstead) {
+  begin(Mode::daily);
+  constexpr int TIMES = 400;
+  for (auto [time, dens] : {std::pair{119, 0}, {130, TIMES / 20}}) {
+    run->run_time = time;
+    int opened = 0;
+    for (int i = 0; i < TIMES; ++i) {
+      rifts().next_t = 0;
+      rifts().missed = -9;  // no ordinary one
+      update_rifts(*run, 0.1f);
+      opened += is_portal_open(*run);
+      rifts().portal.reset();
+    }
+    EXPECT_NEAR(opened, dens, 0.8 * dens) << time;
+  }
+}
+
 TEST_F(RiftsTest, RewardNobodyWhoLies) {
   begin();
   go_through(open_rift);

@@ -7,6 +7,7 @@
 #include "run/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"
+#include "run/tower/rest.h"
 #include "stage/world.h"
 
 class TheTower : public CardsTest {
@@ -143,6 +144,24 @@ TEST_F(TheTower, LastBossCallsACrowdOnce) {
   };
   EXPECT_GE(strike(), 14);
   EXPECT_LE(strike(), 1);
+}
+
+TEST_F(TheTower, OffersThreePactsAndSeldomALegendaryOne) {
+  climb_from(2);
+  constexpr int TIMES = 2000;
+  int legendary = 0;
+  for (int i = 0; i < TIMES; ++i) {
+    offer_pact(*run);
+    ASSERT_EQ(cards().size(), 4u);  // or none of them
+    legendary += std::any_of(cards().begin(), cards().end(),
+                             [](const Card& card) { return card.paper == CardPaper::gold; });
+  }
+  EXPECT_NEAR(legendary, TIMES / 100, 15);
+  for (Pact risk : {Pact::frenzy, Pact::berserk, Pact::swift, Pact::glass, Pact::blood, Pact::fast})
+    seal(*run, risk);
+  run->cards->offer = {};
+  offer_pact(*run);
+  EXPECT_LT(cards().size(), 4u);  // enough is enough
 }
 
 TEST_F(TheTower, MakesPactsFelt) {
