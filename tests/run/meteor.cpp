@@ -1,5 +1,7 @@
 #include "run/events/meteor.h"
 
+#include <map>
+
 #include "progress/save.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
@@ -66,25 +68,26 @@ TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
 }
 
 TEST_F(MeteorTest, VisitorStrikesInItsOwnWayInEachForm) {
-  struct Row {
-    int form, first, second;  // places that each attack strikes at once
-  };
-  for (Row row : {Row{0, 3, 1}, {1, 2, 1}, {2, 11, 1}, {3, 6, 1}}) {
-    int tries = 0;
-    do {
-      begin();
-      run->rng.reseed(uint64_t(tries++));
-      bring_tarvell(*run, {200, 0});
-    } while (tarvell().form != row.form);
+  begin();
+  player().health.begin(1e9);
+  using Places = std::array<int, 2>;  // that each of its attacks strikes at once
+  std::map<int, Places> forms;
+  for (int i = 0; i < 40; ++i) {
+    run->enemies->alive.clear();
+    run->warnings->all.clear();
+    tarvell() = {};
+    bring_tarvell(*run, {200, 0});
+    if (forms.contains(tarvell().form)) continue;
     run->enemies->alive.get(tarvell().who)->scripted = true;  // without what all bosses do
-    player().health.begin(1e9);
-    for (int places : {row.first, row.second}) {
-      int most = 0;
-      while (most == 0 || tarvell().attacks_in > 0.1f) {
-        play(0.05f);
+    Places places{};
+    for (int& most : places) {
+      tarvell().attacks_in = 0;
+      for (int frame = 0; frame < 150; ++frame) {
+        play(1 / 60.f);
         most = std::max(most, run->warnings->all.alive());
       }
-      EXPECT_EQ(most, places) << row.form;
     }
+    forms[tarvell().form] = places;
   }
+  EXPECT_EQ(forms, (std::map<int, Places>{{0, {3, 1}}, {1, {2, 1}}, {2, {11, 1}}, {3, {6, 1}}}));
 }
