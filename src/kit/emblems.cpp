@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr Colour WHITE{0xffffff}, GOLD{0xffd23f}, BADGE{0x2b3454}, BAND{0xf4f6fb};
+constexpr Colour WHITE{0xffffff}, GOLD{0xffd23f}, PLATE{0x2b3454}, BAND{0xf4f6fb};
 
 // Circles that leave no single pixel sticking out of a picture 16 wide.
 constexpr float EDGE = 7.5f, RIM = 6.5f;
@@ -12,10 +12,6 @@ constexpr float EDGE = 7.5f, RIM = 6.5f;
 Colour shaded(Colour c, float k) {
   auto part = [k](float value) { return std::clamp(value * k, 0.f, 1.f); };
   return {part(c.r), part(c.g), part(c.b), c.a};
-}
-
-void fill(Pixels& to, int x, int y, int side, Colour colour) {
-  for (int i = 0; i < side * side; ++i) to.set(x + i % side, y + i / side, packed(colour));
 }
 
 int width_of(const Sign& sign) {
@@ -32,13 +28,14 @@ void stamp(Pixels& to, const Sign& sign, int x, int y, Colour colour) {
 
 // Calls `colour_at(from the centre, distance)` for each pixel of a disc.
 template <class ColourAt>
-Pixels disc(ColourAt colour_at) {
-  Pixels pixels(16, 16);
-  for (int y = 0; y < 16; ++y)
-    for (int x = 0; x < 16; ++x) {
-      Vec2 from{float(x) - 7.5f, float(y) - 7.5f};
+Pixels disc(int side, float radius, ColourAt colour_at) {
+  Pixels pixels(side, side);
+  float middle = float(side - 1) / 2;
+  for (int y = 0; y < side; ++y)
+    for (int x = 0; x < side; ++x) {
+      Vec2 from{float(x) - middle, float(y) - middle};
       float far = length(from);
-      if (far <= EDGE) pixels.at(x, y) = packed(colour_at(from, far));
+      if (far <= radius) pixels.at(x, y) = packed(colour_at(from, far));
     }
   return pixels;
 }
@@ -47,23 +44,20 @@ Pixels disc(ColourAt colour_at) {
 void emboss(Pixels& disc, float radius, const Sign& sign, Colour ground) {
   Colour side = shaded(ground, 0.62f), below = shaded(ground, 0.42f);
   int left = (16 - width_of(sign)) / 2, top = (16 - int(sign.size())) / 2;
-  auto letter = [&](int x, int y) {
+  auto raised = [&](int x, int y) {
     x -= left;
     y -= top;
     bool inside = y >= 0 && y < int(sign.size()) && x >= 0 && x < int(sign[size_t(y)].size());
-    return inside ? sign[size_t(y)][size_t(x)] : '.';
+    return inside && sign[size_t(y)][size_t(x)] == '#';
   };
   for (int y = 0; y < 16; ++y)
     for (int x = 0; x < 16; ++x) {
       if (length({float(x) - 7.5f, float(y) - 7.5f}) > radius) continue;
-      char own = letter(x, y);
-      if (own == '#')
+      if (raised(x, y))
         disc.at(x, y) = packed(WHITE);
-      else if (own == '+')
-        disc.at(x, y) = packed(mix(WHITE, ground, 0.5f));
-      else if (own == 'o' || letter(x, y - 1) != '.' || letter(x - 1, y - 1) != '.')
+      else if (raised(x, y - 1) || raised(x - 1, y - 1))
         disc.at(x, y) = packed(below);
-      else if (letter(x - 1, y) != '.')
+      else if (raised(x - 1, y))
         disc.at(x, y) = packed(side);
     }
 }
@@ -73,39 +67,78 @@ Colour gold_rim(float down) {
   return down < -3 ? Colour(0xfff0a0) : down > 5 ? Colour(0xd0861b) : GOLD;
 }
 
+// Golden and larger than a disc, with `ground_at(from the centre)` inside its rim.
+template <class GroundAt>
+Pixels coin(GroundAt ground_at) {
+  constexpr int SIDE = 22;
+  constexpr float GROUND = 7.5f, SHADE = 8.4f, GOLDEN = 10, OUTLINE = 10.9f;  // radii
+  return disc(SIDE, OUTLINE, [&](Vec2 from, float far) {
+    if (far > GOLDEN) return INK;
+    if (far > SHADE) return gold_rim(from.x + from.y);
+    Colour ground = ground_at(from);
+    return far > GROUND ? mix(ground, INK, 0.75f) : ground;
+  });
+}
+
 }  // namespace
 
 Pixels paint_emblem(const Emblem& emblem) {
   Colour c = emblem.colour, dark = shaded(c, 0.55f), light = shaded(c, 1.3f);
   float radius = emblem.gold_rim ? RIM - 1 : RIM;
-  Pixels pixels = disc([&](Vec2 from, float far) {
+  Pixels pixels = disc(16, EDGE, [&](Vec2 from, float far) {
     float down = from.x + from.y;
     if (far > RIM) return INK;
     if (far > radius) return gold_rim(down);
     return down > 6 ? dark : down < -6.5f ? light : c;
   });
   if (emblem.sign) emboss(pixels, radius, *emblem.sign, c);
-  if (emblem.badge) {
-    fill(pixels, 10, 10, 6, INK);
-    fill(pixels, 10, 10, 5, BADGE);
-    stamp(pixels, *emblem.badge, 10, 10, GOLD);
-  }
   return pixels;
 }
 
-Pixels paint_fusion(Colour a, Colour b, Colour seam, uint32_t salt) {
-  float tilt = (float(salt % 5) - 2) * 0.25f;
-  Pixels pixels = disc([&](Vec2 from, float far) {
-    if (far > RIM - 1) return far > RIM ? INK : GOLD;
-    float side = from.x + from.y * tilt;
-    Colour c = side < -0.6f ? shaded(a, 1.1f) : side > 0.6f ? shaded(b, 1.1f) : seam;
-    return from.x + from.y > 6 ? shaded(c, 0.7f) : c;
+Pixels paint_medal(const Pixels& drawing, Colour type) {
+  constexpr int RAYS = 8;
+  const Colour shade = shaded(type, 0.5f);
+  const Colour dark = mix(shade, INK, 0.5f), light = mix(shade, type, 0.2f);
+  Pixels pixels = coin([&](Vec2 from) {
+    float ray = angle(from) / TAU * RAYS + 0.25f;
+    return ray - std::floor(ray) < 0.5f ? dark : light;
   });
-  for (int i = -3; i <= 3; ++i)
-    for (auto [x, y] : {std::pair(8 + i, 7), {7 + i, 8}, {7, 8 + i}, {8, 7 + i}})
-      pixels.set(x, y, packed(WHITE));
-  for (int x : {4, 11})
-    for (int y : {4, 11}) pixels.set(x, y, packed(shaded(seam, 1.5f)));
+  int left = (pixels.w - drawing.w) / 2, top = (pixels.h - drawing.h) / 2;
+  for (int y = 0; y < drawing.h; ++y)
+    for (int x = 0; x < drawing.w; ++x)
+      if (drawing.at(x, y).a) pixels.set(left + x, top + y, drawing.at(x, y));
+  return pixels;
+}
+
+Pixels paint_plate(const Sign& sign) {
+  constexpr int SIDE = 7;
+  Pixels pixels(SIDE, SIDE);
+  for (int y = 0; y < SIDE; ++y)
+    for (int x = 0; x < SIDE; ++x) {
+      bool edge = x % (SIDE - 1) == 0 || y % (SIDE - 1) == 0;
+      pixels.at(x, y) = packed(edge ? INK : PLATE);
+    }
+  stamp(pixels, sign, 1, 1, GOLD);
+  return pixels;
+}
+
+Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt) {
+  constexpr int ASIDE = 4, DOWN = 2;  // from the middle to that of each sign
+  float tilt = 0.3f + float(salt % 5) * 0.15f;
+  Pixels pixels = coin([&](Vec2 from) {
+    float side = from.x + from.y * tilt;
+    if (std::abs(side) < 0.8f) return shaded(seam, 1.4f);
+    return shaded(side < 0 ? a.colour : b.colour, 0.62f);
+  });
+  for (int way : {-1, 1}) {
+    const Sign* sign = way < 0 ? a.sign : b.sign;
+    if (!sign) continue;
+    int x = (pixels.w - width_of(*sign)) / 2 + way * ASIDE;
+    int y = (pixels.h - int(sign->size())) / 2 + way * DOWN;
+    for (auto [right, down] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}})
+      stamp(pixels, *sign, x + right, y + down, INK);
+    stamp(pixels, *sign, x, y, WHITE);
+  }
   return pixels;
 }
 

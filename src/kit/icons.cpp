@@ -16,8 +16,8 @@ const Sign HEART = {".##.##.", "#######", "#######", ".#####.", "..###..", "...#
 
 struct Library {
   std::string text;  // of the file, in which all signs lie
-  ByName<Sign> types, kinds, moves;
-  ByName<Pixels> drawings, goods;
+  ByName<Sign> types, kinds;
+  ByName<Pixels> drawings, goods, moves;
   ByName<Colour> diamonds;  // of goods without a drawing
   ByName<Icon> icons;       // made when they are first asked for
 };
@@ -60,8 +60,8 @@ void read_table(Library& library, JsonReader& file, std::string_view table) {
   };
   if (table == "type") return read(library.types, read_sign);
   if (table == "kind") return read(library.kinds, read_sign);
-  if (table == "move") return read(library.moves, read_sign);
   if (table == "diamond") return read(library.diamonds, read_colour);
+  if (table == "move") return read(library.moves, read_drawing);
   read(table == "goods" ? library.goods : library.drawings, read_drawing);
 }
 
@@ -95,7 +95,7 @@ Colour colour_of_id(std::string_view type) {
 }
 
 Pixels type_emblem(std::string_view type, bool gold_rim = false) {
-  return paint_emblem({colour_of_id(type), sign_of(type), nullptr, gold_rim});
+  return paint_emblem({colour_of_id(type), sign_of(type), gold_rim});
 }
 
 Pixels type_picture(std::string_view type) {
@@ -107,16 +107,22 @@ Pixels type_picture(std::string_view type) {
   return type_emblem(type);
 }
 
-Pixels move_emblem(std::string_view id, bool evolved) {
-  if (MoveId move = find_move(id)) {
-    const Move& row = row_of(move);
-    return paint_emblem({colour_of(row.type), find(library().moves, id),
-                         find(library().kinds, id_of(row.kind)), evolved});
-  }
+Pixels move_picture(std::string_view id, bool evolved) {
+  MoveId move = find_move(id);
+  if (const Pixels* drawing = find(library().moves, id); drawing && move)
+    return evolved ? paint_medal(*drawing, colour_of(row_of(move).type)) : *drawing;
+  auto half = [](MoveId part) {
+    Type type = row_of(part).type;
+    return Emblem{colour_of(type), sign_of(id_of(type))};
+  };
   if (const Fusion* fusion = find_fusion(id))
-    return paint_fusion(colour_of(row_of(fusion->a).type), colour_of(row_of(fusion->b).type),
-                        fusion->colour, hash_text(id));
+    return paint_fusion(half(fusion->a), half(fusion->b), fusion->colour, hash_text(id));
   return type_emblem("normal");
+}
+
+Pixels kind_plate(std::string_view kind) {
+  const Sign* sign = find(library().kinds, kind);
+  return sign ? paint_plate(*sign) : Pixels(1, 1);
 }
 
 Pixels goods_picture(std::string_view id) {
@@ -140,8 +146,9 @@ Pixels paint(std::string_view name) {
     Pixels (*paint)(std::string_view id);
   };
   constexpr Form FORMS[] = {
-      {"move:", [](std::string_view id) { return move_emblem(id, false); }},
-      {"evo:", [](std::string_view id) { return move_emblem(id, true); }},
+      {"move:", [](std::string_view id) { return move_picture(id, false); }},
+      {"evo:", [](std::string_view id) { return move_picture(id, true); }},
+      {"kind:", kind_plate},
       {"ti_", [](std::string_view id) { return type_emblem(id, true); }},
       {"type:", type_picture},
       {"crestc:", crystal},
@@ -170,6 +177,8 @@ const Icon& icon(std::string_view name) {
   fresh.picture.replace(paint(name));
   fresh.picture.any_size = name.starts_with("type:");
   fresh.side = float(std::max(fresh.picture.w(), 1));
+  if (name.starts_with("evo:") || name.starts_with("move:"))
+    fresh.side = 16;  // a coin sticks out all around
   return fresh;
 }
 
@@ -196,6 +205,13 @@ const Icon& icon_of(MoveId move, bool evolved) {
   static std::array<std::array<const Icon*, 2>, move_count + 1> known{};
   const Icon*& found = known[size_t(move ? move.row() : move_count)][evolved];
   if (!found) found = &icon((evolved ? "evo:" : "move:") + std::string(id_of(move)));
+  return *found;
+}
+
+const Icon& icon_of(MoveKind kind) {
+  static std::array<const Icon*, move_kinds> known{};
+  const Icon*& found = known[size_t(kind)];
+  if (!found) found = &icon("kind:" + std::string(id_of(kind)));
   return *found;
 }
 

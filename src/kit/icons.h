@@ -4,9 +4,9 @@
 //
 //   coin              drawn in data/icons.json, like all names without a colon
 //   type:fire         a type
-//   move:fire-bolt    a move, or a fusion: what it does on its type's colour, with a badge for its
-//                     kind
-//   evo:fire-bolt     the same with a gold rim
+//   move:fire-bolt    a move, drawn in data/icons.json
+//   evo:fire-bolt     the same on a golden medal, larger than other icons; or a fusion
+//   kind:melee        how a move reaches its enemies, on a small plate
 //   ti_fire           what strengthens a type
 //   crestc:fire       the crystal of a type's super move
 //   mrk:...           goods of the merchant
@@ -33,6 +33,7 @@ const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
 const Icon& crystal_of(Type type);  // of its super move
 const Icon& icon_of(MoveId move, bool evolved = false);
+const Icon& icon_of(MoveKind kind);
 const Icon& icon_of(const Fusion& fusion);  // a page of the book
 const Icon& icon_of(HeldItem item);
 const Icon& icon_of(Boost boost);

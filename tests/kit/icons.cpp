@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -54,6 +53,7 @@ TEST(Icons, AreWholeAndAllDifferent) {
   nlohmann::json file = nlohmann::json::parse(read_game_file("data/icons.json").value());
   nlohmann::json drawn = file["ui"];
   drawn.update(file["goods"]);
+  drawn.update(file["move"]);
   for (const auto& [name, drawing] : drawn.items()) {
     std::string letters = "k.";
     for (const auto& colour : drawing["pal"].items()) letters += colour.key();
@@ -68,50 +68,48 @@ TEST(Icons, AreWholeAndAllDifferent) {
   EXPECT_EQ(drawings.size(), file["ui"].size() + file["goods"].size() + file["diamond"].size());
 }
 
-TEST(Icons, TellMovesApart) {
+TEST(Icons, PutEvolvedMovesOnAMedal) {
   const Pixels& plain = pixels("move:fire-bolt");
   const Pixels& evolved = pixels("evo:fire-bolt");
-  EXPECT_EQ(plain.at(7, 1), DARK);
-  EXPECT_EQ(evolved.at(7, 1), DARK);
-  EXPECT_NE(plain.at(13, 5), GOLD);
-  EXPECT_EQ(evolved.at(13, 5), GOLD);   // within the outline, to be seen on gold, too
-  EXPECT_EQ(evolved.at(7, 0), Rgba{});  // nothing sticks out of the disc
-  EXPECT_EQ(plain.at(15, 15), DARK);    // the kind's badge
+  int aside = (evolved.w - plain.w) / 2;
+  ASSERT_GT(aside, 0) << "larger";
+  for (int i = 0; i < 256; ++i) {
+    Rgba own = plain.at(i % 16, i / 16);
+    EXPECT_TRUE(!own.a || evolved.at(i % 16 + aside, i / 16 + aside) == own) << i;
+  }
+  EXPECT_EQ(evolved.at(evolved.w / 2, 0), DARK);
+  EXPECT_EQ(evolved.at(18, 4), GOLD);  // within the outline, to be seen on gold, too
+  EXPECT_EQ(size_of(icon("evo:fire-bolt"), 32), size_of(icon("move:fire-bolt"), 32) * (22 / 16.f));
 
   const Pixels& unknown = pixels("evo:nothing");
-  EXPECT_EQ(unknown.at(7, 1), DARK);
-  EXPECT_EQ(unknown.at(15, 15), Rgba{});
-  const Pixels& fusion = pixels("move:" + std::string(fusions[0].id));
-  EXPECT_FALSE(same(fusion, unknown));
-  EXPECT_EQ(fusion.at(7, 7), (Rgba{255, 255, 255, 255}));
+  EXPECT_TRUE(same(unknown, pixels("move:nothing")));
+  EXPECT_FALSE(same(pixels("move:" + std::string(fusions[0].id)), unknown));
 }
 
-// Also by who doesn't see the colours, beside the badge.
+// Also to who doesn't see the colours.
 TEST(Icons, ShowEachMoveInAPictureOfItsOwn) {
-  auto white = [](const Move& move, int x, int y) {
-    return icon_of(move.id).picture.pixels().at(x, y) == Rgba{255, 255, 255, 255};
+  auto light = [](const Move& move, int i) {
+    Rgba c = icon_of(move.id).picture.pixels().data[size_t(i)];
+    return c.a ? (2 * c.r + 5 * c.g + c.b) / 8 : 0;
   };
   for (const Move& a : moves)
     for (const Move& b : moves) {
       if (a.id == b.id) break;
       int different = 0;
-      for (int i = 0; i < 100; ++i)
-        different += white(a, 3 + i % 10, 3 + i / 10) != white(b, 3 + i % 10, 3 + i / 10);
-      EXPECT_GE(different, 10) << id_of(a.id) << " and " << id_of(b.id);
+      for (int i = 0; i < 256; ++i) different += std::abs(light(a, i) - light(b, i)) > 50;
+      EXPECT_GE(different, 40) << id_of(a.id) << " and " << id_of(b.id);
     }
 }
 
-// The badges are only five pixels wide, and most icons are shown at their smallest.
+// The signs are only five pixels wide, and most are shown at their smallest.
 TEST(Icons, TellEveryKindOfMoveApart) {
-  std::map<MoveKind, const Pixels*> emblems;
-  for (const Move& move : moves) emblems.try_emplace(move.kind, &icon_of(move.id).picture.pixels());
-  ASSERT_EQ(emblems.size(), size_t(move_kinds));
-  for (const auto& [a, one] : emblems)
-    for (const auto& [b, other] : emblems) {
-      if (a == b) continue;
+  for (int a = 0; a < move_kinds; ++a)
+    for (int b = 0; b < a; ++b) {
+      const Pixels& one = icon_of(MoveKind(a)).picture.pixels();
+      const Pixels& other = icon_of(MoveKind(b)).picture.pixels();
+      ASSERT_EQ(one.data.size(), other.data.size());
       int different = 0;
-      for (int i = 0; i < 25; ++i)
-        different += one->at(10 + i % 5, 10 + i / 5) != other->at(10 + i % 5, 10 + i / 5);
-      EXPECT_GE(different, 6) << id_of(a) << " and " << id_of(b);
+      for (size_t i = 0; i < one.data.size(); ++i) different += one.data[i] != other.data[i];
+      EXPECT_GE(different, 6) << id_of(MoveKind(a)) << " and " << id_of(MoveKind(b));
     }
 }

@@ -55,9 +55,10 @@ struct Icons : Grounds {
     Vec2 at = corner + Vec2{step, step} / 2;
     for (const std::string& name : names) {
       const Icon& shown = icon(name);
-      float w = shown.side * float(times);
+      float w = float(shown.picture.w() * times);
       if (at.x + w > corner.x + width) at = {corner.x + step / 2, at.y + step};
-      if (canvas) draw_icon(*canvas, shown, at + Vec2{w, float(16 * times)} / 2, w);
+      if (canvas)
+        draw_icon(*canvas, shown, at + Vec2{w, float(16 * times)} / 2, shown.side * float(times));
       at.x += w + float(2 * times);
     }
     return at.y + step * 1.5f - corner.y;

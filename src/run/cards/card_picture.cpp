@@ -157,7 +157,7 @@ void draw_stars(Canvas& canvas, const Rect& r, float age) {
 }  // namespace
 
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
-  constexpr float AROUND = 28, PIXELS = 16;
+  constexpr float AROUND = 28, PIXELS = 16, KIND = 7;
   // Larger where a card has more room.
   const float icon = PIXELS * std::clamp(std::floor(r.h / 50), 3.f, 6.f), box = icon + AROUND;
   draw_ground(canvas, r, card.colour);
@@ -173,4 +173,9 @@ void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float ag
              .radius = 8,
              .outline = 3});
   if (card.icon) draw_icon(canvas, *card.icon, middle, icon);
+  if (card.move) {
+    constexpr float CORNER = 3;  // on the frame, so that it covers nothing
+    Vec2 corner = middle + Vec2{box, box} / 2 - Vec2{CORNER, CORNER};
+    draw_icon(canvas, icon_of(row_of(card.move).kind), corner, KIND * icon / PIXELS);
+  }
 }

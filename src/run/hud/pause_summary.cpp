@@ -81,7 +81,8 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   Colour colour = colour_of(run, move);
   Control& box = card(in, colour).arrange(Arrange::row, 10, 0).pad(8);
   const Icon& picture = move.fusion ? icon_of(*move.fusion) : icon_of(move.id, move.evolved);
-  icon_box(box, picture, colour, 58);
+  constexpr float MEDAL = 66;  // the names stand below each other, whether evolved or not
+  icon_box(box, picture, colour, 58).least(MEDAL, MEDAL);
   Control& texts = column(box, 4).pack(0.5f).grow();
   Control& head = row(texts, 8);
   label(head, std::string(t_each(move.name))).raw();

@@ -39,7 +39,6 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
 }
 
 void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
-  static const Icon& star = icon("star");
   constexpr float RAISED = 8, HALO = 6;
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
@@ -54,11 +53,11 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   Colour rim = active ? PANEL_GOLD : colour;
   draw_panel(canvas, r, rim, active ? 4 : 2, 10);
 
-  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, r.y + 19}, 32);
+  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, r.y + (move.evolved ? 15.f : 19.f)}, 32);
   write_name(canvas, {r.x + 6, r.y + 34, r.w - 12, r.h - 47}, t_each(move.name), 13, Align::centre);
   if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it sleeps
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
-  if (move.evolved) draw_icon(canvas, star, {r.right() - 13, r.y + 13}, 16);
+  draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 2, r.y + 29}, 14);
   if (group.size() > 1) {
     Rect badge{r.right() - 30, r.y + 3, 27, 16};
     canvas.box(canvas.snap(badge), Colour(0xff8ad8));
