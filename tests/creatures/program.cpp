@@ -106,6 +106,16 @@ TEST(Creatures, RefuseWordsThatChangeNothing) {
   EXPECT_NE(idle.code, 0);
   EXPECT_NE(idle.text.find("line 2: Test: \"sprawl=4\" changes nothing"), std::string::npos);
   EXPECT_EQ(run(rows({FOX, "+ tail=no", "+ tail=lion"}), "paint " + FOLDER + "heard").code, 0);
+  Answer repeated = run(rows({FOX, "+ st=2 tail=lion:1.2"}), "paint " + FOLDER + "broken");
+  EXPECT_NE(repeated.text.find("line 3: Test: \"tail=lion:1.2\" changes nothing"),
+            std::string::npos);
+}
+
+TEST(Creatures, CopyTheOneBeforeThemWhenTriedOut) {
+  const std::string golem = "golem col=night/lilac/lemon/bone";
+  for (const char* chosen : {"1 \"+ tail=bush\"", "1 \"+ st=2\" \"+ tail=bush\""})
+    EXPECT_EQ(run(rows({FOX, golem}), "show " + FOLDER + "tried.png " + chosen).code, 0) << chosen;
+  EXPECT_NE(run(rows({FOX, golem}), "show " + FOLDER + "tried.png 2 \"+ tail=bush\"").code, 0);
 }
 
 // Colours don't count, nor do relatives, who have their own measure.

@@ -52,7 +52,8 @@ Resemblance compare_outlines(const std::vector<Species>& all,
     Pair nearest{one, nullptr, 0};
     for (size_t j = 0; j < all.size(); j++) {
       bool kin = all[j].family == one->family;
-      if (i == j || (kin && std::max(i, j) - std::min(i, j) > 1)) continue;
+      bool next_stage = all[j].copied == one->dex || one->copied == all[j].dex;
+      if (i == j || (kin && !next_stage)) continue;
       Pair pair{&all[std::min(i, j)], &all[std::max(i, j)], shared(shown[i], shown[j])};
       if (!kin && pair.share > nearest.share) nearest = {one, &all[j], pair.share};
       if (done[j]) continue;  // named already

@@ -169,6 +169,12 @@ Part read_part(Wear wear, const std::string& value, const Plan& plan) {
 // Which measures the species itself gives: neither its stage nor a form changes them.
 using Given = std::array<bool, NUMBERS>;
 
+size_t measure_named(const std::string& key) {
+  for (size_t i = 0; i < NUMBERS; i++)
+    if (key == NUMBER_KEYS[i].name) return i;
+  refuse("there is no measure \"" + key + "\" that a form could change");
+}
+
 // "long,hunched": each word multiplies some measures and adds to others.
 void take_forms(Look& look, const Given& given, const std::string& names) {
   if (names == "no") return;
@@ -178,9 +184,8 @@ void take_forms(Look& look, const Given& given, const std::string& names) {
       size_t sign = word.find_first_of("*+");
       std::string key = word.substr(0, sign);
       float by = read_number(key, word.substr(sign + 1), -60, 60);
-      for (size_t i = 0; i < NUMBERS; i++)
-        if (key == NUMBER_KEYS[i].name && !given[i])
-          look.number[i] = word[sign] == '*' ? look.number[i] * by : look.number[i] + by;
+      size_t i = measure_named(key);
+      if (!given[i]) look.number[i] = word[sign] == '*' ? look.number[i] * by : look.number[i] + by;
     }
   }
 }

@@ -40,9 +40,11 @@ bool write(const fs::path& path, const std::string& bytes) {
 
 constexpr float TOO_SMALL = .9f;  // share of a body that its frames must hold
 
-std::string too_large(const Species& species, float shrunk) {
+// Empty if its frames hold it.
+std::string size_fault(const Species& species, const SpeciesSheets& sheets) {
+  if (sheets.fits && sheets.shrunk >= TOO_SMALL) return "";
   return "line " + std::to_string(species.line) + ": " + species.name + " is too large: only " +
-         std::to_string(int(shrunk * 100)) + " % of it fit into a frame";
+         std::to_string(int(sheets.shrunk * 100)) + " % of it fit into a frame";
 }
 
 int paint_all(const std::vector<Species>& all, const fs::path& folder) {
@@ -60,7 +62,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
           !write(home / "s" / file, sheets.clips[clip].other_png))
         written = false;
     }
-    if (sheets.shrunk < TOO_SMALL) faults[i] = too_large(species, sheets.shrunk);
+    faults[i] = size_fault(species, sheets);
     meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
   });
 
@@ -88,8 +90,7 @@ void print_pairs(const std::vector<Pair>& pairs, const char* what) {
 int check(const std::vector<Species>& all, const std::vector<const Species*>& chosen) {
   std::vector<std::string> faults = find_unheard_words(all, chosen), large(chosen.size());
   on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
-    float shrunk = paint_species(chosen[i]->look, relief).shrunk;
-    if (shrunk < TOO_SMALL) large[i] = too_large(*chosen[i], shrunk);
+    large[i] = size_fault(*chosen[i], paint_species(chosen[i]->look, relief));
   });
   for (const std::string& fault : large)
     if (!fault.empty()) faults.push_back(fault);
@@ -128,7 +129,8 @@ std::vector<const Species*> choose(std::vector<Species>& all, std::span<const st
   std::vector<Range> ranges;
   for (const std::string& word : words) {
     if (word.find('=') != std::string::npos) {
-      all.push_back(try_look(word, all.back()));
+      const Species& above = ranges.empty() ? all.back() : all[ranges.back().to - 1];
+      all.push_back(try_look(word, above, all.back()));
       ranges.push_back({all.size(), all.size()});
       continue;
     }

@@ -42,6 +42,7 @@ void read_words(Species& species, const std::string& look, const Species& above)
   if (species.build == "+") {
     if (above.build.empty()) throw std::runtime_error("no line above to copy with \"+\"");
     species.build = above.build, species.words = above.words, species.family = above.family;
+    species.copied = above.dex;
   }
   for (std::string word; text >> word;) {
     std::string key = word.substr(0, word.find('='));
@@ -59,10 +60,10 @@ Look read_look(const std::string& build, const std::map<std::string, Species::Wo
   return read_look(row);
 }
 
-Species try_look(const std::string& look, const Species& above) {
+Species try_look(const std::string& look, const Species& above, const Species& last) {
   Species species;
-  species.dex = above.dex + 1, species.name = "new";
-  species.line = species.family = above.line + 1;
+  species.dex = last.dex + 1, species.name = "new";
+  species.line = species.family = last.line + 1;
   read_words(species, look, above);
   species.look = read_look(species.build, species.words);
   return species;

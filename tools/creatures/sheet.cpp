@@ -96,40 +96,52 @@ int side_needed(const Frames& frames, ClipId clip) {
   return most;
 }
 
-// What is worn gives way first: a legend keeps its body.
-struct Shrinking {
-  float worn = 1, body = 1;
+Look resized(Look look, float body, float worn) {
+  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= body;
+  for (Part& part : look.parts) part.size *= worn * body;
+  return look;
+}
 
-  void by(float share) { (worn > .65f ? worn : body) *= share * .98f; }
-  Look of(Look look) const {
-    for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= body;
-    for (Part& part : look.parts) part.size *= worn * body;
-    return look;
-  }
+struct Painted {
+  Look look;
+  std::vector<Frames> clips;  // up to the first that is too large
+  float held = 1;             // the share of that one's longest side that its frame holds
 };
+
+Painted paint_clips(const Look& look, Relief& relief) {
+  const int largest = largest_frame(look);
+  Painted painted{look, {}};
+  for (int clip = 0; clip < CLIP_COUNT && painted.held == 1; clip++) {
+    painted.clips.push_back(paint_clip(look, relief, ClipId(clip)));
+    int needed = side_needed(painted.clips.back(), ClipId(clip));
+    if (needed > largest) painted.held = float(largest) / float(needed);
+  }
+  return painted;
+}
 
 struct Fitted {
-  Look look;
+  Painted painted;
   float body = 1;  // its share that is left
-  std::vector<Frames> clips;
 };
 
+// Makes the body smaller only as far as it is too large by itself. Then what is worn gives way: a
+// legend keeps its body.
 Fitted fit_into_frames(const Look& look, Relief& relief) {
   constexpr int ATTEMPTS = 12;
-  const int largest = largest_frame(look);
-  Fitted fitted;
-  Shrinking shrinking;
-  bool fits = false;
-  for (int attempt = 1; attempt <= ATTEMPTS && !fits; attempt++) {
-    fitted = {shrinking.of(look), shrinking.body, {}};
-    fits = true;
-    for (int clip = 0; clip < CLIP_COUNT && fits; clip++) {
-      fitted.clips.push_back(paint_clip(fitted.look, relief, ClipId(clip)));
-      int needed = side_needed(fitted.clips.back(), ClipId(clip));
-      if (needed <= largest || attempt == ATTEMPTS) continue;
-      shrinking.by(float(largest) / float(needed));
-      fits = false;
-    }
+  constexpr float CLOSER = .98f, LEAST_WORN = .65f, A_DOT = .02f;
+  Fitted fitted{paint_clips(look, relief)};
+  if (fitted.painted.held == 1) return fitted;
+
+  float& body = fitted.body;
+  float worn = 1, held = 0;
+  for (int i = 0; i < ATTEMPTS && held < 1; i++) {
+    held = paint_clips(resized(look, body, A_DOT), relief).held;
+    if (held < 1) body *= held * CLOSER;
+  }
+  if (body < 1) fitted.painted = paint_clips(resized(look, body, worn), relief);
+  for (int i = 1; i < ATTEMPTS && fitted.painted.held < 1; i++) {
+    (worn > LEAST_WORN ? worn : body) *= fitted.painted.held * CLOSER;
+    fitted.painted = paint_clips(resized(look, body, worn), relief);
   }
   return fitted;
 }
@@ -151,18 +163,19 @@ Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direct
 }
 
 Look fitted(const Look& look, Relief& relief) {
-  return fit_into_frames(look, relief).look;
+  return fit_into_frames(look, relief).painted.look;
 }
 
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
-  Fitted fitted = fit_into_frames(look, relief);
+  auto [painted, body] = fit_into_frames(look, relief);
   SpeciesSheets sheets;
-  sheets.shrunk = fitted.body;
-  sheets.face = find_face(fitted.look, relief);
+  sheets.shrunk = body * painted.held;
+  sheets.fits = painted.held == 1;
+  sheets.face = find_face(painted.look, relief);
   Colouring own = colour_of(look, false), other = colour_of(look, true);
-  for (size_t i = 0; i < fitted.clips.size(); i++)
+  for (size_t i = 0; i < painted.clips.size(); i++)
     sheets.clips.push_back(
-        make_sheet(fitted.clips[i], CLIPS[i].frames(), largest_frame(look), own, other));
+        make_sheet(painted.clips[i], CLIPS[i].frames(), largest_frame(look), own, other));
   return sheets;
 }
 

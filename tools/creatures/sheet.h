@@ -22,6 +22,7 @@ struct ClipSheet {
 struct SpeciesSheets {
   std::vector<ClipSheet> clips;  // as CLIPS
   float shrunk = 1;              // below 1: the body had to be made smaller to fit its frames
+  bool fits = true;              // else its frames cut it
   int face = 0;                  // pixels from its feet up to it, when it stands and looks at us
 };
 SpeciesSheets paint_species(const Look& look, Relief& relief);

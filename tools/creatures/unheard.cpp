@@ -39,16 +39,17 @@ bool same_pictures(const Look& a, const Look& b, Relief& relief) {
 bool changes(const Species& species, const std::string& key, const Species* above, Relief& relief) {
   auto words = species.words;
   words.erase(key);
-  if (above && above->words.count(key)) words[key] = above->words.at(key);
+  bool repeats = above && above->words.count(key);
+  if (repeats) words[key] = above->words.at(key);
   if (key == "col" && !words.count(key)) return true;  // nobody goes without
   Look without = read_look(species.build, words);
-  // What the build has anyway may be said.
-  return without == species.look || !same_pictures(without, species.look, relief);
+  if (without == species.look) return !repeats;  // what the build has anyway may be said
+  return !same_pictures(without, species.look, relief);
 }
 
 std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& relief) {
   const Species& author = all[i];
-  const Species* above = author.family == author.line || i == 0 ? nullptr : &all[i - 1];
+  const Species* above = author.copied ? &all[size_t(author.copied) - 1] : nullptr;
   std::string found;
   for (const auto& [key, word] : author.words) {
     if (word.line != author.line) continue;
