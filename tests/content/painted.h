@@ -19,8 +19,9 @@ struct PaintedTest : testing::Test {
     painted = true;
     std::string game = testing::TempDir() + "brambleroam_painted_" + std::to_string(getpid());
     std::filesystem::create_directories(game + "/data");
-    std::string sheets = "{";
-    for (int species = 1; species <= 540; species++)
+    std::string rows = read_game_file("data/vorladex.json").value_or(""), sheets = "{";
+    size_t count = read_species(rows, "{}").species.size();
+    for (size_t species = 1; species <= count; species++)
       sheets += (species > 1 ? ",\"" : "\"") + std::to_string(species) +
                 R"(":{"a":{"Idle":{"w":9,"h":9,"n":1,"ax":4,"ay":8,"d":[9]}},"sh":1})";
     write_file(game + "/data/sprite_meta.json", sheets + "}");

@@ -64,7 +64,6 @@ TEST(Species, ThatAreBrokenAreNamed) {
 TEST(Species, OfTheGameFillTheirRoles) {
   SpeciesFiles files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
   ASSERT_EQ(files.fault, "");
-  EXPECT_EQ(files.species.size(), 540u);
   std::string json = read_game_file("data/roles.json").value_or("");
   RolesFile file = read_roles(json, files.species);
   EXPECT_EQ(file.fault, "");

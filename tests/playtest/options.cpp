@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "content/species.h"
+
 TEST(Options, RefuseWhatCantBeDone) {
+  const std::string nobody = std::to_string(all_species().size() + 1);
   const std::vector<std::vector<const char*>> cases = {
       {},
       {"--sheet", "text", "--bestiary"},
@@ -10,7 +13,7 @@ TEST(Options, RefuseWhatCantBeDone) {
       {"--sheet", "text", "--jump"},
       {"--sheet", "text", "--lang", "tlh"},
       {"--sheet", "text", "--biome", "meadow"},
-      {"--sheet", "text", "--species", "541"},
+      {"--sheet", "text", "--species", nobody.c_str()},
       {"--sheet", "text", "--species", "1.5"},
       {"--sheet", "text", "--time", "nan"},
       {"--sheet", "text", "--shot", "a.png@-1"},
