@@ -29,3 +29,8 @@ void gain_level(Run& run) {
   p.xp_next = std::max(1.f, xp_need(run, ++p.level));
   owe(run, Choice::level);
 }
+
+void gain_levels(Run& run, int count) {
+  for (int i = 0; i < count; ++i) gain_level(run);
+  run.player->xp = 0;
+}

@@ -5,4 +5,5 @@
 struct Run;
 
 void gain_xp(Run& run, double amount);
-void gain_level(Run& run);  // what was gained towards the next one stays
+void gain_level(Run& run);              // what was gained towards the next one stays
+void gain_levels(Run& run, int count);  // … and the next one begins anew

@@ -2,6 +2,8 @@
 
 // What the player has collected in this run and takes home.
 
+struct Run;
+
 constexpr int most_spheres = 6;
 
 struct Purse {
@@ -11,3 +13,7 @@ struct Purse {
   int spheres = 0;  // to capture creatures with
   int chests_bought = 0;
 };
+
+// earn(run, &Purse::tickets, 2);
+void earn(Run& run, int Purse::*what, int count);
+bool pay(Run& run, int Purse::*what, int count);  // false: that is more than there is

@@ -106,6 +106,11 @@ void add_small_bonus(Run& run, SmallBonus bonus) {
   if (bonus == SmallBonus::hp) grow(run, double(EACH[0]));
 }
 
+void widen_bag(Run& run, int places) {
+  int& there = run.build->perks.items;
+  there = std::max(there, places);
+}
+
 void take_item(Run& run, HeldItem item, int place) {
   run.build->items[size_t(place)] = item;
   happened(run, Deed::item_taken, {.item = item});

@@ -35,6 +35,7 @@ void each_item(const Build& build, Do act) {
 void begin_build(Run& run);
 void raise_boost(Run& run, Boost boost);
 void add_small_bonus(Run& run, SmallBonus bonus);
+void widen_bag(Run& run, int places);                    // for held items
 void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was there
 void drop_item(Run& run, int place);
 

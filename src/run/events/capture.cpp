@@ -93,7 +93,7 @@ void throw_sphere(Run& run) {
     return float_text(run, player.at - Vec2{0, player.body_height + 20},
                       t("¡Fallaste! Apunta al Alfa."), REFUSED, 20);
   }
-  --run.purse->spheres;
+  pay(run, &Purse::spheres, 1);
   c.state = Capture::held;
   c.thrown = 0;
   c.caught = run.rng.chance(c.rate);

@@ -28,12 +28,6 @@ std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& b
   return wares;
 }
 
-Deal pay(Run& run, int price) {
-  if (run.purse->coins < price) return Deal::too_dear;
-  run.purse->coins -= price;
-  return Deal::done;
-}
-
 }  // namespace
 
 std::vector<Ware> wares_of(const Run& run, Merchant who) {
@@ -64,12 +58,11 @@ Deal buy(Run& run, Ware ware) {
   Trade& trade = *run.map_events->trade;
   if (trade.sold) return Deal::sold;
   if (!has(trade.offers, ware) || copies(run, ware) >= row_of(ware).most) return Deal::gone;
-  Deal deal = pay(run, price_of(run, ware));
-  if (deal != Deal::done) return deal;
+  if (!pay(run, &Purse::coins, price_of(run, ware))) return Deal::too_dear;
   trade.sold = true;
   trade.bought = ware;
   add_ware(run, ware);
-  return deal;
+  return Deal::done;
 }
 
 int price_of_change(const Run& run) {
@@ -88,9 +81,8 @@ Deal change_offers(Run& run) {
   Trade& trade = *run.map_events->trade;
   if (trade.sold) return Deal::sold;
   if (!can_change_offers(run)) return Deal::gone;
-  Deal deal = pay(run, price_of_change(run));
-  if (deal != Deal::done) return deal;
+  if (!pay(run, &Purse::coins, price_of_change(run))) return Deal::too_dear;
   ++trade.changes;
   trade.offers = draw_offers(run, trade.who, trade.offers);
-  return deal;
+  return Deal::done;
 }

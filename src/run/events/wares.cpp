@@ -265,7 +265,7 @@ void follow_kill(Run& run, const Enemy& enemy) {
   if (has(run, royal) && own(run, royal).count < MOST_ROYAL &&
       run.rng.chance(each(run, royal, 0.1f))) {
     ++own(run, royal).count;
-    ++run.purse->coins;
+    earn(run, &Purse::coins, 1);
   }
   if (has(run, drum)) beat_drum(run);
   if (enemy.boss && enemy.role != EnemyRole::judgment) pay_for_boss(run, enemy);

@@ -82,8 +82,7 @@ void reward(Run& run, bool) {
   j.stage = Judgment::over;
   const Health& health = run.player->health;
   if (health.share() < LEAVES_WITH) heal_real(run, LEAVES_WITH * health.max() - health.hp());
-  for (int i = 0; i < LEVELS; ++i) gain_level(run);
-  run.player->xp = 0;
+  gain_levels(run, LEVELS);
   say(run, fill(t("¡Sales de la Sentencia con mucha experiencia! +%d niveles"), LEVELS), 3.6f);
   play(Sfx::levelup);
 }

@@ -47,7 +47,6 @@ void seal(Run& run, Pact pact) {
   double health = run.player->health.max();
   shrink(run, health - std::round(health * double(fx.max_hp)));
   if (fx.bag == 0) return;
-  int& places = run.build->perks.items;
-  places = std::max(places, fx.bag);
+  widen_bag(run, fx.bag);
   owe(run, Choice::item);
 }

@@ -52,12 +52,10 @@ void buy_chest(Run& run) {
   Prop* chest = run.world->props.get(chest_before(run));
   if (!chest) return;
   Vec2 at = chest->at;
-  int cost = paid_cost(run);
-  if (run.purse->coins < cost) {
+  if (!pay(run, &Purse::coins, paid_cost(run))) {
     play(Sfx::error);
     return float_text(run, at - Vec2{0, 50}, t("Faltan monedas"), REFUSED, 20);
   }
-  run.purse->coins -= cost;
   run.world->chest_tier = std::min(++run.purse->chests_bought, LAST_TIER);
   chest->used = true;
   run.world->let_go(*chest);

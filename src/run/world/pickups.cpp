@@ -32,9 +32,9 @@ void tell(Run& run, std::string_view text, Colour colour, int size = 18) {
   float_text(run, body.at - Vec2{0, body.body_height + 4}, text, colour, size);
 }
 
-void earn(Run& run, int Purse::*what, double value, const char* text, Colour colour,
-          int size = 18, Sfx sound = Sfx::shinyGet) {
-  (*run.purse).*what += int(value);
+void pocket(Run& run, int Purse::*what, double value, const char* text, Colour colour,
+            int size = 18, Sfx sound = Sfx::shinyGet) {
+  earn(run, what, int(value));
   play(sound);
   tell(run, fill(t(text), int(value)), colour, size);
 }
@@ -42,14 +42,14 @@ void earn(Run& run, int Purse::*what, double value, const char* text, Colour col
 void earn_coins(Run& run, double value) {
   double worth = value * (has_mod(run, Modifier::rich) ? 2 : 1);
   for (HeldItem item : run.build->items) worth *= double(row_of(item).fx.pickup);
-  run.purse->coins += int(worth + double(run.rng.unit()));
+  earn(run, &Purse::coins, int(worth + double(run.rng.unit())));
   play(Sfx::coin);
 }
 
 void earn_spheres(Run& run, int count) {
-  int& held = run.purse->spheres;
-  if (held >= most_spheres) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
-  held = std::min(held + count, most_spheres);
+  int room = most_spheres - run.purse->spheres;
+  if (room <= 0) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
+  earn(run, &Purse::spheres, std::min(count, room));
   play(Sfx::shinyGet);
   tell(run, fill(t("+%d Esfera Vorla"), count), SPHERE);
 }
@@ -122,13 +122,13 @@ void collect(Run& run, PickupKind kind, double value) {
     case coin:
       return earn_coins(run, value);
     case ticket:
-      return earn(run, &Purse::tickets, value, "+%d tickets", COIN);
+      return pocket(run, &Purse::tickets, value, "+%d tickets", COIN);
     case ticket10:
-      return earn(run, &Purse::tickets10, value, "+%d ×10 tickets", TICKETS);
+      return pocket(run, &Purse::tickets10, value, "+%d ×10 tickets", TICKETS);
     case capsule_coin:
-      return earn(run, &Purse::capsule_coins, value, "+%d Dozodaro Coin", CAPSULE, 20);
+      return pocket(run, &Purse::capsule_coins, value, "+%d Dozodaro Coin", CAPSULE, 20);
     case gold_capsule_coin:
-      return earn(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", COIN, 22);
+      return pocket(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", COIN, 22);
     case heal:
       return refresh(run, 0.3);
     case PickupKind::magnet:
@@ -141,7 +141,7 @@ void collect(Run& run, PickupKind kind, double value) {
     case sphere:
       return earn_spheres(run, int(value));
     case candy:
-      return earn(run, &Purse::candy, value, "+%d caramelo", CANDY, 18, Sfx::coin);
+      return pocket(run, &Purse::candy, value, "+%d caramelo", CANDY, 18, Sfx::coin);
   }
 }
 

@@ -1,0 +1,14 @@
+#include "run/purse.h"
+
+#include "run/run.h"
+
+void earn(Run& run, int Purse::*what, int count) {
+  (*run.purse).*what += count;
+}
+
+bool pay(Run& run, int Purse::*what, int count) {
+  int& there = (*run.purse).*what;
+  if (there < count) return false;
+  there -= count;
+  return true;
+}
