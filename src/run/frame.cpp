@@ -4,6 +4,7 @@
 #include "run/cards/cards.h"
 #include "run/challenge.h"
 #include "run/combat/ally.h"
+#include "run/combat/attacks.h"
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
 #include "run/combat/later.h"
@@ -118,16 +119,6 @@ void step_looks(Run& run, float dt) {
 void sweep(Run& run) {
   run.enemies->alive.sweep();
   run.enemies->fallen.sweep();
-  run.enemy_shots->flying.sweep();
-  run.warnings->all.sweep();
-  run.fields->all.sweep();
-  run.zones->zones.sweep();
-  run.zones->waves.sweep();
-  run.zones->leeches.sweep();
-  run.shots->flying.sweep();
-  run.orbit->satellites.sweep();
-  run.fused->pieces.sweep();
-  run.seals->all.sweep();
   run.pickups->all.sweep();
 }
 

@@ -4,23 +4,15 @@
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/combat/ally.h"
-#include "run/combat/fields.h"
-#include "run/combat/later.h"
-#include "run/combat/orbit.h"
-#include "run/combat/shots.h"
-#include "run/combat/warning.h"
-#include "run/combat/zones.h"
+#include "run/combat/attacks.h"
 #include "run/effect_quality.h"
 #include "run/enemies/enemy.h"
-#include "run/enemies/enemy_shots.h"
 #include "run/hud/hud.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
-#include "run/powers/evolved_look.h"
-#include "run/powers/fused.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/world/land_hazards.h"
@@ -33,7 +25,8 @@
 
 // Nobody inside can reach any of it.
 struct Outside {
-  Owned<World> world{nullptr};  // before the visit begins it is the arena
+  Owned<World> arena{nullptr};  // which the player is about to enter
+  Owned<World> world{nullptr};
   Owned<Ally> ally;
   Pool<Enemy>::Aside enemies;
   Pool<Pickup>::Aside pickups;
@@ -57,16 +50,8 @@ void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
 }
 
 // All that strikes, and all that is only seen, belongs to the place where it began.
-void end_attacks(Run& run) {
-  run.shots = {};
-  run.orbit = {};
-  run.fields = {};
-  run.zones = {};
-  run.later = {};
-  run.fused = {};
-  run.seals = {};
-  run.enemy_shots = {};
-  run.warnings = {};
+void end_all_effects(Run& run) {
+  end_attacks(run);
   run.particles = {};
   run.particles->set_quality(particle_density());
   run.enemies->fallen.clear();
@@ -82,19 +67,19 @@ void put_player(Run& run, Vec2 at) {
   Player& p = *run.player;
   p.body.at = at;
   p.velocity = p.trails = {};
-  p.invuln = SAFE;
+  protect(run, SAFE);
   look_back(run);
 }
 
 void go_in(Run& run) {
   Visit& visit = *run.visit;
   Outside& outside = *visit.outside;
-  end_attacks(run);
+  end_all_effects(run);
   outside.player = here(run);
   outside.enemies = run.enemies->alive.set_aside();
   outside.pickups = run.pickups->all.set_aside();
   std::swap(outside.ally, run.ally);
-  std::swap(outside.world, run.world);
+  outside.world = std::exchange(run.world, std::move(outside.arena));
   begin_stage(visit, Visit::fights);
   put_player(run, visit.entrance);
   if (visit.interior->begin) visit.interior->begin(run);
@@ -106,8 +91,8 @@ void bring_back_outside(Run& run) {
   run.enemies->alive.bring_back(std::move(outside.enemies));
   run.pickups->all.clear();
   run.pickups->all.bring_back(std::move(outside.pickups));
-  std::swap(outside.ally, run.ally);
-  std::swap(outside.world, run.world);
+  run.ally = std::move(outside.ally);
+  run.world = std::move(outside.world);
 }
 
 void stand_up(Player& p) {
@@ -119,7 +104,7 @@ void stand_up(Player& p) {
 void go_out(Run& run) {
   Visit& visit = *run.visit;
   Player& p = *run.player;
-  end_attacks(run);
+  end_all_effects(run);
   bring_back_outside(run);
   put_player(run, free_spot(run, visit.outside->player, BODY));
   Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
@@ -164,7 +149,7 @@ void enter(Run& run, const Interior& interior, std::unique_ptr<World> arena, Vec
   run.visit = std::make_unique<Visit>();
   run.visit->interior = &interior;
   run.visit->entrance = entrance;
-  run.visit->outside->world = std::move(arena);
+  run.visit->outside->arena = std::move(arena);
 }
 
 // It has walls and a floor of its own, in the midst of nothing.
