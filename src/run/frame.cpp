@@ -71,7 +71,7 @@ void play(Run& run, float dt) {
   update_super_move(run, dt);
   update_giant(run, dt);
   update_power(run, dt);
-  run_out_wares(run, dt);
+  update_wares(run, dt);
   if (is_inside(run))
     update_visit(run, dt);
   else
@@ -120,6 +120,7 @@ void sweep(Run& run) {
   run.enemies->alive.sweep();
   run.enemies->fallen.sweep();
   run.pickups->all.sweep();
+  sweep_attacks(run);
 }
 
 }  // namespace

@@ -5,8 +5,10 @@
 #include "run/events/trade.h"
 #include "run/purse.h"
 #include "run/trial.h"
+#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
+#include "stage/world.h"
 
 class WaresTest : public RunTest {
  protected:
@@ -173,6 +175,17 @@ TEST_F(WaresTest, DoWhatTheySay) {
     add_ware(*run, row.ware);
     EXPECT_NEAR(row.measure(), row.with, 0.01 * row.with + 1e-4);
   }
+}
+
+TEST_F(WaresTest, AnswerInsideAsWellButBeginNothing) {
+  static constexpr Interior CAVE{};
+  run->slots->all = {{}};
+  for (Ware ware : {Ware::thornscarf, Ware::comet}) add_ware(*run, ware);
+  enter(*run, CAVE, std::make_unique<World>(Arena("normal", 1)), {});
+  play(0.1f);
+  Enemy& enemy = dummy({50, 0});
+  for (int i = 0; i < 6; ++i, play(4.1f)) hurt(1);
+  EXPECT_EQ(lost(enemy), 6 * 17);
 }
 
 // Those that count on luck, seen over many tries.

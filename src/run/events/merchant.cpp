@@ -136,7 +136,6 @@ bool start_merchant(Run& run) {
 }
 
 void update_merchant(Run& run, float dt) {
-  update_wares(run, dt);
   MerchantVisit& visit = *run.map_events->merchant;
   if (visit.stage == away) return;
   visit.left -= dt;

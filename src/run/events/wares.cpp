@@ -13,6 +13,7 @@
 #include "run/player_damage.h"
 #include "run/purse.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
 #include "stage/world.h"
@@ -162,20 +163,20 @@ void add_ware(Run& run, Ware ware) {
   if (++own(run, ware).copies == 1 && ware != dice) run.map_events->wares->bought.push_back(ware);
   if (ware == tmap) run.world->finds.chests *= MORE_CHESTS;
   for (const Timed& row : BY_THEMSELVES)
-    if (row.ware == ware) own(run, ware).wait = row.every;
+    if (row.ware == ware) own(run, ware).acts_in = row.every;
 }
 
 void update_wares(Run& run, float dt) {
-  for (OwnedWare& ware : run.map_events->wares->all) run_out(ware.wait, dt);
+  for (OwnedWare& ware : run.map_events->wares->all) {
+    run_out(ware.wait, dt);
+    run_out(ware.lasts, dt);
+  }
+  if (is_inside(run)) return;  // there they answer, but begin nothing
   for (const Timed& row : BY_THEMSELVES) {
-    if (!has(run, row.ware) || own(run, row.ware).wait > 0) continue;
-    own(run, row.ware).wait = row.every;
+    if (!has(run, row.ware) || (own(run, row.ware).acts_in -= dt) > 0) continue;
+    own(run, row.ware).acts_in = row.every;
     row.act(run);
   }
-}
-
-void run_out_wares(Run& run, float dt) {
-  for (OwnedWare& ware : run.map_events->wares->all) run_out(ware.lasts, dt);
 }
 
 float ware_spd(const Run& run) {

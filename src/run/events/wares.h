@@ -12,9 +12,10 @@ struct Run;
 
 struct OwnedWare {
   int copies = 0;
-  float wait = 0;   // seconds until it can act again
-  float lasts = 0;  // seconds left of what it does
-  int count = 0;    // kills, hits, bosses or coins so far
+  float wait = 0;     // seconds until it can answer again
+  float acts_in = 0;  // seconds on the open land until it acts by itself
+  float lasts = 0;    // seconds left of what it does
+  int count = 0;      // kills, hits, bosses or coins so far
 };
 
 struct Wares {
@@ -25,8 +26,7 @@ struct Wares {
 
 int copies(const Run& run, Ware ware);
 void add_ware(Run& run, Ware ware);
-void update_wares(Run& run, float dt);   // on the open land only: inside, nothing new begins
-void run_out_wares(Run& run, float dt);  // what they have begun ends in its time everywhere
+void update_wares(Run& run, float dt);
 
 // Factors and shares that add to what the creature is worth: see run/stats.h.
 float ware_spd(const Run& run);
