@@ -134,6 +134,19 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   EXPECT_FLOAT_EQ(enemy.ailments.slow_t, 5);
 }
 
+TEST_F(Fighting, AStatusColoursWhomItHoldsForAWhile) {
+  begin();
+  run->slots->all = {{}};
+  constexpr Colour OWN{1.2f, 0.8f, 0.9f};
+  Enemy& enemy = dummy({300, 0});
+  enemy.body.tint = OWN;
+  afflict(*run, enemy, Status::freeze);
+  play(0.1f);
+  EXPECT_NE(tint_of(enemy), OWN);
+  play(5);
+  EXPECT_EQ(tint_of(enemy), OWN);
+}
+
 TEST_F(Fighting, ShotsHitWhatTheyPassAndEndWhereTheyShould) {
   begin();
   run->slots->all = {{}};

@@ -238,5 +238,5 @@ Colour tint_of(const Enemy& enemy) {
   if (a.burn > 0) return {1, 0.75f, 0.55f};
   if (a.poison > 0) return mix(Colour{0.94f, 0.76f, 1}, Colour{0.78f, 0.56f, 1}, pulse(0.9f));
   if (a.slow > 0) return {0.7f, 0.85f, 1};
-  return enemy.role == EnemyRole::elite ? Colour{1, 0.72f, 0.72f} : enemy.body.tint;
+  return enemy.body.tint;
 }

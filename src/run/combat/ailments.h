@@ -43,4 +43,4 @@ void wake_up(Run& run, Enemy& enemy);
 
 // Runs out, hurts and shows.
 void update_ailments(Run& run, Enemy& enemy, float dt);
-Colour tint_of(const Enemy& enemy);
+Colour tint_of(const Enemy& enemy);  // its own, or that of what it suffers

@@ -225,7 +225,6 @@ void update_enemies(Run& run, float dt) {
     run_out(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
     update_ailments(run, enemy, dt);
     if (enemy.health.fallen()) return;
-    enemy.body.tint = tint_of(enemy);
     act(run, enemy, dt);
   });
   keep_apart(run);

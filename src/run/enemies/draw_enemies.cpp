@@ -112,6 +112,7 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float seen) {
 void draw_enemy(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
   Creature body = enemy.body;
   body.rim = rim_of(enemy);
+  body.tint = tint_of(enemy).alpha(body.tint.a);
   draw_body(canvas, run, body, 1 - enemy.appears / 0.3f);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});

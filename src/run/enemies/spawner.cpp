@@ -43,6 +43,7 @@ void make_elite(Run& run, Enemy& enemy) {
   float lateness = late(run);
   if (lateness <= 0 || !run.rng.chance(0.04f + 0.3f * lateness)) return;
   enemy.role = EnemyRole::elite;
+  enemy.body.tint = {1, 0.72f, 0.72f};
   toughen(enemy, 2.2);
   enemy.damage *= 1.3f;
   enemy.experience = std::round(2 * enemy.experience);
