@@ -54,6 +54,21 @@ TEST_F(SecretsTest, LanternsWantAMoveOfTheirType) {
   EXPECT_EQ(found(), 1);
 }
 
+TEST_F(SecretsTest, LanternsAreLitByWhateverReachesThem) {
+  constexpr MoveId IDS[] = {"fire-whirl", "ice-chill-field", "fighting-blow", "psychic-lull"};
+  for (MoveId id : IDS) {
+    Secret& secret = hide(SecretKind::lantern);
+    PlayerMove& move = new_move(*run, id, top_level);
+    evolve(*run, move);
+    run->slots->all = {{&move}};
+    secret.type = row_of(id).type;
+    player().body.at = secret.at - Vec2{60, 0};
+    toughen(dummy({60, 0}), 1000);
+    play(1);
+    EXPECT_EQ(found(), 1) << id_of(id);
+  }
+}
+
 TEST_F(SecretsTest, ShrinesShowByNightAndStay) {
   Secret& secret = hide(SecretKind::moon);
   set_hour(*run, 12);

@@ -3,9 +3,8 @@
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/fields.h"
-#include "run/enemies/enemy.h"
+#include "run/combat/reach.h"
 #include "run/player.h"
-#include "run/run.h"
 #include "run/stats.h"
 #include "stage/particles.h"
 
@@ -63,10 +62,8 @@ void freezing_wind(Run& run, const Cast& c, float factor) {
         c.from - Vec2{0, 0.6f * LIFT} + from_angle(way) * chance.range(10, 60),
         {.velocity = from_angle(way) * chance.range(420, 560), .life = 0.42f, .angle = way});
   }
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (sector(c.from, c.aim, CHILL_REACH, CHILL_ARC).has(enemy.body.at, enemy.body.radius / 2))
-      strike(run, enemy, *c.move, factor, from_angle(c.aim));
-  });
+  each_reached(run, sector(c.from, c.aim, CHILL_REACH, CHILL_ARC), *c.move, 0.5f,
+               [&](Enemy& enemy) { strike(run, enemy, *c.move, factor, from_angle(c.aim)); });
 }
 
 constexpr float FISTS_EVERY = 0.06f, FISTS_REACH = 135, FISTS_HALF = 0.55f;
@@ -92,9 +89,8 @@ void hail_of_fists(Run& run, const Cast& c, float factor) {
   show_fists(run, c);
   shake(run, 2);
   if (++c.move->strokes % HITS_EVERY != 0) return;
-  run.enemies->alive.each([&](Enemy& enemy) {
-    Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF);
-    if (!reached.has(enemy.body.at, enemy.body.radius / 2)) return;
+  Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF);
+  each_reached(run, reached, *c.move, 0.5f, [&](Enemy& enemy) {
     run.particles->burst(enemy.body.body(), GOLD, 5, 190);
     strike(run, enemy, *c.move, factor * HITS_EVERY, from_angle(c.aim));
   });

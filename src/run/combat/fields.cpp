@@ -2,9 +2,7 @@
 
 #include "run/camera.h"
 #include "run/combat/attack.h"
-#include "run/enemies/enemy.h"
-#include "run/events/secrets.h"
-#include "run/run.h"
+#include "run/combat/reach.h"
 #include "run/stats.h"
 #include "stage/particles.h"
 
@@ -16,9 +14,7 @@ constexpr float LOOKS_AGAIN = 0.15f, RECOIL = 0.12f;
 constexpr float BURNS_EVERY = 0.5f;
 
 void blast(Run& run, const MoveField& field, float factor = 1) {
-  light_lanterns(run, disc(field.at, field.radius), *field.move);
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!disc(field.at, field.radius).has(enemy.body.at, enemy.body.radius / 2)) return;
+  each_reached(run, disc(field.at, field.radius), *field.move, 0.5f, [&](Enemy& enemy) {
     Blow blow = blow_of(run, *field.move);
     blow.damage = field.damage * factor;
     strike(run, enemy, blow, enemy.body.at - field.at);

@@ -6,12 +6,10 @@
 #include "run/camera.h"
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
-#include "run/enemies/enemy.h"
-#include "run/events/secrets.h"
+#include "run/combat/reach.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
 #include "run/player_damage.h"
-#include "run/run.h"
 #include "run/stats.h"
 #include "run/tower/pacts.h"
 #include "stage/particles.h"
@@ -117,11 +115,9 @@ void show_aura(Run& run, const Cast& c) {
 void strike_aura(Run& run, const Cast& c) {
   PlayerMove& move = *c.move;
   show_aura(run, c);
-  light_lanterns(run, disc(c.from, c.radius), move);
   if (float share = move.numbers[Num::recoil]; share > 0) sacrifice(run, share);
   bool dreams = move.numbers[Num::dream] > 0;
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!disc(c.from, c.radius).has(enemy.body.at, enemy.body.radius / 2)) return;
+  each_reached(run, disc(c.from, c.radius), move, 0.5f, [&](Enemy& enemy) {
     if (dreams && !enemy.ailments.has(Status::sleep)) return;
     strike(run, enemy, move, 1, enemy.body.at - c.from);
     if (float share = move.numbers[Num::heal]; share > 0)

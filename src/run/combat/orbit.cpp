@@ -1,10 +1,8 @@
 #include "run/combat/orbit.h"
 
+#include "run/combat/reach.h"
 #include "run/combat/strike.h"
-#include "run/enemies/enemy.h"
-#include "run/events/secrets.h"
 #include "run/player.h"
-#include "run/run.h"
 #include "run/stats.h"
 #include "run/world/grass.h"
 #include "stage/effect_sprites.h"
@@ -45,9 +43,7 @@ void strike_touched(Run& run, Satellite& satellite, float dt) {
   satellite.spared.pass(dt);
   PlayerMove& move = *satellite.move;
   float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
-  light_lanterns(run, disc(satellite.at, satellite.size), move);
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!disc(satellite.at, satellite.size).has(enemy.body.at, enemy.body.radius)) return;
+  each_reached(run, disc(satellite.at, satellite.size), move, 1, [&](Enemy& enemy) {
     if (satellite.spared.add(run.enemies->alive.handle(enemy), rest))
       strike(run, enemy, move, 1, enemy.body.at - run.player->body.at);
   });

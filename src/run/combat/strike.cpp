@@ -1,12 +1,11 @@
 #include "run/combat/strike.h"
-#include "run/events/secrets.h"
 
 #include "content/species.h"
 #include "kit/language.h"
 #include "progress/save.h"
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
-#include "run/enemies/enemy.h"
+#include "run/combat/reach.h"
 #include "run/events/caves.h"
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
@@ -199,9 +198,7 @@ void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way) {
 int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float share,
                Struck* seen) {
   int struck = 0;
-  light_lanterns(run, area, move);
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!area.has(enemy.body.at, enemy.body.radius * share)) return;
+  each_reached(run, area, move, share, [&](Enemy& enemy) {
     if (seen && !seen->add(run.enemies->alive.handle(enemy))) return;
     Vec2 way = area.shape == Area::strip ? from_angle(area.angle) : enemy.body.at - area.at;
     strike(run, enemy, move, factor, way);

@@ -1,10 +1,9 @@
 // Attacks that fly: what circles the player, fronts that roll over everyone, and hunters.
 
 #include "run/camera.h"
-#include "run/enemies/enemy.h"
+#include "run/combat/reach.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
-#include "run/run.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"
 
@@ -32,8 +31,7 @@ bool act(Run& run, Piece& piece, Orb& orb, float dt) {
         run.player->body.at + from_angle(orb.angle) * is.radius * std::min(1.f, 3 * piece.age);
   }
   orb.spared.pass(dt);
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!disc(piece.at, ORB).has(enemy.body.at, enemy.body.radius / 2)) return;
+  each_reached(run, disc(piece.at, ORB), *piece.move, 0.5f, [&](Enemy& enemy) {
     if (!orb.spared.add(run.enemies->alive.handle(enemy), free ? FLIES : 0.45f)) return;
     run.particles->burst(enemy.body.body(), colour_of(run, *piece.move), 5, 90);
     strike(run, enemy, *piece.move, is.hit * (free ? 1.8f : 1),

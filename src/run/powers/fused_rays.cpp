@@ -2,10 +2,9 @@
 
 #include "kit/sounds.h"
 #include "run/camera.h"
-#include "run/enemies/enemy.h"
+#include "run/combat/reach.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
-#include "run/run.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"
 
@@ -50,8 +49,7 @@ bool act(Run& run, Piece& piece, Ripple& ripple, float) {
   ripple.reached = radius;
   int struck = 0;
   Area band = ring(piece.at, (radius + before) / 2, radius - before);
-  run.enemies->alive.each([&](Enemy& enemy) {
-    if (!band.has(enemy.body.at, enemy.body.radius / 2)) return;
+  each_reached(run, band, *piece.move, 0.5f, [&](Enemy& enemy) {
     if (!ripple.struck.add(run.enemies->alive.handle(enemy))) return;
     bool worse = is.torments && enemy.ailments.suffers();
     strike(run, enemy, *piece.move, is.hit * (worse ? TORMENT : 1), enemy.body.at - piece.at);
