@@ -8,6 +8,8 @@
 #include "run/events/map_events.h"
 #include "run/owed.h"
 #include "run/player_damage.h"
+#include "run/powers/super_move.h"
+#include "run/record.h"
 #include "run/trial.h"
 #include "run/visits/visit.h"
 #include "run/world/pickups.h"
@@ -56,6 +58,17 @@ TEST_F(Judged, CanBeSkippedAtAnyMomentByWhoKnowsIt) {
     ASSERT_TRUE(is_inside(*run) && quorath()) << moment;
     EXPECT_EQ(quorath()->body.lift, 0) << moment;
   }
+}
+
+TEST_F(Judged, WaitsForTheArenaToOpen) {
+  begin_at_half_an_hour();
+  run->super_move->stage = SuperMove::rages;
+  play(11);
+  EXPECT_FALSE(is_inside(*run));
+  run->super_move->stage = SuperMove::rests;
+  play(1);
+  EXPECT_TRUE(is_inside(*run));
+  EXPECT_EQ(phase(*run), Phase::playing);
 }
 
 TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
@@ -117,6 +130,7 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   EXPECT_EQ(player().level, level + 15);
   EXPECT_EQ(saved().coins, coins + 20000);
   EXPECT_EQ(saved().stats[Stat::quorathJudge], 1);
+  EXPECT_EQ(result_of(*run).judge.value_or(JudgeResult{}).time, 1);
   run->owed = {};
   play(10);
   EXPECT_FALSE(is_judged(*run));  // never again in this run

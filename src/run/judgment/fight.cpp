@@ -221,19 +221,10 @@ void step_embers(Run& run, float dt) {
   std::erase_if(embers, [&](const Ember& e) { return e.life <= 0 || e.at.y > screen.y + 10; });
 }
 
-void remember(Run& run) {
-  const Judgment& j = *run.map_events->judgment;
-  keep(run, [&](Save& save) {
-    save.stats.raise(Stat::judgeTime, int(j.t));
-    save.stats.raise(Stat::judgeBosses, j.beaten);
-  });
-}
-
 void win(Run& run, const Enemy& quorath) {
   constexpr int COINS = 20000, TICKETS = 8, TICKETS10 = 6;
   constexpr float LEAVES = 4.5f;  // seconds
   Judgment& j = *run.map_events->judgment;
-  remember(run);
   j.stage = Judgment::won;
   keep(run, [](Save& save) {
     save.coins += COINS;
@@ -290,7 +281,7 @@ void update_judged_fight(Run& run, float dt) {
 
 std::optional<JudgeResult> judge_result(const Run& run) {
   const Judgment& j = *run.map_events->judgment;
-  if (j.stage != Judgment::fights) return {};
+  if (j.stage < Judgment::fights) return {};
   return JudgeResult{.time = int(j.t), .bosses = j.beaten};
 }
 

@@ -97,7 +97,7 @@ constexpr Interior ARENA{.music = Music::judgment,
 
 void move_there(Run& run) {
   Judgment& j = *run.map_events->judgment;
-  if (!run.visit && j.arena) enter(run, ARENA, std::move(j.arena), PLAYER);
+  if (j.arena && can_enter(run)) enter(run, ARENA, std::move(j.arena), PLAYER);
 }
 
 void land(Run& run, bool quietly) {
@@ -126,7 +126,6 @@ void heed_cues(Run& run, float before) {
       {descent::TITLE, [](Run&) { play(Sfx::toll); }},
       {descent::TITLE + 1.7f, [](Run&) { play(Sfx::toll); }},
       {descent::FLASH, [](Run& r) { r.map_events->judgment->flash = 1; }},
-      {descent::MOVES, move_there},
       {descent::FALLS, [](Run&) { play(Sfx::descend); }},
       {descent::LANDS, [](Run& r) { land(r, false); }},
   };
@@ -177,6 +176,7 @@ void step_descent(Run& run, float dt) {
   if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
   come_down(run, dt);
   heed_cues(run, before);
+  if (j.t >= descent::MOVES) move_there(run);
   if (j.t > descent::LOOKS_BACK) land(run, true);
   if (j.t >= descent::ENDS && j.landed) begin_judged_fight(run);
 }

@@ -68,6 +68,6 @@ bool take_in_descent(Run& run, const Event& event);
 bool is_judged(const Run& run);  // from the descent until the player is outside again
 // Nobody can simply run away: what is too fast counts little.
 float judged_speed(const Run& run, float speed);
-std::optional<JudgeResult> judge_result(const Run& run);  // while it fights
+std::optional<JudgeResult> judge_result(const Run& run);  // once it fights
 
 void draw_judgment(Canvas& canvas, const Run& run);  // on the screen
