@@ -27,7 +27,9 @@ TEST_F(Evolved, EveryGiftDoesWhatItIsFor) {
       for (int i = 0; i < AROUND; ++i) dummy(from_angle(TAU * float(i) / AROUND) * 78);
       play(0.1f);  // the player looks around
       move.t = 5;
+      const float damage = move.numbers[Num::dmg];
       use_gift(*run, cast(move));
+      EXPECT_EQ(move.numbers[Num::dmg], damage) << id_of(row.move);
       bool again = move.t < 1;
       play(4);
       EXPECT_TRUE(dealt_by(*run, move).damage > 0 || again) << id_of(row.move) << " " << row.alt;

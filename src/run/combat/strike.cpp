@@ -24,6 +24,7 @@ constexpr float LEAST_TYPES = 0.3f, MOST_TYPES = 2.4f;
 constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for electric hits
 constexpr float GLASS = 1.5f, ONE_TYPE = 1.2f;
 constexpr float MOST_CHANCE = 0.95f;
+constexpr float MENDERS = 14;  // damage with which those strike that else only heal
 constexpr Colour CRITICAL{0xffb347}, HEALED{0x7dffb0};
 
 // The same for items that suit only hits of one type.
@@ -172,10 +173,11 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
   if (move.parts[0]) return fused::blow(run, move, factor);
   const Move& row = row_of(move.id);
   bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
+  float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : MENDERS;
   return {.move = &move,
           .kind = row.kind,
           .type = row.type,
-          .damage = number(run, move, Num::dmg) * atk(run) * factor,
+          .damage = damage * atk(run) * factor,
           .push = number(run, move, Num::knock),
           .burn = burns ? int(move.numbers[Num::burn]) : 0,
           .poison = int(move.numbers[Num::poison]),

@@ -8,7 +8,6 @@ namespace {
 
 constexpr double RESTS = 2.4;  // seconds between two gifts of a move
 constexpr float SEES = 380;
-constexpr float MENDERS = 14;  // damage with which those strike that else only heal
 
 }  // namespace
 
@@ -25,7 +24,6 @@ void use_gift(Run& run, const Cast& cast) {
   const GiftRow* gift = gift_of(move);
   if (!gift) return;
   move.gift_at = run.run_time + RESTS;
-  if (move.numbers[Num::dmg] == 0) move.numbers[Num::dmg] = MENDERS;
   gift->way(run, cast, gift->is);
 }
 
