@@ -137,7 +137,8 @@ bool revives(Run& run) {
   return true;
 }
 
-// Whatever keeps the run going, in this order.
+// Whatever keeps the run going, in this order. Also in the judgment, where nobody can fall: there a
+// revive is worth its full health.
 bool is_saved(Run& run) {
   return item_holds_on(run) || ability_holds_on(run) || revives(run) || next_takes_over(run) ||
          faint_inside(run) || enter_down(run);
@@ -160,7 +161,7 @@ void hurt_player(Run& run, Harm harm) {
     damage *= (1 - reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
   damage = past_shield(run, std::max(1.f, damage));
   if (damage <= 0) {
-    p.invuln = AFTER_HIT;
+    protect(run, AFTER_HIT);
     play(Sfx::hit);
     return float_text(run, above_player(run, 4), t("Escudo"), Colour(0x7fe0ff));
   }

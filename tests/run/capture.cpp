@@ -30,8 +30,12 @@ struct CaptureTest : RunTest {
 };
 
 TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
-  for (bool caught : {true, false}) {
+  struct Case {
+    bool caught, is_alpha;
+  };
+  for (auto [caught, is_alpha] : {Case{true, true}, {true, false}, {false, true}}) {
     beat_one();
+    capture().is_alpha = is_alpha;
     press();
     press();
     EXPECT_EQ(run->purse->spheres, 2);
@@ -40,7 +44,7 @@ TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
     EXPECT_EQ(friends(), 0);
     play(3);
     EXPECT_EQ(friends(), caught);
-    EXPECT_EQ(times(*run, Deed::alpha_captured), caught);
+    EXPECT_EQ(times(*run, Deed::alpha_captured), caught && is_alpha);
     EXPECT_EQ(capture().state, Capture::nobody);
     press();
     EXPECT_EQ(run->purse->spheres, 2);

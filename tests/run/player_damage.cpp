@@ -76,6 +76,16 @@ TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
   EXPECT_TRUE(player().dead);
 }
 
+TEST_F(Hurting, LeavesWhoIsSafeAsSafeAsBefore) {
+  begin();
+  add_shield(*run, 10);
+  protect(*run, 2.5f);
+  for (float amount : {4.f, 26.f}) {
+    hurt_player(*run, {.amount = amount, .sure = true});
+    EXPECT_EQ(player().invuln, 2.5f);
+  }
+}
+
 TEST_F(Hurting, ShowsWhatWasLostAndWhatHelped) {
   begin();
   run->defence->revives = 1;

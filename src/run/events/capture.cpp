@@ -130,7 +130,7 @@ void make_friend(Run& run) {
   headline(run, {.title = std::string(fill(t("%s se ha unido a ti"), name_of(c))),
                  .colour = colour,
                  .alarm = true});
-  happened(run, Deed::alpha_captured);
+  if (c.is_alpha) happened(run, Deed::alpha_captured);
 }
 
 // Each one higher than the last.
