@@ -13,8 +13,20 @@
 #include "run/player.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
+#include "run/tally.h"
 #include "run/tower/tower.h"
 #include "run/world/pickups.h"
+
+namespace {
+
+double damage_of(const Tally& tally) {
+  Dealt all = tally.allies;
+  all += tally.others;
+  for (const Dealt& dealt : tally.moves) all += dealt;
+  return all.damage;
+}
+
+}  // namespace
 
 float Figures::share(double part) const {
   if (values.empty()) return 0;
@@ -45,6 +57,7 @@ void Report::note(const Run& run) {
                      .level = level,
                      .hp = hp,
                      .kills = kills,
+                     .damage = damage_of(*run.tally),
                      .enemies = run.enemies->alive.alive()});
 }
 

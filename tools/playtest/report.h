@@ -18,7 +18,7 @@ struct Moment {
   int level = 0;
   double hp = 0;
   int kills = 0;
-  double damage = 0;
+  double damage = 0;  // dealt so far
   int enemies = 0;
 };
 

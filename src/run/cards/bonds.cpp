@@ -26,10 +26,14 @@ constexpr Colour PINK{0xff8ad8};
 
 // --- Bonds
 
+bool is_loose(const std::vector<PlayerMove*>& slot) {
+  return slot.size() == 1;
+}
+
 std::vector<PlayerMove*> loose_moves(const Run& run) {
   std::vector<PlayerMove*> loose;
   for (const auto& slot : run.slots->all)
-    if (slot.size() == 1) loose.push_back(slot.front());
+    if (is_loose(slot)) loose.push_back(slot.front());
   return loose;
 }
 
@@ -121,15 +125,15 @@ void celebrate(Run& run, const PlayerMove& fused) {
 }  // namespace
 
 bool can_bond(const Run& run) {
-  return loose_moves(run).size() >= 2;
+  const auto& slots = run.slots->all;
+  return std::count_if(slots.begin(), slots.end(), is_loose) >= 2;
 }
 
 bool offer_bond(Run& run) {
-  std::vector<PlayerMove*> loose = loose_moves(run);
-  if (loose.size() < 2) return false;
+  if (!can_bond(run)) return false;
   Offer offer{.headline = std::string(t("¡Vínculo!")),
               .title = std::string(t("Elige el primer movimiento que vas a unir"))};
-  for (PlayerMove* move : loose) {
+  for (PlayerMove* move : loose_moves(run)) {
     Card card = bond_card(run, *move);
     card.take = [move](Run& r) { ask_for_second(r, *move); };
     offer.cards.push_back(std::move(card));
