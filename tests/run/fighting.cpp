@@ -192,16 +192,23 @@ TEST_F(Fighting, AWaveHitsEachOnceAndAZoneAgainAndAgain) {
 TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
   begin();
   Enemy& attacker = dummy({300, 0});
-  warn(*run, {.area = disc(player().body.at, 40),
-              .delay = 1,
-              .harm = {.amount = 10},
-              .attacker = run->enemies->alive.handle(attacker)});
+  Warning blow{.area = disc(player().body.at, 40),
+               .delay = 1,
+               .harm = {.amount = 10},
+               .attacker = run->enemies->alive.handle(attacker)};
+  warn(*run, blow);
   afflict(*run, attacker, Status::sleep);
   play(1.5f);
   EXPECT_EQ(player().health.hp(), 100);
   wake_up(*run, attacker);
   play(1.5f);
   EXPECT_EQ(player().health.hp(), 90);
+
+  warn(*run, blow);
+  attacker.boss = true;
+  finish_off(*run, attacker);
+  play(1.5f);
+  EXPECT_EQ(player().health.hp(), 90) << "a beaten boss hurts nobody";
 }
 
 // All moves, fresh, grown and evolved, find their way to somebody.

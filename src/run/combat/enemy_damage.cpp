@@ -3,6 +3,7 @@
 #include "content/species.h"
 #include "kit/sounds.h"
 #include "run/challenge.h"
+#include "run/combat/warning.h"
 #include "run/deeds.h"
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
@@ -65,6 +66,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+  if (enemy.boss) drop_warnings_of(run, enemy);  // a boss that is beaten hurts nobody any more
   drop_loot(run, enemy);
   fall(run, enemy);
   offer_capture(run, enemy);

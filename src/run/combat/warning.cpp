@@ -132,6 +132,13 @@ Warning& warn(Run& run, const Warning& warning) {
   return run.warnings->all.add(warning);
 }
 
+void drop_warnings_of(Run& run, const Enemy& attacker) {
+  Handle<Enemy> who = run.enemies->alive.handle(attacker);
+  run.warnings->all.each([&](Warning& w) {
+    if (w.attacker == who) run.warnings->all.remove(w);
+  });
+}
+
 void update_warnings(Run& run, float dt) {
   run.warnings->all.each([&](Warning& w) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
