@@ -39,7 +39,8 @@ void open_offer(Run& run) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;
     --waiting;
-    store_result(run);  // now that nothing moves, in case the game is ended without a word
+    // Now that nothing moves: the game may be ended without a word.
+    if (phase(run) == Phase::choosing) store_result(run);
     return;
   }
 }
