@@ -23,7 +23,7 @@ const LISTEN = `
     return Math.max(...wave.map(Math.abs));
   }`;
 
-const CREATURE = `Object.keys(packs).some((start) => /vorlan/.test(start) && page.has(start))`;
+const CREATURE = `Object.keys(packs.names).some((start) => /vorlan/.test(start) && page.has(start))`;
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 const save = (phone) => phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
@@ -92,13 +92,19 @@ test('In the background it is silent', async () => {
 });
 
 test('After an update an old page knows what it can still get', async () => {
-  const [known, other] = await phone.run(`[true, false].map((here) =>
-    Object.keys(packs).find((start) => /vorlan/.test(start) && page.has(start) === here))`);
+  const creature = (which) => phone.until(`Object.entries(packs.names).find(([start, pack]) =>
+    /vorlan/.test(start) && ${which})?.[0]`, which);
+  const unpacked = await creature('here.has(pack)');
+  await phone.run(`load(packOf('${await creature('!here.has(pack)')}')).then((file) => file.blob()).then(() => 0)`);
+  const stored = await creature('!here.has(pack) && kept.has(pack)');
   await phone.refuse('*/files/*');
+  const other = await creature('!here.has(pack) && !kept.has(pack)');
   assert.equal(await phone.run(`page.lacks('${other}')`), false);
   await phone.run(`page.fetch('${other}')`);
   await phone.until(`page.lacks('${other}')`, 'The refusal');
-  assert.equal(await phone.run(`page.lacks('${known}')`), false);
+  assert.equal(await phone.run(`page.lacks('${unpacked}')`), false);
+  await phone.run(`page.fetch('${stored}')`);
+  await phone.until(`page.has('${stored}')`, 'What was kept');
 });
 
 test('A killed browser keeps the save, and starts without a network', async () => {

@@ -11,11 +11,13 @@ const [made, program, site] = process.argv.slice(2);
 const here = __dirname;
 const checkout = path.join(here, '../..');
 
-// What comes when it is wanted: the beginning of a file's path names its pack. All other files
-// are in the first pack, which every start needs.
+// What is not in the first pack, which every start needs: the beginning of a file's path names its
+// pack. It comes soon after the first picture, ahead of time where that costs nothing, or when it is
+// wanted.
 const LATER = [
-  /^assets\/vorlan\/\d+/, /^assets\/(world\/(altar|cave|lab|meteor)|shop)/, /^audio\/sfx/, /^audio\/mus_\w+\.ogg/, /^fonts\/NotoCJK_\w+\.otf/,
-  /^data\/lang_(?!en)\w+\.json/,
+  ['soon', /^assets\/(world\/(altar|cave|lab|meteor)|shop)/],
+  ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
+  ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
 
@@ -97,15 +99,17 @@ function pageWords(source) {
 
 function main() {
   const packs = new Map(), first = new Map();
+  const list = { names: {}, soon: [], ahead: [], wanted: [] };
   for (const [name, content] of gameFiles()) {
-    const key = LATER.map((rule) => rule.exec(name)?.[0]).find(Boolean);
+    const [when, rule] = LATER.find(([, files]) => files.test(name)) ?? [];
+    const key = rule?.exec(name)[0];
+    if (key && !packs.has(key)) list[when].push(key);
     if (ICONS.test(name)) write(path.basename(name), content);
     else if (!key) first.set(name, content);
     else packs.set(key, (packs.get(key) ?? new Map()).set(name, content));
   }
-  const names = {};
-  for (const [key, files] of packs) names[key] = writeByContent(pack(files));
-  first.set('packs.json', Buffer.from(JSON.stringify(names)));
+  for (const [key, files] of packs) list.names[key] = writeByContent(pack(files));
+  first.set('packs.json', Buffer.from(JSON.stringify(list)));
 
   const parts = filesBelow(path.join(here, 'page')).filter((name) => name !== 'start.js');
   const source = [...parts, 'start.js']

@@ -5,7 +5,12 @@ const pictures = [null];  // by their order; what has been taken is gone
 const tapes = [];         // the blocks that have come of each sound
 
 async function startDecoder() {
-  const program = await (await loadStart(release.decoder, '')).text();
+  let program;
+  while (!program) {
+    // The game is silent meanwhile, and reads its pictures by itself.
+    program = await loadStart(release.decoder, '').then((answer) => answer.text())
+      .catch(() => seconds(5));
+  }
   decoder = new Worker(URL.createObjectURL(new Blob([program])));
   decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : takeBlock(data));
 }

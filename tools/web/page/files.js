@@ -1,9 +1,10 @@
 // The game's files. Once here they stay in the browser's cache, under names that never mean another
 // content, so that the next start needs no network.
 
-const store = 'caches' in window ? caches.open('game').catch(() => null) : Promise.resolve(null);
+const store = 'caches' in window ? caches.open('brambleroam').catch(() => null) : Promise.resolve(null);
 const PATIENCE = 6;  // seconds: a network that doesn't answer is none
 const kept = new Set();  // names in that cache
+const storing = [];      // promises of what will be there, too
 let connected = navigator.onLine;
 let outdated = false;  // the server has a newer release, and nothing for this one any more
 
@@ -26,22 +27,33 @@ async function load(name) {
     if (old) return old;
     throw fault;
   });
-  outdated ||= answer.status === 404;
+  // Some servers send a page in place of what they haven't got.
+  const isPage = answer.headers.get('content-type')?.startsWith('text/html');
+  outdated ||= answer.status === 404 || isPage;
   connected = !outdated;
-  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+  if (!answer.ok || isPage) throw new Error(`${name}: ${answer.status}`);
   const copy = answer.clone();
   // Nothing may delay the first picture.
-  started.then(async () => {
-    await (await store).put(name, copy);
-    kept.add(name);
-  }).catch(() => {});  // then it isn't there without a network
+  storing.push(started.then(() => keep(name, copy)).catch(() => {}));
   return answer;
 }
 
+async function keep(name, answer) {
+  await (await store).put(name, answer);
+  kept.add(name);
+}
+
+async function forget(name) {
+  kept.delete(name);
+  await (await store)?.delete(name);
+}
+
 // What every start needs comes packed where the browser can unpack it.
+const packed = 'DecompressionStream' in window;
+const startFile = (name) => (packed ? name + '.z' : name);
+
 async function loadStart(name, kind) {
-  const packed = 'DecompressionStream' in window;
-  const answer = await load(packed ? name + '.z' : name);
+  const answer = await load(startFile(name));
   const bar = element('start').querySelector('progress');
   const count = new TransformStream({
     transform(bytes, to) {
@@ -71,46 +83,63 @@ function unpack(bytes) {
   }
 }
 
-let packs = {};  // the beginning of a file's path to the name of its pack
+// `names` leads from the beginning of a file's path to its pack; the others are such beginnings.
+let packs = { names: {}, soon: [], ahead: [] };
 const here = new Set(), coming = new Set();
 
 function packOf(path) {
   for (let start = path; start; start = start.slice(0, Math.max(start.search(/[/_][^/_]*$/), 0)))
-    if (packs[start]) return packs[start];
+    if (packs.names[start]) return packs.names[start];
 }
 
 async function bring(pack) {
   coming.add(pack);
-  while (!here.has(pack) && !outdated) {
+  while (!here.has(pack) && (!outdated || kept.has(pack))) {
+    let bytes;
     try {
-      unpack(await (await load(pack)).arrayBuffer());
-      here.add(pack);
-      page.arrivals++;
+      bytes = await (await load(pack)).arrayBuffer();
     } catch {
       await Promise.race([seconds(5), new Promise((done) => addEventListener('online', done))]);
+      continue;
+    }
+    try {
+      unpack(bytes);
+      here.add(pack);
+      page.arrivals++;
+    } catch (fault) {
+      console.error(fault);
+      await Promise.all([forget(pack), seconds(5)]);  // the next one may be whole
     }
   }
 }
 
-// So that the next start needs no network, and what is no longer used makes room.
+// The next start takes the page that is kept here, and needs no network. A newer release takes its
+// place as soon as all that it starts with is here, too.
 async function keepRelease() {
   const cache = await store;
   if (!cache) return;
-  const names = [release.program, release.script, release.first, release.decoder]
-    .flatMap((name) => [name, name + '.z']);
+  await Promise.all(storing);
   const answer = await fetch('./', { cache: 'no-cache' }), text = await answer.text();
-  // The server may already have the next release, of which nothing is here yet.
-  if (answer.ok && names.every((name) => name.endsWith('.z') || text.includes(name)))
-    await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
-  const used = new Set([...names, ...Object.values(packs)]);
-  for (const name of kept)
-    if (page.isAlone && name.startsWith('files/') && !used.has(name)) await cache.delete(name);
+  const newest = answer.ok && /const release = (.*);/.exec(text)?.[1];
+  if (!newest) return;
+  const { program, script, first, decoder } = JSON.parse(newest);
+  const needed = [program, script, first, decoder].map(startFile);
+  for (const name of needed) {
+    if (kept.has(name)) continue;
+    const file = await fetch(name);
+    if (!file.ok) return;
+    await keep(name, file);
+  }
+  await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
   await navigator.serviceWorker?.register('worker.js');
+  if (program !== release.program || !page.isAlone) return;  // this page still needs its own
+  const used = new Set([...needed, ...Object.values(packs.names)]);
+  for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
 }
 
 // A run comes to caves and shops only after a while, but then their walls have to be there.
-function bringPlaces() {
-  for (const start in packs) if (/world|shop/.test(start)) page.fetch(start);
+function bringSoon() {
+  packs.soon.forEach(page.fetch);
 }
 
 // Creatures and effects are fetched ahead, one by one, where that costs the player nothing. Music
@@ -120,8 +149,8 @@ async function bringAhead() {
   const free = network ? !network.saveData && network.type !== 'cellular' : isInstalled;
   if (!free || !await store) return;
   await seconds(5);
-  for (const [start, pack] of Object.entries(packs))
-    if (/vorlan|sfx/.test(start) && !kept.has(pack)) await (await load(pack)).arrayBuffer();
+  for (const pack of packs.ahead.map(packOf))
+    if (!kept.has(pack)) await (await load(pack)).arrayBuffer();
 }
 
 Object.assign(page, {

@@ -10,7 +10,8 @@ let touched = false;
 function touch() {
   if (!running) return;
   touched = true;
-  if (!history.state) history.pushState('game', '');  // for the back button
+  // For the back button, which may be pressed twice between two touches.
+  for (let left = history.state ?? 0; left < 2;) history.pushState(++left, '');
   if (isPhone && !isInstalled && !document.fullscreenElement && field.hidden)
     document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
       .then(() => screen.orientation.lock('landscape')).catch(() => {});
@@ -59,7 +60,7 @@ Object.assign(page, {
   hasTouch: navigator.maxTouchPoints > 0,
   mayBeHeard: () => touched && decoder !== null,
   inset: (side) => parseFloat(getComputedStyle(element('notch'))[`padding${side}`]),
-  leave: () => history.back(),
+  leave: () => history.go(-1 - (history.state ?? 0)),
   vibrate: (length) => navigator.vibrate?.(length * 1000),
   keepScreenOn(on) {
     awake = on;

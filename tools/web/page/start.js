@@ -50,8 +50,9 @@ function listen() {
   addEventListener('popstate', () => press('AC Back'));
   // In full screen the back button only ends that.
   addEventListener('fullscreenchange', () => document.fullscreenElement || press('AC Back'));
-  document.addEventListener('visibilitychange', () => hide(document.hidden));
-  upright.addEventListener('change', () => hide(upright.matches));
+  const seeWhoLooks = () => hide(document.hidden || upright.matches);
+  document.addEventListener('visibilitychange', seeWhoLooks);
+  upright.addEventListener('change', seeWhoLooks);
   // SDL asks for the canvas's size only when the window's has changed.
   new ResizeObserver(() => dispatchEvent(new Event('resize'))).observe(canvas);
   new ResizeObserver(() => Module._page_turned()).observe(element('notch'));
@@ -90,14 +91,17 @@ async function unpackFirst(answer, script) {
 async function start() {
   // What is small comes first and is made ready while the program is still on its way.
   const program = loadStart(release.program, 'application/wasm').then(WebAssembly.compileStreaming);
-  const ready = new Promise((done) => { Module.onRuntimeInitialized = done; });
-  Module.instantiateWasm = (imports, done) => {
-    program.then((module) => WebAssembly.instantiate(module, imports)).then(done);
-    return {};
-  };
+  const ready = new Promise((done, fail) => {
+    Module.onRuntimeInitialized = done;
+    Module.instantiateWasm = (imports, take) => {
+      program.then((module) => WebAssembly.instantiate(module, imports)).then(take).catch(fail);
+      return {};
+    };
+  });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
-  const others = Promise.all([readPlayer(), takeLock(), listKept()]);
+  // Another window that is just closing may still write.
+  const others = takeLock().then((alone) => Promise.all([alone, readPlayer(), listKept()]));
   askToTurn();
   upright.addEventListener('change', askToTurn);
   canvas.addEventListener('webglcontextlost', waitForGraphics);
@@ -109,23 +113,25 @@ async function start() {
   try {
     await Promise.all([program, script, first]);
   } catch (fault) {
+    if (fault instanceof WebAssembly.CompileError) throw fault;
+    if (outdated && await (await store)?.delete('./')) return location.reload();  // to the newest
     return giveUp(t('No se ha podido traer el juego. Comprueba la conexión y prueba otra vez.'), fault);
   }
-  const [player, alone] = await others;
+  const [alone, player] = await others;
   await ready;
   page.isAlone = alone;
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
-  running = true;
   Module.callMain();
+  running = true;
   listen();
   frame();
   keepRunning();
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
-  bringPlaces();
-  await startDecoder().catch(console.error);
+  bringSoon();
+  await startDecoder();
   navigator.storage?.persist?.();
   await keepRelease();
   await bringAhead();
