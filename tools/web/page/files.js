@@ -137,6 +137,13 @@ async function keepRelease() {
   for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
 }
 
+// When the browser has thrown away what the page kept here starts with, and the server has only newer
+// files. Tells whether this was that page.
+async function forgetPage() {
+  const cache = await store, page = await (await cache?.match('./'))?.text();
+  return Boolean(page?.includes(release.program)) && cache.delete('./');
+}
+
 // A run comes to caves and shops only after a while, but then their walls have to be there.
 function bringSoon() {
   packs.soon.forEach(page.fetch);

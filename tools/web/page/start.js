@@ -114,7 +114,7 @@ async function start() {
     await Promise.all([program, script, first]);
   } catch (fault) {
     if (fault instanceof WebAssembly.CompileError) throw fault;
-    if (outdated && await (await store)?.delete('./')) return location.reload();  // to the newest
+    if (outdated && await forgetPage()) return location.reload();  // to the newest
     return giveUp(t('No se ha podido traer el juego. Comprueba la conexión y prueba otra vez.'), fault);
   }
   const [alone, player] = await others;
@@ -134,6 +134,7 @@ async function start() {
   await startDecoder();
   navigator.storage?.persist?.();
   await keepRelease();
+  performance.mark('up to date');
   await bringAhead();
 }
 
