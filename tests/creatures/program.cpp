@@ -53,7 +53,7 @@ TEST(Creatures, NameTheLineAndTheFaultOfARow) {
       {"fox col=night/lilac/lemon/bone tail=wheel", "knows no \"wheel\""},
       {"fox col=night/lilac/lemon/bone st=9", "between 1 and 4"},
       {"fox col=night/lilac/lemon/bone hd=big", "needs a number"},
-      {"fox col=night/lilac/lemon/bone shell=cone", "has no \"shell\""},
+      {"fox col=night/lilac/lemon/bone shape=cone", "has no \"shape\""},
       {"fox col=night/lilac/lemon/bone st=1.5", "whole number"},
       {"fox col=night/lilac/lemon/bone tail=bush::2", "needs a number"},
       {"fox col=night/lilac/lemon/bone eye=big eye=pip", "\"eye\" is given twice"},
@@ -142,7 +142,7 @@ TEST(Creatures, AreToldApartByTheirOutlines) {
 
 TEST(Creatures, ComeOutTheSameEveryTime) {
   std::string three =
-      rows({FOX, "+ st=3 tail=flame:1.3:2", "golem stuff=ice col=ice/snow/ocean/bone"});
+      rows({FOX, "+ st=3 tail=flame:1.3:2", "golem shape=metal col=ice/snow/ocean/bone"});
   for (const char* to : {"one", "two"}) {
     std::filesystem::remove_all(FOLDER + to);
     ASSERT_EQ(run(three, "paint " + FOLDER + to).code, 0);

@@ -52,7 +52,6 @@ uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour) {
   float aside = std::abs(u.x);
   if (look.has(BONE) && u.y > .25f && u.z > -.55f) colour = HORN;
   if (look.has(CAP) && u.z > .42f) colour = SECOND;
-  if (look.has(NAPE) && u.y < -.25f) colour = SECOND;
   if (look.has(MASK) && u.y > .1f && u.z < .30f && aside > .12f - .5f * std::min(0.0f, u.z))
     colour = SECOND;
   if (look.has(CHEEKS) && u.z < -.05f && u.y > -.2f && aside > .34f) colour = SECOND;

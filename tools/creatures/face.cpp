@@ -227,7 +227,7 @@ void print_face(Figure& figure, float apart, float down, bool with_mouth) {
   if (figure.away() > FACE_SEEN) return;
   FacePlace place = place_face(figure, apart);
   const Look& look = figure.look;
-  int y = int(std::lround(place.cy + (down + look[EY]) * place.hh));
+  int y = int(std::lround(place.cy + (down + look[EYE_DOWN]) * place.hh));
   int height = int(eye_of(figure).rows.size()), below = y - height / 2 + height;
   if (!has_stalks(look)) print_eyes(figure, place, y);
   if (look.has(BLUSH) && figure.away() < TWO_EYED)

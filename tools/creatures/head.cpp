@@ -7,43 +7,40 @@
 #include "creatures/outlines.h"
 
 const std::vector<HeadKind> HEADS = {
-    {"round", 1.06f, .92f, .50f, .14f, Snout::NONE},
-    {"wedge", 1.06f, .86f, .52f, -.14f, Snout::POINTED, 2, .12f},
-    {"long", .86f, .86f, .64f, -.34f, Snout::LONG},
-    {"flat", 1.26f, .68f, .62f, -.10f, Snout::NONE, 2.3f},
-    {"box", 1.06f, .92f, .56f, -.22f, Snout::BROAD, 2.15f},
-    {"dome", .98f, 1.10f, .50f, .20f, Snout::NONE},
-    {"pear", 1.05f, .96f, .50f, -.14f, Snout::SHORT, 2, .22f},
-    {"hammer", 1.5f, .60f, .78f, 0, Snout::NONE, 2.5f},
-    {"skull", 1.0f, .94f, .50f, -.06f, Snout::SHORT, 2, -.12f, HeadStuff::BARE_BONE},
-    {"jaw", 1.0f, .82f, .50f, -.16f, Snout::UNDERBITE, 2.4f},
-    {"croc", .96f, .70f, .56f, -.62f, Snout::JAWS, 2.3f},
-    {"viper", 1.18f, .74f, .66f, -.20f, Snout::BLUNT, 2.2f},
-    {"beak", .96f, .94f, .58f, -.12f, Snout::BEAK},
-    {"hook", .98f, .94f, .58f, -.12f, Snout::HOOK},
-    {"bill", .94f, .92f, .58f, -.16f, Snout::BILL},
-    {"rock", 1.0f, .9f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::ROUGH_STONE},
-    {"block", .98f, .88f, .48f, .04f, Snout::NONE, 2, 0, HeadStuff::HEWN_STONE},
+    {"round", 1.06f, .92f, .5f, .14f},
+    {"wedge", 1.06f, .86f, .52f, -.14f, 2, .12f, Snout::POINTED, {.84f, .42f, .42f, .46f, .42f}},
+    {"long", .86f, .86f, .64f, -.34f, 2, 0, Snout::LONG, {.98f, .42f, .54f, .7f, .42f, 2.3f}},
+    {"flat", 1.26f, .68f, .62f, -.1f, 2.3f},
+    {"box", 1.06f, .92f, .56f, -.22f, 2.15f, 0, Snout::BLUNT, {.8f, .46f, .56f, .48f, .4f, 2.4f}},
+    {"pear", 1.05f, .96f, .5f, -.14f, 2, .22f, Snout::BLUNT, {.76f, .44f, .46f, .4f, .34f}},
+    {"hammer", 1.5f, .6f, .78f, 0, 2.5f},
+    {"skull", 1, .94f, .5f, -.06f, 2, -.12f, Snout::BLUNT, {.76f, .44f, .46f, .4f, .34f}, true},
+    {"jaw", 1, .82f, .5f, -.16f, 2.4f, 0, Snout::UNDERBITE, {.5f, .6f, .86f, .7f, .4f, 2.5f}},
+    {"croc", .96f, .7f, .56f, -.62f, 2.3f, 0, Snout::JAWS, {1.35f, .18f, .62f, 1.1f, .52f, 2.5f}},
+    {"viper", 1.18f, .74f, .66f, -.2f, 2.2f, 0, Snout::JAWS, {.9f, .26f, .66f, .5f, .6f, 2.5f}},
+    {"beak", .96f, .94f, .58f, -.12f, 2, 0, Snout::BEAK},
+    {"hook", .98f, .94f, .58f, -.12f, 2, 0, Snout::HOOK},
+    {"bill", .94f, .92f, .58f, -.16f, 2, 0, Snout::BILL, {1.12f, .34f, .5f, .6f, .2f}},
 };
 
 namespace {
 
 // A beak of nearly the face's colour needs a line around it to be seen.
 Stuff beak_stuff(const Figure& figure) {
-  int colour = figure.look[BEAKC] ? figure.look[BEAKC] : 3;
   Oklch face = to_oklch(figure.look.colours[figure.look.has(MASK) ? 1 : 0]);
-  Oklch own = to_oklch(figure.look.colours[size_t(colour)]);
+  Oklch own = to_oklch(figure.look.colours[3]);
   double turn = (face.h - own.h) * M_PI / 180;
   double hues = std::sqrt(
       std::max(0.0, face.c * face.c + own.c * own.c - 2 * face.c * own.c * std::cos(turn)));
   Stuff beak = figure.stuff(
-      colour, std::hypot(face.l - own.l, hues) < .16 ? uint8_t(MUZZLE) : figure.skull.group);
+      3, std::hypot(face.l - own.l, hues) < .16 ? uint8_t(MUZZLE) : figure.skull.group);
   beak.matter = WET;
   return beak;
 }
 
 // Under a snout only the teeth of a mouth are seen.
-void print_teeth(Figure& figure, const Frame& frame, Vec3 at, Vec3 size) {
+void print_teeth(Figure& figure, const Frame& frame) {
+  Vec3 at = figure.skull.snout, size = figure.skull.snout_half;
   Teeth teeth = MOUTHS[size_t(figure.look.mouth)].teeth;
   if (teeth == Teeth::NONE || figure.away() > FACE_SEEN) return;
   bool fangs = teeth == Teeth::FANGS;
@@ -56,118 +53,102 @@ void print_teeth(Figure& figure, const Frame& frame, Vec3 at, Vec3 size) {
       print(figure, x + i, y, {"o", fangs ? "o" : "."}, false, figure.skull.group);
 }
 
-void make_snout(Figure& figure, const Frame& frame, Vec3 half, const HeadKind& kind) {
-  Relief& relief = figure.relief;
-  float open = figure.pose.mouth;
+// The upper jaw; when the mouth opens, the lower one and the red between them show.
+Spot press_jaws(Figure& figure, const Frame& frame, const Stuff& stuff, BallForm form) {
+  Vec3 at = figure.skull.snout, size = figure.skull.snout_half;
+  if (float open = figure.pose.mouth; open > 0) {
+    Vec3 half = figure.skull.half;
+    ball(figure.relief, frame, at + Vec3{0, -.06f * half.y, -open * 2.2f}, size * .88f, stuff,
+         form);
+    ball(figure.relief, frame, at + Vec3{0, .05f * half.y, -open}, size * .8f, stuff.in(RED), form);
+  }
+  return ball(figure.relief, frame, at, size, stuff, form);
+}
+
+void print_nose(Figure& figure, const Spot& spot, int width) {
+  if (figure.away() > FACE_SEEN) return;
+  float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
+  int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
+  print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
+        figure.skull.group);
+}
+
+// Two from ahead, else the one at the snout's end.
+void print_nostrils(Figure& figure, const Spot& spot, int y, bool close) {
+  if (figure.away() > FACE_SEEN) return;
+  bool ahead = figure.away() < HEAD_ON;
+  int left = ahead && close ? spot.w / 2 - 2 : 1, right = ahead && close ? spot.w / 2 : spot.w - 2;
+  for (int x : {left, right})
+    if (ahead || (x == right) == (figure.toward() > 0))
+      print(figure, spot.left + x, y, {"k"}, false, figure.skull.group);
+}
+
+// The lower jaw stands out, with a tusk on either side.
+void make_underbite(Figure& figure, const Frame& frame, BallForm form) {
+  Spot spot = ball(figure.relief, frame, figure.skull.snout - Vec3{0, 0, figure.pose.mouth * 1.5f},
+                   figure.skull.snout_half, figure.stuff(0, MUZZLE), form);
+  if (figure.away() > TWO_EYED) return;
+  int middle = spot.left + spot.w / 2 +
+               int(std::lround(figure.away() < HEAD_ON ? 0 : figure.toward() * 1.5f));
+  int gap = int(std::lround(float(spot.w) * .28f));
+  for (int x : {middle - gap - 1, middle + gap})
+    print(figure, x, spot.top - 1, {"h", "h"}, false, MUZZLE);
+}
+
+void make_beak(Figure& figure, const Frame& frame, float reach, float hook) {
+  Vec3 half = figure.skull.half;
+  Stuff beak = beak_stuff(figure);
+  float open = figure.pose.mouth, far = half.y * reach, near = half.y * .66f;
+  stroke(figure.relief, frame,
+         std::vector<Knot>{{{0, near, -half.z * .40f - open}, half.x * .22f},
+                           {{0, near + far * .5f, -half.z * .50f - open * 2}, .7f}},
+         beak);
+  stroke(figure.relief, frame,
+         std::vector<Knot>{
+             {{0, near, -half.z * .18f}, half.x * .34f},
+             {{0, near + far * .5f, -half.z * (.24f + .05f * hook)}, half.x * .27f},
+             {{0, near + far * (.92f - .14f * hook), -half.z * (.36f + .40f * hook)}, .6f}},
+         beak);
+}
+
+void make_bill(Figure& figure, const Frame& frame) {
+  Vec3 at = figure.skull.snout, size = figure.skull.snout_half;
+  Stuff beak = beak_stuff(figure);
+  ball(figure.relief, frame, at + Vec3{0, -.3f, -1.2f - figure.pose.mouth * 1.6f}, size * .86f,
+       beak);
+  ball(figure.relief, frame, at, size, beak);
+}
+
+void make_snout(Figure& figure, const Frame& frame, const HeadKind& kind) {
+  Skull& skull = figure.skull;
+  Vec3 half = skull.half;
+  skull.snout = {0, half.y * .8f, -half.z * .4f};
+  skull.snout_half = {half.x * .5f, half.y * .3f, half.z * .3f};
+  if (kind.snout == Snout::NONE) return;
   // What points at the viewer would hang down over the chin.
   float reach = figure.away() < HEAD_ON ? .62f : 1;
-  Stuff skin = figure.stuff(1, figure.skull.group);
-  Vec3 at{0, half.y * .8f, -half.z * .4f}, size{half.x * .5f, half.y * .3f, half.z * .3f};
+  if (kind.snout == Snout::BEAK || kind.snout == Snout::HOOK)
+    return make_beak(figure, frame, reach, kind.snout == Snout::HOOK);
 
-  auto place = [&](float ahead, float down, float w, float l, float h) {
-    at = {0, half.y * ahead * (reach + 1) / 2, -half.z * down};
-    size = {half.x * w, half.y * l * reach, half.z * h};
-  };
-  auto jaws = [&](const Stuff& stuff, BallForm form) {
-    if (open > 0) {
-      ball(relief, frame, at + Vec3{0, -.06f * half.y, -open * 2.2f}, size * .88f, stuff, form);
-      ball(relief, frame, at + Vec3{0, .05f * half.y, -open}, size * .8f, stuff.in(RED), form);
+  auto [ahead, down, w, l, h, square] = kind.form;
+  skull.snout = {0, half.y * ahead * (reach + 1) / 2, -half.z * down};
+  skull.snout_half = {half.x * w, half.y * l * reach, half.z * h};
+  Stuff skin = figure.stuff(kind.snout == Snout::JAWS ? 0 : 1, skull.group);
+  if (kind.snout == Snout::BILL) return make_bill(figure, frame);
+  if (kind.snout == Snout::UNDERBITE) {
+    make_underbite(figure, frame, {square});
+  } else {
+    Spot spot = press_jaws(figure, frame, skin, {square});
+    if (kind.snout == Snout::BLUNT) print_nose(figure, spot, 2);
+    if (kind.snout == Snout::LONG) print_nostrils(figure, spot, spot.top + spot.h / 2 - 1, false);
+    if (kind.snout == Snout::JAWS) print_nostrils(figure, spot, spot.top + 1, true);
+    if (kind.snout == Snout::POINTED) {
+      Vec3 tip = skull.snout + Vec3{0, skull.snout_half.y * .80f, .1f};
+      print_nose(figure, ball(figure.relief, frame, tip, skull.snout_half * .56f, skin),
+                 figure.away() < HEAD_ON ? 2 : 1);
     }
-    return ball(relief, frame, at, size, stuff, form);
-  };
-  auto nose = [&](const Spot& spot, int width) {
-    if (figure.away() > FACE_SEEN) return;
-    float ahead = std::sin(degrees(figure.away())) * figure.toward() * float(spot.w) * .34f;
-    int x = spot.left + (spot.w - width) / 2 + int(std::lround(ahead));
-    print(figure, x, spot.top + (spot.h > 4 ? 1 : 0), {std::string(size_t(width), 'k')}, false,
-          figure.skull.group);
-  };
-
-  switch (kind.snout) {
-    case Snout::POINTED: {
-      place(.84f, .42f, .42f, .46f, .42f);
-      jaws(skin, {});
-      Spot tip = ball(relief, frame, at + Vec3{0, size.y * .80f, .1f}, size * .56f, skin);
-      nose(tip, figure.away() < HEAD_ON ? 2 : 1);
-      break;
-    }
-    case Snout::LONG: {
-      place(.98f, .42f, .54f, .70f, .42f);
-      Spot spot = jaws(skin, {2.3f});
-      if (figure.away() > FACE_SEEN) break;
-      int y = spot.top + spot.h / 2 - 1,
-          x = figure.toward() > 0 ? spot.left + spot.w - 2 : spot.left + 1;
-      if (figure.away() < HEAD_ON)
-        print(figure, spot.left + 1, y, {"k"}, false, figure.skull.group),
-            x = spot.left + spot.w - 2;
-      print(figure, x, y, {"k"}, false, figure.skull.group);
-      break;
-    }
-    case Snout::BLUNT:
-    case Snout::JAWS: {
-      if (kind.snout == Snout::BLUNT)
-        place(.9f, .26f, .66f, .5f, .6f);
-      else
-        place(1.35f, .18f, .62f, 1.1f, .52f);
-      skin.colour = MAIN;
-      Spot spot = jaws(skin, {2.5f});
-      if (figure.away() > FACE_SEEN) break;
-      int end = figure.away() < HEAD_ON ? spot.w / 2 : figure.toward() > 0 ? spot.w - 2 : 1;
-      print(figure, spot.left + end, spot.top + 1, {"k"}, false, figure.skull.group);
-      if (figure.away() < HEAD_ON)
-        print(figure, spot.left + end - 2, spot.top + 1, {"k"}, false, figure.skull.group);
-      break;
-    }
-    case Snout::BROAD:
-      place(.80f, .46f, .56f, .48f, .40f);
-      nose(jaws(skin, {2.4f}), 2);
-      break;
-    case Snout::SHORT:
-      place(.76f, .44f, .46f, .40f, .34f);
-      nose(jaws(skin, {}), 2);
-      break;
-    case Snout::UNDERBITE: {
-      place(.50f, .60f, .86f, .70f, .40f);
-      Spot spot =
-          ball(relief, frame, at - Vec3{0, 0, open * 1.5f}, size, figure.stuff(0, MUZZLE), {2.5f});
-      if (figure.away() > TWO_EYED) break;
-      int middle = spot.left + spot.w / 2 +
-                   int(std::lround(figure.away() < HEAD_ON ? 0 : figure.toward() * 1.5f));
-      int gap = int(std::lround(float(spot.w) * .28f));
-      for (int x : {middle - gap - 1, middle + gap})
-        print(figure, x, spot.top - 1, {"h", "h"}, false, MUZZLE);
-      break;
-    }
-    case Snout::BEAK:
-    case Snout::HOOK: {
-      Stuff beak = beak_stuff(figure);
-      float hook = kind.snout == Snout::HOOK ? 1.0f : 0, far = half.y * reach;
-      float near = half.y * .66f;
-      stroke(relief, frame,
-             std::vector<Knot>{{{0, near, -half.z * .40f - open}, half.x * .22f},
-                               {{0, near + far * .5f, -half.z * .50f - open * 2}, .7f}},
-             beak);
-      stroke(relief, frame,
-             std::vector<Knot>{
-                 {{0, near, -half.z * .18f}, half.x * .34f},
-                 {{0, near + far * .5f, -half.z * (.24f + .05f * hook)}, half.x * .27f},
-                 {{0, near + far * (.92f - .14f * hook), -half.z * (.36f + .40f * hook)}, .6f}},
-             beak);
-      break;
-    }
-    case Snout::BILL: {
-      Stuff beak = beak_stuff(figure);
-      place(1.12f, .34f, .50f, .60f, .20f);
-      ball(relief, frame, at + Vec3{0, -.3f, -1.2f - open * 1.6f}, size * .86f, beak);
-      ball(relief, frame, at, size, beak);
-      break;
-    }
-    case Snout::NONE:
-      break;
   }
-  figure.skull.snout = at, figure.skull.snout_half = size;
-  bool beak = kind.snout == Snout::BEAK || kind.snout == Snout::HOOK || kind.snout == Snout::BILL;
-  if (kind.snout != Snout::NONE && !beak) print_teeth(figure, frame, at, size);
+  print_teeth(figure, frame);
 }
 
 }  // namespace
@@ -180,19 +161,12 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   Vec3 half{size * kind.w, size * .94f, size * kind.h};
   Stuff skin = figure.stuff(0, figure.skull.group);
   skin.coat = coat;
-  if (kind.stuff == HeadStuff::BARE_BONE) skin.colour = HORN;
+  if (kind.bare_bone) skin.colour = HORN;
 
   Skull& skull = figure.skull;
   skull.frame = frame, skull.half = half;
-  if (kind.stuff == HeadStuff::ROUGH_STONE || kind.stuff == HeadStuff::HEWN_STONE) {
-    skin.matter = ROCK;
-    stone(figure.relief, frame, {}, half * 1.06f,
-          kind.stuff == HeadStuff::HEWN_STONE ? CUBE : BOULDER, skin);
-    skull.spot = spot_around(figure.relief, frame, half.x * .9f, half.z * .9f);
-  } else {
-    skull.spot = ball(figure.relief, frame, {}, half, skin, {kind.square, kind.egg});
-  }
-  make_snout(figure, frame, half, kind);
+  skull.spot = ball(figure.relief, frame, {}, half, skin, {kind.square, kind.egg});
+  make_snout(figure, frame, kind);
   if (kind.snout == Snout::POINTED) {
     // Tufts on the cheeks make a pointed face broad below.
     Stuff tuft = figure.stuff(look.has(CHEEKS) ? 1 : 0, skull.group);
@@ -200,11 +174,6 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
       card(figure.relief, frame.tilted(degrees(side * 112)), {0, 0, half.x * .72f},
            {0, 0, size * .52f}, {size * .24f, 0, 0}, SPIKE, tuft);
   }
-  if (look.has(RUFF))
-    for (float side : {-1.0f, 1.0f})
-      for (float a : {104.0f, 140.0f})
-        card(figure.relief, frame.tilted(degrees(side * a)), {0, .2f * half.y, half.z * .7f},
-             {0, 0, size * .55f}, {size * .26f, 0, 0}, SPIKE, figure.stuff(1, figure.skull.group));
   if (look[TRUNK]) {
     float raise = figure.pose.mouth * 5 + figure.pose.arms * 3;
     // Towards the viewer it would hide the face: there it is short and curls aside.

@@ -7,30 +7,23 @@
 #include "creatures/coat.h"
 #include "creatures/figure.h"
 
-enum class Snout : uint8_t {
-  NONE,
-  POINTED,
-  LONG,
-  BROAD,
-  SHORT,
-  UNDERBITE,
-  JAWS,
-  BLUNT,
-  BEAK,
-  HOOK,
-  BILL
-};
+enum class Snout : uint8_t { NONE, POINTED, LONG, BLUNT, UNDERBITE, JAWS, BEAK, HOOK, BILL };
 
-enum class HeadStuff : uint8_t { SKIN, BARE_BONE, ROUGH_STONE, HEWN_STONE };
+// In shares of the skull's half sizes.
+struct SnoutForm {
+  float ahead = 0, down = 0;  // its middle
+  float w = 0, l = 0, h = 0;  // its half sizes
+  float square = 2;
+};
 
 struct HeadKind {
   const char* name;
   float w, h;         // shares of the head's size
   float apart, down;  // of the eyes, shares of the half width and height
-  Snout snout;
-  float square = 2;
-  float egg = 0;
-  HeadStuff stuff = HeadStuff::SKIN;
+  float square = 2, egg = 0;
+  Snout snout = Snout::NONE;
+  SnoutForm form = {};
+  bool bare_bone = false;
 };
 extern const std::vector<HeadKind> HEADS;
 

@@ -332,7 +332,7 @@ std::vector<Piece> moon() {
 
 }  // namespace
 
-const std::vector<PartKind> BACK_KINDS = {
+const std::vector<PartKind<BackWay>> BACK_KINDS = {
     {"spikes", {.count = 4}, {flat(SPIKE, {0, 0, -.6f}, 0, 10, 1.7f, 4.6f, NONE, 90)}},
     {"plates", {.count = 4}, {flat(PLATE, {0, 0, -.6f}, 0, 4, 2.3f, 5.6f, NONE, 90)}},
     {"crystals",
@@ -431,12 +431,6 @@ const std::vector<PartKind> BACK_KINDS = {
       round({-.3f, -.4f, 3.3f}, {.56f, .46f, .4f}, WHITE),
       round({.5f, .2f, 3.9f}, {.4f, .34f, .3f}, WHITE),
       round({-.1f, .1f, 4.5f}, {.26f, .24f, .2f}, WHITE)}},
-    {"wave",
-     {.fits = true},
-     {shaded(flat(BREAKER, {0, -.2f, .3f}, 0, 4, 1.25f, 2.3f, NONE, 90)),
-      flat(BREAKER, {0, .1f, .3f}, 0, 0, 1.1f, 1.7f, NONE, 90),
-      round({0, .9f, 1.9f}, {.3f, .24f, .26f}, WHITE),
-      round({0, .5f, 2.5f}, {.3f, .24f, .22f}, WHITE)}},
     {"coral", {.stands = true, .open = true}, coral()},
     {"volcano",
      {.fits = true, .hides = true},

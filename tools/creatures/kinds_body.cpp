@@ -63,7 +63,7 @@ std::vector<Piece> night() {
 }  // namespace
 
 // Tails grow backwards (-y) and up.
-const std::vector<PartKind> TAIL_KINDS = {
+const std::vector<PartKind<TailWay>> TAIL_KINDS = {
     {"bush",
      {},
      {bent(
@@ -166,7 +166,7 @@ const std::vector<PartKind> TAIL_KINDS = {
             {-5, -8, 8.4f, .6f}})}},
 };
 
-const std::vector<PartKind> COLLAR_KINDS = {
+const std::vector<PartKind<CollarWay>> COLLAR_KINDS = {
     {"fur", {.count = 9, .colour = SECOND}, {flat(SPIKE, {0, 0, .8f}, 0, 0, 1.9f, 4)}},
     {"leaf", {.count = 8}, {flat(LEAF, {0, 0, .8f}, 0, 0, 1.9f, 4.8f)}},
     {"petal", {.count = 8}, {flat(PETAL, {0, 0, .6f}, 0, 0, 1.9f, 4)}},
@@ -179,7 +179,7 @@ const std::vector<PartKind> COLLAR_KINDS = {
 };
 
 // Wings grow up from the shoulder; x is the hind edge.
-const std::vector<PartKind> WING_KINDS = {
+const std::vector<PartKind<WingWay>> WING_KINDS = {
     {"bat",
      {},
      {flat(BAT_WING, {}, 0, 0, 5.6f, 13.5f),

@@ -1,6 +1,6 @@
 #include "creatures/pieces.h"
 
-const std::vector<PartKind> EAR_KINDS = {
+const std::vector<PartKind<EarWay>> EAR_KINDS = {
     {"cat", {.place = 38}, {lined(flat(TRIANGLE, {}, 12, 4, 2.5f, 5.5f), SECOND, .5f)}},
     {"tall", {.place = 32}, {lined(flat(TRIANGLE, {}, 10, 6, 2.4f, 8.5f), SECOND, .55f)}},
     {"round",
@@ -21,7 +21,7 @@ const std::vector<PartKind> EAR_KINDS = {
     {"flop", {.place = 62}, {flat(LONG_LEAF, {.4f, 0, .6f}, 158, 0, 2.2f, 7.5f)}},
 };
 
-const std::vector<PartKind> HORN_KINDS = {
+const std::vector<PartKind<HornWay>> HORN_KINDS = {
     {"nub",
      {.place = 34, .count = 2, .colour = HORN},
      {bent({{0, 0, -.5f, 1.3f}, {.4f, 0, 2.4f, .75f}})}},
@@ -86,11 +86,6 @@ const std::vector<PartKind> HORN_KINDS = {
     {"nose",
      {.colour = HORN, .snout = true},
      {bent({{0, -.4f, 0, 2}, {0, .5f, 2.4f, 1.5f}, {0, .2f, 5.8f, .6f}})}},
-    {"stag",
-     {.colour = HORN},
-     {bent({{0, 0, 0, 1.7f}, {0, 1.6f, 3.6f, 1.3f}, {0, 1.6f, 6.8f, 1.3f}}),
-      bent({{0, 1.6f, 6.4f, 1.2f}, {2.6f, 1.6f, 9.6f, .7f}}),
-      bent({{0, 1.6f, 6.4f, 1.2f}, {-2.6f, 1.6f, 9.6f, .7f}})}},
     {"jaws",
      {.count = 2, .colour = HORN, .snout = true},
      {bent({{0, -.8f, 0, 1.2f}, {1.5f, 1, .2f, 1.15f}, {1.7f, 2, 2, .95f}, {1.2f, 2.2f, 4, .6f}})}},
@@ -159,7 +154,7 @@ std::vector<Piece> orbits() {
 
 }  // namespace
 
-const std::vector<PartKind> CREST_KINDS = {
+const std::vector<PartKind<CrestWay>> CREST_KINDS = {
     {"sprout",
      {},
      {bent({{0, 0, -.5f, .7f}, {0, 0, 1.6f, .7f}}), flat(LEAF, {0, 0, 1}, -52, 0, 1.5f, 4.2f),

@@ -38,9 +38,9 @@ void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff) {
   Frame ground = f.snapped(f.root.moved(foot));
   ball(f.relief, ground, {0, leg.r * .25f, leg.r * .78f},
        {leg.r * 1.12f, leg.r * 1.3f, leg.r * .95f}, paw, {2.3f});
-  if (f.look[CLAWC])
+  if (f.look[CLAW])
     ball(f.relief, ground, {0, leg.r * 1.5f, leg.r * .45f}, {leg.r * .95f, .7f, .7f},
-         stuff.in(role(f.look[CLAWC])), {2.6f});
+         stuff.in(role(f.look[CLAW])), {2.6f});
 }
 
 BallForm tapered(const Look& look, BallForm form) {
@@ -71,8 +71,11 @@ void press_trunk(Figure& f, const Stuff& skin, BallForm form) {
   if (hunch > 0) lump(.12f, .8f * hunch, .75f + .2f * hunch, .64f);
 }
 
-void make_arm(Figure& f, float side, float length, float r, Stuff stuff) {
+void make_arm(Figure& f, float side, float r) {
   const Look& look = f.look;
+  float length = look[ARM];
+  Stuff stuff = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+  if (f.is_far(side)) stuff.darker = 1;
   const Frame& body = f.trunk.frame;
   float bw = f.trunk.half.x * (1 + .5f * look[TAPER]), bh = f.trunk.half.z;
   // Right and left don't hang alike: a body at rest leans on one side.
@@ -89,7 +92,7 @@ void make_arm(Figure& f, float side, float length, float r, Stuff stuff) {
   Vec3 elbow = mix(shoulder, hand, .5f) + Vec3{side * .7f, -.6f, 0};
   stroke(f.relief, body,
          std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
-  uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAWC] ? role(look[CLAWC]) : stuff.colour;
+  uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAW] ? role(look[CLAW]) : stuff.colour;
   float palm = r * 1.3f * (1 + look[HAND]);
   Stuff skin = stuff.in(colour);
   ball(f.relief, body, hand, Vec3{1, 1, 1} * palm, skin);
@@ -178,18 +181,17 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
     skull.at = shoulders.place(tip);
     make_head(f, skull, hd);
   };
-  if (look[HEAD_COUNT] < 2) return grow_head(0);
+  if (!look[THREE_HEADS]) return grow_head(0);
   constexpr float ASIDE[] = {-58, 58};
   float sideways = std::max(0.0f, 2 * std::sin(degrees(f.away())) - 1);
   const float reaches[] = {.7f * neck * sideways, -.5f * neck * sideways};
-  bool three = look[HEAD_COUNT] == 3;
-  for (int i = 0; i < (three ? 2 : 1); i++) {
+  for (int i = 0; i < 2; i++) {
     f.skull.group = uint8_t(SECOND_HEAD + i);
     grow_head(ASIDE[i], reaches[i], i ? LIMB_4 : LIMB_3);
     dress_head(f);
   }
   f.skull.group = HEAD;
-  grow_head(three ? 0 : ASIDE[1], three ? 0 : reaches[1]);
+  grow_head(0);
 }
 
 float look_along_back(Figure& f) {

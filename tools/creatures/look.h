@@ -14,7 +14,7 @@
 
 struct Figure;
 
-// Places where parts are worn, in the order of WEAR_KEYS.
+// Places where parts are worn.
 enum Wear { EARS, HORNS, CREST, BACK, TAIL, COLLAR, WING, WEARS };
 struct Part {
   int kind = -1;  // a row of the wear's table in parts.h
@@ -25,8 +25,8 @@ struct Part {
   bool operator==(const Part&) const = default;
 };
 
-// Measures in pixels (half widths), except `low` and `ey`, shares of the head; `lean` is degrees,
-// `jut`, `hunch`, `taper` and `hand` are shares.
+// Measures in pixels (half widths), except `low` and `eyedown`, shares of the head; `lean` is
+// degrees, `jut`, `hunch`, `taper` and `hand` are shares.
 enum Number {
   BW,
   BL,
@@ -37,7 +37,7 @@ enum Number {
   NECK,
   ARM,
   LOW,
-  EY,
+  EYE_DOWN,
   HOVER,
   LEAN,
   SPRAWL,
@@ -51,22 +51,19 @@ enum Number {
 // Small choices by number.
 enum Choice {
   GLOSS,
-  HORNM,
+  HORN_GLOSS,
   TRUNK,
   HOOF,
   INNER,
   TIP,
   CORE,
-  BEAKC,
-  CLAWC,
-  FINC,
-  ABC,
+  CLAW,
+  ABDOMEN,
   MANE,
-  HEAD_COUNT,  // 0 is one, too
+  THREE_HEADS,
   CHOICES
 };
 
-// Marks, arms and fins stand in the order of their names in look.cpp.
 enum Mark {
   BELLY,
   DIP,
@@ -84,14 +81,64 @@ enum Mark {
   RINGS,
   RUNES
 };
-enum FaceMark { MASK, CHEEKS, BLAZE, CAP, NAPE, BANDIT, FACE_STRIPES, BONE, BLUSH, RUFF };
+enum FaceMark { MASK, CHEEKS, BLAZE, CAP, BANDIT, FACE_STRIPES, BONE, BLUSH };
 
 enum Arms { LEAF_ARMS, STUB_ARMS, NO_ARMS };
 enum TailFin { FORK_FIN, FAN_FIN, VEIL_FIN };
 
+// Bodies that a plan can have; SHAPES tells which has which.
+enum class Shape : uint8_t {
+  BALL,
+  BAT,
+  BEE,
+  BENT,
+  BLOCK,
+  BULB,
+  CACTUS,
+  CHEST,
+  CLOUD,
+  CONE,
+  CRAB,
+  DROP,
+  FISH,
+  GEAR,
+  GEMSTONE,
+  HEM,
+  JELLY,
+  LANTERN,
+  MAW,
+  METAL,
+  MOTH,
+  NAGA,
+  OCTO,
+  POD,
+  PUDDLE,
+  RING,
+  ROCK,
+  SCORPION,
+  SEAHORSE,
+  SHROOM,
+  SPIDER,
+  SPIKY,
+  SPIRAL,
+  STAR,
+  STRAIGHT,
+  STUMP,
+  WHALE,
+  WISP,
+  WOOD
+};
+
 // How far a plan turns when it should look to the side: faces on bodies and broad bodies never show
 // their edge.
 enum class Turning { FULL, SOFT, BROAD, FLAT };
+
+// A word of a row, and what the code calls it.
+template <class Value>
+struct Word {
+  const char* name;
+  Value value;
+};
 
 struct Plan {
   const char* name;
@@ -99,9 +146,11 @@ struct Plan {
   Turning turning;
   bool topples;             // lies on its side when it faints
   const char* never_wears;  // the keys of parts
-  const char* shape_key;    // the key that chooses among `shapes`
-  const char* shapes;       // `Look::shape` counts them; so does the enum in `shape_NAME`
   const char* row;          // what all its builds share, as in WORDS.md
+};
+struct ShapeWord {
+  const char *plan, *name;
+  Shape shape;
 };
 struct Build {
   const char* name;
@@ -114,8 +163,29 @@ struct Form {
   const char* row;
 };
 extern const std::vector<Plan> PLANS;
+extern const std::vector<ShapeWord> SHAPES;
 extern const std::vector<Build> BUILDS;
 extern const std::vector<Form> FORMS;
+
+struct NumberKey {
+  const char* name;
+  Number number;
+  float lowest, highest;
+  float by_stage[4];  // what a build's own measure is multiplied with
+};
+struct ChoiceKey {
+  const char* name;
+  Choice choice;
+  int highest;
+};
+extern const std::vector<Word<Wear>> WEAR_KEYS;
+extern const std::vector<NumberKey> NUMBER_KEYS;
+extern const std::vector<ChoiceKey> CHOICE_KEYS;
+extern const std::vector<Word<Mark>> MARKS;
+extern const std::vector<Word<FaceMark>> FACE_MARKS;
+extern const std::vector<Word<Arms>> ARMS;
+extern const std::vector<Word<TailFin>> TAIL_FINS;
+extern const std::vector<Word<uint32_t>> COLOURS;
 
 constexpr int LEGENDARY = 4;  // the last stage
 
@@ -131,7 +201,9 @@ struct Look {
   unsigned marks = 0, face = 0;
   int head = 0, eye = 0, mouth = 0;  // rows of the tables in face.h
   int attack = 0, shot = 0;          // rows of the tables in motion.h
-  int shape = 0, arms = 0, tail_fin = 0;
+  Shape shape{};
+  Arms arms = LEAF_ARMS;
+  TailFin tail_fin = FORK_FIN;
   std::array<float, NUMBERS> number{};
   std::array<int, CHOICES> choice{};
 

@@ -17,11 +17,11 @@ float held_back(const Figure& figure) {
   return 0;
 }
 
-Stuff part_stuff(const Figure& figure, Wear wear, const PartKind& kind, uint8_t group) {
+Stuff part_stuff(const Figure& figure, Wear wear, uint8_t usual_colour, uint8_t group) {
   const Part& part = figure.look[wear];
   Stuff stuff = figure.stuff(0, group);
-  stuff.colour = part.colour >= 0 ? role(part.colour) : kind.way.colour;
-  if (wear == HORNS && figure.look[HORNM]) stuff.matter = Matter(figure.look[HORNM]);
+  stuff.colour = part.colour >= 0 ? role(part.colour) : usual_colour;
+  if (wear == HORNS && figure.look[HORN_GLOSS]) stuff.matter = Matter(figure.look[HORN_GLOSS]);
   return stuff;
 }
 
@@ -61,9 +61,8 @@ Vec3 on_skull(const Skull& skull, float from_top, float out, float up) {
   return {std::sin(a) * skull.half.x * out, -.12f * skull.half.y, std::cos(a) * skull.half.z * up};
 }
 
-void wear_ears(Figure& figure, const PartKind& kind) {
-  Stuff stuff = part_stuff(figure, EARS, kind, EAR);
-  if (figure.look[EARS].colour < 0) stuff.colour = MAIN;
+void wear_ears(Figure& figure, const PartKind<EarWay>& kind) {
+  Stuff stuff = part_stuff(figure, EARS, MAIN, EAR);
   // Ears of the head's colour belong to its mass.
   if (stuff.colour == MAIN && kind.way.place < 50) stuff.group = figure.skull.group;
   float size =
@@ -80,7 +79,7 @@ void wear_ears(Figure& figure, const PartKind& kind) {
   }
 }
 
-void wear_horns(Figure& figure, const PartKind& kind) {
+void wear_horns(Figure& figure, const PartKind<HornWay>& kind) {
   const Skull& skull = figure.skull;
   Vec3 at = on_skull(skull, kind.way.place, .9f, 1);
   if (kind.way.snout) {
@@ -88,20 +87,20 @@ void wear_horns(Figure& figure, const PartKind& kind) {
     at = skull.snout + (kind.way.count == 1 ? Vec3{0, half.y * .3f, half.z * .8f}
                                             : Vec3{half.x * .8f, half.y * .3f, -half.z * .2f});
   }
-  Stuff stuff = part_stuff(figure, HORNS, kind, HORN_GROUP);
+  Stuff stuff = part_stuff(figure, HORNS, kind.way.colour, HORN_GROUP);
   for (int i = 0; i < kind.way.count; i++) {
     Frame root = crown(figure, kind.way.place).moved({i ? -at.x : at.x, at.y, at.z});
     grow(figure, i ? mirrored(root) : root, kind.pieces, worn_size(figure, HORNS), stuff);
   }
 }
 
-void wear_crest(Figure& figure, const PartKind& kind) {
+void wear_crest(Figure& figure, const PartKind<CrestWay>& kind) {
   Vec3 half = figure.skull.half;
   Frame root = crown(figure).moved({0, kind.way.behind ? -.35f * half.y : 0, half.z * .95f});
   // Seen from the side a flower would be a stalk.
   if (kind.way.open && !figure.from_behind()) root = root.turned(-.7f * degrees(figure.facing));
   grow(figure, root, kind.pieces, worn_size(figure, CREST),
-       part_stuff(figure, CREST, kind, CREST_GROUP));
+       part_stuff(figure, CREST, kind.way.colour, CREST_GROUP));
 }
 
 // Points of the back from neck (0) to rump (1), with up pointing out of it.
@@ -140,11 +139,11 @@ Frame carried_at(const Figure& figure) {
   return root;
 }
 
-void wear_back(Figure& figure, const PartKind& kind) {
+void wear_back(Figure& figure, const PartKind<BackWay>& kind) {
   constexpr float BEFORE_HAUNCHES = .45f;  // of the trunk's length
   constexpr float BEYOND_HEAD = 30, HIGHER = 5;
   const Trunk& trunk = figure.trunk;
-  Stuff stuff = part_stuff(figure, BACK, kind, BACK_GROUP);
+  Stuff stuff = part_stuff(figure, BACK, kind.way.colour, BACK_GROUP);
   float size = figure.look[BACK].size;
   float near = (kind.way.shines ? -BEYOND_HEAD : BEFORE_HAUNCHES * trunk.half.y) * figure.behind();
   if (kind.way.stands) {
@@ -178,7 +177,7 @@ void wear_back(Figure& figure, const PartKind& kind) {
   }
 }
 
-void wear_collar(Figure& figure, const PartKind& kind) {
+void wear_collar(Figure& figure, const PartKind<CollarWay>& kind) {
   const Trunk& trunk = figure.trunk;
   Vec3 to_head = figure.skull.frame.at - trunk.frame.at;
   Frame neck = trunk.frame;
@@ -186,7 +185,7 @@ void wear_collar(Figure& figure, const PartKind& kind) {
   // A face on the body has its collar below it.
   if (length(to_head) < 1) neck.at = trunk.frame.place({0, 0, -trunk.half.z * .5f});
   float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f;
-  Stuff stuff = part_stuff(figure, COLLAR, kind, COLLAR_GROUP);
+  Stuff stuff = part_stuff(figure, COLLAR, kind.way.colour, COLLAR_GROUP);
   if (stuff.colour == MAIN) stuff.group = trunk.group;  // thick fur has no line within
   for (int i = 0; i < kind.way.count; i++) {
     float a = TAU * float(i) / float(kind.way.count);
@@ -195,7 +194,7 @@ void wear_collar(Figure& figure, const PartKind& kind) {
   }
 }
 
-void wear_tail(Figure& figure, const PartKind& kind) {
+void wear_tail(Figure& figure, const PartKind<TailWay>& kind) {
   const Trunk& trunk = figure.trunk;
   const Pose& pose = figure.pose;
   Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
@@ -214,10 +213,11 @@ void wear_tail(Figure& figure, const PartKind& kind) {
                .turned(degrees(66 * behind * figure.toward()));
   if (pose.tail_length != 1) root = root.stretched({1, pose.tail_length, pose.tail_length});
   grow(figure, root, kind.pieces, size,
-       part_stuff(figure, TAIL, kind, kind.way.flush ? trunk.group : uint8_t(TAIL_GROUP)));
+       part_stuff(figure, TAIL, kind.way.colour,
+                  kind.way.flush ? trunk.group : uint8_t(TAIL_GROUP)));
 }
 
-void wear_wings(Figure& figure, const PartKind& kind) {
+void wear_wings(Figure& figure, const PartKind<WingWay>& kind) {
   const Trunk& trunk = figure.trunk;
   // How far they are swept back, so that none hides the body and none is seen edge-on.
   struct {
@@ -232,7 +232,7 @@ void wear_wings(Figure& figure, const PartKind& kind) {
   Vec3 half = trunk.half;
   Vec3 at = trunk.upright ? Vec3{half.x * .6f, -half.y * .55f, half.z * .45f}
                           : Vec3{half.x * .6f, half.y * .3f, half.z * .7f};
-  Stuff stuff = part_stuff(figure, WING, kind, WING_GROUP);
+  Stuff stuff = part_stuff(figure, WING, kind.way.colour, WING_GROUP);
   for (float side : {1.0f, -1.0f}) {
     Frame root = trunk.frame.moved({at.x * side, at.y, at.z});
     if (side < 0) root = mirrored(root);
@@ -245,16 +245,19 @@ void wear_wings(Figure& figure, const PartKind& kind) {
 
 }  // namespace
 
-const std::vector<PartKind>& part_kinds(Wear wear) {
-  static const std::vector<PartKind>* const TABLES[WEARS] = {
-      &EAR_KINDS, &HORN_KINDS, &CREST_KINDS, &BACK_KINDS, &TAIL_KINDS, &COLLAR_KINDS, &WING_KINDS};
-  return *TABLES[wear];
-}
-
-std::vector<std::string> part_names(Wear wear) {
-  std::vector<std::string> names;
-  for (const PartKind& kind : part_kinds(wear)) names.push_back(kind.name);
-  return names;
+std::vector<Word<int>> part_words(Wear wear) {
+  std::vector<Word<int>> words;
+  auto add = [&](const auto& kinds) {
+    for (const auto& kind : kinds) words.push_back({kind.name, int(words.size())});
+  };
+  if (wear == EARS) add(EAR_KINDS);
+  if (wear == HORNS) add(HORN_KINDS);
+  if (wear == CREST) add(CREST_KINDS);
+  if (wear == BACK) add(BACK_KINDS);
+  if (wear == TAIL) add(TAIL_KINDS);
+  if (wear == COLLAR) add(COLLAR_KINDS);
+  if (wear == WING) add(WING_KINDS);
+  return words;
 }
 
 float part_scale(const Look& look) {
@@ -264,7 +267,7 @@ float part_scale(const Look& look) {
 
 bool carries_much(const Look& look) {
   if (!look[BACK]) return false;
-  const PartKind::Way& way = BACK_KINDS[size_t(look[BACK].kind)].way;
+  const BackWay& way = BACK_KINDS[size_t(look[BACK].kind)].way;
   return way.stands || way.hides;
 }
 
@@ -338,26 +341,24 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
 
 namespace {
 
-struct Dressing {
-  Wear wear;
-  void (*put_on)(Figure&, const PartKind&);
-};
-
-void put_on_all(Figure& figure, std::span<const Dressing> all) {
-  for (auto [wear, put_on] : all)
-    if (const Part& part = figure.look[wear]) put_on(figure, part_kinds(wear)[size_t(part.kind)]);
+template <class Way>
+void put_on(Figure& figure, Wear wear, const std::vector<PartKind<Way>>& kinds,
+            void (*wear_it)(Figure&, const PartKind<Way>&)) {
+  if (const Part& part = figure.look[wear]) wear_it(figure, kinds[size_t(part.kind)]);
 }
 
 }  // namespace
 
 void dress_head(Figure& figure) {
-  constexpr Dressing ALL[] = {{EARS, wear_ears}, {HORNS, wear_horns}, {CREST, wear_crest}};
-  put_on_all(figure, ALL);
+  put_on(figure, EARS, EAR_KINDS, wear_ears);
+  put_on(figure, HORNS, HORN_KINDS, wear_horns);
+  put_on(figure, CREST, CREST_KINDS, wear_crest);
 }
 
 void dress(Figure& figure) {
-  constexpr Dressing ALL[] = {
-      {BACK, wear_back}, {COLLAR, wear_collar}, {TAIL, wear_tail}, {WING, wear_wings}};
-  put_on_all(figure, ALL);
+  put_on(figure, BACK, BACK_KINDS, wear_back);
+  put_on(figure, COLLAR, COLLAR_KINDS, wear_collar);
+  put_on(figure, TAIL, TAIL_KINDS, wear_tail);
+  put_on(figure, WING, WING_KINDS, wear_wings);
   dress_head(figure);
 }

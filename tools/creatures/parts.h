@@ -25,31 +25,60 @@ struct Piece {
   uint8_t darker = 0;  // tones, for what lies under its neighbour
 };
 
+// What is known of a kind beside its pieces: each wear asks something else. A colour counts when
+// the row names none; `place` is degrees from the top of the skull to the side.
+struct EarWay {
+  float place = 0;
+  bool broad = false;  // they lie on the head in profile
+};
+struct HornWay {
+  float place = 0;
+  int count = 1;  // one or a pair
+  uint8_t colour = ACCENT;
+  bool snout = false;  // they grow on it
+};
+struct CrestWay {
+  uint8_t colour = ACCENT;
+  bool behind = false;  // it stands behind the head
+  bool open = false;    // it turns to the viewer, as a flower to the sun
+};
+struct BackWay {
+  int count = 1;      // how often the pieces come
+  bool fits = false;  // sizes are shares of the trunk's, not pixels
+  uint8_t colour = ACCENT;
+  bool stands = false;  // one thing that stays upright however the body leans
+  bool hides = false;   // so high that it hides the head from behind
+  bool open = false;    // it turns to the viewer
+  bool shines = false;  // light around who wears it, from whichever side
+};
+struct TailWay {
+  uint8_t colour = ACCENT;
+  bool upright = false;  // it stands, from whichever side it is seen
+  bool flush = false;    // no line parts it from the body
+};
+struct CollarWay {
+  int count = 1;  // how often the pieces come
+  uint8_t colour = ACCENT;
+};
+struct WingWay {
+  uint8_t colour = ACCENT;
+};
+
+template <class Way>
 struct PartKind {
-  struct Way {
-    float place = 0;          // ears, horns: degrees from the top of the skull to the side
-    bool broad = false;       // ears: lie on the head in profile
-    int count = 1;            // horns: one or a pair; backs, collars: how often the pieces come
-    bool fits = false;        // backs: sizes are shares of the trunk's, not pixels
-    uint8_t colour = ACCENT;  // when the row names none
-    bool snout = false;       // horns: grow on the snout
-    bool behind = false;      // crests: stand behind the head
-    bool stands = false;      // backs: one thing that stays upright however the body leans
-    bool hides = false;       // backs: so high that they hide the head from behind
-    bool open = false;        // crests, backs: turn to the viewer, as a flower to the sun
-    bool shines = false;      // backs: light around who wears it, from whichever side
-    bool upright = false;     // tails: stand, from whichever side they are seen
-    bool flush = false;       // tails: no line parts them from the body
-  };
   const char* name;
   Way way;
   std::vector<Piece> pieces;
 };
-extern const std::vector<PartKind> EAR_KINDS, HORN_KINDS, CREST_KINDS, BACK_KINDS, TAIL_KINDS,
-    COLLAR_KINDS, WING_KINDS;
+extern const std::vector<PartKind<EarWay>> EAR_KINDS;
+extern const std::vector<PartKind<HornWay>> HORN_KINDS;
+extern const std::vector<PartKind<CrestWay>> CREST_KINDS;
+extern const std::vector<PartKind<BackWay>> BACK_KINDS;
+extern const std::vector<PartKind<TailWay>> TAIL_KINDS;
+extern const std::vector<PartKind<CollarWay>> COLLAR_KINDS;
+extern const std::vector<PartKind<WingWay>> WING_KINDS;
 
-const std::vector<PartKind>& part_kinds(Wear wear);
-std::vector<std::string> part_names(Wear wear);
+std::vector<Word<int>> part_words(Wear wear);  // its kinds' names, and their rows
 
 // Puts on everything that the look names, where trunk and skull are.
 void dress(Figure& figure);

@@ -27,7 +27,7 @@ void shape_beetle(Figure& f) {
       one.r = look[LEGW];
       one.knee = .8f;
       one.paw = false;
-      Stuff leg = f.stuff(look[CLAWC] ? look[CLAWC] : 3, FAR_LEGS);
+      Stuff leg = f.stuff(look[CLAW] ? look[CLAW] : 3, FAR_LEGS);
       leg.darker = uint8_t(i == 0);  // parts it from its neighbours
       make_leg(f, body, one, leg);
     }

@@ -21,9 +21,7 @@ void shape_biped(Figure& f) {
     one.r = r * 1.15f;
     make_leg(f, body, one, stuff);
     if (look.arms == NO_ARMS) continue;
-    Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
-    if (f.is_far(side)) arm.darker = 1;
-    make_arm(f, side, look[ARM], r, arm);
+    make_arm(f, side, r);
   }
   const Pose& pose = f.pose;
   float way = degrees(70 * look[JUT]);

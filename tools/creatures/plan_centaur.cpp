@@ -19,11 +19,7 @@ void shape_centaur(Figure& f) {
   skin.coat = upright_coat;
   ball(f.relief, chest, {}, f.trunk.half, skin, {2.1f, -.1f});
   if (look.arms != NO_ARMS)
-    for (float side : {1.0f, -1.0f}) {
-      Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
-      if (f.is_far(side)) arm.darker = 1;
-      make_arm(f, side, look[ARM], look[LEGW], arm);
-    }
+    for (float side : {1.0f, -1.0f}) make_arm(f, side, look[LEGW]);
   make_head(f, chest.moved({0, .6f + pose.head_ahead, tall * .72f + hd * .6f - pose.head_down}),
             hd);
   f.trunk = lower;

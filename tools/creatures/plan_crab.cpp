@@ -16,7 +16,7 @@ void claw(Figure& f, const Frame& body, float side, float size) {
          std::vector<Knot>{{shoulder, size * .36f},
                            {mix(shoulder, hand, .6f) + Vec3{side, 0, 0}, size * .34f}},
          arm);
-  Stuff pincer = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
+  Stuff pincer = f.stuff(look[CLAW], side > 0 ? LIMB_3 : LIMB_4);
   // Two fingers: a notch cuts the claw from its tip, wider when the pose opens it.
   ball(f.relief, body, hand, {size * .86f, size * .80f, size * 1.12f}, pincer, {2, -.12f});
   Frame tip;  // square to the viewer, so that the notch stays in the claw's middle
@@ -29,21 +29,20 @@ void claw(Figure& f, const Frame& body, float side, float size) {
 
 // Broad and low with a face on the shell: crab, spider and scorpion.
 void shape_crab(Figure& f) {
-  enum { CRAB, SPIDER, SCORPION };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH];
   Frame body = f.body_at({0, 0, look[LEG] + bh * .8f - pose.head_down * .5f});
   Stuff skin = f.skin(BODY);
-  bool spider = look.shape == SPIDER;
+  bool spider = look.shape == Shape::SPIDER;
   if (spider) {
     Stuff rear = f.skin(SHELL_GROUP);
-    if (look[ABC]) rear.colour = role(look[ABC]);
+    if (look[ABDOMEN]) rear.colour = role(look[ABDOMEN]);
     float size = 1 - .35f * look[TAPER], up = .55f + .8f * look[HUNCH];
     ball(f.relief, body, {0, -bl * 1.05f * size, bh * up}, Vec3{bw * 1.05f, bl, bh * 1.1f} * size,
          rear);
   }
-  if (look.shape == SCORPION)
+  if (look.shape == Shape::SCORPION)
     ball(f.relief, body, {0, -bl * .95f, .3f}, {bw * .7f, bl * .6f, bh * .8f}, f.stuff(0, BODY));
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, skin, {2.25f});
   int pairs = spider ? 4 : 3;
@@ -60,7 +59,7 @@ void shape_crab(Figure& f) {
       one.r = look[LEGW];
       one.knee = spider ? 2.6f : 1.2f;
       one.paw = false;
-      Stuff leg = f.stuff(spider && look[CLAWC] ? look[CLAWC] : 0, t > 0 ? BODY : FAR_LEGS);
+      Stuff leg = f.stuff(spider && look[CLAW] ? look[CLAW] : 0, t > 0 ? BODY : FAR_LEGS);
       leg.darker = uint8_t(i % 2);  // parts it from its neighbours
       make_leg(f, body, one, leg);
     }

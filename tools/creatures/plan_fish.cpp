@@ -2,16 +2,15 @@
 
 // Fish and whales. On land they lie on their belly and hop, the tail held up.
 void shape_fish(Figure& f) {
-  enum { FISH, WHALE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH];
   float wag = degrees(16 * (pose.stride >= 0 ? std::sin(TAU * pose.stride) : pose.sway));
   Frame body = f.body_at({0, 0, bh + 3 * hop_of(f) - pose.head_down * .6f});
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), tapered(look, {2.05f}));
-  bool whale = look.shape == WHALE;
+  bool whale = look.shape == Shape::WHALE;
 
-  int fins = look[FINC] ? look[FINC] : whale ? 0 : 2;
+  int fins = whale ? 0 : 2;
   Stuff fin = f.stuff(fins, TAIL_GROUP);
   if (!look[TAIL]) {
     Frame rear = body.moved({0, -bl * .86f, whale ? .5f : 0}).turned(wag);

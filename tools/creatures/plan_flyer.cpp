@@ -2,7 +2,6 @@
 
 // A head with wings: bats, moths and bees.
 void shape_flyer(Figure& f) {
-  enum { BAT, MOTH, BEE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float hd = look[HD], bob = pose.swing();
@@ -10,17 +9,18 @@ void shape_flyer(Figure& f) {
   Stuff rear = f.skin(BODY);
   rear.coat = length_coat;
   float bl = look[BL];
-  if (look.shape == BAT) {
+  if (look.shape == Shape::BAT) {
     for (float side : {1.0f, -1.0f})
       stroke(f.relief, body,
              std::vector<Knot>{{{side * hd * .3f, 0, -hd * .7f}, 1.1f},
                                {{side * hd * .36f, .6f, -hd * 1.15f}, 1}},
              f.stuff(look[HOOF] ? look[HOOF] : 3, BODY));
   } else {
-    uint8_t colour = look[ABC] ? role(look[ABC]) : uint8_t(look.shape == BEE ? MAIN : SECOND);
+    uint8_t colour =
+        look[ABDOMEN] ? role(look[ABDOMEN]) : uint8_t(look.shape == Shape::BEE ? MAIN : SECOND);
     Stuff stuff = rear;
     stuff.colour = colour;
-    if (look.shape == BEE) {
+    if (look.shape == Shape::BEE) {
       for (int i = 3; i >= 0; i--)
         ball(f.relief, body,
              {0, -hd * .5f - float(i) * bl * .22f, -hd * .55f - float(i) * bl * .16f},

@@ -2,11 +2,10 @@
 
 // Floats: a dome that ends in rags or in one wisp.
 void shape_ghost(Figure& f) {
-  enum { HEM, WISP };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH];
-  bool wisp = look.shape == WISP;
+  bool wisp = look.shape == Shape::WISP;
   Frame body = f.body_at({0, 0, bh * 1.35f - pose.head_down});
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;

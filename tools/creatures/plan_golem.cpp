@@ -1,20 +1,19 @@
 #include "creatures/plans.h"
 
-// Loose blocks that hold together by will: stone, brick, metal, ice or wood.
+// Loose blocks that hold together by will: stone, brick, metal or wood.
 void shape_golem(Figure& f) {
-  enum { STONE_STUFF, BLOCK, METAL_STUFF, ICE, WOOD };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], hd = look[HD], taper = .45f * look[TAPER];
   float fist = look[ARM] * .66f * (1 + taper), foot_size = look[LEGW] * (1 - taper);
   auto lump = [&](const Frame& frame, Vec3 at, Vec3 half, Stuff stuff) -> void {
-    if (look.shape == WOOD || look.shape == METAL_STUFF) {
-      stuff.matter = look.shape == WOOD ? FUR : METAL;
+    if (look.shape == Shape::WOOD || look.shape == Shape::METAL) {
+      stuff.matter = look.shape == Shape::WOOD ? FUR : METAL;
       ball(f.relief, frame, at, half, stuff, {2.5f});
       return;
     }
-    stuff.matter = look.shape == ICE ? METAL : ROCK;  // ice throws the light back
-    stone(f.relief, frame, at, half * 1.1f, look.shape == BLOCK ? CUBE : BOULDER, stuff);
+    stuff.matter = ROCK;
+    stone(f.relief, frame, at, half * 1.1f, look.shape == Shape::BLOCK ? CUBE : BOULDER, stuff);
   };
   Frame body = f.body_at({0, 0, look[LEG] + bh * .9f});
   f.trunk = {body, {bw, bw * .78f, bh}, true};
@@ -39,7 +38,7 @@ void shape_golem(Figure& f) {
     Vec3 hand{side * (bw + fist * (.75f - .5f * std::abs(rise))), .8f + pose.reach * 5 + swing,
               -bh * .35f + rise * bh * 1.9f + (rise > 0 ? fist * rise : 0)};
     hand.z = std::max(hand.z, fist * .8f - look[LEG] - bh * .9f);  // the ground stops it
-    Stuff arm = f.stuff(look[CLAWC], side > 0 ? LIMB_3 : LIMB_4);
+    Stuff arm = f.stuff(look[CLAW], side > 0 ? LIMB_3 : LIMB_4);
     if (f.is_far(side)) arm.darker = 1;
     lump(body, shoulder, Vec3{1, 1, 1} * (fist * .78f), arm.of(uint8_t(EXTRA + 1 + (side > 0))));
     lump(body, hand, Vec3{1, 1, 1.05f} * fist, arm);

@@ -2,11 +2,10 @@
 
 // A bell with tentacles that floats, or an octopus that walks on them.
 void shape_jelly(Figure& f) {
-  enum { BELL, OCTOPUS };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
-  bool octopus = look.shape == OCTOPUS;
+  bool octopus = look.shape == Shape::OCTO;
   float hop = octopus ? 0 : 2.5f * hop_of(f);
   Frame body = f.body_at({0, 0, leg + bh * (octopus ? .8f : 1.0f) + hop - pose.head_down * .6f});
   int arms = octopus ? 7 : 6;

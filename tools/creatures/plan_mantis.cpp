@@ -40,7 +40,7 @@ void shape_mantis(Figure& f) {
     Vec3 elbow = root + Vec3{side * arm * .62f, arm * .12f, -arm * .25f + rise * arm * .6f};
     Stuff limb = f.stuff(0, side > 0 ? LIMB : LIMB_2);
     stroke(f.relief, body, std::vector<Knot>{{root, 1}, {elbow, 1.1f}}, limb);
-    Stuff blade = f.stuff(look[CLAWC] ? look[CLAWC] : 2, side > 0 ? LIMB_3 : LIMB_4);
+    Stuff blade = f.stuff(look[CLAW] ? look[CLAW] : 2, side > 0 ? LIMB_3 : LIMB_4);
     Vec3 way{side * arm * .05f, arm * (.35f + pose.reach),
              arm * (rise < 0 ? -.8f : .95f) * (1 - .6f * pose.reach)};
     card(f.relief, body, elbow, way, {side * arm * .36f, 0, 0}, LEAF, blade);

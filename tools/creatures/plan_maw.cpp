@@ -2,11 +2,10 @@
 
 // A mouth on two legs: a snapping plant or a chest that bites.
 void shape_maw(Figure& f) {
-  enum { SNAPPER, CHEST };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
-  bool chest = look.shape == CHEST;
+  bool chest = look.shape == Shape::CHEST;
   float open = .30f + .7f * pose.mouth;
   BallForm form{chest ? 3.2f : 2.2f, 0};
   Frame body = f.body_at({0, 0, leg + bh * .8f - pose.head_down * .5f});

@@ -2,11 +2,10 @@
 
 // Upright on a tail that lies on the ground in a bow; with arms, or with a belly and a curled tail.
 void shape_naga(Figure& f) {
-  enum { SNAKE, CURL };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], bl = look[BL], hd = look[HD], thick = look[LEGW];
-  bool curl = look.shape == CURL;
+  bool curl = look.shape == Shape::SEAHORSE;
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * .4f;
   float base = curl ? thick * 4 : thick * 1.5f;
   Frame body =
@@ -27,7 +26,7 @@ void shape_naga(Figure& f) {
            skin.of(TAIL_GROUP));
     if (!look[BACK])
       card(f.relief, body, {0, -bw * .7f, 0}, {0, -bw * 1.1f, bh * .2f}, {0, 0, bh * .7f}, WEB,
-           f.stuff(look[FINC] ? look[FINC] : 2, BACK_GROUP));
+           f.stuff(2, BACK_GROUP));
   } else {
     Frame ground = f.body_at({0, 0, 0});
     std::vector<Knot> knots = {{{0, 0, base + bh * .3f}, bw * .8f},
@@ -44,11 +43,7 @@ void shape_naga(Figure& f) {
   skin.coat = upright_coat;
   press_trunk(f, skin, {2.1f, curl ? .1f : -.08f});
   if (look.arms != NO_ARMS && !curl)
-    for (float side : {1.0f, -1.0f}) {
-      Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
-      if (f.is_far(side)) arm.darker = 1;
-      make_arm(f, side, look[ARM], thick * .8f, arm);
-    }
+    for (float side : {1.0f, -1.0f}) make_arm(f, side, thick * .8f);
   Vec3 head{0, bw * .2f + pose.head_ahead, bh * .66f + hd * .6f + look[NECK] - pose.head_down};
   if (look[NECK] > 1)
     stroke(f.relief, body, std::vector<Knot>{{{0, 0, bh * .4f}, hd * .55f}, {head, hd * .45f}},

@@ -2,7 +2,6 @@
 
 // Things that float and look at you: gem, star, lantern, gear, ringed planet, ball.
 void shape_orb(Figure& f) {
-  enum { GEM_ORB, STAR, LANTERN, GEAR, RING, BALL };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float r = look[BW], bh = look[BH];
@@ -13,13 +12,13 @@ void shape_orb(Figure& f) {
   Vec3 half{r, r * .92f, bh};
   Spot spot;
   switch (look.shape) {
-    case GEM_ORB:
+    case Shape::GEMSTONE:
       skin.matter = ROCK;
       half = {r * .95f, r * .9f, bh * 1.35f};
       stone(f.relief, body, {}, half * 1.05f, GEM, skin);
       spot = spot_around(f.relief, body, r * .72f, bh * .7f);
       break;
-    case STAR: {
+    case Shape::STAR: {
       // Flat as it is, it turns less than others.
       Frame flat = f.from_behind() ? body : body.turned(-.7f * degrees(f.facing));
       for (int i = 0; i < 5; i++) {
@@ -30,7 +29,7 @@ void shape_orb(Figure& f) {
       spot = ball(f.relief, body, {0, .6f, 0}, {r * .74f, r * .62f, r * .72f}, skin);
       break;
     }
-    case LANTERN: {
+    case Shape::LANTERN: {
       Stuff iron = f.stuff(3, SHELL_GROUP);
       iron.matter = METAL;
       spot = ball(f.relief, body, {}, {r * .86f, r * .8f, bh}, skin, {2.6f});
@@ -44,7 +43,7 @@ void shape_orb(Figure& f) {
                iron);
       break;
     }
-    case GEAR:
+    case Shape::GEAR:
       for (int i = 0; i < 8; i++) {
         Frame tooth =
             body.tilted(degrees(45 * float(i) + (pose.stride >= 0 ? 45 * pose.stride : 0)));
@@ -56,7 +55,7 @@ void shape_orb(Figure& f) {
       spot = ball(f.relief, body, {}, {r * .88f, r * .66f, r * .88f}, skin);
       ball(f.relief, body, {0, r * .24f, 0}, {r * .64f, r * .50f, r * .64f}, f.stuff(1, BODY));
       break;
-    case RING: {
+    case Shape::RING: {
       spot = ball(f.relief, body, {}, {r * .86f, r * .82f, r * .84f}, skin);
       std::vector<Knot> loop;
       for (int i = 0; i <= 16; i++) {
@@ -73,7 +72,7 @@ void shape_orb(Figure& f) {
       break;
   }
   // Small companions circle what has no limbs.
-  if (look.arms == LEAF_ARMS && look.shape != RING && look.shape != STAR)
+  if (look.arms == LEAF_ARMS && look.shape != Shape::RING && look.shape != Shape::STAR)
     for (float side : {1.0f, -1.0f}) {
       float up = pose.arms * 4 + (side > 0 ? 1 : -1) * (.6f + pose.sway);
       Stuff bit = f.stuff(2, side > 0 ? LIMB : LIMB_2);

@@ -1,17 +1,16 @@
 #include "creatures/plans.h"
 
-// Rooted things that got up and walked: bulbs, logs, pods, mushrooms, cacti and stumps.
+// Rooted things that got up and walked: bulbs, pods, mushrooms, cacti and stumps.
 void shape_plant(Figure& f) {
-  enum { BULB, LOG, POD, SHROOM, CACTUS, STUMP };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], leg = look[LEG];
   BallForm form;
-  if (look.shape == LOG || look.shape == STUMP || look.shape == CACTUS) form.square = 2.9f;
-  if (look.shape == BULB) form.egg = .18f;
-  if (look.shape == POD) form.egg = -.15f;
+  if (look.shape == Shape::STUMP || look.shape == Shape::CACTUS) form.square = 2.9f;
+  if (look.shape == Shape::BULB) form.egg = .18f;
+  if (look.shape == Shape::POD) form.egg = -.15f;
   Frame body = f.body_at({0, 0, leg + bh * .92f - pose.head_down * .5f});
-  uint8_t colour = look.shape == SHROOM ? SECOND : MAIN;
+  uint8_t colour = look.shape == Shape::SHROOM ? SECOND : MAIN;
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;
   skin.colour = colour;
@@ -24,10 +23,10 @@ void shape_plant(Figure& f) {
     one.r = look[LEGW];
     make_leg(f, body, one, f.stuff(0, BODY).in(colour));
     float rise = pose.arms * 5 + (side > 0 ? 1.2f : .2f);
-    Vec3 shoulder{side * bw * .88f, 0, look.shape == CACTUS ? bh * .05f : -bh * .05f};
+    Vec3 shoulder{side * bw * .88f, 0, look.shape == Shape::CACTUS ? bh * .05f : -bh * .05f};
     uint8_t group = side > 0 ? LIMB : LIMB_2;
     if (look.arms == NO_ARMS) continue;
-    if (look.shape == CACTUS) {
+    if (look.shape == Shape::CACTUS) {
       float length = look[ARM] / 4, up = (side > 0 ? 4.6f : 3.4f) * length + pose.arms * 2;
       stroke(f.relief, body,
              std::vector<Knot>{{shoulder, 1.4f},
@@ -45,13 +44,13 @@ void shape_plant(Figure& f) {
              f.stuff(0, group).in(colour));
     }
   }
-  if (look.shape == STUMP) {  // the cut shows its rings
+  if (look.shape == Shape::STUMP) {  // the cut shows its rings
     ball(f.relief, body, {0, 0, bh * .86f}, {bw * .94f, bw * .84f, bh * .22f}, f.stuff(1, BODY));
     ball(f.relief, body, {0, 0, bh * .95f}, {bw * .5f, bw * .44f, bh * .16f}, f.stuff(0, BODY));
   }
   Vec3 top = {bw, bw * .9f, bh};
   face_body(f, body, top, spot, BODY);
-  if (look.shape == SHROOM) {
+  if (look.shape == Shape::SHROOM) {
     Frame cap = f.snapped(body.moved({0, -.6f, bh * .86f}).tilted(degrees(5)));
     float w = bw * 1.62f;
     Stuff stuff = f.stuff(0, SHELL_GROUP);
@@ -68,5 +67,5 @@ void shape_plant(Figure& f) {
     print_face(f, .48f, .24f, true);
     return;
   }
-  print_face(f, .44f, look.shape == BULB ? .0f : -.06f, true);
+  print_face(f, .44f, look.shape == Shape::BULB ? .0f : -.06f, true);
 }

@@ -29,8 +29,8 @@ void shape_raptor(Figure& f) {
     Stuff limb = f.stuff(0, side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) limb.darker = 1;
     stroke(f.relief, body, std::vector<Knot>{{shoulder, r * .7f}, {hand, r * .62f}}, limb);
-    if (look[CLAWC])
-      ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * .7f), limb.in(role(look[CLAWC])));
+    if (look[CLAW])
+      ball(f.relief, body, hand, Vec3{1, 1, 1} * (r * .7f), limb.in(role(look[CLAW])));
   }
   carry_head(f, body, f.trunk.half, behind);
 }

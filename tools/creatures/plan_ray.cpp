@@ -26,7 +26,7 @@ void shape_ray(Figure& f) {
            std::vector<Knot>{{{0, -bl * .8f, 0}, 1.1f},
                              {{pose.sway, -bl * 1.5f, .6f + 4 * pose.tail}, .8f},
                              {{-pose.sway * 2, -bl * 2.1f, 1.5f + 8 * pose.tail}, .6f}},
-           f.stuff(look[FINC], TAIL_GROUP));
+           f.stuff(0, TAIL_GROUP));
   face_body(f, body, {bw, bl, bh}, spot, BODY);
   f.trunk.upright = false;
   print_face(f, .56f, .12f, true);

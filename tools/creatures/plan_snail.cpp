@@ -2,7 +2,6 @@
 
 // A soft foot that carries a house: spiral, cone or a piece of rock.
 void shape_snail(Figure& f) {
-  enum { SPIRAL, CONE, ROCK_HOUSE };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
@@ -20,7 +19,7 @@ void shape_snail(Figure& f) {
   Frame house = f.snapped(body.moved({0, -bl * .18f, 3 + bh * .75f}).bowed(degrees(-12)));
   Stuff shell = f.stuff(2, SHELL_GROUP);
   f.trunk = {house, {bw, bw, bh}, false, SHELL_GROUP};
-  if (look.shape == SPIRAL) {
+  if (look.shape == Shape::SPIRAL) {
     ball(f.relief, house, {}, {bw * 1.06f, bw * 1.02f, bh}, shell);
     // The spiral on both sides.
     for (float side : {1.0f, -1.0f}) {
@@ -32,7 +31,7 @@ void shape_snail(Figure& f) {
       }
       stroke(f.relief, house, turns, shell.in(SECOND));
     }
-  } else if (look.shape == CONE) {
+  } else if (look.shape == Shape::CONE) {
     float tip = bh * 2.5f;
     for (int i = 0; i < 5; i++) {
       float t = float(i) / 5;

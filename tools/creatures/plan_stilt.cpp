@@ -2,11 +2,10 @@
 
 // A small body high up on long thin legs, straight ones or bent above it.
 void shape_stilt(Figure& f) {
-  enum { STRAIGHT, BENT };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], leg = look[LEG];
-  bool bent = look.shape == BENT;
+  bool bent = look.shape == Shape::BENT;
   Frame body = f.body_at({0, 0, leg * (bent ? .45f : 1) + bh * .8f - pose.head_down});
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.1f});
   int pairs = bent ? 3 : 2;
@@ -18,7 +17,7 @@ void shape_stilt(Figure& f) {
       one.foot = {side * (bw + leg * (bent ? .5f : .12f)), end * (bl * .7f + leg * .2f), 0};
       one.beat = (i % 2 == 0) == (side > 0) ? 0.0f : .5f;
       one.r = look[LEGW];
-      Stuff stuff = f.stuff(look[CLAWC], end > 0 ? LIMB : FAR_LEGS);
+      Stuff stuff = f.stuff(look[CLAW], end > 0 ? LIMB : FAR_LEGS);
       if (f.is_far(side) || (pairs == 3 && i == 1)) stuff.darker = 1;
       if (!bent) {
         make_leg(f, body, one, stuff);

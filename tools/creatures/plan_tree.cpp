@@ -1,8 +1,7 @@
 #include "creatures/plans.h"
 
-// A trunk with a face that walks on its roots and carries its crown: round, fir, palm or willow.
+// A trunk with a face that walks on its roots and carries a crown of needles.
 void shape_tree(Figure& f) {
-  enum { ROUND, FIR, PALM, WILLOW };
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float bw = look[BW], bh = look[BH], crown = look[HD], leg = look[LEG];
@@ -33,63 +32,22 @@ void shape_tree(Figure& f) {
   // The crown sways a little behind the steps.
   Frame top = f.snapped(body.moved({0, -.4f, bh * .8f}).tilted(degrees(4 * pose.sway)));
   Stuff leaves = f.stuff(2, SHELL_GROUP);
-  auto puff = [&](Vec3 at, Vec3 half, uint8_t darker) {
-    Stuff stuff = leaves;
-    stuff.darker = darker;
-    ball(f.relief, top, at * crown, half * crown, stuff);
-  };
-  switch (look.shape) {
-    case ROUND:
-      puff({0, 0, .7f}, {.8f, .74f, .66f}, 0);
-      for (int i = 0; i < 7; i++) {  // a cloud of leaves, alike from all sides
-        float a = TAU * float(i) / 7, low = i % 2 ? .38f : .62f;
-        puff({.74f * std::sin(a), .66f * std::cos(a), low}, {.44f, .42f, .4f}, 0);
-      }
-      puff({.2f, 0, 1.2f}, {.5f, .46f, .4f}, 0);
-      break;
-    case FIR:
-      for (int i = 0; i < 3; i++) {
-        float size = 1 - .26f * float(i), up = .1f + .56f * float(i);
-        for (int j = 0; j < 8; j++) {
-          float a = TAU * (float(j) + .5f * float(i % 2)) / 8;
-          Vec3 out{std::sin(a) * size, std::cos(a) * size * .8f, -.34f};
-          Stuff needles = leaves.of(uint8_t(SHELL_GROUP));
-          needles.darker = uint8_t(j % 2);
-          card(f.relief, top, Vec3{0, 0, up + .5f} * crown, out * crown,
-               Vec3{std::cos(a), -std::sin(a), 0} * (crown * .4f), PETAL, needles,
-               {NONE, 0, .8f, .9f});
-        }
-        puff({0, 0, up + .32f}, {size * .62f, size * .5f, .34f}, 0);
-      }
-      card(f.relief, top, Vec3{0, 0, 1.6f} * crown, {0, 0, crown * .7f}, {crown * .3f, 0, 0}, SPIKE,
-           leaves);
-      break;
-    case PALM:
-      for (int i = 0; i < 7; i++) {
-        float a = TAU * float(i) / 7 + .3f, droop = i % 2 ? .1f : -.3f;
-        Vec3 out{std::sin(a) * 1.25f, std::cos(a) * 1.1f, .5f + droop};
-        Stuff frond = leaves;
-        frond.darker = uint8_t(i % 2);
-        card(f.relief, top, {0, 0, 1}, out * crown, {0, 0, crown * .32f}, LONG_LEAF, frond,
-             {NONE, 0, .8f, .9f});
-      }
-      ball(f.relief, top, {0, 1.2f, .6f}, {1.6f, 1.4f, 1.5f}, f.stuff(3, EXTRA));
-      break;
-    case WILLOW:
-      puff({0, 0, .45f}, {1, .84f, .52f}, 0);
-      for (int i = 0; i < 11; i++) {
-        float a = TAU * (float(i) + .5f) / 11, x = std::sin(a), y = std::cos(a);
-        if (y > .55f) continue;  // a curtain but for the face
-        float swing = .12f * std::sin(TAU * std::max(0.0f, pose.stride) + float(i));
-        Stuff lock = leaves;
-        lock.darker = uint8_t(i % 2);
-        card(f.relief, top, Vec3{x * .86f, y * .72f, .45f} * crown,
-             Vec3{x * .3f + swing, y * .2f, -1.25f} * crown, Vec3{y, -x, 0} * (crown * .3f),
-             LONG_LEAF, lock, {NONE, 0, .8f, .9f});
-      }
-      break;
+  for (int i = 0; i < 3; i++) {
+    float size = 1 - .26f * float(i), up = .1f + .56f * float(i);
+    for (int j = 0; j < 8; j++) {
+      float a = TAU * (float(j) + .5f * float(i % 2)) / 8;
+      Vec3 out{std::sin(a) * size, std::cos(a) * size * .8f, -.34f};
+      Stuff needles = leaves;
+      needles.darker = uint8_t(j % 2);
+      card(f.relief, top, Vec3{0, 0, up + .5f} * crown, out * crown,
+           Vec3{std::cos(a), -std::sin(a), 0} * (crown * .4f), PETAL, needles, {NONE, 0, .8f, .9f});
+    }
+    ball(f.relief, top, Vec3{0, 0, up + .32f} * crown, Vec3{size * .62f, size * .5f, .34f} * crown,
+         leaves);
   }
+  card(f.relief, top, Vec3{0, 0, 1.6f} * crown, {0, 0, crown * .7f}, {crown * .3f, 0, 0}, SPIKE,
+       leaves);
   face_body(f, body, {bw, bw * .9f, bh}, spot, BODY);
-  f.skull.half.z = bh * .8f + crown * (look.shape == FIR ? 2.2f : 1.2f);  // crests sit on the crown
+  f.skull.half.z = bh * .8f + crown * 2.2f;  // crests sit on the crown
   print_face(f, .46f, -.02f, true);
 }

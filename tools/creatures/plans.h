@@ -14,7 +14,7 @@
 void shape_quad(Figure& f);
 void shape_biped(Figure& f);
 void shape_bird(Figure& f);
-void shape_serpent(Figure& f);
+void shape_cobra(Figure& f);
 void shape_blob(Figure& f);
 void shape_beetle(Figure& f);
 void shape_crab(Figure& f);
@@ -56,7 +56,7 @@ BallForm tapered(const Look& look, BallForm form);
 // The trunk, which may be broader at the chest or at the rump, and hunched.
 void press_trunk(Figure& f, const Stuff& skin, BallForm form = {2.12f});
 // From the trunk's shoulder down to the hand; raised, struck down or stretched ahead by the pose.
-void make_arm(Figure& f, float side, float length, float r, Stuff stuff);
+void make_arm(Figure& f, float side, float r);
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
 void make_four_legs(Figure& f, float behind);
 // The head of who goes level, on its neck if it has one. `body` and `half` are what it grows from.

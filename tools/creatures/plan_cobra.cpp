@@ -1,8 +1,7 @@
 #include "creatures/plans.h"
 
-namespace {
-
-void coil(Figure& f) {
+// Without legs: it stands in a coil and spreads its hood.
+void shape_cobra(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float r = look[BW], thick = look[LEGW], hd = look[HD];
@@ -44,42 +43,4 @@ void coil(Figure& f) {
          f.stuff(1, SHELL_GROUP), {2, -.2f});
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
   make_head(f, ground.moved(head), hd * .95f);
-}
-
-void crawl(Figure& f) {
-  const Look& look = f.look;
-  const Pose& pose = f.pose;
-  f.relief.look_down(.60f);  // else a snake that turns away is a ball
-  float length = look[BL], thick = look[LEGW], hd = look[HD];
-  Frame ground = f.body_at({0, 0, 0});
-  Stuff skin = f.stuff(0, BODY);
-  skin.coat = length_coat;
-  float wave = pose.stride >= 0 ? -pose.stride * TAU : pose.sway * .5f;
-  constexpr int KNOTS = 12;
-  std::vector<Knot> knots;
-  for (int i = 0; i <= KNOTS; i++) {
-    float t = float(i) / KNOTS;  // from the neck to the tip of the tail
-    float x = length * .36f * std::sin(t * 7.4f + .5f + wave) * std::min(1.0f, t * 6);
-    float tip = t > .85f ? (t - .85f) * 20 * (1 + 3 * pose.tail) : 0;
-    float girth = thick * (1 - .75f * t * t * t);
-    knots.push_back({{x, length * (.18f - 1.25f * t * pose.tail_length), girth + tip}, girth});
-  }
-  stroke(f.relief, ground, knots, skin);
-  f.trunk = {ground.moved({0, -length * .15f, thick}), {thick * 1.1f, length * .8f, thick}};
-  // The head rests before the waves, so that they show behind it.
-  Vec3 head{0, length * .36f + pose.head_ahead,
-            thick * .5f + hd * .72f + look[NECK] - pose.head_down};
-  stroke(f.relief, ground,
-         std::vector<Knot>{
-             {knots[1].at, thick}, {{0, length * .22f, thick * 1.5f}, thick}, {head, thick * .95f}},
-         skin);
-  make_head(f, ground.moved(head), hd);
-}
-
-}  // namespace
-
-// Without legs: standing in a coil with a hood, or crawling in waves.
-void shape_serpent(Figure& f) {
-  enum { CRAWL, COIL };
-  f.look.shape == CRAWL ? crawl(f) : coil(f);
 }
