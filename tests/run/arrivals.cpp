@@ -1,6 +1,8 @@
+#include "run/combat/enemy_damage.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
 #include "run/world/land.h"
+#include "run/world/pickups.h"
 #include "stage/world.h"
 
 namespace {
@@ -94,6 +96,36 @@ TEST_F(Arrivals, AreMoreThanAStream) {
   EXPECT_EQ(bosses, 4);
   EXPECT_EQ(hordes, 1);
   EXPECT_EQ(golden_hours, 1);
+}
+
+TEST_F(Arrivals, OfThievesEndInEscapeOrLoot) {
+  struct Row {
+    PickupKind loot;
+    int count;
+  };
+  const Row ROWS[] = {
+      {PickupKind::coin, 20}, {PickupKind::ticket10, 1}, {PickupKind::capsule_coin, 1}};
+  for (int turn = 0; turn < 3; ++turn) {
+    begin_calmly(Mode::normal);
+    run->slots->all = {{}};
+    auto bring = [&] {
+      run->encounters->whose_turn = turn;
+      run->encounters->thief_t = 0;
+      update_encounters(*run, 0.1f);
+    };
+    bring();
+    run->enemies->alive.each([&](Enemy& thief) { finish_off(*run, thief); });
+    int loot = 0;
+    run->pickups->all.each([&](const Pickup& one) { loot += one.kind == ROWS[turn].loot; });
+    EXPECT_EQ(loot, ROWS[turn].count) << turn;
+    run->pickups->all.clear();
+
+    bring();
+    play(14.8f);
+    EXPECT_EQ(thieves(), 1);
+    play(0.4f);
+    EXPECT_EQ(thieves() + run->pickups->all.alive(), 0);
+  }
 }
 
 TEST_F(Arrivals, GrowDangerousLate) {

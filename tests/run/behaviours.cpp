@@ -82,6 +82,11 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
       {beamer, 190, strikes_from_afar(0, 1)},
       {zoner, 190, strikes_from_afar(0, 1)},
       {jumper, 190, strikes_from_afar(0, 1)},
+      {jumper, 190,
+       [&](Enemy& enemy) {
+         play(2.2f);
+         return far(enemy) < 40;
+       }},
       {bomber, 40,
        [&](Enemy&) {
          play(1.3f);
@@ -110,6 +115,50 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
     start_over();
     EXPECT_TRUE(row.does(one(row.behaviour, row.far)));
   }
+}
+
+TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
+  struct Row {
+    BossAttack attack;
+    double takes;                 // from the player
+    int places, shots;            // at once
+    int more_places, more_shots;  // when it is furious
+  };
+  using enum BossAttack;
+  const Row ROWS[] = {{slam, 13, 1, 0, 1, 0},   {dash, 12, 1, 0, 1, 0},
+                      {leap, 12.5, 1, 0, 1, 0}, {rain, 11.5, 4, 0, 6, 0},
+                      {beam, 12, 3, 0, 5, 0},   {volley, 8, 0, 7, 0, 9},
+                      {nova, 7, 0, 14, 0, 18},  {bulkstrike, 14, 16, 0, 16, 0}};
+  for (const Row& row : ROWS)
+    for (bool furious : {false, true}) {
+      SCOPED_TRACE(int(row.attack));
+      start_over();
+      Enemy& boss = one(Behaviour::chase, 60);
+      boss.boss = true;
+      boss.health.begin(furious ? 400 : 900, 1000);
+      boss.touch_wait = 99;
+      boss.brain = {.begun = true,
+                    .near = {row.attack, row.attack},
+                    .far = {row.attack, row.attack},
+                    .stance_t = 99,
+                    .wait = 0};
+      int places = 0, shots = 0;
+      for (int i = 0; i < 120 && !is_hurt(); ++i) {
+        play(1 / 60.f);
+        if (i > 48) continue;  // the next one may begin
+        places = std::max(places, run->warnings->all.alive());
+        shots = std::max(shots, run->enemy_shots->flying.alive());
+      }
+      EXPECT_NEAR(100 - player().health.hp(), row.takes, 0.01);
+      EXPECT_EQ(places, furious ? row.more_places : row.places);
+      EXPECT_EQ(shots, furious ? row.more_shots : row.shots);
+    }
+}
+
+TEST_F(Behaviours, LeaveRoomForOthers) {
+  Enemy &one = dummy({300, 0}), &other = dummy({301, 0});
+  play(0.1f);
+  EXPECT_GT(distance(one.body.at, other.body.at), 13);
 }
 
 TEST_F(Behaviours, TurnAgainstTheirOwnWhenMad) {

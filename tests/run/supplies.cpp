@@ -91,15 +91,18 @@ TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
   begin();
   put(SupplyKind::prism);
   put(SupplyKind::elixir);
+  put(SupplyKind::pouch);
   *run->power = {Power::fury, 1};
+  run->purse->spheres = most_spheres;
   play(0.5f);
-  EXPECT_EQ(all().size(), 2u);
+  EXPECT_EQ(all().size(), 3u);
   Enemy& enemy = dummy({200, 0});
-  run->power->left = 0;
+  run->power->left = run->purse->spheres = 0;
   play(1 / 60.f);
   EXPECT_TRUE(all().empty());
   EXPECT_TRUE(enemy.ailments.has(Status::sleep));
   EXPECT_GT(run->power->left, 20);
+  EXPECT_EQ(run->purse->spheres, 3);
 }
 
 }  // namespace
