@@ -20,6 +20,8 @@
 
 namespace {
 
+constexpr double PATIENCE = 300;  // seconds: of bosses, where one follows on the other
+
 void choose_day(RunSetup& setup) {
   setup.day = daily_seed();
   setup.dex = daily_dex(setup.day);
@@ -91,6 +93,7 @@ const ModeRow ROWS[mode_count] = {
      .land = any_land,
      .land_time = 150,
      .grows_late = false,
+     .patience = PATIENCE,
      .judged = false,
      .told = tell_rush},
     // tower
@@ -102,6 +105,7 @@ const ModeRow ROWS[mode_count] = {
      .hours = false,
      .seasons = false,
      .grows_late = false,
+     .patience = PATIENCE,
      .clock = tower_clock,
      .crowd = tower_crowd,
      .adapt = adapt_to_climber,

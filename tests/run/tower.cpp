@@ -164,6 +164,20 @@ TEST_F(TheTower, OffersThreePactsAndSeldomALegendaryOne) {
   EXPECT_LT(cards().size(), 4u);  // enough is enough
 }
 
+TEST_F(TheTower, HasNoFightWithoutEnd) {
+  climb_from(2);
+  call_boss();
+  auto pace = [&](double fought) {
+    boss()->came_at = run->run_time - fought;
+    float before = boss()->speed;
+    protect(*run, 2);
+    play(1);
+    return boss()->speed / before;
+  };
+  EXPECT_FLOAT_EQ(pace(200), 1);
+  EXPECT_GT(pace(400), 1);
+}
+
 TEST_F(TheTower, MakesPactsFelt) {
   climb_from(2);
   float damage = atk(*run), cooldown = cd_mul(*run), speed = spd(*run);

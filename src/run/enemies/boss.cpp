@@ -11,6 +11,7 @@
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
+#include "run/modes.h"
 #include "run/player.h"
 #include "run/run.h"
 #include "stage/particles.h"
@@ -66,6 +67,20 @@ void rally(Run& run, Enemy& boss) {
   run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, {}, 0.8f);
   shake(run, 12);
   spawn_front(run, CROWD, 0.9f);
+}
+
+// Who can neither win nor fall shall not fight for ever.
+void lose_patience(Run& run, Enemy& boss, float dt) {
+  constexpr float GROWS = 0.012f;  // share of its speed and damage, in a second
+  double left = mode_of(run).patience - (run.run_time - boss.came_at);
+  if (mode_of(run).patience == 0 || left > 0) return;
+  if (left + double(dt) > 0) {
+    say(run, fill(t("¡%s pierde la paciencia!"), boss.def.species->name), 3);
+    run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, FURY, 0.8f);
+    shake(run, 12);
+  }
+  boss.speed *= 1 + GROWS * dt;
+  boss.damage *= 1 + GROWS * dt;
 }
 
 Colour colour_of(const Enemy& boss) {
@@ -249,6 +264,7 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   if (!b.begun) learn(run, boss);
   if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
   if (boss.def.rallies && !b.rallied && boss.health.share() < 0.25) rally(run, boss);
+  lose_patience(run, boss, dt);
   if (b.attack != none) return go_on(run, boss, dt);
 
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);
