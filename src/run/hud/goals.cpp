@@ -8,29 +8,34 @@
 
 namespace {
 
+// So far. What it should be stands in the goal's text.
 Filled reached(const Asked& asked, const ChallengeProgress& progress) {
-  int now = int(std::min(progress.of(asked), double(asked.target)));
-  if (is_time(asked.goal))
-    return fill("%d:%02d/%d:%02d", now / 60, now % 60, asked.target / 60, asked.target % 60);
-  return asked.target > 1 ? fill("%d/%d", now, asked.target) : Filled();
+  int now = int(progress.of(asked));
+  return is_time(asked.goal) ? fill("%d:%02d", now / 60, now % 60) : fill("%d", now);
+}
+
+void draw_goal(Canvas& canvas, const Asked& asked, const ChallengeProgress& progress,
+               const Rect& r) {
+  constexpr float NUMBER = 48;
+  const bool done = progress.has(asked);
+  const Colour colour = done ? HEALTHY : PANEL_GOLD;
+  const Rect line{r.x, r.y, r.w, 18};
+  write_name(canvas, {line.x, line.y, line.w - NUMBER, line.h}, describe(asked), 15);
+  canvas.line_in({.size = 18, .colour = colour, .align = Align::right}, line,
+                 done ? fill("✓") : reached(asked, progress));
+  draw_bar(canvas, {r.x, line.bottom() + 2, r.w, 9}, progress.of(asked) / asked.target, colour);
 }
 
 }  // namespace
 
 void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  constexpr float EDGE = 12, ABOVE = 6;
   const Challenge* challenge = challenge_of(run);
   if (!challenge) return;
-  const ChallengeProgress& progress = run.challenge->progress;
-  Rect line = layout.goals;
-  line.h /= float(challenge->asks().size());
+  draw_panel(canvas, layout.goals, PANEL_GOLD, 2, 8);
+  Rect row{layout.goals.x + EDGE, layout.goals.y + ABOVE, layout.goals.w - 2 * EDGE, goal_height};
   for (const Asked& asked : challenge->asks()) {
-    bool done = progress.has(asked);
-    TextStyle style{.size = 16,
-                    .colour = done ? Colour(0x8fe39b) : Colour(),
-                    .align = Align::right,
-                    .outline = 2};
-    canvas.line_in(style, line,
-                   fill("%s  %s", describe(asked), done ? fill("✓") : reached(asked, progress)));
-    line.y += line.h;
+    draw_goal(canvas, asked, run.challenge->progress, row);
+    row.y += row.h;
   }
 }

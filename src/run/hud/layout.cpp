@@ -36,7 +36,7 @@ void place_left(HudLayout& l, const Sides& in) {
 }
 
 void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
-  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 420, GOAL = 20;
+  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 300, GOALS_EDGE = 8;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
   l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
   // It stands over the creature, unless a camera's hole pushes its neighbours there.
@@ -51,7 +51,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
                       : Rect{right - 174, y + 52 * float(i), 174, 48};
   if (team && l.low) y = l.team[0].bottom() + GAP;
   if (team && !l.low) right = l.team[0].x - GAP;
-  l.goals = {right - GOALS, y, GOALS, GOAL * float(goals)};
+  l.goals = {right - GOALS, y, GOALS, goal_height * float(goals) + GOALS_EDGE};
   if (goals > 0) y = l.goals.bottom() + GAP;
   l.boosts = {right - LIST, y, LIST, 0};
 }

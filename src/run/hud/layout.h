@@ -14,6 +14,8 @@ struct Run;
 enum class ThumbPlace : uint8_t { corner, second, third, inner };
 constexpr int thumb_places = 4;
 
+constexpr float goal_height = 36;  // of one that a challenge has
+
 // All in units of the HUD. It grows with the player's letters as far as the screen has room, and
 // shrinks as one where there is too little.
 struct HudLayout {
