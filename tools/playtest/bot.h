@@ -7,12 +7,10 @@
 
 #include "engine/event.h"
 #include "engine/random.h"
+#include "playtest/errand.h"
 
-struct Offer;
 struct Run;
 
-// Which card helps most in the long run, and the key that takes it.
-int best_card(const Offer& offer);
 Event key_of_card(int i);
 
 class Bot {
@@ -29,11 +27,11 @@ class Bot {
   void turn(std::vector<Event>& events, int way);
 
   int way_from_danger(const Run& run) const;
-  int best_way(const Run& run) const;
   void change_slot(std::vector<Event>& events, const Run& run) const;
   void choose_card(std::vector<Event>& events, const Run& run);
 
   bool roams_, fights_, touches_;
+  Errand errand_;
   Random random_;
   float turns_in_ = 0;  // seconds
   float stuck_ = 0;     // seconds

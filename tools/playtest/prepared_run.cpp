@@ -2,6 +2,7 @@
 
 #include "content/fusions.h"
 #include "playtest/bot.h"
+#include "playtest/card_choice.h"
 #include "progress/save.h"
 #include "run/cards/cards.h"
 #include "run/combat/shots.h"
@@ -80,7 +81,7 @@ void begin_bonded(Run& run, uint64_t fusion) {
 void choose_best(Run& run) {
   while (phase(run) == Phase::choosing) {
     update_cards(run, CARDS_WAIT);
-    take_cards(run, key_of_card(best_card(run.cards->offer)));
+    take_cards(run, key_of_card(std::max(0, best_card(run, run.cards->offer))));
   }
 }
 

@@ -1,0 +1,99 @@
+#include "playtest/card_choice.h"
+
+#include <algorithm>
+
+#include "content/boosts.h"
+#include "content/held_items.h"
+#include "kit/language.h"
+#include "run/cards/card.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/slots.h"
+
+namespace {
+
+// One more point is worth a level of the best move.
+constexpr float HURT = 0.5f;  // share of health below which healing comes first
+
+float worth(Boost boost) {
+  using enum Boost;
+  constexpr struct {
+    Boost boost;
+    float worth;
+  } ROWS[] = {{hp, 8},   {atk, 7.5f}, {cd, 7.3f},  {def, 7.2f},  {spd, 6.5f},  {size, 6.5f},
+              {rgn, 6},  {fang, 6},   {xp, 6},     {dstrike, 6}, {mult, 4.5f}, {lens, 4.5f},
+              {edge, 4}, {mag, 3.5f}, {pierce, 3}, {amp, 3}};
+  for (auto [one, points] : ROWS)
+    if (one == boost) return points;
+  return 0;
+}
+
+float worth(const ItemEffects& fx, bool has_several_moves) {
+  if (fx.cast_cost > 0) return -1;  // it wears down whoever strikes fast
+  return 12 * (fx.dmg - 1) + 12 * (1 - fx.cd) + 12 * fx.taken + 5 * (fx.spd - 1) +
+         250 * fx.regen_share + 60 * fx.drain + 6 * (fx.xp - 1) + 10 * fx.crit + 8 * fx.heal +
+         6 * (fx.size - 1) + 6 * (fx.radius - 1) + 5 * (fx.type_dmg - 1) + 8 * (fx.own_type - 1) +
+         (fx.laststand > 0 ? 3.f : 0) + (fx.levels > 0 ? 5.f : 0) -
+         (fx.locks_slot && has_several_moves ? 6.f : 0);
+}
+
+// It reads what the cards say.
+float worth_of_boost(const Run& run, const Card& card) {
+  for (int i = 0; i < boost_count; ++i) {
+    if (card.title != t(row_of(Boost(i)).name)) continue;
+    if (Boost(i) != Boost::heal) return worth(Boost(i));
+    return run.player->health.share() < HURT ? 12 : 0;
+  }
+  return 0;
+}
+
+float worth_of_item(const Run& run, const Card& card) {
+  for (int i = 0; i < held_items; ++i) {
+    const HeldItemRow& row = row_of(HeldItem(i));
+    if (card.title == t(row.name)) return worth(row.fx, run.slots->all.size() > 1);
+  }
+  return 0;
+}
+
+// First one move that strikes hard. Then others: as long as a slot is free, new ones take the place
+// of better cards.
+float worth_of_new_move(const Run& run, const Card& card) {
+  MoveKind kind = row_of(card.move).kind;
+  const auto& slots = run.slots->all;
+  bool ready = std::any_of(slots.begin(), slots.end(),
+                           [](const auto& slot) { return slot.front()->evolved; });
+  float points = kind == MoveKind::buff ? 6 : kind == MoveKind::dash ? 6.5f : 8.5f;
+  return ready ? points : points - 3;
+}
+
+float worth(const Run& run, const Card& card) {
+  using enum CardKind;
+  switch (card.kind) {
+    case evolution:
+      return 20;
+    case new_move:
+      return worth_of_new_move(run, card);
+    case move_level:
+    case bond:
+      return 6.5f + 0.6f * float(card.level);
+    case boost:
+    case healing:
+      return worth_of_boost(run, card);
+    case item:
+    case keep:
+      return worth_of_item(run, card);
+    default:
+      return 5;
+  }
+}
+
+}  // namespace
+
+int best_card(const Run& run, const Offer& offer) {
+  int best = NO_CARD;
+  float most = 0;
+  for (size_t i = 0; i < offer.cards.size(); ++i)
+    if (float value = worth(run, offer.cards[i]); value >= most) best = int(i), most = value;
+  return best;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+// Which cards a good player takes.
+
+struct Offer;
+struct Run;
+
+constexpr int NO_CARD = -1;  // none of them is good
+int best_card(const Run& run, const Offer& offer);

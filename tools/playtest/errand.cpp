@@ -1,0 +1,132 @@
+#include "playtest/errand.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+
+#include "kit/icons.h"
+#include "run/hud/hud.h"
+#include "run/moves.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/visits/rifts.h"
+#include "run/world/pickups.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float PIXELS = 15;         // that a point is worth
+constexpr float SAME = 40;           // pixels: it is still the same thing
+constexpr double PATIENCE = 12;      // seconds: then something else may be nearer
+constexpr float CELL = 32;           // pixels of the squares in which it thinks of its way
+constexpr double PLANS_EVERY = 0.7;  // seconds
+constexpr int AROUND = 40, SIDE = 2 * AROUND + 1;
+
+bool is_experience(const Pickup& one) {
+  return one.kind == PickupKind::xp || one.kind == PickupKind::big_xp;
+}
+
+// A heap of gems is worth a detour: how much of a level lies there?
+float worth_of_heap(const Run& run, Vec2 at) {
+  constexpr float HEAP = 90;  // pixels
+  double sum = 0;
+  run.pickups->all.each([&](const Pickup& one) {
+    if (is_experience(one) && distance(one.at, at) < HEAP) sum += one.value;
+  });
+  return 20 + 50 * std::min(1.f, float(sum) / run.player->xp_next);
+}
+
+float worth(const Run& run, const Pickup& one) {
+  if (is_experience(one)) return worth_of_heap(run, one.at);
+  float hurt = 1 - float(run.player->health.share());
+  if (one.kind == PickupKind::heal) return 70 * hurt;
+  return one.kind == PickupKind::magnet ? 60 : 30;
+}
+
+// For what waits behind a portal.
+bool is_ready(const Run& run) {
+  const auto& slots = run.slots->all;
+  return std::any_of(slots.begin(), slots.end(),
+                     [](const auto& slot) { return slot.front()->evolved; });
+}
+
+// Of all that the player sees or the map shows.
+template <class Do>
+void each_wish(const Run& run, Do act) {
+  static const Icon& trap = icon("trap");
+  run.pickups->all.each([&](const Pickup& one) {
+    if (!one.pulled) act(one.at, worth(run, one));
+  });
+  for (const Mark& mark : run.hud->marks) {
+    bool portal = has_portal_near(run, mark.at, 1);
+    if (mark.calls && mark.sign != &trap && (!portal || is_ready(run)))
+      act(mark.at, portal ? 80.f : 45.f);
+  }
+}
+
+bool is_free(const Run& run, Vec2 from, Vec2 to) {
+  float radius = run.player->body.radius * BODY_SHARE;
+  return distance(walk(run, from, to - from, radius), to) < 1;
+}
+
+bool leads_straight(const Run& run, Vec2 from, Vec2 to) {
+  int steps = int(distance(from, to) / CELL) + 1;
+  Vec2 step = (to - from) / float(steps);
+  for (int i = 0; i < steps; ++i, from += step)
+    if (!is_free(run, from, from + step)) return false;
+  return true;
+}
+
+// The shortest way over free squares; as far as it can see from here.
+Vec2 way_around(const Run& run, Vec2 here, Vec2 to) {
+  constexpr int NEW = -1, MIDDLE = AROUND * SIDE + AROUND;
+  constexpr size_t AHEAD = 3;  // squares
+  auto place = [&](int cell) {
+    return here + Vec2{float(cell % SIDE - AROUND), float(cell / SIDE - AROUND)} * CELL;
+  };
+  std::array<int, SIDE * SIDE> from;
+  from.fill(NEW);
+  from[MIDDLE] = MIDDLE;
+  std::deque<int> open{MIDDLE};
+  int nearest = MIDDLE;
+  while (!open.empty()) {
+    int cell = open.front();
+    open.pop_front();
+    if (distance(place(cell), to) < distance(place(nearest), to)) nearest = cell;
+    for (int by : {1, -1, SIDE, -SIDE}) {
+      int next = cell + by;
+      bool inside = next >= 0 && next < int(from.size()) && std::abs(next % SIDE - cell % SIDE) < 2;
+      if (!inside || from[size_t(next)] != NEW || !is_free(run, place(cell), place(next))) continue;
+      from[size_t(next)] = cell;
+      open.push_back(next);
+    }
+  }
+  std::vector<int> way;
+  for (int cell = nearest; cell != MIDDLE; cell = from[size_t(cell)]) way.push_back(cell);
+  return way.empty() ? to : place(way[way.size() - std::min(way.size(), AHEAD)]);
+}
+
+}  // namespace
+
+void choose_errand(const Run& run, Errand& errand) {
+  Vec2 here = run.player->body.at;
+  Errand best;
+  best.since = run.run_time;
+  float most = -INFINITY;
+  bool tired = run.run_time - errand.since > PATIENCE;
+  each_wish(run, [&](Vec2 at, float points) {
+    bool same = distance(at, errand.to) < SAME;
+    float value = points - distance(here, at) / PIXELS + (same ? tired ? -60.f : 10.f : 0.f);
+    if (value > most) most = value, best.to = at, best.worth = points;
+  });
+  if (distance(best.to, errand.to) < SAME) best.since = errand.since;
+  if (best.worth == 0 || leads_straight(run, here, best.to)) {
+    best.next = best.to;
+  } else if (best.since == errand.since && run.run_time < errand.planned + PLANS_EVERY) {
+    best.next = errand.next, best.planned = errand.planned;
+  } else {
+    best.next = way_around(run, here, best.to);
+    best.planned = run.run_time;
+  }
+  errand = best;
+}

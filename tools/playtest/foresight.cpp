@@ -1,0 +1,222 @@
+#include "playtest/foresight.h"
+
+#include <vector>
+
+#include "content/species.h"
+#include "playtest/errand.h"
+#include "run/camera.h"
+#include "run/combat/casts.h"
+#include "run/combat/warning.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/enemy_shots.h"
+#include "run/player.h"
+#include "run/run.h"
+#include "run/slots.h"
+#include "run/stats.h"
+#include "run/world/terrain.h"
+
+namespace {
+
+constexpr float STEP = 0.15f;         // seconds
+constexpr int TURNS = 3, STEPS = 13;  // it may turn once on the way
+constexpr float SAFE_AFTER_HIT = 0.45f, TOUCHES_EVERY = 0.55f;
+constexpr float CLOSE = 9, CAREFUL = 24;  // pixels that it keeps from what will be struck
+constexpr float HIT = 23;                 // pixels from a shot
+// Points: for all of its health, for its life, and for a second with an enemy in reach.
+constexpr float HARM = 70, DEATH = 200, STRIKES = 14;
+constexpr float DEADLY = 0.9f;
+constexpr float MAP = 900;  // pixels: as far as the minimap shows creatures
+
+// Someone who hurts by touch, as seen now.
+struct Foe {
+  Vec2 at;
+  float speed, radius, harm;  // share of the player's health
+  float keeps;                // so far off it stays
+  float leads;                // seconds: it heads for where the player will be
+  float waits;                // seconds until it can hurt
+  bool boss;
+};
+// A marked place that is about to be struck.
+struct Blow {
+  Area area;
+  float in, harm;
+};
+struct Missile {
+  Vec2 at, velocity;
+  float harm;
+};
+
+struct Sight {
+  std::vector<Foe> foes;
+  std::vector<Blow> blows;
+  std::vector<Missile> missiles;
+  float strikes = 0;  // how far the moves in use do
+};
+
+float reach(const Run& run) {
+  float least = 300;
+  for (const PlayerMove* move : active_group(run))
+    if (row_of(move->id).kind != MoveKind::buff) least = std::min(least, strikes_from(run, *move));
+  return least;
+}
+
+Foe foe_of(const Run& run, const Enemy& enemy, double health) {
+  const Ailments& a = enemy.ailments;
+  return {.at = enemy.body.at,
+          .speed = a.helpless() ? 0 : enemy.speed * (1 - a.slow),
+          .radius = enemy.body.radius + run.player->body.radius,
+          .harm = float(double(enemy.damage) / health),
+          .keeps = keeps_distance(enemy.def.behaviour) ? 0.8f * enemy.def.range : 0,
+          .leads = enemy.def.behaviour == Behaviour::runner ? 1.4f : 0,
+          .waits = std::max(enemy.touch_wait, enemy.appears),
+          .boss = enemy.boss};
+}
+
+// Creatures show on the minimap, blows and shots only on the screen.
+Sight look(const Run& run) {
+  const double health = run.player->health.hp() / double(1 - reduction(run));
+  const Vec2 here = run.player->body.at;
+  const Rect seen = in_sight(run);
+  Sight sight;
+  sight.strikes = 0.9f * reach(run);
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.damage > 0 && distance(enemy.body.at, here) < MAP)
+      sight.foes.push_back(foe_of(run, enemy, health));
+  });
+  run.warnings->all.each([&](const Warning& w) {
+    if (w.ally_damage <= 0)
+      sight.blows.push_back({w.area, w.delay - w.age, float(double(w.harm.amount) / health)});
+  });
+  run.enemy_shots->flying.each([&](const EnemyShot& shot) {
+    if (seen.has(shot.at))
+      sight.missiles.push_back({shot.at, shot.velocity, float(double(shot.damage) / health)});
+  });
+  return sight;
+}
+
+// Someone on the way, in thought: what does it cost, and how many can be struck meanwhile?
+struct Walker {
+  const Run& run;
+  const Sight& sight;
+  const Errand& errand;
+  std::vector<Foe> foes;  // they come along
+  Vec2 at, before = {}, velocity = {};
+  float t = 0, safe = 0;  // seconds on the way, and until something can hurt again
+  float harm = 0;         // share of its health
+  float strikes = 0;      // seconds with an enemy in reach; a crowd counts more
+  float misses = 1e9f;    // pixels by which it passes its errand; later ones count more
+
+  void suffer(float share) {
+    if (safe > 0) return;
+    harm += share;
+    safe = SAFE_AFTER_HIT;
+  }
+
+  void meet_foes() {
+    constexpr int MOST = 9;
+    int reached = 0;
+    for (Foe& foe : foes) {
+      Vec2 to = at - foe.at;
+      float far = length(to), ahead = std::min(foe.leads, far / std::max(60.f, foe.speed));
+      if (far > std::max(foe.radius, foe.keeps))
+        foe.at += direction(to + velocity * ahead) * std::min(foe.speed * STEP, far);
+      foe.waits -= STEP;
+      reached += far < sight.strikes;
+      if (far > foe.radius + 4 || foe.waits > 0) continue;
+      suffer(foe.harm);
+      foe.waits = TOUCHES_EVERY;
+    }
+    strikes += std::sqrt(float(std::min(reached, MOST))) * STEP;
+  }
+
+  // They strike also who was just hit.
+  void meet_blows() {
+    for (const Blow& blow : sight.blows) {
+      if (blow.in <= t - STEP || blow.in > t) continue;
+      Vec2 then = mix(before, at, (blow.in - t + STEP) / STEP);
+      for (float room : {CLOSE, CAREFUL})
+        if (blow.area.has(then, room)) harm += blow.harm / 2;
+    }
+  }
+
+  void meet_missiles() {
+    for (const Missile& one : sight.missiles) {
+      Vec2 now = one.at + one.velocity * t, then = now - one.velocity * STEP;
+      if (distance_to_segment({}, then - before, now - at) < HIT) suffer(one.harm);
+    }
+  }
+
+  void go(int way, int steps) {
+    const float radius = run.player->body.radius * BODY_SHARE;
+    velocity = way == STANDS ? Vec2{} : from_angle(PI / 4 * float(way)) * spd(run);
+    for (int i = 0; i < steps; ++i) {
+      t += STEP;
+      safe -= STEP;
+      before = at;
+      if (way != STANDS) at = walk(run, at, velocity * STEP, radius);
+      misses = std::min(misses, distance(errand.next, at) + 40 * t);
+      meet_foes();
+      meet_blows();
+      meet_missiles();
+    }
+  }
+};
+
+// How good it would be to stand there in the end: not in a crowd, but near enough to strike.
+float worth(const Sight& sight, const std::vector<Foe>& foes, Vec2 at) {
+  constexpr float CROWD = 200, FAR = 900;
+  float sum = 0, target = FAR;
+  for (const Foe& foe : foes) {
+    float far = distance(foe.at, at);
+    if (far < CROWD)
+      sum -= (foe.boss ? 90 : 30) * std::min(1.f, foe.harm) * (1 - far / CROWD) * (1 - far / CROWD);
+    target = std::min(target, far);
+  }
+  return sum - std::max(0.f, target - sight.strikes) / 10;
+}
+
+float value_of_way(const Run& run, const Sight& sight, const Errand& errand, int first, int then) {
+  Walker walker{run, sight, errand, sight.foes, run.player->body.at};
+  walker.safe = run.player->invuln;
+  walker.go(first, TURNS);
+  walker.go(then, STEPS - TURNS);
+  float detour = errand.worth > 0 ? walker.misses / 8 : 0;
+  float courage = std::clamp(1.5f * float(run.player->health.share()), 0.3f, 1.f);
+  return worth(sight, walker.foes, walker.at) - detour + courage * STRIKES * walker.strikes -
+         HARM * walker.harm - (walker.harm > DEADLY ? DEATH : 0);
+}
+
+}  // namespace
+
+float strikes_from(const Run& run, const PlayerMove& move) {
+  using enum MoveKind;
+  auto of = [&](Num which) { return number(run, move, which); };
+  switch (row_of(move.id).kind) {
+    case aura:
+    case trail:
+    case mine:
+    case orbit:
+      return of(Num::radius) + of(Num::size);
+    case projectile:
+    case nova:
+      return std::min(reach_of(run, move), of(Num::speed) * of(Num::life));
+    case turret:
+      return of(Num::range);
+    default:
+      return reach_of(run, move);
+  }
+}
+
+int best_way(const Run& run, const Errand& errand, int now) {
+  constexpr float GOES_ON = 2;
+  const Sight sight = look(run);
+  int best = STANDS;
+  float most = value_of_way(run, sight, errand, STANDS, STANDS);
+  for (int way = 0; way < 8; ++way)
+    for (int turn = -2; turn <= 2; ++turn) {
+      float value = value_of_way(run, sight, errand, way, (way + turn + 8) % 8);
+      if (way == now) value += GOES_ON;
+      if (value > most) best = way, most = value;
+    }
+  return best;
+}
