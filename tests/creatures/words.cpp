@@ -68,7 +68,7 @@ TEST(Words, AreAllExplained) {
   for (const char* chapter : {"Parts", "Surface, head and deeds"})
     for (const std::vector<Names>& row : guide[chapter])
       for (const std::string& key : row[0]) by_key[key] = row[1];
-  for (const Word<Wear>& wear : WEAR_KEYS)
+  for (const Named<Wear>& wear : WEAR_KEYS)
     EXPECT_EQ(by_key[wear.name], names_of(part_words(wear.value))) << wear.name;
   EXPECT_EQ(by_key["mark"], names_of(MARKS));
   EXPECT_EQ(by_key["face"], names_of(FACE_MARKS));

@@ -66,7 +66,7 @@ int pick_index(const std::string& key, const std::string& word, const Table& tab
 
 template <class Mark>
 unsigned read_set(const std::string& key, const std::string& value,
-                  const std::vector<Word<Mark>>& marks) {
+                  const std::vector<Named<Mark>>& marks) {
   unsigned set = 0;
   if (value == "no") return 0;
   for (const std::string& word : split(value, ',')) {
@@ -79,7 +79,7 @@ unsigned read_set(const std::string& key, const std::string& value,
 
 Rgba read_colour(std::string_view name) {
   if (std::optional<Rgba> written = read_hex(name)) return *written;
-  for (const Word<uint32_t>& colour : COLOURS)
+  for (const Named<uint32_t>& colour : COLOURS)
     if (name == colour.name) return packed(Colour(colour.value));
   refuse("there is no colour \"" + std::string(name) + "\"");
 }
@@ -143,7 +143,7 @@ void read_word(Look& look, Given& given, const std::string& word) {
   std::string key = word.substr(0, equals), value = word.substr(equals + 1);
   const Plan& plan = *look.plan;
 
-  for (const Word<Wear>& wear : WEAR_KEYS)
+  for (const Named<Wear>& wear : WEAR_KEYS)
     if (key == wear.name) {
       look.parts[wear.value] = read_part(key, wear.value, value, plan);
       return;

@@ -135,7 +135,7 @@ enum class Turning { FULL, SOFT, BROAD, FLAT };
 
 // A word of a row, and what the code calls it.
 template <class Value>
-struct Word {
+struct Named {
   const char* name;
   Value value;
 };
@@ -178,14 +178,14 @@ struct ChoiceKey {
   Choice choice;
   int highest;
 };
-extern const std::vector<Word<Wear>> WEAR_KEYS;
+extern const std::vector<Named<Wear>> WEAR_KEYS;
 extern const std::vector<NumberKey> NUMBER_KEYS;
 extern const std::vector<ChoiceKey> CHOICE_KEYS;
-extern const std::vector<Word<Mark>> MARKS;
-extern const std::vector<Word<FaceMark>> FACE_MARKS;
-extern const std::vector<Word<Arms>> ARMS;
-extern const std::vector<Word<TailFin>> TAIL_FINS;
-extern const std::vector<Word<uint32_t>> COLOURS;
+extern const std::vector<Named<Mark>> MARKS;
+extern const std::vector<Named<FaceMark>> FACE_MARKS;
+extern const std::vector<Named<Arms>> ARMS;
+extern const std::vector<Named<TailFin>> TAIL_FINS;
+extern const std::vector<Named<uint32_t>> COLOURS;
 
 constexpr int LEGENDARY = 4;  // the last stage
 

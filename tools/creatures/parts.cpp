@@ -245,8 +245,8 @@ void wear_wings(Figure& figure, const PartKind<WingWay>& kind) {
 
 }  // namespace
 
-std::vector<Word<int>> part_words(Wear wear) {
-  std::vector<Word<int>> words;
+std::vector<Named<int>> part_words(Wear wear) {
+  std::vector<Named<int>> words;
   auto add = [&](const auto& kinds) {
     for (const auto& kind : kinds) words.push_back({kind.name, int(words.size())});
   };

@@ -78,7 +78,7 @@ extern const std::vector<PartKind<TailWay>> TAIL_KINDS;
 extern const std::vector<PartKind<CollarWay>> COLLAR_KINDS;
 extern const std::vector<PartKind<WingWay>> WING_KINDS;
 
-std::vector<Word<int>> part_words(Wear wear);  // its kinds' names, and their rows
+std::vector<Named<int>> part_words(Wear wear);  // its kinds' names, and their rows
 
 // Puts on everything that the look names, where trunk and skull are.
 void dress(Figure& figure);

@@ -3,7 +3,7 @@
 #include "creatures/look.h"
 #include "creatures/relief.h"
 
-const std::vector<Word<uint32_t>> COLOURS = {
+const std::vector<Named<uint32_t>> COLOURS = {
     {"snow", 0xf3f4fb},    {"cream", 0xfbe7bd},  {"bone", 0xeedfbe},  {"ice", 0xbfe4f8},
     {"mint", 0xa3e9c9},    {"lilac", 0xbca4ee},  {"lemon", 0xffe24f}, {"straw", 0xf2cd5e},
     {"wheat", 0xe8c478},   {"gold", 0xf6b92c},   {"amber", 0xf2952a}, {"ember", 0xee6b2b},
@@ -17,9 +17,9 @@ const std::vector<Word<uint32_t>> COLOURS = {
     {"slate", 0x646d83},   {"coal", 0x42424f},
 };
 
-const std::vector<Word<Wear>> WEAR_KEYS = {{"ears", EARS}, {"horn", HORNS}, {"crest", CREST},
-                                           {"back", BACK}, {"tail", TAIL},  {"collar", COLLAR},
-                                           {"wing", WING}};
+const std::vector<Named<Wear>> WEAR_KEYS = {{"ears", EARS}, {"horn", HORNS}, {"crest", CREST},
+                                            {"back", BACK}, {"tail", TAIL},  {"collar", COLLAR},
+                                            {"wing", WING}};
 
 const std::vector<NumberKey> NUMBER_KEYS = {
     {"bw", BW, 2, 20, {.78f, 1, 1.30f, 1.80f}},
@@ -55,15 +55,15 @@ const std::vector<ChoiceKey> CHOICE_KEYS = {
     {"threeheads", THREE_HEADS, 1},
 };
 
-const std::vector<Word<Mark>> MARKS = {
+const std::vector<Named<Mark>> MARKS = {
     {"belly", BELLY},   {"dip", DIP},       {"half", HALF},       {"rump", RUMP},
     {"dorsal", DORSAL}, {"saddle", SADDLE}, {"chevron", CHEVRON}, {"stripes", STRIPES},
     {"bands", BANDS},   {"scutes", SCUTES}, {"socks", SOCKS},     {"spots", SPOTS},
     {"specks", SPECKS}, {"rings", RINGS},   {"runes", RUNES}};
-const std::vector<Word<FaceMark>> FACE_MARKS = {
+const std::vector<Named<FaceMark>> FACE_MARKS = {
     {"mask", MASK},     {"cheeks", CHEEKS},        {"blaze", BLAZE}, {"cap", CAP},
     {"bandit", BANDIT}, {"stripes", FACE_STRIPES}, {"bone", BONE},   {"blush", BLUSH}};
 
-const std::vector<Word<Arms>> ARMS = {{"leaf", LEAF_ARMS}, {"stub", STUB_ARMS}, {"no", NO_ARMS}};
-const std::vector<Word<TailFin>> TAIL_FINS = {
+const std::vector<Named<Arms>> ARMS = {{"leaf", LEAF_ARMS}, {"stub", STUB_ARMS}, {"no", NO_ARMS}};
+const std::vector<Named<TailFin>> TAIL_FINS = {
     {"fork", FORK_FIN}, {"fan", FAN_FIN}, {"veil", VEIL_FIN}};
