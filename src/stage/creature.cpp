@@ -235,12 +235,12 @@ bool lies_still(const Creature& body) {
 
 void step_creature(Creature& c, float dt) {
   c.bob += dt * 6;
+  c.flash = std::max(0.0f, c.flash - dt * 8);
   if (c.fade >= 0) {
     c.fade = std::max(0.0f, c.fade - dt);
     if (c.once) run_clock(c, dt);
     return;
   }
-  c.flash = std::max(0.0f, c.flash - dt * 8);
   if (c.active || c.held) run_clock(c, dt);
 }
 

@@ -15,6 +15,9 @@ constexpr Palette palette_of(Type type) {
 constexpr Palette shiny(Palette palette) {
   return Palette(int(palette) % base_palette_count + base_palette_count);
 }
+constexpr bool is_fire(Palette palette) {
+  return int(palette) % base_palette_count == int(Type::fire);
+}
 
 enum class Tone : uint8_t { outline, dark, middle, light, white };
 Colour tone_of(Palette palette, Tone tone);

@@ -20,6 +20,10 @@ constexpr float GLOW = 2.2f;  // flecks are lighter than the colour, all else is
 constexpr Rgba SOIL{78, 74, 78, 110}, CORE{98, 92, 98, 130}, EDGE{52, 48, 54, 185},
     FLECK{255, 255, 255, 215};
 
+// Between them the ground is torn.
+constexpr int CLOD = 14;  // pixels
+constexpr Rgba CHAR{22, 16, 20, 175}, EMBER{128, 122, 122, 235};
+
 // Smooth from row to row.
 int waver(int row, int side) {
   constexpr int WAVE = 5;
@@ -58,14 +62,41 @@ void paint_flecks(Pixels& to, int frame) {
     }
 }
 
-const Picture& patch(int size, int frame) {
-  static std::array<std::array<std::unique_ptr<Picture>, FRAMES>, SIZES> all;
-  std::unique_ptr<Picture>& found = all[size_t(size)][size_t(frame)];
+// How much farther the second clod is than the nearest one: little in a crack.
+float gap_at(int x, int y) {
+  float nearest = 99, second = 99;
+  for (int row = y / CLOD - 1; row <= y / CLOD + 1; ++row)
+    for (int column = x / CLOD - 1; column <= x / CLOD + 1; ++column) {
+      Vec2 clod{float(hash_unit(column, row, 7)), float(hash_unit(column, row, 8))};
+      clod = (clod + Vec2{float(column), float(row)}) * CLOD;
+      float far = distance(clod, {float(x), float(y)});
+      second = std::min(second, std::max(nearest, far));
+      nearest = std::min(nearest, far);
+    }
+  return second - nearest;
+}
+
+// They glow up in one place and another.
+void paint_embers(Pixels& to, int frame) {
+  constexpr float WHITE_HOT = 0.9f, GLOWS = 1.9f;
+  for (int y = 0; y < to.h; ++y)
+    for (int x = 0; x < to.w; ++x) {
+      Rgba& here = to.at(x, y);
+      if (here.a == 0) continue;
+      float gap = gap_at(x, y);
+      bool hot = (hash_unit(x / CELL, y / CELL, 9) < 0.5) == (frame == 0);
+      here = gap > GLOWS ? CHAR : gap < WHITE_HOT && hot ? FLECK : EMBER;
+    }
+}
+
+const Picture& patch(int size, int frame, bool burns) {
+  static std::array<std::array<std::unique_ptr<Picture>, 2 * FRAMES>, SIZES> all;
+  std::unique_ptr<Picture>& found = all[size_t(size)][size_t(burns ? FRAMES + frame : frame)];
   if (!found) {
     int radius = (size + 1) * STEP;
     Pixels pixels(2 * radius, 2 * radius);
     paint_soil(pixels, radius);
-    paint_flecks(pixels, frame);
+    burns ? paint_embers(pixels, frame) : paint_flecks(pixels, frame);
     found = std::make_unique<Picture>(std::move(pixels));
   }
   return *found;
@@ -73,11 +104,11 @@ const Picture& patch(int size, int frame) {
 
 }  // namespace
 
-void draw_patch(Canvas& canvas, Vec2 at, float radius, Colour colour, float t) {
+void draw_patch(Canvas& canvas, Vec2 at, float radius, Colour colour, float t, bool burns) {
   constexpr float TWINKLES = 2.5f;  // times a second
   int size = std::min(SIZES, int(std::round(radius / GROUND_SCALE / STEP))) - 1;
   if (size < 0) return;
-  const Picture& picture = patch(size, int(TWINKLES * t) % FRAMES);
+  const Picture& picture = patch(size, int(TWINKLES * t) % FRAMES, burns);
   Look look;
   look.tint = {GLOW * colour.r, GLOW * colour.g, GLOW * colour.b, colour.a};
   canvas.picture(picture, on_ground_pixel(at), {float(picture.w()) / 2, float(picture.h()) / 2},

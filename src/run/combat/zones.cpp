@@ -110,7 +110,10 @@ void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float FADES = 0.4f;  // seconds
   run.zones->zones.each([&](const Zone& zone) {
     float left = std::min(1.f, (zone.is.life - zone.age) / FADES);
-    draw_patch(canvas, zone.at, zone.is.radius, colour_of(run, *zone.move).alpha(left), zone.age);
+    Palette palette = look_of(run, *zone.move).pal;
+    bool burns = is_fire(palette);
+    Colour colour = burns ? tone_of(palette, Tone::middle) : colour_of(run, *zone.move);
+    draw_patch(canvas, zone.at, zone.is.radius, colour.alpha(left), zone.age, burns);
   });
   PixelPen pen(canvas, seen);
   run.zones->waves.each([&](const Wave& wave) {

@@ -3,6 +3,7 @@
 #include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "kit/letters.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 
 namespace {
@@ -154,7 +155,8 @@ void update_titles(Run& run, float dt) {
   Notices& notices = *run.notices;
   update_lines(notices, dt);
   float seconds = notices.headlines.empty() ? 0 : notices.headlines.front().seconds;
-  advance(notices.headlines, notices.headline_t, seconds, notices.toast_t == 0, dt);
+  bool free = notices.toast_t == 0 && !is_giant_titled(run);
+  advance(notices.headlines, notices.headline_t, seconds, free, dt);
 }
 
 void update_toasts(Run& run, float dt) {

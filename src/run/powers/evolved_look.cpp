@@ -128,14 +128,6 @@ void swirl(Run& run, const Spray& s) {
 
 constexpr void (*FIGURES[])(Run&, const Spray&) = {fan, burst_open, columns, rays, helix, swirl};
 
-// Quick moves don't cover the ground with them.
-void add_seal(Run& run, const EvolvedLook& look, Vec2 at, float radius, float seconds) {
-  constexpr float FRESH = 0.5f;  // seconds
-  bool fresh = false;
-  run.seals->all.each([&](const Seal& seal) { fresh = fresh || seal.age < FRESH; });
-  if (!fresh) run.seals->all.add({.at = at, .look = look, .radius = radius, .life = seconds});
-}
-
 Vec2 front(const Run& run) {
   return run.player->body.at + from_angle(run.player->aim) * FRONT;
 }
@@ -163,7 +155,6 @@ void show_evolved_cast(Run& run, const Cast& cast) {
   float reach = std::clamp(reach_of(run, *cast.move), 90.f, 340.f);
   FIGURES[look.figure](run, {look, at - Vec2{0, LIFT}, cast.aim, reach});
   shake(run, 1.5f);
-  add_seal(run, look, at, 60 + 12 * look.size, 0.8f);
 }
 
 void show_evolution(Run& run, const PlayerMove& move) {
@@ -174,7 +165,7 @@ void show_evolution(Run& run, const PlayerMove& move) {
     spark(run, look, i, at + Vec2{aside.x, -4}, {0, -run.fx_rng.range(90, 230)});
   }
   run.particles->burst(at - Vec2{0, LIFT}, GOLD, 40, 190);
-  add_seal(run, look, at, 96, 1.1f);
+  run.seals->all.add({.at = at, .look = look, .radius = 96, .life = 1.1f});
 }
 
 void puff(Run& run, const PlayerMove& move, Vec2 at, int count) {
@@ -186,6 +177,13 @@ void puff(Run& run, const PlayerMove& move, Vec2 at, int count) {
     spark(run, look, i, at + Vec2{way.x, way.y / 2} * run.fx_rng.range(2, 22),
           {60 * way.x, -run.fx_rng.range(60, 200)});
   }
+}
+
+void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius) {
+  Palette palette = look_of(run, move).pal;
+  run.particles->ring(at, 0.4f * radius, 1.2f * radius, tone_of(palette, Tone::light), 0.35f, 5);
+  run.particles->sprite(EffectShape::boom, palette, at - Vec2{0, 10},
+                        {.life = 0.35f, .scale = radius / 55, .certain = true});
 }
 
 void trail_evolved(Run& run, const Shot& shot) {

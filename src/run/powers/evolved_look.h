@@ -1,7 +1,8 @@
 #pragma once
 
-// Evolved moves are seen to be so: sparks of their type fly out at every cast, in a figure that is
-// each move's own, a seal flashes up on the ground, and their shots leave a trail.
+// Evolved moves are seen to be so: a seal flashes up on the ground when they evolve, sparks of
+// their type fly out at every cast, in a figure that is each move's own, and their shots leave a
+// trail.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -33,6 +34,7 @@ void show_evolved_cast(Run& run, const Cast& cast);
 void show_evolution(Run& run, const PlayerMove& move);
 // A few sparks where a gift strikes.
 void puff(Run& run, const PlayerMove& move, Vec2 at, int count = 12);
+void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius);
 void trail_evolved(Run& run, const Shot& shot);
 
 void update_seals(Run& run, float dt);

@@ -15,9 +15,7 @@ void strike_place(Run& run, const Cast& c, Vec2 at, float radius, float k, int s
   constexpr float GREAT = 80;  // pixels
   burst(run, *c.move, at, radius, k);
   puff(run, *c.move, at, sparks);
-  if (radius >= GREAT)
-    run.particles->sprite(EffectShape::boom, look_of(run, *c.move).pal, at - Vec2{0, 10},
-                          {.life = 0.3f, .scale = radius / GREAT, .certain = true});
+  if (radius >= GREAT) show_great_blow(run, *c.move, at, radius);
 }
 
 // The enemy is struck wherever it is by then.
@@ -48,8 +46,12 @@ void rain(Run& run, const Cast& c, const Gift& is) {
 
 void echo(Run& run, const Cast& c, const Gift& is) {
   for (int i = 1; i <= is.n; ++i)
-    later(run, 0.5f * float(i),
-          [c, is](Run& then) { strike_place(then, c, c.from, is.r, is.k, 14); });
+    later(run, 0.5f * float(i), [c, is](Run& then) {
+      strike_place(then, c, c.from, is.r, is.k, 14);
+      for (float half : {0.f, PI})  // it cuts all around
+        then.particles->slash(c.from - Vec2{0, LIFT / 2}, c.aim + half, is.r, 2.8f,
+                              look_of(then, *c.move));
+    });
 }
 
 void pillars(Run& run, const Cast& c, const Gift& is) {

@@ -58,7 +58,11 @@ void converge(Run& run, const Cast& c, const Gift& is) {
   in_turn(run, is.n, 0.05f, [c, is, middle](Run& then, int i) {
     float way = TAU * float(i) / float(is.n);
     shoot(then, *c.move, middle + from_angle(way) * 150, way + PI,
-          {.speed = 330, .life = 0.5f, .pierce = 2, .size = 5.5f, .factor = is.k});
+          {.speed = 330, .life = 0.5f, .pierce = 2, .size = 10, .factor = is.k});
+  });
+  later(run, 0.5f, [c, middle](Run& then) {
+    show_great_blow(then, *c.move, middle, 90);
+    puff(then, *c.move, middle, 14);
   });
 }
 

@@ -47,6 +47,6 @@ Targets some_near(Run& run, int most);
 Vec2 place_of(Run& run, const Targets& targets, int turn);
 void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share);
 void drink(Run& run, int struck);  // health, from each of them
-void darken(Run& run, PlayerMove& move, Sky sky, float seconds, float radius);
+void darken(Run& run, PlayerMove& move, Sky sky, float seconds);
 
 }  // namespace fused

@@ -116,7 +116,7 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
 
 // --- Seekers
 
-constexpr float SEES = 420, LIVES = 2.4f;
+constexpr float SEES = 420, LIVES = 2.4f, GROWS = 0.35f;
 constexpr float STARTS = 420;  // so quick that they swing out before they turn to their prey
 
 void begin(Run& run, PlayerMove& move, const Seekers& is) {
@@ -127,7 +127,7 @@ void begin(Run& run, PlayerMove& move, const Seekers& is) {
     if (!near.empty()) prey = run.enemies->alive.handle(near[i % near.count]);
     Vec2 velocity = from_angle(first + TAU * float(i) / float(is.count)) * STARTS;
     later(run, 0.08f * float(i), [&move, &is, prey, velocity](Run& then) {
-      Vec2 at = ahead(then);
+      Vec2 at = then.player->body.at + direction(velocity) * 64;  // they don't hide each other
       Hunter hunter{.is = &is, .velocity = velocity, .prey = prey};
       hunter.trail.fill(at);
       add(then, move, at, hunter);
@@ -190,7 +190,9 @@ void draw(const Brush& brush, const Piece& piece, const Hunter& hunter) {
     draw_pixel_disc(brush.canvas, hunter.trail[i] - lift, 4 + 8 * left,
                     tone_of(brush.palette(of), i > 4 ? Tone::dark : Tone::middle).alpha(left));
   }
-  brush.sprite(of, piece.at - lift, hunter.is->radius / 22, angle(hunter.velocity), piece.age);
+  float grown = std::min(1.f, 0.3f + piece.age / GROWS);
+  brush.sprite(of, piece.at - lift, grown * hunter.is->radius / 22, angle(hunter.velocity),
+               piece.age);
 }
 
 }  // namespace fused

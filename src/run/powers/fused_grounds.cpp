@@ -73,7 +73,8 @@ void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
   float radius = is.radius * open(piece.age, is.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
   Palette palette = brush.palette(is.of);
   brush.on_ground();
-  draw_patch(brush.canvas, piece.at, radius, tone_of(palette, Tone::middle), piece.age);
+  draw_patch(brush.canvas, piece.at, radius, tone_of(palette, Tone::middle), piece.age,
+             is_fire(palette));
   if (is.hole) {
     draw_pixel_disc(brush.canvas, piece.at, 0.45f * radius, {0.03f, 0.01f, 0.06f, 0.85f});
     brush.ring(piece.at, 0.45f * radius, tone_of(palette, Tone::light), 5);

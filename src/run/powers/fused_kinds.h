@@ -42,6 +42,7 @@ struct Eruption {
   float radius, hit;
   float lasts = 1;
   float apart = 0;   // in a line ahead
+  float fork = 0;    // radians to both sides, when there are two lines
   float around = 0;  // the player, in a circle
   float large = 2.4f;
   float pool = 0;

@@ -39,7 +39,7 @@ struct Ripple {
 };
 struct Heaven {
   Sky sky;
-  float lasts, radius;
+  float lasts;
 };
 struct Shelter {
   const Sanctuary* is;

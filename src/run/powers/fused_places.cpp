@@ -72,7 +72,7 @@ bool act(Run& run, Piece& piece, Drop& drop, float) {
 void draw(const Brush& brush, const Piece& piece, const Drop& drop) {
   const Drops& is = *drop.is;
   float fallen = piece.age / FALLS;
-  Colour colour = colour_of(brush.run, *piece.move);
+  Colour colour = tone_of(brush.palette(is.of), Tone::light);  // never red, which warns of danger
   brush.on_ground();
   draw_pixel_disc(brush.canvas, piece.at, 0.8f * is.radius * fallen, SHADOW.faded(fallen));
   brush.ring(piece.at, is.radius * (0.55f + 0.45f * fallen), colour.alpha(0.4f + 0.5f * fallen));
@@ -89,13 +89,15 @@ constexpr float WARNS = 0.4f, STANDS = 0.6f, RISES = 0.12f, SINKS = 0.15f;
 
 void begin(Run& run, PlayerMove& move, const Eruption& is) {
   Targets near = some_near(run, is.count);
-  Vec2 me = run.player->body.at, way = from_angle(run.fused->front);
+  Vec2 me = run.player->body.at;
   float first = run.rng.range(0, TAU);
   for (int i = 0; i < is.count; ++i) {
     Vec2 at = me;
-    if (is.apart > 0)
-      at += way * (50 + is.apart * float(i)) + Vec2{-way.y, way.x} * run.rng.range(-14, 14);
-    else if (is.around > 0)
+    if (is.apart > 0) {
+      Vec2 line = from_angle(run.fused->front + (i % 2 ? is.fork : -is.fork));
+      at += line * (50 + is.apart * float(is.fork > 0 ? i / 2 : i)) +
+            Vec2{-line.y, line.x} * run.rng.range(-14, 14);
+    } else if (is.around > 0)
       at += from_angle(first + TAU * float(i) / float(is.count)) * is.around;
     else
       at = near.empty() ? me + around(run, 60, 220) : place_of(run, near, i);
@@ -119,7 +121,7 @@ bool act(Run& run, Piece& piece, Column& column, float) {
 
 void draw(const Brush& brush, const Piece& piece, const Column& column) {
   const Eruption& is = *column.is;
-  Colour colour = colour_of(brush.run, *piece.move);
+  Colour colour = tone_of(brush.palette(is.of), Tone::light);
   if (!column.out) {
     float warned = piece.age / WARNS;
     brush.on_ground();
@@ -168,7 +170,7 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
 }  // namespace
 
 void begin(Run& run, PlayerMove& move, const Bolts& is) {
-  darken(run, move, is.sky, is.lasts + 0.4f, 420);
+  darken(run, move, is.sky, is.lasts + 0.4f);
   in_turn(run, is.count, is.lasts / float(is.count), [&move, &is](Run& then, int i) {
     const Attacks::Shared& shared = then.fused->shared;
     const Enemy* whom = nullptr;

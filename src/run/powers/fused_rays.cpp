@@ -3,6 +3,7 @@
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/reach.h"
+#include "run/draw_order.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
 #include "stage/particles.h"
@@ -15,7 +16,7 @@ namespace fused {
 constexpr float SPREADS = 0.7f;
 
 void begin(Run& run, PlayerMove& move, const Nova& is) {
-  darken(run, move, is.sky, is.every * float(is.rings) + SPREADS, is.radius);
+  darken(run, move, is.sky, is.every * float(is.rings) + SPREADS);
   in_turn(run, is.rings, is.every, [&move, &is](Run& then, int i) {
     bool other = i % 2 && is.other.shape != EffectShape::none;
     add(then, move, ahead(then), Ripple{.is = &is, .other = other});
@@ -75,9 +76,8 @@ void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
 
 // --- The sky
 
-void darken(Run& run, PlayerMove& move, Sky sky, float seconds, float radius) {
-  if (sky != Sky::clear)
-    add(run, move, run.player->body.at, Heaven{.sky = sky, .lasts = seconds, .radius = radius});
+void darken(Run& run, PlayerMove& move, Sky sky, float seconds) {
+  if (sky != Sky::clear) add(run, move, run.player->body.at, Heaven{.sky = sky, .lasts = seconds});
 }
 
 bool act(Run&, Piece& piece, Heaven& heaven, float) {
@@ -86,15 +86,14 @@ bool act(Run&, Piece& piece, Heaven& heaven, float) {
 
 // The moon lies over the land like a reflection, so that it hides nobody.
 void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
-  constexpr float HIGH = 120, SIZE = 62;
+  constexpr float HIGH = 120, SIZE = 62, NIGHT = 0.34f;
   constexpr Colour SHADES[] = {{}, Colour(0x0a1030), Colour(0x08001a), Colour(0x40000c)};
   bool red = heaven.sky == Sky::red_moon;
   float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.lasts));
   Vec2 at = piece.at - Vec2{0, HIGH * risen};
+  brush.canvas.place({ORDER_LIGHT});
+  brush.canvas.box(brush.pen.near, SHADES[size_t(heaven.sky)].alpha(NIGHT * risen));
   brush.on_ground();
-  for (float radius : {1.15f, 1.05f, 0.95f})
-    draw_pixel_disc(brush.canvas, piece.at, radius * heaven.radius,
-                    SHADES[size_t(heaven.sky)].alpha(0.2f * risen));
   if (heaven.sky == Sky::storm) return;
   draw_pixel_disc(brush.canvas, at, SIZE + 7,
                   Colour(red ? 0xff5a66 : 0xffcf66).alpha(0.7f * risen));
@@ -146,6 +145,22 @@ bool act(Run& run, Piece& piece, Ray& ray, float dt) {
   return shines < is.lasts;
 }
 
+namespace {
+
+// Round, so that the beam swells out of the body.
+void draw_muzzle(const Brush& brush, const Beam& beam) {
+  struct Layer {
+    float part;  // of the beam's width
+    Tone tone;
+  };
+  for (const Layer& layer :
+       {Layer{0.95f, Tone::dark}, {0.88f, Tone::middle}, {0.5f, Tone::light}, {0.2f, Tone::white}})
+    draw_pixel_disc(brush.canvas, beam.at, layer.part * beam.width / 2,
+                    beam.tones[size_t(layer.tone)]);
+}
+
+}  // namespace
+
 void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   const Rays& is = *ray.is;
   Vec2 from = piece.at - Vec2{0, LIFT};
@@ -170,6 +185,7 @@ void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   float open = std::min({1.f, shines / 0.1f, (is.lasts - shines) / 0.2f});
   beam.width = is.width * std::max(0.1f, open);
   beam.shape = is.of.shape;
+  draw_muzzle(brush, beam);
   draw_beam(brush.pen, beam);
 }
 

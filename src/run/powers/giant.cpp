@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
 #include "run/partner.h"
@@ -190,6 +191,7 @@ void update_giant_look(Run& run, float dt) {
   float before = giant.since;
   giant.since += dt;
   if (is_giant(run)) {
+    if (run.notices->headline_t == 0) giant.titled += dt;
     for (const Beat& one : BEATS)
       if (before < one.at && one.at <= giant.since) beat(run, one.strength);
     return stretch(run.player->body, Vec2{1, 1} + growth_after(giant.since) * giant.grows);

@@ -10,6 +10,7 @@ struct GiantForm {
   float left = 0;       // seconds; above 0 it is a giant
   float wait = 0;       // seconds until it can become one again
   float since = 99;     // it became one, or was one
+  float titled = 0;     // seconds for which its word has been seen
   float grows = 0;      // by so many times its size
   Vec2 large{1, 1};     // it was, when it ended
   bool rested = false;  // it needs no rest after this one
@@ -35,4 +36,5 @@ void update_giant_look(Run& run, float dt);  // it grows and shrinks
 PowerState giant_state(const Run& run);
 
 void draw_giant(Canvas& canvas, const Run& run, const Rect& seen);  // in the world, around it
+bool is_giant_titled(const Run& run);                               // other titles wait meanwhile
 void draw_giant_title(Canvas& canvas, const Run& run);              // across the screen

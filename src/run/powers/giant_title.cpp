@@ -3,12 +3,14 @@
 #include "engine/ui/style.h"
 #include "kit/letters.h"
 #include "run/hud/layout.h"
+#include "run/hud/notices.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "stage/strokes.h"
 
 namespace {
 
+constexpr float TITLE = 2.7f;  // seconds
 constexpr Colour RED{0xff3d6e}, AMBER{0xffb347};
 
 // Letters fall from above, one after another, and bounce.
@@ -46,12 +48,16 @@ void draw_time(Canvas& canvas, const Run& run) {
 
 }  // namespace
 
+bool is_giant_titled(const Run& run) {
+  return is_giant(run) && run.giant->titled < TITLE;
+}
+
 void draw_giant_title(Canvas& canvas, const Run& run) {
-  constexpr float TITLE = 2.7f, FADES = 0.5f;  // seconds
+  constexpr float FADES = 0.5f;  // seconds
   if (!is_giant(run)) return;
   draw_time(canvas, run);
-  float age = run.giant->since;
-  if (age >= TITLE) return;
+  float age = run.giant->titled;
+  if (!is_giant_titled(run) || run.notices->headline_t > 0) return;
   canvas.push();
   canvas.set_fade(stepped_alpha((TITLE - age) / FADES));
   draw_word(canvas, age);

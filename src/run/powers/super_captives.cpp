@@ -239,7 +239,9 @@ void draw_souls(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Fairy: everyone sleeps, and the player has a sweet tooth.
+// --- Fairy: everyone sleeps, and the player has a sweet tooth, until it bursts with dreams.
+
+constexpr float DIGESTS = 0.45f;  // seconds after the last bite
 
 void sweet_dreams(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
@@ -248,18 +250,24 @@ void sweet_dreams(Run& run, SuperUse& use) {
               [&](Enemy& enemy) { afflict(run, enemy, Status::sleep, 1.5f); });
   }
   if (use.t > 0.3f && use.t < 2.8f && use.every(0.25f)) heal_part(run, 0.012f);
+  if (use.passes(ENDS + DIGESTS)) {
+    fling(run, use.might, EffectShape::star, here(run),
+          {.count = 30, .speed = 640, .life = 0.7f, .scale = 2});
+    run.particles->ring(here(run), 20, 460, {}, 0.5f, 9);
+    show_blast(run, use.might, here(run), 400, 12);
+    hit_all(run, use.might, disc(here(run), 400), use.score->last);
+  }
   if (!use.passes(ENDS)) return;
   int eaten = 0;
   each_near(run, use.centre, use.score->reach + 20, [&](Enemy& enemy) {
     if (!enemy.ailments.has(Status::sleep)) return;
     if (++eaten <= BLASTS)
-      use.add({.from = enemy.head(16), .starts = use.t, .ends = use.t + 0.55f});
-    hit(run, use.might, enemy, use.score->last, use.centre);
+      use.add({.from = enemy.head(16), .starts = use.t, .ends = use.t + DIGESTS});
+    hit(run, use.might, enemy, use.score->blow, use.centre);
   });
   float heals = std::min(use.score->heals, 0.012f * float(eaten));
   heal_part(run, heals);
   tell_healed(run, heals);
-  show_blast(run, use.might, use.centre, 380, 6);
 }
 
 void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
@@ -274,7 +282,7 @@ void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
   if (use.t < ENDS)
     run.enemies->alive.each([&](const Enemy& enemy) {
       if (enemy.ailments.has(Status::sleep) && pen.near.has(enemy.body.at))
-        dream(enemy.head(16 + 3 * std::sin(enemy.body.bob)), 1.2f);
+        dream(enemy.head(18 + 3 * std::sin(enemy.body.bob)), 0.8f);
     });
   for (const Prodigy& eaten : use.things) {
     float part = (use.t - eaten.starts) / (eaten.ends - eaten.starts);

@@ -22,7 +22,7 @@ constexpr float BAND = 0.25f;  // the middle of the name, as a share of the scre
 // Of the world behind those who are steered: 0 to 1.
 float darkness(const SuperMove& super) {
   if (super.stage == SuperMove::announced) return DARK * std::clamp(super.t / 0.3f, 0.f, 1.f);
-  if (super.stage == SuperMove::rages) return DARK * std::clamp(1 - super.t / 0.9f, 0.f, 1.f);
+  if (super.stage == SuperMove::rages) return DARK * std::clamp(1 - super.t / 0.25f, 0.f, 1.f);
   return 0;
 }
 

@@ -83,10 +83,25 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
 }
 
 // --- Electric: three strokes of lightning leap from one to the next, each harder than the last.
+// Then the whole sky comes down.
 
 void lightning(Run& run, SuperUse& use) {
   constexpr int CHAINS = 3, LINKS = 14;
-  const float FAR = 300, APART = 0.1f;
+  const float FAR = 300, APART = 0.1f, LAST = 2.6f;
+  if (use.passes(LAST)) {
+    int bolts = 0;
+    for (const Enemy* enemy : some(run, 14, use.centre, use.score->reach))
+      use.add({.at = enemy->body.body(),
+               .from = enemy->body.at + Vec2{float(40 * (bolts % 5 - 2)), -620},
+               .angle = float(++bolts),
+               .starts = use.t,
+               .ends = use.t + 0.7f,
+               .next = 1,
+               .look = CHAINS});
+    run.particles->ring(use.centre, 30, use.score->reach, {}, 0.5f, 10);
+    show_blast(run, use.might, use.centre, 380, 14);
+    hit_all(run, use.might, disc(use.centre, use.score->reach), use.score->last);
+  }
   for (int chain = 0; chain < CHAINS; ++chain) {
     if (!use.passes(0.2f + 0.25f * float(chain))) continue;
     // The first one starts at the nearest enemy, the others farther out.

@@ -49,9 +49,13 @@ void leap_along(Run& run, const Prodigy& leap, float part, float height) {
 // --- Normal: the creature charges as a whole herd.
 
 void stampede(Run& run, SuperUse& use) {
+  constexpr float FARTHEST = 470, LEAST = 160, BEYOND = 50;  // pixels; past whom it charges at
   for (float starts : {0.15f, 0.95f, 1.75f})
-    if (use.passes(starts))
-      start_rush(run, use, some_target(run, use, use.score->reach), 470, 1250);
+    if (use.passes(starts)) {
+      Vec2 to = some_target(run, use, use.score->reach);
+      float far = std::clamp(distance(to, here(run)) + BEYOND, LEAST, FARTHEST);
+      start_rush(run, use, to, far, 1250);
+    }
   if (rush(run, use, 78, use.score->blow)) shake(run, 3);
   if (use.passes(2.5f)) {
     show_blast(run, use.might, here(run), 260, 8);
@@ -87,11 +91,12 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
     }
 }
 
-// --- Fighting: countless fists, all on the strongest one.
+// --- Fighting: a wall of fists on the strongest one, and on who stands beside it.
 
 void flurry_of_fists(Run& run, SuperUse& use) {
   constexpr float FIRST = 0.35f, APART = 0.085f, HOOK = 2.5f;
-  constexpr int BLOWS = 22;
+  constexpr int BLOWS = 22, FISTS = 8;  // in each blow
+  const float WALL = 130;               // pixels to each side
   const Vec2 BESIDE{-48, 8};
   auto weight = [](const Enemy& enemy) { return enemy.health.max() * (enemy.boss ? 10 : 1); };
   if (use.passes(0.05f)) {
@@ -122,14 +127,18 @@ void flurry_of_fists(Run& run, SuperUse& use) {
       use.things[0].enemy = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
     }
     Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
-    float way = run.fx_rng.range(0, TAU);
-    use.add({.at = at + from_angle(way) * 24,
-             .angle = way + PI,
-             .starts = use.t,
-             .ends = use.t + 0.2f});
+    Vec2 way = direction(at - run.player->body.body()), across{-way.y, way.x};
+    for (int fist = 0; fist < FISTS; ++fist) {
+      float aside = WALL * (2 * (float(fist) + run.fx_rng.range(0, 1)) / FISTS - 1);
+      float starts = use.t + run.fx_rng.range(0, 0.08f);
+      use.add({.at = at + across * aside + way * run.fx_rng.range(-10, 0.8f * WALL),
+               .angle = angle(way) + 0.3f * aside / WALL,
+               .starts = starts,
+               .ends = starts + 0.2f});
+    }
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
-    if (enemy) hit(run, use.might, *enemy, use.score->blow, here(run));
+    hit_all(run, use.might, disc(at, WALL), use.score->blow);
     enemy = run.enemies->alive.get(use.things[0].enemy);
   }
   if (use.passes(HOOK)) {
@@ -152,6 +161,7 @@ void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
   for (const Prodigy& fist : use.things) {
     if (&fist == &use.things[0]) continue;
     float part = (use.t - fist.starts) / (fist.ends - fist.starts);
+    if (part < 0) continue;
     Vec2 way = from_angle(fist.angle);
     if (fist.look)  // the hook, from below
       draw_effect(pen.canvas, fist.at + way * (130 * std::min(1.f, 2.5f * part) - 20),
@@ -161,7 +171,7 @@ void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
                    .scale = 3.2f,
                    .alpha = stepped_alpha(1.3f - part)});
     else
-      draw_effect(pen.canvas, fist.at - way * (60 * (1 - std::min(1.f, 2.5f * part))),
+      draw_effect(pen.canvas, fist.at - way * (90 * (1 - std::min(1.f, 2.5f * part))),
                   {.shape = EffectShape::punch,
                    .palette = use.might.palette(),
                    .angle = fist.angle,
@@ -232,21 +242,32 @@ void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Steel: a drill goes through everything in one line.
+// --- Steel: a drill goes to and fro through the thick of them, and bursts there.
+
+constexpr float BURSTS = 2.2f;
 
 void drill(Run& run, SuperUse& use) {
-  if (use.passes(0.2f)) {
+  constexpr float FAR = 900, BEYOND = 150;  // pixels in all, and past a crowd before it turns
+  auto aim_at_crowd = [&](float far) {
     Vec2 anywhere = use.centre + from_angle(run.player->aim) * 220;
-    start_rush(run, use, densest(run, use.centre, use.score->reach, 160, anywhere), 900, 640);
-  }
+    Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
+    start_rush(run, use, to, far, 640);
+    use.add({.to = to, .ends = use.score->lasts});
+  };
+  if (use.passes(0.2f)) aim_at_crowd(FAR);
+  if (use.rush_left > BEYOND && dot(here(run) - use.things.back().to, use.rush_way) > BEYOND)
+    aim_at_crowd(use.rush_left);
   if (use.every(0.12f)) use.struck.clear();
   Smash smash = use.score->blow;
-  smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / 900);  // the longer, the harder
+  smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / FAR);  // the longer, the harder
   if (rush(run, use, 62, smash)) {
     run.particles->burst(here(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
     shake(run, 3);
+  } else if (!use.things.empty() && use.t < BURSTS) {  // into the ground
+    use.rush_way = {0, 1};
+    use.steps = SuperUse::carried;
   }
-  if (use.passes(2.2f)) {
+  if (use.passes(BURSTS)) {
     use.rush_left = 0;
     use.steps = SuperUse::own;
     fling(run, use.might, EffectShape::shard, here(run), {.count = 24, .speed = 560, .scale = 2});
@@ -256,7 +277,7 @@ void drill(Run& run, SuperUse& use) {
 }
 
 void draw_drill(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  if (use.rush_left <= 0) return;
+  if (use.things.empty() || use.t > BURSTS) return;
   fly_over(pen);
   Vec2 at = run.player->body.at - Vec2{0, run.player->body.body_height / 3};
   draw_effect(pen.canvas, at + use.rush_way * 52,
