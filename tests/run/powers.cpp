@@ -58,7 +58,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
       {electric, 1.4f, [&] { return suffering(Status::para) > CROWD / 2; }},
       {grass, 3.5f, [&] { return struck() == CROWD && healed(); }},
       {ice, 1, [&] { return suffering(Status::freeze) == CROWD && struck() == 0; }},
-      {fighting, 2.4f, [&] { return strongest->health.share() < 1 && struck() == 1; }},
+      {fighting, 2.4f, [&] { return strongest->health.share() < 1 && struck() > 1; }},
       {poison, 2, [&] { return poisoned() > 0; }},
       {ground, 2.5f, [&] { return struck() > CROWD / 2; }},
       {flying, 1, [&] { return is_aloft(*run) && struck() == 0; }},
@@ -68,7 +68,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
       {ghost, 3, [&] { return struck() == CROWD && healed(); }},
       {dragon, 2, [&] { return struck() == CROWD; }},
       {dark, 2.7f, [&] { return within(160) == CROWD; }},
-      {steel, 1, [&] { return came() > 200 && struck() > 0; }},
+      {steel, 2.1f, [&] { return came() < 300 && struck() > CROWD / 3; }},
       {fairy, 1, [&] { return suffering(Status::sleep) == CROWD; }},
   };
   for (const Case& c : cases) {

@@ -67,7 +67,7 @@ constexpr std::array<Recipe, fusion_count> recipes = {{
      {Waves{.of = {S::shard, ice}, .count = 11, .spread = 2.6f, .range = 430, .speed = 420,
             .width = 22, .hit = 0.8f, .large = 2.5f}}},
     {"venom_nightmare", 8.5f, 2, {.poison = 3},
-     {Drops{.of = {S::bomb, ghost}, .count = 7, .radius = 66, .hit = 1, .lasts = 1.6f,
+     {Drops{.of = {S::bomb, psychic}, .count = 7, .radius = 66, .hit = 1, .lasts = 1.6f,
             .scatter = 230, .large = 2.5f, .pool = 3.5f}}},
     {"tidal_thunder", 8, 2.2f, {.status = Status::para, .chance = 0.2f},
      {Waves{.of = {S::drop, water}, .count = 1, .spread = 0, .range = 480, .speed = 330,

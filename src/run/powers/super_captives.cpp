@@ -279,10 +279,11 @@ void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
                  .frame = int(3 * use.t),
                  .scale = size});
   };
-  if (use.t < ENDS)
+  constexpr float RISE = 0.9f;  // so long before they are eaten; until then the sleepers are seen
+  if (use.t > ENDS - RISE && use.t < ENDS)
     run.enemies->alive.each([&](const Enemy& enemy) {
       if (enemy.ailments.has(Status::sleep) && pen.near.has(enemy.body.at))
-        dream(enemy.head(18 + 3 * std::sin(enemy.body.bob)), 0.8f);
+        dream(enemy.head(18 + 3 * std::sin(enemy.body.bob)), 1.2f);
     });
   for (const Prodigy& eaten : use.things) {
     float part = (use.t - eaten.starts) / (eaten.ends - eaten.starts);

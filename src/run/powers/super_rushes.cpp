@@ -138,7 +138,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     }
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
-    hit_all(run, use.might, disc(at, WALL), use.score->blow);
+    hit_all(run, use.might, disc(enemy ? enemy->body.at : at, WALL), use.score->blow);
     enemy = run.enemies->alive.get(use.things[0].enemy);
   }
   if (use.passes(HOOK)) {
