@@ -115,6 +115,30 @@ TEST_F(Horde, KeepsUpWithWhoWalksAway) {
   EXPECT_LT(distance(left_behind.body.at, player().body.at), 1000);
 }
 
+TEST_F(Horde, FindsItsWayRoundSmallThings) {
+  begin_calmly();
+  run->slots->all.clear();
+  // An altar of legends lies behind a ring of stones that is open on one side.
+  std::optional<Vec2> altar;
+  for (int x = 0; !altar; x += int(CHUNK)) {
+    run->world->fill({float(x), 0});
+    run->world->each_chunk({float(x) - 2 * CHUNK, -2 * CHUNK}, {float(x) + 2 * CHUNK, 2 * CHUNK},
+                           [&](const Chunk& chunk) {
+                             for (const Obstacle& o : chunk.obstacles)
+                               if (o.ring) altar = o.at;
+                           });
+  }
+  player().body.at = *altar;
+  run->world->fill(*altar);
+  run->world->each_prop_near(*altar, [](Prop& prop) { prop.used = true; });
+  for (float way : {PI, -2.5f, -PI / 2, -0.5f}) {
+    const Enemy& walker = one(Behaviour::chase, from_angle(way) * 160, 0);
+    for (int i = 0; i < 12 && distance(walker.body.at, *altar) > 40; ++i) play(1);
+    EXPECT_LT(distance(walker.body.at, *altar), 40) << way;
+    run->enemies->alive.clear();
+  }
+}
+
 TEST_F(Horde, IsTheSameForTheSameSeed) {
   std::vector<float> places[2];
   for (auto& seen : places) {

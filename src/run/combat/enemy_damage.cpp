@@ -22,7 +22,14 @@ constexpr double FROZEN = 1.25;  // brittle
 constexpr float GRASS = 34;      // pixels that a blow mows
 constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
+constexpr float FLASH_RESTS = 0.4f;  // seconds: under many hits a body keeps its shape and colours
 constexpr float OVER_BAR = 19;  // world pixels above the head
+
+void flash(Enemy& enemy, float strength) {
+  if (enemy.flash_wait > 0) return;
+  enemy.flash_wait = FLASH_RESTS;
+  enemy.body.flash = strength;
+}
 
 // What the shield lets through.
 double past_shield(Run& run, Enemy& enemy, double damage) {
@@ -30,7 +37,7 @@ double past_shield(Run& run, Enemy& enemy, double damage) {
   enemy.shield.left -= soaked;
   if (soaked < damage) return damage - soaked;
   float_number(run, enemy.head(OVER_BAR), damage, SOAKED);
-  enemy.body.flash = 0.5f;
+  flash(enemy, 0.5f);
   return 0;
 }
 
@@ -87,7 +94,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   credit(run, hit).damage += enemy.health.hit(damage);
   if (!hit.quiet) show_number(run, enemy, damage, hit);
   if (!enemy.boss) enemy.push += direction(hit.way) * hit.push;
-  enemy.body.flash = 1;
+  flash(enemy, 1);
   if (!hit.quiet) play(Sfx::hit);
   if (enemy.health.fallen()) fell(run, enemy, hit);
 }

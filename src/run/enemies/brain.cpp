@@ -18,6 +18,8 @@ namespace {
 
 constexpr float PARALYSED = 0.4f;     // of speed and of all waiting
 constexpr float STANDS_APART = 0.7f;  // of both radii together
+constexpr float ELBOW_ROOM = 2;       // of them: so much each would like to have, to be seen …
+constexpr float ELBOWS = 200;         // … and how hard it pushes for it, in pixels a second
 constexpr float WALK_PACE = 70;       // pixels a second of an unhurried walk
 constexpr Colour DASH{0xff6b6b}, GOLD{0xffd23f};
 
@@ -187,7 +189,10 @@ void act(Run& run, Enemy& enemy, float dt) {
 
   Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
   Intent intent = intent_of(run, enemy, course, far, speed, waits);
-  drift(run, enemy, intent.velocity, dt);
+  if (intent.looks == Vec2{})
+    find_way(run, enemy, intent.velocity, dt);
+  else
+    drift(run, enemy, intent.velocity, dt);  // a rush keeps its line
   show_steps(run, enemy, intent, speed);
   if (far <= touching && enemy.touch_wait <= 0 && enemy.appears <= 0) touch_player(run, enemy, way);
 }
@@ -196,8 +201,8 @@ bool stands(const Enemy& enemy) {
   return enemy.mind.jump.lasts <= 0;
 }
 
-// Nobody stands inside another for long.
-void keep_apart(Run& run) {
+// Nobody stands inside another for long, and a crowd spreads out as far as its haste allows.
+void keep_apart(Run& run, float dt) {
   Pool<Enemy>& all = run.enemies->alive;
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
@@ -205,12 +210,13 @@ void keep_apart(Run& run) {
     for (int j = i + 1; j < all.size(); ++j) {
       Enemy* b = all[j];
       if (!b || !stands(*b)) continue;
-      float room = STANDS_APART * (a->body.radius + b->body.radius);
+      float radii = a->body.radius + b->body.radius, room = ELBOW_ROOM * radii;
       Vec2 between = b->body.at - a->body.at;
       float far2 = length2(between);
       if (far2 >= room * room || far2 < 1e-6f) continue;
       float far = std::sqrt(far2);
-      Vec2 by = between * ((room - far) / 2 / far);
+      float push = ELBOWS * dt * (1 - far / room) + std::max(0.f, STANDS_APART * radii - far);
+      Vec2 by = between * (push / 2 / far);
       a->body.at -= by;
       b->body.at += by;
     }
@@ -222,12 +228,13 @@ void keep_apart(Run& run) {
 void update_enemies(Run& run, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
     run_out(enemy.appears, dt);
+    run_out(enemy.flash_wait, dt);
     run_out(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
     update_ailments(run, enemy, dt);
     if (enemy.health.fallen()) return;
     act(run, enemy, dt);
   });
-  keep_apart(run);
+  keep_apart(run, dt);
 }
 
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {

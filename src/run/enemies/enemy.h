@@ -8,6 +8,7 @@
 #include "engine/pool.h"
 #include "run/combat/ailments.h"
 #include "run/enemies/boss.h"
+#include "run/enemies/detour.h"
 #include "run/enemies/encounters.h"
 #include "run/health.h"
 #include "stage/creature.h"
@@ -49,6 +50,7 @@ struct Mind {
   float escapes_in = -1;  // seconds; negative: never
   float shot_wait = 1, skill_wait = 2;
   Jump jump;
+  Detour detour;
 };
 
 struct Enemy {
@@ -68,6 +70,7 @@ struct Enemy {
   float appears = 0;     // seconds until it is all there; until then it hurts nobody
   float touch_wait = 0;  // seconds until it can hurt by touch again
   float lava_wait = 0;
+  float flash_wait = 0;  // seconds until a hit makes it flash again
 
   struct {
     double left = 0;   // damage that it still takes
