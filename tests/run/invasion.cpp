@@ -20,6 +20,9 @@ TEST_F(InvasionTest, EndsWithItsInvadersAndPaysWhoIsStillThere) {
   EXPECT_EQ(run->enemies->alive.alive(), 1);
   play(59);
   EXPECT_GE(run->enemies->alive.alive(), 10);
+  run->enemies->alive.each([&](const Enemy& enemy) {
+    EXPECT_TRUE(&enemy == &other || enemy.def.species->has(Type::ghost));
+  });
   EXPECT_EQ(times(*run, Deed::invasion_survived), 0);
   play(1.3f);
   EXPECT_EQ(run->enemies->alive.alive(), 1);

@@ -97,6 +97,9 @@ TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
   EXPECT_EQ(said(*run), "beaten");
   say(*run, "capture it");
   EXPECT_EQ(said(*run), "capture it");
+  say(*run, "run");
+  unsay(*run, "capture it");
+  EXPECT_EQ(said(*run), "run");
   play(2.7f);
   EXPECT_EQ(said(*run), "");
 }

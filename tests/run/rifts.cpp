@@ -143,6 +143,16 @@ TEST_F(RiftsTest, OpenAfterFiveTimesAtTheLatestAndCloseAgain) {
   }
 }
 
+TEST_F(RiftsTest, CanBeWonByWhoHasJustBegun) {
+  for (double seconds : {60.0, 200.0}) {
+    begin();
+    run->run_time = seconds;
+    run->recent_damage->focused.fill(50);
+    go_through(open_rift);
+    EXPECT_NEAR(boss().health.max(), seconds < 100 ? 50 * 38 : 3200 + 9 * seconds, 20);
+  }
+}
+
 TEST_F(RiftsTest, GrowHarderWithTime) {
   Species quick = species = playable_species(1);
   quick.speed = 500;

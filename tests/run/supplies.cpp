@@ -5,6 +5,7 @@
 
 #include "run/deeds.h"
 #include "run/events/map_events.h"
+#include "run/hud/notices.h"
 #include "run/purse.h"
 #include "run/trial.h"
 #include "run/world/finds.h"
@@ -96,6 +97,7 @@ TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
   run->purse->spheres = most_spheres;
   play(0.5f);
   EXPECT_EQ(all().size(), 3u);
+  EXPECT_NE(said(*run), "");
   Enemy& enemy = dummy({200, 0});
   run->power->left = run->purse->spheres = 0;
   play(1 / 60.f);

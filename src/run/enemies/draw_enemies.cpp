@@ -100,7 +100,7 @@ Colour rim_of(const Enemy& enemy) {
     bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
     return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
   }
-  return enemy.golden ? GOLDEN_RIM : Colour(0xffffff, 0);
+  return enemy.golden ? GOLDEN_RIM : enemy.body.rim;
 }
 
 void draw_body(Canvas& canvas, const Run& run, Creature body, float seen) {

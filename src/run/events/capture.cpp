@@ -48,6 +48,11 @@ void escape(Run& run) {
 
 // --- While it lies there
 
+Filled call_to_throw(const Capture& c) {
+  if (c.is_alpha) return fill(t("¡Alfa derrotado! Lanza una Esfera Vorla (8 s)."));
+  return fill(t("¡%s debilitado! Lanza una Esfera Vorla (8 s)."), c.body.species->name);
+}
+
 void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float rate) {
   Capture& c = capture(run);
   c.state = Capture::lies;
@@ -60,10 +65,7 @@ void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float rate) {
   do_once(c.body, Clip::faint, 1, true);
   run.particles->burst(c.body.at - Vec2{0, 20}, GOLD, 22, 160);
   run.particles->ring(c.body.at, 8, 90, GOLD, 0.5f, 4);
-  if (is_alpha)
-    say(run, t("¡Alfa derrotado! Lanza una Esfera Vorla (8 s)."), 3);
-  else
-    say(run, fill(t("¡%s debilitado! Lanza una Esfera Vorla (8 s)."), c.body.species->name), 3);
+  say(run, call_to_throw(c), 3);
 }
 
 bool can_throw(const Run& run) {
@@ -95,6 +97,7 @@ void throw_sphere(Run& run) {
   }
   pay(run, &Purse::spheres, 1);
   c.state = Capture::held;
+  unsay(run, call_to_throw(c));
   c.thrown = 0;
   c.caught = run.rng.chance(c.rate);
   look_at(run, mix(c.from, c.to, SIGHT), 2);

@@ -26,7 +26,8 @@ constexpr float WARNS = 5, LASTS = 60, NEXT_FROM = 300, NEXT_TO = 420;  // secon
 constexpr float INVADER_EVERY = 1.1f;
 constexpr int FIRST = 10, MOST = 22;  // invaders at once; one more for every two minutes
 constexpr double ONE_MORE = 120;
-constexpr int ROOM = 3;  // that they leave under the cap
+constexpr float SEE_THROUGH = 0.7f;  // ghosts
+constexpr int ROOM = 3;              // that they leave under the cap
 
 enum Prize : uint8_t { common, rare, special };
 
@@ -76,18 +77,37 @@ InvasionKind draw_kind(Run& run) {
 
 // --- Who comes
 
-// Of those who live here at this hour; any of them where nobody has the types.
+bool fits(const Species& species, EnumSet<Type> types) {
+  return types.empty() || types.has(species.types[0]) ||
+         (species.types[1] != Type::none && types.has(species.types[1]));
+}
+
+// Only where nobody who lives here has the types.
+std::vector<const Species*> find_strangers(Run& run, EnumSet<Type> types) {
+  constexpr size_t ENOUGH = 4;
+  std::vector<const Species*> all;
+  for (const Roster::Ticket& ticket : run.roster->bag)
+    if (fits(*ticket.def->species, types)) return all;
+  for (int tier = tier_at(run.run_time); tier >= 0 && all.empty(); --tier) {
+    all = wild_species(run, tier);
+    std::erase_if(all, [&](const Species* one) { return !fits(*one, types); });
+  }
+  run.rng.shuffle(all);
+  all.resize(std::min(all.size(), ENOUGH));
+  return all;
+}
+
+// Of those who live here at this hour, or else from elsewhere.
 const Species* draw_invader(Run& run, EnumSet<Type> types) {
-  auto fits = [&](const Species& species) {
-    return types.empty() || types.has(species.types[0]) ||
-           (species.types[1] != Type::none && types.has(species.types[1]));
-  };
   const std::vector<Roster::Ticket>& bag = run.roster->bag;
   int all = 0;
-  for (const Roster::Ticket& ticket : bag) all += fits(*ticket.def->species) ? ticket.weight : 0;
+  for (const Roster::Ticket& ticket : bag)
+    all += fits(*ticket.def->species, types) ? ticket.weight : 0;
+  const std::vector<const Species*>& strangers = invasion(run).strangers;
+  if (all == 0) return strangers.empty() ? nullptr : run.rng.pick(strangers);
   int lot = run.rng.below(all);
   for (const Roster::Ticket& ticket : bag)
-    if (fits(*ticket.def->species) && (lot -= ticket.weight) < 0) return ticket.def->species;
+    if (fits(*ticket.def->species, types) && (lot -= ticket.weight) < 0) return ticket.def->species;
   return nullptr;
 }
 
@@ -98,6 +118,8 @@ void dress(Run& run, Enemy& enemy) {
   enemy.def.species = species;
   enemy.flying = species->hovers;
   become(enemy.body, *species, shiny && species->has_alternate);
+  enemy.body.rim = row_of(run).colour;
+  if (species->has(ghost)) enemy.body.tint.a = SEE_THROUGH;
 }
 
 void bring_invader(Run& run) {
@@ -178,8 +200,13 @@ void survive(Run& run) {
 }  // namespace
 
 bool start_invasion(Run& run, InvasionKind kind) {
-  invasion(run) = {.state = Invasion::warned, .kind = kind, .left = WARNS, .invaders = {}};
+  invasion(run) = {.state = Invasion::warned,
+                   .kind = kind,
+                   .left = WARNS,
+                   .invaders = {},
+                   .strangers = find_strangers(run, ROWS[int(kind)].types)};
   const Row& row = row_of(run);
+  for (const Species* stranger : invasion(run).strangers) want_pictures(*stranger);
   for (const Roster::Ticket& ticket : run.roster->bag)
     want_pictures(*ticket.def->species, kind == InvasionKind::shiny);
   say(run, fill(t("¡%s en camino! Sobrevive hasta que termine."), t(row.name)), 3.2f);

@@ -12,6 +12,7 @@
 
 struct Enemy;
 struct Run;
+struct Species;
 
 enum class InvasionKind : uint8_t {
   ghost,
@@ -30,6 +31,7 @@ struct Invasion {
   float left = 0;     // seconds of this state
   float next_in = 0;  // until the next invader
   std::vector<Handle<Enemy>> invaders;
+  std::vector<const Species*> strangers;  // who come where none of their kind live
 };
 
 bool start_invasion(Run& run);

@@ -145,11 +145,22 @@ bool drink(Run& run) {
   return true;
 }
 
+// Whoever runs over it learns what it does, or why it stays there.
+void tell(Run& run, Supply& one) {
+  constexpr double AGAIN = 3;  // seconds
+  if (run.run_time - one.told < AGAIN) return;
+  one.told = run.run_time;
+  mention(run, one.kind == SupplyKind::pouch   ? t("Mochila de Esferas Vorla llena")
+               : one.kind == SupplyKind::prism ? t("Prisma: duerme a los enemigos cercanos")
+                                               : t("El elixir espera a que acabe tu poder"));
+}
+
 // Where it would do nothing now, it stays.
 void pick_up(Run& run, Supply& one) {
   bool taken = one.kind == SupplyKind::pouch   ? empty_pouch(run)
                : one.kind == SupplyKind::prism ? put_to_sleep(run, one.at)
                                                : drink(run);
+  if (!taken || one.kind == SupplyKind::prism) tell(run, one);
   if (!taken) return;
   run.particles->burst(one.at - Vec2{0, 14}, GOLD, 14, 120);
   run.map_events->supplies->glimpses.push_back(glimpse_of(one));

@@ -20,7 +20,7 @@ constexpr float NEARBY = 110;
 
 // Letters are sharpest in whole pixels of their own grid, so that all wishes come down to a few
 // sizes: hits, strong hits, and two for what matters more.
-constexpr float GRID = 11;
+constexpr float GRID = 11, SMALL = 2 * GRID;
 float letters_for(int wished) {
   return GRID * std::clamp(std::round(float(wished) / 8), 2.f, 6.f);
 }
@@ -113,13 +113,18 @@ void update_floaters(Run& run, float dt) {
 
 void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
   const Rect seen = camera.view(canvas).grown(60);
-  for (const Floater& one : run.notices->floaters) {
+  const std::vector<Floater>& all = run.notices->floaters;
+  // Where many are struck at once, the creatures matter more than the numbers over them.
+  constexpr float MANY = 12, FAINTEST = 0.45f;
+  const float faint = std::clamp(MANY / float(all.size() + 1), FAINTEST, 1.f);
+  for (const Floater& one : all) {
     if (!seen.has(one.at)) continue;
     float part = one.age / LIFE;
+    const float strong = one.sign == '-' || one.size > SMALL ? 1 : faint;
     float size = one.age < POP ? one.size + GRID : one.size;
     Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
     canvas.text({.size = size,
-                 .colour = one.colour.alpha(1 - part * part),
+                 .colour = one.colour.alpha(strong * (1 - part * part)),
                  .align = Align::centre,
                  .outline = one.plain ? 0.f : 2.f},
                 foot - Vec2{0, size}, one.text);

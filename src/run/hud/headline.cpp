@@ -9,6 +9,12 @@ namespace {
 
 constexpr float ACROSS = 0.25f;  // the middle of a celebration, as a share of the screen's height
 
+// A title is read soon. From then on one sees the fight through what lies behind its letters.
+float cover(float age) {
+  constexpr float READ = 1.4f, THIN = 0.35f;  // seconds
+  return THIN + (1 - THIN) * stepped_fade((READ - age) / 0.3f);
+}
+
 // Letters fall into their places one after another, in steps of the interface's grid.
 float above_place(float since) {
   constexpr float FALL = 0.12f, REBOUND = 0.06f, HEIGHT = 36, DEPTH = 4, GRID = 2;
@@ -37,7 +43,7 @@ void draw_rays(Canvas& canvas, Vec2 middle, Colour colour, float age) {
   for (int i = 0; i < RAYS; ++i) {
     float way = turned + float(i) * TAU / RAYS;
     canvas.triangle(middle, middle + from_angle(way - HALF_WIDTH) * far,
-                    middle + from_angle(way + HALF_WIDTH) * far, colour.alpha(0.12f));
+                    middle + from_angle(way + HALF_WIDTH) * far, colour.faded(0.12f));
   }
 }
 
@@ -46,8 +52,10 @@ void draw_celebration(Canvas& canvas, const Headline& headline, float age) {
   const float wide = canvas.size().x;
   Vec2 middle{wide / 2, std::round(canvas.size().y * ACROSS)};
   float half = std::round(HALF * std::min(1.f, age / OPENS) / 2) * 2;
-  draw_rays(canvas, middle, headline.colour, age);
-  canvas.box({0, middle.y - half, wide, 2 * half}, darker(headline.colour, 0.22f).alpha(0.8f));
+  const float covers = cover(age);
+  draw_rays(canvas, middle, headline.colour.faded(covers), age);
+  canvas.box({0, middle.y - half, wide, 2 * half},
+             darker(headline.colour, 0.22f).alpha(0.8f * covers));
   for (float y : {middle.y - half, middle.y + half - EDGE})
     canvas.box({0, y, wide, EDGE}, lighter(headline.colour, 0.3f));
   if (age < OPENS) return;
@@ -56,26 +64,29 @@ void draw_celebration(Canvas& canvas, const Headline& headline, float age) {
              middle - Vec2{0, 16}, headline.title, age - OPENS);
 }
 
-// Under the banner, where it leaves the fight in sight.
+// Right under the clock.
 void draw_alarm(Canvas& canvas, const Headline& headline, float age) {
-  constexpr float COMES = 0.14f, RISES = 12, HEIGHT = 76;
-  float wide = canvas.size().x, top = UNDER_BANNER;
+  constexpr float COMES = 0.14f, RISES = 12;
+  float wide = canvas.size().x, top = BANNER;
   top += std::round(RISES * std::max(0.f, 1 - age / COMES) / 2) * 2;
-  TextStyle title = centred_text(headline.title, 33, lighter(headline.colour, 0.4f), wide - 80);
-  TextStyle line = centred_text(headline.line, 22, lighter(headline.colour, 0.7f), wide - 80);
-  float w = std::max(text_width(title, headline.title), text_width(line, headline.line)) + 48;
-  paint_box(canvas, {std::round((wide - w) / 2), top, std::round(w), HEIGHT},
-            {.fill = darker(headline.colour, 0.2f).alpha(0.93f),
-             .border = headline.colour,
+  TextStyle title = centred_text(headline.title, 22, lighter(headline.colour, 0.4f), wide - 80);
+  TextStyle line = centred_text(headline.line, 16, lighter(headline.colour, 0.7f), wide - 80);
+  float w = std::max(text_width(title, headline.title), text_width(line, headline.line)) + 32;
+  float covers = 0.9f * cover(age);
+  paint_box(canvas, {std::round((wide - w) / 2), top, std::round(w), height_of_alarm(headline)},
+            {.fill = darker(headline.colour, 0.2f).alpha(covers),
+             .border = headline.colour.alpha(covers),
              .width = 2,
-             .radius = 10,
-             .outline = 2,
-             .shadow = 4});
-  canvas.text(title, {wide / 2, top + (headline.line.empty() ? 20 : 6)}, headline.title);
-  canvas.text(line, {wide / 2, top + 44}, headline.line);
+             .radius = 8});
+  canvas.text(title, {wide / 2, top + 4}, headline.title);
+  canvas.text(line, {wide / 2, top + 30}, headline.line);
 }
 
 }  // namespace
+
+float height_of_alarm(const Headline& headline) {
+  return headline.line.empty() ? 34 : 54;
+}
 
 void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
   draw_letters(canvas, style, at, text, age);

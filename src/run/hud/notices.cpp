@@ -9,7 +9,6 @@
 namespace {
 
 constexpr float TOAST = 2.8f;  // seconds
-constexpr float BANNER = 98;   // units from the top
 constexpr float LISTS = 230;   // units that they take on both sides
 
 // Darkness behind a line, less and less to both sides.
@@ -28,14 +27,16 @@ void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
 void draw_banner(Canvas& canvas, const Notices& notices) {
   if (notices.lines.empty()) return;
   const Line& line = notices.lines.front();
-  float middle = canvas.size().x / 2;
+  float middle = canvas.size().x / 2, top = BANNER;
+  if (notices.headline_t > 0 && notices.headlines.front().alarm)
+    top += height_of_alarm(notices.headlines.front()) + 6;
   TextStyle style = centred_text(line.text, 22, {}, canvas.size().x - 2 * LISTS);
   float height = line_height(style);
   canvas.push();
   canvas.set_fade(stepped_fade(line.left / 0.25f));
-  draw_strip(canvas, {middle, BANNER + height / 2},
+  draw_strip(canvas, {middle, top + height / 2},
              {text_width(style, line.text) / 2, height / 2 + 2});
-  canvas.text(style, {middle, BANNER}, line.text);
+  canvas.text(style, {middle, top}, line.text);
   canvas.pop();
 }
 
@@ -130,6 +131,13 @@ void say(Run& run, std::string_view text, float seconds) {
 
 void mention(Run& run, std::string_view text) {
   add_line(*run.notices, {std::string(text), 2.6f, true});
+}
+
+void unsay(Run& run, std::string_view text) {
+  Notices& notices = *run.notices;
+  const bool shows = said(run) == text;
+  std::erase_if(notices.lines, [&](const Line& line) { return line.text == text; });
+  if (shows) begin_line(notices);
 }
 
 std::string_view said(const Run& run) {

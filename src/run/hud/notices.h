@@ -17,7 +17,8 @@ struct Run;
 void say(Run& run, std::string_view text, float seconds = 2.6f);
 // The same, but any other line takes its place at once.
 void mention(Run& run, std::string_view text);
-std::string_view said(const Run& run);  // just now; may be empty
+void unsay(Run& run, std::string_view text);  // it is no longer true
+std::string_view said(const Run& run);        // just now; may be empty
 
 // `at` is the middle of its foot in the world. From `LOUD` on it always shows, however many do.
 constexpr int LOUD = 24;
@@ -78,10 +79,11 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera);
 void draw_notices(Canvas& canvas, const Run& run);
 
 // What they are drawn with.
-constexpr float UNDER_BANNER = 136;  // units from the top
-float stepped_fade(float alpha);     // in four steps
+constexpr float BANNER = 98, UNDER_BANNER = 136;  // units from the top
+float stepped_fade(float alpha);                  // in four steps
 // In the middle, in smaller letters where it wouldn't fit.
 TextStyle centred_text(std::string_view text, float size, Colour colour, float width);
 // Large letters in the bands of the logo, which fall into their places one after another.
 void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age);
 void draw_headline(Canvas& canvas, const Headline& headline, float age);
+float height_of_alarm(const Headline& headline);

@@ -3,6 +3,7 @@
 
 #include <span>
 
+#include "run/enemies/enemy.h"
 #include "run/hud/arrow.h"
 #include "run/hud/marks.h"
 #include "run/hud/panel.h"
@@ -61,12 +62,22 @@ Vec2 beside_panels(const Run& run, const HudLayout& layout, const Panels& panels
   return at;
 }
 
+// Creatures are seen through words that stand among many of them.
+Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour colour) {
+  constexpr float NEAR = 110, FAINT = 0.45f;
+  constexpr int MANY = 5;
+  int count = 0;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    count += distance(on_hud(layout, run, enemy.body.body()), at) < NEAR;
+  });
+  return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
+}
+
 // Toward the middle of the screen, where there is most room, or else wherever there is some.
 void write_beside(Canvas& canvas, const HudLayout& layout, const Panels& panels, Vec2 at,
                   std::string_view text, Colour colour) {
   constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8;
-  TextStyle style{
-      .size = 16, .colour = lighter(colour, 0.6f), .align = Align::centre, .outline = 2};
+  TextStyle style{.size = 16, .colour = colour, .align = Align::centre, .outline = 2};
   const float wide = std::min(WIDEST, text_width(style, text) + 4), y = at.y - HIGH / 2;
   Rect places[] = {{at.x + APART, y, wide, HIGH},
                    {at.x - APART - wide, y, wide, HIGH},
@@ -117,7 +128,8 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   else
     draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
   draw_arrow(canvas, at + way * TIP, angle(way), colour);
-  write_beside(canvas, layout, panels, at, mark.text, mark.colour);
+  write_beside(canvas, layout, panels, at, mark.text,
+               colour_of_words(run, layout, at, mark.colour));
 }
 
 // Not over the player's own head: who stands there has found it.
@@ -128,9 +140,11 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
   const Rect all{tip.x - WIDE / 2, tip.y - HIGH, WIDE, HIGH};
   if (all.has(player)) return;
   draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
-  canvas.line_in(
-      {.size = 16, .colour = lighter(mark.colour, 0.6f), .align = Align::centre, .outline = 2},
-      {all.x, all.y, WIDE, LINE}, mark.text);
+  canvas.line_in({.size = 16,
+                  .colour = colour_of_words(run, layout, tip, mark.colour),
+                  .align = Align::centre,
+                  .outline = 2},
+                 {all.x, all.y, WIDE, LINE}, mark.text);
 }
 
 }  // namespace

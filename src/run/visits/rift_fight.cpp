@@ -55,9 +55,20 @@ Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge) {
   return boss;
 }
 
+// A run's first rift opens when many have but one move yet. They shall win before the time is up.
+EnemyDef beatable(const Run& run, EnemyDef boss) {
+  constexpr double EARLY = 180;  // seconds of a run
+  constexpr double MOST = 38;    // seconds of the player's best blows …
+  constexpr float LEAST = 0.4f;  // … but so much of its health at any rate
+  if (run.run_time < EARLY)
+    boss.health *= std::clamp(float(MOST * focused_dps(run)) / boss.health, LEAST, 1.f);
+  return boss;
+}
+
 void meet_legend(Run& run) {
   std::optional<Portal>& portal = run.map_events->rifts->portal;
-  Enemy& boss = bring_boss(run, rift_legend(*portal->boss, run.run_time), "¡%s te desafía!");
+  EnemyDef def = beatable(run, rift_legend(*portal->boss, run.run_time));
+  Enemy& boss = bring_boss(run, def, "¡%s te desafía!");
   if (portal->shiny) make_shiny(boss);
   portal.reset();
 }
@@ -75,7 +86,8 @@ void meet_last(Run& run) {
 void meet_giant(Run& run) {
   constexpr float LARGER = 1.5f;
   std::optional<Portal>& portal = run.map_events->rifts->portal;
-  Enemy& boss = bring_boss(run, den_giant(*portal->boss, run.run_time), "¡%s Bulkform te desafía!");
+  EnemyDef def = beatable(run, den_giant(*portal->boss, run.run_time));
+  Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!");
   grow(boss, LARGER);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
   boss.brain.grown = true;

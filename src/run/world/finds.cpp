@@ -24,7 +24,7 @@ namespace {
 
 constexpr float POWER_SECONDS = 25;
 constexpr float FORGETS_CHEST = 1.5f, FORGETS_LEGEND = 0.12f;  // seconds of waiting lost a second
-constexpr float AT_SPRING = 52, AT_ALTAR = 50, AT_LEGEND = 46;
+constexpr float AT_SPRING = 52, AT_ALTAR = 50, AT_LEGEND = 46, BEFORE_LEGEND = 130;
 constexpr float ON_TRAP = 38, TRAPS_SEEN = 400;
 
 // Somebody must stay for so long. Whoever goes away too soon loses it bit by bit.
@@ -81,14 +81,20 @@ void meet_altar(Run& run, Prop& altar, float far) {
   play(Sfx::legend);
 }
 
+// Whoever comes to an altar of legends hears now and then what it is about.
+void tell_of_altar(Run& run, std::string_view text) {
+  if (run.run_time - run.ally->told <= 3) return;
+  run.ally->told = run.run_time;
+  mention(run, text);
+}
+
 void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
   if (has_ally(run)) {
-    if (far < 60 && run.run_time - run.ally->told > 3) {
-      run.ally->told = run.run_time;
-      say(run, t("Ya tienes un legendario a tu lado"), 2);
-    }
+    if (far < 60) tell_of_altar(run, t("Ya tienes un legendario a tu lado"));
     return;
   }
+  if (far < BEFORE_LEGEND && far >= AT_LEGEND)
+    tell_of_altar(run, t("Quédate en el centro del altar para invocar a un legendario"));
   if (!has_waited(altar, far < AT_LEGEND && !run.player->dead, LEGEND_HOLD, FORGETS_LEGEND, dt))
     return;
   altar.used = true;
