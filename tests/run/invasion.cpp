@@ -21,7 +21,8 @@ TEST_F(InvasionTest, EndsWithItsInvadersAndPaysWhoIsStillThere) {
   play(59);
   EXPECT_GE(run->enemies->alive.alive(), 10);
   run->enemies->alive.each([&](const Enemy& enemy) {
-    EXPECT_TRUE(&enemy == &other || enemy.def.species->has(Type::ghost));
+    const bool invades = &enemy != &other && enemy.role != EnemyRole::minion;
+    EXPECT_TRUE(!invades || enemy.def.species->has(Type::ghost));
   });
   EXPECT_EQ(times(*run, Deed::invasion_survived), 0);
   play(1.3f);

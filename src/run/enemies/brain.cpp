@@ -162,6 +162,10 @@ void step_shield(Enemy& enemy, float dt) {
   if (enemy.shield.t > 0 && (enemy.shield.t -= dt) <= 0) enemy.shield.left = enemy.shield.t = 0;
 }
 
+bool is_mad(const Enemy& enemy) {
+  return enemy.ailments.has(Status::charm) || enemy.ailments.has(Status::conf);
+}
+
 void act(Run& run, Enemy& enemy, float dt) {
   if (enemy.scripted) return;
   const Ailments& a = enemy.ailments;
@@ -175,7 +179,7 @@ void act(Run& run, Enemy& enemy, float dt) {
     return keep_doing(enemy.body, Clip::idle, 0.05f);
   }
   if (enemy.mind.jump.lasts > 0) return fly(run, enemy, dt);
-  if (a.has(Status::charm) || a.has(Status::conf)) return attack_neighbours(run, enemy, speed, dt);
+  if (is_mad(enemy)) return attack_neighbours(run, enemy, speed, dt);
   float waits = a.has(Status::para) ? dt * PARALYSED : dt;
   if (a.has(Status::para)) speed *= PARALYSED;
 
@@ -201,7 +205,8 @@ bool stands(const Enemy& enemy) {
   return enemy.mind.jump.lasts <= 0;
 }
 
-// Nobody stands inside another for long, and a crowd spreads out as far as its haste allows.
+// Nobody stands inside another for long, and a crowd spreads out as far as its haste allows. Who
+// attacks its own kind gets as near as it wants.
 void keep_apart(Run& run, float dt) {
   Pool<Enemy>& all = run.enemies->alive;
   for (int i = 0; i < all.size(); ++i) {
@@ -215,7 +220,8 @@ void keep_apart(Run& run, float dt) {
       float far2 = length2(between);
       if (far2 >= room * room || far2 < 1e-6f) continue;
       float far = std::sqrt(far2);
-      float push = ELBOWS * dt * (1 - far / room) + std::max(0.f, STANDS_APART * radii - far);
+      float elbows = is_mad(*a) || is_mad(*b) ? 0 : ELBOWS * dt * (1 - far / room);
+      float push = elbows + std::max(0.f, STANDS_APART * radii - far);
       Vec2 by = between * (push / 2 / far);
       a->body.at -= by;
       b->body.at += by;

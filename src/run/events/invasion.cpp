@@ -88,8 +88,8 @@ std::vector<const Species*> find_strangers(Run& run, EnumSet<Type> types) {
   std::vector<const Species*> all;
   for (const Roster::Ticket& ticket : run.roster->bag)
     if (fits(*ticket.def->species, types)) return all;
-  for (int tier = tier_at(run.run_time); tier >= 0 && all.empty(); --tier) {
-    all = wild_species(run, tier);
+  for (int i = 0; i < tier_count && all.empty(); ++i) {
+    all = wild_species(run, (tier_at(run.run_time) + i) % tier_count);
     std::erase_if(all, [&](const Species* one) { return !fits(*one, types); });
   }
   run.rng.shuffle(all);
