@@ -112,6 +112,10 @@ TEST_F(Judged, StrikesInThreeWaysAndByTouch) {
   run->warnings->all.clear();
   judgment().touches_in = 0;
   EXPECT_EQ(losses(20, 3, judgment().attacks_in), (std::set{0, 40}));
+  player().body.at = {300, 0};
+  player().health.begin(100);
+  play(4);
+  EXPECT_LT(player().health.hp(), 100);  // it has come
 }
 
 TEST_F(Judged, PaysOnceAndLeadsBackOutside) {

@@ -118,6 +118,21 @@ TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {
   EXPECT_EQ(dummy({500, 0}, Type::normal, Type::none, true).health.max(), 1800);
 }
 
+TEST_F(TheTower, GrowsWildHighUp) {
+  struct Row {
+    int floor, escorts, surge;
+  };
+  for (Row row : {Row{10, 0, 0}, {12, 4, 10}, {30, 13, 28}}) {
+    climb_from(row.floor);
+    run->tower->surge_t = 0;
+    play(0.1f);
+    EXPECT_EQ(run->enemies->alive.alive(), row.surge) << row.floor;
+    run->enemies->alive.clear();
+    call_boss();
+    EXPECT_EQ(run->enemies->alive.alive(), 1 + row.escorts) << row.floor;
+  }
+}
+
 TEST_F(TheTower, EndsAtTheTop) {
   climb_from(60);
   call_boss();
