@@ -75,16 +75,18 @@ TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
   begin_at_half_an_hour();
   play(11.5f);
   auto strongest = [&] {
-    double most = 0;
-    run->enemies->alive.each([&](const Enemy& enemy) {
-      if (&enemy != quorath()) most = std::max(most, enemy.health.max());
+    Enemy* most = nullptr;
+    run->enemies->alive.each([&](Enemy& enemy) {
+      if (&enemy != quorath() && (!most || enemy.health.max() > most->health.max())) most = &enemy;
     });
     return most;
   };
-  double first = strongest();
-  EXPECT_NEAR(first, (3200 + 9 * 1800) * 0.35, 20);
+  const Enemy* first = strongest();
+  EXPECT_NEAR(first->health.max(), (3200 + 9 * 1800) * 0.35, 20);
   play(5);
-  EXPECT_NEAR(strongest(), 2 * first, 2);
+  const Enemy* second = strongest();
+  EXPECT_NEAR(second->health.max(), 2 * first->health.max(), 2);
+  EXPECT_NEAR(second->def.damage, 2 * first->def.damage, 2);
   hurt_player(*run, {.amount = 1e6, .pure = true, .sure = true});
   EXPECT_GE(player().health.hp(), 1);
   EXPECT_TRUE(can_act(*run));
@@ -112,6 +114,9 @@ TEST_F(Judged, StrikesInThreeWaysAndByTouch) {
   run->warnings->all.clear();
   judgment().touches_in = 0;
   EXPECT_EQ(losses(20, 3, judgment().attacks_in), (std::set{0, 40}));
+  player().body.at = {9999, 0};  // nobody leaves the arena
+  play(1 / 60.f);
+  EXPECT_LT(player().body.at.x, 1200);
   player().body.at = {300, 0};
   player().health.begin(100);
   play(4);
@@ -122,8 +127,9 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   begin_at_half_an_hour();
   Vec2 stood = player().body.at;
   play(11.5f);
-  int level = player().level, coins = saved().coins;
+  int level = player().level, coins = saved().coins, tickets = saved().tickets;
   beat_quorath();
+  EXPECT_EQ(saved().tickets, tickets + 8);
   EXPECT_EQ(saved().coins, coins + 20000);
   run->pickups->all.clear();  // an item would ask for a choice
   play(4);

@@ -89,6 +89,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
     EXPECT_GT(struck(), 0) << id_of(c.type);
     EXPECT_GT(run->tally->others.damage, 0) << id_of(c.type);
     EXPECT_GE(player().health.hp(), 50) << id_of(c.type);
+    EXPECT_GT(player().invuln, 0.6f) << id_of(c.type);  // for a moment after it, too
     EXPECT_FALSE(is_super_running(*run) || is_carried(*run)) << id_of(c.type);
     EXPECT_EQ(player().body.lift, 0) << id_of(c.type);
     Vec2 here = player().body.at;

@@ -108,6 +108,23 @@ TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
   EXPECT_EQ(saved().tickets, tickets);
 }
 
+TEST_F(TheTower, LetsThePlayerHealTrainOrBeShielded) {
+  for (int card = 0; card < 3; ++card) {
+    climb_from(5);
+    player().health.begin(50, 100);
+    offer_rest(*run);
+    play(CARDS_WAIT + 0.1f);
+    send("key_down " + std::to_string(card + 1));
+    EXPECT_EQ(player().health.hp(), card == 0 ? 90 : 50);
+    EXPECT_EQ(waiting(Choice::level) + asks(), card == 1);
+    EXPECT_EQ(run->defence->shield, card == 2 ? 35 : 0);
+  }
+  offer_pact(*run);
+  play(CARDS_WAIT + 0.1f);
+  send("key_down 1");
+  EXPECT_EQ(run->tower->pacts.size(), 1u);
+}
+
 TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {
   climb_from(2);
   play(0.1f);
