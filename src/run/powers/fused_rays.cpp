@@ -6,6 +6,7 @@
 #include "run/draw_order.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
+#include "stage/layers.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"
 
@@ -91,7 +92,7 @@ void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   bool red = heaven.sky == Sky::red_moon;
   float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.lasts));
   Vec2 at = piece.at - Vec2{0, HIGH * risen};
-  brush.canvas.place({ORDER_LIGHT});
+  brush.canvas.place({ORDER_WORLD, LAYER_EFFECTS, -1});  // what strikes shines all the more
   brush.canvas.box(brush.pen.near, SHADES[size_t(heaven.sky)].alpha(NIGHT * risen));
   brush.on_ground();
   if (heaven.sky == Sky::storm) return;
@@ -163,12 +164,13 @@ void draw_muzzle(const Brush& brush, const Beam& beam) {
 
 void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   const Rays& is = *ray.is;
-  Vec2 from = piece.at - Vec2{0, LIFT};
+  constexpr float BODY = 0.4f;  // it leaves the body so far on the way to where it begins to strike
+  Vec2 from = mix(brush.run.player->body.at, piece.at, BODY) - Vec2{0, LIFT};
   Palette palette = brush.palette(is.of);
   float shines = piece.age - is.charge, way = way_of(ray, std::max(0.f, shines));
   Beam beam{.at = from,
             .angle = way,
-            .length = is.length,
+            .length = is.length + distance(from + Vec2{0, LIFT}, piece.at),
             .width = 5,
             .tones = tones_of(palette),
             .palette = palette,
