@@ -150,6 +150,20 @@ TEST_F(TheTower, GrowsWildHighUp) {
   }
 }
 
+TEST_F(TheTower, ClearsACrowdedFloorAndBondsOnEachTenth) {
+  for (int floor : {9, 10}) {
+    climb_from(floor);
+    run->slots->all = {{}};
+    player().health.begin(1e9);
+    run->spawner->owed = 0;
+    play(10);
+    EXPECT_GT(run->enemies->alive.alive(), 5) << floor;
+    win_floor();
+    EXPECT_EQ(run->enemies->alive.alive(), 0) << floor;
+    EXPECT_EQ(waiting(Choice::bond), floor == 10);
+  }
+}
+
 TEST_F(TheTower, EndsAtTheTop) {
   climb_from(60);
   call_boss();
