@@ -1,5 +1,6 @@
 #include "progress/save.h"
 #include "run/ending.h"
+#include "run/hud/notices.h"
 #include "run/owed.h"
 #include "run/partner.h"
 #include "run/powers/giant.h"
@@ -155,6 +156,21 @@ TEST_F(Powers, TakeOnlySoMuchFromABoss) {
   EXPECT_NEAR(lost(boss), 380, 0.01);
   hit(*run, next, boss, {.factor = 100}, {});  // what kills it stands
   EXPECT_EQ(run->enemies->alive.alive(), 0);
+}
+
+TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
+  begin_ready();
+  headline(*run, {.title = "one", .seconds = 1});
+  play(0.1f);
+  become_giant(*run);
+  headline(*run, {.title = "two", .seconds = 1});
+  play(0.5f);
+  EXPECT_FLOAT_EQ(run->giant->titled, 0);
+  play(2);
+  EXPECT_EQ(run->notices->headline_t, 0);
+  EXPECT_GT(run->giant->titled, 1);
+  play(1.8f);
+  EXPECT_GT(run->notices->headline_t, 0);
 }
 
 TEST_F(Powers, AGiantIsStrongerForAMinute) {
