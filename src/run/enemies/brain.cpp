@@ -19,7 +19,7 @@ namespace {
 constexpr float PARALYSED = 0.4f;     // of speed and of all waiting
 constexpr float STANDS_APART = 0.7f;  // of both radii together
 constexpr float ELBOW_ROOM = 2;       // of them: so much each would like to have, to be seen …
-constexpr float ELBOWS = 200;         // … and how hard it pushes for it, in pixels a second
+constexpr float ELBOWS = 320;         // … and how hard it pushes for it, in pixels a second
 constexpr float WALK_PACE = 70;       // pixels a second of an unhurried walk
 constexpr Colour DASH{0xff6b6b}, GOLD{0xffd23f};
 
