@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/format.h"
+#include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
-#include "kit/actions.h"
 #include "kit/sounds.h"
 #include "playtest/allocations.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/sound.h"
 #include "engine/ui/ui.h"
+#include "kit/actions.h"
 #include "kit/display.h"
 #include "kit/language.h"
 #include "kit/letters.h"
-#include "kit/actions.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 

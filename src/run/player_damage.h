@@ -36,7 +36,7 @@ void update_defence(Run& run, float dt);
 void hurt_player(Run& run, Harm harm);
 // The number that rises where it hurt; `match` is what the hit's type was worth.
 void show_lost(Run& run, const Creature& body, float damage, float match);
-void add_shield(Run& run, float health);    // it takes hits before the player does
+void add_shield(Run& run, float health);  // it takes hits before the player does
 void drop_shield(Run& run);
 void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
 double heal_real(Run& run, double amount);  // what it really gained

@@ -78,8 +78,8 @@ void draw_tear(Canvas& canvas, Vec2 foot, float t, const State& state) {
   Look look;
   look.part = {0, float(MIDDLE - half), WIDE, float(2 * half)};
   look.tint.a = state.seen;
-  canvas.picture(frame_at(t), foot,
-                 {WIDE / 2, float(MIDDLE + half) + ABOVE}, GROUND_SCALE, 0, look);
+  canvas.picture(frame_at(t), foot, {WIDE / 2, float(MIDDLE + half) + ABOVE}, GROUND_SCALE, 0,
+                 look);
 }
 
 void draw_motes(const PixelPen& pen, Vec2 foot, float t, const State& state) {

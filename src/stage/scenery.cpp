@@ -110,8 +110,7 @@ const Picture& picture_of(const Prop& solid, const Sprites& land) {
 }
 
 void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
-  if (change.is_grave(prop))
-    return draw_sprite(canvas, grave_for(prop), prop.at, GROUND_SCALE, 1);
+  if (change.is_grave(prop)) return draw_sprite(canvas, grave_for(prop), prop.at, GROUND_SCALE, 1);
   change.draw([&](const Sprites& land, float alpha) {
     draw_sprite(canvas, picture_of(prop, land), prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE,
                 alpha);
@@ -120,8 +119,7 @@ void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
 
 void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Change& change) {
   if (!prop.is_solid()) {
-    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier,
-              world.halloween);
+    draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier, world.halloween);
     return;
   }
   constexpr float SHADE = 0.36f;  // half of the shadow's width, as a share of the picture's

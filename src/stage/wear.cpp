@@ -42,7 +42,7 @@ double bare_depth(const Ground& ground, double x, double y) {
 // Paths wind along where a slow wave crosses its middle, whether it is steep or flat there.
 double path_depth(const Ground& ground, double x, double y) {
   constexpr double LEAST = 7, MORE = 6, NEAR = 0.14, FLAT = 0.012;  // half of its width
-  if (ground.arena()) return -FAR;  // they lead nowhere
+  if (ground.arena()) return -FAR;                                  // they lead nowhere
   double aside = std::abs(from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     return slow_wave(at_x, at_y, 26, ground.seed() + 304) - 0.5;
   }));

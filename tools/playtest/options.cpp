@@ -147,8 +147,8 @@ Options read_options(int count, char** words) {
       {"--report", text(o.report)},
   };
   const std::map<std::string, bool*> switches = {
-      {"--bestiary", &o.bestiary}, {"--giant", &o.giant},       {"--powers", &o.powers},
-      {"--bonded", &o.bonded},     {"--realtime", &o.realtime}, {"--touch", &o.touch},
+      {"--bestiary", &o.bestiary}, {"--giant", &o.giant},        {"--powers", &o.powers},
+      {"--bonded", &o.bonded},     {"--realtime", &o.realtime},  {"--touch", &o.touch},
       {"--stress", &o.stress},     {"--halloween", &o.halloween}};
 
   for (int i = 1; i < count; ++i) {

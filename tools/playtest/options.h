@@ -19,20 +19,20 @@ struct Options {
   bool bestiary = false, giant = false;
 
   int species = 0;
-  int biome = -1;       // all, or the first
-  std::string mods;     // with commas between them
-  int challenge = 1;    // by its number
-  int floor = 1;        // of the tower, on which the climb begins
-  double from = 0;      // run time at which the run begins
-  int level = 0;        // of the creature then; 0: as is usual
-  std::string weather;  // that lasts all the time
-  double hour = -1;     // at which it begins; until read: the morning
-  std::string offer;    // cards that are waiting
-  std::string event;    // on the map, that begins at once
+  int biome = -1;          // all, or the first
+  std::string mods;        // with commas between them
+  int challenge = 1;       // by its number
+  int floor = 1;           // of the tower, on which the climb begins
+  double from = 0;         // run time at which the run begins
+  int level = 0;           // of the creature then; 0: as is usual
+  std::string weather;     // that lasts all the time
+  double hour = -1;        // at which it begins; until read: the morning
+  std::string offer;       // cards that are waiting
+  std::string event;       // on the map, that begins at once
   bool halloween = false;  // … whatever the save says, and the creature wears the hat
-  bool powers = false;  // super moves and the giant form are unlocked
-  bool bonded = false;  // two moves that are about to evolve and to fuse
-  bool stress = false;  // as many of everything as there may be
+  bool powers = false;     // super moves and the giant form are unlocked
+  bool bonded = false;     // two moves that are about to evolve and to fuse
+  bool stress = false;     // as many of everything as there may be
   uint64_t seed = 1;
 
   double time = -1;  // until read: as long as fits what is asked for

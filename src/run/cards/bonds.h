@@ -5,5 +5,5 @@
 struct Run;
 
 bool can_bond(const Run& run);  // there are two that aren't a pair yet
-bool offer_bond(Run& run);   // false while there is nothing to bond
-bool fuse_bonded(Run& run);  // false until a pair is ready
+bool offer_bond(Run& run);      // false while there is nothing to bond
+bool fuse_bonded(Run& run);     // false until a pair is ready

@@ -23,7 +23,7 @@ constexpr float GRASS = 34;      // pixels that a blow mows
 constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
 constexpr float FLASH_RESTS = 0.4f;  // seconds: under many hits a body keeps its shape and colours
-constexpr float OVER_BAR = 19;  // world pixels above the head
+constexpr float OVER_BAR = 19;       // world pixels above the head
 
 void flash(Enemy& enemy, float strength) {
   if (enemy.flash_wait > 0) return;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Gives the first minutes of a normal run their shape: a small wave, a rift, a thief, the first boss, a new
-// land. Each waits for a free moment instead of being left out.
+// Gives the first minutes of a normal run their shape: a small wave, a rift, a thief, the first
+// boss, a new land. Each waits for a free moment instead of being left out.
 
 #include <cstdint>
 

@@ -79,8 +79,9 @@ void mark_friends(const Run& run, Marks& marks) {
 void mark_thieves(const Run& run, Marks& marks) {
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (enemy.def.behaviour != Behaviour::thief) return;
-    Filled text = fill(t("%s · a %d m · %d s"), enemy.def.species->name, tiles_to(run, enemy.body.at),
-                       std::ceil(std::max(0.f, enemy.mind.escapes_in)));
+    Filled text =
+        fill(t("%s · a %d m · %d s"), enemy.def.species->name, tiles_to(run, enemy.body.at),
+             std::ceil(std::max(0.f, enemy.mind.escapes_in)));
     marks.push_back({.at = enemy.body.at,
                      .reach = Mark::edge,
                      .colour = GOLD,

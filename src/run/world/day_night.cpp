@@ -61,7 +61,8 @@ Colour light_at(float hour) {
 
 // The line at the top may be taken, or nobody sees the sky: then the news waits for its turn.
 void tell(Run& run, DayPhase phase) {
-  if (run.halloween->on || run.day_night->told == phase || !said(run).empty() || is_inside(run)) return;
+  if (run.halloween->on || run.day_night->told == phase || !said(run).empty() || is_inside(run))
+    return;
   run.day_night->told = phase;
   say(run, t(PHASES[int(phase)].told), 2.2f);
 }

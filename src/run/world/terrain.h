@@ -13,8 +13,8 @@ constexpr float BODY_SHARE = 0.55f;  // of its radius, with which the player run
 Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius);  // where a body ends up
 // Over all that stands or flows, but out of no room or arena.
 Vec2 fly(const Run& run, Vec2 from, Vec2 by, float radius);
-Vec2 free_spot(Run& run, Vec2 near, float radius);            // never in a wall
-bool blocked(const Run& run, Vec2 at, float radius);          // also by lava
+Vec2 free_spot(Run& run, Vec2 near, float radius);    // never in a wall
+bool blocked(const Run& run, Vec2 at, float radius);  // also by lava
 // Rocks and walls stop shots; trees don't.
 bool wall_between(const Run& run, Vec2 from, Vec2 to);
 Liquid liquid_at(const Run& run, Vec2 at);
