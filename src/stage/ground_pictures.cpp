@@ -11,7 +11,7 @@ namespace {
 // Tiles in a frame. When the land changes or was only patched, what is seen waits for them.
 constexpr int TILES_AHEAD = 8, TILES_AWAITED = 32;
 constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
-constexpr float MARGIN = 3 * TILE;  // around what is patched: nobody leaves it before it is whole
+constexpr float MARGIN = 2 * TILE;  // around what is patched: nobody leaves it before it is whole
 constexpr float AHEAD = 384;        // world pixels beyond the view
 constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window

@@ -15,13 +15,13 @@ async function listKept() {
 
 async function load(name) {
   const find = async () => (await store)?.match(name);
-  // At the first visit nothing is kept yet, and the first picture doesn't wait for a look there.
-  const isFirstVisit = !navigator.serviceWorker?.controller && !kept.size;
-  const known = isFirstVisit ? null : await find();
+  const early = asked[name];
+  delete asked[name];
+  const known = early ? null : await find();
   if (known) return known;
   const lost = () => { connected = false; };
   const silence = setTimeout(lost, PATIENCE * 1000);
-  const answer = await fetch(name).finally(() => clearTimeout(silence)).catch(async (fault) => {
+  const answer = await (early ?? fetch(name)).finally(() => clearTimeout(silence)).catch(async (fault) => {
     lost();
     const old = await find();
     if (old) return old;
@@ -49,9 +49,6 @@ async function forget(name) {
 }
 
 // What every start needs comes packed where the browser can unpack it.
-const packed = 'DecompressionStream' in window;
-const startFile = (name) => (packed ? name + '.z' : name);
-
 async function loadStart(name, kind) {
   const answer = await load(startFile(name));
   const bar = element('start').querySelector('progress');
@@ -131,7 +128,9 @@ async function keepRelease() {
     await keep(name, file);
   }
   await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
-  await navigator.serviceWorker?.register('worker.js');
+  // Once is enough: browsers look for a newer worker by themselves.
+  const workers = navigator.serviceWorker;
+  if (workers && !workers.controller) workers.register('worker.js').catch(console.error);
   if (program !== release.program || !page.isAlone) return;  // this page still needs its own
   const used = new Set([...needed, ...Object.values(packs.names)]);
   for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
