@@ -8,10 +8,11 @@
 
 namespace {
 
-// Tiles in a frame. When the land changes or was only patched, what is seen waits for them.
+// Tiles in a frame. What is seen waits for them while the land changes, or when only a part of it is
+// painted.
 constexpr int TILES_AHEAD = 8, TILES_AWAITED = 32;
 constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
-constexpr float MARGIN = 2 * TILE;  // around what is patched: nobody leaves it before it is whole
+constexpr float MARGIN = 2 * TILE;  // around such a part: nobody leaves it before all is painted
 constexpr float AHEAD = 384;        // world pixels beyond the view
 constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
@@ -51,7 +52,7 @@ bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
   each_chunk(view, [&](Tile chunk) {
     const Piece* piece = find(chunk);
     if (!piece || !piece->painted.holds(part_in(chunk, view)))
-      patch(ground, chunk, part_in(chunk, view.grown(MARGIN)));
+      paint_part(ground, chunk, part_in(chunk, view.grown(MARGIN)));
   });
   bool busy = paint_some(ground, view);
   if (ground.fade() < 1) return busy;
@@ -92,7 +93,7 @@ void GroundPictures::forget_far(const Rect& view) {
   });
 }
 
-void GroundPictures::patch(const Ground& ground, Tile chunk, const Part& part) {
+void GroundPictures::paint_part(const Ground& ground, Tile chunk, const Part& part) {
   Pixels seen((part.right - part.left) * TILE_PIXELS, (part.bottom - part.top) * TILE_PIXELS);
   for (int y = part.top; y < part.bottom; ++y)
     for (int x = part.left; x < part.right; ++x)

@@ -30,7 +30,7 @@ class GroundPictures {
     Owned shown, last;  // `last` lies below while the land changes
     int biome;          // of `shown`
     float since;        // how far the change was when `shown` was ready
-    Part painted;       // what came into view unexpectedly is patched first, and then completed
+    Part painted;       // where the view comes unexpectedly, first only what is seen
   };
   struct Work {
     Tile chunk;
@@ -42,7 +42,7 @@ class GroundPictures {
 
   Piece* find(Tile chunk);
   void forget_far(const Rect& view);
-  void patch(const Ground& ground, Tile chunk, const Part& part);
+  void paint_part(const Ground& ground, Tile chunk, const Part& part);
   void start(const Ground& ground, Tile chunk);
   void paint_tiles(const Ground& ground, int count);
   void finish(const Ground& ground);

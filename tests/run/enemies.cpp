@@ -139,6 +139,16 @@ TEST_F(Horde, FindsItsWayRoundSmallThings) {
   }
 }
 
+// Browsers round their clocks, so that two frames may have the same time.
+TEST_F(Horde, StaysWhereItIsWhileNoTimePasses) {
+  begin_calmly();
+  Enemy& enemy = one(Behaviour::chase, {200, 0});
+  step_run(*run, 1 / 60.f);
+  const Vec2 at = enemy.body.at;
+  step_run(*run, 0);
+  EXPECT_EQ(enemy.body.at, at);
+}
+
 TEST_F(Horde, IsTheSameForTheSameSeed) {
   std::vector<float> places[2];
   for (auto& seen : places) {

@@ -24,10 +24,10 @@ float easier_side(Vec2 course, Vec2 came) {
 void find_way(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
   float& turn = enemy.mind.detour.turn;
   const bool pushed = length2(enemy.push) > PUSHED * PUSHED;
-  const Vec2 from = enemy.body.at, course = turned(velocity, turn) * dt;
-  drift(run, enemy, course / dt, dt);
+  const Vec2 from = enemy.body.at, way = turned(velocity, turn);
+  drift(run, enemy, way, dt);
   if (pushed || enemy.flying || velocity == Vec2{}) return;
-  const Vec2 came = enemy.body.at - from;
+  const Vec2 came = enemy.body.at - from, course = way * dt;
   if (dot(came, course) > HEADWAY * length2(course)) {
     turn = toward(turn, 0, COMES_BACK * dt);
   } else {
