@@ -119,6 +119,15 @@ struct Sheet {
   }
 };
 
+// Where it draws to. The card hears only of a change: on a page each call takes its time.
+struct Viewport {
+  GLuint frame = 0;
+  int w = 0, h = 0;
+  bool flip = false;
+  Colour clear;
+  bool operator==(const Viewport&) const = default;
+};
+
 }  // namespace
 
 struct Gpu::State {
@@ -126,6 +135,7 @@ struct Gpu::State {
   GLint view = -1, window = 0;  // on some phones the window is not frame buffer 0
   int page_count = 0;
   Sheet sheet;
+  Viewport viewport;
 
   bool make();
   void drop();
@@ -171,6 +181,7 @@ bool Gpu::State::make() {
 
   // Nobody else draws, so this holds for good.
   glUseProgram(program);
+  glEnable(GL_SCISSOR_TEST);
   glEnable(GL_BLEND);
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   return true;
@@ -211,7 +222,6 @@ void Gpu::State::grow(int count) {
 
 void Gpu::State::upload() {
   Atlas& atlas = Atlas::get();
-  glBindTexture(GL_TEXTURE_2D_ARRAY, pages);
   int count = std::max(atlas.pages(), 1);
   if (count > page_count) grow(std::min(count + count / 2, Atlas::MOST_PAGES));
   for (const Atlas::Upload& u : atlas.uploads)
@@ -229,14 +239,17 @@ void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.index_count * sizeof(uint32_t)),
                list.indices.data(), GL_STREAM_DRAW);
 
-  auto begin = [&](GLuint frame, int w, int h, bool flip, Colour clear) {
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glViewport(0, 0, w, h);
-    glUniform4f(view, 2 / float(w), (flip ? -2 : 2) / float(h), -1, flip ? 1 : -1);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(clear.r * clear.a, clear.g * clear.a, clear.b * clear.a, clear.a);
+  auto begin = [&](const Viewport& wanted) {
+    auto [frame, w, h, flip, clear] = wanted;
+    if (wanted != viewport) {
+      glBindFramebuffer(GL_FRAMEBUFFER, frame);
+      glViewport(0, 0, w, h);
+      glUniform4f(view, 2 / float(w), (flip ? -2 : 2) / float(h), -1, flip ? 1 : -1);
+      glClearColor(clear.r * clear.a, clear.g * clear.a, clear.b * clear.a, clear.a);
+      viewport = wanted;
+    }
+    glScissor(0, 0, w, h);
     glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_SCISSOR_TEST);
   };
   size_t next = 0;
   auto draw_calls_of = [&](int target, int height, bool flip) {
@@ -253,11 +266,11 @@ void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   for (size_t i = 0; i < list.targets.size(); ++i) {
     const DrawList::Target& t = list.targets[i];
     sheet.need(t.w, t.h);
-    begin(sheet.frame, t.w, t.h, false, {0, 0, 0, 0});
+    begin({sheet.frame, t.w, t.h, false, {0, 0, 0, 0}});
     draw_calls_of(int(i), t.h, false);
     glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, t.place.x, t.place.y, t.place.page, 0, 0, t.w, t.h);
   }
-  begin(screen, list.width, list.height, upwards, list.background);
+  begin({screen, list.width, list.height, upwards, list.background});
   draw_calls_of(-1, list.height, upwards);
 }
 
@@ -304,7 +317,7 @@ Pixels Gpu::capture(Canvas& canvas) {
   state_->draw(list, sheet.frame, false);
   glReadPixels(0, 0, list.width, list.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
   sheet.drop();
-  glBindFramebuffer(GL_FRAMEBUFFER, GLuint(state_->window));
+  state_->viewport = {};
   for (Rgba& c : pixels.data) {
     if (c.a == 0 || c.a == 255) continue;
     auto whole = [&](uint8_t v) { return uint8_t(std::min(255, (v * 255 + c.a / 2) / c.a)); };

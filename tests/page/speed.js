@@ -15,6 +15,15 @@ const WATCH = `
     work.push(performance.now() - start);
   });`;
 
+// Does nothing but clear its screen: what it takes is the browser's and the machine's own.
+const EMPTY = `<canvas id="canvas"></canvas><script>
+  const gl = canvas.getContext('webgl2');
+  (function frame() {
+    requestAnimationFrame(frame);
+    gl.clearColor(Math.random(), 0, 0, 1);
+    gl.clear(gl.COLOR_BUFFER_BIT);
+  })();</script>`;
+
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 
 // What is measured, and how many milliseconds a frame may take in the middle and in the slowest
@@ -39,18 +48,13 @@ function line(what, value, wanted, unit) {
   console.log(`${what.padEnd(56)} ${value.toFixed(1).padStart(6)} ${unit.padEnd(2)}${wish}`);
 }
 
-async function measure(browser, url, { name, play, middle, slowest }) {
+async function openSlowly(browser) {
   const phone = await Phone.open(browser, { ...SCREEN, before: WATCH });
   await phone.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
-  await phone.send('Network.emulateNetworkConditions',
-    { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
-  await phone.visit(url);
-  const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
-  line(`${name}: first picture, empty cache`, first / 1000, 2, 's');
-  // Once, after the first touch, all effects are read: that is not what a walk costs.
-  await phone.tap(450, 350);
-  await pause(8000);
-  await phone.until('[...coming].every((pack) => here.has(pack))', 'All creatures');
+  return phone;
+}
+
+async function measureFrames(phone, { name, play, middle, slowest }) {
   await phone.run('work.length = 0');
   await play(phone);
   const work = (await phone.run('work')).sort((a, b) => a - b);
@@ -59,13 +63,33 @@ async function measure(browser, url, { name, play, middle, slowest }) {
   await phone.close();
 }
 
+// The browser's own graphics take a while to start, which no player waits for: this starts them.
+async function measureEmptyPage(browser) {
+  const phone = await openSlowly(browser);
+  await phone.send('Page.navigate', { url: 'data:text/html,' + encodeURIComponent(EMPTY) });
+  await pause(2000);
+  await measureFrames(phone, { name: 'An empty page', play: () => pause(5000) });
+}
+
+async function measure(browser, url, scene) {
+  const phone = await openSlowly(browser);
+  await phone.send('Network.emulateNetworkConditions',
+    { offline: false, latency: 0, downloadThroughput: 10 * MBIT, uploadThroughput: MBIT });
+  await phone.visit(url);
+  const first = await phone.run(`performance.getEntriesByName('first picture')[0].startTime`);
+  line(`${scene.name}: first picture, empty cache`, first / 1000, 2, 's');
+  // Once, after the first touch, all effects are read: that is not what a walk costs.
+  await phone.tap(450, 350);
+  await pause(8000);
+  await phone.until('[...coming].every((pack) => here.has(pack))', 'All creatures');
+  await measureFrames(phone, scene);
+}
+
 async function main() {
   const server = await serve(path.join(__dirname, '../../build/web'), 0);
   const browser = await Browser.open();
   try {
-    // The browser's own graphics take a while to start, which no player waits for.
-    const other = await Phone.open(browser, SCREEN);
-    await other.run(`document.createElement('canvas').getContext('webgl2').clear(0)`);
+    await measureEmptyPage(browser);
     for (const scene of SCENES)
       await measure(browser, `http://localhost:${server.address().port}/${scene.site}`, scene);
   } finally {

@@ -131,6 +131,9 @@ async function start() {
   performance.mark('first picture');
   seen();
   bringSoon();
+  // A browser's sound takes up to 0.1 s to wake, and all stands still meanwhile: better now than
+  // when the player begins to steer.
+  if (window.AudioContext) new AudioContext().close();
   await startDecoder();
   navigator.storage?.persist?.();
   await keepRelease();
