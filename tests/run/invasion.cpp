@@ -1,6 +1,7 @@
 #include "run/events/invasion.h"
 
 #include "run/deeds.h"
+#include "run/enemies/roster.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
@@ -30,6 +31,23 @@ TEST_F(InvasionTest, EndsWithItsInvadersAndPaysWhoIsStillThere) {
   EXPECT_EQ(times(*run, Deed::invasion_survived), 1);
   EXPECT_FALSE(is_invaded(*run));
   EXPECT_GE(run->map_events->waits[size_t(MapEvent::invasion)], 299);
+}
+
+TEST_F(InvasionTest, BringsItsKindAlsoAfterAHordeOfIt) {
+  begin();
+  run->slots->all.clear();
+  player().invuln = 1000;
+  const auto ghost = std::find_if(all_species().begin(), all_species().end(),
+                                  [](const Species& one) { return one.has(Type::ghost); });
+  run->roster->horde = {enemy_of(*ghost, 0)};
+  spawn_one(*run);
+  start_invasion(*run, InvasionKind::ghost);
+  end_horde(*run);
+  play(20);
+  EXPECT_GE(run->enemies->alive.alive(), 10);
+  run->enemies->alive.each([&](const Enemy& enemy) {
+    EXPECT_TRUE(enemy.role == EnemyRole::minion || enemy.def.species->has(Type::ghost));
+  });
 }
 
 }  // namespace

@@ -22,6 +22,8 @@ constexpr double FRESH_SECONDS = 260;  // after which a tier grows rare
 constexpr int FRESH = 10, RARE = 3;
 
 using SpeciesList = std::vector<const Species*>;
+using Ticket = Roster::Ticket;
+using Bag = std::vector<Ticket>;
 
 Type only_type(const Run& run) {
   return mode_of(run).one_type ? run.setup.type : Type::none;
@@ -144,8 +146,6 @@ void fill_bag(Run& run, int land, double seconds) {
     float often = at_this_hour(run, *def.species) * at_halloween(run, *def.species);
     r.bag.push_back({&def, int(std::lround(weight * often))});
   };
-  for (const EnemyDef& def : r.horde) put(def, 1);
-  if (!r.horde.empty()) return;
   bool at_home = !mode_of(run).one_type;
   for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= seconds; ++tier) {
     float weight = seconds - tiers[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
@@ -158,18 +158,18 @@ void fill_bag(Run& run, int land, double seconds) {
 
 // The bag only changes with the land, the time of day, a new tier or one that has grown rare.
 int state_of_bag(const Run& run, int land, double seconds) {
-  int state = 1 + land + 100 * int(run.roster->horde.size()) + 1000 * int(day_phase(run));
+  int state = 1 + land + 100 * int(day_phase(run));
   for (const Tier& tier : tiers)
     state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
   return state;
 }
 
 // Nobody when none of them has the type.
-std::vector<Roster::Ticket> those_of(const Roster& roster, Type type) {
+Bag those_of(const Roster& roster, const Bag& bag, Type type) {
   constexpr size_t FIRST_TIERS = 3;
-  std::vector<Roster::Ticket> found;
+  Bag found;
   if (type == Type::none) return found;
-  for (const Roster::Ticket& ticket : roster.bag)
+  for (const Ticket& ticket : bag)
     if (ticket.def->species->has(type)) found.push_back(ticket);
   if (!found.empty()) return found;
   for (size_t tier = 0; tier < FIRST_TIERS; ++tier)
@@ -178,19 +178,19 @@ std::vector<Roster::Ticket> those_of(const Roster& roster, Type type) {
   return found;
 }
 
-const EnemyDef& draw_from(const std::vector<Roster::Ticket>& bag, Random& chance) {
+const EnemyDef& draw_from(const Bag& bag, Random& chance) {
   int lot = 0;
-  for (const Roster::Ticket& ticket : bag) lot += ticket.weight;
+  for (const Ticket& ticket : bag) lot += ticket.weight;
   lot = chance.below(std::max(1, lot));
   const EnemyDef* drawn = bag.front().def;
-  for (const Roster::Ticket& ticket : bag) {
+  for (const Ticket& ticket : bag) {
     if ((lot -= ticket.weight) >= 0) continue;
     drawn = ticket.def;
     break;
   }
   if (is_here(*drawn->species)) return *drawn;
   // Nobody fights unseen: where it is still on its way over the network, another comes.
-  for (const Roster::Ticket& ticket : bag)
+  for (const Ticket& ticket : bag)
     if (is_here(*ticket.def->species)) return *ticket.def;
   return *drawn;
 }
@@ -222,13 +222,20 @@ int tier_at(double seconds) {
   return tier;
 }
 
-const EnemyDef& draw_enemy(Run& run, double seconds, Type only) {
+const Bag& who_lives_here(Run& run, double seconds) {
   Roster& r = *run.roster;
   int land = run.land->biome_idx % biome_count, state = state_of_bag(run, land, seconds);
   if (r.bag_is_of != state) fill_bag(run, land, seconds);
   r.bag_is_of = state;
-  std::vector<Roster::Ticket> alike = those_of(r, only);
-  return draw_from(alike.empty() ? r.bag : alike, run.rng);
+  return r.bag;
+}
+
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only) {
+  Bag horde;
+  for (const EnemyDef& def : run.roster->horde) horde.push_back({&def, 1});
+  const Bag& all = horde.empty() ? who_lives_here(run, seconds) : horde;
+  Bag alike = those_of(*run.roster, all, only);
+  return draw_from(alike.empty() ? all : alike, run.rng);
 }
 
 std::vector<const Species*> wild_species(const Run& run, int tier) {
@@ -251,13 +258,11 @@ Type gather_horde(Run& run) {
   SpeciesList alike = those(all, [&](const Species& s) { return s.has(type); });
   while (run.roster->horde.size() < MOST && !alike.empty())
     run.roster->horde.push_back(enemy_of(*take(alike, run.rng), tier));
-  run.roster->bag_is_of = -1;
   return type;
 }
 
 void end_horde(Run& run) {
   run.roster->horde.clear();
-  run.roster->bag_is_of = -1;
 }
 
 void want_pictures_of(Run& run, double until) {

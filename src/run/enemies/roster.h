@@ -22,17 +22,18 @@ struct Roster {
   std::array<EnemyDef, boss_slot_count> bosses;
   std::vector<EnemyDef> horde;  // while one type alone comes
 
-  // Who may come just now, and how often in relation to the others.
   struct Ticket {
     const EnemyDef* def;
-    int weight;
+    int weight;  // how often it comes in relation to the others
   };
-  std::vector<Ticket> bag;
+  std::vector<Ticket> bag;  // of who lives here
   int bag_is_of = -1;
 };
 
 void roll_roster(Run& run);
 int tier_at(double seconds);
+// In this land at this hour, also while a horde keeps them away.
+const std::vector<Roster::Ticket>& who_lives_here(Run& run, double seconds);
 // Of that type, if any comes at that second or belongs to the first tiers.
 const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none);
 // Of one type, for the horde; nobody when too few have one in common. Tells which.

@@ -1,11 +1,13 @@
 #include "run/events/invasion.h"
 
 #include <algorithm>
+#include <set>
 
 #include "content/enum_set.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/countdown.h"
 #include "run/deeds.h"
 #include "run/draw_order.h"
 #include "run/enemies/roster.h"
@@ -82,38 +84,27 @@ bool fits(const Species& species, EnumSet<Type> types) {
          (species.types[1] != Type::none && types.has(species.types[1]));
 }
 
-// Only where nobody who lives here has the types.
-std::vector<const Species*> find_strangers(Run& run, EnumSet<Type> types) {
-  constexpr size_t ENOUGH = 4;
+// Of those who live here or, where none of them has the types, from elsewhere. Who is common stands
+// there more than once.
+std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
+  constexpr size_t STRANGERS = 4;
   std::vector<const Species*> all;
-  for (const Roster::Ticket& ticket : run.roster->bag)
-    if (fits(*ticket.def->species, types)) return all;
+  for (const Roster::Ticket& one : who_lives_here(run, run.run_time))
+    if (fits(*one.def->species, types)) all.insert(all.end(), size_t(one.weight), one.def->species);
+  if (!all.empty()) return all;
   for (int i = 0; i < tier_count && all.empty(); ++i) {
     all = wild_species(run, (tier_at(run.run_time) + i) % tier_count);
     std::erase_if(all, [&](const Species* one) { return !fits(*one, types); });
   }
   run.rng.shuffle(all);
-  all.resize(std::min(all.size(), ENOUGH));
+  all.resize(std::min(all.size(), STRANGERS));
   return all;
-}
-
-// Of those who live here at this hour, or else from elsewhere.
-const Species* draw_invader(Run& run, EnumSet<Type> types) {
-  const std::vector<Roster::Ticket>& bag = run.roster->bag;
-  int all = 0;
-  for (const Roster::Ticket& ticket : bag)
-    all += fits(*ticket.def->species, types) ? ticket.weight : 0;
-  const std::vector<const Species*>& strangers = invasion(run).strangers;
-  if (all == 0) return strangers.empty() ? nullptr : run.rng.pick(strangers);
-  int lot = run.rng.below(all);
-  for (const Roster::Ticket& ticket : bag)
-    if (fits(*ticket.def->species, types) && (lot -= ticket.weight) < 0) return ticket.def->species;
-  return nullptr;
 }
 
 void dress(Run& run, Enemy& enemy) {
   const bool shiny = invasion(run).kind == InvasionKind::shiny;
-  const Species* species = draw_invader(run, row_of(run).types);
+  const std::vector<const Species*>& kin = invasion(run).kin;
+  const Species* species = kin.empty() ? nullptr : run.rng.pick(kin);
   if (!species || !is_here(*species)) species = enemy.def.species;
   enemy.def.species = species;
   enemy.flying = species->hovers;
@@ -157,7 +148,7 @@ void go_on(Run& run, float dt) {
   int most = std::min(FIRST + int(run.run_time / ONE_MORE), MOST);
   if ((now.next_in -= dt) > 0 || count_invaders(run) >= most) return;
   if (run.enemies->alive.alive() >= enemy_cap - ROOM) return;
-  now.next_in = INVADER_EVERY;
+  start_over(now.next_in, INVADER_EVERY);
   bring_invader(run);
 }
 
@@ -204,11 +195,11 @@ bool start_invasion(Run& run, InvasionKind kind) {
                    .kind = kind,
                    .left = WARNS,
                    .invaders = {},
-                   .strangers = find_strangers(run, ROWS[int(kind)].types)};
+                   .kin = find_invaders(run, ROWS[int(kind)].types)};
   const Row& row = row_of(run);
-  for (const Species* stranger : invasion(run).strangers) want_pictures(*stranger);
-  for (const Roster::Ticket& ticket : run.roster->bag)
-    want_pictures(*ticket.def->species, kind == InvasionKind::shiny);
+  const std::vector<const Species*>& kin = invasion(run).kin;
+  for (const Species* one : std::set(kin.begin(), kin.end()))
+    want_pictures(*one, kind == InvasionKind::shiny);
   say(run, fill(t("¡%s en camino! Sobrevive hasta que termine."), t(row.name)), 3.2f);
   play(Sfx::boss);
   return true;

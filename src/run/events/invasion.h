@@ -31,7 +31,7 @@ struct Invasion {
   float left = 0;     // seconds of this state
   float next_in = 0;  // until the next invader
   std::vector<Handle<Enemy>> invaders;
-  std::vector<const Species*> strangers;  // who come where none of their kind live
+  std::vector<const Species*> kin;  // whom they are drawn from
 };
 
 bool start_invasion(Run& run);
