@@ -12,6 +12,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/combat/shots.h"
 #include "run/combat/targets.h"
+#include "run/countdown.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
@@ -109,7 +110,7 @@ PlayerMove& present_move(Run& run) {
 void shoot(Run& run, Vec2 at) {
   Partner& partner = *run.partner;
   PlayerMove& move = present_move(run);
-  partner.shoots_in = move.numbers[Num::cd] * SLOWER;
+  start_over(partner.shoots_in, move.numbers[Num::cd] * SLOWER);
   const Creature& body = partner.body;
   float aim = angle(at - body.at);
   int count = std::max(1, int(number(run, move, Num::count)));

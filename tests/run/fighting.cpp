@@ -134,6 +134,38 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   EXPECT_FLOAT_EQ(enemy.ailments.slow_t, 5);
 }
 
+TEST_F(Fighting, WhatLastsHurtsAsMuchAtAnyFrameRate) {
+  struct Case {
+    const char* name;
+    std::function<void(Enemy&, PlayerMove&)> begin;
+  };
+  const Case cases[] = {
+      {"burning ground",
+       [&](Enemy& enemy, PlayerMove& move) {
+         add_zone(*run, move, enemy.body.at, {.life = 9, .every = 0.28f});
+       }},
+      {"roots", [&](Enemy& enemy, PlayerMove& move) { add_leech(*run, move, enemy, 9); }},
+      {"fire", [](Enemy& enemy, PlayerMove&) { add_burn(enemy, 3), enemy.ailments.burn_t = 9; }},
+      {"poison",
+       [](Enemy& enemy, PlayerMove&) { add_poison(enemy, 3), enemy.ailments.poison_t = 9; }},
+      {"a quick move", [&](Enemy&, PlayerMove& move) { run->slots->all = {{&move}}; }}};
+  for (const Case& c : cases) {
+    double at_60 = 0;
+    for (int rate : {60, 20, 30, 120}) {
+      begin();
+      run->slots->all = {{}};
+      Enemy& enemy = dummy({60, 0});
+      enemy.health.begin(1e6);
+      c.begin(enemy, new_move(*run, "electric-dart"));
+      for (int i = 0; i < 77 * rate / 10; ++i) step_run(*run, 1 / float(rate));
+      double lost = 1e6 - enemy.health.hp();
+      if (rate == 60) at_60 = lost;
+      EXPECT_GT(lost, 0) << c.name;
+      EXPECT_NEAR(lost, at_60, 0.05 * at_60) << c.name << " at " << rate;
+    }
+  }
+}
+
 TEST_F(Fighting, AStatusColoursWhomItHoldsForAWhile) {
   begin();
   run->slots->all = {{}};

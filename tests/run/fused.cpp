@@ -16,10 +16,10 @@ class Fused : public RunTest {
   }
   PlayerMove& fuse_only(std::string_view id) { return fuse_only(*find_fusion(id)); }
 
-  void play(float seconds) {
-    for (int i = 0; i < int(std::lround(seconds * 60)); ++i) {
-      fused::update_attack(*run, *move, 1 / 60.f);
-      step_run(*run, 1 / 60.f);
+  void play(float seconds, float rate = 60) {
+    for (int i = 0; i < int(std::lround(seconds * rate)); ++i) {
+      fused::update_attack(*run, *move, 1 / rate);
+      step_run(*run, 1 / rate);
     }
   }
   PlayerMove* move = nullptr;
@@ -41,6 +41,21 @@ TEST_F(Fused, EveryAttackDoesWhatItIsFor) {
     double dealt = dealt_by(*run, fused).damage;
     bool helps = player().health.hp() > 52;
     EXPECT_TRUE(dealt > 100 || helps) << fusion.id;
+  }
+}
+
+TEST_F(Fused, StrikeAsOftenAtAnyFrameRate) {
+  for (const char* id : {"cosmic_cannon", "thunder_prison", "inferno_tempest"}) {
+    double at_60 = 0;
+    for (float rate : {60.f, 20.f, 30.f, 120.f}) {
+      PlayerMove& fused = fuse_only(id);
+      dummy({60, 0}).health.begin(1e6);
+      play(7, rate);
+      double dealt = dealt_by(*run, fused).damage;
+      if (rate == 60) at_60 = dealt;
+      EXPECT_GT(dealt, 0) << id;
+      EXPECT_NEAR(dealt, at_60, 0.01 * at_60) << id << " at " << rate;
+    }
   }
 }
 

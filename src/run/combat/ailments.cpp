@@ -73,8 +73,7 @@ float charms_last(const Run& run) {
 void burn_down(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.burn_t -= dt;
-  if ((a.burn_tick -= dt) <= 0) {
-    a.burn_tick = BURN_EVERY;
+  if (comes_round(a.burn_tick, BURN_EVERY, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
     amount *= double(ware_embers(run));
@@ -88,8 +87,7 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
 
 void drip(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
-  if ((a.drop_wait -= dt) > 0) return;
-  a.drop_wait = DROP_EVERY;
+  if (!comes_round(a.drop_wait, DROP_EVERY, dt)) return;
   Random& chance = run.fx_rng;
   float r = enemy.body.radius, high = enemy.body.body_height;
   Vec2 bubble{chance.range(-r, r), -chance.range(2, std::max(8.f, 0.9f * high))};
@@ -106,8 +104,7 @@ void drip(Run& run, Enemy& enemy, float dt) {
 void fester(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.poison_t -= dt;
-  if ((a.poison_tick -= dt) <= 0) {
-    a.poison_tick = POISON_EVERY;
+  if (comes_round(a.poison_tick, POISON_EVERY, dt)) {
     double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
     amount *= double(ware_embers(run));
@@ -127,8 +124,7 @@ Status worst(const Ailments& a) {
 void mark(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   Status status = worst(a);
-  if (status == Status::none || (a.mark_wait -= dt) > 0) return;
-  a.mark_wait = MARK_EVERY;
+  if (status == Status::none || !comes_round(a.mark_wait, MARK_EVERY, dt)) return;
 
   Random& chance = run.fx_rng;
   const Creature& body = enemy.body;

@@ -7,6 +7,7 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/targets.h"
+#include "run/countdown.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
@@ -131,7 +132,7 @@ void update_ally(Run& run, Ally& ally, float dt) {
   ally.strikes_in -= dt;
   if (!target || ally.strikes_in > 0 || distance(target->body.at, ally.body.at) > STRIKES_FROM)
     return;
-  ally.strikes_in = ally.captured ? BOSS_EVERY : STRIKES_EVERY;
+  start_over(ally.strikes_in, ally.captured ? BOSS_EVERY : STRIKES_EVERY);
   if (ally.captured)
     strike_like_boss(run, ally, *target);
   else

@@ -3,6 +3,7 @@
 #include "kit/sounds.h"
 #include "run/combat/evolved.h"
 #include "run/combat/orbit.h"
+#include "run/countdown.h"
 #include "run/partner.h"
 #include "run/player.h"
 #include "run/player_damage.h"
@@ -101,7 +102,7 @@ Cast cast_of(Run& run, PlayerMove& move) {
 void fire(Run& run, PlayerMove& move) {
   const Move& row = row_of(move.id);
   float cooldown = cooldown_of(run, move);
-  move.t = cooldown + std::max(move.t, -LOOKS_AGAIN);  // the same at any frame rate
+  start_over(move.t, cooldown);
   if (row.kind != trail) pay(run);
   protect_by(run, move, move.numbers[Num::iframes]);
   show_cast(run, move, cooldown);
@@ -152,7 +153,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
       move.t = LOOKS_AGAIN;
       return;
     }
-    move.t = channel->every + std::max(move.t, -LOOKS_AGAIN);
+    start_over(move.t, channel->every);
     // As strong in a second as one whole cast in each cooldown.
     return channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
   }

@@ -3,6 +3,7 @@
 #include "run/camera.h"
 #include "run/combat/attack.h"
 #include "run/combat/reach.h"
+#include "run/countdown.h"
 #include "run/stats.h"
 #include "stage/particles.h"
 
@@ -60,11 +61,10 @@ void step_meteor(Run& run, MoveField& field) {
 void step_turret(Run& run, MoveField& field, float dt) {
   field.recoils = std::max(0.f, field.recoils - dt);
   if ((field.next -= dt) > 0) return;
-  field.next = LOOKS_AGAIN;
   const MoveNumbers& is = field.move->numbers;
   const Enemy* target = nearest(run, field.at, is[Num::range]);
+  start_over(field.next, target ? is[Num::rate] : LOOKS_AGAIN);
   if (!target) return;
-  field.next = is[Num::rate];
   field.recoils = RECOIL;
   Shot& shot =
       launch(run, *field.move, field.at, direction(target->body.at - field.at) * is[Num::speed],
@@ -73,10 +73,7 @@ void step_turret(Run& run, MoveField& field, float dt) {
 }
 
 void step_patch(Run& run, MoveField& field, float dt) {
-  if ((field.next -= dt) <= 0) {
-    field.next = BURNS_EVERY;
-    blast(run, field);
-  }
+  if (comes_round(field.next, BURNS_EVERY, dt)) blast(run, field);
   MoveVis look = look_of(run, *field.move);
   if (look.aura == EffectShape::none || !run.fx_rng.chance(3 * dt)) return;
   Vec2 aside{run.fx_rng.range(-0.6f, 0.6f) * field.radius, -4};

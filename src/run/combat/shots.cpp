@@ -3,6 +3,7 @@
 #include "kit/sounds.h"
 #include "run/combat/targets.h"
 #include "run/combat/zones.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/secrets.h"
 #include "run/player.h"
@@ -48,13 +49,10 @@ void steer(Run& run, Shot& shot, float dt) {
 }
 
 void leave_behind(Run& run, Shot& shot, float dt) {
-  if (shot.drips && (shot.drip_wait -= dt) <= 0) {
-    shot.drip_wait = DRIP_EVERY;
+  if (shot.drips && comes_round(shot.drip_wait, DRIP_EVERY, dt))
     add_zone(run, *shot.blow.move, shot.at,
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
-  }
-  if (shot.trail != Trail::none && (shot.trail_wait -= dt) <= 0) {
-    shot.trail_wait = TRAIL_EVERY;
+  if (shot.trail != Trail::none && comes_round(shot.trail_wait, TRAIL_EVERY, dt)) {
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
     if (shot.blow.move->evolved && !shot.blow.move->plain) trail_evolved(run, shot);
   }

@@ -1,6 +1,7 @@
 #include "run/combat/zones.h"
 
 #include "run/combat/strike.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -36,14 +37,9 @@ void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
   if (zone.age >= zone.is.life) return run.zones->zones.remove(zone);
   if (zone.is.pull > 0) pull(run, zone, dt);
-  if ((zone.strikes_in -= dt) <= 0) {
-    zone.strikes_in = zone.is.every;
+  if (comes_round(zone.strikes_in, zone.is.every, dt))
     strike_all(run, disc(zone.at, zone.is.radius), *zone.move, zone.is.factor);
-  }
-  if ((zone.sparkles_in -= dt) <= 0) {
-    zone.sparkles_in = SPARKLE_EVERY;
-    sparkle(run, zone);
-  }
+  if (comes_round(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
 }
 
 // Strikes all that it has passed since the last frame, so that nobody slips through a quick one.
@@ -75,9 +71,7 @@ void step_leech(Run& run, Leech& leech, float dt) {
   Enemy* enemy = run.enemies->alive.get(leech.enemy);
   leech.left -= dt;
   if (!enemy || leech.left <= 0) return run.zones->leeches.remove(leech);
-  if ((leech.drinks_in -= dt) > 0) return;
-  leech.drinks_in = DRINK_EVERY;
-  drink(run, leech, *enemy);
+  if (comes_round(leech.drinks_in, DRINK_EVERY, dt)) drink(run, leech, *enemy);
 }
 
 }  // namespace

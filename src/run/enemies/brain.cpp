@@ -78,7 +78,7 @@ Intent charge(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt
 Intent stand_off(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
   float range = enemy.def.range, keeps = 0.82f * range;
   if ((enemy.mind.shot_wait -= dt) <= 0 && far <= range) {
-    enemy.mind.shot_wait = enemy.def.shot_wait;
+    start_over(enemy.mind.shot_wait, enemy.def.shot_wait);
     use_special(run, enemy, way);
   }
   if (far < 0.75f * keeps) return {-way * speed * 0.8f};

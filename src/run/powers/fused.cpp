@@ -2,6 +2,7 @@
 
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/countdown.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/player.h"
@@ -68,7 +69,7 @@ void update_attack(Run& run, PlayerMove& fused, float dt) {
     fused.t = LOOKS_AGAIN;
     return;
   }
-  fused.t = fused.numbers[Num::cd] * cd_mul(run);
+  start_over(fused.t, fused.numbers[Num::cd] * cd_mul(run));
   let_loose(run, fused);
 }
 

@@ -2,6 +2,7 @@
 
 #include "run/camera.h"
 #include "run/combat/reach.h"
+#include "run/countdown.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
 #include "stage/particles.h"
@@ -72,14 +73,14 @@ constexpr Eruption THORNS{.of = {EffectShape::spire, Type::ground},
 bool act(Run& run, Piece& piece, Front& front, float dt) {
   constexpr float THORNS_EVERY = 0.16f;
   const Waves& is = *front.is;
-  piece.at += front.way * is.speed * dt;
+  // From where it was a frame ago, so that nobody slips through a quick one.
+  float moved = is.speed * dt;
   Area reached =
-      strip(piece.at - front.way * is.width, angle(front.way), 2 * is.width, 2 * is.width);
+      strip(piece.at - front.way * is.width, angle(front.way), 2 * is.width + moved, 2 * is.width);
   strike_all(run, reached, *piece.move, is.hit, 1, &front.struck);
-  if (is.thorns && (front.thorns_in -= dt) <= 0) {
-    front.thorns_in = THORNS_EVERY;
+  piece.at += front.way * moved;
+  if (is.thorns && comes_round(front.thorns_in, THORNS_EVERY, dt))
     add(run, *piece.move, piece.at, Column{&THORNS});
-  }
   return piece.age * is.speed < is.range;
 }
 

@@ -3,6 +3,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -55,11 +56,11 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
     float far = distance(enemy.body.at, piece.at);
     if (far > STOPS && far < 1.25f * is.radius) pull(run, enemy, piece.at, is.pull * dt, BOSSES);
   });
-  if ((whirl.strikes_in -= dt) <= 0) {
-    whirl.strikes_in = VORTEX_EVERY;
-    strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+  if (piece.age < is.lasts) {
+    if (comes_round(whirl.strikes_in, VORTEX_EVERY, dt))
+      strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+    return true;
   }
-  if (piece.age < is.lasts) return true;
   if (is.blast > 0) blast(run, piece, is.radius, is.blast);
   if (is.crater)
     add_zone(run, *piece.move, piece.at, {.radius = 60, .life = 3, .every = 0.5f, .factor = 0.35f});
@@ -123,11 +124,11 @@ bool act(Run& run, Piece& piece, Cage& cage, float dt) {
     float far = distance(enemy.body.at, piece.at) - is.radius;
     if (far > -INSIDE && far < OUTSIDE) pull(run, enemy, piece.at, SPEED * dt, BOSSES);
   });
-  if ((cage.strikes_in -= dt) <= 0) {
-    cage.strikes_in = PRISON_EVERY;
-    strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+  if (piece.age < is.lasts) {
+    if (comes_round(cage.strikes_in, PRISON_EVERY, dt))
+      strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+    return true;
   }
-  if (piece.age < is.lasts) return true;
   blast(run, piece, is.radius, is.axes ? 0.8f : 2);
   if (is.axes) drop_axes(run, piece);
   return false;
@@ -187,8 +188,8 @@ void begin(Run& run, PlayerMove& move, const Sanctuary& is) {
 
 bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
   const Sanctuary& is = *shelter.is;
-  if ((shelter.helps_in -= dt) > 0) return piece.age < is.lasts;
-  shelter.helps_in = HELPS_EVERY;
+  if (piece.age >= is.lasts) return false;
+  if (!comes_round(shelter.helps_in, HELPS_EVERY, dt)) return true;
   if (distance(run.player->body.at, piece.at) < is.radius) {
     heal_real(run, run.player->health.max() * double(is.heal * HELPS_EVERY));
     protect(run, 0.12f);

@@ -25,11 +25,11 @@ struct Column {
 struct Whirl {
   const Vortex* is;
   Vec2 way;
-  float strikes_in = 0;
+  float strikes_in = 0.05f;
 };
 struct Cage {
   const Prison* is;
-  float strikes_in = 0.4f;
+  float strikes_in = 0.35f;
 };
 struct Ripple {
   const Nova* is;

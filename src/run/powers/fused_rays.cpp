@@ -3,6 +3,7 @@
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/reach.h"
+#include "run/countdown.h"
 #include "run/draw_order.h"
 #include "run/player.h"
 #include "run/powers/fused.h"
@@ -137,13 +138,13 @@ bool act(Run& run, Piece& piece, Ray& ray, float dt) {
     ray.aim = run.fused->front;
     return true;
   }
+  if (shines >= is.lasts) return false;
   shake(run, 2);
-  if ((ray.strikes_in -= dt) <= 0) {
-    ray.strikes_in = RAYS_EVERY;
+  if (comes_round(ray.strikes_in, RAYS_EVERY, dt)) {
     float hit = is.hit * (is.count > 1 ? SHARED_HIT : 1);
     thrust(run, *piece.move, piece.at, way_of(ray, shines), is.length, is.width, hit);
   }
-  return shines < is.lasts;
+  return true;
 }
 
 namespace {

@@ -4,6 +4,7 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/countdown.h"
 #include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr float COOLDOWN = 240, SAFE = 1.2f;  // seconds
 constexpr double MORE_HEALTH = 0.3;           // of what it had
-constexpr float SHRINKS = 0.35f;
+constexpr float SHRINKS = 0.35f, PULSE_EVERY = 1.5f;
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
 // It swells and sinks back, each time larger.
@@ -176,10 +177,7 @@ void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
   if (!is_giant(run)) return run_down(run, giant.wait, dt, t("¡Bulkform listo!"), Colour(0xff5a8a));
   tread(run, dt);
-  if ((giant.pulse_t -= dt) <= 0) {
-    giant.pulse_t += 1.5f;
-    pulse(run);
-  }
+  if (comes_round(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
   if (giant.left <= dt)
     end_giant(run);
   else

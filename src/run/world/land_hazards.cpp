@@ -8,6 +8,7 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
@@ -57,8 +58,7 @@ void suffer(Run& run, float dt) {
   LandHazards& hazards = *run.land_hazards;
   if (hazards.suffers_t <= 0) return;
   hazards.suffers_t -= dt;
-  if ((hazards.tick_t -= dt) > 0) return;
-  hazards.tick_t = TICK;
+  if (!comes_round(hazards.tick_t, TICK, dt)) return;
   double damage = std::max(2.0, 0.015 * run.player->health.max());
   hurt_player(run, {.amount = float(damage), .sure = true});
 }

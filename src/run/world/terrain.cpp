@@ -2,6 +2,7 @@
 
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
 #include "run/player.h"
@@ -65,8 +66,7 @@ Liquid liquid_at(const Run& run, Vec2 at) {
 float player_terrain(Run& run, float dt) {
   const Player& p = *run.player;
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
-  if (footing.period > 0 && (run.land->liquid_t -= dt) <= 0) {
-    run.land->liquid_t = footing.period;
+  if (footing.period > 0 && comes_round(run.land->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;
     hurt_player(run, {.amount = std::max(footing.fixed, share), .sure = true});
   }
@@ -75,8 +75,7 @@ float player_terrain(Run& run, float dt) {
 
 float enemy_terrain(Run& run, Enemy& enemy, float dt) {
   Footing footing = enemy_footing(liquid_at(run, enemy.body.at), enemy.def.species->types);
-  if (footing.period > 0 && (enemy.lava_wait -= dt) <= 0) {
-    enemy.lava_wait = footing.period;
+  if (footing.period > 0 && comes_round(enemy.lava_wait, footing.period, dt)) {
     double share = enemy.health.max() * double(footing.share);
     hurt_enemy(run, enemy, {.amount = double(footing.fixed) + share, .colour = LAVA});
   }

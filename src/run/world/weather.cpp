@@ -3,6 +3,7 @@
 #include "content/species.h"
 #include "kit/language.h"
 #include "run/combat/enemy_damage.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/player.h"
@@ -70,8 +71,7 @@ void wear_down_player(Run& run, const WeatherRow& weather) {
 }
 
 void wear_down_all(Run& run, float dt) {
-  if ((run.weather->wears_t -= dt) > 0) return;
-  run.weather->wears_t = WEARS;
+  if (!comes_round(run.weather->wears_t, WEARS, dt)) return;
   if (weather_strength(run) <= STRONG) return;
   const WeatherRow& weather = row_of(run.weather->kind);
   wear_down_player(run, weather);
