@@ -74,6 +74,7 @@ void act_on_place(std::vector<Event>& events, const Run& run) {
 }
 
 void drag(std::vector<Event>& events, int from, int way) {
+  constexpr float FAR = 130;  // beyond the ring of the stick, as in the heat of a fight
   const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
   auto touch = [&](EventKind kind, Vec2 at) {
     events.push_back(of_kind(kind));
@@ -83,7 +84,7 @@ void drag(std::vector<Event>& events, int from, int way) {
   if (way == STANDS)
     touch(EventKind::touch_up, thumb);
   else
-    touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * 80);
+    touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * FAR);
 }
 
 }  // namespace
