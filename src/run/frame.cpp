@@ -126,7 +126,8 @@ void sweep(Run& run) {
 }  // namespace
 
 void step_run(Run& run, float dt) {
-  dt *= time_scale(run) * capture_pace(run);
+  const float seen = dt;
+  dt *= time_scale(run) * capture_pace(run) * pace_after_cards(run);
   Phase now = phase(run);
   if (now == Phase::playing) play(run, dt);
   if (now == Phase::dead) update_ending(run, dt);
@@ -136,7 +137,7 @@ void step_run(Run& run, float dt) {
   if (now != Phase::paused) step_looks(run, dt);
   if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
   update_shop(run, dt);
-  update_cards(run, dt);
+  update_cards(run, seen);
   change_place(run);
   sweep(run);
   open_offer(run);

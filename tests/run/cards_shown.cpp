@@ -2,10 +2,12 @@
 
 #include "engine/ui/ui.h"
 #include "engine/window.h"
+#include "kit/icons.h"
 #include "kit/letters.h"
 #include "run/cards.h"
 #include "run/cards/layout.h"
 #include "run/ending.h"
+#include "run/hud/layout.h"
 
 class CardsShown : public CardsTest {
  protected:
@@ -88,6 +90,24 @@ TEST_F(CardsShown, HoldTheRunButNotItsLooks) {
   EXPECT_FALSE(is_choosing(*run));
 }
 
+TEST_F(CardsShown, FlyToWhereTheyWillBeFoundWhileTheFightGoesOnSlowly) {
+  MoveId move = "fire-orbit";
+  auto learns = [](Run& r) { learn(r, new_move(r, find_move("fire-orbit"))); };
+  ask(*run, {.cards = {{.icon = &icon_of(move), .take = learns, .move = move}}});
+  play(1);
+  double time = run->run_time;
+  send("key_down 1");
+  ASSERT_EQ(run->cards->leaving.size(), 1u);
+  HudLayout hud = lay_out(*run);
+  int slot = int(run->slots->all.size()) - 1;
+  EXPECT_EQ(run->cards->leaving[0].home, hud.place_of_slot(slot));
+  play(0.1f);
+  EXPECT_LT(run->run_time - time, 0.07);
+  play(0.9f);
+  EXPECT_GT(run->run_time - time, 0.8);
+  EXPECT_TRUE(run->cards->leaving.empty());
+}
+
 // Languages are longer than ours, letters larger, and phones smaller.
 TEST_F(CardsShown, CanBeReadToTheLastWord) {
   auto longer = [](std::string_view text) {
@@ -135,7 +155,7 @@ TEST_F(CardsShown, CanBeReadToTheLastWord) {
       EXPECT_GE(first.y, safe.y + 90 * l.scale);
       EXPECT_LE(first.bottom(), l.on_screen(l.buttons[0]).y);
       for (const Card& card : offer.cards) {
-        float room = l.first.w - 2 * CARD_PADDING, high = l.strip + CARD_PICTURE + foot_of(card);
+        float room = l.first.w - 2 * CARD_PADDING, high = l.strip + l.picture + foot_of(card);
         TextStyle title = l.style(NAME_LETTERS), text = l.style(CARD_LETTERS);
         high += float(l.lines(title, card.title, room).size()) * l.line(title) +
                 float(l.lines(text, card.text, room).size()) * l.line(text);

@@ -51,7 +51,7 @@ class CardSheet : public Screen {
       CardLayout layout = card_layout({.cards = {cards_[i]}});
       layout.scale = scale;  // lines break where the letters really end
       Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
-      draw_card(canvas, layout, cards_[i], {at.x, at.y, layout.first.w, layout.first.h},
+      draw_card(canvas, layout, cards_[i], 0, {at.x, at.y, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});
     }
     canvas.pop();

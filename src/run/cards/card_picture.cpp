@@ -11,7 +11,8 @@ namespace {
 
 constexpr float GRID = 4;    // units, of the painted ground
 constexpr float FRAMES = 8;  // a second
-constexpr int FIVE = 5;      // steps from light to dark
+constexpr float PIXELS = 16, AROUND_ICON = 28;
+constexpr int FIVE = 5;  // steps from light to dark
 constexpr Colour DARK{0x101c3a};
 
 enum class Dance : uint8_t { fly, circle, spread, fall, rise };
@@ -154,28 +155,39 @@ void draw_stars(Canvas& canvas, const Rect& r, float age) {
   }
 }
 
+// Larger where a card has more room.
+Rect emblem_in(const Rect& r) {
+  float side = PIXELS * std::clamp(std::floor(r.h / 36), 3.f, 6.f) + AROUND_ICON;
+  return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
+}
+
 }  // namespace
 
-void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
-  constexpr float AROUND = 28, PIXELS = 16, KIND = 7;
-  // Larger where a card has more room.
-  const float icon = PIXELS * std::clamp(std::floor(r.h / 50), 3.f, 6.f), box = icon + AROUND;
-  draw_ground(canvas, r, card.colour);
-  bool rare = card.kind == CardKind::evolution;
-  if (rare) draw_rays(canvas, r, card.colour, age);
-  draw_scene(canvas, scene_of(card), r, age);
-  if (rare) draw_stars(canvas, r, age);
-  Vec2 middle = r.centre();
-  paint_box(canvas, {middle.x - box / 2, middle.y - box / 2, box, box},
+Rect emblem_of(const CardLayout& layout, const Rect& card) {
+  return emblem_in(layout.picture_on(card));
+}
+
+void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
+  constexpr float KIND = 7;
+  const float icon = r.w - AROUND_ICON;
+  paint_box(canvas, r,
             {.fill = mix(darker(card.colour, 0.35f), DARK, 0.4f),
              .border = card.colour,
              .width = 4,
              .radius = 8,
              .outline = 3});
-  if (card.icon) draw_icon(canvas, *card.icon, middle, icon);
-  if (card.move) {
-    constexpr float CORNER = 3;  // on the frame, so that it covers nothing
-    Vec2 corner = middle + Vec2{box, box} / 2 - Vec2{CORNER, CORNER};
-    draw_icon(canvas, icon_of(row_of(card.move).kind), corner, KIND * icon / PIXELS);
-  }
+  if (card.icon) draw_icon(canvas, *card.icon, r.centre(), icon);
+  if (!card.move) return;
+  constexpr float CORNER = 3;  // on the frame, so that it covers nothing
+  draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - CORNER, r.bottom() - CORNER},
+            KIND * icon / PIXELS);
+}
+
+void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
+  draw_ground(canvas, r, card.colour);
+  bool rare = card.kind == CardKind::evolution;
+  if (rare) draw_rays(canvas, r, card.colour, age);
+  draw_scene(canvas, scene_of(card), r, age);
+  if (rare) draw_stars(canvas, r, age);
+  draw_emblem(canvas, card, emblem_in(r));
 }

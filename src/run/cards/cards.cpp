@@ -5,31 +5,35 @@
 
 #include "kit/actions.h"
 #include "kit/sounds.h"
-#include "run/cards/layout.h"
 #include "run/hands.h"
 #include "run/owed.h"
 #include "run/run.h"
 
 namespace {
 
-// It is gone before it acts, so that what follows from it can ask anew.
-Offer close(Run& run) {
-  return std::exchange(run.cards->offer, {});
+// They are gone before anything acts, so that what follows from it can ask anew.
+LeavingCards clear_table(Run& run, int chosen) {
+  Cards& cards = *run.cards;
+  return {std::exchange(cards.offer, {}), cards.layout, chosen};
 }
 
 void choose(Run& run, int i) {
   Cards& cards = *run.cards;
   if (i < 0 || i >= int(cards.offer.cards.size())) return;
-  CardLayout layout = card_layout(cards.offer);
-  Rect place = layout.on_screen(layout.card(i));
-  Card card = std::move(close(run).cards[size_t(i)]);
+  LeavingCards leaving = clear_table(run, i);
+  const Card& card = leaving.offer.cards[size_t(i)];
+  play(card.kind == CardKind::bond ? Sfx::select : Sfx::confirm);
   card.take(run);
-  cards.flights.push_back(flight_of(run, card, place));
+  leaving.home = home_of(run, card);
+  cards.leaving.push_back(std::move(leaving));
   open_offer(run);
 }
 
 void press(Run& run, size_t button) {
-  close(run).buttons[button].press(run);
+  LeavingCards leaving = clear_table(run, -1);
+  play(Sfx::select);
+  leaving.offer.buttons[button].press(run);
+  run.cards->leaving.push_back(std::move(leaving));
   open_offer(run);
 }
 
@@ -48,7 +52,7 @@ void highlight(Cards& cards, int i) {
 }
 
 void touch(Run& run, Vec2 at) {
-  CardLayout layout = card_layout(run.cards->offer);
+  const CardLayout& layout = run.cards->layout;
   if (int button = layout.button_at(at); button >= 0) return press(run, size_t(button));
   choose(run, layout.card_at(at));
 }
@@ -113,6 +117,7 @@ bool is_choosing(const Run& run) {
 void ask(Run& run, Offer offer, float wait) {
   Cards& cards = *run.cards;
   cards.offer = std::move(offer);
+  cards.layout = card_layout(cards.offer);
   cards.sel = 0;
   cards.age = 0;
   cards.wait = wait;
@@ -128,21 +133,28 @@ bool take_cards(Run& run, const Event& event) {
   Cards& cards = *run.cards;
   if (event.kind == EventKind::pad_axis) push_stick(cards, event);
   if (event.kind == EventKind::mouse_move)
-    if (int card = card_layout(cards.offer).card_at(event.at); card >= 0) highlight(cards, card);
+    if (int card = cards.layout.card_at(event.at); card >= 0) highlight(cards, card);
   if (!is_for_cards(event.kind)) return false;
   if (cards.wait <= 0) answer(run, event);
   return true;
 }
 
+float pace_after_cards(const Run& run) {
+  constexpr float SLOWED = 0.7f;
+  return is_choosing(run) ? 1 : 1 - SLOWED * run.cards->night;
+}
+
 void update_cards(Run& run, float dt) {
-  constexpr float DARKENS = 0.15f;  // seconds
+  constexpr float DARKENS = 0.15f, BRIGHTENS = 0.25f;  // seconds
   Cards& cards = *run.cards;
+  if (is_choosing(run) && is_stale(cards.layout)) cards.layout = card_layout(cards.offer);
   if (phase(run) == Phase::paused) {
     if (is_choosing(run)) cards.wait = CARDS_WAIT;
     return;
   }
   cards.age += dt;
   cards.wait -= dt;
-  cards.night = std::clamp(cards.night + (is_choosing(run) ? dt : -dt) / DARKENS, 0.f, 1.f);
-  update_flights(cards.flights, dt);
+  float darker = is_choosing(run) ? dt / DARKENS : -dt / BRIGHTENS;
+  cards.night = std::clamp(cards.night + darker, 0.f, 1.f);
+  update_leaving(cards.leaving, dt);
 }

@@ -5,7 +5,7 @@
 
 #include "engine/event.h"
 #include "run/cards/card.h"
-#include "run/cards/flight.h"
+#include "run/cards/leaving.h"
 
 enum class Action : uint8_t;
 struct Run;
@@ -15,13 +15,14 @@ constexpr float CARDS_WAIT = 0.7f;  // seconds
 
 struct Cards {
   Offer offer;               // nothing is asked while it has no cards
+  CardLayout layout;         // of those that were dealt last
   int sel = 0;               // the highlighted one
   float age = 0;             // seconds since they were dealt
   float wait = 0;            // seconds until a press counts; below 0 since then
   bool stick_rests = false;  // it was let go since it moved the highlight
   float night = 0;           // how dark the land behind them is: 0 to 1
   int exchanged = 0;         // offers in this run
-  std::vector<CardFlight> flights;
+  std::vector<LeavingCards> leaving;
 };
 
 bool is_choosing(const Run& run);
@@ -30,4 +31,6 @@ void take_back_cards(Run& run);  // nothing is chosen any more
 
 bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
 void update_cards(Run& run, float dt);          // also while the run is paused
+// The fight goes on slowly at first, as fast as the land grows light again.
+float pace_after_cards(const Run& run);
 Action key_of(OfferAction action);

@@ -8,7 +8,6 @@
 namespace {
 
 constexpr Colour GOLD{0xffd33d}, BROWN{0x3a2413};
-constexpr float BORDER = 4;
 
 struct Paper {
   Colour body, title, text;
@@ -20,25 +19,14 @@ Paper paper_of(const Card& card, bool chosen) {
   return {Colour(0x101c3a), chosen ? GOLD : Colour(), SECOND_TEXT};
 }
 
-// Returns the height where the next text begins.
-float write(Canvas& canvas, const CardLayout& layout, const TextStyle& style, std::string_view text,
-            const Rect& r) {
-  float line = layout.line(style), y = r.y;
-  float x = style.align == Align::left ? r.x : r.centre().x;
-  for (std::string_view words : layout.lines(style, text, r.w)) {
-    canvas.text(style, {x, y}, words);
-    y += line;
-  }
-  return y;
-}
-
-void draw_strip(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
-                const CardState& state) {
-  Colour colour = card.colour;
+void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words, Colour colour,
+                const Rect& r, int key) {
   // The upper corners stay free for those of the card.
-  canvas.box(canvas.snap({r.x + BORDER, r.y, r.w - 2 * BORDER, BORDER}), lighter(colour, 0.2f));
+  canvas.box(canvas.snap({r.x + CARD_BORDER, r.y, r.w - 2 * CARD_BORDER, CARD_BORDER}),
+             lighter(colour, 0.2f));
   float light = std::round(r.h * 0.38f);
-  canvas.box(canvas.snap({r.x, r.y + BORDER, r.w, light - BORDER}), lighter(colour, 0.2f));
+  canvas.box(canvas.snap({r.x, r.y + CARD_BORDER, r.w, light - CARD_BORDER}),
+             lighter(colour, 0.2f));
   canvas.box(canvas.snap({r.x, r.y + light, r.w, r.h - light}), colour);
   canvas.box(canvas.snap({r.x, r.bottom() - 4, r.w, 4}), darker(colour, 0.7f));
 
@@ -46,34 +34,31 @@ void draw_strip(Canvas& canvas, const CardLayout& layout, const Card& card, cons
   style.align = Align::left;
   style.outline = 2;
   style.outline_colour = darker(colour, 0.3f);
-  float wide = r.w - 2 * CARD_PADDING + 2 * BORDER - CARD_NUMBER;
-  float high = float(layout.lines(style, card.tag, wide).size()) * layout.line(style);
-  write(canvas, layout, style, card.tag,
-        {r.x + CARD_PADDING - BORDER, r.y + (r.h - 4 - high) / 2, wide, high});
-  if (!state.key) return;
-  Rect key{r.right() - CARD_NUMBER - 2, r.y + 4, 26, 24};
-  canvas.box(canvas.snap(key), darker(colour, 0.35f).alpha(0.8f));
-  canvas.text({.size = 18, .align = Align::centre}, {key.centre().x, key.y + 2},
-              fill("%d", state.key));
+  canvas.text(style, {r.x + CARD_PADDING - CARD_BORDER, r.y + (r.h - 4 - words.tag_height) / 2},
+              words.tag);
+  if (!key) return;
+  Rect place{r.right() - CARD_NUMBER - 2, r.y + 4, 26, 24};
+  canvas.box(canvas.snap(place), darker(colour, 0.35f).alpha(0.8f));
+  canvas.text({.size = 18, .align = Align::centre}, {place.centre().x, place.y + 2},
+              fill("%d", key));
 }
 
 // Gold: reached; white: what the card adds; dark: still to come.
-void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
-                float age) {
+void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2 top, float age) {
   constexpr int MOST = 12;
   constexpr float HIGH = 8, APART = 4;
   if (card.most > MOST) {
     if (card.level > 0)
-      canvas.text(layout.style(CARD_LETTERS, GOLD), {r.centre().x, r.y},
+      canvas.text(layout.style(CARD_LETTERS, GOLD), top,
                   fill(t("Nv.%d > %d"), card.level, card.level + 1));
     return;
   }
   float wide = card.most > 6 ? 14 : 18;
-  float x = r.centre().x - (float(card.most) * (wide + APART) - APART) / 2;
+  float x = top.x - (float(card.most) * (wide + APART) - APART) / 2;
   for (int i = 0; i < card.most; ++i, x += wide + APART) {
     Colour colour = i < card.level ? GOLD : Colour(0x3a4668);
     if (i == card.level) colour = std::fmod(age, 0.8f) < 0.5f ? Colour() : lighter(GOLD, 0.3f);
-    canvas.box(canvas.snap({x, r.y + 8, wide, HIGH}), colour);
+    canvas.box(canvas.snap({x, top.y + 8, wide, HIGH}), colour);
   }
 }
 
@@ -118,29 +103,33 @@ void draw_glitter(Canvas& canvas, const Rect& r, float age) {
 
 }  // namespace
 
-void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, const Rect& r,
-               const CardState& state) {
+void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int number,
+               const Rect& r, const CardState& state) {
+  const CardWords& words = layout.words[size_t(number)];
   Paper paper = paper_of(card, state.chosen);
   if (state.chosen) paint_box(canvas, r.grown(8), {.fill = GOLD.alpha(0.28f), .radius = 16});
   paint_box(canvas, state.chosen ? r.grown(2) : r,
             {.fill = paper.body,
              .border = state.chosen ? GOLD : card.colour,
-             .width = state.chosen ? BORDER + 2 : BORDER,
+             .width = state.chosen ? CARD_BORDER + 2 : CARD_BORDER,
              .radius = 10,
              .outline = 3,
              .shadow = 8});
-  Rect inner = r.grown(-BORDER);
+  Rect inner = r.grown(-CARD_BORDER);
   if (card.paper == CardPaper::gold) draw_glitter(canvas, inner, state.age);
-  draw_strip(canvas, layout, card, {inner.x, inner.y, inner.w, layout.strip}, state);
-  Rect picture{inner.x, inner.y + layout.strip, inner.w, CARD_PICTURE};
+  draw_strip(canvas, layout, words, card.colour, {inner.x, inner.y, inner.w, layout.strip},
+             state.key);
+  Rect picture = layout.picture_on(r);
   draw_card_picture(canvas, card, picture, state.age);
   canvas.box(canvas.snap({picture.x, picture.bottom(), picture.w, 2}), darker(card.colour, 0.7f));
 
-  float foot = r.bottom() - CARD_PADDING - foot_of(card);
-  Rect text{r.x + CARD_PADDING, picture.bottom() + CARD_PADDING, r.w - 2 * CARD_PADDING, 0};
-  text.y = write(canvas, layout, layout.style(NAME_LETTERS, paper.title), card.title, text) + 4;
-  write(canvas, layout, layout.style(CARD_LETTERS, paper.text), card.text, text);
-  if (card.most) draw_marks(canvas, layout, card, {text.x, foot, text.w, 0}, state.age);
+  Vec2 text{r.centre().x, picture.bottom() + CARD_PADDING};
+  canvas.text(layout.style(NAME_LETTERS, paper.title), text, words.title);
+  text.y += words.title_height + 4;
+  canvas.text(layout.style(CARD_LETTERS, paper.text), text, words.text);
+  if (card.most)
+    draw_marks(canvas, layout, card, {text.x, r.bottom() - CARD_PADDING - foot_of(card)},
+               state.age);
   if (card.paper == CardPaper::contract) draw_seal(canvas, r);
   if (state.chosen && state.lit >= 0) draw_leaves(canvas, r, state.lit);
 }

@@ -17,32 +17,21 @@ namespace {
 constexpr Colour NIGHT{0x060a18};
 constexpr float FOOT = 42;  // height of the strip with hints
 
-// Three steps until the land is as dark as it gets, and darker still behind the cards.
-void draw_night(Canvas& canvas, float night, const CardLayout* layout) {
+// Darker still behind what is written: from the headline to the foot, where the hints stand and the
+// buttons, if there are any.
+void draw_night(Canvas& canvas, float night, const CardLayout& l) {
+  constexpr float STEP = 8, HEADLINE = 100, AROUND = 14;
   canvas.push();
   canvas.set_fade(stepped_fade(night));
-  Vec2 all = canvas.size();
+  const Vec2 all = canvas.size();
+  auto darken = [&](float top, float alpha) {
+    top = l.free.y + top * l.scale;
+    canvas.box({0, top, all.x, all.y - top}, NIGHT.alpha(alpha));
+  };
   canvas.box({0, 0, all.x, all.y}, NIGHT.alpha(0.6f));
-  if (layout) {
-    Rect row = layout->on_screen(layout->first);
-    float foot = layout->corner.y + (layout->size.y - FOOT) * layout->scale;
-    canvas.box({0, row.y - 24, all.x, row.h + 48}, NIGHT.alpha(0.4f));
-    canvas.box({0, foot, all.x, all.y - foot}, NIGHT.alpha(0.7f));
-  }
+  for (float i = 0; i < 3; ++i) darken(l.first.y - HEADLINE + i * STEP, 0.16f);
+  darken(l.button_count ? l.buttons[0].y - AROUND : l.size.y - FOOT, 0.7f);
   canvas.pop();
-}
-
-void draw_headline(Canvas& canvas, const CardLayout& l, const Offer& offer, float age) {
-  constexpr float ROOM = 14;
-  float middle = l.size.x / 2, wide = l.size.x - 80;
-  TextStyle title = l.style(CARD_LETTERS);
-  title.outline = 2;
-  float y = l.first.y - ROOM - l.line(title);
-  canvas.text(title, {middle, y}, offer.title);
-  TextStyle head = centred_text(offer.headline, 55, Colour(0xffd33d), wide);
-  head.outline = 3;
-  head.outline_colour = Colour(0x7a3a10);
-  draw_title(canvas, head, {middle, y - head.size - 4}, offer.headline, age);
 }
 
 // Where a card is on its way into the row, in steps of the interface's grid.
@@ -57,16 +46,17 @@ float below_place(float since) {
 void draw_row(Canvas& canvas, const Run& run, const CardLayout& l) {
   constexpr float APART = 0.08f;  // seconds from one card to the next
   const Cards& cards = *run.cards;
+  const Tool tool = run.hands->last;
   auto draw = [&](int i) {
     float since = cards.age - APART * float(i);
     if (since <= 0) return;
     CardState state{.age = since,
                     .lit = -cards.wait,
-                    .key = run.hands->last == Tool::keys ? i + 1 : 0,
-                    .chosen = i == cards.sel};
+                    .key = tool == Tool::keys ? i + 1 : 0,
+                    .chosen = i == cards.sel && tool != Tool::finger};
     canvas.push();
     canvas.set_fade(stepped_fade(since / 0.12f));
-    draw_card(canvas, l, cards.offer.cards[size_t(i)], l.card(i).moved({0, below_place(since)}),
+    draw_card(canvas, l, cards.offer.cards[size_t(i)], i, l.card(i).moved({0, below_place(since)}),
               state);
     canvas.pop();
   };
@@ -154,21 +144,32 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
 
 }  // namespace
 
+void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, float age) {
+  constexpr float ROOM = 14;
+  float middle = l.size.x / 2, wide = l.size.x - 80;
+  TextStyle title = l.style(CARD_LETTERS);
+  title.outline = 2;
+  float y = l.first.y - ROOM - l.line(title);
+  canvas.text(title, {middle, y}, offer.title);
+  TextStyle head = centred_text(offer.headline, 55, Colour(0xffd33d), wide);
+  head.outline = 3;
+  head.outline_colour = Colour(0x7a3a10);
+  draw_title(canvas, head, {middle, y - head.size - 4}, offer.headline, age);
+}
+
 void draw_cards(Canvas& canvas, const Run& run) {
   const Cards& cards = *run.cards;
+  const CardLayout& l = cards.layout;
+  if (cards.night > 0) draw_night(canvas, cards.night, l);
   if (is_choosing(run)) {
-    CardLayout layout = card_layout(cards.offer);
-    draw_night(canvas, cards.night, &layout);
     canvas.push();
-    canvas.move(layout.corner);
-    canvas.scale(layout.scale);
-    draw_headline(canvas, layout, cards.offer, cards.age);
-    draw_row(canvas, run, layout);
-    draw_buttons(canvas, run, layout);
-    draw_foot(canvas, run, layout);
+    canvas.move(l.free.at());
+    canvas.scale(l.scale);
+    draw_question(canvas, l, cards.offer, cards.age);
+    draw_row(canvas, run, l);
+    draw_buttons(canvas, run, l);
+    draw_foot(canvas, run, l);
     canvas.pop();
-  } else if (cards.night > 0) {
-    draw_night(canvas, cards.night, nullptr);
   }
-  draw_flights(canvas, cards.flights);
+  for (const LeavingCards& leaving : cards.leaving) draw_leaving(canvas, leaving);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/letters.h"
 
@@ -31,9 +32,9 @@ float height_of(const CardLayout& l, float letters, std::string_view text, float
   return breaks_a_word(lines) ? NEVER : float(lines.size()) * l.line(style);
 }
 
-// So high that every card shows all that it says.
+// So high that every card shows all that it says. Few words leave room for a larger picture.
 void fit_heights(CardLayout& l, const Offer& offer) {
-  constexpr float STRIP = 36, AROUND_TAG = 12;
+  constexpr float STRIP = 36, AROUND_TAG = 12, PICTURE = 104, LARGE_PICTURE = 150;
   float width = l.first.w - 2 * CARD_PADDING, texts = 0;
   l.strip = STRIP;
   for (const Card& card : offer.cards) {
@@ -42,7 +43,9 @@ void fit_heights(CardLayout& l, const Offer& offer) {
     texts = std::max(texts, height_of(l, NAME_LETTERS, card.title, width) +
                                 height_of(l, CARD_LETTERS, card.text, width) + foot_of(card));
   }
-  l.first.h = std::max(USUAL_HEIGHT, l.strip + CARD_PICTURE + texts + 3 * CARD_PADDING);
+  texts += l.strip + 3 * CARD_PADDING;
+  l.picture = std::clamp(USUAL_HEIGHT - texts, PICTURE, LARGE_PICTURE);
+  l.first.h = std::max(USUAL_HEIGHT, texts + l.picture);
 }
 
 void place_cards(CardLayout& l, const Offer& offer) {
@@ -64,21 +67,39 @@ void place_cards(CardLayout& l, const Offer& offer) {
   l.first.y = std::round(std::min(l.size.y / 2 - ABOVE_MIDDLE, foot - l.first.h));
 }
 
-// One lies in the middle, two side by side.
+std::string broken(const std::vector<std::string_view>& lines) {
+  std::string text;
+  for (std::string_view line : lines) {
+    if (!text.empty()) text += '\n';
+    text += line;
+  }
+  return text;
+}
+
+void write_words(CardLayout& l, const Offer& offer) {
+  float width = l.first.w - 2 * CARD_PADDING;
+  TextStyle tag = l.style(TAG_LETTERS), name = l.style(NAME_LETTERS), text = l.style(CARD_LETTERS);
+  for (const Card& card : offer.cards) {
+    auto tags = l.lines(tag, card.tag, width - CARD_NUMBER),
+         names = l.lines(name, card.title, width);
+    l.words.push_back({broken(tags), broken(names), broken(l.lines(text, card.text, width)),
+                       float(tags.size()) * l.line(tag), float(names.size()) * l.line(name)});
+  }
+}
+
+// Equally wide, side by side around the middle.
 void place_buttons(CardLayout& l, const Offer& offer) {
   constexpr float WIDTH = 230, GREATEST = 440, HEIGHT = 50, BETWEEN = 40, AROUND_TEXT = 90;
   l.button_count = int(std::min(offer.buttons.size(), l.buttons.size()));
-  for (int i = 0; i < l.button_count; ++i) {
-    TextStyle style = l.style(CARD_LETTERS);
-    style.size *= l.scale;
-    float text = text_width(style, offer.buttons[size_t(i)].text) / l.scale;
-    float w = std::round(std::clamp(text + AROUND_TEXT, WIDTH, GREATEST)), x = l.size.x / 2;
-    if (l.button_count == 1)
-      x -= w / 2;
-    else
-      x += i == 0 ? -BETWEEN / 2 - w : BETWEEN / 2;
-    l.buttons[size_t(i)] = {std::round(x), l.size.y - BUTTONS, w, HEIGHT};
-  }
+  TextStyle style = l.style(CARD_LETTERS);
+  style.size *= l.scale;
+  float w = WIDTH;
+  for (const OfferButton& button : offer.buttons)
+    w = std::max(w, text_width(style, button.text) / l.scale + AROUND_TEXT);
+  w = std::round(std::min(w, GREATEST));
+  float next = w + BETWEEN, x = (l.size.x - float(l.button_count) * next + BETWEEN) / 2;
+  for (int i = 0; i < l.button_count; ++i)
+    l.buttons[size_t(i)] = {std::round(x + float(i) * next), l.size.y - BUTTONS, w, HEIGHT};
 }
 
 }  // namespace
@@ -114,13 +135,20 @@ float CardLayout::line(const TextStyle& style) const {
 }
 
 CardLayout card_layout(const Offer& offer) {
-  Rect free = view().safe_area();
   CardLayout l;
-  l.scale = std::min({1.f, free.w / LEAST.x, free.h / LEAST.y});
-  l.corner = free.at();
-  l.size = free.size() / l.scale;
+  l.free = view().safe_area();
+  l.scale = std::min({1.f, l.free.w / LEAST.x, l.free.h / LEAST.y});
+  l.size = l.free.size() / l.scale;
   l.count = int(offer.cards.size());
+  l.unit = view().unit();
+  l.edition = ui_help().edition;
   place_cards(l, offer);
+  write_words(l, offer);
   place_buttons(l, offer);
   return l;
+}
+
+bool is_stale(const CardLayout& layout) {
+  return layout.unit != view().unit() || layout.edition != ui_help().edition ||
+         layout.free != view().safe_area();
 }

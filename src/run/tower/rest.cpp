@@ -2,7 +2,6 @@
 
 #include "kit/icons.h"
 #include "kit/language.h"
-#include "kit/sounds.h"
 #include "run/cards/cards.h"
 #include "run/hud/notices.h"
 #include "run/owed.h"
@@ -71,7 +70,6 @@ Card pact_card(Pact pact) {
           .colour = legendary ? LEGENDARY : RISK,
           .take =
               [pact](Run& r) {
-                play(Sfx::confirm);
                 seal(r, pact);
                 go_on(r);
               },
@@ -87,10 +85,7 @@ Card no_pact_card() {
           .text = std::string(t("Sigues sin tomar ningún pacto. Dura toda la partida.")),
           .icon = &icon("r_skip"),
           .colour = NO_RISK,
-          .take = [](Run& r) {
-            play(Sfx::confirm);
-            go_on(r);
-          }};
+          .take = go_on};
 }
 
 }  // namespace
@@ -105,16 +100,11 @@ bool offer_rest(Run& run) {
                                 "Cura", HEALS, [heals](Run& r) { refresh(r, heals); }),
                       rest_card("r_train", "Entrenamiento",
                                 std::string(t("Obtienes una mejora extra ahora mismo.")), "Mejora",
-                                TRAINS,
-                                [](Run& r) {
-                                  play(Sfx::confirm);
-                                  owe(r, Choice::level);
-                                }),
+                                TRAINS, [](Run& r) { owe(r, Choice::level); }),
                       rest_card("r_shield", "Escudo",
                                 std::string(t("Un escudo del 35% de tu vida absorbe el daño del "
                                               "siguiente piso.")),
                                 "Defensa", SHIELDS, [](Run& r) {
-                                  play(Sfx::confirm);
                                   add_shield(r, float(r.player->health.max() * SHIELD));
                                 })}});
   return true;

@@ -1,0 +1,154 @@
+#include "run/cards/leaving.h"
+
+#include <algorithm>
+
+#include "engine/ui/style.h"
+#include "run/cards/draw_cards.h"
+#include "run/hud/layout.h"
+#include "run/hud/notices.h"
+#include "run/moves.h"
+#include "run/run.h"
+
+namespace {
+
+// Seconds. The chosen card begins to fly while it still closes.
+constexpr float LIGHTS = 0.08f, CLOSES = 0.14f, FLIES = 0.3f, LANDS = 0.2f;
+constexpr float STARTS = LIGHTS + CLOSES / 2, ARRIVES = STARTS + FLIES;
+constexpr float DROPS = 0.2f;
+constexpr int SEEDS = 12;
+constexpr float BEHIND = 0.012f;  // from one seed to the next
+
+float share_of(float since, float all) {
+  return std::clamp(since / all, 0.f, 1.f);
+}
+
+// Slow at first, then straight home, in a bow that is different for every seed.
+Vec2 along(Vec2 from, Vec2 to, float share, float bow) {
+  Vec2 way = to - from, across{-way.y, way.x};
+  float eased = share * share * (3 - 2 * share);
+  return from + way * eased + across * (bow * std::sin(share * PI));
+}
+
+void draw_seed(Canvas& canvas, Vec2 at) {
+  canvas.box(canvas.snap({at.x - 4, at.y - 6, 8, 12}), INK);
+  canvas.box(canvas.snap({at.x - 6, at.y - 4, 12, 8}), INK);
+  canvas.box(canvas.snap({at.x - 4, at.y - 4, 8, 8}), Colour(0xf6a623));
+  canvas.box(canvas.snap({at.x - 4, at.y - 4, 4, 4}), Colour(0xffe08a));
+}
+
+void draw_seeds(Canvas& canvas, Vec2 from, Vec2 to, float since) {
+  for (int i = SEEDS; i > 0; --i) {
+    float share = (since - float(i) * BEHIND) / FLIES;
+    float bow = 0.025f * float(i % 2 ? i : -i);
+    if (share > 0 && share < 1) draw_seed(canvas, along(from, to, share, bow));
+  }
+}
+
+Rect between(const Rect& from, const Rect& to, float share) {
+  Vec2 at = mix(from.at(), to.at(), share), size = mix(from.size(), to.size(), share);
+  return {at.x, at.y, size.x, size.y};
+}
+
+// Light that goes out in four steps. What is written under it can still be read.
+void shine(Canvas& canvas, const Rect& r, Colour colour, float share) {
+  canvas.push();
+  canvas.set_glow(true);
+  canvas.box(canvas.snap(r), lighter(colour, 0.3f).alpha(0.6f * stepped_fade(1 - share)));
+  canvas.pop();
+}
+
+// It keeps its place and its letters while its border closes around the picture.
+void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emblem) {
+  constexpr float JUMPS = 6;
+  const CardLayout& l = leaving.layout;
+  const Card& chosen = leaving.offer.cards[size_t(leaving.chosen)];
+  float closed = share_of(leaving.age - LIGHTS, CLOSES);
+  Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = between(card, emblem, closed);
+  if (closed > 0) canvas.push_clip(seen);
+  draw_card(canvas, l, chosen, leaving.chosen, card, {.age = 1 + leaving.age, .chosen = true});
+  shine(canvas, seen, chosen.colour, share_of(leaving.age, LIGHTS + CLOSES));
+  if (closed > 0) canvas.pop_clip();
+  if (closed > 0)
+    paint_box(canvas, seen, {.border = GOLD_TEXT, .width = 4, .radius = 8, .outline = 3});
+}
+
+void draw_landing(Canvas& canvas, const Rect& home, Colour colour, float since) {
+  float share = share_of(since, LANDS);
+  if (since < 0 || share >= 1) return;
+  shine(canvas, home, colour, share);
+  paint_stars(canvas, home, theme().focus, share);
+}
+
+void draw_chosen(Canvas& canvas, const LeavingCards& leaving) {
+  const CardLayout& l = leaving.layout;
+  const Card& chosen = leaving.offer.cards[size_t(leaving.chosen)];
+  Rect emblem = emblem_of(l, l.card(leaving.chosen));
+  Vec2 from = l.on_screen(emblem).centre(), to = leaving.home.centre();
+  float since = leaving.age - STARTS, share = share_of(since, FLIES);
+  draw_seeds(canvas, from, to, since);
+  if (share < 1) {
+    Vec2 at = along(from, to, share, 0);
+    canvas.push();
+    canvas.move(l.free.at() + at - from);
+    canvas.scale(l.scale);
+    if (leaving.age < LIGHTS + CLOSES)
+      draw_closing(canvas, leaving, emblem);
+    else
+      draw_emblem(canvas, chosen, emblem);
+    canvas.pop();
+  }
+  draw_landing(canvas, leaving.home, chosen.colour, leaving.age - ARRIVES);
+}
+
+// Those beside the chosen one first.
+void draw_dropping(Canvas& canvas, const LeavingCards& leaving) {
+  constexpr float LATER = 0.02f, FALL = 1800;  // units a second squared
+  const CardLayout& l = leaving.layout;
+  if (leaving.age > 2 * DROPS) return;
+  canvas.push();
+  canvas.move(l.free.at());
+  canvas.scale(l.scale);
+  canvas.push();
+  canvas.set_fade(stepped_fade(1 - leaving.age / DROPS));
+  draw_question(canvas, l, leaving.offer, 1 + leaving.age);
+  canvas.pop();
+  for (int i = 0; i < l.count; ++i) {
+    if (i == leaving.chosen) continue;
+    float since = leaving.age;
+    if (leaving.chosen >= 0) since -= LATER * float(std::abs(i - leaving.chosen) - 1);
+    since = std::max(since, 0.f);
+    if (since >= DROPS) continue;
+    canvas.push();
+    canvas.set_fade(stepped_fade(1 - since / DROPS));
+    draw_card(canvas, l, leaving.offer.cards[size_t(i)], i,
+              l.card(i).moved({0, FALL * since * since}), {.age = 1 + leaving.age});
+    canvas.pop();
+  }
+  canvas.pop();
+}
+
+}  // namespace
+
+Rect home_of(const Run& run, const Card& card) {
+  constexpr float ROW = 44;
+  HudLayout hud = lay_out(run);
+  Rect home = hud.player;
+  if (card.kind == CardKind::item || card.kind == CardKind::keep)
+    home = {hud.items.x, hud.items.y, hud.items.w, ROW};
+  if (card.kind == CardKind::boost) home = {hud.boosts.x, hud.boosts.y, hud.boosts.w, ROW};
+  const auto& slots = run.slots->all;
+  auto is_it = [&](const PlayerMove* move) { return move->id == card.move; };
+  for (size_t i = 0; card.move && i < slots.size(); ++i)
+    if (std::any_of(slots[i].begin(), slots[i].end(), is_it)) home = hud.place_of_slot(int(i));
+  return {home.x * hud.scale, home.y * hud.scale, home.w * hud.scale, home.h * hud.scale};
+}
+
+void update_leaving(std::vector<LeavingCards>& all, float dt) {
+  for (LeavingCards& leaving : all) leaving.age += dt;
+  std::erase_if(all, [](const LeavingCards& leaving) { return leaving.age > ARRIVES + LANDS; });
+}
+
+void draw_leaving(Canvas& canvas, const LeavingCards& leaving) {
+  draw_dropping(canvas, leaving);
+  if (leaving.chosen >= 0) draw_chosen(canvas, leaving);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+// Cards that leave the table. The chosen one lights up, closes around its picture and flies to
+// where it will be found from now on, with a swarm of seeds behind it; the others drop away. The
+// run goes on meanwhile.
+
+#include <vector>
+
+#include "engine/canvas.h"
+#include "run/cards/layout.h"
+
+struct Run;
+
+struct LeavingCards {
+  Offer offer;
+  CardLayout layout;
+  int chosen = -1;  // -1: none was wanted
+  Rect home = {};   // units of the screen
+  float age = 0;    // seconds
+};
+
+Rect home_of(const Run& run, const Card& card);  // where the HUD shows it from now on
+void update_leaving(std::vector<LeavingCards>& all, float dt);
+void draw_leaving(Canvas& canvas, const LeavingCards& leaving);
