@@ -19,16 +19,24 @@ SettingsRecord& settings() {
   return change_save().settings;
 }
 
-Control& line(Control& in, const Icon* sign, const Caption& name) {
+using Paint = void (*)(Canvas& canvas, const Rect& r);
+
+Control& line(Control& in, Paint sign, const Caption& name) {
   Control& all = row(in, 12).least(0, LOW);
   Control& place = stack(all).least(44, 0);
-  if (sign) with_icon(place, *sign, 32);
+  if (sign) drawn(place, sign);
   label(all, name, LETTERS).least(190, 0);
   return all;
 }
 
+// Crossed out while nothing is heard.
+void draw_loudspeaker(Canvas& canvas, const Rect& r) {
+  static const Icon &loud = icon("sound"), &silent = icon("mute");
+  draw_icon(canvas, saved().settings.mute ? silent : loud, r.centre(), 32);
+}
+
 void volume(Control& in, const char* name, int SettingsRecord::*level, Callback changed) {
-  Control& all = line(in, &icon("sound"), name);
+  Control& all = line(in, draw_loudspeaker, name);
   slider(all, 0, 100, 5, float(saved().settings.*level),
          [=](float value) {
            settings().*level = int(value);
@@ -80,7 +88,7 @@ void mute_and_letters(Control& in) {
   Control& all = row(in, 14).pack(0.5f);
   Control& mute = button(all, "", {}).size(LETTERS).least(190, 58);
   auto show = [&mute] { mute.text(saved().settings.mute ? "Activar sonido" : "Silenciar"); };
-  mute.look(theme().main_button).press([=] {
+  mute.press([=] {
     settings().mute = !saved().settings.mute;
     apply_volumes();
     show();

@@ -1,4 +1,5 @@
 #include "content/abilities.h"
+#include "kit/icons.h"
 #include "run/deeds.h"
 #include "run/hud/creature_values.h"
 #include "run/hud/pause_summary.h"
@@ -19,13 +20,14 @@ std::vector<StatRow> stat_rows(const Run& run) {
   const Player& p = *run.player;
   const Species& species = *p.body.species;
   std::vector<StatRow> rows{
-      {"Vida", {"%d / %d", int(p.health.hp()), int(p.health.max())}, "heart"}};
+      {"Vida", {"%d / %d", int(p.health.hp()), int(p.health.max())}, &icon("heart")}};
   for (const CreatureValue& value : creature_values())
-    rows.push_back({value.name, {value.format, value.of(run)}, value.icon});
-  rows.insert(rows.end(), std::initializer_list<StatRow>{
-                              {"Nivel", {"%d", p.level}, "star"},
-                              {"Derrotas", {"%d", times(run, Deed::creature_felled)}, "fist"},
-                              {"Tipos", types_of(species), "star"},
-                              {"Habilidad", std::string(species.ability->name), "star"}});
+    rows.push_back({value.name, {value.format, value.of(run)}, &icon(value.icon)});
+  rows.insert(rows.end(),
+              std::initializer_list<StatRow>{
+                  {"Nivel", {"%d", p.level}, &icon("star")},
+                  {"Derrotas", {"%d", times(run, Deed::creature_felled)}, &icon("fist")},
+                  {"Tipos", types_of(species), &icon_of(species.types[0])},
+                  {"Habilidad", std::string(species.ability->name), &icon("knack")}});
   return rows;
 }

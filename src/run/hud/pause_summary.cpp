@@ -41,7 +41,7 @@ void fill_stats(Control& in, const Run& run) {
   int i = 0;
   for (const StatRow& row : stat_rows(run)) {
     Colour accent = ACCENTS[size_t(i) % std::size(ACCENTS)];
-    StatTile tile = stat_tile(in, icon(row.icon), accent, std::string(row.name), row.value);
+    StatTile tile = stat_tile(in, *row.icon, accent, std::string(row.name), row.value);
     if (i++ > 0) continue;
     constexpr double WELL = 0.35;
     double share = run.player->health.share();

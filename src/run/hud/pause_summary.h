@@ -5,12 +5,13 @@
 
 #include "engine/ui/control.h"
 
+struct Icon;
 struct Run;
 
 struct StatRow {
   std::string_view name;
   Caption value;
-  std::string_view icon;
+  const Icon* icon;
 };
 std::vector<StatRow> stat_rows(const Run& run);
 
