@@ -130,11 +130,11 @@ class Phone {
     await this.until('running && element("start").hidden', 'The first picture');
   }
 
-  // The server no longer has such files.
-  async refuse(urlPattern) {
+  // Some servers send a page in place of what they haven't got.
+  async refuse(urlPattern, answer = { responseCode: 404 }) {
     this.browser.listeners.push((method, { requestId }, session) => {
       if (session === this.session && method === 'Fetch.requestPaused')
-        this.send('Fetch.fulfillRequest', { requestId, responseCode: 404 });
+        this.send('Fetch.fulfillRequest', { requestId, ...answer });
     });
     await this.send('Fetch.enable', { patterns: [{ urlPattern }] });
   }

@@ -56,3 +56,29 @@ test('Upright', async () => {
   await phone.resize(SCREEN);
   await phone.until(`!element('turn').checkVisibility()`, 'The game');
 });
+
+for (const [what, happens] of Object.entries({
+  'A fault while the page is hidden': `
+    const runs = Module._page_frame;
+    Module._page_frame = () => {
+      Module._page_frame = runs;
+      throw new Error('A fault');
+    };
+    document.dispatchEvent(new Event('visibilitychange'));`,
+  'Graphics that were lost in the background and never return': `
+    seconds = () => new Promise((done) => setTimeout(done, 100));
+    graphics.getExtension('WEBGL_lose_context').loseContext();`,
+})) {
+  test(what, async () => {
+    phone = await Phone.open(browser, SCREEN);
+    await phone.visit(url);
+    const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
+    await browser.send('Target.activateTarget', { targetId });
+    await phone.until('document.hidden', 'The background');
+    await phone.run(happens);
+    await new Promise((done) => setTimeout(done, 1000));
+    await browser.send('Target.closeTarget', { targetId });
+    await phone.send('Page.bringToFront');
+    await phone.until(`!element('told').hidden && /has stopped/.test(element('told').innerText)`, 'A sentence');
+  });
+}

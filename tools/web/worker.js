@@ -9,9 +9,9 @@ addEventListener('fetch', (event) => {
   if (event.request.mode === 'navigate') event.respondWith(open(event.request));
 });
 
-async function open(request) {
-  const kept = caches.match('./');
+function open(request) {
+  const kept = caches.match('./').then((page) => page ?? Promise.reject());
   // What the last page still writes can hold up the cache for long.
-  const late = new Promise((done) => setTimeout(done, PATIENCE));
-  return await Promise.race([kept, late]) ?? fetch(request).catch(async () => await kept ?? Response.error());
+  const late = new Promise((done, fail) => setTimeout(fail, PATIENCE));
+  return Promise.race([kept, late]).catch(() => Promise.any([kept, fetch(request)]));
 }

@@ -88,6 +88,9 @@ EMSCRIPTEN_KEEPALIVE void page_typed(const char* text) {
 // ---- What the game calls
 
 void run_frames(std::function<bool()> each) {
+  // It comes before each try to leave the page, also one that leads nowhere. A page that really
+  // goes is hidden first, and saves then.
+  SDL_EventState(SDL_APP_TERMINATING, SDL_IGNORE);
   frame = std::move(each);
 }
 

@@ -6,10 +6,11 @@ const tapes = [];         // the blocks that have come of each sound
 
 async function startDecoder() {
   let program;
+  // The game is silent meanwhile, and reads its pictures by itself.
   while (!program) {
-    // The game is silent meanwhile, and reads its pictures by itself.
-    program = await loadStart(release.decoder, '').then((answer) => answer.text())
-      .catch(() => seconds(5));
+    program = await loadStart(release.decoder, '').then((file) => file.text()).catch(() => null);
+    if (!program && outdated) return;  // the next start has a newer one
+    if (!program) await seconds(5);
   }
   decoder = new Worker(URL.createObjectURL(new Blob([program])));
   decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : takeBlock(data));

@@ -13,6 +13,11 @@ async function listKept() {
     kept.add(new URL(request.url).pathname.split('/').slice(-2).join('/'));
 }
 
+// Some servers send a page in place of what they haven't got.
+function isFile(answer) {
+  return answer.ok && !answer.headers.get('content-type')?.startsWith('text/html');
+}
+
 async function load(name) {
   const find = async () => (await store)?.match(name);
   const early = asked[name];
@@ -27,11 +32,10 @@ async function load(name) {
     if (old) return old;
     throw fault;
   });
-  // Some servers send a page in place of what they haven't got.
-  const isPage = answer.headers.get('content-type')?.startsWith('text/html');
-  outdated ||= answer.status === 404 || isPage;
-  connected = !outdated;
-  if (!answer.ok || isPage) throw new Error(`${name}: ${answer.status}`);
+  const found = isFile(answer);
+  outdated ||= !found && (answer.ok || answer.status === 404);  // others may only be busy
+  connected = found && !outdated;
+  if (!found) throw new Error(`${name}: ${answer.status}`);
   const copy = answer.clone();
   // Nothing may delay the first picture.
   storing.push(started.then(() => keep(name, copy)).catch(() => {}));
@@ -59,7 +63,11 @@ async function loadStart(name, kind) {
     },
   });
   let bytes = answer.body.pipeThrough(count);
-  if (packed) bytes = bytes.pipeThrough(new DecompressionStream('gzip'));
+  if (packed) {
+    const unpacker = new DecompressionStream('gzip');
+    bytes.pipeTo(unpacker.writable).catch(() => forget(startFile(name)));  // the next one may be whole
+    bytes = unpacker.readable;
+  }
   return new Response(bytes, { headers: { 'content-type': kind } });
 }
 
@@ -124,7 +132,7 @@ async function keepRelease() {
   for (const name of needed) {
     if (kept.has(name)) continue;
     const file = await fetch(name);
-    if (!file.ok) return;
+    if (!isFile(file)) return;
     await keep(name, file);
   }
   await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));

@@ -4,6 +4,7 @@ const HOME = '/libsdl/brambleroam';
 let database = null, writing = false;
 let unread = false;  // then nothing is written over what may well be whole
 let refused = false;
+let written = Promise.resolve();  // the last record, or its refusal
 
 function answerOf(request) {
   return new Promise((done, fail) => {
@@ -40,6 +41,7 @@ async function writePlayer() {
     const change = (database ?? await openDatabase())
       .transaction('player', 'readwrite', { durability: 'strict' });
     change.objectStore('player').put(files, 'files');
+    change.commit?.();  // or it would be undone where the page ends now
     await new Promise((done, fail) => {
       change.oncomplete = done;
       change.onabort = () => fail(change.error);
@@ -53,14 +55,19 @@ async function writePlayer() {
   }
 }
 
-// Only one window writes. One that is just closing may hold on for a moment.
+// ---- Only one window writes
+
+const windows = navigator.locks && new BroadcastChannel('player');
+let releaseLock = () => {};
+
+// One that is just closing may hold on for a moment.
 async function takeLock() {
   if (!navigator.locks) return true;
   for (let tries = 0; tries < 10; ++tries) {
     const got = await new Promise((answer) => {
       navigator.locks.request('player', { ifAvailable: true }, (lock) => {
         answer(Boolean(lock));
-        return lock && new Promise(() => {});  // until the page is closed
+        return lock && new Promise((done) => { releaseLock = done; });
       });
     });
     if (got) return true;
@@ -69,13 +76,30 @@ async function takeLock() {
   return false;
 }
 
+// A game forgotten in another window shall not keep the player from saving in this one.
+async function askToPlayHere(text) {
+  await new Promise((done) => tell(text, t('Jugar aquí'), done));
+  windows.postMessage('');
+}
+
+// The player wants to play in another window.
+async function giveWay() {
+  hide(true);
+  await written;
+  if (refused) return seeWhoLooks();  // only this one has what could not be saved
+  running = page.isAlone = false;
+  releaseLock();
+  await askToPlayHere(t('Has seguido en otra ventana.'));
+  location.reload();
+}
+
 Object.assign(page, {
   isAlone: true,
 
   // All that is written in one go becomes one record. False when the last one was refused.
   store() {
-    if (unread) return false;
-    if (!writing) queueMicrotask(writePlayer);
+    if (unread || !page.isAlone) return false;
+    if (!writing) written = Promise.resolve().then(writePlayer);
     writing = true;
     return !refused;
   },

@@ -18,7 +18,10 @@ let running = false;
 let graphics = null;
 
 function frame() {
-  if (!running || upright.matches || graphics.isContextLost()) return;
+  if (running && !upright.matches && !graphics.isContextLost()) runFrame();
+}
+
+function runFrame() {
   try {
     Module._page_frame();
   } catch (fault) {
@@ -31,9 +34,8 @@ function keepRunning() {
   frame();
 }
 
-// Mostly they come back by themselves.
-async function waitForGraphics(event) {
-  event.preventDefault();
+// Mostly they come back by themselves, but some only when the page is seen again.
+async function waitForGraphics() {
   await seconds(10);
   if (graphics.isContextLost() && !document.hidden) giveUp(STOPPED);
 }
@@ -41,16 +43,21 @@ async function waitForGraphics(event) {
 function hide(hidden) {
   if (!running) return;
   Module._page_hidden(hidden);
-  Module._page_frame();  // none comes by itself any more, and the game has to save
+  if (hidden) runFrame();  // none comes by itself any more, and the game has to save
+  else if (graphics.isContextLost()) waitForGraphics();
   stayAwake();
 }
 
+function seeWhoLooks() {
+  hide(document.hidden || upright.matches);
+}
+
 function listen() {
+  if (page.isAlone && windows) windows.onmessage = giveWay;
   for (const kind of ['touchend', 'mouseup', 'keydown']) addEventListener(kind, touch);
   addEventListener('popstate', () => press('AC Back'));
   // In full screen the back button only ends that.
   addEventListener('fullscreenchange', () => document.fullscreenElement || press('AC Back'));
-  const seeWhoLooks = () => hide(document.hidden || upright.matches);
   document.addEventListener('visibilitychange', seeWhoLooks);
   upright.addEventListener('change', seeWhoLooks);
   // SDL asks for the canvas's size only when the window's has changed.
@@ -101,10 +108,13 @@ async function start() {
   const script = loadStart(release.script, 'text/javascript').then(runScript);
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
   // Another window that is just closing may still write.
-  const others = takeLock().then((alone) => Promise.all([alone, readPlayer(), listKept()]));
+  const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(), listKept()]));
   askToTurn();
   upright.addEventListener('change', askToTurn);
-  canvas.addEventListener('webglcontextlost', waitForGraphics);
+  canvas.addEventListener('webglcontextlost', (event) => {
+    event.preventDefault();  // or they would never come back
+    waitForGraphics();
+  });
   // The graphics take a while to wake up, too.
   graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
   if (!graphics)
@@ -117,7 +127,12 @@ async function start() {
     if (outdated && await forgetPage()) return location.reload();  // to the newest
     return giveUp(t('No se ha podido traer el juego. Comprueba la conexión y prueba otra vez.'), fault);
   }
-  const [alone, player] = await others;
+  let [alone, player] = await others;
+  if (!alone) {
+    await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
+    alone = await takeLock();
+    player = await readPlayer();
+  }
   await ready;
   page.isAlone = alone;
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
@@ -142,6 +157,6 @@ async function start() {
 }
 
 start().catch((fault) => {
-  if (running) console.error(fault);
+  if (element('start').hidden) console.error(fault);
   else giveUp(t('El juego no ha podido empezar en este navegador. Actualízalo o prueba con otro.'), fault);
 });

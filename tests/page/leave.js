@@ -1,0 +1,104 @@
+// However the player leaves the page: what was played is kept, and the next page can keep more.
+'use strict';
+const assert = require('assert');
+const path = require('path');
+const { test, before, after, beforeEach, afterEach } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+const SCREEN = { w: 915, h: 412, dense: 1 };
+
+const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+
+let server, url, browser, phone;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  url = `http://localhost:${server.address().port}/`;
+});
+after(() => server.close());
+beforeEach(async () => {
+  browser = await Browser.open();
+  phone = await another();
+});
+afterEach(() => browser.close());
+
+async function another() {
+  const phone = await Phone.open(browser, SCREEN);
+  await phone.visit(url);
+  await phone.until('decoder', 'The decoder');
+  return phone;
+}
+
+// What the save tells of all runs before this one.
+async function played() {
+  assert(await phone.run('page.isAlone'), 'This page may not save');
+  const { stats } = await phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
+  return { runs: stats.runs, seconds: stats.total_time };
+}
+
+async function reload() {
+  await phone.run('window.old = true');
+  await phone.send('Page.reload');
+  await phone.until('!window.old && running', 'The page after a reload');
+}
+
+test('Reloading right after the first touch, while the sounds are read', async () => {
+  await phone.tap(450, 350);
+  await reload();
+  assert.equal((await played()).runs, 1);
+});
+
+for (const [how, leave] of Object.entries({
+  'Reloading': reload,
+  'Closing the page': async () => {
+    await phone.close();
+    phone = await another();
+  },
+  'Going elsewhere': async () => {
+    await phone.send('Page.navigate', { url: 'about:blank' });
+    phone = await another();
+  },
+})) {
+  test(`${how} in the middle of a run`, async () => {
+    await phone.tap(450, 350);
+    await pause(8000);
+    await leave();
+    const { runs, seconds } = await played();
+    assert.equal(runs, 1);
+    assert(seconds >= 4, `${seconds} seconds were kept`);
+  });
+}
+
+test('A link that leads nowhere leaves the game running', async () => {
+  await phone.refuse('*/nowhere', { responseCode: 204 });
+  await phone.tap(450, 350);
+  await phone.run(`location.href = 'nowhere'`);
+  await pause(1000);
+  const before = await phone.look();
+  await pause(1000);
+  assert.notDeepEqual(await phone.look(), before);
+});
+
+test('The player goes on in another window, and back in the first', async () => {
+  const press = async (page, sentence) => {
+    await page.until(`!element('told').hidden && element('told').innerText.startsWith('${sentence}')`, sentence);
+    await page.run(`document.querySelector('#told button').click()`);
+  };
+  await phone.tap(450, 350);
+  await pause(4000);
+  const other = await Phone.open(browser, SCREEN);
+  await other.send('Page.navigate', { url });
+  await press(other, 'The game is already open in another window.');
+  await other.until('running', 'The game in the other window');
+  const first = phone;
+  phone = other;
+  assert.equal((await played()).runs, 1);
+  await other.tap(450, 350);
+  await pause(1000);
+  await first.send('Page.bringToFront');
+  await press(first, 'You went on in another window.');
+  await first.until('running', 'The game in the first window');
+  phone = first;
+  assert.equal((await played()).runs, 2);
+  assert.equal(await other.run('running'), false);
+});
