@@ -192,15 +192,18 @@ Vec2 World::collide(Vec2 at, float radius) const {
   return at;
 }
 
-Vec2 World::push_from_springs(Vec2 at) {
+Vec2 World::push_from_springs(Vec2 at) const {
   constexpr Vec2 half{30, 19};
-  each_prop_near(at, [&](const Prop& prop) {
-    if (prop.kind != PropKind::spring || prop.used) return;
-    Vec2 from = at - prop.at;
-    Vec2 round{from.x / half.x, from.y / half.y};
-    if (length2(round) >= 1) return;
-    round = length(round) < 0.001f ? Vec2{1, 0} : direction(round);
-    at = prop.at + Vec2{round.x * half.x, round.y * half.y};
+  each_chunk(at - half, at + half, [&](const Chunk& near) {
+    for (Handle<Prop> handle : near.props) {
+      const Prop* prop = props.get(handle);
+      if (!prop || prop->kind != PropKind::spring || prop->used) continue;
+      Vec2 from = at - prop->at;
+      Vec2 round{from.x / half.x, from.y / half.y};
+      if (length2(round) >= 1) continue;
+      round = length(round) < 0.001f ? Vec2{1, 0} : direction(round);
+      at = prop->at + Vec2{round.x * half.x, round.y * half.y};
+    }
   });
   return at;
 }

@@ -88,7 +88,7 @@ class World {
   // How far a body comes: it slides along rocks and trees, and never gets into or through them.
   Vec2 walk(Vec2 from, Vec2 by, float radius) const;
   Vec2 collide(Vec2 at, float radius) const;     // pushed out of rocks, trees and the like, once
-  Vec2 push_from_springs(Vec2 at);               // wild creatures go around them
+  Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
   // A place for a newcomer, never in a wall.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;

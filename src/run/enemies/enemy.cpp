@@ -5,6 +5,7 @@
 #include "run/modes.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -99,6 +100,7 @@ void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
 void shift(Run& run, Enemy& enemy, Vec2 by) {
   auto* move = enemy.flying ? fly : walk;
   enemy.body.at = move(run, enemy.body.at, by, enemy.body.radius / 2);
+  if (!enemy.flying) enemy.body.at = run.world->push_from_springs(enemy.body.at);
 }
 
 void send_away(Run& run, Enemy& enemy, float fade) {
