@@ -43,6 +43,7 @@ int main(int, char**) {
     return EXIT_FAILURE;
   }
   load_save();
+  apply_language();  // before a run begins, which may have something to say
   settle_stored_run();
   // As long as there is no menu to choose in, every start brings another creature and land.
   Random chance(fresh_seed());
