@@ -116,10 +116,6 @@ void take_item(Run& run, HeldItem item, int place) {
   happened(run, Deed::item_taken, {.item = item});
 }
 
-void drop_item(Run& run, int place) {
-  run.build->items[size_t(place)] = HeldItem::none;
-}
-
 int lv(const Run& run, Boost boost) {
   return run.build->stat_lv[size_t(boost)];
 }

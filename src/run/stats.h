@@ -37,7 +37,6 @@ void raise_boost(Run& run, Boost boost);
 void add_small_bonus(Run& run, SmallBonus bonus);
 void widen_bag(Run& run, int places);                    // for held items
 void take_item(Run& run, HeldItem item, int place = 0);  // instead of what was there
-void drop_item(Run& run, int place);
 
 int lv(const Run& run, Boost boost);
 // The first held item that has this effect; nothing when none has it.
