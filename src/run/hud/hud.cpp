@@ -52,6 +52,11 @@ void update_hud(Run& run, float dt) {
   hud.prompt = find_prompt(run);
 }
 
+void end_marks(Run& run) {
+  run.hud->marks.clear();
+  run.hud->prompt.reset();
+}
+
 bool take_hud(Run& run, const Event& event) {
   if (!is_press(event) || !takes_orders(run)) return false;
   HudLayout layout = lay_out(run);

@@ -36,5 +36,6 @@ struct Hud {
 };
 
 void update_hud(Run& run, float dt);
+void end_marks(Run& run);                     // and what can be done here: the player is elsewhere
 bool take_hud(Run& run, const Event& event);  // presses on its buttons
 void draw_hud(Canvas& canvas, const Run& run);

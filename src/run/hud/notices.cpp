@@ -149,8 +149,9 @@ void headline(Run& run, Headline next) {
   run.notices->headlines.push_back(std::move(next));
 }
 
-void end_alarms(Run& run) {
+void end_local_notices(Run& run) {
   Notices& notices = *run.notices;
+  notices.floaters.clear();
   if (!notices.headlines.empty() && notices.headlines.front().alarm) notices.headline_t = 0;
   std::erase_if(notices.headlines, [](const Headline& one) { return one.alarm; });
 }

@@ -36,7 +36,6 @@ struct Headline {
   bool alarm = false;  // in a box that leaves the fight in sight, else across the whole screen
 };
 void headline(Run& run, Headline next);
-void end_alarms(Run& run);  // what they told of is out of sight
 
 struct Toast {
   std::string text;
@@ -72,6 +71,7 @@ struct Notices {
   float headline_t = 0, toast_t = 0;  // how long it has shown
 };
 
+void end_local_notices(Run& run);  // floating texts and alarms: what they told of is out of sight
 void update_titles(Run& run, float dt);  // lines and headlines: they stand still under cards
 void update_toasts(Run& run, float dt);
 void update_floaters(Run& run, float dt);

@@ -55,11 +55,9 @@ void end_all_effects(Run& run) {
   run.particles = {};
   run.particles->set_quality(particle_density());
   run.enemies->fallen.clear();
-  run.notices->floaters.clear();
-  end_alarms(run);
-  run.hud->marks.clear();
-  run.hud->prompt.reset();
-  run.land_hazards->strikes_in = 0;
+  end_local_notices(run);
+  end_marks(run);
+  end_land_hazard(run);
   end_weather(run);
 }
 

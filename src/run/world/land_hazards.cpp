@@ -146,3 +146,7 @@ void bring_land_hazard(Run& run) {
   const HazardRow* here = hazard_here(run);
   threaten(run, here ? *here : ROWS[0]);
 }
+
+void end_land_hazard(Run& run) {
+  run.land_hazards->strikes_in = 0;
+}

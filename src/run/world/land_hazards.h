@@ -19,3 +19,4 @@ struct LandHazards {
 
 void update_land_hazards(Run& run, float dt);
 void bring_land_hazard(Run& run);  // at once, in any land
+void end_land_hazard(Run& run);    // before it strikes
