@@ -6,6 +6,8 @@
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/roster.h"
 #include "run/trial.h"
+#include "run/world/day_night.h"
+#include "run/world/land.h"
 #include "stage/world.h"
 
 class Horde : public RunTest {
@@ -76,6 +78,45 @@ TEST_F(Horde, HasACastForEachTierAndFiveBosses) {
   }
 }
 
+TEST_F(Horde, IsAtHomeInItsLand) {
+  begin_calmly();
+  struct Case {
+    int land;
+    std::array<Type, 2> types;
+  };
+  using enum Type;
+  constexpr double SECONDS = 330;  // the first tier has grown rare, and the fifth hasn't come
+  for (Case c : {Case{0, {bug, grass}},
+                 {1, {rock, ground}},
+                 {2, {fire, fire}},
+                 {5, {water, water}},
+                 {20, {fairy, fairy}}}) {
+    run->land->biome_idx = c.land;
+    const std::vector<Roster::Ticket>& bag = who_lives_here(*run, SECONDS);
+    size_t there = 0;
+    for (int tier = 0; tier < 4; ++tier) {
+      const Roster::Tier& of = run->roster->tiers[size_t(tier)];
+      const std::vector<EnemyDef>& natives = of.natives[c.land];
+      auto check = [&](const EnemyDef& def, bool native) {
+        const Species& who = *def.species;
+        bool home = who.has(c.types[0]) || who.has(c.types[1]) ||
+                    (c.land == 1 && holds(roles().cave_natives, who.number));
+        EXPECT_TRUE(home || !native) << who.name;
+        auto ticket = std::find_if(bag.begin(), bag.end(),
+                                   [&](const Roster::Ticket& one) { return one.def == &def; });
+        ASSERT_NE(ticket, bag.end()) << who.name;
+        double weight = (tier == 0 ? 3 : 10) * (home ? 1.6 : 1) * double(at_this_hour(*run, who));
+        EXPECT_EQ(ticket->weight, std::lround(weight)) << who.name;
+      };
+      for (const EnemyDef& def : of.cast) check(def, false);
+      for (const EnemyDef& def : natives) check(def, true);
+      EXPECT_LE(natives.size(), 2u);
+      there += of.cast.size() + natives.size();
+    }
+    EXPECT_EQ(bag.size(), there);
+  }
+}
+
 TEST_F(Horde, HurtsByTouchButNotWhileItAppears) {
   begin_calmly();
   run->slots->all = {{}};
@@ -104,6 +145,35 @@ TEST_F(Horde, BossesAnnounceWhatTheyDo) {
   EXPECT_EQ(hurt, 0);
   EXPECT_GE(seen.size(), 3u);  // a leap is no attack of the brain's own
   EXPECT_LE(seen.size(), 4u);
+}
+
+TEST_F(Horde, BossesComeNearAndStandOffInTurn) {
+  struct Case {
+    Behaviour likes;
+    bool off;  // at first, and for longer
+  };
+  for (Case c : {Case{Behaviour::chase, false}, {Behaviour::ranged, true}}) {
+    begin_calmly();
+    run->slots->all = {{}};
+    Enemy& boss = one(c.likes, {200, 0}, 0, true);
+    float since = 0;
+    int changes = 0;
+    bool off = c.off;
+    for (int i = 0; i < 60 * 45; ++i) {
+      boss.brain.wait = 9;  // it only walks
+      play(1 / 60.f);
+      since += 1 / 60.f;
+      if (boss.brain.stands_off == off) continue;
+      float far = distance(boss.body.at, player().body.at);
+      EXPECT_EQ(far > 120, off) << far;
+      EXPECT_GE(since, off == c.off ? 5.9f : 3.9f);
+      EXPECT_LE(since, off == c.off ? 9.1f : 5.1f);
+      off = !off;
+      since = 0;
+      ++changes;
+    }
+    EXPECT_GE(changes, 5);
+  }
 }
 
 TEST_F(Horde, KeepsUpWithWhoWalksAway) {
@@ -137,6 +207,27 @@ TEST_F(Horde, FindsItsWayRoundSmallThings) {
     EXPECT_LT(distance(walker.body.at, *altar), 40) << way;
     run->enemies->alive.clear();
   }
+}
+
+TEST_F(Horde, GoesRoundSprings) {
+  begin_calmly();
+  run->slots->all.clear();
+  const Prop* spring = nullptr;
+  for (int x = 0; !spring; x += int(CHUNK)) {
+    run->world->fill({float(x), 0});
+    run->world->each_prop_near({float(x), 0}, [&](const Prop& prop) {
+      if (prop.kind == PropKind::spring) spring = &prop;
+    });
+  }
+  const Vec2 at = spring->at;
+  player().body.at = at + Vec2{70, 0};
+  player().health.begin(1e9);
+  const Enemy& walker = one(Behaviour::chase, {-150, 0}, 0);
+  for (int i = 0; i < 300; ++i) {
+    play(1 / 60.f);
+    EXPECT_GE(std::hypot((walker.body.at.x - at.x) / 30, (walker.body.at.y - at.y) / 19), 0.99f);
+  }
+  EXPECT_LT(distance(walker.body.at, player().body.at), 50);
 }
 
 // Browsers round their clocks, so that two frames may have the same time.

@@ -63,7 +63,13 @@ TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
     play(0.1f);
     EXPECT_FALSE(is_tarvell_here(*run));
     EXPECT_EQ(saved().stats[Stat::tarvellKills], 1);  // of the first run
-    EXPECT_EQ(run->pickups->all.alive() > 0, beaten);
+    std::map<PickupKind, double> loot;
+    run->pickups->all.each([&](const Pickup& one) { loot[one.kind] += one.value; });
+    EXPECT_EQ(loot.empty(), !beaten);
+    // Its own prize, and what every boss leaves.
+    EXPECT_EQ(loot[PickupKind::ticket], beaten ? 3 : 0);
+    EXPECT_EQ(loot[PickupKind::item], beaten ? 2 + 1 : 0);
+    EXPECT_EQ(loot[PickupKind::coin], beaten ? 30 * 5 + 10 * 5 : 0);
   }
 }
 
