@@ -9,11 +9,13 @@
 #include "progress/save.h"
 #include "run/deeds.h"
 #include "run/difficulty.h"
+#include "run/enemies/enemy.h"
 #include "run/events/invasion.h"
 #include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
+#include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
 #include "run/tower/pacts.h"
@@ -95,6 +97,31 @@ void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
     }
 }
 
+Rect on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
+  Vec2 half{body.radius, 0}, head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
+  return {head.x, head.y, (on_hud(layout, run, body.at + half) - head).x,
+          (on_hud(layout, run, body.at) - head).y};
+}
+
+// The clock turns to glass as the player or a boss comes behind it.
+float clock_fade(const Run& run, const HudLayout& layout) {
+  constexpr float NEAR = 30, GLASS = 0.35f;  // units; alpha
+  const Rect& clock = layout.clock;
+  Rect panel{clock.x, clock.y, clock.w, layout.note.bottom() - clock.y};
+  float free = NEAR;
+  auto spare = [&](const Creature& body) {
+    Rect who = on_hud(layout, run, body);
+    float x = std::max({0.f, who.x - panel.right(), panel.x - who.right()}),
+          y = std::max({0.f, who.y - panel.bottom(), panel.y - who.bottom()});
+    free = std::min(free, length({x, y}));
+  };
+  spare(run.player->body);
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.boss) spare(enemy.body);
+  });
+  return mix(GLASS, 1, free / NEAR);
+}
+
 void draw_pause(Canvas& canvas, const Rect& r) {
   draw_panel(canvas, r, PANEL_LIGHT, 2, 12);
   for (float x : {-10.f, 3.f})
@@ -106,6 +133,8 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect& r = layout.clock;
+  canvas.push();
+  canvas.set_fade(clock_fade(run, layout));
   draw_notes(canvas, run, layout);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
@@ -116,6 +145,7 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (limit > 0 && seconds < HURRY) style.colour = IN_DANGER;
   canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
+  canvas.pop();
 }
 
 bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at) {
