@@ -11,7 +11,7 @@ namespace {
 
 constexpr float GRID = 4;    // units, of the painted ground
 constexpr float FRAMES = 8;  // a second
-constexpr float PIXELS = 16, AROUND_ICON = 28;
+constexpr float PIXELS = 16, AROUND_ICON = 20;
 constexpr int FIVE = 5;  // steps from light to dark
 constexpr Colour DARK{0x101c3a};
 
@@ -132,7 +132,23 @@ void draw_ground(Canvas& canvas, const Rect& r, Colour colour) {
   }
 }
 
-// Behind what is rare.
+void draw_stars(Canvas& canvas, const Rect& r, float age) {
+  constexpr Vec2 PLACES[] = {{-0.52f, -0.5f}, {0.5f, -0.62f}, {-0.6f, 0.45f}, {0.56f, 0.4f}};
+  for (int i = 0; i < 4; ++i) {
+    float twinkle = 0.5f + 0.5f * std::sin(age * 3 + float(i) * 2);
+    Vec2 at = r.centre() + Vec2{PLACES[i].x * r.w / 2, PLACES[i].y * r.h / 2};
+    paint_star(canvas, at, 2 * std::round(2 + 3 * twinkle), theme().focus);
+  }
+}
+
+// Larger where a card has more room.
+Rect emblem_in(const Rect& r) {
+  float side = PIXELS * std::clamp(std::floor(r.h / 26), 3.f, 6.f) + AROUND_ICON;
+  return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
+}
+
+}  // namespace
+
 void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
   constexpr int RAYS = 12;
   constexpr float HALF = 0.11f, TURN = TAU / 36;
@@ -145,23 +161,6 @@ void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
   }
   canvas.pop_clip();
 }
-
-void draw_stars(Canvas& canvas, const Rect& r, float age) {
-  constexpr Vec2 PLACES[] = {{-0.52f, -0.5f}, {0.5f, -0.62f}, {-0.6f, 0.45f}, {0.56f, 0.4f}};
-  for (int i = 0; i < 4; ++i) {
-    float twinkle = 0.5f + 0.5f * std::sin(age * 3 + float(i) * 2);
-    Vec2 at = r.centre() + Vec2{PLACES[i].x * r.w / 2, PLACES[i].y * r.h / 2};
-    paint_star(canvas, at, 2 * std::round(2 + 3 * twinkle), theme().focus);
-  }
-}
-
-// Larger where a card has more room.
-Rect emblem_in(const Rect& r) {
-  float side = PIXELS * std::clamp(std::floor(r.h / 36), 3.f, 6.f) + AROUND_ICON;
-  return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
-}
-
-}  // namespace
 
 Rect emblem_of(const CardLayout& layout, const Rect& card) {
   return emblem_in(layout.picture_on(card));
@@ -189,5 +188,11 @@ void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float ag
   if (rare) draw_rays(canvas, r, card.colour, age);
   draw_scene(canvas, scene_of(card), r, age);
   if (rare) draw_stars(canvas, r, age);
-  draw_emblem(canvas, card, emblem_in(r));
+  Rect emblem = emblem_in(r);
+  canvas.push_clip(r);
+  for (float aura : {32.f, 16.f})
+    paint_box(canvas, emblem.grown(aura),
+              {.fill = lighter(card.colour, 0.3f).alpha(0.12f), .width = GRID, .radius = emblem.w});
+  canvas.pop_clip();
+  draw_emblem(canvas, card, emblem);
 }

@@ -12,28 +12,25 @@
 namespace {
 
 // They are gone before anything acts, so that what follows from it can ask anew.
-LeavingCards clear_table(Run& run, int chosen) {
+LeavingCards& clear_table(Run& run, int chosen) {
   Cards& cards = *run.cards;
-  return {std::exchange(cards.offer, {}), cards.layout, chosen};
+  cards.leaving.push_back({std::exchange(cards.offer, {}), cards.layout, chosen});
+  return cards.leaving.back();
 }
 
 void choose(Run& run, int i) {
-  Cards& cards = *run.cards;
-  if (i < 0 || i >= int(cards.offer.cards.size())) return;
-  LeavingCards leaving = clear_table(run, i);
+  if (i < 0 || i >= int(run.cards->offer.cards.size())) return;
+  LeavingCards& leaving = clear_table(run, i);
   const Card& card = leaving.offer.cards[size_t(i)];
   play(card.kind == CardKind::bond ? Sfx::select : Sfx::confirm);
   card.take(run);
   leaving.home = home_of(run, card);
-  cards.leaving.push_back(std::move(leaving));
   open_offer(run);
 }
 
 void press(Run& run, size_t button) {
-  LeavingCards leaving = clear_table(run, -1);
   play(Sfx::select);
-  leaving.offer.buttons[button].press(run);
-  run.cards->leaving.push_back(std::move(leaving));
+  clear_table(run, -1).offer.buttons[button].press(run);
   open_offer(run);
 }
 
@@ -115,11 +112,16 @@ bool is_choosing(const Run& run) {
 }
 
 void ask(Run& run, Offer offer, float wait) {
+  constexpr float CLEARED = 0.14f;  // seconds until most of those before have dropped out of sight
   Cards& cards = *run.cards;
+  const LeavingCards* before = cards.leaving.empty() ? nullptr : &cards.leaving.back();
+  if (before && before->age > 0) before = nullptr;
+  cards.age = before ? -CLEARED : 0;
+  // The same headline stays where it is.
+  if (!before || before->offer.headline != offer.headline) cards.headline_age = cards.age;
   cards.offer = std::move(offer);
   cards.layout = card_layout(cards.offer);
   cards.sel = 0;
-  cards.age = 0;
   cards.wait = wait;
   cards.stick_rests = false;
 }
@@ -153,6 +155,7 @@ void update_cards(Run& run, float dt) {
     return;
   }
   cards.age += dt;
+  cards.headline_age += dt;
   cards.wait -= dt;
   float darker = is_choosing(run) ? dt / DARKENS : -dt / BRIGHTENS;
   cards.night = std::clamp(cards.night + darker, 0.f, 1.f);

@@ -18,6 +18,7 @@ struct Cards {
   CardLayout layout;         // of those that were dealt last
   int sel = 0;               // the highlighted one
   float age = 0;             // seconds since they were dealt
+  float headline_age = 0;    // it may stay over several offers
   float wait = 0;            // seconds until a press counts; below 0 since then
   bool stick_rests = false;  // it was let go since it moved the highlight
   float night = 0;           // how dark the land behind them is: 0 to 1

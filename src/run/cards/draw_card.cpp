@@ -19,6 +19,11 @@ Paper paper_of(const Card& card, bool chosen) {
   return {Colour(0x101c3a), chosen ? GOLD : Colour(), SECOND_TEXT};
 }
 
+// Dark letters are read better on it.
+bool is_bright(Colour c) {
+  return 0.3f * c.r + 0.6f * c.g + 0.1f * c.b > 0.45f;
+}
+
 void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words, Colour colour,
                 const Rect& r, int key) {
   // The upper corners stay free for those of the card.
@@ -30,10 +35,11 @@ void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words
   canvas.box(canvas.snap({r.x, r.y + light, r.w, r.h - light}), colour);
   canvas.box(canvas.snap({r.x, r.bottom() - 4, r.w, 4}), darker(colour, 0.7f));
 
-  TextStyle style = layout.style(TAG_LETTERS);
+  bool bright = is_bright(colour);
+  TextStyle style = layout.style(TAG_LETTERS, bright ? darker(colour, 0.2f) : Colour());
   style.align = Align::left;
-  style.outline = 2;
-  style.outline_colour = darker(colour, 0.3f);
+  style.shadow = {2, 2};
+  style.shadow_colour = bright ? lighter(colour, 0.45f) : darker(colour, 0.3f);
   canvas.text(style, {r.x + CARD_PADDING - CARD_BORDER, r.y + (r.h - 4 - words.tag_height) / 2},
               words.tag);
   if (!key) return;
@@ -45,9 +51,8 @@ void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words
 
 // Gold: reached; white: what the card adds; dark: still to come.
 void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2 top, float age) {
-  constexpr int MOST = 12;
   constexpr float HIGH = 8, APART = 4;
-  if (card.most > MOST) {
+  if (card.most > MOST_MARKS) {
     if (card.level > 0)
       canvas.text(layout.style(CARD_LETTERS, GOLD), top,
                   fill(t("Nv.%d > %d"), card.level, card.level + 1));
@@ -80,8 +85,10 @@ void draw_leaves(Canvas& canvas, const Rect& r, float lit) {
 void draw_seal(Canvas& canvas, const Rect& r) {
   const Colour wax(0xb3202e);
   canvas.box(canvas.snap({r.x + 24, r.bottom() - 26, r.w - 110, 2}), BROWN.alpha(0.6f));
-  paint_box(canvas, {r.right() - 64, r.bottom() - 60, 40, 40},
+  Rect seal{r.right() - 64, r.bottom() - 60, 40, 40};
+  paint_box(canvas, seal,
             {.fill = wax, .border = lighter(wax, 0.2f), .width = 4, .radius = 16, .outline = 2});
+  paint_star(canvas, seal.centre(), 8, darker(wax, 0.6f));
 }
 
 // Light runs over gold, and stars twinkle on it.

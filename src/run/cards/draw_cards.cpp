@@ -142,19 +142,42 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
   }
 }
 
+// They grow beside the headline once its letters have landed.
+void draw_leaves(Canvas& canvas, Vec2 middle, float beside, float age) {
+  constexpr float LANDED = 0.35f, GROWS = 0.06f;  // seconds
+  static const Icon& sprig = icon("sprig");
+  float side = 16 * std::clamp(std::floor((age - LANDED) / GROWS), 0.f, 2.f);
+  for (float way : {-1.f, 1.f}) {
+    Look look;
+    look.mirror = way > 0;
+    Vec2 at = middle + Vec2{way * beside, 0};
+    canvas.picture(sprig.picture, canvas.snap({at.x - side / 2, at.y - side / 2, side, side}),
+                   look);
+  }
+}
+
 }  // namespace
 
 void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, float age) {
-  constexpr float ROOM = 14;
-  float middle = l.size.x / 2, wide = l.size.x - 80;
+  constexpr float ROOM = 14, FAINT = 0.22f;
+  const float middle = l.size.x / 2, wide = l.size.x - 80;
   TextStyle title = l.style(CARD_LETTERS);
   title.outline = 2;
   float y = l.first.y - ROOM - l.line(title);
-  canvas.text(title, {middle, y}, offer.title);
-  TextStyle head = centred_text(offer.headline, 55, Colour(0xffd33d), wide);
+  TextStyle head = centred_text(offer.headline, 55, GOLD_TEXT, wide);
   head.outline = 3;
   head.outline_colour = Colour(0x7a3a10);
-  draw_title(canvas, head, {middle, y - head.size - 4}, offer.headline, age);
+  Vec2 top{middle, y - head.size - 4};
+
+  canvas.push();
+  canvas.set_fade(FAINT * stepped_fade(age / 0.4f));
+  draw_rays(canvas, {-middle, top.y + head.size / 2 - l.size.y, 4 * middle, 2 * l.size.y},
+            GOLD_TEXT, age);
+  canvas.pop();
+  canvas.text(title, {middle, y}, offer.title);
+  draw_title(canvas, head, top, offer.headline, age);
+  draw_leaves(canvas, {middle, top.y + head.size / 2}, text_width(head, offer.headline) / 2 + 34,
+              age);
 }
 
 void draw_cards(Canvas& canvas, const Run& run) {
@@ -165,11 +188,12 @@ void draw_cards(Canvas& canvas, const Run& run) {
     canvas.push();
     canvas.move(l.free.at());
     canvas.scale(l.scale);
-    draw_question(canvas, l, cards.offer, cards.age);
+    draw_question(canvas, l, cards.offer, cards.headline_age);
     draw_row(canvas, run, l);
     draw_buttons(canvas, run, l);
     draw_foot(canvas, run, l);
     canvas.pop();
   }
-  for (const LeavingCards& leaving : cards.leaving) draw_leaving(canvas, leaving);
+  for (const LeavingCards& leaving : cards.leaving)
+    draw_leaving(canvas, leaving, !is_choosing(run));
 }

@@ -23,6 +23,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
                const Rect& r, const CardState& state);
 // The field below the strip, behind the icon: something of what the card brings.
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age);
+void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age);  // behind what is rare
 // The icon in its frame, as it lies on a card.
 Rect emblem_of(const CardLayout& layout, const Rect& card);
 void draw_emblem(Canvas& canvas, const Card& card, const Rect& r);

@@ -106,7 +106,8 @@ void place_buttons(CardLayout& l, const Offer& offer) {
 
 float foot_of(const Card& card) {
   constexpr float MARKS = 26, SEAL = 48;
-  return card.paper == CardPaper::contract ? SEAL : card.most ? MARKS : 0;
+  if (card.paper == CardPaper::contract) return SEAL;
+  return card.most > MOST_MARKS && card.level == 0 ? 0 : card.most ? MARKS : 0;
 }
 
 int CardLayout::card_at(Vec2 screen) const {

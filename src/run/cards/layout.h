@@ -15,6 +15,7 @@ constexpr float TAG_LETTERS = 22, NAME_LETTERS = 28, CARD_LETTERS = 22;
 // Inside a card.
 constexpr float CARD_BORDER = 4, CARD_PADDING = 14;
 constexpr float CARD_NUMBER = 30;  // width of the key in the strip
+constexpr int MOST_MARKS = 12;     // higher levels are written as a number
 float foot_of(const Card& card);   // height of what lies below its text: the level, or a seal
 
 // What is written on a card, broken into its lines.

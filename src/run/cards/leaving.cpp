@@ -67,9 +67,10 @@ void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emble
   if (closed > 0) canvas.push_clip(seen);
   draw_card(canvas, l, chosen, leaving.chosen, card, {.age = 1 + leaving.age, .chosen = true});
   shine(canvas, seen, chosen.colour, share_of(leaving.age, LIGHTS + CLOSES));
-  if (closed > 0) canvas.pop_clip();
-  if (closed > 0)
-    paint_box(canvas, seen, {.border = GOLD_TEXT, .width = 4, .radius = 8, .outline = 3});
+  if (closed <= 0) return;
+  canvas.pop_clip();
+  canvas.frame(canvas.snap(seen.grown(3)), 3, OUTLINE);
+  canvas.frame(canvas.snap(seen), 4, GOLD_TEXT);
 }
 
 void draw_landing(Canvas& canvas, const Rect& home, Colour colour, float since) {
@@ -101,7 +102,7 @@ void draw_chosen(Canvas& canvas, const LeavingCards& leaving) {
 }
 
 // Those beside the chosen one first.
-void draw_dropping(Canvas& canvas, const LeavingCards& leaving) {
+void draw_dropping(Canvas& canvas, const LeavingCards& leaving, bool with_headline) {
   constexpr float LATER = 0.02f, FALL = 1800;  // units a second squared
   const CardLayout& l = leaving.layout;
   if (leaving.age > 2 * DROPS) return;
@@ -110,7 +111,7 @@ void draw_dropping(Canvas& canvas, const LeavingCards& leaving) {
   canvas.scale(l.scale);
   canvas.push();
   canvas.set_fade(stepped_fade(1 - leaving.age / DROPS));
-  draw_question(canvas, l, leaving.offer, 1 + leaving.age);
+  if (with_headline) draw_question(canvas, l, leaving.offer, 1 + leaving.age);
   canvas.pop();
   for (int i = 0; i < l.count; ++i) {
     if (i == leaving.chosen) continue;
@@ -148,7 +149,7 @@ void update_leaving(std::vector<LeavingCards>& all, float dt) {
   std::erase_if(all, [](const LeavingCards& leaving) { return leaving.age > ARRIVES + LANDS; });
 }
 
-void draw_leaving(Canvas& canvas, const LeavingCards& leaving) {
-  draw_dropping(canvas, leaving);
+void draw_leaving(Canvas& canvas, const LeavingCards& leaving, bool with_headline) {
+  draw_dropping(canvas, leaving, with_headline);
   if (leaving.chosen >= 0) draw_chosen(canvas, leaving);
 }

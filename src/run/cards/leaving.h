@@ -21,4 +21,5 @@ struct LeavingCards {
 
 Rect home_of(const Run& run, const Card& card);  // where the HUD shows it from now on
 void update_leaving(std::vector<LeavingCards>& all, float dt);
-void draw_leaving(Canvas& canvas, const LeavingCards& leaving);
+// The headline goes with them unless another takes its place.
+void draw_leaving(Canvas& canvas, const LeavingCards& leaving, bool with_headline);

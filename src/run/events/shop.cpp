@@ -35,6 +35,10 @@ const Icon& icon_of(Ware ware) {
 std::string key_of_ware(int i) {
   return "ware" + std::to_string(i);
 }
+// What is written above and below its picture.
+std::string key_of_texts(bool above, int i) {
+  return (above ? "name" : "text") + std::to_string(i);
+}
 
 Style sheet(Colour border) {
   return {.fill = NIGHT, .border = border, .width = 3, .radius = 9, .outline = 2, .shadow = 4};
@@ -127,11 +131,25 @@ void ShopScreen::fill() {
       fill_ways(row(in, 14));
     });
     ui_.lay_out();
+    align_pictures();
+    ui_.lay_out();
     UsualView usual;
     if (page_->find(LEAVE)->rect().bottom() <= view().safe_area().bottom()) break;
   }
   edition_ = ui_help().edition;
   said_ = page_->child(0).rect().h;
+}
+
+// The longest texts say how much room is left for each of them.
+void ShopScreen::align_pictures() {
+  for (bool above : {true, false}) {
+    float high = 0;
+    for (int i = 0; i < PLACES; ++i)
+      if (const Control* texts = page_->find(key_of_texts(above, i)))
+        high = std::max(high, texts->rect().h);
+    for (int i = 0; i < PLACES; ++i)
+      if (Control* texts = page_->find(key_of_texts(above, i))) texts->least(0, high);
+  }
 }
 
 void ShopScreen::fill_head(Control& head) {
@@ -152,9 +170,10 @@ void ShopScreen::fill_ware(Control& in, int i) {
 
   Control& about = column(card, 0).grow().fade(dim ? 0.7f : 1);
   Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
+  strip.key(key_of_texts(true, i));
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
   if (tool_ == Tool::keys) sign(strip, tool_, Action(int(Action::slot1) + i), 24);
-  describe(about, ware);
+  describe(about, ware, i);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
   with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
@@ -163,20 +182,21 @@ void ShopScreen::fill_ware(Control& in, int i) {
   if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(SHORT);
 }
 
-void ShopScreen::describe(Control& in, Ware ware) {
+void ShopScreen::describe(Control& in, Ware ware, int i) {
   auto show = [this, ware](Canvas& canvas, const Rect& r) {
     Card card{.kind = CardKind::item, .icon = &icon_of(ware), .colour = colour_of(ware)};
     draw_card_picture(canvas, card, r, age_);
   };
   drawn(in, show).least(0, 84).grow();
   const WareRow& row = row_of(ware);
-  label(in, std::string(row.description), letters_)
+  Control& texts = column(in, 0).key(key_of_texts(false, i));
+  label(texts, std::string(row.description), letters_)
       .wrap()
       .align(Align::centre)
       .colour(SECOND_TEXT)
       .pad(10, 8);
   if (row.most > 1)
-    label(in, {"Copias: %d de %d", copies(run_, ware), row.most}, 18)
+    label(texts, {"Copias: %d de %d", copies(run_, ware), row.most}, 18)
         .align(Align::centre)
         .colour(CAPTION_TEXT)
         .pad(8, 0, 8, 6);

@@ -22,9 +22,10 @@ class ShopScreen {
  private:
   void fill();  // once more after each purchase
   void focus_first();
+  void align_pictures();
   void fill_head(Control& head);
   void fill_ware(Control& in, int i);
-  void describe(Control& in, Ware ware);
+  void describe(Control& in, Ware ware, int i);
   void fill_ways(Control& ways);
   void fill_owned(Control& in);
   void buy_ware(int i);
