@@ -2,6 +2,7 @@
 #include "kit/letters.h"
 #include "progress/collection.h"
 #include "run/hud/layout.h"
+#include "run/hud/parts.h"
 #include "run/hud/stick.h"
 #include "run/purse.h"
 #include "run/slots.h"
@@ -92,6 +93,22 @@ TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
   replace_health(*run, 0.1, 80);  // by another creature, which nobody has hit
   play(0.1f);
   EXPECT_EQ(run->hud->hits, 1);
+}
+
+TEST_F(HudTest, ClockHidesNoBoss) {
+  begin();
+  view() = {1280, 720, 1, {}};
+  for (bool boss : {true, false}) {
+    Enemy& enemy = dummy({}, Type::normal, Type::none, boss);
+    EXPECT_EQ(clock_fade(*run, lay_out(*run)), 1);
+    float clearest = 1;
+    for (float up = 0; up < 400; up += 10) {
+      enemy.body.at = player().body.at - Vec2{0, up};
+      clearest = std::min(clearest, clock_fade(*run, lay_out(*run)));
+    }
+    EXPECT_EQ(clearest < 0.5f, boss);
+    run->enemies->alive.clear();
+  }
 }
 
 TEST_F(HudTest, SellsTheChestBeforeThePlayer) {

@@ -103,7 +103,14 @@ Rect on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
           (on_hud(layout, run, body.at) - head).y};
 }
 
-// The clock turns to glass as the player or a boss comes behind it.
+void draw_pause(Canvas& canvas, const Rect& r) {
+  draw_panel(canvas, r, PANEL_LIGHT, 2, 12);
+  for (float x : {-10.f, 3.f})
+    canvas.box(canvas.snap({r.x + r.w / 2 + x, r.y + r.h / 2 - 11, 7, 22}), Colour());
+}
+
+}  // namespace
+
 float clock_fade(const Run& run, const HudLayout& layout) {
   constexpr float NEAR = 30, GLASS = 0.35f;  // units; alpha
   const Rect& clock = layout.clock;
@@ -121,14 +128,6 @@ float clock_fade(const Run& run, const HudLayout& layout) {
   });
   return mix(GLASS, 1, free / NEAR);
 }
-
-void draw_pause(Canvas& canvas, const Rect& r) {
-  draw_panel(canvas, r, PANEL_LIGHT, 2, 12);
-  for (float x : {-10.f, 3.f})
-    canvas.box(canvas.snap({r.x + r.w / 2 + x, r.y + r.h / 2 - 11, 7, 22}), Colour());
-}
-
-}  // namespace
 
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");

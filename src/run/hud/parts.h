@@ -14,6 +14,8 @@ void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
 Rect place_of_boss_bar(const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
+// The clock turns to glass as the player or a boss comes behind it.
+float clock_fade(const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
