@@ -1,5 +1,6 @@
 #include "kit/icons.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "content/fusions.h"
@@ -234,6 +235,20 @@ const Icon& icon_of(Boost boost) {
   const Icon*& found = known[size_t(boost)];
   if (!found) found = &icon(row_of(boost).icon);
   return *found;
+}
+
+// Grey pixels say little.
+Colour colour_of(const Icon& icon) {
+  Colour sum{0, 0, 0, 1};
+  float all = 0;
+  for (Rgba pixel : icon.picture.pixels().data) {
+    Colour c = colour_of(pixel);
+    float strong = std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}) + 0.02f;
+    if (pixel.a < 255 || pixel == packed(INK)) continue;
+    sum = {sum.r + c.r * strong, sum.g + c.g * strong, sum.b + c.b * strong, 1};
+    all += strong;
+  }
+  return all > 0 ? Colour{sum.r / all, sum.g / all, sum.b / all} : Colour();
 }
 
 Vec2 size_of(const Icon& icon, float size) {

@@ -31,13 +31,19 @@ struct Card {
   CardKind kind = {};
   std::string tag = {}, title = {}, text = {};
   const Icon* icon = nullptr;
+  const Icon* instead = nullptr;  // of what has to go for it
   Colour colour = {};
+  Colour light{0, 0, 0, 0};   // behind the picture; without one it is the card's colour
   SmallCall<Run&> take = {};  // what it does when it is chosen
   float weight = 1;           // in the draw
   MoveId move = {};           // that it brings or changes
   int level = 0, most = 0;    // reached so far, and the last one
   CardPaper paper = {};
 };
+
+inline Colour light_of(const Card& card) {
+  return card.light.a > 0 ? card.light : card.colour;
+}
 
 // What else can be done: other cards or never again, and not now.
 enum class OfferAction : uint8_t { change, skip };

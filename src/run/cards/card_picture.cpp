@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float GRID = 4;    // units, of the painted ground
-constexpr float FRAMES = 8;  // a second
-constexpr float PIXELS = 16, AROUND_ICON = 20;
-constexpr int FIVE = 5;  // steps from light to dark
+constexpr float GRID = 4;                       // units, of the painted ground
+constexpr float FRAMES = 8;                     // a second
+constexpr float PIXELS = 16, AROUND_ICON = 28;  // of an icon in its frame
+constexpr int FIVE = 5;                         // steps from light to dark
 constexpr Colour DARK{0x101c3a};
 
 enum class Dance : uint8_t { fly, circle, spread, fall, rise };
@@ -147,6 +147,18 @@ Rect emblem_in(const Rect& r) {
   return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
 }
 
+// What goes, and an arrow to what comes.
+void draw_exchange(Canvas& canvas, const Icon& gone, const Rect& emblem) {
+  constexpr float SIDE = 48, APART = 40, CELL = 4;
+  constexpr Colour SHADED{0.6f, 0.6f, 0.7f};
+  Vec2 arrow{emblem.x - 28, emblem.centre().y};
+  draw_icon(canvas, gone, arrow - Vec2{APART, 0}, SIDE, SHADED);
+  for (float i = -2; i <= 2; ++i)
+    canvas.box(
+        canvas.snap({arrow.x - std::abs(i) * CELL, arrow.y + (i - 0.5f) * CELL, 2 * CELL, CELL}),
+        Colour());
+}
+
 }  // namespace
 
 void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
@@ -183,7 +195,8 @@ void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
 }
 
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
-  draw_ground(canvas, r, card.colour);
+  const Colour light = light_of(card);
+  draw_ground(canvas, r, light);
   bool rare = card.kind == CardKind::evolution;
   if (rare) draw_rays(canvas, r, card.colour, age);
   draw_scene(canvas, scene_of(card), r, age);
@@ -192,7 +205,8 @@ void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float ag
   canvas.push_clip(r);
   for (float aura : {32.f, 16.f})
     paint_box(canvas, emblem.grown(aura),
-              {.fill = lighter(card.colour, 0.3f).alpha(0.12f), .width = GRID, .radius = emblem.w});
+              {.fill = lighter(light, 0.3f).alpha(0.12f), .width = GRID, .radius = emblem.w});
   canvas.pop_clip();
   draw_emblem(canvas, card, emblem);
+  if (card.instead) draw_exchange(canvas, *card.instead, emblem);
 }

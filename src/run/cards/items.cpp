@@ -78,13 +78,17 @@ Card card_of(HeldItem item) {
           .title = std::string(t(row.name)),
           .text = std::string(t(row.description)),
           .icon = &icon_of(item),
-          .colour = NEW};
+          .colour = NEW,
+          .light = colour_of(icon_of(item))};
 }
 
 Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
   Card card = card_of(item);
-  if (replaces)
-    card.tag = fill(t("Sustituye: %s"), t(row_of(run.build->items[size_t(place)]).name));
+  if (replaces) {
+    HeldItem held = run.build->items[size_t(place)];
+    card.tag = fill(t("Sustituye: %s"), t(row_of(held).name));
+    card.instead = &icon_of(held);
+  }
   card.take = [item, place](Run& r) {
     if (is_treat(item)) return eat(r, item);
     take_item(r, item, place);

@@ -53,7 +53,7 @@ Rect between(const Rect& from, const Rect& to, float share) {
 void shine(Canvas& canvas, const Rect& r, Colour colour, float share) {
   canvas.push();
   canvas.set_glow(true);
-  canvas.box(canvas.snap(r), lighter(colour, 0.3f).alpha(0.6f * stepped_fade(1 - share)));
+  canvas.box(canvas.snap(r), lighter(colour, 0.3f).alpha(0.5f * stepped_fade(1 - share)));
   canvas.pop();
 }
 
@@ -66,7 +66,7 @@ void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emble
   Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = between(card, emblem, closed);
   if (closed > 0) canvas.push_clip(seen);
   draw_card(canvas, l, chosen, leaving.chosen, card, {.age = 1 + leaving.age, .chosen = true});
-  shine(canvas, seen, chosen.colour, share_of(leaving.age, LIGHTS + CLOSES));
+  shine(canvas, seen, light_of(chosen), share_of(leaving.age, LIGHTS + CLOSES));
   if (closed <= 0) return;
   canvas.pop_clip();
   canvas.frame(canvas.snap(seen.grown(3)), 3, OUTLINE);
@@ -98,7 +98,7 @@ void draw_chosen(Canvas& canvas, const LeavingCards& leaving) {
       draw_emblem(canvas, chosen, emblem);
     canvas.pop();
   }
-  draw_landing(canvas, leaving.home, chosen.colour, leaving.age - ARRIVES);
+  draw_landing(canvas, leaving.home, light_of(chosen), leaving.age - ARRIVES);
 }
 
 // Those beside the chosen one first.
@@ -131,12 +131,12 @@ void draw_dropping(Canvas& canvas, const LeavingCards& leaving, bool with_headli
 }  // namespace
 
 Rect home_of(const Run& run, const Card& card) {
-  constexpr float ROW = 44;
   HudLayout hud = lay_out(run);
+  const float head = hud.low ? 44 : 30;  // of a list: its title, or its first picture
   Rect home = hud.player;
   if (card.kind == CardKind::item || card.kind == CardKind::keep)
-    home = {hud.items.x, hud.items.y, hud.items.w, ROW};
-  if (card.kind == CardKind::boost) home = {hud.boosts.x, hud.boosts.y, hud.boosts.w, ROW};
+    home = {hud.items.x, hud.items.y, hud.items.w, head};
+  if (card.kind == CardKind::boost) home = {hud.boosts.x, hud.boosts.y, hud.boosts.w, head};
   const auto& slots = run.slots->all;
   auto is_it = [&](const PlayerMove* move) { return move->id == card.move; };
   for (size_t i = 0; card.move && i < slots.size(); ++i)

@@ -153,6 +153,7 @@ void add_boosts(Run& run, float weight, Pool& pool) {
                     .text = std::string(t(row.description)),
                     .icon = &icon_of(boost),
                     .colour = Colour(0x8fa3c4),
+                    .light = colour_of(icon_of(boost)),
                     .take = [boost](Run& r) { raise_boost(r, boost); },
                     .weight = weight,
                     .level = lv(run, boost),
