@@ -189,7 +189,7 @@ void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
              .outline = 3});
   if (card.icon) draw_icon(canvas, *card.icon, r.centre(), icon);
   if (!card.move) return;
-  constexpr float CORNER = 3;  // on the frame, so that it covers nothing
+  constexpr float CORNER = 7;  // on the frame, so that it covers little
   draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - CORNER, r.bottom() - CORNER},
             KIND * icon / PIXELS);
 }
