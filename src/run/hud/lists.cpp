@@ -119,7 +119,7 @@ void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colo
                    {r.right() - 50, r.y + 14, 44, 18}, fill("%d", level));
 }
 
-// More than fit take turns.
+// More than fit take turns. Each page is full: the last one repeats some of those before.
 struct Page {
   int number, count;
   int first, last;  // the last one is not on it
@@ -127,8 +127,8 @@ struct Page {
   Page(int fitting, int all, float time)
       : number(0), count((all + fitting - 1) / fitting), first(0), last(0) {
     number = int(time / PAGE_TURNS) % count;
-    first = number * fitting;
-    last = std::min(first + fitting, all);
+    last = std::min((number + 1) * fitting, all);
+    first = std::max(0, last - fitting);
   }
 };
 
@@ -136,9 +136,7 @@ void draw_list_of_boosts(Canvas& canvas, const Run& run, const Gained& all, cons
                          Rect r) {
   static const Icon& arrow = icon("up");
   constexpr Colour COLOURS[] = {Colour(0xff6fd0), Colour(0xffc83d), Colour(0x4fd0ff)};
-  // The last page is as high as the others.
-  int rows = page.count > 1 ? all.count / page.count + (all.count % page.count > 0) : all.count;
-  r.h = BOOST_HEAD + BOOST_ROW * float(rows) + BOOST_FOOT;
+  r.h = BOOST_HEAD + BOOST_ROW * float(page.last - page.first) + BOOST_FOOT;
   draw_titled(canvas, r, "Mejoras", arrow, Colour(0x0d1c2e), PANEL_GOLD);
   for (int i = page.first; i < page.last; ++i)
     draw_boost(canvas, run, all.boosts[size_t(i)],
