@@ -3,6 +3,7 @@
 #include "progress/collection.h"
 #include "run/hud/layout.h"
 #include "run/hud/parts.h"
+#include "run/hud/room.h"
 #include "run/hud/stick.h"
 #include "run/purse.h"
 #include "run/slots.h"
@@ -39,8 +40,8 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
                  ", letters " + std::to_string(letters));
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
-    std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock, l.note,
-                               l.pause,  l.counters, l.boosts, creature};
+    std::vector<Rect> parts = {l.player,   l.map,    l.items,  l.clock, l.note, l.pause,
+                               l.counters, l.boosts, creature, l.line,  l.title};
     parts.insert(parts.end(), l.thumb.begin(), l.thumb.end());
     if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());
     for (int slot = 0; slot < 6; ++slot) parts.push_back(l.place_of_slot(slot));
@@ -63,6 +64,19 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       for (const View& v : VIEWS)
         for (int letters : {0, 1, 2}) check(v, letters);
     }
+}
+
+TEST(RoomTest, MovesWhoComesLaterAsLittleAsPossible) {
+  Room room({0, 0, 200, 100});
+  const Rect wish{20, 20, 40, 10};
+  EXPECT_EQ(room.find(wish, 1), wish);
+  room.take({0, 0, 100, 25});
+  EXPECT_EQ(room.find(wish, 50), (Rect{20, 25, 40, 10}));
+  room.take({10, 25, 80, 75});
+  EXPECT_EQ(room.find(wish, 50), std::nullopt);
+  EXPECT_EQ(room.find(wish, INFINITY), (Rect{90, 25, 40, 10}));
+  EXPECT_EQ(room.find({150, 95, 40, 10}, 50), (Rect{150, 90, 40, 10})) << "all of it is in sight";
+  EXPECT_EQ(room.find({0, 0, 120, 80}, INFINITY), std::nullopt);
 }
 
 TEST_F(HudTest, AnswersToTheThumb) {

@@ -36,7 +36,8 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
     ASSERT_TRUE(boss) << i;
     EXPECT_TRUE(boss->boss);
     EXPECT_EQ(boss->def.species->legendary, i == 2);
-    EXPECT_EQ(said(*run), "Jefe " + std::to_string(i + 1) + ": " + boss->def.species->name);
+    EXPECT_EQ(run->notices->headlines.back().title,
+              "Jefe " + std::to_string(i + 1) + ": " + boss->def.species->name);
     EXPECT_NEAR(boss->health.max(), std::round(double(boss->def.health) * (1 + 0.1 * i)), 1);
     seen.insert(boss->def.species);
     run->slots->all = {{}};

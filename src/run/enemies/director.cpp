@@ -83,11 +83,11 @@ void bring_giant(Run& run) {
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;
   Vec2 wished = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(420, 560);
-  grow(make_great(run, *species, free_spot(run, wished, 60), EnemyRole::giant,
-                  {.health = 1500, .speed = 46, .damage = 46, .experience = 900}),
-       1.5f);
+  Enemy& giant = make_great(run, *species, free_spot(run, wished, 60), EnemyRole::giant,
+                            {.health = 1500, .speed = 46, .damage = 46, .experience = 900});
+  grow(giant, 1.5f);
   last = run.run_time;
-  say(run, fill(t("¡Un %s gigante apareció!"), species->name), 3);
+  announce(run, giant, fill(t("¡Un %s gigante apareció!"), species->name));
 }
 
 void bring_legend(Run& run) {
@@ -98,9 +98,10 @@ void bring_legend(Run& run) {
   const Species* species = run.rng.chance(0.25f) ? any_of(run, roles().wild_legendaries) : nullptr;
   if (!species) return;
   d.next_legend = run.run_time + double(run.rng.range(480, 720));
-  make_great(run, *species, ring_point(run, run.rng.range(0, TAU)), EnemyRole::wild_legend,
-             {.health = 1800, .speed = 52, .damage = 48, .experience = 1200});
-  say(run, fill(t("¡Un %s legendario irrumpe en el mapa!"), species->name), 3.4f);
+  const Enemy& legend =
+      make_great(run, *species, ring_point(run, run.rng.range(0, TAU)), EnemyRole::wild_legend,
+                 {.health = 1800, .speed = 52, .damage = 48, .experience = 1200});
+  announce(run, legend, fill(t("¡Un %s legendario irrumpe en el mapa!"), species->name));
   shake(run, 10);
 }
 

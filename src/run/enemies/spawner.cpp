@@ -220,12 +220,19 @@ Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_vie
                            EnemyRole::clock_boss, true);
   bool shiny = make_shiny_by_chance(run, boss);
   play(Sfx::boss);
-  if (cry.empty())
-    say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
-  else
-    say(run, cry, 3.6f);
   shake(run, 14);
+  announce(run, boss,
+           cry.empty()
+               ? fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : "")
+               : cry);
   return boss;
+}
+
+void announce(Run& run, const Enemy& boss, std::string_view cry) {
+  constexpr float BETWEEN = 0.4f, LOOKS = 0.9f;  // share of the way to it, seconds
+  constexpr Colour DANGER{0xff4d4d};
+  look_at(run, mix(run.player->body.at, boss.body.at, BETWEEN), LOOKS);
+  headline(run, {.title = std::string(cry), .colour = DANGER, .alarm = true, .who = boss.body});
 }
 
 Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry) {

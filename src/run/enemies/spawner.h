@@ -41,6 +41,8 @@ int spawn_front(Run& run, int count, float half_angle);
 void bring_next_boss(Run& run);  // of those that come by the clock
 // As strong as at this second of a run. `cry` tells that it is here, or else the usual words.
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry = {});
+// Its face, its cry, and for a moment a view of both the player and where it comes from.
+void announce(Run& run, const Enemy& boss, std::string_view cry);
 // One with a name and a story, as strong as by now. Nobody if it was never painted.
 Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry);
 

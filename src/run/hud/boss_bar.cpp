@@ -1,4 +1,5 @@
-// How much the boss of a rift, a den or a room can still take, and how long it may be fought.
+// How much the bosses near the player can still take, and how long that of a rift, a den or a room
+// may be fought.
 
 #include "content/species.h"
 #include "run/enemies/enemy.h"
@@ -6,6 +7,36 @@
 #include "run/hud/parts.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr float APART = 12;
+constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
+
+// It fills up while the boss makes its entrance.
+void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r) {
+  constexpr float FACE = 44, HIGH = 18, NAME = 24, FILLS = 0.9f;  // units; seconds
+  const Colour colour = is_inside(run) ? INSIDE : OUTSIDE;
+  const double filled = std::clamp((run.run_time - boss.came_at) / double(FILLS), 0.0, 1.0);
+  const Rect bar{r.x + FACE, r.bottom() - HIGH, r.w - FACE, HIGH};
+  draw_panel(canvas, {r.x, r.y, FACE, r.h}, colour, 2, 8);
+  draw_portrait(canvas, boss.body, {r.x + 4, r.y + 4, FACE - 8, r.h - 8}, 2);
+  draw_bar(canvas, bar, filled * boss.health.share(), colour);
+  canvas.line_in({.size = 18, .colour = lighter(colour, 0.7f), .outline = 2},
+                 {bar.x + 4, r.y, bar.w - 4, NAME}, boss.def.species->name);
+}
+
+void draw_time_left(Canvas& canvas, float left, const Rect& r) {
+  constexpr float HURRY = 20;  // seconds
+  if (std::isinf(left)) return;
+  int seconds = int(std::ceil(left));
+  canvas.line_in(
+      {.size = 18, .colour = left > HURRY ? HURT : IN_DANGER, .align = Align::right, .outline = 2},
+      {r.x, r.y, r.w, 24}, fill("%02d:%02d", seconds / 60, seconds % 60));
+}
+
+}  // namespace
 
 Rect place_of_boss_bar(const HudLayout& layout) {
   constexpr float WIDEST = 440, HIGH = 44;  // units, with the name above
@@ -13,20 +44,24 @@ Rect place_of_boss_bar(const HudLayout& layout) {
   return {(layout.size.x - wide) / 2, layout.slot.y - 66, wide, HIGH};
 }
 
+std::vector<const Enemy*> bosses_fought(const Run& run) {
+  constexpr size_t MOST = 3;
+  std::vector<const Enemy*> bosses;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.boss && bosses.size() < MOST) bosses.push_back(&enemy);
+  });
+  return bosses;
+}
+
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float HIGH = 18, NAME = 24, HURRY = 20;  // units; seconds
-  const Enemy* boss = boss_inside(run);
-  if (!boss) return;
-  const Rect place = place_of_boss_bar(layout);
-  Rect bar{place.x, place.bottom() - HIGH, place.w, HIGH};
-  draw_bar(canvas, bar, boss->health.share(), Colour(0xb06bff));
-  Rect line{place.x, place.y, place.w, NAME};
-  canvas.line_in({.size = 18, .colour = Colour(0xe2d0ff), .outline = 2}, line,
-                 boss->def.species->name);
-  float left = seconds_to_win(run);
-  if (std::isinf(left)) return;
-  int seconds = int(std::ceil(left));
-  canvas.line_in(
-      {.size = 18, .colour = left > HURRY ? HURT : IN_DANGER, .align = Align::right, .outline = 2},
-      line, fill("%02d:%02d", seconds / 60, seconds % 60));
+  const std::vector<const Enemy*> bosses = bosses_fought(run);
+  if (bosses.empty()) return;
+  const Rect all = place_of_boss_bar(layout);
+  const float count = float(bosses.size());
+  Rect r{all.x, all.y, (all.w - APART * (count - 1)) / count, all.h};
+  for (const Enemy* boss : bosses) {
+    draw_boss(canvas, run, *boss, r);
+    r.x += r.w + APART;
+  }
+  if (is_inside(run)) draw_time_left(canvas, seconds_to_win(run), all);
 }

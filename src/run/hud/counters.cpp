@@ -1,101 +1,18 @@
-// How long the run has lasted, how hard it is, and what the player has gathered.
+// How long the run has lasted, and what the player has gathered.
 
-#include <optional>
-
-#include "content/tiers.h"
-#include "engine/text.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "progress/save.h"
 #include "run/deeds.h"
-#include "run/difficulty.h"
 #include "run/enemies/enemy.h"
-#include "run/events/invasion.h"
-#include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
 #include "run/player.h"
 #include "run/purse.h"
 #include "run/run.h"
-#include "run/tower/pacts.h"
-#include "run/tower/tower.h"
-#include "run/visits/visit.h"
-#include "run/world/weather.h"
 
 namespace {
-
-// Small lines under the clock say what is special about this run, and about this minute.
-struct Note {
-  Filled text;
-  Colour colour;
-};
-using NoteSource = std::optional<Note> (*)(const Run& run);
-
-int percent_of_strength(const Run& run) {
-  return int(std::lround(100 * adapt_k(run)));
-}
-
-std::optional<Note> note_difficulty(const Run& run) {
-  int percent = percent_of_strength(run);
-  if (!is_adaptive(run)) return {};
-  return Note{fill(t("Reto: %d%%"), percent), percent < 100   ? Colour(0x8fe39b)
-                                              : percent > 100 ? Colour(0xff9a5a)
-                                                              : COINS};
-}
-
-std::optional<Note> note_weather(const Run& run) {
-  const WeatherNow& weather = *run.weather;
-  if (weather_strength(run) <= 0) return {};
-  const WeatherRow& row = row_of(weather.kind);
-  return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
-}
-
-std::optional<Note> note_invasion(const Run& run) {
-  if (!is_invaded(run) || is_inside(run)) return {};
-  return Note{text_of_invasion(run), lighter(colour_of_invasion(run), 0.3f)};
-}
-
-std::optional<Note> note_rifts(const Run& run) {
-  if (!mode_of(run).race) return {};
-  return Note{fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)), Colour(0xc9a6ff)};
-}
-
-std::optional<Note> note_tower(const Run& run) {
-  if (!run.tower) return {};
-  const Tower& tower = *run.tower;
-  Filled text = fill(t("Piso %d / %d"), tower.floor, tower_floors);
-  auto add = [&](std::string_view more) {
-    text.add("  ·  ");
-    text.add(more);
-  };
-  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(boss_waits - tower.t)));
-  if (!tower.pacts.empty()) add(fill(t("Pactos: %d"), tower.pacts.size()));
-  if (has_pact(run, Pact::reap))
-    add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
-  return Note{text, COINS};
-}
-
-constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_tower, note_rifts,
-                                note_weather};
-
-void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float APART = 8, EDGE = 15;
-  Rect r = layout.note;
-  const float middle = r.x + r.w / 2,
-              aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - APART;
-  for (NoteSource source : NOTES)
-    if (std::optional<Note> note = source(run)) {
-      TextStyle style{.size = 15, .colour = note->colour, .align = Align::centre};
-      std::string_view text = note->text;
-      fit_line(style, text, 2 * (aside - EDGE));
-      float wide = text_width(style, text) + 2 * EDGE;
-      Rect box{middle - wide / 2, r.y, wide, r.h};
-      draw_panel(canvas, box, PANEL_GREY, 2, 12);
-      canvas.line_in(style, box, text);
-      r.y += r.h + 3;
-    }
-}
 
 Rect on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
   Vec2 half{body.radius, 0}, head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
@@ -145,13 +62,6 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
   canvas.pop();
-}
-
-bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at) {
-  bool shown_first = is_adaptive(run) && !is_invaded(run);
-  if (!shown_first || !layout.note.has(at)) return false;
-  say(run, fill(t("Los Vorlan luchan al %d%% de su fuerza"), percent_of_strength(run)), 4);
-  return true;
 }
 
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {

@@ -4,10 +4,9 @@
 #include "engine/ui/style.h"
 #include "kit/letters.h"
 #include "run/hud/notices.h"
+#include "stage/portrait.h"
 
 namespace {
-
-constexpr float ACROSS = 0.25f;  // the middle of a celebration, as a share of the screen's height
 
 // A title is read soon. From then on one sees the fight through what lies behind its letters.
 float cover(float age) {
@@ -47,45 +46,73 @@ void draw_rays(Canvas& canvas, Vec2 middle, Colour colour, float age) {
   }
 }
 
-void draw_celebration(Canvas& canvas, const Headline& headline, float age) {
+// How an alarm is written, and the box that it needs.
+struct AlarmBox {
+  static constexpr float EDGE = 16, FACE = 48, HIGH = 54, LOW = 34;
+  TextStyle title, line;
+  float face = 0;  // room for it, at the left
+  Rect box;
+
+  AlarmBox(const Headline& alarm, const Rect& r) : face(alarm.who.species ? FACE : 0) {
+    const float most = r.w - 2 * EDGE - face;
+    title = fitted_text(alarm.title, face > 0 ? 28 : 22, lighter(alarm.colour, 0.4f), most);
+    line = fitted_text(alarm.line, 16, lighter(alarm.colour, 0.7f), most);
+    title.align = line.align = Align::centre;
+    float wide =
+        std::max(text_width(title, alarm.title), text_width(line, alarm.line)) + 2 * EDGE + face;
+    box = {std::round(r.centre().x - wide / 2), r.y, std::round(wide),
+           alarm.line.empty() && !face ? LOW : HIGH};
+  }
+};
+
+}  // namespace
+
+void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top) {
   constexpr float OPENS = 0.2f, HALF = 54, EDGE = 4;
   const float wide = canvas.size().x;
-  Vec2 middle{wide / 2, std::round(canvas.size().y * ACROSS)};
+  Vec2 middle{wide / 2, std::round(top + HALF)};
+  const float fade = stepped_fade((headline.seconds - age) / 0.4f);
   float half = std::round(HALF * std::min(1.f, age / OPENS) / 2) * 2;
   const float covers = cover(age);
+  canvas.push();
+  canvas.set_fade(fade);
   draw_rays(canvas, middle, headline.colour.faded(covers), age);
   canvas.box({0, middle.y - half, wide, 2 * half},
              darker(headline.colour, 0.22f).alpha(0.8f * covers));
   for (float y : {middle.y - half, middle.y + half - EDGE})
     canvas.box({0, y, wide, EDGE}, lighter(headline.colour, 0.3f));
-  if (age < OPENS) return;
-  canvas.text(centred_text(headline.line, 22, {}, wide - 80), middle - Vec2{0, 42}, headline.line);
-  draw_title(canvas, centred_text(headline.title, 44, lighter(headline.colour, 0.45f), wide - 80),
-             middle - Vec2{0, 16}, headline.title, age - OPENS);
+  if (age >= OPENS) {
+    canvas.text(centred_text(headline.line, 22, {}, wide - 80), middle - Vec2{0, 42},
+                headline.line);
+    draw_title(canvas, centred_text(headline.title, 44, lighter(headline.colour, 0.45f), wide - 80),
+               middle - Vec2{0, 16}, headline.title, age - OPENS);
+  }
+  canvas.pop();
 }
 
-// Right under the clock.
-void draw_alarm(Canvas& canvas, const Headline& headline, float age) {
+void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& place) {
   constexpr float COMES = 0.14f, RISES = 12;
-  float wide = canvas.size().x, top = BANNER;
-  top += std::round(RISES * std::max(0.f, 1 - age / COMES) / 2) * 2;
-  TextStyle title = centred_text(headline.title, 22, lighter(headline.colour, 0.4f), wide - 80);
-  TextStyle line = centred_text(headline.line, 16, lighter(headline.colour, 0.7f), wide - 80);
-  float w = std::max(text_width(title, headline.title), text_width(line, headline.line)) + 32;
-  float covers = 0.9f * cover(age);
-  paint_box(canvas, {std::round((wide - w) / 2), top, std::round(w), height_of_alarm(headline)},
-            {.fill = darker(headline.colour, 0.2f).alpha(covers),
-             .border = headline.colour.alpha(covers),
+  const AlarmBox look(alarm, place);
+  const float down = std::round(RISES * std::max(0.f, 1 - age / COMES) / 2) * 2;
+  const Rect box = look.box.moved({0, down});
+  const float covers = 0.9f * cover(age);
+  canvas.push();
+  canvas.set_fade(stepped_fade((alarm.seconds - age) / 0.4f));
+  paint_box(canvas, box,
+            {.fill = darker(alarm.colour, 0.2f).alpha(covers),
+             .border = alarm.colour.alpha(covers),
              .width = 2,
              .radius = 8});
-  canvas.text(title, {wide / 2, top + 4}, headline.title);
-  canvas.text(line, {wide / 2, top + 30}, headline.line);
+  if (look.face > 0) draw_portrait(canvas, alarm.who, {box.x + 8, box.y + 3, 48, 48}, 2);
+  Rect words{box.x + look.face, box.y + 4, box.w - look.face, 28};
+  if (alarm.line.empty()) words.h = box.h - 8;
+  canvas.line_in(look.title, words, alarm.title);
+  canvas.line_in(look.line, {words.x, box.y + 30, words.w, 20}, alarm.line);
+  canvas.pop();
 }
 
-}  // namespace
-
-float height_of_alarm(const Headline& headline) {
-  return headline.line.empty() ? 34 : 54;
+Rect place_of_alarm(const Headline& alarm, const Rect& place) {
+  return AlarmBox(alarm, place).box;
 }
 
 void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
@@ -101,14 +128,4 @@ void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text,
   style.colour = darker(colour, 0.8f);
   draw_letters(canvas, style, at, text, age);
   canvas.pop_clip();
-}
-
-void draw_headline(Canvas& canvas, const Headline& headline, float age) {
-  canvas.push();
-  canvas.set_fade(stepped_fade((headline.seconds - age) / 0.4f));
-  if (headline.alarm)
-    draw_alarm(canvas, headline, age);
-  else
-    draw_celebration(canvas, headline, age);
-  canvas.pop();
 }

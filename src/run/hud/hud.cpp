@@ -46,9 +46,11 @@ void update_hud(Run& run, float dt) {
   hud.tickets10.watch(run.purse->tickets10, dt);
   hud.spheres.watch(run.purse->spheres, dt);
   hud.slot.watch(run.slots->active, dt);
+  hud.moves.watch(double(run.slots->all.size()), dt);
   if (hud.slot.since == 0) ++hud.switched;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
   find_marks(run, hud.marks);
+  find_notes(run, hud.notes);
   hud.prompt = find_prompt(run);
 }
 

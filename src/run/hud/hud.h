@@ -8,6 +8,7 @@
 #include "engine/event.h"
 #include "run/hud/land_map.h"
 #include "run/hud/marks.h"
+#include "run/hud/notes.h"
 #include "run/hud/prompt.h"
 
 struct Run;
@@ -28,9 +29,10 @@ struct Hud {
   int hits = 0;
   float walked = 0;  // world pixels
   int switched = 0;  // times that another move was chosen
-  Watched level, coins, tickets, tickets10, spheres, slot;
+  Watched level, coins, tickets, tickets10, spheres, slot, moves;
   LandMap land;
   std::vector<Mark> marks;
+  std::vector<Note> notes;
   std::optional<Prompt> prompt;
   FrameClock frames;
 };

@@ -4,6 +4,10 @@
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/challenge.h"
+#include "run/events/map_events.h"
+#include "run/hud/hud.h"
+#include "run/judgment/judgment.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/slots.h"
 
@@ -12,8 +16,9 @@ namespace {
 constexpr Vec2 LEAST{880, 480};  // that all of it needs, within the safe area
 constexpr float LOW = 590;       // below this height lists are short
 constexpr float EDGE = 12, TOP = 8, GAP = 8;
+constexpr float GOALS_EDGE = 8;
 constexpr float MAP = 200, SMALL_MAP = 136;
-constexpr float SLOT = 76, SMALLEST_SLOT = 60;
+constexpr float SLOT = 76, SMALLEST_SLOT = 60, WIDEST_SLOT = 96;
 constexpr float BUTTON = 100, LARGE_BUTTON = 120;
 
 float factor_of_letters() {
@@ -36,7 +41,7 @@ void place_left(HudLayout& l, const Sides& in) {
 }
 
 void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
-  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 300, GOALS_EDGE = 8;
+  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 300;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
   l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
   // It stands over the creature, unless a camera's hole pushes its neighbours there.
@@ -69,11 +74,38 @@ void place_thumb(HudLayout& l, const Sides& in) {
   if (saved().settings.act_side == 1) inner.x = in.left + 250;
 }
 
+// One below the other, so that nothing that is told covers anything else. The line keeps its place
+// while nothing is said: titles don't jump.
+void place_middle(HudLayout& l, const Run& run) {
+  constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 16, LINE = 28, TITLE = 54;
+  const float middle = l.clock.centre().x;
+  float y = l.note.y + next_note * float(std::max<size_t>(1, run.hud->notes.size()));
+  auto place = [&](bool shown, float wide, float high) {
+    if (!shown) return Rect{middle, y, 0, 0};
+    Rect r{middle - wide / 2, y, wide, high};
+    y += high + APART;
+    return r;
+  };
+  l.judgment = place(run.map_events->judgment->stage == Judgment::fights, JUDGMENT, HIGH);
+  l.giant = place(is_giant(run), l.clock.w, GIANT);
+
+  const float left = l.low ? l.items.right() : l.map.right();
+  const Rect& button = l.thumb[size_t(ThumbPlace::third)];
+  auto wide_until = [&](float right) {
+    return 2 * (std::min(middle - left, right - middle) - GAP);
+  };
+  float right = l.goals.h > GOALS_EDGE ? std::min(l.boosts.x, l.goals.x) : l.boosts.x;
+  l.line = place(true, wide_until(right), LINE);
+  if (button.y < y + TITLE) right = std::min(right, button.x);
+  l.title = place(true, wide_until(right), TITLE);
+}
+
 void place_slots(HudLayout& l, const Sides& in, int count) {
-  float room = (in.right - in.left) * 0.56f, wide = float(std::max(1, count));
-  float side = std::clamp((room - GAP * (wide - 1)) / wide, SMALLEST_SLOT, SLOT);
-  l.next_slot = side + GAP;
-  l.slot = {(l.size.x - l.next_slot * wide + GAP) / 2, in.bottom - EDGE - side, side, side};
+  float room = (in.right - in.left) * 0.56f, all = float(std::max(1, count));
+  float wide = std::clamp((room - GAP * (all - 1)) / all, SMALLEST_SLOT, WIDEST_SLOT),
+        high = std::min(wide, SLOT);
+  l.next_slot = wide + GAP;
+  l.slot = {(l.size.x - l.next_slot * all + GAP) / 2, in.bottom - EDGE - high, wide, high};
 }
 
 }  // namespace
@@ -91,6 +123,7 @@ HudLayout lay_out(const Run& run) {
   const Challenge* challenge = challenge_of(run);
   place_right(l, in, bool(run.team), challenge ? int(challenge->asks().size()) : 0);
   place_thumb(l, in);
+  place_middle(l, run);
   place_slots(l, in, int(run.slots->all.size()));
   l.boosts.h = l.thumb[size_t(ThumbPlace::third)].y - GAP - l.boosts.y;
   l.frames = {in.right - 26 - 118, in.bottom - 34, 118, 24};

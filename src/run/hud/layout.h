@@ -15,6 +15,7 @@ enum class ThumbPlace : uint8_t { corner, second, third, inner };
 constexpr int thumb_places = 4;
 
 constexpr float goal_height = 36;  // of one that a challenge has
+constexpr float next_note = 28;    // from one under the clock to the next
 
 // All in units of the HUD. It grows with the player's letters as far as the screen has room, and
 // shrinks as one where there is too little.
@@ -25,6 +26,8 @@ struct HudLayout {
 
   Rect player, map, stats, items;  // on the left, downwards
   Rect clock, note;                // in the middle
+  Rect judgment, giant;            // below them, while there are such; else without width
+  Rect line, title;                // what is told, below all that
   Rect pause, counters;            // at the right
   Rect goals;                      // of a challenge, below them
   Rect boosts;                     // what the creature gained, below them

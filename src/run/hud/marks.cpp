@@ -99,7 +99,8 @@ void mark_bosses(const Run& run, Marks& marks) {
          .reach = Mark::edge,
          .colour = FOE,
          .who = enemy.body,
-         .text = fill(t("%s · a %d m"), enemy.def.species->name, tiles_to(run, enemy.body.at))});
+         .text = fill(t("%s · a %d m"), enemy.def.species->name, tiles_to(run, enemy.body.at)),
+         .since = float(run.run_time - enemy.came_at)});
   });
 }
 

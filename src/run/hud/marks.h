@@ -27,6 +27,7 @@ struct Mark {
   Filled text = {};            // beside the arrow
   float arrow = 0;             // world pixels above it: an arrow hops there while it is in sight
   bool calls = false;          // near the player it pulses on the minimap
+  float since = 99;            // seconds: rings spread from the arrow to who has just come
 };
 
 // From the least important one to the most: later ones lie on top.

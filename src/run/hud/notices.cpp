@@ -3,13 +3,13 @@
 #include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "kit/letters.h"
+#include "run/hud/layout.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 
 namespace {
 
 constexpr float TOAST = 2.8f;  // seconds
-constexpr float LISTS = 230;   // units that they take on both sides
 
 // Darkness behind a line, less and less to both sides.
 void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
@@ -24,37 +24,40 @@ void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
   }
 }
 
-void draw_banner(Canvas& canvas, const Notices& notices) {
+void draw_line(Canvas& canvas, const Notices& notices, const Rect& r) {
   if (notices.lines.empty()) return;
   const Line& line = notices.lines.front();
-  float middle = canvas.size().x / 2, top = BANNER;
-  if (notices.headline_t > 0 && notices.headlines.front().alarm)
-    top += height_of_alarm(notices.headlines.front()) + 6;
-  TextStyle style = centred_text(line.text, 22, {}, canvas.size().x - 2 * LISTS);
-  float height = line_height(style);
+  TextStyle style = fitted_text(line.text, 22, {}, r.w);
+  const Vec2 half{text_width(style, line.text) / 2, r.h / 2};
   canvas.push();
   canvas.set_fade(stepped_fade(line.left / 0.25f));
-  draw_strip(canvas, {middle, top + height / 2},
-             {text_width(style, line.text) / 2, height / 2 + 2});
-  canvas.text(style, {middle, top}, line.text);
+  draw_strip(canvas, r.centre(), half);
+  style.align = Align::centre;
+  canvas.line_in(style, r, line.text);
   canvas.pop();
 }
 
-void draw_toast(Canvas& canvas, const Notices& notices) {
+// How a toast is written, and the box that it needs.
+struct ToastBox {
+  static constexpr float BESIDE = 100;
+  TextStyle text, sub;
+  Rect box;
+
+  ToastBox(const Toast& toast, const Rect& r)
+      : text(fitted_text(toast.text, 22, GOLD_TEXT, r.w - BESIDE)),
+        sub(fitted_text(toast.sub, 16, SECOND_TEXT, r.w - BESIDE)) {
+    float wide = BESIDE + std::max(text_width(text, toast.text), text_width(sub, toast.sub));
+    box = {std::round(r.centre().x - wide / 2), r.y, wide, toast.sub.empty() ? 64.f : 82.f};
+  }
+};
+
+void draw_toast(Canvas& canvas, const Notices& notices, const Rect& place) {
   if (notices.toast_t <= 0) return;
   const Toast& toast = notices.toasts.front();
-  constexpr float BESIDE = 100, ICON = 32;
-  float room = canvas.size().x - 40 - BESIDE;
-  TextStyle text = centred_text(toast.text, 22, GOLD_TEXT, room);
-  TextStyle sub = centred_text(toast.sub, 16, SECOND_TEXT, room);
-  text.align = sub.align = Align::left;
-  float wide = std::max(text_width(text, toast.text), text_width(sub, toast.sub));
-  float high = toast.sub.empty() ? 64 : 82, x = std::round((canvas.size().x - wide - BESIDE) / 2);
-  float line = line_height(text);
-
+  const auto [text, sub, box] = ToastBox(toast, place);
   canvas.push();
   canvas.set_fade(stepped_fade(4 * std::min(notices.toast_t, TOAST - notices.toast_t)));
-  paint_box(canvas, {x, UNDER_BANNER, wide + BESIDE, high},
+  paint_box(canvas, box,
             {.fill = Colour(0x17307f),
              .border = Colour(0xffd23f),
              .width = 3,
@@ -62,12 +65,16 @@ void draw_toast(Canvas& canvas, const Notices& notices) {
              .outline = 3,
              .shadow = 4});
   constexpr const char* MEDALS[] = {"medal1", "medal2", "medal3"};
-  draw_icon(canvas, icon(MEDALS[std::clamp(toast.tier, 1, 3) - 1]),
-            {x + 36, UNDER_BANNER + high / 2}, ICON);
-  float top = UNDER_BANNER + (toast.sub.empty() ? (high - line) / 2 : 14);
-  canvas.text(text, {x + 66, top}, toast.text);
-  canvas.text(sub, {x + 66, top + line + 4}, toast.sub);
+  draw_icon(canvas, icon(MEDALS[std::clamp(toast.tier, 1, 3) - 1]), {box.x + 36, box.centre().y},
+            32);
+  const float line = line_height(text), top = box.y + (toast.sub.empty() ? (box.h - line) / 2 : 14);
+  canvas.text(text, {box.x + 66, top}, toast.text);
+  canvas.text(sub, {box.x + 66, top + line + 4}, toast.sub);
   canvas.pop();
+}
+
+bool is_alarmed(const Notices& notices) {
+  return notices.headline_t > 0 && notices.headlines.front().alarm;
 }
 
 // The next one of a queue shows when nothing else is in its place. True when it begins.
@@ -117,9 +124,15 @@ float stepped_fade(float alpha) {
   return std::ceil(std::clamp(alpha, 0.f, 1.f) * 4) / 4;
 }
 
+TextStyle fitted_text(std::string_view text, float size, Colour colour, float width) {
+  TextStyle style{.size = size, .colour = colour, .outline = 2};
+  while (style.size > SMALLEST_LETTERS && text_width(style, text) > width) --style.size;
+  return style;
+}
+
 TextStyle centred_text(std::string_view text, float size, Colour colour, float width) {
-  TextStyle style{.size = text_size(size), .colour = colour, .align = Align::centre, .outline = 2};
-  while (style.size > 10 && text_width(style, text) > width) --style.size;
+  TextStyle style = fitted_text(text, text_size(size), colour, width);
+  style.align = Align::centre;
   return style;
 }
 
@@ -179,8 +192,22 @@ void update_toasts(Run& run, float dt) {
 
 void draw_notices(Canvas& canvas, const Run& run) {
   const Notices& notices = *run.notices;
-  draw_toast(canvas, notices);
-  if (phase(run) == Phase::dead || phase(run) == Phase::choosing) return;
-  draw_banner(canvas, notices);
-  if (notices.headline_t > 0) draw_headline(canvas, notices.headlines.front(), notices.headline_t);
+  const HudLayout layout = lay_out(run);
+  const bool plays = phase(run) != Phase::dead && phase(run) != Phase::choosing;
+  canvas.push();
+  canvas.scale(layout.scale);
+  draw_toast(canvas, notices, layout.title);
+  if (plays) draw_line(canvas, notices, layout.line);
+  if (plays && is_alarmed(notices))
+    draw_alarm(canvas, notices.headlines.front(), notices.headline_t, layout.title);
+  canvas.pop();
+  if (plays && notices.headline_t > 0 && !is_alarmed(notices))
+    draw_celebration(canvas, notices.headlines.front(), notices.headline_t,
+                     layout.title.y * layout.scale);
+}
+
+Rect place_of_notice(const Run& run, const HudLayout& layout) {
+  const Notices& notices = *run.notices;
+  if (notices.toast_t > 0) return ToastBox(notices.toasts.front(), layout.title).box;
+  return is_alarmed(notices) ? place_of_alarm(notices.headlines.front(), layout.title) : Rect{};
 }

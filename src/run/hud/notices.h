@@ -9,7 +9,9 @@
 #include "engine/format.h"
 #include "kit/sounds.h"
 #include "stage/camera.h"
+#include "stage/creature.h"
 
+struct HudLayout;
 struct Run;
 
 // A line at the top, for as long as it is worth knowing. Several take turns, and who would have to
@@ -34,6 +36,7 @@ struct Headline {
   Colour colour = {};
   float seconds = 3.2f;
   bool alarm = false;  // in a box that leaves the fight in sight, else across the whole screen
+  Creature who = {};   // its face is beside an alarm
 };
 void headline(Run& run, Headline next);
 
@@ -77,13 +80,17 @@ void update_toasts(Run& run, float dt);
 void update_floaters(Run& run, float dt);
 void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera);
 void draw_notices(Canvas& canvas, const Run& run);
+// Where an alarm or a toast is shown just now, in the HUD; without width when there is none.
+Rect place_of_notice(const Run& run, const HudLayout& layout);
 
 // What they are drawn with.
-constexpr float BANNER = 98, UNDER_BANNER = 136;  // units from the top
-float stepped_fade(float alpha);                  // in four steps
-// In the middle, in smaller letters where it wouldn't fit.
+float stepped_fade(float alpha);  // in four steps
+// In smaller letters where it wouldn't fit.
+TextStyle fitted_text(std::string_view text, float size, Colour colour, float width);
+// In the middle, and as large as the player likes letters.
 TextStyle centred_text(std::string_view text, float size, Colour colour, float width);
 // Large letters in the bands of the logo, which fall into their places one after another.
 void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age);
-void draw_headline(Canvas& canvas, const Headline& headline, float age);
-float height_of_alarm(const Headline& headline);
+void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top);
+void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& place);
+Rect place_of_alarm(const Headline& alarm, const Rect& place);  // as much of it as it needs

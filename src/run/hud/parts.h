@@ -5,14 +5,18 @@
 #include "run/hud/hud.h"
 #include "run/hud/layout.h"
 
+struct Enemy;
+
 void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
+std::vector<const Enemy*> bosses_fought(const Run& run);  // as many as there is room for
 Rect place_of_boss_bar(const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
+void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
 // The clock turns to glass as the player or a boss comes behind it.
 float clock_fade(const Run& run, const HudLayout& layout);

@@ -1,65 +1,55 @@
 // Arrows that lead to what matters: at the edge of the screen while it is far away, over its head
 // once it is in sight.
 
-#include <span>
+#include <optional>
 
 #include "run/enemies/enemy.h"
 #include "run/hud/arrow.h"
 #include "run/hud/marks.h"
+#include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
+#include "run/hud/room.h"
 #include "run/hud/round.h"
 #include "run/hud/stick.h"
 #include "run/hud/thumb.h"
 #include "run/player.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "stage/portrait.h"
 
 namespace {
 
 constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
-constexpr float ROOM = TIP + 14;
 
-// What lies over the land just now.
-class Panels {
- public:
-  Panels(const Run& run, const HudLayout& layout) {
-    for (const Rect& r : {layout.player, layout.clock, layout.note, layout.counters, layout.pause,
-                          layout.map, layout.items})
-      add(r);
-    if (run.team)
-      for (const Rect& member : layout.team) add(member);
-    add({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
-    for (int i = 0; i < thumb_places; ++i)
-      if (is_thumb_shown(run, ThumbPlace(i))) add(layout.thumb[size_t(i)]);
-    const Rect thumb = place_under_thumb(run);
-    add({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
-         thumb.h / layout.scale});
-  }
-  std::span<const Rect> all() const { return {all_.data(), count_}; }
-  bool cover(Vec2 at) const {
-    return std::any_of(all().begin(), all().end(), [&](const Rect& r) { return r.has(at); });
-  }
-  bool meet(const Rect& other) const {
-    return std::any_of(all().begin(), all().end(), [&](const Rect& r) { return r.meets(other); });
-  }
+Rect around(Vec2 middle, float half) {
+  return Rect{middle.x, middle.y, 0, 0}.grown(half);
+}
 
- private:
-  void add(const Rect& r) {
-    if (r.w > 0 && count_ < all_.size()) all_[count_++] = r;
-  }
-  std::array<Rect, 16> all_;
-  size_t count_ = 0;
-};
+Rect around(const Rect& a, const Rect& b) {
+  Vec2 from{std::min(a.x, b.x), std::min(a.y, b.y)},
+      to{std::max(a.right(), b.right()), std::max(a.bottom(), b.bottom())};
+  return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
 
-// The nearest place that no panel covers: nearly all lie at the sides.
-Vec2 beside_panels(const Run& run, const HudLayout& layout, const Panels& panels, Vec2 at) {
-  for (const Rect& r : panels.all())
-    if (r.grown(ROOM).has(at)) at.x = r.x < layout.size.x / 2 ? r.right() + ROOM : r.x - ROOM;
-  const Rect bar = place_of_boss_bar(layout);  // in the middle: there is room above it
-  if (boss_inside(run) && bar.grown(ROOM).has(at)) at.y = bar.y - ROOM;
-  return at;
+// What lies over the land for longer.
+Room beside_panels(const Run& run, const HudLayout& layout) {
+  constexpr float ARROW = TIP + 12;  // units beyond the middle of a pointer
+  Room room(layout.free.grown(ARROW));
+  Rect notes = layout.note;
+  notes.h = next_note * float(run.hud->notes.size());
+  for (const Rect& r : {layout.player, layout.clock, notes, layout.judgment, layout.giant,
+                        layout.counters, layout.pause, layout.map, layout.items})
+    room.take(r);
+  if (run.team)
+    for (const Rect& member : layout.team) room.take(member);
+  room.take({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
+  for (int i = 0; i < thumb_places; ++i)
+    if (is_thumb_shown(run, ThumbPlace(i))) room.take(layout.thumb[size_t(i)]);
+  const Rect thumb = place_under_thumb(run);
+  room.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
+             thumb.h / layout.scale});
+  if (!bosses_fought(run).empty()) room.take(place_of_boss_bar(layout));
+  return room;
 }
 
 // Creatures are seen through words that stand among many of them.
@@ -73,53 +63,40 @@ Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour 
   return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
 }
 
-// Toward the middle of the screen, where there is most room, or else wherever there is some.
-void write_beside(Canvas& canvas, const HudLayout& layout, const Panels& panels, Vec2 at,
-                  std::string_view text, Colour colour) {
-  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8;
-  TextStyle style{.size = 16, .colour = colour, .align = Align::centre, .outline = 2};
-  const float wide = std::min(WIDEST, text_width(style, text) + 4), y = at.y - HIGH / 2;
-  Rect places[] = {{at.x + APART, y, wide, HIGH},
-                   {at.x - APART - wide, y, wide, HIGH},
-                   {at.x - wide / 2, at.y - TIP - HIGH, wide, HIGH}};
-  if (at.x > layout.size.x / 2) std::swap(places[0], places[1]);
-  const Rect* free = std::find_if(std::begin(places), std::end(places), [&](const Rect& r) {
-    return r.x > 0 && r.right() < layout.size.x && !panels.meet(r);
-  });
-  canvas.line_in(style, free == std::end(places) ? places[0] : *free, text);
+// Who has just come calls for a look.
+void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
+  constexpr float LASTS = 3.2f, BEAT = 0.8f, REACH = 60;  // seconds and units
+  if (since >= LASTS) return;
+  const float part = std::fmod(since, BEAT) / BEAT;
+  canvas.ring(at, RADIUS + std::round(part * REACH / GRID) * GRID, 6,
+              colour.alpha(stepped_fade(1 - part)));
 }
 
-// Where those that were drawn already leave room, and never over the creature.
-class Places {
- public:
-  explicit Places(Vec2 creature) : creature_(creature) {}
-  Vec2 take(Vec2 at) {
-    constexpr Vec2 APART{150, 60}, FREE{120, 105};
-    const float toward = at.y < creature_.y ? 1 : -1;
-    for (size_t i = 0; i < count_; ++i)
-      if (std::abs(taken_[i].x - at.x) < APART.x && std::abs(taken_[i].y - at.y) < APART.y)
-        at.y = taken_[i].y + toward * APART.y;
-    if (std::abs(at.x - creature_.x) < FREE.x && toward * (creature_.y - at.y) < FREE.y)
-      at.y = creature_.y - toward * FREE.y;
-    if (count_ < taken_.size()) taken_[count_++] = at;
-    return at;
-  }
-
- private:
-  Vec2 creature_;
-  std::array<Vec2, 8> taken_;
-  size_t count_ = 0;
-};
-
-void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Panels& panels,
-                  const Mark& mark, Vec2 target, Places& places) {
+// Its words stand toward the middle of the screen.
+void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
+                  Vec2 target, Room& room) {
+  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160, APART_FROM_OTHERS = 8;
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
-  at = places.take(beside_panels(run, layout, panels, at));
-  at = {std::round(at.x), std::round(at.y)};
   Vec2 way = direction(target - at);
+  const float side = at.x > layout.size.x / 2 ? -1 : 1,
+              apart = APART + 16 * std::max(0.f, side * way.x);  // the arrow may lie between
+  TextStyle style{.size = 16, .outline = 2};
+  const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
+  const Rect sign = around(around(at, RADIUS + 2), around(at + way * TIP, 12)),
+             words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
+             both = around(sign, words);
+  std::optional<Rect> place = room.find(both, NEAR);
+  const bool told = place.has_value();
+  Vec2 aside = told ? place->at() - both.at() : Vec2{};
+  if (!told && (place = room.find(sign, INFINITY))) aside = place->at() - sign.at();
+  if (place) room.take(place->grown(APART_FROM_OTHERS));
+
+  at = {std::round(at.x + aside.x), std::round(at.y + aside.y)};
+  way = direction(target - at);
   float beat = 0.5f + 0.5f * std::sin(7 * run.hud->time);
   Colour colour = mix(mark.colour, lighter(mark.colour, 0.5f), std::round(beat));
+  draw_call(canvas, at, mark.colour, mark.since);
   canvas.disc(at, RADIUS + 2, OUTLINE);
   canvas.disc(at, RADIUS, colour);
   canvas.disc(at, RADIUS - 3, darker(mark.colour, 0.35f));
@@ -128,39 +105,53 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   else
     draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
   draw_arrow(canvas, at + way * TIP, angle(way), colour);
-  write_beside(canvas, layout, panels, at, mark.text,
-               colour_of_words(run, layout, at, mark.colour));
+  if (!told) return;
+  style.colour = colour_of_words(run, layout, at, mark.colour);
+  canvas.line_in(style, words.moved(aside), mark.text);
 }
 
 // Not over the player's own head: who stands there has found it.
-void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark) {
-  constexpr float WIDE = 220, LINE = 22, HIGH = 60;
+void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
+                    Room& room) {
+  constexpr float WIDEST = 220, LINE = 22, HIGH = 60, NEAR = 40;
   const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
              player = on_hud(layout, run, run.player->body.body());
-  const Rect all{tip.x - WIDE / 2, tip.y - HIGH, WIDE, HIGH};
-  if (all.has(player)) return;
+  if (Rect{tip.x - WIDEST / 2, tip.y - HIGH, WIDEST, HIGH}.has(player)) return;
   draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
-  canvas.line_in({.size = 16,
+  room.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
+  TextStyle style{.size = 16,
                   .colour = colour_of_words(run, layout, tip, mark.colour),
                   .align = Align::centre,
-                  .outline = 2},
-                 {all.x, all.y, WIDE, LINE}, mark.text);
+                  .outline = 2};
+  const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
+  std::optional<Rect> place = room.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
+  if (!place) return;
+  canvas.line_in(style, *place, mark.text);
+  room.take(*place);
 }
 
 }  // namespace
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Rect screen{0, 0, layout.size.x, layout.size.y};
-  const Panels panels(run, layout);
-  Places places(layout.size / 2);
-  for (const Mark& mark : run.hud->marks) {
-    if (mark.reach != Mark::edge) continue;
-    Vec2 target = on_hud(layout, run, mark.at);
-    if (!screen.has(target) || panels.cover(target))
-      draw_at_edge(canvas, run, layout, panels, mark, target, places);
-    else if (mark.arrow > 0)
-      draw_over_head(canvas, run, layout, mark);
-  }
+  const Room panels = beside_panels(run, layout);
+  Room room = panels;
+  room.take(place_of_notice(run, layout));
+  if (!said(run).empty()) room.take(layout.line);
+  const Vec2 player = on_hud(layout, run, run.player->body.body());
+  room.take({player.x - 70, player.y - 70, 140, 130});
   if (const auto& prompt = run.hud->prompt)
     draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
+
+  // Those over heads can't move, and the most important ones choose first.
+  for (bool in_sight : {true, false})
+    for (auto mark = run.hud->marks.rbegin(); mark != run.hud->marks.rend(); ++mark) {
+      const Vec2 target = on_hud(layout, run, mark->at);
+      const bool seen = screen.has(target) && !panels.is_taken(target);
+      if (mark->reach != Mark::edge || seen != in_sight) continue;
+      if (!seen)
+        draw_at_edge(canvas, run, layout, *mark, target, room);
+      else if (mark->arrow > 0)
+        draw_over_head(canvas, run, layout, *mark, room);
+    }
 }

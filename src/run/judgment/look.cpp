@@ -10,6 +10,7 @@
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
+#include "run/hud/layout.h"
 #include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/judgment/fight.h"
@@ -178,7 +179,7 @@ void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
   draw_hint(canvas, j.t);
 }
 
-void draw_fight(Canvas& canvas, const Judgment& j) {
+void draw_fight(Canvas& canvas, const Run& run, const Judgment& j) {
   for (const Ember& ember : j.embers) {
     float size = ember.glows ? 2 : 3;
     Colour colour = ember.glows ? Colour(0xffb347, 0.9f) : Colour(0x8a8078, 0.45f);
@@ -188,13 +189,13 @@ void draw_fight(Canvas& canvas, const Judgment& j) {
   int seconds = int(j.t);
   Filled line = fill("%s · %02d:%02d · %s %d", ::t("SENTENCIA"), seconds / 60, seconds % 60,
                      ::t("JEFES"), j.beaten);
-  constexpr float HIGH = 30;
-  TextStyle style{.size = 22, .colour = GOLD};
-  const float wide = text_width(style, line) + 28;
-  Rect panel{(canvas.size().x - wide) / 2, UNDER_BANNER, wide, HIGH};
-  draw_panel(canvas, panel, PANEL_GOLD, 2, 8);
-  style.align = Align::centre;
-  canvas.line_in(style, panel, line);
+  const HudLayout layout = lay_out(run);
+  canvas.push();
+  canvas.scale(layout.scale);
+  draw_panel(canvas, layout.judgment, PANEL_GOLD, 2, 8);
+  canvas.line_in({.size = 22, .colour = GOLD, .align = Align::centre}, layout.judgment.grown(-4),
+                 line);
+  canvas.pop();
 }
 
 }  // namespace
@@ -212,7 +213,7 @@ void draw_judge_wheel(Canvas& canvas, const Run& run) {
 void draw_judgment(Canvas& canvas, const Run& run) {
   const Judgment& j = *run.map_events->judgment;
   if (j.stage == Judgment::descends) draw_descent(canvas, run, j);
-  if (j.stage == Judgment::fights) draw_fight(canvas, j);
+  if (j.stage == Judgment::fights) draw_fight(canvas, run, j);
   if (j.flash <= 0) return;
   float bright = saved().settings.shake_level() > 0 ? 0.35f : 1;
   canvas.box({0, 0, canvas.size().x, canvas.size().y},

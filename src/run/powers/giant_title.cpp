@@ -14,11 +14,11 @@ constexpr float TITLE = 2.7f;  // seconds
 constexpr Colour RED{0xff3d6e}, AMBER{0xffb347};
 
 // Letters fall from above, one after another, and bounce.
-void draw_word(Canvas& canvas, float age) {
+void draw_word(Canvas& canvas, float age, float top) {
   constexpr std::string_view WORD = "BULKFORM";
   constexpr float FALLS = 0.55f, APART = 0.08f, HEIGHT = 190, GRID = 2;
   TextStyle style{.size = text_size(84), .outline = 6, .outline_colour = Colour(0x3a0616)};
-  Vec2 at{(canvas.size().x - text_width(style, WORD)) / 2, 0.15f * canvas.size().y};
+  Vec2 at{(canvas.size().x - text_width(style, WORD)) / 2, top};
   for (size_t i = 0; i < WORD.size(); ++i) {
     std::string_view letter = WORD.substr(i, 1);
     float k = std::clamp((age - 0.35f - APART * float(i)) / FALLS, 0.f, 1.f);
@@ -34,12 +34,11 @@ void draw_word(Canvas& canvas, float age) {
 }
 
 // How long it will last.
-void draw_time(Canvas& canvas, const Run& run) {
-  HudLayout layout = lay_out(run);
+void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.push();
   canvas.scale(layout.scale);
   float left = run.giant->left / giant_lasts;
-  Rect bar{layout.clock.x, layout.note.bottom() + 8, layout.clock.w, 12};
+  Rect bar = layout.giant.grown(-2);
   canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? RED : AMBER);
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, 4}), Colour(0xffffff, 0.35f));
@@ -55,11 +54,12 @@ bool is_giant_titled(const Run& run) {
 void draw_giant_title(Canvas& canvas, const Run& run) {
   constexpr float FADES = 0.5f;  // seconds
   if (!is_giant(run)) return;
-  draw_time(canvas, run);
+  const HudLayout layout = lay_out(run);
+  draw_time(canvas, run, layout);
   float age = run.giant->titled;
   if (!is_giant_titled(run) || run.notices->headline_t > 0) return;
   canvas.push();
   canvas.set_fade(stepped_alpha((TITLE - age) / FADES));
-  draw_word(canvas, age);
+  draw_word(canvas, age, layout.title.y * layout.scale);
   canvas.pop();
 }

@@ -18,6 +18,7 @@ namespace {
 constexpr float LASTS = 2.2f;  // seconds
 constexpr float DARK = 0.62f;
 constexpr float BAND = 0.25f;  // the middle of the name, as a share of the screen's height
+constexpr float BAND_HALF = 54;
 
 // Of the world behind those who are steered: 0 to 1.
 float darkness(const SuperMove& super) {
@@ -73,12 +74,12 @@ void draw_announcement(Canvas& canvas, const Run& run) {
   if (super.stage != SuperMove::announced) return;
   Colour colour = colour_of(super.type);
   draw_streaks(canvas, super.t);
-  draw_headline(canvas,
-                {.title = std::string(t(super_move_of(super.type).name)),
-                 .line = std::string(t("MOVIMIENTO Crest")),
-                 .colour = colour,
-                 .seconds = LASTS},
-                super.t);
+  draw_celebration(canvas,
+                   {.title = std::string(t(super_move_of(super.type).name)),
+                    .line = std::string(t("MOVIMIENTO Crest")),
+                    .colour = colour,
+                    .seconds = LASTS},
+                   super.t, BAND * canvas.size().y - BAND_HALF);
   draw_hero(canvas, run, super.t);
   draw_crystal(canvas, super.type, super.t);
   float flash = 0.5f * std::clamp(1 - std::abs(super.t - 0.38f) / 0.12f, 0.f, 1.f);

@@ -1,0 +1,116 @@
+#include "run/hud/notes.h"
+
+#include <optional>
+
+#include "content/tiers.h"
+#include "engine/text.h"
+#include "kit/language.h"
+#include "run/deeds.h"
+#include "run/difficulty.h"
+#include "run/events/invasion.h"
+#include "run/hud/notices.h"
+#include "run/hud/panel.h"
+#include "run/hud/parts.h"
+#include "run/modes.h"
+#include "run/run.h"
+#include "run/tower/pacts.h"
+#include "run/tower/tower.h"
+#include "run/visits/visit.h"
+#include "run/world/weather.h"
+
+namespace {
+
+constexpr int BARS = 5;
+constexpr float BAR_APART = 5, BARS_WIDE = BARS * BAR_APART + 6;
+
+int percent_of_strength(const Run& run) {
+  return int(std::lround(100 * adapt_k(run)));
+}
+
+// Bars beside it show that it is how things are, and nothing to be reached or lost.
+std::optional<Note> note_difficulty(const Run& run) {
+  constexpr float USUAL = 3, A_BAR = 0.2f;  // bars; of their strength
+  if (!is_adaptive(run)) return {};
+  int percent = percent_of_strength(run);
+  Colour colour = percent < 100 ? Colour(0x8fe39b) : percent > 100 ? Colour(0xff9a5a) : COINS;
+  int bars = int(std::lround(USUAL + (adapt_k(run) - 1) / A_BAR));
+  return Note{fill(t("Reto: %d%%"), percent), colour, std::clamp(bars, 1, BARS)};
+}
+
+std::optional<Note> note_weather(const Run& run) {
+  const WeatherNow& weather = *run.weather;
+  if (weather_strength(run) <= 0) return {};
+  const WeatherRow& row = row_of(weather.kind);
+  return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
+}
+
+std::optional<Note> note_invasion(const Run& run) {
+  if (!is_invaded(run) || is_inside(run)) return {};
+  return Note{text_of_invasion(run), lighter(colour_of_invasion(run), 0.3f)};
+}
+
+std::optional<Note> note_rifts(const Run& run) {
+  if (!mode_of(run).race) return {};
+  return Note{fill(t("Grietas ganadas: %d"), times(run, Deed::rift_won)), Colour(0xc9a6ff)};
+}
+
+std::optional<Note> note_tower(const Run& run) {
+  if (!run.tower) return {};
+  const Tower& tower = *run.tower;
+  Filled text = fill(t("Piso %d / %d"), tower.floor, tower_floors);
+  auto add = [&](std::string_view more) {
+    text.add("  ·  ");
+    text.add(more);
+  };
+  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(boss_waits - tower.t)));
+  if (!tower.pacts.empty()) add(fill(t("Pactos: %d"), tower.pacts.size()));
+  if (has_pact(run, Pact::reap))
+    add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
+  return Note{text, COINS};
+}
+
+using NoteSource = std::optional<Note> (*)(const Run& run);
+constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_tower, note_rifts,
+                                note_weather};
+
+void draw_strength(Canvas& canvas, const Note& note, Vec2 foot) {
+  for (int i = 0; i < BARS; ++i) {
+    float high = 4 + 2 * float(i);
+    canvas.box(canvas.snap({foot.x + BAR_APART * float(i), foot.y - high, 3, high}),
+               i < note.strength ? note.colour : Colour(0xffffff, 0.22f));
+  }
+}
+
+}  // namespace
+
+void find_notes(const Run& run, std::vector<Note>& notes) {
+  notes.clear();
+  for (NoteSource source : NOTES)
+    if (std::optional<Note> note = source(run)) notes.push_back(*note);
+}
+
+void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  constexpr float APART = 8, EDGE = 15;
+  Rect r = layout.note;
+  const float middle = r.x + r.w / 2,
+              aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - APART;
+  for (const Note& note : run.hud->notes) {
+    TextStyle style{.size = 15, .colour = note.colour};
+    std::string_view text = note.text;
+    const float bars = note.strength > 0 ? BARS_WIDE : 0;
+    fit_line(style, text, 2 * (aside - EDGE) - bars);
+    float wide = text_width(style, text) + bars + 2 * EDGE;
+    Rect box{middle - wide / 2, r.y, wide, r.h};
+    draw_panel(canvas, box, PANEL_GREY, 2, 12);
+    if (bars > 0) draw_strength(canvas, note, {box.x + EDGE, box.y + 18});
+    canvas.line_in(style, {box.x + EDGE + bars, box.y, wide, box.h}, text);
+    r.y += next_note;
+  }
+}
+
+bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at) {
+  bool shown_first = is_adaptive(run) && !is_invaded(run);
+  if (!shown_first || !layout.note.has(at)) return false;
+  say(run, fill(t("Los Vorlan luchan al %d%% de su fuerza"), percent_of_strength(run)), 4);
+  return true;
+}
