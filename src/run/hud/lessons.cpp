@@ -4,6 +4,7 @@
 #include "kit/icons.h"
 #include "progress/save.h"
 #include "run/deeds.h"
+#include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/hands.h"
 #include "run/hud/arrow.h"
@@ -75,6 +76,14 @@ void draw_key(Canvas& canvas, Vec2 middle, bool down) {
              down ? PANEL_GOLD : PANEL_GREY, 2, 8);
 }
 
+void draw_frame(Canvas& canvas, const Rect& r, Colour colour) {
+  constexpr float WIDE = 4;
+  canvas.box({r.x, r.y, r.w, WIDE}, colour);
+  canvas.box({r.x, r.bottom() - WIDE, r.w, WIDE}, colour);
+  canvas.box({r.x, r.y, WIDE, r.h}, colour);
+  canvas.box({r.right() - WIDE, r.y, WIDE, r.h}, colour);
+}
+
 void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
   constexpr float APART = 38;
   for (int i = 0; i < 4; ++i) {
@@ -103,27 +112,45 @@ bool has_walked(const Run& run) {
   return run.hud->walked >= WALKED || (run.hands->last == Tool::finger && run.stick->found);
 }
 
-// While one move rests another could strike: an arrow leads to it, with what has to be pressed.
+// Only one move fights at a time: a finger taps another slot, or its key goes down, the golden
+// frame jumps there, and the first one rests.
 void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  int next = (run.slots->active + 1) % int(run.slots->all.size());
-  Rect slot = layout.place_of_slot(next);
-  Vec2 tip{slot.x + slot.w / 2, slot.y - 8}, over = tip - Vec2{0, 56};
-  draw_hopping_arrow(canvas, tip, run.hud->time, GOLD);
+  constexpr float ROUND = 1.5f, DOWN = 0.5f, UP = 1.1f, COMES = 18;  // seconds; units
+  const int next = (run.slots->active + 1) % int(run.slots->all.size());
+  const Rect slot = layout.place_of_slot(next);
+  const float t = std::fmod(run.hud->moves.since, ROUND);
+  const bool down = t > DOWN && t < UP;
+  canvas.place({ORDER_BUTTONS});
+  if (down) {
+    const Rect active = layout.place_of_slot(run.slots->active);
+    canvas.box(canvas.snap(active.moved({0, -8}).grown(6)), OUTLINE.alpha(0.6f));
+    draw_frame(canvas, slot.grown(4), GOLD);
+    canvas.ring({slot.centre().x, slot.y + 20}, slot.h * (0.3f + 0.6f * (t - DOWN) / (UP - DOWN)),
+                4, Colour().alpha(1 - (t - DOWN) / (UP - DOWN)));
+  }
+  const Vec2 key{slot.centre().x, slot.y - (down ? 1.f : 4.f)};
   if (run.hands->last == Tool::finger) {
-    float part = std::fmod(run.hud->time, 1.f);
-    canvas.ring(slot.centre(), slot.w * (0.3f + 0.5f * part), 4, Colour().alpha(1 - part));
+    const Vec2 hand{14, 46};  // from the middle of the slot's picture to that of the hand
+    float away = down ? 0 : COMES * std::min(1.f, std::abs(t - (t < DOWN ? DOWN : UP)) / DOWN);
+    draw_icon(canvas, icon("hand"),
+              Vec2{slot.centre().x, slot.y + 12} + hand + Vec2{away / 2, away}, 64);
   } else if (run.hands->last == Tool::pad) {
-    canvas.picture(picture_of(Action::next), {over.x - 16, over.y - 16, 32, 32});
+    canvas.picture(picture_of(Action::next), {key.x - 16, key.y - 16, 32, 32});
   } else {
-    draw_key(canvas, over, true);
-    canvas.line_in({.size = 22, .align = Align::centre}, {over.x - 17, over.y - 17, 34, 34},
+    draw_key(canvas, key, down);
+    canvas.line_in({.size = 22, .align = Align::centre}, {key.x - 17, key.y - 17, 34, 34},
                    fill("%d", next + 1));
   }
+  canvas.place({ORDER_HUD});
 }
 
+// For a moment after each new move, and a few times more: nobody has to look at it for minutes.
 bool can_switch(const Run& run) {
-  constexpr int KNOWS = 2;  // times that it was done
-  return run.slots->all.size() > 1 && run.hud->switched < KNOWS && !is_slot_locked(run);
+  constexpr int KNOWS = 2;                                // times that it was done
+  constexpr float AGAIN = 25, SHOWN = 6, GIVES_UP = 110;  // seconds
+  const float since = run.hud->moves.since;
+  return run.slots->all.size() > 1 && run.hud->switched < KNOWS && !is_slot_locked(run) &&
+         since < GIVES_UP && std::fmod(since, AGAIN) < SHOWN;
 }
 
 }  // namespace

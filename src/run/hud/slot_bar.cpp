@@ -38,8 +38,26 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
+// In as many lines as there is room for, as large as they allow.
+void write_move(Canvas& canvas, const Rect& r, std::string_view name, Colour colour) {
+  constexpr float SIZE = 13;
+  TextStyle style{.size = SIZE, .colour = colour, .align = Align::centre};
+  auto ends_word = [&](std::string_view line) {
+    const char* end = line.data() + line.size();
+    return end == name.data() + name.size() || *end == ' ';
+  };
+  auto fits = [&] {
+    std::vector<std::string_view> lines = wrap_text(style, name, r.w);
+    return float(lines.size()) * line_height(style) <= r.h &&
+           std::all_of(lines.begin(), lines.end(), ends_word);
+  };
+  while (style.size > SMALLEST_LETTERS && !fits()) --style.size;
+  canvas.text_in(style, r, name);
+}
+
+// The active one stands out, and its picture hops with each strike: only it fights.
 void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
-  constexpr float RAISED = 8, HALO = 6;
+  constexpr float RAISED = 8, HALO = 6, STRIKES = 0.1f, HOP = 4;  // units; seconds
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
   const PlayerMove& move = *group.front();
@@ -53,9 +71,12 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   Colour rim = active ? PANEL_GOLD : colour;
   draw_panel(canvas, r, rim, active ? 4 : 2, 10);
 
-  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, r.y + (move.evolved ? 15.f : 19.f)}, 32);
-  write_name(canvas, {r.x + 6, r.y + 34, r.w - 12, r.h - 47}, t_each(move.name), 13, Align::centre);
-  if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it sleeps
+  const bool strikes = active && move.t > cooldown_of(run, move) - STRIKES;
+  draw_icon(canvas, icon_of(move),
+            {r.x + r.w / 2, r.y + (move.evolved ? 15.f : 19.f) - (strikes ? HOP : 0)}, 32);
+  if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it rests
+  write_move(canvas, {r.x + 4, r.y + 32, r.w - 8, r.h - 45}, t_each(move.name),
+             active ? Colour() : SECOND_TEXT);
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
   draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 2, r.y + 29}, 14);
   if (group.size() > 1) {
