@@ -1,9 +1,9 @@
 #include "run/hud/hud.h"
 #include "kit/letters.h"
 #include "progress/collection.h"
+#include "run/hud/free_space.h"
 #include "run/hud/layout.h"
 #include "run/hud/parts.h"
-#include "run/hud/room.h"
 #include "run/hud/stick.h"
 #include "run/purse.h"
 #include "run/slots.h"
@@ -66,17 +66,17 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     }
 }
 
-TEST(RoomTest, MovesWhoComesLaterAsLittleAsPossible) {
-  Room room({0, 0, 200, 100});
+TEST(FreeSpaceTest, MovesWhoComesLaterAsLittleAsPossible) {
+  FreeSpace space({0, 0, 200, 100});
   const Rect wish{20, 20, 40, 10};
-  EXPECT_EQ(room.find(wish, 1), wish);
-  room.take({0, 0, 100, 25});
-  EXPECT_EQ(room.find(wish, 50), (Rect{20, 25, 40, 10}));
-  room.take({10, 25, 80, 75});
-  EXPECT_EQ(room.find(wish, 50), std::nullopt);
-  EXPECT_EQ(room.find(wish, INFINITY), (Rect{90, 25, 40, 10}));
-  EXPECT_EQ(room.find({150, 95, 40, 10}, 50), (Rect{150, 90, 40, 10})) << "all of it is in sight";
-  EXPECT_EQ(room.find({0, 0, 120, 80}, INFINITY), std::nullopt);
+  EXPECT_EQ(space.find(wish, 1), wish);
+  space.take({0, 0, 100, 25});
+  EXPECT_EQ(space.find(wish, 50), (Rect{20, 25, 40, 10}));
+  space.take({10, 25, 80, 75});
+  EXPECT_EQ(space.find(wish, 50), std::nullopt);
+  EXPECT_EQ(space.find(wish, INFINITY), (Rect{90, 25, 40, 10}));
+  EXPECT_EQ(space.find({150, 95, 40, 10}, 50), (Rect{150, 90, 40, 10})) << "all of it is in sight";
+  EXPECT_EQ(space.find({0, 0, 120, 80}, INFINITY), std::nullopt);
 }
 
 TEST_F(HudTest, AnswersToTheThumb) {

@@ -5,11 +5,11 @@
 
 #include "run/enemies/enemy.h"
 #include "run/hud/arrow.h"
+#include "run/hud/free_space.h"
 #include "run/hud/marks.h"
 #include "run/hud/notices.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/hud/room.h"
 #include "run/hud/round.h"
 #include "run/hud/stick.h"
 #include "run/hud/thumb.h"
@@ -32,24 +32,24 @@ Rect around(const Rect& a, const Rect& b) {
 }
 
 // What lies over the land for longer.
-Room beside_panels(const Run& run, const HudLayout& layout) {
+FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   constexpr float ARROW = TIP + 12;  // units beyond the middle of a pointer
-  Room room(layout.free.grown(ARROW));
+  FreeSpace space(layout.free.grown(ARROW));
   Rect notes = layout.note;
   notes.h = next_note * float(run.hud->notes.size());
   for (const Rect& r : {layout.player, layout.clock, notes, layout.judgment, layout.giant,
                         layout.counters, layout.pause, layout.map, layout.items})
-    room.take(r);
+    space.take(r);
   if (run.team)
-    for (const Rect& member : layout.team) room.take(member);
-  room.take({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
+    for (const Rect& member : layout.team) space.take(member);
+  space.take({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
   for (int i = 0; i < thumb_places; ++i)
-    if (is_thumb_shown(run, ThumbPlace(i))) room.take(layout.thumb[size_t(i)]);
+    if (is_thumb_shown(run, ThumbPlace(i))) space.take(layout.thumb[size_t(i)]);
   const Rect thumb = place_under_thumb(run);
-  room.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
-             thumb.h / layout.scale});
-  if (!bosses_fought(run).empty()) room.take(place_of_boss_bar(layout));
-  return room;
+  space.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
+              thumb.h / layout.scale});
+  if (!bosses_fought(run).empty()) space.take(place_of_boss_bar(layout));
+  return space;
 }
 
 // Creatures are seen through words that stand among many of them.
@@ -74,7 +74,7 @@ void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
 
 // Its words stand toward the middle of the screen.
 void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
-                  Vec2 target, Room& room) {
+                  Vec2 target, FreeSpace& space) {
   constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160, APART_FROM_OTHERS = 8;
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
@@ -86,11 +86,11 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   const Rect sign = around(around(at, RADIUS + 2), around(at + way * TIP, 12)),
              words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
              both = around(sign, words);
-  std::optional<Rect> place = room.find(both, NEAR);
+  std::optional<Rect> place = space.find(both, NEAR);
   const bool told = place.has_value();
   Vec2 aside = told ? place->at() - both.at() : Vec2{};
-  if (!told && (place = room.find(sign, INFINITY))) aside = place->at() - sign.at();
-  if (place) room.take(place->grown(APART_FROM_OTHERS));
+  if (!told && (place = space.find(sign, INFINITY))) aside = place->at() - sign.at();
+  if (place) space.take(place->grown(APART_FROM_OTHERS));
 
   at = {std::round(at.x + aside.x), std::round(at.y + aside.y)};
   way = direction(target - at);
@@ -112,34 +112,34 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
 
 // Not over the player's own head: who stands there has found it.
 void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
-                    Room& room) {
+                    FreeSpace& space) {
   constexpr float WIDEST = 220, LINE = 22, HIGH = 60, NEAR = 40;
   const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
              player = on_hud(layout, run, run.player->body.body());
   if (Rect{tip.x - WIDEST / 2, tip.y - HIGH, WIDEST, HIGH}.has(player)) return;
   draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
-  room.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
+  space.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
   TextStyle style{.size = 16,
                   .colour = colour_of_words(run, layout, tip, mark.colour),
                   .align = Align::centre,
                   .outline = 2};
   const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
-  std::optional<Rect> place = room.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
+  std::optional<Rect> place = space.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
   if (!place) return;
   canvas.line_in(style, *place, mark.text);
-  room.take(*place);
+  space.take(*place);
 }
 
 }  // namespace
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Rect screen{0, 0, layout.size.x, layout.size.y};
-  const Room panels = beside_panels(run, layout);
-  Room room = panels;
-  room.take(place_of_notice(run, layout));
-  if (!said(run).empty()) room.take(layout.line);
+  const FreeSpace panels = beside_panels(run, layout);
+  FreeSpace space = panels;
+  space.take(place_of_notice(run, layout));
+  if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
-  room.take({player.x - 70, player.y - 70, 140, 130});
+  space.take({player.x - 70, player.y - 70, 140, 130});
   if (const auto& prompt = run.hud->prompt)
     draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
 
@@ -150,8 +150,8 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
       const bool seen = screen.has(target) && !panels.is_taken(target);
       if (mark->reach != Mark::edge || seen != in_sight) continue;
       if (!seen)
-        draw_at_edge(canvas, run, layout, *mark, target, room);
+        draw_at_edge(canvas, run, layout, *mark, target, space);
       else if (mark->arrow > 0)
-        draw_over_head(canvas, run, layout, *mark, room);
+        draw_over_head(canvas, run, layout, *mark, space);
     }
 }

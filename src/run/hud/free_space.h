@@ -9,9 +9,9 @@
 
 #include "engine/maths.h"
 
-class Room {
+class FreeSpace {
  public:
-  explicit Room(const Rect& all) : all_(all) {}
+  explicit FreeSpace(const Rect& all) : all_(all) {}
 
   void take(const Rect& r) {
     if (r.w > 0) taken_.push_back(r);

@@ -1,6 +1,6 @@
-#include "run/hud/room.h"
+#include "run/hud/free_space.h"
 
-bool Room::is_free(const Rect& place) const {
+bool FreeSpace::is_free(const Rect& place) const {
   const Rect r = place.grown(-0.1f);  // what only touches has room
   return r.x >= all_.x && r.y >= all_.y && r.right() <= all_.right() &&
          r.bottom() <= all_.bottom() &&
@@ -8,11 +8,11 @@ bool Room::is_free(const Rect& place) const {
                       [&](const Rect& other) { return other.meets(r); });
 }
 
-bool Room::is_taken(Vec2 at) const {
+bool FreeSpace::is_taken(Vec2 at) const {
   return std::any_of(taken_.begin(), taken_.end(), [&](const Rect& r) { return r.has(at); });
 }
 
-std::optional<Rect> Room::find(const Rect& wish, float farthest) const {
+std::optional<Rect> FreeSpace::find(const Rect& wish, float farthest) const {
   if (is_free(wish)) return wish;
   // The nearest one touches the edge of something on at least one side.
   std::vector<float> xs{wish.x, all_.x, all_.right() - wish.w},
