@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <memory>
+#include <vector>
 
 #include "app/game.h"
 #include "app/navigation.h"
@@ -20,6 +21,7 @@
 #include "run/draw.h"
 #include "run/run.h"
 #include "run/start.h"
+#include "stage/creature.h"
 #include "stage/themes.h"
 
 namespace {
@@ -31,6 +33,17 @@ void save_for_the_last_time() {
   if (fault.empty()) return;
   show_alert(std::string(t(fault)));
   close_save();  // there may be room by now
+}
+
+// A page brings one creature along, and nobody waits for that one.
+const Species& someone(Random& chance) {
+  std::vector<const Species*> here;
+  for (const Species& species : all_species())
+    if (is_here(species)) here.push_back(&species);
+  if (!here.empty()) return *here[size_t(chance.below(int(here.size())))];
+  const Species& any = all_species()[size_t(chance.below(int(all_species().size())))];
+  const Species* other = stand_in(any, chance);
+  return other ? *other : any;
 }
 }  // namespace
 
@@ -47,9 +60,7 @@ int main(int, char**) {
   settle_stored_run();
   // As long as there is no menu to choose in, every start brings another creature and land.
   Random chance(fresh_seed());
-  const Species* someone = &all_species()[size_t(chance.below(int(all_species().size())))];
-  if (const Species* other = stand_in(*someone, chance)) someone = other;
-  handover().setup.dex = someone->number;
+  handover().setup.dex = someone(chance).number;
   int land = chance.below(biome_count);
   // The window takes longer to open than the run to begin.
   std::unique_ptr<Run> run;

@@ -47,6 +47,10 @@ bool has_touch() {
   return SDL_GetNumTouchDevices() > 0;
 }
 
+bool can_keep_files() {
+  return true;
+}
+
 void leave_window() {
   SDL_Window* window = SDL_GL_GetCurrentWindow();
   if (window && on_phone()) SDL_MinimizeWindow(window);

@@ -19,7 +19,8 @@ bool on_phone();  // or on a tablet
 // A page may not be heard before its player has touched it. Elsewhere this is at once.
 void when_touched(std::function<void()> then);
 bool has_touch();
-void leave_window();  // as the phone's back button does where nothing is left to close
+bool can_keep_files();  // some private windows of browsers can't
+void leave_window();    // as the phone's back button does where nothing is left to close
 void keep_screen_on(bool on);
 void vibrate(float seconds);
 

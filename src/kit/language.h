@@ -4,28 +4,12 @@
 // tables; they are translated where they are shown. Captions of controls are translated by
 // themselves.
 
-#include <array>
 #include <string>
 #include <string_view>
 
+#include "content/languages.h"
 #include "engine/by_name.h"
 #include "engine/format.h"
-
-struct Language {
-  std::string_view code, name;  // as its speakers write it: not translated
-};
-inline constexpr std::array<Language, 12> languages = {{{"en", "English"},
-                                                        {"es_419", "Español (Latinoamérica)"},
-                                                        {"es", "Español (España)"},
-                                                        {"fr", "Français"},
-                                                        {"it", "Italiano"},
-                                                        {"pt_BR", "Português (Brasil)"},
-                                                        {"pt_PT", "Português (Portugal)"},
-                                                        {"ru", "Русский"},
-                                                        {"ja", "日本語"},
-                                                        {"zh_CN", "中文（普通话）"},
-                                                        {"zh_HK", "廣東話（粵語）"},
-                                                        {"vi", "Tiếng Việt"}}};
 
 // What the settings say, or English when that is none of these.
 std::string_view language();

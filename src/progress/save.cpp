@@ -5,8 +5,10 @@
 #include <ctime>
 #include <deque>
 
+#include "content/languages.h"
 #include "content/roles.h"
 #include "content/tiers.h"
+#include "engine/device.h"
 #include "progress/handover.h"
 #include "progress/save_code.h"
 #include "progress/save_file.h"
@@ -23,6 +25,9 @@ constexpr std::string_view open_twice =
     "El juego ya está abierto en otra ventana. Lo que hagas en esta no se guardará.";
 constexpr std::string_view not_written =
     "No se puede guardar la partida. Comprueba que queda espacio libre en el dispositivo.";
+constexpr std::string_view nothing_kept =
+    "Este navegador no guarda nada aquí: quizá sea una ventana privada. Lo que hagas se perderá al "
+    "cerrarla.";
 constexpr std::string_view not_written_at_the_end =
     "La partida no se ha podido guardar. Libera espacio en el dispositivo y pulsa OK: lo "
     "intentaremos otra vez.";
@@ -45,7 +50,7 @@ void tell(std::string_view text) {
 
 void watch_writing() {
   bool failed = save_file_failed();
-  if (failed && !told_not_written) tell(not_written);
+  if (failed && !told_not_written) tell(can_keep_files() ? not_written : nothing_kept);
   told_not_written = failed;
   if (failed && std::chrono::steady_clock::now() > tried + between_tries) state = changed;
 }
@@ -54,6 +59,7 @@ Save fresh_save() {
   Save fresh;
   fresh.created = std::time(nullptr);
   fresh.selected = roles().default_species;
+  fresh.settings.lang = first_language();
   return fresh;
 }
 

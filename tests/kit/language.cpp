@@ -1,5 +1,7 @@
 #include "kit/language.h"
 
+#include <SDL_hints.h>
+
 #include "engine/ui/ui.h"
 #include "progress/player.h"
 
@@ -19,6 +21,26 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   EXPECT_EQ(language(), "en");
   EXPECT_EQ(t("Fuego"), "Fire");
   EXPECT_EQ(saved().settings.lang, "de");
+}
+
+TEST(Languages, SuitTheDevice) {
+  std::pair<const char*, const char*> cases[] = {
+      {"en_US", "en"},         {"es", "es"},    {"es_ES", "es"},
+      {"es_MX", "es_419"},     {"fr_CA", "fr"}, {"pt_PT", "pt_PT"},
+      {"pt", "pt_BR"},         {"zh", "zh_CN"}, {"zh_TW", "zh_HK"},
+      {"zh_Hant_HK", "zh_HK"}, {"de_DE", "en"}, {"", "en"}};
+  for (auto [device, expected] : cases) EXPECT_EQ(language_for(device), expected) << device;
+}
+
+TEST_F(LanguageTest, IsTheDevicesInANewSave) {
+  auto start_with = [&](const char* device) {
+    SDL_SetHintWithPriority(SDL_HINT_PREFERRED_LOCALES, device, SDL_HINT_OVERRIDE);
+    static_cast<void>(reset_save());
+    SDL_ResetHint(SDL_HINT_PREFERRED_LOCALES);
+    return saved().settings.lang;
+  };
+  EXPECT_EQ(start_with("es_ES,en"), "es");
+  EXPECT_EQ(start_with("vi"), "en");  // as long as nobody has written it
 }
 
 TEST(Translations, NeverHarmTheGame) {

@@ -79,6 +79,21 @@ test('A link that leads nowhere leaves the game running', async () => {
   assert.notDeepEqual(await phone.look(), before);
 });
 
+test('Who comes back from another tab finds the game paused', async () => {
+  await phone.tap(450, 350);  // from now on it fills the screen, which the other tab ends
+  await phone.until('document.fullscreenElement', 'The full screen');
+  const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
+  await browser.send('Target.activateTarget', { targetId });
+  await phone.until('document.hidden', 'The background');
+  await pause(1000);
+  await browser.send('Target.closeTarget', { targetId });
+  await phone.send('Page.bringToFront');
+  await pause(1000);
+  const before = await phone.look();
+  await pause(1000);
+  assert.deepEqual(await phone.look(), before);
+});
+
 test('The player goes on in another window, and back in the first', async () => {
   const press = async (page, sentence) => {
     await page.until(`!element('told').hidden && element('told').innerText.startsWith('${sentence}')`, sentence);

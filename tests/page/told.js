@@ -28,7 +28,7 @@ async function sentence() {
 test('Without WebGL 2', async () => {
   phone = await Phone.open(browser,
     { ...SCREEN, before: 'HTMLCanvasElement.prototype.getContext = () => null' });
-  assert.match(await sentence(), /This browser has no WebGL 2/);
+  assert.match(await sentence(), /This browser has no WebGL 2.*one\.$/s);  // and no button
 });
 
 test('Without a network at the first start', async () => {
@@ -45,14 +45,14 @@ test('Where nothing can be kept', async () => {
   phone = await Phone.open(browser,
     { ...SCREEN, before: `indexedDB.open = () => { throw new DOMException('refused', 'SecurityError'); }` });
   await phone.visit(url);
-  await phone.hears("The game can't be saved. Check that your device has free space left.");
+  await phone.hears('This browser keeps nothing here: perhaps this is a private window. What you do will be lost when you close it.');
 });
 
 test('Upright', async () => {
   phone = await Phone.open(browser, SCREEN);
   await phone.visit(url);
   await phone.resize({ w: 390, h: 844, dense: 1 });
-  await phone.until(`element('turn').checkVisibility() && element('turn').innerText === 'Turn your phone to play.'`, 'The sentence');
+  await phone.until(`element('turn').checkVisibility() && element('turn').innerText === 'Turn your screen, or tap it, to play.'`, 'The sentence');
   await phone.resize(SCREEN);
   await phone.until(`!element('turn').checkVisibility()`, 'The game');
 });

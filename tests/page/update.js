@@ -53,7 +53,9 @@ async function opened() {
 async function start() {
   await open();
   await visit();
-  return opened();
+  const name = await opened();
+  await phone.run('navigator.serviceWorker.ready.then(() => 0)');
+  return name;
 }
 
 function write(name, text) {

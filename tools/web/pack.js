@@ -1,6 +1,7 @@
 // Puts the site together: plain files for any web space. Names are made from contents, so that an
 // update brings only what has changed.
 //   node pack.js MADE PROGRAM SITE    made pictures and sounds, the compiled game, where to write
+// With ADDRESS=https://... before it, links to the site show a picture where people share them.
 'use strict';
 const crypto = require('crypto');
 const fs = require('fs');
@@ -124,12 +125,14 @@ function main() {
   const sizes = [release.program, release.script, release.first]
     .map((name) => fs.statSync(path.join(site, name + '.z')).size);
   release.size = sizes.reduce((sum, size) => sum + size);
-  const logo = first.get('assets/ui/logo.png').toString('base64');
+  const picture = (content) => `data:image/png;base64,${content.toString('base64')}`;
   write('index.html', fs.readFileSync(path.join(here, 'index.html'), 'utf8')
-    .replace('LOGO', () => `data:image/png;base64,${logo}`)
+    .replace('ADDRESS', () => (process.env.ADDRESS ?? '').replace(/[^/]$/, '$&/'))
+    .replace('LOGO', () => picture(first.get('assets/ui/logo.png')))
+    .replace('WALKER', () => picture(fs.readFileSync(path.join(made, 'assets/vorlan/1/Walk.png'))))
     .replace('RELEASE', () => JSON.stringify(release))
     .replace('PAGE', () => source));
-  for (const name of ['worker.js', 'game.webmanifest'])
+  for (const name of ['worker.js', 'game.webmanifest', 'preview.jpg'])
     write(name, fs.readFileSync(path.join(here, name)));
 
   for (const name of filesBelow(site)) if (!written.has(name)) fs.unlinkSync(path.join(site, name));

@@ -6,7 +6,7 @@ const http = require('http');
 const os = require('os');
 const path = require('path');
 
-const KINDS = { '.html': 'text/html', '.js': 'text/javascript', '.png': 'image/png',
+const KINDS = { '.html': 'text/html', '.js': 'text/javascript', '.png': 'image/png', '.jpg': 'image/jpeg',
   '.webmanifest': 'application/manifest+json' };
 
 function serve(site, port) {

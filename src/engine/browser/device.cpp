@@ -12,6 +12,7 @@
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
 EM_JS(bool, page_may_be_heard, (), { return page.mayBeHeard(); });
+EM_JS(bool, page_can_keep, (), { return page.canKeep(); });
 EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
 EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
@@ -112,6 +113,10 @@ void when_touched(std::function<void()> then) {
 
 bool has_touch() {
   return page_has_touch();
+}
+
+bool can_keep_files() {
+  return page_can_keep();
 }
 
 void leave_window() {

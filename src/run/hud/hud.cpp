@@ -66,7 +66,9 @@ bool take_hud(Run& run, const Event& event) {
   if (press_thumb(run, layout, at) || press_difficulty(run, layout, at)) return true;
   if (!is_super_running(run) && (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
-  if (!layout.pause.grown(8).has(at)) return false;
+  // Up to the corner of the screen, as thumbs are wide.
+  constexpr float AROUND = 22;
+  if (at.x < layout.pause.x - AROUND || at.y > layout.pause.bottom() + AROUND) return false;
   run.paused = true;
   return true;
 }

@@ -55,10 +55,10 @@ async function forget(name) {
 // What every start needs comes packed where the browser can unpack it.
 async function loadStart(name, kind) {
   const answer = await load(startFile(name));
-  const bar = element('start').querySelector('progress');
+  const bars = document.querySelectorAll('progress');
   const count = new TransformStream({
     transform(bytes, to) {
-      bar.value += bytes.length / release.size;
+      for (const bar of bars) bar.value += bytes.length / release.size;
       to.enqueue(bytes);
     },
   });
@@ -149,6 +149,13 @@ async function keepRelease() {
 async function forgetPage() {
   const cache = await store, page = await (await cache?.match('./'))?.text();
   return Boolean(page?.includes(release.program)) && cache.delete('./');
+}
+
+// Someone to begin with comes while the program is still on its way.
+async function bringSomeone() {
+  const all = Object.entries(packs.names).filter(([start, pack]) =>
+    start.startsWith('assets/vorlan/') && (connected || kept.has(pack)));
+  if (all.length) await bring(all[Math.floor(Math.random() * all.length)][1]);
 }
 
 // A run comes to caves and shops only after a while, but then their walls have to be there.

@@ -3,6 +3,7 @@
 
 const isPhone = matchMedia('(pointer: coarse)').matches;
 const isInstalled = !matchMedia('(display-mode: browser)').matches || navigator.standalone === true;
+const canTurn = isPhone && !isInstalled && document.fullscreenEnabled && 'lock' in screen.orientation;
 let touched = false;
 
 // Browsers allow sound, full screen, the keyboard and the clipboard only while they tell of a
@@ -12,11 +13,15 @@ function touch() {
   touched = true;
   // For the back button, which may be pressed twice between two touches.
   for (let left = history.state ?? 0; left < 2;) history.pushState(++left, '');
-  if (isPhone && !isInstalled && !document.fullscreenElement && field.hidden)
-    document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
-      .then(() => screen.orientation.lock('landscape')).catch(() => {});
+  if (field.hidden) fillScreen();
   if (window.AL?.currentCtx && !AL.paused) AL.currentCtx.audioCtx.resume();
   frame();
+}
+
+function fillScreen() {
+  if (isPhone && !isInstalled && !document.fullscreenElement)
+    document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
+      .then(() => screen.orientation.lock('landscape')).catch(() => {});
 }
 
 let awake = false, wakeLock = null;

@@ -95,6 +95,7 @@ async function giveWay() {
 
 Object.assign(page, {
   isAlone: true,
+  canKeep: () => !unread,
 
   // All that is written in one go becomes one record. False when the last one was refused.
   store() {

@@ -40,8 +40,12 @@ async function waitForGraphics() {
   if (graphics.isContextLost() && !document.hidden) giveUp(STOPPED);
 }
 
+let full = false;  // the whole screen is the game's
+
 function hide(hidden) {
   if (!running) return;
+  // Another tab ends that, too, and nobody has pressed the back button then.
+  full = !hidden && Boolean(document.fullscreenElement);
   Module._page_hidden(hidden);
   if (hidden) runFrame();  // none comes by itself any more, and the game has to save
   else if (graphics.isContextLost()) waitForGraphics();
@@ -57,7 +61,10 @@ function listen() {
   for (const kind of ['touchend', 'mouseup', 'keydown']) addEventListener(kind, touch);
   addEventListener('popstate', () => press('AC Back'));
   // In full screen the back button only ends that.
-  addEventListener('fullscreenchange', () => document.fullscreenElement || press('AC Back'));
+  addEventListener('fullscreenchange', () => {
+    if (full && !document.fullscreenElement) press('AC Back');
+    full = Boolean(document.fullscreenElement);
+  });
   document.addEventListener('visibilitychange', seeWhoLooks);
   upright.addEventListener('change', seeWhoLooks);
   // SDL asks for the canvas's size only when the window's has changed.
@@ -67,8 +74,11 @@ function listen() {
 }
 
 function askToTurn() {
-  element('turn').querySelector('p').textContent = t('Gira el teléfono para jugar.');
+  element('turn').querySelector('p').textContent = canTurn
+    ? t('Gira la pantalla, o tócala, para jugar.')
+    : t('Gira la pantalla para jugar. ¿No gira? Quita el bloqueo de rotación.');
   element('turn').hidden = !upright.matches;
+  element('turn').onclick = fillScreen;
 }
 
 // ---- The start
@@ -107,6 +117,7 @@ async function start() {
   });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
+  const someone = first.then(() => Promise.race([bringSomeone(), seconds(1)]));
   // Another window that is just closing may still write.
   const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(), listKept()]));
   askToTurn();
@@ -118,10 +129,10 @@ async function start() {
   // The graphics take a while to wake up, too.
   graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
   if (!graphics)
-    return giveUp(t('Este navegador no ofrece WebGL 2, y sin él el juego no se puede ver. Actualízalo o prueba con otro.'));
+    return tell(t('Este navegador no ofrece WebGL 2, y sin él el juego no se puede ver. Actualízalo o prueba con otro.'), '');
 
   try {
-    await Promise.all([program, script, first]);
+    await Promise.all([program, script, someone]);
   } catch (fault) {
     if (fault instanceof WebAssembly.CompileError) throw fault;
     if (outdated && await forgetPage()) return location.reload();  // to the newest
@@ -145,11 +156,11 @@ async function start() {
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
-  bringSoon();
   // A browser's sound takes up to 0.1 s to wake, and all stands still meanwhile: better now than
   // when the player begins to steer.
   if (window.AudioContext) new AudioContext().close();
   await startDecoder();
+  bringSoon();
   navigator.storage?.persist?.();
   await keepRelease();
   performance.mark('up to date');

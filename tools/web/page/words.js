@@ -12,11 +12,13 @@ function element(id) {
   return document.getElementById(id);
 }
 
-function tell(text, button = 'OK', then = () => {}) {
-  const told = element('told');
+// Without a caption there is no button: nothing would help.
+function tell(text, caption = 'OK', then = () => {}) {
+  const told = element('told'), button = told.querySelector('button');
   told.querySelector('p').textContent = text;
-  told.querySelector('button').textContent = button;
-  told.querySelector('button').onclick = () => { told.hidden = true; then(); };
+  button.textContent = caption;
+  button.hidden = !caption;
+  button.onclick = () => { told.hidden = true; then(); };
   told.hidden = false;
 }
 
