@@ -2,6 +2,7 @@
 
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/events/alpha.h"
 #include "run/events/caves.h"
@@ -49,7 +50,7 @@ void hide(Run& run, std::initializer_list<SecretKind> kinds) {
 
 const std::map<std::string, void (*)(Run& run)>& map_events() {
   static const std::map<std::string, void (*)(Run&)> ALL = {
-      {"boss", bring_next_boss},
+      {"boss", [](Run& run) { spawn_boss(run, run.roster->bosses.back(), run.run_time); }},
       {"cave", bring_cave},
       {"rift", open_rift},
       {"den", open_den},

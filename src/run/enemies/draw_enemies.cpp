@@ -103,8 +103,9 @@ Colour rim_of(const Enemy& enemy) {
   return enemy.golden ? GOLDEN_RIM : enemy.body.rim;
 }
 
-void draw_body(Canvas& canvas, const Run& run, Creature body, float seen) {
-  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
+// `before` pixels: those whose feet are no lower than that don't hide it.
+void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float before = 0) {
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y + before});
   body.tint.a *= seen;
   draw_standing(canvas, run, body);
 }
@@ -113,7 +114,8 @@ void draw_enemy(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) 
   Creature body = enemy.body;
   body.rim = rim_of(enemy);
   body.tint = tint_of(enemy).alpha(body.tint.a);
-  draw_body(canvas, run, body, 1 - enemy.appears / 0.3f);
+  constexpr float OUT_OF_THE_CROWD = 90;
+  draw_body(canvas, run, body, 1 - enemy.appears / 0.3f, enemy.boss ? OUT_OF_THE_CROWD : 0);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());

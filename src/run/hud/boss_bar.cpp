@@ -16,15 +16,15 @@ constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
 
 // It fills up while the boss makes its entrance.
 void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r) {
-  constexpr float FACE = 44, HIGH = 18, NAME = 24, FILLS = 0.9f;  // units; seconds
+  constexpr float FACE = 40, HIGH = 22, FILLS = 0.9f;  // units; seconds
   const Colour colour = is_inside(run) ? INSIDE : OUTSIDE;
   const double filled = std::clamp((run.run_time - boss.came_at) / double(FILLS), 0.0, 1.0);
   const Rect bar{r.x + FACE, r.bottom() - HIGH, r.w - FACE, HIGH};
   draw_panel(canvas, {r.x, r.y, FACE, r.h}, colour, 2, 8);
-  draw_portrait(canvas, boss.body, {r.x + 4, r.y + 4, FACE - 8, r.h - 8}, 2);
+  draw_portrait(canvas, boss.body, {r.x + 3, r.y + 3, FACE - 6, r.h - 6}, 2);
   draw_bar(canvas, bar, filled * boss.health.share(), colour);
-  canvas.line_in({.size = 18, .colour = lighter(colour, 0.7f), .outline = 2},
-                 {bar.x + 4, r.y, bar.w - 4, NAME}, boss.def.species->name);
+  canvas.line_in({.size = 18, .outline = 2}, {bar.x + 8, bar.y, bar.w - 8, HIGH},
+                 boss.def.species->name);
 }
 
 void draw_time_left(Canvas& canvas, float left, const Rect& r) {
@@ -33,15 +33,15 @@ void draw_time_left(Canvas& canvas, float left, const Rect& r) {
   int seconds = int(std::ceil(left));
   canvas.line_in(
       {.size = 18, .colour = left > HURRY ? HURT : IN_DANGER, .align = Align::right, .outline = 2},
-      {r.x, r.y, r.w, 24}, fill("%02d:%02d", seconds / 60, seconds % 60));
+      {r.x, r.bottom() - 22, r.w - 8, 22}, fill("%02d:%02d", seconds / 60, seconds % 60));
 }
 
 }  // namespace
 
 Rect place_of_boss_bar(const HudLayout& layout) {
-  constexpr float WIDEST = 440, HIGH = 44;  // units, with the name above
+  constexpr float WIDEST = 440, HIGH = 34, ABOVE = 58;  // units
   float wide = std::min(WIDEST, layout.size.x - 360);
-  return {(layout.size.x - wide) / 2, layout.slot.y - 66, wide, HIGH};
+  return {(layout.size.x - wide) / 2, layout.slot.y - ABOVE, wide, HIGH};
 }
 
 std::vector<const Enemy*> bosses_fought(const Run& run) {

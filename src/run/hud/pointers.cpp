@@ -15,6 +15,7 @@
 #include "run/hud/thumb.h"
 #include "run/player.h"
 #include "run/run.h"
+#include "run/slots.h"
 #include "stage/portrait.h"
 
 namespace {
@@ -37,8 +38,10 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   FreeSpace space(layout.free.grown(ARROW));
   Rect notes = layout.note;
   notes.h = next_note * float(run.hud->notes.size());
+  Rect slots = layout.slot;
+  slots.w = layout.next_slot * float(run.slots->all.size());
   for (const Rect& r : {layout.player, layout.clock, notes, layout.judgment, layout.giant,
-                        layout.counters, layout.pause, layout.map, layout.items})
+                        layout.counters, layout.pause, layout.map, layout.items, slots})
     space.take(r);
   if (run.team)
     for (const Rect& member : layout.team) space.take(member);
@@ -48,7 +51,6 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   const Rect thumb = place_under_thumb(run);
   space.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
               thumb.h / layout.scale});
-  if (!bosses_fought(run).empty()) space.take(place_of_boss_bar(layout));
   return space;
 }
 
@@ -137,6 +139,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
   space.take(place_of_notice(run, layout));
+  if (!bosses_fought(run).empty()) space.take(place_of_boss_bar(layout));
   if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
   space.take({player.x - 70, player.y - 70, 140, 130});
