@@ -57,6 +57,10 @@ PlayerMove& new_move(Run& run, MoveId id, int lvl) {
       .id = id, .name = std::string(name_of(id)), .numbers = numbers_at(id, lvl), .lvl = lvl});
 }
 
+std::string_view description_of(const PlayerMove& move) {
+  return move.fusion ? move.fusion->description : description_of(move.id);
+}
+
 Slots start_slots(Run& run, const Species& species) {
   MoveId first = start_move_of(species.number);
   Slots slots{{{&new_move(run, first)}}};

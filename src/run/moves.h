@@ -39,6 +39,7 @@ struct Moves {
 void begin_moves(Run& run);
 
 PlayerMove& new_move(Run& run, MoveId id, int lvl = 1);
+std::string_view description_of(const PlayerMove& move);  // to be translated
 Slots start_slots(Run& run, const Species& species);  // with one move, or two
 
 // At the highest level nothing happens.

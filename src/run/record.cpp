@@ -1,6 +1,5 @@
 #include "run/record.h"
 
-#include "content/fusions.h"
 #include "progress/handover.h"
 #include "run/deeds.h"
 #include "run/ending.h"
@@ -32,8 +31,7 @@ void add_moves(const Run& run, RunResult& result) {
                               .evo = move->evolved,
                               .dmg = whole(dealt.damage),
                               .kills = dealt.kills,
-                              .desc = std::string(move->fusion ? move->fusion->description
-                                                               : description_of(move->id))});
+                              .desc = std::string(description_of(*move))});
     }
   // Moves of team members who rest count as help.
   Dealt help = run.tally->allies;

@@ -89,6 +89,7 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   pill(head, std::string(name_of(row_of(move.id).type)), colour);
   pill(head, {"Nv. %d", move.lvl}, GOLD);
   drawn(head, [colour](Canvas& canvas, const Rect& r) { paint_shot(canvas, r, colour); }).grow();
+  label(texts, std::string(description_of(move)), 18).wrap();
 
   Dealt dealt = dealt_by(run, move);
   Control& numbers = flow(texts, 0).arrange(Arrange::flow, 18, 2);
