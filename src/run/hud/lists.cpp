@@ -162,6 +162,8 @@ void draw_small_boosts(Canvas& canvas, const Run& run, const Gained& all, const 
 
 // --- What helps for a while
 
+constexpr float NEXT_TO_HELP = 40;  // units down to the list
+
 struct Help {
   const char* label;
   Buff buff;
@@ -183,17 +185,40 @@ Filled help_text(const Run& run) {
   return text;
 }
 
+int count_held(const Run& run) {
+  const auto& items = run.build->items;
+  return int(items.size() - size_t(std::count(items.begin(), items.end(), HeldItem::none)));
+}
+
+int fitting_boosts(const HudLayout& layout, float high) {
+  if (layout.low) return SMALL_BOOSTS;
+  return std::clamp(int((high - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW), 1, MOST_ROWS);
+}
+
 }  // namespace
+
+Rect place_of_items(const Run& run, const HudLayout& layout) {
+  const float held = float(count_held(run));
+  Rect r = layout.items;
+  r.h = layout.low ? 48 * held : 40 + 38 * held;
+  return held > 0 ? r : Rect{};
+}
+
+Rect place_of_boosts(const Run& run, const HudLayout& layout) {
+  Rect r = layout.boosts;
+  const float help = std::string_view(help_text(run)).empty() ? 0 : NEXT_TO_HELP;
+  const int shown = std::min(gained(run).count, fitting_boosts(layout, r.h - help));
+  const float list = layout.low ? 40 : BOOST_HEAD + BOOST_ROW * float(shown) + BOOST_FOOT;
+  r.h = help + (shown > 0 ? list : 0);
+  return r.h > 0 ? r : Rect{};
+}
 
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
-  Rect r = layout.items;
-  int held = 0;
-  for (HeldItem item : run.build->items) held += item != HeldItem::none;
-  if (!held) return;
+  const Rect r = place_of_items(run, layout);
+  if (r.h == 0) return;
   if (!layout.low)
-    draw_titled(canvas, {r.x, r.y, r.w, 40 + 38 * float(held)}, "Objetos equipados", seed,
-                Colour(0x174a86), Colour(0x9fd0ff));
+    draw_titled(canvas, r, "Objetos equipados", seed, Colour(0x174a86), Colour(0x9fd0ff));
   float y = layout.low ? r.y : r.y + 34;
   for (HeldItem item : run.build->items) {
     if (item == HeldItem::none) continue;
@@ -212,13 +237,11 @@ void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
     draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
     canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
                    {chip.x + 10, chip.y, chip.w - 20, chip.h}, help);
-    r.y += 40, r.h -= 40;
+    r.y += NEXT_TO_HELP, r.h -= NEXT_TO_HELP;
   }
   const Gained all = gained(run);
   if (all.count == 0) return;
-  int fitting = int((r.h - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW);
-  Page page(layout.low ? SMALL_BOOSTS : std::clamp(fitting, 1, MOST_ROWS), all.count,
-            run.hud->time);
+  Page page(fitting_boosts(layout, r.h), all.count, run.hud->time);
   if (layout.low)
     draw_small_boosts(canvas, run, all, page, r);
   else

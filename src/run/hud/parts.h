@@ -11,6 +11,9 @@ void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
+// As much of the screen as they need just now.
+Rect place_of_items(const Run& run, const HudLayout& layout);
+Rect place_of_boosts(const Run& run, const HudLayout& layout);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
 std::vector<const Enemy*> bosses_fought(const Run& run);  // as many as there is room for

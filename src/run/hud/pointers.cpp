@@ -21,6 +21,7 @@
 namespace {
 
 constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
+constexpr float GAP = 8;                // to other things that point or tell
 
 Rect around(Vec2 middle, float half) {
   return Rect{middle.x, middle.y, 0, 0}.grown(half);
@@ -40,12 +41,12 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   notes.h = next_note * float(run.hud->notes.size());
   Rect slots = layout.slot;
   slots.w = layout.next_slot * float(run.slots->all.size());
-  for (const Rect& r : {layout.player, layout.clock, notes, layout.judgment, layout.giant,
-                        layout.counters, layout.pause, layout.map, layout.items, slots})
+  for (const Rect& r :
+       {layout.player, layout.clock, notes, layout.judgment, layout.giant, layout.counters,
+        layout.pause, layout.map, place_of_items(run, layout), place_of_boosts(run, layout), slots})
     space.take(r);
   if (run.team)
     for (const Rect& member : layout.team) space.take(member);
-  space.take({layout.boosts.x, layout.boosts.y, layout.boosts.w, std::min(150.f, layout.boosts.h)});
   for (int i = 0; i < thumb_places; ++i)
     if (is_thumb_shown(run, ThumbPlace(i))) space.take(layout.thumb[size_t(i)]);
   const Rect thumb = place_under_thumb(run);
@@ -77,7 +78,7 @@ void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
 // Its words stand toward the middle of the screen.
 void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                   Vec2 target, FreeSpace& space) {
-  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160, APART_FROM_OTHERS = 8;
+  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160;  // units
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
   Vec2 way = direction(target - at);
@@ -92,7 +93,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   const bool told = place.has_value();
   Vec2 aside = told ? place->at() - both.at() : Vec2{};
   if (!told && (place = space.find(sign, INFINITY))) aside = place->at() - sign.at();
-  if (place) space.take(place->grown(APART_FROM_OTHERS));
+  if (place) space.take(place->grown(GAP));
 
   at = {std::round(at.x + aside.x), std::round(at.y + aside.y)};
   way = direction(target - at);
@@ -138,7 +139,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Rect screen{0, 0, layout.size.x, layout.size.y};
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
-  space.take(place_of_notice(run, layout));
+  if (Rect notice = place_of_notice(run, layout); notice.w > 0) space.take(notice.grown(GAP));
   if (!bosses_fought(run).empty()) space.take(place_of_boss_bar(layout));
   if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
