@@ -37,7 +37,8 @@ float zoom(const Run& run, Vec2 screen, float unit) {
 // What lies in the middle of the picture.
 Vec2 centre(const Run& run) {
   const FollowCamera& camera = *run.camera;
-  return mix(seen_player(run).at, camera.sight, smooth(camera.turned));
+  const Vec2 player = seen_player(run).at;
+  return mix(player, camera.leans ? player + camera.sight : camera.sight, smooth(camera.turned));
 }
 
 Vec2 rounded(Vec2 v) {
@@ -66,6 +67,16 @@ void shake(Run& run, float strength) {
 void look_at(Run& run, Vec2 sight, float seconds) {
   run.camera->sight = sight;
   run.camera->sight_t = seconds;
+  run.camera->leans = false;
+}
+
+void lean_to(Run& run, Vec2 sight, float seconds) {
+  constexpr Vec2 FARTHEST{0.22f, 0.1f};  // of the picture
+  const Vec2 way = sight - run.player->body.at, seen = in_sight(run).size();
+  const float share = std::min({1.f, FARTHEST.x * seen.x / std::max(1.f, std::abs(way.x)),
+                                FARTHEST.y * seen.y / std::max(1.f, std::abs(way.y))});
+  look_at(run, way * share, seconds);
+  run.camera->leans = true;
 }
 
 void look_back(Run& run) {

@@ -13,15 +13,17 @@ struct FollowCamera {
   float shake = 0;         // units
   Vec2 shaken;             // by so much just now
 
-  Vec2 sight;         // what it looks at in place of the player …
-  float sight_t = 0;  // … for so many seconds
-  float turned = 0;   // to there: 0 to 1
+  Vec2 sight;          // what it looks at in place of the player …
+  float sight_t = 0;   // … for so many seconds
+  float turned = 0;    // to there: 0 to 1
+  bool leans = false;  // `sight` is seen from the player, who stays in the picture
 };
 
 void apply_fov(Run& run);                           // the setting of the zoom
 bool take_zoom(Run& run, const Event& event);       // by wheel and keys, on desktops
 void shake(Run& run, float strength);               // units; the strongest one holds
 void look_at(Run& run, Vec2 sight, float seconds);  // and then it comes back
+void lean_to(Run& run, Vec2 sight, float seconds);  // as far as the player is still seen well
 void look_back(Run& run);                           // at once, and still
 void update_camera(Run& run, float dt);
 

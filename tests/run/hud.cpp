@@ -1,6 +1,7 @@
 #include "run/hud/hud.h"
 #include "kit/letters.h"
 #include "progress/collection.h"
+#include "run/camera.h"
 #include "run/hud/free_space.h"
 #include "run/hud/layout.h"
 #include "run/hud/parts.h"
@@ -122,6 +123,22 @@ TEST_F(HudTest, ClockHidesNoBoss) {
     }
     EXPECT_EQ(clearest < 0.5f, boss);
     run->enemies->alive.clear();
+  }
+}
+
+TEST_F(HudTest, TurnsToWhoeverComesWithoutLosingThePlayer) {
+  begin();
+  const Vec2 middle = on_screen(*run, player().body.at);
+  for (float way = 0; way < TAU; way += PI / 4) {
+    lean_to(*run, player().body.at + from_angle(way) * 500, 1);
+    play(0.6f);
+    const Vec2 seen = on_screen(*run, player().body.at), shift = seen - middle;
+    EXPECT_LT(dot(shift, from_angle(way)), -50) << "there is more to see on that side";
+    EXPECT_TRUE(lay_out(*run).free.has(seen / lay_out(*run).scale)) << way;
+    player().body.at += from_angle(way) * 300;
+    play(0.02f);
+    EXPECT_LT(distance(on_screen(*run, player().body.at), seen), 5);
+    play(1);
   }
 }
 

@@ -229,13 +229,9 @@ Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_vie
 }
 
 void announce(Run& run, const Enemy& boss, std::string_view cry) {
-  constexpr float BETWEEN = 0.4f, LOOKS = 0.9f;  // share of the way to it, seconds
-  constexpr Vec2 ASIDE{0.3f, 0.2f};              // of the picture: the player stays in sight
+  constexpr float LOOKS = 1;  // seconds
   constexpr Colour DANGER{0xff4d4d};
-  const Vec2 player = run.player->body.at, way = boss.body.at - player, seen = in_sight(run).size();
-  const float share = std::min({BETWEEN, ASIDE.x * seen.x / std::max(1.f, std::abs(way.x)),
-                                ASIDE.y * seen.y / std::max(1.f, std::abs(way.y))});
-  look_at(run, player + way * share, LOOKS);
+  lean_to(run, boss.body.at, LOOKS);
   headline(run, {.title = std::string(cry), .colour = DANGER, .alarm = true, .who = boss.body});
 }
 
