@@ -1,6 +1,8 @@
 // How much the bosses near the player can still take, and how long that of a rift, a den or a room
 // may be fought.
 
+#include <array>
+
 #include "content/species.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/panel.h"
@@ -44,24 +46,17 @@ Rect place_of_boss_bar(const HudLayout& layout) {
   return {(layout.size.x - wide) / 2, layout.slot.y - ABOVE, wide, HIGH};
 }
 
-std::vector<const Enemy*> bosses_fought(const Run& run) {
-  constexpr size_t MOST = 3;
-  std::vector<const Enemy*> bosses;
-  run.enemies->alive.each([&](const Enemy& enemy) {
-    if (enemy.boss && bosses.size() < MOST) bosses.push_back(&enemy);
-  });
-  return bosses;
-}
-
+// Side by side, as many as there is room for.
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  const std::vector<const Enemy*> bosses = bosses_fought(run);
-  if (bosses.empty()) return;
+  std::array<const Enemy*, 3> bosses;
+  size_t count = 0;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (enemy.boss && count < bosses.size()) bosses[count++] = &enemy;
+  });
+  if (count == 0) return;
   const Rect all = place_of_boss_bar(layout);
-  const float count = float(bosses.size());
-  Rect r{all.x, all.y, (all.w - APART * (count - 1)) / count, all.h};
-  for (const Enemy* boss : bosses) {
-    draw_boss(canvas, run, *boss, r);
-    r.x += r.w + APART;
-  }
+  const float next = (all.w + APART) / float(count);
+  for (size_t i = 0; i < count; ++i)
+    draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h});
   if (is_inside(run)) draw_time_left(canvas, seconds_to_win(run), all);
 }

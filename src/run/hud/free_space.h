@@ -3,9 +3,9 @@
 // What is taken on the screen. Whoever comes later moves aside, by as little as possible, so that
 // nothing that points or tells covers anything else.
 
-#include <algorithm>
+#include <array>
 #include <optional>
-#include <vector>
+#include <span>
 
 #include "engine/maths.h"
 
@@ -13,15 +13,17 @@ class FreeSpace {
  public:
   explicit FreeSpace(const Rect& all) : all_(all) {}
 
-  void take(const Rect& r) {
-    if (r.w > 0) taken_.push_back(r);
-  }
+  void take(const Rect& r);
   bool is_free(const Rect& place) const;
   bool is_taken(Vec2 at) const;
   // The nearest free place of this size, no farther away than that.
   std::optional<Rect> find(const Rect& wish, float farthest) const;
 
  private:
+  static constexpr size_t MOST = 40;  // what comes after them may be covered
+  std::span<const Rect> taken() const { return {taken_.data(), count_}; }
+
   Rect all_;
-  std::vector<Rect> taken_;
+  std::array<Rect, MOST> taken_;
+  size_t count_ = 0;
 };

@@ -20,7 +20,7 @@ void draw_goal(Canvas& canvas, const Asked& asked, const ChallengeProgress& prog
   const bool done = progress.has(asked);
   const Colour colour = done ? HEALTHY : PANEL_GOLD;
   const Rect line{r.x, r.y, r.w, 18};
-  write_name(canvas, {line.x, line.y, line.w - NUMBER, line.h}, describe(asked), 15);
+  canvas.line_in({.size = 15}, {line.x, line.y, line.w - NUMBER, line.h}, describe(asked));
   canvas.line_in({.size = 18, .colour = colour, .align = Align::right}, line,
                  done ? fill("✓") : reached(asked, progress));
   draw_bar(canvas, {r.x, line.bottom() + 2, r.w, 9}, progress.of(asked) / asked.target, colour);

@@ -5,8 +5,6 @@
 #include "run/hud/hud.h"
 #include "run/hud/layout.h"
 
-struct Enemy;
-
 void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
@@ -16,7 +14,6 @@ Rect place_of_items(const Run& run, const HudLayout& layout);
 Rect place_of_boosts(const Run& run, const HudLayout& layout);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
-std::vector<const Enemy*> bosses_fought(const Run& run);  // as many as there is room for
 Rect place_of_boss_bar(const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/arrow.h"
 #include "run/hud/free_space.h"
 #include "run/hud/marks.h"
@@ -57,7 +58,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
 
 // Creatures are seen through words that stand among many of them.
 Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour colour) {
-  constexpr float NEAR = 110, FAINT = 0.45f;
+  constexpr float NEAR = 110, FAINT = 0.65f;
   constexpr int MANY = 5;
   int count = 0;
   run.enemies->alive.each([&](const Enemy& enemy) {
@@ -140,7 +141,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
   if (Rect notice = place_of_notice(run, layout); notice.w > 0) space.take(notice.grown(GAP));
-  if (!bosses_fought(run).empty()) space.take(place_of_boss_bar(layout));
+  if (boss_alive(run)) space.take(place_of_boss_bar(layout));
   if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
   space.take({player.x - 70, player.y - 70, 140, 130});

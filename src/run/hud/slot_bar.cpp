@@ -38,20 +38,18 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-// In as many lines as there is room for, as large as they allow.
+// In one line, or in two that are broken at a space.
+bool fits(const TextStyle& style, std::string_view name, float width) {
+  auto fits_line = [&](std::string_view line) { return text_width(style, line) <= width; };
+  if (fits_line(name)) return true;
+  for (size_t at = name.find(' '); at != name.npos; at = name.find(' ', at + 1))
+    if (fits_line(name.substr(0, at)) && fits_line(name.substr(at + 1))) return true;
+  return false;
+}
+
 void write_move(Canvas& canvas, const Rect& r, std::string_view name, Colour colour) {
-  constexpr float SIZE = 13;
-  TextStyle style{.size = SIZE, .colour = colour, .align = Align::centre};
-  auto ends_word = [&](std::string_view line) {
-    const char* end = line.data() + line.size();
-    return end == name.data() + name.size() || *end == ' ';
-  };
-  auto fits = [&] {
-    std::vector<std::string_view> lines = wrap_text(style, name, r.w);
-    return float(lines.size()) * line_height(style) <= r.h &&
-           std::all_of(lines.begin(), lines.end(), ends_word);
-  };
-  while (style.size > SMALLEST_LETTERS && !fits()) --style.size;
+  TextStyle style{.size = 13, .colour = colour, .align = Align::centre};
+  while (style.size > SMALLEST_LETTERS && !fits(style, name, r.w)) --style.size;
   canvas.text_in(style, r, name);
 }
 
