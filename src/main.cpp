@@ -35,15 +35,15 @@ void save_for_the_last_time() {
   close_save();  // there may be room by now
 }
 
-// A page brings one creature along, and nobody waits for that one.
+// Anyone who can come. A page has sent for one of them before it started the game.
 const Species& someone(Random& chance) {
-  std::vector<const Species*> here;
+  std::vector<const Species*> coming;
   for (const Species& species : all_species())
-    if (is_here(species)) here.push_back(&species);
-  if (!here.empty()) return *here[size_t(chance.below(int(here.size())))];
-  const Species& any = all_species()[size_t(chance.below(int(all_species().size())))];
-  const Species* other = stand_in(any, chance);
-  return other ? *other : any;
+    if (is_coming(species)) coming.push_back(&species);
+  const Species& wished =
+      coming.empty() ? all_species().front() : *coming[size_t(chance.below(int(coming.size())))];
+  const Species* other = stand_in(wished, chance);
+  return other ? *other : wished;
 }
 }  // namespace
 

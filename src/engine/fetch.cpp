@@ -4,6 +4,10 @@ bool is_here(const std::string&) {
   return true;
 }
 
+bool is_coming(const std::string&) {
+  return true;
+}
+
 void when_here(const std::string&, std::function<void()> then) {
   then();
 }

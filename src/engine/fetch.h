@@ -7,6 +7,7 @@
 #include <string>
 
 bool is_here(const std::string& path);
+bool is_coming(const std::string& path);  // or is here
 // As soon as the file can be read, or is known not to exist: mostly at once, else between two
 // frames.
 void when_here(const std::string& path, std::function<void()> then);

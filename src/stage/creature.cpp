@@ -341,6 +341,10 @@ bool is_here(const Species& species) {
   return is_here(path_of(species, Clip::idle, false));
 }
 
+bool is_coming(const Species& species) {
+  return is_coming(path_of(species, Clip::idle, false));
+}
+
 bool out_of_reach(const Species& species) {
   return out_of_reach(path_of(species, Clip::idle, false));
 }

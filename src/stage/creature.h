@@ -94,5 +94,6 @@ int sunk_pixels(const Creature& creature);            // of its picture, hidden 
 void draw_creature(Canvas& canvas, const Creature& creature);
 bool has_come(const Creature& creature);    // its pictures are here; asking brings them
 bool is_here(const Species& species);       // on a page: it has been fetched
+bool is_coming(const Species& species);     // … or is on its way
 bool out_of_reach(const Species& species);  // a page without a network can't bring them
 void want_pictures(const Species& species, bool alternate = false);  // shortly before it appears

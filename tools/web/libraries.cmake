@@ -83,7 +83,7 @@ set(sdl libsdl2/src)
 library(sdl2
   FILES ${sdl}/*.c ${sdl}/*/*.c ${sdl}/*/emscripten/*.c ${sdl}/*/dummy/*.c ${sdl}/thread/generic/*.c
         ${sdl}/timer/unix/*.c ${sdl}/loadso/dlopen/*.c
-  WITHOUT test/.*
+  WITHOUT test/.* locale/dummy/.*
   INCLUDE libsdl2/include
   DEFINE SDL_AUDIO_DISABLED SDL_RENDER_DISABLED SDL_LEAN_AND_MEAN)
 target_compile_options(sdl2 PRIVATE -Os)

@@ -10,6 +10,7 @@
 // True when there is nothing to wait for.
 EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
 EM_JS(bool, page_has, (const char* path), { return page.has(UTF8ToString(path)); });
+EM_JS(bool, page_is_coming, (const char* path), { return page.isComing(UTF8ToString(path)); });
 EM_JS(bool, page_is_connected, (), { return connected; });
 EM_JS(bool, page_lacks, (const char* path), { return page.lacks(UTF8ToString(path)); });
 EM_JS(int, page_arrivals, (), { return page.arrivals; });
@@ -27,6 +28,10 @@ int arrivals = 0;
 
 bool is_here(const std::string& path) {
   return page_has(path.c_str());
+}
+
+bool is_coming(const std::string& path) {
+  return page_is_coming(path.c_str());
 }
 
 void when_here(const std::string& path, std::function<void()> then) {

@@ -152,10 +152,10 @@ async function forgetPage() {
 }
 
 // Someone to begin with comes while the program is still on its way.
-async function bringSomeone() {
+function bringSomeone() {
   const all = Object.entries(packs.names).filter(([start, pack]) =>
     start.startsWith('assets/vorlan/') && (connected || kept.has(pack)));
-  if (all.length) await bring(all[Math.floor(Math.random() * all.length)][1]);
+  if (all.length) bring(all[Math.floor(Math.random() * all.length)][1]);
 }
 
 // A run comes to caves and shops only after a while, but then their walls have to be there.
@@ -181,6 +181,7 @@ Object.assign(page, {
     const pack = packOf(path);
     return !pack || here.has(pack);
   },
+  isComing: (path) => page.has(path) || coming.has(packOf(path)),
   // True when there is nothing to wait for.
   fetch(path) {
     const pack = packOf(path);

@@ -116,8 +116,8 @@ async function start() {
     };
   });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
-  const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
-  const someone = first.then(() => Promise.race([bringSomeone(), seconds(1)]));
+  const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script))
+    .then(bringSomeone);
   // Another window that is just closing may still write.
   const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(), listKept()]));
   askToTurn();
@@ -132,7 +132,7 @@ async function start() {
     return tell(t('Este navegador no ofrece WebGL 2, y sin él el juego no se puede ver. Actualízalo o prueba con otro.'), '');
 
   try {
-    await Promise.all([program, script, someone]);
+    await Promise.all([program, script, first]);
   } catch (fault) {
     if (fault instanceof WebAssembly.CompileError) throw fault;
     if (outdated && await forgetPage()) return location.reload();  // to the newest
