@@ -159,8 +159,8 @@ async function start() {
   // A browser's sound takes up to 0.1 s to wake, and all stands still meanwhile: better now than
   // when the player begins to steer.
   if (window.AudioContext) new AudioContext().close();
+  seconds(5).then(bringSoon);  // the sounds and the first creatures go before
   await startDecoder();
-  bringSoon();
   navigator.storage?.persist?.();
   await keepRelease();
   performance.mark('up to date');
