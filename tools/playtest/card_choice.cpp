@@ -14,7 +14,8 @@
 namespace {
 
 // One more point is worth a level of the best move.
-constexpr float HURT = 0.5f;  // share of health below which healing comes first
+constexpr float HURT = 0.5f;   // share of health below which healing comes first
+constexpr float AGAIN = 1.5f;  // points that each further level of a boost is worth less
 
 float worth(Boost boost) {
   using enum Boost;
@@ -22,7 +23,7 @@ float worth(Boost boost) {
     Boost boost;
     float worth;
   } ROWS[] = {{hp, 11},    {def, 9.5f}, {atk, 7.5f}, {cd, 7.3f},   {spd, 7},     {size, 6.5f},
-              {rgn, 6.5f}, {fang, 7},   {xp, 6},     {dstrike, 6}, {mult, 4.5f}, {lens, 4.5f},
+              {rgn, 6.5f}, {fang, 10},  {xp, 6},     {dstrike, 6}, {mult, 4.5f}, {lens, 4.5f},
               {edge, 4},   {mag, 3.5f}, {pierce, 3}, {amp, 3}};
   for (auto [one, points] : ROWS)
     if (one == boost) return points;
@@ -42,7 +43,7 @@ float worth(const ItemEffects& fx, bool has_several_moves) {
 float worth_of_boost(const Run& run, const Card& card) {
   for (int i = 0; i < boost_count; ++i) {
     if (card.title != t(row_of(Boost(i)).name)) continue;
-    if (Boost(i) != Boost::heal) return worth(Boost(i));
+    if (Boost(i) != Boost::heal) return worth(Boost(i)) - AGAIN * float(card.level);
     return run.player->health.share() < HURT ? 12 : 0;
   }
   return 0;

@@ -22,8 +22,9 @@ constexpr int TURNS = 3, STEPS = 13;  // it may turn once on the way
 constexpr float SAFE_AFTER_HIT = 0.45f, TOUCHES_EVERY = 0.55f;
 constexpr float CLOSE = 9, CAREFUL = 24;  // pixels that it keeps from what will be struck
 constexpr float HIT = 23;                 // pixels from a shot
+constexpr float ELBOWS = 7;               // pixels that a crowd may push someone farther
 // Points: for all of its health, for its life, and for a second with an enemy in reach.
-constexpr float HARM = 70, DEATH = 200, STRIKES = 14;
+constexpr float HARM = 90, DEATH = 200, STRIKES = 14;
 constexpr float DEADLY = 0.9f;
 constexpr float MAP = 900;  // pixels: as far as the minimap shows creatures
 
@@ -122,7 +123,7 @@ struct Walker {
         foe.at += direction(to + velocity * ahead) * std::min(foe.speed * STEP, far);
       foe.waits -= STEP;
       reached += far < sight.strikes;
-      if (far > foe.radius + 4 || foe.waits > 0) continue;
+      if (far > foe.radius + ELBOWS || foe.waits > 0) continue;
       suffer(foe.harm);
       foe.waits = TOUCHES_EVERY;
     }
@@ -167,9 +168,8 @@ float worth(const Sight& sight, const std::vector<Foe>& foes, Vec2 at) {
   constexpr float CROWD = 200, FAR = 900;
   float sum = 0, target = FAR;
   for (const Foe& foe : foes) {
-    float far = distance(foe.at, at);
-    if (far < CROWD)
-      sum -= (foe.boss ? 90 : 30) * std::min(1.f, foe.harm) * (1 - far / CROWD) * (1 - far / CROWD);
+    float far = distance(foe.at, at), near = std::max(0.f, 1 - far / CROWD);
+    sum -= (foe.boss ? 140 : 50) * std::min(1.f, foe.harm) * near * near;
     target = std::min(target, far);
   }
   return sum - std::max(0.f, target - sight.strikes) / 10;
