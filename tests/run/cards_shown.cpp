@@ -8,6 +8,7 @@
 #include "run/cards/layout.h"
 #include "run/ending.h"
 #include "run/hud/layout.h"
+#include "run/stats.h"
 
 class CardsShown : public CardsTest {
  protected:
@@ -106,6 +107,30 @@ TEST_F(CardsShown, FlyToWhereTheyWillBeFoundWhileTheFightGoesOnSlowly) {
   play(0.9f);
   EXPECT_GT(run->run_time - time, 0.8);
   EXPECT_TRUE(run->cards->leaving.empty());
+}
+
+// Large letters leave the list no room for names: only pictures, from the right.
+TEST_F(CardsShown, FillThePlaceInTheListOnceTheyArrive) {
+  for (int letters : {0, 2}) {
+    set_text_size(letters);
+    const Icon& sign = icon_of(Boost::atk);
+    ask(*run, {.cards = {{.kind = CardKind::boost, .icon = &sign, .take = [](Run& r) {
+                            r.build->stat_lv = {};
+                            raise_boost(r, Boost::atk);
+                          }}}});
+    play(1);
+    send("key_down 1");
+    const HudLayout hud = lay_out(*run);
+    const Rect home = run->cards->leaving.at(0).home;
+    EXPECT_EQ(hud.low, letters == 2);
+    EXPECT_LE(home.right(), hud.boosts.right() * hud.scale);
+    EXPECT_GT(home.right(), (hud.boosts.right() - 10) * hud.scale);
+    EXPECT_LT(home.w, (hud.low ? 50 : 180) * hud.scale);
+    EXPECT_TRUE(is_on_its_way(*run, sign));
+    play(0.5f);
+    EXPECT_FALSE(is_on_its_way(*run, sign));
+    play(0.5f);
+  }
 }
 
 // Languages are longer than ours, letters larger, and phones smaller.

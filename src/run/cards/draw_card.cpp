@@ -24,8 +24,7 @@ bool is_bright(Colour c) {
   return 0.3f * c.r + 0.6f * c.g + 0.1f * c.b > 0.45f;
 }
 
-void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words, Colour colour,
-                const Rect& r, int key) {
+void draw_strip(Canvas& canvas, Colour colour, const Rect& r) {
   // The upper corners stay free for those of the card.
   canvas.box(canvas.snap({r.x + CARD_BORDER, r.y, r.w - 2 * CARD_BORDER, CARD_BORDER}),
              lighter(colour, 0.2f));
@@ -34,7 +33,10 @@ void draw_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words
              lighter(colour, 0.2f));
   canvas.box(canvas.snap({r.x, r.y + light, r.w, r.h - light}), colour);
   canvas.box(canvas.snap({r.x, r.bottom() - 4, r.w, 4}), darker(colour, 0.7f));
+}
 
+void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& words, Colour colour,
+                 const Rect& r, int key) {
   bool bright = is_bright(colour);
   TextStyle style = layout.style(TAG_LETTERS, bright ? darker(colour, 0.2f) : Colour());
   style.align = Align::left;
@@ -124,12 +126,15 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
              .shadow = 8});
   Rect inner = r.grown(-CARD_BORDER);
   if (card.paper == CardPaper::gold) draw_glitter(canvas, inner, state.age);
-  draw_strip(canvas, layout, words, card.colour, {inner.x, inner.y, inner.w, layout.strip},
-             state.key);
+  const Rect strip{inner.x, inner.y, inner.w, layout.strip};
+  draw_strip(canvas, card.colour, strip);
   Rect picture = layout.picture_on(r);
   draw_card_picture(canvas, card, picture, state.age);
   canvas.box(canvas.snap({picture.x, picture.bottom(), picture.w, 2}), darker(card.colour, 0.7f));
 
+  canvas.push();
+  canvas.set_fade(state.letters);
+  write_strip(canvas, layout, words, card.colour, strip, state.key);
   Vec2 text{r.centre().x, picture.bottom() + CARD_PADDING};
   canvas.text(layout.style(NAME_LETTERS, paper.title), text, words.title);
   text.y += words.title_height + 4;
@@ -137,6 +142,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
   if (card.most)
     draw_marks(canvas, layout, card, {text.x, r.bottom() - CARD_PADDING - foot_of(card)},
                state.age);
+  canvas.pop();
   if (card.paper == CardPaper::contract) draw_seal(canvas, r);
   if (state.chosen && state.lit >= 0) draw_leaves(canvas, r, state.lit);
 }

@@ -15,6 +15,7 @@ void draw_question(Canvas& canvas, const CardLayout& layout, const Offer& offer,
 struct CardState {
   float age = 0;        // seconds since it came
   float lit = -1;       // seconds since it can be taken; below 0: not yet
+  float letters = 1;    // how well they are seen
   int key = 0;          // digit that takes it; 0: none is shown
   bool chosen = false;  // highlighted
 };

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "engine/ui/style.h"
+#include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
-#include "run/hud/layout.h"
 #include "run/hud/notices.h"
+#include "run/hud/parts.h"
 #include "run/moves.h"
 #include "run/run.h"
 
@@ -57,7 +58,7 @@ void shine(Canvas& canvas, const Rect& r, Colour colour, float share) {
   canvas.pop();
 }
 
-// It keeps its place and its letters while its border closes around the picture.
+// Its letters fade before its border closes around the picture.
 void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emblem) {
   constexpr float JUMPS = 6;
   const CardLayout& l = leaving.layout;
@@ -65,7 +66,10 @@ void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emble
   float closed = share_of(leaving.age - LIGHTS, CLOSES);
   Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = between(card, emblem, closed);
   if (closed > 0) canvas.push_clip(seen);
-  draw_card(canvas, l, chosen, leaving.chosen, card, {.age = 1 + leaving.age, .chosen = true});
+  draw_card(canvas, l, chosen, leaving.chosen, card,
+            {.age = 1 + leaving.age,
+             .letters = stepped_fade(1 - share_of(leaving.age, LIGHTS)),
+             .chosen = true});
   shine(canvas, seen, light_of(chosen), share_of(leaving.age, LIGHTS + CLOSES));
   if (closed <= 0) return;
   canvas.pop_clip();
@@ -132,16 +136,26 @@ void draw_dropping(Canvas& canvas, const LeavingCards& leaving, bool with_headli
 
 Rect home_of(const Run& run, const Card& card) {
   HudLayout hud = lay_out(run);
-  const float head = hud.low ? 44 : 30;  // of a list: its title, or its first picture
   Rect home = hud.player;
-  if (card.kind == CardKind::item || card.kind == CardKind::keep)
-    home = {hud.items.x, hud.items.y, hud.items.w, head};
-  if (card.kind == CardKind::boost) home = {hud.boosts.x, hud.boosts.y, hud.boosts.w, head};
+  if (card.kind == CardKind::boost) home = place_of_boosts(run, hud);
+  if (card.icon && card.kind != CardKind::healing)  // that is seen on the player's health
+    if (Rect place = place_in_lists(run, hud, *card.icon); place.w > 0) home = place;
   const auto& slots = run.slots->all;
   auto is_it = [&](const PlayerMove* move) { return move->id == card.move; };
   for (size_t i = 0; card.move && i < slots.size(); ++i)
     if (std::any_of(slots[i].begin(), slots[i].end(), is_it)) home = hud.place_of_slot(int(i));
   return {home.x * hud.scale, home.y * hud.scale, home.w * hud.scale, home.h * hud.scale};
+}
+
+bool is_on_its_way(const Run& run, const Icon& icon) {
+  return std::any_of(
+      run.cards->leaving.begin(), run.cards->leaving.end(), [&](const auto& leaving) {
+        if (leaving.chosen < 0 || leaving.age >= ARRIVES) return false;
+        const Card& card = leaving.offer.cards[size_t(leaving.chosen)];
+        const bool is_new = card.kind == CardKind::new_move || card.kind == CardKind::item ||
+                            (card.kind == CardKind::boost && card.level == 0);
+        return is_new && card.icon == &icon;
+      });
 }
 
 void update_leaving(std::vector<LeavingCards>& all, float dt) {

@@ -20,6 +20,8 @@ struct LeavingCards {
 };
 
 Rect home_of(const Run& run, const Card& card);  // where the HUD shows it from now on
+// Something new of which the HUD shows only the empty place until its card has come there.
+bool is_on_its_way(const Run& run, const Icon& icon);
 void update_leaving(std::vector<LeavingCards>& all, float dt);
 // The headline goes with them unless another takes its place.
 void draw_leaving(Canvas& canvas, const LeavingCards& leaving, bool with_headline);

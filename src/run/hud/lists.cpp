@@ -2,6 +2,7 @@
 
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "run/cards/leaving.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/player.h"
@@ -63,6 +64,7 @@ void draw_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& r) {
   const HeldItemRow& row = row_of(item);
   Wait wait = wait_of(run, row.fx);
   draw_row(canvas, r, PANEL_GREY);
+  if (is_on_its_way(run, icon_of(item))) return;
   draw_icon(canvas, icon_of(item), {r.x + 19, r.y + r.h / 2}, 32);
   Rect name{r.x + 38, r.y + 2, r.w - 44, r.h - 4};
   if (wait.left >= 0) {
@@ -77,9 +79,16 @@ void draw_small_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& 
   const HeldItemRow& row = row_of(item);
   Wait wait = wait_of(run, row.fx);
   draw_panel(canvas, r, wait.left > 0 ? PANEL_GREY : PANEL_GOLD, 2, 8);
+  if (is_on_its_way(run, icon_of(item))) return;
   draw_icon(canvas, icon_of(item), r.centre(), 32, wait.left > 0 ? Colour(0x8090a8) : Colour());
   if (wait.left > 0)
     draw_bar(canvas, {r.x + 4, r.bottom() - 10, r.w - 8, 7}, wait.shown(), colour_of(wait));
+}
+
+Rect place_of_item(const HudLayout& layout, int number) {
+  const Rect& r = layout.items;
+  if (layout.low) return {r.x, r.y + 48 * float(number), 44, 44};
+  return {r.x + 10, r.y + 34 + 38 * float(number), r.w - 20, 34};
 }
 
 // --- What new levels brought
@@ -109,6 +118,7 @@ void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colo
   const BoostRow& row = row_of(boost);
   int level = lv(run, boost);
   draw_row(canvas, r, first ? colour : Colour(0x55687c));
+  if (is_on_its_way(run, icon_of(boost))) return;
   draw_icon(canvas, icon_of(boost), {r.x + 19, r.y + r.h / 2}, 32);
   canvas.line_in({.size = 14}, {r.x + 38, r.y + 2, r.w - 46, 16}, t(row.name));
   for (int i = 0; i < PIPS; ++i)
@@ -132,15 +142,21 @@ struct Page {
   }
 };
 
-void draw_list_of_boosts(Canvas& canvas, const Run& run, const Gained& all, const Page& page,
-                         Rect r) {
+Rect place_of_boost(const HudLayout& layout, const Page& page, const Rect& list, int number) {
+  if (layout.low) return {list.right() - 48 * float(page.last - number) + 4, list.y, 44, 40};
+  return {list.x + 8, list.y + BOOST_HEAD + BOOST_ROW * float(number - page.first), list.w - 16,
+          33};
+}
+
+void draw_list_of_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, const Gained& all,
+                         const Page& page, const Rect& room) {
   static const Icon& arrow = icon("up");
   constexpr Colour COLOURS[] = {Colour(0xff6fd0), Colour(0xffc83d), Colour(0x4fd0ff)};
+  Rect r = room;
   r.h = BOOST_HEAD + BOOST_ROW * float(page.last - page.first) + BOOST_FOOT;
   draw_titled(canvas, r, "Mejoras", arrow, Colour(0x0d1c2e), PANEL_GOLD);
   for (int i = page.first; i < page.last; ++i)
-    draw_boost(canvas, run, all.boosts[size_t(i)],
-               {r.x + 8, r.y + BOOST_HEAD + BOOST_ROW * float(i - page.first), r.w - 16, 33},
+    draw_boost(canvas, run, all.boosts[size_t(i)], place_of_boost(layout, page, r, i),
                COLOURS[(i - page.first) % 3], i == page.first);
   if (page.count > 1)
     canvas.line_in({.size = 11, .colour = CAPTION_TEXT, .align = Align::right},
@@ -148,12 +164,13 @@ void draw_list_of_boosts(Canvas& canvas, const Run& run, const Gained& all, cons
 }
 
 // Where there is no room for names.
-void draw_small_boosts(Canvas& canvas, const Run& run, const Gained& all, const Page& page,
-                       const Rect& r) {
+void draw_small_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, const Gained& all,
+                       const Page& page, const Rect& r) {
   for (int i = page.first; i < page.last; ++i) {
     Boost boost = all.boosts[size_t(i)];
-    Rect tile{r.right() - 48 * float(page.last - i) + 4, r.y, 44, 40};
+    const Rect tile = place_of_boost(layout, page, r, i);
     draw_panel(canvas, tile, PANEL_GREY, 2, 8);
+    if (is_on_its_way(run, icon_of(boost))) continue;
     draw_icon(canvas, icon_of(boost), tile.centre(), 32);
     canvas.line_in({.size = 14, .align = Align::right, .outline = 2},
                    {tile.x, tile.bottom() - 16, tile.w - 3, 16}, fill("%d", lv(run, boost)));
@@ -185,6 +202,13 @@ Filled help_text(const Run& run) {
   return text;
 }
 
+// What helps for a while stands above it.
+Rect room_for_boosts(const Run& run, const HudLayout& layout) {
+  const Rect& r = layout.boosts;
+  const float help = std::string_view(help_text(run)).empty() ? 0 : NEXT_TO_HELP;
+  return {r.x, r.y + help, r.w, r.h - help};
+}
+
 int count_held(const Run& run) {
   const auto& items = run.build->items;
   return int(items.size() - size_t(std::count(items.begin(), items.end(), HeldItem::none)));
@@ -206,11 +230,27 @@ Rect place_of_items(const Run& run, const HudLayout& layout) {
 
 Rect place_of_boosts(const Run& run, const HudLayout& layout) {
   Rect r = layout.boosts;
-  const float help = std::string_view(help_text(run)).empty() ? 0 : NEXT_TO_HELP;
-  const int shown = std::min(gained(run).count, fitting_boosts(layout, r.h - help));
+  const Rect room = room_for_boosts(run, layout);
+  const int shown = std::min(gained(run).count, fitting_boosts(layout, room.h));
   const float list = layout.low ? 40 : BOOST_HEAD + BOOST_ROW * float(shown) + BOOST_FOOT;
-  r.h = help + (shown > 0 ? list : 0);
+  r.h = room.y - r.y + (shown > 0 ? list : 0);
   return r.h > 0 ? r : Rect{};
+}
+
+Rect place_in_lists(const Run& run, const HudLayout& layout, const Icon& sign) {
+  int number = 0;
+  for (HeldItem item : run.build->items) {
+    if (item == HeldItem::none) continue;
+    if (&icon_of(item) == &sign) return place_of_item(layout, number);
+    ++number;
+  }
+  const Gained all = gained(run);
+  if (all.count == 0) return {};
+  const Rect room = room_for_boosts(run, layout);
+  const Page page(fitting_boosts(layout, room.h), all.count, run.hud->time);
+  for (int i = page.first; i < page.last; ++i)
+    if (&icon_of(all.boosts[size_t(i)]) == &sign) return place_of_boost(layout, page, room, i);
+  return {};
 }
 
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
@@ -219,31 +259,23 @@ void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (r.h == 0) return;
   if (!layout.low)
     draw_titled(canvas, r, "Objetos equipados", seed, Colour(0x174a86), Colour(0x9fd0ff));
-  float y = layout.low ? r.y : r.y + 34;
-  for (HeldItem item : run.build->items) {
-    if (item == HeldItem::none) continue;
-    if (layout.low)
-      draw_small_item(canvas, run, item, {r.x, y, 44, 44});
-    else
-      draw_item(canvas, run, item, {r.x + 10, y, r.w - 20, 34});
-    y += layout.low ? 48 : 38;
-  }
+  int number = 0;
+  for (HeldItem item : run.build->items)
+    if (item != HeldItem::none)
+      (layout.low ? draw_small_item : draw_item)(canvas, run, item,
+                                                 place_of_item(layout, number++));
 }
 
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  Rect r = layout.boosts;
   if (Filled help = help_text(run); !std::string_view(help).empty()) {
-    Rect chip{r.x, r.y, r.w, 34};
+    const Rect chip{layout.boosts.x, layout.boosts.y, layout.boosts.w, 34};
     draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
     canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
                    {chip.x + 10, chip.y, chip.w - 20, chip.h}, help);
-    r.y += NEXT_TO_HELP, r.h -= NEXT_TO_HELP;
   }
   const Gained all = gained(run);
   if (all.count == 0) return;
-  Page page(fitting_boosts(layout, r.h), all.count, run.hud->time);
-  if (layout.low)
-    draw_small_boosts(canvas, run, all, page, r);
-  else
-    draw_list_of_boosts(canvas, run, all, page, r);
+  const Rect room = room_for_boosts(run, layout);
+  const Page page(fitting_boosts(layout, room.h), all.count, run.hud->time);
+  (layout.low ? draw_small_boosts : draw_list_of_boosts)(canvas, run, layout, all, page, room);
 }

@@ -12,6 +12,8 @@ void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
 // As much of the screen as they need just now.
 Rect place_of_items(const Run& run, const HudLayout& layout);
 Rect place_of_boosts(const Run& run, const HudLayout& layout);
+// Of the item or boost with this icon; without width: none of those that are shown just now.
+Rect place_in_lists(const Run& run, const HudLayout& layout, const Icon& sign);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
 Rect place_of_boss_bar(const HudLayout& layout);

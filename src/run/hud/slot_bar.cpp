@@ -4,6 +4,7 @@
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "run/cards/leaving.h"
 #include "run/combat/casts.h"
 #include "run/combat/look.h"
 #include "run/hands.h"
@@ -68,6 +69,7 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   }
   Colour rim = active ? PANEL_GOLD : colour;
   draw_panel(canvas, r, rim, active ? 4 : 2, 10);
+  if (is_on_its_way(run, icon_of(move))) return;
 
   const bool strikes = active && move.t > cooldown_of(run, move) - STRIKES;
   draw_icon(canvas, icon_of(move),
