@@ -237,12 +237,11 @@ void draw_grass_before(Canvas& canvas, const World& world, const Creature& creat
 }
 
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
-  constexpr float COVER = 0.5f;
   Change change(world);
   Rect body = extent(creature);
   canvas.push_clip(body);
   canvas.push();
-  canvas.set_fade(COVER);
+  canvas.set_fade(VEIL);
   each_prop_in(world, body, [&](const Prop& prop) {
     if (place_of(prop).foot <= creature.at.y) return;
     if (prop.is_solid()) draw_solid(canvas, prop, change);

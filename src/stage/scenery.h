@@ -21,6 +21,7 @@ bool paint_some(const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
+constexpr float VEIL = 0.3f;  // how much of what stands before the player is seen
 // Whoever is drawn over everything, to be seen in any crowd, is behind the nearer trees and rocks
 // after all, but shines through them.
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);

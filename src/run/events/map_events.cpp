@@ -25,6 +25,7 @@
 #include "run/visits/rifts.h"
 #include "run/visits/visit.h"
 #include "run/world/terrain.h"
+#include "stage/scenery.h"
 #include "stage/world.h"
 
 namespace {
@@ -195,11 +196,10 @@ void draw_map_events(Canvas& canvas, const Run& run) {
 }
 
 void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature) {
-  constexpr float COVER = 0.5f;
   if (is_inside(run)) return;
   canvas.push_clip(extent(creature));
   canvas.push();
-  canvas.set_fade(COVER);
+  canvas.set_fade(VEIL);
   for (const Row& row : ROWS)
     if (row.draw_before) row.draw_before(canvas, run, creature.at.y);
   canvas.pop();

@@ -147,7 +147,7 @@ bool drink(Run& run) {
 
 // Whoever runs over it learns what it does, or why it stays there.
 void tell(Run& run, Supply& one) {
-  constexpr double AGAIN = 3;  // seconds
+  constexpr double AGAIN = 30;  // seconds
   if (run.run_time - one.told < AGAIN) return;
   one.told = run.run_time;
   mention(run, one.kind == SupplyKind::pouch   ? t("Mochila de Esferas Vorla llena")
