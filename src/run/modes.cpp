@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr double PATIENCE = 300;  // seconds: of bosses, where one follows on the other
+constexpr double PATIENCE = 300;  // seconds: of bosses
 
 void choose_day(RunSetup& setup) {
   setup.day = daily_seed();
@@ -84,7 +84,7 @@ std::string tell_type(const Run& run) {
 // In the order of `Mode`.
 const ModeRow ROWS[mode_count] = {
     // normal
-    {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true},
+    {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true, .patience = PATIENCE},
     // daily
     {.spawn = bring_wild, .prepare = choose_day, .land = any_land, .told = tell_day},
     // rush

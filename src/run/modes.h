@@ -27,8 +27,8 @@ struct ModeRow {
   bool adapts = false;     // it follows the strength of the player, who may switch that off
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
-  // Seconds of a fight after which a boss grows ever quicker and stronger; 0: never. Where nothing
-  // else presses, no fight would have to end.
+  // Seconds of a fight after which a boss grows ever quicker and stronger; 0: never. Few others
+  // come while it lives: who only ran from it would be safe for ever.
   double patience = 0;
   // The second of an ordinary run at which enemies are as strong; else this run's own.
   double (*clock)(const Run& run) = nullptr;
