@@ -38,7 +38,7 @@ const Icon& icon_of(const Fusion& fusion);  // a page of the book
 const Icon& icon_of(HeldItem item);
 const Icon& icon_of(Boost boost);
 
-Colour colour_of(const Icon& icon);  // that one remembers of it
+Colour colour_of(const Icon& icon);      // that one remembers of it
 std::vector<std::string> drawn_icons();  // what data/icons.json names, without types and moves
 
 // What it measures where about `size` units are wanted.

@@ -40,7 +40,7 @@ void begin_moves(Run& run);
 
 PlayerMove& new_move(Run& run, MoveId id, int lvl = 1);
 std::string_view description_of(const PlayerMove& move);  // to be translated
-Slots start_slots(Run& run, const Species& species);  // with one move, or two
+Slots start_slots(Run& run, const Species& species);      // with one move, or two
 
 // At the highest level nothing happens.
 void level_up_move(PlayerMove& move);

@@ -8,8 +8,8 @@
 
 namespace {
 
-// Tiles in a frame. What is seen waits for them while the land changes, or when only a part of it is
-// painted.
+// Tiles in a frame. What is seen waits for them while the land changes, or when only a part of it
+// is painted.
 constexpr int TILES_AHEAD = 8, TILES_AWAITED = 32;
 constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
 constexpr float MARGIN = 2 * TILE;  // around such a part: nobody leaves it before all is painted
