@@ -3,6 +3,7 @@
 #include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "run/cards/draw_cards.h"
+#include "run/hud/notices.h"
 #include "stage/effect_sprites.h"
 #include "stage/move_vis.h"
 #include "stage/tiles.h"
@@ -162,15 +163,10 @@ void draw_exchange(Canvas& canvas, const Icon& gone, const Rect& emblem) {
 }  // namespace
 
 void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
-  constexpr int RAYS = 12;
-  constexpr float HALF = 0.11f, TURN = TAU / 36;
+  constexpr float TURN = TAU / 144, TURNS = 5;  // a second
   canvas.push_clip(r);
-  float turned = std::floor(age * 5) * TURN / 4;
-  for (int i = 0; i < RAYS; ++i) {
-    float way = turned + float(i) * TAU / RAYS;
-    canvas.triangle(r.centre(), r.centre() + from_angle(way - HALF) * r.w,
-                    r.centre() + from_angle(way + HALF) * r.w, lighter(colour, 0.3f).alpha(0.28f));
-  }
+  draw_rays(canvas, r.centre(), r.w, 0.11f, std::floor(age * TURNS) * TURN,
+            lighter(colour, 0.3f).alpha(0.28f));
   canvas.pop_clip();
 }
 

@@ -34,18 +34,6 @@ void draw_letters(Canvas& canvas, TextStyle style, Vec2 at, std::string_view tex
   }
 }
 
-// Turning on by steps.
-void draw_rays(Canvas& canvas, Vec2 middle, Colour colour, float age) {
-  constexpr int RAYS = 12;
-  constexpr float HALF_WIDTH = 0.07f, TURN = TAU / 36, TURNS = 10;  // a second
-  float far = canvas.size().x, turned = std::floor(age * TURNS) * TURN;
-  for (int i = 0; i < RAYS; ++i) {
-    float way = turned + float(i) * TAU / RAYS;
-    canvas.triangle(middle, middle + from_angle(way - HALF_WIDTH) * far,
-                    middle + from_angle(way + HALF_WIDTH) * far, colour.faded(0.12f));
-  }
-}
-
 // How an alarm is written, and the box that it needs.
 struct AlarmBox {
   static constexpr float EDGE = 16, FACE = 48, HIGH = 54, LOW = 34;
@@ -67,8 +55,18 @@ struct AlarmBox {
 
 }  // namespace
 
+void draw_rays(Canvas& canvas, Vec2 middle, float far, float half_width, float turned,
+               Colour colour) {
+  constexpr int RAYS = 12;
+  for (int i = 0; i < RAYS; ++i) {
+    float way = turned + float(i) * TAU / RAYS;
+    canvas.triangle(middle, middle + from_angle(way - half_width) * far,
+                    middle + from_angle(way + half_width) * far, colour);
+  }
+}
+
 void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top) {
-  constexpr float OPENS = 0.2f, HALF = 54, EDGE = 4;
+  constexpr float OPENS = 0.2f, HALF = 54, EDGE = 4, TURN = TAU / 36, TURNS = 10;  // a second
   const float wide = canvas.size().x;
   Vec2 middle{wide / 2, std::round(top + HALF)};
   const float fade = stepped_fade((headline.seconds - age) / 0.4f);
@@ -76,7 +74,8 @@ void draw_celebration(Canvas& canvas, const Headline& headline, float age, float
   const float covers = cover(age);
   canvas.push();
   canvas.set_fade(fade);
-  draw_rays(canvas, middle, headline.colour.faded(covers), age);
+  draw_rays(canvas, middle, wide, 0.07f, std::floor(age * TURNS) * TURN,
+            headline.colour.faded(0.12f * covers));
   canvas.box({0, middle.y - half, wide, 2 * half},
              darker(headline.colour, 0.22f).alpha(0.8f * covers));
   for (float y : {middle.y - half, middle.y + half - EDGE})

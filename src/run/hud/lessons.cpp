@@ -76,14 +76,6 @@ void draw_key(Canvas& canvas, Vec2 middle, bool down) {
              down ? PANEL_GOLD : PANEL_GREY, 2, 8);
 }
 
-void draw_frame(Canvas& canvas, const Rect& r, Colour colour) {
-  constexpr float WIDE = 4;
-  canvas.box({r.x, r.y, r.w, WIDE}, colour);
-  canvas.box({r.x, r.bottom() - WIDE, r.w, WIDE}, colour);
-  canvas.box({r.x, r.y, WIDE, r.h}, colour);
-  canvas.box({r.right() - WIDE, r.y, WIDE, r.h}, colour);
-}
-
 void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
   constexpr float APART = 38;
   for (int i = 0; i < 4; ++i) {
@@ -124,7 +116,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (down) {
     const Rect active = layout.place_of_slot(run.slots->active);
     canvas.box(canvas.snap(active.moved({0, -8}).grown(6)), OUTLINE.alpha(0.6f));
-    draw_frame(canvas, slot.grown(4), GOLD);
+    canvas.frame(slot.grown(4), 4, GOLD);
     canvas.ring({slot.centre().x, slot.y + 20}, slot.h * (0.3f + 0.6f * (t - DOWN) / (UP - DOWN)),
                 4, Colour().alpha(1 - (t - DOWN) / (UP - DOWN)));
   }

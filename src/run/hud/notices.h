@@ -89,6 +89,9 @@ float stepped_fade(float alpha);  // in four steps
 TextStyle fitted_text(std::string_view text, float size, Colour colour, float width);
 // In the middle, and as large as the player likes letters.
 TextStyle centred_text(std::string_view text, float size, Colour colour, float width);
+// Light to all sides, behind what is celebrated.
+void draw_rays(Canvas& canvas, Vec2 middle, float far, float half_width, float turned,
+               Colour colour);
 // Large letters in the bands of the logo, which fall into their places one after another.
 void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age);
 void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top);
