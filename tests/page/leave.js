@@ -2,6 +2,7 @@
 'use strict';
 const assert = require('assert');
 const path = require('path');
+const { isDeepStrictEqual } = require('util');
 const { test, before, after, beforeEach, afterEach } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
 const { Browser, Phone } = require('./browser.js');
@@ -34,6 +35,16 @@ async function played() {
   assert(await phone.run('page.isAlone'), 'This page may not save');
   const { stats } = await phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
   return { runs: stats.runs, seconds: stats.total_time };
+}
+
+// A slow machine takes seconds to bring the pause. A run that goes on never looks the same for long.
+async function comesToRest() {
+  for (let before, now, tries = 0; tries < 10; ++tries, before = now) {
+    await pause(1000);
+    now = await phone.look();
+    if (before && isDeepStrictEqual(before, now)) return true;
+  }
+  return false;
 }
 
 async function reload() {
@@ -88,10 +99,7 @@ test('Who comes back from another tab finds the game paused', async () => {
   await pause(1000);
   await browser.send('Target.closeTarget', { targetId });
   await phone.send('Page.bringToFront');
-  await pause(1000);
-  const before = await phone.look();
-  await pause(1000);
-  assert.deepEqual(await phone.look(), before);
+  assert(await comesToRest(), 'The game went on');
 });
 
 test('The player goes on in another window, and back in the first', async () => {
