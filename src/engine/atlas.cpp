@@ -109,6 +109,7 @@ bool Atlas::fill_gap(Place& place, int w, int h) {
     Page& page = pages_[size_t(gap.page)];
     place = {gap.page, gap.x, gap.y, gap.w, gap.h, page.birth};
     page.in_use += int64_t(gap.w) * gap.h;
+    ++changes_;
     gap = gaps_.back();
     gaps_.pop_back();
     return true;
@@ -137,6 +138,7 @@ bool Atlas::fill_page(Place& place, int number, int w, int h) {
 }
 
 void Atlas::clear(Page& page) {
+  ++changes_;
   ++page.birth;
   page.drawn = 0;
   page.in_use = 0;

@@ -37,6 +37,12 @@ class Atlas {
   void spoil(const Picture& target) { target.drawn_ = false; }  // something was missing
   void release(const Picture& picture);
   void forget();  // the card lost everything
+  // Rises when a place that was in use may get another picture: what was drawn from it is void.
+  uint32_t changes() const { return changes_; }
+  void use(uint32_t pages) {  // a bit for each: something in this frame shows what lies there
+    for (size_t i = 0; i < pages_.size(); ++i)
+      if (pages >> i & 1) pages_[i].drawn = frame_;
+  }
 
   struct Upload {
     int page, x, y, w, h;
@@ -75,5 +81,6 @@ class Atlas {
   bool patience_ = true;
   int64_t allowance_ = 0;  // texels that may still be brought in this frame
   bool large_came_ = false;
+  uint32_t changes_ = 0;
   int worn_ = -1;  // a page to be emptied before the next frame
 };

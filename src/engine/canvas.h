@@ -33,6 +33,17 @@ struct Corners {
   Colour top_left, top_right, bottom_right, bottom_left;
 };
 
+// Something drawn that is kept for later frames.
+class Recording {
+ public:
+  Recording();
+  ~Recording();
+
+ private:
+  friend class Canvas;
+  std::unique_ptr<struct RecordedQuads> quads_;
+};
+
 class Canvas {
  public:
   Canvas();
@@ -100,6 +111,13 @@ class Canvas {
   // stays there; draw it anew when `target.drawn()` says no. One picture at a time.
   void begin_picture(Picture& target);
   void end_picture();
+
+  // What is drawn until `end_recording` can be shown again in the frames after this one, for a
+  // fraction of the work. `replay` says no when it would not fit any more: when it would lie
+  // elsewhere, be faded otherwise, or its pictures have left the graphics card.
+  void record(Recording& to);
+  void end_recording();
+  bool replay(const Recording& recording);
 
   struct Counts {
     int draw_calls = 0, triangles = 0;

@@ -16,6 +16,8 @@ constexpr uint32_t in_shape(Vec2 at) {
 
 constexpr int MOST_TARGETS = 255;  // pictures that are drawn into in one frame
 
+struct RecordedQuads;
+
 struct DrawList {
   // As the shader reads it. Small numbers are packed into whole words, lowest first,
   // which is twice as fast as storing them one by one.
@@ -39,6 +41,7 @@ struct DrawList {
     Vec2 turned(Vec2 v) const { return x * v.x + y * v.y; }
     bool straight() const { return x.y == 0 && y.x == 0; }
     float scale() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
+    bool operator==(const Transform&) const = default;
   };
 
   struct Clip {
@@ -78,6 +81,7 @@ struct DrawList {
     Transform transform;
     float fade = 1, outer_fade = 1;  // `outer_fade` held at the last `push`
     uint8_t glow = 0;
+    bool operator==(const State&) const = default;
   } now;
   void change(const State& state);
   std::vector<State> pushed;
@@ -96,6 +100,8 @@ struct DrawList {
     State state;
     const Picture* into;
   } outside{};  // while drawing into a picture
+
+  RecordedQuads* recording = nullptr;  // what is drawn just now goes there, too
 
   // Kept so that drawing needs no new memory.
   std::vector<Vec2> corners, inner_corners;  // of a polygon
@@ -128,6 +134,10 @@ struct DrawList {
   void picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
                const Look& look);
 
+  void record(RecordedQuads& to);
+  void end_recording();
+  bool replay(const RecordedQuads& recorded);
+
  private:
   uint64_t light_of(Colour tint) const;
   Colour last_tint;
@@ -141,4 +151,15 @@ struct DrawList {
   void sort_batches();
   size_t in_place = 0;  // so many quads at the start have indices that draw them in their own order
   void index(uint32_t to, uint32_t first, uint32_t count);
+};
+
+struct RecordedQuads {
+  std::vector<DrawList::Quad> quads;
+  std::vector<DrawList::Batch> batches;  // their quads count from where it began, as their clips do
+  std::vector<DrawList::Clip> clips;     // the first is the one around all
+  DrawList::State state;                 // at its start
+  Place place;                           // at its end
+  uint32_t changes = 0;                  // of the atlas until then
+  uint32_t pages = 0;                    // of the atlas, a bit for each
+  size_t first_quad = 0, first_batch = 0, first_clip = 0;  // while it is recorded
 };

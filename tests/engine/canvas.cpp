@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
+
+#include "engine/atlas.h"
 #include "engine/drawing.h"
 
 namespace {
@@ -202,6 +205,53 @@ TEST_F(Canvases, DrawIntoPictures) {
   EXPECT_TRUE(small.drawn());
   gpu.forget();
   EXPECT_FALSE(small.drawn());
+}
+
+TEST_F(Canvases, ShowRecordingsAgainAsLongAsTheyFit) {
+  Picture picture;
+  picture.replace(row({RED}));
+  Recording recording;
+  EXPECT_FALSE(canvas.replay(recording));  // nothing is in it
+  canvas.box({0, 0, 1, 1}, blue);
+  canvas.record(recording);
+  canvas.picture(picture, {1, 0, 1, 1});
+  canvas.place({2});
+  canvas.push_clip({0, 0, 4, 4});
+  canvas.box({3, 3, 9, 9}, green);
+  canvas.pop_clip();
+  canvas.end_recording();
+  canvas.place({1});
+  canvas.box({2, 0, 9, 9}, red);
+  auto check = [&] {
+    const std::pair<int, Rgba> diagonal[] = {{3, GREEN}, {4, RED}, {11, BLACK}};
+    for (auto [x, colour] : diagonal) EXPECT_EQ(at(x, x), colour) << x;
+    EXPECT_EQ(at(0, 0), BLUE);
+    EXPECT_EQ(at(1, 0), RED);
+  };
+  check();
+
+  begin();
+  canvas.box({0, 0, 1, 1}, blue);
+  EXPECT_TRUE(canvas.replay(recording));
+  canvas.place({1});
+  canvas.box({2, 0, 9, 9}, red);
+  check();
+
+  const std::function<void()> changes[] = {
+      [&] {
+        canvas.move({1, 0});
+      },
+      [&] { canvas.set_fade(0.5f); },
+      [&] {
+        canvas.push_clip({0, 0, 3, 3});
+      },
+      [&] { Atlas::get().forget(); },
+  };
+  for (const auto& change : changes) {
+    begin();
+    change();
+    EXPECT_FALSE(canvas.replay(recording)) << &change - changes;
+  }
 }
 
 TEST_F(Canvases, BringChangedPicturesAgain) {

@@ -27,6 +27,37 @@ void update_lost(Hud& hud, const Health& health, float dt) {
   hud.lost = std::max(hud.lost, share);
 }
 
+// What hops, flashes or shrinks is seen in every frame.
+bool moves(const Hud& hud) {
+  constexpr float HOPS = 0.12f, FLASHES = 0.5f;
+  for (const Watched* number : {&hud.coins, &hud.tickets, &hud.tickets10, &hud.spheres, &hud.slot})
+    if (number->since < HOPS) return true;
+  return hud.level.since < FLASHES || hud.lost > hud.share;
+}
+
+void choose_redraw(Hud& hud, float dt) {
+  constexpr float PERIOD = 1 / 20.f;
+  hud.redrawn += dt;
+  hud.redraws = moves(hud) || hud.redrawn > PERIOD - dt / 2;
+  if (hud.redraws) hud.redrawn = 0;
+}
+
+// What stays on its place.
+void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  draw_player_panel(canvas, run, layout);
+  draw_items(canvas, run, layout);
+  draw_boosts(canvas, run, layout);
+  draw_team(canvas, run, layout);
+  draw_boss_bar(canvas, run, layout);
+  draw_clock(canvas, run, layout);
+  draw_counters(canvas, run, layout);
+  draw_goals(canvas, run, layout);
+  canvas.place({ORDER_MINIMAP});
+  if (!run.player->dead && !is_inside(run)) draw_minimap(canvas, run, layout);
+  canvas.place({ORDER_SLOTS});
+  draw_slots(canvas, run, layout);
+}
+
 }  // namespace
 
 void Watched::watch(double now, float dt) {
@@ -52,6 +83,7 @@ void update_hud(Run& run, float dt) {
   find_marks(run, hud.marks);
   find_notes(run, hud.notes);
   hud.prompt = find_prompt(run);
+  choose_redraw(hud, dt);
 }
 
 void end_marks(Run& run) {
@@ -82,18 +114,11 @@ void draw_hud(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_HUD});
   draw_lessons(canvas, run, layout);
   draw_pointers(canvas, run, layout);
-  draw_player_panel(canvas, run, layout);
-  draw_items(canvas, run, layout);
-  draw_boosts(canvas, run, layout);
-  draw_team(canvas, run, layout);
-  draw_boss_bar(canvas, run, layout);
-  draw_clock(canvas, run, layout);
-  draw_counters(canvas, run, layout);
-  draw_goals(canvas, run, layout);
-  canvas.place({ORDER_MINIMAP});
-  if (!run.player->dead && !is_inside(run)) draw_minimap(canvas, run, layout);
-  canvas.place({ORDER_SLOTS});
-  draw_slots(canvas, run, layout);
+  if (run.hud->redraws || !canvas.replay(run.hud->panels)) {
+    canvas.record(run.hud->panels);
+    draw_panels(canvas, run, layout);
+    canvas.end_recording();
+  }
   canvas.place({ORDER_BUTTONS});
   draw_thumb(canvas, run, layout);
   canvas.pop();

@@ -35,6 +35,11 @@ struct Hud {
   std::vector<Note> notes;
   std::optional<Prompt> prompt;
   FrameClock frames;
+  // What stays on its place is drawn anew 20 times a second and shown again in between: a clock or
+  // a bar needs no finer steps, and for a slow phone it is a fifth of a frame's work.
+  mutable Recording panels;
+  bool redraws = true;  // in this frame
+  float redrawn = 0;    // seconds ago
 };
 
 void update_hud(Run& run, float dt);
