@@ -9,6 +9,8 @@
 #include "run/team.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
+#include "run/world/terrain.h"
+#include "stage/cave.h"
 #include "stage/world.h"
 
 class Visits : public RunTest {
@@ -58,6 +60,23 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   EXPECT_LT(distance(run->ally->body.at, from), 200);
   play(5);
   EXPECT_NE(player().level, 99);  // what had begun inside has ended
+}
+
+TEST_F(Visits, LeadFromARoomBackToWhereItWasEntered) {
+  begin(Mode::coop);
+  const Vec2 from = free_spot(*run, {3400, -2900}, 14);
+  player().body.at = from;
+  play(FRAME);
+  summon_legend(*run, from);
+  Random random(1);
+  enter(*run, PLAIN, std::make_shared<Room>(make_cave(Type::fire, {}, random)), CAVE_ENTRY);
+  play(FRAME);
+  ASSERT_TRUE(is_inside(*run));
+  leave_visit(*run, true);
+  play(FRAME);
+  EXPECT_LT(distance(player().body.at, from), 1);
+  EXPECT_LT(distance(run->partner->body.at, from), 200);
+  EXPECT_LT(distance(run->ally->body.at, from), 200);
 }
 
 TEST_F(Visits, EndInManyWays) {

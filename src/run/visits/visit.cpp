@@ -104,6 +104,7 @@ void go_out(Run& run) {
   Player& p = *run.player;
   end_all_effects(run);
   bring_back_outside(run);
+  begin_stage(visit, Visit::returned);  // from here on the ground is that of the open land
   put_player(run, free_spot(run, visit.outside->player, BODY));
   Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
   if (has_ally(run)) run.ally->body.at = beside;
@@ -114,9 +115,7 @@ void go_out(Run& run) {
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
-  const bool won = visit.victory;
-  begin_stage(visit, Visit::returned);
-  if (interior.left) interior.left(run, won);
+  if (interior.left) interior.left(run, visit.victory);
   if (mode_of(run).race || run.player->dead) run.visit = Owned<Visit>(nullptr);
 }
 
