@@ -7,6 +7,7 @@ const kept = new Set();  // names in that cache
 const storing = [];      // promises of what will be there, too
 let connected = navigator.onLine;
 let outdated = false;  // the server has a newer release, and nothing for this one any more
+addEventListener('online', () => { connected = !outdated; });
 
 async function listKept() {
   for (const request of await (await store)?.keys() ?? [])
@@ -97,16 +98,22 @@ function packOf(path) {
     if (packs.names[start]) return packs.names[start];
 }
 
-async function bring(pack) {
-  coming.add(pack);
-  while (!here.has(pack) && (!outdated || kept.has(pack))) {
-    let bytes;
+// However often the network fails. Nothing when the server no longer has it.
+async function insistOn(pack) {
+  while (!outdated || kept.has(pack)) {
     try {
-      bytes = await (await load(pack)).arrayBuffer();
+      return await (await load(pack)).arrayBuffer();
     } catch {
       await Promise.race([seconds(5), new Promise((done) => addEventListener('online', done))]);
-      continue;
     }
+  }
+}
+
+async function bring(pack) {
+  coming.add(pack);
+  while (!here.has(pack)) {
+    const bytes = await insistOn(pack);
+    if (!bytes) return;
     try {
       unpack(bytes);
       here.add(pack);
@@ -171,7 +178,7 @@ async function bringAhead() {
   if (!free || !await store) return;
   await seconds(5);
   for (const pack of packs.ahead.map(packOf))
-    if (!kept.has(pack)) await (await load(pack)).arrayBuffer();
+    if (!kept.has(pack)) await insistOn(pack);
 }
 
 Object.assign(page, {

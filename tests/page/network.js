@@ -1,0 +1,35 @@
+// A network that comes and goes, as on a train.
+'use strict';
+const assert = require('assert');
+const path = require('path');
+const { test, before, after } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+const { Browser, Phone } = require('./browser.js');
+
+let server, browser, phone;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  browser = await Browser.open();
+  phone = await Phone.open(browser, { w: 844, h: 390, dense: 1 });
+  await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: true });
+  await phone.visit(`http://localhost:${server.address().port}/`);
+  await phone.until(`performance.getEntriesByName('up to date').length`, 'The end of the start');
+});
+after(async () => {
+  await browser.close();
+  server.close();
+});
+
+test('The game knows at once that the network is back', async () => {
+  assert(await phone.run(`connected = false; dispatchEvent(new Event('online')); connected`));
+});
+
+test('A lost request does not end what is fetched ahead', async () => {
+  await phone.until('packs.soon.every(page.has)', 'What the run needs soon');  // nothing else fails now
+  await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: false });
+  await phone.send('Network.setBlockedURLs', { urls: ['*/files/*'] });
+  await phone.run(`seconds = () => new Promise((done) => setTimeout(done, 100)); bringAhead(); 0`);
+  await phone.until('!connected', 'The loss');
+  await phone.send('Network.setBlockedURLs', { urls: [] });
+  await phone.until('packs.ahead.filter((path) => kept.has(packOf(path))).length > 20', 'What lies ahead');
+});
