@@ -4,6 +4,7 @@
 #include "run/cards.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
+#include "run/hud/notices.h"
 #include "run/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"
@@ -214,7 +215,7 @@ TEST_F(TheTower, HasNoFightWithoutEnd) {
   climb_from(2);
   call_boss();
   auto pace = [&](double fought) {
-    boss()->came_at = run->run_time - fought;
+    boss()->brain.fought = fought;
     float before = boss()->speed;
     protect(*run, 2);
     play(1);
@@ -222,6 +223,7 @@ TEST_F(TheTower, HasNoFightWithoutEnd) {
   };
   EXPECT_FLOAT_EQ(pace(200), 1);
   EXPECT_GT(pace(400), 1);
+  EXPECT_NE(said(*run).find("paciencia"), std::string::npos);
 }
 
 TEST_F(TheTower, MakesPactsFelt) {

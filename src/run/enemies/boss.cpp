@@ -72,9 +72,11 @@ void rally(Run& run, Enemy& boss) {
 // Who can neither win nor fall shall not fight for ever.
 void lose_patience(Run& run, Enemy& boss, float dt) {
   constexpr float GROWS = 0.012f;  // share of its speed and damage, in a second
-  double left = mode_of(run).patience - (run.run_time - boss.came_at);
-  if (mode_of(run).patience == 0 || left > 0) return;
-  if (left + double(dt) > 0) {
+  const double patience = mode_of(run).patience;
+  boss.brain.fought += dt;
+  if (patience == 0 || boss.brain.fought < patience) return;
+  if (!boss.brain.impatient) {
+    boss.brain.impatient = true;
     say(run, fill(t("¡%s pierde la paciencia!"), boss.def.species->name), 3);
     run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, FURY, 0.8f);
     shake(run, 12);
