@@ -44,9 +44,8 @@ void ScreenStack::close(const Screen& screen) {
 }
 
 void ScreenStack::follow_top() const {
-  bool plays = top() && top()->is_play();
-  use_players_scale(plays);
-  keep_screen_on(plays);
+  use_players_scale(top() && top()->is_play());
+  keep_screen_on(top() && top()->keeps_awake());
 }
 
 bool ScreenStack::take(const Event& event) {

@@ -12,8 +12,10 @@ struct Screen {
   virtual bool take(const Event& event) = 0;  // true: nobody else sees it
   virtual void step(float dt) = 0;
   virtual void draw(Canvas& canvas) const = 0;
-  // While it lies on top, the display stays on, and a phone shows it in the player's scale.
+  // While it lies on top, a phone shows it in the player's scale …
   virtual bool is_play() const { return false; }
+  // … and the display stays on, however long nobody touches it.
+  virtual bool keeps_awake() const { return false; }
 };
 
 // A way out of a screen, which says who leaves. The program knows where it leads.

@@ -22,6 +22,7 @@ class RunScreen : public Screen {
   void step(float dt) override;
   void draw(Canvas& canvas) const override;
   bool is_play() const override { return true; }
+  bool keeps_awake() const override { return true; }
 
  private:
   std::unique_ptr<Run> run_;

@@ -48,7 +48,7 @@ class Witness : public Screen {
 
 // A screen of one colour. Any press closes it.
 struct Poster : Screen {
-  Poster(ScreenStack& all, Colour c, int o, bool p) : stack(all), colour(c), order(o), plays(p) {}
+  Poster(ScreenStack& all, Colour c, int o) : stack(all), colour(c), order(o) {}
   bool take(const Event& event) override {
     if (event.kind == EventKind::key_down) stack.close(*this);
     return true;
@@ -58,12 +58,10 @@ struct Poster : Screen {
     canvas.place({order});
     canvas.box({0, 0, 9999, 9999}, colour);
   }
-  bool is_play() const override { return plays; }
 
   ScreenStack& stack;
   Colour colour;
   int order;
-  bool plays;
 };
 
 class Games : public PaintedTest {
@@ -130,17 +128,25 @@ TEST_F(Games, ShowTheTopmostScreenOverAllOthers) {
     screens.draw(canvas);
     return gpu.capture(canvas).get(4, 4);
   };
-  screens.open(std::make_unique<Poster>(screens, Colour(0xff0000), 100, true));
-  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
-  screens.open(std::make_unique<Poster>(screens, Colour(0x00ff00), -5, false));
-  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  screens.open(std::make_unique<Poster>(screens, Colour(0xff0000), 100));
+  screens.open(std::make_unique<Poster>(screens, Colour(0x00ff00), -5));
   EXPECT_EQ(shown(), (Rgba{0, 255, 0, 255}));
   screens.take(of_kind(EventKind::key_down));
-  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
   EXPECT_EQ(shown(), (Rgba{255, 0, 0, 255}));
   screens.step(0);
   screens.take(of_kind(EventKind::key_down));
   EXPECT_EQ(screens.top(), nullptr);
+}
+
+TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
+  ScreenStack screens;
+  open_run(screens, start_run(1));
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  screens.take(of_kind(EventKind::focus_lost));  // pauses
+  for (int i = 0; i < 2; ++i, finish_pictures()) screens.step(1 / 60.f);
+  EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  screens.take(of_kind(EventKind::back));
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 }
 
 TEST_F(Games, LeadFromOneRunToTheNext) {
