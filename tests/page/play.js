@@ -70,6 +70,20 @@ test('The screen stays on', async () => {
   await phone.until('wakeLock && !wakeLock.released', 'The lock');
 });
 
+test('The screen may go off again, however often it was asked to stay on', async () => {
+  await phone.run(`
+    locks = [wakeLock];
+    const request = navigator.wakeLock.request.bind(navigator.wakeLock);
+    navigator.wakeLock.request = (kind) => request(kind).then((lock) => (locks.push(lock), lock));
+    page.keepScreenOn(true);
+    page.keepScreenOn(true);`);
+  await pause(300);
+  await phone.run('page.keepScreenOn(false)');
+  await phone.until('locks.every((lock) => lock.released)', 'The end of all locks');
+  await phone.run('page.keepScreenOn(true)');
+  await phone.until('!wakeLock.released', 'The lock');
+});
+
 test('Lost graphics are painted again', async () => {
   await phone.run('history.back()');  // pauses, so that nothing else moves
   await pause(500);

@@ -24,11 +24,17 @@ function fillScreen() {
       .then(() => screen.orientation.lock('landscape')).catch(() => {});
 }
 
-let awake = false, wakeLock = null;
-async function stayAwake() {
-  if (awake && !document.hidden)
+let awake = false, wakeLock = null, lockSettled = Promise.resolve();
+async function settleLock() {
+  const held = wakeLock && !wakeLock.released;  // hidden pages lose it
+  if (awake && !document.hidden && !held)
     wakeLock = await navigator.wakeLock?.request('screen').catch(() => null);
-  if (!awake) wakeLock?.release();
+  if (!awake) await wakeLock?.release();
+}
+
+// One after the other, or a second lock would take the place of one that nobody gives back.
+function stayAwake() {
+  lockSettled = lockSettled.then(settleLock);
 }
 
 // ---- Typing: what changes in a field of the page goes on to the game
