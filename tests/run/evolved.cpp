@@ -59,6 +59,22 @@ TEST_F(Evolved, AGiftRestsAndWaitsForSomebodyNear) {
   EXPECT_TRUE(used());
 }
 
+TEST_F(Evolved, AHailOfFistsIsAsStrongOnSlowDevices) {
+  auto dealt = [&](int frames_a_second) {
+    begin();
+    PlayerMove& fists = evolved("fighting-blow");
+    run->slots->all = {{&fists}};
+    Enemy& enemy = dummy({60, 0});
+    toughen(enemy, 1e6);
+    for (int i = 0; i < 20 * frames_a_second; ++i) {
+      enemy.body.at = player().body.at + Vec2{60, 0};  // however it is pushed
+      step_run(*run, 1 / float(frames_a_second));
+    }
+    return dealt_by(*run, fists).damage;
+  };
+  EXPECT_NEAR(dealt(10) / dealt(120), 1, 0.15);
+}
+
 TEST_F(Evolved, MovesLoseTheirGiftsInAFusion) {
   begin();
   Enemy& enemy = dummy({60, 0});

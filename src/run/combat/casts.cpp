@@ -153,9 +153,10 @@ void update_move(Run& run, PlayerMove& move, float dt) {
       move.t = LOOKS_AGAIN;
       return;
     }
-    start_over(move.t, channel->every);
-    // As strong in a second as one whole cast in each cooldown.
-    return channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
+    // As strong in a second as one whole cast in each cooldown. A long frame holds several.
+    for (; move.t <= 0; start_over(move.t, channel->every))
+      channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
+    return;
   }
   if (WAITS.has(kind) && !has_target(run, reach_of(run, move)))
     move.t = LOOKS_AGAIN;
