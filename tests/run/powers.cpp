@@ -98,6 +98,21 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
   }
 }
 
+TEST_F(Powers, HoldsWhomItPummelsOnAnyDevice) {
+  auto pushed = [&](int frames_a_second) {
+    begin_ready(Type::fighting);
+    Enemy& enemy = dummy({100, 0});
+    toughen(enemy, 1000);
+    send("key_down Z");
+    play(ANNOUNCED + 1);
+    Vec2 stood = enemy.body.at;
+    enemy.push = {300, 0};
+    for (int i = 0; i < frames_a_second; ++i) step_run(*run, 1 / float(frames_a_second));
+    return distance(enemy.body.at, stood);
+  };
+  EXPECT_LT(pushed(20), 3 * pushed(120));
+}
+
 TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
   begin_ready(Type::ice);
   run->run_time = powers_from - 1;

@@ -153,7 +153,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
   if (!holds) return;
   carry_player(run, (enemy->body.at + BESIDE - here(run)) * std::min(1.f, 12 * use.dt()), use.dt());
   face(run.player->body, angle(enemy->body.at - here(run)));
-  enemy->push *= 0.5f;  // it stays under the fists
+  enemy->push *= std::pow(0.5f, 60 * use.dt());  // it stays under the fists
 }
 
 void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
