@@ -67,14 +67,9 @@ float past_shield(Run& run, float damage) {
   return damage - taken;
 }
 
-Vec2 above_player(const Run& run, float above) {
-  const Creature& body = run.player->body;
-  return body.at - Vec2{0, body.body_height + above};
-}
-
 // Somebody or something helped at the last moment.
 void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int size = LOUD) {
-  float_text(run, above_player(run, 22), by, colour, size);
+  float_text(run, run.player->body.head(22), by, colour, size);
   run.particles->ring(run.player->body.at, 6, reach, colour, 0.5f);
 }
 
@@ -94,7 +89,7 @@ void answer(Run& run, bool super) {
   Defence& defence = *run.defence;
   if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) {
     defence.rage_t = item->fx.rage_t;
-    float_text(run, above_player(run, 22), t(item->name), Colour(0xff8a5b), 20);
+    float_text(run, run.player->body.head(22), t(item->name), Colour(0xff8a5b), 20);
   }
   auto* berry = item_with(run, &ItemEffects::heal);
   if (!berry || p.health.share() >= berry->fx.heal_below) return;
@@ -163,7 +158,7 @@ void hurt_player(Run& run, Harm harm) {
   if (damage <= 0) {
     protect(run, AFTER_HIT);
     play(Sfx::hit);
-    return float_text(run, above_player(run, 4), t("Escudo"), Colour(0x7fe0ff));
+    return float_text(run, run.player->body.head(4), t("Escudo"), Colour(0x7fe0ff));
   }
 
   get_hit(run, damage);
@@ -179,8 +174,7 @@ void show_lost(Run& run, const Creature& body, float damage, float match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
   bool strong = match > SUPER;
   Colour colour = strong ? STRONG : match < WEAK ? SLIGHT : PLAIN;
-  float_number(run, body.at - Vec2{0, body.body_height + 4}, double(damage), colour,
-               strong ? 34 : LOUD, '-');
+  float_number(run, body.head(4), double(damage), colour, strong ? 34 : LOUD, '-');
   run.particles->burst(body.body(), STRONG, 10, 150);
 }
 
@@ -227,10 +221,9 @@ void shrink(Run& run, double health) {
 
 void refresh(Run& run, double share) {
   constexpr Colour HEALTH{0x5fe08a};
-  const Creature& body = run.player->body;
   play(Sfx::heal);
   heal_real(run, run.player->health.max() * share * double(pact_times(run, &PactEffects::healing)));
-  float_text(run, body.at - Vec2{0, body.body_height + 4}, t("+PS"), HEALTH);
+  float_text(run, run.player->body.head(4), t("+PS"), HEALTH);
 }
 
 void store_healing(Run& run, float amount, float most) {

@@ -75,8 +75,7 @@ HeldItem slot_lock(const Run& run) {
 }
 
 void refuse(Run& run, HeldItem lock) {
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 8}, t(row_of(lock).name), Colour(0xff8ad8));
+  float_text(run, run.player->body.head(8), t(row_of(lock).name), Colour(0xff8ad8));
 }
 
 }  // namespace

@@ -53,6 +53,7 @@ struct Creature {
   bool has(Clip which) const { return sheet(which).frames > 0; }
   const Sheet& sheet(Clip clip) const;
   Vec2 body() const { return at - Vec2{0, body_height / 2}; }
+  Vec2 head(float above = 0) const { return at - Vec2{0, body_height + above}; }
 };
 
 // Its radius stays as it is.

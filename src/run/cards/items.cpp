@@ -59,8 +59,7 @@ HeldItem next_item(Run& run) {
 }
 
 void rise(Run& run, std::string_view text, Colour colour) {
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 22}, text, colour, 22);
+  float_text(run, run.player->body.head(22), text, colour, 22);
 }
 
 void eat(Run& run, HeldItem treat) {

@@ -227,8 +227,8 @@ void give_small_bonus(Run& run) {
   const Creature& body = run.player->body;
   play(Sfx::levelup);
   run.particles->ring(body.at, 8, 120, Colour(0x4f9cf0), 0.6f);
-  float_text(run, body.at - Vec2{0, body.body_height + 22},
-             fill(t("Mejora al azar: %s"), t(TEXTS[which])), Colour(0x7fe0ff), 20);
+  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(TEXTS[which])), Colour(0x7fe0ff),
+             20);
 }
 
 }  // namespace

@@ -111,9 +111,7 @@ void dice_tremor(Run& run, const Cast& c) {
             .width = 18,
             .factor = 0.5f + 2.1f * more / 6});
   shake(run, 1 + 0.5f * float(roll));
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 22}, std::to_string(roll),
-             colour_of(run, *c.move), 16);
+  float_text(run, run.player->body.head(22), std::to_string(roll), colour_of(run, *c.move), 16);
 }
 
 void zigzag(Run& run, const Cast& c) {

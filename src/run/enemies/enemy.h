@@ -85,7 +85,7 @@ struct Enemy {
   Loot loot = Loot::coins;  // of a thief
 
   Type attack_type() const { return def.species->types[0]; }
-  Vec2 head(float above = 0) const { return body.at - Vec2{0, body.body_height + above}; }
+  Vec2 head(float above = 0) const { return body.head(above); }
 };
 
 struct Enemies {

@@ -92,8 +92,7 @@ void throw_sphere(Run& run) {
   if (flies_past(run, c.to - c.from)) {
     c.missed = 0;
     c.to = c.from + from_angle(run.player->aim) * MISSED;
-    return float_text(run, player.at - Vec2{0, player.body_height + 20},
-                      t("¡Fallaste! Apunta al Alfa."), REFUSED, 20);
+    return float_text(run, player.head(20), t("¡Fallaste! Apunta al Alfa."), REFUSED, 20);
   }
   pay(run, &Purse::spheres, 1);
   c.state = Capture::held;

@@ -159,10 +159,8 @@ std::optional<Prompt> offer_of_merchant(const Run& run) {
   static const Icon& bag = icon("bag");
   const MerchantVisit& visit = *run.map_events->merchant;
   if (!trades(run) || distance(visit.body.at, here(run)) >= REACH) return {};
-  return Prompt{.label = fill("%s", t("Comerciar")),
-                .at = visit.body.at - Vec2{0, visit.body.body_height},
-                .act = open_shop,
-                .sign = &bag};
+  return Prompt{
+      .label = fill("%s", t("Comerciar")), .at = visit.body.head(), .act = open_shop, .sign = &bag};
 }
 
 void mark_merchant(const Run& run, std::vector<Mark>& marks) {

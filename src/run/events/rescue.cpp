@@ -256,9 +256,7 @@ std::optional<Prompt> offer_of_rescue(const Run& run) {
   const Rescue& r = *run.map_events->rescue;
   if (!needs_rescue(run) || r.plea != Plea::guide || is_map_busy(run)) return {};
   if (distance(r.body.at, run.player->body.at) >= FOUND_FROM) return {};
-  return Prompt{.label = fill(t("Rescatar")),
-                .at = r.body.at - Vec2{0, r.body.body_height + 40},
-                .act = be_found};
+  return Prompt{.label = fill(t("Rescatar")), .at = r.body.head(40), .act = be_found};
 }
 
 void mark_rescue(const Run& run, std::vector<Mark>& marks) {
@@ -286,7 +284,7 @@ void draw_rescue(Canvas& canvas, const Run& run) {
   if (r.state == Rescue::waits && r.plea != Plea::guide) draw_progress(canvas, r);
   draw_standing(canvas, run, body);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, body.at.y});
-  Vec2 head = body.at - Vec2{0, body.body_height + body.lift + 6};
+  Vec2 head = body.head(body.lift + 6);
   if (r.state == Rescue::waits && r.plea == Plea::guide) draw_balloon(canvas, head, "?");
   if (r.state == Rescue::waits && r.plea != Plea::guide)
     draw_balloon(canvas, head, icon(r.plea == Plea::company ? "heart" : "fist"));

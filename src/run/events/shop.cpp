@@ -89,8 +89,7 @@ void show_purchase(Run& run) {
   const Creature& body = run.player->body;
   Colour colour = row_of(trade.who).colour;
   run.particles->burst(body.body(), colour, 24, 170);
-  float_text(run, body.at - Vec2{0, body.body_height + 20}, t(row_of(trade.bought).name), colour,
-             22);
+  float_text(run, body.head(20), t(row_of(trade.bought).name), colour, 22);
 }
 
 }  // namespace

@@ -137,9 +137,7 @@ void beat_drum(Run& run) {
   if (kills.size() < KILLS || run.run_time - kills.front() > WITHIN || lasts(run, drum)) return;
   kills.clear();
   own(run, drum).lasts = 6;
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 24}, t("¡Tambor de Guerra!"),
-             Colour(0xff6b6b), 22);
+  float_text(run, run.player->body.head(24), t("¡Tambor de Guerra!"), Colour(0xff6b6b), 22);
 }
 
 void pay_for_boss(Run& run, const Enemy& boss) {
@@ -245,8 +243,7 @@ bool dodge(Run& run) {
   constexpr float SAFE = 0.3f;  // seconds
   if (!has(run, ribbon) || !run.rng.chance(each(run, ribbon, 0.03f))) return false;
   protect(run, SAFE);
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 8}, t("¡Esquivado!"), Colour(0x9fd8ff));
+  float_text(run, run.player->body.head(8), t("¡Esquivado!"), Colour(0x9fd8ff));
   return true;
 }
 

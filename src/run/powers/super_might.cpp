@@ -64,8 +64,7 @@ int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float 
 void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour) {
   if (wait <= 0 || (wait -= dt) > 0) return;
   wait = 0;
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 20}, ready, colour);
+  float_text(run, run.player->body.head(20), ready, colour);
 }
 
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking) {

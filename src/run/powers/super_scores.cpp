@@ -57,10 +57,9 @@ void heal_part(Run& run, float share) {
 }
 
 void tell_healed(Run& run, float share) {
-  const Creature& body = run.player->body;
   if (share > 0)
-    float_number(run, body.at - Vec2{0, body.body_height + 8},
-                 run.player->health.max() * double(share), Colour(0x7dffb0), 22, '+');
+    float_number(run, run.player->body.head(8), run.player->health.max() * double(share),
+                 Colour(0x7dffb0), 22, '+');
 }
 
 void lie_on_ground(const PixelPen& pen) {

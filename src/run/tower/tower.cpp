@@ -132,7 +132,7 @@ void tell_pay(Run& run, const FloorPay& pay) {
 void give_bond(Run& run) {
   const Creature& body = run.player->body;
   owe(run, Choice::bond);
-  float_text(run, body.at - Vec2{0, body.body_height + 22}, t("¡Vínculo!"), PINK, 26);
+  float_text(run, body.head(22), t("¡Vínculo!"), PINK, 26);
   run.particles->ring(body.at, 8, 90, PINK, 0.7f);
   say(run, fill(t("¡Piso %d superado! Obtienes un vínculo de ataque"), run.tower->floor), 3.6f);
 }

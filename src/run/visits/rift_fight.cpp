@@ -120,7 +120,7 @@ void reward_experience(Run& run, const Enemy& boss, int gems) {
 void celebrate(Run& run, std::string_view text, Colour colour, float radius) {
   const Creature& body = run.player->body;
   play(Sfx::bossDown);
-  float_text(run, body.at - Vec2{0, body.body_height + 10}, text, colour, 26);
+  float_text(run, body.head(10), text, colour, 26);
   run.particles->ring(body.at, 8, radius, colour, 0.7f);
   shake(run, 12);
 }

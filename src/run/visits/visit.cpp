@@ -286,8 +286,7 @@ void update_return(Run& run, float dt) {
   if (visit.t >= RETURNS) {
     run.visit = Owned<Visit>(nullptr);
   } else if (second != int(std::ceil(visit.t))) {
-    const Creature& body = run.player->body;
-    float_number(run, body.at - Vec2{0, body.body_height + 34}, RETURNS - second, GOLD, 40);
+    float_number(run, run.player->body.head(34), RETURNS - second, GOLD, 40);
     play(Sfx::select);
   }
 }

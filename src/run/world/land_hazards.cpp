@@ -67,8 +67,7 @@ void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
   const Player& p = *run.player;
   if (p.dead || distance(p.body.at, at) >= REACH) return;
   if (is_immune(*p.body.species, hazard))
-    return float_text(run, p.body.at - Vec2{0, p.body.body_height + 4}, t("¡Inmune!"),
-                      Colour(0xc8d0dc), 16);
+    return float_text(run, p.body.head(4), t("¡Inmune!"), Colour(0xc8d0dc), 16);
   double damage = std::max(5.0, 0.07 * p.health.max() + 0.02 * run.run_time);
   hurt_player(run, {.amount = float(damage), .sure = true});
   if (hazard.type == Type::ice) {

@@ -28,8 +28,7 @@ constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, MAGNET{0x
 using enum PickupKind;
 
 void tell(Run& run, std::string_view text, Colour colour, int size = 18) {
-  const Creature& body = run.player->body;
-  float_text(run, body.at - Vec2{0, body.body_height + 4}, text, colour, size);
+  float_text(run, run.player->body.head(4), text, colour, size);
 }
 
 void pocket(Run& run, int Purse::*what, double value, const char* text, Colour colour,

@@ -66,8 +66,7 @@ void wear_down_player(Run& run, const WeatherRow& weather) {
   const Player& p = *run.player;
   if (!hurts(weather, *p.body.species) || is_sheltered(run)) return;
   double worn = wear_down(run, std::max(1.0, 0.012 * p.health.max()));
-  if (worn > 0)
-    float_number(run, p.body.at - Vec2{0, p.body.body_height + 4}, worn, weather.colour, 16, '-');
+  if (worn > 0) float_number(run, p.body.head(4), worn, weather.colour, 16, '-');
 }
 
 void wear_down_all(Run& run, float dt) {
