@@ -11,6 +11,7 @@
 #include "run/camera.h"
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/strike.h"
 #include "run/ending.h"
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
@@ -36,8 +37,6 @@ constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
 constexpr float DRAINS = 4;  // stored health that comes in a second
 constexpr Colour HEALED{0x7dffb0};
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
-constexpr float SUPER = 1.05f;         // above this a hit counts as super-effective …
-constexpr float WEAK = 0.95f;          // … and below this as not very effective
 constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
 
 float temper(Run& run, Type type, bool super) {
@@ -150,7 +149,7 @@ void hurt_player(Run& run, Harm harm) {
   if ((p.invuln > 0 && !harm.sure) || dodge(run)) return;
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
-  bool super = match > SUPER;
+  bool super = worth(match) == Worth::super;
   float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm.type, super);
   if (!harm.pure)
     damage *= (1 - reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
@@ -172,8 +171,8 @@ void hurt_player(Run& run, Harm harm) {
 
 void show_lost(Run& run, const Creature& body, float damage, float match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
-  bool strong = match > SUPER;
-  Colour colour = strong ? STRONG : match < WEAK ? SLIGHT : PLAIN;
+  bool strong = worth(match) == Worth::super;
+  Colour colour = strong ? STRONG : worth(match) == Worth::weak ? SLIGHT : PLAIN;
   float_number(run, body.head(4), double(damage), colour, strong ? 34 : LOUD, '-');
   run.particles->burst(body.body(), STRONG, 10, 150);
 }

@@ -36,6 +36,6 @@ void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way);
 int strike_all(Run& run, const Area& area, PlayerMove& move, float factor = 1, float share = 0.5f,
                Struck* seen = nullptr);
 
-enum class Worth : uint8_t { plain, super, weak };  // of a hit, by its type alone
+enum class Worth : uint8_t { plain, super, weak };  // of any hit, by its type alone
 float type_factor(Type attacking, const Enemy& enemy);
 Worth worth(float type_factor);
