@@ -13,7 +13,8 @@ before(async () => {
   phone = await Phone.open(browser, { w: 844, h: 390, dense: 1 });
   await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: true });
   await phone.visit(`http://localhost:${server.address().port}/`);
-  await phone.until(`performance.getEntriesByName('up to date').length`, 'The end of the start');
+  await phone.until(`performance.getEntriesByName('up to date').length && packs.soon.every(page.has)`,
+    'All that it fetches by itself');
 });
 after(async () => {
   await browser.close();

@@ -9,9 +9,9 @@
 #include "run/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
+#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
-#include "stage/tiles.h"
 
 namespace {
 
@@ -28,25 +28,13 @@ struct Files {
             slab = file("slab"), nest = file("nest"), ring = file("ring");
 };
 
-// `middle`: it lies there, else it stands.
-void draw_file(Canvas& canvas, PictureId id, Vec2 at, Colour tint, bool middle = false) {
-  const Picture* found = picture(id);
-  if (!found) return;
-  Look look;
-  look.tint = tint;
-  float high = float(found->h());
-  canvas.picture(*found, on_ground_pixel(at),
-                 {std::floor(float(found->w()) / 2), middle ? std::floor(high / 2) : high},
-                 GROUND_SCALE, 0, look);
-}
-
 void draw_glimmer(Canvas& canvas, const Secret& secret) {
   float beat = 0.5f + 0.5f * std::sin(3 * secret.age);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 6}, 3, Colour(1, 1, 1, 0.15f + 0.45f * beat * beat));
 }
 
 void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
-  draw_file(canvas, files.ring, secret.at, Colour().alpha(seen), true);
+  draw_land_picture(canvas, files.ring, secret.at, Colour().alpha(seen), LIES);
   float beat = 2 * std::sin(4 * secret.age);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 18 + beat, GOLD.alpha(0.25f * seen));
   draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(seen));
@@ -61,7 +49,7 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
     const bool stepped = number < secret.next;
     const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(seen);
     if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * seen));
-    draw_file(canvas, files.slab, at, Colour().alpha(seen), true);
+    draw_land_picture(canvas, files.slab, at, Colour().alpha(seen), LIES);
     float x = at.x - float(number) * APART / 2 - BAR / 2;
     for (int bar = 0; bar <= number; ++bar, x += APART)
       canvas.box({x, at.y - HIGH / 2 - GROUND_SCALE, BAR, HIGH}, colour);
@@ -70,7 +58,7 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
 
 void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
                float seen) {
-  draw_file(canvas, files.nest, secret.at, Colour().alpha(seen), true);
+  draw_land_picture(canvas, files.nest, secret.at, Colour().alpha(seen), LIES);
   Creature sleeper = secret.sleeper;
   sleeper.tint.a = seen;
   if (secret.found) sleeper.lift = 8 * std::abs(std::sin(9 * secret.age));
@@ -89,9 +77,9 @@ void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secr
   Colour colour = colour_of(secret.type);
   draw_shadow(canvas, secret.at, 15, seen);
   if (secret.found) draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * seen));
-  draw_file(canvas, files.lamp, secret.at,
-            (secret.found ? colour : darker(colour, 0.45f)).alpha(seen));
-  draw_file(canvas, files.lantern, secret.at, Colour().alpha(seen));
+  draw_land_picture(canvas, files.lamp, secret.at,
+                    (secret.found ? colour : darker(colour, 0.45f)).alpha(seen));
+  draw_land_picture(canvas, files.lantern, secret.at, Colour().alpha(seen));
   if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
   draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
@@ -105,7 +93,7 @@ void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float
   draw_shadow(canvas, secret.at, 24, seen);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 52}, 30 + 4 * std::sin(3 * secret.age),
                   MOONLIGHT.alpha(0.25f * seen));
-  draw_file(canvas, files.moon, secret.at, Colour().alpha(seen));
+  draw_land_picture(canvas, files.moon, secret.at, Colour().alpha(seen));
 }
 
 void draw_secret(Canvas& canvas, const Run& run, const Secret& secret) {

@@ -8,9 +8,9 @@
 #include "run/events/map_events.h"
 #include "run/events/supplies.h"
 #include "run/run.h"
+#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
-#include "stage/tiles.h"
 
 namespace {
 
@@ -48,17 +48,6 @@ const Pictures& pictures_of(const Supply& one) {
   return one.kind == SupplyKind::pack ? PACKS[one.grade] : SMALL[int(one.kind)];
 }
 
-// Returns how high it is.
-float draw_file(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1) {
-  const Picture* found = picture(id);
-  if (!found) return 0;
-  Look look;
-  look.tint.a = alpha;
-  canvas.picture(*found, on_ground_pixel(foot), {float(found->w()) / 2, float(found->h())}, SCALE,
-                 0, look);
-  return float(found->h()) * SCALE;
-}
-
 float height(const Supply& one) {
   constexpr float SKY = 520, HOP = 26;
   if (one.kind == SupplyKind::crate) {
@@ -84,16 +73,18 @@ void draw_supply(Canvas& canvas, const Supply& one) {
   draw_shadow(canvas, one.at, (crate ? 26 : 15) * (1 - 0.6f * std::min(1.f, up / 400)), seen);
   if (crate && one.age > crate_falls) draw_time(canvas, one);
   bool blinks = one.left < HURRY && std::fmod(one.left, 0.3f) < 0.1f;
-  float high = draw_file(canvas, pictures.closed, one.at - Vec2{0, up}, blinks ? 0.35f : seen);
+  float high = draw_land_picture(canvas, pictures.closed, one.at - Vec2{0, up},
+                                 Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
   if (pictures.badge && up < 10)
-    draw_file(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up});
+    draw_land_picture(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up}, {}, STANDS,
+                      SCALE);
 }
 
 void draw_glimpse(Canvas& canvas, const Glimpse& one) {
   float share = one.age / one.lasts;
   int frame = std::min(one.count - 1, int(share * float(one.count)));
-  draw_file(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
-            std::min(1.f, 3 * (1 - share)));
+  draw_land_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
+                    Colour().alpha(std::min(1.f, 3 * (1 - share))), STANDS, SCALE);
 }
 
 const Icon& sign_of(const Supply& one) {

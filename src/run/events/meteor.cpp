@@ -16,9 +16,9 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
+#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
-#include "stage/tiles.h"
 
 namespace {
 
@@ -93,16 +93,6 @@ void open_crater(Run& run) {
   if (run.rng.chance(VISITS)) bring_tarvell(run, at);
 }
 
-void draw_file(Canvas& canvas, PictureId id, Vec2 at, Vec2 anchor, float alpha = 1) {
-  const Picture* found = picture(id);
-  if (!found) return;
-  Look look;
-  look.tint.a = alpha;
-  Vec2 size{float(found->w()), float(found->h())};
-  canvas.picture(*found, on_ground_pixel(at), {size.x * anchor.x, size.y * anchor.y}, GROUND_SCALE,
-                 0, look);
-}
-
 void draw_crater(Canvas& canvas, const Meteors& meteors) {
   static const PictureId CLOSED = picture_id("assets/world/meteor/crater_closed.png"),
                          OPEN = picture_id("assets/world/meteor/crater_open.png");
@@ -114,7 +104,8 @@ void draw_crater(Canvas& canvas, const Meteors& meteors) {
     canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, PINK.alpha(0.1f * alpha));
     canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, PINK.alpha(0.45f * alpha));
   }
-  draw_file(canvas, closed ? CLOSED : OPEN, meteors.at, {0.5f, 0.6f}, alpha);
+  draw_land_picture(canvas, closed ? CLOSED : OPEN, meteors.at, Colour().alpha(alpha),
+                    {0.5f, 0.6f});
 }
 
 }  // namespace
@@ -167,7 +158,7 @@ void draw_meteor(Canvas& canvas, const Run& run) {
   if (meteors.left > FALLS) return;
   float fallen = 1 - meteors.left / FALLS;
   canvas.place({ORDER_SKY});
-  draw_file(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {0.28f, 0.8f});
+  draw_land_picture(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {}, {0.28f, 0.8f});
 }
 
 bool has_meteor_near(const Run& run, Vec2 at, float far) {
