@@ -26,13 +26,13 @@ struct AbilityEffects {
   float thorns = 0, thorns_level = 0;    // … takes damage: so much, and more for every level
   float wspd_k = 0;                      // more speed while the weather `wspd` is strong
 
-  bool trapimm = false;  // traps do not hurt
-  bool wximm = false;    // weather does not hurt
+  bool trap_proof = false;     // traps do not hurt
+  bool weather_proof = false;  // weather does not hurt
   Type pinch = Type::none;
   EnumSet<Type> typedmg = {}, resist = {};
   EnumSet<MoveKind> kind_dmg = {};
   Status contact = Status::none;
-  EnumSet<Status> stimm = {};  // statuses of traps that end at once
+  EnumSet<Status> shrugs_off = {};  // statuses of traps that end at once
   Weather wspd = Weather::none;
 };
 

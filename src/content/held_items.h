@@ -56,8 +56,8 @@ struct ItemEffects {
   float type_radius = 1, type_cd = 1;
   float leech = 0;  // share of damage that heals
 
-  bool trapimm = false, wximm = false;  // traps and weather do not hurt
-  bool locks_slot = false;              // the active slot cannot be changed
+  bool trap_proof = false, weather_proof = false;  // traps and weather do not hurt
+  bool locks_slot = false;                         // the active slot cannot be changed
   Type of = Type::none;
   Against against = Against::nobody;
   Status status = Status::none;

@@ -80,7 +80,7 @@ Perks perks(int species) {
   perks.xp = 1 + 0.05f * float(level(Upgrade::xp));
   perks.coins = 1 + 0.08f * float(level(Upgrade::coins));
   perks.moves = 1 + level(Upgrade::second_move);
-  perks.wslots = level(Upgrade::wslot);
+  perks.more_slots = level(Upgrade::wslot);
   if (level(Upgrade::bag)) perks.items = 2 + level(Upgrade::bag3);
   perks.crit = 0.03f * float(level(Upgrade::crit));
   perks.size = 1 + 0.08f * float(level(Upgrade::size));

@@ -64,10 +64,10 @@ struct Perks {
   float def = 0;    // share of the damage that is avoided
   float regen = 0;  // health a second
   float magnet = 1, xp = 1, coins = 1;
-  int moves = 1;   // at the start
-  int wslots = 0;  // more move slots
-  int items = 1;   // that it can hold at once
-  float crit = 0;  // more chance
+  int moves = 1;       // at the start
+  int more_slots = 0;  // for moves
+  int items = 1;       // that it can hold at once
+  float crit = 0;      // more chance
   float size = 1;
   int rerolls = 0, bans = 0;
 };

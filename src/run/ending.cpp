@@ -85,5 +85,5 @@ bool has_ended(const Run& run) {
 }
 
 void leave(Run& run) {
-  run.ending->left = true;
+  run.ending->goes_on = true;
 }

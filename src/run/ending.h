@@ -17,7 +17,7 @@ struct Ending {
   LastWords words;          // then
   float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since it lies still
-  bool left = false;        // the player wants to go on
+  bool goes_on = false;     // the player has seen enough of it
 };
 
 void final_death(Run& run);

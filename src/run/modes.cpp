@@ -86,7 +86,7 @@ const ModeRow ROWS[mode_count] = {
     // normal
     {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true, .patience = PATIENCE},
     // daily
-    {.spawn = bring_wild, .prepare = choose_day, .land = any_land, .told = tell_day},
+    {.spawn = bring_wild, .prepare = choose_day, .land = any_land, .extra = tell_day},
     // rush
     {.spawn = bring_rush,
      .greeters = 0,
@@ -95,7 +95,7 @@ const ModeRow ROWS[mode_count] = {
      .grows_late = false,
      .patience = PATIENCE,
      .judged = false,
-     .told = tell_rush},
+     .extra = tell_rush},
     // tower
     {.spawn = update_tower,
      .begin = begin_tower,
@@ -114,7 +114,7 @@ const ModeRow ROWS[mode_count] = {
      .fuses = false,
      .judged = false,
      .powers = false,
-     .told = tell_tower},
+     .extra = tell_tower},
     // rifts
     {.spawn = bring_wild,
      .begin = begin_rift_race,
@@ -122,19 +122,19 @@ const ModeRow ROWS[mode_count] = {
      .seconds = 480,
      .time_up = judge_rift_race,
      .coins_more = 0.25,
-     .told = tell_race},
+     .extra = tell_race},
     // type
-    {.spawn = bring_wild, .one_type = true, .coins_more = 0.5, .told = tell_type},
+    {.spawn = bring_wild, .one_type = true, .coins_more = 0.5, .extra = tell_type},
     // team
     {.spawn = bring_wild,
      .prepare = choose_team,
      .begin = begin_team,
-     .told = [](const Run&) { return line(t("Modo Equipo")); }},
+     .extra = [](const Run&) { return line(t("Modo Equipo")); }},
     // coop
     {.spawn = bring_wild,
      .begin = begin_partner,
      .coins_times = 0.8,
-     .told = [](const Run&) { return line(t("Modo Cooperativo")); }},
+     .extra = [](const Run&) { return line(t("Modo Cooperativo")); }},
     // party
     {.spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
     // chal

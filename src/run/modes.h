@@ -47,7 +47,7 @@ struct ModeRow {
   const char* fallen = "Has caído...";       // … and of who faints
   bool for_fun = false;  // the player never falls, and nothing goes into the save
   double coins_more = 0, coins_times = 1;
-  std::string (*told)(const Run& run) = nullptr;  // what it adds to the explanation of the coins
+  std::string (*extra)(const Run& run) = nullptr;  // what it adds to the explanation of the coins
 };
 
 const ModeRow& row_of(Mode mode);

@@ -73,7 +73,7 @@ RunResult result_of(const Run& run) {
                    .mul = coin_factor(run),
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),
-                   .extra = mode_of(run).told ? mode_of(run).told(run) : ""};
+                   .extra = mode_of(run).extra ? mode_of(run).extra(run) : ""};
   result.judge = judge_result(run);
   add_moves(run, result);
   return result;

@@ -18,7 +18,7 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  if (run_->ending->left) return exits_.leave(*this, std::move(run_));
+  if (run_->ending->goes_on) return exits_.leave(*this, std::move(run_));
   if (!began_) {
     // Nobody plays unseen: on a page the creature may still be on its way, or never come.
     const Creature& body = run_->player->body;

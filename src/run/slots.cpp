@@ -83,7 +83,7 @@ void refuse(Run& run, HeldItem lock) {
 int slot_limit(const Run& run) {
   if (has_rule(run, ChallengeRule::one_move)) return 1;
   if (has_rule(run, ChallengeRule::max_moves)) return 2;
-  return USUAL_SLOTS + run.build->perks.wslots;
+  return USUAL_SLOTS + run.build->perks.more_slots;
 }
 
 std::span<PlayerMove* const> fired_by(const Run& run, int slot) {

@@ -14,7 +14,7 @@ namespace {
 // The numbers of an effects record, which stand before its flags and ids.
 template <class Effects>
 std::vector<float> numbers_of(const Effects& effects) {
-  std::vector<float> numbers(offsetof(Effects, trapimm) / sizeof(float));
+  std::vector<float> numbers(offsetof(Effects, trap_proof) / sizeof(float));
   std::memcpy(numbers.data(), &effects, numbers.size() * sizeof(float));
   return numbers;
 }

@@ -107,7 +107,7 @@ TEST_F(Finds, TrapsStrikeWhoeverIsNear) {
   player().body.at += {40, 0};
   play(0.1f);
   EXPECT_FALSE(trap.used);
-  ability.fx.trapimm = true;
+  ability.fx.trap_proof = true;
   dummy(trap.at - player().body.at);
   play(0.1f);
   EXPECT_TRUE(trap.used);

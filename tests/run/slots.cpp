@@ -53,7 +53,7 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
 TEST_F(SlotsOfRun, AreFourOrSix) {
   begin_with({a, b, c, d});
   EXPECT_FALSE(learn(*run, new_move(*run, e)));
-  run->build->perks.wslots = 2;
+  run->build->perks.more_slots = 2;
   EXPECT_TRUE(learn(*run, new_move(*run, e)));
 }
 

@@ -78,7 +78,7 @@ TEST_F(Walking, IsHeldBack) {
     play(0.6f);
     EXPECT_NEAR(player().velocity.x, 100, 0.1f);
   }
-  ability.fx.stimm = {Status::para};
+  ability.fx.shrugs_off = {Status::para};
   hold_player(*run, Hold::para, 1);
   play(0.1f);
   EXPECT_NEAR(player().velocity.x, 100, 0.1f);

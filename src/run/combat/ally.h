@@ -19,7 +19,7 @@ struct Ally {
   float strikes_in = 0, hurt_in = 0;  // seconds
   int strikes = 0;
   bool walks = false;
-  double told = -99;  // run time at which the player heard that there is one already
+  double reminded_at = -99;  // run time at which the player last heard what its altar is about
 };
 bool has_ally(const Run& run);  // a legendary one
 void summon_legend(Run& run, Vec2 altar);

@@ -211,7 +211,7 @@ void end_trial(Run& run, bool) {
 constexpr Interior CAVE{.expels = "La cueva os ha expulsado…",
                         .begin = begin_trial,
                         .update = update_trial,
-                        .left = end_trial};
+                        .came_out = end_trial};
 
 }  // namespace
 

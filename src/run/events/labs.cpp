@@ -115,7 +115,7 @@ void end_search(Run& run, bool) {
 constexpr Interior SEARCH{.expels = "La cueva os ha expulsado…",
                           .begin = begin_search,
                           .update = search,
-                          .left = end_search};
+                          .came_out = end_search};
 
 void end_chamber(Run& run, bool) {
   Labs& labs = *run.map_events->labs;
@@ -128,7 +128,7 @@ void end_chamber(Run& run, bool) {
 constexpr Interior CHAMBER{.expels = "La cueva os ha expulsado…",
                            .begin = begin_chamber,
                            .update = update_chamber,
-                           .left = end_chamber,
+                           .came_out = end_chamber,
                            .draw = draw_chamber};
 
 void let_in(Run& run, size_t number) {

@@ -148,8 +148,8 @@ bool drink(Run& run) {
 // Whoever runs over it learns what it does, or why it stays there.
 void tell(Run& run, Supply& one) {
   constexpr double AGAIN = 30;  // seconds
-  if (run.run_time - one.told < AGAIN) return;
-  one.told = run.run_time;
+  if (run.run_time - one.explained_at < AGAIN) return;
+  one.explained_at = run.run_time;
   mention(run, one.kind == SupplyKind::pouch   ? t("Mochila de Esferas Vorla llena")
                : one.kind == SupplyKind::prism ? t("Prisma: duerme a los enemigos cercanos")
                                                : t("El elixir espera a que acabe tu poder"));

@@ -20,7 +20,7 @@ struct Supply {
   Vec2 at = {};
   float left = 0;  // seconds
   float age = 0;
-  double told = -INFINITY;  // run time at which it last said what it is good for
+  double explained_at = -INFINITY;  // run time at which it last said what it is good for
 };
 
 constexpr float crate_falls = 0.7f, crate_stays = 30;  // seconds

@@ -92,7 +92,7 @@ constexpr Interior ARENA{.music = Music::judgment,
                          .begin = appear,
                          .update = update_judged_fight,
                          .felled = judged_falls,
-                         .left = reward,
+                         .came_out = reward,
                          .draw = draw_judge_wheel};
 
 void move_there(Run& run) {

@@ -219,14 +219,14 @@ constexpr Interior RIFT{.limit = LIMIT,
                         .begin = meet_legend,
                         .update = watch_boss,
                         .felled = win_rift,
-                        .left = leave_rift},
+                        .came_out = leave_rift},
     DEN{.limit = LIMIT,
         .begin = meet_giant,
         .update = watch_boss,
         .felled = win_den,
-        .left = leave_rift,
+        .came_out = leave_rift,
         .draw = draw_glow},
-    LAST{.begin = meet_last, .update = watch_last, .felled = win_last, .left = leave_last};
+    LAST{.begin = meet_last, .update = watch_last, .felled = win_last, .came_out = leave_last};
 
 }  // namespace
 

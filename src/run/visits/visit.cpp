@@ -115,7 +115,7 @@ void go_out(Run& run) {
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
-  if (interior.left) interior.left(run, visit.victory);
+  if (interior.came_out) interior.came_out(run, visit.victory);
   if (mode_of(run).race || run.player->dead) run.visit = Owned<Visit>(nullptr);
 }
 

@@ -24,7 +24,7 @@ struct Interior {
   void (*begin)(Run& run) = nullptr;                      // the player has just come in
   void (*update)(Run& run, float dt) = nullptr;           // while the run plays
   void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`
-  void (*left)(Run& run, bool won) = nullptr;             // the player stands outside again
+  void (*came_out)(Run& run, bool won) = nullptr;         // the player stands outside again
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
 };
 

@@ -61,9 +61,10 @@ Colour light_at(float hour) {
 
 // The line at the top may be taken, or nobody sees the sky: then the news waits for its turn.
 void tell(Run& run, DayPhase phase) {
-  if (run.halloween->on || run.day_night->told == phase || !said(run).empty() || is_inside(run))
+  if (run.halloween->on || run.day_night->announced == phase || !said(run).empty() ||
+      is_inside(run))
     return;
-  run.day_night->told = phase;
+  run.day_night->announced = phase;
   say(run, t(PHASES[int(phase)].told), 2.2f);
 }
 
@@ -71,7 +72,7 @@ void tell(Run& run, DayPhase phase) {
 
 void set_hour(Run& run, float hour) {
   run.day_night->began = hour - float(std::fmod(run.run_time / HOUR, 24)) + 24;
-  run.day_night->seen = run.day_night->told = day_phase(run);
+  run.day_night->seen = run.day_night->announced = day_phase(run);
 }
 
 void update_day_night(Run& run) {

@@ -14,7 +14,7 @@ constexpr float MORNING = 8;  // o'clock
 
 struct DayNight {
   float began = MORNING;  // the hour at which the run set out
-  DayPhase seen = DayPhase::day, told = DayPhase::day;
+  DayPhase seen = DayPhase::day, announced = DayPhase::day;
 };
 
 void set_hour(Run& run, float hour);  // it is so late now

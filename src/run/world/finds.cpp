@@ -83,8 +83,8 @@ void meet_altar(Run& run, Prop& altar, float far) {
 
 // Whoever comes to an altar of legends hears now and then what it is about.
 void tell_of_altar(Run& run, std::string_view text) {
-  if (run.run_time - run.ally->told <= 3) return;
-  run.ally->told = run.run_time;
+  if (run.run_time - run.ally->reminded_at <= 3) return;
+  run.ally->reminded_at = run.run_time;
   mention(run, text);
 }
 

@@ -63,8 +63,8 @@ void strike_enemies(Run& run, Trap trap, Vec2 at) {
 
 bool is_safe(const Run& run) {
   for (HeldItem item : run.build->items)
-    if (row_of(item).fx.trapimm) return true;
-  return run.player->dead || ability_fx(run).trapimm;
+    if (row_of(item).fx.trap_proof) return true;
+  return run.player->dead || ability_fx(run).trap_proof;
 }
 
 void strike_player(Run& run, Trap trap, Vec2 at) {
