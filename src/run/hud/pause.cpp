@@ -24,6 +24,7 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits)
   build_options();
   build_summary();
   top_ = &row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0);
+  show_tabs();
   show_hints();
   set_tab(0);
   ui_.show_focus(hinted_ != Tool::finger);
@@ -77,14 +78,16 @@ void PauseScreen::build_options() {
   button(ways, "Abandonar partida", [this] { abandon(); }).size(28).least(210, 64).grow();
 }
 
-// And the tabs between them.
-void PauseScreen::show_hints() {
+void PauseScreen::show_tabs() {
   top_->remake([this](Control& bar) {
     sign(bar, hinted_, Action::prev, 48);
     pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
     for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
     sign(bar, hinted_, Action::next, 48);
   });
+}
+
+void PauseScreen::show_hints() {
   hints_->clear();
   hints_->show(hinted_ == Tool::pad);
   auto word = [this](const char* text) { label(*hints_, text, 18).colour(SECOND_TEXT); };
@@ -112,6 +115,7 @@ bool PauseScreen::take(const Event& event) {
   watch_hands(run_, event);
   if (run_.hands->last != hinted_) {
     hinted_ = run_.hands->last;
+    show_tabs();
     show_hints();
   }
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {

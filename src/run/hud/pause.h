@@ -25,6 +25,7 @@ class PauseScreen : public Screen {
  private:
   void build_summary();
   void build_options();
+  void show_tabs();
   void show_hints();
   void set_tab(int tab);
   bool take_summary(Press press);
@@ -34,7 +35,7 @@ class PauseScreen : public Screen {
   Run& run_;
   PauseExits exits_;
   Ui ui_;
-  Tool hinted_;  // for which the hints are
+  Tool hinted_;  // whose buttons are shown
   int tab_ = 0;
   Control *summary_ = nullptr, *options_ = nullptr, *hints_ = nullptr, *top_ = nullptr;
   class Tabs* pages_ = nullptr;
