@@ -44,7 +44,7 @@ struct Row {
   float first = 0;                               // seconds to the first try
   EnumSet<Mode> modes = {};                      // in which it happens
   EnumSet<MapEvent> not_during = {};             // others that must be over first
-  bool (*start)(Run& run) = nullptr;             // finds its place; false: not now
+  bool (*start)(Run& run) = nullptr;             // begins, or sets its next time; false: soon
   bool (*is_on)(const Run&) = nullptr;           // meanwhile nothing waits for its next time
   void (*update)(Run& run, float dt) = nullptr;  // in each frame on the open land, also before
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
