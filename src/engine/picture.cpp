@@ -65,12 +65,13 @@ Picture::~Picture() {
   Atlas::get().release(*this);
 }
 
-void Picture::replace(Pixels pixels) {
+Pixels Picture::replace(Pixels pixels) {
   if (pixels.w != w() || pixels.h != h()) Atlas::get().release(*this);
-  pixels_ = std::move(pixels);
+  std::swap(pixels_, pixels);
   changed_top_ = 0;
   changed_bottom_ = h();
   drawn_ = false;
+  return pixels;
 }
 
 void Picture::put(int x, int y, const Pixels& part) {

@@ -27,7 +27,7 @@ class Picture {
   int h() const { return pixels_.h; }
   const Pixels& pixels() const { return pixels_; }  // of a file's picture: times their alpha
 
-  void replace(Pixels pixels);                 // any size
+  Pixels replace(Pixels pixels);               // any size; gives back what was there
   void put(int x, int y, const Pixels& part);  // brings only these rows to the card again
 
   // What the canvas drew into it lives on the card alone. False: never drawn, lost, or not whole

@@ -1,19 +1,18 @@
 #include "stage/ground_pictures.h"
 
 #include <cmath>
-#include <utility>
 
 #include "stage/ground_painter.h"
 #include "stage/tiles.h"
 
 namespace {
 
-// Tiles in a frame. What is seen waits for them while the land changes, or when only a part of it
-// is painted.
-constexpr int TILES_AHEAD = 8, TILES_AWAITED = 32;
+// Tiles in a frame: few frames with a whole row of them reach for less memory than many with a part
+// of it. More are painted while the land changes, or when only a part of what is seen is there.
+constexpr int TILES_AHEAD = CHUNK_TILES, TILES_AWAITED = 32;
 constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
 constexpr float MARGIN = 2 * TILE;  // around such a part: nobody leaves it before all is painted
-constexpr float AHEAD = 384;        // world pixels beyond the view
+constexpr float AHEAD = 288;        // world pixels beyond the view
 constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
 constexpr int SIDE = CHUNK_TILES * TILE_PIXELS;
@@ -133,37 +132,30 @@ bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
 }
 
 void GroundPictures::start(const Ground& ground, Tile chunk) {
-  recycle(work_.picture);
   work_.chunk = chunk;
   work_.biome = ground.biome();
   work_.tile = 0;
-  work_.fresh.data.clear();
-  work_.picture = take_spare();
-  if (!work_.picture) work_.fresh.data.reserve(size_t(SIDE) * SIDE);
+  work_.pixels.w = work_.pixels.h = SIDE;
+  work_.pixels.data.clear();
+  work_.pixels.data.reserve(size_t(SIDE) * SIDE);
 }
 
 void GroundPictures::paint_tiles(const Ground& ground, int count) {
-  if (row_.empty()) row_ = Pixels(SIDE, TILE_PIXELS);
-  for (; count > 0 && work_.tile < TILES; --count) {
+  for (; count > 0 && work_.tile < TILES; --count, ++work_.tile) {
     int x = work_.tile % CHUNK_TILES, y = work_.tile / CHUNK_TILES;
-    paint_tile(row_, x * TILE_PIXELS, 0, ground,
+    if (x == 0) work_.pixels.data.resize(size_t(SIDE) * size_t((y + 1) * TILE_PIXELS));
+    paint_tile(work_.pixels, x * TILE_PIXELS, y * TILE_PIXELS, ground,
                {work_.chunk.x * CHUNK_TILES + x, work_.chunk.y * CHUNK_TILES + y});
-    if (++work_.tile % CHUNK_TILES) continue;
-    if (work_.picture)
-      work_.picture->put(0, y * TILE_PIXELS, row_);
-    else
-      work_.fresh.data.insert(work_.fresh.data.end(), row_.data.begin(), row_.data.end());
   }
   if (work_.tile == TILES) finish(ground);
 }
 
 void GroundPictures::finish(const Ground& ground) {
-  if (!work_.picture) {
-    work_.fresh.w = work_.fresh.h = SIDE;
-    work_.picture = std::make_unique<Picture>(std::exchange(work_.fresh, {}));
-  }
+  Owned picture = take_spare();
+  if (!picture) picture = std::make_unique<Picture>();
+  work_.pixels = picture->replace(std::move(work_.pixels));
   work_.tile = 0;
-  show(ground, {work_.chunk, std::move(work_.picture), nullptr, work_.biome, 0, {}});
+  show(ground, {work_.chunk, std::move(picture), nullptr, work_.biome, 0, {}});
 }
 
 void GroundPictures::show(const Ground& ground, Piece fresh) {

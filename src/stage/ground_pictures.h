@@ -36,8 +36,7 @@ class GroundPictures {
     Tile chunk;
     int biome = -1;
     int tile = 0;   // the next one; 0 when nothing is under way
-    Owned picture;  // one that was used before,
-    Pixels fresh;   // or else new memory, which also comes in slices: it takes its time
+    Pixels pixels;  // row by row, as new memory takes its time too
   };
 
   Piece* find(Tile chunk);
@@ -54,7 +53,6 @@ class GroundPictures {
   std::vector<Piece> pieces_;
   Work work_;
   std::vector<Owned> spare_;  // pictures are used again, not made anew
-  Pixels row_;                // of tiles, being painted
 };
 
 Rect rect_of_chunk(Tile chunk);
