@@ -46,12 +46,12 @@ GroundPictures::Part GroundPictures::part_in(Tile chunk, const Rect& view) {
 }
 
 bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
-  forget_far(view);
   // Nobody ever sees a hole: what is late is painted now.
   each_chunk(view, [&](Tile chunk) {
     const Piece* piece = find(chunk);
-    if (!piece || !piece->painted.holds(part_in(chunk, view)))
-      paint_part(ground, chunk, part_in(chunk, view.grown(MARGIN)));
+    if (piece && piece->painted.holds(part_in(chunk, view))) return;
+    forget_far(view);
+    paint_part(ground, chunk, part_in(chunk, view.grown(MARGIN)));
   });
   bool busy = paint_some(ground, view);
   if (ground.fade() < 1) return busy;
@@ -123,6 +123,7 @@ bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
       next = chunk;
     });
     if (nearest == 1e9f) return false;
+    forget_far(view);
     start(ground, next);
   }
   const Piece* piece = find(work_.chunk);
