@@ -67,6 +67,16 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
     }
 }
 
+// How far around their foot the largest ones are seen, in world pixels: grass, trees and rocks,
+// what may be found.
+constexpr Rect TUFT{-32, -39, 64, 51}, SOLID{-60, -135, 120, 155}, FIND{-120, -220, 240, 340};
+
+// Where the feet are of those that reach into the view.
+Rect feet_in(const Rect& view, const Rect& around_foot) {
+  return {view.x - around_foot.right(), view.y - around_foot.bottom(), view.w + around_foot.w,
+          view.h + around_foot.h};
+}
+
 // They are asked for around every creature, so those further back are skipped at once.
 template <class Do>
 void each_tuft(const World& world, const Rect& near, Do act) {
@@ -131,10 +141,13 @@ void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Chang
 // All of which something may be seen there.
 template <class Do>
 void each_prop_in(const World& world, const Rect& view, Do act) {
-  Rect near = view.grown(120);  // half of the widest
-  near.h += 100;                // the highest stand far below their tip
-  for (int i = 0; i < world.props.size(); ++i)
-    if (const Prop* prop = world.props[i]; prop && near.has(prop->at)) act(*prop);
+  const Rect solids = feet_in(view, SOLID), finds = feet_in(view, FIND);
+  world.each_chunk(finds.at(), {finds.right(), finds.bottom()}, [&](const Chunk& chunk) {
+    for (Handle<Prop> handle : chunk.props)
+      if (const Prop* prop = world.props.get(handle);
+          prop && (prop->is_solid() ? solids : finds).has(prop->at))
+        act(*prop);
+  });
 }
 
 // Flat ones lie below everyone. Through the ring of an altar of legends people walk: they are
@@ -211,7 +224,7 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   ground.draw(canvas, world.ground, view);
   draw_glints(canvas, world, view);
   canvas.place({0, LAYER_GRASS});
-  each_tuft(world, view.grown(60),
+  each_tuft(world, feet_in(view, TUFT),
             [&](const GrassTuft& tuft) { draw_tuft(canvas, world, tuft, change); });
   if (world.halloween) draw_scattered(canvas, world, view);
   each_prop_in(world, view, [&](const Prop& prop) {
@@ -237,16 +250,12 @@ void draw_grass_before(Canvas& canvas, const World& world, const Creature& creat
 }
 
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature) {
-  Change change(world);
-  Rect body = extent(creature);
-  canvas.push_clip(body);
-  canvas.push();
-  canvas.set_fade(VEIL);
-  each_prop_in(world, body, [&](const Prop& prop) {
-    if (place_of(prop).foot <= creature.at.y) return;
-    if (prop.is_solid()) draw_solid(canvas, prop, change);
-    if (prop.legend) draw_prop(canvas, world, prop, change);
+  each_prop_in(world, extent(creature), [&](const Prop& prop) {
+    bool hides = prop.is_solid() || prop.legend;
+    if (!hides || place_of(prop).foot <= creature.at.y) return;
+    draw_veiled(canvas, creature, [&] {
+      Change change(world);
+      prop.legend ? draw_prop(canvas, world, prop, change) : draw_solid(canvas, prop, change);
+    });
   });
-  canvas.pop();
-  canvas.pop_clip();
 }

@@ -21,10 +21,20 @@ bool paint_some(const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
-constexpr float VEIL = 0.3f;  // how much of what stands before the player is seen
 // Whoever is drawn over everything, to be seen in any crowd, is behind the nearer trees and rocks
 // after all, but shines through them.
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);
+// `draw` draws one of them, or a house.
+template <class Draw>
+void draw_veiled(Canvas& canvas, const Creature& behind, Draw draw) {
+  constexpr float VEIL = 0.3f;  // how much is seen of what stands before the creature
+  canvas.push_clip(extent(behind));
+  canvas.push();
+  canvas.set_fade(VEIL);
+  draw();
+  canvas.pop();
+  canvas.pop_clip();
+}
 
 // It sinks into the water that it stands in, or rises above it on its wings.
 void stand_on(Creature& creature, const Ground& ground);

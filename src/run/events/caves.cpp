@@ -13,6 +13,7 @@
 #include "stage/cave.h"
 #include "stage/ground.h"
 #include "stage/particles.h"
+#include "stage/scenery.h"
 #include "stage/world.h"
 
 namespace {
@@ -265,10 +266,11 @@ void draw_cave(Canvas& canvas, const Run& run) {
                   mouth->spent);
 }
 
-void draw_cave_before(Canvas& canvas, const Run& run, float foot) {
+void draw_cave_before(Canvas& canvas, const Run& run, const Creature& behind) {
   const auto& mouth = run.map_events->caves->mouth;
-  if (mouth && mouth->at.y - MOUTH_DEPTH > foot)
-    draw_cave_rocks(canvas, mouth->at, mouth->type, mouth->spent);
+  if (mouth && mouth->at.y - MOUTH_DEPTH > behind.at.y)
+    draw_veiled(canvas, behind,
+                [&] { draw_cave_rocks(canvas, mouth->at, mouth->type, mouth->spent); });
 }
 
 bool has_cave_near(const Run& run, Vec2 at, float far) {

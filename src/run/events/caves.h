@@ -42,7 +42,7 @@ void bring_cave(Run& run);  // before the player
 bool is_cave_here(const Run& run);
 void update_caves(Run& run, float dt);
 void draw_cave(Canvas& canvas, const Run& run);
-void draw_cave_before(Canvas& canvas, const Run& run, float foot);  // of who stands behind it
+void draw_cave_before(Canvas& canvas, const Run& run, const Creature& behind);
 bool has_cave_near(const Run& run, Vec2 at, float far);
 Vec2 push_from_cave(const Run& run, Vec2 at, float radius);
 void mark_cave(const Run& run, std::vector<Mark>& marks);

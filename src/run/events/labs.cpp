@@ -13,6 +13,7 @@
 #include "run/world/terrain.h"
 #include "stage/lab.h"
 #include "stage/particles.h"
+#include "stage/scenery.h"
 #include "stage/world.h"
 
 namespace {
@@ -222,11 +223,13 @@ void draw_labs(Canvas& canvas, const Run& run) {
                      float(run.run_time));
 }
 
-void draw_labs_before(Canvas& canvas, const Run& run, float foot) {
+void draw_labs_before(Canvas& canvas, const Run& run, const Creature& behind) {
   const Labs& labs = *run.map_events->labs;
   for (size_t i = 0; i < labs.all.size(); ++i)
-    if (labs.all[i].at.y - LAB_DEPTH > foot)
-      draw_lab_walls(canvas, labs.all[i].at, int(i), look_of(labs, labs.all[i]));
+    if (labs.all[i].at.y - LAB_DEPTH > behind.at.y)
+      draw_veiled(canvas, behind, [&] {
+        draw_lab_walls(canvas, labs.all[i].at, int(i), look_of(labs, labs.all[i]));
+      });
 }
 
 bool has_lab_near(const Run& run, Vec2 at, float far) {

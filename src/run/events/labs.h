@@ -39,7 +39,7 @@ void bring_chamber(Run& run);  // before the player
 bool are_labs_here(const Run& run);
 void update_labs(Run& run, float dt);
 void draw_labs(Canvas& canvas, const Run& run);
-void draw_labs_before(Canvas& canvas, const Run& run, float foot);  // of who stands behind them
+void draw_labs_before(Canvas& canvas, const Run& run, const Creature& behind);
 bool has_lab_near(const Run& run, Vec2 at, float far);
 Vec2 push_from_labs(const Run& run, Vec2 at, float radius);
 void mark_labs(const Run& run, std::vector<Mark>& marks);

@@ -48,8 +48,8 @@ struct Row {
   bool (*is_on)(const Run&) = nullptr;           // meanwhile nothing waits for its next time
   void (*update)(Run& run, float dt) = nullptr;  // in each frame on the open land, also before
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
-  // Only what hides those whose foot is there or farther up.
-  void (*draw_before)(Canvas& canvas, const Run& run, float foot) = nullptr;
+  // Only what hides the creature.
+  void (*draw_before)(Canvas& canvas, const Run& run, const Creature& behind) = nullptr;
   // Whether one of its things lies less than so far from there.
   bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
   Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // of its walls
@@ -197,13 +197,8 @@ void draw_map_events(Canvas& canvas, const Run& run) {
 
 void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature) {
   if (is_inside(run)) return;
-  canvas.push_clip(extent(creature));
-  canvas.push();
-  canvas.set_fade(VEIL);
   for (const Row& row : ROWS)
-    if (row.draw_before) row.draw_before(canvas, run, creature.at.y);
-  canvas.pop();
-  canvas.pop_clip();
+    if (row.draw_before) row.draw_before(canvas, run, creature);
 }
 
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
