@@ -12,10 +12,11 @@
 
 constexpr int LETTER_GRID = 11;  // pixels of the main face's own drawing in its size
 
-struct Glyph {
-  Picture picture;        // empty for a space
+// Many are drawn in a frame, so all that is read then lies in one line of the processor's cache.
+struct alignas(64) Glyph {
   int left = 0, top = 0;  // from the pen on the base line to the picture's corner, device pixels
   int advance = 0;
+  Picture picture;  // empty for a space
 };
 
 // All letters of one size and outline.

@@ -42,11 +42,12 @@ class Picture {
   };
   bool changed() const { return changed_top_ < changed_bottom_; }
 
-  Pixels pixels_;
+  // What is read when it is drawn comes first, and ends with the size of its pixels.
   mutable Place place_;
   mutable int changed_top_ = 0, changed_bottom_ = 0;  // rows to bring again
   mutable bool drawn_ = false;
   bool premultiplied_ = false;
+  Pixels pixels_;
 };
 
 using PictureId = int;
