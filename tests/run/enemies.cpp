@@ -1,6 +1,7 @@
 #include <set>
 
 #include "content/roles.h"
+#include "run/camera.h"
 #include "run/combat/warning.h"
 #include "run/enemies/boss.h"
 #include "run/enemies/enemy_shots.h"
@@ -183,6 +184,22 @@ TEST_F(Horde, KeepsUpWithWhoWalksAway) {
   run->world->fill(player().body.at);
   play(0.1f);
   EXPECT_LT(distance(left_behind.body.at, player().body.at), 1000);
+}
+
+// Else a full crowd would only follow, as it lets nobody new in.
+TEST_F(Horde, WaitsAheadWhenAFullOneTrails) {
+  for (bool full : {false, true}) {
+    begin_calmly();
+    const Enemy& boss = one(Behaviour::chase, {-650, 0}, 0, true);
+    for (int i = 0; i < (full ? 65 : 50); ++i) one(Behaviour::chase, {-600, float(5 * i)}, 0);
+    player().heading = 0;
+    update_spawner(*run, 0);
+    run->enemies->alive.each([&](const Enemy& enemy) {
+      const Vec2 to = enemy.body.at - player().body.at;
+      EXPECT_EQ(to.x > 0, full && &enemy != &boss) << to.x << " " << to.y;
+      EXPECT_FALSE(in_sight(*run).has(enemy.body.at));
+    });
+  }
 }
 
 TEST_F(Horde, FindsItsWayRoundSmallThings) {

@@ -2,8 +2,10 @@
 #include "kit/letters.h"
 #include "progress/collection.h"
 #include "run/camera.h"
+#include "run/deeds.h"
 #include "run/hud/free_space.h"
 #include "run/hud/layout.h"
+#include "run/hud/lessons.h"
 #include "run/hud/parts.h"
 #include "run/hud/stick.h"
 #include "run/purse.h"
@@ -108,6 +110,26 @@ TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
   replace_health(*run, 0.1, 80);  // by another creature, which nobody has hit
   play(0.1f);
   EXPECT_EQ(run->hud->hits, 1);
+}
+
+TEST_F(HudTest, TellsOfOtherMovesWhenOneAloneIsTooWeak) {
+  change_save().stats[Stat::runs] = 9;  // the player is no newcomer
+  begin();
+  learn(*run, new_move(*run, "water-nova"));
+  dummy({150, 0}).health.begin(1e9);
+  auto teaches_after = [&](float seconds) {
+    play(seconds);
+    return teaches_to_switch(*run);
+  };
+  EXPECT_FALSE(teaches_after(10));
+  EXPECT_TRUE(teaches_after(5));
+  happened(*run, Deed::creature_felled);
+  EXPECT_FALSE(teaches_after(10));
+  for (int slot : {1, 0}) {
+    run->slots->active = slot;
+    play(0.1f);
+  }
+  EXPECT_FALSE(teaches_after(5));  // who knows it is left alone
 }
 
 TEST_F(HudTest, ClockHidesNoBoss) {

@@ -25,8 +25,12 @@ constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary enemies, times
 constexpr int CROWDED = 54;                        // from here on newcomers are tougher
 constexpr double SHINY = 1.0 / 4096;
 constexpr double LATE_FROM = 1200, LATE_FULL = 600;
-constexpr float BODY = 14;       // pixels that a newcomer needs
-constexpr float FAR_BEHIND = 2;  // times the ring: the run has left it behind
+constexpr float BODY = 14;  // pixels that a newcomer needs
+// Times as far off as newcomers appear: the run has left it behind …
+constexpr float FAR_BEHIND = 2;
+// … or it only trails after the player, out of sight.
+constexpr float TRAILS = 1.2f;
+constexpr float AHEAD = 0.8f;  // radians to either side of the player's way
 
 int count(const Run& run) {
   return run.enemies->alive.alive();
@@ -104,13 +108,19 @@ float out_of_sight(const Run& run) {
   return length(in_sight(run).size()) / 2;
 }
 
-// Who walks straight on would soon be alone.
+// Who walks straight on would soon be alone, so those left behind come towards the player. A full
+// crowd lets no newcomers in: then all who trail after it do so, or nothing would wait ahead.
 void catch_up(Run& run) {
-  float ring = out_of_sight(run);
+  const Player& p = *run.player;
+  const bool crowded = room_for_more(run) == 0;
+  const float ring = out_of_sight(run);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (enemy.scripted || enemy.def.behaviour == Behaviour::thief) return;
-    if (distance(enemy.body.at, run.player->body.at) < FAR_BEHIND * ring) return;
-    enemy.body.at = free_spot(run, ring_point(run, run.rng.range(0, TAU)), enemy.body.radius);
+    bool trails = crowded && !enemy.boss && enemy.role != EnemyRole::event;
+    if (distance(enemy.body.at, p.body.at) < (trails ? TRAILS : FAR_BEHIND) * ring) return;
+    float angle = p.heading + run.rng.range(-AHEAD, AHEAD);
+    Vec2 at = free_spot(run, ring_point(run, angle), enemy.body.radius);
+    if (!in_sight(run).has(at)) enemy.body.at = at;
   });
 }
 

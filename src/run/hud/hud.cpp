@@ -1,5 +1,6 @@
 #include "run/hud/hud.h"
 
+#include "run/deeds.h"
 #include "run/draw_order.h"
 #include "run/hands.h"
 #include "run/hud/lessons.h"
@@ -78,6 +79,7 @@ void update_hud(Run& run, float dt) {
   hud.spheres.watch(run.purse->spheres, dt);
   hud.slot.watch(run.slots->active, dt);
   hud.moves.watch(double(run.slots->all.size()), dt);
+  hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
   if (hud.slot.since == 0) ++hud.switched;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
   find_marks(run, hud.marks);

@@ -30,6 +30,7 @@ struct Hud {
   float walked = 0;  // world pixels
   int switched = 0;  // times that another move was chosen
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
+  Watched felled{.since = 0};  // creatures
   LandMap land;
   std::vector<Mark> marks;
   std::vector<Note> notes;

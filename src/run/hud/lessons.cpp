@@ -136,21 +136,32 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.place({ORDER_HUD});
 }
 
-// For a moment after each new move, and a few times more: nobody has to look at it for minutes.
-bool can_switch(const Run& run) {
-  constexpr int KNOWS = 2;                                // times that it was done
+// For a moment, and a few times more: nobody has to look at it for minutes.
+bool is_time(float since) {
   constexpr float AGAIN = 25, SHOWN = 6, GIVES_UP = 110;  // seconds
-  const float since = run.hud->moves.since;
-  return run.slots->all.size() > 1 && run.hud->switched < KNOWS && !is_slot_locked(run) &&
-         since < GIVES_UP && std::fmod(since, AGAIN) < SHOWN;
+  return since >= 0 && since < GIVES_UP && std::fmod(since, AGAIN) < SHOWN;
+}
+
+bool is_newcomer() {
+  return saved().stats[Stat::runs] < NEWCOMER;
 }
 
 }  // namespace
 
+bool teaches_to_switch(const Run& run) {
+  constexpr int KNOWS = 2;      // times that it was done
+  constexpr float STALLS = 12;  // seconds in which nobody fell: one move alone is too weak by now
+  const Hud& hud = *run.hud;
+  if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run)) return false;
+  bool due = is_time(hud.felled.since - STALLS) || (is_newcomer() && is_time(hud.moves.since));
+  return due && nearest_enemy(run, IN_SIGHT);
+}
+
 void draw_lessons(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  if (saved().stats[Stat::runs] >= NEWCOMER || phase(run) != Phase::playing) return;
-  if (!has_walked(run)) return show_walking(canvas, run, layout);
-  if (can_switch(run) && nearest_enemy(run, IN_SIGHT)) return show_switching(canvas, run, layout);
+  if (phase(run) != Phase::playing) return;
+  if (is_newcomer() && !has_walked(run)) return show_walking(canvas, run, layout);
+  if (teaches_to_switch(run)) return show_switching(canvas, run, layout);
+  if (!is_newcomer()) return;
   for (const Lesson& lesson : LESSONS) {
     if (lesson.is_learned(run)) continue;
     std::optional<Vec2> about = lesson.about(run);
