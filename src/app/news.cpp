@@ -18,14 +18,15 @@ News::News() {
 }
 
 void News::step(float dt) {
-  ui_.step(dt);
-  left_ -= dt;
-  if (left_ > 0) return;
+  if (!box_->is_hidden()) {
+    ui_.step(dt);
+    if ((left_ -= dt) > 0) return;
+    box_->hide();
+  }
   std::string_view text = take_save_message();
-  box_->show(!text.empty());
   if (text.empty()) return;
   std::fprintf(stderr, "%s\n", std::string(t(text)).c_str());
-  box_->text(std::string(text)).rise();
+  box_->show().text(std::string(text)).rise();
   ui_.open();
   left_ = SHOWN;
 }

@@ -79,6 +79,7 @@ class ThreadPool {
   // A piece that took long is paid back in the frames after it.
   void lend_time() {
     std::unique_lock lock(mutex_);
+    if (urgent_.empty() && waiting_.empty()) return;
     double start = seconds_now(), now = start;
     lent_ = std::max(0.0, lent_ - (start - updated_) * SHARE);
     for (size_t i = urgent_.size() + waiting_.size(); i > 0 && lent_ < LENT; --i) {
@@ -91,7 +92,7 @@ class ThreadPool {
 
   // True when anything was there.
   bool hand_over() {
-    std::deque<Task> finished;
+    std::vector<Task> finished;
     {
       std::lock_guard lock(mutex_);
       finished.swap(finished_);
@@ -136,7 +137,8 @@ class ThreadPool {
 
   std::mutex mutex_;
   std::condition_variable wake_, worked_;
-  std::deque<Task> urgent_, waiting_, finished_;
+  std::deque<Task> urgent_, waiting_;
+  std::vector<Task> finished_;
   std::unordered_set<uint64_t> open_;  // not worked off yet
   uint64_t last_ = 0;
   bool closing_ = false;

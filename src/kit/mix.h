@@ -56,6 +56,7 @@ class CrossFade {
   void play(Music track, float full);
   void set_level(float full);  // of the present track, at once
   void step(float dt);
+  Music wanted() const { return wanted_; }
   const Deck& deck(int i) const { return decks_[size_t(i)]; }
 
  private:

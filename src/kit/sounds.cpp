@@ -25,14 +25,21 @@ static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
 constexpr std::string_view MUSIC_NAMES[music_count] = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
 
+// What a stream was last told.
+struct Playing {
+  Music track = Music::none;
+  float level = SILENT, gain = 0;
+};
+
 struct Sounds {
-  double now = 0;  // seconds of frames
+  double now = 0;      // seconds of frames
+  float feeds_in = 0;  // seconds until the streams are looked after
   std::array<SoundId, sfx_count> files{};
   int next_file = 0;
   Crowds crowds;
   Climb climb;
   CrossFade music;
-  std::array<Music, MUSIC_STREAMS> playing{};
+  std::array<Playing, MUSIC_STREAMS> playing{};
 };
 Sounds sounds;
 
@@ -52,13 +59,14 @@ SoundId file_of(Sfx sfx) {
 
 void show_deck(int i) {
   const CrossFade::Deck& deck = sounds.music.deck(i);
-  Music& playing = sounds.playing[size_t(i)];
-  if (playing != deck.track) {
+  Playing& playing = sounds.playing[size_t(i)];
+  if (playing.track != deck.track) {
     std::string name(name_of(deck.track));
     play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg");
   }
-  playing = deck.track;
-  set_stream(i, gain(deck.level));
+  playing.track = deck.track;
+  if (playing.level != deck.level) playing.gain = gain(playing.level = deck.level);
+  set_stream(i, playing.gain);
 }
 
 }  // namespace
@@ -111,7 +119,7 @@ void play_xp() {
 }
 
 void play(Music track) {
-  sounds.music.play(track, music_level());
+  if (track != sounds.music.wanted()) sounds.music.play(track, music_level());
 }
 
 void open_sounds() {
@@ -133,5 +141,8 @@ void step_sounds(float dt) {
   if (sounds.next_file < sfx_count) file_of(Sfx(sounds.next_file++));
   sounds.music.step(dt);
   for (int i = 0; i < MUSIC_STREAMS; ++i) show_deck(i);
+  constexpr float FEEDS = 0.1f;  // seconds: what is queued lasts several times as long
+  if ((sounds.feeds_in -= dt) > 0) return;
+  sounds.feeds_in = FEEDS;
   update_sound();
 }
