@@ -290,6 +290,7 @@ void plant(Chunk& chunk, const Neighbours& around, const Ground& ground, Pool<Pr
   for (const Prop& prop : chunk.plan) {
     if (!ground.arena() && must_go(prop, chunk, around)) continue;
     chunk.props.push_back(props.handle(props.add(prop)));
+    if (prop.is_special()) chunk.finds.push_back(chunk.props.back());
     if (prop.is_solid() || prop.legend)
       chunk.obstacles.push_back({prop.at, prop.radius, prop.legend});
   }

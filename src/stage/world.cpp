@@ -62,9 +62,7 @@ bool World::is_planned(Tile at) const {
 void World::fill(Vec2 centre) {
   centre_ = centre;
   forget_far_chunks();
-  while (std::optional<Tile> missing = next_missing()) {
-    while (std::optional<Tile> unplanned = next_unplanned(*missing)) plan(*unplanned);
-    make(*missing);
+  while (make_more()) {
   }
 }
 
@@ -72,22 +70,24 @@ void World::follow(Vec2 centre, float dt) {
   centre_ = centre;
   time_ += dt;
   ground.step(dt);
-  for (int i = 0; i < props.size(); ++i)
-    if (Prop* prop = props[i]; prop && prop->leaving > 0)
-      if ((prop->leaving -= dt) <= 0) props.remove(*prop);
-  forget_far_chunks();
-  props.sweep();
-  // One chunk a frame, planned or made: no frame is much longer than the others.
-  if (std::optional<Tile> missing = next_missing()) {
-    if (std::optional<Tile> unplanned = next_unplanned(*missing))
-      plan(*unplanned);
-    else
-      make(*missing);
+  std::erase_if(leaving_, [&](Handle<Prop> handle) {
+    Prop* prop = props.get(handle);
+    if (prop && (prop->leaving -= dt) > 0) return false;
+    if (prop) props.remove(*prop);
+    return true;
+  });
+  if (whole_around_ != chunk_of(centre_)) {
+    forget_far_chunks();
+    make_more();
   }
+  props.sweep();
 }
 
 void World::let_go(Prop& prop, float seconds, float fade) {
-  if (seconds <= 0) props.remove(prop);
+  if (seconds <= 0)
+    props.remove(prop);
+  else if (prop.leaving <= 0)
+    leaving_.push_back(props.handle(prop));
   prop.leaving = seconds;
   prop.fade = fade;
 }
@@ -99,10 +99,24 @@ void World::forget_far_chunks() {
       if (Prop* prop = props.get(handle)) props.remove(*prop);
     c.state = Chunk::unknown;
     c.plan.clear();
+    c.finds.clear();
     c.props.clear();
     c.obstacles.clear();
     c.grass.clear();
   }
+}
+
+bool World::make_more() {
+  std::optional<Tile> missing = next_missing();
+  if (!missing) {
+    whole_around_ = chunk_of(centre_);
+    return false;
+  }
+  if (std::optional<Tile> unplanned = next_unplanned(*missing))
+    plan(*unplanned);
+  else
+    make(*missing);
+  return true;
 }
 
 std::optional<Tile> World::next_missing() const {
@@ -195,7 +209,7 @@ Vec2 World::collide(Vec2 at, float radius) const {
 Vec2 World::push_from_springs(Vec2 at) const {
   constexpr Vec2 half{30, 19};
   each_chunk(at - half, at + half, [&](const Chunk& near) {
-    for (Handle<Prop> handle : near.props) {
+    for (Handle<Prop> handle : near.finds) {
       const Prop* prop = props.get(handle);
       if (!prop || prop->kind != PropKind::spring || prop->used) continue;
       Vec2 from = at - prop->at;

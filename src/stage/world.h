@@ -33,8 +33,9 @@ struct Obstacle {
 struct Chunk {
   Tile at;
   enum { unknown, planned, made } state = unknown;
-  std::vector<Prop> plan;  // as if it were alone
+  std::vector<Handle<Prop>> finds;  // those of its props that are no scenery
   std::vector<Handle<Prop>> props;
+  std::vector<Prop> plan;  // as if it were alone
   std::vector<Obstacle> obstacles;
   std::vector<GrassTuft> grass;  // from the back to the front
 };
@@ -75,9 +76,9 @@ class World {
   // Those that are made, from the back to the front.
   template <class Do>
   void each_chunk(Vec2 from, Vec2 to, Do act) const;
-  // All that may be met near a point, in an order that never changes.
+  // All that may be found near a point, in an order that never changes.
   template <class Do>
-  void each_prop_near(Vec2 at, Do act);
+  void each_find_near(Vec2 at, Do act);
 
   // From now on nothing grows there, so that a house has room.
   void clear(const Rect& area);
@@ -100,6 +101,9 @@ class World {
   static size_t slot(Tile at) { return size_t((at.y & 7) * 8 + (at.x & 7)); }
   bool is_planned(Tile at) const;
   void forget_far_chunks();
+  // Plans or makes one chunk, so that no frame is much longer than the others. False when all is
+  // there.
+  bool make_more();
   std::optional<Tile> next_missing() const;
   std::optional<Tile> next_unplanned(Tile around) const;
   void plan(Tile chunk);
@@ -108,7 +112,9 @@ class World {
 
   Vec2 centre_;
   float time_ = 0;
-  std::array<Chunk, 64> chunks_;  // those alive lie less than 8 apart
+  std::array<Chunk, 64> chunks_;      // those alive lie less than 8 apart
+  std::optional<Tile> whole_around_;  // this chunk all is there, and nothing too far away
+  std::vector<Handle<Prop>> leaving_;
   std::vector<Rect> cleared_;
   std::unique_ptr<Scenery> scenery_;
 };
@@ -122,10 +128,10 @@ void World::each_chunk(Vec2 from, Vec2 to, Do act) const {
 }
 
 template <class Do>
-void World::each_prop_near(Vec2 at, Do act) {
+void World::each_find_near(Vec2 at, Do act) {
   constexpr Vec2 FAR{CHUNK, CHUNK};
   each_chunk(at - FAR, at + FAR, [&](const Chunk& near) {
-    for (Handle<Prop> handle : near.props)
+    for (Handle<Prop> handle : near.finds)
       if (Prop* prop = props.get(handle); prop && prop->leaving <= 0) act(*prop);
   });
 }

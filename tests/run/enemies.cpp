@@ -217,7 +217,7 @@ TEST_F(Horde, FindsItsWayRoundSmallThings) {
   }
   player().body.at = *altar;
   run->world->fill(*altar);
-  run->world->each_prop_near(*altar, [](Prop& prop) { prop.used = true; });
+  run->world->each_find_near(*altar, [](Prop& prop) { prop.used = true; });
   for (float way : {PI, -2.5f, -PI / 2, -0.5f}) {
     const Enemy& walker = one(Behaviour::chase, from_angle(way) * 160, 0);
     for (int i = 0; i < 12 && distance(walker.body.at, *altar) > 40; ++i) play(1);
@@ -232,7 +232,7 @@ TEST_F(Horde, GoesRoundSprings) {
   const Prop* spring = nullptr;
   for (int x = 0; !spring; x += int(CHUNK)) {
     run->world->fill({float(x), 0});
-    run->world->each_prop_near({float(x), 0}, [&](const Prop& prop) {
+    run->world->each_find_near({float(x), 0}, [&](const Prop& prop) {
       if (prop.kind == PropKind::spring) spring = &prop;
     });
   }

@@ -163,9 +163,9 @@ bool is_near_find(const Run& run, Vec2 at) {
   bool near = false;
   constexpr Vec2 FAR{APART, APART};
   run.world->each_chunk(at - FAR, at + FAR, [&](const Chunk& chunk) {
-    for (Handle<Prop> handle : chunk.props) {
+    for (Handle<Prop> handle : chunk.finds) {
       const Prop* prop = run.world->props.get(handle);
-      near = near || (prop && prop->is_special() && distance(prop->at, at) < APART);
+      near = near || (prop && distance(prop->at, at) < APART);
     }
   });
   return near;

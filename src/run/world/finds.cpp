@@ -143,7 +143,7 @@ void update_power(Run& run, float dt) {
 
 void update_finds(Run& run, float dt) {
   if (is_aloft(run)) return;
-  run.world->each_prop_near(run.player->body.at, [&](Prop& prop) {
+  run.world->each_find_near(run.player->body.at, [&](Prop& prop) {
     if (!prop.used) meet(run, prop, dt);
   });
 }

@@ -26,7 +26,7 @@ Handle<Prop> chest_before(const Run& run) {
   Vec2 player = run.player->body.at;
   Handle<Prop> found;
   run.world->each_chunk(player - BESIDE, player + BESIDE, [&](const Chunk& chunk) {
-    for (Handle<Prop> handle : chunk.props) {
+    for (Handle<Prop> handle : chunk.finds) {
       const Prop* prop = run.world->props.get(handle);
       if (prop && prop->chest == Chest::paid && !prop->used && distance(prop->at, player) < REACH)
         found = handle;
