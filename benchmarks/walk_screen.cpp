@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/event.h"
+#include "engine/picture.h"
+#include "engine/workers.h"
 #include "kit/letters.h"
 #include "run/run.h"
 #include "run/run_screen.h"
@@ -29,12 +31,17 @@ void frame_of_a_walk(benchmark::State& state) {
       screen.take(key);
     }
     ++frames;
+    update_workers();
+    update_pictures();
     screen.step(FRAME);
     canvas.begin(1280, 720, 1, {});
     screen.draw(canvas);
     canvas.counts();
   };
-  for (int i = 0; i < 200; ++i) frame();
+  for (int i = 0; i < 200; ++i) {
+    finish_pictures();  // the run waits for its creature
+    frame();
+  }
   for (auto _ : state) frame();
   state.counters["triangles"] = canvas.counts().triangles;
 }

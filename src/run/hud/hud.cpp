@@ -59,6 +59,17 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_slots(canvas, run, layout);
 }
 
+// What hardly changes is looked for some times a second.
+void look_for_the_lasting(Run& run) {
+  constexpr float LOOKS = 0.1f;  // seconds
+  Hud& hud = *run.hud;
+  hud.looks_in = LOOKS;
+  hud.marks.clear();
+  mark_finds(run, hud.marks);
+  hud.finds = hud.marks.size();
+  find_notes(run, hud.notes);
+}
+
 }  // namespace
 
 void Watched::watch(double now, float dt) {
@@ -82,14 +93,17 @@ void update_hud(Run& run, float dt) {
   hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
   if (hud.slot.since == 0) ++hud.switched;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
-  find_marks(run, hud.marks);
-  find_notes(run, hud.notes);
+  if ((hud.looks_in -= dt) <= 0) look_for_the_lasting(run);
+  hud.marks.resize(hud.finds);
+  mark_all_else(run, hud.marks);
   hud.prompt = find_prompt(run);
   choose_redraw(hud, dt);
 }
 
 void end_marks(Run& run) {
   run.hud->marks.clear();
+  run.hud->finds = 0;
+  run.hud->looks_in = 0;
   run.hud->prompt.reset();
 }
 

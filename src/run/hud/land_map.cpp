@@ -1,5 +1,7 @@
 #include "run/hud/land_map.h"
 
+#include <algorithm>
+
 #include "engine/random.h"
 #include "stage/ground_style.h"
 #include "stage/wear.h"
@@ -61,20 +63,18 @@ void move_to(LandMap& map, const Ground& ground, Tile middle) {
   int right = middle.x - map.middle.x, down = middle.y - map.middle.y;
   map.middle = middle;
   if (map.stale_rows) map.stale_rows = std::clamp(map.stale_rows - down, 0, TILES);
-  std::swap(map.pixels, map.last);
+  // All moves as one row of pixels. What leaves a line of the picture at one side comes into the
+  // next one at the other, where new land is painted over it.
+  auto& all = map.pixels.data;
+  const long by = (long(down) * map.pixels.w + right) * CELLS;
+  if (by > 0) std::shift_left(all.begin(), all.end(), by);
+  if (by < 0) std::shift_right(all.begin(), all.end(), -by);
+  auto was_there = [](int at) { return at >= 0 && at < TILES; };
   Tile corner = corner_of(map);
   for (int y = 0; y < TILES; ++y)
-    for (int x = 0; x < TILES; ++x) {
-      int from_x = x + right, from_y = y + down;
-      if (from_x < 0 || from_y < 0 || from_x >= TILES || from_y >= TILES) {
+    for (int x = 0; x < TILES; ++x)
+      if (!was_there(x + right) || !was_there(y + down))
         paint(map, ground, {corner.x + x, corner.y + y});
-        continue;
-      }
-      for (int i = 0; i < CELLS; ++i) {
-        const Rgba* from = &map.last.at(from_x * CELLS, from_y * CELLS + i);
-        std::copy(from, from + CELLS, &map.pixels.at(x * CELLS, y * CELLS + i));
-      }
-    }
 }
 
 void look_around(LandMap& map, const Ground& ground) {
@@ -101,7 +101,7 @@ bool is_known(const LandMap& map, Tile tile) {
 void update_land_map(LandMap& map, const Ground& ground, Vec2 player) {
   Tile middle = tile_of(player);
   bool begins = map.pixels.empty(), moved = begins || !(middle == map.middle);
-  if (begins) map.pixels = map.last = Pixels(TILES * CELLS, TILES * CELLS);
+  if (begins) map.pixels = Pixels(TILES * CELLS, TILES * CELLS);
   if (ground.biome() != map.biome) {
     map.biome = ground.biome();
     map.stale_rows = begins ? 0 : TILES;

@@ -20,8 +20,7 @@ struct LandMap {
   using Seen = std::array<uint16_t, CHUNK_TILES>;
   std::unordered_map<uint64_t, Seen> seen;
 
-  // Kept so that moving on needs no new memory.
-  Pixels pixels, last;
+  Pixels pixels;
   int stale_rows = 0;  // of tiles, from the top: they still show the last land
 };
 

@@ -45,18 +45,6 @@ Mark mark_of(const Prop& find) {
   }
 }
 
-void mark_finds(const Run& run, Marks& marks) {
-  constexpr Vec2 FAR{1200, 1200};  // world pixels: as far as the minimap shows
-  Vec2 player = run.player->body.at;
-  run.world->each_chunk(player - FAR, player + FAR, [&](const Chunk& chunk) {
-    for (Handle<Prop> handle : chunk.props) {
-      const Prop* prop = run.world->props.get(handle);
-      if (prop && prop->is_special() && !prop->used && prop->leaving <= 0)
-        marks.push_back(mark_of(*prop));
-    }
-  });
-}
-
 void mark_hazards(const Run& run, Marks& marks) {
   if (run.land_hazards->strikes_in > 0)
     marks.push_back(
@@ -105,13 +93,24 @@ void mark_bosses(const Run& run, Marks& marks) {
 }
 
 using Source = void (*)(const Run&, Marks&);
-constexpr Source OUTSIDE[] = {mark_finds, mark_map_events, mark_hazards, mark_meteor, mark_portal},
+constexpr Source OUTSIDE[] = {mark_map_events, mark_hazards, mark_meteor, mark_portal},
                  EVERYWHERE[] = {mark_cave, mark_labs, mark_friends, mark_thieves, mark_bosses};
 
 }  // namespace
 
-void find_marks(const Run& run, Marks& marks) {
-  marks.clear();
+void mark_finds(const Run& run, Marks& marks) {
+  if (is_inside(run)) return;
+  constexpr Vec2 FAR{1200, 1200};  // world pixels: as far as the minimap shows
+  Vec2 player = run.player->body.at;
+  run.world->each_chunk(player - FAR, player + FAR, [&](const Chunk& chunk) {
+    for (Handle<Prop> handle : chunk.finds) {
+      const Prop* prop = run.world->props.get(handle);
+      if (prop && !prop->used && prop->leaving <= 0) marks.push_back(mark_of(*prop));
+    }
+  });
+}
+
+void mark_all_else(const Run& run, Marks& marks) {
   if (!is_inside(run))
     for (Source source : OUTSIDE) source(run, marks);
   for (Source source : EVERYWHERE) source(run, marks);

@@ -31,4 +31,5 @@ struct Mark {
 };
 
 // From the least important one to the most: later ones lie on top.
-void find_marks(const Run& run, std::vector<Mark>& marks);
+void mark_finds(const Run& run, std::vector<Mark>& marks);     // what stands on the land
+void mark_all_else(const Run& run, std::vector<Mark>& marks);  // what comes, goes and moves
