@@ -43,7 +43,7 @@ void DrawList::start_batch() {
   batches.push_back(batch);
 }
 
-void DrawList::sort_batches() {
+bool DrawList::sort_batches() {
   order.resize(batches.size());
   uint64_t places = 0;  // all bits that are not the same everywhere
   uint32_t groups = 0;
@@ -56,13 +56,13 @@ void DrawList::sort_batches() {
     in_order = in_order && (before.group < batch.group ||
                             (before.group == batch.group && before.place <= batch.place));
   }
-  if (in_order) return;
+  if (in_order) return false;
   constexpr size_t FEW = 250;  // below, comparing is faster than counting digits
   if (order.size() < FEW) {
     std::sort(order.begin(), order.end(), [](const Sorted& a, const Sorted& b) {
       return std::tie(a.group, a.place, a.batch) < std::tie(b.group, b.place, b.batch);
     });
-    return;
+    return true;
   }
 
   // One pass for each digit that is not the same everywhere, the least important first.
@@ -82,33 +82,14 @@ void DrawList::sort_batches() {
   };
   sort_by(&Sorted::place, places);
   sort_by(&Sorted::group, groups);
-}
-
-// The quads from `first` on are drawn as number `to` and following. Most stay where they are, and
-// then the indices of the frame before still hold.
-void DrawList::index(uint32_t to, uint32_t first, uint32_t count) {
-  uint32_t done = 0;
-  if (to != first) {
-    in_place = std::min<size_t>(in_place, to);
-  } else if (to <= in_place) {
-    done = std::min(uint32_t(in_place) - to, count);
-    in_place = std::max<size_t>(in_place, to + count);
-  }
-  uint32_t* out = indices.data() + size_t(to + done) * 6;
-  for (uint32_t vertex = (first + done) * 4; vertex < (first + count) * 4; vertex += 4) {
-    out[0] = out[3] = vertex;
-    out[1] = vertex + 1;
-    out[2] = out[4] = vertex + 2;
-    out[5] = vertex + 3;
-    out += 6;
-  }
+  return true;
 }
 
 void DrawList::finish() {
   if (finished) return;
   finished = true;
-  sort_batches();
-  if (indices.size() < quad_count * 6) indices.resize(quads.size() * 6);
+  const bool moved = sort_batches();
+  if (moved && sorted.size() < quad_count) sorted.resize(quads.size());
   calls.clear();
   uint32_t drawn = 0;  // quads
   for (const Sorted& s : order) {
@@ -116,15 +97,20 @@ void DrawList::finish() {
     uint32_t end = s.batch + 1 < batches.size() ? batches[s.batch + 1].first : uint32_t(quad_count);
     const Clip& clip = clips[batch.clip];
     if (end == batch.first || clip.left >= clip.right || clip.top >= clip.bottom) continue;
-    int to = batch.group >= MOST_TARGETS ? -1 : int(batch.group);
-    if (calls.empty() || calls.back().target != to || calls.back().clip != clip)
-      calls.push_back({to, clip, drawn * 6, 0});
-    uint32_t count = end - batch.first;
-    index(drawn, batch.first, count);
+    uint32_t first = batch.first, count = end - first;
+    if (moved) {
+      std::copy_n(&quads[first], count, &sorted[drawn]);
+      first = drawn;
+    }
     drawn += count;
-    calls.back().count += count * 6;
+    int to = batch.group >= MOST_TARGETS ? -1 : int(batch.group);
+    bool goes_on = !calls.empty() && calls.back().target == to && calls.back().clip == clip &&
+                   calls.back().first + calls.back().count == first;
+    if (!goes_on) calls.push_back({to, clip, first, 0});
+    calls.back().count += count;
   }
-  index_count = size_t(drawn) * 6;
+  sent = moved ? std::span<const Quad>(sorted.data(), drawn)
+               : std::span<const Quad>(quads.data(), quad_count);
   counts = {int(calls.size()), int(drawn * 2)};
 }
 

@@ -4,6 +4,7 @@
 // belong to one place, and at last the few calls that draw them all.
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/atlas.h"
@@ -62,7 +63,7 @@ struct DrawList {
   struct DrawCall {
     int target;  // -1: the screen
     Clip clip;
-    uint32_t first, count;  // indices
+    uint32_t first, count;  // quads of `sent`
   };
 
   Atlas& atlas = Atlas::get();
@@ -109,8 +110,7 @@ struct DrawList {
 
   // What `finish` makes.
   bool finished = true;
-  std::vector<uint32_t> indices;  // the first `index_count` are in use
-  size_t index_count = 0;
+  std::span<const Quad> sent;  // to the card, in the order of drawing
   std::vector<DrawCall> calls;
   Canvas::Counts counts;
 
@@ -148,9 +148,8 @@ struct DrawList {
     uint32_t group, batch;
   };
   std::vector<Sorted> order, spare;
-  void sort_batches();
-  size_t in_place = 0;  // so many quads at the start have indices that draw them in their own order
-  void index(uint32_t to, uint32_t first, uint32_t count);
+  bool sort_batches();       // false: they were in order
+  std::vector<Quad> sorted;  // needed only when they were not
 };
 
 struct RecordedQuads {

@@ -134,6 +134,7 @@ struct Gpu::State {
   GLuint program = 0, vertices = 0, indices = 0, layout = 0, pages = 0;
   GLint view = -1, window = 0;  // on some phones the window is not frame buffer 0
   int page_count = 0;
+  size_t indexed = 0;  // quads
   Sheet sheet;
   Viewport viewport;
 
@@ -141,6 +142,7 @@ struct Gpu::State {
   void drop();
   void grow(int count);
   void upload();
+  void index(size_t quads);
   void draw(const DrawList& list, GLuint screen, bool upwards);
 };
 
@@ -231,13 +233,24 @@ void Gpu::State::upload() {
   atlas.texels.clear();
 }
 
+// All quads are drawn alike, so their indices stay: on a page, sending some is as dear as all else.
+void Gpu::State::index(size_t quads) {
+  if (quads <= indexed) return;
+  indexed = std::max<size_t>(2 * quads, 4096);
+  std::vector<uint32_t> all;
+  all.reserve(indexed * 6);
+  for (uint32_t first = 0; first < indexed * 4; first += 4)
+    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) all.push_back(first + corner);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(uint32_t)), all.data(),
+               GL_STATIC_DRAW);
+}
+
 // The first row of the window is its last in memory; in pictures it is the first.
 void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   upload();
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.quad_count * sizeof(Quad)), list.quads.data(),
+  index(list.sent.size());
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.sent.size_bytes()), list.sent.data(),
                GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.index_count * sizeof(uint32_t)),
-               list.indices.data(), GL_STREAM_DRAW);
 
   auto begin = [&](const Viewport& wanted) {
     auto [frame, w, h, flip, clear] = wanted;
@@ -257,8 +270,8 @@ void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
       const DrawList::DrawCall& call = list.calls[next];
       const Clip& c = call.clip;
       glScissor(c.left, flip ? height - c.bottom : c.top, c.right - c.left, c.bottom - c.top);
-      glDrawElements(GL_TRIANGLES, GLsizei(call.count), GL_UNSIGNED_INT,
-                     reinterpret_cast<const void*>(size_t(call.first) * sizeof(uint32_t)));
+      glDrawElements(GL_TRIANGLES, GLsizei(call.count * 6), GL_UNSIGNED_INT,
+                     reinterpret_cast<const void*>(size_t(call.first) * 6 * sizeof(uint32_t)));
     }
   };
 
