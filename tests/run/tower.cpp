@@ -221,9 +221,13 @@ TEST_F(TheTower, HasNoFightWithoutEnd) {
     play(1);
     return boss()->speed / before;
   };
+  const float touch = boss()->damage;
   EXPECT_FLOAT_EQ(pace(200), 1);
+  EXPECT_FLOAT_EQ(boss()->brain.force, 1);
   EXPECT_GT(pace(400), 1);
   EXPECT_NE(said(*run).find("paciencia"), std::string::npos);
+  EXPECT_GT(boss()->brain.force, 1);
+  EXPECT_LE(boss()->damage, touch);  // nothing warns of it
 }
 
 TEST_F(TheTower, MakesPactsFelt) {

@@ -69,9 +69,10 @@ void rally(Run& run, Enemy& boss) {
   spawn_front(run, CROWD, 0.9f);
 }
 
-// Who can neither win nor fall shall not fight for ever.
+// Who can neither win nor fall shall not fight for ever. A touch hurts as before: nothing warns of
+// it, while marked strikes leave time to get away.
 void lose_patience(Run& run, Enemy& boss, float dt) {
-  constexpr float GROWS = 0.012f;  // share of its speed and damage, in a second
+  constexpr float HURRIES = 0.02f, HARDENS = 0.012f;  // a second
   const double patience = mode_of(run).patience;
   boss.brain.fought += dt;
   if (patience == 0 || boss.brain.fought < patience) return;
@@ -81,8 +82,8 @@ void lose_patience(Run& run, Enemy& boss, float dt) {
     run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, FURY, 0.8f);
     shake(run, 12);
   }
-  boss.speed *= 1 + GROWS * dt;
-  boss.damage *= 1 + GROWS * dt;
+  boss.speed += boss.def.speed * HURRIES * dt;
+  boss.brain.force += HARDENS * dt;
 }
 
 Colour colour_of(const Enemy& boss) {
@@ -95,7 +96,8 @@ Harm shot(const Enemy& boss, float factor) {
   return {.amount = shot_damage(boss) * factor, .type = boss.attack_type()};
 }
 
-void mark(Run& run, const Enemy& boss, const Area& area, float delay, const Harm& harm) {
+void mark(Run& run, const Enemy& boss, const Area& area, float delay, Harm harm) {
+  harm.amount *= boss.brain.force;
   warn(run, {.area = area,
              .delay = delay,
              .harm = harm,
@@ -171,7 +173,8 @@ void begin(Run& run, Enemy& boss, BossAttack attack, Vec2 way) {
       b.attack = none;
       b.wait = run.rng.range(1.4f, 2) + 0.6f;
       return jump_at_player(
-          run, boss, {.radius = 82, .crouches = 0.5f * quicker, .flies = 0.65f, .damage = 1.25f});
+          run, boss,
+          {.radius = 82, .crouches = 0.5f * quicker, .flies = 0.65f, .damage = 1.25f * b.force});
     case rain:
       b.winds_up = 0.5f;
       return rain_down(run, boss);
