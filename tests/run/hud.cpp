@@ -1,4 +1,8 @@
 #include "run/hud/hud.h"
+#include "content/fusions.h"
+#include "content/growth.h"
+#include "engine/text.h"
+#include "kit/language.h"
 #include "kit/letters.h"
 #include "progress/collection.h"
 #include "run/camera.h"
@@ -67,6 +71,40 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       for (const View& v : VIEWS)
         for (int letters : {0, 1, 2}) check(v, letters);
     }
+}
+
+// Also in languages whose words are longer.
+TEST_F(HudTest, CutsNoMovesNameOff) {
+  begin();
+  for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
+  std::vector<std::string_view> names;
+  for (int i = 0; i < move_count; ++i)
+    for (std::string_view name : {name_of(MoveId::at(i)), evolved_name_of(MoveId::at(i))})
+      names.push_back(name);
+  for (const Fusion& fusion : fusions) names.push_back(fusion.name);
+  auto check = [&](std::string name) {
+    const HudLayout l = lay_out(*run);
+    const MoveName place = name_in_slot(l.slot, name, l.scale);
+    const TextStyle style{.size = place.letters * l.scale};
+    const float high =
+        float(wrap_text(style, name, place.r.w * l.scale).size()) * line_height(style);
+    EXPECT_LE(high, place.r.h * l.scale + 0.1f) << name;
+    EXPECT_GE(place.r.y, l.slot.y + 20) << name;
+  };
+  for (const View& v : {View{1334, 750, 1, {}}, View{1688, 780, 1, {}}, View{2532, 1170, 1, {}}})
+    for (int letters : {0, 1, 2})
+      for (const char* language : {"es", "en"}) {
+        view() = v;
+        set_text_size(letters);
+        set_language(language);
+        for (std::string_view name : names) {
+          std::string longer(t(name));
+          check(longer);
+          for (size_t at = longer.size(); at > 0; --at)
+            if (at % 2 == 0 && std::isalpha(uint8_t(longer[at - 1]))) longer.insert(at - 1, "e");
+          check(longer);
+        }
+      }
 }
 
 TEST(FreeSpaceTest, MovesWhoComesLaterAsLittleAsPossible) {

@@ -25,6 +25,12 @@ float clock_fade(const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
+// All of a move's name, in up to three lines: long ones in smaller letters, and higher up.
+struct MoveName {
+  Rect r;
+  float letters;
+};
+MoveName name_in_slot(const Rect& slot, std::string_view name, float scale);
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
 
 bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at);  // it explains itself

@@ -39,26 +39,29 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-// In one line, or in two that are broken at a space.
-bool fits(const TextStyle& style, std::string_view name, float width) {
-  auto fits_line = [&](std::string_view line) { return text_width(style, line) <= width; };
-  if (fits_line(name)) return true;
-  for (size_t at = name.find(' '); at != name.npos; at = name.find(' ', at + 1))
-    if (fits_line(name.substr(0, at)) && fits_line(name.substr(at + 1))) return true;
-  return false;
-}
-
-void write_move(Canvas& canvas, const Rect& r, std::string_view name, Colour colour) {
-  TextStyle style{.size = 13, .colour = colour, .align = Align::centre};
-  while (style.size > SMALLEST_LETTERS && !fits(style, name, r.w)) --style.size;
-  canvas.text_in(style, r, name);
+// How many lines it takes; none when a word is wider than a line.
+int lines_of(const TextStyle& style, std::string_view text, float width) {
+  int lines = 1;
+  for (size_t full = 0, end = text.find(' ');; end = text.find(' ', end + 1)) {
+    if (text_width(style, text.substr(0, end)) <= width) {
+      if (end == text.npos) return lines;
+      full = end;
+    } else {
+      if (full == 0) return 0;
+      text.remove_prefix(full + 1);
+      full = 0;
+      end = size_t(-1);
+      ++lines;
+    }
+  }
 }
 
 // The active one stands out, and its picture hops with each strike: only it fights.
-void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
+void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot) {
   constexpr float RAISED = 8, HALO = 6, STRIKES = 0.1f, HOP = 4;  // units; seconds
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
+  Rect r = layout.place_of_slot(slot);
   const PlayerMove& move = *group.front();
   bool active = slot == run.slots->active;
   double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
@@ -72,11 +75,13 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
   if (is_on_its_way(run, icon_of(move))) return;
 
   const bool strikes = active && move.t > cooldown_of(run, move) - STRIKES;
-  draw_icon(canvas, icon_of(move),
-            {r.x + r.w / 2, r.y + (move.evolved ? 15.f : 19.f) - (strikes ? HOP : 0)}, 32);
+  const Filled name = t_each(move.name);
+  const MoveName words = name_in_slot(r, name, layout.scale);
+  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, words.r.y - 15 - (strikes ? HOP : 0)}, 32);
   if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it rests
-  write_move(canvas, {r.x + 4, r.y + 32, r.w - 8, r.h - 45}, t_each(move.name),
-             active ? Colour() : SECOND_TEXT);
+  canvas.text_in(
+      {.size = words.letters, .colour = active ? Colour() : SECOND_TEXT, .align = Align::centre},
+      words.r, name);
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
   draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 2, r.y + 29}, 14);
   if (group.size() > 1) {
@@ -91,9 +96,25 @@ void draw_slot(Canvas& canvas, const Run& run, int slot, Rect r) {
 
 }  // namespace
 
+MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
+  constexpr float LARGEST = 13, BARS = 14, USUAL = 32, HIGHEST = 40;  // units
+  MoveName all{{slot.x + 3, 0, slot.w - 6, 0}, LARGEST};
+  for (float high : {USUAL, HIGHEST})
+    for (all.letters = LARGEST; all.letters >= SMALLEST_LETTERS; --all.letters) {
+      const TextStyle style{.size = all.letters * scale};
+      const int lines = lines_of(style, name, all.r.w * scale);
+      all.r.h = std::max(USUAL, float(lines) * line_height(style) / scale);
+      all.r.y = slot.bottom() - BARS - all.r.h;
+      if (lines > 0 && all.r.h <= high) return all;
+    }
+  // A word is torn, but nothing lost.
+  all.r = {all.r.x, slot.bottom() - BARS - HIGHEST, all.r.w, HIGHEST};
+  all.letters = SMALLEST_LETTERS;
+  return all;
+}
+
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  for (int i = 0; i < int(run.slots->all.size()); ++i)
-    draw_slot(canvas, run, i, layout.place_of_slot(i));
+  for (int i = 0; i < int(run.slots->all.size()); ++i) draw_slot(canvas, run, layout, i);
 }
 
 bool press_slots(Run& run, const HudLayout& layout, Vec2 at) {
