@@ -102,10 +102,12 @@ TEST_F(CardsShown, FlyToWhereTheyWillBeFoundWhileTheFightGoesOnSlowly) {
   HudLayout hud = lay_out(*run);
   int slot = int(run->slots->all.size()) - 1;
   EXPECT_EQ(run->cards->leaving[0].home, hud.place_of_slot(slot));
-  play(0.1f);
-  EXPECT_LT(run->run_time - time, 0.07);
-  play(0.9f);
-  EXPECT_GT(run->run_time - time, 0.8);
+  play(0.3f);
+  EXPECT_LT(run->run_time - time, 0.1) << "the thumb still lies on the card";
+  play(0.5f);
+  time = run->run_time;
+  play(0.2f);
+  EXPECT_NEAR(run->run_time - time, 0.2, 0.01);
   EXPECT_TRUE(run->cards->leaving.empty());
 }
 

@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr float CALM = 0.8f;  // seconds until the fight has its full pace again
+
 // They are gone before anything acts, so that what follows from it can ask anew.
 LeavingCards& clear_table(Run& run, int chosen) {
   Cards& cards = *run.cards;
@@ -142,8 +144,8 @@ bool take_cards(Run& run, const Event& event) {
 }
 
 float pace_after_cards(const Run& run) {
-  constexpr float SLOWED = 0.7f;
-  return is_choosing(run) ? 1 : 1 - SLOWED * run.cards->night;
+  constexpr float SLOWED = 0.9f;
+  return is_choosing(run) ? 1 : 1 - SLOWED * smooth(run.cards->calm / CALM);
 }
 
 void update_cards(Run& run, float dt) {
@@ -159,5 +161,6 @@ void update_cards(Run& run, float dt) {
   cards.wait -= dt;
   float darker = is_choosing(run) ? dt / DARKENS : -dt / BRIGHTENS;
   cards.night = std::clamp(cards.night + darker, 0.f, 1.f);
+  cards.calm = is_choosing(run) ? CALM : std::max(0.f, cards.calm - dt);
   update_leaving(cards.leaving, dt);
 }

@@ -22,6 +22,7 @@ struct Cards {
   float wait = 0;            // seconds until a press counts; below 0 since then
   bool stick_rests = false;  // it was let go since it moved the highlight
   float night = 0;           // how dark the land behind them is: 0 to 1
+  float calm = 0;            // seconds until the fight has its full pace again
   int exchanged = 0;         // offers in this run
   std::vector<LeavingCards> leaving;
 };
@@ -32,6 +33,6 @@ void take_back_cards(Run& run);  // nothing is chosen any more
 
 bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
 void update_cards(Run& run, float dt);          // also while the run is paused
-// The fight goes on slowly at first, as fast as the land grows light again.
+// The fight goes on slowly at first: the thumb still lies on the card.
 float pace_after_cards(const Run& run);
 Action key_of(OfferAction action);
