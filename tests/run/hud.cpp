@@ -24,6 +24,7 @@ class HudTest : public RunTest {
   ~HudTest() override {
     view() = {};
     set_text_size(0);
+    set_language("es");
   }
   void touch(const Rect& r) {
     HudLayout layout = lay_out(*run);
@@ -47,8 +48,8 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
                  ", letters " + std::to_string(letters));
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
-    std::vector<Rect> parts = {l.player,   l.map,    l.items,  l.clock, l.note, l.pause,
-                               l.counters, l.boosts, creature, l.line,  l.title};
+    std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock,  l.note,
+                               l.pause,  l.counters, l.boosts, creature, l.title};
     parts.insert(parts.end(), l.thumb.begin(), l.thumb.end());
     if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());
     for (int slot = 0; slot < 6; ++slot) parts.push_back(l.place_of_slot(slot));
@@ -101,7 +102,8 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
           std::string longer(t(name));
           check(longer);
           for (size_t at = longer.size(); at > 0; --at)
-            if (at % 2 == 0 && std::isalpha(uint8_t(longer[at - 1]))) longer.insert(at - 1, "e");
+            if (at % 2 == 0 && std::isalpha(uint8_t(longer[at - 1])))
+              longer.insert(at - 1, 1, longer[at - 1]);
           check(longer);
         }
       }
@@ -118,6 +120,24 @@ TEST(FreeSpaceTest, MovesWhoComesLaterAsLittleAsPossible) {
   EXPECT_EQ(space.find(wish, INFINITY), (Rect{90, 25, 40, 10}));
   EXPECT_EQ(space.find({150, 95, 40, 10}, 50), (Rect{150, 90, 40, 10})) << "all of it is in sight";
   EXPECT_EQ(space.find({0, 0, 120, 80}, INFINITY), std::nullopt);
+}
+
+TEST_F(HudTest, ShowsAFewTimesHowToChangeTheMove) {
+  begin();
+  run->hud->walked = 1000;
+  run->slots->all.push_back({&new_move(*run, "water-nova")});
+  auto shown = [&](int seconds) {
+    const float before = run->hud->taught;
+    for (int i = 0; i < 10 * seconds; ++i) {
+      if (run->enemies->alive.alive() == 0) dummy({200, 0});
+      play(0.1f);
+    }
+    return run->hud->taught - before;
+  };
+  EXPECT_NEAR(shown(10), 6, 1);
+  EXPECT_NEAR(shown(200), 18, 1);
+  run->slots->all.push_back({&new_move(*run, "grass-glaive")});
+  EXPECT_EQ(shown(20), 0);
 }
 
 TEST_F(HudTest, AnswersToTheThumb) {

@@ -92,6 +92,7 @@ void update_hud(Run& run, float dt) {
   hud.moves.watch(double(run.slots->all.size()), dt);
   hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
   if (hud.slot.since == 0) ++hud.switched;
+  if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
   if ((hud.looks_in -= dt) <= 0) look_for_the_lasting(run);
   hud.marks.resize(hud.finds);

@@ -29,6 +29,7 @@ struct Hud {
   int hits = 0;
   float walked = 0;  // world pixels
   int switched = 0;  // times that another move was chosen
+  float taught = 0;  // seconds for which it was shown how to
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
   Watched felled{.since = 0};  // creatures
   LandMap land;

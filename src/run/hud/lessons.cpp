@@ -122,10 +122,14 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   }
   const Vec2 key{slot.centre().x, slot.y - (down ? 1.f : 4.f)};
   if (run.hands->last == Tool::finger) {
-    const Vec2 hand{14, 46};  // from the middle of the slot's picture to that of the hand
+    // It reaches down from above, where it hides no name.
+    const Vec2 hand{14, -32};  // from the tip of its finger to its middle
     float away = down ? 0 : COMES * std::min(1.f, std::abs(t - (t < DOWN ? DOWN : UP)) / DOWN);
-    draw_icon(canvas, icon("hand"),
-              Vec2{slot.centre().x, slot.y + 12} + hand + Vec2{away / 2, away}, 64);
+    canvas.push();
+    canvas.move(Vec2{slot.centre().x, slot.y + 6} + hand + Vec2{away / 2, -away});
+    canvas.scale({1, -1});
+    draw_icon(canvas, icon("hand"), {}, 64);
+    canvas.pop();
   } else if (run.hands->last == Tool::pad) {
     canvas.picture(picture_of(Action::next), {key.x - 16, key.y - 16, 32, 32});
   } else {
@@ -136,10 +140,9 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.place({ORDER_HUD});
 }
 
-// For a moment, and a few times more: nobody has to look at it for minutes.
 bool is_time(float since) {
-  constexpr float AGAIN = 25, SHOWN = 6, GIVES_UP = 110;  // seconds
-  return since >= 0 && since < GIVES_UP && std::fmod(since, AGAIN) < SHOWN;
+  constexpr float AGAIN = 25, SHOWN = 6;  // seconds
+  return since >= 0 && std::fmod(since, AGAIN) < SHOWN;
 }
 
 bool is_newcomer() {
@@ -148,12 +151,16 @@ bool is_newcomer() {
 
 }  // namespace
 
+// Twice when there is something to choose, and twice when it is needed: then a player has seen it.
 bool teaches_to_switch(const Run& run) {
   constexpr int KNOWS = 2;      // times that it was done
-  constexpr float STALLS = 12;  // seconds in which nobody fell: one move alone is too weak by now
+  constexpr float STALLS = 12;  // seconds in which nobody fell: one move is too weak by now
+  constexpr float TWICE = 12, ALL = 24;  // seconds for which it shows
   const Hud& hud = *run.hud;
   if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run)) return false;
-  bool due = is_time(hud.felled.since - STALLS) || (is_newcomer() && is_time(hud.moves.since));
+  if (hud.taught >= ALL || (is_newcomer() && !has_walked(run))) return false;
+  bool due = is_time(hud.felled.since - STALLS) ||
+             (is_newcomer() && hud.taught < TWICE && is_time(hud.moves.since));
   return due && nearest_enemy(run, IN_SIGHT);
 }
 
