@@ -227,7 +227,7 @@ TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
   EXPECT_EQ(run->slots->all.size(), 2u);
   EXPECT_EQ(active_group(*run).size(), 2u);
   EXPECT_EQ(waiting(Choice::bond), 0);
-  play(3);
+  play(5.5f);
   EXPECT_NE(said(*run).find(orbit.name), std::string::npos);  // must evolve first
 
   evolve(*run, orbit);

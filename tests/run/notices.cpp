@@ -102,6 +102,13 @@ TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
   EXPECT_EQ(said(*run), "run");
   play(2.7f);
   EXPECT_EQ(said(*run), "");
+
+  say(*run, "tide", 2);
+  headline(*run, {.title = "a boss", .seconds = 3});
+  play(4.8f);
+  EXPECT_EQ(said(*run), "tide") << "a title stands in its place";
+  play(0.4f);
+  EXPECT_EQ(said(*run), "");
 }
 
 TEST_F(NoticesShown, TitlesAndToastsWaitForOneAnother) {

@@ -224,6 +224,7 @@ TEST_F(TheTower, HasNoFightWithoutEnd) {
   const float touch = boss()->damage;
   EXPECT_FLOAT_EQ(pace(200), 1);
   EXPECT_FLOAT_EQ(boss()->brain.force, 1);
+  run->notices->lines.clear();  // they wait for the title that calls the boss
   EXPECT_GT(pace(400), 1);
   EXPECT_NE(said(*run).find("paciencia"), std::string::npos);
   EXPECT_GT(boss()->brain.force, 1);

@@ -74,8 +74,8 @@ void place_thumb(HudLayout& l, const Sides& in) {
   if (saved().settings.act_side == 1) inner.x = in.left + 250;
 }
 
-// One below the other, so that nothing that is told covers anything else. The line keeps its place
-// while nothing is said: titles don't jump.
+// One below the other, so that nothing that is told covers anything else. Lines and titles take
+// turns in one place: whoever comes from above is seen.
 void place_middle(HudLayout& l, const Run& run) {
   constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 16, LINE = 28, TITLE = 54;
   const float middle = l.clock.centre().x;
@@ -95,9 +95,9 @@ void place_middle(HudLayout& l, const Run& run) {
     return 2 * (std::min(middle - left, right - middle) - GAP);
   };
   float right = l.goals.h > GOALS_EDGE ? std::min(l.boosts.x, l.goals.x) : l.boosts.x;
-  l.line = place(true, wide_until(right), LINE);
   if (button.y < y + TITLE) right = std::min(right, button.x);
-  l.title = place(true, wide_until(right), TITLE);
+  l.title = l.line = place(true, wide_until(right), TITLE);
+  l.line.h = LINE;
 }
 
 void place_slots(HudLayout& l, const Sides& in, int count) {

@@ -27,7 +27,7 @@ struct HudLayout {
   Rect player, map, stats, items;  // on the left, downwards
   Rect clock, note;                // in the middle
   Rect judgment, giant;            // below them, while there are such; else without width
-  Rect line, title;                // what is told, below all that
+  Rect line, title;                // what is told, below all that; never both
   Rect pause, counters;            // at the right
   Rect goals;                      // of a challenge, below them
   Rect boosts;                     // what the creature gained, below them

@@ -105,9 +105,15 @@ void add_line(Notices& notices, Line line) {
   if (notices.lines.size() == 1) begin_line(notices);
 }
 
-void update_lines(Notices& notices, float dt) {
+// They stand where lines do, which wait for them.
+bool is_titled(const Run& run) {
+  return run.notices->headline_t > 0 || run.notices->toast_t > 0 || is_giant_titled(run);
+}
+
+void update_lines(Run& run, float dt) {
+  Notices& notices = *run.notices;
   std::vector<Line>& lines = notices.lines;
-  if (lines.empty()) return;
+  if (lines.empty() || is_titled(run)) return;
   for (Line& line : lines) line.left -= dt;
   lines.erase(std::remove_if(lines.begin() + 1, lines.end(),
                              [](const Line& line) { return line.left <= 0; }),
@@ -175,7 +181,7 @@ void toast(Run& run, Toast next) {
 
 void update_titles(Run& run, float dt) {
   Notices& notices = *run.notices;
-  update_lines(notices, dt);
+  update_lines(run, dt);
   float seconds = notices.headlines.empty() ? 0 : notices.headlines.front().seconds;
   bool free = notices.toast_t == 0 && !is_giant_titled(run);
   advance(notices.headlines, notices.headline_t, seconds, free, dt);
@@ -197,7 +203,7 @@ void draw_notices(Canvas& canvas, const Run& run) {
   canvas.push();
   canvas.scale(layout.scale);
   draw_toast(canvas, notices, layout.title);
-  if (plays) draw_line(canvas, notices, layout.line);
+  if (plays && !is_titled(run)) draw_line(canvas, notices, layout.line);
   if (plays && is_alarmed(notices))
     draw_alarm(canvas, notices.headlines.front(), notices.headline_t, layout.title);
   canvas.pop();

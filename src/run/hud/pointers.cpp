@@ -148,8 +148,10 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (const auto& prompt = run.hud->prompt)
     draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
 
-  // Those over heads can't move, and the most important ones choose first.
-  for (bool in_sight : {true, false})
+  // Those over heads can't move, and the most important ones choose first. The others leave free
+  // where enemies come down upon the player.
+  for (bool in_sight : {true, false}) {
+    if (!in_sight) space.take({player.x - 90, 0, 180, player.y - 70});
     for (auto mark = run.hud->marks.rbegin(); mark != run.hud->marks.rend(); ++mark) {
       const Vec2 target = on_hud(layout, run, mark->at);
       const bool seen = screen.has(target) && !panels.is_taken(target);
@@ -159,4 +161,5 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
       else if (mark->arrow > 0)
         draw_over_head(canvas, run, layout, *mark, space);
     }
+  }
 }
