@@ -60,6 +60,7 @@ void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
   Look look;
   look.tint = Colour().alpha(sprite.alpha);
   look.mirror = mirror;
+  look.flash = sprite.flash;
   canvas.picture(picture, at, Vec2{float(picture.w()), float(picture.h())} / 2, GROUND_SCALE,
                  quarters * PI / 2, look);
 }

@@ -13,6 +13,7 @@ struct EffectSprite {
   float angle = 0;  // rounded to one of 16
   float scale = 1;
   float alpha = 1;
+  float flash = 0;  // 1: all white
 };
 
 // With its middle at `at`. A picture is painted when it is first seen.

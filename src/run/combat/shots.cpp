@@ -15,6 +15,7 @@
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
+#include "stage/tiles.h"
 
 namespace {
 
@@ -119,19 +120,29 @@ void make_room(Run& run) {
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 
+// What neither points ahead nor spins could as well be a find, or somebody. It has a white rim, as
+// the player has.
+void draw_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
+  sprite.flash = 1;
+  for (Vec2 aside : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+    draw_effect(canvas, at + aside * GROUND_SCALE, sprite);
+}
+
 void draw_shot(Canvas& canvas, const Shot& shot) {
   canvas.push();
   canvas.move(shot.at);
   canvas.scale({1, 0.42f});
   canvas.disc({}, 0.9f * shot.radius, {0, 0, 0, 0.3f});
   canvas.pop();
-  draw_effect(canvas, shot.at - Vec2{0, LIFT},
-              {.shape = shot.shape,
-               .palette = shot.palette,
-               .frame = int(12 * shot.age),
-               .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
-               .scale = (shot.radius >= 8 ? 1.5f : 1) * std::max(1.f, shot.radius / 8),
-               .alpha = std::min(1.f, (shot.life - shot.age) / FADES)});
+  const Vec2 middle = shot.at - Vec2{0, LIFT};
+  const EffectSprite sprite{.shape = shot.shape,
+                            .palette = shot.palette,
+                            .frame = int(12 * shot.age),
+                            .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
+                            .scale = (shot.radius >= 8 ? 1.5f : 1) * std::max(1.f, shot.radius / 8),
+                            .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
+  if (row_of(shot.shape).flight == Flight::upright) draw_rim(canvas, middle, sprite);
+  draw_effect(canvas, middle, sprite);
 }
 
 }  // namespace
