@@ -117,8 +117,9 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
     const Rect active = layout.place_of_slot(run.slots->active);
     canvas.box(canvas.snap(active.moved({0, -8}).grown(6)), OUTLINE.alpha(0.6f));
     canvas.frame(slot.grown(4), 4, GOLD);
-    canvas.ring({slot.centre().x, slot.y + 20}, slot.h * (0.3f + 0.6f * (t - DOWN) / (UP - DOWN)),
-                4, Colour().alpha(1 - (t - DOWN) / (UP - DOWN)));
+    const float part = (t - DOWN) / (UP - DOWN);
+    canvas.ring({slot.centre().x, slot.y + 6}, slot.h * (0.1f + 0.2f * part), 4,
+                Colour().alpha(1 - part));
   }
   const Vec2 key{slot.centre().x, slot.y - (down ? 1.f : 4.f)};
   if (run.hands->last == Tool::finger) {
