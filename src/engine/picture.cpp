@@ -82,6 +82,12 @@ void Picture::put(int x, int y, const Pixels& part) {
   changed_bottom_ = std::max(changed_bottom_, bottom);
 }
 
+Pixels& Picture::repaint() {
+  changed_top_ = 0;
+  changed_bottom_ = h();
+  return pixels_;
+}
+
 bool Picture::drawn() const {
   return drawn_ && Atlas::get().has(*this);
 }

@@ -29,6 +29,7 @@ class Picture {
 
   Pixels replace(Pixels pixels);               // any size; gives back what was there
   void put(int x, int y, const Pixels& part);  // brings only these rows to the card again
+  Pixels& repaint();                           // in place; brings all of it to the card again
 
   // What the canvas drew into it lives on the card alone. False: never drawn, lost, or not whole
   // because a picture in it came late.

@@ -72,17 +72,7 @@ class Pool {
   }
 
   void sweep() {
-    if (alive_ == size()) return;
-    size_t kept = 0;
-    for (uint32_t slot : order_) {
-      if (slots_[slot].birth) {
-        order_[kept++] = slot;
-      } else {
-        slots_[slot].thing = T{};
-        free_.push_back(slot);
-      }
-    }
-    order_.resize(kept);
+    if (alive_ < size()) let_go();
   }
 
   Handle<T> handle(const T& thing) const {
@@ -122,6 +112,18 @@ class Pool {
     bool aside = false;
   };
 
+  void let_go() {
+    size_t kept = 0;
+    for (uint32_t slot : order_) {
+      if (slots_[slot].birth) {
+        order_[kept++] = slot;
+      } else {
+        slots_[slot].thing = T{};
+        free_.push_back(slot);
+      }
+    }
+    order_.resize(kept);
+  }
   T* living(uint32_t slot) { return slots_[slot].birth ? &slots_[slot].thing : nullptr; }
   // `thing` is the first member of its slot.
   Slot& slot_of(T& thing) { return reinterpret_cast<Slot&>(thing); }

@@ -2,7 +2,6 @@
 
 // What the player's hands hold down just now: the keys and gamepads that steer.
 
-#include <array>
 #include <vector>
 
 #include "engine/event.h"
@@ -23,7 +22,7 @@ struct Hands {
     Vec2 left, right;  // its sticks
   };
   std::vector<HeldWay> keys;
-  std::array<Pad, 8> pads;
+  std::vector<Pad> pads;   // by their numbers, as far as any were there
   Tool last = Tool::keys;  // used, a mouse being one of the keys
 };
 

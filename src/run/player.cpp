@@ -103,7 +103,7 @@ void update_player(Run& run, float dt) {
   if (!can_act(run)) return;  // that was too much for it
 
   run_out_buffs(p, dt);
-  heal_real(run, regen(run) * dt);
+  if (p.health.hp() < p.health.max()) heal_real(run, regen(run) * dt);
   if (!is_carried(run)) steer(run, ground, dt);
   step_creature(p.body, dt);
 }

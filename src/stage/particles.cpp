@@ -197,6 +197,8 @@ void Particles::step(float dt) {
   since_tick_ += dt;
   ticks_ = int(since_tick_ / TICK);
   since_tick_ -= float(ticks_) * TICK;
+  if (pixels_.empty() && sprites_.empty() && rings_.empty() && slashes_.empty() && beams_.empty())
+    return;
   pass(pixels_, dt, [&](Pixel& one) {
     one.velocity.y += one.gravity * dt;
     one.at += one.velocity * dt;

@@ -165,6 +165,7 @@ void add_ware(Run& run, Ware ware) {
 }
 
 void update_wares(Run& run, float dt) {
+  if (run.map_events->wares->bought.empty()) return;
   for (OwnedWare& ware : run.map_events->wares->all) {
     run_out(ware.wait, dt);
     run_out(ware.lasts, dt);

@@ -1,5 +1,6 @@
 #include "run/hud/hud.h"
 
+#include "progress/save.h"
 #include "run/deeds.h"
 #include "run/draw_order.h"
 #include "run/hands.h"
@@ -59,15 +60,23 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_slots(canvas, run, layout);
 }
 
-// What hardly changes is looked for some times a second.
-void look_for_the_lasting(Run& run) {
+// What stands still, and what is not there yet, is looked for some times a second only.
+void look_around(Run& run, float dt) {
   constexpr float LOOKS = 0.1f;  // seconds
   Hud& hud = *run.hud;
-  hud.looks_in = LOOKS;
-  hud.marks.clear();
-  mark_finds(run, hud.marks);
-  hud.finds = hud.marks.size();
-  find_notes(run, hud.notes);
+  bool anew = (hud.looks_in -= dt) <= 0;
+  if (anew) {
+    hud.looks_in = LOOKS;
+    find_notes(run, hud.notes);
+    hud.marks.clear();
+    mark_finds(run, hud.marks);
+    hud.finds = hud.marks.size();
+  }
+  if (anew || hud.marks.size() > hud.finds) {
+    hud.marks.resize(hud.finds);
+    mark_all_else(run, hud.marks);
+  }
+  if (anew || hud.prompt) hud.prompt = find_prompt(run);
 }
 
 }  // namespace
@@ -79,7 +88,7 @@ void Watched::watch(double now, float dt) {
 
 void update_hud(Run& run, float dt) {
   Hud& hud = *run.hud;
-  hud.frames.tick();
+  if (saved().settings.fps) hud.frames.tick();
   hud.time += dt;
   hud.walked += length(run.player->velocity) * dt;
   update_lost(hud, run.player->health, dt);
@@ -94,10 +103,7 @@ void update_hud(Run& run, float dt) {
   if (hud.slot.since == 0) ++hud.switched;
   if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
-  if ((hud.looks_in -= dt) <= 0) look_for_the_lasting(run);
-  hud.marks.resize(hud.finds);
-  mark_all_else(run, hud.marks);
-  hud.prompt = find_prompt(run);
+  look_around(run, dt);
   choose_redraw(hud, dt);
 }
 

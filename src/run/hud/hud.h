@@ -33,7 +33,7 @@ struct Hud {
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
   Watched felled{.since = 0};  // creatures
   LandMap land;
-  float looks_in = 0;  // seconds until finds and notes are looked for again
+  float looks_in = 0;  // seconds until it looks for anything new
   std::vector<Mark> marks;
   size_t finds = 0;  // so many of the marks, the first, are finds
   std::vector<Note> notes;

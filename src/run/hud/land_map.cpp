@@ -43,13 +43,14 @@ Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
 void paint(LandMap& map, const Ground& ground, Tile tile) {
   Tile corner = corner_of(map);
   int left = (tile.x - corner.x) * CELLS, top = (tile.y - corner.y) * CELLS;
-  if (!map.pixels.inside(left, top)) return;
+  Pixels& pixels = map.picture.repaint();
+  if (!pixels.inside(left, top)) return;
   bool known = is_known(map, tile);
   for (int y = 0; y < CELLS; ++y)
     for (int x = 0; x < CELLS; ++x) {
       Vec2 middle = Vec2{float(x), float(y)} / CELLS + Vec2{0.5f, 0.5f} / CELLS;
       Vec2 at = (Vec2{float(tile.x), float(tile.y)} + middle) * TILE;
-      map.pixels.at(left + x, top + y) = known ? colour_at(ground, tile, at, y == 0) : UNKNOWN;
+      pixels.at(left + x, top + y) = known ? colour_at(ground, tile, at, y == 0) : UNKNOWN;
     }
 }
 
@@ -65,8 +66,8 @@ void move_to(LandMap& map, const Ground& ground, Tile middle) {
   if (map.stale_rows) map.stale_rows = std::clamp(map.stale_rows - down, 0, TILES);
   // All moves as one row of pixels. What leaves a line of the picture at one side comes into the
   // next one at the other, where new land is painted over it.
-  auto& all = map.pixels.data;
-  const long by = (long(down) * map.pixels.w + right) * CELLS;
+  std::vector<Rgba>& all = map.picture.repaint().data;
+  const long by = (long(down) * map.picture.w() + right) * CELLS;
   if (by > 0) std::shift_left(all.begin(), all.end(), by);
   if (by < 0) std::shift_right(all.begin(), all.end(), -by);
   auto was_there = [](int at) { return at >= 0 && at < TILES; };
@@ -100,22 +101,17 @@ bool is_known(const LandMap& map, Tile tile) {
 
 void update_land_map(LandMap& map, const Ground& ground, Vec2 player) {
   Tile middle = tile_of(player);
-  bool begins = map.pixels.empty(), moved = begins || !(middle == map.middle);
-  if (begins) map.pixels = Pixels(TILES * CELLS, TILES * CELLS);
+  bool begins = map.picture.pixels().empty();
+  if (begins) map.picture.replace(Pixels(TILES * CELLS, TILES * CELLS));
   if (ground.biome() != map.biome) {
     map.biome = ground.biome();
     map.stale_rows = begins ? 0 : TILES;
   }
-  if (moved) {
+  if (begins || !(middle == map.middle)) {
     if (begins) map.middle = {middle.x + TILES, middle.y};  // all comes into the picture
     move_to(map, ground, middle);
     look_around(map, ground);
   }
-  for (int i = 0; i < ROWS_AT_ONCE && map.stale_rows > 0; ++i, moved = true)
+  for (int i = 0; i < ROWS_AT_ONCE && map.stale_rows > 0; ++i)
     paint_row(map, ground, --map.stale_rows);
-  if (!moved) return;
-  if (begins)
-    map.picture.replace(map.pixels);
-  else
-    map.picture.put(0, 0, map.pixels);
 }

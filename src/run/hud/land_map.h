@@ -20,7 +20,6 @@ struct LandMap {
   using Seen = std::array<uint16_t, CHUNK_TILES>;
   std::unordered_map<uint64_t, Seen> seen;
 
-  Pixels pixels;
   int stale_rows = 0;  // of tiles, from the top: they still show the last land
 };
 

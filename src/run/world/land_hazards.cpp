@@ -41,12 +41,19 @@ const HazardRow ROWS[] = {
     {Type::poison, Type::steel, Colour(0xc86bdc), {"poison"}},
 };
 
-const HazardRow* hazard_here(const Run& run) {
-  if (!mode_of(run).hours) return nullptr;
-  std::string_view here = run.world->ground.look().key;
+const HazardRow* hazard_of(const Biome& land) {
   for (const HazardRow& row : ROWS)
-    if (std::find(row.lands.begin(), row.lands.end(), here) != row.lands.end()) return &row;
+    if (std::find(row.lands.begin(), row.lands.end(), land.key) != row.lands.end()) return &row;
   return nullptr;
+}
+
+const HazardRow* hazard_here(const Run& run) {
+  static const auto of_lands = [] {
+    std::array<const HazardRow*, land_count> all{};
+    for (int i = 0; i < land_count; ++i) all[size_t(i)] = hazard_of(biome(i));
+    return all;
+  }();
+  return mode_of(run).hours ? of_lands[size_t(run.world->ground.biome())] : nullptr;
 }
 
 bool is_immune(const Species& species, const HazardRow& hazard) {
