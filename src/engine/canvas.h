@@ -114,7 +114,8 @@ class Canvas {
 
   // What is drawn until `end_recording` can be shown again in the frames after this one, for a
   // fraction of the work. `replay` says no when it would not fit any more: when it would lie
-  // elsewhere, be faded otherwise, or its pictures have left the graphics card.
+  // elsewhere, be faded otherwise, or its pictures have left the graphics card. It is read when the
+  // frame ends, and holds no other.
   void record(Recording& to);
   void end_recording();
   bool replay(const Recording& recording);

@@ -38,7 +38,7 @@ void DrawList::start_batch() {
   if (!batches.empty()) {
     Batch& last = batches.back();
     if (last.group == group && last.place == batch.place && last.clip == batch.clip) return;
-    if (last.first == batch.first) batches.pop_back();
+    if (last.first == batch.first && last.recorded.empty()) batches.pop_back();
   }
   batches.push_back(batch);
 }
@@ -88,20 +88,19 @@ bool DrawList::sort_batches() {
 void DrawList::finish() {
   if (finished) return;
   finished = true;
-  const bool moved = sort_batches();
-  if (moved && sorted.size() < quad_count) sorted.resize(quads.size());
+  const bool gathers = sort_batches() || std::exchange(replayed, false);
+  sorted.clear();
   calls.clear();
   uint32_t drawn = 0;  // quads
   for (const Sorted& s : order) {
     const Batch& batch = batches[s.batch];
     uint32_t end = s.batch + 1 < batches.size() ? batches[s.batch + 1].first : uint32_t(quad_count);
     const Clip& clip = clips[batch.clip];
-    if (end == batch.first || clip.left >= clip.right || clip.top >= clip.bottom) continue;
-    uint32_t first = batch.first, count = end - first;
-    if (moved) {
-      std::copy_n(&quads[first], count, &sorted[drawn]);
-      first = drawn;
-    }
+    std::span<const Quad> all = batch.recorded;
+    if (all.empty()) all = std::span(quads).subspan(batch.first, end - batch.first);
+    if (all.empty() || clip.left >= clip.right || clip.top >= clip.bottom) continue;
+    const uint32_t first = gathers ? drawn : batch.first, count = uint32_t(all.size());
+    if (gathers) sorted.insert(sorted.end(), all.begin(), all.end());
     drawn += count;
     int to = batch.group >= MOST_TARGETS ? -1 : int(batch.group);
     bool goes_on = !calls.empty() && calls.back().target == to && calls.back().clip == clip &&
@@ -109,8 +108,7 @@ void DrawList::finish() {
     if (!goes_on) calls.push_back({to, clip, first, 0});
     calls.back().count += count;
   }
-  sent = moved ? std::span<const Quad>(sorted.data(), drawn)
-               : std::span<const Quad>(quads.data(), quad_count);
+  sent = gathers ? std::span<const Quad>(sorted) : std::span<const Quad>(quads.data(), quad_count);
   counts = {int(calls.size()), int(drawn * 2)};
 }
 

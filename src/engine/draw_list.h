@@ -55,6 +55,7 @@ struct DrawList {
     uint64_t place;
     uint32_t group;  // of places: first a picture's, then those of the screen from back to front
     uint32_t first, clip;
+    std::span<const Quad> recorded = {};  // else they are this frame's own, from `first` on
   };
   struct Target {
     Atlas::Place place;
@@ -149,7 +150,8 @@ struct DrawList {
   };
   std::vector<Sorted> order, spare;
   bool sort_batches();       // false: they were in order
-  std::vector<Quad> sorted;  // needed only when they were not
+  bool replayed = false;     // a recording lies among them
+  std::vector<Quad> sorted;  // needed only when `quads` can't be sent as they are
 };
 
 struct RecordedQuads {

@@ -54,13 +54,17 @@ bool DrawList::replay(const RecordedQuads& recorded) {
     return false;
   atlas.use(recorded.pages);
   const uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
-  const uint32_t first_clip = uint32_t(clips.size()), first_quad = uint32_t(quad_count);
+  const uint32_t first_clip = uint32_t(clips.size());
   clips.insert(clips.end(), recorded.clips.begin(), recorded.clips.end());
-  for (const Batch& batch : recorded.batches)
-    batches.push_back({batch.place, group, first_quad + batch.first, first_clip + batch.clip});
-  quad_count += recorded.quads.size();
-  if (quads.size() < quad_count) quads.resize(quad_count * 2);
-  std::copy(recorded.quads.begin(), recorded.quads.end(), quads.begin() + first_quad);
+  for (size_t i = 0; i < recorded.batches.size(); ++i) {
+    const Batch& batch = recorded.batches[i];
+    size_t end =
+        i + 1 < recorded.batches.size() ? recorded.batches[i + 1].first : recorded.quads.size();
+    if (end > batch.first)
+      batches.push_back({batch.place, group, uint32_t(quad_count), first_clip + batch.clip,
+                         std::span(recorded.quads).subspan(batch.first, end - batch.first)});
+  }
+  replayed = true;
   place = recorded.place;
   start_batch();
   return true;
