@@ -25,6 +25,7 @@ std::unique_ptr<Run> fight() {
 
 void draw_the_hud(benchmark::State& state) {
   std::unique_ptr<Run> run = fight();
+  run->hud->redraws = true;  // or it would only repeat its panels
   Canvas canvas;
   auto draw = [&] {
     canvas.begin(1280, 720, 1, {});

@@ -35,10 +35,10 @@ void DrawList::start_batch() {
   // Pictures come before the screen that shows them.
   uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
   Batch batch{sort_value(place), group, uint32_t(quad_count), open_clips.back()};
-  if (!batches.empty()) {
-    Batch& last = batches.back();
+  if (!batches.empty() && batches.back().recorded.empty()) {
+    const Batch& last = batches.back();
     if (last.group == group && last.place == batch.place && last.clip == batch.clip) return;
-    if (last.first == batch.first && last.recorded.empty()) batches.pop_back();
+    if (last.first == batch.first) batches.pop_back();
   }
   batches.push_back(batch);
 }
@@ -88,7 +88,8 @@ bool DrawList::sort_batches() {
 void DrawList::finish() {
   if (finished) return;
   finished = true;
-  const bool gathers = sort_batches() || std::exchange(replayed, false);
+  const bool moved = sort_batches();
+  const bool gathers = std::exchange(replayed, false) || moved;
   sorted.clear();
   calls.clear();
   uint32_t drawn = 0;  // quads

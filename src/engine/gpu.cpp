@@ -233,7 +233,8 @@ void Gpu::State::upload() {
   atlas.texels.clear();
 }
 
-// All quads are drawn alike, so their indices stay: on a page, sending some is as dear as all else.
+// Every quad has the same six indices, so they are uploaded once. A page would spend as much time
+// on them in each frame as on the vertices.
 void Gpu::State::index(size_t quads) {
   if (quads <= indexed) return;
   indexed = std::max<size_t>(2 * quads, 4096);

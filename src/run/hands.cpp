@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int MOST_PADS = 8;
 constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
 constexpr float STANDS = 0.05f;  // less than this is no walking
 
@@ -66,15 +65,9 @@ void move_stick(Hands::Pad& pad, const Event& event) {
   }
 }
 
-Hands::Pad& pad_of(Hands& hands, int number) {
-  size_t count = size_t(number) + 1;
-  if (hands.pads.size() < count) hands.pads.resize(count);
-  return hands.pads[size_t(number)];
-}
-
 void watch_pad(Hands& hands, const Event& event) {
-  if (event.pad < 0 || event.pad >= MOST_PADS) return;
-  Hands::Pad& pad = pad_of(hands, event.pad);
+  if (event.pad < 0 || event.pad >= int(hands.pads.size())) return;
+  Hands::Pad& pad = hands.pads[size_t(event.pad)];
   if (event.kind == EventKind::pad_removed) {
     pad = {};
     return;
@@ -120,8 +113,7 @@ Vec2 at_most_one(Vec2 way) {
 
 void begin_hands(Run& run) {
   run.hands->last = has_touch() ? Tool::finger : Tool::keys;
-  for (int i = 0; i < MOST_PADS; ++i)
-    if (has_pad(i)) pad_of(*run.hands, i).here = true;
+  for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
 }
 
 void watch_hands(Run& run, const Event& event) {

@@ -2,6 +2,7 @@
 
 // What the player's hands hold down just now: the keys and gamepads that steer.
 
+#include <array>
 #include <vector>
 
 #include "engine/event.h"
@@ -22,7 +23,7 @@ struct Hands {
     Vec2 left, right;  // its sticks
   };
   std::vector<HeldWay> keys;
-  std::vector<Pad> pads;   // by their numbers, as far as any were there
+  std::array<Pad, 8> pads;
   Tool last = Tool::keys;  // used, a mouse being one of the keys
 };
 

@@ -26,10 +26,9 @@ constexpr int CROWDED = 54;                        // from here on newcomers are
 constexpr double SHINY = 1.0 / 4096;
 constexpr double LATE_FROM = 1200, LATE_FULL = 600;
 constexpr float BODY = 14;  // pixels that a newcomer needs
-// Times as far off as newcomers appear: the run has left it behind …
-constexpr float FAR_BEHIND = 2;
-// … or it only trails after the player, out of sight.
-constexpr float TRAILS = 1.2f;
+// Times the distance at which newcomers appear. Beyond the first an enemy is left behind; beyond
+// the second it only trails after the player, out of sight.
+constexpr float FAR_BEHIND = 2, TRAILS = 1.2f;
 constexpr float AHEAD = 0.8f;  // radians to either side of the player's way
 
 int count(const Run& run) {

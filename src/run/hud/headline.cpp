@@ -103,7 +103,9 @@ void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& pl
              .width = 2,
              .radius = 8});
   if (look.face > 0) draw_portrait(canvas, alarm.who, {box.x + 8, box.y + 3, 48, 48}, 2);
-  Rect words{box.x + look.face, box.y + 4, box.w - look.face, 28};
+  // At some sizes letters are drawn a little wider than they were measured.
+  constexpr float CLEAR = AlarmBox::EDGE / 2;
+  Rect words{box.x + look.face + CLEAR, box.y + 4, box.w - look.face - 2 * CLEAR, 28};
   if (alarm.line.empty()) words.h = box.h - 8;
   canvas.line_in(look.title, words, alarm.title);
   canvas.line_in(look.line, {words.x, box.y + 30, words.w, 20}, alarm.line);

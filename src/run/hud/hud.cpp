@@ -30,7 +30,7 @@ void update_lost(Hud& hud, const Health& health, float dt) {
 }
 
 // What hops, flashes or shrinks is seen in every frame.
-bool moves(const Hud& hud) {
+bool is_lively(const Hud& hud) {
   constexpr float HOPS = 0.12f, FLASHES = 0.5f;
   for (const Watched* number : {&hud.coins, &hud.tickets, &hud.tickets10, &hud.spheres, &hud.slot})
     if (number->since < HOPS) return true;
@@ -40,7 +40,7 @@ bool moves(const Hud& hud) {
 void choose_redraw(Hud& hud, float dt) {
   constexpr float PERIOD = 1 / 20.f;
   hud.redrawn += dt;
-  hud.redraws = moves(hud) || hud.redrawn > PERIOD - dt / 2;
+  hud.redraws = is_lively(hud) || hud.redrawn > PERIOD - dt / 2;
   if (hud.redraws) hud.redrawn = 0;
 }
 
@@ -61,7 +61,7 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
 }
 
 // What stands still, and what is not there yet, is looked for some times a second only.
-void look_around(Run& run, float dt) {
+void update_marks_and_notes(Run& run, float dt) {
   constexpr float LOOKS = 0.1f;  // seconds
   Hud& hud = *run.hud;
   bool anew = (hud.looks_in -= dt) <= 0;
@@ -103,7 +103,7 @@ void update_hud(Run& run, float dt) {
   if (hud.slot.since == 0) ++hud.switched;
   if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
-  look_around(run, dt);
+  update_marks_and_notes(run, dt);
   choose_redraw(hud, dt);
 }
 

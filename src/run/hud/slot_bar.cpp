@@ -1,6 +1,8 @@
 // The moves of the creature, slot by slot: what fires, how far it has grown, when it is ready
 // again.
 
+#include <algorithm>
+
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -39,21 +41,12 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-// How many lines it takes; none when a word is wider than a line.
-int lines_of(const TextStyle& style, std::string_view text, float width) {
-  int lines = 1;
-  for (size_t full = 0, end = text.find(' ');; end = text.find(' ', end + 1)) {
-    if (text_width(style, text.substr(0, end)) <= width) {
-      if (end == text.npos) return lines;
-      full = end;
-    } else {
-      if (full == 0) return 0;
-      text.remove_prefix(full + 1);
-      full = 0;
-      end = size_t(-1);
-      ++lines;
-    }
-  }
+// A word that is wider than a line is broken anywhere.
+bool tears_word(std::string_view text, const std::vector<std::string_view>& lines) {
+  return std::any_of(lines.begin(), lines.end(), [&](std::string_view line) {
+    const char* end = line.data() + line.size();
+    return end != text.data() + text.size() && *end != ' ';
+  });
 }
 
 // The active one stands out, and its picture hops with each strike: only it fights.
@@ -102,10 +95,10 @@ MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
   for (float high : {USUAL, HIGHEST})
     for (all.letters = LARGEST; all.letters >= SMALLEST_LETTERS; --all.letters) {
       const TextStyle style{.size = all.letters * scale};
-      const int lines = lines_of(style, name, all.r.w * scale);
-      all.r.h = std::max(USUAL, float(lines) * line_height(style) / scale);
+      const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * scale);
+      all.r.h = std::max(USUAL, float(lines.size()) * line_height(style) / scale);
       all.r.y = slot.bottom() - BARS - all.r.h;
-      if (lines > 0 && all.r.h <= high) return all;
+      if (all.r.h <= high && !tears_word(name, lines)) return all;
     }
   // A word is torn, but nothing lost.
   all.r = {all.r.x, slot.bottom() - BARS - HIGHEST, all.r.w, HIGHEST};
