@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/device.h"
+
 double seconds_now() {
   using namespace std::chrono;
   return duration<double>(steady_clock::now().time_since_epoch()).count();
@@ -13,7 +15,8 @@ float FrameClock::tick() {
     rate_ = 1 / fixed_;
     return fixed_;
   }
-  double now = seconds_now();
+  // On a page a touch brings a frame of its own, which may be ahead of the next regular one.
+  double now = std::max(frame_time(), last_);
   float passed = last_ > 0 ? float(now - last_) : 1 / 60.0f;
   last_ = now;
   float weight = std::min(passed / 0.5f, 1.0f);

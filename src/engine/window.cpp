@@ -335,13 +335,16 @@ void set_interface_scale(float scale) {
 std::vector<Event> window_events() {
   std::vector<Event> events;
   if (std::exchange(rescaled, false)) events.push_back(of_kind(EventKind::resized));
+  // SDL's own way to poll marks the end of the queue with an event, for which it reads the clock.
+  SDL_PumpEvents();
   SDL_Event event;
-  while (SDL_PollEvent(&event)) add(events, event);
+  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0)
+    add(events, event);
   return events;
 }
 
 void show_frame() {
-  if (window) SDL_GL_SwapWindow(window);
+  if (window) show_drawing(window);
 }
 
 void set_full_screen(bool on) {

@@ -88,9 +88,9 @@ test('Lost graphics are painted again', async () => {
   await phone.run('history.back()');  // pauses, so that nothing else moves
   await pause(500);
   const before = await phone.look();
-  await phone.run(`lost = graphics.getExtension('WEBGL_lose_context'); lost.loseContext()`);
+  await phone.run(`card = graphics.getExtension('WEBGL_lose_context'); card.loseContext()`);
   await pause(200);
-  await phone.run('lost.restoreContext()');
+  await phone.run('card.restoreContext()');
   await phone.until('!graphics.isContextLost()', 'The graphics');
   await pause(300);
   assert(changed(before, await phone.look()) < 0.1);

@@ -26,6 +26,7 @@ EM_JS(void, page_copy, (const char* text), { page.copy(UTF8ToString(text)); });
 namespace {
 
 std::function<bool()> frame;
+double shown_at = 0;
 std::function<void()> touched;
 
 void push(Uint32 type) {
@@ -40,7 +41,8 @@ void push(Uint32 type) {
 
 extern "C" {
 
-EMSCRIPTEN_KEEPALIVE void page_frame() {
+EMSCRIPTEN_KEEPALIVE void page_frame(double time) {
+  shown_at = time;
   if (touched && page_may_be_heard()) std::exchange(touched, nullptr)();
   take_over_files();
   if (frame && !frame()) frame = nullptr;
@@ -95,9 +97,14 @@ void run_frames(std::function<bool()> each) {
   frame = std::move(each);
 }
 
-// The browser waits by itself.
+// The browser waits and shows by itself.
 void wait_for_event() {}
 void wait_for_display() {}
+void show_drawing(SDL_Window*) {}
+
+double frame_time() {
+  return shown_at;
+}
 
 void show_alert(const std::string& text) {
   page_tell(text.c_str());

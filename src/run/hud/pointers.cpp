@@ -1,6 +1,7 @@
 // Arrows that lead to what matters: at the edge of the screen while it is far away, over its head
 // once it is in sight.
 
+#include <algorithm>
 #include <optional>
 
 #include "run/enemies/enemy.h"
@@ -137,6 +138,11 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
 }  // namespace
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  if (const auto& prompt = run.hud->prompt)
+    draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
+  const auto& marks = run.hud->marks;
+  if (std::none_of(marks.begin(), marks.end(), [](const Mark& m) { return m.reach == Mark::edge; }))
+    return;
   const Rect screen{0, 0, layout.size.x, layout.size.y};
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
@@ -145,14 +151,12 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
   space.take({player.x - 70, player.y - 70, 140, 130});
-  if (const auto& prompt = run.hud->prompt)
-    draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
 
   // Those over heads can't move, and the most important ones choose first. The others leave free
   // where enemies come down upon the player.
   for (bool in_sight : {true, false}) {
     if (!in_sight) space.take({player.x - 90, 0, 180, player.y - 70});
-    for (auto mark = run.hud->marks.rbegin(); mark != run.hud->marks.rend(); ++mark) {
+    for (auto mark = marks.rbegin(); mark != marks.rend(); ++mark) {
       const Vec2 target = on_hud(layout, run, mark->at);
       const bool seen = screen.has(target) && !panels.is_taken(target);
       if (mark->reach != Mark::edge || seen != in_sight) continue;

@@ -1,6 +1,5 @@
 #include "run/powers/giant.h"
 
-#include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
@@ -175,7 +174,7 @@ void rest_giant(Run& run) {
 
 void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
-  if (!is_giant(run)) return run_down(run, giant.wait, dt, t("¡Bulkform listo!"), Colour(0xff5a8a));
+  if (!is_giant(run)) return run_down(run, giant.wait, dt, "¡Bulkform listo!", Colour(0xff5a8a));
   tread(run, dt);
   if (comes_round(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
   if (giant.left <= dt)

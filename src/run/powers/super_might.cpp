@@ -1,5 +1,6 @@
 #include "run/powers/super_might.h"
 
+#include "kit/language.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
@@ -64,7 +65,7 @@ int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float 
 void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour) {
   if (wait <= 0 || (wait -= dt) > 0) return;
   wait = 0;
-  float_text(run, run.player->body.head(20), ready, colour);
+  float_text(run, run.player->body.head(20), t(ready), colour);
 }
 
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking) {

@@ -1,7 +1,6 @@
 #include "run/powers/super_move.h"
 
 #include "content/super_moves.h"
-#include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/crest.h"
 #include "run/camera.h"
@@ -76,7 +75,7 @@ void announce_super(Run& run, float dt) {
 void update_super_move(Run& run, float dt) {
   SuperMove& super = *run.super_move;
   if (super.stage != SuperMove::rages)
-    return run_down(run, super.wait, dt, t("¡Movimiento Crest listo!"), Colour(0xffd23f));
+    return run_down(run, super.wait, dt, "¡Movimiento Crest listo!", Colour(0xffd23f));
   SuperUse& use = super.use;
   super.t += dt;
   use.before = use.t;

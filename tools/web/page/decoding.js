@@ -25,14 +25,14 @@ function takeBlock(block) {
 }
 
 function sendFile(path, wish) {
-  const file = Module.FS.readFile('/game/' + path);  // a copy, which may go over as it is
+  const file = contents.get(path).slice();  // a copy, which may go over as it is
   decoder.postMessage({ ...wish, path, file }, [file.buffer]);
 }
 
 Object.assign(page, {
   pictures,
   orderPicture(path) {
-    if (!decoder || !Module.FS.analyzePath('/game/' + path).exists) return 0;
+    if (!decoder || !contents.has(path)) return 0;
     const picture = pictures.push(null) - 1;
     sendFile(path, { picture });
     return picture;
@@ -45,7 +45,7 @@ Object.assign(page, {
   },
 
   openTape(path, loop) {
-    const over = !decoder || !Module.FS.analyzePath('/game/' + path).exists;
+    const over = !decoder || !contents.has(path);
     const tape = tapes.push({ blocks: [], asked: 0, over }) - 1;
     if (!over) sendFile(path, { tape, loop });
     return tape;

@@ -72,6 +72,8 @@ async function loadStart(name, kind) {
   return new Response(bytes, { headers: { 'content-type': kind } });
 }
 
+const contents = new Map();  // of the game's files, by their paths
+
 function unpack(bytes) {
   const size = new DataView(bytes).getUint32(0, true);
   const list = JSON.parse(new TextDecoder().decode(new Uint8Array(bytes, 4, size)));
@@ -80,10 +82,11 @@ function unpack(bytes) {
     let content = new Uint8Array(bytes, at, length);
     at += length;
     if (like) {
-      const whole = Module.FS.readFile('/game/' + like);
+      const whole = contents.get(like).slice();
       whole.set(content, from);
       content = whole;
     }
+    contents.set(name, content);
     Module.FS.mkdirTree('/game/' + name.slice(0, name.lastIndexOf('/')));
     Module.FS.writeFile('/game/' + name, content, { canOwn: true });
   }
@@ -94,8 +97,10 @@ let packs = { names: {}, soon: [], ahead: [] };
 const here = new Set(), coming = new Set();
 
 function packOf(path) {
-  for (let start = path; start; start = start.slice(0, Math.max(start.search(/[/_][^/_]*$/), 0)))
-    if (packs.names[start]) return packs.names[start];
+  let start = path;
+  while (start && !packs.names[start])
+    start = start.slice(0, Math.max(start.lastIndexOf('/'), start.lastIndexOf('_'), 0));
+  return packs.names[start];
 }
 
 // However often the network fails. Nothing when the server no longer has it.

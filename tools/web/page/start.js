@@ -16,22 +16,26 @@ function seconds(n) {
 const STOPPED = t('El juego se ha parado por un fallo. Lo que habías guardado sigue ahí.');
 let running = false;
 let graphics = null;
+let lost = false;  // the graphics, until the browser brings them back
+let isUpright = upright.matches;  // to ask the browser would take long in each frame
+upright.addEventListener('change', () => { isUpright = upright.matches; });
 
-function frame() {
-  if (running && !upright.matches && !graphics.isContextLost()) runFrame();
+// `now` is when the picture is shown, which comes more evenly than the calls.
+function frame(now = performance.now()) {
+  if (running && !isUpright && !lost) runFrame(now);
 }
 
-function runFrame() {
+function runFrame(now = performance.now()) {
   try {
-    Module._page_frame();
+    Module._page_frame(now / 1000);
   } catch (fault) {
     giveUp(STOPPED, fault);
   }
 }
 
-function keepRunning() {
+function keepRunning(now) {
   requestAnimationFrame(keepRunning);
-  frame();
+  frame(now);
 }
 
 // Mostly they come back by themselves, but some only when the page is seen again.
@@ -124,8 +128,10 @@ async function start() {
   upright.addEventListener('change', askToTurn);
   canvas.addEventListener('webglcontextlost', (event) => {
     event.preventDefault();  // or they would never come back
+    lost = true;
     waitForGraphics();
   });
+  canvas.addEventListener('webglcontextrestored', () => { lost = false; });
   // The graphics take a while to wake up, too.
   graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
   if (!graphics)
