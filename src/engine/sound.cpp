@@ -33,7 +33,7 @@ struct Stream {
   std::vector<ALuint> free;    // blocks that are not queued
   std::shared_ptr<Tape> tape;  // a worker has it for itself while `winding`
   bool winding = false;
-  float gain = -1, pitch = -1;  // as it was last told
+  float gain = -1;  // as it was last told
 };
 
 struct Speaker {
@@ -242,11 +242,10 @@ void play_stream(int number, const std::string& path, bool loop) {
   stream.free.assign(stream.blocks.begin(), stream.blocks.end());
 }
 
-void set_stream(int number, float gain, float pitch) {
+void set_stream(int number, float gain) {
   if (!speaker.device) return;
   Stream& stream = speaker.music[size_t(number)];
   if (stream.gain != gain) alSourcef(stream.source, AL_GAIN, stream.gain = gain);
-  if (stream.pitch != pitch) alSourcef(stream.source, AL_PITCH, stream.pitch = pitch);
 }
 
 void update_sound() {

@@ -21,6 +21,6 @@ bool play_sound(SoundId id, float gain = 1, float pitch = 1);
 constexpr int MUSIC_STREAMS = 2;
 // Replaces what the stream plays, from the start. An empty path, or one without a track, stops it.
 void play_stream(int stream, const std::string& path, bool loop = true);
-void set_stream(int stream, float gain, float pitch = 1);
+void set_stream(int stream, float gain);
 
 void update_sound();  // once a frame: feeds the streams

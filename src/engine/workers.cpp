@@ -23,7 +23,7 @@ struct Task {
 
 // Where there are no threads, frames lend their time to work: no more than so many seconds at once,
 // and hardly more than this share of them all.
-constexpr double LENT = 0.001, SHARE = 0.06;
+constexpr double LENT = 0.0005, SHARE = 0.06;
 
 class ThreadPool {
  public:

@@ -99,10 +99,10 @@ test('Lost graphics are painted again', async () => {
 test('In the background it is silent', async () => {
   const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
   await browser.send('Target.activateTarget', { targetId });
-  await phone.until('document.hidden && AL.currentCtx.audioCtx.state === "suspended"', 'Silence');
+  await phone.until('document.hidden && speaker.state === "suspended"', 'Silence');
   await browser.send('Target.closeTarget', { targetId });
   await phone.send('Page.bringToFront');
-  await phone.until('AL.currentCtx.audioCtx.state === "running"', 'Sound');
+  await phone.until('speaker.state === "running"', 'Sound');
 });
 
 test('After an update an old page knows what it can still get', async () => {

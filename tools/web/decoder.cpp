@@ -13,9 +13,15 @@ EM_JS(void, give_picture, (int order, const void* pixels, int width, int height)
   postMessage({picture : order, bytes : bytes, width : width, height : height}, [bytes.buffer]);
 });
 
+// As browsers take them: a list of numbers for each channel.
 EM_JS(void, give_block, (int tape, const char* samples, int size, int rate, int channels), {
-  var bytes = HEAPU8.slice(samples, samples + size);
-  postMessage({tape : tape, bytes : bytes, rate : rate, channels : channels}, [bytes.buffer]);
+  var all = HEAP16.subarray(samples >> 1, (samples + size) >> 1), parts = [], buffers = [];
+  for (var c = 0; c < channels; ++c) {
+    var part = parts[c] = new Float32Array(all.length / channels);
+    for (var i = 0; i < part.length; ++i) part[i] = all[i * channels + c] / 32768;
+    buffers.push(part.buffer);
+  }
+  postMessage({tape : tape, rate : rate, channels : parts}, buffers);
 });
 
 namespace {

@@ -52,11 +52,6 @@ library(vorbis
   INCLUDE libvorbis/include libvorbis/lib
   USES ogg)
 
-# The compiler's OpenAL lacks the header of its extensions.
-file(CONFIGURE OUTPUT ${configured}/AL/alext.h @ONLY CONTENT "#include <AL/alc.h>
-typedef void (*LPALCDEVICEPAUSESOFT)(ALCdevice*);
-")
-
 # Only what reads the faces in fonts/.
 file(CONFIGURE OUTPUT ${configured}/modules.h @ONLY CONTENT "FT_USE_MODULE(FT_Module_Class, autofit_module_class)
 FT_USE_MODULE(FT_Driver_ClassRec, tt_driver_class)
@@ -78,7 +73,7 @@ library(freetype
   DEFINE FT2_BUILD_LIBRARY FT_CONFIG_MODULES_H=<modules.h> FT_CONFIG_OPTION_SYSTEM_ZLIB
   USES zlib)
 
-# Sound goes through OpenAL, which the browser's tools have.
+# The page plays all sounds itself.
 set(sdl libsdl2/src)
 library(sdl2
   FILES ${sdl}/*.c ${sdl}/*/*.c ${sdl}/*/emscripten/*.c ${sdl}/*/dummy/*.c ${sdl}/thread/generic/*.c

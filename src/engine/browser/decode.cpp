@@ -2,6 +2,8 @@
 
 #include <emscripten.h>
 
+#include <algorithm>
+
 #include "engine/files.h"
 
 // 0 as long as there is no decoder: the first pictures don't wait for it.
@@ -10,7 +12,9 @@ EM_JS(int, page_order_picture, (const char* path),
 EM_JS(bool, page_has_picture, (int order), { return page.hasPicture(order); });
 EM_JS(int, page_picture_width, (int order), { return page.pictures[order].width; });
 EM_JS(int, page_picture_height, (int order), { return page.pictures[order].height; });
-EM_JS(void, page_take_picture, (int order, void* to), { HEAPU8.set(page.takePicture(order), to); });
+EM_JS(void, page_copy_picture, (int order, void* to, int from, int size),
+      { HEAPU8.set(page.pictures[order].bytes.subarray(from, from + size), to); });
+EM_JS(void, page_drop_picture, (int order), { delete page.pictures[order]; });
 
 bool decode(Decoding& picture) {
   int& order = picture.order;
@@ -21,7 +25,18 @@ bool decode(Decoding& picture) {
     return true;
   }
   if (!page_has_picture(order)) return false;
-  picture.pixels = Pixels(page_picture_width(order), page_picture_height(order));
-  page_take_picture(order, picture.pixels.data.data());
+  // In pieces: to write to new memory takes the system longer than the copying itself.
+  constexpr size_t PIECE = 1 << 16;  // pixels
+  auto& [w, h, data] = picture.pixels;
+  if (data.empty()) {
+    w = page_picture_width(order);
+    h = page_picture_height(order);
+    data.reserve(size_t(w) * size_t(h));
+  }
+  size_t done = data.size(), left = size_t(w) * size_t(h) - done, piece = std::min(left, PIECE);
+  data.resize(done + piece);
+  page_copy_picture(order, data.data() + done, int(done * sizeof(Rgba)), int(piece * sizeof(Rgba)));
+  if (piece < left) return false;
+  page_drop_picture(order);
   return true;
 }

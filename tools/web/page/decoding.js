@@ -1,8 +1,8 @@
 // Pictures and sounds are decoded beside the game, by a worker.
 
-let decoder = null;
+let decoder = null, lastTape = 0;
 const pictures = [null];  // by their order; what has been taken is gone
-const tapes = [];         // the blocks that have come of each sound
+const tapes = new Map();  // what takes the blocks of each sound; an empty one is the end
 
 async function startDecoder() {
   let program;
@@ -13,20 +13,24 @@ async function startDecoder() {
     if (!program) await seconds(5);
   }
   decoder = new Worker(URL.createObjectURL(new Blob([program])));
-  decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : takeBlock(data));
-}
-
-function takeBlock(block) {
-  const tape = tapes[block.tape];
-  if (!tape) return;  // it was closed in the meantime
-  --tape.asked;
-  if (block.bytes.length) tape.blocks.push(block);
-  else tape.over = true;
+  decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : tapes.get(data.tape)?.(data));
 }
 
 function sendFile(path, wish) {
   const file = contents.get(path).slice();  // a copy, which may go over as it is
   decoder.postMessage({ ...wish, path, file }, [file.buffer]);
+}
+
+// A tape gives as many blocks as it is wound for.
+function openTape(path, loop, take) {
+  tapes.set(++lastTape, take);
+  sendFile(path, { tape: lastTape, loop });
+  return lastTape;
+}
+const windTape = (tape, blocks) => decoder.postMessage({ tape, blocks });
+function closeTape(tape) {
+  tapes.delete(tape);
+  decoder.postMessage({ tape });
 }
 
 Object.assign(page, {
@@ -38,30 +42,4 @@ Object.assign(page, {
     return picture;
   },
   hasPicture: (order) => Boolean(pictures[order]),
-  takePicture(order) {
-    const { bytes } = pictures[order];
-    delete pictures[order];
-    return bytes;
-  },
-
-  openTape(path, loop) {
-    const over = !decoder || !contents.has(path);
-    const tape = tapes.push({ blocks: [], asked: 0, over }) - 1;
-    if (!over) sendFile(path, { tape, loop });
-    return tape;
-  },
-  windTape(tape, blocks) {
-    const more = blocks - tapes[tape].asked;
-    if (more <= 0) return;
-    tapes[tape].asked += more;
-    decoder.postMessage({ tape, blocks: more });
-  },
-  isTapeOver: (tape) => tapes[tape].over,
-  blockSize: (tape) => tapes[tape].blocks[0]?.bytes.length,
-  blockPart: (tape, what) => tapes[tape].blocks[0][what],
-  takeBlock: (tape) => tapes[tape].blocks.shift().bytes,
-  closeTape(tape) {
-    delete tapes[tape];
-    decoder?.postMessage({ tape });
-  },
 });

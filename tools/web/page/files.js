@@ -123,11 +123,16 @@ async function bring(pack) {
       unpack(bytes);
       here.add(pack);
       page.arrivals++;
+      dispatchEvent(new Event('arrival'));
     } catch (fault) {
       console.error(fault);
       await Promise.all([forget(pack), seconds(5)]);  // the next one may be whole
     }
   }
+}
+
+async function whenHere(path) {
+  while (!page.fetch(path)) await new Promise((done) => addEventListener('arrival', done, { once: true }));
 }
 
 // The next start takes the page that is kept here, and needs no network. A newer release takes its

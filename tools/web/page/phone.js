@@ -14,7 +14,7 @@ function touch() {
   // For the back button, which may be pressed twice between two touches.
   for (let left = history.state ?? 0; left < 2;) history.pushState(++left, '');
   if (field.hidden) fillScreen();
-  if (window.AL?.currentCtx && !AL.paused) AL.currentCtx.audioCtx.resume();
+  if (!silent) speaker?.resume();
   frame();
 }
 

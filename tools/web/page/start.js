@@ -44,12 +44,14 @@ async function waitForGraphics() {
   if (graphics.isContextLost() && !document.hidden) giveUp(STOPPED);
 }
 
-let full = false;  // the whole screen is the game's
+let full = false;  // the whole screen is the game's, and its end means the back button
+const seeFull = () => { full = !document.hidden && Boolean(document.fullscreenElement); };
 
 function hide(hidden) {
   if (!running) return;
-  // Another tab ends that, too, and nobody has pressed the back button then.
-  full = !hidden && Boolean(document.fullscreenElement);
+  // Another tab ends that, too, but the page hears of it only after it is seen again.
+  full = false;
+  if (!hidden) seconds(0.5).then(seeFull);
   Module._page_hidden(hidden);
   if (hidden) runFrame();  // none comes by itself any more, and the game has to save
   else if (graphics.isContextLost()) waitForGraphics();
@@ -67,7 +69,7 @@ function listen() {
   // In full screen the back button only ends that.
   addEventListener('fullscreenchange', () => {
     if (full && !document.fullscreenElement) press('AC Back');
-    full = Boolean(document.fullscreenElement);
+    seeFull();
   });
   document.addEventListener('visibilitychange', seeWhoLooks);
   upright.addEventListener('change', seeWhoLooks);
