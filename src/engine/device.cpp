@@ -47,10 +47,6 @@ bool on_phone() {
   return !std::strcmp(platform, "Android") || !std::strcmp(platform, "iOS");
 }
 
-void when_touched(std::function<void()> then) {
-  then();
-}
-
 bool has_touch() {
   return SDL_GetNumTouchDevices() > 0;
 }

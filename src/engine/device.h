@@ -18,8 +18,6 @@ void show_drawing(struct SDL_Window* window);
 // By the system, also without a window; waits for an answer.
 void show_alert(const std::string& text);
 bool on_phone();  // or on a tablet
-// A page may not be heard before its player has touched it. Elsewhere this is at once.
-void when_touched(std::function<void()> then);
 bool has_touch();
 bool can_keep_files();  // some private windows of browsers can't
 void leave_window();    // as the phone's back button does where nothing is left to close

@@ -9,8 +9,6 @@
 #include <limits>
 #include <unordered_map>
 
-#include "engine/device.h"
-#include "engine/fetch.h"
 #include "engine/track.h"
 #include "engine/workers.h"
 
@@ -68,19 +66,13 @@ void read_next_effect() {
   if (speaker.reading || speaker.next_effect == effects.size()) return;
   speaker.reading = true;
   size_t effect = speaker.next_effect++;
-  when_here(effects[effect].path, [effect] {
-    auto tape = std::make_shared<Tape>(effects[effect].path, false);
-    run_aside(
-        [tape] {
-          tape->wind(ALL);
-          return tape->over;
-        },
-        [tape, effect] {
-          take_over(effects[effect], tape->ahead);
-          speaker.reading = false;
-          read_next_effect();
-        });
-  });
+  auto tape = std::make_shared<Tape>(effects[effect].path, false);
+  run_aside([tape] { tape->wind(ALL); },
+            [tape, effect] {
+              take_over(effects[effect], tape->ahead);
+              speaker.reading = false;
+              read_next_effect();
+            });
 }
 
 bool is_free(ALuint voice) {
@@ -118,14 +110,10 @@ void start(ALCdevice* device, ALCcontext* context) {
 // What was played before is forgotten, also when a worker is still at it.
 void wind_aside(Stream& stream) {
   stream.winding = true;
-  run_soon(
-      [tape = stream.tape] {
-        tape->wind(BLOCKS);
-        return tape->over || !tape->ahead.empty();
-      },
-      [tape = stream.tape, &stream] {
-        if (stream.tape == tape) stream.winding = false;
-      });
+  run_soon([tape = stream.tape] { tape->wind(BLOCKS); },
+           [tape = stream.tape, &stream] {
+             if (stream.tape == tape) stream.winding = false;
+           });
 }
 
 void queue_what_is_ahead(Stream& stream) {
@@ -164,15 +152,13 @@ void open_sound() {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
   };
-  when_touched([] {
-    auto opened = std::make_shared<Opened>();
-    run_soon(
-        [opened] {
-          opened->device = alcOpenDevice(nullptr);
-          if (opened->device) opened->context = alcCreateContext(opened->device, RATE);
-        },
-        [opened] { start(opened->device, opened->context); });
-  });
+  auto opened = std::make_shared<Opened>();
+  run_soon(
+      [opened] {
+        opened->device = alcOpenDevice(nullptr);
+        if (opened->device) opened->context = alcCreateContext(opened->device, RATE);
+      },
+      [opened] { start(opened->device, opened->context); });
 }
 
 void close_sound() {
@@ -232,10 +218,7 @@ void play_stream(int number, const std::string& path, bool loop) {
   Stream& stream = speaker.music[size_t(number)];
   run_aside([old = std::move(stream.tape)] {});  // to free a track takes a while
   stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, loop);
-  stream.winding = true;  // as if a worker had it, until there is something to read
-  when_here(path, [tape = stream.tape, &stream] {
-    if (stream.tape == tape) stream.winding = false;
-  });
+  stream.winding = false;
   if (!speaker.device) return;
   alSourceStop(stream.source);
   alSourcei(stream.source, AL_BUFFER, 0);

@@ -23,4 +23,4 @@ constexpr int MUSIC_STREAMS = 2;
 void play_stream(int stream, const std::string& path, bool loop = true);
 void set_stream(int stream, float gain);
 
-void update_sound();  // once a frame: feeds the streams
+void update_sound();  // some times a second: feeds the streams

@@ -18,8 +18,7 @@ class Tape {
   Tape(std::string path, bool loop);
   ~Tape();
 
-  // Reads until `count` blocks wait in `ahead`, or none are left. This takes a while; on a page it
-  // returns at once, and has to be asked again for what was not ready.
+  // Reads until `count` blocks wait in `ahead`, or none are left. This takes a while.
   void wind(size_t count);
   std::vector<Samples> ahead;
   bool over = false;  // no block comes after those

@@ -41,6 +41,18 @@ test('Without a network at the first start', async () => {
   await phone.until(`running && element('start').hidden`, 'The game after another try');
 });
 
+test('A page that could not start leaves the save to another window', async () => {
+  const first = phone = await Phone.open(browser, SCREEN);
+  await phone.send('Network.setBlockedURLs', { urls: ['*/files/*'] });
+  await phone.send('Storage.clearDataForOrigin', { origin: new URL(url).origin, storageTypes: 'all' });
+  assert.match(await sentence(), /could not be fetched/);
+  phone = await Phone.open(browser, SCREEN);
+  assert.match(await sentence(), /already open/);
+  await phone.run(`document.querySelector('#told button').click()`);
+  await phone.until('running && page.isAlone', 'The game');
+  await first.close();
+});
+
 test('Where nothing can be kept', async () => {
   phone = await Phone.open(browser,
     { ...SCREEN, before: `indexedDB.open = () => { throw new DOMException('refused', 'SecurityError'); }` });

@@ -11,3 +11,4 @@ onmessage = function (event) {
   else Module['_close_tape'](wish.tape);
   if (wish.file) FS.unlink(path);
 };
+postMessage({});  // ready

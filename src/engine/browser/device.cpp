@@ -11,7 +11,6 @@
 // tools/web/page has the other half of each.
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
-EM_JS(bool, page_may_be_heard, (), { return page.mayBeHeard(); });
 EM_JS(bool, page_can_keep, (), { return page.canKeep(); });
 EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
@@ -26,8 +25,7 @@ EM_JS(void, page_copy, (const char* text), { page.copy(UTF8ToString(text)); });
 namespace {
 
 std::function<bool()> frame;
-double shown_at = 0;
-std::function<void()> touched;
+double frame_began = 0;
 
 void push(Uint32 type) {
   SDL_Event event{};
@@ -42,8 +40,7 @@ void push(Uint32 type) {
 extern "C" {
 
 EMSCRIPTEN_KEEPALIVE void page_frame(double time) {
-  shown_at = time;
-  if (touched && page_may_be_heard()) std::exchange(touched, nullptr)();
+  frame_began = time;
   take_over_files();
   if (frame && !frame()) frame = nullptr;
 }
@@ -52,7 +49,7 @@ EMSCRIPTEN_KEEPALIVE void page_hidden(bool hidden) {
   push(hidden ? SDL_APP_WILLENTERBACKGROUND : SDL_APP_DIDENTERFOREGROUND);
 }
 
-EMSCRIPTEN_KEEPALIVE void page_lost_graphics() {
+EMSCRIPTEN_KEEPALIVE void page_restored_graphics() {
   push(SDL_RENDER_DEVICE_RESET);
 }
 
@@ -103,7 +100,7 @@ void wait_for_display() {}
 void show_drawing(SDL_Window*) {}
 
 double frame_time() {
-  return shown_at;
+  return frame_began;
 }
 
 void show_alert(const std::string& text) {
@@ -112,10 +109,6 @@ void show_alert(const std::string& text) {
 
 bool on_phone() {
   return page_is_phone();
-}
-
-void when_touched(std::function<void()> then) {
-  touched = std::move(then);
 }
 
 bool has_touch() {

@@ -5,11 +5,7 @@
 #include <array>
 #include <unordered_map>
 
-#include "engine/device.h"
-
 // tools/web/page/sound.js has the other half of each.
-EM_JS(void, page_open_sound, (), { page.openSound(); });
-EM_JS(void, page_close_sound, (), { page.closeSound(); });
 EM_JS(void, page_silence, (bool on), { page.silence(on); });
 EM_JS(int, page_add_effect, (const char* path), { return page.addEffect(UTF8ToString(path)); });
 EM_JS(bool, page_has_effect, (int number), { return page.hasEffect(number); });
@@ -25,13 +21,9 @@ std::unordered_map<std::string, SoundId> numbers;
 std::array<float, MUSIC_STREAMS> gains{};
 }  // namespace
 
-void open_sound() {
-  when_touched([] { page_open_sound(); });
-}
-
-void close_sound() {
-  page_close_sound();
-}
+// The first touch opens it, and it ends with the page.
+void open_sound() {}
+void close_sound() {}
 
 void pause_sound(bool on) {
   page_silence(on);

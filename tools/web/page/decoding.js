@@ -1,6 +1,9 @@
 // Pictures and sounds are decoded beside the game, by a worker.
 
-let decoder = null, lastTape = 0;
+let decoder = null;  // once it has said that it is ready
+let decoderReady;
+const decoderIsReady = new Promise((done) => { decoderReady = done; });
+let lastTape = 0;
 const pictures = [null];  // by their order; what has been taken is gone
 const tapes = new Map();  // what takes the blocks of each sound; an empty one is the end
 
@@ -12,8 +15,13 @@ async function startDecoder() {
     if (!program && outdated) return;  // the next start has a newer one
     if (!program) await seconds(5);
   }
-  decoder = new Worker(URL.createObjectURL(new Blob([program])));
-  decoder.onmessage = ({ data }) => (data.picture ? pictures[data.picture] = data : tapes.get(data.tape)?.(data));
+  const worker = new Worker(URL.createObjectURL(new Blob([program])));
+  worker.onmessage = ({ data }) => {
+    if (data.picture) pictures[data.picture] = data;
+    else if (data.tape) tapes.get(data.tape)?.(data);
+    else decoderReady(decoder = worker);
+  };
+  await Promise.race([decoderIsReady, seconds(5)]);
 }
 
 function sendFile(path, wish) {

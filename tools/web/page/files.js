@@ -103,13 +103,16 @@ function packOf(path) {
   return packs.names[start];
 }
 
+const once = (event) => new Promise((done) => addEventListener(event, done, { once: true }));
+const networkMayBeBack = () => Promise.race([seconds(5), once('online')]);
+
 // However often the network fails. Nothing when the server no longer has it.
 async function insistOn(pack) {
   while (!outdated || kept.has(pack)) {
     try {
       return await (await load(pack)).arrayBuffer();
     } catch {
-      await Promise.race([seconds(5), new Promise((done) => addEventListener('online', done))]);
+      await networkMayBeBack();
     }
   }
 }
@@ -132,7 +135,7 @@ async function bring(pack) {
 }
 
 async function whenHere(path) {
-  while (!page.fetch(path)) await new Promise((done) => addEventListener('arrival', done, { once: true }));
+  while (!page.fetch(path)) await once('arrival');
 }
 
 // The next start takes the page that is kept here, and needs no network. A newer release takes its
@@ -161,11 +164,21 @@ async function keepRelease() {
   for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
 }
 
+async function insistOnKeeping() {
+  try {
+    await keepRelease();
+  } catch (fault) {
+    if (!(fault instanceof TypeError)) throw fault;  // only those are the network's
+    await networkMayBeBack();
+    await insistOnKeeping();
+  }
+}
+
 // When the browser has thrown away what the page kept here starts with, and the server has only newer
 // files. Tells whether this was that page.
 async function forgetPage() {
-  const cache = await store, page = await (await cache?.match('./'))?.text();
-  return Boolean(page?.includes(release.program)) && cache.delete('./');
+  const cache = await store, text = await (await cache?.match('./'))?.text();
+  return Boolean(text?.includes(release.program)) && cache.delete('./');
 }
 
 // Someone to begin with comes while the program is still on its way.

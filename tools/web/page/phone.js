@@ -4,17 +4,16 @@
 const isPhone = matchMedia('(pointer: coarse)').matches;
 const isInstalled = !matchMedia('(display-mode: browser)').matches || navigator.standalone === true;
 const canTurn = isPhone && !isInstalled && document.fullscreenEnabled && 'lock' in screen.orientation;
-let touched = false;
 
 // Browsers allow sound, full screen, the keyboard and the clipboard only while they tell of a
 // touch, so the game hears of it at once.
 function touch() {
   if (!running) return;
-  touched = true;
   // For the back button, which may be pressed twice between two touches.
   for (let left = history.state ?? 0; left < 2;) history.pushState(++left, '');
   if (field.hidden) fillScreen();
-  if (!silent) speaker?.resume();
+  if (!speaker) openSpeaker();
+  else if (!silent) speaker.resume();
   frame();
 }
 
@@ -69,7 +68,6 @@ for (const kind of ['keydown', 'keypress', 'keyup'])
 Object.assign(page, {
   isPhone,
   hasTouch: navigator.maxTouchPoints > 0,
-  mayBeHeard: () => touched && decoder !== null,
   inset: (side) => parseFloat(getComputedStyle(element('notch'))[`padding${side}`]),
   leave: () => history.go(-1 - (history.state ?? 0)),
   vibrate: (length) => navigator.vibrate?.(length * 1000),

@@ -60,10 +60,10 @@ async function writePlayer() {
 const windows = navigator.locks && new BroadcastChannel('player');
 let releaseLock = () => {};
 
-// One that is just closing may hold on for a moment.
-async function takeLock() {
+// One that is just closing, or still saving, may hold on for a moment.
+async function takeLock(patience = 1) {
   if (!navigator.locks) return true;
-  for (let tries = 0; tries < 10; ++tries) {
+  for (; patience > 0; patience -= 0.1) {
     const got = await new Promise((answer) => {
       navigator.locks.request('player', { ifAvailable: true }, (lock) => {
         answer(Boolean(lock));

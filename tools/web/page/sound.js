@@ -10,8 +10,8 @@ const streams = [{ gain: 0 }, { gain: 0 }];
 const voices = [];
 let speaker = null, silent = false;
 let speakerOpened;
-const speakerIsOpen = new Promise((done) => { speakerOpened = done; });
-let lastRead = speakerIsOpen;  // of the effects
+const canPlay = Promise.all([decoderIsReady, new Promise((done) => { speakerOpened = done; })]);
+let lastRead = canPlay;  // of the effects
 
 function bufferOf(blocks) {
   const [{ rate, channels }] = blocks;
@@ -23,6 +23,22 @@ function bufferOf(blocks) {
     at += block.channels[0].length;
   }
   return buffer;
+}
+
+// Browsers allow this only while they tell of a touch.
+function openSpeaker() {
+  try {
+    // At the rate of all files, so that the blocks of a song meet seamlessly.
+    speaker = new AudioContext({ sampleRate: 44100 });
+  } catch (fault) {
+    return console.error(fault);  // the game is silent
+  }
+  for (let i = 0; i < VOICES; ++i) voices.push(addGain());
+  for (const stream of streams) {
+    stream.output = addGain();
+    stream.output.gain.value = stream.gain;
+  }
+  speakerOpened();
 }
 
 function addGain() {
@@ -51,7 +67,8 @@ function queueBlock(song, block, output) {
   if (!block.channels.length) return;
   const source = new AudioBufferSourceNode(speaker, { buffer: bufferOf([block]) });
   source.connect(output);
-  song.ends = Math.max(song.ends, speaker.currentTime);  // after a stall it has run dry
+  // At first, and when it has run dry after a stall.
+  if (song.ends < speaker.currentTime) song.ends = speaker.currentTime + 0.05;
   source.start(song.ends);
   song.ends += source.buffer.duration;
   song.sources.add(source);
@@ -68,22 +85,6 @@ function stopSong(song) {
 }
 
 Object.assign(page, {
-  openSound() {
-    try {
-      // At the rate of all files, so that the blocks of a song meet seamlessly.
-      speaker = new AudioContext({ sampleRate: 44100 });
-    } catch (fault) {
-      return console.error(fault);  // the game is silent
-    }
-    if (silent) speaker.suspend();
-    for (let i = 0; i < VOICES; ++i) voices.push(addGain());
-    for (const stream of streams) {
-      stream.output = addGain();
-      stream.output.gain.value = stream.gain;
-    }
-    speakerOpened();
-  },
-  closeSound: () => speaker?.close(),
   silence(on) {
     silent = on;
     if (on) speaker?.suspend();
@@ -99,6 +100,8 @@ Object.assign(page, {
   hasEffect: (number) => Boolean(effects[number].buffer),
   freeVoices: () => voices.filter((voice) => !voice.busy).length,
   playEffect(number, gain, pitch) {
+    // While the browser holds the sound back, all would wait and then be heard at once.
+    if (speaker?.state !== 'running') return false;
     const { buffer } = effects[number], voice = voices.find(({ busy }) => !busy);
     if (!buffer || !voice) return false;
     const source = new AudioBufferSourceNode(speaker, { buffer, playbackRate: pitch });
@@ -114,7 +117,7 @@ Object.assign(page, {
     const stream = streams[number], song = { sources: new Set(), ends: 0 };
     if (stream.song) stopSong(stream.song);
     stream.song = song;
-    await speakerIsOpen;
+    await canPlay;
     await whenHere(path);
     if (song.stopped || !contents.has(path)) return;
     song.tape = openTape(path, loop, (block) => queueBlock(song, block, stream.output));

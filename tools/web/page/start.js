@@ -20,7 +20,7 @@ let lost = false;  // the graphics, until the browser brings them back
 let isUpright = upright.matches;  // to ask the browser would take long in each frame
 upright.addEventListener('change', () => { isUpright = upright.matches; });
 
-// `now` is when the picture is shown, which comes more evenly than the calls.
+// `now` is when the display's frame began, which is more even than the calls.
 function frame(now = performance.now()) {
   if (running && !isUpright && !lost) runFrame(now);
 }
@@ -76,7 +76,7 @@ function listen() {
   // SDL asks for the canvas's size only when the window's has changed.
   new ResizeObserver(() => dispatchEvent(new Event('resize'))).observe(canvas);
   new ResizeObserver(() => Module._page_turned()).observe(element('notch'));
-  canvas.addEventListener('webglcontextrestored', () => Module._page_lost_graphics());
+  canvas.addEventListener('webglcontextrestored', () => Module._page_restored_graphics());
 }
 
 function askToTurn() {
@@ -149,7 +149,7 @@ async function start() {
   let [alone, player] = await others;
   if (!alone) {
     await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
-    alone = await takeLock();
+    alone = await takeLock(10);
     player = await readPlayer();
   }
   await ready;
@@ -160,7 +160,7 @@ async function start() {
   running = true;
   listen();
   frame();
-  keepRunning();
+  requestAnimationFrame(keepRunning);
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
@@ -170,7 +170,7 @@ async function start() {
   seconds(5).then(bringSoon);  // the sounds and the first creatures go before
   await startDecoder();
   navigator.storage?.persist?.();
-  await keepRelease();
+  await insistOnKeeping();
   performance.mark('up to date');
   await bringAhead();
 }

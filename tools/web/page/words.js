@@ -25,6 +25,9 @@ function tell(text, caption = 'OK', then = () => {}) {
 function giveUp(text, fault) {
   if (fault) console.error(fault);
   running = false;
+  page.silence(true);
+  page.keepScreenOn(false);
+  if (windows) windows.onmessage = giveWay;
   tell(text, t('Otra vez'), () => location.reload());
 }
 
