@@ -79,6 +79,16 @@ for (const [answer, missing] of Object.entries({ '404': undefined, 'a page': PAG
   });
 }
 
+test('What the player has stays there after an update', async () => {
+  await start();
+  const pack = await phone.run(`Object.entries(packs.names).find(([start, pack]) => CREATURE.test(start) && kept.has(pack))[1]`);
+  write('files/newer_list', fs.readFileSync(path.join(site, release.packs), 'utf8').replace(pack, 'files/newer'));
+  write('files/newer', fs.readFileSync(path.join(site, pack)));
+  write('index.html', fs.readFileSync(path.join(site, 'index.html'), 'utf8').replace(release.packs, 'files/newer_list'));
+  await start();
+  assert(await phone.run(`kept.has('files/newer') && kept.has('${pack}')`));
+});
+
 test('A page that has lost its decoder to an update still looks for the new release', async () => {
   await open();
   await phone.refuse(`*/${release.decoder}*`);

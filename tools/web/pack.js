@@ -110,7 +110,8 @@ function main() {
     else packs.set(key, (packs.get(key) ?? new Map()).set(name, content));
   }
   for (const [key, files] of packs) list.names[key] = writeByContent(pack(files));
-  first.set('packs.json', Buffer.from(JSON.stringify(list)));
+  const packList = Buffer.from(JSON.stringify(list));
+  first.set('packs.json', packList);
 
   const parts = filesBelow(path.join(here, 'page')).filter((name) => name !== 'start.js');
   const source = [...parts, 'start.js']
@@ -120,6 +121,7 @@ function main() {
     script: writeStart(fs.readFileSync(program + '.js')),
     first: writeStart(pack(first)),
     decoder: writeStart(fs.readFileSync(path.join(path.dirname(program), 'decoder.js'))),
+    packs: writeByContent(packList),  // for pages of the release before, which look ahead
     words: pageWords(source),
   };
   const sizes = [release.program, release.script, release.first]

@@ -92,6 +92,13 @@ function unpack(bytes) {
   }
 }
 
+function networkIsFree() {
+  const network = navigator.connection;
+  return network ? !network.saveData && network.type !== 'cellular' : isInstalled;
+}
+
+const CREATURE = /^assets\/vorlan\//, LARGE = /^assets\/vorlan\/|^audio\/mus_/;
+
 // `names` leads from the beginning of a file's path to its pack; the others are such beginnings.
 let packs = { names: {}, soon: [], ahead: [] };
 const here = new Set(), coming = new Set();
@@ -138,8 +145,29 @@ async function whenHere(path) {
   while (!page.fetch(path)) await once('arrival');
 }
 
+// False when the server lacks one of them.
+async function keepAll(names) {
+  for (const name of names) {
+    if (kept.has(name)) continue;
+    const file = await fetch(name);
+    if (!isFile(file)) return false;
+    await keep(name, file);
+  }
+  return true;
+}
+
+// What an update changes of that which is kept here. Where the network costs something, of all
+// creatures only one, and no music.
+function successorsIn(names) {
+  const changed = Object.entries(names)
+    .filter(([start, pack]) => pack !== packs.names[start] && kept.has(packs.names[start]));
+  const someone = changed.find(([start]) => CREATURE.test(start));
+  return changed.filter((one) => networkIsFree() || one === someone || !LARGE.test(one[0]))
+    .map(([, pack]) => pack);
+}
+
 // The next start takes the page that is kept here, and needs no network. A newer release takes its
-// place as soon as all that it starts with is here, too.
+// place as soon as all that it starts with is here, too, and what the player would miss offline.
 async function keepRelease() {
   const cache = await store;
   if (!cache) return;
@@ -147,20 +175,17 @@ async function keepRelease() {
   const answer = await fetch('./', { cache: 'no-cache' }), text = await answer.text();
   const newest = answer.ok && /const release = (.*);/.exec(text)?.[1];
   if (!newest) return;
-  const { program, script, first, decoder } = JSON.parse(newest);
-  const needed = [program, script, first, decoder].map(startFile);
-  for (const name of needed) {
-    if (kept.has(name)) continue;
-    const file = await fetch(name);
-    if (!isFile(file)) return;
-    await keep(name, file);
-  }
+  const { program, script, first, decoder, packs: list } = JSON.parse(newest);
+  const needed = [...[program, script, first, decoder].map(startFile), list];
+  if (!await keepAll(needed)) return;
+  const { names } = await (await cache.match(list)).json();
+  if (!await keepAll(successorsIn(names))) return;
   await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
   // Once is enough: browsers look for a newer worker by themselves.
   const workers = navigator.serviceWorker;
   if (workers && !workers.controller) workers.register('worker.js').catch(console.error);
-  if (program !== release.program || !page.isAlone) return;  // this page still needs its own
-  const used = new Set([...needed, ...Object.values(packs.names)]);
+  if (newest !== JSON.stringify(release) || !page.isAlone) return;  // this page still needs its own
+  const used = new Set([...needed, ...Object.values(names)]);
   for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
 }
 
@@ -184,7 +209,7 @@ async function forgetPage() {
 // Someone to begin with comes while the program is still on its way.
 function bringSomeone() {
   const all = Object.entries(packs.names).filter(([start, pack]) =>
-    start.startsWith('assets/vorlan/') && (connected || kept.has(pack)));
+    CREATURE.test(start) && (connected || kept.has(pack)));
   if (all.length) bring(all[Math.floor(Math.random() * all.length)][1]);
 }
 
@@ -196,9 +221,7 @@ function bringSoon() {
 // Creatures and effects are fetched ahead, one by one, where that costs the player nothing. Music
 // and far scripts are large and wait until they are wanted.
 async function bringAhead() {
-  const network = navigator.connection;
-  const free = network ? !network.saveData && network.type !== 'cellular' : isInstalled;
-  if (!free || !await store) return;
+  if (!networkIsFree() || !await store) return;
   await seconds(5);
   for (const pack of packs.ahead.map(packOf))
     if (!kept.has(pack)) await insistOn(pack);
