@@ -48,6 +48,15 @@ test('The notch stays free, whichever side it is on', async () => {
   await phone.hears('free 0 to 1471 of 1558');
 });
 
+test('Where nothing lies before the game, the next press of the back button leaves it', async () => {
+  await phone.run(`history.replaceState(null, '')`);
+  await phone.send('Page.resetNavigationHistory');
+  await phone.tap(700, 300);
+  await phone.until('history.state === 2', 'The touch');
+  await phone.run('page.leave()');
+  await phone.until('!history.state', 'The first entry');
+});
+
 test('The back button reaches the game', async () => {
   await phone.tap(700, 300);
   await phone.run('history.back()');

@@ -69,7 +69,12 @@ Object.assign(page, {
   isPhone,
   hasTouch: navigator.maxTouchPoints > 0,
   inset: (side) => parseFloat(getComputedStyle(element('notch'))[`padding${side}`]),
-  leave: () => history.go(-1 - (history.state ?? 0)),
+  leave() {
+    const depth = history.state ?? 0;
+    history.go(-1 - depth);
+    // Where nothing lies before the game this leads nowhere. Then at least the next press leaves it.
+    if (depth) seconds(1).then(() => history.state === depth && history.go(-depth));
+  },
   vibrate: (length) => navigator.vibrate?.(length * 1000),
   keepScreenOn(on) {
     awake = on;
