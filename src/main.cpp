@@ -19,6 +19,7 @@
 #include "progress/handover.h"
 #include "progress/save.h"
 #include "run/draw.h"
+#include "run/player.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "stage/creature.h"
@@ -75,6 +76,8 @@ int main(int, char**) {
     return NO_SCREEN;
   }
   if (on_phone()) set_picture_limit(PHONE_PICTURES);
+  // So that already the first frame shows who plays.
+  if (!has_come(run->player->body)) finish_pictures();
   open_kit();
   auto game = std::make_shared<Game>();
   open_run(game->screens, std::move(run));

@@ -122,8 +122,8 @@ async function start() {
     };
   });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
-  const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script))
-    .then(bringSomeone);
+  const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
+  const someone = first.then(bringSomeone, () => {});
   // Another window that is just closing may still write.
   const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(), listKept()]));
   askToTurn();
@@ -156,6 +156,7 @@ async function start() {
   page.isAlone = alone;
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
+  await Promise.race([someone, seconds(1)]);  // mostly here long ago, and worth a moment
   Module.callMain();
   running = true;
   listen();
