@@ -32,10 +32,6 @@ double frame_time() {
   return seconds_now();
 }
 
-void show_drawing(SDL_Window* window) {
-  SDL_GL_SwapWindow(window);
-}
-
 void show_alert(const std::string& text) {
   std::fprintf(stderr, "%s\n", text.c_str());
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Brambleroam", text.c_str(),

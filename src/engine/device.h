@@ -13,7 +13,6 @@ void run_frames(std::function<bool()> frame);
 void wait_for_event();    // sleeps until there is one
 void wait_for_display();  // between two frames, where the display itself sets no pace
 double frame_time();      // of the present frame, on the clock of `seconds_now`
-void show_drawing(struct SDL_Window* window);
 
 // By the system, also without a window; waits for an answer.
 void show_alert(const std::string& text);

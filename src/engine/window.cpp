@@ -344,7 +344,7 @@ std::vector<Event> window_events() {
 }
 
 void show_frame() {
-  if (window) show_drawing(window);
+  if (window && !on_page()) SDL_GL_SwapWindow(window);  // a browser does it by itself
 }
 
 void set_full_screen(bool on) {

@@ -94,10 +94,9 @@ void run_frames(std::function<bool()> each) {
   frame = std::move(each);
 }
 
-// The browser waits and shows by itself.
+// The browser waits by itself.
 void wait_for_event() {}
 void wait_for_display() {}
-void show_drawing(SDL_Window*) {}
 
 double frame_time() {
   return frame_began;

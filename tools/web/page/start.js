@@ -76,7 +76,6 @@ function listen() {
   // SDL asks for the canvas's size only when the window's has changed.
   new ResizeObserver(() => dispatchEvent(new Event('resize'))).observe(canvas);
   new ResizeObserver(() => Module._page_turned()).observe(element('notch'));
-  canvas.addEventListener('webglcontextrestored', () => Module._page_restored_graphics());
 }
 
 function askToTurn() {
@@ -133,7 +132,10 @@ async function start() {
     lost = true;
     waitForGraphics();
   });
-  canvas.addEventListener('webglcontextrestored', () => { lost = false; });
+  canvas.addEventListener('webglcontextrestored', () => {
+    lost = false;
+    if (running) Module._page_restored_graphics();
+  });
   // The graphics take a while to wake up, too.
   graphics = canvas.getContext('webgl2', { alpha: false, antialias: false, depth: false });
   if (!graphics)
