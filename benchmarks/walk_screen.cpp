@@ -19,16 +19,19 @@ void frame_of_a_walk(benchmark::State& state) {
   RunScreen screen(start_run(7), {});
   Canvas canvas;
   constexpr SDL_Scancode WAYS[] = {SDL_SCANCODE_D, SDL_SCANCODE_S, SDL_SCANCODE_A, SDL_SCANCODE_W};
+  auto press = [&](EventKind kind, SDL_Scancode key) {
+    Event event{kind};
+    event.key = key;
+    screen.take(event);
+  };
   int frames = 0;
   auto frame = [&] {
     constexpr int STRAIGHT = 90;  // frames until the next turn
     if (frames % STRAIGHT == 0) {
-      Event key{EventKind::key_up};
-      key.key = WAYS[frames / STRAIGHT % 4];
-      screen.take(key);
-      key.kind = EventKind::key_down;
-      key.key = WAYS[(frames / STRAIGHT + 1) % 4];
-      screen.take(key);
+      press(EventKind::key_up, WAYS[frames / STRAIGHT % 4]);
+      press(EventKind::key_down, SDL_SCANCODE_1);  // takes a card, or it would all stand still
+      press(EventKind::key_up, SDL_SCANCODE_1);
+      press(EventKind::key_down, WAYS[(frames / STRAIGHT + 1) % 4]);
     }
     ++frames;
     update_workers();

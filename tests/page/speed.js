@@ -34,10 +34,11 @@ const SCENES = [
 ];
 
 async function walk(phone) {
+  const [x, y] = [SCREEN.w / 2, SCREEN.h / 2];  // where a card lies, if one is shown
   for (let i = 0; i < 16; ++i) {
     const angle = i * 2.4;  // never back the same way
-    await phone.touch('touchStart', [250, 200]);
-    await phone.touch('touchMove', [250 + 90 * Math.cos(angle), 200 + 90 * Math.sin(angle)]);
+    await phone.touch('touchStart', [x, y]);
+    await phone.touch('touchMove', [x + 90 * Math.cos(angle), y + 90 * Math.sin(angle)]);
     await pause(800);
     await phone.touch('touchEnd');
   }
