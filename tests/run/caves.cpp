@@ -4,6 +4,7 @@
 #include "run/trial.h"
 #include "run/visits/visit.h"
 #include "stage/cave.h"
+#include "stage/room.h"
 
 namespace {
 
@@ -56,6 +57,20 @@ TEST_F(CavesTest, HoldAlsoWhoFlies) {
     EXPECT_GT(enemy.body.at.y, CAVE_GATE);
     EXPECT_LT(enemy.body.at.y, 400);
     EXPECT_LT(std::abs(enemy.body.at.x), 420);
+  }
+}
+
+TEST_F(CavesTest, LetNobodyLeapOverTheirGate) {
+  begin();
+  go_in();
+  run->enemies->alive.clear();
+  run->slots->all = {{&new_move(*run, "fighting-leap")}};
+  const float gate = run->visit->room->gate->at.bottom();
+  player().body.at = {0, gate + 24};
+  dummy({0, -10});
+  for (int i = 0; i < 60; ++i) {
+    play(1 / 60.f);
+    ASSERT_GT(player().body.at.y, gate);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
 #include "run/trial.h"
+#include "run/visits/visit.h"
 
 namespace {
 
@@ -45,6 +46,15 @@ TEST_F(WeatherTest, ComesByChanceAfterTwoMinutesAndGoesAfterOne) {
   }
   EXPECT_NEAR(came[Weather::rain], 5000 * 0.18 * 0.4, 60);
   EXPECT_NEAR(came[Weather::sand], 5000 * 0.18 * 0.067, 25);
+
+  run->visit = std::make_unique<Visit>();
+  run->visit->stage = Visit::fights;
+  for (int i = 0; i < 100; ++i) {
+    run->weather->next_t = 0;
+    update_weather(*run, 0.01f);
+  }
+  EXPECT_EQ(run->weather->kind, Weather::none) << "there is no sky inside";
+  run->visit->stage = Visit::returned;
 
   let(Weather::rain, 59.9f);
   update_weather(*run, 0.2f);

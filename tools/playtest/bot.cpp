@@ -1,6 +1,7 @@
 #include "playtest/bot.h"
 
 #include <SDL_scancode.h>
+#include <algorithm>
 
 #include "engine/window.h"
 #include "playtest/card_choice.h"
@@ -129,9 +130,16 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
   if (cards.wait > 0 || !(fights_ || roams_)) return;
   int i = fights_ ? best_card(run, cards.offer) : random_.below(int(cards.offer.cards.size()));
   if (i == NO_CARD) {
-    events.push_back(of_kind(EventKind::key_down));
-    events.back().key = SDL_SCANCODE_BACKSPACE;
-    return;
+    const auto& buttons = cards.offer.buttons;
+    bool can_skip = std::any_of(buttons.begin(), buttons.end(), [](const OfferButton& one) {
+      return one.action == OfferAction::skip;
+    });
+    if (can_skip) {
+      events.push_back(of_kind(EventKind::key_down));
+      events.back().key = SDL_SCANCODE_BACKSPACE;
+      return;
+    }
+    i = 0;
   }
   constexpr int HEAL = 0, TRAIN = 1;
   if (fights_ && cards.offer.cards.front().kind == CardKind::rest)

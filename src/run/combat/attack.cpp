@@ -7,6 +7,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 #include "run/world/terrain.h"
 #include "stage/particles.h"
 
@@ -108,6 +109,10 @@ void leap(Run& run, Vec2 to) {
   float radius = run.player->body.radius * BODY_SHARE;
   constexpr int STEPS = 16;
   int step = STEPS;
-  while (step > 0 && blocked(run, from + by * (float(step) / STEPS), radius)) --step;
+  // Over a cliff, but not past the gate of a cave.
+  auto can_land = [&](Vec2 at) {
+    return !blocked(run, at, radius) && !(is_inside(run) && wall_between(run, from, at));
+  };
+  while (step > 0 && !can_land(from + by * (float(step) / STEPS))) --step;
   rush_player(run, from + by * (float(step) / STEPS));
 }

@@ -154,5 +154,5 @@ void bring_land_hazard(Run& run) {
 }
 
 void end_land_hazard(Run& run) {
-  run.land_hazards->strikes_in = 0;
+  run.land_hazards->strikes_in = run.land_hazards->suffers_t = 0;
 }

@@ -10,6 +10,7 @@
 #include "run/player_damage.h"
 #include "run/run.h"
 #include "run/stats.h"
+#include "run/visits/visit.h"
 #include "run/world/land.h"
 
 namespace {
@@ -31,8 +32,9 @@ Weather draw_weather_of_land(Run& run) {
   return chances.back().weather;
 }
 
+// There is no sky over caves and laboratories, and rifts bring their own weather.
 void roll_weather(Run& run, float dt) {
-  if (run.run_time <= FIRST_SECONDS || (run.weather->next_t -= dt) > 0) return;
+  if (run.run_time <= FIRST_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
   run.weather->next_t = ROLLS;
   if (!run.rng.chance(CHANCE)) return;
   Weather kind = draw_weather_of_land(run);
