@@ -13,18 +13,78 @@ function answerOf(request) {
   });
 }
 
+// Some browsers' databases never answer when they are asked first, and die in the background.
+function inTime(answer) {
+  return Promise.race([answer, seconds(5).then(() => { throw new Error('The database is silent'); })]);
+}
+
 async function openDatabase() {
   const request = indexedDB.open('brambleroam', 1);
   request.onupgradeneeded = () => request.result.createObjectStore('player');
-  database = await answerOf(request);
+  database = await inTime(answerOf(request));
   database.onclose = () => { database = null; };
   return database;
 }
 
+async function insist(work) {
+  for (let tries = 3; ; --tries) {
+    try {
+      return await work();
+    } catch (fault) {
+      database = null;
+      if (tries === 1) throw fault;
+    }
+  }
+}
+
+const findRecord = async () => {
+  const table = (await openDatabase()).transaction('player').objectStore('player');
+  return await inTime(answerOf(table.get('files'))) ?? {};
+};
+
+async function writeRecord(files) {
+  const change = (database ?? await openDatabase())
+    .transaction('player', 'readwrite', { durability: 'strict' });
+  change.objectStore('player').put(files, 'files');
+  change.commit?.();
+  await inTime(new Promise((done, fail) => {
+    change.oncomplete = done;
+    change.onabort = () => fail(change.error);
+  }));
+}
+
+// Where a page ends, Safari forgets what it is just writing into the database. Only this is quick
+// enough then, but holds no more than the save itself.
+const lastWords = {
+  name: 'brambleroam',
+  keep(files) {
+    try {
+      localStorage.setItem(this.name, new TextDecoder().decode(files['save.json']));
+    } catch (fault) {
+      console.error(fault);
+    }
+  },
+  find() {
+    try {
+      return localStorage.getItem(this.name);
+    } catch {
+      return null;
+    }
+  },
+  forget() {
+    if (this.find() !== null) localStorage.removeItem(this.name);
+  },
+};
+
 async function readPlayer() {
   try {
-    const table = (await openDatabase()).transaction('player').objectStore('player');
-    return await answerOf(table.get('files')) ?? {};
+    const files = await insist(findRecord), save = lastWords.find(), known = files['save.json'] ?? new Uint8Array();
+    if (save && save !== new TextDecoder().decode(known)) {
+      Object.assign(files, { 'save.bak': known, 'save.json': new TextEncoder().encode(save) });
+      await insist(() => writeRecord(files));
+    }
+    lastWords.forget();
+    return files;
   } catch (fault) {
     console.error(fault);
     unread = true;
@@ -32,24 +92,29 @@ async function readPlayer() {
   }
 }
 
+let writes = 0;
+let isLeaving = false;  // and may be seen again as it was, long after others have written
+addEventListener('pagehide', (event) => { isLeaving = event.persisted; });
+addEventListener('pageshow', (event) => {
+  if (!event.persisted) return;
+  running = page.isAlone = false;
+  location.reload();
+});
+
 async function writePlayer() {
   writing = false;
   const files = {};
   for (const name of Module.FS.readdir(HOME))
     if (name[0] !== '.') files[name] = Module.FS.readFile(`${HOME}/${name}`);
+  const count = ++writes;
+  if ((document.hidden || isLeaving) && files['save.json']) lastWords.keep(files);
+  if (isLeaving) return;
   try {
-    const change = (database ?? await openDatabase())
-      .transaction('player', 'readwrite', { durability: 'strict' });
-    change.objectStore('player').put(files, 'files');
-    change.commit?.();  // or it would be undone where the page ends now
-    await new Promise((done, fail) => {
-      change.oncomplete = done;
-      change.onabort = () => fail(change.error);
-    });
+    await insist(() => writeRecord(files));
     refused = false;
+    if (count === writes) lastWords.forget();
   } catch (fault) {
     console.error(fault);
-    database = null;
     refused = true;
     setTimeout(page.store, 5000);
   }
@@ -60,37 +125,55 @@ async function writePlayer() {
 const windows = navigator.locks && new BroadcastChannel('player');
 let releaseLock = () => {};
 
+function requestLock(how) {
+  return new Promise((answer) => {
+    navigator.locks.request('player', how, (lock) => {
+      answer(Boolean(lock));
+      return lock && new Promise((done) => { releaseLock = done; });
+    }).catch((fault) => { fault.name === 'AbortError' ? goOnElsewhere() : answer(true); });
+  });
+}
+
 // One that is just closing, or still saving, may hold on for a moment.
 async function takeLock(patience = 1) {
   if (!navigator.locks) return true;
   for (; patience > 0; patience -= 0.1) {
-    const got = await new Promise((answer) => {
-      navigator.locks.request('player', { ifAvailable: true }, (lock) => {
-        answer(Boolean(lock));
-        return lock && new Promise((done) => { releaseLock = done; });
-      });
-    });
-    if (got) return true;
+    if (await requestLock({ ifAvailable: true })) return true;
     await seconds(0.1);
   }
   return false;
 }
 
-// A game forgotten in another window shall not keep the player from saving in this one.
+// A game forgotten in another window shall not keep the player from saving in this one. Phones let
+// such windows sleep: those can't answer, and have saved before.
+async function takeOver() {
+  let stays = false;
+  windows.onmessage = () => { stays = true; };
+  await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
+  return await takeLock(10) || (!stays && requestLock({ steal: true }));
+}
+
 async function askToPlayHere(text) {
   await new Promise((done) => tell(text, t('Jugar aquí'), done));
   windows.postMessage('');
 }
 
-// The player wants to play in another window.
-async function giveWay() {
-  hide(true);
-  await written;
-  if (refused) return seeWhoLooks();  // only this one has what could not be saved
+async function goOnElsewhere() {
   running = page.isAlone = false;
   releaseLock();
   await askToPlayHere(t('Has seguido en otra ventana.'));
   location.reload();
+}
+
+// The player wants to play in another window.
+async function giveWay() {
+  await navigator.locks.query();  // who has slept hears only now that the other took over
+  if (!page.isAlone) return;
+  hide(true);
+  await written;
+  if (!refused) return goOnElsewhere();
+  windows.postMessage('');  // only this one has what could not be saved
+  seeWhoLooks();
 }
 
 Object.assign(page, {

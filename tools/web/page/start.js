@@ -150,8 +150,7 @@ async function start() {
   }
   let [alone, player] = await others;
   if (!alone) {
-    await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
-    alone = await takeLock(10);
+    alone = await takeOver();
     player = await readPlayer();
   }
   await ready;
@@ -159,6 +158,7 @@ async function start() {
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
   await Promise.race([someone, seconds(1)]);  // mostly here long ago, and worth a moment
+  while (lost) await seconds(0.1);
   Module.callMain();
   running = true;
   listen();
