@@ -1,12 +1,24 @@
 #include "run/run_screen.h"
 
+#include "run/countdown.h"
 #include "run/draw.h"
 #include "run/ending.h"
+#include "run/enemies/enemy.h"
 #include "run/frame.h"
 #include "run/hands.h"
 #include "run/input.h"
 #include "run/player.h"
 #include "run/start.h"
+
+namespace {
+// Whose pictures a page can't fetch any more looks like somebody else.
+void show_the_unseen(Run& run) {
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (const Species* other = stand_in(*enemy.body.species, run.fx_rng))
+      become(enemy.body, *other);
+  });
+}
+}  // namespace
 
 RunScreen::RunScreen(std::unique_ptr<Run> run, RunExits exits)
     : run_(std::move(run)), exits_(std::move(exits)) {
@@ -26,6 +38,8 @@ void RunScreen::step(float dt) {
     began_ = has_come(body);
     if (!began_) return;
   }
+  constexpr float LOOKS = 1;  // seconds between two times
+  if (comes_round(looks_t_, LOOKS, dt)) show_the_unseen(*run_);
   step_run(*run_, dt);
   if (phase(*run_) == Phase::paused) exits_.pause(*run_);
   if (has_ended(*run_)) exits_.summary(*run_);

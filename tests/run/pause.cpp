@@ -219,8 +219,8 @@ TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
   EXPECT_EQ(end.ui().focus(), nullptr);
   wait_and_press(0.5f);  // the words were read
   EXPECT_TRUE(end.ui().focus());
-  wait_and_press(0.5f);
-  EXPECT_EQ(asked, 0);
-  wait_and_press(0.5f);
+  for (int i = 0; i < 2; ++i) wait_and_press(0.5f);
+  EXPECT_EQ(asked, 0) << "who goes on as in the fight has seen nothing yet";
+  wait_and_press(0.8f);
   EXPECT_EQ(asked, 1);
 }

@@ -1,5 +1,7 @@
 #include "run/hud/summary.h"
 
+#include <utility>
+
 #include "engine/format.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -16,7 +18,8 @@
 
 namespace {
 
-constexpr float DEAF = 0.7f;  // seconds in which presses still mean the fight
+constexpr float DEAF = 0.7f;    // seconds in which presses still mean the fight
+constexpr float MOST_DEAF = 2;  // … while they go on as quickly and would begin another run
 constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
 constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};
 constexpr const char* AGAIN = "again";
@@ -99,7 +102,11 @@ void SummaryScreen::show_report() {
 
 bool SummaryScreen::take(const Event& event) {
   bool presses = is_any_press(event);
-  if (presses && time_ - std::max(0.f, reported_) < DEAF) return true;
+  if (presses) {
+    const float seen = time_ - std::max(0.f, reported_);
+    const float paused = time_ - std::exchange(pressed_, time_);
+    if (seen < DEAF || (reported_ >= 0 && seen < MOST_DEAF && paused < DEAF)) return true;
+  }
   if (presses && reported_ < 0) {
     show_report();
     return true;

@@ -31,6 +31,7 @@ class SummaryScreen : public Screen {
   bool record_ = false;
   float time_ = 0;       // since it opened
   float reported_ = -1;  // when the report came
+  float pressed_ = 0;    // last
 };
 
 // Times, coins, moves and items. `face` is the creature's.
