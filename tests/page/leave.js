@@ -61,6 +61,10 @@ test('Reloading right after the first touch, while the sounds are read', async (
 
 for (const [how, leave] of Object.entries({
   'Reloading': reload,
+  'Reloading, where the database forgets what comes last,': async () => {
+    await phone.run('IDBObjectStore.prototype.put = () => {}');
+    await reload();
+  },
   'Closing the page': async () => {
     await phone.close();
     phone = await another();
@@ -88,6 +92,11 @@ test('A link that leads nowhere leaves the game running', async () => {
   const before = await phone.look();
   await pause(1000);
   assert.notDeepEqual(await phone.look(), before);
+});
+
+test('A page that comes back as it was reads again what others have written', async () => {
+  await phone.run(`window.old = true; dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))`);
+  await phone.until('!window.old && running', 'The page anew');
 });
 
 test('Who comes back from another tab finds the game paused', async () => {

@@ -15,7 +15,7 @@ function answerOf(request) {
 
 // Some browsers' databases never answer when they are asked first, and die in the background.
 function inTime(answer) {
-  return Promise.race([answer, seconds(5).then(() => { throw new Error('The database is silent'); })]);
+  return Promise.race([answer, seconds(3).then(() => { throw new Error('The database is silent'); })]);
 }
 
 async function openDatabase() {
@@ -150,7 +150,7 @@ async function takeOver() {
   let stays = false;
   windows.onmessage = () => { stays = true; };
   await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
-  return await takeLock(10) || (!stays && requestLock({ steal: true }));
+  return await takeLock(5) || (!stays && requestLock({ steal: true }));
 }
 
 async function askToPlayHere(text) {
