@@ -1,0 +1,110 @@
+// The engine of iPhones forgets more than Chromium does when a page ends, so the save is also tried
+// in the nearest relative that runs here.
+'use strict';
+const assert = require('assert');
+const net = require('net');
+const path = require('path');
+const { spawn } = require('child_process');
+const { once } = require('events');
+const { test, before, after } = require('node:test');
+const { serve } = require('../../tools/web/serve.js');
+
+const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser';
+const PATIENCE = 60000;  // ms: its graphics are drawn by the processor
+
+const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+
+async function freePort() {
+  const taken = net.createServer().listen(0);
+  await once(taken, 'listening');
+  const { port } = taken.address();
+  await new Promise((done) => taken.close(done));
+  return port;
+}
+
+// A window driven by the W3C's protocol for that.
+class Window {
+  static async open() {
+    const window = new Window();
+    window.screen = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '1000x600x24'],
+      { stdio: ['ignore', 'pipe', 'ignore'] });
+    const [display] = await once(window.screen.stdout, 'data');
+    const port = await freePort();
+    window.driver = spawn('WebKitWebDriver', [`--port=${port}`], { stdio: 'ignore', detached: true,
+      env: { ...process.env, DISPLAY: `:${String(display).trim()}`, LIBGL_ALWAYS_SOFTWARE: '1',
+        WEBKIT_DISABLE_SANDBOX_THIS_IS_DANGEROUS: '1' } });  // it can't make one as root
+    window.address = `http://127.0.0.1:${port}`;
+    await window.insist(() => window.send('GET', '/status'));
+    const { sessionId } = await window.send('POST', '/session', { capabilities: { alwaysMatch:
+      { 'webkitgtk:browserOptions': { binary: BROWSER, args: ['--automation'] } } } });
+    window.address += `/session/${sessionId}`;
+    return window;
+  }
+
+  async send(method, what, body) {
+    const answer = await fetch(this.address + what, { method, body: body && JSON.stringify(body) });
+    const { value } = await answer.json();
+    if (value?.error) throw new Error(`${what}: ${value.message}`);
+    return value;
+  }
+
+  async insist(ask) {
+    for (const end = Date.now() + PATIENCE; ; await pause(100)) {
+      const value = await ask().catch((fault) => { if (Date.now() > end) throw fault; });
+      if (value) return value;
+      if (Date.now() > end) throw new Error(`It never came: ${ask}`);
+    }
+  }
+
+  run(code) {
+    return this.send('POST', '/execute/sync', { script: `return (0, eval)(${JSON.stringify(code)});`, args: [] });
+  }
+
+  async visit(url) {
+    await this.send('POST', '/url', { url });
+    await this.insist(() => this.run('running && Boolean(decoder)'));
+  }
+
+  click() {
+    return this.send('POST', '/actions', { actions: [{ type: 'pointer', id: 'mouse', actions: [
+      { type: 'pointerMove', x: 300, y: 300, duration: 0 }, { type: 'pointerDown', button: 0 },
+      { type: 'pause', duration: 50 }, { type: 'pointerUp', button: 0 }] }] });
+  }
+
+  close() {
+    process.kill(-this.driver.pid, 'SIGKILL');
+    this.screen.kill();
+  }
+}
+
+let server, url, window;
+before(async () => {
+  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
+  url = `http://localhost:${server.address().port}/`;
+  window = await Window.open();
+});
+after(() => {
+  window?.close();
+  server.close();
+  server.closeAllConnections();
+});
+
+test('Every run is kept, however the page is left', async () => {
+  await window.visit(url);
+  const leave = {
+    'reloading': () => window.send('POST', '/refresh', {}),
+    'another page': () => window.send('POST', '/url', { url: 'about:blank' }),
+    'the game again': () => window.send('POST', '/url', { url: `${url}?again` }),
+  };
+  let runs = 0, seconds = 0;
+  for (const how in leave) {
+    await window.click();
+    await pause(5000);
+    await leave[how]();
+    await window.visit(url);
+    const { stats } = JSON.parse(await window.run(`Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' })`));
+    assert.equal(stats.runs, ++runs, how);
+    assert(stats.total_time > seconds + 2, `${how}: ${stats.total_time - seconds} seconds were kept`);
+    seconds = stats.total_time;
+  }
+});
