@@ -25,6 +25,29 @@ test('The game knows at once that the network is back', async () => {
   assert(await phone.run(`connected = false; dispatchEvent(new Event('online')); connected`));
 });
 
+// The next time the file is asked for, only its beginning comes.
+function answerHalf(name, then) {
+  const [whole] = server.listeners('request');
+  server.removeAllListeners('request').on('request', (request, answer) => {
+    if (request.url !== `/${name}`) return whole(request, answer);
+    server.removeAllListeners('request').on('request', whole);
+    answer.writeHead(200, { 'content-length': 1000 }).write('half');
+    then(answer);
+  });
+}
+
+test('A file that stands still half-way counts as out of reach, and is fetched again', async () => {
+  const path = await phone.run(`Object.keys(packs.names).find((path) =>
+    CREATURE.test(path) && !page.isComing(path) && !kept.has(packOf(path)))`);
+  answerHalf(await phone.run(`packOf('${path}')`), () => {});
+  await phone.run(`
+    const second = setInterval;
+    setInterval = (then, ms) => second(then, ms / 20);
+    page.fetch('${path}')`);
+  await phone.until(`page.lacks('${path}')`, 'The silence');
+  await phone.until(`page.has('${path}')`, 'The file');
+});
+
 test('A lost request does not end what is fetched ahead', async () => {
   await phone.until('packs.soon.every(page.has)', 'What the run needs soon');  // nothing else fails now
   await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: false });

@@ -3,6 +3,7 @@
 
 const store = 'caches' in window ? caches.open('brambleroam').catch(() => null) : Promise.resolve(null);
 const PATIENCE = 6;  // seconds: a network that doesn't answer is none
+const SILENCE = 20;  // seconds: what stands still for so long never comes
 const kept = new Set();  // names in that cache
 const storing = [];      // promises of what will be there, too
 let connected = navigator.onLine;
@@ -19,16 +20,55 @@ function isFile(answer) {
   return answer.ok && !answer.headers.get('content-type')?.startsWith('text/html');
 }
 
+let heard = 0;  // how often something has come, of any file: servers may send one after the other
+
+// Fails when nothing comes any more. Only the seconds in which the page is awake count.
+async function unlessSilent(piece, stop) {
+  let clock, silence = 0, last = heard;
+  const end = new Promise((done, fail) => {
+    clock = setInterval(() => {
+      silence = heard === last ? silence + 1 : 0;
+      last = heard;
+      if (silence < SILENCE) return;
+      connected = false;
+      fail(new TypeError('The network is silent.'));
+      stop.abort();
+    }, 1000);
+  });
+  try {
+    const come = await Promise.race([piece, end]);
+    ++heard;
+    return come;
+  } finally {
+    clearInterval(clock);
+  }
+}
+
+// `early` is its answer where it has been asked for already.
+async function download(name, early) {
+  const stop = new AbortController();
+  const answer = await unlessSilent(early ?? fetch(name, { signal: stop.signal }), stop);
+  const reader = answer.body.getReader();
+  const body = new ReadableStream({
+    async pull(to) {
+      const { done, value } = await unlessSilent(reader.read(), stop);
+      if (done) to.close();
+      else to.enqueue(value);
+    },
+  });
+  return new Response(body, answer);
+}
+
 async function load(name) {
   const find = async () => (await store)?.match(name);
   const early = asked[name];
   delete asked[name];
   const known = early ? null : await find();
   if (known) return known;
-  const lost = () => { connected = false; };
-  const silence = setTimeout(lost, PATIENCE * 1000);
-  const answer = await (early ?? fetch(name)).finally(() => clearTimeout(silence)).catch(async (fault) => {
-    lost();
+  const disconnect = () => { connected = false; };
+  const late = setTimeout(disconnect, PATIENCE * 1000);
+  const answer = await download(name, early).finally(() => clearTimeout(late)).catch(async (fault) => {
+    disconnect();
     const old = await find();
     if (old) return old;
     throw fault;
@@ -149,7 +189,7 @@ async function whenHere(path) {
 async function keepAll(names) {
   for (const name of names) {
     if (kept.has(name)) continue;
-    const file = await fetch(name);
+    const file = await download(name);
     if (!isFile(file)) return false;
     await keep(name, file);
   }
@@ -172,7 +212,7 @@ async function keepRelease() {
   const cache = await store;
   if (!cache) return;
   await Promise.all(storing);
-  const answer = await fetch('./', { cache: 'no-cache' }), text = await answer.text();
+  const answer = await download('./', fetch('./', { cache: 'no-cache' })), text = await answer.text();
   const newest = answer.ok && /const release = (.*);/.exec(text)?.[1];
   if (!newest) return;
   const { program, script, first, decoder, packs: list } = JSON.parse(newest);
