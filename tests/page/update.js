@@ -106,6 +106,13 @@ test('What was damaged while it was kept is fetched again', async () => {
   await phone.until('running', 'The game after another try');
 });
 
+test('The game starts where the cache has a fault', async () => {
+  await open();
+  await phone.send('Page.addScriptToEvaluateOnNewDocument',
+    { source: `Cache.prototype.match = Cache.prototype.keys = () => Promise.reject(new Error('cache'))` });
+  await visit();
+});
+
 test('The page opens without a network, however slow its cache is', async () => {
   const worker = fs.readFileSync(path.join(site, 'worker.js'), 'utf8');
   write('worker.js', `const find = caches.match.bind(caches);

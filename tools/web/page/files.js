@@ -10,8 +10,13 @@ let connected = navigator.onLine;
 let outdated = false;  // the server has a newer release, and nothing for this one any more
 addEventListener('online', () => { connected = !outdated; });
 
+// A cache with a fault has nothing.
+async function findKept(name) {
+  return (await store)?.match(name).catch(() => null);
+}
+
 async function listKept() {
-  for (const request of await (await store)?.keys() ?? [])
+  for (const request of await (await store)?.keys().catch(() => []) ?? [])
     kept.add(new URL(request.url).pathname.split('/').slice(-2).join('/'));
 }
 
@@ -60,16 +65,15 @@ async function download(name, early) {
 }
 
 async function load(name) {
-  const find = async () => (await store)?.match(name);
   const early = asked[name];
   delete asked[name];
-  const known = early ? null : await find();
+  const known = early ? null : await findKept(name);
   if (known) return known;
   const disconnect = () => { connected = false; };
   const late = setTimeout(disconnect, PATIENCE * 1000);
   const answer = await download(name, early).finally(() => clearTimeout(late)).catch(async (fault) => {
     disconnect();
-    const old = await find();
+    const old = await findKept(name);
     if (old) return old;
     throw fault;
   });
@@ -242,8 +246,8 @@ async function insistOnKeeping() {
 // When the browser has thrown away what the page kept here starts with, and the server has only newer
 // files. Tells whether this was that page.
 async function forgetPage() {
-  const cache = await store, text = await (await cache?.match('./'))?.text();
-  return Boolean(text?.includes(release.program)) && cache.delete('./');
+  const text = await (await findKept('./'))?.text();
+  return Boolean(text?.includes(release.program)) && (await store).delete('./');
 }
 
 // Someone to begin with comes while the program is still on its way.
