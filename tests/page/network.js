@@ -48,6 +48,13 @@ test('A file that stands still half-way counts as out of reach, and is fetched a
   await phone.until(`page.has('${path}')`, 'The file');
 });
 
+test('A file that breaks off is kept after another try', async () => {
+  const name = await phone.run('forget(release.packs).then(() => release.packs)');
+  answerHalf(name, (answer) => setTimeout(() => answer.destroy(), 100));
+  await phone.run('insistOnKeeping()');
+  assert(await phone.run('kept.has(release.packs)'));
+});
+
 test('A lost request does not end what is fetched ahead', async () => {
   await phone.until('packs.soon.every(page.has)', 'What the run needs soon');  // nothing else fails now
   await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: false });

@@ -237,7 +237,8 @@ async function insistOnKeeping() {
   try {
     await keepRelease();
   } catch (fault) {
-    if (!(fault instanceof TypeError)) throw fault;  // only those are the network's
+    // Only these are the network's. The second comes when a file breaks off while it is stored.
+    if (!(fault instanceof TypeError) && fault.name !== 'NetworkError') throw fault;
     await networkMayBeBack();
     await insistOnKeeping();
   }
