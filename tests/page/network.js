@@ -64,3 +64,11 @@ test('A lost request does not end what is fetched ahead', async () => {
   await phone.send('Network.setBlockedURLs', { urls: [] });
   await phone.until('packs.ahead.filter((path) => kept.has(packOf(path))).length > 20', 'What lies ahead');
 });
+
+test('Without room nothing more is fetched ahead', async () => {
+  const fetched = await phone.run(`
+    let tries = 0;
+    keep = async () => { ++tries; throw new Error('full'); };
+    bringAhead().then(() => tries)`);
+  assert(fetched <= 2, `${fetched} files were fetched`);  // the test before may still fetch one
+});

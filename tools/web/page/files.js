@@ -268,8 +268,12 @@ function bringSoon() {
 async function bringAhead() {
   if (!networkIsFree() || !await store) return;
   await seconds(5);
-  for (const pack of packs.ahead.map(packOf))
-    if (!kept.has(pack)) await insistOn(pack);
+  for (const pack of packs.ahead.map(packOf)) {
+    if (kept.has(pack)) continue;
+    await insistOn(pack);
+    await Promise.all(storing);
+    if (!kept.has(pack)) return;  // there is no room for more
+  }
 }
 
 Object.assign(page, {
