@@ -106,6 +106,19 @@ test('What was damaged while it was kept is fetched again', async () => {
   await phone.until('running', 'The game after another try');
 });
 
+test('A release that cannot start gives way to a repaired one', async () => {
+  const good = fs.readFileSync(path.join(site, 'index.html'), 'utf8');
+  await start();
+  write('index.html', good.replace('Module.callMain()', 'throw new Error("broken")'));
+  await start();
+  write('index.html', good + '<!-- repaired -->');
+  await open();
+  await phone.send('Page.navigate', { url: `http://localhost:${server.address().port}/` });
+  await phone.until(`!element('told').hidden`, 'A sentence');
+  await phone.run(`document.querySelector('#told button').click()`);
+  await phone.until('running', 'The repaired game');
+});
+
 test('The game starts where the cache has a fault', async () => {
   await open();
   await phone.send('Page.addScriptToEvaluateOnNewDocument',

@@ -251,6 +251,12 @@ async function forgetPage() {
   return Boolean(text?.includes(release.program)) && (await store).delete('./');
 }
 
+// A release that can't start must not stay when the server has another page.
+async function forgetFaulty() {
+  const newest = await fetch('./', { cache: 'no-store' }), old = await findKept('./');
+  if (old && newest.ok && await newest.text() !== await old.text()) await forgetPage();
+}
+
 // Someone to begin with comes while the program is still on its way.
 async function bringSomeone() {
   const all = Object.entries(packs.names).filter(([start, pack]) =>

@@ -178,7 +178,8 @@ async function start() {
   await bringAhead();
 }
 
-start().catch((fault) => {
+start().catch(async (fault) => {
+  if (!element('start').hidden) await Promise.race([forgetFaulty(), seconds(PATIENCE)]).catch(() => {});
   if (element('start').hidden) console.error(fault);
   else giveUp(t('El juego no ha podido empezar en este navegador. Actualízalo o prueba con otro.'), fault);
 });
