@@ -240,6 +240,8 @@ void add(std::vector<Event>& events, const SDL_Event& from) {
       return add_pad(events, from);
     case SDL_WINDOWEVENT:
       return add_window(events, from.window);
+    case SDL_USEREVENT:  // from a page whose fingers the system has taken
+      return cancel_touches(events);
     case SDL_APP_WILLENTERBACKGROUND:
       cancel_touches(events);
       return events.push_back(of_kind(EventKind::background));

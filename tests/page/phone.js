@@ -20,6 +20,13 @@ after(async () => {
   server.close();
 });
 
+test('A finger that the system takes for itself presses nothing', async () => {
+  await phone.touch('touchStart', [140, 40]);
+  await phone.touch('touchCancel');
+  await phone.hears('cancelled');
+  assert(await phone.run('field.hidden'));
+});
+
 test('One types, corrects, composes and pastes', async () => {
   await phone.tap(140, 40);
   await phone.until('document.activeElement === field', 'The keyboard');

@@ -31,6 +31,7 @@ class Notebook : public Screen {
     if (event.kind == EventKind::resized)
       std::printf("free %.0f to %.0f of %.0f\n", safe.x, safe.right(), view().size().x);
     if (event.kind == EventKind::back) std::puts("back");
+    if (event.kind == EventKind::touch_cancel) std::puts("cancelled");
     return ui_.take(event);
   }
   void step(float dt) override { ui_.step(dt); }

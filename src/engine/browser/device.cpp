@@ -53,6 +53,10 @@ EMSCRIPTEN_KEEPALIVE void page_restored_graphics() {
   push(SDL_RENDER_DEVICE_RESET);
 }
 
+EMSCRIPTEN_KEEPALIVE void page_cancelled_touches() {
+  push(SDL_USEREVENT);  // SDL has no event for it
+}
+
 // Its notch may have changed sides, although its size is the same.
 EMSCRIPTEN_KEEPALIVE void page_turned() {
   SDL_Event event{};

@@ -17,6 +17,9 @@ function touch() {
   frame();
 }
 
+// The system has taken a finger for itself, which SDL would hear of as lifted.
+addEventListener('touchcancel', () => running && Module._page_cancelled_touches(), true);
+
 function fillScreen() {
   if (isPhone && !isInstalled && !document.fullscreenElement)
     document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
