@@ -32,7 +32,7 @@ async function insist(work) {
       return await work();
     } catch (fault) {
       database = null;
-      if (tries === 1) throw fault;
+      if (tries === 1 || !await isStillAlone()) throw fault;
     }
   }
 }
@@ -54,14 +54,17 @@ async function writeRecord(files) {
 }
 
 // Where a page ends, Safari forgets what it is just writing into the database. Only this is quick
-// enough then, but holds no more than the save itself.
+// enough then, but holds no more than the save itself. It is never older than the record.
 const lastWords = {
   name: 'brambleroam',
   keep(files) {
     try {
       localStorage.setItem(this.name, new TextDecoder().decode(files['save.json']));
+      return true;
     } catch (fault) {
       console.error(fault);
+      this.forget();
+      return false;
     }
   },
   find() {
@@ -76,11 +79,13 @@ const lastWords = {
   },
 };
 
-async function readPlayer() {
+async function readPlayer(alone) {
   try {
-    const files = await insist(findRecord), save = lastWords.find(), known = files['save.json'] ?? new Uint8Array();
+    const files = await insist(findRecord), known = files['save.json'], save = lastWords.find();
+    if (!alone) return files;
     if (save && save !== new TextDecoder().decode(known)) {
-      Object.assign(files, { 'save.bak': known, 'save.json': new TextEncoder().encode(save) });
+      if (known) files['save.bak'] = known;
+      files['save.json'] = new TextEncoder().encode(save);
       await insist(() => writeRecord(files));
     }
     lastWords.forget();
@@ -107,12 +112,12 @@ async function writePlayer() {
   for (const name of Module.FS.readdir(HOME))
     if (name[0] !== '.') files[name] = Module.FS.readFile(`${HOME}/${name}`);
   const count = ++writes;
-  if ((document.hidden || isLeaving) && files['save.json']) lastWords.keep(files);
-  if (isLeaving) return;
+  const kept = files['save.json'] && lastWords.keep(files);
+  if (isLeaving && kept) return;
   try {
-    await insist(() => writeRecord(files));
+    await insist(() => count === writes && writeRecord(files));  // or an older one could come last
     refused = false;
-    if (count === writes) lastWords.forget();
+    if (count === writes && page.isAlone) lastWords.forget();
   } catch (fault) {
     console.error(fault);
     refused = true;
@@ -124,6 +129,13 @@ async function writePlayer() {
 
 const windows = navigator.locks && new BroadcastChannel('player');
 let releaseLock = () => {};
+
+// A page that has slept hears late that another took over: the first answer may be an old one, the
+// second comes after the news.
+async function isStillAlone() {
+  for (let i = 0; i < 2; ++i) await navigator.locks?.query().catch(() => {});
+  return page.isAlone;
+}
 
 function requestLock(how) {
   return new Promise((answer) => {
@@ -167,8 +179,7 @@ async function goOnElsewhere() {
 
 // The player wants to play in another window.
 async function giveWay() {
-  await navigator.locks.query();  // who has slept hears only now that the other took over
-  if (!page.isAlone) return;
+  if (!await isStillAlone()) return;
   hide(true);
   await written;
   if (!refused) return goOnElsewhere();

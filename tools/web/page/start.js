@@ -124,7 +124,7 @@ async function start() {
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
   const someone = first.then(bringSomeone, () => {});
   // Another window that is just closing may still write.
-  const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(), listKept()]));
+  const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(true), listKept()]));
   askToTurn();
   upright.addEventListener('change', askToTurn);
   canvas.addEventListener('webglcontextlost', (event) => {
@@ -151,14 +151,15 @@ async function start() {
   let [alone, player] = await others;
   if (!alone) {
     alone = await takeOver();
-    player = await readPlayer();
+    player = await readPlayer(alone);
   }
   await ready;
-  page.isAlone = alone;
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
   await Promise.race([someone, seconds(1)]);  // mostly here long ago, and worth a moment
   while (lost) await seconds(0.1);
+  if (!page.isAlone) return;  // the player has gone on in another window meanwhile
+  page.isAlone = alone;
   Module.callMain();
   running = true;
   listen();
