@@ -53,6 +53,11 @@ async function reload() {
   await phone.until('!window.old && running', 'The page after a reload');
 }
 
+async function press(page, sentence) {
+  await page.until(`!element('told').hidden && element('told').innerText.startsWith('${sentence}')`, sentence);
+  await page.run(`document.querySelector('#told button').click()`);
+}
+
 test('Reloading right after the first touch, while the sounds are read', async () => {
   await phone.tap(450, 350);
   await reload();
@@ -112,10 +117,6 @@ test('Who comes back from another tab finds the game paused', async () => {
 });
 
 test('The player goes on in another window, and back in the first', async () => {
-  const press = async (page, sentence) => {
-    await page.until(`!element('told').hidden && element('told').innerText.startsWith('${sentence}')`, sentence);
-    await page.run(`document.querySelector('#told button').click()`);
-  };
   await phone.tap(450, 350);
   await pause(4000);
   const other = await Phone.open(browser, SCREEN);
@@ -133,4 +134,22 @@ test('The player goes on in another window, and back in the first', async () => 
   phone = first;
   assert.equal((await played()).runs, 2);
   assert.equal(await other.run('running'), false);
+});
+
+test('A window that has slept writes nothing over what another saved meanwhile', async () => {
+  const asleep = phone;
+  const other = await Phone.open(browser, SCREEN);
+  await asleep.until('document.hidden', 'The background');
+  await asleep.run('written');
+  await asleep.send('Page.setWebLifecycleState', { state: 'frozen' });
+  await other.send('Page.navigate', { url });
+  await press(other, 'The game is already open in another window.');
+  await other.until('running', 'The game in the other window');
+  await other.tap(450, 350);
+  await pause(4000);
+  await other.close();
+  await asleep.send('Page.setWebLifecycleState', { state: 'active' });
+  await asleep.until('!running', 'The news');
+  phone = await another();
+  assert.equal((await played()).runs, 2);
 });
