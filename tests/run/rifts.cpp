@@ -5,6 +5,7 @@
 #include "run/deeds.h"
 #include "run/ending.h"
 #include "run/events/map_events.h"
+#include "run/halloween.h"
 #include "run/judgment/judgment.h"
 #include "run/owed.h"
 #include "run/powers/giant.h"
@@ -43,6 +44,7 @@ class RiftsTest : public RunTest {
 TEST_F(RiftsTest, LeadToALegend) {
   begin();
   run->run_time = 600;
+  run->halloween->on = true;
   Vec2 from = player().body.at;
   go_through(open_rift);
   EXPECT_FALSE(is_portal_open(*run));
@@ -54,6 +56,7 @@ TEST_F(RiftsTest, LeadToALegend) {
   play(4.9f);
   EXPECT_TRUE(is_inside(*run));
   EXPECT_GT(run->purse->coins, 0);  // all of it came
+  EXPECT_EQ(run->purse->candy, 6);
   play(0.2f);
   EXPECT_FALSE(is_inside(*run));
   EXPECT_LT(distance(player().body.at, from), 700);
