@@ -31,7 +31,7 @@ class SummaryScreen : public Screen {
   bool record_ = false;
   float time_ = 0;       // since it opened
   float reported_ = -1;  // when the report came
-  float pressed_ = 0;    // last
+  float pressed_ = 0;    // when the last press came
 };
 
 // Times, coins, moves and items. `face` is the creature's.

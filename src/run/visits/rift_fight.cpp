@@ -104,6 +104,7 @@ void watch_boss(Run& run, float) {
 bool is_won(Run& run) {
   if (run.visit->stage != Visit::fights) return false;
   win_visit(run, COLLECTS);
+  // Sweets fell before the rewards, and come by themselves like these.
   run.pickups->all.each([](Pickup& one) { one.pulled |= one.kind == candy; });
   return true;
 }

@@ -26,7 +26,7 @@ async function openDatabase() {
   return database;
 }
 
-async function insist(work) {
+async function retry(work) {
   for (let tries = 3; ; --tries) {
     try {
       return await work();
@@ -37,16 +37,16 @@ async function insist(work) {
   }
 }
 
-const findRecord = async () => {
+async function findRecord() {
   const table = (await openDatabase()).transaction('player').objectStore('player');
   return await inTime(answerOf(table.get('files'))) ?? {};
-};
+}
 
 async function writeRecord(files) {
   const change = (database ?? await openDatabase())
     .transaction('player', 'readwrite', { durability: 'strict' });
   change.objectStore('player').put(files, 'files');
-  change.commit?.();
+  change.commit?.();  // without waiting for an answer, as the page may end now
   await inTime(new Promise((done, fail) => {
     change.oncomplete = done;
     change.onabort = () => fail(change.error);
@@ -81,12 +81,12 @@ const lastWords = {
 
 async function readPlayer(alone) {
   try {
-    const files = await insist(findRecord), known = files['save.json'], save = lastWords.find();
+    const files = await retry(findRecord), known = files['save.json'], save = lastWords.find();
     if (!alone) return files;
     if (save && save !== new TextDecoder().decode(known)) {
       if (known) files['save.bak'] = known;
       files['save.json'] = new TextEncoder().encode(save);
-      await insist(() => writeRecord(files));
+      await retry(() => writeRecord(files));
     }
     lastWords.forget();
     return files;
@@ -115,7 +115,7 @@ async function writePlayer() {
   const kept = files['save.json'] && lastWords.keep(files);
   if (isLeaving && kept) return;
   try {
-    await insist(() => count === writes && writeRecord(files));  // or an older one could come last
+    await retry(() => count === writes && writeRecord(files));  // or an older one could come last
     refused = false;
     if (count === writes && page.isAlone) lastWords.forget();
   } catch (fault) {
@@ -123,68 +123,6 @@ async function writePlayer() {
     refused = true;
     setTimeout(page.store, 5000);
   }
-}
-
-// ---- Only one window writes
-
-const windows = navigator.locks && new BroadcastChannel('player');
-let releaseLock = () => {};
-
-// A page that has slept hears late that another took over: the first answer may be an old one, the
-// second comes after the news.
-async function isStillAlone() {
-  for (let i = 0; i < 2; ++i) await navigator.locks?.query().catch(() => {});
-  return page.isAlone;
-}
-
-function requestLock(how) {
-  return new Promise((answer) => {
-    navigator.locks.request('player', how, (lock) => {
-      answer(Boolean(lock));
-      return lock && new Promise((done) => { releaseLock = done; });
-    }).catch((fault) => { fault.name === 'AbortError' ? goOnElsewhere() : answer(true); });
-  });
-}
-
-// One that is just closing, or still saving, may hold on for a moment.
-async function takeLock(patience = 1) {
-  if (!navigator.locks) return true;
-  for (; patience > 0; patience -= 0.1) {
-    if (await requestLock({ ifAvailable: true })) return true;
-    await seconds(0.1);
-  }
-  return false;
-}
-
-// A game forgotten in another window shall not keep the player from saving in this one. Phones let
-// such windows sleep: those can't answer, and have saved before.
-async function takeOver() {
-  let stays = false;
-  windows.onmessage = () => { stays = true; };
-  await askToPlayHere(t('El juego ya está abierto en otra ventana. Si juegas aquí, la partida de allí termina.'));
-  return await takeLock(5) || (!stays && requestLock({ steal: true }));
-}
-
-async function askToPlayHere(text) {
-  await new Promise((done) => tell(text, t('Jugar aquí'), done));
-  windows.postMessage('');
-}
-
-async function goOnElsewhere() {
-  running = page.isAlone = false;
-  releaseLock();
-  await askToPlayHere(t('Has seguido en otra ventana.'));
-  location.reload();
-}
-
-// The player wants to play in another window.
-async function giveWay() {
-  if (!await isStillAlone()) return;
-  hide(true);
-  await written;
-  if (!refused) return goOnElsewhere();
-  windows.postMessage('');  // only this one has what could not be saved
-  seeWhoLooks();
 }
 
 Object.assign(page, {

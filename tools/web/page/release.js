@@ -1,0 +1,69 @@
+// Updates, and the release that starts without a network.
+
+// False when the server lacks one of them.
+async function keepAll(names) {
+  for (const name of names) {
+    if (kept.has(name)) continue;
+    const file = await download(name);
+    if (!isFile(file)) return false;
+    await keep(name, file);
+  }
+  return true;
+}
+
+// What an update changes of that which is kept here. Where the network costs something, of all
+// creatures only one, and no music.
+function successorsIn(names) {
+  const changed = Object.entries(names)
+    .filter(([start, pack]) => pack !== packs.names[start] && kept.has(packs.names[start]));
+  const someone = changed.find(([start]) => CREATURE.test(start));
+  return changed.filter((one) => networkIsFree() || one === someone || !LARGE.test(one[0]))
+    .map(([, pack]) => pack);
+}
+
+// The next start takes the page that is kept here, and needs no network. A newer release takes its
+// place as soon as all that it starts with is here, too, and what the player would miss offline.
+async function keepRelease() {
+  const cache = await store;
+  if (!cache) return;
+  await Promise.all(storing);
+  const answer = await download('./', fetch('./', { cache: 'no-cache' })), text = await answer.text();
+  const newest = answer.ok && /const release = (.*);/.exec(text)?.[1];
+  if (!newest) return;
+  const { program, script, first, decoder, packs: list } = JSON.parse(newest);
+  const needed = [...[program, script, first, decoder].map(startFile), list];
+  if (!await keepAll(needed)) return;
+  const { names } = await (await cache.match(list)).json();
+  if (!await keepAll(successorsIn(names))) return;
+  await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
+  // Once is enough: browsers look for a newer worker by themselves.
+  const workers = navigator.serviceWorker;
+  if (workers && !workers.controller) workers.register('worker.js').catch(console.error);
+  if (newest !== JSON.stringify(release) || !page.isAlone) return;  // this page still needs its own
+  const used = new Set([...needed, ...Object.values(names)]);
+  for (const name of kept) if (name.startsWith('files/') && !used.has(name)) await forget(name);
+}
+
+async function insistOnKeeping() {
+  try {
+    await keepRelease();
+  } catch (fault) {
+    // Only these are the network's. The second comes when a file breaks off while it is stored.
+    if (!(fault instanceof TypeError) && fault.name !== 'NetworkError') throw fault;
+    await networkMayBeBack();
+    await insistOnKeeping();
+  }
+}
+
+// When the browser has thrown away what the page kept here starts with, and the server has only newer
+// files. Tells whether this was that page.
+async function forgetPage() {
+  const text = await (await findKept('./'))?.text();
+  return Boolean(text?.includes(release.program)) && (await store).delete('./');
+}
+
+// A release that can't start must not stay when the server has another page.
+async function forgetFaulty() {
+  const newest = await fetch('./', { cache: 'no-store' }), old = await findKept('./');
+  if (old && newest.ok && await newest.text() !== await old.text()) await forgetPage();
+}
