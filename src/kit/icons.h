@@ -3,6 +3,7 @@
 // Every small picture of the interface has a name, as tables write it:
 //
 //   coin              drawn in data/icons.json, like all names without a colon
+//   set_speaker       a plain sign without an outline, mostly white so that it takes any tint
 //   type:fire         a type
 //   move:fire-bolt    a move, drawn in data/icons.json
 //   evo:fire-bolt     the same on a golden medal, larger than other icons; or a fusion
