@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "content/roles.h"
 #include "content/species.h"
 #include "engine/random.h"
 #include "progress/collection.h"
@@ -16,6 +17,16 @@ using Pool = std::vector<const Species*>;
 
 constexpr float missing_max = 0.5f;
 constexpr int refunds[] = {15, 30, 60, 120, 300};
+
+constexpr struct {
+  Colour left, right;
+} COLOURS[region_count + 1] = {
+    {Colour(0x3b1f5c), Colour(0xc0581a)}, {Colour(0x5b2f8f), Colour(0x1f6f7a)},
+    {Colour(0xb07a1c), Colour(0x27428c)}, {Colour(0x9a2f2f), Colour(0x1a4f9a)},
+    {Colour(0x3b2f9a), Colour(0x9a2f78)}, {Colour(0x2b2f3b), Colour(0x5f6fa0)},
+    {Colour(0x2f62a8), Colour(0xa8304f)}, {Colour(0xc76a2a), Colour(0x2a8f93)},
+    {Colour(0x8f2f8f), Colour(0x2f6fcf)}, {Colour(0xc0581a), Colour(0x5a2fa0)},
+};
 
 int roll_rarity(Random& random, int lowest) {
   float x = random.unit() * std::accumulate(pull_rates.begin() + lowest - 1, pull_rates.end(), 0.f);
@@ -112,6 +123,37 @@ std::vector<const Species*> region_pool(int banner) {
     if (species.painted && (banner ? species.region == banner : species.has(Type::ghost)))
       pool.push_back(&species);
   return pool;
+}
+
+int next_banner(int banner, int step) {
+  return (banner - 1 + step + region_count) % region_count + 1;
+}
+
+BannerRow banner_row(int banner) {
+  BannerRow row{COLOURS[banner].left, COLOURS[banner].right, {}};
+  const std::vector<int>&legends = roles().banner_legendaries, &stars = roles().banner_stars,
+        &ghosts = roles().ghost_banner;
+  size_t region = size_t(banner - 1);
+  if (banner)
+    row.creatures = {legends[2 * region], stars[region], legends[2 * region + 1]};
+  else
+    std::copy_n(ghosts.begin(), row.creatures.size(), row.creatures.begin());
+  return row;
+}
+
+BannerCount banner_count(int banner) {
+  BannerCount count;
+  for (const Species* species : region_pool(banner)) {
+    count.owned += owns(species->number);
+    ++count.total;
+    ++count.of_rarity[size_t(species->rarity - 1)];
+  }
+  return count;
+}
+
+int pity_of(int banner) {
+  auto found = saved().pity.find(banner);
+  return found == saved().pity.end() ? 0 : found->second;
 }
 
 bool banner_done(int banner) {

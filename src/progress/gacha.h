@@ -1,27 +1,31 @@
 #pragma once
 
-// The creature gacha: what a pull costs, its odds, pity and refunds.
+// The creature gacha: its banners, what a pull costs, its odds, pity and refunds.
+//
+//   BannerRow row = banner_row(banner);          what its picture shows
+//   BannerCount count = banner_count(banner);    "Tienes 12 de 60", and how many of each rarity
+//   if (can_pull(10, Payment::t10)) ...          whether its button can be pressed
+//   Pull got = pull(banner, 10, Payment::t10, random);
+//
+// How each rarity is shown stands in content/rarities.h.
 
 #include <array>
 #include <cstdint>
-#include <string_view>
 #include <vector>
 
+#include "content/rarities.h"
 #include "content/types.h"
 
 class Random;
 struct Species;
 
-constexpr std::array<float, 5> pull_rates = {45, 30, 17, 6.5f, 1.5f};  // % of rarities 1 to 5
+constexpr std::array<float, rarity_count> pull_rates = {45, 30, 17, 6.5f,
+                                                        1.5f};  // % of rarities 1 to 5
 constexpr int pity_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
 constexpr float purple_legend_p = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
 constexpr float shiny_pull = 0.01f, shiny_pull_done = 0.05f;  // the second on a complete banner
 constexpr float crest_crystal_p = 0.03f, crest_crystal_p_purple = 0.06f;
 constexpr int hw_pull = 5;  // candies
-
-// Of rarities 1 to 5, to be translated.
-constexpr std::array<std::string_view, 5> rarity_names = {"Común", "Poco común", "Raro", "Muy raro",
-                                                          "Legendario"};
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
 
@@ -35,6 +39,22 @@ struct PullResult {
 
 // Banner 0 is the one of Halloween, 1 to 9 are the regions.
 std::vector<const Species*> region_pool(int banner);
+// The region beside it, round and round; from Halloween to the first one or to the last but one.
+int next_banner(int banner, int step);
+
+struct BannerRow {
+  Colour left, right;            // of its background
+  std::array<int, 3> creatures;  // species, from left to right
+};
+BannerRow banner_row(int banner);
+
+struct BannerCount {
+  int owned = 0, total = 0;
+  std::array<int, rarity_count> of_rarity{};  // 1 to 5
+};
+BannerCount banner_count(int banner);
+
+int pity_of(int banner);  // pulls since its last legendary one; may pass `pity_5` where it has none
 bool banner_done(int banner);
 float shiny_rate(int banner);
 float missing_chance(int banner);  // that a pull is turned into a creature that is missing

@@ -1,7 +1,7 @@
 #include "progress/gacha.h"
 
 #include <algorithm>
-#include <cmath>
+#include <numeric>
 
 #include "content/species.h"
 #include "engine/random.h"
@@ -63,6 +63,11 @@ TEST_F(Gacha, HelpsToCompleteABanner) {
   for (size_t i = 0; i < banner.size() / 2; i++) add_owned(banner[i]->number);
   EXPECT_FLOAT_EQ(missing_chance(3), 0.5f / 8);
   EXPECT_FLOAT_EQ(shiny_rate(3), 0.01f);
+  BannerCount count = banner_count(3);
+  EXPECT_EQ(count.owned, 30);
+  EXPECT_EQ(count.total, 60);
+  EXPECT_EQ(std::accumulate(count.of_rarity.begin(), count.of_rarity.end(), 0), 60);
+  EXPECT_EQ(count.of_rarity[4], 4);
   for (const Species* species : banner)
     if (!owns(species->number)) add_owned(species->number);
   EXPECT_EQ(missing_chance(3), 0);
@@ -108,4 +113,17 @@ TEST_F(Gacha, GivesACrystalNowAndThen) {
   for (int i = 0; i < 100; i++) {
     EXPECT_EQ(pull(5, 10, Payment::t10, random).crystal, Type::none);
   }
+}
+
+TEST_F(Gacha, TurnsFromBannerToBanner) {
+  EXPECT_EQ(next_banner(4, 1), 5);
+  EXPECT_EQ(next_banner(9, 1), 1);
+  EXPECT_EQ(next_banner(1, -1), 9);
+  EXPECT_EQ(next_banner(0, 1), 1);  // Halloween stands apart
+  EXPECT_EQ(next_banner(0, -1), 8);
+  for (int banner = 0; banner <= 9; banner++)
+    for (int number : banner_row(banner).creatures) {
+      const Species* species = find_species(number);
+      EXPECT_TRUE(banner ? species->region == banner : species->has(Type::ghost)) << number;
+    }
 }

@@ -1,0 +1,15 @@
+#pragma once
+
+// How rare creatures are, and how every list shows it.
+
+#include <string_view>
+
+#include "engine/maths.h"
+
+constexpr int rarity_count = 5;  // 1 is common, 5 legendary
+
+struct RarityRow {
+  std::string_view name, icon;  // the name to be translated
+  Colour colour;
+};
+const RarityRow& rarity_row(int rarity);

@@ -1,0 +1,82 @@
+#include "progress/capsules.h"
+
+#include <algorithm>
+
+#include "content/moves.h"
+#include "engine/random.h"
+#include "progress/move_choices.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr MoveId RARE[] = {"electric-charged-ray", "dragon-spiral-nova", "dragon-rampage",
+                           "fairy-trio-ray",       "fire-lava-burst",    "grass-sweep-ray",
+                           "psychic-cross-rays",   "steel-greatsword",   "normal-titan-ray"};
+constexpr MoveId FREQUENT[] = {"electric-stun-waves", "flying-quick-mend", "ground-dice-tremor",
+                               "normal-slow-mend",    "normal-coin-toss",  "dark-blink-strike"};
+
+template <class List>
+bool holds(const List& list, MoveId move) {
+  return std::find(std::begin(list), std::end(list), move) != std::end(list);
+}
+
+// How often it comes, compared with the others.
+int weight(MoveId move) {
+  if (holds(RARE, move)) return 1;
+  return holds(FREQUENT, move) ? 3 : 2;
+}
+
+bool is_spooky(MoveId move) {
+  Type type = row_of(move).type;
+  return type == Type::poison || type == Type::ghost;
+}
+
+std::vector<MoveId> capsules_left() {
+  std::vector<MoveId> left = capsule_moves();
+  std::erase_if(left, playable);
+  return left;
+}
+
+MoveId take_one(std::vector<MoveId>& capsules, Random& random) {
+  int all = 0;
+  for (MoveId move : capsules) all += weight(move);
+  int at = random.below(all);
+  auto taken = capsules.begin();
+  while ((at -= weight(*taken)) >= 0) ++taken;
+  MoveId move = *taken;
+  capsules.erase(taken);
+  return move;
+}
+
+}  // namespace
+
+std::vector<MoveId> capsule_moves() {
+  std::vector<MoveId> all;
+  for (int row = base_move_count; row < move_count; row++)
+    if (!saved().settings.hw_mode || is_spooky(MoveId::at(row))) all.push_back(MoveId::at(row));
+  return all;
+}
+
+int capsules_drawn() {
+  return int(capsule_moves().size() - capsules_left().size());
+}
+
+int capsule_coins(CapsuleCoin coin) {
+  return coin == CapsuleCoin::gold ? saved().gold_coins : saved().gcoins;
+}
+
+bool can_insert(CapsuleCoin coin) {
+  return capsule_coins(coin) > 0 && !capsules_left().empty();
+}
+
+std::vector<MoveId> insert_coin(CapsuleCoin coin, Random& random) {
+  if (!can_insert(coin)) return {};
+  Save& save = change_save();
+  --(coin == CapsuleCoin::gold ? save.gold_coins : save.gcoins);
+
+  std::vector<MoveId> left = capsules_left(), won;
+  size_t wanted = coin == CapsuleCoin::gold ? 2 : 1;
+  while (won.size() < wanted && !left.empty()) won.push_back(take_one(left, random));
+  for (MoveId move : won) save.gp_moves.emplace_back(id_of(move));
+  return won;
+}
