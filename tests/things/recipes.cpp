@@ -79,3 +79,21 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
     }
   }
 }
+
+// Also to who doesn't see the colours.
+TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
+  Recipes recipes = read_recipes("data/things");
+  std::map<std::string, Pixels> medals;
+  for (const PictureRecipe& picture : recipes.pictures)
+    if (picture.path.starts_with("assets/world/medal/") &&
+        picture.path.find("hollow") == std::string::npos)
+      medals[picture.path] = paint(recipes, picture);
+  EXPECT_EQ(medals.size(), 18u);
+  for (const auto& [name, one] : medals)
+    for (const auto& [other_name, other] : medals) {
+      if (name == other_name) break;
+      int different = 0;
+      for (size_t i = 0; i < one.data.size(); ++i) different += !one.data[i].a != !other.data[i].a;
+      EXPECT_GE(different, 60) << name << " and " << other_name;
+    }
+}

@@ -30,6 +30,7 @@ class Line {
   // The next word. `what` names what is expected, as "a material".
   std::string word(const char* what);
   bool more() const { return next_ < words_.size(); }
+  std::string peek() const { return more() ? words_[next_] : ""; }
   Vec2 point(const char* what = "a place such as 3,4") { return pair(',', what); }
   Vec2 size();
   Rgba colour();

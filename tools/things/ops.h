@@ -36,6 +36,7 @@ void write_word(const Painting& p);
 // shapes.cpp
 void paint_dots(const Painting& p);
 void paint_bar(const Painting& p);
+void paint_panel(const Painting& p);
 void paint_oval(const Painting& p);
 void paint_ball(const Painting& p);
 void paint_boards(const Painting& p);
@@ -44,6 +45,12 @@ void paint_rim(const Painting& p);
 
 // seed.cpp
 void paint_seed(const Painting& p);
+
+// toys.cpp
+void paint_capsule(const Painting& p);
+void paint_dial(const Painting& p);
+void paint_coin(const Painting& p);
+void paint_disc(const Painting& p);
 
 // stone.cpp
 void paint_rock(const Painting& p);
@@ -61,3 +68,14 @@ void paint_tiles(const Painting& p);
 // plants.cpp
 void paint_bramble(const Painting& p);
 void paint_leaf(const Painting& p);
+
+// cloth.cpp
+void paint_folds(const Painting& p);
+
+// medal.cpp
+void gild(const Painting& p);
+void press(const Painting& p);
+
+// scenery.cpp
+void paint_sky(const Painting& p);
+void paint_rays(const Painting& p);

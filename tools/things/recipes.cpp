@@ -118,7 +118,7 @@ void add_file(Recipes& recipes, const std::string& path) {
     text.erase(text.find_last_not_of(" \t\r") + 1);
     if (text.empty()) {
       drawing = nullptr;
-    } else if (text[0] == '#') {
+    } else if (text[text.find_first_not_of(" \t")] == '#') {
       continue;
     } else if (drawing) {
       add_row(*drawing, Line(path, number, ""), text);

@@ -10,37 +10,59 @@ double half_width(double v) {
   return std::pow(std::max(0.0, 1 - std::pow(v, 1.7)), 0.72);
 }
 
+struct Seed {
+  const Material *shell, *seam;
+  Vec2 centre, half;
+
+  double thick() const { return std::max(1.0, half.y * 0.09); }
+  // How far below the seam. It runs up to the right and sags a little, so that the seed looks
+  // round.
+  double below_seam(int x, int y) const {
+    double v = (y - centre.y) / half.y, u = (x - centre.x) / std::max(half_width(v) * half.x, 0.5);
+    return (y - centre.y) - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
+  }
+  Cell at(int x, int y) const;
+};
+
+Cell Seed::at(int x, int y) const {
+  double across = x - centre.x, v = (y - centre.y) / half.y, wide = half_width(v) * half.x;
+  if (std::abs(v) > 1 || std::abs(across) > wide) return {};
+  double u = across / std::max(wide, 0.5);  // -1 to 1 around the shell
+
+  double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
+  double light = light_on(u * std::sqrt(1 - v * v), v, round);
+  Cell cell{shell, light > 0.93   ? Tone::light
+                   : light > 0.40 ? Tone::base
+                   : light > 0.05 ? Tone::shade
+                                  : Tone::deep};
+  for (double grain : {-0.62, -0.05, 0.5})
+    if (std::abs(u - grain) * wide < 0.5 && std::abs(v) < 0.82) cell = darker(cell);
+  if (std::abs(across + 0.42 * half.x) < half.x * 0.13 && std::abs(v + 0.5) < 0.11)
+    cell.tone = Tone::glint;
+
+  double below = below_seam(x, y);
+  if (std::abs(below) <= thick())
+    cell = {seam, below < -thick() + 1 ? Tone::deep : Tone::line};
+  else if (below > 0 && below <= thick() + 1)
+    cell.tone = light > 0.2 ? Tone::light : Tone::base;
+  return cell;
+}
+
 }  // namespace
 
-// seed amber bark 20,18 24x28: shell and seam, centre, whole size.
+// seed amber bark 20,18 24x28: shell and seam, centre, whole size. open=5 lifts the lid off its
+// bowl.
 void paint_seed(const Painting& p) {
   const Material *shell = p.material(), *seam = p.material();
-  Vec2 centre = p.point(), half = p.line.size() * 0.5f;
-  double thick = std::max(1.0, half.y * 0.09);
+  Vec2 centre = p.point();
+  Seed seed{shell, seam, centre, p.line.size() * 0.5f};
+  int open = p.line.whole("open", 0, 0, 20);
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {
-      double across = x - centre.x, v = (y - centre.y) / half.y, wide = half_width(v) * half.x;
-      if (std::abs(v) > 1 || std::abs(across) > wide) continue;
-      double u = across / std::max(wide, 0.5);  // -1 to 1 around the shell
-
-      double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
-      double light = light_on(u * std::sqrt(1 - v * v), v, round);
-      Cell cell{shell, light > 0.93   ? Tone::light
-                       : light > 0.40 ? Tone::base
-                       : light > 0.05 ? Tone::shade
-                                      : Tone::deep};
-      for (double grain : {-0.62, -0.05, 0.5})
-        if (std::abs(u - grain) * wide < 0.5 && std::abs(v) < 0.82) cell = darker(cell);
-      if (std::abs(across + 0.42 * half.x) < half.x * 0.13 && std::abs(v + 0.5) < 0.11)
-        cell.tone = Tone::glint;
-
-      // The seam runs up to the right and sags a little, so that the seed looks round.
-      double off = (y - centre.y) - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
-      if (std::abs(off) <= thick)
-        cell = {seam, off < -thick + 1 ? Tone::deep : Tone::line};
-      else if (off > 0 && off <= thick + 1)
-        cell.tone = light > 0.2 ? Tone::light : Tone::base;
-      p.part.set(x, y, cell);
+      Cell cell = seed.at(x, y), lid = seed.at(x, y + open);
+      if (open > 0 && cell && seed.below_seam(x, y) < 0) cell = {seam, Tone::line};
+      if (open > 0 && lid && seed.below_seam(x, y + open) < -seed.thick()) cell = lid;
+      if (cell) p.part.set(x, y, cell);
     }
   }
 }

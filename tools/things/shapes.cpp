@@ -38,16 +38,50 @@ void paint_bar(const Painting& p) {
     for (int x = 0; x < int(size.x); ++x) p.part.set(int(at.x) + x, int(at.y) + y, ink);
 }
 
-// oval slate 20,12 9x4: centre and half sizes. hole=0.8 leaves the inner part empty.
+// panel iron 3,4 40x20 round=2: a raised plate with round corners. With a tone (iron.deep) it is
+// flat.
+void paint_panel(const Painting& p) {
+  bool flat = p.line.peek().find('.') != std::string::npos;
+  Cell ink = p.recipes.ink(p.line);
+  Vec2 at = p.point(), size = p.line.size();
+  int w = int(size.x), h = int(size.y), round = p.line.whole("round", 2, 0, 40);
+  auto set_in = [&](int row) {  // by how much a corner cuts this row short
+    double up = round - std::min(row, h - 1 - row) - 0.5;
+    return up <= 0 ? 0 : int(std::lround(round - std::sqrt(round * round - up * up)));
+  };
+  for (int y = 0; y < h; ++y) {
+    int in = set_in(y);
+    for (int x = in; x < w - in; ++x) {
+      Cell cell = ink;
+      bool open_above = y == 0 || x < set_in(y - 1) || x >= w - set_in(y - 1);
+      bool open_below = y == h - 1 || x < set_in(y + 1) || x >= w - set_in(y + 1);
+      if (!flat)
+        cell.tone = open_above        ? Tone::light
+                    : open_below      ? Tone::deep
+                    : x == in         ? Tone::light
+                    : x == w - 1 - in ? Tone::shade
+                                      : Tone::base;
+      p.part.set(int(at.x) + x, int(at.y) + y, cell);
+    }
+  }
+}
+
+// oval slate 20,12 9x4: centre and half sizes. hole=0.8 leaves the inner part empty, from=180
+// to=270 all but that arc (degrees, clockwise from the right), fade=0.1 every other pixel of the
+// rim.
 void paint_oval(const Painting& p) {
   Cell ink = p.recipes.ink(p.line);
   Vec2 centre = p.point(), half = p.line.size();
-  double hole = p.line.number("hole", 0, 0, 1);
+  double hole = p.line.number("hole", 0, 0, 1), fade = 1 - p.line.number("fade", 0, 0, 1);
+  double from = p.line.number("from", 0, 0, 360), to = p.line.number("to", 360, 0, 720);
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {
       double dx = (x - centre.x) / half.x, dy = (y - centre.y) / half.y;
       double d = dx * dx + dy * dy;
-      if (d < 1 && d >= hole * hole) p.part.set(x, y, ink);
+      if (d >= 1 || d < hole * hole || (d >= fade * fade && (x + y) % 2)) continue;
+      double turn = std::atan2(dy, dx) * 180 / PI;
+      if (turn < from) turn += 360;
+      if (turn >= from && turn <= to) p.part.set(x, y, ink);
     }
   }
 }
