@@ -20,7 +20,7 @@ const std::vector<Plan> PLANS = {
     {"fish", shape_fish, Turning::SOFT, false, "collar",
      "mark=belly bw=5 bl=7.4 bh=5.6 eye=pip atk=whip shot=mouth mouth=tiny"},
     {"ray", shape_ray, Turning::FLAT, false, "collar",
-     "bw=5 bl=7 bh=3.2 arm=11.5 eye=pip atk=whip shot=tail mouth=tiny"},
+     "bw=6 bl=8.6 bh=3.4 arm=13 eye=pip atk=whip shot=tail mouth=tiny"},
     {"ghost", shape_ghost, Turning::SOFT, false, "",
      "hover=1 bw=6.2 bh=6.8 arm=3.4 eye=big atk=claw shot=arm mouth=o"},
     {"golem", shape_golem, Turning::BROAD, false, "tail",

@@ -13,7 +13,7 @@ constexpr Angles ANGLES[] = {{{0, 45, 90, 135, 180}},
                              {{0, 36, 66, 144, 180}},
                              {{0, 34, 54, 148, 180}},
                              {{0, 30, 56, 150, 180}}};
-constexpr float RAY = 0.42f, FLAT_RAY = 0.80f;
+constexpr float RAY = 0.42f, FLAT_RAY = 1.0f;
 // Nearness counts less where a body points at the viewer, else heads would sink into the ground.
 constexpr float SHORTENED[5] = {.80f, .92f, 1, .92f, .80f};
 

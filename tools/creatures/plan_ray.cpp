@@ -6,21 +6,24 @@ void shape_ray(Figure& f) {
   const Pose& pose = f.pose;
   float bw = look[BW], bl = look[BL], bh = look[BH], span = look[ARM];
   Frame body = f.body_at({0, 0, bh - pose.head_down * .5f});
-  // The front edge swings back to a point, the hind edge is hollow.
-  constexpr Vec2 SHEET[] = {{-.9f, -.1f}, {-.82f, .2f}, {-.45f, .6f}, {.2f, 1}, {.32f, .95f},
-                            {.28f, .6f},  {.5f, .3f},   {1, .1f},     {1, -.1f}};
-  float beat = 1.5f + pose.wings * 3.2f + pose.swing() * 2;
+  // A broad kite: the front edge swings back to a point, the hind edge to the tail.
+  constexpr Vec2 SHEET[] = {{-1, 0},     {-.86f, .22f}, {-.55f, .6f}, {-.1f, .96f}, {.06f, 1},
+                            {.14f, .9f}, {.2f, .66f},   {.5f, .36f},  {.86f, .12f}, {.9f, 0}};
+  float beat = 1.2f + pose.wings * 3.2f + pose.swing() * 2;
   for (float side : {1.0f, -1.0f}) {
     CardForm form;
-    form.keep_width = .35f, form.keep_length = .6f;
+    form.keep_width = .8f, form.keep_length = .6f;
     Stuff sheet = f.skin(BODY), edge = f.stuff(1, BODY);
-    Vec3 root{side * bw * .3f, -bl * .05f, 0}, along{side * span, -bl * .2f, beat},
-        across{0, -bl * .95f, 0};
+    Vec3 root{side * bw * .2f, -bl * .1f, 0}, along{side * span, -bl * .2f, beat},
+        across{0, -bl * 1.1f, 0};
     card(f.relief, body, root, along, across, SHEET, edge, form);
-    card(f.relief, body, root + Vec3{0, .3f, .8f}, along * .8f, across * .8f, SHEET, sheet, form);
+    card(f.relief, body, root + Vec3{0, .1f, .8f}, along * .82f, across * .82f, SHEET, sheet, form);
+    // Lobes that steer water into the mouth.
+    card(f.relief, body, {side * bw * .62f, bl * .62f, -.4f}, {side * bw * .2f, bl * .46f, 1},
+         {bw * .24f, 0, 0}, PETAL, f.stuff(1, EAR));
   }
   // The marks are on the wings: the face stays calm.
-  Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.stuff(0, BODY));
+  Spot spot = ball(f.relief, body, {0, bl * .05f, 0}, {bw, bl * .84f, bh}, f.stuff(0, BODY));
   if (!look[TAIL])
     stroke(f.relief, body,
            std::vector<Knot>{{{0, -bl * .8f, 0}, 1.1f},
