@@ -214,10 +214,10 @@ bool play_sound(SoundId id, float gain, float pitch) {
   return false;
 }
 
-void play_stream(int number, const std::string& path, bool loop) {
+void play_stream(int number, const std::string& path, double from) {
   Stream& stream = speaker.music[size_t(number)];
   run_aside([old = std::move(stream.tape)] {});  // to free a track takes a while
-  stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, loop);
+  stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, true, from);
   stream.winding = false;
   if (!speaker.device) return;
   alSourceStop(stream.source);

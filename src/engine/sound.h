@@ -19,8 +19,9 @@ int free_voices();
 bool play_sound(SoundId id, float gain = 1, float pitch = 1);
 
 constexpr int MUSIC_STREAMS = 2;
-// Replaces what the stream plays, from the start. An empty path, or one without a track, stops it.
-void play_stream(int stream, const std::string& path, bool loop = true);
+// Replaces what the stream plays, again and again, at first `from` seconds after its beginning. An
+// empty path, or one without a track, stops it.
+void play_stream(int stream, const std::string& path, double from = 0);
 void set_stream(int stream, float gain);
 
 void update_sound();  // some times a second: feeds the streams

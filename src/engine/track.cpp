@@ -2,6 +2,7 @@
 
 #include <vorbis/vorbisfile.h>
 
+#include <cmath>
 #include <cstdint>
 #include <cstdio>
 #include <cstring>
@@ -15,7 +16,7 @@ constexpr size_t BLOCK_SIZE = 32768;  // bytes: about 0.19 s of stereo
 // Reads Vorbis from memory.
 class Track {
  public:
-  static std::unique_ptr<Track> open(const std::string& path) {
+  static std::unique_ptr<Track> open(const std::string& path, double from) {
     std::optional<std::string> bytes = read_game_file(path);
     if (!bytes) {
       std::fprintf(stderr, "The sound %s is missing.\n", path.c_str());
@@ -32,6 +33,8 @@ class Track {
     }
     track->rate = int(info->rate);
     track->channels = info->channels;
+    if (double length = ov_time_total(&track->file_, -1); from > 0 && length > 0)
+      ov_time_seek(&track->file_, std::fmod(from, length));
     return track;
   }
   ~Track() {
@@ -86,11 +89,12 @@ class Track {
   bool open_ = false;
 };
 
-Tape::Tape(std::string path, bool loop) : path_(std::move(path)), loop_(loop) {}
+Tape::Tape(std::string path, bool loop, double from)
+    : path_(std::move(path)), loop_(loop), from_(from) {}
 Tape::~Tape() = default;
 
 void Tape::wind(size_t count) {
-  if (!track_) track_ = Track::open(path_);
+  if (!track_) track_ = Track::open(path_, from_);
   over = over || !track_;
   while (!over && ahead.size() < count) {
     Samples block = track_->read_block(loop_);

@@ -15,7 +15,8 @@ struct Samples {
 // Music, always some blocks ahead of what is heard, or an effect block by block.
 class Tape {
  public:
-  Tape(std::string path, bool loop);
+  // `from` seconds after the beginning, counted round the loop.
+  Tape(std::string path, bool loop, double from = 0);
   ~Tape();
 
   // Reads until `count` blocks wait in `ahead`, or none are left. This takes a while.
@@ -26,5 +27,6 @@ class Tape {
  private:
   std::string path_;
   bool loop_ = true;
+  double from_ = 0;
   std::unique_ptr<class Track> track_;
 };

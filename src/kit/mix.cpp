@@ -20,7 +20,6 @@ constexpr Frequent FREQUENT[] = {{Sfx::hit, 0.045, false},  {Sfx::faint, 0.06, f
                                  {Sfx::hover, 0.04, true}};
 constexpr float IN_THE_EAR = 0.25f;  // seconds
 constexpr float ALONE = 1.1f;        // up to here a sound is heard as it is written
-constexpr float CROWD = 3;           // so many are as loud as any more
 constexpr float OFF_PITCH = 0.06f;   // at most
 
 const Frequent* find_frequent(Sfx sfx) {
@@ -49,7 +48,7 @@ std::optional<Crowds::Sound> Crowds::next(Sfx sfx, double now) {
   crowd.last = now;
   crowd.size = 1 + crowd.size * std::exp(-float(since) / IN_THE_EAR);
   Sound sound;
-  sound.gain = std::sqrt(std::min(1.f, CROWD / crowd.size));
+  sound.gain = 1 / std::sqrt(crowd.size);
   if (crowd.size > ALONE && !frequent->tuned)
     sound.pitch = chance_.range(1 - OFF_PITCH, 1 + OFF_PITCH);
   return sound;
@@ -71,8 +70,10 @@ float gain(float decibels) {
 
 void CrossFade::play(Music track, float full) {
   if (track == wanted_) return;
+  bool goes_on = wanted_ == Music::boss && track == interrupted_.track;
   wanted_ = track;
   Deck& before = decks_[now_];
+  if (track == Music::boss) interrupted_ = before;
   if (before.track != Music::none) {
     fade(before, QUIET, FADE_OUT);
     before.stops_in = STOP;
@@ -83,6 +84,7 @@ void CrossFade::play(Music track, float full) {
   bool at_once = track == Music::halloween;
   Deck& deck = decks_[now_];
   deck = {track, at_once ? full : QUIET};
+  if (goes_on) deck.at = interrupted_.at;
   fade(deck, full, FADE_IN);
 }
 
@@ -92,6 +94,7 @@ void CrossFade::set_level(float full) {
 
 void CrossFade::step(float dt) {
   for (Deck& deck : decks_) {
+    deck.at += double(dt);
     deck.level = toward(deck.level, deck.to, deck.speed * dt);
     if (deck.stops_in > 0 && (deck.stops_in -= dt) <= 0) deck = {};
   }

@@ -43,13 +43,15 @@ constexpr float SILENT = -80, QUIET = -60;  // decibels
 float decibels(float gain);
 float gain(float decibels);
 
-// Two decks: on one a track begins while the other one's fades away.
+// Two decks: on one a track begins while the other one's fades away. What a boss has interrupted
+// goes on where it was.
 class CrossFade {
  public:
   struct Deck {
     Music track = Music::none;
     float level = SILENT, to = SILENT, speed = 0;  // decibels, and how many of them a second
     float stops_in = 0;                            // seconds; 0: plays on
+    double at = 0;                                 // seconds into the track, counted on in loops
   };
 
   // `full` is the level at which the track stays.
@@ -63,4 +65,5 @@ class CrossFade {
   std::array<Deck, 2> decks_;
   size_t now_ = 0;
   Music wanted_ = Music::none;
+  Deck interrupted_;
 };

@@ -62,7 +62,7 @@ void show_deck(int i) {
   Playing& playing = sounds.playing[size_t(i)];
   if (playing.track != deck.track) {
     std::string name(name_of(deck.track));
-    play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg");
+    play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg", deck.at);
   }
   playing.track = deck.track;
   if (playing.level != deck.level) playing.gain = gain(playing.level = deck.level);

@@ -25,9 +25,9 @@ TEST(Effects, GetSofterInACrowd) {
     return sum;
   };
   EXPECT_EQ(power(1), 1);
-  EXPECT_NEAR(power(10), 10, 1);
-  EXPECT_LT(power(20), 15);
-  EXPECT_LT(power(300), 15);
+  EXPECT_GT(power(10), 3);
+  EXPECT_LT(power(20), 6);
+  EXPECT_LT(power(300), 6);
 }
 
 TEST(Effects, DifferALittleUnlessTheyAreNotes) {
@@ -83,6 +83,26 @@ TEST(Music, GivesWayToTheNextTrack) {
   EXPECT_FLOAT_EQ(fade.deck(0).level, -10);
   fade.set_level(SILENT);
   EXPECT_FLOAT_EQ(fade.deck(0).level, SILENT);
+}
+
+TEST(Music, GoesOnWhereABossInterruptedIt) {
+  struct Case {
+    std::vector<Music> tracks;  // for two seconds each
+    double at;                  // where the last one begins
+  };
+  using enum Music;
+  for (const Case& c : {Case{{forest, boss, forest}, 2}, Case{{forest, boss, cave}, 0},
+                        Case{{forest, boss, none, forest}, 0}, Case{{forest, rift, forest}, 0},
+                        Case{{forest, boss, forest, boss, forest}, 4}}) {
+    CrossFade fade;
+    for (Music track : c.tracks) {
+      wait(fade, 2);
+      fade.play(track, -10);
+    }
+    double at = std::max(fade.deck(0).track == c.tracks.back() ? fade.deck(0).at : 0,
+                         fade.deck(1).track == c.tracks.back() ? fade.deck(1).at : 0);
+    EXPECT_NEAR(at, c.at, 0.001);
+  }
 }
 
 TEST(Music, LeavesNothingBehindHoweverOftenItChanges) {

@@ -17,8 +17,8 @@ class Fight {
  public:
   Fight() {
     for (const Effect& effect : read_effects("data/sound/effects.txt"))
-      if (effect.name == "hit" || effect.name == "xp" || effect.name == "shot_fire" ||
-          effect.name == "shot_melee")
+      if (effect.name == "hit" || effect.name == "faint" || effect.name == "xp" ||
+          effect.name == "shot_fire")
         effects_[effect.name] = play(effect);
   }
 
@@ -50,19 +50,19 @@ class Fight {
 
 }  // namespace
 
-TEST(Fight, IsHeardOverItsMusicWithoutBecomingNoise) {
+TEST(Fight, IsHeardAndLeavesTheTuneItsPlace) {
   // With the volumes of a new player, effects gain so many decibels on the music.
   constexpr float MUSIC = MUSIC_LOUDNESS - 2.7f, EFFECTS = -4.8f;
+  constexpr float TUNE = MUSIC - 5.5f;  // what all tracks have round their tunes
   Fight fight;
-  Wave hits = fight.sound(Sfx::hit, 20), experience = fight.sound(Sfx::xp, 10);
-  Wave shots = fight.sound(Sfx(int(Sfx::shot_normal) + int(Type::fire)), 15);
-  EXPECT_GT(loudness(hits), MUSIC);
-  EXPECT_GT(loudness(shots), MUSIC - 6);
-  EXPECT_GT(loudness(experience), MUSIC - 9);
-
-  Wave all = hits;
-  all.add(shots);
-  all.add(experience);
-  EXPECT_LT(loudness(all), MUSIC + 5);
+  constexpr Sfx fire = Sfx(int(Sfx::shot_normal) + int(Type::fire));
+  Wave all(size_t(SECONDS * RATE));
+  for (auto [sfx, a_second] :
+       {std::pair{Sfx::hit, 20.f}, {Sfx::faint, 1.5f}, {fire, 8.f}, {Sfx::xp, 4.f}}) {
+    Wave sound = fight.sound(sfx, a_second);
+    EXPECT_GT(loudness(sound), MUSIC - 13) << name_of(sfx);
+    all.add(sound);
+  }
+  EXPECT_LT(loudness(around_tunes(all)), TUNE);
   EXPECT_LT(true_peak(all) + EFFECTS, -4) << "what music and effects share would be cut off";
 }

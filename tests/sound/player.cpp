@@ -9,6 +9,7 @@
 
 #include "engine/files.h"
 #include "engine/sound.h"
+#include "engine/track.h"
 #include "engine/workers.h"
 #include "kit/sounds.h"
 #include "progress/player.h"
@@ -56,6 +57,17 @@ void next_frame() {
 struct Loudspeaker : NewPlayer {
   Loudspeaker() { setenv("ALSOFT_DRIVERS", "null", 1); }
 };
+
+TEST(Tapes, BeginAnywhereInTheLoop) {
+  std::string path = tone("tape.ogg", 2);
+  for (auto [from, seconds] : {std::pair{0., 2.}, {1.5, .5}, {7., 1.}}) {
+    Tape tape(path, false, from);
+    tape.wind(100);
+    size_t bytes = 0;
+    for (const Samples& block : tape.ahead) bytes += block.bytes.size();
+    EXPECT_EQ(bytes, size_t(seconds * RATE) * sizeof(int16_t));
+  }
+}
 
 TEST_F(Loudspeaker, PlaysWhatWasReadAside) {
   open_sound();

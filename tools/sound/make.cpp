@@ -13,7 +13,7 @@ namespace {
 
 constexpr float QUALITY = .3f;
 constexpr float HIGHEST_PEAK = -3;  // decibels, after decoding
-constexpr float PHONE_LOSS = 8;     // decibels that an effect may lose without its lows
+constexpr float PHONE_LOSS = 5.5f;  // decibels that an effect may lose without its lows
 constexpr float TOO_QUIET = 1;      // decibels
 
 std::string tenths(float value) {

@@ -34,6 +34,17 @@ Biquad ears() {
   return {1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 
+// Four poles: what is an octave off is 24 dB softer.
+Wave cut(Wave wave, float corner, Keep keep) {
+  for (std::vector<float>* side : {&wave.left, &wave.right}) {
+    Filter first, second;
+    first.set(corner, .541f);
+    second.set(corner, 1.307f);
+    for (float& s : *side) s = second.run(first.run(s, keep), keep);
+  }
+  return wave;
+}
+
 constexpr double SILENCE = 1e-12;
 
 double lufs(double power) {
@@ -104,14 +115,11 @@ float true_peak(const Wave& wave) {
 }
 
 Wave on_phone(const Wave& wave) {
-  Wave out = wave;
-  for (std::vector<float>* side : {&out.left, &out.right}) {
-    Filter first, second;
-    first.set(480, .541f);
-    second.set(480, 1.307f);
-    for (float& s : *side) s = second.run(first.run(s, Keep::high), Keep::high);
-  }
-  return out;
+  return cut(wave, 480, Keep::high);
+}
+
+Wave around_tunes(const Wave& wave) {
+  return cut(cut(wave, 315, Keep::high), 1250, Keep::low);
 }
 
 float seam(const Wave& loop) {

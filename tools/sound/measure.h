@@ -12,6 +12,8 @@ float loudest(const Wave& wave);
 float true_peak(const Wave& wave);
 // What is left when all below 480 Hz is gone, as from a phone's loudspeaker.
 Wave on_phone(const Wave& wave);
+// What lies between 315 and 1250 Hz, where the tunes are.
+Wave around_tunes(const Wave& wave);
 // The step from the last sample to the first, measured in steps that only one sample in a hundred
 // takes. Above 1 it may click.
 float seam(const Wave& loop);

@@ -37,8 +37,8 @@ EMSCRIPTEN_KEEPALIVE void read_picture(int order, const char* path) {
 }
 
 // Reads the file, which may be gone afterwards.
-EMSCRIPTEN_KEEPALIVE void open_tape(int number, const char* path, bool loop) {
-  tapes.try_emplace(number, path, loop).first->second.wind(0);
+EMSCRIPTEN_KEEPALIVE void open_tape(int number, const char* path, bool loop, double from) {
+  tapes.try_emplace(number, path, loop, from).first->second.wind(0);
 }
 
 // An empty block is the end.

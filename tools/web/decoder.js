@@ -6,7 +6,7 @@ onmessage = function (event) {
     FS.writeFile(path, wish.file);
   }
   if (wish.picture) Module['ccall']('read_picture', null, ['number', 'string'], [wish.picture, wish.path]);
-  else if (wish.file) Module['ccall']('open_tape', null, ['number', 'string', 'boolean'], [wish.tape, wish.path, wish.loop]);
+  else if (wish.file) Module['ccall']('open_tape', null, ['number', 'string', 'boolean', 'number'], [wish.tape, wish.path, wish.loop, wish.from]);
   else if (wish.blocks) Module['_wind_tape'](wish.tape, wish.blocks);
   else Module['_close_tape'](wish.tape);
   if (wish.file) FS.unlink(path);

@@ -12,8 +12,8 @@ EM_JS(bool, page_has_effect, (int number), { return page.hasEffect(number); });
 EM_JS(int, page_free_voices, (), { return page.freeVoices(); });
 EM_JS(bool, page_play_effect, (int number, float gain, float pitch),
       { return page.playEffect(number, gain, pitch); });
-EM_JS(void, page_play_stream, (int number, const char* path, bool loop),
-      { page.playStream(number, UTF8ToString(path), loop); });
+EM_JS(void, page_play_stream, (int number, const char* path, double from),
+      { page.playStream(number, UTF8ToString(path), from); });
 EM_JS(void, page_set_stream, (int number, float gain), { page.setStream(number, gain); });
 
 namespace {
@@ -47,8 +47,8 @@ bool play_sound(SoundId id, float gain, float pitch) {
   return page_play_effect(id, gain, pitch);
 }
 
-void play_stream(int stream, const std::string& path, bool loop) {
-  page_play_stream(stream, path.c_str(), loop);
+void play_stream(int stream, const std::string& path, double from) {
+  page_play_stream(stream, path.c_str(), from);
 }
 
 void set_stream(int stream, float gain) {

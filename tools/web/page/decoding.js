@@ -30,9 +30,9 @@ function sendFile(path, wish) {
 }
 
 // A tape gives as many blocks as it is wound for.
-function openTape(path, loop, take) {
+function openTape(path, take, { loop = false, from = 0 } = {}) {
   tapes.set(++lastTape, take);
-  sendFile(path, { tape: lastTape, loop });
+  sendFile(path, { tape: lastTape, loop, from });
   return lastTape;
 }
 const windTape = (tape, blocks) => decoder.postMessage({ tape, blocks });

@@ -52,7 +52,7 @@ async function readEffect(effect, path) {
   if (!contents.has(path)) return;
   const blocks = [];
   await new Promise((over) => {
-    const tape = openTape(path, false, (block) => {
+    const tape = openTape(path, (block) => {
       if (block.channels.length) return blocks.push(block);
       closeTape(tape);
       over();
@@ -113,14 +113,15 @@ Object.assign(page, {
     return true;
   },
 
-  async playStream(number, path, loop) {
+  async playStream(number, path, from) {
     const stream = streams[number], song = { sources: new Set(), ends: 0 };
     if (stream.song) stopSong(stream.song);
     stream.song = song;
     await canPlay;
     await whenHere(path);
     if (song.stopped || !contents.has(path)) return;
-    song.tape = openTape(path, loop, (block) => queueBlock(song, block, stream.output));
+    song.tape = openTape(path, (block) => queueBlock(song, block, stream.output),
+      { loop: true, from });
     windTape(song.tape, QUEUED);
   },
   setStream(number, gain) {
