@@ -72,4 +72,9 @@ constexpr float DISC_SIZE = 22;  // `disc_fire`, `disc_locked`
 constexpr int FLIPS = 5;         // of coins and discs, from the face to the edge
 constexpr float FLIP_WIDTHS[FLIPS] = {1, 0.82f, 0.56f, 0.3f, 0.12f};
 
+// Its corner: `room_wall_normal` stands on this row of the machine, `room_floor_normal` hangs from
+// it, both with their middle behind the machine's. The pennants hang side by side from the upper
+// edge.
+constexpr float ROOM_ROW = 148, PENNANTS_STEP = 84;
+
 }  // namespace capsule_machine

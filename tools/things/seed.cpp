@@ -13,31 +13,40 @@ double half_width(double v) {
 struct Seed {
   const Material *shell, *seam;
   Vec2 centre, half;
+  double turn;  // clockwise
 
   double thick() const { return std::max(1.0, half.y * 0.09); }
-  // How far below the seam. It runs up to the right and sags a little, so that the seed looks
-  // round.
+  // Where this pixel lies on the seed, before it was turned.
+  std::pair<double, double> place(int x, int y) const {
+    double dx = x - centre.x, dy = y - centre.y, cos = std::cos(turn), sin = std::sin(turn);
+    return {dx * cos + dy * sin, dy * cos - dx * sin};
+  }
+  // How far below the seam, which runs up to the right and sags a little: so the seed looks round.
   double below_seam(int x, int y) const {
-    double v = (y - centre.y) / half.y, u = (x - centre.x) / std::max(half_width(v) * half.x, 0.5);
-    return (y - centre.y) - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
+    auto [across, down] = place(x, y);
+    double u = across / std::max(half_width(down / half.y) * half.x, 0.5);
+    return down - half.y * (0.12 - 0.42 * u + 0.14 * (1 - u * u));
   }
   Cell at(int x, int y) const;
 };
 
 Cell Seed::at(int x, int y) const {
-  double across = x - centre.x, v = (y - centre.y) / half.y, wide = half_width(v) * half.x;
+  auto [across, down] = place(x, y);
+  double v = down / half.y, wide = half_width(v) * half.x;
   if (std::abs(v) > 1 || std::abs(across) > wide) return {};
   double u = across / std::max(wide, 0.5);  // -1 to 1 around the shell
 
   double round = std::sqrt(std::max(0.0, 1 - u * u * (1 - v * v) - v * v));
-  double light = light_on(u * std::sqrt(1 - v * v), v, round);
+  double right = u * std::sqrt(1 - v * v), cos = std::cos(turn), sin = std::sin(turn);
+  double light = light_on(right * cos - v * sin, v * cos + right * sin, round);
   Cell cell{shell, light > 0.93   ? Tone::light
                    : light > 0.40 ? Tone::base
                    : light > 0.05 ? Tone::shade
                                   : Tone::deep};
   for (double grain : {-0.62, -0.05, 0.5})
     if (std::abs(u - grain) * wide < 0.5 && std::abs(v) < 0.82) cell = darker(cell);
-  if (std::abs(across + 0.42 * half.x) < half.x * 0.13 && std::abs(v + 0.5) < 0.11)
+  if (std::abs(x - centre.x + 0.42 * half.x) < half.x * 0.13 &&
+      std::abs((y - centre.y) / half.y + 0.5) < 0.11)
     cell.tone = Tone::glint;
 
   double below = below_seam(x, y);
@@ -51,11 +60,12 @@ Cell Seed::at(int x, int y) const {
 }  // namespace
 
 // seed amber bark 20,18 24x28: shell and seam, centre, whole size. open=5 lifts the lid off its
-// bowl.
+// bowl, turn=90 rolls the seed to the right.
 void paint_seed(const Painting& p) {
   const Material *shell = p.material(), *seam = p.material();
   Vec2 centre = p.point();
-  Seed seed{shell, seam, centre, p.line.size() * 0.5f};
+  Seed seed{shell, seam, centre, p.line.size() * 0.5f,
+            p.line.number("turn", 0, 0, 360) * std::numbers::pi / 180};
   int open = p.line.whole("open", 0, 0, 20);
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {

@@ -39,28 +39,30 @@ void paint_bar(const Painting& p) {
 }
 
 // panel iron 3,4 40x20 round=2: a raised plate with round corners. With a tone (iron.deep) it is
-// flat.
+// flat; frame=5 leaves all but a frame of that width empty.
 void paint_panel(const Painting& p) {
   bool flat = p.line.peek().find('.') != std::string::npos;
   Cell ink = p.recipes.ink(p.line);
   Vec2 at = p.point(), size = p.line.size();
   int w = int(size.x), h = int(size.y), round = p.line.whole("round", 2, 0, 40);
+  int frame = p.line.whole("frame", 0, 0, 100);
   auto set_in = [&](int row) {  // by how much a corner cuts this row short
     double up = round - std::min(row, h - 1 - row) - 0.5;
     return up <= 0 ? 0 : int(std::lround(round - std::sqrt(round * round - up * up)));
   };
+  auto covers = [&](int x, int y) {
+    return y >= 0 && y < h && x >= set_in(y) && x < w - set_in(y) &&
+           (frame == 0 || std::min({x, y, w - 1 - x, h - 1 - y}) < frame);
+  };
   for (int y = 0; y < h; ++y) {
-    int in = set_in(y);
-    for (int x = in; x < w - in; ++x) {
+    for (int x = 0; x < w; ++x) {
+      if (!covers(x, y)) continue;
       Cell cell = ink;
-      bool open_above = y == 0 || x < set_in(y - 1) || x >= w - set_in(y - 1);
-      bool open_below = y == h - 1 || x < set_in(y + 1) || x >= w - set_in(y + 1);
       if (!flat)
-        cell.tone = open_above        ? Tone::light
-                    : open_below      ? Tone::deep
-                    : x == in         ? Tone::light
-                    : x == w - 1 - in ? Tone::shade
-                                      : Tone::base;
+        cell.tone = !covers(x, y - 1) || !covers(x - 1, y) ? Tone::light
+                    : !covers(x, y + 1)                    ? Tone::deep
+                    : !covers(x + 1, y)                    ? Tone::shade
+                                                           : Tone::base;
       p.part.set(int(at.x) + x, int(at.y) + y, cell);
     }
   }
