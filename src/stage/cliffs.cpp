@@ -29,7 +29,8 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
       auto rock = [&](int x, int y) {
         return (rocks[size_t(dy + y + 2)] >> (dx + x + 2) & 1) != 0;
       };
-      bool here = rock(0, 0), north = rock(0, -1), west = rock(-1, 0), east = rock(1, 0);
+      bool here = rock(0, 0), north = rock(0, -1), south = rock(0, 1);
+      bool west = rock(-1, 0), east = rock(1, 0);
 
       // Corners that stick out are cut off, and those between rocks filled in. Where two rocks only
       // meet at a corner it stays sharp, so that they touch.
@@ -45,10 +46,18 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
 
       int from_x = (tile_x + dx) * TILE_PIXELS, from_y = (tile_y + dy) * TILE_PIXELS;
       uint64_t gone[TILE_PIXELS] = {};
+      // Nothing wears off beside a corner that is filled in, or a gap would part the two.
+      auto open = [&](int i, bool filled_before, bool filled_after) {
+        constexpr int FILLED = int(HOLLOW.size());
+        return !(filled_before && i < FILLED) && !(filled_after && i > LAST - FILLED);
+      };
       for (int i = 0; here && i < TILE_PIXELS; ++i) {
-        if (!west) gone[i] |= left_bits(worn(from_y + i, from_x, 72));
-        if (!east) gone[i] |= right_bits(worn(from_y + i, from_x, 73));
-        for (int row = 0; !north && row < worn(from_x + i, from_y, 71); ++row) gone[row] |= 1u << i;
+        if (!west && open(i, north && rock(-1, -1), south && rock(-1, 1)))
+          gone[i] |= left_bits(worn(from_y + i, from_x, 72));
+        if (!east && open(i, north && rock(1, -1), south && rock(1, 1)))
+          gone[i] |= right_bits(worn(from_y + i, from_x, 73));
+        if (!north && open(i, west && rock(-1, -1), east && rock(1, -1)))
+          for (int row = 0; row < worn(from_x + i, from_y, 71); ++row) gone[row] |= 1u << i;
       }
       for (int y = 0; y < TILE_PIXELS; ++y) {
         uint64_t row = (here ? (1u << TILE_PIXELS) - 1 : 0) ^ corners[y];
@@ -60,7 +69,8 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
 }
 
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
-                 const Drift& drift) {
+                 const Drift& drift, Rise rise) {
+  bool is_step = rise == Rise::from_rocks;
   auto covered = [&](int x, int y) { return shape.at(x, y) || shape.at(x, y + LIFT); };
   for (int x = 0; x < TILE_PIXELS; ++x) {
     int gx = spot.chance_x + x;
@@ -76,6 +86,9 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
           pixel = darker(pixel, 10);
         else if (shape.at(x - 3, y - 5))
           pixel = darker(pixel, 13);
+        else if (is_step &&
+                 (covered(x + 1, y) || covered(x + 2, y) || covered(x, y + 1) || covered(x, y + 2)))
+          pixel = darker(pixel, 13);
         continue;
       }
       int level = drift.at(x, y) - Drift::MIDDLE;
@@ -88,13 +101,13 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
         if (cliff.hangs && row <= hangs + 1) face = row > hangs ? cliff.fringe_dark : cliff.fringe;
         if (row == 0) face = cliff.rim;
         if (face.a) {
-          pixel = side ? cliff.outline : face;
+          pixel = !side ? face : is_step ? darker(face, 10) : cliff.outline;
           continue;
         }
       }
       if (side || !covered(x, y - 1))
-        pixel = cliff.outline;
-      else if (!covered(x, y - 2) || !covered(x - 2, y))
+        pixel = !is_step ? cliff.outline : covered(x + 1, y) ? cliff.rim : cliff.tones[2];
+      else if (!is_step && (!covered(x, y - 2) || !covered(x - 2, y)))
         pixel = cliff.rim;
       else if (!covered(x, y - 5) || !covered(x - 4, y))
         pixel = cliff.tones[2];

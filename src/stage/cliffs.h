@@ -54,5 +54,8 @@ class RockShape {
   std::array<uint64_t, 3 * TILE_PIXELS> rows_{}, whole_{};  // a bit for each pixel
 };
 
+// Those that rise from the floor are outlined. A step on top of others is only told by its light
+// edge and the shade around it.
+enum class Rise : uint8_t { from_floor, from_rocks };
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
-                 const Drift& drift);
+                 const Drift& drift, Rise rise = Rise::from_floor);

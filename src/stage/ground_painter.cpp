@@ -211,14 +211,14 @@ Map second_step(const Map& rocks) {
 void raise_rocks(const Site& site) {
   const Map& rocks = site.around.rocks;
   if (!count(rocks, -1, -1, 3, 3)) return;
-  auto raise = [&](const Map& map) {
+  auto raise = [&](const Map& map, Rise rise) {
     if (count(map, -1, -1, 3, 3))
-      paint_rocks(site.spot, {nearest(map), site.tile.x, site.tile.y}, site.style.cliff,
-                  site.drift);
+      paint_rocks(site.spot, {nearest(map), site.tile.x, site.tile.y}, site.style.cliff, site.drift,
+                  rise);
   };
   Map high = second_step(rocks);
-  raise(rocks);
-  raise(high);
+  raise(rocks, Rise::from_floor);
+  raise(high, Rise::from_rocks);
   strew_top(site, high);
 }
 

@@ -16,14 +16,14 @@ constexpr struct {
   std::string_view land;
   Cover cover;
 } COVERS[] = {
-    // land, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat
-    {"forest",   {bare,    0,    earth, 4, tuft,    blades,  flower,   mushroom, shrub,   lily}},
+    // land, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat, daylight
+    {"forest",   {bare,    0,    earth, 4, tuft,    blades,  flower,   mushroom, shrub,   lily, 32}},
     {"cave",     {slabs,   0.62, dust,  0, pebbles, moss,    shards,   crack,    spires,  wave}},
     {"volcano",  {bare,    0,    ash,   0, dune,    pebbles, dune,     twig,     boulder, slag}},
-    {"normal",   {bare,    0,    earth, 4, tuft,    clover,  flower,   blades,   shrub,   lily}},
+    {"normal",   {bare,    0,    earth, 4, tuft,    clover,  flower,   blades,   shrub,   lily, 20}},
     {"fire",     {crust,   0.8,  dust,  0, crack,   pebbles, embers,   bone,     boulder, slag}},
     {"water",    {slabs,   0.4,  sand,  1, pebbles, moss,    coral,    starfish, spires,  wave}},
-    {"grass",    {bare,    0,    earth, 4, fern,    blades,  flower,   leaves,   shrub,   lily}},
+    {"grass",    {bare,    0,    earth, 4, fern,    blades,  flower,   leaves,   shrub,   lily, 20}},
     {"electric", {plates,  0.55, rust,  0, none,    pebbles, bolts,    grate,    boulder, wave}},
     {"ice",      {bare,    0,    snow,  2, snowdrift, crack, frost,    snowdrift, spires, floe}},
     {"fighting", {boards,  0.5,  sand,  1, tuft,    leaves,  petals,   twig,     stump,   lily}},
@@ -31,13 +31,13 @@ constexpr struct {
     {"ground",   {bare,    0,    dust,  0, dune,    crack,   tuft,     bone,     boulder, wave}},
     {"flying",   {bare,    0,    chalk, 1, wisp,    tuft,    flower,   feather,  wisp,    wave}},
     {"psychic",  {slabs,   0.55, dust,  1, tuft,    petals,  rune,     shards,   spires,  wave}},
-    {"bug",      {bare,    0,    earth, 4, tuft,    clover,  wax,      flower,   stump,   lily}},
+    {"bug",      {bare,    0,    earth, 4, tuft,    clover,  wax,      flower,   stump,   lily, 20}},
     {"rock",     {slabs,   0.45, dust,  0, pebbles, crack,   pebbles,  moss,     boulder, wave}},
     {"ghost",    {cobbles, 0.4,  dust,  1, tuft,    twig,    leaves,   bone,     grave,   wave}},
     {"dragon",   {slabs,   0.6,  dust,  0, pebbles, crack,   shards,   rune,     spires,  wave}},
     {"dark",     {cobbles, 0.5,  dust,  0, pebbles, crack,   leaves,   puddle,   boulder, wave}},
     {"steel",    {plates,  0.65, rust,  0, none,    bolts,   crack,    grate,    boulder, wave}},
-    {"fairy",    {bare,    0,    earth, 4, clover,  tuft,    flower,   mushroom, shrub,   lily}},
+    {"fairy",    {bare,    0,    earth, 4, clover,  tuft,    flower,   mushroom, shrub,   lily, 20}},
     {"judgment", {slabs,   0.6,  ash,   0, pebbles, crack,   pebbles,  rune,     grave,   slag}},
 };
 // clang-format on
@@ -84,6 +84,18 @@ Rgba as_bright_as(Rgba one, Rgba colour) {
   return brighter(colour, 16 * (brightness(one) - brightness(colour)) / brightness(colour));
 }
 
+// The sun adds its warm light to all that lies open.
+BiomePalette in_daylight(BiomePalette c, int light) {
+  auto lit = [=](Rgba& tone) {
+    auto more = [](int level, int by) { return uint8_t(std::min(255, level + by)); };
+    tone = {more(tone.r, light), more(tone.g, light), more(tone.b, light * 5 / 8), tone.a};
+  };
+  for (auto* tones : {&c.floor, &c.dirt, &c.wall_top, &c.grass, &c.flowers})
+    for (Rgba& tone : *tones) lit(tone);
+  for (Rgba* tone : {&c.speck, &c.light, &c.wall_light}) lit(*tone);
+  return c;
+}
+
 Five mixed(Five tones, Rgba with, float part) {
   for (Rgba& tone : tones) tone = between(tone, with, part);
   return tones;
@@ -91,8 +103,9 @@ Five mixed(Five tones, Rgba with, float part) {
 
 }  // namespace
 
-GroundStyle::GroundStyle(int land) : cover(cover_of(land)), marks(biome(land).palette) {
-  const BiomePalette& c = biome(land).palette;
+GroundStyle::GroundStyle(int land)
+    : cover(cover_of(land)), marks(in_daylight(biome(land).palette, cover.daylight)) {
+  const BiomePalette c = in_daylight(biome(land).palette, cover.daylight);
   cliff = paint_cliff(c, biome(land).cliff);
 
   // Light leans toward the sun, shade away from it.

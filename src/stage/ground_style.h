@@ -35,6 +35,7 @@ struct Cover {
   GroundMark rare;
   GroundMark aloft;   // large, on the cliffs
   GroundMark afloat;  // on the lakes
+  int daylight = 0;   // levels of 255 that the sun adds to the land's own colours
   bool grassy() const { return hangs == MOST_HANGS; }
 };
 

@@ -237,8 +237,9 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 TEST(Rocks, StandOutFromTheFloorInEveryLand) {
   auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
   for (int land = 0; land < biome_count; ++land) {
-    const CliffPictures& cliff = ground_style(land).cliff;
-    int floor = brightness(biome(land).palette.floor[0]);
+    const GroundStyle& style = ground_style(land);
+    const CliffPictures& cliff = style.cliff;
+    int floor = brightness(style.floor[0][Drift::MIDDLE]);
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
   }
