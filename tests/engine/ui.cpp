@@ -17,6 +17,7 @@ class Menu : public testing::Test {
     view() = {};
     ui_help() = {};
   }
+  void TearDown() override { set_faces({}); }
 
   // A button at exactly this place; presses are counted in `pressed`.
   Control& at(const Rect& r, Control* in = nullptr) {
@@ -67,6 +68,80 @@ TEST_F(Menu, WrapsAFlowAndAlignsAGrid) {
   EXPECT_EQ(tags.child(3).rect(), (Rect{20, 58, 400, 30}));
   EXPECT_EQ(cards.child(2).rect(), (Rect{852, 98, 408, 90}));
   EXPECT_EQ(cards.child(3).rect(), (Rect{20, 196, 408, 50}));
+}
+
+TEST_F(Menu, GivesColumnsOfATableWhatIsInThem) {
+  Control& all = table(ui.root(), 3, 10);
+  for (float wide : {100.f, 50.f, 80.f, 40.f, 90.f, 20.f}) all.add().least(wide, 30);
+  EXPECT_EQ(all.child(5).rect(), (Rect{210, 40, 80, 30}));
+  all.child(3).grow();  // and all that is left
+  EXPECT_EQ(all.child(0).rect().w, 1280 - 20 - 90 - 80);
+}
+
+TEST_F(Menu, ShrinksWrappedTextUntilItsLongestWordFits) {
+  set_faces({"fonts/PixelifySansFix.ttf", "fonts/NotoCJK_ja.otf"});
+  auto line_of = [&](const char* text) {
+    Control& words = label(column(ui.root()).spot({0, 0, 100, 400}), text).wrap();
+    words.rect();
+    return words.rect().h;
+  };
+  float one = line_of("x");
+  EXPECT_EQ(line_of("xxx xxxxxx"), 2 * one);
+  EXPECT_LT(line_of("xxx xxxxxxxxxxx"), 2 * one);  // two smaller lines
+  EXPECT_EQ(line_of("長長長長長長"), 2 * one);     // may break anywhere
+}
+
+TEST_F(Menu, WritesOnAButtonInItsColours) {
+  struct Written : Control {
+    Colour shown() const { return text_style(22).colour; }
+  };
+  Control& buy = button(ui.root(), "", {}).look(theme().main_button);
+  Written& price = column(buy).add<Written>();
+  EXPECT_EQ(price.shown(), theme().main_button.text);
+  price.colour(GOLD_TEXT);
+  EXPECT_EQ(price.shown(), GOLD_TEXT);
+  buy.off();
+  EXPECT_EQ(price.shown(), theme().main_button.off_text);
+  price.look(theme().pill);  // a plate of its own
+  EXPECT_EQ(price.shown(), GOLD_TEXT);
+}
+
+TEST_F(Menu, ChangesWithTheTheme) {
+  Control& panel = ui.root().add().look(theme().panel);
+  Colour before = theme().panel.fill;
+  theme().panel.fill = Colour(0x9a2e27);
+  EXPECT_EQ(panel.look().fill, Colour(0x9a2e27));
+  theme().panel.fill = before;
+}
+
+TEST_F(Menu, ReadsValuesAnewInEveryFrame) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  int coins = 5;
+  Control& purse = label(row(ui.root()), [&] { return Caption("%d", coins); });
+  float narrow = purse.rect().w;
+  coins = 55555;
+  ui.step(0);
+  EXPECT_GT(purse.rect().w, narrow);
+}
+
+TEST_F(Menu, FillsPagesAnewWhenWhatTheyShowChanges) {
+  int filled = 0;
+  Control& page = column(ui.root());
+  page.filled_by([&](Control& in) {
+    ++filled;
+    button(in, "", [] {}).key("a").least(0, 40);
+  });
+  ui.focus(&page.child(0));
+  ui.step(0);
+  EXPECT_EQ(filled, 1);
+  ++ui_help().edition;
+  ui.step(0);
+  EXPECT_EQ(filled, 2);
+  view().pixel_w = 1600;
+  ui.step(0);
+  ui.step(0);
+  EXPECT_EQ(filled, 3);
+  EXPECT_EQ(ui.focus(), &page.child(0));
 }
 
 TEST_F(Menu, MakesRoomForLines) {
@@ -157,6 +232,83 @@ TEST_F(Menu, SlidersKeepSidewaysKeys) {
   play("touch_down 200 120\ntouch_move 900 120");
   EXPECT_EQ(told, 100);
   EXPECT_EQ(pressed, 0);
+}
+
+// Fingers hit 48 x 48 units, and the nearest of two. A mouse is exact.
+TEST_F(Menu, AnswersBesideSmallButtons) {
+  std::string hit;
+  auto small = [&](const char* name, const Rect& r, Control& in) -> Control& {
+    return button(in, "", [&hit, name] { hit = name; }).spot(r);
+  };
+  small("left", {100, 100, 20, 20}, ui.root());
+  small("right", {140, 100, 20, 20}, ui.root());
+  Control& card = small("card", {300, 100, 200, 100}, ui.root()).pad(0);
+  small("heart", {170, 10, 20, 20}, card);
+  small("next", {510, 100, 200, 30}, ui.root());
+  const struct {
+    const char *at, *hit;
+  } cases[] = {{"87 90", "left"},    {"85 90", ""},        {"128 110", "left"},
+               {"132 110", "right"}, {"465 135", "heart"}, {"440 110", "card"},
+               {"498 125", "heart"}, {"505 190", ""},      {"511 120", "next"}};
+  for (const auto& c : cases) {
+    hit.clear();
+    play("touch_down " + std::string(c.at) + "\ntouch_up " + c.at);
+    EXPECT_EQ(hit, c.hit) << c.at;
+  }
+  hit.clear();
+  play("mouse_down 87 90 1\nmouse_up 87 90 1");
+  EXPECT_EQ(hit, "");
+}
+
+TEST_F(Menu, HintsForEveryHand) {
+  Control& buy = at({100, 100, 80, 48}).hint("x");
+  Control& poor = at({300, 100, 80, 48}).hint("x").off();
+  Control& badge = ui.root().add().spot({500, 100, 48, 48}).hint("x");
+  auto wait = [&] { ui.step(0.6f); };
+  play("mouse_move 110 110");
+  EXPECT_EQ(ui.hinted(), nullptr);
+  wait();
+  EXPECT_EQ(ui.hinted(), &buy);
+  play("mouse_move 10 10\nkey_down Tab");
+  wait();
+  EXPECT_EQ(ui.hinted(), &buy);
+
+  play("touch_down 110 110\ntouch_up 110 110");
+  wait();
+  EXPECT_EQ(ui.hinted(), nullptr);
+  EXPECT_EQ(pressed, 1);
+  play("touch_down 110 110");
+  wait();
+  EXPECT_EQ(ui.hinted(), &buy);
+  play("touch_up 110 110");
+  EXPECT_EQ(pressed, 1);  // it was asked, not pressed
+  play("touch_down 310 110\ntouch_up 310 110");
+  EXPECT_EQ(ui.hinted(), &poor);
+  play("touch_down 510 110\ntouch_up 510 110");
+  EXPECT_EQ(ui.hinted(), &badge);
+  play("touch_down 10 10\ntouch_up 10 10");
+  EXPECT_EQ(ui.hinted(), nullptr);
+}
+
+TEST_F(Menu, PopUpsOpenInTurnAndAreDeafAtFirst) {
+  Control* both[2];
+  for (Control*& one : both) {
+    one = &pop_up(ui.root(), [&one] { one->hide(); });
+    at({100, 100, 80, 48}, one);
+    ui.show_in_turn(*one);
+  }
+  ui.step(0.6f);
+  EXPECT_EQ(&ui.front(), both[0]);
+  EXPECT_TRUE(play("touch_down 110 110\ntouch_up 110 110\nkey_down Return\nback"));
+  EXPECT_EQ(pressed, 0);
+  EXPECT_EQ(&ui.front(), both[0]);
+  ui.step(0.2f);
+  play("touch_down 110 110\ntouch_up 110 110\nback");
+  EXPECT_EQ(pressed, 1);
+  ui.step(0);
+  EXPECT_EQ(&ui.front(), both[1]);
+  EXPECT_TRUE(play("back"));
+  EXPECT_EQ(&ui.front(), both[1]);
 }
 
 // A list of ten buttons, 300 units high.
@@ -345,7 +497,7 @@ TEST_F(ListMenu, MayBeBuiltAnewByEveryAction) {
     for (float x : {100.f, 300.f})
       at({x, 100, 80, 40}).key(x < 200 ? "a" : "b").on_focus([&] { again(again); });
     TextField& name = field(ui.root(), "", {});
-    name.on_done([&] { again(again); }).spot({100, 300, 200, 40});
+    name.on_done([&](auto&) { again(again); }).spot({100, 300, 200, 40});
   };
   build(build);
   play("key_down Down");
@@ -386,7 +538,7 @@ TEST_F(Menu, WritesText) {
   std::string told;
   int done = 0;
   TextField& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
-  name.limit(6).on_done([&] { ++done; }).spot({100, 100, 300, 40});
+  name.limit(6).on_done([&](auto&) { ++done; }).spot({100, 100, 300, 40});
   play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
   EXPECT_EQ(told, "Ñañ日本");
   Event composing;
@@ -408,6 +560,31 @@ TEST_F(Menu, WritesText) {
   name.hide();
   ui.step(0);
   EXPECT_EQ(done, 3);
+}
+
+// However the player leaves a field, what stands in it is not lost.
+TEST_F(Menu, TellsWhatWasWrittenBeforeTheFieldGoes) {
+  std::vector<std::string> told;
+  auto menu = std::make_unique<Ui>();
+  Control& page = column(menu->root());
+  page.filled_by([&](Control& in) {
+    TextField& name = field(in, "", {});
+    name.set(told.empty() ? "" : told.back());
+    name.on_done([&](const std::string& text) { told.push_back(text); }).key("name");
+  });
+  menu->focus(&page.child(0));
+  auto write = [&](const char* letter) {
+    Event event = of_kind(EventKind::text);
+    event.text = {*letter};
+    menu->take(event);
+  };
+  write("a");
+  menu->take(of_kind(EventKind::background));
+  write("b");
+  page.refill();
+  write("c");
+  menu = nullptr;
+  EXPECT_EQ(told, (std::vector<std::string>{"a", "ab", "abc"}));
 }
 
 TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
@@ -447,6 +624,8 @@ TEST_F(Menu, ChoosesFromAList) {
   EXPECT_EQ(ui.focus(), &list);
   play("key_down Return\nback");
   EXPECT_EQ(&ui.front(), &ui.root());
+  EXPECT_EQ(list.chosen(), 2);
+  play("key_down Left\nmouse_move 110 110\nwheel 1");  // closed, it keeps its value
   EXPECT_EQ(list.chosen(), 2);
   play("key_down Return\ntouch_down 900 600\ntouch_up 900 600");
   EXPECT_EQ(&ui.front(), &ui.root());

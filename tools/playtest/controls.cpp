@@ -46,13 +46,15 @@ class Controls : public Screen {
     header(page);
     Control& body = row(page, 14).grow();
     Scroll& left = scroll(column(body).look(theme().panel).pad(6).grow(1.4f), 10);
-    left.fade_into(theme().panel.fill);
+    left.fade_into(theme().panel);
     states(left);
+    prices(left);
     boxes(left);
     values(left);
     land(left);
     choices(left);
     switches(left);
+    numbers(left);
     texts(left);
     collection(column(body).grow());
     question();
@@ -87,7 +89,7 @@ class Controls : public Screen {
         {}, {.hovered = true}, {.pressed = true, .sunk = 3}, {.focused = true}, {.off = true}};
     struct Kind {
       const char* name;
-      const Style& style;
+      const ThemeStyle& style;
     };
     Control& all = grid(in, 5, 16);
     for (const Kind& kind : {Kind{"Jugar", theme().main_button}, Kind{"Mejoras", theme().button},
@@ -101,12 +103,26 @@ class Controls : public Screen {
     }
   }
 
+  // All that is written on a button is pale while it can't be pressed.
+  void prices(Control& in) {
+    title(in, "Contenidos: claros, sobre oro, apagados");
+    Control& all = grid(in, 3, 16);
+    for (int i = 0; i < 3; ++i) {
+      Control& one = button(all, "", [] {}).off(i == 2);
+      if (i == 1) one.look(theme().main_button);
+      one.hint(i == 2 ? "Te faltan 120 monedas" : "Mejora a tu Vorlan para siempre");
+      Control& texts = column(one).at(0.5f, 0.5f);
+      label(texts, "Mejorar").align(Align::centre);
+      label(texts, "450", 18).raw().picture(seed_, 16, 16).align(Align::centre);
+    }
+  }
+
   void boxes(Control& in) {
     title(in, "Cajas: marco, panel, fila, cinta, píldora");
     Control& all = row(in, 16);
-    for (const Style& style :
-         {theme().frame, theme().panel, theme().row, theme().ribbon, theme().pill}) {
-      all.add().look(style).least(0, 48).grow();
+    const UiTheme& t = theme();
+    for (const ThemeStyle* style : {&t.frame, &t.panel, &t.row, &t.ribbon, &t.pill}) {
+      all.add().look(*style).least(0, 48).grow();
     }
   }
 
@@ -114,11 +130,14 @@ class Controls : public Screen {
     title(in, "Valores");
     Control& volume = row(in, 12).look(theme().row).pad(14, 6);
     label(volume, "Volumen");
-    slider(volume, 0, 100, 5, 80, [this](float v) {
-      percent_->text({"%d%%", int(v)});
-    }).knob(seed_);
-    percent_ = &label(volume, {"%d%%", 80}).raw().look(theme().pill).align(Align::centre);
-    percent_->pad(10, 4).least(84, 0).at(0, 0.5f);
+    Slider& level = slider(volume, 0, 100, 5, 80, {}).knob(seed_);
+    label(volume, [&level] { return Caption("%d%%", int(level.value())); })
+        .raw()
+        .look(theme().pill)
+        .align(Align::centre)
+        .pad(10, 4)
+        .least(84, 0)
+        .at(0, 0.5f);
 
     struct Level {
       float value;
@@ -176,8 +195,22 @@ class Controls : public Screen {
     }
   }
 
+  // Each column is as wide as its longest entry, and the names take the rest.
+  static void numbers(Control& in) {
+    title(in, "Una tabla");
+    Control& all = table(in, 3, 12).look(theme().row).pad(14, 8);
+    for (const char* row : {"Bosque", "Ruinas del norte", "Mar"}) {
+      label(all, row).grow();
+      label(all, "12:47").raw().colour(SECOND_TEXT);
+      label(all, {"%d", int(std::string_view(row).size()) * 1234}).raw().align(Align::right);
+    }
+  }
+
   static void texts(Control& in) {
     title(in, "Textos");
+    Control& narrow = row(in, 12);
+    for (const char* text : {"Experiencia extraordinariamente larga", "Una más corta"})
+      label(stack(narrow).look(theme().row).pad(8).least(220, 0), text).wrap();
     field(in, "Buscar Vorlan…", {}).limit(16);
     text_field(in, 3, "Varias líneas", {});
     label(in,
@@ -192,7 +225,7 @@ class Controls : public Screen {
     Control& frame = column(in, 4).look(theme().frame).pad(12).grow().rise();
     title(frame, "540 cartas");
     Scroll& list = scroll(frame);
-    list.fade_into(theme().frame.fill).arrange(Arrange::grid, 8, 8, 3);
+    list.fade_into(theme().frame).arrange(Arrange::grid, 8, 8, 3);
     for (int i = 1; i <= 540; ++i) {
       Control& card = button(list, "", [] {});
       card.look(theme().panel).least(0, 112).pad(6).rise(std::min(i, 8));
@@ -217,7 +250,6 @@ class Controls : public Screen {
   Creature creature_ = make_creature(all_species()[0]);
   Image seed_{picture_id("assets/ui/emblem.png")};
   Ui ui_;
-  Control* percent_ = nullptr;
   Control* question_ = nullptr;
 };
 

@@ -1,9 +1,13 @@
 #pragma once
 
 // What is written on a control: a text and what goes into its marks, such as {"Nivel %d", 12}. It
-// follows a change of language by itself.
+// follows a change of language by itself. A function in its place is asked again in every frame, so
+// that the control always tells how things are:
+//
+//   label(in, [] { return Caption("%d%%", saved().settings.fov); });
 
 #include <concepts>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -15,10 +19,19 @@ class Caption {
   template <std::convertible_to<std::string> Text, class... Value>
   Caption(const Text& text, const Value&... values) : text_(text), values_{kept(values)...} {}
 
+  template <std::invocable Read>
+  requires std::convertible_to<std::invoke_result_t<Read>, Caption> Caption(Read read)
+      : read_([read] { return Caption(read()); }) {}
+
+  // What the function says now; without one, the caption itself.
+  Caption now() const { return read_ ? read_() : *this; }
+  bool is_read() const { return bool(read_); }
   const std::string& text() const { return text_; }
   std::string translated() const;  // also the texts among its values
   std::string as_written() const;
-  bool operator==(const Caption&) const = default;
+  bool operator==(const Caption& other) const {
+    return text_ == other.text_ && values_ == other.values_;
+  }
 
  private:
   using Kept = std::variant<int64_t, double, std::string>;
@@ -36,4 +49,5 @@ class Caption {
 
   std::string text_;
   std::vector<Kept> values_;
+  std::function<Caption()> read_;
 };

@@ -1,3 +1,4 @@
+#include "engine/glyphs.h"
 #include "engine/ui/ui.h"
 
 // What is in a control itself: a text, a picture, or both.
@@ -6,30 +7,54 @@ namespace {
 
 constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
 
+// Chinese and Japanese may break anywhere, others only at spaces.
+bool breaks_anywhere(std::string_view letter) {
+  return take_letter(letter) >= 0x2E80;
+}
+
+bool breaks_a_word(const std::vector<std::string_view>& lines) {
+  for (size_t i = 1; i < lines.size(); ++i) {
+    std::string_view above = lines[i - 1];
+    size_t last = above.size();
+    while (last > 0 && (uint8_t(above[--last]) & 0xc0) == 0x80) {
+    }
+    bool joined = above.data() + above.size() == lines[i].data();
+    if (joined && !breaks_anywhere(above.substr(last)) && !breaks_anywhere(lines[i])) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 float Control::letter_size() const {
   return std::round(text_size_ * ui_help().text_size);
 }
 
+const Control& Control::ground() const {
+  const Control* c = this;
+  while (!c->has_look_ && !c->off_ && c->parent_) c = c->parent_;
+  return *c;
+}
+
 TextStyle Control::text_style(float size) const {
+  const Control& on = ground();
   TextStyle style;
   style.size = size;
-  style.colour = off_ ? style_.off_text : colour_.a > 0 ? colour_ : style_.text;
+  style.colour = on.off_ ? on.look().off_text : colour_.a > 0 ? colour_ : on.look().text;
   style.align = align_;
   if (outlined_ > 0) {
     style.outline = outlined_;
-  } else if (!off_) {
+  } else if (!on.off_) {
     style.shadow = {2, 2};
-    style.shadow_colour = style_.text_shadow;
+    style.shadow_colour = on.look().text_shadow;
   }
   return style;
 }
 
 // In the present language; then how wide it wants to be is known.
 void Control::read_text() {
-  if (edition_ == ui_help().edition) return;
-  edition_ = ui_help().edition;
+  if (edition_ == ui_->texts_) return;
+  edition_ = ui_->texts_;
   shown_ = raw_ ? caption_.as_written() : caption_.translated();
   wanted_width_ = wrap_ ? 0 : std::ceil(text_width(text_style(letter_size()), shown_));
   fitted_width_ = -1;
@@ -41,8 +66,12 @@ void Control::fit_text(float width) {
   std::string_view text = shown_;
   TextStyle style = text_style(letter_size());
   if (!wrap_) fit_line(style, text, width + 0.5f);
-  shown_size_ = style.size;
   lines_ = wrap_text(style, text, wrap_ ? width : 1e6f);
+  while (wrap_ && style.size > SMALLEST_LETTERS && breaks_a_word(lines_)) {
+    --style.size;
+    lines_ = wrap_text(style, text, width);
+  }
+  shown_size_ = style.size;
 }
 
 Control::Extent Control::content(int axis) {
@@ -67,16 +96,21 @@ Control::Extent Control::content(int axis) {
 }
 
 void Control::paint(Canvas& canvas, const ControlState& state) const {
-  if (style_.fill.a > 0 || style_.border.a > 0 || state.focused) {
-    paint_box(canvas, rect(), style_, state);
+  const Style& style = look();
+  if (style.fill.a > 0 || style.border.a > 0 || state.focused) {
+    paint_box(canvas, rect(), style, state);
   }
   paint_content(canvas, state);
 }
 
+// What is written on a button stands in the middle of its body, above the foot.
+float Control::lift(const ControlState& state) const {
+  return state.pressed || off_ ? 0 : std::round(look().foot / 2);
+}
+
 void Control::paint_content(Canvas& canvas, const ControlState& state) const {
   Rect r = inner();
-  // What is written on a button stands in the middle of its body, above the foot.
-  r.y += state.sunk - (state.pressed || off_ ? 0 : std::round(style_.foot / 2));
+  r.y += state.sunk - lift(state);
 
   TextStyle style = text_style(shown_size_);
   float line = text().empty() ? 0 : line_height(style), high = line * float(lines_.size());
@@ -94,7 +128,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
       style.align = Align::left;
     }
     Image image = image_;
-    if (off_) image.look.tint.a *= 0.5f;
+    if (ground().off_) image.look.tint.a *= 0.5f;
     paint_image(canvas, image, to);
   }
   float x = style.align == Align::left     ? r.x

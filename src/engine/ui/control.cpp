@@ -22,6 +22,7 @@ void Control::join(Ui* ui) {
 
 // What is let go may be in the middle of its own action; its caller keeps it until that is done.
 void Control::clear() {
+  if (ui_) ui_->report_writing(*this);
   for (const auto& child : std::exchange(children_, {})) {
     child->parent_ = nullptr;
     child->join(nullptr);
@@ -30,8 +31,9 @@ void Control::clear() {
 }
 
 void Control::remove() {
-  if (!parent_) return;
   auto self = shared_from_this();
+  if (ui_) ui_->report_writing(*this);
+  if (!parent_) return;
   auto& siblings = parent_->children_;
   siblings.erase(std::find(siblings.begin(), siblings.end(), self));
   parent_->changed();
@@ -96,10 +98,27 @@ Control& Control::show(bool shown) {
 
 Control& Control::look(const Style& style) {
   style_ = style;
+  theme_style_ = nullptr;
+  has_look_ = true;
+  return *this;
+}
+
+Control& Control::look(const ThemeStyle& style) {
+  theme_style_ = &style;
+  has_look_ = true;
   return *this;
 }
 
 Control& Control::text(Caption caption) {
+  read_ = nullptr;
+  if (caption.is_read()) {
+    read_ = [caption] { return caption.now(); };
+    caption = caption.now();
+  }
+  return write(std::move(caption));
+}
+
+Control& Control::write(Caption caption) {
   if (caption == caption_) return *this;
   caption_ = std::move(caption);
   edition_ = -1;
@@ -218,6 +237,12 @@ Control& Control::modal(Callback back) {
   return changed();
 }
 
+Control& Control::deaf(float seconds) {
+  deaf_ = seconds;
+  if (ui_) appeared_ = ui_->time_;
+  return *this;
+}
+
 Control& Control::arrange(Arrange how, float gap_x, float gap_y, int columns) {
   arrange_ = how;
   gap_[0] = gap_x;
@@ -235,6 +260,16 @@ Control& Control::when_seen(std::function<void(Control&)> fill) {
   fill_ = std::move(fill);
   if (ui_) ui_->unfilled_ = true;
   return *this;
+}
+
+Control& Control::filled_by(std::function<void(Control&)> fill) {
+  refill_ = std::move(fill);
+  refill();
+  return *this;
+}
+
+void Control::refill() {
+  if (auto fill = refill_) remake(fill);
 }
 
 // ---- Questions
@@ -265,6 +300,13 @@ Rect Control::rect() const {
   return {at_[0], at_[1], size_[0], size_[1]};
 }
 
+Rect Control::touch_area() const {
+  constexpr float LEAST = 48;  // units: what a finger hits
+  Rect r = rect();
+  float x = std::max(0.f, LEAST - r.w) / 2, y = std::max(0.f, LEAST - r.h) / 2;
+  return {r.x - x, r.y - y, r.w + 2 * x, r.h + 2 * y};
+}
+
 void Control::click() {
   if (off_ || !press_) return;
   // The action may take this control away, or give it another action.
@@ -279,5 +321,5 @@ void Control::click() {
 }
 
 void Control::pointer_up(Vec2 at) {
-  if (rect().has(at)) click();
+  if (touch_area().has(at)) click();
 }

@@ -28,6 +28,7 @@
 class Control;
 class Scroll;
 class Ui;
+struct Share;
 
 using Callback = std::function<void()>;
 // Remembers a control beyond the call. It finds nothing once the control is gone.
@@ -49,7 +50,7 @@ struct Image {
 // its pixels stay equally large, unless it looks well at any size.
 void paint_image(Canvas& canvas, const Image& image, const Rect& r);
 
-enum class Arrange { stack, row, column, grid, flow };
+enum class Arrange { stack, row, column, grid, table, flow };
 
 // What keys and pad buttons mean on a menu.
 enum class Press { none, up, down, left, right, accept, cancel, next };
@@ -82,13 +83,16 @@ class Control : public std::enable_shared_from_this<Control> {
   // ---- Its looks.
 
   Control& look(const Style& style);
-  Control& text(Caption caption);  // shown in the player's language
-  Control& raw(bool raw = true);   // a name or a number: never translated
-  Control& size(float units);      // of the letters, before the player's text size
-  Control& colour(Colour colour);  // of the letters; else the look decides
+  Control& look(const ThemeStyle& style);  // changes with the theme
+  Control& text(Caption caption);          // shown in the player's language
+  Control& raw(bool raw = true);           // a name or a number: never translated
+  Control& size(float units);              // of the letters, before the player's text size
+  Control& colour(Colour colour);          // of the letters; else the look decides, or without one
+                                           // that of what it stands on
   Control& align(Align align);
-  Control& wrap();                 // fills lines of the width that is there; else a long text
-                                   // shrinks, then loses its end
+  Control& wrap();                 // fills lines of the width that is there, in letters small
+                                   // enough for the longest word; else a long text shrinks,
+                                   // then loses its end
   Control& outlined(float units);  // hard dark outline, for texts over the world
   Control& picture(const Image& image, float w, float h);  // before the text; keeps its shape
   Control& above();                                        // the picture stands above the text
@@ -98,23 +102,29 @@ class Control : public std::enable_shared_from_this<Control> {
   // ---- What it does.
 
   Control& press(Callback action);  // makes it a button
-  Control& off(bool off = true);    // can't be pressed
+  Control& off(bool off = true);    // can't be pressed, and pale with all that is written on it
   Control& on(bool on = true);      // stays down
   Control& on_focus(Callback action);
   // Asked for a direction, or for the next control, before the focus moves in the usual way: first
   // the focused control, then all that it stands in. True: that was all.
   Control& on_move(std::function<bool(Press)> answer);
   Control& on_point(Callback action);  // the mouse comes over it
-  Control& hint(Caption caption);      // shown to a mouse that waits on it
-  Control& quiet();                    // no sounds
-  Control& no_focus();                 // for fingers and the mouse only
-  Control& key(std::string key);       // finds it again after its list was made anew: see `remake`
+  // A tooltip: for a mouse that waits on it, a focus that stays, and a finger that holds it down,
+  // which then presses nothing. Where there is nothing to press, a tap is enough.
+  Control& hint(Caption caption);
+  Control& quiet();               // no sounds
+  Control& no_focus();            // for fingers and the mouse only
+  Control& key(std::string key);  // finds it again after its list was made anew: see `remake`
   // A pop-up: while it shows, nothing outside can be used. `back` is called to leave it.
   Control& modal(Callback back = {});
+  // For pop-ups that open by themselves, and for the root: it takes no press in its first seconds,
+  // because the player meant something else.
+  Control& deaf(float seconds = 0.7f);
 
   // ---- Its controls.
 
-  // `columns` for grids, which are all equally wide.
+  // `columns` for grids, which are all equally wide, and for tables, where each follows what is in
+  // it. What grows in a table widens its column.
   Control& arrange(Arrange how, float gap_x, float gap_y, int columns = 1);
   Control& pack(float where);  // 0 to 1: where they stand when they leave room
   template <class T = Control, class... Args>
@@ -127,6 +137,10 @@ class Control : public std::enable_shared_from_this<Control> {
   // Makes all of them anew, unnoticed: lists stay where they were, and the focus and a press go on
   // in the control with the same key, or without one in the same place.
   Control& remake(const std::function<void(Control&)>& fill);
+  // Fills it now, and remakes it when the language, the letters, the theme, the player's tool or
+  // the window's shape change, or when `refill` is called.
+  Control& filled_by(std::function<void(Control&)> fill);
+  void refill();
   void clear();   // lets all of them go
   void remove();  // leaves its parent and is gone
   int count() const { return int(children_.size()); }
@@ -141,7 +155,7 @@ class Control : public std::enable_shared_from_this<Control> {
 
   const std::string& text() const { return caption_.text(); }  // as written
   const std::string& key() const { return key_; }
-  const Style& look() const { return style_; }
+  const Style& look() const { return theme_style_ ? *theme_style_ : style_; }
   bool is_hidden() const { return hidden_; }
   bool is_modal() const { return modal_; }
   bool is_off() const { return off_; }
@@ -149,6 +163,7 @@ class Control : public std::enable_shared_from_this<Control> {
   bool shown() const;                       // it, and all that it stands in
   bool inside(const Control& other) const;  // also true for itself
   Rect rect() const;                        // on the screen, in units
+  Rect touch_area() const;                  // larger where fingers would miss it
   Ui* ui() const { return ui_; }
   void click();  // as if it had been pressed
 
@@ -186,7 +201,9 @@ class Control : public std::enable_shared_from_this<Control> {
   Rect inner() const;  // without the padding
   TextStyle text_style(float size) const;
   float letter_size() const;  // that the player wants
+  bool has_hint() const { return hint_.is_read() || !hint_.text().empty(); }
   void paint_content(Canvas& canvas, const ControlState& state) const;
+  float lift(const ControlState& state) const;  // of what is written on it
   void shift_children(int axis, float by);
 
   float at_[2] = {0, 0}, size_[2] = {0, 0};
@@ -201,9 +218,12 @@ class Control : public std::enable_shared_from_this<Control> {
   float padding(int axis, bool far) const;
   void settle_line(int axis, float at, float room);
   void settle_grid(int axis, float at, float room);
+  std::vector<Share> table_columns() const;
   void settle_flow(int axis, float at, float room);
+  Control& write(Caption caption);
   void read_text();
   void fit_text(float width);
+  const Control& ground() const;  // whose colours its text takes
 
   Control* parent_ = nullptr;
   Ui* ui_ = nullptr;
@@ -219,7 +239,10 @@ class Control : public std::enable_shared_from_this<Control> {
   int columns_ = 1, line_ = 0;  // `line_`: in which line of a flow it stands
 
   Style style_;
+  const ThemeStyle* theme_style_ = nullptr;  // instead
+  bool has_look_ = false;
   Caption caption_{""}, hint_{""};
+  std::function<Caption()> read_;  // what the caption is now
   std::string key_;
   Colour colour_{0, 0, 0, 0};  // transparent: the look's
   float text_size_ = 22, outlined_ = 0;
@@ -234,14 +257,15 @@ class Control : public std::enable_shared_from_this<Control> {
   std::string shown_;
   std::vector<std::string_view> lines_;
   float wanted_width_ = 0, fitted_width_ = -1, shown_size_ = 0;
-  int edition_ = -1;  // of language and text size, when it was read
+  int edition_ = -1;  // of the menu's texts, when it was read
 
   Callback press_, on_focus_, on_point_, back_;
   std::function<bool(Press)> on_move_;
-  std::function<void(Control&)> fill_;
+  std::function<void(Control&)> fill_, refill_;
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
   float let_go_ = -10;    // when it was last released
   float appeared_ = -10;  // when it was last hidden no more
+  float deaf_ = 0;        // seconds from then on
 
   // Of a pop-up, or of the root: what has the focus in it. Should that go, then its key and its
   // place tell where the focus goes on.
@@ -258,6 +282,7 @@ class Control : public std::enable_shared_from_this<Control> {
 Control& column(Control& in, float gap = 0);
 Control& row(Control& in, float gap = 0);
 Control& grid(Control& in, int columns, float gap = 8);
+Control& table(Control& in, int columns, float gap = 8);
 Control& flow(Control& in, float gap = 8);  // a row that goes on in the next line
 Control& stack(Control& in);                // all on the same place
 Control& filler(Control& in);               // takes the room that is left

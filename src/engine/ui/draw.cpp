@@ -11,17 +11,28 @@ void Ui::open() {
 void Ui::step(float dt) {
   time_ += dt;
   take_press(pad_steps_.step(dt));
+  show_waiting();
   glide(dt);
   lay_out();
+  if (std::exchange(outdated_, false)) refill(*root_);
   visit(*root_, {0, 0, size_.x, size_.y}, dt);
   unfilled_ = false;
   keep_focus();
   watch_field();
 }
 
+void Ui::refill(Control& control) {
+  if (control.refill_) return control.refill();
+  for (size_t i = 0; i < control.children_.size(); ++i) {
+    auto child = control.children_[i];
+    refill(*child);
+  }
+}
+
 void Ui::visit(Control& control, const Rect& view, float dt) const {
   if (control.hidden_ || !control.rect().meets(view)) return;
   if (auto fill = std::exchange(control.fill_, nullptr)) fill(control);
+  if (auto read = control.read_) control.write(read());
   control.step(dt);
   for (size_t i = 0; i < control.children_.size(); ++i) {
     auto child = control.children_[i];  // may go away in its own step
@@ -44,23 +55,34 @@ void Ui::draw_all(Canvas& canvas) const {
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();
   draw(canvas, *root_, {0, 0, size_.x, size_.y}, opened_);
-  if (auto main = clicked_.lock(); main && main->style_.stars && main->shown()) {
+  if (auto main = clicked_.lock(); main && main->look().stars && main->shown()) {
     float flown = (time_ - main->let_go_) / 0.2f;
-    if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->style_.border, flown);
+    if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->look().border, flown);
   }
   draw_hint(canvas);
 }
 
+Control* Ui::hinted() const {
+  Control* of = hint_.of.lock().get();
+  bool now = time_ >= hint_.from && time_ <= hint_.until;
+  return of && now && of->shown() && of->inside(front()) ? of : nullptr;
+}
+
 void Ui::draw_hint(Canvas& canvas) const {
-  if (!hovered_now_ || hovered_now_->hint_.text().empty() || time_ - hovering_ < 0.5f) return;
-  std::string text = hovered_now_->hint_.translated();
+  const Control* of = hinted();
+  if (!of) return;
+  constexpr float WIDEST = 420, EDGE = 8;
+  std::string text = of->hint_.translated();
   TextStyle style;
   style.size = std::round(22 * ui_help().text_size);
-  constexpr float WIDEST = 420;
   float w = std::min(WIDEST, text_width(style, text)) + 28;
   float h = float(wrap_text(style, text, WIDEST).size()) * line_height(style) + 16;
-  Rect r{std::clamp(mouse_.x - w / 2, 8.f, std::max(8.f, size_.x - w - 8)), mouse_.y + 28, w, h};
-  if (r.bottom() > size_.y - 8) r.y = mouse_.y - h - 12;
+  // Below the mouse or the control, but above a finger; on the other side where there is no room.
+  Rect about = hint_.by == HintBy::mouse ? Rect{mouse_.x, mouse_.y, 0, 16} : of->rect();
+  float above = about.y - h - 12, below = about.bottom() + 12;
+  bool up = hint_.by == HintBy::finger ? above >= safe_.y : below + h > safe_.bottom() - EDGE;
+  float left = safe_.x + EDGE, right = std::max(left, safe_.right() - w - EDGE);
+  Rect r{std::clamp(about.centre().x - w / 2, left, right), up ? above : below, w, h};
   paint_box(canvas, r, theme().list);
   canvas.text_in(style, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);
 }
@@ -70,7 +92,7 @@ ControlState Ui::state(const Control& control) const {
   if (!control.press_ && !control.takes_focus()) return state;
   state.off = control.off_;
   state.hovered = &control == hovered_now_;
-  state.pressed = control.on_ || (&control == held_now_ && control.rect().has(last_at_));
+  state.pressed = control.on_ || (&control == held_now_ && control.touch_area().has(last_at_));
   // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
   float since = time_ - control.let_go_;
   if (since < 0) state.pressed = true;
@@ -113,7 +135,7 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float opened) c
       canvas.push_clip(control.rect());
       view = control.rect();
     }
-    canvas.move({0, m.sunk});
+    canvas.move({0, m.sunk - control.lift(m)});
     for (const auto& child : control.children_) draw(canvas, *child, view, opened);
     if (clips) canvas.pop_clip();
   }

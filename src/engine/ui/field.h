@@ -14,7 +14,10 @@ class TextField : public Control {
     limit_ = letters;
     return *this;
   }
-  TextField& on_done(Callback action) {  // after Enter, and whenever the focus has left it
+  // What the player has written: after Enter, whenever the focus has left the field, and before it
+  // is made anew, its screen closes or the game goes to the background. The screen may be half gone
+  // by then, so the action keeps the text in the save or in what outlives the screen.
+  TextField& on_done(std::function<void(const std::string&)> action) {
     done_ = std::move(action);
     return *this;
   }
@@ -26,7 +29,7 @@ class TextField : public Control {
   void pointer_up(Vec2 at) override;
   void done() override {
     composed_.clear();
-    if (Callback action = done_) action();
+    if (auto tell = done_) tell(value_);
   }
   void step(float dt) override { blink_ += dt; }
 
@@ -53,8 +56,7 @@ class TextField : public Control {
   size_t cursor_ = 0;                    // bytes before it
   std::string composed_;                 // what the phone's keyboard is still putting together
   int limit_ = 1 << 20, rows_;
-  std::function<void(const std::string&)> changed_;
-  Callback done_;
+  std::function<void(const std::string&)> changed_, done_;
   float blink_ = 0;
 };
 

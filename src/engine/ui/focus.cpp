@@ -64,10 +64,6 @@ const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& fro
   return best;
 }
 
-bool is_usable(const Control& control) {
-  return control.takes_focus() && control.shown();
-}
-
 Control* nearest(const Control& in, Vec2 at) {
   Control* best = nullptr;
   float shortest = 0;
@@ -78,6 +74,16 @@ Control* nearest(const Control& in, Vec2 at) {
     shortest = far;
   }
   return best;
+}
+
+Control* usable_with(const Control& in, const std::string& key) {
+  for (int i = 0; i < in.count() && !key.empty(); ++i) {
+    Control& child = in.child(i);
+    if (child.is_hidden()) continue;
+    if (child.key() == key && child.takes_focus()) return &child;
+    if (Control* found = usable_with(child, key)) return found;
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -142,8 +148,8 @@ void Ui::keep_focus() {
   Control::Focus& last = layer.focus_;
   if (Control* now = focus()) last.at = now->rect().centre();
   if (focus() || last.given_up) return;
-  Control* same = layer.find(last.key);
-  Control* found = same && is_usable(*same) ? same : nearest(layer, *last.at);
+  Control* same = usable_with(layer, last.key);
+  Control* found = same ? same : nearest(layer, *last.at);
   if (!found) return;
   auto keep = found->shared_from_this();
   last = remembered(*found);
@@ -158,8 +164,8 @@ Control* Ui::first_focus() const {
 }
 
 bool Ui::focus_key(const Control& in, const std::string& key) {
-  Control* found = in.find(key);
-  if (found && !is_usable(*found)) found = nearest(in, found->rect().centre());
+  Control* found = usable_with(in, key);
+  if (!found && (found = in.find(key))) found = nearest(in, found->rect().centre());
   if (!found) return false;
   focus(found);
   if (Control* now = focus()) reveal(*now);

@@ -1,8 +1,54 @@
+#include <span>
+
 #include "engine/ui/control.h"
 #include "engine/window.h"
 
 // Places are found in four rounds: how wide everything wants to be, from the inside out; how wide
 // it becomes, from the outside in; then the same for the heights, which follow from the widths.
+
+// Of the room in a line.
+struct Share {
+  float wanted = 0, least = 0, grow = 0, size = 0;
+};
+
+namespace {
+
+// Gives each its size and returns what is left over.
+float share_out(std::span<Share> all, float room) {
+  float wanted = 0, can_yield = 0, shares = 0;
+  for (Share& s : all) {
+    s.size = s.wanted;
+    wanted += s.wanted;
+    can_yield += s.wanted - s.least;
+    shares += s.grow;
+  }
+  if (wanted > room) {
+    float k = can_yield > 0 ? std::min(1.f, (wanted - room) / can_yield) : 0;
+    for (Share& s : all) s.size -= (s.wanted - s.least) * k;
+    return 0;
+  }
+  if (shares <= 0) return room - wanted;
+  // Who wants more than a share keeps what it wants; the others share the rest.
+  for (const Share& s : all) {
+    if (s.grow <= 0) room -= s.size;
+  }
+  for (bool again = true; again;) {
+    again = false;
+    for (Share& s : all) {
+      if (s.grow <= 0 || s.wanted <= room * s.grow / shares + 0.01f) continue;
+      room -= s.wanted;
+      shares -= s.grow;
+      s.grow = 0;  // settled
+      again = true;
+    }
+  }
+  for (Share& s : all) {
+    if (s.grow > 0) s.size = room * s.grow / shares;
+  }
+  return 0;
+}
+
+}  // namespace
 
 float Control::padding(int axis, bool far) const {
   float more = 0;
@@ -26,7 +72,7 @@ void Control::measure(int axis) {
     if (child->hidden_) continue;
     child->measure(axis);
     const Extent& e = child->extent_[axis];
-    int in_line = arrange_ == Arrange::grid ? seen / columns_ : child->line_;
+    int in_line = arrange_ == Arrange::flow ? child->line_ : seen / columns_;
     if (seen && in_line != last_line) {
       rows += row + gap_[1];
       row = 0;
@@ -45,9 +91,16 @@ void Control::measure(int axis) {
   } else if (arrange_ == Arrange::grid && axis == 0) {
     float n = float(columns_), gaps = (n - 1) * gap_[0];
     all = {most.wanted * n + gaps, most.least * n + gaps};
+  } else if (arrange_ == Arrange::table && axis == 0) {
+    float gaps = float(columns_ - 1) * gap_[0];
+    all = {gaps, gaps};
+    for (const Share& column : table_columns()) {
+      all.wanted += column.wanted;
+      all.least += column.least;
+    }
   } else if (arrange_ == Arrange::flow && axis == 0) {
     all.wanted = line.wanted;
-  } else if (arrange_ == Arrange::grid || arrange_ == Arrange::flow) {
+  } else if (arrange_ >= Arrange::grid) {
     all = {rows + row, rows + row};
   }
 
@@ -78,7 +131,7 @@ void Control::settle(int axis) {
   Rect r = inner();
   float at = axis ? r.y : r.x, room = axis ? r.h : r.w;
   if (arrange_ == (axis ? Arrange::column : Arrange::row)) return settle_line(axis, at, room);
-  if (arrange_ == Arrange::grid) return settle_grid(axis, at, room);
+  if (arrange_ == Arrange::grid || arrange_ == Arrange::table) return settle_grid(axis, at, room);
   if (arrange_ == Arrange::flow) return settle_flow(axis, at, room);
   for (const auto& child : children_) {
     if (!child->hidden_) child->put_aligned(axis, at, room);
@@ -86,50 +139,20 @@ void Control::settle(int axis) {
 }
 
 void Control::settle_line(int axis, float at, float room) {
-  float wanted = 0, can_yield = 0, shares = 0, gaps = 0;
+  static std::vector<Share> shares;  // used up before the controls in it settle their own
+  shares.clear();
   for (const auto& child : children_) {
     if (child->hidden_) continue;
     const Extent& e = child->extent_[axis];
-    child->size_[axis] = e.wanted;
-    wanted += e.wanted;
-    can_yield += e.wanted - e.least;
-    shares += child->grow_;
-    gaps += gap_[axis];
+    shares.push_back({e.wanted, e.least, child->grow_});
   }
-  room -= std::max(0.f, gaps - gap_[axis]);
-
-  if (wanted > room) {
-    float k = can_yield > 0 ? std::min(1.f, (wanted - room) / can_yield) : 0;
-    for (const auto& child : children_) {
-      const Extent& e = child->extent_[axis];
-      child->size_[axis] -= (e.wanted - e.least) * k;
-    }
-    at += pack_ * std::max(0.f, room - wanted);
-  } else if (shares > 0) {
-    // Who wants more than a share keeps what it wants; the others share the rest.
-    float free = room;
-    for (const auto& child : children_) {
-      if (!child->hidden_ && child->grow_ <= 0) free -= child->size_[axis];
-    }
-    auto open = [&](const Control& c) { return !c.hidden_ && c.grow_ > 0 && c.size_[axis] >= 0; };
-    for (bool again = true; again;) {
-      again = false;
-      for (const auto& child : children_) {
-        if (!open(*child) || child->size_[axis] <= free * child->grow_ / shares + 0.01f) continue;
-        free -= child->size_[axis];
-        shares -= child->grow_;
-        child->size_[axis] = -child->size_[axis];  // settled
-        again = true;
-      }
-    }
-    for (const auto& child : children_) {
-      if (open(*child)) child->size_[axis] = free * child->grow_ / shares;
-      child->size_[axis] = std::abs(child->size_[axis]);
-    }
-  } else {
-    at += pack_ * (room - wanted);
+  if (shares.empty()) return;
+  room -= gap_[axis] * float(shares.size() - 1);
+  at += pack_ * share_out(shares, room);
+  size_t i = 0;
+  for (const auto& child : children_) {
+    if (!child->hidden_) child->size_[axis] = shares[i++].size;
   }
-
   for (const auto& child : children_) {
     if (child->hidden_) continue;
     float size = child->size_[axis];
@@ -138,25 +161,49 @@ void Control::settle_line(int axis, float at, float room) {
   }
 }
 
+// What each column of a table wants: as much as the widest in it.
+std::vector<Share> Control::table_columns() const {
+  auto columns = std::vector<Share>(size_t(columns_));
+  size_t i = 0;
+  for (const auto& child : children_) {
+    if (child->hidden_) continue;
+    Share& column = columns[i++ % columns.size()];
+    column.wanted = std::max(column.wanted, child->extent_[0].wanted);
+    column.least = std::max(column.least, child->extent_[0].least);
+    column.grow = std::max(column.grow, child->grow_);
+  }
+  return columns;
+}
+
 void Control::settle_grid(int axis, float at, float room) {
-  float cell = (room + gap_[0]) / float(columns_);  // with the gap after it
-  int i = 0;
+  std::vector<Share> columns;
+  if (axis == 0) {
+    room -= gap_[0] * float(columns_ - 1);
+    if (arrange_ == Arrange::table) {
+      columns = table_columns();
+      at += pack_ * share_out(columns, room);
+    } else {
+      columns.assign(size_t(columns_), {.size = room / float(columns_)});
+    }
+  }
   for (size_t first = 0; first < children_.size();) {
     // One row at a time, because all in it are as high as the highest.
     size_t end = first;
-    float high = 0;
+    float high = 0, x = at;
     for (int n = 0; end < children_.size() && n < columns_; ++end) {
       if (children_[end]->hidden_) continue;
       high = std::max(high, children_[end]->extent_[1].wanted);
       ++n;
     }
-    for (; first < end; ++first) {
+    for (size_t column = 0; first < end; ++first) {
       Control& child = *children_[first];
       if (child.hidden_) continue;
       if (axis) {
         child.put_aligned(1, at, high);
       } else {
-        child.put_aligned(0, at + float(i++ % columns_) * cell, cell - gap_[0]);
+        float wide = columns[column++].size;
+        child.put_aligned(0, x, wide);
+        x += wide + gap_[0];
       }
     }
     if (axis) at += high + gap_[1];

@@ -12,6 +12,10 @@ Control& grid(Control& in, int columns, float gap) {
   return in.add().arrange(Arrange::grid, gap, gap, columns);
 }
 
+Control& table(Control& in, int columns, float gap) {
+  return in.add().arrange(Arrange::table, gap, gap, columns);
+}
+
 Control& flow(Control& in, float gap) {
   return in.add().arrange(Arrange::flow, gap, gap);
 }

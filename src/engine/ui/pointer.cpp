@@ -14,12 +14,32 @@ constexpr float WHEEL_STEP = 60;
 constexpr float FASTEST = 2500, SLOWEST = 40;  // units a second of a list that was let go
 constexpr float SLOWS_DOWN = 5;                // times a second, by the factor e
 
-Control* hit(Control& control, Vec2 at) {
-  if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
-  for (int i = control.count() - 1; i >= 0; --i) {
-    if (Control* found = hit(control.child(i), at)) return found;
+struct Hit {
+  Control* control = nullptr;
+  float far = 0;
+};
+
+// What stands there and is meant by `accepts`, the innermost and uppermost. Fingers also reach what
+// lies close by, the nearest first, but never through something that lies right under them.
+template <class Accepts>
+Hit hit(Control& control, Vec2 at, bool finger, const Accepts& accepts) {
+  const Rect r = control.rect();
+  if (control.is_hidden() || (control.clips() && !r.has(at))) return {};
+  Hit best;
+  for (int i = control.count() - 1; i >= 0 && (!best.control || best.far > 0); --i) {
+    Hit found = hit(control.child(i), at, finger, accepts);
+    if (found.control && (!best.control || found.far < best.far)) best = found;
   }
-  return control.rect().has(at) && control.takes_pointer(at) ? &control : nullptr;
+  if (best.control && best.far <= 0) return best;
+  if (r.has(at) && accepts(control, at)) return {best.control ? best.control : &control, 0};
+  if (best.control || !finger || !control.touch_area().has(at)) return best;
+  Vec2 inside{std::clamp(at.x, r.x, std::max(r.x, r.right() - 1)),
+              std::clamp(at.y, r.y, std::max(r.y, r.bottom() - 1))};
+  return accepts(control, inside) ? Hit{&control, distance(at, inside)} : best;
+}
+
+Control* pressed_at(Control& layer, Vec2 at, bool finger) {
+  return hit(layer, at, finger, [](Control& c, Vec2 p) { return c.takes_pointer(p); }).control;
 }
 
 // The innermost of the lists that can scroll there in this direction.
@@ -34,13 +54,18 @@ Scroll* list_at(Control& control, Vec2 at, int axis) {
 
 }  // namespace
 
-bool Ui::takes_pointer(Vec2 at) const {
-  return hit(front(), at) || list_at(front(), at, 0) || list_at(front(), at, 1);
+Control* Ui::hint_at(Vec2 at, bool finger) const {
+  return hit(front(), at, finger, [](Control& c, Vec2) { return c.has_hint(); }).control;
+}
+
+bool Ui::takes_pointer(Vec2 at, bool finger) const {
+  return pressed_at(front(), at, finger) || hint_at(at, finger) || list_at(front(), at, 0) ||
+         list_at(front(), at, 1);
 }
 
 bool Ui::take_wheel(float steps) {
   gliding_.reset();
-  Control* under = hit(front(), mouse_);
+  Control* under = pressed_at(front(), mouse_, false);
   auto keep = under ? under->shared_from_this() : nullptr;
   if (under && under->take_wheel(steps)) return true;
   Scroll* list = list_at(front(), mouse_, 1);
@@ -52,8 +77,9 @@ bool Ui::pointer_down(Vec2 at, bool mouse) {
   shows_focus_ = false;
   pressed_at_ = last_at_ = at;
   owed_ = speed_ = moved_ = 0;
-  bool taken = takes_pointer(at);
-  Control* control = hit(front(), at);
+  bool taken = takes_pointer(at, !mouse);
+  plan_hint(mouse ? nullptr : hint_at(at, true), HintBy::finger);
+  Control* control = is_deaf() ? nullptr : pressed_at(front(), at, !mouse);
   // A touch on a list that still glides only stops it.
   auto gliding = std::exchange(gliding_, {}).lock();
   if (gliding && gliding->rect().has(at)) control = nullptr;
@@ -87,6 +113,7 @@ void Ui::pointer_move(Vec2 at) {
       lists_[1].reset();
     } else if (!lists_[axis].expired()) {
       dragged_ = axis;
+      hint_ = {};
       held_.reset();  // its button comes up and does nothing
     }
   }
@@ -103,9 +130,11 @@ void Ui::pointer_up(Vec2 at) {
   auto held = held_.lock();
   if (dragged_ >= 0 && std::abs(speed_) > SLOWEST) gliding_ = lists_[dragged_];
   let_go();
-  if (!held || held->is_off() || !held->shown()) return;
+  // A pop-up may have opened over it.
+  bool presses = held && !held->is_off() && held->shown() && held->inside(front());
+  if (release_hint(presses) || !presses) return;
   bool writes_already = held->is_field() && held.get() == focus();
-  if (held->takes_focus() && held->rect().has(at)) focus(held.get());
+  if (held->takes_focus() && held->touch_area().has(at)) focus(held.get());
   if (writes_already) start_typing(held->rect());  // the phone's keyboard may have been closed
   held->pointer_up(at);
 }
@@ -137,12 +166,35 @@ void Ui::glide(float dt) {
   }
 }
 
+void Ui::plan_hint(Control* of, HintBy by) {
+  constexpr float WAITS = 0.5f;
+  if (of && !of->has_hint()) of = nullptr;
+  hint_ = {of ? of->weak_from_this() : ControlRef(), by, time_ + WAITS, 1e9f};
+}
+
+// A finger that has waited for a hint presses nothing. After a tap on something that can't be
+// pressed the hint comes at once. Either stays for a while.
+bool Ui::release_hint(bool presses) {
+  constexpr float STAYS = 3;
+  if (hint_.by != HintBy::finger || hint_.of.expired()) return false;
+  bool waited = time_ >= hint_.from;
+  if (presses && !waited) {
+    hint_ = {};
+    return false;
+  }
+  hint_.from = std::min(hint_.from, time_);
+  hint_.until = time_ + STAYS;
+  return true;
+}
+
 void Ui::hover(Vec2 at) {
   mouse_ = at;
-  Control* control = hit(front(), at);
+  Control* hint = hint_at(at, false);
+  bool by_mouse = hint_.by == HintBy::mouse;
+  if (hint ? !by_mouse || hint != hint_.of.lock().get() : by_mouse) plan_hint(hint, HintBy::mouse);
+  Control* control = pressed_at(front(), at, false);
   if (control == hovered_.lock().get()) return;
   hovered_ = control ? control->weak_from_this() : ControlRef();
-  hovering_ = time_;
   if (!control) return;
   auto keep = control->shared_from_this();
   if (Callback action = control->on_point_) action();

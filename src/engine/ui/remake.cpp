@@ -41,6 +41,7 @@ void each_list(Control& in, const std::function<void(Scroll&)>& act) {
 }  // namespace
 
 Control& Control::remake(const std::function<void(Control&)>& fill) {
+  if (ui_) ui_->report_writing(*this);
   struct Kept {
     ControlRef* ref;
     Way way;
@@ -55,11 +56,13 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
                     control->is_field()});
   };
   if (ui_) {
-    for (ControlRef* ref : {&ui_->held_, &ui_->hovered_, &ui_->clicked_, &ui_->gliding_,
-                            &ui_->lists_[0], &ui_->lists_[1], &ui_->column_of_, &ui_->field_})
+    for (ControlRef* ref :
+         {&ui_->held_, &ui_->hovered_, &ui_->clicked_, &ui_->gliding_, &ui_->hint_.of,
+          &ui_->lists_[0], &ui_->lists_[1], &ui_->column_of_, &ui_->field_})
       keep(*ref);
   }
   for (Control* c = this; c; c = c->parent_) keep(c->focus_.control);
+  if (ui_) ui_->field_.reset();  // has been heard already
   struct Position {
     Way way;
     float at;

@@ -91,8 +91,9 @@ void Scroll::paint_above(Canvas& canvas) const {
   if (furthest() <= 1) return;
   Rect r = rect();
   float step = FADE / FADE_STEPS;
-  for (int i = 0; i < FADE_STEPS && fade_.a > 0; ++i) {
-    Colour colour = fade_.faded(1 - float(i) / FADE_STEPS);
+  Colour behind = behind_ ? behind_->fill.alpha(1) : fade_;
+  for (int i = 0; i < FADE_STEPS && behind.a > 0; ++i) {
+    Colour colour = behind.faded(1 - float(i) / FADE_STEPS);
     float in = float(i) * step;
     if (position_ > 0) {
       canvas.box(axis_ ? Rect{r.x, r.y + in, r.w, step} : Rect{r.x + in, r.y, step, r.h}, colour);

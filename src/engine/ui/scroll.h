@@ -19,6 +19,11 @@ class Scroll : public Control {
   void reveal(const Control& control);
   Scroll& fade_into(Colour colour) {  // the colour behind the list
     fade_ = colour;
+    behind_ = nullptr;
+    return *this;
+  }
+  Scroll& fade_into(const ThemeStyle& behind) {
+    behind_ = &behind;
     return *this;
   }
   int axis() const { return axis_; }
@@ -45,6 +50,7 @@ class Scroll : public Control {
   float position_ = 0, length_ = 0;  // `length_` of all that is in it
   float grabbed_ = 0;                // where on the thumb
   Colour fade_{0, 0, 0, 0};
+  const ThemeStyle* behind_ = nullptr;  // instead
 };
 
 // Its controls stand in a column; `arrange` makes it a grid.

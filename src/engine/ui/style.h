@@ -51,19 +51,31 @@ inline Colour darker(Colour c, float k) {  // k is what is left
   return {c.r * k, c.g * k, c.b * k, c.a};
 }
 
-// How controls look unless a screen says otherwise. A colour theme changes these; screens built
-// afterwards show it.
+// A style of the theme. Controls refer to it, so that they change with the theme at once; whoever
+// wants another one like it takes a copy as `Style`.
+struct ThemeStyle : Style {
+  ThemeStyle() = default;
+  ThemeStyle(const ThemeStyle&) = delete;
+  ThemeStyle& operator=(const ThemeStyle& other) = default;
+  ThemeStyle& operator=(const Style& style) {
+    Style::operator=(style);
+    return *this;
+  }
+};
+
+// How controls look unless a screen says otherwise.
 struct UiTheme {
-  Style frame;   // around a whole screen
-  Style panel;   // a group inside it
-  Style row;     // a line inside a panel
-  Style ribbon;  // behind a title
-  Style pill;    // around a number
-  Style button, main_button, danger_button;
-  Style field;                    // text, lists to choose from
-  Style list, item, chosen_item;  // what such a list opens
-  Style bar, track, filled, knob;
-  Style scroll_track, scroll_thumb;
+  UiTheme();
+  ThemeStyle frame;   // around a whole screen
+  ThemeStyle panel;   // a group inside it
+  ThemeStyle row;     // a line inside a panel
+  ThemeStyle ribbon;  // behind a title
+  ThemeStyle pill;    // around a number
+  ThemeStyle button, main_button, danger_button;
+  ThemeStyle field;                    // text, lists to choose from
+  ThemeStyle list, item, chosen_item;  // what such a list opens
+  ThemeStyle bar, track, filled, knob;
+  ThemeStyle scroll_track, scroll_thumb;
   Colour focus{0xfff6c8};
 };
 UiTheme& theme();

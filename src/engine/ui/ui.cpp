@@ -3,6 +3,8 @@
 #include <SDL_gamecontroller.h>
 #include <SDL_scancode.h>
 
+#include <utility>
+
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
 
@@ -80,6 +82,7 @@ Ui::Ui() : root_(std::make_shared<Control>()) {
 }
 
 Ui::~Ui() {
+  report_writing(*root_);
   if (writing_) stop_typing();
   root_->join(nullptr);
 }
@@ -92,7 +95,9 @@ void Ui::lay_out() const {
   bool same = now.unit() == unit_ && now.size() == size_ && now.safe_area() == safe_;
   if (same && !changed_ && edition_ == ui_help().edition) return;
   changed_ = false;
-  if (now.unit() != unit_) ++ui_help().edition;  // letters are as wide as whole pixels allow
+  bool new_edition = edition_ != ui_help().edition;
+  if (new_edition || now.unit() != unit_) ++texts_;  // letters are as wide as whole pixels allow
+  if (unit_ > 0 && (new_edition || !same)) outdated_ = true;
   unit_ = now.unit();
   size_ = now.size();
   safe_ = now.safe_area();
@@ -109,6 +114,24 @@ Control& Ui::front() const {
   lay_out();
   auto front = front_.lock();
   return front ? *front : *root_;
+}
+
+void Ui::show_in_turn(Control& pop_up) {
+  waiting_.push_back(pop_up.weak_from_this());
+  show_waiting();
+}
+
+void Ui::show_waiting() {
+  while (!waiting_.empty() && &front() == root_.get()) {
+    auto next = waiting_.front().lock();
+    waiting_.erase(waiting_.begin());
+    if (next && next->ui_ == this) next->show().deaf();
+  }
+}
+
+bool Ui::is_deaf() const {
+  const Control& layer = front();
+  return time_ - layer.appeared_ < layer.deaf_;
 }
 
 // ---- Focus
@@ -132,6 +155,7 @@ void Ui::focus(Control* control) {
   watch_field();
   if (!control || control != focus()) return;
   focused_ = time_;
+  if (shows_focus_) plan_hint(control, HintBy::focus);
   if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
   if (Callback action = control->on_focus_) action();
 }
@@ -149,6 +173,14 @@ void Ui::watch_field() {
   if (before) before->done();
 }
 
+void Ui::report_writing(const Control& in) {
+  auto field = field_.lock();
+  if (!field || !field->inside(in)) return;
+  ControlRef writing = std::exchange(field_, {});  // the action may make the field anew
+  field->done();
+  if (field->ui_ == this) field_ = writing;
+}
+
 void Ui::reveal(const Control& control) const {
   for (Control* c = control.parent(); c; c = c->parent()) {
     if (Scroll* list = c->as_scroll()) list->reveal(control);
@@ -157,6 +189,7 @@ void Ui::reveal(const Control& control) const {
 
 bool Ui::take_press(Press press) {
   if (press == Press::none) return false;
+  if (!is_direction(press) && is_deaf()) return true;
   if (press == Press::cancel) {
     Callback back = front().back_;
     if (back) back();
@@ -204,7 +237,7 @@ bool Ui::scroll_on(Control& from, Press press) {
   float by = press == Press::down || press == Press::right ? KEY_STEP : -KEY_STEP;
   for (Control* c = &from; c; c = c->parent()) {
     Scroll* list = c->as_scroll();
-    if (list && list->axis() == axis) return list->scroll_by(by);
+    if (list && list->axis() == axis && list->furthest() > 0) return list->scroll_by(by);
   }
   Scroll* first = axis ? first_list(front()) : nullptr;
   return first && first->scroll_by(by);
@@ -249,7 +282,7 @@ bool Ui::take(const Event& heard) {
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
-      if (finger_ >= 0 && finger_ != finger) return covered || takes_pointer(event.at);
+      if (finger_ >= 0 && finger_ != finger) return covered || takes_pointer(event.at, !mouse);
       if (pointer_down(event.at, mouse)) finger_ = finger;
       return finger_ >= 0 || covered;
     case EventKind::touch_move:
@@ -269,6 +302,7 @@ bool Ui::take(const Event& heard) {
     case EventKind::focus_lost:
     case EventKind::covered:
     case EventKind::background:
+      if (event.kind != EventKind::touch_cancel) report_writing(*root_);
       command_held_ = false;
       pad_steps_.let_go();
       let_go();

@@ -20,7 +20,9 @@ struct UiHelp {
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
   float text_size = 1;  // the player's wish, times every letter's size
-  int edition = 0;      // count it up after a change of language, faces or text size
+  // Count it up after a change of language, faces, text size or theme, and when the player takes
+  // another tool, whose signs are shown.
+  int edition = 0;
 };
 UiHelp& ui_help();
 Press usual_press(const Event& event);
@@ -52,6 +54,8 @@ class Ui {
   void draw(Canvas& canvas) const;
   void lay_out() const;  // does nothing when nothing has changed
   void open();           // the screen appears: what rises begins to
+  // For pop-ups that open by themselves: each waits until no other one shows, and is deaf at first.
+  void show_in_turn(Control& pop_up);
 
   Control& front() const;  // the last pop-up that shows, or the root
   Control* focus() const;  // in front and in view, or nothing
@@ -61,6 +65,7 @@ class Ui {
   void reveal(const Control& control) const;         // the lists that it stands in scroll to it
   bool shows_focus() const { return shows_focus_; }  // keys or a pad are in use, no finger
   void show_focus(bool shown) { shows_focus_ = shown; }
+  Control* hinted() const;                             // whose hint is shown
   bool command_held() const { return command_held_; }  // the key for copying and pasting
   PadSteps& pad_steps() { return pad_steps_; }
 
@@ -76,14 +81,18 @@ class Ui {
   friend class Control;
 
   static Control::Focus remembered(Control& control);
+  void show_waiting();
+  bool is_deaf() const;
   void keep_focus();
   Control* first_focus() const;
   bool ask(Control& from, Press press);
   void watch_field();
+  void report_writing(const Control& in);  // what is written there may be lost
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
   bool scroll_on(Control& from, Press press);
-  bool takes_pointer(Vec2 at) const;
+  Control* hint_at(Vec2 at, bool finger) const;
+  bool takes_pointer(Vec2 at, bool finger) const;
   bool take_wheel(float steps);
   bool pointer_down(Vec2 at, bool mouse);
   void pointer_move(Vec2 at);
@@ -92,7 +101,11 @@ class Ui {
   bool scroll_smoothly(const ControlRef& list, float by);
   void glide(float dt);
   void hover(Vec2 at);
+  enum class HintBy { mouse, focus, finger };
+  void plan_hint(Control* of, HintBy by);
+  bool release_hint(bool presses);
   void visit(Control& control, const Rect& view, float dt) const;
+  static void refill(Control& control);
   void draw_all(Canvas& canvas) const;
   void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
@@ -104,9 +117,12 @@ class Ui {
   mutable float unit_ = 0;
   mutable Vec2 size_;
   mutable Rect safe_;
-  mutable int edition_ = 0;
+  mutable int edition_ = ui_help().edition;
+  mutable int texts_ = 0;          // counted up when all must be read and measured anew
+  mutable bool outdated_ = false;  // so is what fills itself
   mutable ControlRef front_;
-  float time_ = 0, opened_ = -10, focused_ = -10, hovering_ = 0;  // seconds, and since when
+  std::vector<ControlRef> waiting_;                // pop-ups
+  float time_ = 0, opened_ = -10, focused_ = -10;  // seconds, and since when
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
   ControlRef field_;  // in which the player writes
@@ -118,6 +134,11 @@ class Ui {
   // One finger, or the mouse, at a time.
   int finger_ = -1;
   Vec2 pressed_at_, last_at_, mouse_;
+  struct Hint {
+    ControlRef of;
+    HintBy by{};
+    float from = 0, until = 0;
+  } hint_;
   ControlRef held_, hovered_, clicked_;
   ControlRef lists_[2];  // under the finger: sideways, and up and down
   int dragged_ = -1;     // which of them follows it

@@ -167,12 +167,12 @@ void ShopScreen::fill_ware(Control& in, int i) {
   Control& card = column(in, 0).look(card_style(colour_of(ware))).pad(4).rise(i);
   card.press([this, i] { buy_ware(i); }).off(off).key(key_of_ware(i));
 
-  Control& about = column(card, 0).grow().fade(dim ? 0.7f : 1);
+  Control& about = column(card, 0).grow();
   Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
-  strip.key(key_of_texts(true, i));
+  strip.key(key_of_texts(true, i)).fade(dim ? 0.7f : 1);
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
   if (tool_ == Tool::keys) sign(strip, tool_, Action(int(Action::slot1) + i), 24);
-  describe(about, ware, i);
+  describe(about, ware, i, dim);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
   with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
@@ -181,12 +181,12 @@ void ShopScreen::fill_ware(Control& in, int i) {
   if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(SHORT);
 }
 
-void ShopScreen::describe(Control& in, Ware ware, int i) {
+void ShopScreen::describe(Control& in, Ware ware, int i, bool dim) {
   auto show = [this, ware](Canvas& canvas, const Rect& r) {
     Card card{.kind = CardKind::item, .icon = &icon_of(ware), .colour = colour_of(ware)};
     draw_card_picture(canvas, card, r, age_);
   };
-  drawn(in, show).least(0, 84).grow();
+  drawn(in, show).least(0, 84).grow().fade(dim ? 0.7f : 1);
   const WareRow& row = row_of(ware);
   Control& texts = column(in, 0).key(key_of_texts(false, i));
   label(texts, std::string(row.description), letters_)

@@ -25,7 +25,7 @@ class ShopScreen {
   void align_pictures();
   void fill_head(Control& head);
   void fill_ware(Control& in, int i);
-  void describe(Control& in, Ware ware, int i);
+  void describe(Control& in, Ware ware, int i, bool dim);
   void fill_ways(Control& ways);
   void fill_owned(Control& in);
   void buy_ware(int i);

@@ -64,7 +64,7 @@ void PauseScreen::build_options() {
   label(panel, "Pausa", 44).colour(GOLD_TEXT).align(Align::centre);
   hints_ = &row(panel, 8).pack(0.5f);
   Scroll& rows = scroll(panel, 8);
-  rows.fade_into(theme().frame.fill).grow(0);
+  rows.fade_into(theme().frame).grow(0);
   fill_options(rows, run_);
 
   Control& ways = row(panel, 18);

@@ -146,7 +146,7 @@ void fill_items(Control& in, const Run& run) {
 
 Scroll& list(Control& in, const char* key) {
   Scroll& s = scroll(in, 8);
-  s.fade_into(theme().panel.fill.alpha(1)).key(key).pad(0, 0, 36, 8);
+  s.fade_into(theme().panel).key(key).pad(0, 0, 36, 8);
   return s;
 }
 

@@ -200,7 +200,7 @@ void fill_report(Control& in, const RunSummary& summary, const Creature& face) {
   fill_numbers(row(right, 10), summary);
   Control& done = column(right).look(theme().panel).pad(12, 8).grow();
   Scroll& list = scroll(done, 6);
-  list.fade_into(theme().panel.fill.alpha(1));
+  list.fade_into(theme().panel);
   sec_title(list, "Daño y derrotas por movimiento");
   fill_moves(list, summary.run);
   fill_texts(list, summary.run);
