@@ -1,10 +1,13 @@
 #include "progress/deeds.h"
 
 #include <algorithm>
+#include <chrono>
 #include <ctime>
 
 #include "content/fusions.h"
+#include "progress/achievements.h"
 #include "progress/medals.h"
+#include "progress/missions.h"
 #include "progress/save.h"
 
 namespace {
@@ -49,9 +52,7 @@ bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
   return entry.got;
 }
 
-}  // namespace
-
-void count_deed(Deed deed, const DeedDetails& details) {
+void count(Deed deed, const DeedDetails& details) {
   if (deed == Deed::creature_felled) {
     for (Type type : details.types) ++count_in_save().stats[tk(type)];
     return;
@@ -62,6 +63,26 @@ void count_deed(Deed deed, const DeedDetails& details) {
   if (deed == Deed::move_evolved) note_first(change_save().evoMoves, id_of(details.move));
   if (deed == Deed::moves_fused) note_recipe(change_save().fusions, details.fusion);
   if (deed == Deed::rift_won) note_rift(change_save(), details);
+}
+
+// There may be hundreds of defeats a second: after them, all goals are looked at but once a second.
+bool is_worth_a_look(Deed deed) {
+  using Clock = std::chrono::steady_clock;
+  static Clock::time_point last;
+  if (deed != Deed::creature_felled) return true;
+  bool waited = Clock::now() - last > std::chrono::seconds(1);
+  if (waited) last = Clock::now();
+  return waited;
+}
+
+}  // namespace
+
+void count_deed(Deed deed, const DeedDetails& details) {
+  const bool looks = is_worth_a_look(deed);
+  if (looks) details.earlier ? forget_old_missions() : renew_missions();
+  count(deed, details);
+  advance_missions(deed, details);
+  if (looks) check_achievements();
 }
 
 bool is_earned(const Medal& medal) {

@@ -6,37 +6,14 @@
 #include <string_view>
 #include <vector>
 
+#include "content/deed.h"
 #include "content/held_items.h"
 #include "content/move_id.h"
 #include "content/types.h"
 
 struct Fusion;
 struct Medal;
-
-enum class Deed : uint8_t {
-  creature_felled,  // of whatever kind, bosses too
-  boss_beaten,
-  chest_opened,
-  item_taken,
-  move_evolved,
-  moves_fused,
-  rift_won,
-  den_won,
-  cave_won,
-  secret_found,
-  night_survived,
-  invasion_survived,
-  nightmare_survived,  // an invasion of that kind, by night
-  merchant_met,
-  alpha_captured,
-  creature_rescued,
-  tarvell_beaten,
-  kaltros_beaten,
-  nocthar_beaten,
-  judgment_begun,
-  quorath_judged
-};
-constexpr int deed_count = int(Deed::quorath_judged) + 1;
+struct RunResult;
 
 // Whatever of it belongs to the deed.
 struct DeedDetails {
@@ -46,9 +23,12 @@ struct DeedDetails {
   MoveId move = {};
   HeldItem item = HeldItem::none;
   const Fusion* fusion = nullptr;
-  std::string_view variant = {};  // of the cave or the merchant
+  std::string_view variant = {};   // of the cave or the merchant
+  const RunResult* run = nullptr;  // that has ended
+  bool earlier = false;            // … before the game was started
 };
 
-void count_deed(Deed deed, const DeedDetails& details);
+// Whatever counts for goals passes through here: statistics, missions and achievements follow.
+void count_deed(Deed deed, const DeedDetails& details = {});
 // Those that this deed completed.
 std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details);

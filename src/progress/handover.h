@@ -3,10 +3,19 @@
 // Data passed between the menu and a run, in both directions. Nothing of it is kept when the game
 // ends.
 
+#include <deque>
 #include <optional>
+#include <variant>
 
+#include "content/achievements.h"
+#include "content/crystal_missions.h"
 #include "progress/run_setup.h"
+#include "progress/save.h"
 #include "progress/settlement.h"
+
+// Something that was reached: an achievement, a crystal mission, or a mission that is complete now.
+// All but the last have been paid. See kit/goal_texts.h for what to say.
+using Announcement = std::variant<const Achievement*, const CrystalMission*, MissionRecord>;
 
 struct Handover {
   // to the run, which reads it once
@@ -15,6 +24,10 @@ struct Handover {
 
   // to the menu
   std::optional<RunSummary> last_run;  // to be shown once
+
+  // For whoever can show one just now: a run while it plays, else the menu. That takes the first
+  // one out, and the next when it is gone again.
+  std::deque<Announcement> announcements;
 };
 
 Handover& handover();

@@ -9,15 +9,11 @@
 #include <vector>
 
 #include "content/enum_set.h"
+#include "content/modes.h"
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/types.h"
 #include "progress/keep.h"
-
-enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
-constexpr int mode_count = int(Mode::chal) + 1;
-std::string_view id_of(Mode mode);
-std::optional<Mode> find_mode(std::string_view id);
 
 // One occurrence of a ten-minute challenge.
 struct ChallengeInstance {

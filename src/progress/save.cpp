@@ -10,6 +10,7 @@
 #include "content/tiers.h"
 #include "engine/device.h"
 #include "progress/handover.h"
+#include "progress/missions.h"
 #include "progress/save_code.h"
 #include "progress/save_file.h"
 #include "progress/save_text.h"
@@ -81,6 +82,7 @@ void correct_scales(SettingsRecord& settings) {
 void tidy(Save& read) {
   share_out_old_upgrades(read);
   correct_scales(read.settings);
+  recognise(read.missions);
   if (read.tower_start < 1 || read.tower_start > tower_floors) read.tower_start = 1;
   read.foreign.erase("item_block");  // now only the run knows blocked items
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
@@ -93,6 +95,7 @@ std::string_view replace_save(Save other) {
   tidy(other);
   other.run.reset();  // it was counted where it was played
   change_save() = std::move(other);
+  handover().announcements.clear();
   return {};
 }
 

@@ -23,6 +23,8 @@
 #include "progress/stats.h"
 #include "progress/upgrades.h"
 
+struct Mission;
+
 using Times = std::map<std::string, int64_t, std::less<>>;  // id to the Unix time it was reached
 
 struct OwnedEntry {
@@ -75,6 +77,10 @@ struct MissionRecord {
   bool claimed = false;
   bool told = false;  // that it is complete
   Foreign foreign = {};
+
+  // Not in the file: what `id` and `param` mean, if this version knows it.
+  const Mission* mission = nullptr;
+  Type type = Type::none;
 };
 
 struct MissionsBlock {

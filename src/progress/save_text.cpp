@@ -176,6 +176,7 @@ void members(Way& way, RunResult& r) {
   way("coins", r.coins);
   way("dead", r.dead);
   way("extra", r.extra);
+  way("floors", r.floors);
   way("gcoins", r.gcoins);
   way("gold_gcoins", r.gold_gcoins);
   way("hw_candy", r.hw_candy);

@@ -6,6 +6,7 @@
 
 #include "content/species.h"
 #include "progress/collection.h"
+#include "progress/deeds.h"
 #include "progress/handover.h"
 #include "progress/save.h"
 
@@ -75,9 +76,7 @@ void count_mode(const RunResult& run, Save& save) {
   for (Modifier modifier : mods) stats.raise(mb(modifier), minutes);
 }
 
-}  // namespace
-
-const RunSummary& settle_run(RunResult result) {
+const RunSummary& settle(RunResult result, bool earlier) {
   int dex = result.setup.dex = playable_species(result.setup.dex).number;
   Save& save = change_save();
   save.run.reset();
@@ -119,8 +118,16 @@ const RunSummary& settle_run(RunResult result) {
                      .judge = result.judge ? result.judge->time : 0,
                      .date = today()});
 
+  count_deed(Deed::run_ended,
+             {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
   summary.run = std::move(result);
   return handover().last_run.emplace(std::move(summary));
+}
+
+}  // namespace
+
+const RunSummary& settle_run(RunResult result) {
+  return settle(std::move(result), false);
 }
 
 void store_run(RunResult result) {
@@ -128,5 +135,5 @@ void store_run(RunResult result) {
 }
 
 void settle_stored_run() {
-  if (saved().run) settle_run(*saved().run);
+  if (saved().run) settle(*saved().run, true);
 }

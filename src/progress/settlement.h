@@ -27,6 +27,7 @@ struct RunResult {
   RunSetup setup = {};
   double time = 0;  // seconds survived
   int kills = 0, level = 1, bosses = 0, chests = 0, rifts = 0;
+  int floors = 0;  // of the tower, cleared
   // picked up on the way
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
   double mul = 1;    // of all coins

@@ -5,79 +5,12 @@
 
 #include <algorithm>
 #include <array>
-#include <cstdint>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "content/modifiers.h"
-#include "content/types.h"
+#include "content/stat.h"
 #include "progress/keep.h"
-
-// Their names are those in the file. Times are whole seconds, `...Min` whole minutes.
-enum class Stat : uint8_t {
-  runs,
-  kills,
-  best_time,
-  best_level,
-  bosses,
-  chests,
-  pulls,
-  shinies,
-  total_time,
-  coins_total,
-  defeated_runs,  // always 0
-  rifts,          // won
-  dens,           // giant-form dens won: the first one unlocks the giant form
-  // how each mode went
-  dailyPlays,
-  dailyBestMin,
-  riftsRuns,
-  riftsBest,
-  typeRuns,
-  typeBestMin,
-  coopRuns,
-  groupRuns,  // co-op runs of at least a minute
-  towerRuns,
-  towerBest,  // the highest floor cleared
-  teamRuns,
-  teamBestMin,
-  rushRuns,
-  rushBest,
-  // the great creatures
-  judged,        // judgment fights begun
-  judgeTime,     // the longest of them
-  judgeBosses,   // legendaries beaten in one of them
-  quorathJudge,  // Quorath beaten there
-  quorath,       // Quorath beaten on top of the tower
-  kaltrosKills,
-  tarvellKills,
-  noctharKills,
-  evolutions,
-  missionsDone,
-  // families: ask the functions below
-  first_mn,
-  first_mb = first_mn + modifier_count,
-  first_tk = first_mb + modifier_count,
-  first_crestcr = first_tk + type_count,
-  nothing = first_crestcr + type_count  // what a creature's missing second type counts for
-};
-constexpr int stat_count = int(Stat::nothing) + 1;
-
-// The best minutes with at least `k` modifiers, from 1, and with a certain one.
-constexpr Stat mn(int k) {
-  return Stat(int(Stat::first_mn) + k - 1);
-}
-constexpr Stat mb(Modifier modifier) {
-  return Stat(int(Stat::first_mb) + int(modifier));
-}
-// Creatures of a type defeated, and 1 once the crystal of its super move is owned.
-constexpr Stat tk(Type type) {
-  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_tk) + int(type));
-}
-constexpr Stat crestcr(Type type) {
-  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_crestcr) + int(type));
-}
 
 struct Stats {
   int& operator[](Stat stat) { return counts[size_t(stat)]; }

@@ -35,8 +35,9 @@ TEST_F(Runs, AreSettled) {
   EXPECT_EQ(summary.kill_coins, 52);
   EXPECT_FALSE(summary.record);  // the first run has nothing to beat
   EXPECT_EQ(handover().last_run->run.items, result.items);
-  EXPECT_EQ(saved().coins, 600 + 335);
-  EXPECT_EQ(saved().tickets, 12);
+  constexpr int EARNED_COINS = 700, EARNED_TICKETS = 4;  // for the first ten minutes
+  EXPECT_EQ(saved().coins, 600 + 335 + EARNED_COINS);
+  EXPECT_EQ(saved().tickets, 12 + EARNED_TICKETS);
   EXPECT_EQ(saved().gold_coins, 1);
   EXPECT_EQ(saved().stats[Stat::total_time], 605);
 
@@ -60,7 +61,7 @@ TEST_F(Runs, ThatComeFromAFileMayClaimAnything) {
   load_save();
   settle_stored_run();
   EXPECT_FALSE(saved().run);
-  EXPECT_EQ(saved().coins, 2'000'000'000);
+  EXPECT_GE(saved().coins, 2'000'000'000);
   EXPECT_GT(saved().stats[mb(Modifier::fast)], 0);
   EXPECT_GT(saved().stats[mn(1)], 0);
   EXPECT_EQ(saved().stats[mn(2)], 0);

@@ -1,4 +1,4 @@
-#include "progress/run_setup.h"
+#include "content/modes.h"
 
 std::string_view id_of(Mode mode) {
   constexpr std::string_view IDS[mode_count] = {"normal", "daily", "rush", "tower", "rifts",

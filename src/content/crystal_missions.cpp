@@ -1,0 +1,28 @@
+#include "content/crystal_missions.h"
+
+using enum Known;
+constexpr std::array<CrystalMission, type_count> crystal_missions = {{
+    {Type::normal, "Derrota a 1.500 Vorlan en total.", Stat::kills, 1500},
+    {Type::fire, "Aguanta 8 minutos en una partida.", best_minutes, 8},
+    {Type::water, "Juega 15 partidas.", Stat::runs, 15},
+    {Type::electric, "Llega al nivel 25 en una partida.", Stat::best_level, 25},
+    {Type::grass, "Abre 25 cofres.", Stat::chests, 25},
+    {Type::ice, "Haz 30 tiradas en el gacha.", Stat::pulls, 30},
+    {Type::fighting, "Derrota a 10 jefes.", Stat::bosses, 10},
+    {Type::poison, "Evoluciona 10 movimientos.", Stat::evolutions, 10},
+    {Type::ground, "Consigue 30 Vorlan.", owned, 30},
+    {Type::flying, "Juega 5 Desafíos diarios.", Stat::dailyPlays, 5},
+    {Type::psychic, "Encuentra 10 objetos distintos.", found_items, 10},
+    {Type::bug, "Derrota a 4 jefes en el Rush de Jefes.", Stat::rushBest, 4},
+    {Type::rock, "Supera el piso 8 de la Torre.", Stat::towerBest, 8},
+    {Type::ghost, "Gana 5 peleas en grietas.", Stat::rifts, 5},
+    {Type::dragon, "Aguanta 12 minutos en una partida.", best_minutes, 12},
+    {Type::dark, "Vence a 3 legendarios distintos.", legends_beaten, 3},
+    {Type::steel, "Aguanta 8 minutos en Supervivencia por tipo.", Stat::typeBestMin, 8},
+    {Type::fairy, "Aguanta 8 minutos en Modo Equipo.", Stat::teamBestMin, 8},
+}};
+static_assert([] {
+  for (int i = 0; i < type_count; ++i)
+    if (crystal_missions[size_t(i)].type != Type(i)) return false;
+  return true;
+}());

@@ -1,0 +1,20 @@
+#pragma once
+
+// Crystal missions: one for each type. It unlocks the type's super move.
+
+#include <array>
+#include <string>
+
+#include "content/stat.h"
+
+struct CrystalMission {
+  Type type;
+  std::string_view text;  // to be translated
+  Measure measure;
+  int goal;
+
+  std::string id() const { return "crestc_" + std::string(id_of(type)); }  // in the save
+};
+constexpr int crystal_mission_coins = 500;
+
+extern const std::array<CrystalMission, type_count> crystal_missions;  // in the order of the types

@@ -1,0 +1,33 @@
+#pragma once
+
+// What a player does that counts for statistics, missions, achievements and medals.
+
+#include <cstdint>
+
+enum class Deed : uint8_t {
+  creature_felled,  // of whatever kind, bosses too
+  boss_beaten,
+  chest_opened,
+  item_taken,
+  move_evolved,
+  moves_fused,
+  rift_won,
+  den_won,
+  cave_won,
+  secret_found,
+  night_survived,
+  invasion_survived,
+  nightmare_survived,  // an invasion of that kind, by night
+  merchant_met,
+  alpha_captured,
+  creature_rescued,
+  tarvell_beaten,
+  kaltros_beaten,
+  nocthar_beaten,
+  judgment_begun,
+  quorath_judged,
+  run_ended,
+  daily_claimed,  // a mission's reward
+  weekly_claimed
+};
+constexpr int deed_count = int(Deed::weekly_claimed) + 1;

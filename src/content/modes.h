@@ -1,0 +1,13 @@
+#pragma once
+
+// The ways to play a run. What sets them apart there stands in src/run/modes.cpp.
+
+#include <cstdint>
+#include <optional>
+#include <string_view>
+
+enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
+constexpr int mode_count = int(Mode::chal) + 1;
+
+std::string_view id_of(Mode mode);
+std::optional<Mode> find_mode(std::string_view id);  // for what comes from files

@@ -1,0 +1,13 @@
+#include "kit/numbers.h"
+
+#include "kit/language.h"
+
+std::string grouped(int64_t number) {
+  // The translation of this one shows what stands between the groups.
+  std::string_view sample = t("1.000");
+  std::string_view between = sample.substr(1, sample.size() - 4);
+  std::string digits = std::to_string(number);
+  int first = number < 0 ? 1 : 0;
+  for (int at = int(digits.size()) - 3; at > first; at -= 3) digits.insert(size_t(at), between);
+  return digits;
+}

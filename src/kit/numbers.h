@@ -1,0 +1,8 @@
+#pragma once
+
+// Numbers as the player's language writes them.
+
+#include <cstdint>
+#include <string>
+
+std::string grouped(int64_t number);  // "12.500", in English "12,500"

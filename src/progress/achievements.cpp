@@ -1,0 +1,106 @@
+#include "progress/achievements.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "content/move_id.h"
+#include "content/species.h"
+#include "progress/collection.h"
+#include "progress/handover.h"
+#include "progress/save.h"
+
+namespace {
+
+bool is_beaten(const Species* legend) {
+  return saved().legends.contains(legend->number);
+}
+
+// What only a later version knows is not counted.
+int value_of(Known known, const Species* legend) {
+  const Save& save = saved();
+  switch (known) {
+    case Known::owned:
+      return owned_count();
+    case Known::best_minutes:
+      return save.stats[Stat::best_time] / 60;
+    case Known::evolved_moves:
+      return int(std::ranges::count_if(
+          move_ids, [&](std::string_view id) { return save.evoMoves.contains(id); }));
+    case Known::found_items:
+      return int(std::ranges::count_if(save.itemsFound, [](const auto& found) {
+        return find_held_item(found.first) != HeldItem::none;
+      }));
+    case Known::arenas:
+      return save.arenas.filled();
+    case Known::survived_types:
+      return save.type_done.filled();
+    case Known::legends_beaten:
+      return int(std::ranges::count_if(legends_of_rifts(), is_beaten));
+    case Known::legend_beaten:
+      return is_beaten(legend);
+  }
+  return 0;
+}
+
+int value_of(const Measure& measure, const Species* legend = nullptr) {
+  if (const Stat* stat = std::get_if<Stat>(&measure)) return saved().stats[*stat];
+  return value_of(std::get<Known>(measure), legend);
+}
+
+// True the first time.
+bool note(Times& reached, std::string_view id) {
+  return reached.try_emplace(std::string(id), std::time(nullptr)).second;
+}
+
+void check(const Achievement& achievement) {
+  if (is_earned(achievement) || value_of(achievement) < achievement.goal) return;
+  note(change_save().ach, achievement.id);
+  grant(achievement.reward);
+  handover().announcements.push_back(&achievement);
+}
+
+void check(const CrystalMission& mission) {
+  if (saved().crestmis.contains(mission.id()) || value_of(mission) < mission.goal) return;
+  Save& save = change_save();
+  note(save.crestmis, mission.id());
+  save.stats[crestcr(mission.type)] = 1;
+  grant({.coins = crystal_mission_coins});
+  handover().announcements.push_back(&mission);
+}
+
+}  // namespace
+
+void check_achievements() {
+  for (const Achievement& achievement : all_achievements()) check(achievement);
+  for (const CrystalMission& mission : crystal_missions) check(mission);
+}
+
+bool is_earned(const Achievement& achievement) {
+  return saved().ach.contains(achievement.id);
+}
+
+int value_of(const Achievement& achievement) {
+  return value_of(achievement.measure, achievement.species);
+}
+
+std::vector<std::string_view> earned_titles() {
+  std::vector<std::string_view> titles;
+  for (const Achievement& achievement : all_achievements())
+    if (!achievement.title.empty() && is_earned(achievement)) titles.push_back(achievement.title);
+  return titles;
+}
+
+bool is_done(const CrystalMission& mission) {
+  return saved().crestmis.contains(mission.id()) || saved().stats[crestcr(mission.type)] > 0;
+}
+
+int value_of(const CrystalMission& mission) {
+  return value_of(mission.measure);
+}
+
+void grant(const GoalReward& reward) {
+  Save& save = change_save();
+  save.coins += reward.coins;
+  save.tickets += reward.tickets;
+  save.tickets10 += reward.tickets10;
+}

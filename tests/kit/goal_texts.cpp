@@ -1,0 +1,60 @@
+#include "kit/goal_texts.h"
+
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "progress/missions.h"
+#include "progress/player.h"
+
+namespace {
+
+struct GoalTexts : NewPlayer {
+  static MissionRecord mission(const char* id, int goal, const char* param = "") {
+    MissionsBlock block;
+    block.daily = {{.id = id, .goal = goal, .param = param}};
+    recognise(block);
+    return block.daily[0];
+  }
+  static const Achievement* achievement(std::string_view id) {
+    return &*std::ranges::find(all_achievements(), id, &Achievement::id);
+  }
+};
+
+}  // namespace
+
+TEST_F(GoalTexts, AreFilledInThePlayersLanguage) {
+  struct Case {
+    Filled text;
+    const char* expected;
+  };
+  auto check = [](std::initializer_list<Case> cases) {
+    for (const Case& c : cases) EXPECT_EQ(c.text, c.expected);
+  };
+  set_language("es");
+  check({{text_of(mission("wkill", 4000)), "Derrota a 4.000 Vorlan"},
+         {text_of(mission("boss", 1)), "Derrota a un jefe"},
+         {text_of(mission("killType", 30, "ice")), "Derrota a 30 Vorlan de tipo Hielo"},
+         {text_of(mission("dance", 1)), "dance"}});
+  set_language("en");
+  check({{text_of(mission("wkill", 4000)), "Defeat 4,000 Vorlan"},
+         {name_of(*achievement("tk250_fire")), "Fire Tracker"},
+         {description_of(*achievement("ownAll")), "Own all 540 Vorlan in the game."},
+         {name_of(*achievement("leg_540")), "Beat Quorath"}});
+}
+
+TEST_F(GoalTexts, TellWhatWasReached) {
+  set_language("en");
+  const GoalNotice title = notice_of(achievement("own50"));
+  EXPECT_EQ(title.text, "Achievement: Collector!");
+  EXPECT_EQ(title.sub, "New title: Collector");
+  EXPECT_EQ(title.tier, 2);
+  EXPECT_EQ(notice_of(&crystal_missions[0]).text, "Crest Crystal: Triple Stampede!");
+  EXPECT_EQ(notice_of(mission("item", 1)).sub, "Collect your prize in Missions");
+}
+
+TEST_F(GoalTexts, GroupTheDigitsOfNumbers) {
+  set_language("es");
+  const std::pair<int64_t, const char*> cases[] = {
+      {0, "0"},      {999, "999"}, {1500, "1.500"}, {100000, "100.000"}, {-1234567, "-1.234.567"},
+      {-100, "-100"}};
+  for (auto [number, expected] : cases) EXPECT_EQ(grouped(number), expected);
+}

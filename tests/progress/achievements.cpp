@@ -1,0 +1,164 @@
+#include "progress/achievements.h"
+
+#include <set>
+
+#include "content/species.h"
+#include "content/tiers.h"
+#include "engine/random.h"
+#include "player.h"
+#include "progress/collection.h"
+#include "progress/deeds.h"
+#include "progress/gacha.h"
+#include "progress/missions.h"
+#include "progress/tower.h"
+
+using Achievements = NewPlayer;
+
+namespace {
+
+void collect_everyone() {
+  for (const Species& species : all_species()) add_owned(species.number, true);
+  change_save().tickets = 100;
+  Random random(1);
+  pull(1, 100, Payment::t1, random);
+}
+
+void play_every_mode() {
+  const EnumSet<Modifier> six = {Modifier::fast,  Modifier::horde,     Modifier::tank,
+                                 Modifier::frail, Modifier::nohealing, Modifier::slow};
+  for (int round = 0; round < 30; ++round)
+    for (int mode = 0; mode < mode_count; ++mode)
+      settle_run({.setup = {.mode = Mode(mode), .mods = six, .type = Type(round % type_count)},
+                  .time = 1200,
+                  .kills = 400,
+                  .level = 30,
+                  .bosses = 15,
+                  .chests = 1,
+                  .rifts = 8,
+                  .judge = JudgeResult{.time = 60, .bosses = 3}});
+}
+
+void fight() {
+  for (int type = 0; type < type_count; ++type)
+    for (int i = 0; i < 5000; ++i)
+      count_deed(Deed::creature_felled, {.types = {Type(type), Type::none}});
+  for (const Species* legend : legends_of_rifts())
+    for (Type theme : legend->types)
+      if (theme != Type::none)
+        count_deed(Deed::rift_won, {.types = {theme, Type::none}, .species = legend->number});
+  for (int floor = 1; floor <= tower_floors; ++floor) clear_floor({.f = floor});
+  count_deed(Deed::judgment_begun);
+}
+
+void find_everything() {
+  for (int move = 0; move < move_count; ++move)
+    count_deed(Deed::move_evolved, {.move = MoveId::at(move)});
+  for (int item = 0; item < held_items; ++item)
+    count_deed(Deed::item_taken, {.item = HeldItem(item)});
+}
+
+void complete_missions() {
+  for (int day = 0; day < 40; ++day) {
+    change_save().missions = {};
+    renew_missions();
+    MissionsBlock& missions = change_save().missions;
+    for (auto* list : {&missions.daily, &missions.weekly})
+      for (MissionRecord& mission : *list) {
+        mission.prog = mission.goal;
+        EXPECT_TRUE(claim_mission(mission.id));
+      }
+  }
+}
+
+struct Wealth {
+  int coins, tickets, tickets10;
+  bool operator==(const Wealth&) const = default;
+};
+Wealth wealth() {
+  return {saved().coins, saved().tickets, saved().tickets10};
+}
+
+}  // namespace
+
+TEST_F(Achievements, AreAllReachableAndPayOnce) {
+  for (auto* live : {collect_everyone, play_every_mode, fight, find_everything, complete_missions})
+    live();
+  check_achievements();
+  EXPECT_EQ(all_achievements().size(), 83u + 54u + 36u);
+  std::set<std::string_view> ids;
+  Wealth all{0, 0, 0};
+  for (const Achievement& achievement : all_achievements()) {
+    EXPECT_TRUE(is_earned(achievement)) << achievement.id;
+    ids.insert(achievement.id);
+    all.coins += achievement.reward.coins;
+    all.tickets += achievement.reward.tickets;
+    all.tickets10 += achievement.reward.tickets10;
+  }
+  EXPECT_EQ(ids.size(), all_achievements().size());
+  for (const CrystalMission& mission : crystal_missions) {
+    EXPECT_TRUE(saved().crestmis.contains(mission.id())) << mission.id();
+    all.coins += crystal_mission_coins;
+  }
+  std::vector<const void*> told;
+  for (const Announcement& one : handover().announcements) {
+    if (auto* earned = std::get_if<const Achievement*>(&one)) told.push_back(*earned);
+    if (auto* done = std::get_if<const CrystalMission*>(&one)) told.push_back(*done);
+  }
+  EXPECT_EQ(std::set(told.begin(), told.end()).size(), told.size());
+  EXPECT_EQ(told.size(), ids.size() + type_count);
+
+  // The same once more, to see what all of them pay.
+  Save& save = change_save();
+  save.ach.clear();
+  save.crestmis.clear();
+  save.coins = save.tickets = save.tickets10 = 0;
+  check_achievements();
+  EXPECT_EQ(wealth(), all);
+  check_achievements();
+  EXPECT_EQ(wealth(), all);
+}
+
+TEST_F(Achievements, GiveTheirTitlesInTheirOrder) {
+  change_save().stats[Stat::pulls] = 100;
+  change_save().stats[Stat::runs] = 50;
+  check_achievements();
+  EXPECT_EQ(earned_titles(), (std::vector<std::string_view>{"Afortunado", "Explorador"}));
+}
+
+// Who closes the game before the notice was shown has been paid all the same.
+TEST_F(Achievements, AreSafeBeforeTheyAreTold) {
+  settle_run({.time = 300});
+  write_save();
+  finish_save();
+  const Wealth before = wealth();
+  handover() = {};
+  load_save();
+  EXPECT_TRUE(saved().ach.contains("time5"));
+  check_achievements();
+  EXPECT_EQ(wealth(), before);
+  EXPECT_TRUE(handover().announcements.empty());
+}
+
+TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
+  Save& save = change_save();
+  save.ach["moon1"] = save.crestmis["crestc_sound"] = 1;
+  for (int i = 0; i < 60; ++i) {
+    save.itemsFound["toy" + std::to_string(i)] = 1;
+    save.legends[9000 + i] = 1;
+  }
+  check_achievements();
+  finish_save();
+  load_save();
+  EXPECT_EQ(saved().ach.size(), 1u);
+  EXPECT_EQ(saved().crestmis.size(), 1u);
+}
+
+TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {
+  const CrystalMission& water = crystal_missions[size_t(Type::water)];
+  change_save().stats[crestcr(Type::water)] = 1;
+  EXPECT_TRUE(is_done(water));
+  const int coins = saved().coins;
+  change_save().stats[Stat::runs] = water.goal;
+  check_achievements();
+  EXPECT_EQ(saved().coins, coins + crystal_mission_coins);
+}
