@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/clock.h"
+#include "stage/dawn_painter.h"
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/scenery.h"
@@ -121,5 +122,17 @@ void fly_1000_shots(benchmark::State& state) {
     for (Vec2 at : shots) benchmark::DoNotOptimize(ground.wall_between(at, at + Vec2{STEP, 0}));
 }
 BENCHMARK(fly_1000_shots)->Unit(benchmark::kMicrosecond);
+
+// When the pause opens, on a whole screen.
+void paint_a_dawn(benchmark::State& state) {
+  const DawnView view = view_of_dawn(427, 240);
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(paint_dawn_sky(view));
+    benchmark::DoNotOptimize(paint_dawn_sun(view));
+    benchmark::DoNotOptimize(paint_dawn_clouds(view));
+    benchmark::DoNotOptimize(paint_dawn_land(view));
+  }
+}
+BENCHMARK(paint_a_dawn)->Unit(benchmark::kMillisecond);
 
 }  // namespace

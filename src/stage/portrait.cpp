@@ -43,11 +43,7 @@ void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, floa
 }
 
 void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 room, float scale) {
-  Creature calm = make_creature(*creature.species, 1, creature.alternate);
-  calm.dye = creature.dye;
-  calm.hat = creature.hat;
-  calm.bob = creature.bob;
-  calm = at_rest(calm);
+  Creature calm = at_rest(calm_copy(creature));
   Rect whole = extent(calm);
   float most = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
   canvas.push();
@@ -55,4 +51,12 @@ void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 roo
   canvas.scale(std::clamp(std::floor(most), 1.f, scale) / GROUND_SCALE);
   draw_creature(canvas, calm);
   canvas.pop();
+}
+
+Creature calm_copy(const Creature& creature) {
+  Creature calm = make_creature(*creature.species, 1, creature.alternate);
+  calm.dye = creature.dye;
+  calm.hat = creature.hat;
+  calm.bob = creature.bob;
+  return calm;
 }

@@ -12,3 +12,6 @@ void draw_portrait(Canvas& canvas, const Creature& creature, const Rect& r, floa
 // The whole creature on its feet, as large as the room above them allows, but no larger than
 // `scale`. One for each of its pixels at least.
 void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 room, float scale);
+
+// The creature itself, untouched by what happens to it in the world: it stands at 0, 0 and rests.
+Creature calm_copy(const Creature& creature);

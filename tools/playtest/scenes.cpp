@@ -40,6 +40,7 @@ const Openers SHEETS = {
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
     {"caves", [](const Options& options) { return cave_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},
+    {"dawn", [](const Options& options) { return dawn_sheet(options.species); }},
     {"portraits", [](const Options& options) { return portrait_sheet(options.species); }},
     {"labs", [](const Options& options) { return lab_sheet(options.biome, options.seed); }},
     {"hud", [](const Options&) { return hud_sheet(Mode::normal); }},

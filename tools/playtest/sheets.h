@@ -48,3 +48,5 @@ std::unique_ptr<Screen> card_sheet();
 std::unique_ptr<Screen> power_sheet();
 // All other pictures that the build paints.
 std::unique_ptr<Screen> thing_sheet();
+// The sunrise behind pause, summary and news.
+std::unique_ptr<Screen> dawn_sheet(int species);

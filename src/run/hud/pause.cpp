@@ -10,6 +10,7 @@
 #include "run/hud/pause_summary.h"
 #include "run/hud/summary_parts.h"
 #include "run/run.h"
+#include "stage/dawn.h"
 
 namespace {
 
@@ -33,10 +34,10 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits)
 
 void PauseScreen::build_summary() {
   summary_ = &stack(ui_.root());
-  drawn(*summary_, [](Canvas& canvas, const Rect& r) {
-    paint_morning(canvas, r);
-    canvas.box(r, Colour(0.02f, 0.05f, 0.16f, 0.5f));
-  });
+  dawn(*summary_);
+  Style veil;
+  veil.fill = Colour(0.02f, 0.05f, 0.16f, 0.36f);
+  stack(*summary_).look(veil);
   fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise(), run_);
   // The main one in the middle, as long as the other leaves it there.
   Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(-1, 1);

@@ -19,6 +19,3 @@ std::vector<StatRow> stat_rows(const Run& run);
 void fill_summary(Control& page, const Run& run);
 // For keys and pads: both lists at once.
 void scroll_summary(Control& page, float by);
-
-// A morning behind it, while the run waits. Tells where on the meadow feet stand.
-float paint_morning(Canvas& canvas, const Rect& r);

@@ -7,6 +7,7 @@
 #include "kit/sounds.h"
 #include "progress/handover.h"
 #include "run/deeds.h"
+#include "run/enemies/roster.h"
 #include "run/frame.h"
 #include "run/hands.h"
 #include "run/hud/notices.h"
@@ -45,6 +46,14 @@ RunSummary summary_of(const Run& run) {
   return summary;
 }
 
+// The creature, and one of the weakest who live where it fell.
+std::vector<Creature> onlookers(Run& run) {
+  std::vector<Creature> both{run.player->body};
+  const std::vector<Roster::Ticket>& wild = who_lives_here(run, 0);
+  if (!wild.empty()) both.push_back(make_creature(*run.fx_rng.pick(wild).def->species));
+  return both;
+}
+
 // Night falls around the creature, in steps, until only the place where it lies has light.
 void draw_night(Canvas& canvas, float fallen, float closed) {
   constexpr int STEPS = 4;
@@ -72,7 +81,7 @@ SummaryScreen::SummaryScreen(Run& run, Exit again) : run_(run), words_(words_for
   report_ = &column(ui_.root(), 10).keep_safe().pad(24, 84, 24, 10).hide();
   Control& frame = column(*report_, 10).look(theme().frame).pad(16, 14).grow().rise();
   RunSummary summary = summary_of(run);
-  fill_report(frame, summary, run.player->body);
+  fill_report(frame, summary, onlookers(run));
   Control& ways = row(*report_, 12);
   Control& record = stack(ways).grow();
   int best = saved().stats[Stat::best_time];

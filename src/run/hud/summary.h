@@ -9,6 +9,7 @@
 
 struct Run;
 struct RunSummary;
+struct Creature;
 
 class SummaryScreen : public Screen {
  public:
@@ -34,5 +35,5 @@ class SummaryScreen : public Screen {
   float pressed_ = 0;    // when the last press came
 };
 
-// Times, coins, moves and items. `face` is the creature's.
-void fill_report(Control& in, const RunSummary& summary, const struct Creature& face);
+// Times, coins, moves and items. The creature watches the next morning; others may join it.
+void fill_report(Control& in, const RunSummary& summary, const std::vector<Creature>& onlookers);

@@ -9,11 +9,10 @@
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
-#include "run/hud/pause_summary.h"
 #include "run/hud/summary.h"
 #include "run/hud/summary_parts.h"
 #include "run/modes.h"
-#include "stage/portrait.h"
+#include "stage/dawn.h"
 
 // What a run has brought, and what did it.
 
@@ -64,16 +63,10 @@ std::string in_short(int64_t number) {
 }
 
 // The creature in the morning, as if nothing had happened.
-void fill_creature(Control& in, const Creature& face) {
+void fill_creature(Control& in, const std::vector<Creature>& onlookers) {
   Control& frame = stack(in).look(theme().panel).pad(3).least(0, 96).grow();
-  drawn(frame, [&face](Canvas& canvas, const Rect& r) {
-    constexpr float SCALE = 4;
-    canvas.push_clip(r);
-    float meadow = paint_morning(canvas, r);
-    draw_standing(canvas, face, {std::round(r.centre().x), meadow}, {r.w, meadow - r.y}, SCALE);
-    canvas.pop_clip();
-  });
-  label(frame, std::string(face.species->name)).raw().outlined(2).at(0.5f, 1);
+  dawn(frame, onlookers);
+  label(frame, std::string(onlookers[0].species->name)).raw().outlined(2).at(0.5f, 1);
 }
 
 void fill_numbers(Control& in, const RunSummary& summary) {
@@ -190,10 +183,10 @@ void fill_texts(Control& in, const RunResult& run) {
 
 }  // namespace
 
-void fill_report(Control& in, const RunSummary& summary, const Creature& face) {
+void fill_report(Control& in, const RunSummary& summary, const std::vector<Creature>& onlookers) {
   Control& halves = stack(in).sketch(100, 100).grow();
   Control& left = column(halves, 10).spot({0, 0, 30, 100});
-  fill_creature(left, face);
+  fill_creature(left, onlookers);
   bool pays = !row_of(summary.run.setup.mode).for_fun;
   if (pays) fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
   Control& right = column(halves, 10).spot({31, 0, 69, 100});

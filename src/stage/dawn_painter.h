@@ -1,0 +1,23 @@
+#pragma once
+
+// Paints the pictures that a dawn consists of, from the back to the front.
+
+#include "engine/pixels.h"
+
+// All in cells of the scene.
+struct DawnView {
+  int w, h;
+  int horizon, shore;  // the first rows of the lake and of the meadow
+  int feet;            // the row on which somebody stands
+  int sun;             // its radius
+  int sun_x() const { return w * 52 / 100; }
+  bool has_lake() const { return shore > horizon; }
+};
+constexpr int SUN_RISES = 12;  // cells, from behind the horizon
+DawnView view_of_dawn(int w, int h);
+
+Pixels paint_dawn_sky(const DawnView& view);
+Pixels paint_dawn_sun(const DawnView& view);     // with its rays; its middle is as in `sun_middle`
+int sun_middle(const DawnView& view);            // row of that picture
+Pixels paint_dawn_clouds(const DawnView& view);  // goes on into itself to the sides
+Pixels paint_dawn_land(const DawnView& view);    // all below the sky; above it is empty
