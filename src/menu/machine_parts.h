@@ -16,8 +16,7 @@ constexpr Vec2 SIZE{176, 170};
 
 constexpr std::array<float, 3> REELS{26, 65, 104};  // their left edges
 constexpr float REEL_TOP = 44, REEL_W = 36, REEL_H = 46;
-constexpr float SYMBOL_X = 6,
-                SYMBOL_Y = 55;  // of a stopped symbol (`seed_ball`, 24 x 24) in its reel
+constexpr float SYMBOL_X = 6, SYMBOL_Y = 55;  // a symbol that has stopped: `seed_ball`, 24 x 24
 constexpr Vec2 REEL_GLASS{22, 40}, TO_RIGHT{20, 64}, TO_LEFT{136, 64};
 
 // `lamp_on` and `lamp_off` are 3 x 3; `lamp_halo`, 7 x 7, begins two pixels before them.

@@ -12,8 +12,8 @@ Rim rim_of(const Paper& shape, int x, int y) {
   return !shape.get(x, y + 1) || !shape.get(x + 1, y) ? Rim::dark : Rim::none;
 }
 
-template <class Tone_at>
-void strike(const Painting& p, const Tone_at& cell) {
+template <class Paint>
+void strike(const Painting& p, const Paint& cell) {
   for (int y = 0; y < p.part.h; ++y)
     for (int x = 0; x < p.part.w; ++x)
       if (p.below.get(x, y)) p.part.set(x, y, cell(x, y, rim_of(p.below, x, y)));

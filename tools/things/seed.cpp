@@ -65,7 +65,7 @@ void paint_seed(const Painting& p) {
   const Material *shell = p.material(), *seam = p.material();
   Vec2 centre = p.point();
   Seed seed{shell, seam, centre, p.line.size() * 0.5f,
-            p.line.number("turn", 0, 0, 360) * std::numbers::pi / 180};
+            p.line.number("turn", 0, 0, 360) * double(PI) / 180};
   int open = p.line.whole("open", 0, 0, 20);
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {

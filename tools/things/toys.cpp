@@ -10,8 +10,8 @@ constexpr int ROUND = 16;  // turns of a whole one
 constexpr double FLIPS[] = {1, 0.82, 0.56, 0.3, 0.12};
 
 // `cell` gets the turn and the place as seen from the middle.
-template <class Cell_at>
-void paint_turns(const Painting& p, int size, int turns, const Cell_at& cell) {
+template <class Paint>
+void paint_turns(const Painting& p, int size, int turns, const Paint& cell) {
   Vec2 at = p.point();
   double middle = (size - 1) / 2.0;
   for (int turn = 0; turn < turns; ++turn)
@@ -25,7 +25,7 @@ struct Turned {
   double along, across;
 };
 Turned turned(int turn, double x, double y) {
-  double angle = turn * 2 * std::numbers::pi / ROUND, cos = std::cos(angle), sin = std::sin(angle);
+  double angle = turn * double(TAU) / ROUND, cos = std::cos(angle), sin = std::sin(angle);
   return {x * cos + y * sin, y * cos - x * sin};
 }
 
