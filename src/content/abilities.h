@@ -42,6 +42,7 @@ constexpr float hitback_seconds = 4;
 
 struct Ability {
   std::string_view id, name;
+  Type type;  // under which it is listed
   AbilityEffects fx;
   std::string_view description;
 };

@@ -1,5 +1,7 @@
 #include "content/boosts.h"
 
+#include <algorithm>
+#include <cmath>
 #include <iterator>
 
 #include "content/held_items.h"
@@ -21,22 +23,30 @@ const BoostRow rows[] = {
     {"size", "Calibre", "+12% de tamaño de proyectiles, orbes y áreas.", 6},
     {"mendberry", row_of(HeldItem::mendberry).name, "Recupera el 45% de tu vida ahora mismo.", no_limit},
     {"cards", "Multiplicador",
-     "+1 proyectil en movimientos de disparo, cono y bumerán (cada nivel rinde menos).", no_limit},
+     "+1 proyectil en movimientos de disparo, cono y bumerán (cada nivel rinde menos).",
+     no_limit, {0.6f, 5}},
     {"pierce", "Fuerza Perforante",
-     "+1 perforación en disparos, conos y ondas (cada nivel rinde menos).", no_limit},
+     "+1 perforación en disparos, conos y ondas (cada nivel rinde menos).",
+     no_limit, {0.7f, 6}},
     {"amp", "Amplificador",
      "+12% de probabilidad y duración de estados: parálisis, congelación, confusión, quemadura y "
-     "veneno.", no_limit},
+     "veneno.",
+     no_limit, {0.12f, 0.8f}},
     {"lens", "Lente de Precisión",
-     "+3% de probabilidad de crítico (3 niveles: +9%; luego rinde menos, tope 30%).", no_limit},
+     "+3% de probabilidad de crítico (3 niveles: +9%; luego rinde menos, tope 30%).",
+     no_limit, {0.03f, 0.21f, 3}},
     {"treasure", "Imán del Tesoro",
-     "+8% de Vorlanedas al acabar la partida (rinde menos con cada nivel).", no_limit},
+     "+8% de Vorlanedas al acabar la partida (rinde menos con cada nivel).",
+     no_limit, {0.08f, 1}},
     {"fang", "Colmillo Vampírico",
-     "Recuperas un 4% del daño que haces (3 niveles: 12%; luego rinde menos, tope 25%).", no_limit},
+     "Recuperas un 4% del daño que haces (3 niveles: 12%; luego rinde menos, tope 25%).",
+     no_limit, {0.04f, 0.13f, 3}},
     {"edge", "Filo Fatal",
-     "+12% de daño crítico (rinde menos con cada nivel, tope x3).", no_limit},
+     "+12% de daño crítico (rinde menos con cada nivel, tope x3).",
+     no_limit, {0.12f, 1.5f}},
     {"doublestrike", "Golpe Doble",
-     "+6% de probabilidad de golpear dos veces (rinde menos, tope 45%).", no_limit},
+     "+6% de probabilidad de golpear dos veces (rinde menos, tope 45%).",
+     no_limit, {0.06f, 0.45f}},
 };
 // clang-format on
 static_assert(std::size(rows) == boost_count);
@@ -45,4 +55,12 @@ static_assert(std::size(rows) == boost_count);
 
 const BoostRow& row_of(Boost boost) {
   return rows[int(boost)];
+}
+
+float worth_of(Boost boost, int level) {
+  const BoostCurve& curve = row_of(boost).curve;
+  if (level <= 0 || curve.cap <= 0) return 0;
+  int alike = std::min(level, curve.alike), later = level - alike;
+  return float(alike) * curve.first +
+         curve.cap * (1 - std::exp(-float(later) * curve.first / curve.cap));
 }

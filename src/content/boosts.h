@@ -27,8 +27,21 @@ enum class Boost : uint8_t {
 };
 constexpr int boost_count = 18;
 
+// How much the levels of a boost add where there is no last one. The first few may be alike; from
+// then on each adds less than the one before, and all of these together less than `cap`.
+struct BoostCurve {
+  float first = 0, cap = 0;
+  int alike = 0;
+};
+
 struct BoostRow {
   std::string_view icon, name, description;  // the texts to be translated
   int max;                                   // levels
+  BoostCurve curve = {};
 };
 const BoostRow& row_of(Boost boost);
+
+// What so many levels add in all: bullets, enemies that a bullet passes through, or shares (0.1 is
+// 10%).
+float worth_of(Boost boost, int level);
+constexpr float CRITICAL_DAMAGE = 1.5f;  // times as much; `edge` adds to it

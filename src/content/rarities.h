@@ -6,7 +6,7 @@
 
 #include "engine/maths.h"
 
-constexpr int rarity_count = 5;  // 1 is common, 5 legendary
+constexpr int RARITY_COUNT = 5;  // 1 is common, 5 legendary
 
 struct RarityRow {
   std::string_view name, icon;  // the name to be translated

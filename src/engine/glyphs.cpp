@@ -12,6 +12,7 @@
 #include "engine/files.h"
 #include "engine/pixel_letters.h"
 #include "engine/text.h"
+#include "engine/utf8.h"
 #include "engine/workers.h"
 
 namespace {
@@ -244,20 +245,4 @@ int Font::ascent() const {
 }
 int Font::line_height() const {
   return (em_ * 13 + GRID / 2) / GRID;
-}
-
-char32_t take_letter(std::string_view& text) {
-  constexpr char32_t broken = 0xFFFD;
-  uint8_t first = uint8_t(text[0]);
-  text.remove_prefix(1);
-  if (first < 0x80) return first;
-  int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
-  if (more == 0 || first >= 0xF5) return broken;
-  char32_t letter = first & (0x3F >> more);
-  for (; more > 0; --more) {
-    if (text.empty() || (uint8_t(text[0]) & 0xC0) != 0x80) return broken;
-    letter = letter << 6 | (uint8_t(text[0]) & 0x3F);
-    text.remove_prefix(1);
-  }
-  return letter;
 }

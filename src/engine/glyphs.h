@@ -43,6 +43,3 @@ class Font {
 // `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
 Font& font_of_size(float size, float outline = 0);
 void drop_unused_fonts();  // at each frame's start: those that nothing was written with for long
-
-// Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
-char32_t take_letter(std::string_view& text);

@@ -1,5 +1,7 @@
 #include "engine/json_reader.h"
 
+#include "engine/utf8.h"
+
 namespace {
 
 // The four digits after \u, or 0 where there are none.
@@ -7,17 +9,6 @@ uint32_t unit_at(std::string_view text, size_t at) {
   uint32_t unit = 0;
   if (at + 4 <= text.size()) std::from_chars(text.data() + at, text.data() + at + 4, unit, 16);
   return unit;
-}
-
-void append_utf8(std::string& to, uint32_t letter) {
-  if (letter < 0x80) {
-    to += char(letter);
-    return;
-  }
-  int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-  constexpr uint32_t FIRST[] = {0, 0xc0, 0xe0, 0xf0};
-  to += char(FIRST[more] | letter >> (6 * more));
-  while (more--) to += char(0x80 | (letter >> (6 * more) & 0x3f));
 }
 
 }  // namespace
@@ -45,7 +36,7 @@ std::string unescaped(std::string_view text) {
         letter = 0x10000 + ((letter & 0x3ff) << 10) + (unit_at(text, i + 3) & 0x3ff);
         i += 6;
       }
-      append_utf8(plain, letter);
+      append_letter(plain, letter);
     }
   }
   return plain;

@@ -2,6 +2,7 @@
 
 #include "engine/draw_list.h"
 #include "engine/glyphs.h"
+#include "engine/utf8.h"
 #include "engine/window.h"
 
 namespace {

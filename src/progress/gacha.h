@@ -19,7 +19,7 @@
 class Random;
 struct Species;
 
-constexpr std::array<float, rarity_count> pull_rates = {45, 30, 17, 6.5f,
+constexpr std::array<float, RARITY_COUNT> pull_rates = {45, 30, 17, 6.5f,
                                                         1.5f};  // % of rarities 1 to 5
 constexpr int pity_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
 constexpr float purple_legend_p = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
@@ -50,7 +50,7 @@ BannerRow banner_row(int banner);
 
 struct BannerCount {
   int owned = 0, total = 0;
-  std::array<int, rarity_count> of_rarity{};  // 1 to 5
+  std::array<int, RARITY_COUNT> of_rarity{};  // 1 to 5
 };
 BannerCount banner_count(int banner);
 

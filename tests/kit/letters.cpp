@@ -5,6 +5,7 @@
 #include "engine/files.h"
 #include "engine/glyphs.h"
 #include "engine/text.h"
+#include "engine/utf8.h"
 #include "kit/language.h"
 #include "progress/save.h"
 

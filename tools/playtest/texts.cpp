@@ -8,7 +8,7 @@
 
 #include "engine/files.h"
 #include "engine/format.h"
-#include "engine/glyphs.h"
+#include "engine/utf8.h"
 
 namespace {
 

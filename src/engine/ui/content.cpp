@@ -1,5 +1,5 @@
-#include "engine/glyphs.h"
 #include "engine/ui/ui.h"
+#include "engine/utf8.h"
 
 // What is in a control itself: a text, a picture, or both.
 

@@ -2,6 +2,7 @@
 
 #include "engine/glyphs.h"
 #include "engine/ui/style.h"
+#include "engine/utf8.h"
 #include "kit/letters.h"
 #include "run/hud/notices.h"
 #include "stage/portrait.h"

@@ -1,0 +1,39 @@
+#pragma once
+
+// What the lexicon explains beyond the tables of moves, items and abilities. All texts are to be
+// translated. The screen's entries are put together in kit/lexicon.h.
+
+#include <array>
+#include <string_view>
+
+#include "content/boosts.h"
+
+// Pictures have the names of kit/icons.h, or are paintings: "lexn_altar".
+struct LexiconStatus {
+  std::string_view icon, name, text;
+};
+constexpr int LEXICON_STATUS_COUNT = 8;
+extern const std::array<LexiconStatus, LEXICON_STATUS_COUNT> LEXICON_STATUSES;
+constexpr int ASLEEP = 2;  // its text goes on with the one species that never sleeps
+
+// Boosts without a last level, in the order of the lexicon.
+struct EndlessBoost {
+  Boost boost;
+  std::string_view icon;
+};
+inline constexpr std::array<EndlessBoost, 8> ENDLESS_BOOSTS = {{{Boost::mult, "cards"},
+                                                                {Boost::pierce, "hastetoken"},
+                                                                {Boost::amp, "star"},
+                                                                {Boost::lens, "critmonocle"},
+                                                                {Boost::fang, "painprism"},
+                                                                {Boost::edge, "exploitglove"},
+                                                                {Boost::dstrike, "lockedband"},
+                                                                {Boost::trs, "goldmedallion"}}};
+
+// What is worth knowing about a run and the menu.
+struct LexiconTopic {
+  std::string_view picture, title, text;
+};
+constexpr std::string_view MERCHANT_PICTURE = "merchant";  // of a topic: the creature itself
+constexpr int LEXICON_TOPIC_COUNT = 40;
+extern const std::array<LexiconTopic, LEXICON_TOPIC_COUNT> LEXICON_TOPICS;

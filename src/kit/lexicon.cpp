@@ -1,0 +1,293 @@
+#include "kit/lexicon.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/abilities.h"
+#include "content/fusions.h"
+#include "content/growth.h"
+#include "content/lexicon.h"
+#include "content/powers.h"
+#include "content/roles.h"
+#include "content/species.h"
+#include "content/super_moves.h"
+#include "content/wares.h"
+#include "engine/utf8.h"
+#include "kit/language.h"
+#include "progress/crest.h"
+#include "progress/save.h"
+
+namespace {
+
+using Entries = std::vector<LexiconEntry>;
+
+constexpr Colour FOUND{0x8fe3b0}, HIDDEN{0x8fa3c4}, ROSE{0xff7a9a};
+constexpr std::string_view UNLOCKED = "Desbloqueado";
+
+std::string said(std::string_view text) {
+  return std::string(t(text));
+}
+
+// --- Moves
+
+void add_figure(LexiconEntry& entry, std::string_view name, std::string_view format, float value) {
+  if (value != 0) entry.figures.push_back({said(name), fill(t(format), value)});
+}
+
+LexiconEntry entry_of(const Move& move) {
+  LexiconEntry entry{.name = said(name_of(move.id)),
+                     .text = said(description_of(move.id)),
+                     .picture = {&icon_of(move.id)},
+                     .subtitle = said(name_of(move.type)),
+                     .colour = colour_of(move.type),
+                     .type = move.type};
+  add_figure(entry, "Daño", "%d", move.numbers[Num::dmg]);
+  add_figure(entry, "Recarga", "%.1f s", move.numbers[Num::cd]);
+  add_figure(entry, "Proyectiles", "%d", move.numbers[Num::count]);
+  add_figure(entry, "Radio", "%d", move.numbers[Num::radius]);
+
+  const Icon& evolved = icon_of(move.id, true);
+  entry.chain = {{&icon_of(move.id), entry.name}, {&evolved, said(evolved_name_of(move.id))}};
+  if (const Evolution* other = other_evolution_of(move.id))
+    entry.chain.push_back({&evolved, said(other->name)});
+  return entry;
+}
+
+Entries all_moves() {
+  Entries all;
+  for (const Move& move : moves) all.push_back(entry_of(move));
+  return all;
+}
+
+// --- Fusions
+
+bool is_known(const Fusion& fusion) {
+  const auto& found = saved().fusions;
+  return std::find(found.begin(), found.end(), fusion.id) != found.end();
+}
+
+Entries all_fusions() {
+  Entries all;
+  for (const Fusion& fusion : fusions) {
+    if (!is_known(fusion)) {
+      all.push_back(
+          {.name = "???",
+           .text = said("Fusiona dos movimientos evolucionados para descubrir esta receta."),
+           .subtitle = said("Bloqueada"),
+           .colour = HIDDEN,
+           .found = false});
+      continue;
+    }
+    const Icon& emblem = icon_of(fusion);
+    all.push_back({.name = said(fusion.name),
+                   .text = said(fusion.description),
+                   .picture = {&emblem},
+                   .subtitle = said("Desbloqueada"),
+                   .colour = fusion.colour,
+                   .chain = {{&icon_of(fusion.a), said(name_of(fusion.a))},
+                             {&icon_of(fusion.b), said(name_of(fusion.b))},
+                             {&emblem, said(fusion.name)}}});
+  }
+  return all;
+}
+
+// --- Held items, and the boosts without a last level
+
+LexiconEntry entry_of(HeldItem item) {
+  const HeldItemRow& row = row_of(item);
+  const bool found = saved().itemsFound.contains(row.id);
+  return {.name = said(row.name),
+          .text = said(row.description),
+          .picture = {&icon_of(item)},
+          .subtitle = said(found ? "✔ Encontrado" : "Aún sin encontrar"),
+          .colour = found ? FOUND : HIDDEN,
+          .found = found};
+}
+
+Filled tell_worth(Boost boost, int level) {
+  const float worth = worth_of(boost, level);
+  switch (boost) {
+    case Boost::mult:
+    case Boost::pierce:
+      return fill("+%d", std::lround(worth));
+    case Boost::edge:
+      return fill("x%.2f", CRITICAL_DAMAGE + worth);
+    case Boost::fang:
+    case Boost::dstrike:
+      return fill("%d%%", std::lround(100 * worth));
+    default:
+      return fill("+%d%%", std::lround(100 * worth));
+  }
+}
+
+LexiconEntry entry_of(const EndlessBoost& endless) {
+  constexpr int SHOWN[] = {1, 2, 5, 10, 25, 50}, NEARLY_ENDLESS = 100000;
+  const BoostRow& row = row_of(endless.boost);
+  std::string text = said(row.description) + "\n";
+  for (int level : SHOWN)
+    text += "\n" + std::string(fill(t("Nv. %d: %s"), level, tell_worth(endless.boost, level)));
+  text += "\n" + std::string(fill(t("Tope: %s"), tell_worth(endless.boost, NEARLY_ENDLESS)));
+  return {.name = said(row.name),
+          .text = std::move(text),
+          .picture = {&icon(endless.icon)},
+          .subtitle = said("Sin nivel máximo"),
+          .colour = FOUND};
+}
+
+Entries all_items() {
+  Entries all;
+  for (int i = 0; i < held_items; i++) all.push_back(entry_of(HeldItem(i)));
+  for (const EndlessBoost& endless : ENDLESS_BOOSTS) all.push_back(entry_of(endless));
+  return all;
+}
+
+// --- Statuses and abilities
+
+Entries all_statuses() {
+  Entries all;
+  for (const LexiconStatus& status : LEXICON_STATUSES)
+    all.push_back(
+        {.name = said(status.name), .text = said(status.text), .picture = {&icon(status.icon)}});
+  if (const Species* awake = find_species(roles().never_sleeps))
+    all[ASLEEP].text += " " + std::string(fill(t("A %s no hay quien lo duerma."), awake->name));
+  return all;
+}
+
+Entries all_abilities() {
+  Entries all;
+  for (const Ability& ability : abilities)
+    all.push_back({.name = said(ability.name),
+                   .text = said(ability.description),
+                   .picture = {&icon_of(ability.type)},
+                   .subtitle = said(name_of(ability.type)),
+                   .colour = colour_of(ability.type),
+                   .type = ability.type});
+  return all;
+}
+
+// --- The great powers
+
+LexiconEntry giant_form() {
+  constexpr int MINUTE = 60;
+  const int dens = saved().stats[Stat::dens];
+  const bool unlocked = dens >= 1;
+  return {.name = said("Bulkform"),
+          .text = fill(t("Desde el minuto %d y cada %d minutos, tu Vorlan se vuelve gigante "
+                         "durante %d s: +%d%% a todos sus atributos y ondas de su tipo que barren "
+                         "lo que tiene alrededor. Cada guarida Bulkform que ganes lo recarga al "
+                         "instante."),
+                       int(POWERS_FROM) / MINUTE, int(POWER_RESTS) / MINUTE, int(GIANT_LASTS),
+                       std::lround(100 * GIANT_GAINS)),
+          .picture = {&icon_of(Type::dragon)},
+          .subtitle = unlocked ? said(UNLOCKED) : fill(t("Vence una guarida Bulkform: %d/1"), dens),
+          .colour = ROSE,
+          .found = unlocked};
+}
+
+LexiconEntry super_move(Type type) {
+  const SuperMoveText& row = super_move_of(type);
+  const std::string_view name = t(name_of(type));
+  const bool unlocked = crest_unlocked(type);
+  Filled state = unlocked ? fill("%s", t(UNLOCKED))
+                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), crest_need, name,
+                                 saved().stats[tk(type)], crest_need);
+  return {.name = said(row.name),
+          .text = said(row.text),
+          .picture = {&crystal_of(type)},
+          .subtitle = fill("%s · %s", name, state),
+          .colour = colour_of(type),
+          .found = unlocked};
+}
+
+Entries all_powers() {
+  Entries all{giant_form()};
+  for (int i = 0; i < type_count; i++) all.push_back(super_move(Type(i)));
+  return all;
+}
+
+// --- What the merchant sells
+
+Entries all_wares() {
+  Entries all;
+  for (int i = 0; i < ware_count; i++) {
+    const WareRow& row = row_of(Ware(i));
+    const MerchantRow& seller = row_of(row.seller);
+    all.push_back({.name = said(row.name),
+                   .text = said(row.description),
+                   .picture = {&icon("mrk:" + std::string(row.id))},
+                   .subtitle = said(seller.name),
+                   .colour = seller.colour,
+                   .figures = {{said("Precio"), fill("%d", row.price)},
+                               {said("Máximo"), fill("%d", row.most)}}});
+  }
+  return all;
+}
+
+// --- What is worth knowing
+
+LexiconPicture picture_of(const LexiconTopic& topic) {
+  if (topic.picture == MERCHANT_PICTURE) return {.species = roles().merchant};
+  if (!topic.picture.starts_with("lexn_")) return {&icon(topic.picture)};
+  return {.painting = picture_id("assets/world/" + std::string(topic.picture) + ".png")};
+}
+
+Entries all_topics() {
+  Entries all;
+  for (const LexiconTopic& topic : LEXICON_TOPICS)
+    all.push_back(
+        {.name = said(topic.title), .text = said(topic.text), .picture = picture_of(topic)});
+  return all;
+}
+
+struct Tab {
+  std::string_view title, icon;
+  Entries (*entries)();
+};
+// In the order of `LexiconTab`.
+constexpr Tab TABS[LEXICON_TAB_COUNT] = {{"Movimientos", "move:fire-spray", all_moves},
+                                         {"Recetario", "move:inferno_tempest", all_fusions},
+                                         {"Objetos", "tablescraps", all_items},
+                                         {"Estados", "star", all_statuses},
+                                         {"Habilidades", "sprout", all_abilities},
+                                         {"Crest y Bulkform", "crestc:fire", all_powers},
+                                         {"Marrick", "", all_wares},
+                                         {"Novedades", "book", all_topics}};
+
+}  // namespace
+
+std::string_view title_of(LexiconTab tab) {
+  return TABS[size_t(tab)].title;
+}
+
+LexiconPicture picture_of(LexiconTab tab) {
+  if (tab == LexiconTab::ware) return {.species = roles().merchant};
+  return {&icon(TABS[size_t(tab)].icon)};
+}
+
+bool has_types(LexiconTab tab) {
+  return tab == LexiconTab::move || tab == LexiconTab::ability;
+}
+
+Entries lexicon_entries(LexiconTab tab) {
+  return TABS[size_t(tab)].entries();
+}
+
+std::vector<int> listed_entries(const Entries& entries, Type type, std::string_view text) {
+  const size_t first = text.find_first_not_of(' ');
+  text = first == text.npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
+  std::vector<int> listed;
+  for (int i = 0; i < int(entries.size()); i++) {
+    const LexiconEntry& entry = entries[size_t(i)];
+    if ((type == Type::none || entry.type == type) && contains_text(entry.name, text))
+      listed.push_back(i);
+  }
+  return listed;
+}
+
+Filled count_of_entries(LexiconTab tab, const Entries& entries, size_t listed) {
+  using enum LexiconTab;
+  if (tab != fusion && tab != item && tab != power) return fill("%d", listed);
+  auto found =
+      std::count_if(entries.begin(), entries.end(), [](auto& entry) { return entry.found; });
+  return fill("%d / %d", found, entries.size());
+}
