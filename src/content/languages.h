@@ -7,8 +7,9 @@
 #include <string_view>
 
 struct Language {
-  std::string_view code, name;  // as its speakers write it: not translated
+  std::string_view code, name;  // as its speakers write it
 };
+// These names are not translated.
 inline constexpr std::array<Language, 12> languages = {{{"en", "English"},
                                                         {"es_419", "Español (Latinoamérica)"},
                                                         {"es", "Español (España)"},

@@ -56,7 +56,7 @@ constexpr Many lists[] = {
     {"ghost_banner", &Roles::ghost_banner, 3},
 };
 
-// What is wrong with the file is told to developers, and not translated.
+// All that follows is told to developers, and not translated.
 const RolesFile& file() {
   static const RolesFile file = [] {
     if (!species_fault().empty()) return RolesFile{{}, species_fault()};

@@ -9,7 +9,7 @@
 #include "engine/files.h"
 #include "engine/json_reader.h"
 
-// Names are not translated.
+// All that follows is not translated: names, and what is told to developers.
 const std::array<std::string_view, region_count> region_names = {
     "Ardel", "Belmar", "Corvin", "Durnam", "Elbris", "Forlen", "Mirrow", "Nestra", "Orlund"};
 

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstring>
 
+#include "engine/address.h"
 #include "engine/clock.h"
 #include "engine/window.h"
 
@@ -98,13 +99,7 @@ void stop_typing() {
   SDL_StopTextInput();
 }
 
-std::string clipboard() {
-  char* text = SDL_GetClipboardText();
-  std::string copy = text ? text : "";
-  SDL_free(text);
-  return copy;
-}
-
-void set_clipboard(const std::string& text) {
-  SDL_SetClipboardText(text.c_str());
+// SDL starts the browser without a shell.
+bool open_address(const std::string& address) {
+  return is_safe_address(address) && SDL_OpenURL(address.c_str()) == 0;
 }

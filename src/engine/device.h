@@ -31,5 +31,5 @@ Display display_of(struct SDL_Window* window);
 
 void start_typing(const Rect& field);  // brings up the phone's keyboard, beside the field
 void stop_typing();
-std::string clipboard();
-void set_clipboard(const std::string& text);
+// In the system's browser, and only a safe one: see address.h. False when it could not be opened.
+bool open_address(const std::string& address);

@@ -3,8 +3,6 @@
 #include <SDL.h>
 
 #include <cstring>
-#include <optional>
-#include <utility>
 
 namespace {
 
@@ -12,32 +10,6 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::string fault;
 View the_view;
-bool rescaled = false;
-
-// Numbers that stay small: the first free slot.
-template <class T, size_t N>
-struct Slots {
-  std::array<std::optional<T>, N> used;
-
-  int find(const T& what) const {
-    for (size_t i = 0; i < N; ++i)
-      if (used[i] == what) return int(i);
-    return -1;
-  }
-  int add(const T& what) {
-    if (int known = find(what); known >= 0) return known;
-    for (size_t i = 0; i < N; ++i) {
-      if (used[i]) continue;
-      used[i] = what;
-      return int(i);
-    }
-    return -1;
-  }
-};
-Slots<SDL_FingerID, 10> fingers;
-std::array<Vec2, 10> finger_places;
-Slots<SDL_GameController*, 8> pads;
-std::array<std::array<bool, 2>, 8> pulled_triggers{};
 
 bool fail(const std::string& what) {
   fault = what;
@@ -54,21 +26,6 @@ void measure_insets() {
                             the_view.size().x / float(std::max(w, 1)));
 }
 
-void measure() {
-  SDL_GL_GetDrawableSize(window, &the_view.pixel_w, &the_view.pixel_h);
-  the_view.pixel_w = std::max(the_view.pixel_w, 1);
-  the_view.pixel_h = std::max(the_view.pixel_h, 1);
-  measure_insets();
-}
-
-// Mouse places come in points, of which a dense screen has fewer than pixels.
-Vec2 units(int x, int y) {
-  int w = 0, h = 0;
-  SDL_GetWindowSize(window, &w, &h);
-  Vec2 size = the_view.size();
-  return {float(x) * size.x / float(std::max(w, 1)), float(y) * size.y / float(std::max(h, 1))};
-}
-
 // It fills its page, which sees to the screen itself.
 bool on_page() {
   return !std::strcmp(SDL_GetPlatform(), "Emscripten");
@@ -78,181 +35,6 @@ bool on_page() {
 bool can_change() {
   return window && !on_phone() && !on_page() &&
          std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
-}
-
-void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
-  bool down = from.type == SDL_KEYDOWN;
-  if (from.keysym.scancode == SDL_SCANCODE_AC_BACK) {
-    if (down && !from.repeat) events.push_back(of_kind(EventKind::back));
-    return;
-  }
-  Event event = of_kind(down ? EventKind::key_down : EventKind::key_up);
-  event.key = from.keysym.scancode;
-  event.letter = from.keysym.sym;
-  event.repeat = from.repeat;
-  events.push_back(event);
-}
-
-void add_finger(std::vector<Event>& events, const SDL_TouchFingerEvent& from) {
-  int finger =
-      from.type == SDL_FINGERDOWN ? fingers.add(from.fingerId) : fingers.find(from.fingerId);
-  if (finger < 0) return;
-  Event event = of_kind(from.type == SDL_FINGERDOWN ? EventKind::touch_down
-                        : from.type == SDL_FINGERUP ? EventKind::touch_up
-                                                    : EventKind::touch_move);
-  Vec2 size = the_view.size();
-  Vec2& place = finger_places[size_t(finger)];
-  event.finger = finger;
-  event.at = {from.x * size.x, from.y * size.y};
-  if (event.kind != EventKind::touch_down) event.by = event.at - place;
-  place = event.at;
-  if (event.kind == EventKind::touch_up) fingers.used[size_t(finger)].reset();
-  events.push_back(event);
-}
-
-void cancel_touches(std::vector<Event>& events) {
-  for (size_t i = 0; i < fingers.used.size(); ++i) {
-    if (!fingers.used[i]) continue;
-    Event event = of_kind(EventKind::touch_cancel);
-    event.finger = int(i);
-    event.at = finger_places[i];
-    events.push_back(event);
-    fingers.used[i].reset();
-  }
-}
-
-void add_mouse(std::vector<Event>& events, const SDL_Event& from) {
-  Event event;
-  if (from.type == SDL_MOUSEMOTION) {
-    event.kind = EventKind::mouse_move;
-    event.at = units(from.motion.x, from.motion.y);
-    event.by = units(from.motion.xrel, from.motion.yrel);
-  } else {
-    event.kind = from.type == SDL_MOUSEBUTTONDOWN ? EventKind::mouse_down : EventKind::mouse_up;
-    event.at = units(from.button.x, from.button.y);
-    event.button = from.button.button;
-  }
-  events.push_back(event);
-}
-
-void add_wheel(std::vector<Event>& events, const SDL_MouseWheelEvent& from) {
-  Event event = of_kind(EventKind::wheel);
-  event.at = units(from.mouseX, from.mouseY);
-  event.by =
-      Vec2{from.preciseX, from.preciseY} * (from.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1);
-  events.push_back(event);
-}
-
-void add_text(std::vector<Event>& events, EventKind kind, const char* text) {
-  Event event = of_kind(kind);
-  std::memcpy(event.text.data(), text, strnlen(text, event.text.size() - 1));
-  events.push_back(event);
-}
-
-// Pulled or let go: with some way between both, so that a trembling finger pulls once.
-void add_trigger(std::vector<Event>& events, const Event& axis) {
-  constexpr float PULLED = 0.7f, LET_GO = 0.5f;
-  if (axis.button < SDL_CONTROLLER_AXIS_TRIGGERLEFT) return;
-  bool right = axis.button == SDL_CONTROLLER_AXIS_TRIGGERRIGHT;
-  bool& pulled = pulled_triggers[size_t(axis.pad)][right];
-  bool pulls = axis.value > (pulled ? LET_GO : PULLED);
-  if (pulls == pulled) return;
-  pulled = pulls;
-  Event event = of_kind(pulled ? EventKind::pad_down : EventKind::pad_up);
-  event.pad = axis.pad;
-  event.button = right ? RIGHT_TRIGGER : LEFT_TRIGGER;
-  events.push_back(event);
-}
-
-void add_pad(std::vector<Event>& events, const SDL_Event& from) {
-  if (from.type == SDL_CONTROLLERDEVICEADDED) {
-    SDL_GameController* pad = SDL_GameControllerOpen(from.cdevice.which);
-    if (!pad) return;
-    bool known = pads.find(pad) >= 0;
-    Event event = of_kind(EventKind::pad_added);
-    event.pad = pads.add(pad);
-    if (known || event.pad < 0) return SDL_GameControllerClose(pad);
-    return events.push_back(event);
-  }
-  // All other gamepad events begin alike.
-  SDL_GameController* pad = SDL_GameControllerFromInstanceID(from.cdevice.which);
-  Event event;
-  event.pad = pad ? pads.find(pad) : -1;
-  if (event.pad < 0) return;
-  if (from.type == SDL_CONTROLLERDEVICEREMOVED) {
-    event.kind = EventKind::pad_removed;
-    SDL_GameControllerClose(pad);
-    pads.used[size_t(event.pad)].reset();
-    pulled_triggers[size_t(event.pad)] = {};
-  } else if (from.type == SDL_CONTROLLERAXISMOTION) {
-    event.kind = EventKind::pad_axis;
-    event.button = from.caxis.axis;
-    event.value = std::max(float(from.caxis.value) / 32767, -1.f);
-    add_trigger(events, event);
-  } else {
-    event.kind = from.type == SDL_CONTROLLERBUTTONDOWN ? EventKind::pad_down : EventKind::pad_up;
-    event.button = from.cbutton.button;
-  }
-  events.push_back(event);
-}
-
-void add_window(std::vector<Event>& events, const SDL_WindowEvent& from) {
-  switch (from.event) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
-    case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-      measure();
-      events.push_back(of_kind(EventKind::resized));
-      break;
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-      cancel_touches(events);
-      events.push_back(of_kind(EventKind::focus_lost));
-      break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      events.push_back(of_kind(EventKind::focus_gained));
-      break;
-  }
-}
-
-void add(std::vector<Event>& events, const SDL_Event& from) {
-  switch (from.type) {
-    case SDL_KEYDOWN:
-    case SDL_KEYUP:
-      return add_key(events, from.key);
-    case SDL_TEXTINPUT:
-      return add_text(events, EventKind::text, from.text.text);
-    case SDL_TEXTEDITING:
-      return add_text(events, EventKind::composing, from.edit.text);
-    case SDL_FINGERDOWN:
-    case SDL_FINGERMOTION:
-    case SDL_FINGERUP:
-      return add_finger(events, from.tfinger);
-    case SDL_MOUSEMOTION:
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-      return add_mouse(events, from);
-    case SDL_MOUSEWHEEL:
-      return add_wheel(events, from.wheel);
-    case SDL_CONTROLLERDEVICEADDED:
-    case SDL_CONTROLLERDEVICEREMOVED:
-    case SDL_CONTROLLERAXISMOTION:
-    case SDL_CONTROLLERBUTTONDOWN:
-    case SDL_CONTROLLERBUTTONUP:
-      return add_pad(events, from);
-    case SDL_WINDOWEVENT:
-      return add_window(events, from.window);
-    case SDL_USEREVENT:  // from a page whose fingers the system has taken
-      return cancel_touches(events);
-    case SDL_APP_WILLENTERBACKGROUND:
-      cancel_touches(events);
-      return events.push_back(of_kind(EventKind::background));
-    case SDL_APP_DIDENTERFOREGROUND:
-      return events.push_back(of_kind(EventKind::foreground));
-    case SDL_RENDER_DEVICE_RESET:
-      return events.push_back(of_kind(EventKind::graphics_lost));
-    case SDL_QUIT:
-    case SDL_APP_TERMINATING:
-      return events.push_back(of_kind(EventKind::quit));
-  }
 }
 
 void set_hints(bool hidden) {
@@ -294,16 +76,12 @@ bool open_window(const WindowWish& wish) {
   if (!context) return fail("The graphics card does not offer OpenGL ES 3.");
   SDL_GL_SetSwapInterval(wish.hidden ? 0 : 1);
   SDL_StopTextInput();
-  measure();
+  measure_window();
   return true;
 }
 
 void close_window() {
-  for (auto& pad : pads.used) {
-    if (pad) SDL_GameControllerClose(*pad);
-    pad.reset();
-  }
-  fingers = {};
+  forget_hands();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;
@@ -319,6 +97,13 @@ View& view() {
   return the_view;
 }
 
+void measure_window() {
+  SDL_GL_GetDrawableSize(window, &the_view.pixel_w, &the_view.pixel_h);
+  the_view.pixel_w = std::max(the_view.pixel_w, 1);
+  the_view.pixel_h = std::max(the_view.pixel_h, 1);
+  measure_insets();
+}
+
 Insets insets_of(Vec2 from, Vec2 screen, const Rect& safe, float k) {
   bool fills = std::abs(from.x - screen.x) <= 8 && std::abs(from.y - screen.y) <= 8;
   if (!fills || from.x <= 0 || from.y <= 0 || safe.w <= 0 || safe.h <= 0) return {};
@@ -330,19 +115,11 @@ Insets insets_of(Vec2 from, Vec2 screen, const Rect& safe, float k) {
 void set_interface_scale(float scale) {
   if (the_view.interface_scale == scale) return;
   the_view.interface_scale = scale;
-  if (window) measure_insets();
-  rescaled = true;
-}
-
-std::vector<Event> window_events() {
-  std::vector<Event> events;
-  if (std::exchange(rescaled, false)) events.push_back(of_kind(EventKind::resized));
-  // SDL's own way to poll marks the end of the queue with an event, for which it reads the clock.
-  SDL_PumpEvents();
-  SDL_Event event;
-  while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0)
-    add(events, event);
-  return events;
+  if (!window) return;
+  SDL_Event resized{};
+  resized.type = SDL_WINDOWEVENT;
+  resized.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+  SDL_PushEvent(&resized);
 }
 
 void show_frame() {
@@ -365,8 +142,4 @@ void set_window_size(int w, int h) {
   if (w == last_w && h == last_h) return;  // the window manager may take its time
   SDL_SetWindowSize(window, w, h);
   SDL_SetWindowPosition(window, usable.x + (usable.w - w) / 2, usable.y + (usable.h - h) / 2);
-}
-
-bool has_pad(int pad) {
-  return pads.used[size_t(pad)].has_value();
 }

@@ -42,14 +42,17 @@ bool open_window(const WindowWish& wish);
 void close_window();
 const std::string& window_fault();
 
-View& view();  // changes with the window; trial runs set it themselves
+View& view();           // changes with the window; trial runs set it themselves
+void measure_window();  // after its size has changed
 void set_interface_scale(float scale);
 // What notches and round corners take from a window that fills the screen; nothing from others.
 // `safe` is the part of the screen that they leave free.
 Insets insets_of(Vec2 window, Vec2 screen, const Rect& safe, float units_in_a_pixel);
-std::vector<Event> window_events();  // since the last call, oldest first
-void show_frame();                   // swaps the buffers
+void show_frame();  // swaps the buffers
 
 void set_full_screen(bool on);
 void set_window_size(int w, int h);  // cut to the usable area and centred
+
+std::vector<Event> window_events();  // since the last call, oldest first
 bool has_pad(int pad);               // by the number that its events have
+void forget_hands();                 // fingers and gamepads: the window closes

@@ -22,7 +22,7 @@ constexpr Colour FACES[pad_layouts][4] = {
     {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
     {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}};
 
-// What stands on the buttons is not translated.
+// All that follows stands on the buttons, and is not translated.
 struct Letter {
   char letter;
   std::array<std::string_view, 7> rows;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// --- Drawings, in letters that are not translated
+// All that follows is drawn in letters, and not translated.
 
 LetterGrid read(std::initializer_list<std::string_view> rows) {
   LetterGrid grid(int(rows.begin()->size()), int(rows.size()));

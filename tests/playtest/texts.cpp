@@ -16,12 +16,19 @@ int big = 1'000'000;
 label(row, "monedas", f(t("vida")), "%d / %d");
 std::fprintf(stderr, "The file %s is broken.", name("Also not"));
 auto end = R"(Ni "esto" se pierde)";
-// What follows is not translated.
+void fail() {  // This is not translated.
+  if (broken) throw std::logic_error(name({"Not this"}) + "Nor this");
+}
+// Nor is this translated: not translated.
+const char* const SECRETS[] = {"Secret one", "Secret two"};
+const char* title = "Otra vez";
+// All that follows is not translated.
 "Secret"
+int after = 0; "Secret, too"
 )xx",
                 found);
   EXPECT_EQ(found, (std::set<std::string>{"Lanza una bola de fuego.\n¡Ay!", "monedas", "vida",
-                                          "Ni \"esto\" se pierde"}));
+                                          "Otra vez", "Ni \"esto\" se pierde"}));
 }
 
 TEST(Texts, GapsAreNamed) {

@@ -16,6 +16,7 @@
 #include "engine/files.h"
 #include "engine/gpu.h"
 #include "engine/picture.h"
+#include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
@@ -87,6 +88,9 @@ class Trial {
       view() = options.view;
     }
     open_kit();
+    ui_help().tight = [this](const std::string& text, float share, bool cut) {
+      report_.note_tight(text, share, cut);
+    };
     for (std::string_view text; !(text = take_save_message()).empty();)
       std::cerr << t(text) << '\n';
     std::string fault = open_scene(options, screens_);
@@ -196,6 +200,7 @@ int main(int count, char** words) try {
   FreshFolder folder(options.save);
   Trial trial(options);
   trial.play();
+  trial.report().print_tight();
   if (!options.report.empty() && !write_file(options.report, trial.report().json()))
     stop(options.report + " can't be written.");
 } catch (const std::runtime_error& fault) {

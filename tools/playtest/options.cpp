@@ -46,6 +46,7 @@ how    --time S         simulated seconds (60)  --fps N         steps a second (
 out    --shot FILE@S    a picture at that second, or at the end, as often as wanted; screens
                         and sheets come as NAME.png without it
        --report FILE    what happened and how long it took, as JSON
+       It lists captions of menus that were cut, or how small they had to become.
 )";
 
 namespace {

@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <nlohmann/json.hpp>
 #include <utility>
 
@@ -61,6 +62,21 @@ void Report::note(const Run& run) {
                      .enemies = run.enemies->alive.alive()});
 }
 
+void Report::note_tight(const std::string& text, float share, bool cut) {
+  Tight& known = tight[text];
+  known.share = std::min(known.share, share);
+  known.cut |= cut;
+}
+
+void Report::print_tight() const {
+  for (const auto& [text, how] : tight) {
+    if (how.cut)
+      std::printf("cut      %s\n", text.c_str());
+    else
+      std::printf("at %2.0f%%   %s\n", 100 * how.share, text.c_str());
+  }
+}
+
 std::string Report::json() const {
   auto spread = [](const Figures& f) {
     return nlohmann::ordered_json{
@@ -87,7 +103,10 @@ std::string Report::json() const {
                                    {"triangles_max", triangles_max},
                                    {"allocations_median", allocations.share(0.5)},
                                    {"memory_mb", double(usage.ru_maxrss) / 1024},
+                                   {"tight", nlohmann::ordered_json::array()},
                                    {"curve", nlohmann::ordered_json::array()}};
+  for (const auto& [text, how] : tight)
+    report["tight"].push_back({{"text", text}, {"share", how.share}, {"cut", how.cut}});
   for (const Moment& m : curve)
     report["curve"].push_back({{"time", m.time},
                                {"level", m.level},

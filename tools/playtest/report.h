@@ -2,6 +2,7 @@
 
 // The figures of a trial run.
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -32,8 +33,15 @@ struct Report {
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;
   std::vector<Moment> curve;  // every ten seconds
+  struct Tight {
+    float share = 1;   // of the letters' size that was left, at least
+    bool cut = false;  // not all of it was seen
+  };
+  std::map<std::string, Tight> tight;  // captions of menus that lacked room
 
   void note(const Run& run);  // after each of its frames
+  void note_tight(const std::string& text, float share, bool cut);
+  void print_tight() const;  // for whoever translates
   std::string json() const;
 
  private:

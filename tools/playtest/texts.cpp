@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <utility>
 
 #include "engine/files.h"
@@ -34,7 +35,10 @@ class Reader {
   bool next(std::string& text, std::vector<std::string_view>& calls) {
     while (!rest_.empty()) {
       if (rest_.starts_with("//")) {
-        if (rest_.substr(0, rest_.find('\n')).find("not translated") != rest_.npos) return false;
+        std::string_view comment = rest_.substr(0, rest_.find('\n'));
+        bool silences = comment.find("not translated") != comment.npos;
+        if (silences && comment.find("All that follows") != comment.npos) return false;
+        if (silences) silent_ = depth_;
         skip_behind("\n");
       } else if (rest_.starts_with("#include")) {
         skip_behind("\n");
@@ -45,12 +49,13 @@ class Reader {
       } else if (rest_[0] == '"') {
         text = read_text();
         calls = calls_;
-        return true;
+        if (!silent_) return true;
       } else if (is_word_sign(rest_[0])) {
         read_word();
       } else {
         if (rest_[0] == '(') calls_.push_back(word_);
         if (rest_[0] == ')' && !calls_.empty()) calls_.pop_back();
+        follow_depth(rest_[0]);
         if (!is_space(rest_[0])) word_ = {};
         rest_.remove_prefix(1);
       }
@@ -59,6 +64,14 @@ class Reader {
   }
 
  private:
+  // What a comment silences ends with its statement, or with the body of its function.
+  void follow_depth(char sign) {
+    bool opens = sign == '{' || sign == '(', closes = sign == '}' || sign == ')';
+    depth_ += opens - closes;
+    bool ends = sign == ';' || sign == '}';
+    if (silent_ && (depth_ < *silent_ || (ends && depth_ == *silent_))) silent_.reset();
+  }
+
   void skip_behind(std::string_view end) {
     size_t at = rest_.find(end);
     rest_ = at == rest_.npos ? std::string_view() : rest_.substr(at + end.size());
@@ -102,6 +115,8 @@ class Reader {
 
   std::string_view rest_, word_;
   std::vector<std::string_view> calls_;
+  int depth_ = 0;              // of brackets
+  std::optional<int> silent_;  // the depth of what is not translated
 };
 
 bool has_any(const std::vector<std::string_view>& calls,

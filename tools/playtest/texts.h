@@ -9,8 +9,9 @@
 #include <vector>
 
 // All texts of one source file. A lone word in lower case is an id, unless it is given to `t` or
-// becomes a caption. What goes to the error stream is for developers, and so is all that follows a
-// comment that says "not translated".
+// becomes a caption. What goes to the error stream is for developers, and so is the statement,
+// function or table after a comment that says "not translated"; one that begins with "All that
+// follows" holds for the rest of its file.
 void collect_texts(std::string_view source, std::set<std::string>& into);
 std::set<std::string> game_texts();  // of the checkout that the program was built from
 

@@ -5,6 +5,7 @@
 
 #include <utility>
 
+#include "engine/address.h"
 #include "engine/browser/page.h"
 #include "engine/window.h"
 
@@ -19,8 +20,7 @@ EM_JS(void, page_tell, (const char* text), { page.tell(UTF8ToString(text)); });
 EM_JS(float, page_inset, (const char* side), { return page.inset(UTF8ToString(side)); });
 EM_JS(void, page_type_at, (float x, float y, float w, float h), { page.startTyping(x, y, w, h); });
 EM_JS(void, page_stop_typing, (), { page.stopTyping(); });
-EM_JS(void, page_paste, (), { page.paste(); });
-EM_JS(void, page_copy, (const char* text), { page.copy(UTF8ToString(text)); });
+EM_JS(void, page_open, (const char* address), { page.openAddress(UTF8ToString(address)); });
 
 namespace {
 
@@ -153,12 +153,8 @@ void stop_typing() {
   SDL_StopTextInput();
 }
 
-// The browser may ask the player first. What it then gives comes as if it were typed.
-std::string clipboard() {
-  page_paste();
-  return {};
-}
-
-void set_clipboard(const std::string& text) {
-  page_copy(text.c_str());
+bool open_address(const std::string& address) {
+  bool safe = is_safe_address(address);
+  if (safe) page_open(address.c_str());
+  return safe;
 }

@@ -131,6 +131,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
     if (ground().off_) image.look.tint.a *= 0.5f;
     paint_image(canvas, image, to);
   }
+  if (ui_help().tight && !lines_.empty()) report_tight();
   float x = style.align == Align::left     ? r.x
             : style.align == Align::centre ? r.x + r.w / 2
                                            : r.right();
@@ -139,6 +140,13 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
     canvas.text(style, {x, y}, text);
     y += line;
   }
+}
+
+void Control::report_tight() const {
+  bool cut =
+      size_[1] < extent_[1].wanted - 1 || (!wrap_ && lines_.back().end() != shown_.end().base());
+  float share = shown_size_ / letter_size();
+  if (cut || share < 1) ui_help().tight(shown_, share, cut);
 }
 
 void paint_image(Canvas& canvas, const Image& image, const Rect& r) {

@@ -223,6 +223,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& write(Caption caption);
   void read_text();
   void fit_text(float width);
+  void report_tight() const;
   const Control& ground() const;  // whose colours its text takes
 
   Control* parent_ = nullptr;

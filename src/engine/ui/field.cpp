@@ -2,6 +2,7 @@
 
 #include <SDL_scancode.h>
 
+#include "engine/clipboard.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 
@@ -80,9 +81,18 @@ bool TextField::take_key(const Event& event) {
     return true;
   }
   if (ui()->command_held()) {
-    if (event.key == SDL_SCANCODE_V) insert(clipboard());
-    if (event.key == SDL_SCANCODE_C || event.key == SDL_SCANCODE_X) set_clipboard(value_);
-    if (event.key == SDL_SCANCODE_X) erase(0, value_.size());
+    auto later = [self = weak_from_this()](auto act) {
+      if (auto keep = self.lock()) act(static_cast<TextField&>(*keep));
+    };
+    if (event.key == SDL_SCANCODE_V)
+      paste_text([=](const std::optional<std::string>& text) {
+        if (text) later([&](TextField& field) { field.insert(*text); });
+      });
+    if (event.key == SDL_SCANCODE_C) copy_text(value_);
+    if (event.key == SDL_SCANCODE_X)
+      copy_text(value_, [=](bool copied) {
+        if (copied) later([](TextField& field) { field.erase(0, field.value_.size()); });
+      });
     return true;
   }
   blink_ = 0;

@@ -19,6 +19,9 @@ struct UiHelp {
   std::function<std::string(const std::string&)> translate;
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
+  // Hears of each text that is seen in smaller letters than it should have, in this share of their
+  // size, or without all that belongs to it. For whoever translates.
+  std::function<void(const std::string& text, float share, bool cut)> tight;
   float text_size = 1;  // the player's wish, times every letter's size
   // Count it up after a change of language, faces, text size or theme, and when the player takes
   // another tool, whose signs are shown.

@@ -1,5 +1,5 @@
-// What a phone's system does elsewhere: a keyboard on the glass, a clipboard, a notch, a back
-// button, full screen, a display that stays on.
+// What a phone's system does elsewhere: a keyboard on the glass, a notch, a back button, full screen,
+// a display that stays on.
 
 const isPhone = matchMedia('(pointer: coarse)').matches;
 const isInstalled = !matchMedia('(display-mode: browser)').matches || navigator.standalone === true;
@@ -46,17 +46,21 @@ const FILLER = ' ';  // phones don't tell of the delete key in an empty field
 let typed = FILLER;
 
 const press = (key) => Module.ccall('page_pressed', null, ['string'], [key]);
-const type = (text) => Module.ccall('page_typed', null, ['string'], [text]);
+const AT_ONCE = 1000;  // letters: the program has little room for what it is called with
+function type(letters) {
+  for (let i = 0; i < letters.length; i += AT_ONCE)
+    Module.ccall('page_typed', null, ['string'], [letters.slice(i, i + AT_ONCE).join('')]);
+}
 
 field.addEventListener('input', (event) => {
   const before = Array.from(typed), after = Array.from(field.value);
   let same = 0;
   while (same < before.length && before[same] === after[same]) ++same;
   for (let i = same; i < before.length; ++i) press('Backspace');
-  const added = after.slice(same).join('');
-  if (added === '\n') press('Return');
-  else if (added) type(added);
-  if (!event.isComposing && (added === '\n' || !field.value)) field.value = FILLER;
+  const added = after.slice(same), isEnter = added.join('') === '\n';
+  if (isEnter) press('Return');
+  else type(added);
+  if (!event.isComposing && (isEnter || !field.value)) field.value = FILLER;
   typed = field.value;
 });
 field.addEventListener('blur', () => {
@@ -96,6 +100,5 @@ Object.assign(page, {
     field.focus();
   },
   stopTyping: () => field.blur(),
-  paste: () => navigator.clipboard?.readText().then(type, () => {}),
-  copy: (text) => navigator.clipboard?.writeText(text).catch(() => {}),
+  openAddress: (address) => open(address, '_blank', 'noopener'),
 });

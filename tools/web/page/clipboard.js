@@ -1,0 +1,47 @@
+// Copy and paste. Where the browser refuses them, the player does it by hand in a box that stands in
+// for the clipboard.
+
+function showBox(sentence, text) {
+  const box = element('clipboard'), area = box.querySelector('textarea');
+  box.querySelector('p').textContent = sentence;
+  area.value = text;
+  area.readOnly = Boolean(text);
+  box.hidden = false;
+  area.focus();
+  area.select();
+  return new Promise((done) => {
+    box.querySelector('button').onclick = () => {
+      box.hidden = true;
+      done(area.value);
+    };
+  });
+}
+
+for (const kind of ['keydown', 'keypress', 'keyup'])
+  element('clipboard').addEventListener(kind, (event) => event.stopPropagation());
+
+// The game takes the text from `page.pasted`. An empty one is none.
+function answerWith(order, text) {
+  page.pasted = new TextEncoder().encode(text);
+  Module._page_answered(order, page.pasted.length || -1);
+}
+
+Object.assign(page, {
+  async copy(order, text) {
+    try {
+      await navigator.clipboard.writeText(text);
+    } catch {
+      await showBox(t('Copia este texto.'), text);
+    }
+    answerWith(order, text);
+  },
+  async paste(order) {
+    let text;
+    try {
+      text = await navigator.clipboard.readText();
+    } catch {
+      text = await showBox(t('Pega aquí el texto.'), '');
+    }
+    answerWith(order, text);
+  },
+});
