@@ -83,6 +83,17 @@ Species read_line(JsonReader& json) {
   return s;
 }
 
+constexpr int LARGEST_FRAME = 1024;
+
+Sheet measured(Sheet sheet, int width, int height, int foot_x, int foot_y) {
+  if (width < 1 || height < 1 || width > LARGEST_FRAME || height > LARGEST_FRAME) return {};
+  sheet.width = int16_t(width);
+  sheet.height = int16_t(height);
+  sheet.foot_x = int16_t(std::clamp(foot_x, 0, width));
+  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST_FRAME));  // below the picture of who hovers
+  return sheet;
+}
+
 // A sheet whose numbers contradict each other counts as not painted.
 Sheet read_sheet(JsonReader& json) {
   Sheet sheet;
@@ -106,16 +117,10 @@ Sheet read_sheet(JsonReader& json) {
     if (key == "ay") foot_y = value;
   });
   if (frames < 1 || frames > Sheet::most_frames || size_t(frames) != durations) return {};
-  constexpr int LARGEST = 1024;
-  if (rows < 1 || rows > 8 || width < 1 || height < 1 || width > LARGEST || height > LARGEST)
-    return {};
+  if (rows < 1 || rows > 8) return {};
   sheet.frames = uint8_t(frames);
   sheet.rows = uint8_t(rows);
-  sheet.width = int16_t(width);
-  sheet.height = int16_t(height);
-  sheet.foot_x = int16_t(std::clamp(foot_x, 0, width));
-  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST));  // below the picture of who hovers
-  return sheet;
+  return measured(sheet, width, height, foot_x, foot_y);
 }
 
 using Sheets = std::array<Sheet, clip_count>;
@@ -128,11 +133,34 @@ void read_sheets(JsonReader& json, Sheets& sheets) {
   });
 }
 
+// Only measures: frames and times are those of the usual sheets, which stand before.
+void read_larger(JsonReader& json, Species& s) {
+  json.members([&](std::string_view key) {
+    LargerSheets larger;
+    larger.percent = std::clamp(JsonReader(key).whole(), 101, 1000);
+    json.members([&](std::string_view id) {
+      auto clip = std::find(clip_ids.begin(), clip_ids.end(), id);
+      std::array<int, 4> measures{};
+      size_t count = 0;
+      json.items([&] {
+        int value = json.whole();
+        if (count < measures.size()) measures[count++] = value;
+      });
+      if (clip == clip_ids.end()) return;
+      size_t i = size_t(clip - clip_ids.begin());
+      auto [width, height, foot_x, foot_y] = measures;
+      larger.sheets[i] = measured(s.sheets[i], width, height, foot_x, foot_y);
+    });
+    s.larger.push_back(larger);
+  });
+}
+
 void read_pictures(JsonReader& json, Species& s) {
   Sheets replaced;
   json.members([&](std::string_view key) {
     if (key == "a") return read_sheets(json, s.sheets);
     if (key == "sa") return read_sheets(json, replaced);
+    if (key == "l") return read_larger(json, s);
     int value = json.whole();
     if (key == "hv") s.hovers = value != 0;
     if (key == "sh") s.has_alternate = value != 0;

@@ -26,6 +26,14 @@ struct Sheet {
   std::array<uint8_t, most_frames> ticks{};  // how long each frame shows, in sixtieths of a second
 };
 
+// The same movements of a larger body, in pixels as large as those of all others.
+struct LargerSheets {
+  int percent = 100;  // of its usual size
+  std::array<Sheet, clip_count> sheets;
+
+  float size() const { return float(percent) / 100; }
+};
+
 constexpr int region_count = 9;
 extern const std::array<std::string_view, region_count> region_names;
 
@@ -48,6 +56,7 @@ struct Species {
   int step = 10;               // pixels of its picture that one round of steps carries it
   int face = 20;               // pixels from its feet up to it, when it looks at us
   std::array<Sheet, clip_count> sheets, alternate_sheets;
+  std::vector<LargerSheets> larger;  // for bosses, alphas and giants
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }
   // The values behind health and speed, from which wild ones get theirs.

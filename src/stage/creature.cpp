@@ -26,29 +26,72 @@ constexpr int NEARER = 3;     // pixels of it below the foot's middle: paws towa
 constexpr float FLIGHT = 14;  // world pixels above it
 constexpr float FADE = 0.5f;  // seconds in which it becomes transparent
 
-std::string path_of(const Species& species, Clip clip, bool alternate) {
-  return "assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
-         std::string(id_of(clip)) + ".png";
+// The sets of pictures that a species has: in its own colours, in its others, and larger ones from
+// LARGER on, in the order of `Species::larger`.
+enum Set { OWN, OTHER, LARGER };
+
+std::string path_of(const Species& species, Clip clip, int set) {
+  std::string number = std::to_string(species.number) + "/",
+              file = std::string(id_of(clip)) + ".png";
+  if (set < LARGER) return "assets/vorlan/" + number + (set == OTHER ? "s/" : "") + file;
+  int percent = species.larger[size_t(set - LARGER)].percent;
+  return "assets/larger/" + number + std::to_string(percent) + "/" + file;
 }
 
 // Numbers of all creature pictures, so that no path is put together in a frame.
-PictureId numbered(const Species& species, Clip clip, bool alternate) {
-  using Ids = std::array<PictureId, 2 * clip_count>;
-  static std::vector<Ids> ids(all_species().size() + 1);
+PictureId numbered(const Species& species, Clip clip, int set) {
+  static std::vector<std::vector<PictureId>> ids(all_species().size() + 1);
   if (size_t(species.number) >= ids.size()) return NO_PICTURE;
-  PictureId& id = ids[size_t(species.number)][size_t(clip) + (alternate ? clip_count : 0)];
-  if (id == NO_PICTURE) id = picture_id(path_of(species, clip, alternate));
+  std::vector<PictureId>& own = ids[size_t(species.number)];
+  own.resize(std::max(own.size(), (LARGER + species.larger.size()) * clip_count));
+  PictureId& id = own[size_t(set * clip_count) + size_t(clip)];
+  if (id == NO_PICTURE) id = picture_id(path_of(species, clip, set));
   return id;
 }
 
 // One that was never painted in other colours shows its own.
 PictureId picture_of(const Species& species, Clip clip, bool alternate) {
-  PictureId id = numbered(species, clip, alternate);
-  return alternate && picture_missing(id) ? numbered(species, clip, false) : id;
+  PictureId id = numbered(species, clip, alternate ? OTHER : OWN);
+  return alternate && picture_missing(id) ? numbered(species, clip, OWN) : id;
 }
 
 const Picture* picture_now(const Creature& c, Clip clip) {
   PictureId id = picture_of(*c.species, clip, c.alternate);
+  return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
+}
+
+// Which of its pictures suits a body of that size best.
+struct Fit {
+  int set = OWN;      // or from LARGER on
+  float painted = 1;  // times its usual size
+  float steps = 1;    // pixels of the ground that each of its pixels is wide
+  float off = INFINITY;
+};
+
+// What is far smaller than its picture has no pixels to keep.
+float whole_steps(float size) {
+  return size < 0.5f ? size : std::max(1.f, std::round(size));
+}
+
+Fit fit(const Species& species, float size) {
+  constexpr float COARSE = 0.25f;  // a step more is as bad as a size that is wrong by so much
+  Fit best;
+  auto consider = [&](int set, float painted) {
+    float steps = whole_steps(size / painted);
+    float off = std::abs(std::log(size / (steps * painted))) + COARSE * (steps - 1);
+    if (off < best.off) best = {set, painted, steps, off};
+  };
+  consider(OWN, 1);
+  if (size <= 1) return best;  // nearly everybody
+  for (size_t i = 0; i < species.larger.size(); ++i)
+    consider(LARGER + int(i), species.larger[i].size());
+  return best;
+}
+
+const Picture* larger_picture(const Creature& c, Clip clip, int set) {
+  PictureId id = numbered(*c.species, clip, set), own = numbered(*c.species, clip, OWN),
+            other = picture_of(*c.species, clip, c.alternate);
+  if (other != own) return recoloured(id, own, other);
   return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
 }
 
@@ -256,25 +299,45 @@ int sunk_pixels(const Creature& c) {
 }
 
 // How far its head is ahead of its feet just now, in pixels of its picture.
-Vec2 lean_of(const Creature& c) {
+Vec2 lean_of(const Creature& c, float painted) {
   if (!strikes_in_stride(c)) return {};
   float seconds = length_in_ticks(c.sheet(c.clip)) / 60 / c.pace;
-  return lean_of(c.clip, progress(c), seconds, c.strikes, float(c.species->stance().foot_y));
+  return lean_of(c.clip, progress(c), seconds, c.strikes,
+                 painted * float(c.species->stance().foot_y));
 }
 
-// A movement whose picture is still being read shows the creature as it stands.
+float painted_size(const Species& species, float wished) {
+  Fit best = fit(species, wished);
+  return best.painted * best.steps;
+}
+
+// A movement whose picture is still being read shows the creature as it stands, and a large body
+// whose pictures are, its usual ones.
 CreatureFrame frame_of(const Creature& c, int facing) {
-  bool walks_on = strikes_in_stride(c);
-  Clip clip = walks_on ? Clip::walk : c.clip;
-  const Picture* all = picture_now(c, clip);
-  if (!all && clip != c.base) all = picture_now(c, clip = c.base);
-  const Sheet& sheet = c.sheet(clip);
-  int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
-  Vec2 size{float(sheet.width), float(sheet.height)};
-  return {all,
-          {float(std::min(frame, sheet.frames - 1)) * size.x,
-           float(std::min(facing, sheet.rows - 1)) * size.y, size.x, size.y},
-          {float(sheet.foot_x), float(sheet.foot_y)}};
+  const bool walks_on = strikes_in_stride(c), at_rest = c.stretch == Vec2{1, 1};
+  const Clip wished = walks_on ? Clip::walk : c.clip;
+  const float size = c.size * std::max(c.stretch.x, c.stretch.y);
+  CreatureFrame shown;
+  auto show = [&](const Fit& one, Clip clip) {
+    const Sheet& sheet = one.set == OWN
+                             ? c.sheet(clip)
+                             : c.species->larger[size_t(one.set - LARGER)].sheets[size_t(clip)];
+    if (!sheet.frames) return false;
+    shown.picture = one.set == OWN ? picture_now(c, clip) : larger_picture(c, clip, one.set);
+    int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
+    Vec2 whole{float(sheet.width), float(sheet.height)};
+    shown.part = {float(std::min(frame, sheet.frames - 1)) * whole.x,
+                  float(std::min(facing, sheet.rows - 1)) * whole.y, whole.x, whole.y};
+    shown.foot = {float(sheet.foot_x), float(sheet.foot_y)};
+    shown.painted = one.painted;
+    shown.scale = at_rest ? one.steps : c.size / one.painted;
+    return shown.picture != nullptr;
+  };
+  const Fit best = fit(*c.species, size);
+  if (best.set != OWN && (show(best, wished) || show(best, c.base))) return shown;
+  const Fit usual{OWN, 1, whole_steps(size)};
+  if (!show(usual, wished) && wished != c.base) show(usual, c.base);
+  return shown;
 }
 
 Rect extent(const Creature& c) {
@@ -302,14 +365,17 @@ void draw_creature(Canvas& canvas, const Creature& c) {
 
   Look look;
   look.part = shown.part;
-  shown.foot.y -= float(hidden);
-  if (hidden) look.part.h = std::min(shown.foot.y + NEARER, shown.part.h);
+  shown.foot.y -= std::round(float(hidden) * shown.painted);
+  if (hidden) look.part.h = std::min(shown.foot.y + NEARER * shown.painted, shown.part.h);
   Vec2 at = c.at - Vec2{0, height_above_ground(c)};
   const Vec2 head = c.hat ? head_of(shown) : Vec2{};
-  const Vec2 lean = lean_of(c);
+  const Vec2 lean = lean_of(c, shown.painted);
+  const float scale = SEEN * shown.scale;
   auto draw = [&](Vec2 aside) {
-    draw_leaning(canvas, *shown.picture, shown.foot - aside, lean, SEEN * c.size, look);
-    if (c.hat) draw_witch_hat(canvas, shown.foot - aside - head - lean, SEEN * c.size, look);
+    draw_leaning(canvas, *shown.picture, shown.foot - aside, lean, scale, look);
+    if (c.hat)
+      draw_witch_hat(canvas, (shown.foot - aside - head - lean) / shown.painted,
+                     scale * shown.painted, look);
   };
   canvas.push();
   canvas.move(at);
@@ -338,15 +404,15 @@ bool has_come(const Creature& c) {
 }
 
 bool is_here(const Species& species) {
-  return is_here(path_of(species, Clip::idle, false));
+  return is_here(path_of(species, Clip::idle, OWN));
 }
 
 bool is_coming(const Species& species) {
-  return is_coming(path_of(species, Clip::idle, false));
+  return is_coming(path_of(species, Clip::idle, OWN));
 }
 
 bool out_of_reach(const Species& species) {
-  return out_of_reach(path_of(species, Clip::idle, false));
+  return out_of_reach(path_of(species, Clip::idle, OWN));
 }
 
 void want_pictures(const Species& species, bool alternate) {

@@ -58,6 +58,9 @@ struct Creature {
 
 // Its radius stays as it is.
 void stretch(Creature& creature, Vec2 by);
+// The size nearest to the wished one in which its pixels are as large as the ground's, or else a
+// whole number of them wide.
+float painted_size(const Species& species, float wished);
 Creature make_creature(const Species& species, float size = 1, bool alternate = false);
 // Another species takes its place, in the same size.
 void become(Creature& creature, const Species& species, bool alternate = false);
@@ -82,7 +85,9 @@ void step_creature(Creature& creature, float dt);
 struct CreatureFrame {
   const Picture* picture = nullptr;  // none while it is being read
   Rect part;
-  Vec2 foot;  // in the part
+  Vec2 foot;          // in the part
+  float painted = 1;  // times its usual size: bosses and giants have pictures of their own
+  float scale = 1;    // pixels of the ground that each of its pixels is wide, before stretching
 };
 CreatureFrame frame_of(const Creature& creature, int facing);
 

@@ -1,7 +1,10 @@
 #include "stage/dye.h"
 
+#include <array>
+#include <climits>
 #include <map>
 #include <memory>
+#include <vector>
 
 namespace {
 
@@ -34,4 +37,65 @@ const Picture* dyed(PictureId green, Colour colour) {
   const Picture* source = found ? nullptr : picture(green);
   if (source) found = std::make_unique<Picture>(dye(source->pixels(), colour), true);
   return found.get();
+}
+
+Pixels recolour(Pixels large, const Pixels& own, const Pixels& other) {
+  struct Change {
+    Rgba from, to;
+  };
+  std::vector<Change> changes;
+  auto nearest = [&](Rgba c) -> const Change* {
+    const Change* best = nullptr;
+    int least = INT_MAX;
+    for (const Change& change : changes) {
+      int r = change.from.r - c.r, g = change.from.g - c.g, b = change.from.b - c.b;
+      int off = r * r + g * g + b * b;
+      if (off < least) best = &change, least = off;
+      if (off == 0) break;
+    }
+    return best;
+  };
+  const size_t shared = std::min(own.data.size(), other.data.size());
+  Rgba last;
+  for (size_t i = 0; i < shared; ++i) {
+    Rgba from = own.data[i];
+    if (!from.a || from == last) continue;
+    last = from;
+    const Change* known = nearest(from);
+    if (!known || !(known->from == from)) changes.push_back({from, other.data[i]});
+  }
+  if (changes.empty()) return large;
+  Change now = changes[0];
+  for (Rgba& pixel : large.data) {
+    if (!pixel.a) continue;
+    if (!(pixel == now.from)) now = {pixel, nearest(pixel)->to};
+    pixel = now.to;
+  }
+  return large;
+}
+
+const Picture* recoloured(PictureId large, PictureId own, PictureId other) {
+  struct Known {
+    PictureId large = NO_PICTURE;
+    uint64_t asked = 0;
+    Picture picture;
+  };
+  // More than are ever seen at once: the one that was asked for longest ago makes room.
+  static std::array<Known, 12> all;
+  static uint64_t now = 0;
+  if (large == NO_PICTURE) return nullptr;
+  Known* oldest = &all[0];
+  for (Known& one : all) {
+    if (one.large == large) {
+      one.asked = ++now;
+      return &one.picture;
+    }
+    if (one.asked < oldest->asked) oldest = &one;
+  }
+  const Picture *from = picture(large), *usual = picture(own), *wished = picture(other);
+  if (!from || !usual || !wished) return nullptr;
+  oldest->large = large;
+  oldest->asked = ++now;
+  oldest->picture.replace(recolour(from->pixels(), usual->pixels(), wished->pixels()));
+  return &oldest->picture;
 }

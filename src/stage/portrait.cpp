@@ -11,6 +11,8 @@ constexpr int TOWARD_US = 0;  // row of a picture
 
 // It breathes in its own time, whatever the creature is doing, so that it is always known again.
 Creature at_rest(Creature creature) {
+  creature.size = 1;
+  creature.stretch = {1, 1};
   creature.clip = creature.base = creature.has(Clip::idle) ? Clip::idle : Clip::walk;
   const Sheet& sheet = creature.sheet(creature.clip);
   int all = 0;

@@ -24,7 +24,8 @@ std::string with(std::string json, const std::string& what, const std::string& i
 TEST(Species, AreReadWithTheirPictures) {
   SpeciesFiles files = read_species(two, R"({"1":{"a":{
       "Walk":{"w":30,"h":28,"n":2,"ax":15,"ay":33,"d":[8,300]},
-      "Idle":{"w":30,"h":28,"n":3,"ax":15,"ay":25,"d":[8,8]}},"hv":1,"sh":1,"s":2}})");
+      "Idle":{"w":30,"h":28,"n":3,"ax":15,"ay":25,"d":[8,8]}},
+      "l":{"200":{"Walk":[60,56,30,66],"Idle":[60,56,30,50]}},"hv":1,"sh":1,"s":2}})");
   ASSERT_EQ(files.fault, "");
   ASSERT_EQ(files.species.size(), 2u);
   const Species& ana = files.species[0];
@@ -35,6 +36,12 @@ TEST(Species, AreReadWithTheirPictures) {
   EXPECT_EQ(ana.stance().frames, 2);
   EXPECT_EQ(ana.stance().rows, 8);
   EXPECT_EQ(ana.stance().foot_y, 33) << "it hovers above the ground";
+  ASSERT_EQ(ana.larger.size(), 1u);
+  EXPECT_EQ(ana.larger[0].size(), 2);
+  const Sheet& walk = ana.larger[0].sheets[size_t(Clip::walk)];
+  EXPECT_EQ(walk.frames, 2) << "as many as the usual ones";
+  EXPECT_EQ(walk.foot_y, 66);
+  EXPECT_EQ(ana.larger[0].sheets[size_t(Clip::idle)].frames, 0);
   EXPECT_FALSE(files.species[1].painted);
 }
 

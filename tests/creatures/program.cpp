@@ -155,13 +155,17 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
                 twin = FOLDER + "two" + path.substr(FOLDER.size() + 3);
     EXPECT_EQ(read_file(path).bytes, read_file(twin).bytes) << path;
   }
-  EXPECT_EQ(files, 3 * 7 * 2 + 1);
+  EXPECT_EQ(files, 3 * (2 * 7 + 2 * 6) + 1) << "in two colours, and in two larger sizes";
 
   std::string meta = read_file(FOLDER + "one/data/sprite_meta.json").bytes;
   Pixels idle = read_png(read_file(FOLDER + "one/assets/vorlan/3/Idle.png").bytes);
   size_t at = meta.find("\"3\":{\"a\":{\"Idle\":{\"w\":" + std::to_string(idle.w / 4) +
                         ",\"h\":" + std::to_string(idle.h / 8) + ",\"n\":4,");
   EXPECT_NE(at, std::string::npos) << meta;
+  Pixels large = read_png(read_file(FOLDER + "one/assets/larger/3/200/Idle.png").bytes);
+  EXPECT_NE(meta.find("\"200\":{\"Idle\":[" + std::to_string(large.w / 4) + "," +
+                      std::to_string(large.h / 8)),
+            std::string::npos);
 }
 
 }  // namespace

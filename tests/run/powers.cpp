@@ -200,7 +200,7 @@ TEST_F(Powers, AGiantIsStrongerForAMinute) {
   float radius = player().body.radius, high = player().body.body_height;
   play(3.7f);
   EXPECT_EQ(lost(enemy), 49 + 49 + 94);  // the ground shakes, each third time harder
-  EXPECT_GT(player().body.body_height, 2 * high);
+  EXPECT_FLOAT_EQ(player().body.body_height, 2 * high);
   EXPECT_EQ(player().body.radius, radius);
 
   player().health.begin(65, 130);

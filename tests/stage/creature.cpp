@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "stage/dye.h"
 #include "stage/lean.h"
 
 namespace {
@@ -117,6 +118,39 @@ TEST(Creature, GoesOnWalkingWhileItAttacks) {
   both(0.4f);
   EXPECT_EQ(strikes.clip, Clip::walk);
   EXPECT_EQ(strikes.frame, walks.frame);
+}
+
+TEST(Creature, KeepsItsPixelsAsLargeAsTheGrounds) {
+  Species small = walker(), tall = walker();
+  tall.larger = {{135, tall.sheets}};
+  small.larger = {{135, small.sheets}, {200, small.sheets}};
+  struct Case {
+    const Species& species;
+    float wished, painted, steps;
+  };
+  const Case cases[] = {
+      {small, 1, 1, 1},    {small, 1.3f, 1.35f, 1}, {small, 1.8f, 2, 1},    {small, 2.4f, 2, 1},
+      {small, 3.6f, 2, 2}, {tall, 1.05f, 1, 1},     {tall, 1.5f, 1.35f, 1}, {tall, 2.7f, 1.35f, 2},
+  };
+  for (const Case& c : cases) {
+    EXPECT_FLOAT_EQ(painted_size(c.species, c.wished), c.painted * c.steps) << c.wished;
+    Creature body = make_creature(c.species, c.wished);
+    CreatureFrame waits = frame_of(body, 0);
+    EXPECT_EQ(waits.painted, 1) << "until its picture has come";
+    EXPECT_EQ(waits.scale, std::max(1.f, std::round(c.wished)));
+  }
+  Creature grows = make_creature(small);
+  stretch(grows, {1.2f, 1.1f});
+  EXPECT_EQ(frame_of(grows, 0).scale, 1) << "the rest is stretched, so that growing is smooth";
+}
+
+TEST(Creature, IsLargeInItsOtherColoursToo) {
+  constexpr Rgba RED{200, 0, 0, 255}, BLUE{0, 0, 200, 255}, PALE{250, 250, 250, 255},
+      GOLD{250, 200, 0, 255}, NEARLY_RED{190, 10, 0, 255};
+  Pixels own(2, 1), other(2, 1), large(4, 1);
+  own.data = {RED, PALE}, other.data = {BLUE, GOLD};
+  large.data = {{}, RED, NEARLY_RED, PALE};
+  EXPECT_EQ(recolour(large, own, other).data, (std::vector<Rgba>{{}, BLUE, BLUE, GOLD}));
 }
 
 TEST(Creature, LeansIntoABlowAndBack) {

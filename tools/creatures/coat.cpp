@@ -2,10 +2,10 @@
 
 #include <cmath>
 #include <span>
-#include <string>
 #include <vector>
 
 #include "creatures/figure.h"
+#include "creatures/letters.h"
 
 namespace {
 
@@ -81,7 +81,7 @@ constexpr Vec3 CROWN_PLACES[] = {{0, -.1f, 1},        {.62f, -.25f, .7f},   {-.6
 
 struct Drawing {
   Mark mark;
-  std::vector<const char*> rows[3];  // taken in turn
+  Rows rows[3];  // taken in turn
 };
 const std::vector<Drawing> DRAWINGS = {
     {SPOTS, {{"xx", "xx"}, {".x.", "xxx", "xx."}, {"xx", "xx"}}},
@@ -100,11 +100,14 @@ void print_on(Figure& figure, const Drawing& drawing, const Frame& frame, Vec3 h
     if (out.y * .9f + out.z * .42f < .30f) continue;  // round the edge
     Vec2 at =
         figure.relief.project(frame.place({u.x * half.x, u.y * half.y, u.z * half.z})) + frame.snap;
-    int h = int(rows.size()), w = int(std::string(rows[0]).size());
+    int h = int(rows.size()), w = int(rows[0].size());
     int left = int(std::lround(at.x - float(w) / 2)), top = int(std::lround(at.y - float(h) / 2));
-    for (int y = 0; y < h; y++)
-      for (int x = 0; x < w; x++)
-        if (rows[size_t(y)][x] == 'x') figure.relief.dye(left + x, top + y, ACCENT, group);
+    const int detail = figure.relief.detail;
+    const Rows large = enlarged(rows, detail);
+    for (int y = 0; y < h * detail; y++)
+      for (int x = 0; x < w * detail; x++)
+        if (large[size_t(y)][size_t(x)] == 'x')
+          figure.relief.dye(left * detail + x, top * detail + y, ACCENT, group);
   }
 }
 

@@ -29,15 +29,18 @@ struct Strip {
   }
 };
 
-Strip make_strip(const Species& species, int clip, Relief& relief) {
+Strip make_strip(const Species& species, const ContactWish& wish, Relief& usual) {
   Strip strip{&species, {}};
-  Look look = fitted(species.look, relief);
+  const Larger& larger = LARGER[std::max(0, wish.larger)];
+  Look look = fitted(species.look, usual);
+  if (wish.larger >= 0) look = enlarged(look, larger);
+  Relief relief(wish.larger >= 0 ? larger.detail : 1);
   for (int direction = 0; direction <= DIRECTIONS / 2; direction++)
     strip.add(paint(look, relief, IDLE, 0, direction));
-  if (clip >= 0)
+  if (wish.clip >= 0)
     for (int direction : {2, 3})
-      for (int frame = 0; frame < CLIPS[size_t(clip)].frames(); frame++)
-        strip.add(paint(look, relief, ClipId(clip), frame, direction));
+      for (int frame = 0; frame < CLIPS[size_t(wish.clip)].frames(); frame++)
+        strip.add(paint(look, relief, ClipId(wish.clip), frame, direction));
   return strip;
 }
 
@@ -88,7 +91,7 @@ struct Paper {
 Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWish& wish) {
   std::vector<Strip> strips(species.size());
   on_all_cores(species.size(), [&](size_t i, Relief& relief) {
-    strips[i] = make_strip(*species[i], wish.clip, relief);
+    strips[i] = make_strip(*species[i], wish, relief);
   });
   std::vector<Shelf> shelves(1);
   for (Strip& strip : strips) {

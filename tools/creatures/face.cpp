@@ -41,12 +41,11 @@ const std::vector<MouthKind> MOUTHS = {
 
 namespace {
 
-using Rows = std::vector<std::string>;
-
 // Eyes of the pose come before the species' own.
 const Rows PAIN = {"..k", "kk.", "..k"}, CLOSED = {"kk"}, GONE = {"k.k", ".k.", "k.k"};
 const Rows OPEN_MOUTH = {"kkkk", "krrk", ".kk."}, OPEN_SMALL = {"kk", "rr", "kk"};
 
+// By pixel.
 void ink(Figure& figure, int x, int y, char letter, uint8_t on) {
   struct Letter {
     char name;
@@ -58,6 +57,14 @@ void ink(Figure& figure, int x, int y, char letter, uint8_t on) {
                                 {'p', PINK, BASE}, {'h', HORN, BASE},  {'s', MAIN, LIGHT}};
   for (const Letter& l : LETTERS)
     if (l.name == letter) figure.inked.push_back({x, y, l.colour, l.tone, on});
+}
+
+// A glint fills a letter. In a large eye, whose corners are round, it moves inwards.
+void glint(Figure& figure, int x, int y, uint8_t on) {
+  const int detail = figure.relief.detail, in = detail - 1;
+  for (int dy = 0; dy < detail; dy++)
+    for (int dx = 0; dx < detail; dx++)
+      ink(figure, x * detail + (figure.mirrored ? -in : in) + dx, y * detail + in + dy, 'o', on);
 }
 
 Rows narrower(Rows rows) {
@@ -82,9 +89,8 @@ Rows faint(Rows rows) {
 
 // How light the skin at a pixel is.
 double skin_light(const Figure& figure, int x, int y) {
-  x += Relief::FOOT_X, y += Relief::FOOT_Y;
-  if (x < 0 || y < 0 || x >= Relief::SIDE || y >= Relief::SIDE) return 1;
-  int colour = figure.relief.at(x, y).colour - MAIN;
+  const int detail = figure.relief.detail;
+  int colour = figure.relief.colour_at(x * detail, y * detail) - MAIN;
   return colour < 0 || colour > 3 ? 1 : to_oklch(figure.look.colours[size_t(colour)]).l;
 }
 constexpr double DARK = .45;
@@ -98,9 +104,12 @@ Rows frowning(Rows rows) {
 }  // namespace
 
 void print(Figure& figure, int x, int y, const Rows& rows, bool flip, uint8_t on) {
-  for (size_t row = 0; row < rows.size(); row++)
-    for (size_t i = 0; i < rows[row].size(); i++)
-      ink(figure, x + int(flip ? rows[row].size() - 1 - i : i), y + int(row), rows[row][i], on);
+  const int detail = figure.relief.detail;
+  const Rows large = enlarged(rows, detail);
+  for (size_t row = 0; row < large.size(); row++)
+    for (size_t i = 0; i < large[row].size(); i++)
+      ink(figure, x * detail + int(flip ? large[row].size() - 1 - i : i), y * detail + int(row),
+          large[row][i], on);
 }
 
 namespace {
@@ -169,7 +178,7 @@ void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
   print(figure, x, y, eye.rows, flip, on);
   // On the lit side, which a mirrored picture has on the other hand.
   if (eye.glint >= 0 && width > 1)
-    ink(figure, figure.mirrored ? x + width - 1 : x, y + eye.glint, 'o', on);
+    glint(figure, figure.mirrored ? x + width - 1 : x, y + eye.glint, on);
 }
 
 void print_eyes(Figure& figure, const FacePlace& place, int y) {

@@ -6,12 +6,13 @@
 #include <vector>
 
 #include "creatures/figure.h"
+#include "creatures/letters.h"
 
 // The eye on the right half of a face; the other one mirrors it. k ink, o white, c eye colour,
 // l its light, d its shade. The glint is the first ink of row `glint` on the lit side.
 struct EyeKind {
   const char* name;
-  std::vector<std::string> rows;
+  Rows rows;
   int glint = -1;
   bool lone = false;  // one in the middle
 };
@@ -20,13 +21,12 @@ extern const std::vector<EyeKind> EYES;
 enum class Teeth : uint8_t { NONE, FANGS, ROW };  // what a snout shows of a mouth
 struct MouthKind {
   const char* name;
-  std::vector<std::string> rows;
-  std::vector<std::string> small;  // for little faces
+  Rows rows;
+  Rows small;  // for little faces
   Teeth teeth = Teeth::NONE;
 };
 extern const std::vector<MouthKind> MOUTHS;
 
 // The face on something that is drawn already.
 void print_face(Figure& figure, float apart, float down, bool with_mouth);
-void print(Figure& figure, int x, int y, const std::vector<std::string>& rows, bool flip,
-           uint8_t on);
+void print(Figure& figure, int x, int y, const Rows& rows, bool flip, uint8_t on);

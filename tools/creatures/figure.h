@@ -33,8 +33,8 @@ enum Group : uint8_t {
   EXTRA  // EXTRA and up: free
 };
 
-// A hand-drawn pixel on top of everything, shown where `on` is the nearest group or a part that
-// must not hide a face.
+// A hand-drawn pixel on top of everything, counted from the foot, shown where `on` is the nearest
+// group or a part that must not hide a face.
 struct Inked {
   int x, y;
   uint8_t colour;

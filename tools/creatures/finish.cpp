@@ -92,8 +92,9 @@ Vec3 smoothed(const Relief& relief, int x, int y) {
   const Dot& dot = relief.at(x, y);
   if (dot.matter == ROCK || dot.matter == METAL) return dot.normal;
   Vec3 sum;
-  for (int dy = -1; dy <= 1; dy++)
-    for (int dx = -1; dx <= 1; dx++) {
+  const int reach = relief.detail;
+  for (int dy = -reach; dy <= reach; dy++)
+    for (int dx = -reach; dx <= reach; dx++) {
       const Dot& o = relief.at(x + dx, y + dy);
       if (o.group == dot.group) sum = sum + o.normal;
     }
@@ -109,11 +110,11 @@ Tone flame_tone(const Relief& relief, int x, int y) {
           return true;
     return false;
   };
-  return rim(1) ? BASE : rim(2) ? LIGHT : GLOW;
+  return rim(relief.detail) ? BASE : rim(2 * relief.detail) ? LIGHT : GLOW;
 }
 
 // Patches of a tone too small to mean anything melt into the tone around them.
-void melt_patches(Sheet& sheet) {
+void melt_patches(Sheet& sheet, int detail) {
   std::vector<int> patch, seen(sheet.cells.size(), 0);
   int mark = 0;
   for (int round = 0; round < 2; round++) {
@@ -135,7 +136,7 @@ void melt_patches(Sheet& sheet) {
             seen[size_t(n)] = mark, patch.push_back(n);
         }
       size_t least = start.tone == LIGHT ? 8 : start.tone == GLINT ? 1 : 4;
-      if (patch.size() >= least) return;
+      if (patch.size() >= least * size_t(detail * detail)) return;
       int best = int(std::max_element(votes, votes + TONES) - votes);
       if (votes[best] > 0)
         for (int i : patch) sheet.cells[size_t(i)].tone = uint8_t(best);
@@ -148,7 +149,7 @@ uint8_t darker(uint8_t tone, int by) {
   return uint8_t(std::min(int(tone) + by, int(DEEP)));
 }
 
-void draw_lines(Sheet& sheet) {
+void draw_lines(Sheet& sheet, int detail) {
   std::vector<Cell> before = sheet.cells;
   auto old = [&](int x, int y) -> const Cell& { return before[size_t(y * sheet.w + x)]; };
   sheet.each([&](int x, int y, Cell& cell) {
@@ -164,9 +165,10 @@ void draw_lines(Sheet& sheet) {
       else
         cell.tone = darker(cell.tone, 2);
     }
-    if (cell.line || y < 3) return;
-    // Two pixels of shadow under what overlaps.
-    for (int up = 2; up <= 3; up++) {
+    // Two units of shadow under what overlaps.
+    const int deep = 1 + 2 * detail;
+    if (cell.line || y < deep) return;
+    for (int up = 2; up <= deep; up++) {
       const Cell& above = old(x, y - up);
       if (above.group && above.group != here.group && above.depth > here.depth + .8f &&
           here.matter != FLAME) {
@@ -202,12 +204,16 @@ Plate finish(Figure& figure) {
                       ? flame_tone(relief, x, y)
                       : tone_of(smoothed(relief, x, y), dot.matter, figure.mirrored);
     }
-  melt_patches(sheet);
+  melt_patches(sheet, relief.detail);
   for (Cell& cell : sheet.cells)
     if (cell.darker) cell.tone = darker(cell.tone, cell.darker);
-  draw_lines(sheet);
+  draw_lines(sheet, relief.detail);
 
-  Plate plate{sheet.w, sheet.h, Relief::FOOT_X - left, Relief::FOOT_Y - top, {}};
+  Plate plate{sheet.w,
+              sheet.h,
+              Relief::FOOT_X * relief.detail - left,
+              Relief::FOOT_Y * relief.detail - top,
+              {}};
   plate.inks.resize(sheet.cells.size());
   bool flash = figure.pose.flash;
   sheet.each([&](int x, int y, Cell& cell) {

@@ -206,6 +206,7 @@ struct Look {
   TailFin tail_fin = FORK_FIN;
   std::array<float, NUMBERS> number{};
   std::array<int, CHOICES> choice{};
+  float grown = 1;  // times its usual size; the measures know it, what is worn doesn't
 
   bool operator==(const Look&) const = default;
   float operator[](Number n) const { return number[size_t(n)]; }

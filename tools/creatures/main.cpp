@@ -1,9 +1,12 @@
 // Paints the sheets of all creatures, and helps those who write their rows:
 //
-//   creatures paint FOLDER          the sheets into FOLDER/assets/vorlan and sprite_meta.json
+//   creatures paint FOLDER          the sheets into FOLDER/assets/vorlan, those of larger ones into
+//                                   FOLDER/assets/larger, and sprite_meta.json
 //   creatures check [NUMBERS]       names whom one can't tell apart, and words that change nothing
 //   creatures show FILE [NUMBERS]   a picture of them from all sides; also
-//       [--clip Walk] [--other] [--scale K]    moving; in their other colours; in larger pixels
+//       [--clip Walk] [--other] [--scale K] [--size 200]    moving; in their other colours; in
+//       larger
+//                                                           pixels; as bosses, in per cent
 //
 // NUMBERS are like 7 30-59 112. A look in quotes may stand among them, to try it out; "+ st=3" then
 // copies the one before it. The rows are data/vorladex.json, or what --rows names.
@@ -47,6 +50,16 @@ std::string size_fault(const Species& species, const SpeciesSheets& sheets) {
          std::to_string(int(sheets.shrunk * 100)) + " % of it fit into a frame";
 }
 
+bool write_larger(const fs::path& home, const std::vector<ClipSheet>& clips) {
+  std::error_code ignored;
+  if (!clips.empty()) fs::create_directories(home, ignored);
+  bool written = true;
+  for (size_t i = 0; i < clips.size(); i++)
+    if (!clips[i].png.empty())
+      written = write(home / (std::string(CLIPS[i].name) + ".png"), clips[i].png) && written;
+  return written;
+}
+
 int paint_all(const std::vector<Species>& all, const fs::path& folder) {
   std::vector<std::string> meta(all.size()), faults(all.size());
   std::atomic<bool> written = true;
@@ -63,6 +76,12 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
         written = false;
     }
     faults[i] = size_fault(species, sheets);
+    paint_larger(sheets);
+    for (size_t size = 0; size < sheets.larger.size(); size++)
+      if (!write_larger(folder / "assets/larger" / std::to_string(species.dex) /
+                            std::to_string(LARGER[size].percent),
+                        sheets.larger[size]))
+        written = false;
     meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
   });
 
@@ -109,6 +128,14 @@ int show(const std::vector<const Species*>& chosen, const std::string& to,
          std::map<std::string, std::string>& options) {
   ContactWish wish;
   wish.other_form = options.count("--other");
+  if (options.count("--size")) {
+    auto painted = [&](const Larger& larger) {
+      return std::to_string(larger.percent) == options["--size"];
+    };
+    auto found = std::find_if(std::begin(LARGER), std::end(LARGER), painted);
+    if (found == std::end(LARGER)) return fail("nobody is painted in " + options["--size"] + " %");
+    wish.larger = int(found - std::begin(LARGER));
+  }
   if (options.count("--scale"))
     wish.scale = std::clamp(std::atoi(options["--scale"].c_str()), 1, 12);
   if (options.count("--clip")) {
@@ -161,7 +188,7 @@ Wish read_wish(int count, char** arguments) {
       wish.words.push_back(word);
     } else if (word == "--other") {
       wish.options[word];
-    } else if (word != "--rows" && word != "--clip" && word != "--scale") {
+    } else if (word != "--rows" && word != "--clip" && word != "--scale" && word != "--size") {
       throw std::runtime_error("unknown option " + word);
     } else {
       if (++i == count) throw std::runtime_error(word + " needs a value");

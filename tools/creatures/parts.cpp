@@ -30,7 +30,7 @@ float worn_size(const Figure& figure, Wear wear) {
   constexpr float BEYOND = .4f;
   const float free = figure.look.stage == LEGENDARY ? 1.7f : 1.25f;
   float size = figure.look[wear].size * part_scale(figure.look);
-  return size <= free ? size : free + (size - free) * BEYOND;
+  return figure.look.grown * (size <= free ? size : free + (size - free) * BEYOND);
 }
 
 Frame mirrored(Frame frame) {
@@ -65,8 +65,8 @@ void wear_ears(Figure& figure, const PartKind<EarWay>& kind) {
   Stuff stuff = part_stuff(figure, EARS, MAIN, EAR);
   // Ears of the head's colour belong to its mass.
   if (stuff.colour == MAIN && kind.way.place < 50) stuff.group = figure.skull.group;
-  float size =
-      figure.look[EARS].size * std::max(1.0f, part_scale(figure.look));  // cubs have large ears
+  float size = figure.look.grown * figure.look[EARS].size *
+               std::max(1.0f, part_scale(figure.look));  // cubs have large ears
   Vec3 at = on_skull(figure.skull, kind.way.place, .92f, .88f);
   constexpr float FOLDED = 60;  // degrees
   for (float side : {1.0f, -1.0f}) {
@@ -173,7 +173,8 @@ void wear_back(Figure& figure, const PartKind<BackWay>& kind) {
       root = brought_near(figure, root, near);
       root.at.z += HIGHER * figure.behind();  // around the head, which rises too
     }
-    grow(figure, root, kind.pieces, size * part_scale(figure.look) * middle, stuff);
+    grow(figure, root, kind.pieces, figure.look.grown * size * part_scale(figure.look) * middle,
+         stuff);
   }
 }
 

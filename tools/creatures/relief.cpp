@@ -88,26 +88,30 @@ constinit const std::span<const Plane> BOULDER = BOULDER_PLANES, CUBE = CUBE_PLA
 
 void Relief::begin(float ray) {
   ray_ = ray;
-  if (dots_.empty()) dots_.resize(size_t(SIDE) * SIDE);
+  if (dots_.empty()) dots_.resize(size_t(side() * side()));
   for (int y = std::max(0, box_.top); y < box_.bottom; y++)
     std::fill(&at(box_.left, y), &at(box_.left, y) + box_.w(), Dot{});
   box_ = {};
 }
 
 void Relief::put(int x, int y, float depth, Vec3 normal, uint8_t colour, const Stuff& stuff) {
-  x += FOOT_X, y += FOOT_Y;
+  x += FOOT_X * detail, y += FOOT_Y * detail;
   // The rim stays free, so that finishing may look at all neighbours.
-  if (x < 2 || y < 2 || x >= SIDE - 2 || y >= SIDE - 2) return;
+  if (!has(x, y, 2 * detail)) return;
   Dot& dot = at(x, y);
   if (depth <= dot.depth) return;
   dot = {depth, normal, stuff.group, colour, stuff.darker, stuff.matter};
   box_.add(x, y);
 }
 
+uint8_t Relief::colour_at(int x, int y) const {
+  x += FOOT_X * detail, y += FOOT_Y * detail;
+  return has(x, y) ? at(x, y).colour : uint8_t(NONE);
+}
+
 void Relief::dye(int x, int y, uint8_t colour, uint8_t group) {
-  x += FOOT_X, y += FOOT_Y;
-  if (x < 0 || y < 0 || x >= SIDE || y >= SIDE || at(x, y).group != group) return;
-  at(x, y).colour = colour;
+  x += FOOT_X * detail, y += FOOT_Y * detail;
+  if (has(x, y) && at(x, y).group == group) at(x, y).colour = colour;
 }
 
 Spot spot_around(const Relief& relief, const Frame& frame, float half_width, float half_height) {
@@ -126,10 +130,11 @@ Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuf
   if (std::abs(c.x) < 0.01f) w = std::max(2, 2 * int(std::lround(hw)));
   Spot spot{left_edge(c.x, w), int(std::floor(c.y - float(h) / 2 + 0.5f)), w, h};
 
-  for (int row = 0; row < h; row++) {
-    for (int column = 0; column < w; column++) {
-      float x = (float(column) + 0.5f) / float(w) * 2 - 1,
-            y = (float(row) + 0.5f) / float(h) * 2 - 1;
+  const int columns = w * relief.detail, rows = h * relief.detail;
+  for (int row = 0; row < rows; row++) {
+    for (int column = 0; column < columns; column++) {
+      float x = (float(column) + 0.5f) / float(columns) * 2 - 1,
+            y = (float(row) + 0.5f) / float(rows) * 2 - 1;
       x *= (1 + form.egg * form.egg / 2) / (1 + form.egg * y);  // its broadest row stays inside
       if (form.square > 2 && (x != 0 || y != 0)) {
         float boxy =
@@ -143,8 +148,9 @@ Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuf
       if (left < 0) continue;
       u = u + sight.sight * std::sqrt(left);
       uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
-      relief.put(spot.left + column, spot.top + row, depth_of(at) + BULGE * dot(sight.deep, u),
-                 normal_at(frame, half, u), colour, stuff);
+      relief.put(spot.left * relief.detail + column, spot.top * relief.detail + row,
+                 depth_of(at) + BULGE * dot(sight.deep, u), normal_at(frame, half, u), colour,
+                 stuff);
     }
   }
   return spot;
@@ -156,12 +162,14 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
   Vec3 at = frame.place(centre);
   Vec2 c = relief.project(at) + frame.snap;
   c = {std::round(c.x * 2) / 2, std::round(c.y * 2) / 2};
-  int reach_x = int(std::sqrt(sight.xx) * 1.8f) + 1, reach_y = int(std::sqrt(sight.yy) * 1.8f) + 1;
-  int x0 = int(std::floor(c.x)), y0 = int(std::floor(c.y));
+  const float k = float(relief.detail);
+  int reach_x = int(std::sqrt(sight.xx) * 1.8f * k) + 1;
+  int reach_y = int(std::sqrt(sight.yy) * 1.8f * k) + 1;
+  int x0 = int(std::floor(c.x * k)), y0 = int(std::floor(c.y * k));
 
   for (int y = y0 - reach_y; y <= y0 + reach_y; y++) {
     for (int x = x0 - reach_x; x <= x0 + reach_x; x++) {
-      Vec3 u = sight.near(float(x) + 0.5f - c.x, float(y) + 0.5f - c.y);
+      Vec3 u = sight.near((float(x) + 0.5f) / k - c.x, (float(y) + 0.5f) / k - c.y);
       float from = -9, to = 9;
       const Plane* face = nullptr;
       for (const Plane& plane : planes) {
@@ -189,10 +197,11 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
 void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, const Stuff& stuff) {
   constexpr float THINNEST = 0.55f;
   auto knot = [&](int i) { return knots[size_t(std::clamp(i, 0, int(knots.size()) - 1))]; };
+  const float k = float(relief.detail);
   int last = int(knots.size()) - 1, before = INT_MAX;  // the column of the step before
   for (int i = 0; i < last; i++) {
     Knot a = knot(i - 1), b = knot(i), c = knot(i + 1), d = knot(i + 2);
-    int steps = std::max(2, int(length(c.at - b.at) * 2));
+    int steps = std::max(2, int(length(c.at - b.at) * 2 * k));
     for (int s = 0; s <= steps; s++) {
       float t = float(s) / float(steps);
       auto curve = [t](float p, float q, float r, float v) {
@@ -200,9 +209,9 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
       };
       Vec3 local{curve(a.at.x, b.at.x, c.at.x, d.at.x), curve(a.at.y, b.at.y, c.at.y, d.at.y),
                  curve(a.at.z, b.at.z, c.at.z, d.at.z)};
-      float r = std::max(THINNEST, mix(b.r, c.r, t)), along = (float(i) + t) / float(last);
+      float r = std::max(THINNEST, mix(b.r, c.r, t)) * k, along = (float(i) + t) / float(last);
       Vec3 at = frame.place(local);
-      Vec2 p = relief.project(at) + frame.snap;
+      Vec2 p = (relief.project(at) + frame.snap) * k;
       int px = int(std::floor(p.x)), py = int(std::floor(p.y));
       if (before == INT_MAX) before = px;
       for (int y = int(std::floor(p.y - r)); y <= int(p.y + r) + 1; y++) {
@@ -216,7 +225,7 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
           Vec3 normal = direction(Vec3{dx, front * 0.9f + dy * 0.42f, front * 0.42f - dy * 0.9f});
           Vec3 u{dx, 1 - 2 * along, -dy};
           uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
-          relief.put(x, y, depth_of(at) + BULGE * r * front, normal, colour, stuff);
+          relief.put(x, y, depth_of(at) + BULGE * r / k * front, normal, colour, stuff);
         }
       }
       before = px;
@@ -245,9 +254,10 @@ void card(Relief& relief, const Frame& frame, Vec3 root, Vec3 along, Vec3 across
   flat = direction(flat + Vec3{-.2f, .7f, .5f});
   Vec3 edge = direction(w);
   float reach = length(sl) * 1.1f + length(sw) * 1.4f + 1;
-  for (int y = int(std::floor(p.y - reach)); y <= int(p.y + reach); y++) {
-    for (int x = int(std::floor(p.x - reach)); x <= int(p.x + reach); x++) {
-      float dx = float(x) + 0.5f - p.x, dy = float(y) + 0.5f - p.y;
+  const float k = float(relief.detail);
+  for (int y = int(std::floor((p.y - reach) * k)); y <= int((p.y + reach) * k); y++) {
+    for (int x = int(std::floor((p.x - reach) * k)); x <= int((p.x + reach) * k); x++) {
+      float dx = (float(x) + 0.5f) / k - p.x, dy = (float(y) + 0.5f) / k - p.y;
       Vec2 q{(dx * sl.y - dy * sl.x) / det, (dy * sw.x - dx * sw.y) / det};
       if (!inside(outline, q)) continue;
       uint8_t colour =
@@ -264,10 +274,13 @@ void feeler(Relief& relief, const Frame& frame, Vec3 from, Vec3 to, const Stuff&
   Vec3 a = frame.place(from), b = frame.place(to);
   Vec2 p = relief.project(a) + frame.snap, q = relief.project(b) + frame.snap;
   int steps = std::max(1, int(std::max(std::abs(q.x - p.x), std::abs(q.y - p.y)) + 0.5f));
+  steps *= relief.detail;
   for (int i = 0; i <= steps; i++) {
     float t = float(i) / float(steps);
-    Vec2 at = mix(p, q, t);
-    relief.put(int(std::floor(at.x)), int(std::floor(at.y)), mix(depth_of(a), depth_of(b), t), {},
-               INK, stuff);
+    Vec2 at = mix(p, q, t) * float(relief.detail);
+    for (int dy = 0; dy < relief.detail; dy++)
+      for (int dx = 0; dx < relief.detail; dx++)
+        relief.put(int(std::floor(at.x)) + dx, int(std::floor(at.y)) + dy,
+                   mix(depth_of(a), depth_of(b), t), {}, INK, stuff);
   }
 }

@@ -69,28 +69,41 @@ struct Box {  // of pixels, right and bottom excluded
 
 class Relief {
  public:
-  static constexpr int SIDE = 112, FOOT_X = 56, FOOT_Y = 78;
+  static constexpr int SIDE = 112, FOOT_X = 56, FOOT_Y = 78;  // in units
+
+  // All measures are in units. One is a pixel, or two by two of them where a creature is painted
+  // large: its lines stay a pixel wide, and its proportions stay the same.
+  explicit Relief(int pixels = 1) : detail(pixels) {}
+  const int detail;
 
   // `ray` is how far a step towards the viewer goes down on the screen.
   void begin(float ray);
   void look_down(float ray) { ray_ = ray; }
   Vec2 project(Vec3 p) const { return {p.x, ray_ * p.y - p.z}; }
 
-  Dot& at(int x, int y) { return dots_[size_t(y) * SIDE + size_t(x)]; }
-  const Dot& at(int x, int y) const { return dots_[size_t(y) * SIDE + size_t(x)]; }
+  // By pixel, from the upper left corner.
+  Dot& at(int x, int y) { return dots_[size_t(y * side() + x)]; }
+  const Dot& at(int x, int y) const { return dots_[size_t(y * side() + x)]; }
   const Box& touched() const { return box_; }
 
-  // Changes the colour of what is already there, if it belongs to the group.
+  // By pixel, from the foot. `dye` changes the colour of what is already there, if it belongs to
+  // the group.
+  uint8_t colour_at(int x, int y) const;
   void dye(int x, int y, uint8_t colour, uint8_t group);
   void put(int x, int y, float depth, Vec3 normal, uint8_t colour, const Stuff& stuff);
 
  private:
+  int side() const { return SIDE * detail; }
+  bool has(int x, int y, int rim = 0) const {
+    return x >= rim && y >= rim && x < side() - rim && y < side() - rim;
+  }
+
   float ray_ = 0.42f;
   std::vector<Dot> dots_;
   Box box_;
 };
 
-// A ball has whole widths and heights on the screen; this tells where it came to lie.
+// A ball has whole widths and heights on the screen; this tells where it came to lie, in units.
 struct Spot {
   int left = 0, top = 0, w = 0, h = 0;
 };

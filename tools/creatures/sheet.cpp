@@ -9,7 +9,7 @@ namespace {
 
 constexpr int SMALLEST_FRAME = 24;
 
-int largest_frame(const Look& look) {
+int largest_frame(const Look& look) {  // in units
   return look.stage == LEGENDARY ? 64 : 48;
 }
 
@@ -169,6 +169,7 @@ Look fitted(const Look& look, Relief& relief) {
 SpeciesSheets paint_species(const Look& look, Relief& relief) {
   auto [painted, body] = fit_into_frames(look, relief);
   SpeciesSheets sheets;
+  sheets.look = painted.look;
   sheets.shrunk = body * painted.held;
   sheets.fits = painted.held == 1;
   sheets.face = find_face(painted.look, relief);
@@ -178,6 +179,61 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
         make_sheet(painted.clips[i], CLIPS[i].frames(), largest_frame(look), own, other));
   return sheets;
 }
+
+Look enlarged(Look look, const Larger& larger) {
+  const float by = float(larger.percent) / 100 / float(larger.detail);
+  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= by;
+  look.number[HOVER] *= by, look.number[SPRAWL] *= by;
+  look.grown = by;
+  return look;
+}
+
+void paint_larger(SpeciesSheets& sheets) {
+  // Bosses are all of about one height, and only legends come to the last judgment.
+  constexpr int TALLEST_DOUBLED = 33;
+  const Look& look = sheets.look;
+  Colouring own = colour_of(look, false);
+  for (size_t i = 0; i < std::size(LARGER); i++) {
+    const Larger& larger = LARGER[i];
+    if (larger.percent >= 200 && look.stage != LEGENDARY &&
+        sheets.clips[IDLE].foot_y > TALLEST_DOUBLED)
+      continue;
+    Relief relief(larger.detail);
+    const Look grown = enlarged(look, larger);
+    const int largest = largest_frame(look) * larger.percent / 100;
+    for (int clip = 0; clip < CLIP_COUNT; clip++)
+      sheets.larger[i].push_back(clip == HURT
+                                     ? ClipSheet{}  // nobody large is ever seen in need
+                                     : make_sheet(paint_clip(grown, relief, ClipId(clip)),
+                                                  CLIPS[size_t(clip)].frames(), largest, own, own));
+  }
+}
+
+namespace {
+
+// Width, height and foot of each; frames and times are those of the usual size.
+void write_larger(std::ostream& out, const SpeciesSheets& sheets) {
+  out << ",\"l\":{";
+  const char* between_sizes = "";
+  for (size_t i = 0; i < std::size(LARGER); i++) {
+    const std::vector<ClipSheet>& larger = sheets.larger[i];
+    if (larger.empty()) continue;
+    out << between_sizes << '"' << LARGER[i].percent << "\":{";
+    between_sizes = ",";
+    const char* between = "";
+    for (size_t clip = 0; clip < larger.size(); clip++) {
+      const ClipSheet& sheet = larger[clip];
+      if (sheet.png.empty()) continue;
+      out << between << '"' << CLIPS[clip].name << "\":[" << sheet.w << ',' << sheet.h << ','
+          << sheet.foot_x << ',' << sheet.foot_y << ']';
+      between = ",";
+    }
+    out << '}';
+  }
+  out << '}';
+}
+
+}  // namespace
 
 std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
   std::ostringstream out;
@@ -194,7 +250,9 @@ std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
   int width = sheets.clips[IDLE].w, shadow = width < 27 ? 0 : width < 38 ? 1 : width < 52 ? 2 : 3;
   // In half of a round each foot goes back over the ground as far as it swings.
   int step = int(std::lround(4 * swing_of(look)));
-  out << "}" << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"st\":" << step << ",\"s\":" << shadow
+  out << '}';
+  write_larger(out, sheets);
+  out << (look[HOVER] > 0 ? ",\"hv\":1" : "") << ",\"st\":" << step << ",\"s\":" << shadow
       << ",\"f\":" << sheets.face << ",\"sh\":1}";
   return out.str();
 }

@@ -18,6 +18,7 @@ const checkout = path.join(here, '../..');
 const LATER = [
   ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|shop)/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
+  ['wanted', /^assets\/larger\/\d+/],
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game

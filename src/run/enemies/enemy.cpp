@@ -14,10 +14,10 @@ constexpr float APPEARS = 0.3f;     // seconds
 constexpr float FIRST_SHOT = 0.3f;
 constexpr float PUSH_LEFT = 0.0015f;  // of a push after a second
 
-// Small creatures are stretched by whole steps, so that their pixels stay even.
 float boss_size(const Species& species) {
+  constexpr float MOST = 2;
   float high = 2 * float(species.stance().foot_y);
-  return BOSS_HEIGHT - high > 2 * high - BOSS_HEIGHT ? 2.f : 1.f;
+  return painted_size(species, std::clamp(BOSS_HEIGHT / high, 1.f, MOST));
 }
 
 void obey_modifiers(const Run& run, Enemy& enemy) {

@@ -47,7 +47,8 @@ Vec2 growth_after(float t) {
 // Small ones grow most, and the head of the largest stays in sight.
 float more_size(const Creature& body) {
   constexpr float WISHED = 150, LEAST = 1.3f, MOST = 2.4f;  // pixels; times its size
-  return std::clamp(WISHED * body.stretch.y / body.body_height, LEAST, MOST) - 1;
+  float wished = std::clamp(WISHED * body.stretch.y / body.body_height, LEAST, MOST);
+  return painted_size(*body.species, wished) - 1;
 }
 
 // What a pulse does to those whom it strikes.

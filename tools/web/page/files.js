@@ -141,7 +141,7 @@ function networkIsFree() {
   return network ? !network.saveData && network.type !== 'cellular' : isInstalled;
 }
 
-const CREATURE = /^assets\/vorlan\//, LARGE = /^assets\/vorlan\/|^audio\/mus_/;
+const CREATURE = /^assets\/vorlan\//, LARGE = /^assets\/(vorlan|larger)\/|^audio\/mus_/;
 
 // `names` leads from the beginning of a file's path to its pack; the others are such beginnings.
 let packs = { names: {}, soon: [], ahead: [] };
