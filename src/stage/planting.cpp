@@ -138,7 +138,7 @@ class Plan {
     if (random_.chance(0.08f) && wanted_.any)
       find({.kind = PropKind::spring, .radius = 40, .charge = SPRING_HEALTH}, 10);
     if (random_.chance(0.22f * wanted_.chests) && wanted_.any) find(any_chest(), 7);
-    if (random_.chance(0.3f))
+    if (random_.chance(0.3f) && wanted_.traps)
       find({.kind = PropKind::trap, .trap = Trap(random_.below(trap_count)), .radius = 16}, 13);
   }
 

@@ -41,7 +41,8 @@ struct Chunk {
 };
 
 struct Finds {
-  bool any = true;      // chests, springs and altars; traps are everywhere
+  bool any = true;      // chests, springs and altars
+  bool traps = true;    // not where nobody walks into them
   bool legends = true;  // some altars call a legendary creature
   float chests = 1;     // times as many of them
 };

@@ -37,6 +37,8 @@ const Openers SCREENS = {
 
 const Openers SHEETS = {
     {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
+    {"backdrop",
+     [](const Options& options) { return backdrop_sheet(options.species, options.seed); }},
     {"biomes", [](const Options& options) { return biome_sheet(options.biome, options.seed); }},
     {"caves", [](const Options& options) { return cave_sheet(options.biome, options.seed); }},
     {"creatures", [](const Options& options) { return creature_sheet(options.species); }},

@@ -1,0 +1,199 @@
+#include "stage/backdrop.h"
+
+#include "content/roles.h"
+#include "engine/window.h"
+#include "stage/layers.h"
+#include "stage/morning.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr float PIXEL = 3;        // units for each pixel of the ground
+constexpr int LANDS = 3;          // forest, cave and volcano, by turns …
+constexpr float EACH_LASTS = 30;  // … for so many seconds
+constexpr float GLIDES = 26;      // world pixels a second
+constexpr int CAST = 20;
+constexpr float START = 3000;  // somewhere in so wide a land
+
+Vec2 drift(float time) {
+  return from_angle(0.3f + 0.9f * std::sin(0.05f * time));
+}
+
+std::vector<const Species*> cast(bool halloween) {
+  std::vector<const Species*> all;
+  if (halloween) {
+    for (const Species& species : all_species())
+      if (species.painted && species.has(Type::ghost)) all.push_back(&species);
+    return all;
+  }
+  for (int number : roles().menu_backdrop)
+    if (const Species* species = find_species(number); species && species->painted)
+      all.push_back(species);
+  return all;
+}
+
+// The first picture shows a lake and some rocks, and much of the meadow.
+float beauty(const Ground& ground, Vec2 at) {
+  constexpr int WIDE = 10, HIGH = 6;  // tiles to each side
+  int water = 0, rock = 0, all = 0;
+  Tile middle = tile_of(at);
+  for (int y = -HIGH; y <= HIGH; y += 2)
+    for (int x = -WIDE; x <= WIDE; x += 2, ++all) {
+      Terrain terrain = ground.terrain({middle.x + x, middle.y + y});
+      water += terrain == Terrain::liquid;
+      rock += terrain == Terrain::wall;
+    }
+  auto near = [&](int count, float share) { return std::abs(float(count) / float(all) - share); };
+  return -near(water, 0.1f) - near(rock, 0.08f);
+}
+
+Vec2 choose_start(const Ground& ground, Random& random) {
+  Vec2 best;
+  float most = -9;
+  for (int attempt = 0; attempt < 12; ++attempt) {
+    Vec2 at{random.range(-START, START), random.range(-START, START)};
+    if (float beautiful = beauty(ground, at); beautiful > most) most = beautiful, best = at;
+  }
+  return best;
+}
+
+}  // namespace
+
+Backdrop::Backdrop(uint64_t seed, bool halloween)
+    : world_(int(seed % 100000), {.any = false, .traps = false}), wanderers_(world_, seed) {
+  Random random(seed);
+  camera_.at = choose_start(world_.ground, random);
+  fit_window();
+  world_.halloween = halloween;
+  world_.fill(camera_.at);
+  invite();
+}
+
+void Backdrop::invite() {
+  wanderers_.invite(cast(world_.halloween), CAST);
+}
+
+void Backdrop::set_halloween(bool on) {
+  if (on == world_.halloween) return;
+  world_.halloween = on;
+  invite();
+}
+
+// Each pixel of the ground fills whole ones of the screen.
+void Backdrop::fit_window() {
+  const Vec2 screen = view().size();
+  const float unit = view().unit();
+  float least = std::max(screen.x, screen.y) / LAND_ALIVE;
+  camera_.zoom = std::max(least, std::max(1.f, std::round(PIXEL * unit)) / (GROUND_SCALE * unit));
+}
+
+Rect Backdrop::seen() const {
+  Vec2 size = view().size() / camera_.zoom;
+  return {camera_.at.x - size.x / 2, camera_.at.y - size.y / 2, size.x, size.y};
+}
+
+Vec2 Backdrop::place(Vec2 units) const {
+  return (in_scene_ ? scene_ : camera_.at) + units / camera_.zoom;
+}
+
+bool Backdrop::paint_some() {
+  fit_window();
+  return ::paint_some(world_, seen());
+}
+
+void Backdrop::step(float dt) {
+  fit_window();
+  Vec2 way = drift(time_);
+  world_.ground.set_biome(int(time_ / EACH_LASTS) % LANDS);
+  if (in_scene_) {
+    constexpr float FOLLOWS = 2.2f;  // of what is left, a second
+    camera_.at += (scene_ - camera_.at) * std::min(1.f, FOLLOWS * dt);
+  } else {
+    time_ += dt;
+    camera_.at += way * (GLIDES * dt);
+  }
+  world_.follow(camera_.at, dt);
+  wanderers_.step(dt, seen(), way);
+}
+
+void Backdrop::draw(Canvas& canvas, bool sunny) const {
+  draw_land(canvas, camera_, sunny);
+}
+
+void Backdrop::draw_land(Canvas& canvas, const Camera& camera, bool sunny) const {
+  const Daytime daytime = world_.halloween ? Daytime::night
+                          : sunny          ? Daytime::morning
+                                           : Daytime::plain;
+  const Rect seen = camera.view(canvas);
+  camera.look(canvas);
+  draw_world(canvas, world_, seen);
+  canvas.place({0, LAYER_MARKS});
+  draw_light_below(canvas, world_.ground, seen, daytime);
+  wanderers_.draw(canvas, seen);
+  canvas.pop();
+  canvas.place({0, LAYER_PARTICLES});
+  draw_light_above(canvas, world_.ground, daytime);
+  draw_air(canvas, world_.ground, world_.time());
+}
+
+// ---- Scenes
+
+void Backdrop::open_scene(Vec2 free_middle) {
+  in_scene_ = true;
+  time_ = 0;  // a meadow
+  scene_ = find_clearing();
+  Vec2 size = free_middle / camera_.zoom;
+  wanderers_.keep_free({scene_.x - size.x / 2, scene_.y - size.y / 2, size.x, size.y});
+}
+
+void Backdrop::close_scene() {
+  in_scene_ = false;
+  wanderers_.keep_free({});
+  wanderers_.send_all_away();
+}
+
+bool Backdrop::is_at_scene() const {
+  return in_scene_ && distance(camera_.at, scene_) < 2;
+}
+
+// Open ground with grass behind it, and nothing else for some steps around.
+float Backdrop::calmness(Vec2 at) const {
+  constexpr float AROUND = 150;
+  float calm = 0;
+  for (int i = 0; i < 24; ++i) {
+    Vec2 near = at + from_angle(TAU * float(i) / 8) * (AROUND * float(1 + i / 8) / 3);
+    calm -= 3 * float(world_.is_blocked(near, 20) || world_.ground.liquid_at(near) != Liquid::none);
+  }
+  int tufts = 0;
+  const Rect behind{at.x - 90, at.y - 80, 180, 60};
+  world_.each_chunk(behind.at(), {behind.right(), behind.bottom()}, [&](const Chunk& chunk) {
+    for (const GrassTuft& tuft : chunk.grass) {
+      tufts += behind.has(tuft.foot);
+      calm -= 0.5f * float(distance2(tuft.foot, at) < 40 * 40);
+    }
+  });
+  return calm + float(std::min(tufts, 12)) - distance(at, camera_.at) / 200;
+}
+
+Vec2 Backdrop::find_clearing() const {
+  constexpr int FAR = 14;
+  constexpr float STEP = 60;
+  Vec2 best = camera_.at;
+  float most = -1e9f;
+  for (int y = -FAR; y <= FAR; ++y)
+    for (int x = -FAR; x <= FAR; ++x) {
+      Vec2 at = camera_.at + Vec2{float(x), float(y)} * STEP;
+      if (float calm = calmness(at); calm > most) most = calm, best = at;
+    }
+  return best;
+}
+
+void Backdrop::step_out(const Species& species) {
+  wanderers_.step_out(species, scene_ - Vec2{0, 42}, scene_ + Vec2{0, 6});
+}
+
+void Backdrop::draw_close(Canvas& canvas, const Rect& r, float pixel) const {
+  canvas.push_view(r);
+  draw_land(canvas, {scene_ - Vec2{0, 12}, pixel / GROUND_SCALE}, false);
+  canvas.pop_view();
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+// The living land behind every menu: it glides by on a morning that never ends, changes into the
+// next land from time to time, and wild creatures live in it. A screen can stop at a clearing and
+// play a scene there.
+
+#include "stage/camera.h"
+#include "stage/wanderers.h"
+
+class Backdrop {
+ public:
+  Backdrop(uint64_t seed, bool halloween);
+
+  // A little of its first picture, while something else is shown. True when all is painted.
+  bool paint_some();
+  void step(float dt);
+  // All of the canvas. The main screen lies in the sun.
+  void draw(Canvas& canvas, bool sunny = false) const;
+
+  void set_halloween(bool on);  // night, graves, and ghosts only
+  bool halloween() const { return world_.halloween; }
+
+  // ---- A scene. Its places are units from the middle of the screen.
+
+  // Glides to a clearing and stays there. Nobody strolls into the middle of it.
+  void open_scene(Vec2 free_middle);
+  void close_scene();
+  bool is_at_scene() const;  // the land stands still
+  void call(const Species& species, Vec2 to) { wanderers_.call(species, place(to)); }
+  void send_away(const Species& species) { wanderers_.send_away(species); }
+  // Hops out of the grass behind the middle.
+  void step_out(const Species& species);
+  // The middle of the scene once more, nearer: `pixel` units for each pixel of the ground.
+  void draw_close(Canvas& canvas, const Rect& r, float pixel) const;
+
+  const Wanderers& wanderers() const { return wanderers_; }
+  const World& world() const { return world_; }
+  Vec2 centre() const { return camera_.at; }  // of what is seen
+
+ private:
+  Rect seen() const;
+  Vec2 place(Vec2 units) const;
+  void fit_window();
+  void draw_land(Canvas& canvas, const Camera& camera, bool sunny) const;
+  float calmness(Vec2 at) const;
+  Vec2 find_clearing() const;
+  void invite();
+
+  World world_;
+  Wanderers wanderers_;
+  Camera camera_;
+  float time_ = 0;  // also stands still in a scene
+  bool in_scene_ = false;
+  Vec2 scene_;  // its middle
+};

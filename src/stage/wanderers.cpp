@@ -1,0 +1,319 @@
+#include "stage/wanderers.h"
+
+#include "stage/layers.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr float BODY = 14;                  // radius of the room that one needs
+constexpr float SPEED = 37, HURRIED = 80;   // world pixels a second
+constexpr Vec2 REALM{340, 180};             // in which one strolls
+constexpr float BEHIND = 110, AHEAD = 380;  // world pixels beyond the view; then another one comes
+constexpr float ALTERNATE = 0.03f;          // chance of its other colours
+constexpr float AT_ONCE = 0.6f;  // seconds in which newcomers are simply there; later they walk in
+constexpr float LEAP = 0.45f, LEAP_HEIGHT = 16;
+constexpr float GREETS = 2.6f;
+
+bool swims(const Species& species, Liquid liquid) {
+  switch (liquid) {
+    case Liquid::none:
+      return true;
+    case Liquid::water:
+      return species.has(Type::water);
+    case Liquid::lava:
+      return species.has(Type::fire);
+    case Liquid::swamp:
+      return species.has(Type::water) || species.has(Type::poison);
+    default:
+      return false;
+  }
+}
+
+// Heads reach up from below.
+constexpr Rect OUT_OF_SIGHT{-45, -20, 90, 90};
+bool shows(const Rect& view, Vec2 foot) {
+  return Rect{view.x + OUT_OF_SIGHT.x, view.y + OUT_OF_SIGHT.y, view.w + OUT_OF_SIGHT.w,
+              view.h + OUT_OF_SIGHT.h}
+      .has(foot);
+}
+
+// Where the view goes, many wait for it.
+Rect around(const Rect& view, Vec2 way) {
+  Vec2 ahead = way * AHEAD;
+  return {view.x - BEHIND + std::min(0.f, ahead.x), view.y - BEHIND + std::min(0.f, ahead.y),
+          view.w + 2 * BEHIND + std::abs(ahead.x), view.h + 2 * BEHIND + std::abs(ahead.y)};
+}
+
+}  // namespace
+
+void Wanderers::invite(std::vector<const Species*> pool, int count) {
+  pool_ = std::move(pool);
+  count_ = pool_.empty() ? 0 : size_t(count);
+  std::erase_if(all_, [](const Wanderer& one) { return !one.called; });
+  since_invited_ = 0;
+}
+
+void Wanderers::step(float dt, const Rect& view, Vec2 way) {
+  view_ = view;
+  since_invited_ += dt;
+  const Rect realm = around(view, way);
+  std::erase_if(all_, [&](const Wanderer& one) {
+    return one.doing == Wanderer::leaving ? !shows(view, one.body.at)
+                                          : !one.called && !realm.has(one.body.at);
+  });
+  auto strolling =
+      std::count_if(all_.begin(), all_.end(), [](const Wanderer& one) { return !one.called; });
+  for (; size_t(strolling) < count_; ++strolling) come(realm);
+  for (Wanderer& one : all_) step_one(one, dt);
+}
+
+Wanderer* Wanderers::find(const Species& species) {
+  for (Wanderer& one : all_)
+    if (one.body.species == &species) return &one;
+  return nullptr;
+}
+
+bool Wanderers::may_stand(const Creature& body, Vec2 at) const {
+  if (!(world_.collide(at, BODY) == at)) return false;
+  return body.species->has(Type::flying) || swims(*body.species, world_.ground.liquid_at(at));
+}
+
+bool Wanderers::can_walk(const Creature& body, Vec2 from, Vec2 to) const {
+  constexpr int LOOKS = 6;
+  for (int i = 1; i <= LOOKS; ++i)
+    if (!may_stand(body, mix(from, to, float(i) / LOOKS))) return false;
+  return true;
+}
+
+bool Wanderers::is_good_start(Vec2 at) const {
+  constexpr float AROUND = 18;
+  if (world_.ground.liquid_at(at) != Liquid::none || free_.has(at)) return false;
+  for (Vec2 way : {Vec2{}, Vec2{AROUND, 0}, Vec2{-AROUND, 0}, Vec2{0, AROUND}, Vec2{0, -AROUND}})
+    if (!(world_.collide(at + way, BODY) == at + way)) return false;
+  return std::none_of(all_.begin(), all_.end(),
+                      [&](const Wanderer& one) { return distance2(one.body.at, at) < 60 * 60; });
+}
+
+const Species& Wanderers::choose_species() {
+  std::vector<const Species*> missing;
+  for (const Species* species : pool_)
+    if (!find(*species)) missing.push_back(species);
+  return *random_.pick(missing.empty() ? pool_ : missing);
+}
+
+void Wanderers::come(const Rect& realm) {
+  constexpr float SEEN = 60;  // around a foot
+  for (int attempt = 0; attempt < 40; ++attempt) {
+    Vec2 at{random_.range(realm.x, realm.right()), random_.range(realm.y, realm.bottom())};
+    if (since_invited_ > AT_ONCE && view_.grown(SEEN).has(at)) continue;
+    if (!is_good_start(at)) continue;
+    Wanderer& one = all_.emplace_back();
+    one.body = make_creature(choose_species(), 1, random_.chance(ALTERNATE));
+    one.body.at = one.home = at;
+    one.body.bob = random_.range(0, 9);
+    face(one.body,
+         random_.chance(0.7f) ? PI / 2 + random_.range(-0.8f, 0.8f) : random_.range(0, TAU));
+    one.wait = random_.range(0.2f, 4);
+    return;
+  }
+}
+
+Vec2 Wanderers::outside(Vec2 near) const {
+  constexpr float BEYOND = 50, BELOW = 75;
+  float left = near.x - view_.x, right = view_.right() - near.x;
+  float up = near.y - view_.y, down = view_.bottom() - near.y;
+  float least = std::min({left, right, up, down});
+  if (least == left) return {view_.x - BEYOND, near.y};
+  if (least == right) return {view_.right() + BEYOND, near.y};
+  return {near.x, least == up ? view_.y - BEYOND : view_.bottom() + BELOW};
+}
+
+void Wanderers::call(const Species& species, Vec2 to) {
+  Wanderer* one = find(species);
+  if (!one) {
+    one = &all_.emplace_back();
+    one->body = make_creature(species);
+    one->body.at = outside(to);
+  }
+  one->called = true;
+  one->doing = Wanderer::walking;
+  one->friend_ = 0;
+  one->stuck = 0;
+  one->home = one->target = to;
+}
+
+void Wanderers::step_out(const Species& species, Vec2 from, Vec2 to) {
+  call(species, to);
+  Wanderer& one = *find(species);
+  one.body.at = from;
+  one.leap = LEAP;
+}
+
+void Wanderers::send_away(const Species& species) {
+  Wanderer* one = find(species);
+  if (!one) return;
+  one->called = true;
+  one->doing = Wanderer::leaving;
+  one->target = outside(one->body.at);
+}
+
+void Wanderers::send_all_away() {
+  for (Wanderer& one : all_)
+    if (one.called) send_away(*one.body.species);
+}
+
+void Wanderers::rest(Wanderer& one, float least, float most) {
+  one.doing = Wanderer::resting;
+  one.friend_ = 0;
+  one.wait = random_.range(least, most);
+}
+
+// Whoever is about to be left behind comes along.
+bool Wanderers::stroll(Wanderer& one) {
+  constexpr float NEAR = 60, COMES = 160;
+  if (!view_.grown(-NEAR).has(one.body.at))
+    one.home = one.body.at + direction(view_.centre() - one.body.at) * COMES;
+  for (int attempt = 0; attempt < 10; ++attempt) {
+    Vec2 to =
+        one.home + Vec2{random_.range(-REALM.x, REALM.x), random_.range(-REALM.y, REALM.y)} / 2;
+    if (distance(to, one.body.at) < 24 || free_.has(to) || !can_walk(one.body, one.body.at, to))
+      continue;
+    one.target = to;
+    one.doing = Wanderer::walking;
+    return true;
+  }
+  return false;
+}
+
+// Goes to somebody who rests nearby, and stands beside it.
+bool Wanderers::visit(Wanderer& one) {
+  constexpr float FAR = 260, BETWEEN = 12;
+  for (const Wanderer& other : all_) {
+    if (&other == &one || other.doing != Wanderer::resting || !other.here || other.called) continue;
+    if (distance(other.body.at, one.body.at) > FAR) continue;
+    float aside = one.body.shadow + other.body.shadow + BETWEEN;
+    Vec2 to = other.body.at + Vec2{one.body.at.x < other.body.at.x ? -aside : aside, 2};
+    if (free_.has(to) || !can_walk(one.body, one.body.at, to)) continue;
+    one.target = to;
+    one.friend_ = other.body.species->number;
+    one.doing = Wanderer::walking;
+    return true;
+  }
+  return false;
+}
+
+void Wanderers::leave_free_middle(Wanderer& one) {
+  const float beyond = random_.range(30, 160), aside = random_.range(-90, 90);
+  bool left = one.body.at.x < free_.centre().x;
+  one.home = one.target = {left ? free_.x - beyond : free_.right() + beyond, one.body.at.y + aside};
+  one.doing = Wanderer::walking;
+}
+
+void Wanderers::think(Wanderer& one) {
+  constexpr float STROLLS = 0.5f, VISITS = 0.3f, SHOWS_OFF = 0.08f;
+  if (one.called) return rest(one, 1, 3);
+  if (free_.has(one.body.at)) return leave_free_middle(one);
+  float mood = random_.unit();
+  if (mood < STROLLS && stroll(one)) return;
+  if (mood >= STROLLS && mood < STROLLS + VISITS && visit(one)) return;
+  if (mood > 1 - SHOWS_OFF) do_once(one.body, Clip::attack);
+  rest(one, 1.5f, 5);
+}
+
+// Both look at each other, and are glad.
+void Wanderers::arrive(Wanderer& one) {
+  const int number = std::exchange(one.friend_, 0);
+  rest(one, 1, 4);
+  if (one.called) face(one.body, PI / 2);
+  for (Wanderer& other : all_) {
+    if (other.body.species->number != number || &other == &one) continue;
+    if (other.doing != Wanderer::resting) return;
+    Vec2 way = other.body.at - one.body.at;
+    face(one.body, angle(way));
+    face(other.body, angle(-way));
+    for (Wanderer* both : {&one, &other}) {
+      both->doing = Wanderer::greeting;
+      both->wait = GREETS;
+    }
+    one.leap = LEAP;
+    return;
+  }
+}
+
+// Where others press it, in world pixels a second.
+Vec2 Wanderers::make_room(const Wanderer& one) const {
+  constexpr float STEPS = 30, NEAR = 6;
+  Vec2 push;
+  for (const Wanderer& other : all_) {
+    if (&other == &one || !other.here) continue;
+    Vec2 apart = one.body.at - other.body.at;
+    apart.y *= 0.5f;  // who stands behind is seen, too
+    float room = one.body.shadow + other.body.shadow + NEAR, far = length(apart);
+    if (far >= room) continue;
+    if (far < 0.1f) apart = {1, 0}, far = 1;
+    push += apart / far * (STEPS * std::min(1.f, 3 * (room - far) / room));
+    // Who walks goes round, always by the same side.
+    if (one.doing == Wanderer::walking) push += Vec2{-apart.y, apart.x} / far * (STEPS * 0.8f);
+  }
+  return push;
+}
+
+void Wanderers::walk(Wanderer& one, float dt) {
+  constexpr float GIVES_UP = 1.2f;
+  bool hurries = one.called || one.doing == Wanderer::leaving;
+  Vec2 way = one.target - one.body.at;
+  float left = length(way), step = (hurries ? HURRIED : SPEED) * dt;
+  bool goes = one.doing == Wanderer::walking || one.doing == Wanderer::leaving;
+  Vec2 wish = goes ? direction(way) * std::min(step, left) : Vec2{};
+  Vec2 by = wish + make_room(one) * dt;
+  Vec2 before = one.body.at, next = world_.walk(before, by, BODY);
+  if (one.leap > 0 && one.called) next = before + by;  // over whatever it hid behind
+  if (hurries || may_stand(one.body, next)) one.body.at = next;
+  float came = distance(before, one.body.at);
+  if (came > 0.15f * step && goes) face(one.body, angle(one.body.at - before));
+  move_legs(one.body, length(by) > 0.3f * step, came, dt);
+  if (!goes) return;
+  one.stuck = came < 0.3f * step ? one.stuck + dt : 0;
+  if (left <= step + 1 || (one.friend_ && left < 8)) {
+    if (one.doing != Wanderer::leaving) return arrive(one);
+    one.target = outside(one.body.at);  // the view has gone on
+  }
+  if (one.stuck < GIVES_UP) return;
+  one.stuck = 0;
+  if (!hurries) return rest(one, 0.3f, 1);
+  // Whoever was called gets there, or gets away, whatever stands between.
+  one.body.at = mix(one.body.at, one.target, std::min(1.f, 60 / std::max(left, 1.f)));
+}
+
+void Wanderers::step_one(Wanderer& one, float dt) {
+  if (!one.here) {
+    if (!has_come(one.body)) return;
+    one.here = true;
+    if (since_invited_ > AT_ONCE && !one.called && view_.has(one.body.at)) {
+      one.target = one.body.at;
+      one.body.at = outside(one.body.at);
+      one.doing = Wanderer::walking;
+    }
+  }
+  one.leap = std::max(0.f, one.leap - dt);
+  one.body.lift = LEAP_HEIGHT * std::sin(PI * one.leap / LEAP);
+  walk(one, dt);
+  step_creature(one.body, dt);
+  if (one.doing != Wanderer::resting && one.doing != Wanderer::greeting) return;
+  float before = one.wait;
+  one.wait -= dt;
+  constexpr float ANSWERS = GREETS - 0.7f;  // the other one hops a moment later
+  if (one.doing == Wanderer::greeting && before > ANSWERS && one.wait <= ANSWERS) one.leap = LEAP;
+  if (one.wait <= 0) think(one);
+}
+
+void Wanderers::draw(Canvas& canvas, const Rect& view) const {
+  for (const Wanderer& one : all_) {
+    if (!one.here || !extent(one.body).grown(20).meets(view)) continue;
+    Creature body = one.body;
+    stand_on(body, world_.ground);
+    canvas.place({0, LAYER_WORLD, body.at.y});
+    draw_creature(canvas, body);
+    draw_grass_before(canvas, world_, body);
+  }
+}
