@@ -6,7 +6,6 @@
 
 #include "content/fusions.h"
 #include "progress/achievements.h"
-#include "progress/medals.h"
 #include "progress/missions.h"
 #include "progress/save.h"
 
@@ -41,17 +40,6 @@ void note_rift(Save& save, const DeedDetails& won) {
   if (won.shiny) save.lshiny.insert(won.species);
 }
 
-// True when that was the last step to the medal.
-bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
-  if (entry.got) return false;
-  std::vector<std::string>& seen = entry.set;
-  bool counts = !medal.each_once || std::find(seen.begin(), seen.end(), variant) == seen.end();
-  if (counts) ++entry.prog;
-  if (counts && medal.each_once) seen.emplace_back(variant);
-  entry.got = entry.prog >= medal.goal;
-  return entry.got;
-}
-
 void count(Deed deed, const DeedDetails& details) {
   if (deed == Deed::creature_felled) {
     for (Type type : details.types) ++count_in_save().stats[tk(type)];
@@ -83,19 +71,4 @@ void count_deed(Deed deed, const DeedDetails& details) {
   count(deed, details);
   advance_missions(deed, details);
   if (looks) check_achievements();
-}
-
-bool is_earned(const Medal& medal) {
-  auto found = saved().medals.find(std::string(medal.id));
-  return found != saved().medals.end() && found->second.got;
-}
-
-std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {
-  std::vector<const Medal*> earned;
-  for (const Medal& medal : medals) {
-    if (medal.deed != deed || is_earned(medal)) continue;
-    MedalEntry& entry = change_save().medals[std::string(medal.id)];
-    if (advance(medal, entry, details.variant)) earned.push_back(&medal);
-  }
-  return earned;
 }

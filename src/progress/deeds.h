@@ -4,7 +4,6 @@
 
 #include <array>
 #include <string_view>
-#include <vector>
 
 #include "content/deed.h"
 #include "content/held_items.h"
@@ -12,7 +11,6 @@
 #include "content/types.h"
 
 struct Fusion;
-struct Medal;
 struct RunResult;
 
 // Whatever of it belongs to the deed.
@@ -30,5 +28,3 @@ struct DeedDetails {
 
 // Whatever counts for goals passes through here: statistics, missions and achievements follow.
 void count_deed(Deed deed, const DeedDetails& details = {});
-// Those that this deed completed.
-std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details);

@@ -1,5 +1,30 @@
 #include "progress/medals.h"
 
+#include <algorithm>
+
+#include "progress/save.h"
+
+namespace {
+
+const MedalEntry& entry_of(const Medal& medal) {
+  static const MedalEntry NONE;
+  auto found = saved().medals.find(std::string(medal.id));
+  return found == saved().medals.end() ? NONE : found->second;
+}
+
+// True when that was the last step to the medal.
+bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
+  if (entry.got) return false;
+  std::vector<std::string>& seen = entry.set;
+  bool counts = !medal.each_once || std::find(seen.begin(), seen.end(), variant) == seen.end();
+  if (counts) ++entry.prog;
+  if (counts && medal.each_once) seen.emplace_back(variant);
+  entry.got = entry.prog >= medal.goal;
+  return entry.got;
+}
+
+}  // namespace
+
 // clang-format off
 constexpr std::array<Medal, medal_count> medals = {{
     {"cave1", "Espeleólogo", "Completa una cueva elemental.",
@@ -32,3 +57,27 @@ constexpr std::array<Medal, medal_count> medals = {{
      MedalGroup::vorlan, Deed::creature_rescued, 25},
 }};
 // clang-format on
+
+std::string_view name_of(MedalGroup group) {
+  constexpr std::string_view NAMES[medal_groups] = {"Exploración", "Vorlan", "Eventos",
+                                                    "Comerciantes", "Maestría"};
+  return NAMES[size_t(group)];
+}
+
+bool is_earned(const Medal& medal) {
+  return entry_of(medal).got;
+}
+
+int value_of(const Medal& medal) {
+  return std::min(entry_of(medal).prog, medal.goal);
+}
+
+std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {
+  std::vector<const Medal*> earned;
+  for (const Medal& medal : medals) {
+    if (medal.deed != deed || is_earned(medal)) continue;
+    MedalEntry& entry = change_save().medals[std::string(medal.id)];
+    if (advance(medal, entry, details.variant)) earned.push_back(&medal);
+  }
+  return earned;
+}

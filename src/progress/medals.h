@@ -1,10 +1,16 @@
 #pragma once
 
-// The medal table: what each medal asks for. Each is earned once, in any mode.
+// Medals for what happens on the way: what each asks for, and which the player has. Each is earned
+// once, in any mode.
+
+#include <vector>
 
 #include "progress/deeds.h"
 
+// In the order in which they are shown.
 enum class MedalGroup : uint8_t { explore, vorlan, events, merch, mastery };
+constexpr int medal_groups = int(MedalGroup::mastery) + 1;
+std::string_view name_of(MedalGroup group);  // to be translated
 
 struct Medal {
   std::string_view id, title, description;  // the texts to be translated
@@ -15,3 +21,8 @@ struct Medal {
 };
 constexpr int medal_count = 14;
 extern const std::array<Medal, medal_count> medals;
+
+bool is_earned(const Medal& medal);
+int value_of(const Medal& medal);  // no more than its goal
+// Those that this deed completed.
+std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details);

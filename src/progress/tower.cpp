@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "content/tiers.h"
+#include "progress/achievements.h"
 
 namespace {
 
@@ -51,5 +52,6 @@ FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
     tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MOST_NOTED));
   save.stats.raise(Stat::towerBest, fight.f);
   if (fight.f == tower_floors) ++save.stats[Stat::quorath];
+  check_achievements();
   return pay;
 }

@@ -1,0 +1,78 @@
+#include "progress/profile.h"
+
+#include <algorithm>
+#include <array>
+
+#include "content/species.h"
+#include "engine/utf8.h"
+#include "progress/collection.h"
+#include "progress/crest.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr int LONGEST_NICK = 16;  // letters
+
+std::string_view without_spaces_around(std::string_view text) {
+  const size_t first = std::min(text.find_first_not_of(' '), text.size());
+  return text.substr(first, text.find_last_not_of(' ') + 1 - first);
+}
+
+std::string_view first_letters(std::string_view text, int count) {
+  std::string_view rest = text;
+  while (count-- > 0 && !rest.empty()) take_letter(rest);
+  return text.substr(0, text.size() - rest.size());
+}
+
+size_t turned(size_t place, int steps, size_t count) {
+  const int n = int(count);
+  return size_t(((int(place) + steps) % n + n) % n);
+}
+
+}  // namespace
+
+int type_medals() {
+  return int(std::ranges::count_if(goal_types, crest_unlocked));
+}
+
+std::vector<OwnedType> owned_types() {
+  std::array<int, type_count + 1> counts{};
+  for (int species : owned_species())
+    for (Type type : find_species(species)->types) ++counts[size_t(type)];
+  std::vector<OwnedType> types;
+  for (Type type : goal_types)
+    if (counts[size_t(type)] > 0) types.push_back({type, counts[size_t(type)]});
+  std::ranges::stable_sort(types, std::greater(), &OwnedType::count);
+  return types;
+}
+
+Type favourite_type() {
+  if (std::optional<Type> chosen = find_type(saved().fav_type)) return *chosen;
+  const std::vector<OwnedType> types = owned_types();
+  return types.empty() ? selected_species().types[0] : types[0].type;
+}
+
+void change_favourite_type(int steps) {
+  const auto now = std::ranges::find(goal_types, favourite_type());
+  const size_t next = turned(size_t(now - goal_types.begin()), steps, goal_types.size());
+  change_save().fav_type = id_of(goal_types[next]);
+}
+
+void set_nick(std::string_view nick) {
+  change_save().nick =
+      without_spaces_around(first_letters(without_spaces_around(nick), LONGEST_NICK));
+}
+
+void set_favourite(int slot, int species) {
+  change_save().favs.at(size_t(slot)) = species;
+}
+
+void change_partner(int steps) {
+  std::vector<int> owned = owned_species();
+  if (owned.empty()) return;
+  std::ranges::sort(owned);
+  const auto now = std::ranges::find(owned, saved().selected);
+  // From someone who isn't owned the way begins before the first.
+  const int place = now == owned.end() ? -1 : int(now - owned.begin());
+  change_save().selected = owned[turned(0, place + steps, owned.size())];
+}
