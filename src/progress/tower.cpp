@@ -42,9 +42,7 @@ FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
   TowerSave& tower = save.tower;
   bool first = tower.claimed.try_emplace(fight.f, std::time(nullptr)).second;
   FloorPay pay = pay_for(fight.f, first, more_coins);
-  save.coins += pay.coins;
-  save.tickets += pay.tickets;
-  save.tickets10 += pay.tickets10;
+  grant({pay.coins, pay.tickets, pay.tickets10});
 
   tower.best = std::max(tower.best, fight.f);
   tower.log.push_back(fight);

@@ -1,5 +1,6 @@
 #include "run/deeds.h"
 
+#include "kit/goal_texts.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/medals.h"
@@ -13,6 +14,14 @@ void happened(Run& run, Deed deed, const DeedDetails& details) {
   for (const Medal* medal : earn_medals(deed, details)) {  // even in a party
     toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
   }
+}
+
+void announce_goal(Run& run) {
+  std::deque<Announcement>& reached = handover().announcements;
+  if (reached.empty() || !run.notices->toasts.empty()) return;
+  const GoalNotice notice = notice_of(reached.front());
+  reached.pop_front();
+  toast(run, {.text = notice.text, .sub = notice.sub, .tier = notice.tier});
 }
 
 int times(const Run& run, Deed deed) {

@@ -13,3 +13,6 @@ struct Deeds {
 // happened(run, Deed::item_taken, {.item = item});
 void happened(Run& run, Deed deed, const DeedDetails& details = {});
 int times(const Run& run, Deed deed);  // in this run
+
+// Shows a goal that was reached, as soon as no other notice is in its place.
+void announce_goal(Run& run);

@@ -12,6 +12,7 @@
 #include "run/combat/shots.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
+#include "run/deeds.h"
 #include "run/difficulty.h"
 #include "run/effect_quality.h"
 #include "run/ending.h"
@@ -91,6 +92,7 @@ void play(Run& run, float dt) {
   update_pickups(run, dt);
   sample_dmg(run, dt);
   update_titles(run, dt);
+  announce_goal(run);
   update_challenge(run, dt);
   keep_time(run);
 }

@@ -11,6 +11,7 @@
 #include "run/run.h"
 #include "run/stats.h"
 #include "run/tally.h"
+#include "run/tower/tower.h"
 #include "run/world/drops.h"
 
 namespace {
@@ -64,6 +65,7 @@ RunResult result_of(const Run& run) {
                    .bosses = times(run, Deed::boss_beaten),
                    .chests = chests_opened(run),
                    .rifts = times(run, Deed::rift_won),
+                   .floors = run.tower ? run.tower->cleared : 0,
                    .coins = purse.coins,
                    .tickets = purse.tickets,
                    .tickets10 = purse.tickets10,

@@ -12,11 +12,6 @@ struct Record {
 };
 
 bool leaves_traces(const Run& run);
-// keep(run, [](Save& save) { save.rush_best = 3; });
-template <class Change>
-void keep(const Run& run, Change change) {
-  if (leaves_traces(run)) change(change_save());
-}
 
 RunResult result_of(const Run& run);  // as it stands now
 // Settles it, once: coins, records and statistics.

@@ -1,6 +1,7 @@
 #include "run/deeds.h"
 
 #include "progress/medals.h"
+#include "run/ending.h"
 #include "run/hud/notices.h"
 #include "run/trial.h"
 
@@ -24,6 +25,30 @@ TEST_F(DeedsOfRun, AreRemembered) {
   EXPECT_EQ(save.legends.at(54), 1);
   EXPECT_TRUE(save.lshiny.contains(54));
   EXPECT_EQ(times(*run, Deed::creature_felled), 2);
+}
+
+TEST_F(DeedsOfRun, ThatReachGoalsAreAnnouncedOneByOneWhileItPlays) {
+  begin();
+  const std::deque<Announcement>& waiting = handover().announcements;
+  const std::vector<Toast>& shown = run->notices->toasts;
+  happened(*run, Deed::judgment_begun);
+  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  EXPECT_EQ(waiting.size(), 2u);
+  play(0.1f);
+  EXPECT_EQ(waiting.size(), 1u);
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(shown[0].text, "¡Logro: La Sentencia!");
+  EXPECT_EQ(shown[0].sub, "Nuevo título: Juzgado");
+  play(3);
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(shown[0].text, "¡Logro: Evolución!");
+
+  // What the whole run has reached is told in the menu.
+  run->run_time = 300;
+  give_up(*run);
+  play(5);
+  EXPECT_FALSE(waiting.empty());
+  EXPECT_TRUE(shown.empty());
 }
 
 TEST_F(DeedsOfRun, EarnMedalsEvenInAParty) {

@@ -83,6 +83,7 @@ TEST_F(TheTower, BeginsOnlyWhereThePlayerHasBeen) {
 }
 
 TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
+  change_save().ach["tower5"] = 1;  // pays by itself
   climb_from(5);
   int coins = saved().coins, tickets = saved().tickets, tens = saved().tickets10;
   win_floor();
@@ -91,6 +92,7 @@ TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
   EXPECT_EQ(saved().tickets10 - tens, 1);
   EXPECT_EQ(saved().tower.best, 5);
   EXPECT_EQ(saved().tower.log.back().f, 5);
+  EXPECT_EQ(result_of(*run).floors, 1);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
   rest_with(2);
   EXPECT_EQ(run->defence->shield, 35);

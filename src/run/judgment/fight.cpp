@@ -5,7 +5,7 @@
 #include "engine/window.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
-#include "progress/save.h"
+#include "progress/achievements.h"
 #include "run/camera.h"
 #include "run/combat/warning.h"
 #include "run/deeds.h"
@@ -231,15 +231,10 @@ void show_wound(Run& run, const Enemy& quorath) {
 }
 
 void win(Run& run, const Enemy& quorath) {
-  constexpr int COINS = 20000, TICKETS = 8, TICKETS10 = 6;
   constexpr float LEAVES = 4.5f;  // seconds
   Judgment& j = *run.map_events->judgment;
   j.stage = Judgment::won;
-  keep(run, [](Save& save) {
-    save.coins += COINS;
-    save.tickets += TICKETS;
-    save.tickets10 += TICKETS10;
-  });
+  if (leaves_traces(run)) grant({.coins = 20000, .tickets = 8, .tickets10 = 6});
   happened(run, Deed::quorath_judged);
   Vec2 at = quorath.body.at;
   scatter(run, PickupKind::coin, at, 30, 10, {60, 44});
