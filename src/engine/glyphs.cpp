@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <tuple>
 
 #include "engine/fetch.h"
 #include "engine/files.h"
@@ -30,10 +31,10 @@ struct Face {
   bool pixels = false;  // drawn on a grid
 };
 
-// The faces of a language, each for what those before it lack; and fonts by em and outline.
+// The faces of a language, each for what those before it lack; and fonts by em, outline and weight.
 struct FontStack {
   std::vector<Face*> faces;
-  std::map<std::pair<int, int>, std::unique_ptr<Font>> sizes;
+  std::map<std::tuple<int, int, bool>, std::unique_ptr<Font>> sizes;
 };
 
 struct Library {
@@ -149,18 +150,18 @@ bool load(const Face& face, char32_t letter, int em, int way) {
   return !FT_Load_Char(face.face, letter, way | FT_LOAD_RENDER);
 }
 
-void make_glyph(Glyph& glyph, char32_t letter, int em, int outline) {
+void make_glyph(Glyph& glyph, char32_t letter, int em, int outline, bool bold) {
   Pixels picture;
   const Face* face = face_with(letter);
   if (face && face->pixels && em >= GRID) {
     if (!load(*face, letter, GRID, FT_LOAD_NO_HINTING | FT_LOAD_TARGET_MONO)) return;
     const FT_GlyphSlot slot = face->face->glyph;
-    float scale = float(em) / GRID;
-    WrittenLetter written = write_letter(picture_of(slot->bitmap), slot->bitmap_top, scale);
+    LetterPen pen = letter_pen(float(em) / GRID, bold);
+    WrittenLetter written = write_letter(picture_of(slot->bitmap), slot->bitmap_top, pen);
     picture = std::move(written.picture);
-    glyph.left = int(std::round(float(slot->bitmap_left) * scale));
+    glyph.left = int(std::round(float(slot->bitmap_left) * pen.across));
     glyph.top = -written.above;
-    glyph.advance = int(std::round(float(slot->advance.x) / 64 * scale));
+    glyph.advance = int(std::round(float(slot->advance.x) / 64 * pen.across)) + pen.w - pen.h;
   } else if (face) {
     if (!load(*face, letter, em, FT_LOAD_TARGET_LIGHT)) return;
     const FT_GlyphSlot slot = face->face->glyph;
@@ -198,14 +199,14 @@ void set_faces(const std::vector<std::string>& paths) {
   }
 }
 
-Font& font_of_size(float size, float outline) {
+Font& font_of_size(float size, float outline, bool bold) {
   float pixel = size / GRID, whole = std::round(pixel);
   bool close = whole >= 1 && std::abs(pixel - whole) <= 0.08f * pixel;
   int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, LARGEST);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
-  std::unique_ptr<Font>& known = all().stack->sizes[{em, grow}];
-  if (!known) known = std::make_unique<Font>(em, grow);
+  std::unique_ptr<Font>& known = all().stack->sizes[{em, grow, bold}];
+  if (!known) known = std::make_unique<Font>(em, grow, bold);
   known->asked = all().frame;
   return *known;
 }
@@ -234,7 +235,7 @@ const Glyph& Font::find(char32_t letter) {
   std::unique_ptr<Glyph>& glyph = all_[letter];
   if (!glyph) {
     glyph = std::make_unique<Glyph>();
-    make_glyph(*glyph, letter, em_, outline_);
+    make_glyph(*glyph, letter, em_, outline_, bold_);
   }
   if (letter < common_.size()) common_[letter] = glyph.get();
   return *glyph;

@@ -22,7 +22,7 @@ struct alignas(64) Glyph {
 // All letters of one size and outline.
 class Font {
  public:
-  Font(int em, int outline) : em_(em), outline_(outline) {}
+  Font(int em, int outline, bool bold) : em_(em), outline_(outline), bold_(bold) {}
 
   const Glyph& operator[](char32_t letter) {
     if (letter < common_.size() && common_[letter]) return *common_[letter];
@@ -36,10 +36,11 @@ class Font {
   const Glyph& find(char32_t letter);
 
   int em_, outline_;
+  bool bold_;
   std::array<const Glyph*, 0x180> common_{};  // Latin letters and signs
   std::unordered_map<char32_t, std::unique_ptr<Glyph>> all_;
 };
 
 // `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
-Font& font_of_size(float size, float outline = 0);
+Font& font_of_size(float size, float outline = 0, bool bold = false);
 void drop_unused_fonts();  // at each frame's start: those that nothing was written with for long

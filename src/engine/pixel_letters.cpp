@@ -9,68 +9,71 @@ struct Dot {
   int x, y;
 };
 
-// Of two widths the one that is nearer in proportion.
-int pen_for(float scale) {
-  return int(std::sqrt(scale * scale + 0.25f) + 0.5f);
-}
-
 int round_to_int(float v) {
   return int(std::floor(v + 0.5f));
 }
 
-// Where column `i` comes to lie, mirrored in the middle so that an A or an o stays even.
-int column_at(int i, int last, int width) {
-  if (2 * i > last) return width - column_at(last - i, last, width);
-  return last ? (2 * i * width + last) / (2 * last) : 0;
+// Where column `i` comes to lie, mirrored in the middle so that an A or an o stays even. Halves may
+// go to the edge, which leaves room between thick strokes.
+int column_at(int i, int last, int width, bool outwards) {
+  if (2 * i > last) return width - column_at(last - i, last, width, outwards);
+  return last ? (2 * i * width + last - outwards) / (2 * last) : 0;
 }
 
-struct Pen {
-  Pixels& paper;
-  int width;
+struct Paper {
+  Pixels& pixels;
+  const LetterPen& pen;
 
   // Sets the pen down so often that no gap stays. Dots that touch by their corners need no more.
   void line(Dot from, Dot to) {
     int length = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
-    int steps = std::max(1, (length + width - 1) / width);
+    int steps = std::max(1, (length + pen.h - 1) / pen.h);
     for (int i = 0; i <= steps; ++i) {
       float part = float(i) / float(steps);
       int x = round_to_int(float(from.x) + float(to.x - from.x) * part);
       int y = round_to_int(float(from.y) + float(to.y - from.y) * part);
-      for (int dy = 0; dy < width; ++dy)
-        for (int dx = 0; dx < width; ++dx) paper.set(x + dx, y + dy, {255, 255, 255, 255});
+      for (int dy = 0; dy < pen.h; ++dy)
+        for (int dx = 0; dx < pen.w; ++dx) pixels.set(x + dx, y + dy, {255, 255, 255, 255});
     }
   }
 };
 
 }  // namespace
 
-WrittenLetter write_letter(const Pixels& dots, int above, float scale) {
+LetterPen letter_pen(float scale, bool bold) {
+  int stroke = int(std::sqrt(scale * scale + 0.25f) + 0.5f);  // the nearer one in proportion
+  if (!bold) return {scale, scale, stroke, stroke};
+  int thick = stroke + std::max(1, round_to_int(scale / 2));
+  // Strokes with one empty column between them never touch.
+  return {std::max(scale, float(thick + 1) / 2), scale, thick, stroke};
+}
+
+WrittenLetter write_letter(const Pixels& dots, int above, const LetterPen& pen) {
   if (dots.w == 0 || dots.h == 0) return {};
-  int width = round_to_int(float(dots.w - 1) * scale), pen_width = pen_for(scale);
+  int width = round_to_int(float(dots.w - 1) * pen.across);
   // Rows are counted from the base line, so that all letters have them at the same height.
-  auto height_of = [&](int row) { return round_to_int(float(above - 1 - row) * scale); };
+  auto height_of = [&](int row) { return round_to_int(float(above - 1 - row) * pen.down); };
   int top = height_of(0);
   auto place = [&](int x, int y) {
-    return Dot{column_at(x, dots.w - 1, width), top - height_of(y)};
+    return Dot{column_at(x, dots.w - 1, width, pen.w > pen.h), top - height_of(y)};
   };
   auto ink = [&](int x, int y) { return dots.get(x, y).a > 0; };
 
-  WrittenLetter letter{Pixels(width + pen_width, top - height_of(dots.h - 1) + pen_width),
-                       top + pen_width};
-  Pen pen{letter.picture, pen_width};
+  WrittenLetter letter{Pixels(width + pen.w, top - height_of(dots.h - 1) + pen.h), top + pen.h};
+  Paper paper{letter.picture, pen};
   for (int y = 0; y < dots.h; ++y) {
     for (int x = 0; x < dots.w; ++x) {
       if (!ink(x, y)) continue;
       Dot here = place(x, y);
       bool right = ink(x + 1, y), below = ink(x, y + 1);
-      pen.line(here, right ? place(x + 1, y) : here);
-      if (below) pen.line(here, place(x, y + 1));
+      paper.line(here, right ? place(x + 1, y) : here);
+      if (below) paper.line(here, place(x, y + 1));
       if (right && below && ink(x + 1, y + 1)) {
         for (int i = here.y; i < place(x, y + 1).y; ++i)
-          pen.line({here.x, i}, {place(x + 1, y).x, i});
+          paper.line({here.x, i}, {place(x + 1, y).x, i});
       }
-      if (!right && !below && ink(x + 1, y + 1)) pen.line(here, place(x + 1, y + 1));
-      if (!below && !ink(x - 1, y) && ink(x - 1, y + 1)) pen.line(here, place(x - 1, y + 1));
+      if (!right && !below && ink(x + 1, y + 1)) paper.line(here, place(x + 1, y + 1));
+      if (!below && !ink(x - 1, y) && ink(x - 1, y + 1)) paper.line(here, place(x - 1, y + 1));
     }
   }
   return letter;

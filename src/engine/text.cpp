@@ -9,6 +9,18 @@ namespace {
 
 using Transform = DrawList::Transform;
 
+// Strokes of large letters would look thin.
+constexpr float BOLD_FROM = 19.5f;  // units
+
+// `scale`: device pixels of the letters in a unit of their own, `unit`: those of the screen's.
+Font& font_for(const TextStyle& style, float scale, float unit, float outline = 0) {
+  bool bold = !style.paragraph && style.size * scale > BOLD_FROM * unit;
+  return font_of_size(style.size * scale, outline * scale, bold);
+}
+Font& font_for(const TextStyle& style) {
+  return font_for(style, view().unit(), view().unit());
+}
+
 // In device pixels, as all that follows.
 int line_width(Font& font, std::string_view line) {
   int width = 0;
@@ -129,16 +141,14 @@ std::string_view one_less(std::string_view text) {
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
-  float unit = view().unit();
-  Font& font = font_of_size(style.size * unit);
+  Font& font = font_for(style);
   int width = 0;
   while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
-  return float(width) / unit;
+  return float(width) / view().unit();
 }
 
 float line_height(const TextStyle& style) {
-  float unit = view().unit();
-  return float(font_of_size(style.size * unit).line_height()) / unit;
+  return float(font_for(style).line_height()) / view().unit();
 }
 
 void fit_line(TextStyle& style, std::string_view& line, float width) {
@@ -157,8 +167,7 @@ void fit_line(TextStyle& style, std::string_view& line, float width) {
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
                                         float width) {
   std::vector<std::string_view> lines;
-  float unit = view().unit();
-  break_text(font_of_size(style.size * unit), text, int(width * unit + 0.5f), lines);
+  break_text(font_for(style), text, int(width * view().unit() + 0.5f), lines);
   return lines;
 }
 
@@ -166,7 +175,7 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   DrawList& list = *list_;
   float scale = letter_scale(list, style.size);
   if (scale <= 0) return;
-  Font& font = font_of_size(style.size * scale);
+  Font& font = font_for(style, scale, list.unit);
   Transform m{list.now.transform.x / scale, list.now.transform.y / scale, list.now.transform(at)};
   if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
 
@@ -178,7 +187,7 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
     if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
     if (style.align == Align::right) x = float(-line_width(font, line));
     if (style.outline > 0)
-      write(list, m, font_of_size(style.size * scale, style.outline * scale), line, {x, y},
+      write(list, m, font_for(style, scale, list.unit, style.outline), line, {x, y},
             style.outline_colour.faded(style.colour.a));
     if (shadow != Vec2{})
       write(list, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
@@ -190,7 +199,7 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
   float scale = letter_scale(*list_, style.size);
   if (scale <= 0) return;
-  Font& font = font_of_size(style.size * scale);
+  Font& font = font_for(style, scale, list_->unit);
   float height = float(font.line_height()) / scale;
   std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);

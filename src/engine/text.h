@@ -20,6 +20,7 @@ struct TextStyle {
   Colour shadow_colour{INK};
   float outline = 0;  // units of hard outline all around, and as much again below
   Colour outline_colour{INK};
+  bool paragraph = false;  // much to read: large letters don't become bold
 };
 
 // The first face that has a letter draws it. Paths of game files; all text changes at once. Earlier

@@ -14,8 +14,8 @@ Pixels dots(const Rows& rows) {
   return pixels;
 }
 
-Rows written(const Rows& rows, float scale) {
-  Pixels picture = write_letter(dots(rows), int(rows.size()), scale).picture;
+Rows written(const Rows& rows, float scale, bool bold = false) {
+  Pixels picture = write_letter(dots(rows), int(rows.size()), letter_pen(scale, bold)).picture;
   Rows seen(size_t(picture.h), std::string(size_t(picture.w), '.'));
   for (int y = 0; y < picture.h; ++y)
     for (int x = 0; x < picture.w; ++x)
@@ -37,10 +37,19 @@ TEST(PixelLetters, StrokesStayEquallyWideAndWholeBetweenThem) {
   EXPECT_EQ(written({"#..", ".#.", "..#"}, 15 / 11.f), (Rows{"#...", ".#..", "..#.", "...#"}));
 }
 
+TEST(PixelLetters, BoldStrokesNeverTouch) {
+  EXPECT_EQ(written(BOWL, 2, true),
+            (Rows{"..#####..", "..#####..", "###...###", "###...###", "..#####..", "..#####.."}));
+  for (float em = 20; em < 150; ++em) {
+    std::string row = written({"#.#.#"}, em / 11, true)[0];
+    EXPECT_NE(row.find('.'), row.rfind('.')) << em;
+  }
+}
+
 TEST(PixelLetters, HangFromTheBaseLine) {
-  EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 1, 2).above, 2);
-  EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 3, 2).above, 6);
-  EXPECT_TRUE(write_letter({}, 0, 2).picture.empty());
+  EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 1, letter_pen(2)).above, 2);
+  EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 3, letter_pen(2)).above, 6);
+  EXPECT_TRUE(write_letter({}, 0, {}).picture.empty());
 }
 
 }  // namespace

@@ -43,6 +43,17 @@ TEST_F(Texts, AreMeasuredAsTheyAreDrawn) {
   EXPECT_EQ(text_width(style, "m"), 2 * one);
 }
 
+TEST_F(Texts, AreBoldWhenLargeUnlessThereIsMuchToRead) {
+  for (int screen : {720, 1440}) {
+    view().pixel_w = screen * 16 / 9;
+    view().pixel_h = screen;
+    for (auto [size, bold] : {std::pair{18.f, false}, {20.f, true}, {44.f, true}}) {
+      float usual = text_width({.size = size, .paragraph = true}, "mmm");
+      EXPECT_EQ(text_width({.size = size}, "mmm") > usual, bold) << size << " on " << screen;
+    }
+  }
+}
+
 TEST_F(Texts, BreakWhereAReaderWould) {
   TextStyle style;
   float m = text_width(style, "m"), kana = text_width(style, "か");
@@ -106,7 +117,7 @@ TEST_F(Texts, ShrinkBeforeTheyLoseTheirEnd) {
   EXPECT_EQ(fitted(1), std::pair(22.f, std::string_view("Ñandú Ñandú")));
   EXPECT_LT(fitted(0.7f).first, 17);
   EXPECT_EQ(fitted(0.7f).second, "Ñandú Ñandú");
-  EXPECT_EQ(fitted(0.19f), std::pair(SMALLEST_LETTERS, std::string_view("Ñand")));  // whole signs
+  EXPECT_EQ(fitted(0.17f), std::pair(SMALLEST_LETTERS, std::string_view("Ñand")));  // whole signs
   EXPECT_EQ(fitted(0).second, "");
 }
 

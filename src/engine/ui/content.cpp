@@ -42,6 +42,7 @@ TextStyle Control::text_style(float size) const {
   style.size = size;
   style.colour = on.off_ ? on.look().off_text : colour_.a > 0 ? colour_ : on.look().text;
   style.align = align_;
+  style.paragraph = wrap_;
   if (outlined_ > 0) {
     style.outline = outlined_;
   } else if (!on.off_) {

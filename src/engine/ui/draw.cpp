@@ -75,6 +75,7 @@ void Ui::draw_hint(Canvas& canvas) const {
   std::string text = of->hint_.translated();
   TextStyle style;
   style.size = std::round(22 * ui_help().text_size);
+  style.paragraph = true;
   float w = std::min(WIDEST, text_width(style, text)) + 28;
   float h = float(wrap_text(style, text, WIDEST).size()) * line_height(style) + 16;
   // Below the mouse or the control, but above a finger; on the other side where there is no room.
