@@ -16,6 +16,11 @@ constexpr float HEADLINE = 104;      // room above them
 constexpr float BUTTONS = 100;       // from the buttons' top to the foot of the screen
 constexpr float NEVER = 1e6f;
 
+TextStyle scaled(TextStyle style, float scale) {
+  style.size *= scale;
+  return style;
+}
+
 // Signs of Chinese and Japanese may stand alone in a line.
 bool breaks_a_word(const std::vector<std::string_view>& lines) {
   constexpr uint8_t FIRST_OF_THOSE = 0xe3;  // in UTF-8
@@ -91,8 +96,7 @@ void write_words(CardLayout& l, const Offer& offer) {
 void place_buttons(CardLayout& l, const Offer& offer) {
   constexpr float WIDTH = 230, GREATEST = 440, HEIGHT = 50, BETWEEN = 40, AROUND_TEXT = 90;
   l.button_count = int(std::min(offer.buttons.size(), l.buttons.size()));
-  TextStyle style = l.style(CARD_LETTERS);
-  style.size *= l.scale;
+  TextStyle style = scaled(l.style(CARD_LETTERS), l.scale);
   float w = WIDTH;
   for (const OfferButton& button : offer.buttons)
     w = std::max(w, text_width(style, button.text) / l.scale + AROUND_TEXT);
@@ -123,16 +127,19 @@ int CardLayout::button_at(Vec2 screen) const {
 }
 
 TextStyle CardLayout::style(float usual, Colour colour) const {
-  return {.size = std::floor(text_size(usual) * letters), .colour = colour, .align = Align::centre};
+  return {.size = std::floor(text_size(usual) * letters),
+          .colour = colour,
+          .align = Align::centre,
+          .paragraph = usual < NAME_LETTERS};
 }
 
 std::vector<std::string_view> CardLayout::lines(const TextStyle& style, std::string_view text,
                                                 float width) const {
-  return wrap_text({.size = style.size * scale}, text, width * scale);
+  return wrap_text(scaled(style, scale), text, width * scale);
 }
 
 float CardLayout::line(const TextStyle& style) const {
-  return line_height({.size = style.size * scale}) / scale;
+  return line_height(scaled(style, scale)) / scale;
 }
 
 CardLayout card_layout(const Offer& offer) {
