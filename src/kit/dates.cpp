@@ -1,0 +1,80 @@
+#include "kit/dates.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <optional>
+
+namespace {
+
+struct Writing {
+  std::string_view code;    // also of its regional kinds, as "es_419"
+  std::string_view format;  // for day, month and year
+  std::array<std::string_view, 12> months;
+};
+constexpr std::array<std::string_view, 12> NUMBERS = {"1", "2", "3", "4",  "5",  "6",
+                                                      "7", "8", "9", "10", "11", "12"};
+constexpr std::string_view YEAR_FIRST = "%3$d年%2$s月%1$d日";
+// The first is for all languages that are missing here.
+constexpr Writing WRITINGS[] = {
+    {"en",
+     "%d %s %d",
+     {"January", "February", "March", "April", "May", "June", "July", "August", "September",
+      "October", "November", "December"}},
+    {"es",
+     "%d de %s de %d",
+     {"enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre",
+      "octubre", "noviembre", "diciembre"}},
+    {"fr",
+     "%d %s %d",
+     {"janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre",
+      "octobre", "novembre", "décembre"}},
+    {"it",
+     "%d %s %d",
+     {"gennaio", "febbraio", "marzo", "aprile", "maggio", "giugno", "luglio", "agosto", "settembre",
+      "ottobre", "novembre", "dicembre"}},
+    {"pt",
+     "%d de %s de %d",
+     {"janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro",
+      "outubro", "novembro", "dezembro"}},
+    {"ru",
+     "%d %s %d",
+     {"января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября",
+      "октября", "ноября", "декабря"}},
+    {"vi", "%d tháng %s, %d", NUMBERS},
+    {"ja", YEAR_FIRST, NUMBERS},
+    {"zh", YEAR_FIRST, NUMBERS},
+};
+
+const Writing& writing_of(std::string_view code) {
+  for (const Writing& writing : WRITINGS)
+    if (writing.code == code.substr(0, code.find('_'))) return writing;
+  return WRITINGS[0];
+}
+
+struct Date {
+  int year = 0, month = 0, day = 0;
+};
+
+std::optional<Date> read_date(std::string_view text) {
+  Date date;
+  const char *at = text.data(), *end = at + text.size();
+  for (int* part : {&date.year, &date.month, &date.day}) {
+    if (part != &date.year && (at == end || *at++ != '-')) return {};
+    auto [stop, fault] = std::from_chars(at, end, *part);
+    if (fault != std::errc() || *part < 0) return {};
+    at = stop;
+  }
+  if (at != end) return {};
+  return date;
+}
+
+}  // namespace
+
+std::string written_date(std::string_view text, std::string_view code) {
+  std::optional<Date> date = read_date(text);
+  if (!date) return std::string(text);
+  const Writing& writing = writing_of(code);
+  std::string_view month = writing.months[size_t(std::clamp(date->month, 1, 12) - 1)];
+  return fill(writing.format, date->day, month, date->year);
+}
