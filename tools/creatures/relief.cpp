@@ -253,10 +253,14 @@ void card(Relief& relief, const Frame& frame, Vec3 root, Vec3 along, Vec3 across
   // Thin things let light through: they never turn as dark as a body's far side.
   flat = direction(flat + Vec3{-.2f, .7f, .5f});
   Vec3 edge = direction(w);
-  float reach = length(sl) * 1.1f + length(sw) * 1.4f + 1;
   const float k = float(relief.detail);
-  for (int y = int(std::floor((p.y - reach) * k)); y <= int((p.y + reach) * k); y++) {
-    for (int x = int(std::floor((p.x - reach) * k)); x <= int((p.x + reach) * k); x++) {
+  Box box;
+  for (Vec2 corner : outline) {
+    Vec2 at_corner = (p + sw * corner.x + sl * corner.y) * k;
+    box.add(int(std::floor(at_corner.x)), int(std::floor(at_corner.y)));
+  }
+  for (int y = box.top; y < box.bottom; y++) {
+    for (int x = box.left; x < box.right; x++) {
       float dx = (float(x) + 0.5f) / k - p.x, dy = (float(y) + 0.5f) / k - p.y;
       Vec2 q{(dx * sl.y - dy * sl.x) / det, (dy * sw.x - dx * sw.y) / det};
       if (!inside(outline, q)) continue;
