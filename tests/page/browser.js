@@ -4,12 +4,33 @@ const { spawn } = require('child_process');
 const fs = require('fs');
 const os = require('os');
 const path = require('path');
+const { isDeepStrictEqual } = require('util');
 
 const FLAGS = ['--headless', '--disable-quic', '--no-first-run', '--disable-background-networking',
   '--disable-component-update', '--disable-sync', '--remote-debugging-pipe',
   '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu',
   '--autoplay-policy=user-gesture-required'];
-const PATIENCE = 30000;  // ms until an answer must have come
+// ms until what is waited for must have come. A busy machine needs minutes for what else takes a
+// moment, and only a fault lasts so long.
+const PATIENCE = 5 * 60000;
+
+const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+
+// From now on `played` tells for how many seconds the game has moved. A frame moves it by a tenth at
+// most: on a busy machine that is less than the clock says.
+const COUNT_PLAY = `
+  played = 0;
+  if (!window.countsPlay) {
+    countsPlay = true;
+    const run = runFrame;
+    let last = performance.now();
+    runFrame = (now = performance.now()) => {
+      played += Math.min(Math.max(now - last, 0) / 1000, 0.1);
+      last = now;
+      run(now);
+    };
+  }
+  0`;
 
 class Browser {
   // With the same folder it is the same phone again.
@@ -120,7 +141,7 @@ class Phone {
     for (const end = Date.now() + patience; Date.now() < end;) {
       const value = await this.run(code).catch(() => false);
       if (value) return value;
-      await new Promise((done) => setTimeout(done, 20));
+      await pause(20);
     }
     throw new Error(`${what} never came.${this.said.map((line) => '\n  ' + line).join('')}`);
   }
@@ -141,9 +162,9 @@ class Phone {
 
   // What the game prints.
   async hears(line) {
-    for (const end = Date.now() + PATIENCE / 3; Date.now() < end;) {
+    for (const end = Date.now() + PATIENCE; Date.now() < end;) {
       if (this.said.includes(line)) return;
-      await new Promise((done) => setTimeout(done, 20));
+      await pause(20);
     }
     throw new Error(`"${line}" was never printed, but:${this.said.map((other) => '\n  ' + other).join('')}`);
   }
@@ -156,6 +177,28 @@ class Phone {
       small.drawImage(canvas, 0, 0, 96, 43);
       return Array.from(small.getImageData(0, 0, 96, 43).data).filter((_, i) => i % 4 === 1);
     })()`);
+  }
+
+  // Until `enough` is true for the picture and the one from half a second before.
+  async see(enough, what) {
+    let before = await this.look();
+    for (const end = Date.now() + PATIENCE; Date.now() < end;) {
+      await pause(500);
+      const now = await this.look();
+      if (enough(now, before)) return now;
+      before = now;
+    }
+    throw new Error(`${what} was never seen.`);
+  }
+
+  // A game that goes on never looks the same for long.
+  comesToRest() {
+    return this.see((now, before) => isDeepStrictEqual(now, before), 'A game that stands still');
+  }
+
+  async plays(seconds) {
+    await this.run(COUNT_PLAY);
+    await this.until(`played > ${seconds}`, `${seconds} seconds of play`);
   }
 
   touch(kind, ...points) {
@@ -175,4 +218,4 @@ class Phone {
   }
 }
 
-module.exports = { Browser, Phone };
+module.exports = { Browser, Phone, COUNT_PLAY, PATIENCE };

@@ -37,16 +37,6 @@ async function played() {
   return { runs: stats.runs, seconds: stats.total_time };
 }
 
-// A slow machine takes seconds to bring the pause. A run that goes on never looks the same for long.
-async function comesToRest() {
-  for (let before, now, tries = 0; tries < 10; ++tries, before = now) {
-    await pause(1000);
-    now = await phone.look();
-    if (before && isDeepStrictEqual(before, now)) return true;
-  }
-  return false;
-}
-
 async function reload() {
   await phone.run('window.old = true');
   await phone.send('Page.reload');
@@ -81,7 +71,7 @@ for (const [how, leave] of Object.entries({
 })) {
   test(`${how} in the middle of a run`, async () => {
     await phone.tap(450, 350);
-    await pause(8000);
+    await phone.plays(6);
     await leave();
     const { runs, seconds } = await played();
     assert.equal(runs, 1);
@@ -93,10 +83,8 @@ test('A link that leads nowhere leaves the game running', async () => {
   await phone.refuse('*/nowhere', { responseCode: 204 });
   await phone.tap(450, 350);
   await phone.run(`location.href = 'nowhere'`);
-  await pause(1000);
-  const before = await phone.look();
-  await pause(1000);
-  assert.notDeepEqual(await phone.look(), before);
+  await phone.plays(1);
+  await phone.see((now, before) => !isDeepStrictEqual(now, before), 'A game that moves');
 });
 
 test('A page that comes back as it was reads again what others have written', async () => {
@@ -113,12 +101,12 @@ test('Who comes back from another tab finds the game paused', async () => {
   await pause(1000);
   await browser.send('Target.closeTarget', { targetId });
   await phone.send('Page.bringToFront');
-  assert(await comesToRest(), 'The game went on');
+  await phone.comesToRest();
 });
 
 test('The player goes on in another window, and back in the first', async () => {
   await phone.tap(450, 350);
-  await pause(4000);
+  await phone.plays(3);
   const other = await Phone.open(browser, SCREEN);
   await other.send('Page.navigate', { url });
   await press(other, 'The game is already open in another window.');
@@ -127,7 +115,7 @@ test('The player goes on in another window, and back in the first', async () => 
   phone = other;
   assert.equal((await played()).runs, 1);
   await other.tap(450, 350);
-  await pause(1000);
+  await other.plays(1);
   await first.send('Page.bringToFront');
   await press(first, 'You went on in another window.');
   await first.until('running', 'The game in the first window');
@@ -146,7 +134,7 @@ test('A window that has slept writes nothing over what another saved meanwhile',
   await press(other, 'The game is already open in another window.');
   await other.until('running', 'The game in the other window');
   await other.tap(450, 350);
-  await pause(4000);
+  await other.plays(3);
   await other.close();
   await asleep.send('Page.setWebLifecycleState', { state: 'active' });
   await asleep.until('!running', 'The news');

@@ -48,6 +48,29 @@ test('One types, corrects, composes and pastes', async () => {
   await phone.hears('wrote Zoë こ' + 'long '.repeat(20));
 });
 
+test('The game copies and pastes whole texts, also where the browser refuses', async () => {
+  await phone.run(`press('F1')`);
+  await phone.hears('copied');
+  await phone.run(`press('F2')`);
+  await phone.hears('pasted 200000 letters');
+  await phone.run(`navigator.clipboard.readText = navigator.clipboard.writeText = () => Promise.reject()`);
+  const answer = async (text) => {
+    await phone.until(`!element('clipboard').hidden`, 'The box');
+    if (text) await phone.run(`document.querySelector('#clipboard textarea').value = '${text}'`);
+    await phone.run(`document.querySelector('#clipboard button').click()`);
+  };
+  phone.said = [];
+  await phone.run(`press('F1')`);
+  await answer();
+  await phone.hears('copied');
+  await phone.run(`press('F2')`);
+  await answer('by hand');
+  await phone.hears('pasted 7 letters');
+  await phone.run(`press('F2')`);
+  await answer();
+  await phone.hears('pasted nothing');
+});
+
 test('The notch stays free, whichever side it is on', async () => {
   await phone.resize({ ...SCREEN, notch: { left: 47 } });
   await phone.hears('free 87 to 1558 of 1558');

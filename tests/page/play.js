@@ -49,13 +49,13 @@ after(async () => {
 
 test('A finger steers', async () => {
   const start = await phone.look();
-  await pause(500);
+  await phone.plays(0.5);
   const still = changed(start, await phone.look());
   let most = 0;
   for (const [x, y] of [[90, 0], [0, 90], [-90, 0], [0, -90]]) {  // something may be in the way
     await phone.touch('touchStart', [250, 200]);
     await phone.touch('touchMove', [250 + x, 200 + y]);
-    await pause(700);
+    await phone.plays(0.7);
     most = Math.max(most, changed(start, await phone.look()));
     await phone.touch('touchEnd');
   }
@@ -86,14 +86,12 @@ test('The screen may go off again, however often it was asked to stay on', async
 
 test('Lost graphics are painted again', async () => {
   await phone.run('history.back()');  // pauses, so that nothing else moves
-  await pause(500);
-  const before = await phone.look();
+  const before = await phone.comesToRest();
   await phone.run(`card = graphics.getExtension('WEBGL_lose_context'); card.loseContext()`);
   await pause(200);
   await phone.run('card.restoreContext()');
   await phone.until('!graphics.isContextLost()', 'The graphics');
-  await pause(300);
-  assert(changed(before, await phone.look()) < 0.1);
+  await phone.see((now) => changed(before, now) < 0.1, 'The picture from before');
 });
 
 test('In the background it is silent', async () => {

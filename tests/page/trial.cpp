@@ -1,6 +1,7 @@
 // A page for tests. It prints what it notices of the phone: letters in its only field, and the part
 // of the screen that is free of notches. With #fight behind its address it is the hardest fight.
 
+#include <SDL_scancode.h>
 #include <emscripten.h>
 
 #include <cstdio>
@@ -8,6 +9,7 @@
 #include <string_view>
 
 #include "app/game.h"
+#include "engine/clipboard.h"
 #include "engine/ui/field.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
@@ -32,12 +34,23 @@ class Notebook : public Screen {
       std::printf("free %.0f to %.0f of %.0f\n", safe.x, safe.right(), view().size().x);
     if (event.kind == EventKind::back) std::puts("back");
     if (event.kind == EventKind::touch_cancel) std::puts("cancelled");
+    if (event.kind == EventKind::key_down) use_clipboard(event.key);
     return ui_.take(event);
   }
   void step(float dt) override { ui_.step(dt); }
   void draw(Canvas& canvas) const override { ui_.draw(canvas); }
 
  private:
+  static void use_clipboard(int key) {
+    if (key == SDL_SCANCODE_F1)
+      copy_text(std::string(200000, 'x'), [](bool copied) { std::puts(copied ? "copied" : "no"); });
+    if (key == SDL_SCANCODE_F2)
+      paste_text([](const std::optional<std::string>& text) {
+        text ? void(std::printf("pasted %zu letters\n", text->size()))
+             : void(std::puts("pasted nothing"));
+      });
+  }
+
   Ui ui_;
 };
 

@@ -8,9 +8,9 @@ const { spawn } = require('child_process');
 const { once } = require('events');
 const { test, before, after } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
+const { COUNT_PLAY, PATIENCE } = require('./browser.js');
 
 const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser';
-const PATIENCE = 60000;  // ms: its graphics are drawn by the processor
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 
@@ -99,7 +99,8 @@ test('Every run is kept, however the page is left', async () => {
   let runs = 0, seconds = 0;
   for (const how in leave) {
     await window.click();
-    await pause(5000);
+    await window.run(COUNT_PLAY);
+    await window.insist(() => window.run('played > 4'));
     await leave[how]();
     await window.visit(url);
     const { stats } = JSON.parse(await window.run(`Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' })`));
