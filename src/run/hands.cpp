@@ -3,7 +3,9 @@
 #include <SDL_gamecontroller.h>
 
 #include <optional>
+#include <utility>
 
+#include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/actions.h"
 #include "run/aim.h"
@@ -118,7 +120,8 @@ void begin_hands(Run& run) {
 
 void watch_hands(Run& run, const Event& event) {
   Hands& hands = *run.hands;
-  hands.last = tool_of(event).value_or(hands.last);
+  Tool tool = tool_of(event).value_or(hands.last);
+  if (std::exchange(hands.last, tool) != tool) ++ui_help().edition;  // menus show its signs
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:

@@ -41,7 +41,10 @@ class PauseTest : public RunTest {
       if (control->text() == text) return *control;
     throw std::runtime_error("no button " + text);
   }
-  void click(const std::string& text) { written(text, screen->ui().root()).click(); }
+  void click(const std::string& text) {
+    screen->step(0);  // captions tell how things are now
+    written(text, screen->ui().root()).click();
+  }
 
   std::unique_ptr<PauseScreen> screen;
   bool closed = false;

@@ -102,9 +102,12 @@ ShopScreen::ShopScreen(Run& run) : run_(run) {
                     {.run = run_, .stall = stall_->rect(), .age = age_, .glad = trade.sold});
   });
   Control& all = row(ui_.root(), 18).keep_safe().pad(10, 16, 18, 16);
-  stall_ = &column(all).least(STALL, 0);
+  stall_ = &column(all).least(STALL, 0).filled_by([this](Control& in) { fill_owned(in); });
   page_ = &column(all, 12).grow();
-  fill();
+  page_->filled_by([this](Control&) {
+    said_ = 0;
+    fill_page();
+  });
   ui_.show_focus(run.hands->last != Tool::finger);
   ui_.open();
   focus_first();
@@ -119,9 +122,12 @@ void ShopScreen::focus_first() {
 }
 
 void ShopScreen::fill() {
+  stall_->refill();
+  fill_page();
+}
+
+void ShopScreen::fill_page() {
   constexpr float LARGEST = 20, SMALLEST = 14;
-  tool_ = run_.hands->last;
-  stall_->remake([this](Control& in) { fill_owned(in); });
   for (letters_ = LARGEST; letters_ >= SMALLEST; --letters_) {
     page_->remake([this](Control& in) {
       fill_head(row(in, 12));
@@ -135,7 +141,6 @@ void ShopScreen::fill() {
     UsualView usual;
     if (page_->find(LEAVE)->rect().bottom() <= view().safe_area().bottom()) break;
   }
-  edition_ = ui_help().edition;
   said_ = page_->child(0).rect().h;
 }
 
@@ -171,7 +176,7 @@ void ShopScreen::fill_ware(Control& in, int i) {
   Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
   strip.key(key_of_texts(true, i)).fade(dim ? 0.7f : 1);
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
-  if (tool_ == Tool::keys) sign(strip, tool_, Action(int(Action::slot1) + i), 24);
+  if (run_.hands->last == Tool::keys) sign(strip, Tool::keys, Action(int(Action::slot1) + i), 24);
   describe(about, ware, i, dim);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
@@ -206,7 +211,7 @@ void ShopScreen::fill_ways(Control& ways) {
              run_.purse->coins >= price_of_change(run_);
   auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
     Control& made = button(ways, text, std::move(press)).least(0, 64);
-    sign(made, tool_, action, 36);
+    sign(made, run_.hands->last, action, 36);
     return made;
   };
   add({"Cambiar ofertas (%d monedas)", price_of_change(run_)}, Action::reroll, [this] { change(); })
@@ -266,16 +271,11 @@ void ShopScreen::take(const Event& event) {
     for (int i = 0; i < PLACES; ++i)
       if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i) return buy_ware(i);
   ui_.take(event);
-  if (tool_ != run_.hands->last) fill();
 }
 
 void ShopScreen::step(float dt) {
   age_ += dt;
   leaves_in_ -= dt;
-  if (edition_ != ui_help().edition) {
-    said_ = 0;
-    fill();
-  }
   ui_.step(dt);
 }
 

@@ -21,6 +21,7 @@ class ShopScreen {
 
  private:
   void fill();  // once more after each purchase
+  void fill_page();
   void focus_first();
   void align_pictures();
   void fill_head(Control& head);
@@ -35,10 +36,8 @@ class ShopScreen {
   Run& run_;
   Ui ui_;
   Control *stall_ = nullptr, *page_ = nullptr;
-  Tool tool_ = {};          // for which the signs are
   float letters_ = 0;       // units: smaller where little room is left
   float said_ = 0;          // height of its words, so that less of them moves nothing
-  int edition_ = 0;         // of language, text size and window
   float age_ = 0;           // seconds since it opened
   float leaves_in_ = 1e9f;  // seconds
 };

@@ -20,15 +20,14 @@ const char* const GIVE_UP = "abandon";
 
 }  // namespace
 
-PauseScreen::PauseScreen(Run& run, PauseExits exits)
-    : run_(run), exits_(std::move(exits)), hinted_(run.hands->last) {
+PauseScreen::PauseScreen(Run& run, PauseExits exits) : run_(run), exits_(std::move(exits)) {
   build_options();
   build_summary();
-  top_ = &row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0);
-  show_tabs();
-  show_hints();
+  row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0).filled_by([this](Control& bar) {
+    fill_tabs(bar);
+  });
   set_tab(0);
-  ui_.show_focus(hinted_ != Tool::finger);
+  ui_.show_focus(run.hands->last != Tool::finger);
   ui_.open();
 }
 
@@ -63,10 +62,9 @@ void PauseScreen::build_options() {
   Control& panel = column(place, 8).look(theme().frame).pad(24, 12, 24, 18).least(748, 0);
   panel.at(0.5f, 0.5f).rise();
   label(panel, "Pausa", 44).colour(GOLD_TEXT).align(Align::centre);
-  hints_ = &row(panel, 8).pack(0.5f);
-  Scroll& rows = scroll(panel, 8);
-  rows.fade_into(theme().frame).grow(0);
-  fill_options(rows, run_);
+  row(panel, 8).pack(0.5f).filled_by([this](Control& in) { fill_hints(in); });
+  rows_ = &scroll(panel, 8).fade_into(theme().frame).grow(0);
+  fill_options(*rows_, run_);
 
   Control& ways = row(panel, 18);
   button(ways, "Continuar", [this] { resume(); })
@@ -79,28 +77,26 @@ void PauseScreen::build_options() {
   button(ways, "Abandonar partida", [this] { abandon(); }).size(28).least(210, 64).grow();
 }
 
-void PauseScreen::show_tabs() {
-  top_->remake([this](Control& bar) {
-    sign(bar, hinted_, Action::prev, 48);
-    pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
-    for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
-    sign(bar, hinted_, Action::next, 48);
-  });
+void PauseScreen::fill_tabs(Control& bar) {
+  Tool tool = run_.hands->last;
+  sign(bar, tool, Action::prev, 48);
+  pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
+  for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
+  sign(bar, tool, Action::next, 48);
 }
 
-void PauseScreen::show_hints() {
-  hints_->clear();
-  hints_->show(hinted_ == Tool::pad);
-  auto word = [this](const char* text) { label(*hints_, text, 18).colour(SECOND_TEXT); };
-  picture(*hints_, pad_picture(SDL_CONTROLLER_BUTTON_LEFTSTICK, pad_layout()), 24, 24);
+void PauseScreen::fill_hints(Control& in) const {
+  in.show(run_.hands->last == Tool::pad);
+  auto word = [&in](const char* text) { label(in, text, 18).colour(SECOND_TEXT); };
+  picture(in, pad_picture(SDL_CONTROLLER_BUTTON_LEFTSTICK, pad_layout()), 24, 24);
   word("mover");
   word("·");
-  sign(*hints_, hinted_, Action::prev, 24);
+  sign(in, Tool::pad, Action::prev, 24);
   word("/");
-  sign(*hints_, hinted_, Action::next, 24);
+  sign(in, Tool::pad, Action::next, 24);
   word("cambiar");
   word("·");
-  sign(*hints_, hinted_, Action::pause, 24);
+  sign(in, Tool::pad, Action::pause, 24);
   word("pausa");
 }
 
@@ -114,11 +110,7 @@ void PauseScreen::set_tab(int tab) {
 
 bool PauseScreen::take(const Event& event) {
   watch_hands(run_, event);
-  if (run_.hands->last != hinted_) {
-    hinted_ = run_.hands->last;
-    show_tabs();
-    show_hints();
-  }
+  if (event.kind == EventKind::focus_gained) rows_->refill();  // the settings lay above
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
     resume();
   } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {

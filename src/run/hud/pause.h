@@ -25,8 +25,8 @@ class PauseScreen : public Screen {
  private:
   void build_summary();
   void build_options();
-  void show_tabs();
-  void show_hints();
+  void fill_tabs(Control& bar);
+  void fill_hints(Control& in) const;
   void set_tab(int tab);
   bool take_summary(Press press);
   void resume();
@@ -35,8 +35,7 @@ class PauseScreen : public Screen {
   Run& run_;
   PauseExits exits_;
   Ui ui_;
-  Tool hinted_;  // whose buttons are shown
   int tab_ = 0;
-  Control *summary_ = nullptr, *options_ = nullptr, *hints_ = nullptr, *top_ = nullptr;
+  Control *summary_ = nullptr, *options_ = nullptr, *rows_ = nullptr;
   class Tabs* pages_ = nullptr;
 };

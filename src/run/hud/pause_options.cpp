@@ -50,31 +50,33 @@ void volume(Control& in, const char* name, int SettingsRecord::*level, Callback 
 void view_size(Control& in, Run& run) {
   Control& all = line(in, nullptr, "Visión");
   Control& sizes = row(all, 12).grow();
-  int now = std::clamp(saved().settings.fov, 100, 200);
-  auto change = [&run, &sizes](float value) {
+  auto now = [] { return std::clamp(saved().settings.fov, 100, 200); };
+  auto change = [&run](float value) {
     settings().fov = int(value);
     apply_fov(run);
-    sizes.child(1).text({"%d%%", int(value)});
   };
-  slider(sizes, 100, 200, 5, float(now), change).no_wheel().knob(SEED).least(280, LOW);
-  label(sizes, {"%d%%", now}).raw().colour(GOLD_TEXT).align(Align::right).least(64, 0);
+  slider(sizes, 100, 200, 5, float(now()), change).no_wheel().knob(SEED).least(280, LOW);
+  label(sizes, [=] { return Caption("%d%%", now()); })
+      .raw()
+      .colour(GOLD_TEXT)
+      .align(Align::right)
+      .least(64, 0);
 }
 
 // Gold while it is on.
 void toggle(Control& in, const char* name, bool SettingsRecord::*on, Callback changed) {
   Control& all = line(in, nullptr, name);
   filler(all);
-  Control& state = button(all, "", {}).size(22).least(130, LOW);
-  auto show = [&state, on] {
-    bool now = saved().settings.*on;
-    state.text(now ? "Sí" : "No").look(now ? theme().main_button : theme().button);
-  };
-  state.press([=] {
-    settings().*on = !(saved().settings.*on);
-    show();
+  bool now = saved().settings.*on;
+  auto change = [=, &in] {
+    settings().*on = !now;
     if (changed) changed();
-  });
-  show();
+    in.refill();
+  };
+  button(all, now ? "Sí" : "No", change)
+      .look(now ? theme().main_button : theme().button)
+      .size(22)
+      .least(130, LOW);
 }
 
 void performance(Control& in) {
@@ -86,34 +88,32 @@ void performance(Control& in) {
 
 void mute_and_letters(Control& in) {
   Control& all = row(in, 14).pack(0.5f);
-  Control& mute = button(all, "", {}).size(LETTERS).least(190, 58);
-  auto show = [&mute] { mute.text(saved().settings.mute ? "Activar sonido" : "Silenciar"); };
-  mute.press([=] {
+  auto sound = [] { return saved().settings.mute ? "Activar sonido" : "Silenciar"; };
+  auto turn_sound = [] {
     settings().mute = !saved().settings.mute;
     apply_volumes();
-    show();
-  });
-  show();
-
-  Control& letters = button(all, "", {}).size(LETTERS).least(250, 58);
-  auto name = [&letters] {
-    letters.text({"%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_sz)].name});
   };
-  letters.press([=] {
+  button(all, sound, turn_sound).size(LETTERS).least(190, 58);
+
+  auto letters = [] {
+    return Caption("%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_sz)].name);
+  };
+  auto next_letters = [] {
     set_text_size((saved().settings.text_sz + 1) % int(TEXT_SIZES.size()));
-    name();
-  });
-  name();
+  };
+  button(all, letters, next_letters).size(LETTERS).least(250, 58);
 }
 
 }  // namespace
 
-void fill_options(Control& in, Run& run) {
-  volume(in, "Música", &SettingsRecord::music, {});
-  volume(in, "Efectos", &SettingsRecord::sfx, [] { play(Sfx::coin); });
-  view_size(in, run);
-  toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed, [&run] { begin_stick(run); });
-  toggle(in, "Apuntado manual", &SettingsRecord::manual_aim, {});
-  performance(in);
-  mute_and_letters(in);
+void fill_options(Control& rows, Run& run) {
+  rows.filled_by([&run](Control& in) {
+    volume(in, "Música", &SettingsRecord::music, {});
+    volume(in, "Efectos", &SettingsRecord::sfx, [] { play(Sfx::coin); });
+    view_size(in, run);
+    toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed, [&run] { begin_stick(run); });
+    toggle(in, "Apuntado manual", &SettingsRecord::manual_aim, {});
+    performance(in);
+    mute_and_letters(in);
+  });
 }
