@@ -4,7 +4,6 @@ const { spawn } = require('child_process');
 const fs = require('fs');
 const os = require('os');
 const path = require('path');
-const { isDeepStrictEqual } = require('util');
 
 const FLAGS = ['--headless', '--disable-quic', '--no-first-run', '--disable-background-networking',
   '--disable-component-update', '--disable-sync', '--remote-debugging-pipe',
@@ -31,6 +30,11 @@ const COUNT_PLAY = `
     };
   }
   0`;
+
+// Share of the picture.
+function changed(a, b) {
+  return a.filter((value, i) => Math.abs(value - b[i]) > 12).length / a.length;
+}
 
 class Browser {
   // With the same folder it is the same phone again.
@@ -191,9 +195,11 @@ class Phone {
     throw new Error(`${what} was never seen.`);
   }
 
-  // A game that goes on never looks the same for long.
-  comesToRest() {
-    return this.see((now, before) => isDeepStrictEqual(now, before), 'A game that stands still');
+  // How the pause looks, behind which only water and clouds move.
+  async pauses() {
+    const run = await this.look();
+    await this.run(`press('AC Back')`);
+    return this.see((now, before) => changed(run, now) > 0.5 && changed(before, now) < 0.1, 'The pause');
   }
 
   async plays(seconds) {
@@ -218,4 +224,4 @@ class Phone {
   }
 }
 
-module.exports = { Browser, Phone, COUNT_PLAY, PATIENCE };
+module.exports = { Browser, Phone, COUNT_PLAY, PATIENCE, changed };

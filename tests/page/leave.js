@@ -5,7 +5,7 @@ const path = require('path');
 const { isDeepStrictEqual } = require('util');
 const { test, before, after, beforeEach, afterEach } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
-const { Browser, Phone } = require('./browser.js');
+const { Browser, Phone, changed } = require('./browser.js');
 
 const SCREEN = { w: 915, h: 412, dense: 1 };
 
@@ -95,13 +95,16 @@ test('A page that comes back as it was reads again what others have written', as
 test('Who comes back from another tab finds the game paused', async () => {
   await phone.tap(450, 350);  // from now on it fills the screen, which the other tab ends
   await phone.until('document.fullscreenElement', 'The full screen');
+  const paused = await phone.pauses();
+  await phone.run(`press('AC Back')`);
+  await phone.see((now) => changed(paused, now) > 0.5, 'The run');
   const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank' });
   await browser.send('Target.activateTarget', { targetId });
   await phone.until('document.hidden', 'The background');
   await pause(1000);
   await browser.send('Target.closeTarget', { targetId });
   await phone.send('Page.bringToFront');
-  await phone.comesToRest();
+  await phone.see((now) => changed(paused, now) < 0.2, 'The pause again');
 });
 
 test('The player goes on in another window, and back in the first', async () => {

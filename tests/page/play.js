@@ -4,7 +4,7 @@ const assert = require('assert');
 const path = require('path');
 const { test, before, after } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
-const { Browser, Phone } = require('./browser.js');
+const { Browser, Phone, changed } = require('./browser.js');
 
 const SCREEN = { w: 915, h: 412, dense: 1 };
 // All that the page plays also goes through here.
@@ -27,10 +27,6 @@ const CREATURE = `Object.keys(packs.names).some((start) => /vorlan/.test(start) 
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 const save = (phone) => phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' }))`);
-
-function changed(a, b) {  // share of the picture
-  return a.filter((value, i) => Math.abs(value - b[i]) > 12).length / a.length;
-}
 
 let server, url, browser, phone;
 before(async () => {
@@ -85,8 +81,7 @@ test('The screen may go off again, however often it was asked to stay on', async
 });
 
 test('Lost graphics are painted again', async () => {
-  await phone.run('history.back()');  // pauses, so that nothing else moves
-  const before = await phone.comesToRest();
+  const before = await phone.pauses();
   await phone.run(`card = graphics.getExtension('WEBGL_lose_context'); card.loseContext()`);
   await pause(200);
   await phone.run('card.restoreContext()');
