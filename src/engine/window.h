@@ -11,6 +11,7 @@
 
 struct Insets {
   float left = 0, top = 0, right = 0, bottom = 0;
+  bool operator==(const Insets&) const = default;
 };
 
 // Sizes are in units: a view is at least 1280 x 720 of them, wider or higher on other shapes.
@@ -27,6 +28,7 @@ struct View {
     return {safe.left, safe.top, size().x - safe.left - safe.right,
             size().y - safe.top - safe.bottom};
   }
+  bool operator==(const View&) const = default;
 };
 
 struct WindowWish {

@@ -135,8 +135,7 @@ TEST_F(PauseTest, KeepsAllButtonsInReach) {
   };
   begin();
   auto check = [](const Ui& ui) {
-    UsualView usual;
-    Rect safe = view().safe_area().grown(1);
+    Rect safe = ui.safe_area().grown(1);
     std::vector<Control*> all = focusables(ui.front());
     EXPECT_FALSE(all.empty());
     for (size_t i = 0; i < all.size(); ++i) {

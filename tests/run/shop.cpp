@@ -105,8 +105,7 @@ TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
                         {1334, 750, 1.4f, {43, 0, 43, 15}},
                         {2048, 1536, 1, {0, 24, 0, 20}}};
   auto check = [&](const Ui& ui) {
-    UsualView usual;
-    Rect safe = view().safe_area().grown(1);
+    Rect safe = ui.safe_area().grown(1);
     for (Control* button : focusables(ui.root())) {
       Rect r = button->rect();
       EXPECT_TRUE(safe.has(r.at()) && safe.has({r.right(), r.bottom()})) << button->key();

@@ -57,20 +57,21 @@ void Control::read_text() {
   if (edition_ == ui_->texts_) return;
   edition_ = ui_->texts_;
   shown_ = raw_ ? caption_.as_written() : caption_.translated();
-  wanted_width_ = wrap_ ? 0 : std::ceil(text_width(text_style(letter_size()), shown_));
+  wanted_width_ = wrap_ ? 0 : std::ceil(ui_->ruler_.width(text_style(letter_size()), shown_));
   fitted_width_ = -1;
 }
 
 void Control::fit_text(float width) {
   if (width == fitted_width_) return;
   fitted_width_ = width;
+  const Ruler& ruler = ui_->ruler_;
   std::string_view text = shown_;
   TextStyle style = text_style(letter_size());
-  if (!wrap_) fit_line(style, text, width + 0.5f);
-  lines_ = wrap_text(style, text, wrap_ ? width : 1e6f);
-  while (wrap_ && style.size > SMALLEST_LETTERS && breaks_a_word(lines_)) {
+  if (!wrap_) ruler.fit(style, text, width + 0.5f);
+  lines_ = ruler.wrap(style, text, wrap_ ? width : 1e6f);
+  while (wrap_ && style.size > ruler.smallest_letters() && breaks_a_word(lines_)) {
     --style.size;
-    lines_ = wrap_text(style, text, width);
+    lines_ = ruler.wrap(style, text, width);
   }
   shown_size_ = style.size;
 }
@@ -84,11 +85,13 @@ Control::Extent Control::content(int axis) {
   Extent text;
   if (axis == 0) {
     read_text();
-    text = {wanted_width_, wanted_width_ * std::min(1.f, SMALLEST_LETTERS / letter_size())};
+    text = {wanted_width_,
+            wanted_width_ * std::min(1.f, ui_->ruler_.smallest_letters() / letter_size())};
   } else {
     bool beside = image_size_[0] > 0 && !above_;
     fit_text(inner().w - (beside ? image_size_[0] + BESIDE : 0));
-    text.wanted = text.least = float(lines_.size()) * line_height(text_style(shown_size_));
+    text.wanted = text.least =
+        float(lines_.size()) * ui_->ruler_.line_height(text_style(shown_size_));
   }
   bool in_line = image > 0 && above_ == (axis == 1);
   if (!in_line) return {std::max(image, text.wanted), std::max(image, text.least)};
@@ -114,7 +117,8 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
   r.y += state.sunk - lift(state);
 
   TextStyle style = text_style(shown_size_);
-  float line = text().empty() ? 0 : line_height(style), high = line * float(lines_.size());
+  float line = text().empty() ? 0 : ui_->ruler_.line_height(style),
+        high = line * float(lines_.size());
   float w = image_size_[0], h = image_size_[1];
   if (w > 0) {
     Rect to{r.x + (r.w - w) / 2, r.y + (r.h - h) / 2, w, h};
@@ -123,7 +127,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
       r = {r.x, to.bottom() + ABOVE, r.w, high};
     } else if (high > 0) {
       // Picture and text stand together where the text alone would stand.
-      float free = std::max(0.f, r.w - w - BESIDE - text_width(style, lines_[0]));
+      float free = std::max(0.f, r.w - w - BESIDE - ui_->ruler_.width(style, lines_[0]));
       to.x = r.x + (align_ == Align::left ? 0 : align_ == Align::centre ? free / 2 : free);
       r = {to.right() + BESIDE, r.y, r.right() - to.right() - BESIDE, r.h};
       style.align = Align::left;

@@ -15,7 +15,7 @@ void Ui::step(float dt) {
   glide(dt);
   lay_out();
   if (std::exchange(outdated_, false)) refill(*root_);
-  visit(*root_, {0, 0, size_.x, size_.y}, dt);
+  visit(*root_, root_->rect(), dt);
   unfilled_ = false;
   keep_focus();
   watch_field();
@@ -41,20 +41,20 @@ void Ui::visit(Control& control, const Rect& view, float dt) const {
 }
 
 void Ui::draw(Canvas& canvas) const {
-  UsualView usual;
-  if (usual.larger > 1)
-    canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, 1 / usual.larger);
+  lay_out();
+  const bool smaller = ruler_.unit < 1;
+  if (smaller) canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, ruler_.unit);
   draw_all(canvas);
-  if (usual.larger > 1) canvas.pop_view();
+  if (smaller) canvas.pop_view();
 }
 
 void Ui::draw_all(Canvas& canvas) const {
-  lay_out();
-  if (std::exchange(unfilled_, false)) visit(*root_, {0, 0, size_.x, size_.y}, 0);
+  const Rect all = root_->rect();
+  if (std::exchange(unfilled_, false)) visit(*root_, all, 0);
   focus_now_ = shows_focus_ ? focus() : nullptr;
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();
-  draw(canvas, *root_, {0, 0, size_.x, size_.y}, opened_);
+  draw(canvas, *root_, all, opened_);
   if (auto main = clicked_.lock(); main && main->look().stars && main->shown()) {
     float flown = (time_ - main->let_go_) / 0.2f;
     if (flown >= 0 && flown < 1) paint_stars(canvas, main->rect(), main->look().border, flown);
@@ -72,17 +72,18 @@ void Ui::draw_hint(Canvas& canvas) const {
   const Control* of = hinted();
   if (!of) return;
   constexpr float WIDEST = 420, EDGE = 8;
+  const Rect safe = view_.safe_area();
   std::string text = of->hint_.translated();
   TextStyle style;
   style.size = std::round(22 * ui_help().text_size);
   style.paragraph = true;
-  float w = std::min(WIDEST, text_width(style, text)) + 28;
-  float h = float(wrap_text(style, text, WIDEST).size()) * line_height(style) + 16;
+  float w = std::min(WIDEST, ruler_.width(style, text)) + 28;
+  float h = float(ruler_.wrap(style, text, WIDEST).size()) * ruler_.line_height(style) + 16;
   // Below the mouse or the control, but above a finger; on the other side where there is no room.
   Rect about = hint_.by == HintBy::mouse ? Rect{mouse_.x, mouse_.y, 0, 16} : of->rect();
   float above = about.y - h - 12, below = about.bottom() + 12;
-  bool up = hint_.by == HintBy::finger ? above >= safe_.y : below + h > safe_.bottom() - EDGE;
-  float left = safe_.x + EDGE, right = std::max(left, safe_.right() - w - EDGE);
+  bool up = hint_.by == HintBy::finger ? above >= safe.y : below + h > safe.bottom() - EDGE;
+  float left = safe.x + EDGE, right = std::max(left, safe.right() - w - EDGE);
   Rect r{std::clamp(about.centre().x - w / 2, left, right), up ? above : below, w, h};
   paint_box(canvas, r, theme().list);
   canvas.text_in(style, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);

@@ -147,7 +147,7 @@ bool TextField::take_key(const Event& event) {
 void TextField::reflow() {
   lines_.clear();
   if (rows_ > 1 && !value_.empty()) {
-    lines_ = wrap_text(text_style(letter_size()), value_, inner().w);
+    lines_ = ui()->ruler().wrap(text_style(letter_size()), value_, inner().w);
     if (value_.back() == '\n') lines_.push_back(std::string_view(value_).substr(value_.size()));
   } else {
     lines_.push_back(value_);
@@ -158,7 +158,7 @@ TextField::Extent TextField::content(int axis) {
   if (axis == 0) return {120, 60};
   shown_hint_ = translated(hint_);
   reflow();  // the width is known now
-  float high = line_height(text_style(letter_size())) * float(rows_);
+  float high = ui()->ruler().line_height(text_style(letter_size())) * float(rows_);
   return {high, high};
 }
 
@@ -169,7 +169,7 @@ TextField::Spot TextField::cursor_place() const {
   }
   if (lines_.empty()) return s;
   size_t in_line = size_t(value_.data() + cursor_ - lines_[s.line].data());
-  s.x = text_width(text_style(letter_size()), lines_[s.line].substr(0, in_line));
+  s.x = ui()->ruler().width(text_style(letter_size()), lines_[s.line].substr(0, in_line));
   return s;
 }
 
@@ -179,7 +179,7 @@ size_t TextField::letter_at(size_t line, float x) const {
   float left = 0;
   while (at < start + text.size()) {
     size_t next = after(value_, at);
-    float right = text_width(text_style(letter_size()), text.substr(0, next - start));
+    float right = ui()->ruler().width(text_style(letter_size()), text.substr(0, next - start));
     if (x < (left + right) / 2) break;
     left = right;
     at = next;
@@ -200,7 +200,7 @@ Vec2 TextField::offset() const {
   if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
   size_t rows = size_t(rows_);
   float lines = here.line >= rows ? float(here.line - rows + 1) : 0;
-  return {0, lines * line_height(text_style(letter_size()))};
+  return {0, lines * ui()->ruler().line_height(text_style(letter_size()))};
 }
 
 void TextField::pointer_up(Vec2 at) {
@@ -210,7 +210,7 @@ void TextField::pointer_up(Vec2 at) {
   }
   if (lines_.empty()) return;
   Vec2 in = at - inner().at() + offset();
-  float line = rows_ == 1 ? 0 : in.y / line_height(text_style(letter_size()));
+  float line = rows_ == 1 ? 0 : in.y / ui()->ruler().line_height(text_style(letter_size()));
   cursor_ = letter_at(std::min(lines_.size() - 1, size_t(std::max(0.f, line))), in.x);
   blink_ = 0;
 }
@@ -227,22 +227,23 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
   Rect r = inner();
   canvas.push_clip(r);
   TextStyle text = text_style(letter_size());
-  float high = line_height(text);
+  float high = ui()->ruler().line_height(text);
   Vec2 at = r.at() - offset();
   if (rows_ == 1) at.y += std::round((r.h - high) / 2);
   if (value_.empty()) {
     std::string_view hint = shown_hint_;
     TextStyle pale = text_style(letter_size());
-    fit_line(pale, hint, r.w);
+    ui()->ruler().fit(pale, hint, r.w);
     pale.colour = CAPTION_TEXT;
-    canvas.text(pale, {at.x, at.y + std::round((high - line_height(pale)) / 2)}, hint);
+    canvas.text(pale, {at.x, at.y + std::round((high - ui()->ruler().line_height(pale)) / 2)},
+                hint);
   }
   for (size_t i = 0; i < lines_.size(); ++i) {
     float y = at.y + float(i) * high;
     if (y + high > r.y && y < r.bottom()) canvas.text(text, {at.x, y}, lines_[i]);
   }
   if (writing && !composed_.empty()) {
-    float wide = text_width(text, composed_);
+    float wide = ui()->ruler().width(text, composed_);
     Rect over{at.x + cursor_place().x, at.y + float(cursor_place().line) * high, wide, high};
     over.x = std::max(r.x, std::min(over.x, r.right() - wide));
     canvas.box(canvas.snap(over), theme().main_button.fill);

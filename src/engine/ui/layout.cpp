@@ -1,7 +1,6 @@
 #include <span>
 
-#include "engine/ui/control.h"
-#include "engine/window.h"
+#include "engine/ui/ui.h"
 
 // Places are found in four rounds: how wide everything wants to be, from the inside out; how wide
 // it becomes, from the outside in; then the same for the heights, which follow from the widths.
@@ -52,8 +51,8 @@ float share_out(std::span<Share> all, float room) {
 
 float Control::padding(int axis, bool far) const {
   float more = 0;
-  if (safe_) {
-    const Insets& safe = view().safe;
+  if (safe_ && ui_) {
+    const Insets& safe = ui_->view_.safe;
     more = axis ? (far ? safe.bottom : safe.top) : (far ? safe.right : safe.left);
   }
   return pad_[axis][far] + more;

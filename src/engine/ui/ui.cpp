@@ -66,15 +66,13 @@ Press usual_press(const Event& event) {
   return event.kind == EventKind::back ? Press::cancel : Press::none;
 }
 
-UsualView::UsualView() : before(view()), larger(std::max(1.f, before.interface_scale)) {
-  View& now = view();
-  now.interface_scale /= larger;
-  for (float* inset : {&now.safe.left, &now.safe.top, &now.safe.right, &now.safe.bottom})
+View menu_view(const View& window) {
+  const float larger = std::max(1.f, window.interface_scale);
+  View menu = window;
+  menu.interface_scale /= larger;
+  for (float* inset : {&menu.safe.left, &menu.safe.top, &menu.safe.right, &menu.safe.bottom})
     *inset *= larger;
-}
-
-UsualView::~UsualView() {
-  view() = before;
+  return menu;
 }
 
 Ui::Ui() : root_(std::make_shared<Control>()) {
@@ -90,24 +88,29 @@ Ui::~Ui() {
 // ---- Places
 
 void Ui::lay_out() const {
-  UsualView usual;
-  const View& now = view();
-  bool same = now.unit() == unit_ && now.size() == size_ && now.safe_area() == safe_;
-  if (same && !changed_ && edition_ == ui_help().edition) return;
+  const View now = menu_view(view());
+  const bool first = view_.pixel_w == 0, new_view = now != view_,
+             new_edition = edition_ != ui_help().edition;
+  if (!new_view && !new_edition && !changed_) return;
   changed_ = false;
-  bool new_edition = edition_ != ui_help().edition;
-  if (new_edition || now.unit() != unit_) ++texts_;  // letters are as wide as whole pixels allow
-  if (unit_ > 0 && (new_edition || !same)) outdated_ = true;
-  unit_ = now.unit();
-  size_ = now.size();
-  safe_ = now.safe_area();
+  if (first || new_edition || now.unit() != view_.unit())
+    ++texts_;  // letters are as wide as whole pixels allow
+  if (!first && (new_view || new_edition)) outdated_ = true;
   edition_ = ui_help().edition;
+  view_ = now;
+  ruler_.unit = now.unit() / view().unit();
+  const Vec2 size = now.size();
   for (int axis : {0, 1}) {
     root_->measure(axis);
-    root_->put(axis, 0, axis ? size_.y : size_.x);
+    root_->put(axis, 0, axis ? size.y : size.x);
   }
   Control* front = last_pop_up(*root_);
   front_ = (front ? front : root_.get())->weak_from_this();
+}
+
+Rect Ui::safe_area() const {
+  lay_out();
+  return view_.safe_area();
 }
 
 Control& Ui::front() const {
@@ -247,7 +250,7 @@ bool Ui::scroll_on(Control& from, Press press) {
 
 bool Ui::take(const Event& heard) {
   Event event = heard;
-  event.at = event.at * std::max(1.f, view().interface_scale);
+  event.at = event.at * (view().unit() / menu_view(view()).unit());
   // Nothing behind a pop-up hears of what begins there, but of all that ends: else a key that was
   // down when it opened would stay down.
   bool covered = &front() != root_.get();

@@ -9,6 +9,7 @@
 #include "engine/screen.h"
 #include "engine/ui/control.h"
 #include "engine/ui/pad_steps.h"
+#include "engine/ui/ruler.h"
 #include "engine/window.h"
 
 enum class UiSound { focus, press };
@@ -35,13 +36,8 @@ std::string translated(const std::string& text);
 // fields of one line are left out: the focus could not leave them with the arrows.
 std::vector<Control*> focusables(const Control& root);
 
-// While it lives, the view has the size that menus are made for.
-struct UsualView {
-  UsualView();
-  ~UsualView();
-  const View before;
-  const float larger;  // all else is
-};
+// The same window in the units of menus, which never grow beyond the size that they are made for.
+View menu_view(const View& window);
 
 class Ui {
  public:
@@ -56,7 +52,9 @@ class Ui {
   void step(float dt);
   void draw(Canvas& canvas) const;
   void lay_out() const;  // does nothing when nothing has changed
-  void open();           // the screen appears: what rises begins to
+  Rect safe_area() const;
+  const Ruler& ruler() const { return ruler_; }  // of its texts
+  void open();                                   // the screen appears: what rises begins to
   // For pop-ups that open by themselves: each waits until no other one shows, and is deaf at first.
   void show_in_turn(Control& pop_up);
 
@@ -116,10 +114,9 @@ class Ui {
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;
-  mutable bool unfilled_ = false;  // something waits to be seen
-  mutable float unit_ = 0;
-  mutable Vec2 size_;
-  mutable Rect safe_;
+  mutable bool unfilled_ = false;   // something waits to be seen
+  mutable View view_{0, 0, 1, {}};  // that all is laid out for
+  mutable Ruler ruler_;
   mutable int edition_ = ui_help().edition;
   mutable int texts_ = 0;          // counted up when all must be read and measured anew
   mutable bool outdated_ = false;  // so is what fills itself

@@ -138,8 +138,7 @@ void ShopScreen::fill_page() {
     ui_.lay_out();
     align_pictures();
     ui_.lay_out();
-    UsualView usual;
-    if (page_->find(LEAVE)->rect().bottom() <= view().safe_area().bottom()) break;
+    if (page_->find(LEAVE)->rect().bottom() <= ui_.safe_area().bottom()) break;
   }
   said_ = page_->child(0).rect().h;
 }
