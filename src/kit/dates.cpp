@@ -12,6 +12,7 @@ struct Writing {
   std::string_view format;  // for day, month and year
   std::array<std::string_view, 12> months;
 };
+// All that follows stands here in every language, and is not translated.
 constexpr std::array<std::string_view, 12> NUMBERS = {"1", "2", "3", "4",  "5",  "6",
                                                       "7", "8", "9", "10", "11", "12"};
 constexpr std::string_view YEAR_FIRST = "%3$d年%2$s月%1$d日";
