@@ -92,7 +92,7 @@ int value_of(MissionValue value, const DeedDetails& details) {
     case MissionValue::one:
       return 1;
     case MissionValue::coins:
-      return run->coins;
+      return run->coins + run->coins_spent;
     case MissionValue::minutes:
       return int(run->time / 60);
     case MissionValue::level:

@@ -174,6 +174,7 @@ void members(Way& way, RunResult& r) {
   way("bosses", r.bosses);
   way("chests", r.chests);
   way("coins", r.coins);
+  way("coins_spent", r.coins_spent);
   way("dead", r.dead);
   way("extra", r.extra);
   way("floors", r.floors);

@@ -28,8 +28,9 @@ struct RunResult {
   double time = 0;  // seconds survived
   int kills = 0, level = 1, bosses = 0, chests = 0, rifts = 0;
   int floors = 0;  // of the tower, cleared
-  // picked up on the way
+  // picked up on the way, and not spent there
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
+  int coins_spent = 0;
   double mul = 1;    // of all coins
   bool dead = true;  // or else the time was up, or the player left
   std::optional<JudgeResult> judge = {};

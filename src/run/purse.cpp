@@ -10,5 +10,6 @@ bool pay(Run& run, int Purse::*what, int count) {
   int& there = (*run.purse).*what;
   if (there < count) return false;
   there -= count;
+  if (what == &Purse::coins) run.purse->coins_spent += count;
   return true;
 }

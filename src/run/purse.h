@@ -8,6 +8,7 @@ constexpr int most_spheres = 6;
 
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;
+  int coins_spent = 0;  // on the way
   int capsule_coins = 0, gold_capsule_coins = 0;
   int candy = 0;    // of Halloween
   int spheres = 0;  // to capture creatures with

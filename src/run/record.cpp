@@ -72,6 +72,7 @@ RunResult result_of(const Run& run) {
                    .gcoins = purse.capsule_coins,
                    .gold_gcoins = purse.gold_capsule_coins,
                    .hw_candy = purse.candy,
+                   .coins_spent = purse.coins_spent,
                    .mul = coin_factor(run),
                    .dead = run.player->dead && !run.ending->timeup,
                    .items = items_of(run),

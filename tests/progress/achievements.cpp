@@ -10,6 +10,7 @@
 #include "progress/deeds.h"
 #include "progress/gacha.h"
 #include "progress/missions.h"
+#include "progress/move_choices.h"
 #include "progress/tower.h"
 
 using Achievements = NewPlayer;
@@ -116,6 +117,23 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
   EXPECT_EQ(wealth(), all);
   check_achievements();
   EXPECT_EQ(wealth(), all);
+}
+
+TEST_F(Achievements, AskForNothingThatNobodyCanFind) {
+  for (int move = base_move_count; move < move_count; ++move)
+    change_save().gp_moves.emplace_back(id_of(MoveId::at(move)));
+  std::set<int> moves_found, items_found;
+  for (const Species& species : all_species()) {
+    for (MoveId move : move_pool(species.number)) moves_found.insert(move.row());
+    for (int item = 0; item < held_items; ++item) {
+      const HeldItemRow& row = row_of(HeldItem(item));
+      if ((row.tp == Type::none || species.has(row.tp)) &&
+          (!row.family || holds(roles().*row.family, species.number)))
+        items_found.insert(item);
+    }
+  }
+  EXPECT_EQ(moves_found.size(), size_t(move_count));
+  EXPECT_EQ(items_found.size(), size_t(held_items));
 }
 
 TEST_F(Achievements, GiveTheirTitlesInTheirOrder) {

@@ -137,7 +137,7 @@ TEST_F(Missions, CountOnlyWhatTheyAskFor) {
       count_deed(Deed::run_ended, {.types = {Type::fire, Type::none}, .run = &run});
     return saved().missions.daily[0].prog;
   };
-  const RunResult four_minutes{.time = 299, .coins = 40};
+  const RunResult four_minutes{.time = 299, .coins = 30, .coins_spent = 10};
   EXPECT_EQ(after({.id = "survive", .goal = 7}, {four_minutes, four_minutes}), 4);
   EXPECT_EQ(after({.id = "coins", .goal = 100}, {four_minutes, four_minutes}), 80);
   EXPECT_EQ(after({.id = "playType", .goal = 3, .param = "water"}, {four_minutes}), 0);

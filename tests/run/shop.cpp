@@ -8,6 +8,7 @@
 #include "run/events/trade.h"
 #include "run/events/wares.h"
 #include "run/purse.h"
+#include "run/record.h"
 #include "run/trial.h"
 
 class ShopTest : public RunTest {
@@ -37,6 +38,7 @@ TEST_F(ShopTest, IsPaidOnceHoweverQuicklyOnePresses) {
   send("key_down 1\nkey_down 1\nkey_down 2\nkey_down R\nkey_down Return");
   EXPECT_EQ(owned(), 1);
   EXPECT_EQ(run->purse->coins, 1000 - row_of(first).price);
+  EXPECT_EQ(result_of(*run).coins_spent, row_of(first).price);
   play(0.6f);
   EXPECT_TRUE(is_open());  // it says thank you
   double time = run->run_time;
