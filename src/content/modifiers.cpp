@@ -3,24 +3,37 @@
 namespace {
 
 struct Row {
-  std::string_view id, name, text;
+  std::string_view id, name;
+  ModifierEffects fx;
+  std::string_view text;
 };
 
+// clang-format off
 constexpr Row rows[modifier_count] = {
-    {"fast", "Veloces", "Los enemigos corren un 40% más rápido."},
-    {"horde", "Horda", "Casi el doble de enemigos."},
-    {"tank", "Resistentes", "Los enemigos tienen un 60% más de vida."},
-    {"hard", "Golpes duros", "Los enemigos hacen un 50% más de daño."},
-    {"frail", "Frágil", "Tu vida máxima se reduce a la mitad."},
-    {"nohealing", "Sin curación", "No recuperas vida (solo la que te da subir de Vida)."},
-    {"slow", "Pesado", "Te mueves un 20% más lento."},
-    {"brainy", "Mente brillante",
+    {"fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
+     "Los enemigos corren un 40% más rápido."},
+    {"horde", "Horda", {.spawn = 1.8},
+     "Casi el doble de enemigos."},
+    {"tank", "Resistentes", {.foe_hp = 1.6},
+     "Los enemigos tienen un 60% más de vida."},
+    {"hard", "Golpes duros", {.foe_dmg = 1.5},
+     "Los enemigos hacen un 50% más de daño."},
+    {"frail", "Frágil", {.max_hp = 0.5},
+     "Tu vida máxima se reduce a la mitad."},
+    {"nohealing", "Sin curación", {},
+     "No recuperas vida (solo la que te da subir de Vida)."},
+    {"slow", "Pesado", {.spd = 0.8},
+     "Te mueves un 20% más lento."},
+    {"brainy", "Mente brillante", {.xp = 1.5, .foe_hp = 1.25},
      "Ganas un 50% más de experiencia, pero los enemigos tienen un 25% más de vida."},
-    {"glass", "Cañón de cristal", "Haces un 50% más de daño, pero los enemigos hacen el doble."},
-    {"rich", "Fiebre del oro",
+    {"glass", "Cañón de cristal", {.atk = 1.5, .foe_dmg = 2},
+     "Haces un 50% más de daño, pero los enemigos hacen el doble."},
+    {"rich", "Fiebre del oro", {.coins = 2, .foe_hp = 1.3},
      "Las monedas valen el doble, pero los enemigos tienen un 30% más de vida."},
-    {"plague", "Plaga", "Aparecen 2,5 veces más enemigos, pero con un 35% menos de vida."},
+    {"plague", "Plaga", {.foe_hp = 0.65, .spawn = 2.5},
+     "Aparecen 2,5 veces más enemigos, pero con un 35% menos de vida."},
 };
+// clang-format on
 
 }  // namespace
 
@@ -38,4 +51,10 @@ std::optional<Modifier> find_modifier(std::string_view id) {
   for (int i = 0; i < modifier_count; i++)
     if (rows[i].id == id) return Modifier(i);
   return {};
+}
+
+double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor) {
+  double product = 1;
+  for (Modifier modifier : modifiers) product *= rows[int(modifier)].fx.*factor;
+  return product;
 }

@@ -61,6 +61,12 @@ int capsules_drawn() {
   return int(capsule_moves().size() - capsules_left().size());
 }
 
+int capsules_ever_drawn() {
+  int drawn = 0;
+  for (int row = base_move_count; row < move_count; row++) drawn += playable(MoveId::at(row));
+  return drawn;
+}
+
 int capsule_coins(CapsuleCoin coin) {
   return coin == CapsuleCoin::gold ? saved().gold_coins : saved().gcoins;
 }

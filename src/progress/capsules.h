@@ -19,7 +19,8 @@ enum class CapsuleCoin : uint8_t { common, gold };
 
 // All that the machine holds: at Halloween only the moves of poison and ghosts.
 std::vector<MoveId> capsule_moves();
-int capsules_drawn();  // of these
+int capsules_drawn();       // of these
+int capsules_ever_drawn();  // of all, whatever the season
 int capsule_coins(CapsuleCoin coin);
 
 bool can_insert(CapsuleCoin coin);

@@ -5,6 +5,7 @@
 
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "progress/capsules.h"
 #include "progress/challenges.h"
 #include "progress/save.h"
 #include "run/deeds.h"
@@ -75,7 +76,7 @@ void read_run(Run& run) {
   p[evolves] = times(run, Deed::move_evolved);
   p[loot] = chests_opened(run);
   p[coins] = p[coins_end] = run.purse->coins;
-  p[gacha_unlock] = p[new_move] = double(saved().gp_moves.size());
+  p[gacha_unlock] = p[new_move] = capsules_ever_drawn();
   p[upgrades] = ::upgrades(run);
   p[move_min] = double(std::count(c.moved.begin(), c.moved.end(), true));
   raise(equipped, double(run.slots->all.size()));

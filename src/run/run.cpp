@@ -83,3 +83,7 @@ bool takes_orders(const Run& run) {
 bool has_mod(const Run& run, Modifier modifier) {
   return run.setup.mods.has(modifier);
 }
+
+double mod_times(const Run& run, double ModifierEffects::*factor) {
+  return times_of(run.setup.mods, factor);
+}

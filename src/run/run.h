@@ -93,3 +93,4 @@ Phase phase(const Run& run);
 bool takes_orders(const Run& run);  // nothing lies over the play, and it isn't over
 
 bool has_mod(const Run& run, Modifier modifier);
+double mod_times(const Run& run, double ModifierEffects::*factor);

@@ -45,6 +45,10 @@ float buffed(const Run& run, Buff buff) {
   return float(stacks.left.size()) * stacks.amount;
 }
 
+float worth(const Run& run, Boost boost) {
+  return worth_of(boost, lv(run, boost));
+}
+
 float power(const Run& run, Boost boost, float factor) {
   return std::pow(factor, float(lv(run, boost)));
 }
@@ -140,7 +144,9 @@ Health fresh_health(const Run& run, const Species& species) {
   double hp = species.health + run.build->perks.hp;
   if (has_rule(run, ChallengeRule::one_hp)) hp = 1;
   Health health;
-  health.begin(has_mod(run, Modifier::frail) ? std::round(hp / 2) : hp);
+  health.begin(has_mod(run, Modifier::frail)
+                   ? std::round(hp * mod_times(run, &ModifierEffects::max_hp))
+                   : hp);
   if (has_mod(run, Modifier::nohealing)) health.never_heal();
   return health;
 }
@@ -165,7 +171,7 @@ float spd(const Run& run) {
   return run.player->body.species->speed * run.build->perks.spd *
          (has_power(run, Power::haste) ? 1.4f : 1) * power(run, Boost::spd, 1.07f) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
-         (has_mod(run, Modifier::slow) ? 0.8f : 1) *
+         float(mod_times(run, &ModifierEffects::spd)) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
          (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
@@ -206,7 +212,7 @@ float magnet(const Run& run) {
 
 float xp_mul(const Run& run) {
   return power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
-         (has_mod(run, Modifier::brainy) ? 1.5f : 1) * run.build->perks.xp *
+         float(mod_times(run, &ModifierEffects::xp)) * run.build->perks.xp *
          (1 + ability_fx(run).xp) * ware_xp(run) * pact_times(run, &PactEffects::xp);
 }
 
@@ -215,25 +221,20 @@ float size_k(const Run& run) {
          items_times(run, &ItemEffects::size) * ware_size(run);
 }
 
-float dim(int level, float first, float cap) {
-  return level <= 0 ? 0 : cap * (1 - std::exp(-float(level) * first / cap));
-}
-
 int mult_extra(const Run& run) {
-  return int(std::lround(dim(lv(run, Boost::mult), 0.6f, 5)));
+  return int(std::lround(worth(run, Boost::mult)));
 }
 
 int pierce_extra(const Run& run) {
-  return int(std::lround(dim(lv(run, Boost::pierce), 0.7f, 6)));
+  return int(std::lround(worth(run, Boost::pierce)));
 }
 
 float amp_k(const Run& run) {
-  return 1 + dim(lv(run, Boost::amp), 0.12f, 0.8f);
+  return 1 + worth(run, Boost::amp);
 }
 
 float lens_add(const Run& run) {
-  int level = lv(run, Boost::lens);
-  return 0.03f * float(std::min(level, 3)) + dim(level - 3, 0.03f, 0.21f);
+  return worth(run, Boost::lens);
 }
 
 float crit_p(const Run& run) {
@@ -242,20 +243,19 @@ float crit_p(const Run& run) {
 }
 
 float fang_pct(const Run& run) {
-  int level = lv(run, Boost::fang);
-  return 0.04f * float(std::min(level, 3)) + dim(level - 3, 0.04f, 0.13f);
+  return worth(run, Boost::fang);
 }
 
 float edge_mul(const Run& run) {
-  return 1.5f + dim(lv(run, Boost::edge), 0.12f, 1.5f);
+  return CRITICAL_DAMAGE + worth(run, Boost::edge);
 }
 
 float dstrike_p(const Run& run) {
-  return dim(lv(run, Boost::dstrike), 0.06f, 0.45f);
+  return worth(run, Boost::dstrike);
 }
 
 float treasure_k(const Run& run) {
-  return 1 + dim(lv(run, Boost::trs), 0.08f, 1);
+  return 1 + worth(run, Boost::trs);
 }
 
 float number(const Run& run, const PlayerMove& move, Num which) {

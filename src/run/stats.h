@@ -58,8 +58,6 @@ float magnet(const Run& run);      // pixels from which experience comes flying
 float xp_mul(const Run& run);
 float size_k(const Run& run);  // of bullets, orbs and areas
 
-// Levels that are worth less and less: the first gives almost `first`, all together `cap`.
-float dim(int level, float first, float cap);
 int mult_extra(const Run& run);    // bullets
 int pierce_extra(const Run& run);  // enemies that a bullet passes through
 float amp_k(const Run& run);       // chance and length of statuses

@@ -70,6 +70,9 @@ TEST_F(Capsules, AreSpookyAtHalloween) {
   EXPECT_FALSE(can_insert(CapsuleCoin::common));
   EXPECT_TRUE(insert_coin(CapsuleCoin::common, random).empty());
   EXPECT_EQ(save.gcoins, 3);
+  own_all_but({"ghost-glaive", "ice-maul"});
+  EXPECT_EQ(capsules_drawn(), 5);
+  EXPECT_EQ(capsules_ever_drawn(), 55);
   save.settings.hw_mode = false;
   EXPECT_TRUE(can_insert(CapsuleCoin::common));
 }

@@ -22,7 +22,7 @@ constexpr float SUPER = 1.05f, WEAK = 0.95f;  // from here on a hit is called so
 constexpr float STRONG_TYPE = 1.6f, WEAK_TYPE = 0.6f, USELESS_TYPE = 0.3f;
 constexpr float LEAST_TYPES = 0.3f, MOST_TYPES = 2.4f;
 constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for electric hits
-constexpr float GLASS = 1.5f, ONE_TYPE = 1.2f;
+constexpr float ONE_TYPE = 1.2f;
 constexpr float MOST_CHANCE = 0.95f;
 constexpr float MENDERS = 14;  // damage with which those strike that else only heal
 constexpr Colour CRITICAL{0xffb347}, HEALED{0x7dffb0};
@@ -140,8 +140,8 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   float types = type_factor(blow.type, enemy);
   Worth how = worth(types);
   float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
-                 by_ability(run, enemy, blow, how) * weather_mult(run, blow.type);
-  if (has_mod(run, Modifier::glass)) damage *= GLASS;
+                 by_ability(run, enemy, blow, how) * weather_mult(run, blow.type) *
+                 float(mod_times(run, &ModifierEffects::atk));
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
   damage *= critical(run, enemy) * ware_damage(run, enemy);

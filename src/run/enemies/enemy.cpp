@@ -21,16 +21,10 @@ float boss_size(const Species& species) {
 }
 
 void obey_modifiers(const Run& run, Enemy& enemy) {
-  double health = 1;
-  auto rule = [&](Modifier modifier) { return has_mod(run, modifier); };
-  if (rule(Modifier::fast)) enemy.speed *= enemy.boss ? 1.15f : 1.4f;
-  if (rule(Modifier::hard)) enemy.damage *= 1.5f;
-  if (rule(Modifier::glass)) enemy.damage *= 2;
-  if (rule(Modifier::tank)) health *= 1.6;
-  if (rule(Modifier::brainy)) health *= 1.25;
-  if (rule(Modifier::rich)) health *= 1.3;
-  if (rule(Modifier::plague)) health *= 0.65;
-  toughen(enemy, health);
+  auto factor = [&](double ModifierEffects::*of) { return float(mod_times(run, of)); };
+  enemy.speed *= factor(enemy.boss ? &ModifierEffects::boss_spd : &ModifierEffects::foe_spd);
+  enemy.damage *= factor(&ModifierEffects::foe_dmg);
+  toughen(enemy, mod_times(run, &ModifierEffects::foe_hp));
 }
 
 }  // namespace

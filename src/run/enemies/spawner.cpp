@@ -152,9 +152,7 @@ double spawn_clock(const Run& run) {
 }
 
 float crowd_factor(const Run& run) {
-  float factor = 1;
-  if (has_mod(run, Modifier::horde)) factor *= 1.8f;
-  if (has_mod(run, Modifier::plague)) factor *= 2.5f;
+  float factor = float(mod_times(run, &ModifierEffects::spawn));
   for (HeldItem item : run.build->items) factor *= row_of(item).fx.spawn;
   return factor;
 }

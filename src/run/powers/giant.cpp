@@ -1,5 +1,6 @@
 #include "run/powers/giant.h"
 
+#include "content/powers.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "run/camera.h"
@@ -16,8 +17,7 @@
 
 namespace {
 
-constexpr float COOLDOWN = 240, SAFE = 1.2f;  // seconds
-constexpr double MORE_HEALTH = 0.3;           // of what it had
+constexpr float SAFE = 1.2f;  // seconds
 constexpr float SHRINKS = 0.35f, PULSE_EVERY = 1.5f;
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
@@ -127,7 +127,7 @@ bool is_giant(const Run& run) {
 }
 
 float giant_factor(const Run& run) {
-  return is_giant(run) ? 1.3f : 1;
+  return is_giant(run) ? 1 + GIANT_GAINS : 1;
 }
 
 bool can_become_giant(const Run& run) {
@@ -138,8 +138,8 @@ void become_giant(Run& run) {
   if (!can_become_giant(run)) return;
   Player& p = *run.player;
   Type type = p.body.species->types[0];
-  double bonus = std::round(p.health.max() * MORE_HEALTH);
-  *run.giant = {.left = giant_lasts,
+  double bonus = std::round(p.health.max() * double(GIANT_GAINS));
+  *run.giant = {.left = GIANT_LASTS,
                 .since = 0,
                 .grows = more_size(p.body),
                 .bonus = bonus,
@@ -160,7 +160,7 @@ void end_giant(Run& run) {
   GiantForm& giant = *run.giant;
   Player& p = *run.player;
   giant.left = giant.since = 0;
-  giant.wait = giant.rested ? 0 : COOLDOWN;
+  giant.wait = giant.rested ? 0 : POWER_RESTS;
   giant.large = p.body.stretch;
   shrink(run, giant.bonus);
   Colour colour = colour_of(giant.type);
@@ -200,7 +200,7 @@ void update_giant_look(Run& run, float dt) {
 
 PowerState giant_state(const Run& run) {
   bool unlocked = mode_of(run).powers && saved().stats[Stat::dens] >= 1;
-  bool shown = unlocked && !is_giant(run) && run.run_time >= powers_from;
+  bool shown = unlocked && !is_giant(run) && run.run_time >= POWERS_FROM;
   return {.name = "Bulkform",
           .shown = shown,
           .ready = shown && run.giant->wait <= 0,

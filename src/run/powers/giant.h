@@ -20,7 +20,6 @@ struct GiantForm {
   int pulses = 0;
   float walked = 0;  // pixels since its last step
 };
-constexpr float giant_lasts = 60;
 constexpr float giant_spares = 0.2308f;  // share of the damage to it
 
 bool is_giant(const Run& run);

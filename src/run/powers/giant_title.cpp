@@ -1,5 +1,6 @@
 // The word that announces a giant, and how long it will last.
 
+#include "content/powers.h"
 #include "engine/ui/style.h"
 #include "kit/letters.h"
 #include "run/hud/layout.h"
@@ -37,7 +38,7 @@ void draw_word(Canvas& canvas, float age, float top) {
 void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.push();
   canvas.scale(layout.scale);
-  float left = run.giant->left / giant_lasts;
+  float left = run.giant->left / GIANT_LASTS;
   Rect bar = layout.giant.grown(-2);
   canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? RED : AMBER);

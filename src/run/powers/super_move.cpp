@@ -1,5 +1,6 @@
 #include "run/powers/super_move.h"
 
+#include "content/powers.h"
 #include "content/super_moves.h"
 #include "kit/sounds.h"
 #include "progress/crest.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr float COOLDOWN = 240;  // seconds
 constexpr float SAFE_AFTER = 0.8f;
 constexpr size_t MOST_THINGS = 128;
 
@@ -84,7 +84,7 @@ void update_super_move(Run& run, float dt) {
   std::erase_if(use.things, [&](const Prodigy& thing) { return thing.ends <= use.t; });
   if (use.t < use.score->lasts) return;
   end_use(run);
-  super.wait = COOLDOWN;
+  super.wait = POWER_RESTS;
   protect(run, SAFE_AFTER);
 }
 
@@ -107,7 +107,7 @@ bool is_aloft(const Run& run) {
 PowerState super_state(const Run& run) {
   const SuperMove& super = *run.super_move;
   if (super.type == Type::none || !mode_of(run).powers) return {};
-  bool shown = !is_super_running(run) && !is_inside(run) && run.run_time >= powers_from;
+  bool shown = !is_super_running(run) && !is_inside(run) && run.run_time >= POWERS_FROM;
   return {.name = super_move_of(super.type).name,
           .shown = shown,
           .ready = shown && super.wait <= 0,

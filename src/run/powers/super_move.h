@@ -16,7 +16,6 @@ struct SuperMove {
   float wait = 0;  // seconds until it is ready again
   SuperUse use;    // all that it is doing
 };
-constexpr double powers_from = 180;  // run time
 
 void begin_super_move(Run& run);
 bool can_use_super(const Run& run);

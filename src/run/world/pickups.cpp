@@ -39,7 +39,7 @@ void pocket(Run& run, int Purse::*what, double value, const char* text, Colour c
 }
 
 void earn_coins(Run& run, double value) {
-  double worth = value * (has_mod(run, Modifier::rich) ? 2 : 1);
+  double worth = value * mod_times(run, &ModifierEffects::coins);
   for (HeldItem item : run.build->items) worth *= double(row_of(item).fx.pickup);
   earn(run, &Purse::coins, int(worth + double(run.rng.unit())));
   play(Sfx::coin);
