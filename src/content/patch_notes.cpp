@@ -3,7 +3,7 @@
 const std::vector<PatchNote>& patch_notes() {
   static const std::vector<PatchNote> ALL = {
       {.version = "6.2",
-       .date = {2026, 11, 3},
+       .date = "2026-11-03",
        .title = "Brambleroam 6.2: Halloween entre las zarzas",
        .added =
            {"¡Modo Halloween! Enciéndelo arriba en el menú principal y se hace de noche en todo el "
@@ -27,7 +27,7 @@ const std::vector<PatchNote>& patch_notes() {
        .fixed =
            {"La torre y los retos van sin disfraz: ahí las reglas son las mismas todo el año."}},
       {.version = "6.1",
-       .date = {2026, 10, 31},
+       .date = "2026-10-31",
        .title = "Brambleroam 6.1: Marrick abre tienda",
        .added = {"La tienda de Marrick tiene escenario propio: un puesto iluminado entre los "
                  "árboles de la tierra que pisas.",
@@ -70,7 +70,7 @@ const std::vector<PatchNote>& patch_notes() {
                    "Cada cristal es de un tipo que aún no tenías desbloqueado."},
        .fixed = {"Dos toques muy seguidos ya no pagan dos tiradas."}},
       {.version = "5.7",
-       .date = {2026, 10, 27},
+       .date = "2026-10-27",
        .title = "Brambleroam 5.7: evoluciones y fusiones sin tirones",
        .changed = {"Los movimientos evolucionados llenan la pantalla sin frenar la partida.",
                    "Las fusiones van finas hasta con el mapa a rebosar.",
@@ -80,7 +80,7 @@ const std::vector<PatchNote>& patch_notes() {
                    "Los números de daño que se pisaban ahora se suman en uno bien grande."},
        .fixed = {"Una fusión ya no olvida de dónde viene: sus dos mitades siguen atacando."}},
       {.version = "5.6",
-       .date = {2026, 10, 22},
+       .date = "2026-10-22",
        .title = "Brambleroam 5.6: más ligero, más rápido",
        .added = {"¿Curiosidad? Activa los FPS en los ajustes y míralos en plena partida."},
        .changed =
@@ -92,7 +92,7 @@ const std::vector<PatchNote>& patch_notes() {
             "Con menos calidad hay menos chispas, pero los mismos enemigos y el mismo botín.",
             "La partida se pausa sola cuando sales del juego."}},
       {.version = "5.5",
-       .date = {2026, 10, 22},
+       .date = "2026-10-22",
        .title = "Brambleroam 5.5: el gran ajuste",
        .added = {"Encuentros por sorpresa: hordas de un solo tipo y horas doradas con el doble de "
                  "experiencia.",
@@ -143,7 +143,7 @@ const std::vector<PatchNote>& patch_notes() {
                  "Lo que atacaba fuera se queda fuera cuando entras en una cueva.",
                  "Las cartas tardan un instante en escuchar, así que no eliges una sin querer."}},
       {.version = "5.1",
-       .date = {2026, 10, 21},
+       .date = "2026-10-21",
        .title = "Brambleroam 5.1: arreglos para fusiones y juicio",
        .added = {"Quorath baja del cielo con escena propia. ¿Ya la has visto? Sáltatela.",
                  "En el juicio nadie cae: aguanta lo que puedas y queda tu mejor marca.",
@@ -154,7 +154,7 @@ const std::vector<PatchNote>& patch_notes() {
        .fixed = {"Correr en círculos ya no cansa a Quorath. A ti sí.",
                  "Sales del juicio con al menos un 30% de la vida."}},
       {.version = "5.0",
-       .date = {2026, 10, 20},
+       .date = "2026-10-20",
        .title = "Brambleroam 5.0: nuevo menú de juego, retos y modificadores",
        .added = {"Nuevo menú de juego: cada modo con sus reglas y una escena en movimiento.",
                  "100 retos permanentes de diez minutos como mucho.",
@@ -185,7 +185,7 @@ const std::vector<PatchNote>& patch_notes() {
                  "Si el juego se cierra a media partida, la partida cuenta igual la próxima vez.",
                  "Mirar un mensaje ya no te cuesta la partida: te espera en pausa."}},
       {.version = "4.0",
-       .date = {2026, 10, 15},
+       .date = "2026-10-15",
        .title = "Brambleroam 4.0: movimientos Crest, Bulkform y dificultad adaptativa",
        .added =
            {"¡Movimientos Crest! Dieciocho barbaridades, una por cada tipo.",
@@ -233,7 +233,7 @@ const std::vector<PatchNote>& patch_notes() {
        .fixed = {"El botón de pausa responde también en pleno movimiento Crest.",
                  "Si caes dentro de una grieta, ya no sales de ella siendo gigante."}},
       {.version = "2.0.0",
-       .date = {2026, 10, 15},
+       .date = "2026-10-15",
        .title = "Brambleroam 2.0: la torre",
        .added = {"La torre abre sus puertas: 60 pisos, cada uno con su jefe.",
                  "Cada cinco pisos te espera un jefe grande.",

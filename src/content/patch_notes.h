@@ -6,13 +6,9 @@
 #include <string_view>
 #include <vector>
 
-struct Date {
-  int year = 0, month = 1, day = 1;
-};
-
 struct PatchNote {
   std::string_view version;  // "6.2"
-  Date date;
+  std::string_view date;     // "2026-11-03"
   std::string_view title;
   std::vector<std::string_view> added = {}, changed = {}, fixed = {};  // a section each, if any
 };

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <optional>
 
+// All that follows is in its own language, and not translated.
 namespace {
 
 struct Writing {
