@@ -118,6 +118,7 @@ void Backdrop::step(float dt) {
 
 void Backdrop::draw(Canvas& canvas, bool sunny) const {
   draw_land(canvas, camera_, sunny);
+  canvas.raise();
 }
 
 void Backdrop::draw_land(Canvas& canvas, const Camera& camera, bool sunny) const {
@@ -129,7 +130,7 @@ void Backdrop::draw_land(Canvas& canvas, const Camera& camera, bool sunny) const
   draw_world(canvas, world_, seen);
   canvas.place({0, LAYER_MARKS});
   draw_light_below(canvas, world_.ground, seen, daytime);
-  wanderers_.draw(canvas, seen);
+  wanderers_.draw(canvas, seen, daytime);
   canvas.pop();
   canvas.place({0, LAYER_PARTICLES});
   draw_light_above(canvas, world_.ground, daytime);
@@ -189,11 +190,11 @@ Vec2 Backdrop::find_clearing() const {
 }
 
 void Backdrop::step_out(const Species& species) {
-  wanderers_.step_out(species, scene_ - Vec2{0, 42}, scene_ + Vec2{0, 6});
+  wanderers_.step_out(species, scene_ - Vec2{0, 36}, scene_ + Vec2{0, 6});
 }
 
 void Backdrop::draw_close(Canvas& canvas, const Rect& r, float pixel) const {
   canvas.push_view(r);
-  draw_land(canvas, {scene_ - Vec2{0, 12}, pixel / GROUND_SCALE}, false);
+  draw_land(canvas, {scene_ - Vec2{0, 24}, pixel / GROUND_SCALE}, false);
   canvas.pop_view();
 }

@@ -14,7 +14,7 @@ class Backdrop {
   // A little of its first picture, while something else is shown. True when all is painted.
   bool paint_some();
   void step(float dt);
-  // All of the canvas. The main screen lies in the sun.
+  // Fills the canvas; what follows lies over it. The main screen lies in the sun.
   void draw(Canvas& canvas, bool sunny = false) const;
 
   void set_halloween(bool on);  // night, graves, and ghosts only

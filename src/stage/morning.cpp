@@ -4,6 +4,8 @@ namespace {
 
 constexpr Colour SUN{120 / 255.f, 74 / 255.f, 16 / 255.f};  // is added
 constexpr Colour SHADE{0.16f, 0.08f, 0.34f}, NIGHT{0.07f, 0.04f, 0.24f, 0.52f};
+constexpr float NIGHT_BELOW = 0.7f;                // of it; creatures get only the rest
+constexpr float DARKEST = 0.42f;                   // of the shade
 constexpr float ON_LAND = 0.62f, ON_WATER = 0.3f;  // more would turn it grey
 
 // Of the three lands behind the menu: a cave gets less of the morning than a meadow.
@@ -20,6 +22,10 @@ float sunshine(Vec2 at) {
 }
 float shade(Vec2 at) {
   return smooth(std::clamp(0.8f * at.x + 0.8f * at.y - 0.75f, 0.f, 1.f));
+}
+
+Vec2 share(const Rect& view, Vec2 at) {
+  return {(at.x - view.x) / view.w, (at.y - view.y) / view.h};
 }
 
 // A colour for each corner of the view's cells.
@@ -47,27 +53,34 @@ void draw_gradient(Canvas& canvas, const Rect& view, float cell, Know colour_at)
 }  // namespace
 
 void draw_light_below(Canvas& canvas, const Ground& ground, const Rect& view, Daytime daytime) {
-  constexpr float ON_GROUND = 0.7f;  // the rest comes when all is drawn
-  if (daytime == Daytime::night) return canvas.box(view, NIGHT.faded(ON_GROUND));
+  if (daytime == Daytime::night) return canvas.box(view, NIGHT.faded(NIGHT_BELOW));
   if (daytime == Daytime::plain) return;
   const float open = how_open(ground);
-  auto share = [&](Vec2 at) { return Vec2{(at.x - view.x) / view.w, (at.y - view.y) / view.h}; };
   canvas.push();
   canvas.set_glow(true);
   draw_gradient(canvas, view, TILE, [&](Vec2 at) {
-    float light = sunshine(share(at)) * open;
+    float light = sunshine(share(view, at)) * open;
     if (light <= 0) return SUN.alpha(0);
     float wet = std::clamp((ground.depth(at) + 3) / 6, 0.f, 1.f);
     return SUN.alpha(light * mix(ON_LAND, ON_WATER, wet));
   });
   canvas.pop();
   draw_gradient(canvas, view, 4 * TILE,
-                [&](Vec2 at) { return SHADE.alpha(0.42f * shade(share(at))); });
+                [&](Vec2 at) { return SHADE.alpha(DARKEST * shade(share(view, at))); });
+}
+
+LocalLight light_at(const Ground& ground, const Rect& view, Vec2 at, Daytime daytime) {
+  if (daytime == Daytime::night) return {NIGHT.faded(NIGHT_BELOW)};
+  if (daytime == Daytime::plain) return {SUN.alpha(0)};
+  float sun = sunshine(share(view, at)) * how_open(ground) * ON_LAND;
+  float dark = DARKEST * shade(share(view, at));
+  if (sun > dark) return {SUN.alpha(sun), true};
+  return {SHADE.alpha(dark)};
 }
 
 void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
   const Rect all{0, 0, canvas.size().x, canvas.size().y};
-  if (daytime == Daytime::night) return canvas.box(all, NIGHT.faded(0.3f));
+  if (daytime == Daytime::night) return canvas.box(all, NIGHT.faded(1 - NIGHT_BELOW));
   if (daytime == Daytime::plain) return;
   // Beams between leaves that nobody sees.
   struct Beam {

@@ -94,18 +94,18 @@ constexpr float TUFT_BELOW = 12;  // world pixels from its foot down to the end 
 
 // No more than `rows` pixels high: then it is its tips and its roots that are seen.
 void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const Change& change,
-               int rows = INT_MAX) {
+               int rows = INT_MAX, Look look = {}) {
   float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
   bool leans = std::sin(2.4f * time + tuft.phase) > 0.55f;
+  const float strength = look.tint.a;
   change.draw([&](const Sprites& land, float alpha) {
     const Picture& picture = land.grass[leans];
     Vec2 foot = tuft.foot + Vec2{0, TUFT_BELOW};
-    if (rows >= picture.h()) return draw_sprite(canvas, picture, foot, GROUND_SCALE, alpha);
-    int roots = std::min(rows / 2, 6), tips = rows - roots;
+    look.tint.a = strength * alpha;
+    int roots = rows >= picture.h() ? 0 : std::min(rows / 2, 6);
+    int tips = std::min(rows, picture.h()) - roots;
     auto draw_rows = [&](int from, int count, int up) {
-      Look look;
       look.part = {0, float(from), float(picture.w()), float(count)};
-      look.tint.a = alpha;
       canvas.picture(picture, foot, {float(picture.w()) / 2, float(count + up)}, GROUND_SCALE, 0,
                      look);
     };
@@ -236,7 +236,8 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
 }
 
 // However high it grows, nobody is lost in it.
-void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature) {
+void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature,
+                       const Look& look) {
   constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it
   float covered = std::min(12.f, creature.body_height / 4) - creature.lift;
   Change change(world);
@@ -245,7 +246,7 @@ void draw_grass_before(Canvas& canvas, const World& world, const Creature& creat
   Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, HIGH};
   each_tuft(world, before, [&](const GrassTuft& tuft) {
     float rows = (tuft.foot.y + TUFT_BELOW - foot.y + covered) / GROUND_SCALE;
-    draw_tuft(canvas, world, tuft, change, int(rows));
+    draw_tuft(canvas, world, tuft, change, int(rows), look);
   });
 }
 

@@ -20,7 +20,9 @@ void paint_ahead(const World& world, const Rect& view);
 bool paint_some(const World& world, const Rect& view);
 
 // The grass that a creature walks through covers its feet: drawn after it, at the same place.
-void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature);
+// With a look, its shape in that colour is all that is drawn, to bring light to it.
+void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature,
+                       const Look& look = {});
 // Whoever is drawn over everything, to be seen in any crowd, is behind the nearer trees and rocks
 // after all, but shines through them.
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);

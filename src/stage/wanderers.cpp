@@ -307,7 +307,7 @@ void Wanderers::step_one(Wanderer& one, float dt) {
   if (one.wait <= 0) think(one);
 }
 
-void Wanderers::draw(Canvas& canvas, const Rect& view) const {
+void Wanderers::draw(Canvas& canvas, const Rect& view, Daytime daytime) const {
   for (const Wanderer& one : all_) {
     if (!one.here || !extent(one.body).grown(20).meets(view)) continue;
     Creature body = one.body;
@@ -315,5 +315,14 @@ void Wanderers::draw(Canvas& canvas, const Rect& view) const {
     canvas.place({0, LAYER_WORLD, body.at.y});
     draw_creature(canvas, body);
     draw_grass_before(canvas, world_, body);
+    const LocalLight light = light_at(world_.ground, view, body.at, daytime);
+    if (light.colour.a <= 0) continue;
+    Look shape;
+    shape.tint = light.colour;
+    shape.flash = 1;
+    canvas.push();
+    canvas.set_glow(light.added);
+    draw_grass_before(canvas, world_, body, shape);
+    canvas.pop();
   }
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "stage/creature.h"
+#include "stage/morning.h"
 #include "stage/world.h"
 
 struct Wanderer {
@@ -31,7 +32,7 @@ class Wanderers {
   void invite(std::vector<const Species*> pool, int count);
   // `view` is what is seen of the world, and `way` where it goes.
   void step(float dt, const Rect& view, Vec2 way);
-  void draw(Canvas& canvas, const Rect& view) const;
+  void draw(Canvas& canvas, const Rect& view, Daytime daytime) const;
 
   // Nobody strolls in there. An empty one lets all in.
   void keep_free(const Rect& area) { free_ = area; }

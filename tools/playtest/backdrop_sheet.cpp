@@ -17,10 +17,7 @@ class BackdropSheet : public Screen {
   }
   void draw(Canvas& canvas) const override {
     land_.draw(canvas, !found_);
-    if (found_ && time_ > HOPS) {
-      canvas.raise();
-      land_.draw_close(canvas, {206, 190, 868, 306}, 5);
-    }
+    if (found_ && time_ > HOPS) land_.draw_close(canvas, {206, 190, 868, 306}, 5);
   }
 
  private:
