@@ -49,6 +49,22 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
   EXPECT_EQ(entry(power, "Invierno Roto").subtitle, "Hielo · Desbloqueado");
 }
 
+TEST_F(Lexicon, HasPicturesForAllThatIsFound) {
+  const Pixels& unknown = icon("no such icon").picture.pixels();
+  for (int i = 0; i < LEXICON_TAB_COUNT; i++) {
+    auto entries = lexicon_entries(LexiconTab(i));
+    entries.push_back({.name = std::string(title_of(LexiconTab(i))),
+                       .text = {},
+                       .picture = picture_of(LexiconTab(i))});
+    for (const LexiconEntry& entry : entries) {
+      const LexiconPicture& shown = entry.picture;
+      bool there = shown.species || shown.painting || shown.icon == &icon("star") ||
+                   (shown.icon && shown.icon->picture.pixels().data != unknown.data);
+      EXPECT_EQ(there, entry.name != "???") << entry.name;
+    }
+  }
+}
+
 TEST_F(Lexicon, TellsWhatLeadsToWhat) {
   auto names = [](const LexiconEntry& entry) {
     std::string all;
