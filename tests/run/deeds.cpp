@@ -1,8 +1,10 @@
 #include "run/deeds.h"
 
 #include "progress/medals.h"
+#include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
+#include "run/purse.h"
 #include "run/trial.h"
 
 using DeedsOfRun = RunTest;
@@ -25,6 +27,35 @@ TEST_F(DeedsOfRun, AreRemembered) {
   EXPECT_EQ(save.legends.at(54), 1);
   EXPECT_TRUE(save.lshiny.contains(54));
   EXPECT_EQ(times(*run, Deed::creature_felled), 2);
+}
+
+TEST_F(DeedsOfRun, AdvanceMissions) {
+  struct Row {
+    const char *id, *type;
+    int reached;
+  };
+  constexpr Row ROWS[] = {{"kill", "", 2},          {"killType", "water", 1}, {"boss", "", 1},
+                          {"item", "", 1},          {"evolve", "", 1},        {"survive", "", 7},
+                          {"playType", "grass", 7}, {"playType", "fire", 0},  {"mType", "", 7},
+                          {"mTeam", "", 0},         {"coins", "", 30},        {"level", "", 4}};
+  std::vector<MissionRecord>& missions = count_in_save().missions.daily;
+  missions.clear();
+  for (const Row& row : ROWS) missions.push_back({.id = row.id, .goal = 99, .param = row.type});
+  recognise(count_in_save().missions);
+
+  begin(Mode::type);
+  finish_off(*run, dummy({200, 0}, Type::water, Type::ice, true));
+  finish_off(*run, dummy({200, 0}));
+  take_item(*run, HeldItem::mendberry, 0);
+  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  player().level = 4;
+  earn(*run, &Purse::coins, 30);
+  pay(*run, &Purse::coins, 20);
+  run->run_time = 479;
+  give_up(*run);
+  play(0.1f);
+  for (size_t i = 0; i < missions.size(); ++i)
+    EXPECT_EQ(missions[i].prog, ROWS[i].reached) << ROWS[i].id << ROWS[i].type;
 }
 
 TEST_F(DeedsOfRun, ThatReachGoalsAreAnnouncedOneByOneWhileItPlays) {
