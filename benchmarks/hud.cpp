@@ -5,9 +5,9 @@
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/hud/hud.h"
+#include "run/player/stats.h"
 #include "run/run.h"
 #include "run/start.h"
-#include "run/stats.h"
 #include "stage/world.h"
 
 namespace {

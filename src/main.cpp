@@ -19,7 +19,7 @@
 #include "progress/handover.h"
 #include "progress/save.h"
 #include "run/draw.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/start.h"
 #include "stage/creature.h"

@@ -3,7 +3,7 @@
 #include "engine/window.h"
 #include "kit/actions.h"
 #include "progress/save.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/world.h"
 

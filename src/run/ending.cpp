@@ -4,10 +4,10 @@
 #include "kit/sounds.h"
 #include "run/cards/cards.h"
 #include "run/modes.h"
-#include "run/partner.h"
-#include "run/player.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
 #include "run/powers/giant.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 

@@ -1,19 +1,19 @@
 #include "run/input.h"
 
 #include "kit/actions.h"
-#include "run/aim.h"
 #include "run/camera.h"
 #include "run/cards/cards.h"
 #include "run/events/shop.h"
-#include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/stick.h"
 #include "run/judgment/judgment.h"
+#include "run/player/aim.h"
+#include "run/player/hands.h"
+#include "run/player/slots.h"
+#include "run/player/team.h"
 #include "run/powers/giant.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/run.h"
-#include "run/slots.h"
-#include "run/team.h"
 
 namespace {
 

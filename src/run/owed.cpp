@@ -7,7 +7,7 @@
 #include "run/cards/levels.h"
 #include "run/events/capture.h"
 #include "run/powers/super_move.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/run.h"
 #include "run/tower/rest.h"
 #include "run/visits/visit.h"

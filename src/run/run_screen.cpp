@@ -5,9 +5,9 @@
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/frame.h"
-#include "run/hands.h"
 #include "run/input.h"
-#include "run/player.h"
+#include "run/player/hands.h"
+#include "run/player/player.h"
 #include "run/start.h"
 
 namespace {

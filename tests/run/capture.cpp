@@ -1,10 +1,10 @@
 #include "run/events/capture.h"
 
 #include "run/combat/enemy_damage.h"
-#include "run/deeds.h"
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 
 namespace {

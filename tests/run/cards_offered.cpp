@@ -4,8 +4,8 @@
 #include "run/cards.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
-#include "run/deeds.h"
 #include "run/hud/notices.h"
+#include "run/results/deeds.h"
 
 using CardsOffered = CardsTest;
 

@@ -8,7 +8,7 @@
 #include "run/cards/layout.h"
 #include "run/ending.h"
 #include "run/hud/layout.h"
-#include "run/stats.h"
+#include "run/player/stats.h"
 
 class CardsShown : public CardsTest {
  protected:

@@ -5,7 +5,7 @@
 #include "run/combat/later.h"
 #include "run/combat/strike.h"
 #include "run/ending.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
 #include "run/trial.h"
 
 class ChallengeInARun : public RunTest {

@@ -1,8 +1,8 @@
 #include "run/world/day_night.h"
 
 #include "content/roles.h"
-#include "run/deeds.h"
 #include "run/hud/notices.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "run/deeds.h"
+#include "run/results/deeds.h"
 
 #include "progress/medals.h"
 #include "run/combat/enemy_damage.h"

@@ -1,4 +1,4 @@
-#include "run/difficulty.h"
+#include "run/enemies/difficulty.h"
 
 #include "run/trial.h"
 

@@ -1,5 +1,5 @@
 #include "run/powers/evolved_gifts.h"
-#include "run/tally.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 
 class Evolved : public RunTest {

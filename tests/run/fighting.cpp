@@ -4,7 +4,7 @@
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
-#include "run/tally.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 

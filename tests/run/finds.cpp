@@ -1,7 +1,7 @@
 #include "run/world/finds.h"
 
 #include "run/combat/ally.h"
-#include "run/deeds.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 #include "run/world/traps.h"

@@ -1,6 +1,6 @@
 #include "run/ending.h"
 #include "run/modes.h"
-#include "run/partner.h"
+#include "run/player/partner.h"
 #include "run/trial.h"
 
 using Frame = RunTest;

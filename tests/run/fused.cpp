@@ -1,6 +1,6 @@
 #include "run/powers/fused.h"
 
-#include "run/tally.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 

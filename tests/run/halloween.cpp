@@ -1,10 +1,10 @@
-#include "run/halloween.h"
+#include "run/world/halloween.h"
 
 #include "content/species.h"
 #include "run/combat/enemy_damage.h"
 #include "run/hud/notices.h"
-#include "run/purse.h"
-#include "run/record.h"
+#include "run/player/purse.h"
+#include "run/results/record.h"
 #include "run/trial.h"
 #include "run/world/day_night.h"
 #include "run/world/pickups.h"

@@ -1,4 +1,4 @@
-#include "run/health.h"
+#include "run/player/health.h"
 
 #include <gtest/gtest.h>
 

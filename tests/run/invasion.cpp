@@ -1,8 +1,8 @@
 #include "run/events/invasion.h"
 
-#include "run/deeds.h"
 #include "run/enemies/roster.h"
 #include "run/events/map_events.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 

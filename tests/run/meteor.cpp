@@ -7,7 +7,7 @@
 #include "run/combat/warning.h"
 #include "run/events/map_events.h"
 #include "run/events/tarvell.h"
-#include "run/slots.h"
+#include "run/player/slots.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 

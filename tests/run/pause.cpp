@@ -8,8 +8,8 @@
 #include "run/hud/pause_summary.h"
 #include "run/hud/stick.h"
 #include "run/hud/summary.h"
-#include "run/purse.h"
-#include "run/tally.h"
+#include "run/player/purse.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 
 namespace {

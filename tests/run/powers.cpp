@@ -3,10 +3,10 @@
 #include "run/ending.h"
 #include "run/hud/notices.h"
 #include "run/owed.h"
-#include "run/partner.h"
+#include "run/player/partner.h"
+#include "run/player/team.h"
 #include "run/powers/giant.h"
-#include "run/tally.h"
-#include "run/team.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 #include "run/world/terrain.h"
 

@@ -1,9 +1,9 @@
-#include "run/record.h"
+#include "run/results/record.h"
 
 #include "run/cards/cards.h"
 #include "run/owed.h"
-#include "run/purse.h"
-#include "run/tally.h"
+#include "run/player/purse.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 
 using RecordOfRun = RunTest;

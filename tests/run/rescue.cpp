@@ -1,8 +1,8 @@
 #include "run/events/rescue.h"
 
 #include "run/combat/enemy_damage.h"
-#include "run/deeds.h"
 #include "run/events/map_events.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 
 namespace {

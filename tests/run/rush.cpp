@@ -4,7 +4,7 @@
 
 #include "run/combat/enemy_damage.h"
 #include "run/hud/notices.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 

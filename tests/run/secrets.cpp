@@ -1,7 +1,7 @@
 #include "run/events/secrets.h"
 
-#include "run/deeds.h"
 #include "run/events/map_events.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/day_night.h"
 

@@ -7,8 +7,8 @@
 #include "run/events/merchant.h"
 #include "run/events/trade.h"
 #include "run/events/wares.h"
-#include "run/purse.h"
-#include "run/record.h"
+#include "run/player/purse.h"
+#include "run/results/record.h"
 #include "run/trial.h"
 
 class ShopTest : public RunTest {

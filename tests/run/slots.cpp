@@ -1,10 +1,10 @@
-#include "run/slots.h"
+#include "run/player/slots.h"
 
 #include "kit/language.h"
 #include "progress/move_choices.h"
-#include "run/deeds.h"
 #include "run/hud/notices.h"
-#include "run/tally.h"
+#include "run/results/deeds.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 
 class SlotsOfRun : public RunTest {

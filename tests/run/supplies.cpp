@@ -3,10 +3,10 @@
 #include <map>
 #include <set>
 
-#include "run/deeds.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
+#include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/finds.h"
 #include "run/world/pickups.h"

@@ -5,7 +5,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"
 #include "run/tower/rest.h"

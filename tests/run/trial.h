@@ -15,12 +15,12 @@
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
 #include "run/input.h"
-#include "run/moves.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
 #include "run/start.h"
-#include "run/stats.h"
 
 class RunTest : public NewPlayer {
  protected:

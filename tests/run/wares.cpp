@@ -3,7 +3,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/events/map_events.h"
 #include "run/events/trade.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
 #include "run/trial.h"
 #include "run/visits/visit.h"
 #include "run/world/drops.h"

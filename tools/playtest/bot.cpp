@@ -13,13 +13,13 @@
 #include "run/events/shop.h"
 #include "run/events/trade.h"
 #include "run/hud/hud.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/purse.h"
+#include "run/player/slots.h"
+#include "run/player/stats.h"
 #include "run/powers/giant.h"
-#include "run/purse.h"
 #include "run/run.h"
-#include "run/slots.h"
-#include "run/stats.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "content/held_items.h"
 #include "kit/language.h"
 #include "run/cards/card.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/slots.h"
 #include "run/run.h"
-#include "run/slots.h"
 
 namespace {
 

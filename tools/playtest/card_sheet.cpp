@@ -4,11 +4,11 @@
 #include "progress/handover.h"
 #include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
-#include "run/moves.h"
 #include "run/owed.h"
+#include "run/player/moves.h"
+#include "run/player/stats.h"
 #include "run/run.h"
 #include "run/start.h"
-#include "run/stats.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 
 #include "kit/icons.h"
 #include "run/hud/hud.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
 #include "run/world/pickups.h"

@@ -9,10 +9,10 @@
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/slots.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/slots.h"
-#include "run/stats.h"
 #include "run/world/terrain.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include "run/draw.h"
 #include "run/frame.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/start.h"
 

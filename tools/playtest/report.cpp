@@ -8,13 +8,13 @@
 #include <utility>
 
 #include "run/combat/shots.h"
-#include "run/deeds.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/giant.h"
+#include "run/results/deeds.h"
+#include "run/results/tally.h"
 #include "run/run.h"
-#include "run/tally.h"
 #include "run/tower/tower.h"
 #include "run/world/pickups.h"
 

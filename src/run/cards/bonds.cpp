@@ -14,9 +14,9 @@
 #include "run/combat/look.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
-#include "run/moves.h"
 #include "run/owed.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/particles.h"
 

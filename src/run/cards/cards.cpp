@@ -5,8 +5,8 @@
 
 #include "kit/actions.h"
 #include "kit/sounds.h"
-#include "run/hands.h"
 #include "run/owed.h"
+#include "run/player/hands.h"
 #include "run/run.h"
 
 namespace {

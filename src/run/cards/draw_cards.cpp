@@ -8,8 +8,8 @@
 #include "kit/language.h"
 #include "kit/letters.h"
 #include "run/cards/cards.h"
-#include "run/hands.h"
 #include "run/hud/notices.h"
+#include "run/player/hands.h"
 #include "run/run.h"
 
 namespace {

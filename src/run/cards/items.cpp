@@ -6,12 +6,12 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/cards/cards.h"
-#include "run/deeds.h"
-#include "run/experience.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/experience.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "run/cards/draw_cards.h"
 #include "run/hud/notices.h"
 #include "run/hud/parts.h"
-#include "run/moves.h"
+#include "run/player/moves.h"
 #include "run/run.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include "run/challenge.h"
 #include "run/combat/look.h"
 #include "run/hud/notices.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -10,9 +10,9 @@
 #include "run/events/caves.h"
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

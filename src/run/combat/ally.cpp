@@ -11,7 +11,7 @@
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"

@@ -3,7 +3,7 @@
 // A creature that walks beside the player and fights until its strength is gone: a legendary one
 // that an altar called, or one that was captured.
 
-#include "run/health.h"
+#include "run/player/health.h"
 #include "stage/creature.h"
 
 struct Enemy;

@@ -2,8 +2,8 @@
 
 #include "run/combat/fields.h"
 #include "run/combat/look.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/effect_sprites.h"
 
 namespace {

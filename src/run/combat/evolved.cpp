@@ -4,8 +4,8 @@
 #include "run/camera.h"
 #include "run/combat/fields.h"
 #include "run/combat/reach.h"
-#include "run/player.h"
-#include "run/stats.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "stage/particles.h"
 
 namespace {

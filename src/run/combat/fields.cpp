@@ -4,7 +4,7 @@
 #include "run/combat/attack.h"
 #include "run/combat/reach.h"
 #include "run/countdown.h"
-#include "run/stats.h"
+#include "run/player/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
-#include "run/moves.h"
+#include "run/player/moves.h"
 
 struct Run;
 

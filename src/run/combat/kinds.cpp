@@ -8,9 +8,9 @@
 #include "run/combat/fields.h"
 #include "run/combat/reach.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
-#include "run/player_damage.h"
-#include "run/stats.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/tower/pacts.h"
 #include "stage/particles.h"
 

@@ -2,7 +2,7 @@
 
 #include "content/fusions.h"
 #include "kit/icons.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
 

@@ -2,7 +2,7 @@
 
 // How the player's moves look in this run: in the other colours when the creature shows them.
 
-#include "run/moves.h"
+#include "run/player/moves.h"
 #include "stage/move_vis.h"
 
 struct Icon;

@@ -2,8 +2,8 @@
 
 #include "run/combat/reach.h"
 #include "run/combat/strike.h"
-#include "run/player.h"
-#include "run/stats.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/world/grass.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"

@@ -3,10 +3,10 @@
 #include "run/camera.h"
 #include "run/combat/patterns.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -9,11 +9,11 @@
 #include "run/events/caves.h"
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/world/weather.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "run/combat/area.h"
 #include "run/combat/look.h"
 #include "run/combat/struck.h"
-#include "run/moves.h"
+#include "run/player/moves.h"
 
 struct Enemy;
 struct Run;

@@ -5,7 +5,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/layers.h"
 #include "stage/particles.h"

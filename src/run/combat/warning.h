@@ -6,7 +6,7 @@
 #include "engine/canvas.h"
 #include "engine/pool.h"
 #include "run/combat/area.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
 
 struct Enemy;
 struct Run;

@@ -8,7 +8,7 @@
 #include "run/enemies/maddened.h"
 #include "run/enemies/specials.h"
 #include "run/enemies/touch.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "run/world/weather.h"

@@ -11,7 +11,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
 #include "run/world/land.h"

@@ -1,8 +1,8 @@
 #include "run/enemies/enemy_shots.h"
 
 #include "run/enemies/enemy.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"

@@ -2,7 +2,7 @@
 
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 

@@ -5,10 +5,10 @@
 
 #include "content/roles.h"
 #include "content/species.h"
-#include "run/halloween.h"
 #include "run/modes.h"
 #include "run/run.h"
 #include "run/world/day_night.h"
+#include "run/world/halloween.h"
 #include "run/world/land.h"
 #include "run/world/terrain.h"
 #include "stage/creature.h"

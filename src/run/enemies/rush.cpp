@@ -9,7 +9,7 @@
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/creature.h"
 

@@ -6,9 +6,9 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "kit/language.h"
 #include "run/camera.h"
-#include "run/deeds.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/terrain.h"

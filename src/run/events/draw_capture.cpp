@@ -7,7 +7,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
 #include "run/events/map_events.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "run/world/veil.h"

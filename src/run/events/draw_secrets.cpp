@@ -6,7 +6,7 @@
 #include "run/events/balloon.h"
 #include "run/events/map_events.h"
 #include "run/events/secrets.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/land_picture.h"

@@ -6,7 +6,7 @@
 #include "run/events/lab_boss.h"
 #include "run/events/map_events.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/pickups.h"

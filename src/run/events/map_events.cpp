@@ -20,7 +20,7 @@
 #include "run/events/trade.h"
 #include "run/events/wares.h"
 #include "run/judgment/judgment.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
 #include "run/visits/visit.h"

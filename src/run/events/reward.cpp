@@ -1,7 +1,7 @@
 #include "run/events/reward.h"
 
-#include "run/difficulty.h"
-#include "run/player.h"
+#include "run/enemies/difficulty.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
 

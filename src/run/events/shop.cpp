@@ -14,8 +14,8 @@
 #include "run/events/wares.h"
 #include "run/hud/notices.h"
 #include "run/hud/summary_parts.h"
-#include "run/player.h"
-#include "run/purse.h"
+#include "run/player/player.h"
+#include "run/player/purse.h"
 #include "run/run.h"
 #include "stage/particles.h"
 

@@ -4,7 +4,7 @@
 // what it costs. After a purchase it thanks and closes.
 
 #include "engine/ui/ui.h"
-#include "run/hands.h"
+#include "run/player/hands.h"
 
 struct Run;
 enum class Ware : uint8_t;

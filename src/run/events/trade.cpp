@@ -5,7 +5,7 @@
 
 #include "run/events/map_events.h"
 #include "run/events/wares.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
 #include "run/run.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "run/hud/action_button.h"
 
 #include "kit/actions.h"
-#include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
+#include "run/player/hands.h"
 #include "run/run.h"
 
 namespace {

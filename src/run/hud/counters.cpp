@@ -3,13 +3,13 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "progress/save.h"
-#include "run/deeds.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
-#include "run/player.h"
-#include "run/purse.h"
+#include "run/player/player.h"
+#include "run/player/purse.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
 
 namespace {

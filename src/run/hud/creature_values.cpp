@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "run/stats.h"
+#include "run/player/stats.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "run/events/map_events.h"
 #include "run/hud/hud.h"
 #include "run/judgment/judgment.h"
+#include "run/player/slots.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
-#include "run/slots.h"
 
 namespace {
 

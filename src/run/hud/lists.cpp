@@ -5,10 +5,10 @@
 #include "run/cards/leaving.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/world/finds.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "run/hud/marks.h"
 #include "run/hud/parts.h"
 #include "run/hud/round.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
 #include "stage/portrait.h"

@@ -1,9 +1,9 @@
 #include "content/abilities.h"
 #include "kit/icons.h"
-#include "run/deeds.h"
 #include "run/hud/creature_values.h"
 #include "run/hud/pause_summary.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
 
 namespace {

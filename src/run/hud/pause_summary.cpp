@@ -5,12 +5,12 @@
 #include "engine/ui/values.h"
 #include "kit/language.h"
 #include "run/combat/look.h"
-#include "run/deeds.h"
 #include "run/hud/summary_parts.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/results/deeds.h"
+#include "run/results/tally.h"
 #include "run/run.h"
-#include "run/stats.h"
-#include "run/tally.h"
 #include "run/tower/tower.h"
 
 namespace {

@@ -8,9 +8,9 @@
 #include "run/hud/creature_values.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/partner.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/portrait.h"
 

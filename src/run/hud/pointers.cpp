@@ -15,9 +15,9 @@
 #include "run/hud/round.h"
 #include "run/hud/stick.h"
 #include "run/hud/thumb.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/slots.h"
 #include "run/run.h"
-#include "run/slots.h"
 #include "stage/portrait.h"
 
 namespace {

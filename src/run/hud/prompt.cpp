@@ -5,7 +5,7 @@
 #include "run/events/merchant.h"
 #include "run/events/rescue.h"
 #include "run/events/supplies.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/paid_chests.h"

@@ -5,7 +5,7 @@
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/hud/round.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 
 namespace {

@@ -9,13 +9,13 @@
 #include "run/cards/leaving.h"
 #include "run/combat/casts.h"
 #include "run/combat/look.h"
-#include "run/hands.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/moves.h"
-#include "run/partner.h"
+#include "run/player/hands.h"
+#include "run/player/moves.h"
+#include "run/player/partner.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 
 namespace {
 

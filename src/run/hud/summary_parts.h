@@ -4,7 +4,7 @@
 
 #include "kit/actions.h"
 #include "kit/icons.h"
-#include "run/hands.h"
+#include "run/player/hands.h"
 #include "stage/creature.h"
 
 std::string clock_text(double seconds);  // 12:47

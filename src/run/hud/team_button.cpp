@@ -2,8 +2,8 @@
 
 #include "content/species.h"
 #include "run/hud/round.h"
+#include "run/player/team.h"
 #include "run/run.h"
-#include "run/team.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "content/species.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/team.h"
 #include "run/run.h"
-#include "run/team.h"
 #include "stage/portrait.h"
 
 namespace {

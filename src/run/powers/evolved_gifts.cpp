@@ -1,7 +1,7 @@
 #include "run/powers/evolved_gifts.h"
 
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "run/combat/attack.h"
-#include "run/player.h"
+#include "run/player/player.h"
 
 // What a gift can be balanced by. Each uses the numbers that it needs.
 struct Gift {

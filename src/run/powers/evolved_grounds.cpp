@@ -2,12 +2,12 @@
 
 #include "run/combat/fields.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/powers/evolved_gifts.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/world/terrain.h"
 #include "stage/particles.h"
 

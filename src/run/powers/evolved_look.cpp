@@ -2,7 +2,7 @@
 
 #include "run/camera.h"
 #include "run/combat/casts.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"

@@ -2,8 +2,8 @@
 
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
 #include "run/powers/evolved_gifts.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"

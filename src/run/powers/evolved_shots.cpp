@@ -1,7 +1,7 @@
 // Gifts that fly.
 
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/evolved_gifts.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"

@@ -3,7 +3,7 @@
 #include "run/camera.h"
 #include "run/combat/reach.h"
 #include "run/countdown.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/fused.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"

@@ -7,7 +7,7 @@
 
 #include "engine/pool.h"
 #include "run/combat/struck.h"
-#include "run/moves.h"
+#include "run/player/moves.h"
 #include "run/powers/fused_kinds.h"
 #include "stage/pixel_pen.h"
 

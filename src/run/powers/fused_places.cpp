@@ -2,7 +2,7 @@
 
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/world/pickups.h"

@@ -5,7 +5,7 @@
 #include "run/combat/reach.h"
 #include "run/countdown.h"
 #include "run/draw_order.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/fused.h"
 #include "stage/layers.h"
 #include "stage/particles.h"

@@ -8,11 +8,11 @@
 #include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
-#include "run/partner.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

@@ -5,7 +5,7 @@
 
 #include "engine/random.h"
 #include "run/draw_order.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "stage/boulder.h"

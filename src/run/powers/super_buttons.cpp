@@ -2,10 +2,10 @@
 
 #include "engine/format.h"
 #include "kit/actions.h"
-#include "run/hands.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
+#include "run/player/hands.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 

@@ -3,7 +3,7 @@
 #include "engine/random.h"
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/super_plays.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"

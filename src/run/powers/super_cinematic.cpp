@@ -8,7 +8,7 @@
 #include "progress/save.h"
 #include "run/draw_order.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
 #include "stage/portrait.h"

@@ -4,7 +4,7 @@
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/super_plays.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"

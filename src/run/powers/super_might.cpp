@@ -5,9 +5,9 @@
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
 

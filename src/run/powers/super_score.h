@@ -5,7 +5,7 @@
 
 #include <vector>
 
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/powers/super_might.h"
 #include "stage/pixel_pen.h"
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "run/deeds.h"
 #include "run/owed.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/tower/tower.h"
 
 float pact_times(const Run& run, float PactEffects::*factor) {

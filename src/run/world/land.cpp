@@ -5,7 +5,7 @@
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "stage/particles.h"

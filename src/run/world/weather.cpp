@@ -6,10 +6,10 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/visits/visit.h"
 #include "run/world/land.h"
 

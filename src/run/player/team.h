@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "run/health.h"
-#include "run/slots.h"
+#include "run/player/health.h"
+#include "run/player/slots.h"
 
 struct Run;
 struct Species;

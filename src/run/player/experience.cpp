@@ -1,13 +1,13 @@
-#include "run/experience.h"
+#include "run/player/experience.h"
 
 #include <cmath>
 
-#include "run/difficulty.h"
+#include "run/enemies/difficulty.h"
 #include "run/modes.h"
 #include "run/owed.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/run.h"
-#include "run/stats.h"
 
 namespace {
 constexpr double GAIN = 0.8;  // of what enemies are worth

@@ -1,4 +1,4 @@
-#include "run/shield.h"
+#include "run/player/shield.h"
 
 namespace {
 

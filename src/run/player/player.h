@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "content/moves.h"
-#include "run/health.h"
+#include "run/player/health.h"
 #include "stage/creature.h"
 
 struct Run;

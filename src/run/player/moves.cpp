@@ -1,4 +1,4 @@
-#include "run/moves.h"
+#include "run/player/moves.h"
 
 #include <algorithm>
 
@@ -8,12 +8,12 @@
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
-#include "run/deeds.h"
-#include "run/player.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/stats.h"
 
 namespace {
 

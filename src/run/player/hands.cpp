@@ -1,4 +1,4 @@
-#include "run/hands.h"
+#include "run/player/hands.h"
 
 #include <SDL_gamecontroller.h>
 
@@ -8,8 +8,8 @@
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/actions.h"
-#include "run/aim.h"
 #include "run/hud/stick.h"
+#include "run/player/aim.h"
 #include "run/run.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "run/tally.h"
+#include "run/results/tally.h"
 
 #include <algorithm>
 #include <functional>
 #include <numeric>
 
 #include "run/enemies/enemy.h"
-#include "run/moves.h"
+#include "run/player/moves.h"
 #include "run/run.h"
 
 namespace {

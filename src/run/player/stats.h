@@ -9,7 +9,7 @@
 #include "content/boosts.h"
 #include "content/held_items.h"
 #include "progress/upgrades.h"
-#include "run/health.h"
+#include "run/player/health.h"
 
 struct PlayerMove;
 struct Run;

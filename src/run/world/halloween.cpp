@@ -1,4 +1,4 @@
-#include "run/halloween.h"
+#include "run/world/halloween.h"
 
 #include "content/roles.h"
 #include "content/species.h"
@@ -10,7 +10,7 @@
 #include "run/enemies/spawner.h"
 #include "run/hud/notices.h"
 #include "run/modes.h"
-#include "run/player.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
 #include "stage/world.h"

@@ -1,4 +1,4 @@
-#include "run/slots.h"
+#include "run/player/slots.h"
 
 #include <algorithm>
 
@@ -7,12 +7,12 @@
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/challenge.h"
-#include "run/deeds.h"
 #include "run/hud/notices.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/stats.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "run/partner.h"
+#include "run/player/partner.h"
 
 #include <algorithm>
 
@@ -15,12 +15,12 @@
 #include "run/countdown.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
-#include "run/hands.h"
 #include "run/hud/notices.h"
-#include "run/player.h"
+#include "run/player/hands.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/visits/visit.h"
 #include "run/world/terrain.h"
 #include "run/world/weather.h"

@@ -1,4 +1,4 @@
-#include "run/purse.h"
+#include "run/player/purse.h"
 
 #include "run/run.h"
 

@@ -1,11 +1,11 @@
-#include "run/aim.h"
+#include "run/player/aim.h"
 
 #include "engine/window.h"
 #include "progress/save.h"
 #include "run/camera.h"
-#include "run/hands.h"
-#include "run/partner.h"
-#include "run/player.h"
+#include "run/player/hands.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
 #include "run/run.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "content/growth.h"
-#include "run/slots.h"
+#include "run/player/slots.h"
 
 struct Fusion;
 struct Run;

@@ -1,4 +1,4 @@
-#include "run/team.h"
+#include "run/player/team.h"
 
 #include <algorithm>
 
@@ -8,12 +8,12 @@
 #include "kit/sounds.h"
 #include "progress/collection.h"
 #include "run/hud/notices.h"
-#include "run/moves.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "stage/particles.h"
 
 namespace {

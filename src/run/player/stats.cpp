@@ -1,4 +1,4 @@
-#include "run/stats.h"
+#include "run/player/stats.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,13 +8,13 @@
 #include "content/species.h"
 #include "progress/tower.h"
 #include "run/challenge.h"
-#include "run/deeds.h"
 #include "run/events/wares.h"
 #include "run/modes.h"
-#include "run/moves.h"
-#include "run/player.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
 #include "run/powers/giant.h"
+#include "run/results/deeds.h"
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/tower/pacts.h"

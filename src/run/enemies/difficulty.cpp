@@ -1,4 +1,4 @@
-#include "run/difficulty.h"
+#include "run/enemies/difficulty.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,11 +8,11 @@
 #include "progress/save.h"
 #include "run/enemies/spawner.h"
 #include "run/modes.h"
-#include "run/moves.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
 #include "run/rules.h"
 #include "run/run.h"
-#include "run/stats.h"
 #include "run/visits/visit.h"
 
 namespace {

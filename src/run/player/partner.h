@@ -4,8 +4,8 @@
 // follows by itself. It never leaves the picture. When the player falls, it carries on for both.
 // It waits outside of interiors.
 
-#include "run/health.h"
-#include "run/player_damage.h"
+#include "run/player/damage.h"
+#include "run/player/health.h"
 #include "stage/creature.h"
 
 struct PlayerMove;

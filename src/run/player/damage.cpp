@@ -1,4 +1,4 @@
-#include "run/player_damage.h"
+#include "run/player/damage.h"
 
 #include <algorithm>
 
@@ -17,14 +17,14 @@
 #include "run/hud/notices.h"
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
-#include "run/moves.h"
-#include "run/partner.h"
-#include "run/player.h"
+#include "run/player/moves.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/player/team.h"
 #include "run/powers/super_move.h"
 #include "run/rules.h"
 #include "run/run.h"
-#include "run/stats.h"
-#include "run/team.h"
 #include "run/tower/pacts.h"
 #include "run/visits/visit.h"
 #include "run/world/weather.h"

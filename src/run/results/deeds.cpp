@@ -1,11 +1,11 @@
-#include "run/deeds.h"
+#include "run/results/deeds.h"
 
 #include "kit/goal_texts.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/medals.h"
 #include "run/hud/notices.h"
-#include "run/record.h"
+#include "run/results/record.h"
 #include "run/run.h"
 
 void happened(Run& run, Deed deed, const DeedDetails& details) {
