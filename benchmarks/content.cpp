@@ -14,8 +14,8 @@ namespace {
 void match_types(benchmark::State& state) {
   int i = 0;
   for (auto _ : state) {
-    benchmark::DoNotOptimize(match(Type(i % type_count), Type(i / type_count % type_count)));
-    i++;
+    benchmark::DoNotOptimize(match(Type(i % TYPE_COUNT), Type(i / TYPE_COUNT % TYPE_COUNT)));
+    ++i;
   }
 }
 BENCHMARK(match_types);
@@ -23,7 +23,7 @@ BENCHMARK(match_types);
 void read_a_move(benchmark::State& state) {
   int i = 0;
   for (auto _ : state) {
-    const Move& move = row_of(MoveId::at(i++ % move_count));
+    const Move& move = row_of(MoveId::at(i++ % MOVE_COUNT));
     float sum = 0;
     for (Num number : {Num::dmg, Num::cd, Num::speed, Num::radius, Num::size, Num::count, Num::burn,
                        Num::poison, Num::slow, Num::ccp, Num::homing})
@@ -36,7 +36,7 @@ BENCHMARK(read_a_move);
 void find_the_push(benchmark::State& state) {
   int i = 0;
   for (auto _ : state) {
-    benchmark::DoNotOptimize(knock_of(MoveId::at(i++ % move_count), 4, true, 80));
+    benchmark::DoNotOptimize(knock_of(MoveId::at(i++ % MOVE_COUNT), 4, true, 80));
   }
 }
 BENCHMARK(find_the_push);
@@ -44,14 +44,14 @@ BENCHMARK(find_the_push);
 void grow_a_move(benchmark::State& state) {
   int i = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(numbers_at(MoveId::at(i++ % move_count), top_level));
+    benchmark::DoNotOptimize(numbers_at(MoveId::at(i++ % MOVE_COUNT), TOP_LEVEL));
 }
 BENCHMARK(grow_a_move);
 
 void weigh_the_weather(benchmark::State& state) {
   int i = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(weather_factor(Weather::fog, Type(i++ % type_count), 0.5f));
+    benchmark::DoNotOptimize(weather_factor(Weather::fog, Type(i++ % TYPE_COUNT), 0.5f));
 }
 BENCHMARK(weigh_the_weather);
 
@@ -59,7 +59,7 @@ BENCHMARK(weigh_the_weather);
 void find_a_fusion(benchmark::State& state) {
   int i = 0;
   for (auto _ : state)
-    benchmark::DoNotOptimize(find_fusion(fusions[size_t(i++ % fusion_count)].b, "fire-nova"));
+    benchmark::DoNotOptimize(find_fusion(FUSIONS[size_t(i++ % FUSION_COUNT)].b, "fire-nova"));
 }
 BENCHMARK(find_a_fusion);
 

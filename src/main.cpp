@@ -62,7 +62,7 @@ int main(int, char**) {
   // As long as there is no menu to choose in, every start brings another creature and land.
   Random chance(fresh_seed());
   handover().setup.dex = someone(chance).number;
-  int land = chance.below(biome_count);
+  int land = chance.below(BIOME_COUNT);
   // The window takes longer to open than the run to begin.
   std::unique_ptr<Run> run;
   Job beginning = run_soon([&run, land] {

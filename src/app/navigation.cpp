@@ -25,8 +25,8 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   exits.leave = [&screens](const Screen& from, std::unique_ptr<Run> ended) {
     screens.close(from);
     Random& chance = ended->fx_rng;
-    int land = ended->land->biome_idx + chance.between(1, biome_count - 1);
-    open_run(screens, start_run(chance.bits(), land % biome_count));
+    int land = ended->land->biome_idx + chance.between(1, BIOME_COUNT - 1);
+    open_run(screens, start_run(chance.bits(), land % BIOME_COUNT));
   };
   screens.open(std::make_unique<RunScreen>(std::move(run), std::move(exits)));
 }

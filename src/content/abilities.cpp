@@ -4,7 +4,7 @@ using enum MoveKind;
 using enum Type;
 
 // clang-format off
-constexpr std::array<Ability, ability_count> abilities = {{
+constexpr std::array<Ability, ABILITY_COUNT> ABILITIES = {{
     {"pinchfire", "Rescoldo Terco", fire, {.pinch_k = 0.35, .pinch = fire},
      "Por debajo del 40% de vida, tus movimientos de Fuego hacen +35% de daño."},
     {"pinchgrass", "Mala Hierba", grass, {.pinch_k = 0.35, .pinch = grass},
@@ -160,7 +160,7 @@ constexpr std::array<Ability, ability_count> abilities = {{
 // clang-format on
 
 const Ability& find_ability(std::string_view id) {
-  for (const Ability& ability : abilities)
+  for (const Ability& ability : ABILITIES)
     if (ability.id == id) return ability;
-  return abilities.back();
+  return ABILITIES.back();
 }

@@ -20,7 +20,7 @@ struct AbilityEffects {
   float se_taken = 0;                    // less damage from super-effective hits
   float first_hit = 0;                   // seconds until a hit is halved again
   float laststand = 0;                   // seconds until a knock-out is survived again
-  float momentum = 0, momentum_cap = 0;  // more damage for every `momentum_kills`, and the most
+  float momentum = 0, momentum_cap = 0;  // more damage for every `MOMENTUM_KILLS`, and the most
   float hitback = 0;                     // more damage for a while after being hit
   float contact_p = 0;                   // chance that who touches the player gets `contact`
   float thorns = 0, thorns_level = 0;    // … takes damage: so much, and more for every level
@@ -36,9 +36,9 @@ struct AbilityEffects {
   Weather wspd = Weather::none;
 };
 
-constexpr float pinch_health = 0.4f;  // share of health below which `pinch` acts
-constexpr int momentum_kills = 40;
-constexpr float hitback_seconds = 4;
+constexpr float PINCH_HEALTH = 0.4f;  // share of health below which `pinch` acts
+constexpr int MOMENTUM_KILLS = 40;
+constexpr float HITBACK_SECONDS = 4;
 
 struct Ability {
   std::string_view id, name;
@@ -47,7 +47,7 @@ struct Ability {
   std::string_view description;
 };
 
-constexpr int ability_count = 72;
-extern const std::array<Ability, ability_count> abilities;
+constexpr int ABILITY_COUNT = 72;
+extern const std::array<Ability, ABILITY_COUNT> ABILITIES;
 // The last one is for species without an ability of their own, and for unknown ids.
 const Ability& find_ability(std::string_view id);

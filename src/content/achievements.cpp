@@ -85,11 +85,11 @@ constexpr Achievement COMBAT[] = {
      "Evolución", "Evoluciona un movimiento."},
     {"evo25", 2, Stat::evolutions, 25, {.tickets10 = 1},
      "Evolucionista", "Evoluciona 25 movimientos.", "Evolucionista"},
-    {"evoAll", 3, evolved_moves, move_count, {.tickets10 = 3},
+    {"evoAll", 3, evolved_moves, MOVE_COUNT, {.tickets10 = 3},
      "Maestro de movimientos", "Evoluciona los %d movimientos distintos.", "Maestro de movimientos"},
     {"items5", 1, found_items, 5, {.tickets = 3},
      "Bolsa llena", "Encuentra 5 objetos distintos."},
-    {"itemsAll", 2, found_items, held_items, {.tickets10 = 1},
+    {"itemsAll", 2, found_items, HELD_ITEMS, {.tickets10 = 1},
      "Coleccionista de objetos", "Encuentra los %d objetos.", "Anticuario"},
 };
 constexpr Achievement RIFTS[] = {
@@ -225,7 +225,7 @@ class List {
     all.push_back(row);
   }
   void add_types() {
-    for (Type type : goal_types)
+    for (Type type : GOAL_TYPES)
       for (Achievement row : OF_TYPE) {
         row.id = id(row, id_of(type));
         row.measure = tk(type);

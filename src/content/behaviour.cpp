@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::array<std::string_view, behaviour_count> ids = {
+constexpr std::array<std::string_view, BEHAVIOUR_COUNT> IDS = {
     "chase",  "charger", "ranged", "tank", "healer", "shielder", "summoner",
     "bomber", "beamer",  "zoner",  "fan",  "jumper", "runner",   "thief"};
 
@@ -21,7 +21,7 @@ struct Rule {
 };
 
 using enum Type;
-constexpr Rule rules[] = {
+constexpr Rule RULES[] = {
     {{bug}, 0.6, 0.78, Behaviour::summoner},
     {{electric, psychic, dragon, ice}, 0, 0.18, Behaviour::beamer},
     {{fire, ground, poison}, 0, 0.18, Behaviour::zoner},
@@ -35,7 +35,7 @@ constexpr Rule rules[] = {
 }  // namespace
 
 std::string_view id_of(Behaviour behaviour) {
-  return ids[size_t(behaviour)];
+  return IDS[size_t(behaviour)];
 }
 
 Behaviour behaviour_of(const Species& s) {
@@ -47,7 +47,7 @@ Behaviour behaviour_of(const Species& s) {
   if (minion && minion->painted) return Behaviour::summoner;
 
   double lot = hash_unit(s.number, 7, 11);
-  for (const Rule& rule : rules)
+  for (const Rule& rule : RULES)
     if ((rule.types.has(s.types[0]) || rule.types.has(s.types[1])) && lot >= rule.from &&
         lot < rule.below)
       return rule.behaviour;

@@ -22,7 +22,7 @@ enum class Behaviour {
   runner,    // a chaser that heads the player off; made by the run
   thief,     // flees with its loot; made by the thief's encounter
 };
-constexpr int behaviour_count = 14;
+constexpr int BEHAVIOUR_COUNT = 14;
 std::string_view id_of(Behaviour behaviour);
 
 Behaviour behaviour_of(const Species& species);

@@ -35,7 +35,7 @@ int count(const Test& test) {
 }
 
 bool in_tier(const Species& s, int tier) {
-  const Tier& t = tiers[size_t(tier)];
+  const Tier& t = TIERS[size_t(tier)];
   return s.painted && s.rarity < 5 && s.strength >= t.weakest && s.strength <= t.strongest;
 }
 
@@ -47,13 +47,13 @@ bool is_native(const Species& s, int tier, Type type) {
 
 // ---- What falls short ----
 
-constexpr int region_size = 60, region_legendaries = 4;
-constexpr int wanted_in_tier = 12;  // enough that two runs differ
-constexpr int wanted_natives = 3;   // two come at a time; one may be in the cast already
-constexpr int wanted_bosses = 8;
-constexpr int strongest_band = 640;  // where the bosses of high tower floors and long rushes begin
-constexpr int wanted_of_the_strongest = 18;
-constexpr int wanted_of_type = 10, wanted_common_of_type = 6;
+constexpr int REGION_SIZE = 60, REGION_LEGENDARIES = 4;
+constexpr int WANTED_IN_TIER = 12;  // enough that two runs differ
+constexpr int WANTED_NATIVES = 3;   // two come at a time; one may be in the cast already
+constexpr int WANTED_BOSSES = 8;
+constexpr int STRONGEST_BAND = 640;  // where the bosses of high tower floors and long rushes begin
+constexpr int WANTED_OF_THE_STRONGEST = 18;
+constexpr int WANTED_OF_TYPE = 10, WANTED_COMMON_OF_TYPE = 6;
 
 class Shortfalls {
  public:
@@ -66,67 +66,67 @@ class Shortfalls {
   void regions() {
     for (const Species& s : all_species()) {
       need(s.painted && s.has_alternate, s.name + " has no pictures");
-      need(s.region == (s.number - 1) / region_size + 1, s.name + " stands in the wrong region");
+      need(s.region == (s.number - 1) / REGION_SIZE + 1, s.name + " stands in the wrong region");
       need(s.legendary == (s.rarity == 5), s.name + " is legendary in rarity or name only");
     }
-    for (int r = 1; r <= region_count; r++) {
-      const char* name = region_names[size_t(r - 1)].data();
+    for (int r = 1; r <= REGION_COUNT; ++r) {
+      const char* name = REGION_NAMES[size_t(r - 1)].data();
       int here = count([r](auto& s) { return s.region == r; });
       int legendary = count([r](auto& s) { return s.region == r && s.legendary; });
-      need(here == region_size, text("%s has %d creatures, not %d", name, here, region_size));
-      need(legendary == region_legendaries, text("%s has %d legendary creatures", name, legendary));
-      for (int rarity = 1; rarity <= 5; rarity++)
+      need(here == REGION_SIZE, text("%s has %d creatures, not %d", name, here, REGION_SIZE));
+      need(legendary == REGION_LEGENDARIES, text("%s has %d legendary creatures", name, legendary));
+      for (int rarity = 1; rarity <= 5; ++rarity)
         need(count([&](auto& s) { return s.region == r && s.rarity == rarity; }),
              text("%s has nobody of rarity %d", name, rarity));
     }
   }
 
   void types() {
-    for (int i = 0; i < type_count; i++) {
+    for (int i = 0; i < TYPE_COUNT; ++i) {
       Type type = Type(i);
       const char* id = id_of(type).data();
-      need(count([&](auto& s) { return !s.legendary && s.has(type); }) >= wanted_of_type,
+      need(count([&](auto& s) { return !s.legendary && s.has(type); }) >= WANTED_OF_TYPE,
            text("Few are of type %s", id));
-      need(count([&](auto& s) { return s.rarity <= 2 && s.has(type); }) >= wanted_common_of_type,
+      need(count([&](auto& s) { return s.rarity <= 2 && s.has(type); }) >= WANTED_COMMON_OF_TYPE,
            text("Few common ones are of type %s", id));
       need(count([&](auto& s) { return s.legendary && s.types[0] == type; }),
            text("No legendary creature is of type %s first", id));
       int late_bosses = count([type](auto& s) {
-        return !s.legendary && s.has(type) && s.strength >= boss_slots.back().weakest;
+        return !s.legendary && s.has(type) && s.strength >= BOSS_SLOTS.back().weakest;
       });
       need(late_bosses >= 2, text("Only %d late bosses are of type %s", late_bosses, id));
-      for (int t = 0; t < tier_count; t++) {
+      for (int t = 0; t < TIER_COUNT; ++t) {
         int natives = count([&](auto& s) { return is_native(s, t, type); });
-        need(natives >= wanted_natives, text("Tier %d has %d natives for %s", t, natives, id));
+        need(natives >= WANTED_NATIVES, text("Tier %d has %d natives for %s", t, natives, id));
       }
     }
   }
 
   void tiers_and_bosses() {
-    for (int t = 0; t < tier_count; t++) {
+    for (int t = 0; t < TIER_COUNT; ++t) {
       int all_here = 0, plain = 0, support = 0, special = 0;
       for (const Species& s : all_species()) {
         if (!in_tier(s, t)) continue;
         Behaviour b = behaviour_of(s);
-        all_here++;
+        ++all_here;
         plain += is_plain(b);
         support += is_support(b);
         special += is_special(b);
       }
-      need(all_here >= wanted_in_tier, text("Tier %d has only %d creatures", t, all_here));
-      need(plain >= tier_cast, text("Tier %d has only %d plain ones", t, plain));
+      need(all_here >= WANTED_IN_TIER, text("Tier %d has only %d creatures", t, all_here));
+      need(plain >= TIER_CAST, text("Tier %d has only %d plain ones", t, plain));
       need(support, text("Tier %d has no support", t));
       need(special, text("Tier %d has nobody special", t));
     }
-    for (const BossSlot& slot : boss_slots) {
+    for (const BossSlot& slot : BOSS_SLOTS) {
       int fit = count([&](auto& s) {
         return s.painted && !s.legendary && s.strength >= slot.weakest &&
                s.strength <= slot.strongest;
       });
-      need(fit >= wanted_bosses, text("Only %d can be the boss at %d s", fit, slot.at));
+      need(fit >= WANTED_BOSSES, text("Only %d can be the boss at %d s", fit, slot.at));
     }
-    int strongest = count([](auto& s) { return !s.legendary && s.strength >= strongest_band; });
-    need(strongest >= wanted_of_the_strongest,
+    int strongest = count([](auto& s) { return !s.legendary && s.strength >= STRONGEST_BAND; });
+    need(strongest >= WANTED_OF_THE_STRONGEST,
          text("Only %d can be the boss of a high tower floor", strongest));
   }
 
@@ -140,11 +140,11 @@ class Shortfalls {
 
   void parts() {
     const Roles& r = roles();
-    for (size_t i = 0; i < r.starters.size(); i++) {
+    for (size_t i = 0; i < r.starters.size(); ++i) {
       const Species& s = *find_species(r.starters[i]);
-      constexpr Type order[] = {Type::grass, Type::fire, Type::water};
-      bool odd = i >= 3 * region_count;
-      need(s.types[0] == (odd ? Type::psychic : order[i % 3]) &&
+      constexpr Type ORDER[] = {Type::grass, Type::fire, Type::water};
+      bool odd = i >= 3 * REGION_COUNT;
+      need(s.types[0] == (odd ? Type::psychic : ORDER[i % 3]) &&
                s.region == (odd ? 1 : int(i / 3) + 1),
            "The starter " + s.name + " has the wrong type or region");
     }
@@ -163,11 +163,11 @@ class Shortfalls {
             legendary);
     all_are("mini_giants", r.mini_giants, "is legendary", ordinary);
     all_are("thieves", {r.coin_thief, r.ticket_thief, r.capsule_thief}, "is legendary", ordinary);
-    for (size_t i = 0; i < r.banner_legendaries.size(); i++)
+    for (size_t i = 0; i < r.banner_legendaries.size(); ++i)
       need(find_species(r.banner_legendaries[i])->region == int(i / 2) + 1,
            "banner_legendaries: " + find_species(r.banner_legendaries[i])->name +
                " lives elsewhere");
-    for (size_t i = 0; i < r.banner_stars.size(); i++)
+    for (size_t i = 0; i < r.banner_stars.size(); ++i)
       need(find_species(r.banner_stars[i])->region == int(i) + 1,
            "banner_stars: " + find_species(r.banner_stars[i])->name + " lives elsewhere");
     for (int rarity : {4, 5})
@@ -189,10 +189,10 @@ class Shortfalls {
           (!fx.typedmg.empty() && !fx.typedmg.has(s.types[0]) && !fx.typedmg.has(s.types[1]));
       need(!idle, s.name + " has no moves for its ability");
     }
-    constexpr int nobodys = 7;  // abilities that can only be read about
-    need(int(used.size()) == ability_count - nobodys,
+    constexpr int NOBODYS = 7;  // abilities that can only be read about
+    need(int(used.size()) == ABILITY_COUNT - NOBODYS,
          text("%d abilities belong to somebody", int(used.size())));
-    for (const Fusion& fusion : fusions)
+    for (const Fusion& fusion : FUSIONS)
       need(count([&](auto& s) {
              return !s.legendary && can_learn(s, row_of(fusion.a).type) &&
                     can_learn(s, row_of(fusion.b).type);
@@ -207,9 +207,9 @@ class Shortfalls {
 // ---- The overview ----
 
 void show_regions(std::string& out) {
-  for (int r = 1; r <= region_count; r++) {
-    out += text("\n%s\n", region_names[size_t(r - 1)].data());
-    for (int rarity = 1; rarity <= 5; rarity++) {
+  for (int r = 1; r <= REGION_COUNT; ++r) {
+    out += text("\n%s\n", REGION_NAMES[size_t(r - 1)].data());
+    for (int rarity = 1; rarity <= 5; ++rarity) {
       out += text("  rarity %d:", rarity);
       for (const Species& s : all_species())
         if (s.region == r && s.rarity == rarity) out += " " + s.name;
@@ -220,10 +220,10 @@ void show_regions(std::string& out) {
 
 void show_behaviours(std::string& out) {
   out += "\nTier      ";
-  for (int t = 0; t < tier_count; t++) out += text("%5d", t);
-  for (int b = 0; b < behaviour_count; b++) {
+  for (int t = 0; t < TIER_COUNT; ++t) out += text("%5d", t);
+  for (int b = 0; b < BEHAVIOUR_COUNT; ++b) {
     out += text("\n%-10s", id_of(Behaviour(b)).data());
-    for (int t = 0; t < tier_count; t++)
+    for (int t = 0; t < TIER_COUNT; ++t)
       out += text("%5d",
                   count([&](auto& s) { return in_tier(s, t) && behaviour_of(s) == Behaviour(b); }));
   }
@@ -232,12 +232,12 @@ void show_behaviours(std::string& out) {
 
 void show_types(std::string& out) {
   out += "\nNatives   ";
-  for (int t = 0; t < tier_count; t++) out += text("%5d", t);
+  for (int t = 0; t < TIER_COUNT; ++t) out += text("%5d", t);
   out += "  all  legendary";
-  for (int i = 0; i < type_count; i++) {
+  for (int i = 0; i < TYPE_COUNT; ++i) {
     Type type = Type(i);
     out += text("\n%-10s", id_of(type).data());
-    for (int t = 0; t < tier_count; t++)
+    for (int t = 0; t < TIER_COUNT; ++t)
       out += text("%5d", count([&](auto& s) { return is_native(s, t, type); }));
     out += text("%5d%11d", count([&](auto& s) { return s.has(type); }),
                 count([&](auto& s) { return s.legendary && s.has(type); }));

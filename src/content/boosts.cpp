@@ -49,7 +49,7 @@ const BoostRow rows[] = {
      no_limit, {0.06f, 0.45f}},
 };
 // clang-format on
-static_assert(std::size(rows) == boost_count);
+static_assert(std::size(rows) == BOOST_COUNT);
 
 }  // namespace
 

@@ -25,7 +25,7 @@ enum class Boost : uint8_t {
   edge,     // critical hits hurt more
   dstrike,  // hits strike twice
 };
-constexpr int boost_count = 18;
+constexpr int BOOST_COUNT = 18;
 
 // How much the levels of a boost add where there is no last one. The first few may be alike; from
 // then on each adds less than the one before, and all of these together less than `cap`.

@@ -57,7 +57,7 @@ constexpr std::string_view GOAL_TEXTS[] = {
     "Derrotados en el brote controlado: %d",
     "Jefes derrotados sin recibir su daño: %d",
 };
-static_assert(std::size(GOAL_TEXTS) == goal_count);
+static_assert(std::size(GOAL_TEXTS) == GOAL_COUNT);
 
 // In the order of `ChallengeRule`.
 constexpr std::string_view RULE_TEXTS[] = {

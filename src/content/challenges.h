@@ -10,7 +10,7 @@
 #include "content/types.h"
 #include "engine/maths.h"
 
-constexpr double challenge_seconds = 600;
+constexpr double CHALLENGE_SECONDS = 600;
 
 enum class ChallengeLevel : uint8_t { easy, normal, hard, expert };
 std::string_view name_of(ChallengeLevel level);  // to be translated
@@ -68,7 +68,7 @@ enum class Goal : uint8_t {
   outbreak_kills,
   boss_clean  // bosses beaten while nothing hurt the player
 };
-constexpr int goal_count = int(Goal::boss_clean) + 1;
+constexpr int GOAL_COUNT = int(Goal::boss_clean) + 1;
 
 struct Asked {
   Goal goal;
@@ -115,8 +115,8 @@ const Challenge* find_challenge(int id);
 
 // How far a player has come with everything that challenges ask for.
 struct ChallengeProgress {
-  std::array<double, goal_count> reached{};
-  std::array<int, type_count> kills_by_type{};
+  std::array<double, GOAL_COUNT> reached{};
+  std::array<int, TYPE_COUNT> kills_by_type{};
 
   double& operator[](Goal goal) { return reached[size_t(goal)]; }
   double operator[](Goal goal) const { return reached[size_t(goal)]; }

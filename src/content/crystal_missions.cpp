@@ -1,7 +1,7 @@
 #include "content/crystal_missions.h"
 
 using enum Known;
-constexpr std::array<CrystalMission, type_count> crystal_missions = {{
+constexpr std::array<CrystalMission, TYPE_COUNT> crystal_missions = {{
     {Type::normal, "Derrota a 1.500 Vorlan en total.", Stat::kills, 1500},
     {Type::fire, "Aguanta 8 minutos en una partida.", best_minutes, 8},
     {Type::water, "Juega 15 partidas.", Stat::runs, 15},
@@ -22,7 +22,7 @@ constexpr std::array<CrystalMission, type_count> crystal_missions = {{
     {Type::fairy, "Aguanta 8 minutos en Modo Equipo.", Stat::teamBestMin, 8},
 }};
 static_assert([] {
-  for (int i = 0; i < type_count; ++i)
+  for (int i = 0; i < TYPE_COUNT; ++i)
     if (crystal_missions[size_t(i)].type != Type(i)) return false;
   return true;
 }());

@@ -17,4 +17,4 @@ struct CrystalMission {
 };
 constexpr int crystal_mission_coins = 500;
 
-extern const std::array<CrystalMission, type_count> crystal_missions;  // in the order of the types
+extern const std::array<CrystalMission, TYPE_COUNT> crystal_missions;  // in the order of the types

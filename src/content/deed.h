@@ -30,4 +30,4 @@ enum class Deed : uint8_t {
   daily_claimed,  // a mission's reward
   weekly_claimed
 };
-constexpr int deed_count = int(Deed::weekly_claimed) + 1;
+constexpr int DEED_COUNT = int(Deed::weekly_claimed) + 1;

@@ -42,7 +42,7 @@ void arm(EnemyDef& def, const Tier& numbers, int tier) {
 }  // namespace
 
 EnemyDef enemy_of(const Species& species, int tier) {
-  const Tier& numbers = tiers[size_t(tier)];
+  const Tier& numbers = TIERS[size_t(tier)];
   EnemyDef def{.species = &species, .behaviour = behaviour_of(species)};
   bool tank = def.behaviour == Behaviour::tank, bomber = def.behaviour == Behaviour::bomber;
 
@@ -68,7 +68,7 @@ EnemyDef enemy_of(const Species& species, int tier) {
 }
 
 std::vector<const Species*> candidates(int tier, Type only) {
-  const Tier& band = tiers[size_t(tier)];
+  const Tier& band = TIERS[size_t(tier)];
   std::vector<const Species*> all, chosen;
   for (const Species& species : all_species()) {
     if (!species.painted || species.rarity >= LEGENDARY_RARITY) continue;

@@ -1,7 +1,7 @@
 #include "content/fusions.h"
 
 // clang-format off
-constexpr std::array<Fusion, fusion_count> fusions = {{
+constexpr std::array<Fusion, FUSION_COUNT> FUSIONS = {{
     {"inferno_tempest", "Inferno Tempest", Colour(0xff6a2a),
      "fire-nova", "flying-orbit",
      "Un remolino de fuego avanza recto y se traga a quien encuentra."},
@@ -156,13 +156,13 @@ constexpr std::array<Fusion, fusion_count> fusions = {{
 // clang-format on
 
 const Fusion* find_fusion(MoveId a, MoveId b) {
-  for (const Fusion& fusion : fusions)
+  for (const Fusion& fusion : FUSIONS)
     if ((fusion.a == a && fusion.b == b) || (fusion.a == b && fusion.b == a)) return &fusion;
   return nullptr;
 }
 
 const Fusion* find_fusion(std::string_view id) {
-  for (const Fusion& fusion : fusions)
+  for (const Fusion& fusion : FUSIONS)
     if (fusion.id == id) return &fusion;
   return nullptr;
 }

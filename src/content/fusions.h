@@ -12,8 +12,8 @@ struct Fusion {
   std::string_view description;
 };
 
-constexpr int fusion_count = 50;
-extern const std::array<Fusion, fusion_count> fusions;
+constexpr int FUSION_COUNT = 50;
+extern const std::array<Fusion, FUSION_COUNT> FUSIONS;
 // In either order; nullptr for a pair that has no page.
 const Fusion* find_fusion(MoveId a, MoveId b);
 const Fusion* find_fusion(std::string_view id);

@@ -8,11 +8,11 @@ using enum Num;
 
 struct Ladder {
   MoveKind kind;
-  Step steps[top_level - 1];
+  Step steps[TOP_LEVEL - 1];
   Step evolution;
 };
 
-constexpr Ladder ladders[move_kinds] = {
+constexpr Ladder LADDERS[MOVE_KINDS] = {
     {MoveKind::melee,
      {{"+40% daño",                        {{dmg, 1.4}}},
       {"+25% alcance",                     {{radius, 1.25}}},
@@ -109,13 +109,13 @@ constexpr Ladder ladders[move_kinds] = {
 };
 
 static_assert([] {
-  for (int i = 0; i < move_kinds; i++)
-    if (ladders[i].kind != MoveKind(i)) return false;
+  for (int i = 0; i < MOVE_KINDS; ++i)
+    if (LADDERS[i].kind != MoveKind(i)) return false;
   return true;
 }());
 
 // On top of the kind's evolution.
-constexpr struct { MoveId move; Mods mods; } extras[] = {
+constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
     {"normal-might-stance", {{dmg, 20}, {stacks, 2}}},
     {"normal-haste-stance", {{dmg, 18}, {stacks, 2}}},
     {"normal-guard-stance", {{dmg, 16}, {stacks, 2}}},
@@ -130,14 +130,14 @@ constexpr struct { MoveId move; Mods mods; } extras[] = {
 };
 
 // Moves that strike in a new way once evolved, and say so on the card.
-constexpr struct { MoveId move; std::string_view text; } own_texts[] = {
+constexpr struct { MoveId move; std::string_view text; } OWN_TEXTS[] = {
     {"dragon-flame-ray", "El rayo se convierte en una lluvia de tres meteoros enormes."},
     {"poison-mine",      "En vez de minas, disparas un abanico de perdigones venenosos."},
     {"ice-chill-field",  "Un viento helado sopla sin parar hacia donde apuntas: frena y congela."},
     {"fighting-blow",    "Tortas sin pausa, pero solo a lo que tienes delante."},
 };
 
-constexpr struct { MoveId move; Evolution evolution; } others[] = {
+constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
     {"flying-orbit",
      {"Ojo del Vendaval", "+2 orbes, ×1,5 daño, orbes mucho más grandes y el doble de empuje",
       Need::size, {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
@@ -168,7 +168,7 @@ constexpr struct { MoveId move; Evolution evolution; } others[] = {
 };
 
 // px/s: at level 1, then at level 2, which grows by half of itself with every further level.
-constexpr struct { MoveId move; float first, step; } knock_rows[] = {
+constexpr struct { MoveId move; float first, step; } KNOCK_ROWS[] = {
     {"fire-nova",            0, 200},
     {"water-nova",           0, 150},
     {"psychic-nova",         0, 150},
@@ -191,7 +191,7 @@ constexpr struct { MoveId move; float first, step; } knock_rows[] = {
     {"grass-orbit",          0,  70},
 };
 
-constexpr struct { std::string_view id, name; } needs[] = {
+constexpr struct { std::string_view id, name; } NEEDS[] = {
     {"hp", "Vigor"}, {"atk", "Potencia"}, {"spd", "Carrera"}, {"cd", "Reflejos"}, {"def", "Coraza"},
     {"rgn", "Síntesis"}, {"mag", "Imán"}, {"xp", "Aprendizaje"}, {"size", "Calibre"},
     {"bigorb", "Esfera Colosal"},
@@ -204,14 +204,14 @@ struct Knock {
 };
 
 // Asked for every hit, so found by number.
-constexpr std::array<Knock, move_count> knocks = [] {
-  std::array<Knock, move_count> all;
-  for (auto& row : knock_rows) all[size_t(row.move.row())] = {row.first, row.step};
+constexpr std::array<Knock, MOVE_COUNT> KNOCKS = [] {
+  std::array<Knock, MOVE_COUNT> all;
+  for (auto& row : KNOCK_ROWS) all[size_t(row.move.row())] = {row.first, row.step};
   return all;
 }();
 
 const Ladder& ladder_of(MoveKind kind) {
-  return ladders[int(kind)];
+  return LADDERS[int(kind)];
 }
 
 }  // namespace
@@ -234,40 +234,40 @@ const Step& next_step(MoveKind kind, int level) {
 
 MoveNumbers numbers_at(MoveId move, int level) {
   MoveNumbers numbers = row_of(move).numbers;
-  for (int i = 1; i < level; i++) apply(numbers, next_step(row_of(move).kind, i).mods);
+  for (int i = 1; i < level; ++i) apply(numbers, next_step(row_of(move).kind, i).mods);
   return numbers;
 }
 
 std::string_view id_of(Need need) {
-  return needs[int(need)].id;
+  return NEEDS[int(need)].id;
 }
 std::string_view name_of(Need need) {
-  return needs[int(need)].name;
+  return NEEDS[int(need)].name;
 }
 
 Evolution evolution_of(MoveId move) {
   const Step& step = ladder_of(row_of(move).kind).evolution;
   Evolution evolution = {evolved_name_of(move), step.text, need_of(move), step.mods, {}};
-  for (auto& row : extras)
+  for (auto& row : EXTRAS)
     if (row.move == move) evolution.more = row.mods;
-  for (auto& row : own_texts)
+  for (auto& row : OWN_TEXTS)
     if (row.move == move) evolution.text = row.text;
   return evolution;
 }
 
 const Evolution* other_evolution_of(MoveId move) {
-  for (auto& row : others)
+  for (auto& row : OTHERS)
     if (row.move == move) return &row.evolution;
   return nullptr;
 }
 
 float knock_of(MoveId move, int level, bool evolved, float own) {
-  Knock knock = knocks[size_t(move.row())];
+  Knock knock = KNOCKS[size_t(move.row())];
   if (knock.step == 0) return own;
   float push = level < 2 ? knock.first : knock.step * (1 + 0.5f * float(level - 2)) + own;
   return evolved ? push * 1.5f : push;
 }
 
 bool has_knock_ladder(MoveId move) {
-  return knocks[size_t(move.row())].step != 0;
+  return KNOCKS[size_t(move.row())].step != 0;
 }

@@ -28,7 +28,7 @@ class Mods {
 // to `stacks` are added, all others are replaced.
 void apply(MoveNumbers& numbers, const Mods& mods);
 
-constexpr int top_level = 5;
+constexpr int TOP_LEVEL = 5;
 struct Step {
   std::string_view text;  // of the card that offers it, to be translated
   Mods mods;

@@ -5,7 +5,7 @@
 using enum Type;
 
 // clang-format off
-constexpr HeldItemRow rows[] = {
+constexpr HeldItemRow ROWS[] = {
     {"tablescraps", "Sobras de la Boda", {.regen_share = 0.015},
      "Recuperas un 1,5% de tu vida máxima por segundo."},
     {"lockedband", "Cinta Cabezota", {.dmg = 1.4, .locks_slot = true},
@@ -105,14 +105,14 @@ constexpr HeldItemRow rows[] = {
     {},
 };
 // clang-format on
-static_assert(std::size(rows) == held_items + 1);
+static_assert(std::size(ROWS) == HELD_ITEMS + 1);
 
 const HeldItemRow& row_of(HeldItem item) {
-  return rows[int(item)];
+  return ROWS[int(item)];
 }
 
 HeldItem find_held_item(std::string_view id) {
-  for (int i = 0; i < held_items; i++)
-    if (rows[i].id == id) return HeldItem(i);
+  for (int i = 0; i < HELD_ITEMS; ++i)
+    if (ROWS[i].id == id) return HeldItem(i);
   return HeldItem::none;
 }

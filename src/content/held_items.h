@@ -19,7 +19,7 @@ enum class HeldItem : uint8_t {
   mothdust, none
 };
 // clang-format on
-constexpr int held_items = int(HeldItem::none);
+constexpr int HELD_ITEMS = int(HeldItem::none);
 
 enum class Against : uint8_t { nobody, burning, poisoned, suffering, bosses };
 
@@ -63,7 +63,7 @@ struct ItemEffects {
   Status status = Status::none;
 };
 
-constexpr float thorns_knock = 80;
+constexpr float THORNS_KNOCK = 80;
 
 struct HeldItemRow {
   std::string_view id, name;

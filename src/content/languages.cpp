@@ -29,7 +29,7 @@ bool is_translated(std::string_view code) {
 }  // namespace
 
 std::string_view language_for(const std::string& device) {
-  for (const Language& known : languages)
+  for (const Language& known : LANGUAGES)
     if (known.code == device) return known.code;
   std::string_view language = std::string_view(device).substr(0, device.find('_'));
   if (language == "es") return device == "es_ES" ? "es" : "es_419";
@@ -40,7 +40,7 @@ std::string_view language_for(const std::string& device) {
       if (device.find(traditional) != device.npos) return "zh_HK";
     return "zh_CN";
   }
-  for (const Language& known : languages)
+  for (const Language& known : LANGUAGES)
     if (known.code == language) return known.code;
   return "en";
 }

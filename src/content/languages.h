@@ -10,7 +10,7 @@ struct Language {
   std::string_view code, name;  // as its speakers write it
 };
 // These names are not translated.
-inline constexpr std::array<Language, 12> languages = {{{"en", "English"},
+inline constexpr std::array<Language, 12> LANGUAGES = {{{"en", "English"},
                                                         {"es_419", "Español (Latinoamérica)"},
                                                         {"es", "Español (España)"},
                                                         {"fr", "Français"},

@@ -7,7 +7,7 @@
 #include <string_view>
 
 enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
-constexpr int mode_count = int(Mode::chal) + 1;
+constexpr int MODE_COUNT = int(Mode::chal) + 1;
 
 std::string_view id_of(Mode mode);
 std::optional<Mode> find_mode(std::string_view id);  // for what comes from files

@@ -9,7 +9,7 @@ struct Row {
 };
 
 // clang-format off
-constexpr Row rows[modifier_count] = {
+constexpr Row rows[MODIFIER_COUNT] = {
     {"fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
      "Los enemigos corren un 40% más rápido."},
     {"horde", "Horda", {.spawn = 1.8},
@@ -48,7 +48,7 @@ std::string_view text_of(Modifier modifier) {
 }
 
 std::optional<Modifier> find_modifier(std::string_view id) {
-  for (int i = 0; i < modifier_count; i++)
+  for (int i = 0; i < MODIFIER_COUNT; i++)
     if (rows[i].id == id) return Modifier(i);
   return {};
 }

@@ -22,7 +22,7 @@ enum class Modifier : uint8_t {
   rich,
   plague
 };
-constexpr int modifier_count = 11;
+constexpr int MODIFIER_COUNT = 11;
 
 std::string_view id_of(Modifier modifier);
 std::optional<Modifier> find_modifier(std::string_view id);

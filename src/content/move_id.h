@@ -8,7 +8,7 @@
 
 // In the order in which every list of moves is built. An id begins with the move's type. The last
 // 57 come out of the capsule machine.
-inline constexpr std::array<std::string_view, 123> move_ids = {
+inline constexpr std::array<std::string_view, 123> MOVE_IDS = {
     "normal-shove",
     "normal-dash",
     "normal-might-stance",
@@ -133,8 +133,8 @@ inline constexpr std::array<std::string_view, 123> move_ids = {
     "water-ink-shot",
     "water-eddy",
 };
-constexpr int move_count = int(move_ids.size());
-constexpr int base_move_count = 66;
+constexpr int MOVE_COUNT = int(MOVE_IDS.size());
+constexpr int BASE_MOVE_COUNT = 66;
 
 // Names a move of the catalogue. In code the id stands as a text, which is turned into the row's
 // number while compiling, and a text that is no move does not compile: `id == "fire-bolt"`.
@@ -142,7 +142,7 @@ class MoveId {
  public:
   constexpr MoveId() = default;  // no move
   consteval MoveId(const char* id) : row_(0) {
-    while (move_ids.at(row_) != id) row_++;
+    while (MOVE_IDS.at(row_) != id) ++row_;
   }
   static constexpr MoveId at(int row) {
     MoveId id;
@@ -150,7 +150,7 @@ class MoveId {
     return id;
   }
   constexpr int row() const { return row_; }
-  constexpr explicit operator bool() const { return row_ < move_count; }
+  constexpr explicit operator bool() const { return row_ < MOVE_COUNT; }
   constexpr bool operator==(const MoveId&) const = default;
 
  private:
@@ -158,6 +158,6 @@ class MoveId {
 };
 
 constexpr std::string_view id_of(MoveId move) {
-  return move ? move_ids[size_t(move.row())] : "";
+  return move ? MOVE_IDS[size_t(move.row())] : "";
 }
 MoveId find_move(std::string_view id);  // for what comes from files; no move when unknown

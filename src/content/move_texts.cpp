@@ -10,7 +10,7 @@ struct MoveText {
 };
 
 // Digits in a description stand in the move's numbers; what never changes is written in words.
-constexpr MoveText texts[] = {
+constexpr MoveText TEXTS[] = {
     {"normal-shove", "Hombro por Delante", "Puerta Abajo", Need::hp,
      "Embistes con el hombro y abres un hueco delante de ti."},
     {"normal-dash", "Con Permiso", "Sin Permiso", Need::spd,
@@ -260,22 +260,22 @@ constexpr MoveText texts[] = {
 };
 
 static_assert([] {
-  for (int i = 0; i < move_count; i++)
-    if (texts[i].move != MoveId::at(i)) return false;
-  return std::size(texts) == move_count;
+  for (int i = 0; i < MOVE_COUNT; ++i)
+    if (TEXTS[i].move != MoveId::at(i)) return false;
+  return std::size(TEXTS) == MOVE_COUNT;
 }());
 
 }  // namespace
 
 std::string_view name_of(MoveId move) {
-  return texts[move.row()].name;
+  return TEXTS[move.row()].name;
 }
 std::string_view description_of(MoveId move) {
-  return texts[move.row()].description;
+  return TEXTS[move.row()].description;
 }
 std::string_view evolved_name_of(MoveId move) {
-  return texts[move.row()].evolved_name;
+  return TEXTS[move.row()].evolved_name;
 }
 Need need_of(MoveId move) {
-  return texts[move.row()].need;
+  return TEXTS[move.row()].need;
 }

@@ -31,8 +31,8 @@ struct Line {
 // Every move of a kind has all of the kind's columns, because growth multiplies them.
 // clang-format off
 
-constexpr Num melee_columns[] = {cd, dmg, radius, arc, iframes};
-constexpr Line<5> melee[] = {
+constexpr Num MELEE_COLUMNS[] = {cd, dmg, radius, arc, iframes};
+constexpr Line<5> MELEE[] = {
     {"normal-shove",          {0.55, 22,  78, 1.90, 0.20}, {{knock, 120}}},
     {"grass-tendril",         {0.62, 24, 118, 1.50, 0.18}, {{knock,  60}}},
     {"flying-sweep",          {0.58, 20, 105, 2.60, 0.20}, {{knock,  90}}},
@@ -56,8 +56,8 @@ constexpr Line<5> melee[] = {
     {"water-pincer",          {0.65, 28,  90, 2.40, 0.25}, {pinch, {knock,  80}}},
 };
 
-constexpr Num projectile_columns[] = {cd, dmg, speed, count, spread, pierce, life, size};
-constexpr Line<8> projectiles[] = {
+constexpr Num PROJECTILE_COLUMNS[] = {cd, dmg, speed, count, spread, pierce, life, size};
+constexpr Line<8> PROJECTILES[] = {
     {"fire-bolt",           {0.52, 18, 310, 1, 0.12, 0, 1.6,  7}, {{burn, 1}}},
     {"water-bolt",          {0.50, 17, 330, 1, 0.12, 1, 1.5,  7}},
     {"electric-dart",       {0.34, 11, 480, 1, 0.10, 0, 1.1,  4}, {{para, 0.18}}},
@@ -77,8 +77,8 @@ constexpr Line<8> projectiles[] = {
     {"water-ink-shot",      {0.95, 22, 290, 1, 0.12, 1, 1.3,  8}, {inktrail, {slow, 0.35}}},
 };
 
-constexpr Num aura_columns[] = {cd, dmg, radius};
-constexpr Line<3> auras[] = {
+constexpr Num AURA_COLUMNS[] = {cd, dmg, radius};
+constexpr Line<3> AURAS[] = {
     {"grass-root-snare",    {0.70, 11,  96}, {{sleep, 0.06}}},
     {"electric-field",      {0.45,  7,  90}, {{para, 0.07}}},
     {"psychic-lull",        {3.20,  5, 130}, {{sleep, 0.3}}},
@@ -94,8 +94,8 @@ constexpr Line<3> auras[] = {
     {"ice-closing-ring",    {1.20, 19, 130}, {collapse, {slow, 0.4}, {freeze, 0.06}}},
 };
 
-constexpr Num nova_columns[] = {cd, dmg, speed, count, pierce, life, size};
-constexpr Line<7> novas[] = {
+constexpr Num NOVA_COLUMNS[] = {cd, dmg, speed, count, pierce, life, size};
+constexpr Line<7> NOVAS[] = {
     {"fire-nova",           {1.30, 14, 230, 10, 0, 1.0, 8}, {{burn, 1}}},
     {"water-nova",          {1.10, 13, 230,  9, 1, 1.2, 8}, {{slow, 0.45}}},
     {"psychic-nova",        {1.50, 11, 210,  8, 1, 1.6, 8}, {{homing, 1}, {conf, 0.1}}},
@@ -110,8 +110,8 @@ constexpr Line<7> novas[] = {
     {"psychic-fog-burst",   {2.00, 12, 200,  8, 0, 1.4, 8}, {mistcloud, {conf, 0.15}, {slow, 0.3}}},
 };
 
-constexpr Num beam_columns[] = {cd, dmg, radius, width};
-constexpr Line<4> beams[] = {
+constexpr Num BEAM_COLUMNS[] = {cd, dmg, radius, width};
+constexpr Line<4> BEAMS[] = {
     {"water-jet",            {1.00, 32, 210, 34}},
     {"psychic-ray",          {1.20, 36, 240, 32}, {{conf, 0.12}}},
     {"ice-ray",              {1.05, 28, 230, 30}, {{slow, 0.7}, {freeze, 0.15}}},
@@ -125,8 +125,8 @@ constexpr Line<4> beams[] = {
     {"normal-titan-ray",     {2.00, 60, 290, 44}, {rooted}},
 };
 
-constexpr Num dash_columns[] = {cd, dmg, radius, width};
-constexpr Line<4> dashes[] = {
+constexpr Num DASH_COLUMNS[] = {cd, dmg, radius, width};
+constexpr Line<4> DASHES[] = {
     {"normal-dash",          {0.70, 28, 110, 36}, {{knock, 130}, {iframes, 0.6}}},
     {"flying-dive-dash",     {0.80, 32, 130, 38}, {{knock,  90}, {iframes, 0.8}}},
     {"electric-zigzag-dash", {0.75, 26, 120, 30}, {zigzag, {knock,  50}, {para, 0.2}}},
@@ -137,8 +137,8 @@ constexpr Line<4> dashes[] = {
     {"dark-blink-strike",    {0.85, 34, 100, 34}, {blink, {knock,  70}, {iframes, 0.7}}},
 };
 
-constexpr Num buff_columns[] = {cd, amount, dur, stacks};
-constexpr Line<4> buffs[] = {
+constexpr Num BUFF_COLUMNS[] = {cd, amount, dur, stacks};
+constexpr Line<4> BUFFS[] = {
     {"normal-might-stance", {0.85, 0.100, 7, 5}, {Buff::atk}},
     {"normal-haste-stance", {1.80, 0.080, 5, 3}, {Buff::spd}},
     {"normal-guard-stance", {1.60, 0.070, 5, 2}, {Buff::def}},
@@ -148,8 +148,8 @@ constexpr Line<4> buffs[] = {
     {"normal-slow-mend",    {3.50, 0.200, 4, 1}, {Buff::heal, Pattern::regen}},
 };
 
-constexpr Num cone_columns[] = {cd, dmg, count, arc, speed, life, size};
-constexpr Line<7> cones[] = {
+constexpr Num CONE_COLUMNS[] = {cd, dmg, count, arc, speed, life, size};
+constexpr Line<7> CONES[] = {
     {"fire-spray",         {0.70,  6, 5, 0.80, 360, 0.45, 7}, {{pierce, 1}, {burn, 1}}},
     {"water-spray",        {0.60,  7, 5, 0.90, 380, 0.50, 6}, {{slow, 0.3}}},
     {"dragon-volley",      {0.90, 11, 4, 0.60, 420, 0.70, 5}, {volley, {pierce, 1}}},
@@ -159,8 +159,8 @@ constexpr Line<7> cones[] = {
     {"rock-pillar-spiral", {0.90, 16, 6, 1.00, 340, 0.42, 8}, {pillarring, {pierce, 1}}},
 };
 
-constexpr Num boomerang_columns[] = {cd, dmg, speed, count, radius, size};
-constexpr Line<6> boomerangs[] = {
+constexpr Num BOOMERANG_COLUMNS[] = {cd, dmg, speed, count, radius, size};
+constexpr Line<6> BOOMERANGS[] = {
     {"grass-glaive",       {0.80, 15, 320, 1, 210,  8}, {{spread, 0.50}}},
     {"ground-glaive",      {1.10, 19, 300, 1, 200, 10}, {{spread, 0.60}, {knock, 80}}},
     {"psychic-glaive",     {1.00, 11, 340, 2, 220,  6}, {{spread, 0.45}}},
@@ -169,8 +169,8 @@ constexpr Line<6> boomerangs[] = {
     {"steel-hook",         {1.20, 26, 290, 1, 230, 11}, {chainpull}},
 };
 
-constexpr Num meteor_columns[] = {cd, dmg, count, radius};
-constexpr Line<4> meteors[] = {
+constexpr Num METEOR_COLUMNS[] = {cd, dmg, count, radius};
+constexpr Line<4> METEORS[] = {
     {"rock-skyfall",       {1.30, 26, 3, 48}, {{knock, 70}}},
     {"ice-skyfall",        {1.20, 18, 4, 40}, {{slow, 0.4}, {freeze, 0.12}}},
     {"steel-skyfall",      {1.50, 34, 2, 52}, {{knock, 80}}},
@@ -179,8 +179,8 @@ constexpr Line<4> meteors[] = {
     {"normal-bounce-bomb", {1.40, 24, 3, 54}, {bouncepath, {knock, 50}}},
 };
 
-constexpr Num mine_columns[] = {cd, dmg, count, radius, dur};
-constexpr Line<5> mines[] = {
+constexpr Num MINE_COLUMNS[] = {cd, dmg, count, radius, dur};
+constexpr Line<5> MINES[] = {
     {"bug-snare",           {1.50, 11, 2, 60, 8}, {{slow, 0.6}}},
     {"ground-caltrops",     {1.10, 15, 3, 56, 7}},
     {"poison-mine",         {1.40, 14, 2, 58, 8}, {{poison, 2}}},
@@ -188,31 +188,31 @@ constexpr Line<5> mines[] = {
     {"rock-hidden-mine",    {1.80, 22, 3, 60, 9}, {stealthmine}},
 };
 
-constexpr Num orbit_columns[] = {cd, dmg, count, radius, speed, size};
-constexpr Line<6> orbits[] = {
+constexpr Num ORBIT_COLUMNS[] = {cd, dmg, count, radius, speed, size};
+constexpr Line<6> ORBITS[] = {
     {"fire-orbit",       {0.28, 16, 3, 66, 2.6, 8}, {{burn, 1}}},
     {"grass-orbit",      {0.26, 18, 3, 62, 2.8, 8}},
     {"flying-orbit",     {0.30, 22, 3, 80, 2.2, 8}, {{knock, 160}}},
     {"ghost-procession", {0.30, 14, 4, 74, 2.4, 9}, {{burn, 1}, {pulse, 0.35}}},
 };
 
-constexpr Num trail_columns[] = {cd, dmg, radius, dur};
-constexpr Line<4> trails[] = {
+constexpr Num TRAIL_COLUMNS[] = {cd, dmg, radius, dur};
+constexpr Line<4> TRAILS[] = {
     {"poison-trail",      {0.30,  6, 28, 3.0}, {{poison, 1}}},
     {"fire-trail",        {0.28,  8, 26, 2.6}, {{burn, 1}}},
     {"ground-hot-mounds", {2.40, 10, 48, 3.0}, {sandmound, {burn, 1}}},
     {"water-eddy",        {2.20,  9, 68, 3.0}, {vortex, {slow, 0.6}}},
 };
 
-constexpr Num turret_columns[] = {cd, dmg, rate, dur, count, range, speed, size};
-constexpr Line<8> turrets[] = {
+constexpr Num TURRET_COLUMNS[] = {cd, dmg, rate, dur, count, range, speed, size};
+constexpr Line<8> TURRETS[] = {
     {"fire-sentry",  {3.50, 15, 0.55, 6, 1, 300, 300, 7}, {{burn, 1}}},
     {"normal-decoy", {3.00, 10, 0.40, 6, 2, 280, 320, 6}},
     {"grass-sapper", {4.00, 13, 0.60, 6, 1, 280, 280, 6}, {leech}},
 };
 
-constexpr Num chain_columns[] = {cd, dmg, count, radius};
-constexpr Line<4> chains[] = {
+constexpr Num CHAIN_COLUMNS[] = {cd, dmg, count, radius};
+constexpr Line<4> CHAINS[] = {
     {"electric-chain",     {0.95, 21, 4, 140}, {{para, 0.15}}},
     {"ghost-malice-chain", {0.90, 17, 4, 150}, {{malice_k, 1.7}}},
 };
@@ -220,13 +220,13 @@ constexpr Line<4> chains[] = {
 // clang-format on
 
 constexpr Type type_of(std::string_view move_id) {
-  for (int i = 0; i < type_count; i++)
-    if (move_id.starts_with(type_ids[size_t(i)])) return Type(i);
+  for (int i = 0; i < TYPE_COUNT; ++i)
+    if (move_id.starts_with(TYPE_IDS[size_t(i)])) return Type(i);
   return Type::none;
 }
 
 struct Catalogue {
-  std::array<Move, move_count> moves = {};
+  std::array<Move, MOVE_COUNT> moves = {};
 
   template <size_t columns, size_t rows>
   constexpr void take(MoveKind kind, const Num (&column)[columns],
@@ -236,7 +236,7 @@ struct Catalogue {
       move.id = line.id;
       move.type = type_of(id_of(line.id));
       move.kind = kind;
-      for (size_t i = 0; i < columns; i++) move.numbers[column[i]] = line.numbers[i];
+      for (size_t i = 0; i < columns; ++i) move.numbers[column[i]] = line.numbers[i];
       for (const Extra& extra : line.extras) {
         if (extra.value != 0) move.numbers[extra.number] = extra.value;
         if (extra.pattern != none) move.pattern = extra.pattern;
@@ -247,29 +247,29 @@ struct Catalogue {
   }
 
   constexpr Catalogue() {
-    take(MoveKind::melee, melee_columns, melee);
-    take(MoveKind::projectile, projectile_columns, projectiles);
-    take(MoveKind::aura, aura_columns, auras);
-    take(MoveKind::nova, nova_columns, novas);
-    take(MoveKind::beam, beam_columns, beams);
-    take(MoveKind::dash, dash_columns, dashes);
-    take(MoveKind::buff, buff_columns, buffs);
-    take(MoveKind::cone, cone_columns, cones);
-    take(MoveKind::boomerang, boomerang_columns, boomerangs);
-    take(MoveKind::meteor, meteor_columns, meteors);
-    take(MoveKind::mine, mine_columns, mines);
-    take(MoveKind::orbit, orbit_columns, orbits);
-    take(MoveKind::trail, trail_columns, trails);
-    take(MoveKind::turret, turret_columns, turrets);
-    take(MoveKind::chain, chain_columns, chains);
+    take(MoveKind::melee, MELEE_COLUMNS, MELEE);
+    take(MoveKind::projectile, PROJECTILE_COLUMNS, PROJECTILES);
+    take(MoveKind::aura, AURA_COLUMNS, AURAS);
+    take(MoveKind::nova, NOVA_COLUMNS, NOVAS);
+    take(MoveKind::beam, BEAM_COLUMNS, BEAMS);
+    take(MoveKind::dash, DASH_COLUMNS, DASHES);
+    take(MoveKind::buff, BUFF_COLUMNS, BUFFS);
+    take(MoveKind::cone, CONE_COLUMNS, CONES);
+    take(MoveKind::boomerang, BOOMERANG_COLUMNS, BOOMERANGS);
+    take(MoveKind::meteor, METEOR_COLUMNS, METEORS);
+    take(MoveKind::mine, MINE_COLUMNS, MINES);
+    take(MoveKind::orbit, ORBIT_COLUMNS, ORBITS);
+    take(MoveKind::trail, TRAIL_COLUMNS, TRAILS);
+    take(MoveKind::turret, TURRET_COLUMNS, TURRETS);
+    take(MoveKind::chain, CHAIN_COLUMNS, CHAINS);
   }
 };
 
-constexpr std::string_view kind_ids[move_kinds] = {
+constexpr std::string_view KIND_IDS[MOVE_KINDS] = {
     "melee",     "projectile", "aura", "nova",  "beam",  "dash",   "buff", "cone",
     "boomerang", "meteor",     "mine", "orbit", "trail", "turret", "chain"};
 
-constexpr MoveId start_moves[type_count] = {
+constexpr MoveId START_MOVES[TYPE_COUNT] = {
     "normal-shove",   "fire-bolt",     "water-bolt",  "electric-dart", "grass-tendril",
     "ice-ray",        "fighting-blow", "poison-glob", "ground-nova",   "flying-orbit",
     "psychic-seeker", "bug-nip",       "rock-hurl",   "ghost-orb",     "dragon-flame-ray",
@@ -277,18 +277,18 @@ constexpr MoveId start_moves[type_count] = {
 
 }  // namespace
 
-constexpr std::array<Move, move_count> moves = Catalogue().moves;
+constexpr std::array<Move, MOVE_COUNT> MOVES = Catalogue().moves;
 
 std::string_view id_of(MoveKind kind) {
-  return kind_ids[int(kind)];
+  return KIND_IDS[int(kind)];
 }
 
 MoveId start_move(Type type) {
-  return type == Type::none ? start_moves[0] : start_moves[int(type)];
+  return type == Type::none ? START_MOVES[0] : START_MOVES[int(type)];
 }
 
 MoveId find_move(std::string_view id) {
-  for (int i = 0; i < move_count; i++)
-    if (move_ids[size_t(i)] == id) return MoveId::at(i);
+  for (int i = 0; i < MOVE_COUNT; ++i)
+    if (MOVE_IDS[size_t(i)] == id) return MoveId::at(i);
   return {};
 }

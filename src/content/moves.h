@@ -23,7 +23,7 @@ enum class MoveKind : uint8_t {
   turret,      // stands and shoots
   chain        // jumps from enemy to enemy
 };
-constexpr int move_kinds = 15;
+constexpr int MOVE_KINDS = 15;
 std::string_view id_of(MoveKind kind);
 
 // Moves with a choreography of their own, in place of their kind's plain strike.
@@ -74,10 +74,10 @@ enum class Num : uint8_t {
   dream,     // 1: strikes only sleepers
   coin       // 1: half of the hits give a coin
 };
-constexpr int move_numbers = int(Num::coin) + 1;
+constexpr int MOVE_NUMBERS = int(Num::coin) + 1;
 
 struct MoveNumbers {
-  float of[move_numbers] = {};  // 0 where the move has none
+  float of[MOVE_NUMBERS] = {};  // 0 where the move has none
 
   constexpr float operator[](Num number) const { return of[int(number)]; }
   constexpr float& operator[](Num number) { return of[int(number)]; }
@@ -93,9 +93,9 @@ struct Move {
   MoveNumbers numbers;
 };
 
-extern const std::array<Move, move_count> moves;
+extern const std::array<Move, MOVE_COUNT> MOVES;
 inline const Move& row_of(MoveId move) {
-  return moves[size_t(move.row())];
+  return MOVES[size_t(move.row())];
 }
 
 // The natural first move of a creature of this type.

@@ -1,7 +1,7 @@
 #include "content/pacts.h"
 
 // clang-format off
-constexpr PactRow ROWS[pact_count] = {
+constexpr PactRow ROWS[PACT_COUNT] = {
     {"r_frenzy", "Frenesí", {.cd = 0.8f, .taken = 1.2f},
      "Atacas un 25% más rápido, pero recibes un 20% más de daño."},
     {"r_glass", "Cañón de cristal", {.atk = 1.2f, .max_hp = 0.85f},

@@ -28,10 +28,10 @@ enum class Pact : uint8_t {
   metronome, slowburn, berserk, time, bag, reap, armor
 };
 // clang-format on
-constexpr int pact_count = int(Pact::armor) + 1;
-constexpr int first_legendary_pact = int(Pact::time);
+constexpr int PACT_COUNT = int(Pact::armor) + 1;
+constexpr int FIRST_LEGENDARY_PACT = int(Pact::time);
 constexpr bool is_legendary(Pact pact) {
-  return int(pact) >= first_legendary_pact;
+  return int(pact) >= FIRST_LEGENDARY_PACT;
 }
 
 struct PactRow {

@@ -5,7 +5,7 @@
 using enum Trait;
 
 // clang-format off
-constexpr TraitRow traits[trait_count] = {
+constexpr TraitRow TRAITS[TRAIT_COUNT] = {
     {"Valiente", "No te lo piensas dos veces cuando alguien necesita ayuda."},
     {"Impulsivo", "Actúas primero y piensas después. ¡A veces sale bien!"},
     {"Prudente", "Mides cada paso antes de darlo."},
@@ -24,7 +24,7 @@ constexpr TraitRow traits[trait_count] = {
     {"Caótico", "Ni tú sabes qué vas a hacer después."},
 };
 
-constexpr std::array<Starter, starter_count> starters = {{
+constexpr std::array<Starter, STARTER_COUNT> STARTERS = {{
     {"grass-tendril",   loyal,     patient},  // region 1
     {"fire-bolt",       brave,     rash},
     {"water-bolt",      careful,   loyal},
@@ -56,7 +56,7 @@ constexpr std::array<Starter, starter_count> starters = {{
     {"psychic-seeker",  calm,      patient},
 }};
 
-constexpr Question questions[] = {
+constexpr Question QUESTIONS[] = {
     {"Algo grande se mueve de noche entre las zarzas: ¿qué haces?",
      {{"Voy a ver. Ya buscaré luego la linterna.", {{brave, 2}, {rash, 1}}},
       {"Despierto a los demás antes de dar un paso.", {{careful, 2}, {loyal, 1}}},
@@ -101,15 +101,15 @@ constexpr Question questions[] = {
 // clang-format on
 
 const TraitRow& row_of(Trait trait) {
-  return traits[int(trait)];
+  return TRAITS[int(trait)];
 }
 
 const Starter* starter_of(int species) {
   const std::vector<int>& numbers = roles().starters;
   auto found = std::find(numbers.begin(), numbers.end(), species);
-  return found == numbers.end() ? nullptr : &starters[size_t(found - numbers.begin())];
+  return found == numbers.end() ? nullptr : &STARTERS[size_t(found - numbers.begin())];
 }
 
 std::span<const Question, 8> personality_test() {
-  return questions;
+  return QUESTIONS;
 }

@@ -13,7 +13,7 @@ enum class Trait : uint8_t {
   serene, clever, cheerful, stubborn, proud, loner, calm, chaotic
 };
 // clang-format on
-constexpr int trait_count = 16;
+constexpr int TRAIT_COUNT = 16;
 
 struct TraitRow {
   std::string_view name, description;  // "Valiente"
@@ -26,8 +26,8 @@ struct Starter {
   MoveId start;         // its natural first move, whatever its type's is
   Trait first, second;  // the first counts double when a starter is looked for
 };
-constexpr int starter_count = 29;
-extern const std::array<Starter, starter_count> starters;
+constexpr int STARTER_COUNT = 29;
+extern const std::array<Starter, STARTER_COUNT> STARTERS;
 const Starter* starter_of(int species);  // nullptr when it is none
 
 struct Points {

@@ -12,7 +12,7 @@ struct One {
   const char* key;
   int Roles::*role;
 };
-constexpr One ones[] = {
+constexpr One ONES[] = {
     {"default_species", &Roles::default_species},
     {"any_start_move", &Roles::any_start_move},
     {"never_sleeps", &Roles::never_sleeps},
@@ -34,8 +34,8 @@ struct Many {
   std::vector<int> Roles::*role;
   size_t count = 0;  // where the place in the list matters; else there may be as many as you like
 };
-constexpr Many lists[] = {
-    {"starters", &Roles::starters, 3 * region_count + 2},
+constexpr Many LISTS[] = {
+    {"starters", &Roles::starters, 3 * REGION_COUNT + 2},
     {"coop_partners", &Roles::coop_partners, 2},
     {"sparkbauble", &Roles::sparkbauble},
     {"bonecudgel", &Roles::bonecudgel},
@@ -51,8 +51,8 @@ constexpr Many lists[] = {
     {"preview_wild", &Roles::preview_wild, 8},
     {"preview_rift_foes", &Roles::preview_rift_foes, 3},
     {"preview_legendaries", &Roles::preview_legendaries, 3},
-    {"banner_legendaries", &Roles::banner_legendaries, 2 * region_count},
-    {"banner_stars", &Roles::banner_stars, region_count},
+    {"banner_legendaries", &Roles::banner_legendaries, 2 * REGION_COUNT},
+    {"banner_stars", &Roles::banner_stars, REGION_COUNT},
     {"ghost_banner", &Roles::ghost_banner, 3},
 };
 
@@ -82,9 +82,9 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
   };
   auto read = [&](std::string_view key) {
     reading = key;
-    for (const One& one : ones)
+    for (const One& one : ONES)
       if (key == one.key) result.roles.*one.role = number_of(file.text());
-    for (const Many& list : lists)
+    for (const Many& list : LISTS)
       if (key == list.key)
         file.items([&] { (result.roles.*list.role).push_back(number_of(file.text())); });
     if (key == "summoners")
@@ -96,11 +96,11 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
 
   try {
     file.members(read);
-    for (const One& one : ones) {
+    for (const One& one : ONES) {
       reading = one.key;
       if (!(result.roles.*one.role)) throw std::runtime_error("names nobody");
     }
-    for (const Many& list : lists) {
+    for (const Many& list : LISTS) {
       reading = list.key;
       size_t count = (result.roles.*list.role).size();
       if (!count) throw std::runtime_error("names nobody");

@@ -10,12 +10,12 @@
 #include "engine/json_reader.h"
 
 // All that follows is not translated: names, and what is told to developers.
-const std::array<std::string_view, region_count> region_names = {
+const std::array<std::string_view, REGION_COUNT> REGION_NAMES = {
     "Ardel", "Belmar", "Corvin", "Durnam", "Elbris", "Forlen", "Mirrow", "Nestra", "Orlund"};
 
 namespace {
 
-constexpr std::array<std::string_view, clip_count> clip_ids = {"Idle",   "Walk", "Attack", "Shoot",
+constexpr std::array<std::string_view, CLIP_COUNT> clip_ids = {"Idle",   "Walk", "Attack", "Shoot",
                                                                "Charge", "Hurt", "Faint"};
 
 struct Number {
@@ -25,7 +25,7 @@ struct Number {
 };
 constexpr Number numbers[] = {
     {"dex", 1, 9999, [](Species& s, float v) { s.number = int(v); }},
-    {"gen", 1, region_count, [](Species& s, float v) { s.region = int(v); }},
+    {"gen", 1, REGION_COUNT, [](Species& s, float v) { s.region = int(v); }},
     {"rarity", 1, 5, [](Species& s, float v) { s.rarity = int(v); }},
     {"bst", 1, 2000, [](Species& s, float v) { s.strength = int(v); }},
     {"hp", 1, 10000, [](Species& s, float v) { s.health = v; }},
@@ -41,7 +41,7 @@ std::array<Type, 2> read_types(JsonReader& json) {
     std::optional<Type> type = find_type(id);
     if (!type) throw std::runtime_error("there is no type " + std::string(id));
     if (count < types.size()) types[count] = *type;
-    count++;
+    ++count;
   });
   if (count < 1 || count > types.size()) throw std::runtime_error("one or two types are needed");
   return types;
@@ -64,7 +64,7 @@ Species read_line(JsonReader& json) {
       s.ability = &find_ability(id);
       if (s.ability->id != id) throw std::runtime_error("there is no ability " + std::string(id));
     } else {
-      for (size_t i = 0; i < found.size(); i++) {
+      for (size_t i = 0; i < found.size(); ++i) {
         if (key != numbers[i].key) continue;
         double value = json.number();
         if (!(value >= numbers[i].lowest && value <= numbers[i].highest))
@@ -77,7 +77,7 @@ Species read_line(JsonReader& json) {
       json.skip();  // for the painter
     }
   });
-  for (size_t i = 0; i < found.size(); i++)
+  for (size_t i = 0; i < found.size(); ++i)
     if (!found[i]) throw std::runtime_error(std::string(numbers[i].key) + " is missing");
   if (s.name.empty() || s.types[0] == Type::none) throw std::runtime_error("name or types missing");
   return s;
@@ -104,7 +104,7 @@ Sheet read_sheet(JsonReader& json) {
       json.items([&] {
         int ticks = std::clamp(json.whole(), 1, 255);
         if (durations < sheet.ticks.size()) sheet.ticks[durations] = uint8_t(ticks);
-        durations++;
+        ++durations;
       });
       return;
     }
@@ -116,14 +116,14 @@ Sheet read_sheet(JsonReader& json) {
     if (key == "ax") foot_x = value;
     if (key == "ay") foot_y = value;
   });
-  if (frames < 1 || frames > Sheet::most_frames || size_t(frames) != durations) return {};
+  if (frames < 1 || frames > Sheet::MOST_FRAMES || size_t(frames) != durations) return {};
   if (rows < 1 || rows > 8) return {};
   sheet.frames = uint8_t(frames);
   sheet.rows = uint8_t(rows);
   return measured(sheet, width, height, foot_x, foot_y);
 }
 
-using Sheets = std::array<Sheet, clip_count>;
+using Sheets = std::array<Sheet, CLIP_COUNT>;
 
 void read_sheets(JsonReader& json, Sheets& sheets) {
   json.members([&](std::string_view id) {
@@ -168,7 +168,7 @@ void read_pictures(JsonReader& json, Species& s) {
     if (key == "st") s.step = std::clamp(value, 1, 64);
     if (key == "f") s.face = std::clamp(value, 0, 64);
   });
-  for (size_t i = 0; i < clip_count; i++)
+  for (size_t i = 0; i < CLIP_COUNT; ++i)
     s.alternate_sheets[i] = replaced[i].frames ? replaced[i] : s.sheets[i];
   s.painted = s.stance().frames > 0;
 }

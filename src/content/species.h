@@ -13,29 +13,29 @@ struct Ability;
 
 // What a creature can be seen doing. A clip's id is the name of its picture.
 enum class Clip : uint8_t { idle, walk, attack, shoot, charge, hurt, faint };
-constexpr int clip_count = 7;
+constexpr int CLIP_COUNT = 7;
 std::string_view id_of(Clip clip);  // "Idle"
 
 // The picture of one clip: frames side by side, one row for each direction.
 struct Sheet {
-  static constexpr int most_frames = 16;
+  static constexpr int MOST_FRAMES = 16;
 
   int16_t width = 0, height = 0;             // of one frame, in pixels
   int16_t foot_x = 0, foot_y = 0;            // where in it the creature stands
   uint8_t frames = 0, rows = 8;              // no frames: there is no such picture
-  std::array<uint8_t, most_frames> ticks{};  // how long each frame shows, in sixtieths of a second
+  std::array<uint8_t, MOST_FRAMES> ticks{};  // how long each frame shows, in sixtieths of a second
 };
 
 // The same movements of a larger body, in pixels as large as those of all others.
 struct LargerSheets {
   int percent = 100;  // of its usual size
-  std::array<Sheet, clip_count> sheets;
+  std::array<Sheet, CLIP_COUNT> sheets;
 
   float size() const { return float(percent) / 100; }
 };
 
-constexpr int region_count = 9;
-extern const std::array<std::string_view, region_count> region_names;
+constexpr int REGION_COUNT = 9;
+extern const std::array<std::string_view, REGION_COUNT> REGION_NAMES;
 
 struct Species {
   int number = 0;
@@ -55,7 +55,7 @@ struct Species {
   int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
   int step = 10;               // pixels of its picture that one round of steps carries it
   int face = 20;               // pixels from its feet up to it, when it looks at us
-  std::array<Sheet, clip_count> sheets, alternate_sheets;
+  std::array<Sheet, CLIP_COUNT> sheets, alternate_sheets;
   std::vector<LargerSheets> larger;  // for bosses, alphas and giants
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }

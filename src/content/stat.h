@@ -51,12 +51,12 @@ enum class Stat : uint8_t {
   missionsDone,
   // families: ask the functions below
   first_mn,
-  first_mb = first_mn + modifier_count,
-  first_tk = first_mb + modifier_count,
-  first_crestcr = first_tk + type_count,
-  nothing = first_crestcr + type_count  // what a creature's missing second type counts for
+  first_mb = first_mn + MODIFIER_COUNT,
+  first_tk = first_mb + MODIFIER_COUNT,
+  first_crestcr = first_tk + TYPE_COUNT,
+  nothing = first_crestcr + TYPE_COUNT  // what a creature's missing second type counts for
 };
-constexpr int stat_count = int(Stat::nothing) + 1;
+constexpr int STAT_COUNT = int(Stat::nothing) + 1;
 
 // The best minutes with at least `k` modifiers, from 1, and with a certain one.
 constexpr Stat mn(int k) {

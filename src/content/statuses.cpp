@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr StatusRow rows[] = {
+constexpr StatusRow ROWS[] = {
     {"freeze", 1.8f, "¡Congelado!", "Puede congelar (%d%%).", Colour(0x8fe3ff)},
     {"para", 3, "¡Paralizado!", "Puede paralizar (%d%%).", Colour(0xffe14d)},
     {"sleep", 4, "¡Dormido!", "Puede dormir (%d%%).", Colour(0xb9b6ff)},
@@ -16,5 +16,5 @@ constexpr StatusRow rows[] = {
 }  // namespace
 
 const StatusRow& row_of(Status status) {
-  return rows[int(status)];
+  return ROWS[int(status)];
 }

@@ -8,7 +8,7 @@
 
 // The first five hold a creature for a time; burns and poison add up and keep hurting.
 enum class Status : uint8_t { freeze, para, sleep, conf, charm, burn, poison, none };
-constexpr int timed_statuses = 5;
+constexpr int TIMED_STATUSES = 5;
 
 struct StatusRow {
   std::string_view id;

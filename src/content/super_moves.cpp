@@ -3,7 +3,7 @@
 namespace {
 
 // In the order of the types.
-constexpr SuperMoveText ROWS[type_count] = {
+constexpr SuperMoveText ROWS[TYPE_COUNT] = {
     {"Triple Estampida",
      "Embistes tres veces a toda velocidad contra los enemigos, atravesando todo a tu paso."},
     {"Ronda Ígnea", "Una lluvia de bolas de fuego cae sobre los enemigos."},

@@ -9,8 +9,8 @@ struct Tier {
   int weakest, strongest;  // of the species' strength, both included
   float health, speed, damage, experience;
 };
-constexpr int tier_count = 6;
-inline constexpr std::array<Tier, tier_count> tiers = {{
+constexpr int TIER_COUNT = 6;
+inline constexpr std::array<Tier, TIER_COUNT> TIERS = {{
     {0, 180, 330, 17, 56, 6, 3.5f},
     {70, 300, 405, 32, 62, 8.5f, 5},
     {160, 385, 465, 52, 60, 11, 8},
@@ -18,17 +18,17 @@ inline constexpr std::array<Tier, tier_count> tiers = {{
     {380, 495, 560, 150, 66, 22, 24},
     {500, 530, 620, 250, 72, 28, 38},
 }};
-constexpr int tier_cast = 7;  // species of a tier in one run
+constexpr int TIER_CAST = 7;  // species of a tier in one run
 
-constexpr int tower_floors = 60;
+constexpr int TOWER_FLOORS = 60;
 
 struct BossSlot {
   int at;
   float health, damage, experience;
   int weakest, strongest;
 };
-constexpr int boss_slot_count = 5;
-inline constexpr std::array<BossSlot, boss_slot_count> boss_slots = {{
+constexpr int BOSS_SLOT_COUNT = 5;
+inline constexpr std::array<BossSlot, BOSS_SLOT_COUNT> BOSS_SLOTS = {{
     {180, 1400, 34, 220, 490, 545},
     {360, 3200, 42, 420, 520, 580},
     {540, 5600, 48, 680, 540, 600},

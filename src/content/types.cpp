@@ -7,7 +7,7 @@ struct TypeRow {
   Colour colour;
 };
 
-constexpr TypeRow types[type_count + 1] = {
+constexpr TypeRow TYPES[TYPE_COUNT + 1] = {
     {"Normal", Colour(0xb0a99f)},    {"Fuego", Colour(0xff7b3d)},    {"Agua", Colour(0x4b9bff)},
     {"Eléctrico", Colour(0xffd33d)}, {"Planta", Colour(0x5fcb6a)},   {"Hielo", Colour(0x7fe0e0)},
     {"Lucha", Colour(0xe0533d)},     {"Veneno", Colour(0xb45ec4)},   {"Tierra", Colour(0xd6b25c)},
@@ -19,7 +19,7 @@ constexpr TypeRow types[type_count + 1] = {
 
 // One row an attacking type, one column a defending type, both in the order of the enum:
 // + strong, - weak, 0 no effect.
-constexpr std::string_view chart[type_count] = {
+constexpr std::string_view CHART[TYPE_COUNT] = {
     "............-0..-.",  // normal
     ".--.++.....+-.-.+.",  // fire
     ".+-.-...+...+.-...",  // water
@@ -41,14 +41,14 @@ constexpr std::string_view chart[type_count] = {
 };
 
 struct Matches {
-  Match on[type_count + 1][type_count + 1] = {};
+  Match on[TYPE_COUNT + 1][TYPE_COUNT + 1] = {};
 };
 
 constexpr Matches read_chart() {
   Matches all;
-  for (int a = 0; a < type_count; a++)
-    for (int d = 0; d < type_count; d++) {
-      char c = chart[a][size_t(d)];
+  for (int a = 0; a < TYPE_COUNT; ++a)
+    for (int d = 0; d < TYPE_COUNT; ++d) {
+      char c = CHART[a][size_t(d)];
       all.on[a][d] = c == '+'   ? Match::strong
                      : c == '-' ? Match::weak
                      : c == '0' ? Match::useless
@@ -57,23 +57,23 @@ constexpr Matches read_chart() {
   return all;
 }
 
-constexpr Matches matches = read_chart();
+constexpr Matches MATCHES = read_chart();
 
 }  // namespace
 
 std::string_view name_of(Type type) {
-  return types[int(type)].name;
+  return TYPES[int(type)].name;
 }
 Colour colour_of(Type type) {
-  return types[int(type)].colour;
+  return TYPES[int(type)].colour;
 }
 
 std::optional<Type> find_type(std::string_view id) {
-  for (int i = 0; i < type_count; i++)
-    if (type_ids[size_t(i)] == id) return Type(i);
+  for (int i = 0; i < TYPE_COUNT; ++i)
+    if (TYPE_IDS[size_t(i)] == id) return Type(i);
   return {};
 }
 
 Match match(Type attacking, Type defending) {
-  return matches.on[int(attacking)][int(defending)];
+  return MATCHES.on[int(attacking)][int(defending)];
 }

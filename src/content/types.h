@@ -31,20 +31,20 @@ enum class Type : uint8_t {
   fairy,
   none
 };
-constexpr int type_count = 18;
-inline constexpr std::array<std::string_view, type_count + 1> type_ids = {
+constexpr int TYPE_COUNT = 18;
+inline constexpr std::array<std::string_view, TYPE_COUNT + 1> TYPE_IDS = {
     "normal", "fire",   "water",  "electric", "grass", "ice",  "fighting",
     "poison", "ground", "flying", "psychic",  "bug",   "rock", "ghost",
     "dragon", "dark",   "steel",  "fairy",    ""};
 
 // Another order: achievements are listed in it, and missions draw their type by its place in it.
-inline constexpr std::array<Type, type_count> goal_types = {
+inline constexpr std::array<Type, TYPE_COUNT> GOAL_TYPES = {
     Type::normal,   Type::fire,   Type::water,  Type::grass,  Type::electric, Type::ice,
     Type::fighting, Type::poison, Type::ground, Type::flying, Type::psychic,  Type::bug,
     Type::rock,     Type::ghost,  Type::dragon, Type::dark,   Type::steel,    Type::fairy};
 
 constexpr std::string_view id_of(Type type) {
-  return type_ids[size_t(type)];
+  return TYPE_IDS[size_t(type)];
 }
 std::optional<Type> find_type(std::string_view id);  // for what comes from files
 std::string_view name_of(Type type);                 // "Fuego", to be translated

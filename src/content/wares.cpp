@@ -6,7 +6,7 @@ using enum Merchant;
 using enum WareKind;
 
 // clang-format off
-constexpr MerchantRow merchants[] = {
+constexpr MerchantRow MERCHANTS[] = {
     {"green", "Marrick verde", Colour(0x6bd66b), Colour(1, 1, 1, 0), 40},
     {"blue", "Marrick azul", Colour(0x5ab0ff), Colour(0x4f8cff), 20},
     {"purple", "Marrick morado", Colour(0xb57bff), Colour(0xa860ff), 16},
@@ -16,7 +16,7 @@ constexpr MerchantRow merchants[] = {
 };
 
 // In the order of `Ware`.
-constexpr WareRow wares[] = {
+constexpr WareRow WARES[] = {
     {"fortune", "Trébol", green, 120, 1, money,
      "Un 8% más de los cofres corrientes trae imán y bomba en vez de monedas."},
     {"sprout", "Brote Sanador", green, 100, 2, healing,
@@ -106,16 +106,16 @@ constexpr WareRow wares[] = {
      "Cada 20 s cae un cometa sobre el enemigo más cercano: 150 de daño más 15 por nivel."},
 };
 // clang-format on
-static_assert(std::size(merchants) == merchant_count && std::size(wares) == ware_count);
+static_assert(std::size(MERCHANTS) == MERCHANT_COUNT && std::size(WARES) == WARE_COUNT);
 
 }  // namespace
 
 const MerchantRow& row_of(Merchant merchant) {
-  return merchants[int(merchant)];
+  return MERCHANTS[int(merchant)];
 }
 
 const WareRow& row_of(Ware ware) {
-  return wares[int(ware)];
+  return WARES[int(ware)];
 }
 
 Colour colour_of(Ware ware) {

@@ -18,10 +18,10 @@ enum class Ware : uint8_t {
   chrono, infinity, mirror, starfall, aurora, comet
 };
 // clang-format on
-constexpr int ware_count = int(Ware::comet) + 1;
+constexpr int WARE_COUNT = int(Ware::comet) + 1;
 
 enum class Merchant : uint8_t { green, blue, purple, red, gold, shiny };
-constexpr int merchant_count = int(Merchant::shiny) + 1;
+constexpr int MERCHANT_COUNT = int(Merchant::shiny) + 1;
 
 struct MerchantRow {
   std::string_view id, name;  // the name to be translated

@@ -5,7 +5,7 @@ namespace {
 using enum Type;
 
 // clang-format off
-constexpr WeatherRow rows[] = {
+constexpr WeatherRow ROWS[] = {
     {"sun",  "Sol abrasador",      "el Fuego se potencia y el Agua se debilita",
      Colour(0xffcb3d), {1.0f, 0.745f, 0.353f, 0.07f}, {}, false, 28},
     {"rain", "Lluvia",             "el Agua se potencia y el Fuego se debilita",
@@ -19,7 +19,7 @@ constexpr WeatherRow rows[] = {
     {},
 };
 
-constexpr struct { Weather weather; Type type; float factor; } factors[] = {
+constexpr struct { Weather weather; Type type; float factor; } FACTORS[] = {
     {Weather::sun,  fire,  1.5}, {Weather::sun,  water,    0.5},
     {Weather::rain, water, 1.5}, {Weather::rain, electric, 1.2}, {Weather::rain, fire,    0.5},
     {Weather::sand, rock,  1.3}, {Weather::sand, ground,   1.3}, {Weather::sand, steel,   1.3},
@@ -27,27 +27,27 @@ constexpr struct { Weather weather; Type type; float factor; } factors[] = {
     {Weather::fog,  ghost, 1.3}, {Weather::fog,  fairy,    1.3}, {Weather::fog,  psychic, 1.3},
 };
 
-constexpr WeatherChance forest[]  = {{Weather::rain, 3}, {Weather::fog, 2}, {Weather::sun, 1.5},
+constexpr WeatherChance FOREST[]  = {{Weather::rain, 3}, {Weather::fog, 2}, {Weather::sun, 1.5},
                                      {Weather::snow, 0.5}, {Weather::sand, 0.5}};
-constexpr WeatherChance cave[]    = {{Weather::fog, 3}, {Weather::snow, 2.5}, {Weather::rain, 1},
+constexpr WeatherChance CAVE[]    = {{Weather::fog, 3}, {Weather::snow, 2.5}, {Weather::rain, 1},
                                      {Weather::sand, 1}};
-constexpr WeatherChance volcano[] = {{Weather::sun, 3}, {Weather::sand, 3}, {Weather::fog, 1}};
+constexpr WeatherChance VOLCANO[] = {{Weather::sun, 3}, {Weather::sand, 3}, {Weather::fog, 1}};
 // clang-format on
 
 }  // namespace
 
 const WeatherRow& row_of(Weather weather) {
-  return rows[int(weather)];
+  return ROWS[int(weather)];
 }
 
 float weather_factor(Weather weather, Type type, float strength) {
-  for (auto& row : factors)
+  for (auto& row : FACTORS)
     if (row.weather == weather && row.type == type) return 1 + (row.factor - 1) * strength;
   return 1;
 }
 
 std::span<const WeatherChance> weather_of_biome(int biome) {
-  if (biome == 0) return forest;
-  if (biome == 1) return cave;
-  return volcano;
+  if (biome == 0) return FOREST;
+  if (biome == 1) return CAVE;
+  return VOLCANO;
 }

@@ -18,9 +18,9 @@ float sine_of(float turns) {
 
 // Without branches, which random angles would mislead, and in a third of the library's time.
 void sine_and_cosine(float angle, float& sine, float& cosine) {
-  constexpr float rounder = 0x1.8p23f;  // leaves no room for a fraction
+  constexpr float ROUNDER = 0x1.8p23f;  // leaves no room for a fraction
   float turns = angle * (1 / TAU);
-  turns -= turns + rounder - rounder;
+  turns -= turns + ROUNDER - ROUNDER;
   sine = sine_of(turns);
   cosine = sine_of(0.25f - std::abs(turns));
 }

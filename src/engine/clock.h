@@ -10,7 +10,7 @@ class FrameClock {
   void fix(float step) { fixed_ = step; }
   float rate() const { return rate_; }  // frames a second, smoothed over half a second
 
-  static constexpr float longest = 0.1f;
+  static constexpr float LONGEST = 0.1f;
 
  private:
   double last_ = 0;

@@ -137,14 +137,14 @@ bool move_file(const std::string& from, const std::string& to) {
 bool take_file(const std::string& path, double patience) {
   release_file();
   taken_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
-  constexpr double pause = 0.1;
-  for (; taken_file >= 0 && flock(taken_file, LOCK_EX | LOCK_NB) != 0; patience -= pause) {
+  constexpr double PAUSE = 0.1;
+  for (; taken_file >= 0 && flock(taken_file, LOCK_EX | LOCK_NB) != 0; patience -= PAUSE) {
     if (errno != EWOULDBLOCK) break;  // no lock can be had on this disk
     if (patience <= 0) {
       release_file();
       return false;
     }
-    usleep(unsigned(pause * 1e6));
+    usleep(unsigned(PAUSE * 1e6));
   }
   return true;
 }

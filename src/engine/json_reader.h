@@ -43,7 +43,7 @@ class JsonReader {
     bool below_zero = peek() == '-';
     double value = whole(), place = 1;
     if (at_ < end_ && *at_ == '.')
-      for (at_++; at_ < end_ && *at_ >= '0' && *at_ <= '9'; at_++)
+      for (++at_; at_ < end_ && *at_ >= '0' && *at_ <= '9'; ++at_)
         value += (below_zero ? -1 : 1) * (*at_ - '0') * (place /= 10);
     return value;
   }
@@ -75,40 +75,40 @@ class JsonReader {
       default:
         const char* from = at_;
         while (at_ < end_ && std::string_view(",]} \n\r\t").find(*at_) == std::string_view::npos)
-          at_++;
+          ++at_;
         if (at_ == from) fail();
     }
   }
 
  private:
   char peek() {
-    while (at_ < end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\r' || *at_ == '\t')) at_++;
+    while (at_ < end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\r' || *at_ == '\t')) ++at_;
     return at_ < end_ ? *at_ : '\0';
   }
   void expect(char c) {
     if (peek() != c) fail();
-    at_++;
+    ++at_;
   }
   template <class Read>
   void list(char open, char close, Read read) {
     expect(open);
-    if (++depth_ > deepest) fail();
+    if (++depth_ > DEEPEST) fail();
     for (bool first = true; peek() != close; first = false) {
       if (!first) expect(',');
       read();
     }
-    at_++;
-    depth_--;
+    ++at_;
+    --depth_;
   }
   [[noreturn]] void fail() {
     if (at_ >= end_) throw std::runtime_error("ends too early");
     // Only what a line can show: a damaged file may hold anything.
     const char* to = at_;
-    while (to < end_ && to - at_ < 30 && *to >= ' ' && *to <= '~') to++;
+    while (to < end_ && to - at_ < 30 && *to >= ' ' && *to <= '~') ++to;
     throw std::runtime_error("can't be read at: " + std::string(at_, to));
   }
 
-  static constexpr int deepest = 64;
+  static constexpr int DEEPEST = 64;
   const char *at_, *end_;
   int depth_ = 0;
 };

@@ -118,10 +118,10 @@ void write(DrawList& list, const Transform& m, Font& font, std::string_view line
 // every frame: where they are large, the canvas stretches those that it has at rest, or the nearest
 // whole multiple of their grid.
 float letter_scale(const DrawList& list, float size) {
-  constexpr float large = 3 * LETTER_GRID;
+  constexpr float LARGE = 3 * LETTER_GRID;
   float scale = list.now.transform.scale(), pixels = size * scale;
-  if (pixels <= large) return scale;
-  if (size * list.unit > large) return list.unit;
+  if (pixels <= LARGE) return scale;
+  if (size * list.unit > LARGE) return list.unit;
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 

@@ -26,7 +26,7 @@ struct ActionRow {
   int play_button = NO_BUTTON;    // does it, too, as long as at most the cards want it
 };
 // clang-format off
-constexpr ActionRow ACTIONS[all_actions] = {
+constexpr ActionRow ACTIONS[ALL_ACTIONS] = {
     {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
      {SDL_SCANCODE_Q, SDL_SCANCODE_PAGEUP}},
     {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
@@ -83,7 +83,7 @@ bool has_button(Action action, int button) {
          (!owner && row_of(action).free_button == button);
 }
 
-using Buttons = std::array<int, pad_actions>;
+using Buttons = std::array<int, PAD_ACTIONS>;
 
 // Pads with swapped letters have "A" at the right: there it still accepts.
 int usual_button(Action action, PadLayout layout) {
@@ -97,7 +97,7 @@ int usual_button(Action action, PadLayout layout) {
 
 Buttons present_buttons() {
   Buttons buttons;
-  for (int i = 0; i < pad_actions; ++i) buttons[size_t(i)] = button_of(Action(i));
+  for (int i = 0; i < PAD_ACTIONS; ++i) buttons[size_t(i)] = button_of(Action(i));
   return buttons;
 }
 
@@ -108,14 +108,14 @@ void part_doubles(Buttons& buttons) {
     auto is_free = [&](const ActionRow& row) {
       return std::find(buttons.begin(), buttons.end(), row.button) == buttons.end();
     };
-    *at = std::find_if(ACTIONS, ACTIONS + pad_actions, is_free)->button;
+    *at = std::find_if(ACTIONS, ACTIONS + PAD_ACTIONS, is_free)->button;
   }
 }
 
 void keep(const Buttons& buttons) {
   auto& kept = change_save().settings.padmap;
   kept.clear();
-  for (int i = 0; i < pad_actions; ++i) kept[ACTIONS[i].id] = buttons[size_t(i)];
+  for (int i = 0; i < PAD_ACTIONS; ++i) kept[ACTIONS[i].id] = buttons[size_t(i)];
 }
 
 }  // namespace
@@ -148,7 +148,7 @@ std::string_view caption_of(Action action) {
 }
 
 std::string_view caption_of(PadLayout layout) {
-  constexpr std::string_view CAPTIONS[pad_layouts] = {"Xbox", "PlayStation", "Letras cambiadas"};
+  constexpr std::string_view CAPTIONS[PAD_LAYOUTS] = {"Xbox", "PlayStation", "Letras cambiadas"};
   return CAPTIONS[int(layout)];
 }
 
@@ -165,7 +165,7 @@ int button_of(Action action) {
 }
 
 std::optional<Action> action_of(int button) {
-  for (int i = 0; i < pad_actions; ++i)
+  for (int i = 0; i < PAD_ACTIONS; ++i)
     if (button_of(Action(i)) == button) return Action(i);
   return {};
 }
@@ -183,7 +183,7 @@ void bind_button(Action action, int button) {
 void reset_buttons(PadLayout layout) {
   change_save().settings.pad = int(layout);
   Buttons buttons;
-  for (int i = 0; i < pad_actions; ++i) buttons[size_t(i)] = usual_button(Action(i), layout);
+  for (int i = 0; i < PAD_ACTIONS; ++i) buttons[size_t(i)] = usual_button(Action(i), layout);
   keep(buttons);
 }
 

@@ -37,7 +37,7 @@ enum class Action : uint8_t {
   nearer,
   farther
 };
-constexpr int pad_actions = int(Action::slot6) + 1, all_actions = int(Action::farther) + 1;
+constexpr int PAD_ACTIONS = int(Action::slot6) + 1, ALL_ACTIONS = int(Action::farther) + 1;
 
 // Pressed just now. The phone's way back pauses and cancels.
 bool asks_for(const Event& event, Action action);

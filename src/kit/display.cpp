@@ -20,7 +20,7 @@ void use_players_scale(bool on) {
 }
 
 void set_scale(int percent) {
-  change_save().settings.view = std::clamp(percent, least_scale, greatest_scale);
+  change_save().settings.view = std::clamp(percent, LEAST_SCALE, GREATEST_SCALE);
   apply_scale();
 }
 
@@ -32,7 +32,7 @@ std::string describe_display() {
 
 WindowWish wished_window() {
   const SettingsRecord& settings = saved().settings;
-  WindowSize size = window_sizes[size_t(settings.win_res)];
+  WindowSize size = WINDOW_SIZES[size_t(settings.win_res)];
   return {"Brambleroam", size.w, size.h, false, settings.win_mode == 1};
 }
 
@@ -48,6 +48,6 @@ void apply_display() {
 void set_window(bool full_screen, int size) {
   SettingsRecord& settings = change_save().settings;
   settings.win_mode = full_screen;
-  settings.win_res = std::clamp(size, 0, int(window_sizes.size()) - 1);
+  settings.win_res = std::clamp(size, 0, int(WINDOW_SIZES.size()) - 1);
   apply_display();
 }

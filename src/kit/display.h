@@ -10,10 +10,10 @@
 struct WindowSize {
   int w = 0, h = 0;
 };
-inline constexpr std::array<WindowSize, 4> window_sizes = {
+inline constexpr std::array<WindowSize, 4> WINDOW_SIZES = {
     {{1280, 720}, {1600, 900}, {1920, 1080}, {2560, 1440}}};
 
-constexpr int least_scale = 60, greatest_scale = 140;  // percent
+constexpr int LEAST_SCALE = 60, GREATEST_SCALE = 140;  // percent
 
 // The player's scale holds on phones, and there only while one plays. All else has 100.
 void use_players_scale(bool on);

@@ -161,7 +161,7 @@ Pixels paint(std::string_view name) {
   return drawing(name);
 }
 
-using ByType = std::array<const Icon*, type_count + 1>;
+using ByType = std::array<const Icon*, TYPE_COUNT + 1>;
 
 const Icon& look_up(ByType& known, const char* kind, Type type) {
   const Icon*& found = known[size_t(type)];
@@ -203,35 +203,35 @@ const Icon& crystal_of(Type type) {
 }
 
 const Icon& icon_of(MoveId move, bool evolved) {
-  static std::array<std::array<const Icon*, 2>, move_count + 1> known{};
-  const Icon*& found = known[size_t(move ? move.row() : move_count)][evolved];
+  static std::array<std::array<const Icon*, 2>, MOVE_COUNT + 1> known{};
+  const Icon*& found = known[size_t(move ? move.row() : MOVE_COUNT)][evolved];
   if (!found) found = &icon((evolved ? "evo:" : "move:") + std::string(id_of(move)));
   return *found;
 }
 
 const Icon& icon_of(MoveKind kind) {
-  static std::array<const Icon*, move_kinds> known{};
+  static std::array<const Icon*, MOVE_KINDS> known{};
   const Icon*& found = known[size_t(kind)];
   if (!found) found = &icon("kind:" + std::string(id_of(kind)));
   return *found;
 }
 
 const Icon& icon_of(const Fusion& fusion) {
-  static std::array<const Icon*, fusion_count> known{};
-  const Icon*& found = known[size_t(&fusion - fusions.data())];
+  static std::array<const Icon*, FUSION_COUNT> known{};
+  const Icon*& found = known[size_t(&fusion - FUSIONS.data())];
   if (!found) found = &icon("evo:" + std::string(fusion.id));
   return *found;
 }
 
 const Icon& icon_of(HeldItem item) {
-  static std::array<const Icon*, held_items + 1> known{};
+  static std::array<const Icon*, HELD_ITEMS + 1> known{};
   const Icon*& found = known[size_t(item)];
   if (!found) found = &icon(item == HeldItem::none ? "" : row_of(item).id);
   return *found;
 }
 
 const Icon& icon_of(Boost boost) {
-  static std::array<const Icon*, boost_count> known{};
+  static std::array<const Icon*, BOOST_COUNT> known{};
   const Icon*& found = known[size_t(boost)];
   if (!found) found = &icon(row_of(boost).icon);
   return *found;

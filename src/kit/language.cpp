@@ -10,14 +10,14 @@
 
 namespace {
 
-constexpr std::string_view as_written = "es";  // there is no file for it
-std::string_view shown = as_written;
+constexpr std::string_view AS_WRITTEN = "es";  // there is no file for it
+std::string_view shown = AS_WRITTEN;
 ByName<std::string> translations;
 
 }  // namespace
 
 std::string_view language() {
-  for (const Language& known : languages)
+  for (const Language& known : LANGUAGES)
     if (known.code == saved().settings.lang) return known.code;
   return "en";
 }
@@ -34,7 +34,7 @@ void apply_language() {
     when_here(path, [path, wanted = shown] {
       if (wanted != shown) return;
       auto file = read_game_file(path);
-      if (!file && shown != as_written)
+      if (!file && shown != AS_WRITTEN)
         std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
       translations = read_translations(file.value_or("{}"));
       use_letters_of(shown);

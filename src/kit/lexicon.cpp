@@ -55,7 +55,7 @@ LexiconEntry entry_of(const Move& move) {
 
 Entries all_moves() {
   Entries all;
-  for (const Move& move : moves) all.push_back(entry_of(move));
+  for (const Move& move : MOVES) all.push_back(entry_of(move));
   return all;
 }
 
@@ -68,7 +68,7 @@ bool is_known(const Fusion& fusion) {
 
 Entries all_fusions() {
   Entries all;
-  for (const Fusion& fusion : fusions) {
+  for (const Fusion& fusion : FUSIONS) {
     if (!is_known(fusion)) {
       all.push_back(
           {.name = "???",
@@ -136,7 +136,7 @@ LexiconEntry entry_of(const EndlessBoost& endless) {
 
 Entries all_items() {
   Entries all;
-  for (int i = 0; i < held_items; i++) all.push_back(entry_of(HeldItem(i)));
+  for (int i = 0; i < HELD_ITEMS; i++) all.push_back(entry_of(HeldItem(i)));
   for (const EndlessBoost& endless : ENDLESS_BOOSTS) all.push_back(entry_of(endless));
   return all;
 }
@@ -155,7 +155,7 @@ Entries all_statuses() {
 
 Entries all_abilities() {
   Entries all;
-  for (const Ability& ability : abilities)
+  for (const Ability& ability : ABILITIES)
     all.push_back({.name = said(ability.name),
                    .text = said(ability.description),
                    .picture = {&icon_of(ability.type)},
@@ -189,8 +189,8 @@ LexiconEntry super_move(Type type) {
   const std::string_view name = t(name_of(type));
   const bool unlocked = crest_unlocked(type);
   Filled state = unlocked ? fill("%s", t(UNLOCKED))
-                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), crest_need, name,
-                                 saved().stats[tk(type)], crest_need);
+                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_NEED, name,
+                                 saved().stats[tk(type)], CREST_NEED);
   return {.name = said(row.name),
           .text = said(row.text),
           .picture = {&crystal_of(type)},
@@ -201,7 +201,7 @@ LexiconEntry super_move(Type type) {
 
 Entries all_powers() {
   Entries all{giant_form()};
-  for (int i = 0; i < type_count; i++) all.push_back(super_move(Type(i)));
+  for (int i = 0; i < TYPE_COUNT; i++) all.push_back(super_move(Type(i)));
   return all;
 }
 
@@ -209,7 +209,7 @@ Entries all_powers() {
 
 Entries all_wares() {
   Entries all;
-  for (int i = 0; i < ware_count; i++) {
+  for (int i = 0; i < WARE_COUNT; i++) {
     const WareRow& row = row_of(Ware(i));
     const MerchantRow& seller = row_of(row.seller);
     all.push_back({.name = said(row.name),

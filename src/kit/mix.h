@@ -25,7 +25,7 @@ class Crowds {
     double last = -1e3;
     float size = 0;  // how many are still in the ear
   };
-  std::array<Crowd, sfx_count> crowds_;
+  std::array<Crowd, SFX_COUNT> crowds_;
   Random chance_;
 };
 

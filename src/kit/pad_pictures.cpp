@@ -17,7 +17,7 @@ constexpr Colour OUTLINE{0x0b0f1e}, DARK{0x20263c}, MID{0x3b4466}, LIGHT{0xe6e8f
     ARM{0x5b648a}, WHITE{0xffffff};
 
 // Below, right, left, above.
-constexpr Colour FACES[pad_layouts][4] = {
+constexpr Colour FACES[PAD_LAYOUTS][4] = {
     {Colour(0x3fb83a), Colour(0xe0382c), Colour(0x2f6fe0), Colour(0xf2c21e)},
     {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
     {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}};
@@ -96,12 +96,12 @@ class Paper {
 };
 
 void paint_lit_letter(Paper& paper, char letter, Colour colour) {
-  constexpr float from = 9.6f, to = 11.9f;
+  constexpr float FROM = 9.6f, TO = 11.9f;
   for (int y = 0; y < SIDE; ++y)
     for (int x = 0; x < SIDE; ++x) {
       float far = distance({float(x) + 0.5f, float(y) + 0.5f}, MIDDLE);
-      float strength = 0.7f * (1 - (far - from) / (to - from));
-      if (far > from && far <= to) paper.set(x, y, colour.alpha(strength * strength + 0.05f));
+      float strength = 0.7f * (1 - (far - FROM) / (TO - FROM));
+      if (far > FROM && far <= TO) paper.set(x, y, colour.alpha(strength * strength + 0.05f));
     }
   paper.disc(MIDDLE, 9.9f, mix(colour, Colour(0x000000), 0.2f));
   paper.disc(MIDDLE, 8.4f, Colour(0x07080c));
@@ -146,7 +146,7 @@ void paint_face(Paper& paper, int button, PadLayout layout) {
 }
 
 void paint_shoulder(Paper& paper, bool right, PadLayout layout) {
-  constexpr std::string_view WORDS[pad_layouts][2] = {{"LB", "RB"}, {"L1", "R1"}, {"L", "R"}};
+  constexpr std::string_view WORDS[PAD_LAYOUTS][2] = {{"LB", "RB"}, {"L1", "R1"}, {"L", "R"}};
   paper.box(1, 5, 22, 18, OUTLINE, true);
   paper.box(2, 6, 21, 17, RIM, true);
   paper.box(3, 7, 20, 16, MID, true);

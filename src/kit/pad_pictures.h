@@ -9,7 +9,7 @@ enum class PadLayout : uint8_t {
   signs,            // cross, circle, square, triangle
   swapped_letters,  // B below, A right, Y left, X above
 };
-constexpr int pad_layouts = 3;
+constexpr int PAD_LAYOUTS = 3;
 
 // Beside the buttons' own numbers: the directional pad with two arms lit.
 constexpr int PAD_SIDEWAYS = -1, PAD_UP_AND_DOWN = -2;

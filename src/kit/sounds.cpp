@@ -22,7 +22,7 @@ constexpr std::string_view SFX_NAMES[] = {
     "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
 // clang-format on
 static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
-constexpr std::string_view MUSIC_NAMES[music_count] = {
+constexpr std::string_view MUSIC_NAMES[MUSIC_COUNT] = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
 
 // What a stream was last told.
@@ -34,7 +34,7 @@ struct Playing {
 struct Sounds {
   double now = 0;      // seconds of frames
   float feeds_in = 0;  // seconds until the streams are looked after
-  std::array<SoundId, sfx_count> files{};
+  std::array<SoundId, SFX_COUNT> files{};
   int next_file = 0;
   Crowds crowds;
   Climb climb;
@@ -72,10 +72,10 @@ void show_deck(int i) {
 }  // namespace
 
 std::string_view name_of(Sfx sfx) {
-  static const std::array<std::string, type_count> shots = [] {
-    std::array<std::string, type_count> names;
-    for (int i = 0; i < type_count; ++i)
-      names[size_t(i)] = "shot_" + std::string(type_ids[size_t(i)]);
+  static const std::array<std::string, TYPE_COUNT> shots = [] {
+    std::array<std::string, TYPE_COUNT> names;
+    for (int i = 0; i < TYPE_COUNT; ++i)
+      names[size_t(i)] = "shot_" + std::string(TYPE_IDS[size_t(i)]);
     return names;
   }();
   return sfx < Sfx::shot_normal ? SFX_NAMES[int(sfx)]
@@ -138,7 +138,7 @@ void apply_volumes() {
 void step_sounds(float dt) {
   sounds.now += double(dt);
   // One a frame, so that a new game does not begin with reading them all.
-  if (sounds.next_file < sfx_count) file_of(Sfx(sounds.next_file++));
+  if (sounds.next_file < SFX_COUNT) file_of(Sfx(sounds.next_file++));
   sounds.music.step(dt);
   for (int i = 0; i < MUSIC_STREAMS; ++i) show_deck(i);
   constexpr float FEEDS = 0.1f;  // seconds: what is queued lasts several times as long

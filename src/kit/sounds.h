@@ -17,10 +17,10 @@ enum class Sfx : uint8_t {
   shiny, shinyGet, signature, surge, toll, xp,
   shot_melee, shot_beam, shot_nova, shot_aura, shot_buff, shot_orbit,
   shot_normal,  // from here on in the order of the types
-  shot_last = shot_normal + type_count - 1
+  shot_last = shot_normal + TYPE_COUNT - 1
 };
 // clang-format on
-constexpr int sfx_count = int(Sfx::shot_last) + 1;
+constexpr int SFX_COUNT = int(Sfx::shot_last) + 1;
 
 // audio/mus_NAME.ogg, again and again.
 enum class Music : uint8_t {
@@ -34,7 +34,7 @@ enum class Music : uint8_t {
   village,
   halloween
 };
-constexpr int music_count = int(Music::halloween) + 1;
+constexpr int MUSIC_COUNT = int(Music::halloween) + 1;
 
 // May be asked for at every hit and every shot: what comes too thick and fast is left out, softened
 // and varied.

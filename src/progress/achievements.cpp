@@ -25,7 +25,7 @@ int value_of(Known known, const Species* legend) {
       return save.stats[Stat::best_time] / 60;
     case Known::evolved_moves:
       return int(std::ranges::count_if(
-          move_ids, [&](std::string_view id) { return save.evoMoves.contains(id); }));
+          MOVE_IDS, [&](std::string_view id) { return save.evoMoves.contains(id); }));
     case Known::found_items:
       return int(std::ranges::count_if(save.itemsFound, [](const auto& found) {
         return find_held_item(found.first) != HeldItem::none;

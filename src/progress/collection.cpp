@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr size_t team_size = 3;
+constexpr size_t TEAM_SIZE = 3;
 
 bool can_play(int species) {
   const Species* found = find_species(species);
@@ -57,14 +57,14 @@ void add_owned(int species, bool shiny) {
     entry->second.n++;
   if (!shiny) return;
   entry->second.shiny = true;
-  save.stats[Stat::shinies]++;
+  ++save.stats[Stat::shinies];
 }
 
 std::vector<int> team_list() {
   std::vector<int> team;
   auto take = [&](const std::vector<int>& from) {
     for (int species : from)
-      if (team.size() < team_size && std::find(team.begin(), team.end(), species) == team.end() &&
+      if (team.size() < TEAM_SIZE && std::find(team.begin(), team.end(), species) == team.end() &&
           owns(species))
         team.push_back(species);
   };

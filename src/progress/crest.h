@@ -7,7 +7,7 @@
 
 #include "content/types.h"
 
-constexpr int crest_need = 250;  // creatures defeated
+constexpr int CREST_NEED = 250;  // creatures defeated
 
 bool crest_unlocked(Type type);
 std::vector<Type> crest_types(int species);  // of its types

@@ -20,5 +20,5 @@ int daily_dex(int seed) {
 }
 
 Modifier daily_mod(int seed) {
-  return Modifier((int64_t(seed) * 31 + 7) % modifier_count);
+  return Modifier((int64_t(seed) * 31 + 7) % MODIFIER_COUNT);
 }

@@ -15,12 +15,12 @@ namespace {
 
 using Pool = std::vector<const Species*>;
 
-constexpr float missing_max = 0.5f;
-constexpr int refunds[] = {15, 30, 60, 120, 300};
+constexpr float MISSING_MAX = 0.5f;
+constexpr int REFUNDS[] = {15, 30, 60, 120, 300};
 
 constexpr struct {
   Colour left, right;
-} COLOURS[region_count + 1] = {
+} COLOURS[REGION_COUNT + 1] = {
     {Colour(0x3b1f5c), Colour(0xc0581a)}, {Colour(0x5b2f8f), Colour(0x1f6f7a)},
     {Colour(0xb07a1c), Colour(0x27428c)}, {Colour(0x9a2f2f), Colour(0x1a4f9a)},
     {Colour(0x3b2f9a), Colour(0x9a2f78)}, {Colour(0x2b2f3b), Colour(0x5f6fa0)},
@@ -29,9 +29,9 @@ constexpr struct {
 };
 
 int roll_rarity(Random& random, int lowest) {
-  float x = random.unit() * std::accumulate(pull_rates.begin() + lowest - 1, pull_rates.end(), 0.f);
-  for (int rarity = lowest; rarity < 5; rarity++)
-    if ((x -= pull_rates[size_t(rarity - 1)]) <= 0) return rarity;
+  float x = random.unit() * std::accumulate(PULL_RATES.begin() + lowest - 1, PULL_RATES.end(), 0.f);
+  for (int rarity = lowest; rarity < 5; ++rarity)
+    if ((x -= PULL_RATES[size_t(rarity - 1)]) <= 0) return rarity;
   return 5;
 }
 
@@ -58,7 +58,7 @@ Pool missing_of(const Pool& banner) {
 float missing_chance(const Pool& banner) {
   size_t missing = missing_of(banner).size();
   if (!missing) return 0;
-  return missing_max * std::pow(float(banner.size() - missing) / float(banner.size()), 3.f);
+  return MISSING_MAX * std::pow(float(banner.size() - missing) / float(banner.size()), 3.f);
 }
 
 bool owns_shiny(const Species& species) {
@@ -92,22 +92,22 @@ PullResult draw_one(int banner_number, const Pool& banner, Draw draw, Random& ra
 
   PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool[0]->rarity};
   result.is_new = shiny || !owns(species->number);
-  if (!result.is_new) result.refund = refunds[result.rarity - 1];
+  if (!result.is_new) result.refund = REFUNDS[result.rarity - 1];
   return result;
 }
 
 void pay(Save& save, int n, Payment use) {
   if (use == Payment::candy)
-    save.hw_candy -= hw_pull * n;
+    save.hw_candy -= HW_PULL * n;
   else if (use == Payment::t10 && n == 10)
-    save.tickets10--;
+    --save.tickets10;
   else
     save.tickets -= n;
 }
 
 Type give_crystal(Save& save, Random& random) {
   std::vector<Type> locked;
-  for (int i = 0; i < type_count; i++)
+  for (int i = 0; i < TYPE_COUNT; ++i)
     if (!crest_unlocked(Type(i))) locked.push_back(Type(i));
   if (locked.empty()) return Type::none;
   Type type = random.pick(locked);
@@ -126,7 +126,7 @@ std::vector<const Species*> region_pool(int banner) {
 }
 
 int next_banner(int banner, int step) {
-  return (banner - 1 + step + region_count) % region_count + 1;
+  return (banner - 1 + step + REGION_COUNT) % REGION_COUNT + 1;
 }
 
 BannerRow banner_row(int banner) {
@@ -161,7 +161,7 @@ bool banner_done(int banner) {
 }
 
 float shiny_rate(int banner) {
-  return banner_done(banner) ? shiny_pull_done : shiny_pull;
+  return banner_done(banner) ? SHINY_PULL_DONE : SHINY_PULL;
 }
 
 float missing_chance(int banner) {
@@ -170,7 +170,7 @@ float missing_chance(int banner) {
 
 bool can_pull(int n, Payment use) {
   if (n < 1) return false;
-  if (use == Payment::candy) return saved().hw_candy / hw_pull >= n;
+  if (use == Payment::candy) return saved().hw_candy / HW_PULL >= n;
   if (use == Payment::t10 && n == 10) return saved().tickets10 >= 1;
   return saved().tickets >= n;
 }
@@ -184,15 +184,15 @@ Pull pull(int banner, int n, Payment use, Random& random) {
 
   Pull given;
   int& pity = save.pity[banner];
-  for (int i = 1; i <= n; i++) {
-    pity++;
+  for (int i = 1; i <= n; ++i) {
+    ++pity;
     bool last = i == n;
     bool plain_so_far = std::none_of(given.results.begin(), given.results.end(),
                                      [](const PullResult& r) { return r.rarity >= 4; });
-    Draw draw{.wanted = 5, .certain = last || pity >= pity_5};
-    if (pity < pity_5) {
+    Draw draw{.wanted = 5, .certain = last || pity >= PITY_5};
+    if (pity < PITY_5) {
       if (purple && last)
-        draw.wanted = random.chance(purple_legend_p) ? 5 : 4;
+        draw.wanted = random.chance(PURPLE_LEGEND_P) ? 5 : 4;
       else
         draw.wanted = roll_rarity(random, n == 10 && last && plain_so_far ? 4 : 1);
     }
@@ -204,7 +204,7 @@ Pull pull(int banner, int n, Payment use, Random& random) {
   }
   save.coins += given.coins;
   save.stats[Stat::pulls] += n;
-  if (n >= 10 && random.chance(purple ? crest_crystal_p_purple : crest_crystal_p))
+  if (n >= 10 && random.chance(purple ? CREST_CRYSTAL_P_PURPLE : CREST_CRYSTAL_P))
     given.crystal = give_crystal(save, random);
   return given;
 }

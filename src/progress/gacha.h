@@ -19,13 +19,13 @@
 class Random;
 struct Species;
 
-constexpr std::array<float, RARITY_COUNT> pull_rates = {45, 30, 17, 6.5f,
+constexpr std::array<float, RARITY_COUNT> PULL_RATES = {45, 30, 17, 6.5f,
                                                         1.5f};  // % of rarities 1 to 5
-constexpr int pity_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
-constexpr float purple_legend_p = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
-constexpr float shiny_pull = 0.01f, shiny_pull_done = 0.05f;  // the second on a complete banner
-constexpr float crest_crystal_p = 0.03f, crest_crystal_p_purple = 0.06f;
-constexpr int hw_pull = 5;  // candies
+constexpr int PITY_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
+constexpr float PURPLE_LEGEND_P = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
+constexpr float SHINY_PULL = 0.01f, SHINY_PULL_DONE = 0.05f;  // the second on a complete banner
+constexpr float CREST_CRYSTAL_P = 0.03f, CREST_CRYSTAL_P_PURPLE = 0.06f;
+constexpr int HW_PULL = 5;  // candies
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
 
@@ -54,7 +54,7 @@ struct BannerCount {
 };
 BannerCount banner_count(int banner);
 
-int pity_of(int banner);  // pulls since its last legendary one; may pass `pity_5` where it has none
+int pity_of(int banner);  // pulls since its last legendary one; may pass `PITY_5` where it has none
 bool banner_done(int banner);
 float shiny_rate(int banner);
 float missing_chance(int banner);  // that a pull is turned into a creature that is missing

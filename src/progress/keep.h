@@ -19,14 +19,14 @@ using ByNumber = std::map<int, T>;
 // One value for each type; a missing second type has one too, which is never kept.
 template <class T>
 struct ByType {
-  std::array<T, type_count + 1> values{};
+  std::array<T, TYPE_COUNT + 1> values{};
   Foreign foreign = {};
 
   T& operator[](Type type) { return values[size_t(type)]; }
   const T& operator[](Type type) const { return values[size_t(type)]; }
   int filled() const {
     int n = 0;
-    for (int i = 0; i < type_count; i++) n += values[size_t(i)] != T{};
+    for (int i = 0; i < TYPE_COUNT; ++i) n += values[size_t(i)] != T{};
     return n;
   }
 };

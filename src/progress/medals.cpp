@@ -26,7 +26,7 @@ bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
 }  // namespace
 
 // clang-format off
-constexpr std::array<Medal, medal_count> medals = {{
+constexpr std::array<Medal, MEDAL_COUNT> MEDALS = {{
     {"cave1", "Espeleólogo", "Completa una cueva elemental.",
      MedalGroup::explore, Deed::cave_won, 1},
     {"cave_master", "Maestro elemental", "Completa una cueva de cada uno de los 14 tipos disponibles.",
@@ -74,7 +74,7 @@ int value_of(const Medal& medal) {
 
 std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {
   std::vector<const Medal*> earned;
-  for (const Medal& medal : medals) {
+  for (const Medal& medal : MEDALS) {
     if (medal.deed != deed || is_earned(medal)) continue;
     MedalEntry& entry = change_save().medals[std::string(medal.id)];
     if (advance(medal, entry, details.variant)) earned.push_back(&medal);

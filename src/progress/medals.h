@@ -19,8 +19,8 @@ struct Medal {
   int goal;
   bool each_once = false;  // only different variants count
 };
-constexpr int medal_count = 14;
-extern const std::array<Medal, medal_count> medals;
+constexpr int MEDAL_COUNT = 14;
+extern const std::array<Medal, MEDAL_COUNT> MEDALS;
 
 bool is_earned(const Medal& medal);
 int value_of(const Medal& medal);  // no more than its goal

@@ -41,7 +41,7 @@ MissionRecord draw_goal(const Mission& mission, SharedRandom& chance) {
   MissionRecord drawn{.id = std::string(mission.id), .goal = mission.goals[below(goals, chance)]};
   drawn.mission = &mission;
   if (mission.terms.of_type) {
-    drawn.type = goal_types[below(type_count, chance)];
+    drawn.type = GOAL_TYPES[below(TYPE_COUNT, chance)];
     drawn.param = id_of(drawn.type);
   }
   return drawn;

@@ -14,7 +14,7 @@ namespace {
 template <class Test>
 std::vector<MoveId> playable_moves(Test test) {
   std::vector<MoveId> pool;
-  for (const Move& move : moves)
+  for (const Move& move : MOVES)
     if (playable(move.id) && test(move)) pool.push_back(move.id);
   return pool;
 }
@@ -37,7 +37,7 @@ T kept(const ByNumber<T>& map, int species) {
 
 bool playable(MoveId move) {
   const auto& drawn = saved().gp_moves;
-  return move.row() < base_move_count ||
+  return move.row() < BASE_MOVE_COUNT ||
          std::find(drawn.begin(), drawn.end(), id_of(move)) != drawn.end();
 }
 
@@ -94,9 +94,9 @@ bool ban_toggle(int species, MoveId move, int most) {
   return true;
 }
 
-std::array<MoveId, bound_slots> bind_list(int species) {
-  std::array<std::string, bound_slots> ids = kept(saved().pbind, species);
-  std::array<MoveId, bound_slots> bound;
+std::array<MoveId, BOUND_SLOTS> bind_list(int species) {
+  std::array<std::string, BOUND_SLOTS> ids = kept(saved().pbind, species);
+  std::array<MoveId, BOUND_SLOTS> bound;
   std::transform(ids.begin(), ids.end(), bound.begin(), find_move);
   return bound;
 }

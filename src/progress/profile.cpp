@@ -32,15 +32,15 @@ size_t turned(size_t place, int steps, size_t count) {
 }  // namespace
 
 int type_medals() {
-  return int(std::ranges::count_if(goal_types, crest_unlocked));
+  return int(std::ranges::count_if(GOAL_TYPES, crest_unlocked));
 }
 
 std::vector<OwnedType> owned_types() {
-  std::array<int, type_count + 1> counts{};
+  std::array<int, TYPE_COUNT + 1> counts{};
   for (int species : owned_species())
     for (Type type : find_species(species)->types) ++counts[size_t(type)];
   std::vector<OwnedType> types;
-  for (Type type : goal_types)
+  for (Type type : GOAL_TYPES)
     if (counts[size_t(type)] > 0) types.push_back({type, counts[size_t(type)]});
   std::ranges::stable_sort(types, std::greater(), &OwnedType::count);
   return types;
@@ -53,9 +53,9 @@ Type favourite_type() {
 }
 
 void change_favourite_type(int steps) {
-  const auto now = std::ranges::find(goal_types, favourite_type());
-  const size_t next = turned(size_t(now - goal_types.begin()), steps, goal_types.size());
-  change_save().fav_type = id_of(goal_types[next]);
+  const auto now = std::ranges::find(GOAL_TYPES, favourite_type());
+  const size_t next = turned(size_t(now - GOAL_TYPES.begin()), steps, GOAL_TYPES.size());
+  change_save().fav_type = id_of(GOAL_TYPES[next]);
 }
 
 void set_nick(std::string_view nick) {

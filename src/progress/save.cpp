@@ -83,7 +83,7 @@ void tidy(Save& read) {
   share_out_old_upgrades(read);
   correct_scales(read.settings);
   recognise(read.missions);
-  if (read.tower_start < 1 || read.tower_start > tower_floors) read.tower_start = 1;
+  if (read.tower_start < 1 || read.tower_start > TOWER_FLOORS) read.tower_start = 1;
   read.foreign.erase("item_block");  // now only the run knows blocked items
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }
@@ -121,7 +121,7 @@ void load_save() {
   tidy(save);
   if (!save.gift_6h) {
     change_save().gift_6h = true;
-    save.gcoins++;
+    ++save.gcoins;
     write_save();
   }
 }
@@ -172,7 +172,7 @@ std::string_view import_save(std::string_view code) {
   saved();
   std::optional<std::string> text = from_code(code);
   std::optional<Save> read = text ? read_save(*text, fresh_save()) : std::nullopt;
-  if (!read || text_of(*read).size() > largest_code) return no_code;
+  if (!read || text_of(*read).size() > LARGEST_CODE) return no_code;
   return replace_save(std::move(*read));
 }
 

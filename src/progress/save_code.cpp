@@ -7,19 +7,19 @@
 
 namespace {
 
-constexpr std::string_view letters =
+constexpr std::string_view LETTERS =
     "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-constexpr std::string_view byte_order_mark = "\xef\xbb\xbf";
+constexpr std::string_view BYTE_ORDER_MARK = "\xef\xbb\xbf";
 
 constexpr std::array<int8_t, 256> read_letters() {
   std::array<int8_t, 256> values{};
   for (int8_t& value : values) value = -1;
-  for (size_t i = 0; i < letters.size(); i++) values[uint8_t(letters[i])] = int8_t(i);
+  for (size_t i = 0; i < LETTERS.size(); ++i) values[uint8_t(LETTERS[i])] = int8_t(i);
   values['-'] = values['+'];  // as codes for web addresses have them
   values['_'] = values['/'];
   return values;
 }
-constexpr std::array<int8_t, 256> value_of = read_letters();
+constexpr std::array<int8_t, 256> VALUE_OF = read_letters();
 
 std::string_view trimmed(std::string_view text) {
   auto blank = [](char c) { return uint8_t(c) <= ' ' || c == 127; };
@@ -39,7 +39,7 @@ std::string deflated(std::string_view text) {
 
 // A few letters can unfold to more than any memory holds: nothing when it is more than a save.
 std::optional<std::string> inflated(std::string_view packed) {
-  uLongf size = largest_code;
+  uLongf size = LARGEST_CODE;
   std::string text(size, '\0');
   if (uncompress(reinterpret_cast<Bytef*>(text.data()), &size,
                  reinterpret_cast<const Bytef*>(packed.data()), uLong(packed.size())) != Z_OK)
@@ -56,16 +56,16 @@ std::string to_code(std::string_view text) {
   for (size_t i = 0; i < bytes.size(); i += 3) {
     size_t n = std::min<size_t>(3, bytes.size() - i);
     uint32_t bits = 0;
-    for (size_t k = 0; k < 3; k++) bits = bits << 8 | (k < n ? uint8_t(bytes[i + k]) : 0);
-    for (size_t k = 0; k < 4; k++) code += k <= n ? letters[bits >> (18 - 6 * k) & 63] : '=';
+    for (size_t k = 0; k < 3; ++k) bits = bits << 8 | (k < n ? uint8_t(bytes[i + k]) : 0);
+    for (size_t k = 0; k < 4; ++k) code += k <= n ? LETTERS[bits >> (18 - 6 * k) & 63] : '=';
   }
   return code;
 }
 
 std::optional<std::string> from_code(std::string_view code) {
-  if (code.size() > largest_code) return {};
+  if (code.size() > LARGEST_CODE) return {};
   code = trimmed(code);
-  if (code.starts_with(byte_order_mark)) code = trimmed(code.substr(byte_order_mark.size()));
+  if (code.starts_with(BYTE_ORDER_MARK)) code = trimmed(code.substr(BYTE_ORDER_MARK.size()));
   if (code.starts_with('{')) return std::string(code);
 
   std::string bytes;
@@ -74,9 +74,9 @@ std::optional<std::string> from_code(std::string_view code) {
   bool ended = false;
   for (char c : code) {
     if (c == '=') ended = true;
-    if (value_of[uint8_t(c)] < 0) continue;
+    if (VALUE_OF[uint8_t(c)] < 0) continue;
     if (ended) return {};
-    bits = bits << 6 | uint32_t(value_of[uint8_t(c)]);
+    bits = bits << 6 | uint32_t(VALUE_OF[uint8_t(c)]);
     if (++count % 4 == 0) bytes.append({char(bits >> 16), char(bits >> 8), char(bits)});
   }
   if (count % 4 == 1) return {};

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-constexpr size_t largest_code = size_t(8) << 20;
+constexpr size_t LARGEST_CODE = size_t(8) << 20;
 
 std::string to_code(std::string_view text);
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t largest = 2 * largest_code;  // no imported save outgrows it
+constexpr size_t LARGEST = 2 * LARGEST_CODE;  // no imported save outgrows it
 
 struct Text {
   std::string folder, text;
@@ -72,11 +72,11 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
   untouchable = failed = outdated = false;
-  constexpr double seconds_to_end = 1;  // for a game that is just ending
-  ours = take_file(folder + "save.lock", seconds_to_end);
+  constexpr double SECONDS_TO_END = 1;  // for a game that is just ending
+  ours = take_file(folder + "save.lock", SECONDS_TO_END);
   known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
-    ReadResult file = read_file(folder + name, largest);
+    ReadResult file = read_file(folder + name, LARGEST);
     if (file.fault == ReadFault::missing) continue;
     bool good = file.fault == ReadFault::none && accept(file.bytes);
     if (good) known = hash_of(file.bytes);
@@ -99,7 +99,7 @@ bool own_save_file() {
   if (ours || outdated) return ours;
   const std::string& folder = user_folder();
   if (!take_file(folder + "save.lock")) return false;
-  ours = hash_of(read_file(folder + "save.json", largest).bytes) == known;
+  ours = hash_of(read_file(folder + "save.json", LARGEST).bytes) == known;
   outdated = !ours;
   if (outdated) release_file();
   return ours;

@@ -9,10 +9,10 @@ namespace {
 
 using nlohmann::json;
 
-constexpr int most = 1'000'000'000;  // what is added to a number from the file cannot overflow it
-constexpr int64_t most_damage = 1'000'000'000'000'000'000;
-constexpr int deepest = 64;
-constexpr size_t longest_text = 1000, longest_list = 1000;
+constexpr int MOST = 1'000'000'000;  // what is added to a number from the file cannot overflow it
+constexpr int64_t MOST_DAMAGE = 1'000'000'000'000'000'000;
+constexpr int DEEPEST = 64;
+constexpr size_t LONGEST_TEXT = 1000, LONGEST_LIST = 1000;
 
 // The names in the file and what they stand for, for both ways: in the order of their bytes, and
 // with the bounds of the numbers.
@@ -20,17 +20,17 @@ constexpr size_t longest_text = 1000, longest_list = 1000;
 template <class T, size_t count>
 std::array<T, count> by_id(std::string_view (*id)(T)) {
   std::array<T, count> all;
-  for (size_t i = 0; i < count; i++) all[i] = T(i);
+  for (size_t i = 0; i < count; ++i) all[i] = T(i);
   std::sort(all.begin(), all.end(), [&](T a, T b) { return id(a) < id(b); });
   return all;
 }
-const auto types_by_id = by_id<Type, type_count>(id_of);
+const auto types_by_id = by_id<Type, TYPE_COUNT>(id_of);
 const auto upgrades_by_id =
-    by_id<Upgrade, upgrade_count>([](Upgrade upgrade) { return row_of(upgrade).id; });
+    by_id<Upgrade, UPGRADE_COUNT>([](Upgrade upgrade) { return row_of(upgrade).id; });
 
 template <class Way>
 void members(Way& way, OwnedEntry& o) {
-  way("n", o.n, 1, most);
+  way("n", o.n, 1, MOST);
   way("shiny", o.shiny);
 }
 
@@ -159,7 +159,7 @@ void members(Way& way, JudgeResult& j) {
 template <class Way>
 void members(Way& way, RunMove& m) {
   way("desc", m.desc);
-  way("dmg", m.dmg, 0, most_damage);
+  way("dmg", m.dmg, 0, MOST_DAMAGE);
   way("evo", m.evo);
   way("id", m.id);
   way("kills", m.kills);
@@ -169,7 +169,7 @@ void members(Way& way, RunMove& m) {
 
 template <class Way>
 void members(Way& way, RunResult& r) {
-  way("ally_dmg", r.ally_dmg, 0, most_damage);
+  way("ally_dmg", r.ally_dmg, 0, MOST_DAMAGE);
   way("ally_kills", r.ally_kills);
   way("bosses", r.bosses);
   way("chests", r.chests);
@@ -187,7 +187,7 @@ void members(Way& way, RunResult& r) {
   way("level", r.level);
   way("moves", r.moves);
   way("mul", r.mul);
-  way("other_dmg", r.other_dmg, 0, most_damage);
+  way("other_dmg", r.other_dmg, 0, MOST_DAMAGE);
   way("other_kills", r.other_kills);
   way("rifts", r.rifts);
   way("setup", r.setup);
@@ -468,18 +468,18 @@ class Reader {
     value = int64_t(std::clamp(std::trunc(from.get<double>()), double(lowest), double(highest)));
     return true;
   }
-  static bool take(json& from, int& value, int lowest = 0, int highest = most) {
+  static bool take(json& from, int& value, int lowest = 0, int highest = MOST) {
     int64_t wide = value;
     bool fits = take(from, wide, lowest, highest);
     value = int(wide);
     return fits;
   }
   static bool take(json& from, double& value) {
-    if (from.is_number()) value = std::clamp(from.get<double>(), 0.0, double(most));
+    if (from.is_number()) value = std::clamp(from.get<double>(), 0.0, double(MOST));
     return from.is_number();
   }
   static bool take(json& from, std::string& value) {
-    if (!from.is_string() || from.get_ref<std::string&>().size() > longest_text) return false;
+    if (!from.is_string() || from.get_ref<std::string&>().size() > LONGEST_TEXT) return false;
     value = std::move(from.get_ref<std::string&>());
     return true;
   }
@@ -501,7 +501,7 @@ class Reader {
   static bool take(json& from, std::vector<T>& list) {
     if (!from.is_array()) return false;
     for (json& item : from) {
-      if (list.size() == longest_list) break;
+      if (list.size() == LONGEST_LIST) break;
       T value{};
       if (take(item, value)) list.push_back(std::move(value));
     }
@@ -510,7 +510,7 @@ class Reader {
   template <class T, size_t n>
   static bool take(json& from, std::array<T, n>& list) {
     if (!from.is_array()) return false;
-    for (size_t i = 0; i < std::min(n, from.size()); i++) take(from[i], list[i]);
+    for (size_t i = 0; i < std::min(n, from.size()); ++i) take(from[i], list[i]);
     return true;
   }
   template <class T>
@@ -557,15 +557,15 @@ class Reader {
 bool too_deep(std::string_view text) {
   int depth = 0;
   bool quoted = false;
-  for (size_t i = 0; i < text.size(); i++) {
+  for (size_t i = 0; i < text.size(); ++i) {
     char c = text[i];
     if (c == '"') quoted = !quoted;
     if (quoted) {
-      if (c == '\\') i++;
+      if (c == '\\') ++i;
     } else if (c == '{' || c == '[') {
-      if (++depth > deepest) return true;
+      if (++depth > DEEPEST) return true;
     } else if (c == '}' || c == ']') {
-      depth--;
+      --depth;
     }
   }
   return false;

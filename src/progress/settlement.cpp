@@ -12,9 +12,9 @@
 
 namespace {
 
-constexpr size_t top_runs = 10;
-constexpr int seconds_per_coin = 6, kills_per_coin = 10;
-constexpr double most_coins = 1e9;  // a run that comes from a file may claim anything
+constexpr size_t TOP_RUNS = 10;
+constexpr int SECONDS_PER_COIN = 6, KILLS_PER_COIN = 10;
+constexpr double MOST_COINS = 1e9;  // a run that comes from a file may claim anything
 
 std::string today() {
   std::time_t now = std::time(nullptr);
@@ -29,7 +29,7 @@ void add_top(std::vector<TopRun>& top, TopRun run) {
   top.push_back(std::move(run));
   std::stable_sort(top.begin(), top.end(),
                    [](const TopRun& a, const TopRun& b) { return a.time > b.time; });
-  if (top.size() > top_runs) top.resize(top_runs);
+  if (top.size() > TOP_RUNS) top.resize(TOP_RUNS);
 }
 
 void count_day(const RunResult& run, DailyBest& best) {
@@ -86,13 +86,13 @@ const RunSummary& settle(RunResult result, bool earlier) {
   RunSummary summary;
   summary.time = int(result.time);
   summary.picked_coins = int(std::round(result.coins * double(perks(dex).coins)));
-  summary.time_coins = summary.time / seconds_per_coin;
-  summary.kill_coins = result.kills / kills_per_coin;
+  summary.time_coins = summary.time / SECONDS_PER_COIN;
+  summary.kill_coins = result.kills / KILLS_PER_COIN;
   double coins = (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.mul;
-  summary.coins = int(std::round(std::min(coins, most_coins)));
+  summary.coins = int(std::round(std::min(coins, MOST_COINS)));
   summary.record = summary.time > stats[Stat::best_time] && stats[Stat::runs] > 0;
 
-  stats[Stat::runs]++;
+  ++stats[Stat::runs];
   stats[Stat::kills] += result.kills;
   stats[Stat::bosses] += result.bosses;
   stats[Stat::chests] += result.chests;

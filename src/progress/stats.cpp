@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::pair<Stat, const char*> plain[] = {
+constexpr std::pair<Stat, const char*> PLAIN[] = {
     {Stat::runs, "runs"},
     {Stat::kills, "kills"},
     {Stat::best_time, "best_time"},
@@ -43,19 +43,19 @@ constexpr std::pair<Stat, const char*> plain[] = {
     {Stat::evolutions, "evolutions"},
     {Stat::missionsDone, "missionsDone"},
 };
-static_assert(std::size(plain) == size_t(Stat::first_mn));
+static_assert(std::size(PLAIN) == size_t(Stat::first_mn));
 
 }  // namespace
 
 const std::vector<std::pair<std::string, Stat>>& named_stats() {
   static const auto names = [] {
     std::vector<std::pair<std::string, Stat>> all;
-    for (auto [stat, name] : plain) all.emplace_back(name, stat);
-    for (int i = 0; i < modifier_count; i++) {
+    for (auto [stat, name] : PLAIN) all.emplace_back(name, stat);
+    for (int i = 0; i < MODIFIER_COUNT; ++i) {
       all.emplace_back("mn" + std::to_string(i + 1), mn(i + 1));
       all.emplace_back("mb_" + std::string(id_of(Modifier(i))), mb(Modifier(i)));
     }
-    for (int i = 0; i < type_count; i++) {
+    for (int i = 0; i < TYPE_COUNT; ++i) {
       all.emplace_back("tk_" + std::string(id_of(Type(i))), tk(Type(i)));
       all.emplace_back("crestcr_" + std::string(id_of(Type(i))), crestcr(Type(i)));
     }

@@ -17,8 +17,8 @@ struct Stats {
   int operator[](Stat stat) const { return counts[size_t(stat)]; }
   void raise(Stat stat, int value) { (*this)[stat] = std::max((*this)[stat], value); }
 
-  std::array<int, stat_count> counts = [] {
-    std::array<int, stat_count> fresh{};
+  std::array<int, STAT_COUNT> counts = [] {
+    std::array<int, STAT_COUNT> fresh{};
     fresh[size_t(Stat::best_level)] = 1;
     return fresh;
   }();

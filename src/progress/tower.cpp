@@ -27,7 +27,7 @@ FloorPay pay_for(int floor, bool first, float more_coins) {
 
 int tower_start() {
   int floor = saved().tower_start;
-  bool open = floor > 1 && floor <= tower_floors && saved().tower.claimed.count(floor - 1) > 0;
+  bool open = floor > 1 && floor <= TOWER_FLOORS && saved().tower.claimed.count(floor - 1) > 0;
   return open ? floor : 1;
 }
 
@@ -49,7 +49,7 @@ FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
   if (tower.log.size() > MOST_NOTED)
     tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MOST_NOTED));
   save.stats.raise(Stat::towerBest, fight.f);
-  if (fight.f == tower_floors) ++save.stats[Stat::quorath];
+  if (fight.f == TOWER_FLOORS) ++save.stats[Stat::quorath];
   check_achievements();
   return pay;
 }

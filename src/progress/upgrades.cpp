@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr double price_factor = 0.6;
+constexpr double PRICE_FACTOR = 0.6;
 
-constexpr UpgradeRow rows[upgrade_count] = {
+constexpr UpgradeRow ROWS[UPGRADE_COUNT] = {
     {"hp", "Vitalidad", "+8 vida", 10, 100, 1.39},
     {"atk", "Fuerza", "+4% daño", 10, 130, 1.42},
     {"spd", "Zancada", "+3% velocidad", 8, 110, 1.44},
@@ -36,7 +36,7 @@ constexpr UpgradeRow rows[upgrade_count] = {
 }  // namespace
 
 const UpgradeRow& row_of(Upgrade upgrade) {
-  return rows[int(upgrade)];
+  return ROWS[int(upgrade)];
 }
 
 int up_level(Upgrade upgrade, int species) {
@@ -46,13 +46,13 @@ int up_level(Upgrade upgrade, int species) {
 
 int up_total(int species) {
   int total = 0;
-  for (int i = 0; i < upgrade_count; i++) total += up_level(Upgrade(i), species);
+  for (int i = 0; i < UPGRADE_COUNT; ++i) total += up_level(Upgrade(i), species);
   return total;
 }
 
 int up_cost(Upgrade upgrade, int level) {
   const UpgradeRow& row = row_of(upgrade);
-  return int(std::round(row.base * std::pow(row.grow, level) * price_factor / 10)) * 10;
+  return int(std::round(row.base * std::pow(row.grow, level) * PRICE_FACTOR / 10)) * 10;
 }
 
 bool buy_upgrade(Upgrade upgrade, int species) {

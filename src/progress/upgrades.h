@@ -31,7 +31,7 @@ enum class Upgrade : uint8_t {
   bag,
   bag3
 };
-constexpr int upgrade_count = 19;
+constexpr int UPGRADE_COUNT = 19;
 
 struct UpgradeRow {
   std::string_view id, name, unit;  // name and unit to be translated
@@ -41,7 +41,7 @@ struct UpgradeRow {
 const UpgradeRow& row_of(Upgrade upgrade);
 
 struct UpgradeLevels {
-  std::array<int, upgrade_count> levels{};
+  std::array<int, UPGRADE_COUNT> levels{};
   Foreign foreign = {};
 
   int& operator[](Upgrade upgrade) { return levels[size_t(upgrade)]; }

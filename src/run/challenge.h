@@ -21,7 +21,7 @@ struct ChallengeRun {
 
   double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last time
   Vec2 was_at;
-  std::array<bool, int(challenge_seconds / 60)> moved{};  // in each minute
+  std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
   std::array<int, int(Status::none)> suffered{};          // different enemies, of each status
 
   struct OfMove {
@@ -29,7 +29,7 @@ struct ChallengeRun {
     int64_t tick = -1;  // of its last hit; all that it hits within one are one attack
     int hits = 0;       // in it
   };
-  std::array<OfMove, move_count> moves;
+  std::array<OfMove, MOVE_COUNT> moves;
 };
 
 const Challenge* challenge_of(const Run& run);  // that is played; in other modes none

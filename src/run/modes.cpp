@@ -39,7 +39,7 @@ void choose_team(RunSetup& setup) {
 }
 
 int any_land(Run& run) {
-  return run.rng.below(biome_count);
+  return run.rng.below(BIOME_COUNT);
 }
 
 std::string line(std::string_view text) {
@@ -82,7 +82,7 @@ std::string tell_type(const Run& run) {
 }
 
 // In the order of `Mode`.
-const ModeRow ROWS[mode_count] = {
+const ModeRow ROWS[MODE_COUNT] = {
     // normal
     {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true, .patience = PATIENCE},
     // daily
@@ -142,7 +142,7 @@ const ModeRow ROWS[mode_count] = {
      .prepare = obey_challenge,
      .seasons = false,
      .grows_late = false,
-     .seconds = challenge_seconds,
+     .seconds = CHALLENGE_SECONDS,
      .time_up = judge_challenge,
      .fallen = "Has fallado el reto..."},
 };
@@ -159,7 +159,7 @@ const ModeRow& mode_of(const Run& run) {
 
 std::vector<Mode> playable_modes() {
   std::vector<Mode> playable;
-  for (int i = 0; i < mode_count; ++i)
+  for (int i = 0; i < MODE_COUNT; ++i)
     if (ROWS[i].spawn) playable.push_back(Mode(i));
   return playable;
 }

@@ -23,7 +23,7 @@ struct Row {
 constexpr Row OFFERS[] = {{Choice::rest, offer_rest},    {Choice::pact, offer_pact},
                           {Choice::level, offer_level},  {Choice::item, offer_item},
                           {Choice::fusion, fuse_bonded}, {Choice::bond, offer_bond}};
-static_assert(std::size(OFFERS) == choice_count);
+static_assert(std::size(OFFERS) == CHOICE_COUNT);
 
 }  // namespace
 

@@ -11,10 +11,10 @@
 struct Run;
 
 enum class Choice : uint8_t { rest, pact, level, item, fusion, bond };
-constexpr int choice_count = int(Choice::bond) + 1;
+constexpr int CHOICE_COUNT = int(Choice::bond) + 1;
 
 struct Owed {
-  std::array<int, choice_count> waiting{};
+  std::array<int, CHOICE_COUNT> waiting{};
   Owed() { (*this)[Choice::fusion] = 1; }  // every run, as soon as a pair is ready
   int& operator[](Choice choice) { return waiting[size_t(choice)]; }
   int operator[](Choice choice) const { return waiting[size_t(choice)]; }

@@ -8,4 +8,4 @@ struct Rules {
   float strong_on_player = 1.3f;     // a hit of a type that beats the player's …
   float strongest_on_player = 1.6f;  // … and both of them
 };
-inline constexpr Rules present_rules;
+inline constexpr Rules PRESENT_RULES;

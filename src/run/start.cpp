@@ -50,7 +50,7 @@ void choose_who_is_here(Run& run) {
 }  // namespace
 
 std::unique_ptr<Run> start_run(uint64_t seed, int land) {
-  auto run = std::make_unique<Run>(present_rules);
+  auto run = std::make_unique<Run>(PRESENT_RULES);
   run->setup = read_handover();
   const ModeRow& mode = mode_of(*run);
   run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);

@@ -25,7 +25,7 @@ PictureId file(const std::string& name) {
   return picture_id("assets/world/cave/" + name + ".png");
 }
 
-using TypePictures = std::array<PictureId, type_count>;
+using TypePictures = std::array<PictureId, TYPE_COUNT>;
 TypePictures one_of_each(const std::string& path) {
   TypePictures all;
   for (size_t i = 0; i < all.size(); ++i)

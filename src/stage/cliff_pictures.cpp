@@ -314,7 +314,7 @@ void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
 
 // Most lands show the bare stuff of their walls.
 void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& ramp, Tops& tops) {
-  constexpr Rgba white{255, 255, 255, 255};
+  constexpr Rgba WHITE{255, 255, 255, 255};
   ramp = {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
           c.wall_light};
   tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
@@ -332,8 +332,8 @@ void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& 
     p.fringe_dark = between(c.grass[0], c.wall_edge, 0.4f);
     p.hangs = 3;
   } else if (cliff == Cliff::ice) {
-    for (Rgba& tone : tops) tone = between(tone, white, 0.55f);
-    p.fringe = p.rim = white;
+    for (Rgba& tone : tops) tone = between(tone, WHITE, 0.55f);
+    p.fringe = p.rim = WHITE;
     p.fringe_dark = c.wall_top[1];
     p.hangs = 3;
   } else if (cliff == Cliff::hedge) {
@@ -342,7 +342,7 @@ void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& 
     p.rim = ramp[GLINT];
   } else if (cliff == Cliff::cloud) {
     ramp = {c.wall_face[0], between(c.wall_face[0], c.wall_top[0], 0.4f),
-            between(c.wall_face[0], c.wall_top[0], 0.75f), c.wall_top[0], white};
+            between(c.wall_face[0], c.wall_top[0], 0.75f), c.wall_top[0], WHITE};
     p.outline = c.wall_face[1];
   }
 }

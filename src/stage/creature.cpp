@@ -43,8 +43,8 @@ PictureId numbered(const Species& species, Clip clip, int set) {
   static std::vector<std::vector<PictureId>> ids(all_species().size() + 1);
   if (size_t(species.number) >= ids.size()) return NO_PICTURE;
   std::vector<PictureId>& own = ids[size_t(species.number)];
-  own.resize(std::max(own.size(), (LARGER + species.larger.size()) * clip_count));
-  PictureId& id = own[size_t(set * clip_count) + size_t(clip)];
+  own.resize(std::max(own.size(), (LARGER + species.larger.size()) * CLIP_COUNT));
+  PictureId& id = own[size_t(set * CLIP_COUNT) + size_t(clip)];
   if (id == NO_PICTURE) id = picture_id(path_of(species, clip, set));
   return id;
 }
@@ -416,7 +416,7 @@ bool out_of_reach(const Species& species) {
 }
 
 void want_pictures(const Species& species, bool alternate) {
-  for (int clip = 0; clip < clip_count; ++clip)
+  for (int clip = 0; clip < CLIP_COUNT; ++clip)
     if (species.sheets[size_t(clip)].frames)
       want_picture(picture_of(species, Clip(clip), alternate));
 }

@@ -10,7 +10,7 @@ struct Row {
 };
 
 // clang-format off
-constexpr Row rows[base_palette_count] = {
+constexpr Row ROWS[BASE_PALETTE_COUNT] = {
     {{0x3e3834, 0x7a7068, 0xc4bcb0, 0xece6dc, 0xffffff}, 0.14f},  // normal
     {{0x6b1200, 0xb8300a, 0xff6a1f, 0xffb22e, 0xfff2a0}, 0.60f},  // fire
     {{0x0f2f78, 0x1f56c4, 0x3d8bff, 0x8ccaff, 0xeaf7ff}, 0.85f},  // water
@@ -48,15 +48,15 @@ Colour turned(Colour colour, float hue, float saturation, float value) {
 
 using Tones = std::array<Colour, 5>;
 
-std::array<Tones, palette_count> make_palettes() {
-  std::array<Tones, palette_count> all;
-  for (size_t i = 0; i < base_palette_count; ++i)
+std::array<Tones, PALETTE_COUNT> make_palettes() {
+  std::array<Tones, PALETTE_COUNT> all;
+  for (size_t i = 0; i < BASE_PALETTE_COUNT; ++i)
     for (size_t tone = 0; tone < 5; ++tone) {
-      Colour colour(rows[i].tones[tone]);
+      Colour colour(ROWS[i].tones[tone]);
       all[i][tone] = colour;
       // White stays white.
-      Colour other = turned(colour, rows[i].shiny_hue, tone < 4 ? 0.6f : 0, 0.2f * float(tone + 1));
-      all[i + base_palette_count][tone] = colour_of(packed(other));
+      Colour other = turned(colour, ROWS[i].shiny_hue, tone < 4 ? 0.6f : 0, 0.2f * float(tone + 1));
+      all[i + BASE_PALETTE_COUNT][tone] = colour_of(packed(other));
     }
   return all;
 }
@@ -64,10 +64,10 @@ std::array<Tones, palette_count> make_palettes() {
 }  // namespace
 
 Colour tone_of(Palette palette, Tone tone) {
-  static const std::array<Tones, palette_count> palettes = make_palettes();
+  static const std::array<Tones, PALETTE_COUNT> palettes = make_palettes();
   return palettes[size_t(palette)][size_t(tone)];
 }
 
 Colour shiny(Type type, Colour colour) {
-  return turned(colour, rows[size_t(palette_of(type))].shiny_hue, 0.6f, 0.7f);
+  return turned(colour, ROWS[size_t(palette_of(type))].shiny_hue, 0.6f, 0.7f);
 }

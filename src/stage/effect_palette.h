@@ -6,17 +6,17 @@
 
 // One for each type, in their order, and a blue one; each of them once more for creatures that show
 // their alternate colours.
-enum class Palette : uint8_t { aura = type_count };
-constexpr int base_palette_count = type_count + 1, palette_count = 2 * base_palette_count;
+enum class Palette : uint8_t { aura = TYPE_COUNT };
+constexpr int BASE_PALETTE_COUNT = TYPE_COUNT + 1, PALETTE_COUNT = 2 * BASE_PALETTE_COUNT;
 
 constexpr Palette palette_of(Type type) {
   return Palette(type == Type::none ? Type::normal : type);
 }
 constexpr Palette shiny(Palette palette) {
-  return Palette(int(palette) % base_palette_count + base_palette_count);
+  return Palette(int(palette) % BASE_PALETTE_COUNT + BASE_PALETTE_COUNT);
 }
 constexpr bool is_fire(Palette palette) {
-  return int(palette) % base_palette_count == int(Type::fire);
+  return int(palette) % BASE_PALETTE_COUNT == int(Type::fire);
 }
 
 enum class Tone : uint8_t { outline, dark, middle, light, white };

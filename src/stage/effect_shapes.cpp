@@ -3,8 +3,8 @@
 #include <array>
 
 const ShapeRow& row_of(EffectShape shape) {
-  static const std::array<ShapeRow, effect_shape_count> rows = [] {
-    std::array<ShapeRow, effect_shape_count> all;
+  static const std::array<ShapeRow, EFFECT_SHAPE_COUNT> rows = [] {
+    std::array<ShapeRow, EFFECT_SHAPE_COUNT> all;
     for (std::span<const ShapeRow> set :
          {element_shapes, weapon_shapes, sign_shapes, great_shapes, super_shapes, spark_shapes})
       for (const ShapeRow& row : set) all[size_t(row.shape)] = row;

@@ -29,7 +29,7 @@ enum class EffectShape : uint8_t {
   lightning, vine
 };
 // clang-format on
-constexpr int effect_shape_count = int(EffectShape::lightning);
+constexpr int EFFECT_SHAPE_COUNT = int(EffectShape::lightning);
 
 enum class Flight : uint8_t { upright, ahead, spinning };
 

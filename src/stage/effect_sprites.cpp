@@ -47,7 +47,7 @@ const Picture& picture_of(EffectShape shape, Palette palette, int frame, int tur
 }  // namespace
 
 void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
-  if (sprite.shape == EffectShape::none || int(sprite.shape) >= effect_shape_count) return;
+  if (sprite.shape == EffectShape::none || int(sprite.shape) >= EFFECT_SHAPE_COUNT) return;
   const ShapeRow& row = row_of(sprite.shape);
   int direction = int(std::lround(sprite.angle * DIRECTIONS / TAU)) & (DIRECTIONS - 1);
   // What flies to the left is mirrored, so that its light still comes from above.

@@ -312,7 +312,7 @@ void paint_shadow(Grid& g, int f) {
   g.outline();
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::fire, 15, 11, 3, ahead, paint_fire},
     {S::pyre, 11, 13, 3, upright, paint_pyre},
     {S::lava, 11, 11, 2, upright, paint_lava},
@@ -344,4 +344,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> element_shapes = rows;
+const std::span<const ShapeRow> element_shapes = ROWS;

@@ -124,7 +124,7 @@ void paint_sword(Grid& g, int) {
            ".....wlm.....", ".....wlm.....", "......l......", "......w......", "............."});
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::ghost, 15, 16, 2, upright, paint_ghost},   {S::dragon, 19, 15, 1, ahead, paint_dragon},
     {S::ram, 19, 14, 1, ahead, paint_ram},         {S::egg, 11, 12, 1, upright, paint_egg},
     {S::bloom, 17, 19, 1, upright, paint_bloom},   {S::spire, 15, 21, 1, upright, paint_spire},
@@ -135,4 +135,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> great_shapes = rows;
+const std::span<const ShapeRow> great_shapes = ROWS;

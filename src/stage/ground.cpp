@@ -185,7 +185,7 @@ bool Ground::wall_between(Vec2 from, Vec2 to) const {
 }
 
 void Ground::set_biome(int number, bool at_once) {
-  number = (number % biome_count + biome_count) % biome_count;
+  number = (number % BIOME_COUNT + BIOME_COUNT) % BIOME_COUNT;
   if (number == biome_) return;
   last_biome_ = biome_;
   biome_ = number;

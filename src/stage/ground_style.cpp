@@ -41,7 +41,7 @@ constexpr struct {
     {"judgment", {slabs,   0.6,  ash,   0, pebbles, crack,   pebbles,  rune,     grave,   slag}},
 };
 // clang-format on
-static_assert(std::size(COVERS) == land_count);
+static_assert(std::size(COVERS) == LAND_COUNT);
 static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
                           [](const auto& row) { return row.cover.hangs <= MOST_HANGS; }));
 
@@ -158,7 +158,7 @@ const GroundStyle& ground_style(int land) {
     std::once_flag once;
     std::unique_ptr<GroundStyle> style;
   };
-  static std::array<Painted, land_count> all;
+  static std::array<Painted, LAND_COUNT> all;
   Painted& painted = all[size_t(land)];
   std::call_once(painted.once, [&] { painted.style = std::make_unique<GroundStyle>(land); });
   return *painted.style;

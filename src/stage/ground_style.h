@@ -9,7 +9,7 @@
 
 // The colours of what lies on worn earth: nothing, dents, dust, and pebbles from their light to
 // their shadow.
-constexpr size_t grit_count = 6;
+constexpr size_t GRIT_COUNT = 6;
 
 constexpr int MOST_HANGS = 4;  // blades of grass; nothing else is as long
 
@@ -45,9 +45,9 @@ using PatchTones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to lig
 struct GroundStyle {
   explicit GroundStyle(int land);
   Cover cover;
-  std::array<PatchTones, part_count> floor;  // for each part of the paving
+  std::array<PatchTones, PART_COUNT> floor;  // for each part of the paving
   PatchTones dirt, beach, liquid;
-  std::array<Rgba, grit_count> grit;
+  std::array<Rgba, GRIT_COUNT> grit;
   Rgba dirt_rim, dirt_lit;  // in the shadow of what hangs over it, and where it rises to the light
   Rgba shore, foam, shallow;
   MarkColours marks;

@@ -7,7 +7,7 @@ namespace {
 using enum EffectShape;
 
 // What flies when a move doesn't name another shape.
-constexpr std::array<EffectShape, type_count + 1> type_shapes = {
+constexpr std::array<EffectShape, TYPE_COUNT + 1> TYPE_SHAPES = {
     star,      // normal
     fire,      // fire
     drop,      // water
@@ -36,7 +36,7 @@ struct Row {
 
 // In the colours of the move's type where none are named.
 // clang-format off
-constexpr Row rows[move_count] = {
+constexpr Row ROWS[MOVE_COUNT] = {
     {"normal-shove", {.melee = impact}},
     {"normal-dash", {.proj = streak}},
     {"normal-might-stance", {.pal = palette_of(Type::fighting), .buff = arrow}},
@@ -164,8 +164,8 @@ constexpr Row rows[move_count] = {
 // clang-format on
 static_assert(
     [] {
-      for (int i = 0; i < move_count; ++i)
-        if (rows[i].move.row() != i) return false;
+      for (int i = 0; i < MOVE_COUNT; ++i)
+        if (ROWS[i].move.row() != i) return false;
       return true;
     }(),
     "in the order of the moves");
@@ -173,14 +173,14 @@ static_assert(
 }  // namespace
 
 MoveVis vis_of(MoveId move, bool shiny) {
-  MoveVis vis = rows[move.row()].vis;
+  MoveVis vis = ROWS[move.row()].vis;
   Type type = row_of(move).type;
-  if (vis.proj == none) vis.proj = type_shapes[size_t(type)];
+  if (vis.proj == none) vis.proj = TYPE_SHAPES[size_t(type)];
   if (vis.pal == Palette{}) vis.pal = palette_of(type);
   if (shiny) vis.pal = ::shiny(vis.pal);
   return vis;
 }
 
 MoveVis vis_of(Type type) {
-  return {.proj = type_shapes[size_t(type)], .pal = palette_of(type)};
+  return {.proj = TYPE_SHAPES[size_t(type)], .pal = palette_of(type)};
 }

@@ -19,7 +19,7 @@ enum class Paving : uint8_t {
 
 // What each pixel of a tile shows.
 enum class Part : uint8_t { bare, stone, dark_stone, edge, joint, stripe };
-constexpr int part_count = 6;
+constexpr int PART_COUNT = 6;
 using Parts = std::array<Part, TILE_PIXELS * TILE_PIXELS>;
 
 // `cover` is the share of the ground that is paved. The tile is found by its pixels.

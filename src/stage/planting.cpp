@@ -139,7 +139,7 @@ class Plan {
       find({.kind = PropKind::spring, .radius = 40, .charge = SPRING_HEALTH}, 10);
     if (random_.chance(0.22f * wanted_.chests) && wanted_.any) find(any_chest(), 7);
     if (random_.chance(0.3f) && wanted_.traps)
-      find({.kind = PropKind::trap, .trap = Trap(random_.below(trap_count)), .radius = 16}, 13);
+      find({.kind = PropKind::trap, .trap = Trap(random_.below(TRAP_COUNT)), .radius = 16}, 13);
   }
 
   Prop any_chest() {
@@ -159,7 +159,7 @@ class Plan {
   Prop any_altar() {
     bool legend = random_.chance(0.25f) && wanted_.legends;
     return {.kind = PropKind::altar,
-            .power = Power(random_.below(power_count)),
+            .power = Power(random_.below(POWER_COUNT)),
             .legend = legend,
             .radius = legend ? 100.f : 18.f};
   }

@@ -2,13 +2,13 @@
 
 namespace {
 
-constexpr PowerRow POWERS[power_count] = {
+constexpr PowerRow POWERS[POWER_COUNT] = {
     {"fury", "Furia", "+50% de daño", Colour(0xff6b4a)},
     {"haste", "Impulso", "+40% de velocidad", Colour(0xffd33d)},
     {"aegis", "Égida", "-40% de daño recibido", Colour(0x7fc8ff)},
     {"frenzy", "Frenesí", "-35% de recarga", Colour(0xc47bff)},
 };
-constexpr std::string_view TRAPS[trap_count] = {"poison", "ice",   "fire",   "freeze",
+constexpr std::string_view TRAPS[TRAP_COUNT] = {"poison", "ice",   "fire",   "freeze",
                                                 "shock",  "sleep", "confuse"};
 
 }  // namespace

@@ -11,11 +11,11 @@ enum class PropKind : uint8_t { tree, rock, chest, spring, altar, trap };
 // Big ones open slowly; the last two are traps that look like chests, one of them badly.
 enum class Chest : uint8_t { plain, big, paid, trap, trapv };
 enum class Trap : uint8_t { poison, ice, fire, freeze, shock, sleep, confuse };  // `ice` is sticky
-constexpr int trap_count = 7;
+constexpr int TRAP_COUNT = 7;
 
 // What an altar lends for a while.
 enum class Power : uint8_t { fury, haste, aegis, frenzy };
-constexpr int power_count = 4;
+constexpr int POWER_COUNT = 4;
 struct PowerRow {
   std::string_view id, name, description;
   Colour colour;

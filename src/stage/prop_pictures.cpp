@@ -22,7 +22,7 @@ struct Files {
   PictureId trap = file("poi_trapd"), trapv = file("poi_trapv");
   PictureId spring = file("spring_on"), dry_spring = file("spring_off");
   std::array<PictureId, 6> tiers;
-  std::array<PictureId, power_count> altars;
+  std::array<PictureId, POWER_COUNT> altars;
   PictureId ruin = file("altar_used");
   std::array<PictureId, 4> legend;  // spent, whole, and two lights over it
 

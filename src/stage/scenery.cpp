@@ -161,7 +161,7 @@ Place place_of(const Prop& prop) {
 // stands there, and a frame later its ground.
 void look_ahead(const World& world) {
   if (world.ground.arena()) return;
-  int next = (world.ground.biome() + 1) % biome_count;
+  int next = (world.ground.biome() + 1) % BIOME_COUNT;
   if (world.scenery().sprites[size_t(next)])
     ground_style(next);
   else

@@ -52,6 +52,6 @@ struct Sprites {
 // What a world keeps in order to be drawn.
 struct Scenery {
   GroundPictures ground;
-  std::array<std::unique_ptr<Sprites>, land_count> sprites;  // of each land that was seen
+  std::array<std::unique_ptr<Sprites>, LAND_COUNT> sprites;  // of each land that was seen
 };
 const Sprites& sprites_of(const World& world, int biome);  // painted when first asked for

@@ -99,7 +99,7 @@ void paint_rune(Grid& g, int f) {
   });
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::star, 11, 11, 2, spinning, paint_star},
     {S::heart, 9, 8, 1, upright, paint_heart},
     {S::plus, 9, 9, 2, upright, paint_plus},
@@ -114,4 +114,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> sign_shapes = rows;
+const std::span<const ShapeRow> sign_shapes = ROWS;

@@ -60,7 +60,7 @@ void paint_kiss(Grid& g, int) {
   g.draw({"ll.ll", "lwlll", "lllll", ".lll.", "..m.."});
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::ember, 4, 5, 1, upright, paint_ember},    {S::glint, 5, 5, 1, upright, paint_glint},
     {S::dew, 3, 5, 1, upright, paint_dew},        {S::froth, 4, 4, 1, upright, paint_froth},
     {S::leaflet, 5, 4, 1, ahead, paint_leaflet},  {S::petal, 5, 5, 1, spinning, paint_petal},
@@ -74,4 +74,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> spark_shapes = rows;
+const std::span<const ShapeRow> spark_shapes = ROWS;

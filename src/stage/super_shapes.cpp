@@ -233,7 +233,7 @@ void paint_boulder(Grid& g, int f) {
   g.outline();
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::flamelet, 15, 21, 4, upright, paint_flamelet},
     {S::bee, 17, 15, 2, ahead, paint_bee},
     {S::soul, 13, 18, 3, upright, paint_soul},
@@ -249,4 +249,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> super_shapes = rows;
+const std::span<const ShapeRow> super_shapes = ROWS;

@@ -95,7 +95,7 @@ constexpr HandPainted NORMAL[] = {
 // clang-format on
 
 constexpr int FIRST_THEME = std::size(NORMAL);
-static_assert(FIRST_THEME + std::size(THEMES) == land_count);
+static_assert(FIRST_THEME + std::size(THEMES) == LAND_COUNT);
 
 template <size_t n>
 std::array<Rgba, n> packed(const uint32_t (&colours)[n]) {
@@ -147,7 +147,7 @@ std::span<const Theme> themes() {
 }
 
 int land_of(std::string_view theme) {
-  for (int land = FIRST_THEME; land < land_count; ++land)
+  for (int land = FIRST_THEME; land < LAND_COUNT; ++land)
     if (theme_of(land).key == theme) return land;
   return FIRST_THEME;
 }

@@ -37,8 +37,8 @@ struct Biome {
   BiomePalette palette;
   bool dark() const { return brightness(palette.floor[0]) < DARK_FLOOR; }
 };
-constexpr int biome_count = 21;
-constexpr int land_count = biome_count + 1;  // with the ruins, which are an arena only
+constexpr int BIOME_COUNT = 21;
+constexpr int LAND_COUNT = BIOME_COUNT + 1;  // with the ruins, which are an arena only
 const Biome& biome(int number);              // 0 to 21
 
 int land_of(std::string_view theme);  // the meadow when there is none

@@ -122,8 +122,8 @@ void paint_wire(Pixels& to, const Blade& wire, const Ramp& ramp, Rgba lamp) {
 Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
   if (thicket == Thicket::crystals) return {c.trunk[1], c.leaf[0], c.leaf[1], c.leaf[2]};
   if (thicket == Thicket::bones) {
-    constexpr Rgba bone{0xea, 0xde, 0xc6, 255};
-    return {c.rock[0], between(c.rock[1], bone, 0.3f), between(c.rock[2], bone, 0.5f), bone};
+    constexpr Rgba BONE{0xea, 0xde, 0xc6, 255};
+    return {c.rock[0], between(c.rock[1], BONE, 0.3f), between(c.rock[2], BONE, 0.5f), BONE};
   }
   if (thicket == Thicket::thorns)
     return {c.trunk[0], c.trunk[1], between(c.trunk[1], c.grass[1], 0.5f), c.grass[2]};

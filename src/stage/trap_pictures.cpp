@@ -10,14 +10,14 @@
 namespace {
 
 constexpr float REACH = 112;  // of the blast
-constexpr std::array<Colour, trap_count> LIGHTS = {
+constexpr std::array<Colour, TRAP_COUNT> LIGHTS = {
     Colour(0xb06bff), Colour(0xf2fcff), Colour(0xff9a2e), Colour(0xd8f6ff),
     Colour(0xffe14d), Colour(0xcfd8ff), Colour(0xff7ad9)};
 
 const Picture* picture_of(Trap trap) {
-  static const std::array<PictureId, trap_count> ids = [] {
-    std::array<PictureId, trap_count> all;
-    for (size_t i = 0; i < trap_count; ++i)
+  static const std::array<PictureId, TRAP_COUNT> ids = [] {
+    std::array<PictureId, TRAP_COUNT> all;
+    for (size_t i = 0; i < TRAP_COUNT; ++i)
       all[i] = picture_id("assets/world/trap_" + std::string(id_of(Trap(i))) + ".png");
     return all;
   }();
@@ -78,7 +78,7 @@ void draw_confuse(Canvas& canvas, float time, Colour light) {
 }
 
 using Draw = void (*)(Canvas&, float, Colour);
-constexpr Draw DRAW[trap_count] = {draw_poison, draw_ice,   draw_fire,   draw_freeze,
+constexpr Draw DRAW[TRAP_COUNT] = {draw_poison, draw_ice,   draw_fire,   draw_freeze,
                                    draw_shock,  draw_sleep, draw_confuse};
 
 }  // namespace

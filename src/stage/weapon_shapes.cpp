@@ -264,7 +264,7 @@ void paint_impact(Grid& g, int f) {
   g.disc(MIDDLE, 1.8, 'w');
 }
 
-constexpr ShapeRow rows[] = {
+constexpr ShapeRow ROWS[] = {
     {S::needle, 13, 5, 1, ahead, paint_needle},
     {S::dart, 11, 5, 1, ahead, paint_dart},
     {S::blade, 15, 5, 1, ahead, paint_blade},
@@ -294,4 +294,4 @@ constexpr ShapeRow rows[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> weapon_shapes = rows;
+const std::span<const ShapeRow> weapon_shapes = ROWS;

@@ -207,16 +207,16 @@ Vec2 World::collide(Vec2 at, float radius) const {
 }
 
 Vec2 World::push_from_springs(Vec2 at) const {
-  constexpr Vec2 half{30, 19};
-  each_chunk(at - half, at + half, [&](const Chunk& near) {
+  constexpr Vec2 HALF{30, 19};
+  each_chunk(at - HALF, at + HALF, [&](const Chunk& near) {
     for (Handle<Prop> handle : near.finds) {
       const Prop* prop = props.get(handle);
       if (!prop || prop->kind != PropKind::spring || prop->used) continue;
       Vec2 from = at - prop->at;
-      Vec2 round{from.x / half.x, from.y / half.y};
+      Vec2 round{from.x / HALF.x, from.y / HALF.y};
       if (length2(round) >= 1) continue;
       round = length(round) < 0.001f ? Vec2{1, 0} : direction(round);
-      at = prop->at + Vec2{round.x * half.x, round.y * half.y};
+      at = prop->at + Vec2{round.x * HALF.x, round.y * HALF.y};
     }
   });
   return at;

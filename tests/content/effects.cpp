@@ -27,7 +27,7 @@ void expect_true_sentence(std::string_view sentence, const Effects& effects,
   std::vector<double> said = numbers_said(sentence);
   std::vector<float> values = numbers_of(effects), plain = numbers_of(Effects{});
   std::vector<float> own;
-  for (size_t i = 0; i < values.size(); i++)
+  for (size_t i = 0; i < values.size(); ++i)
     if (values[i] != plain[i]) own.push_back(values[i]);
   for (float value : own)
     EXPECT_TRUE(std::ranges::any_of(said, [&](double n) { return says(n, value); }))
@@ -41,18 +41,18 @@ void expect_true_sentence(std::string_view sentence, const Effects& effects,
 }  // namespace
 
 TEST(Abilities, SayWhatTheyDo) {
-  for (const Ability& ability : abilities)
+  for (const Ability& ability : ABILITIES)
     expect_true_sentence(ability.description, ability.fx,
-                         {100 * pinch_health, momentum_kills, hitback_seconds, 50, 1});
+                         {100 * PINCH_HEALTH, MOMENTUM_KILLS, HITBACK_SECONDS, 50, 1});
 }
 
 TEST(Abilities, AreFoundByTheirId) {
-  for (const Ability& ability : abilities) EXPECT_EQ(&find_ability(ability.id), &ability);
+  for (const Ability& ability : ABILITIES) EXPECT_EQ(&find_ability(ability.id), &ability);
   EXPECT_EQ(find_ability("").id, "allrounder");
 }
 
 TEST(HeldItems, SayWhatTheyDo) {
-  for (int i = 0; i < held_items; i++)
+  for (int i = 0; i < HELD_ITEMS; ++i)
     expect_true_sentence(row_of(HeldItem(i)).description, row_of(HeldItem(i)).fx, {1});
 }
 
@@ -79,13 +79,13 @@ TEST(HeldItems, StandUnderTheirOwnId) {
   EXPECT_EQ(row_of(HeldItem::bonecudgel).family, &Roles::bonecudgel);
 
   EnumSet<Type> bound;
-  for (int i = 0; i < held_items; i++)
+  for (int i = 0; i < HELD_ITEMS; ++i)
     if (Type tp = row_of(HeldItem(i)).tp; tp != Type::none) {
       EXPECT_FALSE(bound.has(tp));
       bound.add(tp);
       EXPECT_EQ(row_of(HeldItem(i)).fx.of, tp);
     }
-  for (int t = 0; t < type_count; t++) EXPECT_TRUE(bound.has(Type(t))) << id_of(Type(t));
+  for (int t = 0; t < TYPE_COUNT; ++t) EXPECT_TRUE(bound.has(Type(t))) << id_of(Type(t));
 }
 
 TEST(Weather, FavoursTypesByItsStrength) {

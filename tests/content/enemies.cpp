@@ -51,8 +51,8 @@ TEST_F(Enemies, ThatComeByTheClockAreStronger) {
     float health, damage, shot_damage;
   } bosses[] = {{1890, 41, 19}, {4320, 50, 23}, {7560, 58, 26}, {12150, 67, 31}, {21600, 82, 37}};
   Species quick = wild(60, 91, Behaviour::chase);
-  for (size_t i = 0; i < boss_slots.size(); ++i) {
-    EnemyDef boss = boss_of(quick, boss_slots[i]);
+  for (size_t i = 0; i < BOSS_SLOTS.size(); ++i) {
+    EnemyDef boss = boss_of(quick, BOSS_SLOTS[i]);
     EXPECT_EQ(boss.health, bosses[i].health);
     EXPECT_EQ(boss.damage, bosses[i].damage);
     EXPECT_EQ(boss.shot_damage, bosses[i].shot_damage);
@@ -65,9 +65,9 @@ TEST_F(Enemies, ThatComeByTheClockAreStronger) {
 }
 
 TEST_F(Enemies, OfOneTypeComeAloneWhereThereAreAny) {
-  for (int tier = 0; tier < tier_count; ++tier) {
+  for (int tier = 0; tier < TIER_COUNT; ++tier) {
     auto all = candidates(tier), fiery = candidates(tier, Type::fire);
-    EXPECT_GE(all.size(), size_t(tier_cast));
+    EXPECT_GE(all.size(), size_t(TIER_CAST));
     ASSERT_FALSE(fiery.empty());
     bool any = false;
     for (const Species* species : all) any = any || species->has(Type::fire);

@@ -5,7 +5,7 @@
 #include <string>
 
 TEST(Fusions, AreFoundByTheirPairInEitherOrder) {
-  for (const Fusion& fusion : fusions) {
+  for (const Fusion& fusion : FUSIONS) {
     EXPECT_EQ(find_fusion(fusion.a, fusion.b), &fusion);
     EXPECT_EQ(find_fusion(fusion.b, fusion.a), &fusion);
     EXPECT_EQ(find_fusion(fusion.id), &fusion);
@@ -18,7 +18,7 @@ TEST(Fusions, AreFoundByTheirPairInEitherOrder) {
 }
 
 TEST(Fusions, HaveTheIdOfTheirName) {
-  for (const Fusion& fusion : fusions) {
+  for (const Fusion& fusion : FUSIONS) {
     std::string id(fusion.name);
     std::erase(id, '\'');
     for (char& c : id) c = c == ' ' ? '_' : char(tolower(c));

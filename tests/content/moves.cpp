@@ -12,12 +12,12 @@ using enum Num;
 // What steps and evolutions multiply must be there: otherwise a wide number would become the
 // factor.
 TEST(Moves, HaveWhatTheyGrowIn) {
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     auto grows = [&](const Mods& mods) {
       for (auto [number, value] : mods)
         EXPECT_TRUE(number > rate || move.numbers[number] > 0) << id_of(move.id) << int(number);
     };
-    for (int level = 1; level < top_level; level++) grows(next_step(move.kind, level).mods);
+    for (int level = 1; level < TOP_LEVEL; ++level) grows(next_step(move.kind, level).mods);
     grows(evolution_of(move.id).mods);
     if (auto* other = other_evolution_of(move.id)) grows(other->mods);
   }
@@ -36,7 +36,7 @@ TEST(Moves, KeepWithinReason) {
       {slow, 0.1f, 0.8f}, {ccp, 0.05f, 0.75f}, {homing, 1, 5},    {iframes, 0.1f, 1},
       {arc, 0.3f, 6.3f},
   };
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     for (auto& b : bounds) {
       float value = move.numbers[b.number];
       EXPECT_TRUE(value == 0 || (value >= b.least && value <= b.most))
@@ -51,8 +51,8 @@ TEST(Moves, KeepWithinReason) {
 
 TEST(Moves, HaveTheirTypesStartsAndPatterns) {
   std::vector<Pattern> patterns;
-  for (int i = 0; i < move_count; i++) {
-    const Move& move = moves[size_t(i)];
+  for (int i = 0; i < MOVE_COUNT; ++i) {
+    const Move& move = MOVES[size_t(i)];
     EXPECT_EQ(move.id, MoveId::at(i));
     EXPECT_TRUE(id_of(move.id).starts_with(id_of(move.type)));
     EXPECT_EQ(find_move(id_of(move.id)), move.id);
@@ -62,15 +62,15 @@ TEST(Moves, HaveTheirTypesStartsAndPatterns) {
   EXPECT_TRUE(std::ranges::adjacent_find(patterns) == patterns.end());
   EXPECT_EQ(patterns.size(), 55u);
 
-  for (int t = 0; t < type_count; t++) {
+  for (int t = 0; t < TYPE_COUNT; ++t) {
     EXPECT_EQ(row_of(start_move(Type(t))).type, Type(t));
-    EXPECT_LT(start_move(Type(t)).row(), base_move_count);
+    EXPECT_LT(start_move(Type(t)).row(), BASE_MOVE_COUNT);
   }
   EXPECT_FALSE(find_move("fire_bolt"));
 }
 
 TEST(Moves, SayOnlyNumbersThatTheyHave) {
-  for (const Move& move : moves)
+  for (const Move& move : MOVES)
     for (double said : numbers_said(description_of(move.id)))
       EXPECT_TRUE(
           std::ranges::any_of(move.numbers.of, [&](float n) { return n != 0 && says(said, n); }))
@@ -98,7 +98,7 @@ TEST(Growth, RaisesAMoveStepByStep) {
 
 TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
   auto evolved = [](MoveId move, const Evolution& evolution) {
-    MoveNumbers n = numbers_at(move, top_level);
+    MoveNumbers n = numbers_at(move, TOP_LEVEL);
     apply(n, evolution.mods);
     apply(n, evolution.more);
     return n;
@@ -126,10 +126,10 @@ TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
   }
 
   int others = 0, needs[10] = {};
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     others += other_evolution_of(move.id) != nullptr;
-    needs[int(need_of(move.id))]++;
-    if (move.id.row() >= base_move_count) {
+    ++needs[int(need_of(move.id))];
+    if (move.id.row() >= BASE_MOVE_COUNT) {
       EXPECT_EQ(evolved_name_of(move.id), std::string(name_of(move.id)) + " Máx.");
     }
   }
@@ -155,5 +155,5 @@ TEST(Growth, PushesByALadderOfItsOwn) {
     EXPECT_EQ(knock_of(c.move, 5, false, own), c.at5);
     EXPECT_EQ(knock_of(c.move, 5, true, own), c.evolved);
   }
-  EXPECT_EQ(std::ranges::count_if(moves, [](const Move& m) { return has_knock_ladder(m.id); }), 20);
+  EXPECT_EQ(std::ranges::count_if(MOVES, [](const Move& m) { return has_knock_ladder(m.id); }), 20);
 }

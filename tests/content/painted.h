@@ -21,7 +21,7 @@ struct PaintedTest : testing::Test {
     std::filesystem::create_directories(game + "/data");
     std::string rows = read_game_file("data/vorladex.json").value_or(""), sheets = "{";
     size_t count = read_species(rows, "{}").species.size();
-    for (size_t species = 1; species <= count; species++)
+    for (size_t species = 1; species <= count; ++species)
       sheets += (species > 1 ? ",\"" : "\"") + std::to_string(species) +
                 R"(":{"a":{"Idle":{"w":9,"h":9,"n":1,"ax":4,"ay":8,"d":[9]}},"sh":1})";
     write_file(game + "/data/sprite_meta.json", sheets + "}");

@@ -8,7 +8,7 @@
 #include "engine/files.h"
 
 TEST(Personality, AsksForEveryTrait) {
-  for (int t = 0; t < trait_count; t++) {
+  for (int t = 0; t < TRAIT_COUNT; ++t) {
     int points = 0;
     for (const Question& question : personality_test())
       for (const Answer& answer : question.answers)
@@ -22,9 +22,9 @@ TEST(Personality, OffersStartersWithAMoveOfTheirType) {
   SpeciesFiles files = read_species(read_game_file("data/vorladex.json").value_or(""), "{}");
   std::vector<int> numbers =
       read_roles(read_game_file("data/roles.json").value_or(""), files.species).roles.starters;
-  ASSERT_EQ(numbers.size(), starters.size());
-  for (size_t i = 0; i < starters.size(); i++) {
+  ASSERT_EQ(numbers.size(), STARTERS.size());
+  for (size_t i = 0; i < STARTERS.size(); ++i) {
     const Species& species = files.species[size_t(numbers[i]) - 1];
-    EXPECT_TRUE(species.has(row_of(starters[i].start).type)) << species.name;
+    EXPECT_TRUE(species.has(row_of(STARTERS[i].start).type)) << species.name;
   }
 }

@@ -15,9 +15,9 @@ inline std::vector<double> numbers_said(std::string_view text) {
     while (end < text.size() &&
            (isdigit(text[end]) ||
             (end > i && text[end] == ',' && end + 1 < text.size() && isdigit(text[end + 1]))))
-      end++;
+      ++end;
     if (end == i) {
-      i++;
+      ++i;
       continue;
     }
     std::string number(text.substr(i, end - i));

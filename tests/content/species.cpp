@@ -84,9 +84,9 @@ TEST(Species, OfTheGameFillTheirRoles) {
 TEST(Species, GrowAsTheyEvolve) {
   auto all = nlohmann::json::parse(read_game_file("data/vorladex.json").value_or("[]"));
   int evolutions = 0;
-  for (size_t i = 1; i < all.size(); i++) {
+  for (size_t i = 1; i < all.size(); ++i) {
     if (!all[i]["look"].get<std::string>().starts_with("+")) continue;
-    evolutions++;
+    ++evolutions;
     EXPECT_GT(all[i]["bst"], all[i - 1]["bst"]) << all[i]["name"];
     for (const char* value : {"hp", "spd", "atk", "rarity"})
       EXPECT_GE(all[i][value], all[i - 1][value]) << all[i]["name"] << ' ' << value;

@@ -21,8 +21,8 @@ TEST(Types, BeatEachOtherAsTheChartSays) {
         << id_of(c.attacking) << " on " << id_of(c.defending);
 
   int strong = 0, weak = 0, useless = 0;
-  for (int a = 0; a < type_count; a++)
-    for (int d = 0; d < type_count; d++) {
+  for (int a = 0; a < TYPE_COUNT; ++a)
+    for (int d = 0; d < TYPE_COUNT; ++d) {
       strong += match(Type(a), Type(d)) == Match::strong;
       weak += match(Type(a), Type(d)) == Match::weak;
       useless += match(Type(a), Type(d)) == Match::useless;
@@ -33,11 +33,11 @@ TEST(Types, BeatEachOtherAsTheChartSays) {
 }
 
 TEST(Types, AreFoundByTheirId) {
-  for (int i = 0; i < type_count; i++) EXPECT_EQ(find_type(id_of(Type(i))), Type(i));
+  for (int i = 0; i < TYPE_COUNT; ++i) EXPECT_EQ(find_type(id_of(Type(i))), Type(i));
   EXPECT_FALSE(find_type(""));
   EXPECT_FALSE(find_type("Fire"));
 }
 
 TEST(Types, AllHaveGoals) {
-  for (int i = 0; i < type_count; i++) EXPECT_EQ(std::ranges::count(goal_types, Type(i)), 1);
+  for (int i = 0; i < TYPE_COUNT; ++i) EXPECT_EQ(std::ranges::count(GOAL_TYPES, Type(i)), 1);
 }

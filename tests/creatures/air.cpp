@@ -16,7 +16,7 @@ TEST(Air, IsForThoseWhoFly) {
   ASSERT_TRUE(faults.empty() && !all.empty());
   const nlohmann::json rows = nlohmann::json::parse(text);
 
-  for (size_t i = 0; i < all.size(); i++) {
+  for (size_t i = 0; i < all.size(); ++i) {
     const Look& look = all[i].look;
     const std::string plan = look.plan->name;
     const std::set<std::string> types = rows[i]["types"];

@@ -21,7 +21,7 @@ TEST(Frames, TakeFromWhatIsTooLarge) {
     Look fit = fitted(look, relief);
     float body = fit[BW] / look[BW];
     EXPECT_EQ(body < 1, c.body) << c.look;
-    for (size_t i = 0; i < WEARS; i++) {
+    for (size_t i = 0; i < WEARS; ++i) {
       if (!look.parts[i]) continue;
       EXPECT_EQ(fit.parts[i].size / look.parts[i].size < body * .999f, c.worn) << c.look;
     }

@@ -32,7 +32,7 @@ Answer run(const std::string& rows, const std::string& words) {
 // The first look stands on line 2.
 std::string rows(const std::vector<std::string>& looks) {
   std::string text = "[";
-  for (size_t i = 0; i < looks.size(); i++)
+  for (size_t i = 0; i < looks.size(); ++i)
     text += (i ? ",\n" : "\n") + R"({"dex":)"s + std::to_string(i + 1) +
             R"(,"name":"Test","look":")" + looks[i] + "\"}";
   return text + "\n]\n";
@@ -150,7 +150,7 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
   int files = 0;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(FOLDER + "one")) {
     if (!entry.is_regular_file()) continue;
-    files++;
+    ++files;
     std::string path = entry.path().string(),
                 twin = FOLDER + "two" + path.substr(FOLDER.size() + 3);
     EXPECT_EQ(read_file(path).bytes, read_file(twin).bytes) << path;

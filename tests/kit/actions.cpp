@@ -20,7 +20,7 @@ Event press_of(int button) {
 
 std::set<int> all_buttons() {
   std::set<int> buttons;
-  for (int i = 0; i < pad_actions; ++i) buttons.insert(button_of(Action(i)));
+  for (int i = 0; i < PAD_ACTIONS; ++i) buttons.insert(button_of(Action(i)));
   return buttons;
 }
 
@@ -31,7 +31,7 @@ TEST_F(ActionTest, ButtonsAreExchanged) {
   EXPECT_EQ(button_of(Action::reroll), SDL_CONTROLLER_BUTTON_A);
   EXPECT_EQ(menu_press(press_of(SDL_CONTROLLER_BUTTON_Y)), Press::accept);
   EXPECT_EQ(menu_press(press_of(SDL_CONTROLLER_BUTTON_A)), Press::none);
-  EXPECT_EQ(saved().settings.padmap.size(), size_t(pad_actions));
+  EXPECT_EQ(saved().settings.padmap.size(), size_t(PAD_ACTIONS));
 
   reset_buttons(PadLayout::swapped_letters);
   EXPECT_EQ(action_of(SDL_CONTROLLER_BUTTON_B), Action::confirm);
@@ -44,7 +44,7 @@ TEST_F(ActionTest, BrokenBindingsAreMendedByAnExchange) {
   EXPECT_EQ(button_of(Action::cancel), SDL_CONTROLLER_BUTTON_B);
   bind_button(Action::ban, 9);
   EXPECT_EQ(button_of(Action::ban), 9);
-  EXPECT_EQ(all_buttons().size(), size_t(pad_actions));
+  EXPECT_EQ(all_buttons().size(), size_t(PAD_ACTIONS));
 }
 
 TEST_F(ActionTest, BackLeavesMenusUnlessItDoesSomethingElse) {
@@ -80,7 +80,7 @@ TEST_F(ActionTest, AreAskedForByPlaceOrSign) {
                         {"touch_down 1 1", {}}}) {
     Event event = read_events("0 " + std::string(c.event)).events[0].event;
     std::vector<Action> asked;
-    for (int i = 0; i < all_actions; ++i)
+    for (int i = 0; i < ALL_ACTIONS; ++i)
       if (asks_for(event, Action(i))) asked.push_back(Action(i));
     EXPECT_EQ(asked, c.asked) << c.event;
   }

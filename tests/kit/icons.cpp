@@ -40,7 +40,7 @@ TEST(Icons, AreAllThere) {
   const Pixels& star = pixels("star");
   EXPECT_TRUE(same(pixels("no such icon"), star));
   EXPECT_TRUE(same(pixels(""), star));
-  for (int i = 0; i < held_items; ++i) {
+  for (int i = 0; i < HELD_ITEMS; ++i) {
     std::string_view id = row_of(HeldItem(i)).id;
     EXPECT_FALSE(same(pixels(id), star)) << id;
   }
@@ -83,7 +83,7 @@ TEST(Icons, PutEvolvedMovesOnAMedal) {
 
   const Pixels& unknown = pixels("evo:nothing");
   EXPECT_TRUE(same(unknown, pixels("move:nothing")));
-  EXPECT_FALSE(same(pixels("move:" + std::string(fusions[0].id)), unknown));
+  EXPECT_FALSE(same(pixels("move:" + std::string(FUSIONS[0].id)), unknown));
 }
 
 // Also to who doesn't see the colours.
@@ -92,8 +92,8 @@ TEST(Icons, ShowEachMoveInAPictureOfItsOwn) {
     Rgba c = icon_of(move.id).picture.pixels().data[size_t(i)];
     return c.a ? (2 * c.r + 5 * c.g + c.b) / 8 : 0;
   };
-  for (const Move& a : moves)
-    for (const Move& b : moves) {
+  for (const Move& a : MOVES)
+    for (const Move& b : MOVES) {
       if (a.id == b.id) break;
       int different = 0;
       for (int i = 0; i < 256; ++i) different += std::abs(light(a, i) - light(b, i)) > 50;
@@ -103,7 +103,7 @@ TEST(Icons, ShowEachMoveInAPictureOfItsOwn) {
 
 // The signs are only five pixels wide, and most are shown at their smallest.
 TEST(Icons, TellEveryKindOfMoveApart) {
-  for (int a = 0; a < move_kinds; ++a)
+  for (int a = 0; a < MOVE_KINDS; ++a)
     for (int b = 0; b < a; ++b) {
       const Pixels& one = icon_of(MoveKind(a)).picture.pixels();
       const Pixels& other = icon_of(MoveKind(b)).picture.pixels();

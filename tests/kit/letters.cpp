@@ -12,9 +12,9 @@
 namespace {
 
 TEST(Letters, EveryLanguageCanWriteItsTextsAndTheNamesOfAll) {
-  for (const Language& language : languages) {
+  for (const Language& language : LANGUAGES) {
     use_letters_of(language.code);
-    for (const Language& other : languages)
+    for (const Language& other : LANGUAGES)
       EXPECT_EQ(letters_missing(other.name), "") << language.code;
     EXPECT_EQ(letters_missing("◀ ▶ ▾ → … • · × « » — – ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º €"), "")
         << language.code;

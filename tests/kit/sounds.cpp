@@ -7,11 +7,11 @@
 // What the game asks for is what data/sound plays.
 TEST(Sounds, AreAllWritten) {
   std::string effects = read_game_file("data/sound/effects.txt").value_or("");
-  for (int i = 0; i < sfx_count; ++i) {
+  for (int i = 0; i < SFX_COUNT; ++i) {
     std::string name(name_of(Sfx(i)));
     EXPECT_NE(effects.find("\neffect " + name + " "), std::string::npos) << name;
   }
-  for (int i = 1; i < music_count; ++i) {
+  for (int i = 1; i < MUSIC_COUNT; ++i) {
     std::string name(name_of(Music(i)));
     EXPECT_TRUE(read_game_file("data/sound/music/" + name + ".txt")) << name;
   }

@@ -28,8 +28,8 @@ void play_every_mode() {
   const EnumSet<Modifier> six = {Modifier::fast,  Modifier::horde,     Modifier::tank,
                                  Modifier::frail, Modifier::nohealing, Modifier::slow};
   for (int round = 0; round < 30; ++round)
-    for (int mode = 0; mode < mode_count; ++mode)
-      settle_run({.setup = {.mode = Mode(mode), .mods = six, .type = Type(round % type_count)},
+    for (int mode = 0; mode < MODE_COUNT; ++mode)
+      settle_run({.setup = {.mode = Mode(mode), .mods = six, .type = Type(round % TYPE_COUNT)},
                   .time = 1200,
                   .kills = 400,
                   .level = 30,
@@ -40,21 +40,21 @@ void play_every_mode() {
 }
 
 void fight() {
-  for (int type = 0; type < type_count; ++type)
+  for (int type = 0; type < TYPE_COUNT; ++type)
     for (int i = 0; i < 5000; ++i)
       count_deed(Deed::creature_felled, {.types = {Type(type), Type::none}});
   for (const Species* legend : legends_of_rifts())
     for (Type theme : legend->types)
       if (theme != Type::none)
         count_deed(Deed::rift_won, {.types = {theme, Type::none}, .species = legend->number});
-  for (int floor = 1; floor <= tower_floors; ++floor) clear_floor({.f = floor});
+  for (int floor = 1; floor <= TOWER_FLOORS; ++floor) clear_floor({.f = floor});
   count_deed(Deed::judgment_begun);
 }
 
 void find_everything() {
-  for (int move = 0; move < move_count; ++move)
+  for (int move = 0; move < MOVE_COUNT; ++move)
     count_deed(Deed::move_evolved, {.move = MoveId::at(move)});
-  for (int item = 0; item < held_items; ++item)
+  for (int item = 0; item < HELD_ITEMS; ++item)
     count_deed(Deed::item_taken, {.item = HeldItem(item)});
 }
 
@@ -106,7 +106,7 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
     if (auto* done = std::get_if<const CrystalMission*>(&one)) told.push_back(*done);
   }
   EXPECT_EQ(std::set(told.begin(), told.end()).size(), told.size());
-  EXPECT_EQ(told.size(), ids.size() + type_count);
+  EXPECT_EQ(told.size(), ids.size() + TYPE_COUNT);
 
   // The same once more, to see what all of them pay.
   Save& save = change_save();
@@ -120,20 +120,20 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
 }
 
 TEST_F(Achievements, AskForNothingThatNobodyCanFind) {
-  for (int move = base_move_count; move < move_count; ++move)
+  for (int move = BASE_MOVE_COUNT; move < MOVE_COUNT; ++move)
     change_save().gp_moves.emplace_back(id_of(MoveId::at(move)));
   std::set<int> moves_found, items_found;
   for (const Species& species : all_species()) {
     for (MoveId move : move_pool(species.number)) moves_found.insert(move.row());
-    for (int item = 0; item < held_items; ++item) {
+    for (int item = 0; item < HELD_ITEMS; ++item) {
       const HeldItemRow& row = row_of(HeldItem(item));
       if ((row.tp == Type::none || species.has(row.tp)) &&
           (!row.family || holds(roles().*row.family, species.number)))
         items_found.insert(item);
     }
   }
-  EXPECT_EQ(moves_found.size(), size_t(move_count));
-  EXPECT_EQ(items_found.size(), size_t(held_items));
+  EXPECT_EQ(moves_found.size(), size_t(MOVE_COUNT));
+  EXPECT_EQ(items_found.size(), size_t(HELD_ITEMS));
 }
 
 TEST_F(Achievements, GiveTheirTitlesInTheirOrder) {

@@ -13,9 +13,9 @@ struct Capsules : NewPlayer {
 
   void own_all_but(std::initializer_list<MoveId> left) {
     save.gp_moves.clear();
-    for (int row = base_move_count; row < move_count; row++)
+    for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row++)
       if (std::find(left.begin(), left.end(), MoveId::at(row)) == left.end())
-        save.gp_moves.emplace_back(move_ids[size_t(row)]);
+        save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
   }
 };
 

@@ -6,7 +6,7 @@
 
 inline void own_everything(Save& save) {
   std::string move = "electric-charged-ray";
-  for (int species = 1; species <= 540; species++) {
+  for (int species = 1; species <= 540; ++species) {
     save.owned[species] = {.n = species, .shiny = true};
     save.pup[species].levels.fill(5);
     save.pban[species] = {move, move, move, move, move, move};

@@ -46,7 +46,7 @@ TEST_F(Gacha, KeepsItsPromises) {
   Random random(2);
   Save& save = change_save();
   save.tickets = save.tickets10 = 100'000;
-  for (int round = 0; round < 200; round++) {
+  for (int round = 0; round < 200; ++round) {
     save.pity[2] = 89;
     EXPECT_EQ(pull(2, 1, Payment::t1, random).results[0].rarity, 5);
     EXPECT_EQ(save.pity[2], 0);
@@ -60,7 +60,7 @@ TEST_F(Gacha, HelpsToCompleteABanner) {
   load_save();
   auto banner = region_pool(3);
   EXPECT_EQ(missing_chance(3), 0);
-  for (size_t i = 0; i < banner.size() / 2; i++) add_owned(banner[i]->number);
+  for (size_t i = 0; i < banner.size() / 2; ++i) add_owned(banner[i]->number);
   EXPECT_FLOAT_EQ(missing_chance(3), 0.5f / 8);
   EXPECT_FLOAT_EQ(shiny_rate(3), 0.01f);
   BannerCount count = banner_count(3);
@@ -80,21 +80,21 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   Random random(3);
   Save& save = change_save();
   for (const Species* species : region_pool(4)) add_owned(species->number, true);
-  constexpr int n = 4000, refunds[] = {15, 30, 60, 120, 300};
-  save.tickets = n;
+  constexpr int N = 4000, REFUNDS[] = {15, 30, 60, 120, 300};
+  save.tickets = N;
   int coins = save.coins;
   std::array<int, 5> drawn{};
-  Pull all = pull(4, n, Payment::t1, random);
+  Pull all = pull(4, N, Payment::t1, random);
   for (const PullResult& result : all.results) {
-    drawn[size_t(result.rarity - 1)]++;
+    ++drawn[size_t(result.rarity - 1)];
     EXPECT_FALSE(result.is_new || result.shiny);  // every one is owned in both forms
-    EXPECT_EQ(result.refund, refunds[result.rarity - 1]);
+    EXPECT_EQ(result.refund, REFUNDS[result.rarity - 1]);
     coins += result.refund;
   }
   EXPECT_EQ(save.coins, coins);
   EXPECT_EQ(all.coins, coins - 600);
-  for (size_t i = 0; i < 4; i++) EXPECT_NEAR(drawn[i] / float(n), pull_rates[i] / 100, 0.025f);
-  EXPECT_GE(drawn[4], n / pity_5);
+  for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(drawn[i] / float(N), PULL_RATES[i] / 100, 0.025f);
+  EXPECT_GE(drawn[4], N / PITY_5);
 }
 
 TEST_F(Gacha, GivesACrystalNowAndThen) {
@@ -103,14 +103,14 @@ TEST_F(Gacha, GivesACrystalNowAndThen) {
   Save& save = change_save();
   save.tickets10 = 10'000;
   int crystals = 0;
-  while (crystals < type_count && save.tickets10 > 0) {
+  while (crystals < TYPE_COUNT && save.tickets10 > 0) {
     if (Type type = pull(5, 10, Payment::t10, random).crystal; type != Type::none) {
       EXPECT_TRUE(crest_unlocked(type));
-      crystals++;
+      ++crystals;
     }
   }
-  EXPECT_EQ(crystals, type_count);
-  for (int i = 0; i < 100; i++) {
+  EXPECT_EQ(crystals, TYPE_COUNT);
+  for (int i = 0; i < 100; ++i) {
     EXPECT_EQ(pull(5, 10, Payment::t10, random).crystal, Type::none);
   }
 }

@@ -17,15 +17,15 @@ Ids earned_by(Deed deed, const DeedDetails& details = {}) {
 
 TEST_F(Medals, AreEarnedOnce) {
   EXPECT_EQ(earned_by(Deed::secret_found), Ids{"secret1"});
-  for (int i = 2; i < 25; i++) EXPECT_EQ(earned_by(Deed::secret_found), Ids());
+  for (int i = 2; i < 25; ++i) EXPECT_EQ(earned_by(Deed::secret_found), Ids());
   EXPECT_EQ(earned_by(Deed::secret_found), Ids{"secret_hunter"});
   EXPECT_EQ(earned_by(Deed::secret_found), Ids());
   EXPECT_EQ(saved().medals.at("secret_hunter").prog, 25);
 }
 
 TEST_F(Medals, ForDifferentCavesCountEachTypeOnce) {
-  for (int type = 0; type < 13; type++)
-    for (int times = 0; times < 2; times++)
+  for (int type = 0; type < 13; ++type)
+    for (int times = 0; times < 2; ++times)
       earned_by(Deed::cave_won, {.variant = id_of(Type(type))});
   finish_save();
   load_save();

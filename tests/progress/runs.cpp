@@ -6,9 +6,9 @@
 using Runs = PlayerTest;
 
 TEST_F(Runs, TheDayBeginsAtFour) {
-  constexpr int64_t second_of_march = 1772409600;  // 2026, midnight
-  EXPECT_EQ(daily_seed(second_of_march + 4 * 3600 - 1), 20260301);
-  EXPECT_EQ(daily_seed(second_of_march + 4 * 3600), 20260302);
+  constexpr int64_t SECOND_OF_MARCH = 1772409600;  // 2026, midnight
+  EXPECT_EQ(daily_seed(SECOND_OF_MARCH + 4 * 3600 - 1), 20260301);
+  EXPECT_EQ(daily_seed(SECOND_OF_MARCH + 4 * 3600), 20260302);
   EXPECT_EQ(daily_mod(20261225), Modifier::slow);
   EXPECT_EQ(daily_mod(20260101), Modifier::plague);
   EXPECT_EQ(daily_dex(20261225), 405);  // the 381st of 504 that are not legendary
@@ -44,7 +44,7 @@ TEST_F(Runs, AreSettled) {
   EXPECT_FALSE(settle_run({.time = 605}).record);
   EXPECT_TRUE(settle_run({.time = 606, .judge = JudgeResult{.time = 40}}).record);
   EXPECT_EQ(saved().top[0].judge, 40);
-  for (int i = 0; i < 12; i++) settle_run({.time = float(i)});
+  for (int i = 0; i < 12; ++i) settle_run({.time = float(i)});
   EXPECT_EQ(saved().top.size(), 10u);
   EXPECT_EQ(saved().top[0].time, 606);
   EXPECT_EQ(saved().top[9].time, 5);
@@ -53,7 +53,7 @@ TEST_F(Runs, AreSettled) {
 
 TEST_F(Runs, ThatComeFromAFileMayClaimAnything) {
   std::string mods = R"("fast")";
-  for (int i = 0; i < 40; i++) mods += R"(,"fast","fog")";
+  for (int i = 0; i < 40; ++i) mods += R"(,"fast","fog")";
   std::string run = R"({"time":1e300,"coins":1e300,"mul":1e300,"kills":1e300,"tickets":1e300,)"
                     R"("setup":{"dex":1e300,"mods":[)" +
                     mods + "]}}";

@@ -366,7 +366,7 @@ int fault_of_save(const Shared& shared) {
 
 [[noreturn]] void save_until_killed(Shared& shared, int round) {
   if (int fault = round > 1 ? fault_of_save(shared) : 0) _exit(fault);
-  for (int i = saved().coins + 1;; i++) {
+  for (int i = saved().coins + 1;; ++i) {
     Save& save = change_save();
     save.coins = save.tickets = save.stats[Stat::kills] = i;
     save.foreign["ballast"] = '"' + std::string(20'000, 'b') + '"';  // so that writing takes time
@@ -387,7 +387,7 @@ int fault_of_save(const Shared& shared) {
   Shared& shared = *new (memory) Shared;
   Random random{uint64_t(seed)};
   int amid = 0;  // kills while a file was being written
-  for (int round = 1; round <= 25; round++) {
+  for (int round = 1; round <= 25; ++round) {
     pid_t child = fork();
     if (child == 0) save_until_killed(shared, round);
     for (int status; shared.round < round; usleep(1000))
@@ -404,7 +404,7 @@ int fault_of_save(const Shared& shared) {
 
 // On four cores, because starting processes takes most of the time.
 [[noreturn]] void kill_many() {
-  for (int seed = 1; seed <= 4; seed++)
+  for (int seed = 1; seed <= 4; ++seed)
     if (fork() == 0) kill_often(seed);
   int worst = 0, status;
   while (wait(&status) > 0) worst = std::max(worst, status);

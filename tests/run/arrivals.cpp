@@ -86,7 +86,7 @@ TEST_F(Arrivals, AreMoreThanAStream) {
     spawn_front(*run, 9, 1);
     int golden = count([](const Enemy& enemy) { return enemy.golden; });
     int alike = 0;  // of the same type
-    for (int type = 0; type < type_count; ++type)
+    for (int type = 0; type < TYPE_COUNT; ++type)
       alike =
           std::max(alike, count([type](const Enemy& e) { return e.def.species->has(Type(type)); }));
     EXPECT_EQ(now == Encounter::horde ? alike : golden, 9);
@@ -142,7 +142,7 @@ TEST_F(Arrivals, GrowDangerousLate) {
   }
 
   *run->director = {};
-  std::fill_n(run->director->done, cue_count, true);
+  std::fill_n(run->director->done, CUE_COUNT, true);
   int giants = 0, legends = 0;
   run->run_time = 300;
   pass(3600, [&] {

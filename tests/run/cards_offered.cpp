@@ -13,7 +13,7 @@ using CardsOffered = CardsTest;
 
 TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
   run->moves->banned = {"grass-orbit"};  // it is a creature of the meadows
-  std::array<int, move_count> seen;
+  std::array<int, MOVE_COUNT> seen;
   auto look = [&] {
     seen = {};
     for (int i = 0; i < 200; ++i) {
@@ -29,7 +29,7 @@ TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
   struct {
     int moves = 0, times = 0;
   } own, normal;
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     int times = seen[size_t(move.id.row())];
     if (!times) continue;
     EXPECT_TRUE(move.type == Type::grass || move.type == Type::normal) << id_of(move.id);
@@ -46,7 +46,7 @@ TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
   add("normal-haste-stance");
   look();
   EXPECT_GT(all(), 0);
-  for (const Move& move : moves)
+  for (const Move& move : MOVES)
     EXPECT_TRUE(move.kind != MoveKind::buff || times_of(move.id) == 0) << id_of(move.id);
 
   add("fire-orbit");
@@ -59,7 +59,7 @@ TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
 
 TEST_F(CardsOffered, MakeMovesStrongerAndThenEvolveThem) {
   PlayerMove& bolt = *fired_by(*run, 0)[0];
-  while (bolt.lvl < top_level) {
+  while (bolt.lvl < TOP_LEVEL) {
     ask_for(Choice::level);
     if (!count(CardKind::move_level)) {
       run->cards->offer = {};
@@ -90,15 +90,15 @@ TEST_F(CardsOffered, BringWhatMattersMoreOften) {
     return float(sum) / float(offers);
   };
   EXPECT_NEAR(average(CardKind::new_move), 1.65f, 0.12f);  // all alike would make 1.35 …
-  run->slots->all = {{&new_move(*run, "fire-bolt", top_level)},
-                     {&new_move(*run, "fire-nova", top_level)}};
+  run->slots->all = {{&new_move(*run, "fire-bolt", TOP_LEVEL)},
+                     {&new_move(*run, "fire-nova", TOP_LEVEL)}};
   EXPECT_NEAR(average(CardKind::evolution), 1.57f, 0.12f);  // … and 1.17
 }
 
 TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
-  run->slots->all = {{&new_move(*run, "fire-bolt", top_level)}};
+  run->slots->all = {{&new_move(*run, "fire-bolt", TOP_LEVEL)}};
   evolve(*run, *fired_by(*run, 0)[0]);
-  for (int i = 0; i < boost_count; ++i)
+  for (int i = 0; i < BOOST_COUNT; ++i)
     if (Boost(i) != Boost::heal) run->build->stat_lv[size_t(i)] = row_of(Boost(i)).max;
   float before = cd_mul(*run);
   for (int i = 0; i < 200; ++i) owe(*run, Choice::level);
@@ -112,7 +112,7 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
   // And when nothing at all is left, levels are forgotten.
   run->build->stat_lv[size_t(Boost::heal)] = row_of(Boost::heal).max;
   for (const char* move : {"fire-orbit", "fire-nova", "fire-spray"})
-    evolve(*run, add(find_move(move), top_level));
+    evolve(*run, add(find_move(move), TOP_LEVEL));
   for (int i = 0; i < 3; ++i) owe(*run, Choice::level);
   for (int i = 0; i < 3; ++i) open_offer(*run);
   EXPECT_FALSE(asks());
@@ -123,7 +123,7 @@ TEST_F(CardsOffered, HoldBackWhatAChallengeForbids) {
   handover().setup.challenge = {"d:2026-12-25:0", 66, 'd', false};  // as you are
   begin(Mode::chal);
   PlayerMove& bolt = *fired_by(*run, 0)[0];
-  for (int level = 1; level <= top_level; ++level, level_up_move(bolt)) {
+  for (int level = 1; level <= TOP_LEVEL; ++level, level_up_move(bolt)) {
     ask_for(Choice::level);
     EXPECT_TRUE(asks());
     EXPECT_EQ(count(CardKind::new_move) + count(CardKind::healing), int(cards().size()));
@@ -147,7 +147,7 @@ TEST_F(CardsOffered, CanBeExchangedAsOftenAsTheCreatureLearned) {
 
 TEST_F(CardsOffered, BringEveryItemOnceBeforeAnyComesAgain) {
   std::vector<HeldItem> suitable;
-  for (int i = 0; i < held_items; ++i) {
+  for (int i = 0; i < HELD_ITEMS; ++i) {
     Type needed = row_of(HeldItem(i)).tp;
     if (item_works(*run, HeldItem(i)) && (needed == Type::none || species.has(needed)))
       suitable.push_back(HeldItem(i));
@@ -214,8 +214,8 @@ TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
   ask_for(Choice::bond);
   EXPECT_FALSE(asks());  // it waits for a second move
   run->slots->all.clear();
-  PlayerMove &nova = add("fire-nova", top_level), &other = add("normal-shove"),
-             &orbit = add("flying-orbit", top_level);
+  PlayerMove &nova = add("fire-nova", TOP_LEVEL), &other = add("normal-shove"),
+             &orbit = add("flying-orbit", TOP_LEVEL);
   evolve(*run, nova);
   set_active(*run, 1);
   play(0.8f);
@@ -238,8 +238,8 @@ TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
   EXPECT_NE(said(*run).find("Inferno Tempest"), std::string::npos);
 
   // Another pair stays a pair.
-  PlayerMove& last = add("fire-spray", top_level);
-  while (other.lvl < top_level) level_up_move(other);
+  PlayerMove& last = add("fire-spray", TOP_LEVEL);
+  while (other.lvl < TOP_LEVEL) level_up_move(other);
   for (PlayerMove* move : {&other, &last}) evolve(*run, *move);
   bond(*run, other, last);
   play(0.1f);

@@ -144,12 +144,12 @@ TEST_F(CardsShown, CanBeReadToTheLastWord) {
   auto add = [&](std::string_view tag, std::string_view title, std::string_view text) {
     all.push_back({.tag = longer(tag), .title = longer(title), .text = longer(text), .most = 5});
   };
-  for (int i = 0; i < boost_count; ++i)
+  for (int i = 0; i < BOOST_COUNT; ++i)
     add("Mejora", row_of(Boost(i)).name, row_of(Boost(i)).description);
-  for (int i = 0; i < held_items; ++i)
+  for (int i = 0; i < HELD_ITEMS; ++i)
     add("Sustituye: Trébol de Tres Hojas", row_of(HeldItem(i)).name,
         row_of(HeldItem(i)).description);
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     std::string title =
         std::string(name_of(move.id)) + " > " + std::string(evolved_name_of(move.id));
     add("EVOLUCIÓN", title, evolution_of(move.id).text);

@@ -43,14 +43,14 @@ TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
 TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
   int coins = saved().gcoins;
   begin_challenge(11);
-  run->run_time = challenge_seconds - 1;
+  run->run_time = CHALLENGE_SECONDS - 1;
   protect(*run, 100);
   play(1.5f);
   EXPECT_TRUE(run->ending->timeup);
   EXPECT_EQ(saved().gcoins, coins);
 
   begin_challenge(2);  // to stand to the end: it faints in the last moment
-  run->run_time = challenge_seconds - 0.01;
+  run->run_time = CHALLENGE_SECONDS - 0.01;
   later(*run, 0, [](Run& r) { hurt_player(r, {1e6f}); });
   play(0.1f);
   EXPECT_TRUE(player().dead);
@@ -151,7 +151,7 @@ TEST_F(ChallengeInARun, CountsEachEnemyOnceForEachStatus) {
 
 TEST_F(ChallengeInARun, WithoutADefinitionIsAPlainRun) {
   begin_challenge(4711);
-  run->run_time = challenge_seconds + 1;
+  run->run_time = CHALLENGE_SECONDS + 1;
   protect(*run, 100);
   play(1);
   EXPECT_FALSE(player().dead);

@@ -11,7 +11,7 @@ using DeedsOfRun = RunTest;
 
 TEST_F(DeedsOfRun, AreRemembered) {
   begin();
-  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  evolve(*run, new_move(*run, "fire-bolt", TOP_LEVEL));
   take_item(*run, HeldItem::mendberry, 1);
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::ice}});
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
@@ -63,7 +63,7 @@ TEST_F(DeedsOfRun, ThatReachGoalsAreAnnouncedOneByOneWhileItPlays) {
   const std::deque<Announcement>& waiting = handover().announcements;
   const std::vector<Toast>& shown = run->notices->toasts;
   happened(*run, Deed::judgment_begun);
-  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  evolve(*run, new_move(*run, "fire-bolt", TOP_LEVEL));
   EXPECT_EQ(waiting.size(), 2u);
   play(0.1f);
   EXPECT_EQ(waiting.size(), 1u);

@@ -57,7 +57,7 @@ TEST_F(Horde, GrowsWithTime) {
     run->run_time = c.t;
     player().health.begin(1e9);
     run->spawner->owed = 0;
-    run->spawner->bosses = boss_slot_count;
+    run->spawner->bosses = BOSS_SLOT_COUNT;
     play(5);
     EXPECT_NEAR(float(alive()) + run->spawner->owed, 5 * c.rate, 0.4f + 0.1f * c.rate) << c.t;
     run->spawner->owed = -1e9f;
@@ -69,7 +69,7 @@ TEST_F(Horde, HasACastForEachTierAndFiveBosses) {
     begin_calmly(mode);
     std::set<const Species*> bosses;
     for (const EnemyDef& boss : run->roster->bosses) bosses.insert(boss.species);
-    EXPECT_EQ(bosses.size(), size_t(boss_slot_count));
+    EXPECT_EQ(bosses.size(), size_t(BOSS_SLOT_COUNT));
     for (const Roster::Tier& tier : run->roster->tiers) {
       EXPECT_FALSE(tier.cast.empty());
       EXPECT_LE(std::count_if(tier.cast.begin(), tier.cast.end(),

@@ -5,7 +5,7 @@
 class Evolved : public RunTest {
  protected:
   PlayerMove& evolved(MoveId id, bool alt = false) {
-    PlayerMove& move = new_move(*run, id, top_level);
+    PlayerMove& move = new_move(*run, id, TOP_LEVEL);
     evolve(*run, move, alt);
     return move;
   }
@@ -16,7 +16,7 @@ class Evolved : public RunTest {
 
 TEST_F(Evolved, EveryGiftDoesWhatItIsFor) {
   int gifts = 0;
-  for (auto rows : {stroke_gifts, place_gifts, shot_gifts, ground_gifts})
+  for (auto rows : {STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS})
     for (const GiftRow& row : rows) {
       begin();
       run->slots->all = {{}};

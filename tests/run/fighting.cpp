@@ -192,8 +192,8 @@ TEST_F(Fighting, ShotsHitWhatTheyPassAndEndWhereTheyShould) {
   EXPECT_EQ(lost(*far), 0);
   EXPECT_EQ(run->shots->flying.alive(), 0);
 
-  for (int i = 0; i < most_shots + 5; ++i) launch(*run, move, player().body.at, {0, -1}, 9, 0);
-  EXPECT_EQ(run->shots->flying.alive(), most_shots);
+  for (int i = 0; i < MOST_SHOTS + 5; ++i) launch(*run, move, player().body.at, {0, -1}, 9, 0);
+  EXPECT_EQ(run->shots->flying.alive(), MOST_SHOTS);
 }
 
 TEST_F(Fighting, TargetsComeInOrderOfDistance) {
@@ -245,11 +245,11 @@ TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
 
 // All moves, fresh, grown and evolved, find their way to somebody.
 TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
-  for (const Move& row : moves) {
+  for (const Move& row : MOVES) {
     for (int stage = 0; stage < 3; ++stage) {
       begin();
       change_save().settings.adaptive = false;
-      PlayerMove& move = new_move(*run, row.id, stage ? top_level : 1);
+      PlayerMove& move = new_move(*run, row.id, stage ? TOP_LEVEL : 1);
       if (stage == 2) evolve(*run, move);
       run->slots->all = {{&move}};
       player().health.begin(50, 100);
@@ -272,7 +272,7 @@ TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
 TEST_F(Fighting, NoMoveKeepsThePlayerSafeForEver) {
   begin();
   for (const char* id : {"normal-dash", "flying-dive-dash", "dark-blink-strike"}) {
-    PlayerMove& move = new_move(*run, find_move(id), top_level);
+    PlayerMove& move = new_move(*run, find_move(id), TOP_LEVEL);
     player().invuln = 0;
     protect_by(*run, move, 99);
     EXPECT_LT(player().invuln, 0.6f * move.numbers[Num::cd]) << id;
@@ -284,7 +284,7 @@ TEST_F(Fighting, StrikesAsHardAtAnyFrameRate) {
   double taken[2] = {};
   for (int slow : {0, 1}) {
     begin();
-    PlayerMove& move = new_move(*run, "fighting-blow", top_level);
+    PlayerMove& move = new_move(*run, "fighting-blow", TOP_LEVEL);
     evolve(*run, move);
     run->slots->all = {{&move}};
     Enemy& enemy = dummy({60, 0}, Type::normal, Type::none, true);

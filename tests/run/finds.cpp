@@ -98,7 +98,7 @@ TEST_F(Finds, TrapsStrikeWhoeverIsNear) {
     EXPECT_EQ(lost(enemy), row.enemy_loses);
     EXPECT_TRUE(row.suffers(enemy.ailments));
     EXPECT_NEAR(player().health.lost(), row.player_loses, 0.01);
-    for (int i = 0; i < hold_count; ++i)
+    for (int i = 0; i < HOLD_COUNT; ++i)
       EXPECT_EQ(player().holds[size_t(i)] > 0, row.held == Hold(i)) << i;
   }
 

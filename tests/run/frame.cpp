@@ -51,7 +51,7 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
 
 TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
   std::vector<Mode> playable = playable_modes();
-  for (int i = 0; i < mode_count; ++i) {
+  for (int i = 0; i < MODE_COUNT; ++i) {
     Mode mode = Mode(i);
     bool can_begin = std::find(playable.begin(), playable.end(), mode) != playable.end();
     try {

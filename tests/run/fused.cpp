@@ -26,14 +26,14 @@ class Fused : public RunTest {
 };
 
 TEST_F(Fused, HaveARecipeEach) {
-  for (size_t i = 0; i < fusions.size(); ++i) {
-    EXPECT_EQ(fused::recipes[i].fusion, fusions[i].id);
-    EXPECT_GT(fused::recipes[i].cd, 0);
+  for (size_t i = 0; i < FUSIONS.size(); ++i) {
+    EXPECT_EQ(fused::RECIPES[i].fusion, FUSIONS[i].id);
+    EXPECT_GT(fused::RECIPES[i].cd, 0);
   }
 }
 
 TEST_F(Fused, EveryAttackDoesWhatItIsFor) {
-  for (const Fusion& fusion : fusions) {
+  for (const Fusion& fusion : FUSIONS) {
     PlayerMove& fused = fuse_only(fusion);
     player().health.begin(50, 100);
     for (int i = 0; i < 12; ++i) dummy(from_angle(TAU * float(i) / 12) * float(60 + 10 * i));

@@ -79,10 +79,10 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
   begin();
   for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
   std::vector<std::string_view> names;
-  for (int i = 0; i < move_count; ++i)
+  for (int i = 0; i < MOVE_COUNT; ++i)
     for (std::string_view name : {name_of(MoveId::at(i)), evolved_name_of(MoveId::at(i))})
       names.push_back(name);
-  for (const Fusion& fusion : fusions) names.push_back(fusion.name);
+  for (const Fusion& fusion : FUSIONS) names.push_back(fusion.name);
   auto check = [&](std::string name) {
     const HudLayout l = lay_out(*run);
     const MoveName place = name_in_slot(l.slot, name, l.scale);
@@ -239,7 +239,7 @@ TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
   send("key_down Space");
   EXPECT_FALSE(chest->used);
   run->purse->coins = 30;
-  run->purse->spheres = most_spheres;  // so that it holds a level
+  run->purse->spheres = MOST_SPHERES;  // so that it holds a level
   touch(lay_out(*run).thumb[size_t(ThumbPlace::inner)]);
   EXPECT_EQ(run->purse->coins, 10);
   EXPECT_EQ(player().level, 2);

@@ -70,11 +70,11 @@ TEST_F(LabsTest, EndWithAChamberOrAReward) {
     run->rng = Random(uint64_t(i));
     bring_labs(*run);
     for (size_t lab = 0; lab < 3; ++lab) {
-      while (labs().all[lab].found < papers_in_lab) {  // now and then there is room for one only
+      while (labs().all[lab].found < PAPERS_IN_LAB) {  // now and then there is room for one only
         stand_at(lab, AWAY);
         stand_at(lab);
         ASSERT_TRUE(is_inside(*run));
-        take(papers_in_lab);
+        take(PAPERS_IN_LAB);
         EXPECT_TRUE(is_exit_lit(*run->visit->room));
         leave();
       }

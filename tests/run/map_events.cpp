@@ -60,9 +60,9 @@ TEST_F(MapEventsTest, ComeInTheirMinuteWhereTheyBelong) {
                         {meteor, 420, 480, NORMAL}, {lab, 360, 420, NORMAL},
                         {rift, 75, 240, RIFTS},     {supplies, 150, 390, ALL}};
   handover().setup.challenge.id = 66;  // any; without one its mode is an ordinary run
-  for (int mode = 0; mode < mode_count; ++mode) {
+  for (int mode = 0; mode < MODE_COUNT; ++mode) {
     begin(Mode(mode));
-    std::fill_n(run->director->done, cue_count, true);  // one of them is the first rift
+    std::fill_n(run->director->done, CUE_COUNT, true);  // one of them is the first rift
     for (const Case& c : CASES) {
       SCOPED_TRACE(std::string(id_of(Mode(mode))) + " " + std::to_string(int(c.event)));
       wait_for(c.event);
@@ -101,7 +101,7 @@ TEST_F(MapEventsTest, WaitForEachOther) {
       EXPECT_EQ(comes_now(other), !c.waiting.has(other));
     }
 
-  for (int i = 0; i < map_event_count; ++i) {
+  for (int i = 0; i < MAP_EVENT_COUNT; ++i) {
     wait_for(MapEvent(i));
     dummy({300, 0}, Type::normal, Type::none, true);  // a boss comes before all
     EXPECT_FALSE(comes_now(MapEvent(i))) << i;

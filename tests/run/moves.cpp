@@ -6,12 +6,12 @@ using MovesOfRun = RunTest;
 
 TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
   begin();
-  PlayerMove &grown = new_move(*run, "fire-bolt"), &made = new_move(*run, "fire-bolt", top_level);
+  PlayerMove &grown = new_move(*run, "fire-bolt"), &made = new_move(*run, "fire-bolt", TOP_LEVEL);
   for (int i = 0; i < 9; ++i) {
-    EXPECT_EQ(evo_infos(grown).empty(), grown.lvl < top_level);
+    EXPECT_EQ(evo_infos(grown).empty(), grown.lvl < TOP_LEVEL);
     level_up_move(grown);
   }
-  EXPECT_EQ(grown.lvl, top_level);
+  EXPECT_EQ(grown.lvl, TOP_LEVEL);
   EXPECT_EQ(grown.numbers[Num::dmg], made.numbers[Num::dmg]);
 
   evolve(*run, grown);
@@ -24,8 +24,8 @@ TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
 
 TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
   begin();
-  for (const Move& row : moves) {
-    PlayerMove& move = new_move(*run, row.id, top_level);
+  for (const Move& row : MOVES) {
+    PlayerMove& move = new_move(*run, row.id, TOP_LEVEL);
     const Evolution* other = other_evolution_of(row.id);
     ASSERT_EQ(evo_infos(move).size(), other ? 2u : 1u);
     EXPECT_NE(evo_infos(move)[0].text, "");

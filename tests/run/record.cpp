@@ -22,7 +22,7 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
                         {Mode::coop, 1, HeldItem::none, 1}};
   for (const Case& c : cases) {
     begin(c.mode);
-    for (int i = 0; i < c.mods; i++) run->setup.mods.add(Modifier(i));
+    for (int i = 0; i < c.mods; ++i) run->setup.mods.add(Modifier(i));
     run->build->items[0] = c.item;
     EXPECT_NEAR(coin_factor(*run), c.factor, 1e-6);
   }

@@ -58,7 +58,7 @@ TEST_F(SecretsTest, LanternsAreLitByWhateverReachesThem) {
   constexpr MoveId IDS[] = {"fire-whirl", "ice-chill-field", "fighting-blow", "psychic-lull"};
   for (MoveId id : IDS) {
     Secret& secret = hide(SecretKind::lantern);
-    PlayerMove& move = new_move(*run, id, top_level);
+    PlayerMove& move = new_move(*run, id, TOP_LEVEL);
     evolve(*run, move);
     run->slots->all = {{&move}};
     secret.type = row_of(id).type;

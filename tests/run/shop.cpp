@@ -119,10 +119,10 @@ TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
   for (const View& v : VIEWS) {
     view() = v;
     set_text_size(2);
-    for (int first = 0; first < ware_count; first += 3) {
+    for (int first = 0; first < WARE_COUNT; first += 3) {
       std::vector<Ware>& offers = run->map_events->trade->offers;
       offers.clear();
-      for (int i = first; i < std::min(first + 3, ware_count); ++i) offers.push_back(Ware(i));
+      for (int i = first; i < std::min(first + 3, WARE_COUNT); ++i) offers.push_back(Ware(i));
       SCOPED_TRACE(std::to_string(v.pixel_w) + ", " + std::string(row_of(offers[0]).id));
       ShopScreen shop(*run);
       check(shop.ui());

@@ -13,7 +13,7 @@ class SlotsOfRun : public RunTest {
   void begin_with(std::vector<MoveId> ids) {
     begin();
     run->slots->all.clear();
-    for (MoveId id : ids) ASSERT_TRUE(learn(*run, new_move(*run, id, top_level)));
+    for (MoveId id : ids) ASSERT_TRUE(learn(*run, new_move(*run, id, TOP_LEVEL)));
   }
   std::vector<std::vector<MoveId>> ids() const {
     std::vector<std::vector<MoveId>> all;
@@ -25,8 +25,8 @@ class SlotsOfRun : public RunTest {
   }
   PlayerMove& move_in(int slot) { return *fired_by(*run, slot)[0]; }
 
-  static constexpr MoveId a = "fire-bolt", b = "fire-nova", c = "fire-spray", d = "fire-orbit",
-                          e = "normal-shove";
+  static constexpr MoveId A = "fire-bolt", B = "fire-nova", C = "fire-spray", D = "fire-orbit",
+                          E = "normal-shove";
 };
 
 TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
@@ -35,11 +35,11 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
     std::vector<std::vector<MoveId>> slots;
     int active;  // the first one learned
   };
-  const Case cases[] = {{{}, {a, b, c}, {{a}, {b}, {c}}, 0},
-                        {{a, {}, b}, {b, a}, {{a}, {b}}, 1},
-                        {{{}, {}, {}, a}, {a, b, c}, {{b}, {c}, {a}}, 2},
-                        {{{}, {}, a, b}, {a, b, c}, {{c}, {b}, {a}}, 2},
-                        {{{}, a}, {a, b, c, d}, {{b}, {a}, {c}, {d}}, 1}};
+  const Case cases[] = {{{}, {A, B, C}, {{A}, {B}, {C}}, 0},
+                        {{A, {}, B}, {B, A}, {{A}, {B}}, 1},
+                        {{{}, {}, {}, A}, {A, B, C}, {{B}, {C}, {A}}, 2},
+                        {{{}, {}, A, B}, {A, B, C}, {{C}, {B}, {A}}, 2},
+                        {{{}, A}, {A, B, C, D}, {{B}, {A}, {C}, {D}}, 1}};
   for (const Case& test : cases) {
     change_save().pbind.clear();
     for (size_t i = 0; i < test.bound.size(); ++i)
@@ -51,20 +51,20 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
 }
 
 TEST_F(SlotsOfRun, AreFourOrSix) {
-  begin_with({a, b, c, d});
-  EXPECT_FALSE(learn(*run, new_move(*run, e)));
+  begin_with({A, B, C, D});
+  EXPECT_FALSE(learn(*run, new_move(*run, E)));
   run->build->perks.more_slots = 2;
-  EXPECT_TRUE(learn(*run, new_move(*run, e)));
+  EXPECT_TRUE(learn(*run, new_move(*run, E)));
 }
 
 TEST_F(SlotsOfRun, FireBondedMovesTogether) {
-  begin_with({a, b, c});
+  begin_with({A, B, C});
   bond(*run, move_in(2), move_in(0));
-  EXPECT_EQ(ids(), (std::vector<std::vector<MoveId>>{{a, c}, {b}}));
+  EXPECT_EQ(ids(), (std::vector<std::vector<MoveId>>{{A, C}, {B}}));
   EXPECT_EQ(active_group(*run).size(), 2u);
 
   run->build->items[0] = HeldItem::lockedband;
-  learn(*run, new_move(*run, d));
+  learn(*run, new_move(*run, D));
   bond(*run, move_in(1), move_in(2));
   EXPECT_EQ(run->slots->active, 0);  // it stays
   set_active(*run, 1);
@@ -73,7 +73,7 @@ TEST_F(SlotsOfRun, FireBondedMovesTogether) {
 }
 
 TEST_F(SlotsOfRun, HoldWhatTwoMovesBecome) {
-  begin_with({"fire-nova", "flying-orbit", a});
+  begin_with({"fire-nova", "flying-orbit", A});
   PlayerMove &first = move_in(0), &second = move_in(1);
   float damage = first.numbers[Num::dmg];
   bond(*run, first, second);
@@ -86,7 +86,7 @@ TEST_F(SlotsOfRun, HoldWhatTwoMovesBecome) {
   EXPECT_EQ(dealt_by(*run, known).damage, 100);
 
   bond(*run, known, move_in(1));
-  EXPECT_EQ(fuse(*run, 0).name, "Inferno Tempest + " + std::string(name_of(a)));
+  EXPECT_EQ(fuse(*run, 0).name, "Inferno Tempest + " + std::string(name_of(A)));
   EXPECT_EQ(ids(), std::vector<std::vector<MoveId>>{{"fire-nova"}});
   EXPECT_EQ(times(*run, Deed::moves_fused), 2);
 }

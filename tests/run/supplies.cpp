@@ -17,7 +17,7 @@ namespace {
 struct SuppliesTest : RunTest {
   Supply& put(SupplyKind kind, int grade = 0) {
     return all().emplace_back(Supply{
-        .kind = kind, .grade = grade, .at = player().body.at, .left = crate_stays, .age = 1});
+        .kind = kind, .grade = grade, .at = player().body.at, .left = CRATE_STAYS, .age = 1});
   }
   std::vector<Supply>& all() { return run->map_events->supplies->all; }
   int coins() {
@@ -47,9 +47,9 @@ TEST_F(SuppliesTest, TurnUpByThemselvesAndCratesWithGuards) {
     if (!is_crate_here(*run)) continue;
     int grade = all().back().grade;
     grades.insert(grade);
-    EXPECT_EQ(run->enemies->alive.alive(), crate_rows[grade].guards);
+    EXPECT_EQ(run->enemies->alive.alive(), CRATE_ROWS[grade].guards);
   }
-  EXPECT_EQ(grades.size(), std::size(crate_rows));
+  EXPECT_EQ(grades.size(), std::size(CRATE_ROWS));
 }
 
 TEST_F(SuppliesTest, PayOnceHoweverOftenThePlayerPresses) {
@@ -67,9 +67,9 @@ TEST_F(SuppliesTest, WaitWhileABossLives) {
   send("key_down Return");
   play(1);
   ASSERT_TRUE(is_crate_here(*run));
-  EXPECT_EQ(all().front().left, crate_stays);
+  EXPECT_EQ(all().front().left, CRATE_STAYS);
   run->enemies->alive.remove(boss);
-  play(crate_stays + 0.1f);
+  play(CRATE_STAYS + 0.1f);
   EXPECT_FALSE(is_crate_here(*run));
 }
 
@@ -94,7 +94,7 @@ TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
   put(SupplyKind::elixir);
   put(SupplyKind::pouch);
   *run->power = {Power::fury, 1};
-  run->purse->spheres = most_spheres;
+  run->purse->spheres = MOST_SPHERES;
   play(0.5f);
   EXPECT_EQ(all().size(), 3u);
   EXPECT_NE(said(*run), "");

@@ -25,7 +25,7 @@ class TheTower : public CardsTest {
   }
   Enemy* boss() { return run->enemies->alive.get(run->tower->boss); }
   void call_boss() {
-    run->tower->t = boss_waits - 0.01f;
+    run->tower->t = BOSS_WAITS - 0.01f;
     play(0.1f);
     ASSERT_TRUE(boss());
   }

@@ -9,17 +9,17 @@
 using Walking = RunTest;
 
 TEST_F(Walking, FollowsTheHandsFromTheFirstFrameOn) {
-  constexpr float slanted = 70.71f;
+  constexpr float SLANTED = 70.71f;
   struct Case {
     const char* events;
     Vec2 speed;
   };
   const Case cases[] = {
       {"key_down D", {100, 0}},
-      {"key_down W\nkey_down Right", {slanted, -slanted}},
+      {"key_down W\nkey_down Right", {SLANTED, -SLANTED}},
       {"key_down A\nkey_down D", {0, 0}},
       {"key_down A\nkey_down Left\nkey_up A", {-100, 0}},
-      {"key_down A\nkey_down Left\nkey_down W", {-slanted, -slanted}},
+      {"key_down A\nkey_down Left\nkey_down W", {-SLANTED, -SLANTED}},
       {"key_down A\npad_axis 0 -1\nkey_down D", {0, 0}},
       {"pad_axis 0 0.6", {50, 0}},
       {"pad_axis 1 0.19", {0, 0}},

@@ -127,11 +127,11 @@ TEST(Sound, HasAllThatTheGamePlays) {
   std::set<std::string_view> written, wanted;
   std::vector<Effect> effects = read_effects("data/sound/effects.txt");
   for (const Effect& effect : effects) written.insert(effect.name);
-  for (int i = 0; i < sfx_count; ++i) wanted.insert(name_of(Sfx(i)));
+  for (int i = 0; i < SFX_COUNT; ++i) wanted.insert(name_of(Sfx(i)));
   EXPECT_EQ(written, wanted);
 
   Voices v = read_voices("data/sound/voices.txt");
-  for (int i = int(Music::none) + 1; i < music_count; ++i) {
+  for (int i = int(Music::none) + 1; i < MUSIC_COUNT; ++i) {
     std::string track(name_of(Music(i)));
     Score score = read_score("data/sound/music/" + track + ".txt", v);
     for (const Part& part : score.parts) EXPECT_FALSE(arrange(score, part, v).empty()) << track;

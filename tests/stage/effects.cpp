@@ -58,7 +58,7 @@ omLLLLLLLmo
 }
 
 TEST(Effects, AllHaveFramesThatDiffer) {
-  for (int i = 1; i < effect_shape_count; ++i) {
+  for (int i = 1; i < EFFECT_SHAPE_COUNT; ++i) {
     const ShapeRow& row = row_of(EffectShape(i));
     ASSERT_EQ(row.shape, EffectShape(i));
     std::string before;

@@ -236,7 +236,7 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 
 TEST(Rocks, StandOutFromTheFloorInEveryLand) {
   auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
-  for (int land = 0; land < biome_count; ++land) {
+  for (int land = 0; land < BIOME_COUNT; ++land) {
     const GroundStyle& style = ground_style(land);
     const CliffPictures& cliff = style.cliff;
     int floor = brightness(style.floor[0][Drift::MIDDLE]);
@@ -247,11 +247,11 @@ TEST(Rocks, StandOutFromTheFloorInEveryLand) {
 
 // The next run is prepared while the land behind the menu is drawn.
 TEST(GroundStyles, ArePaintedOnceOnManyCores) {
-  std::vector<std::array<const GroundStyle*, biome_count>> found(8);
+  std::vector<std::array<const GroundStyle*, BIOME_COUNT>> found(8);
   std::vector<std::thread> cores;
   for (auto& styles : found)
     cores.emplace_back([&styles] {
-      for (int land = 0; land < biome_count; ++land) styles[size_t(land)] = &ground_style(land);
+      for (int land = 0; land < BIOME_COUNT; ++land) styles[size_t(land)] = &ground_style(land);
     });
   for (std::thread& core : cores) core.join();
   for (const auto& styles : found) EXPECT_EQ(styles, found[0]);
@@ -327,9 +327,9 @@ TEST(Land, IsTranslatedToEnglish) {
     EXPECT_TRUE(english.contains(std::string(text))) << text;
   };
   expect("Invocando");
-  for (int i = 0; i < biome_count; ++i) expect(biome(i).name);
+  for (int i = 0; i < BIOME_COUNT; ++i) expect(biome(i).name);
   for (const Theme& theme : themes()) expect(theme.name);
-  for (int i = 0; i < power_count; ++i) {
+  for (int i = 0; i < POWER_COUNT; ++i) {
     expect(row_of(Power(i)).name);
     expect(row_of(Power(i)).description);
   }

@@ -46,7 +46,7 @@ TEST(Room, LetsOutOnlyThroughTheExitAndOnlyWhoFitsThrough) {
 TEST(Room, NeverLeavesABodyInAWall) {
   Random random(5);
   for (int i = 0; i < 40; ++i) {
-    Room room = i % 2 ? make_cave(Type(i % type_count), {}, random) : make_lab(0, 2, random);
+    Room room = i % 2 ? make_cave(Type(i % TYPE_COUNT), {}, random) : make_lab(0, 2, random);
     Vec2 at = CAVE_ENTRY;
     ASSERT_FALSE(is_blocked(room, at, 14));
     for (int step = 0; step < 300; ++step) {

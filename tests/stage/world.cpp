@@ -114,18 +114,18 @@ TEST(World, GivesAltarsRoom) {
 }
 
 TEST(World, HasSomethingToSeeWhereEveryoneBegins) {
-  constexpr Rect view{-400, -225, 800, 450};
+  constexpr Rect VIEW{-400, -225, 800, 450};
   for (int seed = 0; seed < 200; ++seed) {
     World world(seed);
     world.fill({});
     int solid = 0;
     size_t grass = 0;
     for (const Prop* prop : all_props(world)) {
-      solid += prop->is_solid() && view.has(prop->at);
+      solid += prop->is_solid() && VIEW.has(prop->at);
       EXPECT_GE(length(prop->at), 200) << seed << ": in the way";
     }
     for (Tile at : {Tile{-1, -1}, {0, -1}, {-1, 0}, {0, 0}})
-      for (const GrassTuft& tuft : world.chunk(at)->grass) grass += view.has(tuft.foot);
+      for (const GrassTuft& tuft : world.chunk(at)->grass) grass += VIEW.has(tuft.foot);
     EXPECT_GE(solid, 2) << seed;
     EXPECT_GE(grass, 5u) << seed;
   }

@@ -20,10 +20,10 @@ struct Shown {
 Shown show(const Species& species, Relief& relief) {
   Shown shown;
   Look look = fitted(species.look, relief);
-  for (size_t view = 0; view < std::size(VIEWS); view++) {
+  for (size_t view = 0; view < std::size(VIEWS); ++view) {
     Plate plate = paint(look, relief, IDLE, 0, VIEWS[view]);
-    for (int y = 0; y < plate.h; y++)
-      for (int x = 0; x < plate.w; x++)
+    for (int y = 0; y < plate.h; ++y)
+      for (int x = 0; x < plate.w; ++x)
         if (plate.at(x, y)) {
           size_t row = size_t(y - plate.foot_y + Relief::FOOT_Y);
           shown.outline.set((view * SIDE + row) * SIDE + size_t(x - plate.foot_x + Relief::FOOT_X));
@@ -50,7 +50,7 @@ Resemblance compare_outlines(const std::vector<Species>& all,
   for (const Species* one : chosen) {
     size_t i = size_t(one - all.data());
     Pair nearest{one, nullptr, 0};
-    for (size_t j = 0; j < all.size(); j++) {
+    for (size_t j = 0; j < all.size(); ++j) {
       bool kin = all[j].family == one->family;
       bool next_stage = all[j].copied == one->dex || one->copied == all[j].dex;
       if (i == j || (kin && !next_stage)) continue;

@@ -104,8 +104,8 @@ void print_on(Figure& figure, const Drawing& drawing, const Frame& frame, Vec3 h
     int left = int(std::lround(at.x - float(w) / 2)), top = int(std::lround(at.y - float(h) / 2));
     const int detail = figure.relief.detail;
     const Rows large = enlarged(rows, detail);
-    for (int y = 0; y < h * detail; y++)
-      for (int x = 0; x < w * detail; x++)
+    for (int y = 0; y < h * detail; ++y)
+      for (int x = 0; x < w * detail; ++x)
         if (large[size_t(y)][size_t(x)] == 'x')
           figure.relief.dye(left * detail + x, top * detail + y, ACCENT, group);
   }

@@ -76,14 +76,14 @@ Colouring colour_of(const Look& look, bool other_form) {
   Colouring colouring{};
   auto lay = [&](uint8_t colour, Rgba base) {
     std::array<Rgba, TONES> tones = ramp(base);
-    for (int tone = 0; tone < TONES; tone++) {
+    for (int tone = 0; tone < TONES; ++tone) {
       Ink i = ink(colour, Tone(tone));
       colouring[i] = tones[size_t(tone)];
       colouring[size_t(i) + WHITENED] = mix(tones[size_t(tone)], {255, 255, 255, 255}, .72f);
     }
   };
-  for (uint8_t i = 0; i < 4; i++) lay(uint8_t(MAIN + i), own[i]);
-  for (uint8_t i = 0; i < 7; i++) lay(uint8_t(EYE + i), fixed[i]);
+  for (uint8_t i = 0; i < 4; ++i) lay(uint8_t(MAIN + i), own[i]);
+  for (uint8_t i = 0; i < 7; ++i) lay(uint8_t(EYE + i), fixed[i]);
   colouring[0] = {};
   return colouring;
 }

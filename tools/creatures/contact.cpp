@@ -35,11 +35,11 @@ Strip make_strip(const Species& species, const ContactWish& wish, Relief& usual)
   Look look = fitted(species.look, usual);
   if (wish.larger >= 0) look = enlarged(look, larger);
   Relief relief(wish.larger >= 0 ? larger.detail : 1);
-  for (int direction = 0; direction <= DIRECTIONS / 2; direction++)
+  for (int direction = 0; direction <= DIRECTIONS / 2; ++direction)
     strip.add(paint(look, relief, IDLE, 0, direction));
   if (wish.clip >= 0)
     for (int direction : {2, 3})
-      for (int frame = 0; frame < CLIPS[size_t(wish.clip)].frames(); frame++)
+      for (int frame = 0; frame < CLIPS[size_t(wish.clip)].frames(); ++frame)
         strip.add(paint(look, relief, ClipId(wish.clip), frame, direction));
   return strip;
 }
@@ -64,22 +64,22 @@ struct Paper {
     std::fill(pixels.data.begin(), pixels.data.end(), MEADOW);
   }
   void dot(int x, int y, Rgba colour) {
-    for (int dy = 0; dy < scale; dy++)
-      for (int dx = 0; dx < scale; dx++) pixels.set(x * scale + dx, y * scale + dy, colour);
+    for (int dy = 0; dy < scale; ++dy)
+      for (int dx = 0; dx < scale; ++dx) pixels.set(x * scale + dx, y * scale + dy, colour);
   }
   void draw(const Plate& plate, const Colouring& colouring, int left, int foot) {
     int rx = std::clamp(plate.w / 3, 5, 16), ry = rx * 2 / 5;
-    for (int y = -ry; y <= ry; y++)
-      for (int x = -rx; x < rx; x++)
+    for (int y = -ry; y <= ry; ++y)
+      for (int x = -rx; x < rx; ++x)
         if (x * x * ry * ry + y * y * rx * rx < rx * rx * ry * ry)
           dot(left + plate.foot_x + x, foot + y, SHADOW);
-    for (int y = 0; y < plate.h; y++)
-      for (int x = 0; x < plate.w; x++)
+    for (int y = 0; y < plate.h; ++y)
+      for (int x = 0; x < plate.w; ++x)
         if (Ink i = plate.at(x, y)) dot(left + x, foot + y - plate.foot_y, colouring[i]);
   }
   void write(int number, int x, int y) {
     for (char digit : std::to_string(number)) {
-      for (int i = 0; i < 15; i++)
+      for (int i = 0; i < 15; ++i)
         if (DIGITS[digit - '0'][i] == 'x') dot(x + i % 3, y + i / 3, LETTERS);
       x += 4;
     }

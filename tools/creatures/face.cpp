@@ -62,8 +62,8 @@ void ink(Figure& figure, int x, int y, char letter, uint8_t on) {
 // A glint fills a letter. In a large eye, whose corners are round, it moves inwards.
 void glint(Figure& figure, int x, int y, uint8_t on) {
   const int detail = figure.relief.detail, in = detail - 1;
-  for (int dy = 0; dy < detail; dy++)
-    for (int dx = 0; dx < detail; dx++)
+  for (int dy = 0; dy < detail; ++dy)
+    for (int dx = 0; dx < detail; ++dx)
       ink(figure, x * detail + (figure.mirrored ? -in : in) + dx, y * detail + in + dy, 'o', on);
 }
 
@@ -106,8 +106,8 @@ Rows frowning(Rows rows) {
 void print(Figure& figure, int x, int y, const Rows& rows, bool flip, uint8_t on) {
   const int detail = figure.relief.detail;
   const Rows large = enlarged(rows, detail);
-  for (size_t row = 0; row < large.size(); row++)
-    for (size_t i = 0; i < large[row].size(); i++)
+  for (size_t row = 0; row < large.size(); ++row)
+    for (size_t i = 0; i < large[row].size(); ++i)
       ink(figure, x * detail + int(flip ? large[row].size() - 1 - i : i), y * detail + int(row),
           large[row][i], on);
 }

@@ -21,15 +21,15 @@ struct Sheet {
   Cell& at(int x, int y) { return cells[size_t(y * w + x)]; }
   template <class F>
   void each(F f) {
-    for (int y = 1; y < h - 1; y++)
-      for (int x = 1; x < w - 1; x++) f(x, y, at(x, y));
+    for (int y = 1; y < h - 1; ++y)
+      for (int x = 1; x < w - 1; ++x) f(x, y, at(x, y));
   }
 };
 
 void clean_edges(Relief& relief, const Box& box) {
-  for (int round = 0; round < 2; round++)
-    for (int y = box.top - 1; y <= box.bottom; y++)
-      for (int x = box.left - 1; x <= box.right; x++) {
+  for (int round = 0; round < 2; ++round)
+    for (int y = box.top - 1; y <= box.bottom; ++y)
+      for (int x = box.left - 1; x <= box.right; ++x) {
         Dot& dot = relief.at(x, y);
         int full = 0;
         const Dot* next = nullptr;
@@ -43,9 +43,9 @@ void clean_edges(Relief& relief, const Box& box) {
 }
 
 void calm_marks(Relief& relief, const Box& box) {
-  for (int round = 0; round < 2; round++)
-    for (int y = box.top; y < box.bottom; y++)
-      for (int x = box.left; x < box.right; x++) {
+  for (int round = 0; round < 2; ++round)
+    for (int y = box.top; y < box.bottom; ++y)
+      for (int x = box.left; x < box.right; ++x) {
         Dot& dot = relief.at(x, y);
         if (!dot.group || dot.colour == INK) continue;
         int same = 0, others = 0;
@@ -54,7 +54,7 @@ void calm_marks(Relief& relief, const Box& box) {
           const Dot& o = relief.at(x + dx, y + dy);
           if (o.group != dot.group) continue;
           if (o.colour == dot.colour)
-            same++;
+            ++same;
           else
             others++, other = o.colour;
         }
@@ -93,8 +93,8 @@ Vec3 smoothed(const Relief& relief, int x, int y) {
   if (dot.matter == ROCK || dot.matter == METAL) return dot.normal;
   Vec3 sum;
   const int reach = relief.detail;
-  for (int dy = -reach; dy <= reach; dy++)
-    for (int dx = -reach; dx <= reach; dx++) {
+  for (int dy = -reach; dy <= reach; ++dy)
+    for (int dx = -reach; dx <= reach; ++dx) {
       const Dot& o = relief.at(x + dx, y + dy);
       if (o.group == dot.group) sum = sum + o.normal;
     }
@@ -104,8 +104,8 @@ Vec3 smoothed(const Relief& relief, int x, int y) {
 // A flame's core is pale; its rim has the colour.
 Tone flame_tone(const Relief& relief, int x, int y) {
   auto rim = [&](int r) {
-    for (int dy = -r; dy <= r; dy++)
-      for (int dx = -r; dx <= r; dx++)
+    for (int dy = -r; dy <= r; ++dy)
+      for (int dx = -r; dx <= r; ++dx)
         if (std::abs(dx) + std::abs(dy) <= r && relief.at(x + dx, y + dy).matter != FLAME)
           return true;
     return false;
@@ -117,15 +117,15 @@ Tone flame_tone(const Relief& relief, int x, int y) {
 void melt_patches(Sheet& sheet, int detail) {
   std::vector<int> patch, seen(sheet.cells.size(), 0);
   int mark = 0;
-  for (int round = 0; round < 2; round++) {
+  for (int round = 0; round < 2; ++round) {
     std::fill(seen.begin(), seen.end(), 0);
     sheet.each([&](int x, int y, Cell& start) {
       if (!start.group || start.matter == FLAME || seen[size_t(y * sheet.w + x)]) return;
-      mark++;
+      ++mark;
       patch.assign(1, y * sheet.w + x);
       seen[size_t(patch[0])] = mark;
       int votes[TONES] = {};
-      for (size_t i = 0; i < patch.size(); i++)
+      for (size_t i = 0; i < patch.size(); ++i)
         for (auto [dx, dy] : AROUND) {
           int n = patch[i] + dy * sheet.w + dx;
           const Cell& o = sheet.cells[size_t(n)];
@@ -168,7 +168,7 @@ void draw_lines(Sheet& sheet, int detail) {
     // Two units of shadow under what overlaps.
     const int deep = 1 + 2 * detail;
     if (cell.line || y < deep) return;
-    for (int up = 2; up <= deep; up++) {
+    for (int up = 2; up <= deep; ++up) {
       const Cell& above = old(x, y - up);
       if (above.group && above.group != here.group && above.depth > here.depth + .8f &&
           here.matter != FLAME) {
@@ -192,8 +192,8 @@ Plate finish(Figure& figure) {
   Sheet sheet{box.w() + 2 * RIM, box.h() + 2 * RIM, {}};
   sheet.cells.resize(size_t(sheet.w * sheet.h));
   int left = box.left - RIM, top = box.top - RIM;
-  for (int y = box.top; y < box.bottom; y++)
-    for (int x = box.left; x < box.right; x++) {
+  for (int y = box.top; y < box.bottom; ++y)
+    for (int x = box.left; x < box.right; ++x) {
       const Dot& dot = relief.at(x, y);
       if (!dot.group) continue;
       Cell& cell = sheet.at(x - left, y - top);
@@ -252,7 +252,7 @@ Plate finish(Figure& figure) {
     for (Ink& i : plate.inks)
       if (i) i = Ink(i + WHITENED);
   if (figure.mirrored) {
-    for (int y = 0; y < plate.h; y++) {
+    for (int y = 0; y < plate.h; ++y) {
       auto row = plate.inks.begin() + y * plate.w;
       std::reverse(row, row + plate.w);
     }

@@ -48,7 +48,7 @@ void print_teeth(Figure& figure, const Frame& frame) {
       figure.relief.project(frame.place(at + Vec3{0, size.y * .5f, -size.z * .62f})) + frame.snap;
   int half = std::max(1, int(std::lround(size.x * (figure.away() < TWO_EYED ? .62f : .4f))));
   int x = int(std::lround(p.x)), y = int(std::lround(p.y));
-  for (int i = -half - 1; i <= half; i++)
+  for (int i = -half - 1; i <= half; ++i)
     if (fangs ? i == -half - 1 || i == half : (i + 100) % 2 == 0)
       print(figure, x + i, y, {"o", fangs ? "o" : "."}, false, figure.skull.group);
 }

@@ -5,7 +5,7 @@ namespace {
 // A hoop, as wide as `radius`, that looks ahead.
 Piece hoop(float radius, float back, float up, float r, uint8_t colour = NONE) {
   Piece rim = bent({}, colour);
-  for (int i = 0; i <= 12; i++) {
+  for (int i = 0; i <= 12; ++i) {
     float a = TAU * float(i) / 12;
     rim.knots.push_back({{radius * std::sin(a), back, up + radius * std::cos(a)}, r});
   }
@@ -49,7 +49,7 @@ std::vector<Piece> tent() {
   std::vector<Piece> pieces = {round({0, 0, 2.4f}, {7.4f, 7, 4}, SECOND),
                                bent({{0, 0, 12, .6f}, {0, 0, 18, .6f}}, HORN),
                                flat(TRIANGLE, {0, 0, 16.6f}, 80, 0, 1.6f, 5, HORN)};
-  for (int i = 0; i < STRIPES_AROUND; i++) {
+  for (int i = 0; i < STRIPES_AROUND; ++i) {
     float a = TAU * float(i) / STRIPES_AROUND, s = std::sin(a), c = std::cos(a);
     uint8_t colour = i % 2 ? SECOND : NONE;
     Vec3 foot{EAVES * s, EAVES * c, HIGH};
@@ -129,7 +129,7 @@ std::vector<Piece> glacier() {
 std::vector<Piece> snowflake() {
   constexpr float UP = 7, ARM_LENGTH = 10;
   std::vector<Piece> pieces;
-  for (int i = 0; i < 6; i++) {
+  for (int i = 0; i < 6; ++i) {
     float a = TAU * float(i) / 6;
     auto point = [&](float along, float beside) {
       return Bend{along * std::sin(a) + beside * std::cos(a), -2,
@@ -149,7 +149,7 @@ std::vector<Piece> snowflake() {
 std::vector<Piece> lotus() {
   std::vector<Piece> pieces;
   auto ring = [&](int count, float radius, float lean, float half_width, float length) {
-    for (int i = 0; i < count; i++) {
+    for (int i = 0; i < count; ++i) {
       float a = TAU * (float(i) + .5f) / float(count);
       float ahead = std::cos(a), clear = ahead > 0 ? .2f : 1;  // of the face
       Vec3 way{std::sin(a) * lean, ahead * clear * lean, 1};
@@ -171,7 +171,7 @@ std::vector<Piece> nest() {
   std::vector<Piece> pieces = {round({-6, -1, LOW + 5}, {2.6f, 2.4f, 3.4f}),
                                round({6, -1, LOW + 5}, {2.6f, 2.4f, 3.4f}),
                                round({0, -5, LOW + 5}, {2.6f, 2.4f, 3.4f})};
-  for (int i = 0; i < TWIGS; i++) {
+  for (int i = 0; i < TWIGS; ++i) {
     float a = TAU * float(i) / TWIGS, b = a + .8f, up = i % 2 ? 2.2f : 0;
     pieces.push_back(
         round({.8f * WIDE * std::sin(a), .8f * DEEP * std::cos(a), LOW}, {3, 3, 3}, EARTH));
@@ -204,7 +204,7 @@ std::vector<Piece> cards() {
 // Rings of wind, ever wider, each a little aside of the one below.
 std::vector<Piece> tornado() {
   std::vector<Piece> pieces;
-  for (int i = 0; i < 7; i++) {
+  for (int i = 0; i < 7; ++i) {
     float r = 2 + 1.15f * float(i), aside = 1.3f * std::sin(1.3f * float(i));
     Piece layer = round({aside, 0, 2.5f * float(i)}, {r, r, 1.9f}, i % 2 ? SECOND : NONE);
     pieces.push_back(layer);
@@ -244,8 +244,8 @@ std::vector<Piece> banners() {
 std::vector<Piece> honeycomb() {
   constexpr float UP = 12, STEP = 6;
   std::vector<Piece> pieces;
-  for (int row = -1; row <= 1; row++)
-    for (int i = 0; i < 3 - std::abs(row); i++) {
+  for (int row = -1; row <= 1; ++row)
+    for (int i = 0; i < 3 - std::abs(row); ++i) {
       Vec3 at{STEP * (float(i) - .5f * float(2 - std::abs(row))), -2,
               UP + float(row) * STEP * .86f};
       pieces.push_back(shaded(flat(HEXAGON, at - Vec3{0, 0, 3.4f}, 0, 0, 3.1f, 6.8f),
@@ -305,7 +305,7 @@ std::vector<Piece> rainbow() {
   std::vector<Piece> pieces;
   auto bow = [&](float radius, uint8_t colour) {
     Piece arc = bent({}, colour);
-    for (int i = 0; i <= 11; i++) {
+    for (int i = 0; i <= 11; ++i) {
       float a = PI * (float(i) / 11 - .5f);
       arc.knots.push_back({{radius * std::sin(a), -3, LOW + radius * std::cos(a)}, 1.4f});
     }
@@ -322,7 +322,7 @@ std::vector<Piece> rainbow() {
 std::vector<Piece> moon() {
   constexpr float RADIUS = 9.5f, UP = 5;
   Piece sickle = bent({});
-  for (int i = -6; i <= 6; i++) {
+  for (int i = -6; i <= 6; ++i) {
     float a = degrees(19 * float(i)), thick = std::cos(a * .78f);
     sickle.knots.push_back(
         {{RADIUS * std::sin(a), -3, UP - RADIUS * std::cos(a)}, .6f + 3.4f * thick});

@@ -23,7 +23,7 @@ std::vector<Piece> aurora() {
     uint8_t colour = turn % 4 < 2 ? NONE : SECOND;
     fan.push_back(flat(LONG_LEAF, {0, -1, 0}, a, 6, 2.5f, length, colour));
     fan.push_back(round({(length - 2) * s, -1.2f, (length - 2) * c}, {1.5f, .8f, 1.5f}, HORN));
-    turn++;
+    ++turn;
   }
   return fan;
 }

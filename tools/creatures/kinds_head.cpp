@@ -117,7 +117,7 @@ std::vector<Piece> drums() {
   constexpr float RADIUS = 11, UP = -1, BACK = -2.5f;
   std::vector<Piece> pieces;
   Piece bow = bent({}, HORN);
-  for (int i = 0; i < 5; i++) {
+  for (int i = 0; i < 5; ++i) {
     float a = degrees(-96 + 48 * float(i));
     Vec3 at{RADIUS * std::sin(a), BACK, UP + RADIUS * std::cos(a)};
     bow.knots.push_back({at, .8f});
@@ -145,7 +145,7 @@ std::vector<Piece> orbits() {
       return Vec3{x * c, y, UP - x * s - LOWER * y};
     };
     Piece hoop = bent({});
-    for (int i = 0; i <= 14; i++) hoop.knots.push_back({on(TAU * float(i) / 14), .75f});
+    for (int i = 0; i <= 14; ++i) hoop.knots.push_back({on(TAU * float(i) / 14), .75f});
     pieces.push_back(hoop);
     pieces.push_back(round(on(tilt > 0 ? -1.5f : 1.5f), {2.4f, 2.4f, 2.4f}, HORN));
   }

@@ -185,7 +185,7 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
   constexpr float ASIDE[] = {-58, 58};
   float sideways = std::max(0.0f, 2 * std::sin(degrees(f.away())) - 1);
   const float reaches[] = {.7f * neck * sideways, -.5f * neck * sideways};
-  for (int i = 0; i < 2; i++) {
+  for (int i = 0; i < 2; ++i) {
     f.skull.group = uint8_t(SECOND_HEAD + i);
     grow_head(ASIDE[i], reaches[i], i ? LIMB_4 : LIMB_3);
     dress_head(f);

@@ -88,7 +88,7 @@ std::array<Rgba, 4> read_colours(const std::string& key, const std::string& valu
   Words names = split(value, '/');
   if (names.size() != 4) refuse("\"" + key + "\" needs four colours: main/second/accent/horn");
   std::array<Rgba, 4> colours;
-  for (size_t i = 0; i < 4; i++) colours[i] = read_colour(names[i]);
+  for (size_t i = 0; i < 4; ++i) colours[i] = read_colour(names[i]);
   return colours;
 }
 
@@ -217,7 +217,7 @@ Look read_look(const std::string& row) {
   given = {};
   bool coloured = false;
   std::string forms = "no";
-  for (size_t i = 1; i < words.size(); i++) {
+  for (size_t i = 1; i < words.size(); ++i) {
     if (words[i].rfind("form=", 0) == 0) {
       forms = words[i].substr(5);
       continue;

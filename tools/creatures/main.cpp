@@ -69,7 +69,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
     std::error_code ignored;  // what can't be made can't be written to
     fs::create_directories(home / "s", ignored);
     SpeciesSheets sheets = paint_species(species.look, relief);
-    for (size_t clip = 0; clip < sheets.clips.size(); clip++) {
+    for (size_t clip = 0; clip < sheets.clips.size(); ++clip) {
       std::string file = std::string(CLIPS[clip].name) + ".png";
       if (!write(home / file, sheets.clips[clip].png) ||
           !write(home / "s" / file, sheets.clips[clip].other_png))
@@ -91,7 +91,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
   if (!fits) return 1;
 
   std::string json = "{\n";
-  for (size_t i = 0; i < meta.size(); i++) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
+  for (size_t i = 0; i < meta.size(); ++i) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
   std::error_code ignored;
   fs::create_directories(folder / "data", ignored);
   if (!written || !write(folder / "data/sprite_meta.json", json + "}\n"))
@@ -171,7 +171,7 @@ std::vector<const Species*> choose(std::vector<Species>& all, std::span<const st
   if (ranges.empty()) ranges.push_back({1, all.size()});
   std::vector<const Species*> chosen;
   for (Range range : ranges)
-    for (size_t i = range.from; i <= range.to; i++) chosen.push_back(&all[i - 1]);
+    for (size_t i = range.from; i <= range.to; ++i) chosen.push_back(&all[i - 1]);
   return chosen;
 }
 
@@ -182,7 +182,7 @@ struct Wish {
 
 Wish read_wish(int count, char** arguments) {
   Wish wish;
-  for (int i = 1; i < count; i++) {
+  for (int i = 1; i < count; ++i) {
     std::string word = arguments[i];
     if (word.rfind("--", 0) != 0) {
       wish.words.push_back(word);

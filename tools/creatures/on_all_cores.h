@@ -18,7 +18,7 @@ void on_all_cores(size_t count, Work work) {
     for (size_t i = next++; i < count; i = next++) work(i, relief);
   };
   std::vector<std::thread> others;
-  for (unsigned i = 1; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+  for (unsigned i = 1; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
     others.emplace_back(take_turns);
   take_turns();
   for (std::thread& other : others) other.join();

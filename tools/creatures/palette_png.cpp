@@ -39,9 +39,9 @@ PalettePngs write_palette_pngs(int w, int h, const std::vector<Ink>& inks, const
 
   std::string rows;
   rows.reserve(size_t((w + 1) * h));
-  for (int y = 0; y < h; y++) {
+  for (int y = 0; y < h; ++y) {
     rows += '\0';  // no filter
-    for (int x = 0; x < w; x++) rows += char(number[inks[size_t(y * w + x)]]);
+    for (int x = 0; x < w; ++x) rows += char(number[inks[size_t(y * w + x)]]);
   }
   std::string head =
       "\x89PNG\r\n\x1a\n" + chunk("IHDR", big_endian(uint32_t(w)) + big_endian(uint32_t(h)) +

@@ -11,7 +11,7 @@ float held_back(const Figure& figure) {
   struct {
     float away, back;
   } constexpr TABLE[] = {{0, 0}, {45, 6}, {90, 26}, {135, 8}, {180, 0}};
-  for (int i = 1; i < 5; i++)
+  for (int i = 1; i < 5; ++i)
     if (figure.away() <= TABLE[i].away)
       return mix(TABLE[i - 1].back, TABLE[i].back, (figure.away() - TABLE[i - 1].away) / 45);
   return 0;
@@ -88,7 +88,7 @@ void wear_horns(Figure& figure, const PartKind<HornWay>& kind) {
                                             : Vec3{half.x * .8f, half.y * .3f, -half.z * .2f});
   }
   Stuff stuff = part_stuff(figure, HORNS, kind.way.colour, HORN_GROUP);
-  for (int i = 0; i < kind.way.count; i++) {
+  for (int i = 0; i < kind.way.count; ++i) {
     Frame root = crown(figure, kind.way.place).moved({i ? -at.x : at.x, at.y, at.z});
     grow(figure, i ? mirrored(root) : root, kind.pieces, worn_size(figure, HORNS), stuff);
   }
@@ -163,7 +163,7 @@ void wear_back(Figure& figure, const PartKind<BackWay>& kind) {
     grow(figure, frame.stretched(half), kind.pieces, size, stuff);
     return;
   }
-  for (int i = 0; i < kind.way.count; i++) {
+  for (int i = 0; i < kind.way.count; ++i) {
     float t = (float(i) + .5f) / float(kind.way.count);
     float middle = 1 - .35f * std::abs(2 * t - .9f);  // largest before the middle
     Frame root = on_back(trunk, t);
@@ -188,7 +188,7 @@ void wear_collar(Figure& figure, const PartKind<CollarWay>& kind) {
   float radius = std::min(trunk.half.x, figure.skull.half.x) * .92f;
   Stuff stuff = part_stuff(figure, COLLAR, kind.way.colour, COLLAR_GROUP);
   if (stuff.colour == MAIN) stuff.group = trunk.group;  // thick fur has no line within
-  for (int i = 0; i < kind.way.count; i++) {
+  for (int i = 0; i < kind.way.count; ++i) {
     float a = TAU * float(i) / float(kind.way.count);
     Frame root = neck.turned(a).moved({0, radius, 0}).bowed(degrees(118));
     grow(figure, root, kind.pieces, worn_size(figure, COLLAR), stuff);
@@ -225,7 +225,7 @@ void wear_wings(Figure& figure, const PartKind<WingWay>& kind) {
     float away, near, far;
   } constexpr SWEEP[] = {{0, 7, 7}, {45, 58, 6}, {90, 72, 66}, {135, 24, 30}, {181, 7, 7}};
   int i = 1;
-  while (i < 4 && figure.away() > SWEEP[i].away) i++;
+  while (i < 4 && figure.away() > SWEEP[i].away) ++i;
   float t = (figure.away() - SWEEP[i - 1].away) / 45;
   float near = mix(SWEEP[i - 1].near, SWEEP[i].near, t),
         far = mix(SWEEP[i - 1].far, SWEEP[i].far, t);

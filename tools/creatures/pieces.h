@@ -77,7 +77,7 @@ inline Piece bent(std::initializer_list<Bend> curve, uint8_t colour = NONE) {
 inline Piece ring(float radius, float z, float r) {
   Piece p;
   p.kind = Piece::STROKE;
-  for (int i = 0; i <= 8; i++) {
+  for (int i = 0; i <= 8; ++i) {
     float a = TAU * float(i) / 8;
     p.knots.push_back({{radius * std::sin(a), radius * std::cos(a), z}, r});
   }
@@ -97,7 +97,7 @@ inline Piece thread(Vec3 from, Vec3 to) {
 inline std::vector<Piece> around(int n, Outline outline, float radius, float up, float half_width,
                                  float length, uint8_t centre) {
   std::vector<Piece> pieces;
-  for (int i = 0; i < n; i++) {
+  for (int i = 0; i < n; ++i) {
     float a = 360 * float(i) / float(n), s = std::sin(degrees(a)), c = std::cos(degrees(a));
     pieces.push_back(
         flat(outline, {radius * s, .3f * c, radius * c + up}, a, 0, half_width, length));

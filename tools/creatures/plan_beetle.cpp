@@ -9,7 +9,7 @@ void shape_beetle(Figure& f) {
   f.trunk = {body.moved({0, -bl * .12f, 0}), {bw, bl, bh}};
   press_trunk(f, f.skin(BODY), {2.1f});
   // The seam of the wing cases.
-  for (int i = 0; i < 2; i++) {
+  for (int i = 0; i < 2; ++i) {
     std::vector<Knot> seam;
     for (float a : {70.0f, 95.0f, 120.0f, 145.0f, 165.0f})
       seam.push_back(
@@ -19,7 +19,7 @@ void shape_beetle(Figure& f) {
     stroke(f.relief, body, seam, line);
   }
   for (float side : {1.0f, -1.0f})
-    for (int i = -1; i <= 1; i++) {
+    for (int i = -1; i <= 1; ++i) {
       Leg one;
       one.hip = {side * bw * .7f, float(i) * bl * .42f + bl * .1f, -bh * .35f};
       one.foot = {side * (bw + .9f), float(i) * bl * .8f - bl * .06f, 0};

@@ -10,7 +10,7 @@ void shape_cobra(Figure& f) {
   Frame ground = f.body_at({0, 0, 0});
   auto round_of = [&](float radius, float z, float girth, uint8_t group) {
     std::vector<Knot> knots;
-    for (int i = 0; i <= 10; i++) {
+    for (int i = 0; i <= 10; ++i) {
       float a = TAU * float(i) / 10 + .6f;
       knots.push_back({{radius * std::sin(a), radius * std::cos(a), z}, girth});
     }

@@ -47,7 +47,7 @@ void shape_crab(Figure& f) {
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, skin, {2.25f});
   int pairs = spider ? 4 : 3;
   for (float side : {1.0f, -1.0f})
-    for (int i = 0; i < pairs; i++) {
+    for (int i = 0; i < pairs; ++i) {
       float t =
           pairs == 4 ? float(i) / 3 * 2 - 1 : float(i) / 2 * 1.5f - 1.1f;  // from behind to ahead
       Leg one;

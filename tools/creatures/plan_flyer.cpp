@@ -21,7 +21,7 @@ void shape_flyer(Figure& f) {
     Stuff stuff = rear;
     stuff.colour = colour;
     if (look.shape == Shape::BEE) {
-      for (int i = 3; i >= 0; i--)
+      for (int i = 3; i >= 0; --i)
         ball(f.relief, body,
              {0, -hd * .5f - float(i) * bl * .22f, -hd * .55f - float(i) * bl * .16f},
              Vec3{1, .8f, 1} * (bl * (.62f - .1f * float(i))),

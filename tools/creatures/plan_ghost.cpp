@@ -20,7 +20,7 @@ void shape_ghost(Figure& f) {
                              {{-bw * 1.2f - x, -3, -bh}, .7f}},
            hem);
   } else {
-    for (int i = 0; i < 8; i++) {
+    for (int i = 0; i < 8; ++i) {
       float a = TAU * (float(i) + .5f) / 8, droop = 1 + .14f * std::sin(wave + float(i) * 1.9f);
       Frame rag = body.turned(a).moved({0, bw * .58f, -bh * .35f});
       card(f.relief, rag, {}, {0, bw * .22f, -bh * .98f * droop}, {bw * .36f, 0, 0}, SPIKE, hem);

@@ -10,7 +10,7 @@ void shape_jelly(Figure& f) {
   Frame body = f.body_at({0, 0, leg + bh * (octopus ? .8f : 1.0f) + hop - pose.head_down * .6f});
   int arms = octopus ? 7 : 6;
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * 1.5f;
-  for (int i = 0; i < arms; i++) {
+  for (int i = 0; i < arms; ++i) {
     float a = TAU * (float(i) + .5f) / float(arms), s = std::sin(a), c = std::cos(a);
     float step = std::sin(wave + float(i) * 2.1f);
     Stuff stuff = f.stuff(octopus ? 0 : (i % 2 ? 1 : 2), uint8_t(EXTRA + 1 + i % 3));

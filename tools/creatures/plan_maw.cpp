@@ -24,7 +24,7 @@ void shape_maw(Figure& f) {
     // Teeth along both rims.
     int n = f.away() < TWO_EYED ? 4 : 3;
     float middle = f.away() < HEAD_ON ? 0 : f.away() < HALF_TURNED ? .2f : .35f;
-    for (int i = 0; i < n; i++) {
+    for (int i = 0; i < n; ++i) {
       float x = float(spot.left) + float(spot.w) / 2 + f.toward() * middle * bw +
                 (float(i) - float(n - 1) / 2) * bw * .46f;
       print(f, int(std::floor(x)), spot.top + spot.h, {"o", "o"}, false, MUZZLE);

@@ -31,7 +31,7 @@ void shape_naga(Figure& f) {
     Frame ground = f.body_at({0, 0, 0});
     std::vector<Knot> knots = {{{0, 0, base + bh * .3f}, bw * .8f},
                                {{0, -.6f, thick}, thick * 1.3f}};
-    for (int i = 1; i <= 6; i++) {
+    for (int i = 1; i <= 6; ++i) {
       float t = float(i) / 6, x = bl * .42f * std::sin(t * 5 + wave);
       knots.push_back(
           {{x, -bl * .95f * t * pose.tail_length, thick * (1 - .5f * t) + t * t * 4 * pose.tail},

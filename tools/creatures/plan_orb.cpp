@@ -21,7 +21,7 @@ void shape_orb(Figure& f) {
     case Shape::STAR: {
       // Flat as it is, it turns less than others.
       Frame flat = f.from_behind() ? body : body.turned(-.7f * degrees(f.facing));
-      for (int i = 0; i < 5; i++) {
+      for (int i = 0; i < 5; ++i) {
         Frame ray = flat.tilted(degrees(72 * float(i) + pose.sway * 6));
         card(f.relief, ray, {0, 0, r * .2f}, {0, 0, r * 1.25f}, {r * .62f, 0, 0}, TRIANGLE,
              f.stuff(0, BODY));
@@ -44,7 +44,7 @@ void shape_orb(Figure& f) {
       break;
     }
     case Shape::GEAR:
-      for (int i = 0; i < 8; i++) {
+      for (int i = 0; i < 8; ++i) {
         Frame tooth =
             body.tilted(degrees(45 * float(i) + (pose.stride >= 0 ? 45 * pose.stride : 0)));
         Stuff iron = f.stuff(0, BODY);
@@ -58,7 +58,7 @@ void shape_orb(Figure& f) {
     case Shape::RING: {
       spot = ball(f.relief, body, {}, {r * .86f, r * .82f, r * .84f}, skin);
       std::vector<Knot> loop;
-      for (int i = 0; i <= 16; i++) {
+      for (int i = 0; i <= 16; ++i) {
         float a = TAU * float(i) / 16;
         loop.push_back({{r * 1.65f * std::sin(a), r * 1.65f * std::cos(a),
                          r * (.30f * std::sin(a) - .26f * std::cos(a))},

@@ -16,7 +16,7 @@ void shape_roller(Figure& f) {
     if (f.is_far(side)) rim.darker = 1;
     ball(f.relief, hub, {}, {thick, wheel, wheel}, rim, {2.1f});
     // Spokes on the outer side show that it rolls.
-    for (int i = 0; i < 3; i++) {
+    for (int i = 0; i < 3; ++i) {
       float a = TAU * float(i) / 3 + turn + side * .4f;
       Vec3 way{0, std::sin(a), std::cos(a)};
       Stuff spoke = rim.in(HORN);

@@ -20,10 +20,10 @@ void shape_shag(Figure& f) {
   ball(f.relief, body, {}, {bw, bl, bh * .96f}, f.skin(BODY), {2.3f, .16f});
   // Two rows of locks; each swings a little after its neighbour.
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway;
-  for (int row = 0; row < 2; row++) {
+  for (int row = 0; row < 2; ++row) {
     int count = row ? 9 : 12;
     float out = row ? .8f : .96f, up = row ? .18f : -.34f;
-    for (int i = 0; i < count; i++) {
+    for (int i = 0; i < count; ++i) {
       float a = TAU * (float(i) + .5f * float(row)) / float(count);
       float swing = .9f * std::sin(wave + float(i) * 1.3f);
       Vec3 root{std::sin(a) * bw * out, std::cos(a) * bl * out, up * bh};

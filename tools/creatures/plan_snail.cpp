@@ -24,7 +24,7 @@ void shape_snail(Figure& f) {
     // The spiral on both sides.
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> turns;
-      for (int i = 0; i <= 12; i++) {
+      for (int i = 0; i <= 12; ++i) {
         float a = float(i) * .82f, r = bh * (.70f - .05f * float(i));
         turns.push_back(
             {{side * bw * (.78f + .026f * float(i)), r * std::cos(a), r * std::sin(a)}, .6f});
@@ -33,7 +33,7 @@ void shape_snail(Figure& f) {
     }
   } else if (look.shape == Shape::CONE) {
     float tip = bh * 2.5f;
-    for (int i = 0; i < 5; i++) {
+    for (int i = 0; i < 5; ++i) {
       float t = float(i) / 5;
       ball(f.relief, house, {0, -t * 3.4f, -bh * .3f + t * tip * .95f},
            {bw * (1 - .84f * t), bw * (1 - .84f * t), bh * .56f * (1 - .4f * t)},

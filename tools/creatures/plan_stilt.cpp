@@ -10,7 +10,7 @@ void shape_stilt(Figure& f) {
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), {2.1f});
   int pairs = bent ? 3 : 2;
   for (float side : {1.0f, -1.0f})
-    for (int i = 0; i < pairs; i++) {
+    for (int i = 0; i < pairs; ++i) {
       float end = float(i) / float(pairs - 1) * 2 - 1;  // from behind to ahead
       Leg one;
       one.hip = {side * bw * .6f, end * bl * .5f, bent ? 0 : -bh * .5f};

@@ -8,7 +8,7 @@ void shape_totem(Figure& f) {
   int blocks = look.stage == 1 ? 2 : 3;
   float hop = hop_of(f) * 1.5f;
   Frame ground = f.body_at({0, 0, hop});
-  for (int i = 0; i < blocks; i++) {
+  for (int i = 0; i < blocks; ++i) {
     float z = bh * (2 * float(i) + 1) - float(i) * .6f;
     // The pile sways, each block a little later than the one below.
     float lean = std::sin(TAU * std::max(0.0f, pose.stride) - float(i) * .8f) *

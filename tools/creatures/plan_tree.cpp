@@ -9,7 +9,7 @@ void shape_tree(Figure& f) {
   Stuff bark = f.skin(BODY);
   bark.coat = face_body_coat;
   Spot spot = ball(f.relief, body, {}, {bw, bw * .9f, bh}, bark, tapered(look, {2.7f, .08f}));
-  for (int i = 0; i < 4; i++) {  // roots
+  for (int i = 0; i < 4; ++i) {  // roots
     float a = TAU * (float(i) + .5f) / 4;
     Leg one;
     one.hip = {std::sin(a) * bw * .5f, std::cos(a) * bw * .5f, -bh * .7f};
@@ -32,9 +32,9 @@ void shape_tree(Figure& f) {
   // The crown sways a little behind the steps.
   Frame top = f.snapped(body.moved({0, -.4f, bh * .8f}).tilted(degrees(4 * pose.sway)));
   Stuff leaves = f.stuff(2, SHELL_GROUP);
-  for (int i = 0; i < 3; i++) {
+  for (int i = 0; i < 3; ++i) {
     float size = 1 - .26f * float(i), up = .1f + .56f * float(i);
-    for (int j = 0; j < 8; j++) {
+    for (int j = 0; j < 8; ++j) {
       float a = TAU * (float(j) + .5f * float(i % 2)) / 8;
       Vec3 out{std::sin(a) * size, std::cos(a) * size * .8f, -.34f};
       Stuff needles = leaves;

@@ -9,7 +9,7 @@ void shape_worm(Figure& f) {
   Frame ground = f.body_at({0, 0, 0});
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway;
   float step = (bl * 2) / float(segments);
-  for (int i = segments - 1; i >= 0; i--) {
+  for (int i = segments - 1; i >= 0; --i) {
     float t = float(i) / float(segments - 1), size = r * (1 - .28f * t * t);
     float hump = std::max(0.0f, std::sin(wave - float(i) * 1.2f)) * (pose.stride >= 0 ? 1.6f : .5f);
     float x = pose.stride >= 0 ? 0 : .3f * std::sin(float(i) * 1.7f + pose.sway);

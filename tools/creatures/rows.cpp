@@ -79,7 +79,7 @@ std::vector<Species> read_rows(const std::string& text, std::vector<std::string>
   std::string line;
   Species above;
   int dex = 1;
-  for (int number = 1; std::getline(lines, line); number++) {
+  for (int number = 1; std::getline(lines, line); ++number) {
     line.erase(line.find_last_not_of(" \t\r,") + 1);
     if (line.empty() || line == "[" || line == "]" || line == "[]") continue;
     Json row = Json::parse(line, nullptr, false);

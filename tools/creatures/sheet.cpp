@@ -16,8 +16,8 @@ int largest_frame(const Look& look) {  // in units
 // The part of a plate that is painted, measured from the foot.
 Box painted(const Plate& plate) {
   Box box;
-  for (int y = 0; y < plate.h; y++)
-    for (int x = 0; x < plate.w; x++)
+  for (int y = 0; y < plate.h; ++y)
+    for (int x = 0; x < plate.w; ++x)
       if (plate.at(x, y)) box.add(x - plate.foot_x, y - plate.foot_y);
   return box;
 }
@@ -30,8 +30,8 @@ struct Frames {
 
 Frames paint_clip(const Look& look, Relief& relief, ClipId clip) {
   Frames frames;
-  for (int direction = 0; direction < DIRECTIONS; direction++)
-    for (int i = 0; i < CLIPS[clip].frames(); i++) {
+  for (int direction = 0; direction < DIRECTIONS; ++direction)
+    for (int i = 0; i < CLIPS[clip].frames(); ++i) {
       frames.plates.push_back(paint(look, relief, clip, i, direction));
       frames.boxes.push_back(painted(frames.plates.back()));
       frames.all.add(frames.boxes.back());
@@ -68,14 +68,14 @@ ClipSheet make_sheet(const Frames& frames, int columns, int largest, const Colou
   ClipSheet sheet{cell.w(), cell.h(), -cell.left, -cell.top, {}, {}};
   int width = columns * sheet.w, height = DIRECTIONS * sheet.h;
   std::vector<Ink> inks(size_t(width * height));
-  for (size_t i = 0; i < frames.plates.size(); i++) {
+  for (size_t i = 0; i < frames.plates.size(); ++i) {
     const Plate& plate = frames.plates[i];
     const Box& box = frames.boxes[i];
     int dx = push_inside(box.left, box.right, cell.left, cell.right);
     int dy = push_inside(box.top, box.bottom, cell.top, cell.bottom);
     int left = int(i) % columns * sheet.w, top = int(i) / columns * sheet.h;
-    for (int y = box.top; y < box.bottom; y++)
-      for (int x = box.left; x < box.right; x++) {
+    for (int y = box.top; y < box.bottom; ++y)
+      for (int x = box.left; x < box.right; ++x) {
         int to_x = x + dx - cell.left, to_y = y + dy - cell.top;
         if (to_x < 0 || to_y < 0 || to_x >= sheet.w || to_y >= sheet.h) continue;
         inks[size_t((top + to_y) * width + left + to_x)] =
@@ -97,7 +97,7 @@ int side_needed(const Frames& frames, ClipId clip) {
 }
 
 Look resized(Look look, float body, float worn) {
-  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= body;
+  for (int i = BW; i <= ARM; ++i) look.number[size_t(i)] *= body;
   for (Part& part : look.parts) part.size *= worn * body;
   return look;
 }
@@ -111,7 +111,7 @@ struct Painted {
 Painted paint_clips(const Look& look, Relief& relief) {
   const int largest = largest_frame(look);
   Painted painted{look, {}};
-  for (int clip = 0; clip < CLIP_COUNT && painted.held == 1; clip++) {
+  for (int clip = 0; clip < CLIP_COUNT && painted.held == 1; ++clip) {
     painted.clips.push_back(paint_clip(look, relief, ClipId(clip)));
     int needed = side_needed(painted.clips.back(), ClipId(clip));
     if (needed > largest) painted.held = float(largest) / float(needed);
@@ -134,12 +134,12 @@ Fitted fit_into_frames(const Look& look, Relief& relief) {
 
   float& body = fitted.body;
   float worn = 1, held = 0;
-  for (int i = 0; i < ATTEMPTS && held < 1; i++) {
+  for (int i = 0; i < ATTEMPTS && held < 1; ++i) {
     held = paint_clips(resized(look, body, A_DOT), relief).held;
     if (held < 1) body *= held * CLOSER;
   }
   if (body < 1) fitted.painted = paint_clips(resized(look, body, worn), relief);
-  for (int i = 1; i < ATTEMPTS && fitted.painted.held < 1; i++) {
+  for (int i = 1; i < ATTEMPTS && fitted.painted.held < 1; ++i) {
     (worn > LEAST_WORN ? worn : body) *= fitted.painted.held * CLOSER;
     fitted.painted = paint_clips(resized(look, body, worn), relief);
   }
@@ -174,7 +174,7 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
   sheets.fits = painted.held == 1;
   sheets.face = find_face(painted.look, relief);
   Colouring own = colour_of(look, false), other = colour_of(look, true);
-  for (size_t i = 0; i < painted.clips.size(); i++)
+  for (size_t i = 0; i < painted.clips.size(); ++i)
     sheets.clips.push_back(
         make_sheet(painted.clips[i], CLIPS[i].frames(), largest_frame(look), own, other));
   return sheets;
@@ -238,13 +238,13 @@ void write_larger(std::ostream& out, const SpeciesSheets& sheets) {
 std::string sprite_meta(const Look& look, const SpeciesSheets& sheets) {
   std::ostringstream out;
   out << "{\"a\":{";
-  for (size_t i = 0; i < sheets.clips.size(); i++) {
+  for (size_t i = 0; i < sheets.clips.size(); ++i) {
     const ClipSheet& sheet = sheets.clips[i];
     out << (i ? "," : "") << '"' << CLIPS[i].name << "\":{\"w\":" << sheet.w << ",\"h\":" << sheet.h
         << ",\"n\":" << CLIPS[i].frames() << ",\"ax\":" << sheet.foot_x
         << ",\"ay\":" << sheet.foot_y << ",\"d\":[";
     std::vector<int> ticks = ticks_of(look, ClipId(i));
-    for (size_t j = 0; j < ticks.size(); j++) out << (j ? "," : "") << ticks[j];
+    for (size_t j = 0; j < ticks.size(); ++j) out << (j ? "," : "") << ticks[j];
     out << "]}";
   }
   int width = sheets.clips[IDLE].w, shadow = width < 27 ? 0 : width < 38 ? 1 : width < 52 ? 2 : 3;

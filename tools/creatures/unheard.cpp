@@ -17,19 +17,19 @@ bool same_picture(const Painted& a, const Painted& b, ClipId clip, int frame, in
         two = paint(b.look, relief, clip, frame, direction);
   if (one.w != two.w || one.h != two.h || one.foot_x != two.foot_x || one.foot_y != two.foot_y)
     return false;
-  for (size_t i = 0; i < one.inks.size(); i++)
-    for (size_t form = 0; form < 2; form++)
+  for (size_t i = 0; i < one.inks.size(); ++i)
+    for (size_t form = 0; form < 2; ++form)
       if (a.forms[form][one.inks[i]] != b.forms[form][two.inks[i]]) return false;
   return true;
 }
 
 bool same_pictures(const Look& a, const Look& b, Relief& relief) {
   Painted one{a}, two{b};
-  for (int i = 0; i < CLIP_COUNT; i++) {
+  for (int i = 0; i < CLIP_COUNT; ++i) {
     ClipId clip = ClipId(i);
     if (ticks_of(a, clip) != ticks_of(b, clip)) return false;
-    for (int frame = 0; frame < CLIPS[clip].frames(); frame++)
-      for (int direction = 0; direction <= DIRECTIONS / 2; direction++)  // the others mirror them
+    for (int frame = 0; frame < CLIPS[clip].frames(); ++frame)
+      for (int direction = 0; direction <= DIRECTIONS / 2; ++direction)  // the others mirror them
         if (!same_picture(one, two, clip, frame, direction, relief)) return false;
   }
   return true;
@@ -55,7 +55,7 @@ std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& rel
     if (word.line != author.line) continue;
     // It may be meant for those who copy it.
     bool heard = false;
-    for (size_t j = i; j < all.size() && !heard; j++) {
+    for (size_t j = i; j < all.size() && !heard; ++j) {
       auto copied = all[j].words.find(key);
       if (copied == all[j].words.end() || copied->second.line != word.line) break;
       heard = changes(all[j], key, above, relief);

@@ -13,7 +13,7 @@ class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed, bool arenas)
       : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 5 / 3.f) {
-    int first = arenas ? land_of("normal") : 0, last = arenas ? land_count - 1 : biome_count - 1;
+    int first = arenas ? land_of("normal") : 0, last = arenas ? LAND_COUNT - 1 : BIOME_COUNT - 1;
     if (number >= 0) first = last = std::max(number, first);
     for (int land = first; land <= last; ++land) {
       int own_seed = int(seed % 100000);

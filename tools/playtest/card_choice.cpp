@@ -41,7 +41,7 @@ float worth(const ItemEffects& fx, bool has_several_moves) {
 
 // It reads what the cards say.
 float worth_of_boost(const Run& run, const Card& card) {
-  for (int i = 0; i < boost_count; ++i) {
+  for (int i = 0; i < BOOST_COUNT; ++i) {
     if (card.title != t(row_of(Boost(i)).name)) continue;
     if (Boost(i) != Boost::heal) return worth(Boost(i)) - AGAIN * float(card.level);
     return run.player->health.share() < HURT ? 12 : 0;
@@ -50,7 +50,7 @@ float worth_of_boost(const Run& run, const Card& card) {
 }
 
 float worth_of_item(const Run& run, const Card& card) {
-  for (int i = 0; i < held_items; ++i) {
+  for (int i = 0; i < HELD_ITEMS; ++i) {
     const HeldItemRow& row = row_of(HeldItem(i));
     if (card.title == t(row.name)) return worth(row.fx, run.slots->all.size() > 1);
   }

@@ -20,7 +20,7 @@ class CardSheet : public Screen {
     std::unique_ptr<Run> run = start_run(1);
     PlayerMove& first = *active_group(*run).front();
     keep_new(*run, Choice::level);
-    while (first.lvl < top_level) level_up_move(first);
+    while (first.lvl < TOP_LEVEL) level_up_move(first);
     keep_new(*run, Choice::level);
     take_item(*run, HeldItem::bigorb);
     keep_new(*run, Choice::item);

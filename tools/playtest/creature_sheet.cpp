@@ -49,13 +49,13 @@ struct AllCreatures : Page {
 
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, MEADOW);
-    constexpr size_t columns = 20;
-    float w = canvas.size().x / columns;
-    float h = canvas.size().y / float((all_species().size() + columns - 1) / columns);
+    constexpr size_t COLUMNS = 20;
+    float w = canvas.size().x / COLUMNS;
+    float h = canvas.size().y / float((all_species().size() + COLUMNS - 1) / COLUMNS);
     float scale = std::min(w / 88, h / 50);
     for (size_t i = 0; i < all_species().size(); ++i) {
       const Sheet& idle = all_species()[i].stance();
-      Vec2 at{float(i % columns) * w, float(i / columns) * h};
+      Vec2 at{float(i % COLUMNS) * w, float(i / COLUMNS) * h};
       for (size_t view = 0; view < 2; ++view)
         canvas.picture(frames[2 * i + view],
                        at + Vec2{w * (0.27f + 0.46f * float(view)), h * 0.88f},
@@ -81,24 +81,24 @@ struct OneCreature : Page {
       w = std::max(w, float(sheet.width));
       h = std::max(h, float(sheet.height));
     }
-    constexpr float head = 40;
-    Vec2 cell{canvas.size().x / 12, (canvas.size().y - head) / (clip_count + 2)};
+    constexpr float HEAD = 40;
+    Vec2 cell{canvas.size().x / 12, (canvas.size().y - HEAD) / (CLIP_COUNT + 2)};
     float scale = std::min(cell.x / w, cell.y / h);
     auto show = [&](Clip clip, int frame, int row, float column, int line, bool alternate) {
       const Sheet& sheet = species.sheets[size_t(clip)];
-      Vec2 corner{column * cell.x, head + float(line) * cell.y};
+      Vec2 corner{column * cell.x, HEAD + float(line) * cell.y};
       Vec2 foot = Vec2{float(sheet.foot_x), float(sheet.foot_y)} * scale;
       draw_frame(canvas, picture_of(species, clip, alternate), sheet, frame, row, corner + foot,
                  scale);
     };
-    for (int clip = 0; clip < clip_count; ++clip)
+    for (int clip = 0; clip < CLIP_COUNT; ++clip)
       for (int frame = 0; frame < species.sheets[size_t(clip)].frames; ++frame) {
         show(Clip(clip), frame, DOWN_RIGHT, float(frame), clip, false);
         show(Clip(clip), frame, UP_LEFT, float(frame + 6), clip, false);
       }
     for (int row = 0; row < 8; ++row) {
-      show(Clip::idle, 0, row, float(row), clip_count, false);
-      show(Clip::idle, 0, row, float(row), clip_count + 1, true);
+      show(Clip::idle, 0, row, float(row), CLIP_COUNT, false);
+      show(Clip::idle, 0, row, float(row), CLIP_COUNT + 1, true);
     }
   }
 

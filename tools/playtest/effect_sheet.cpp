@@ -26,12 +26,12 @@ class EffectSheet : public Screen {
     canvas.move(-view.at());
     draw_world(canvas, world_, view);
     canvas.place({1});
-    constexpr int COLUMNS = 9, ROWS = (effect_shape_count + COLUMNS - 2) / COLUMNS;
-    for (int i = 0; i < effect_shape_count - 1; ++i) {
+    constexpr int COLUMNS = 9, ROWS = (EFFECT_SHAPE_COUNT + COLUMNS - 2) / COLUMNS;
+    for (int i = 0; i < EFFECT_SHAPE_COUNT - 1; ++i) {
       Vec2 cell{size.x / COLUMNS, size.y / ROWS};
       Vec2 at = view.at() + Vec2{cell.x * float(i % COLUMNS), cell.y * (float(i / COLUMNS) + 0.5f)};
       EffectSprite sprite{.shape = EffectShape(i + 1),
-                          .palette = Palette(i % palette_count),
+                          .palette = Palette(i % PALETTE_COUNT),
                           .frame = int(8 * time_)};
       const ShapeRow& row = row_of(sprite.shape);
       if (row.w > LARGE) {  // there is room for two frames of it

@@ -12,9 +12,9 @@ struct FindSheet : Screen {
   FindSheet() {
     for (Chest chest : {Chest::plain, Chest::big, Chest::paid, Chest::trap, Chest::trapv})
       add({.kind = PropKind::chest, .chest = chest, .charge = 2}, chest == Chest::big ? 22 : 16);
-    for (int i = 0; i < power_count; ++i) add({.kind = PropKind::altar, .power = Power(i)}, 18);
+    for (int i = 0; i < POWER_COUNT; ++i) add({.kind = PropKind::altar, .power = Power(i)}, 18);
     add({.kind = PropKind::spring}, 40);
-    for (int i = 0; i < trap_count; ++i) add({.kind = PropKind::trap, .trap = Trap(i)}, 16);
+    for (int i = 0; i < TRAP_COUNT; ++i) add({.kind = PropKind::trap, .trap = Trap(i)}, 16);
     add({.kind = PropKind::altar, .legend = true, .charge = 3}, 100);
   }
   bool take(const Event&) override { return false; }
@@ -22,15 +22,15 @@ struct FindSheet : Screen {
 
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x44813d));
-    constexpr int columns = 11;
-    Vec2 cell = canvas.size() / columns;
+    constexpr int COLUMNS = 11;
+    Vec2 cell = canvas.size() / COLUMNS;
     for (size_t i = 0; i < props.size(); ++i)
       for (bool used : {false, true}) {
         Prop prop = props[i];
         prop.used = used;
         Vec2 step = prop.legend ? Vec2{cell.x * 2.2f, 0} : Vec2{0, canvas.size().y * 0.2f};
-        prop.at = {cell.x * (float(i % columns) + 0.5f),
-                   canvas.size().y * (0.2f + 0.5f * float(i / columns))};
+        prop.at = {cell.x * (float(i % COLUMNS) + 0.5f),
+                   canvas.size().y * (0.2f + 0.5f * float(i / COLUMNS))};
         if (used) prop.at += step;
         draw_find(canvas, prop, time + float(i), int(i) % 6, saved().settings.hw_mode);
       }

@@ -47,7 +47,7 @@ class HudSheet : public Screen {
     if (mode == Mode::normal)
       go_to_a_chest();
     else
-      spawn_boss(*run_, boss_of(all_species()[16], boss_slots[1]), run_->run_time);
+      spawn_boss(*run_, boss_of(all_species()[16], BOSS_SLOTS[1]), run_->run_time);
   }
 
   bool take(const Event& event) override { return take_event(*run_, event); }

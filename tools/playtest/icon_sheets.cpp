@@ -39,11 +39,11 @@ std::vector<std::string> icon_names() {
     names.push_back(form + std::string(id));
   };
   for (const char* form : {"type:", "ti_"})
-    for (int i = 0; i < type_count; ++i) add(form, id_of(Type(i)));
-  for (const Fusion& fusion : fusions) add("move:", fusion.id);
+    for (int i = 0; i < TYPE_COUNT; ++i) add(form, id_of(Type(i)));
+  for (const Fusion& fusion : FUSIONS) add("move:", fusion.id);
   names.push_back("st:charm");
   for (const std::string& drawn : drawn_icons()) names.push_back(drawn);
-  for (int i = 0; i < type_count; ++i) add("crestc:", id_of(Type(i)));
+  for (int i = 0; i < TYPE_COUNT; ++i) add("crestc:", id_of(Type(i)));
   return names;
 }
 
@@ -68,10 +68,10 @@ struct Icons : Grounds {
 // Every move as cards show it, and beside it as it is once evolved.
 struct Moves : Page {
   void draw(Canvas& canvas) const override {
-    constexpr int COLUMNS = 12, ROWS = (move_count + COLUMNS - 1) / COLUMNS;
+    constexpr int COLUMNS = 12, ROWS = (MOVE_COUNT + COLUMNS - 1) / COLUMNS;
     Vec2 cell{canvas.size().x / COLUMNS, canvas.size().y / ROWS};
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0x101c3a));
-    for (int i = 0; i < move_count; ++i) {
+    for (int i = 0; i < MOVE_COUNT; ++i) {
       Vec2 at{cell.x * float(i % COLUMNS), cell.y * float(i / COLUMNS)};
       for (bool evolved : {false, true})
         draw_icon(canvas, icon_of(MoveId::at(i), evolved),
@@ -85,14 +85,14 @@ struct Pads : Grounds {
     constexpr int BUTTONS = 18;
     float side = float(24 * times), step = side + 6;
     int columns = int((width - 10) / step), rows = (BUTTONS + columns - 1) / columns;
-    for (int layout = 0; canvas && layout < pad_layouts; ++layout)
+    for (int layout = 0; canvas && layout < PAD_LAYOUTS; ++layout)
       for (int i = 0; i < BUTTONS; ++i) {
         int button = i + PAD_UP_AND_DOWN;
         Vec2 at = corner + Vec2{10, 10} +
                   Vec2{float(i % columns), float(i / columns + layout * rows)} * step;
         canvas->picture(pad_picture(button, PadLayout(layout)), {at.x, at.y, side, side});
       }
-    return 20 + float(rows * pad_layouts) * step;
+    return 20 + float(rows * PAD_LAYOUTS) * step;
   }
 };
 

@@ -27,11 +27,11 @@ namespace {
 // Any of the six, right beside the player.
 void meet_merchant(Run& run) {
   Vec2 beside = free_spot(run, here(run) + Vec2{90, 20}, 20);
-  bring_merchant(run, Merchant(run.rng.below(merchant_count)), beside);
+  bring_merchant(run, Merchant(run.rng.below(MERCHANT_COUNT)), beside);
 }
 
 void beat_alpha(Run& run) {
-  run.purse->spheres = most_spheres;
+  run.purse->spheres = MOST_SPHERES;
   if (start_alpha(run)) finish_off(run, *run.enemies->alive.get(run.map_events->alpha->enemy));
 }
 

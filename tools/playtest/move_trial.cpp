@@ -26,7 +26,7 @@ namespace {
 constexpr int STAGES = 3, CROWD = 14;
 
 PlayerMove& learn_at(Run& run, MoveId id, int stage) {
-  PlayerMove& move = new_move(run, id, stage == 0 ? 1 : top_level);
+  PlayerMove& move = new_move(run, id, stage == 0 ? 1 : TOP_LEVEL);
   if (stage == 2) evolve(run, move);
   return move;
 }
@@ -84,7 +84,7 @@ std::unique_ptr<Run> run_with(const Fusion& fusion) {
 
 std::unique_ptr<Run> run_with(MoveId evolved, bool alt) {
   std::unique_ptr<Run> run = empty_run();
-  PlayerMove& move = new_move(*run, evolved, top_level);
+  PlayerMove& move = new_move(*run, evolved, TOP_LEVEL);
   evolve(*run, move, alt);
   run->slots->all = {{&move}};
   return run;
@@ -106,8 +106,8 @@ class FusionTrial : public Screen {
 struct PowerSheet : Page {
   PowerSheet() {
     change_save().settings.dmg_numbers = false;
-    for (const Fusion& fusion : fusions) runs.push_back(run_with(fusion));
-    for (const Move& move : moves) {
+    for (const Fusion& fusion : FUSIONS) runs.push_back(run_with(fusion));
+    for (const Move& move : MOVES) {
       runs.push_back(run_with(move.id, false));
       if (other_evolution_of(move.id)) runs.push_back(run_with(move.id, true));
     }

@@ -95,7 +95,7 @@ Options read_options(int count, char** words) {
   auto language = [](std::string& to) -> Reader {
     return [&to](const std::string& word) {
       to = word;
-      return std::any_of(languages.begin(), languages.end(),
+      return std::any_of(LANGUAGES.begin(), LANGUAGES.end(),
                          [&](const Language& known) { return known.code == word; });
     };
   };
@@ -107,7 +107,7 @@ Options read_options(int count, char** words) {
     return read_numbers(word, 'x', 64, 8192, {&o.view.pixel_w, &o.view.pixel_h});
   };
   auto scale = [&o](const std::string& word) {
-    bool good = read_number(word, least_scale, greatest_scale, o.view.interface_scale);
+    bool good = read_number(word, LEAST_SCALE, GREATEST_SCALE, o.view.interface_scale);
     o.view.interface_scale /= 100;
     return good;
   };
@@ -131,8 +131,8 @@ Options read_options(int count, char** words) {
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
       {"--challenge", number(o.challenge, 1, double(all_challenges().size()))},
-      {"--floor", number(o.floor, 1, tower_floors)},
-      {"--biome", number(o.biome, 0, land_count - 1)},
+      {"--floor", number(o.floor, 1, TOWER_FLOORS)},
+      {"--biome", number(o.biome, 0, LAND_COUNT - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, LONGEST)},
       {"--fps", number(o.fps, 1, 1000)},

@@ -58,7 +58,7 @@ class StressScreen : public Screen {
 
 void unlock_powers() {
   Save& save = change_save();
-  for (int type = 0; type < type_count; ++type) save.stats[crestcr(Type(type))] = 1;
+  for (int type = 0; type < TYPE_COUNT; ++type) save.stats[crestcr(Type(type))] = 1;
   save.stats[Stat::dens] = 1;
 }
 
@@ -73,8 +73,8 @@ void open_floor(int floor) {
 }
 
 void begin_bonded(Run& run, uint64_t fusion) {
-  const Fusion& wish = fusions[fusion % fusions.size()];
-  run.slots->all = {{&new_move(run, wish.a, top_level), &new_move(run, wish.b, top_level)}};
+  const Fusion& wish = FUSIONS[fusion % FUSIONS.size()];
+  run.slots->all = {{&new_move(run, wish.a, TOP_LEVEL), &new_move(run, wish.b, TOP_LEVEL)}};
   run.slots->active = 0;
 }
 
@@ -90,17 +90,17 @@ void fill_to_the_caps(Run& run) {
   auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };
   protect(run, 1);
   while (run.enemies->alive.alive() < MOST_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
-  while (run.pickups->all.alive() < pickup_cap)
+  while (run.pickups->all.alive() < PICKUP_CAP)
     drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
   PlayerMove& move = *active_group(run).front();
-  while (run.shots->flying.alive() < most_shots)
+  while (run.shots->flying.alive() < MOST_SHOTS)
     launch(run, move, at, from_angle(run.rng.range(0, TAU)) * 150, 3, 99);
   for (int i = 0; i < 40; ++i) run.particles->burst(around(200), Colour(0xffd23f), 12, 150);
 }
 
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;
-  for (const BossSlot& slot : boss_slots) run.spawner->bosses += slot.at <= seconds;
+  for (const BossSlot& slot : BOSS_SLOTS) run.spawner->bosses += slot.at <= seconds;
   for (bool& done : run.director->done) done = seconds > FIRST_MINUTES;
   if (level == 0) level = 1 + int(seconds / LEVEL_SECONDS);
   if (level > 1) grow(run, level);

@@ -51,7 +51,7 @@ struct RoomSheet : Screen {
 
 std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed) {
   Random random(seed);
-  Type type = Type(std::clamp(number, 0, type_count - 1));
+  Type type = Type(std::clamp(number, 0, TYPE_COUNT - 1));
   return std::make_unique<RoomSheet>(make_cave(type, colour_of(type), random), number + 1,
                                      [](Room& cave) {
                                        open_gate(cave);

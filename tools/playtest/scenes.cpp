@@ -153,7 +153,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
 void visit_shop(Run& run) {
   for (Ware ware : {Ware::ribbon, Ware::ribbon, Ware::opener, Ware::canteen}) add_ware(run, ware);
   run.purse->coins = 260;
-  begin_trade(run, Merchant(run.rng.below(merchant_count)));
+  begin_trade(run, Merchant(run.rng.below(MERCHANT_COUNT)));
   open_shop(run);
 }
 

@@ -80,7 +80,7 @@ class Reader {
   void read_word() {
     size_t size = 0;
     while (size < rest_.size() && (is_word_sign(rest_[size]) || (size && rest_[size] == '\'')))
-      size++;
+      ++size;
     word_ = rest_.substr(0, size);
     rest_.remove_prefix(size);
   }
@@ -125,9 +125,9 @@ bool has_any(const std::vector<std::string_view>& calls,
 }
 
 bool reads_like_words(std::string_view text) {
-  constexpr size_t longest_word = 30;  // what is longer is a table of signs
+  constexpr size_t LONGEST_WORD = 30;  // what is longer is a table of signs
   bool has_space = text.find(' ') != text.npos;
-  if (!has_space && text.size() > longest_word) return false;
+  if (!has_space && text.size() > LONGEST_WORD) return false;
   while (!text.empty()) {
     char32_t letter = take_letter(text);
     if (letter >= 'a' && letter <= 'z') return has_space;

@@ -43,25 +43,25 @@ struct ThingSheet : Page {
 
   // In lines, each thing beside its enlargement. Tells how high it all is.
   float lay_out(Canvas* canvas, float width, float scale) const {
-    constexpr float gap = 8;
-    float x = gap, y = gap, line = 0;
+    constexpr float GAP = 8;
+    float x = GAP, y = GAP, line = 0;
     for (const std::string& path : paths) {
       const Picture* thing = picture(picture_id(path));
       if (!thing) continue;
       float w = float(thing->w()), h = float(thing->h());
       if (x + w * (1 + scale) > width) {
-        x = gap;
-        y += line + gap;
+        x = GAP;
+        y += line + GAP;
         line = 0;
       }
       if (canvas) {
         canvas->picture(*thing, {x, y, w, h});
         canvas->picture(*thing, {x + w + 2, y, w * scale, h * scale});
       }
-      x += w * (1 + scale) + gap * 2;
+      x += w * (1 + scale) + GAP * 2;
       line = std::max(line, h * scale);
     }
-    return y + line + gap;
+    return y + line + GAP;
   }
 
   static constexpr float LEAST_SCALE = 2;

@@ -45,7 +45,7 @@ Dance dance_of(MoveKind kind) {
 
 EffectShape shape_of(const MoveVis& look) {
   for (EffectShape shape : {look.proj, look.melee, look.aura, look.buff, look.beam})
-    if (shape != EffectShape::none && int(shape) < effect_shape_count) return shape;
+    if (shape != EffectShape::none && int(shape) < EFFECT_SHAPE_COUNT) return shape;
   return EffectShape::streak;
 }
 

@@ -31,7 +31,7 @@ bool is_treat(HeldItem item) {
 std::vector<HeldItem> findable(const Run& run) {
   const Species& species = *run.player->body.species;
   std::vector<HeldItem> all, wanted;
-  for (int i = 0; i < held_items; ++i) {
+  for (int i = 0; i < HELD_ITEMS; ++i) {
     HeldItem item = HeldItem(i);
     Type needed = row_of(item).tp;
     if (has(run.build->items, item) || !item_works(run, item)) continue;

@@ -123,7 +123,7 @@ void add_evolutions(const Run& run, Pool& pool) {
 
 void add_move_levels(const Run& run, Pool& pool) {
   each_growing(run, [&](PlayerMove& move) {
-    if (move.lvl >= top_level) return;
+    if (move.lvl >= TOP_LEVEL) return;
     pool.push_back({.kind = CardKind::move_level,
                     .tag = fill(t("Nv.%d > %d"), move.lvl, move.lvl + 1),
                     .title = std::string(t(move.name)),
@@ -134,14 +134,14 @@ void add_move_levels(const Run& run, Pool& pool) {
                     .weight = MOVE_LEVEL,
                     .move = move.id,
                     .level = move.lvl,
-                    .most = top_level});
+                    .most = TOP_LEVEL});
   });
 }
 
 void add_boosts(Run& run, float weight, Pool& pool) {
   constexpr size_t MOST = 5;
   std::vector<Boost> open;
-  for (int i = 0; i < boost_count; ++i)
+  for (int i = 0; i < BOOST_COUNT; ++i)
     if (lv(run, Boost(i)) < row_of(Boost(i)).max) open.push_back(Boost(i));
   run.rng.shuffle(open);
   open.resize(std::min(open.size(), MOST));

@@ -161,7 +161,7 @@ void mark(Run& run, Enemy& enemy, float dt) {
 
 void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   Ailments& a = enemy.ailments;
-  if (int(status) >= timed_statuses || enemy.health.fallen()) return;
+  if (int(status) >= TIMED_STATUSES || enemy.health.fallen()) return;
   if (is_immune(enemy, status)) return say_immune(run, enemy);
   if (ignores(a, status)) return;
 

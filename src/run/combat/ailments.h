@@ -11,7 +11,7 @@ struct Enemy;
 struct Run;
 
 struct Ailments {
-  std::array<float, timed_statuses> left{};  // seconds of each
+  std::array<float, TIMED_STATUSES> left{};  // seconds of each
   EnumSet<Status> known;                     // that it ever had, as far as a challenge counts them
   float immune = 0;                          // seconds in which a boss shrugs them off
   float charm_immune = 0, immune_told = 0;

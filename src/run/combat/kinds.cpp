@@ -219,6 +219,6 @@ Way way_of(MoveKind kind) {
   constexpr Way WAYS[] = {strike_melee, shoot_fan, strike_aura, shoot_nova,       strike_beam,
                           rush,         cast_buff, shoot_cone,  throw_boomerangs, drop_meteors,
                           lay_mines,    nothing,   leave_patch, place_turret,     strike_chain};
-  static_assert(std::size(WAYS) == move_kinds);
+  static_assert(std::size(WAYS) == MOVE_KINDS);
   return WAYS[int(kind)];
 }

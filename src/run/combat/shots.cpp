@@ -116,7 +116,7 @@ void end(Run& run, Shot& shot) {
 
 void make_room(Run& run) {
   Pool<Shot>& flying = run.shots->flying;
-  for (int i = 0; flying.alive() >= most_shots; ++i)
+  for (int i = 0; flying.alive() >= MOST_SHOTS; ++i)
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 

@@ -31,7 +31,7 @@ struct Shot {
   Trail trail = {};
   float trail_wait = 0;
 };
-constexpr int most_shots = 90;  // the oldest gives way
+constexpr int MOST_SHOTS = 90;  // the oldest gives way
 
 struct Shots {
   Pool<Shot> flying;

@@ -67,7 +67,7 @@ float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth wor
   const AbilityEffects& fx = ability_fx(run);
   const Player& p = *run.player;
   float factor = 1;
-  if (fx.pinch == blow.type && p.health.share() < double(pinch_health)) factor *= 1 + fx.pinch_k;
+  if (fx.pinch == blow.type && p.health.share() < double(PINCH_HEALTH)) factor *= 1 + fx.pinch_k;
   if (p.body.species->has(blow.type)) factor *= 1 + fx.owntype;
   if (fx.typedmg.has(blow.type)) factor *= 1 + fx.typedmg_k;
   if (fx.kind_dmg.has(blow.kind)) factor *= 1 + fx.kind_k;

@@ -10,15 +10,15 @@
 struct Run;
 
 enum class Cue : uint8_t { wave, rift, thief, boss, land };
-constexpr int cue_count = 5;
+constexpr int CUE_COUNT = 5;
 
 struct Director {
-  bool done[cue_count] = {};
+  bool done[CUE_COUNT] = {};
   float rests = 0;                      // seconds until it may bring something again
   float giant_t = 40;                   // until it looks whether a giant may come
   float legend_t = 0;                   // … a wild legend
   double next_legend = 0;               // run time
-  double last_giant[biome_count] = {};  // in each land
+  double last_giant[BIOME_COUNT] = {};  // in each land
 };
 void update_director(Run& run, float dt);
 bool is_done(const Run& run, Cue cue);

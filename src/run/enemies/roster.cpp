@@ -66,7 +66,7 @@ SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   }
   if (tier > 0) pick([](const Species& s) { return is_special(behaviour_of(s)); });
   if (tier == 0) pool = those(pool, [](const Species& s) { return is_plain(behaviour_of(s)); });
-  while (int(cast.size()) < tier_cast && !pool.empty()) cast.push_back(take(pool, chance));
+  while (int(cast.size()) < TIER_CAST && !pool.empty()) cast.push_back(take(pool, chance));
   return cast;
 }
 
@@ -109,9 +109,9 @@ void roll_bosses(Run& run) {
     if (species.painted && !species.legendary && species.number != roles().merchant)
       free.push_back(&species);
   free = within_reach(free);
-  for (size_t i = 0; i < boss_slots.size(); ++i)
+  for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
     run.roster->bosses[i] =
-        boss_of(draw_boss(boss_slots[i], only_type(run), free, run.rng), boss_slots[i]);
+        boss_of(draw_boss(BOSS_SLOTS[i], only_type(run), free, run.rng), BOSS_SLOTS[i]);
 }
 
 bool lives_in(const Species& species, int land) {
@@ -120,7 +120,7 @@ bool lives_in(const Species& species, int land) {
     return species.has(Type::rock) || species.has(Type::ground) ||
            holds(roles().cave_natives, species.number);
   if (land == 2) return species.has(Type::fire);
-  return species.has(goal_types[size_t(land - 3)]);
+  return species.has(GOAL_TYPES[size_t(land - 3)]);
 }
 
 const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
@@ -147,8 +147,8 @@ void fill_bag(Run& run, int land, double seconds) {
     r.bag.push_back({&def, int(std::lround(weight * often))});
   };
   bool at_home = !mode_of(run).one_type;
-  for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= seconds; ++tier) {
-    float weight = seconds - tiers[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
+  for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= seconds; ++tier) {
+    float weight = seconds - TIERS[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
       put(def, weight * (at_home && lives_in(*def.species, land) ? NATIVE : 1));
     if (!at_home) continue;
@@ -159,7 +159,7 @@ void fill_bag(Run& run, int land, double seconds) {
 // The bag only changes with the land, the time of day, a new tier or one that has grown rare.
 int state_of_bag(const Run& run, int land, double seconds) {
   int state = 1 + land + 100 * int(day_phase(run));
-  for (const Tier& tier : tiers)
+  for (const Tier& tier : TIERS)
     state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
   return state;
 }
@@ -207,7 +207,7 @@ std::vector<const Species*> within_reach(const std::vector<const Species*>& pool
 }
 
 void roll_roster(Run& run) {
-  for (int tier = 0; tier < tier_count; ++tier) {
+  for (int tier = 0; tier < TIER_COUNT; ++tier) {
     std::vector<EnemyDef>& cast = run.roster->tiers[size_t(tier)].cast;
     for (const Species* species : draw_cast(tier, wild_species(run, tier), run.rng))
       cast.push_back(enemy_of(*species, tier));
@@ -218,13 +218,13 @@ void roll_roster(Run& run) {
 
 int tier_at(double seconds) {
   int tier = 0;
-  while (tier + 1 < tier_count && tiers[size_t(tier + 1)].from <= seconds) ++tier;
+  while (tier + 1 < TIER_COUNT && TIERS[size_t(tier + 1)].from <= seconds) ++tier;
   return tier;
 }
 
 const Bag& who_lives_here(Run& run, double seconds) {
   Roster& r = *run.roster;
-  int land = run.land->biome_idx % biome_count, state = state_of_bag(run, land, seconds);
+  int land = run.land->biome_idx % BIOME_COUNT, state = state_of_bag(run, land, seconds);
   if (r.bag_is_of != state) fill_bag(run, land, seconds);
   r.bag_is_of = state;
   return r.bag;
@@ -250,7 +250,7 @@ Type gather_horde(Run& run) {
     return !is_support(behaviour) && behaviour != Behaviour::bomber;
   });
   std::vector<Type> common;
-  for (int i = 0; i < type_count; ++i)
+  for (int i = 0; i < TYPE_COUNT; ++i)
     if (those(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= LEAST)
       common.push_back(Type(i));
   if (common.empty()) return Type::none;
@@ -266,11 +266,11 @@ void end_horde(Run& run) {
 }
 
 void want_pictures_of(Run& run, double until) {
-  int land = run.land->biome_idx % biome_count;
-  for (int tier = 0; tier < tier_count && tiers[size_t(tier)].from <= until; ++tier) {
+  int land = run.land->biome_idx % BIOME_COUNT;
+  for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= until; ++tier) {
     for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) want_pictures(*def.species);
     for (const EnemyDef& def : natives(run, tier, land)) want_pictures(*def.species);
   }
-  for (size_t i = 0; i < boss_slots.size(); ++i)
-    if (boss_slots[i].at <= until) want_pictures(*run.roster->bosses[i].species);
+  for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
+    if (BOSS_SLOTS[i].at <= until) want_pictures(*run.roster->bosses[i].species);
 }

@@ -15,11 +15,11 @@ struct Run;
 struct Roster {
   struct Tier {
     std::vector<EnemyDef> cast;
-    std::vector<EnemyDef> natives[biome_count];  // of each land, rolled when it is first seen
-    bool rolled[biome_count] = {};
+    std::vector<EnemyDef> natives[BIOME_COUNT];  // of each land, rolled when it is first seen
+    bool rolled[BIOME_COUNT] = {};
   };
-  std::array<Tier, tier_count> tiers;
-  std::array<EnemyDef, boss_slot_count> bosses;
+  std::array<Tier, TIER_COUNT> tiers;
+  std::array<EnemyDef, BOSS_SLOT_COUNT> bosses;
   std::vector<EnemyDef> horde;  // while one type alone comes
 
   struct Ticket {

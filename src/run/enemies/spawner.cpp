@@ -90,7 +90,7 @@ void surge(Run& run, float dt) {
 // In a directed run the director brings the first.
 void bring_clock_boss(Run& run) {
   Spawner& s = *run.spawner;
-  if (s.bosses >= boss_slot_count || run.run_time < boss_slots[size_t(s.bosses)].at) return;
+  if (s.bosses >= BOSS_SLOT_COUNT || run.run_time < BOSS_SLOTS[size_t(s.bosses)].at) return;
   if (mode_of(run).directed && s.bosses == 0) return;
   bring_next_boss(run);
 }
@@ -143,7 +143,7 @@ void bring_wild(Run& run, float dt) {
 
 int room_for_more(const Run& run) {
   auto crowd = mode_of(run).crowd;
-  return std::max(0, enemy_cap + (crowd ? crowd(run) : 0) - count(run));
+  return std::max(0, ENEMY_CAP + (crowd ? crowd(run) : 0) - count(run));
 }
 
 double spawn_clock(const Run& run) {

@@ -7,7 +7,7 @@
 
 struct Run;
 
-constexpr int enemy_cap = 64;  // at once, to which the steady stream keeps
+constexpr int ENEMY_CAP = 64;  // at once, to which the steady stream keeps
 
 struct Spawner {
   float owed = 0;        // enemies not yet brought, in fractions

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int MOST_LED = 8, MOST_MINIONS = 20, CALLED_AT_ONCE = 4;
-constexpr int CROWDED = enemy_cap + 15;
+constexpr int CROWDED = ENEMY_CAP + 15;
 constexpr Colour HEALING{0x5fe08a}, SHIELDING{0x7fc8ff}, CALLING{0xc47bff}, FUSE{0xff7b3d};
 
 Harm harm_of(const Enemy& enemy, float factor) {

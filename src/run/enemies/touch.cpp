@@ -31,7 +31,7 @@ void answer(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
   for (HeldItem item : run.build->items) {
     const ItemEffects& fx = row_of(item).fx;
-    prick(run, enemy, way, fx.thorns + fx.thorns_level * level, thorns_knock);
+    prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_KNOCK);
     if (fx.chill > 0) add_slow(enemy, fx.chill, fx.chill_t);
   }
   const AbilityEffects& fx = ability_fx(run);

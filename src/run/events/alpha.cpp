@@ -25,7 +25,7 @@ void end(Run& run) {
 bool start_alpha(Run& run) {
   constexpr int ROOM = 2;
   if (is_alpha_on(run) || !can_meet_alpha(run)) return false;
-  if (run.enemies->alive.alive() >= enemy_cap - ROOM) return false;
+  if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return false;
   Enemy& enemy = spawn_one(run, {.near = true});
   enemy.role = EnemyRole::event;
   enemy.def.behaviour = Behaviour::chase;

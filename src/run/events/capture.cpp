@@ -146,13 +146,13 @@ void hold(Run& run, float dt) {
   const float was = c.thrown;
   c.thrown += dt / capture_pace(run);
   auto passes = [&](float moment) { return was < moment && c.thrown >= moment; };
-  if (passes(sphere_flies)) {
+  if (passes(SPHERE_FLIES)) {
     run.particles->burst(c.to, RED, 16, 140);
     run.particles->ring(c.to, 50, 6, {}, 0.3f, 4);
   }
   for (int i = 0; i < SHAKINGS; ++i)
-    if (passes(sphere_stands + sphere_shakes * float(i))) shake_sphere(run, i);
-  if (!passes(sphere_stands + sphere_shakes * SHAKINGS)) return;
+    if (passes(SPHERE_STANDS + SPHERE_SHAKES * float(i))) shake_sphere(run, i);
+  if (!passes(SPHERE_STANDS + SPHERE_SHAKES * SHAKINGS)) return;
   if (c.caught)
     make_friend(run);
   else
@@ -193,7 +193,7 @@ void update_capture(Run& run, float dt) {
 }
 
 bool can_capture(const Run& run) {
-  return belongs_here(run, MapEvent::alpha) && capture(run).won < most_friends;
+  return belongs_here(run, MapEvent::alpha) && capture(run).won < MOST_FRIENDS;
 }
 
 void offer_capture(Run& run, const Enemy& fallen) {
@@ -211,7 +211,7 @@ bool is_capturable(const Run& run) {
 
 bool is_sphere_shaking(const Run& run) {
   const Capture& c = capture(run);
-  return c.state == Capture::held && c.thrown > sphere_flies && !is_inside(run);
+  return c.state == Capture::held && c.thrown > SPHERE_FLIES && !is_inside(run);
 }
 
 float capture_pace(const Run& run) {

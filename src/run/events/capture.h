@@ -14,7 +14,7 @@
 
 struct Enemy;
 
-constexpr int most_friends = 2;
+constexpr int MOST_FRIENDS = 2;
 
 struct Capture {
   enum State : uint8_t { nobody, lies, held, flees } state = nobody;
@@ -30,11 +30,11 @@ struct Capture {
   float missed = 99;    // seconds since one flew past
 
   int won = 0;  // in this run
-  std::array<Ally, most_friends> friends;
+  std::array<Ally, MOST_FRIENDS> friends;
 };
 // Seconds.
-constexpr float sphere_flies = 0.45f, sphere_takes_in = 0.4f, sphere_shakes = 0.5f;
-constexpr float sphere_stands = sphere_flies + sphere_takes_in;
+constexpr float SPHERE_FLIES = 0.45f, SPHERE_TAKES_IN = 0.4f, SPHERE_SHAKES = 0.5f;
+constexpr float SPHERE_STANDS = SPHERE_FLIES + SPHERE_TAKES_IN;
 
 void update_capture(Run& run, float dt);
 void draw_capture(Canvas& canvas, const Run& run);

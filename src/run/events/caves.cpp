@@ -35,7 +35,7 @@ struct Altar {
 using enum Status;
 
 // In the order of `Type`.
-constexpr Altar ALTARS[type_count] = {
+constexpr Altar ALTARS[TYPE_COUNT] = {
     {Colour(0xd8d8cc), {conf, conf}, "La confusión dura más y se aplica con más frecuencia."},
     {Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
     {Colour(0x4f9fe8), {SLOWNESS, SLOWNESS}, "Los enemigos mojados se ralentizan más."},

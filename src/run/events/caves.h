@@ -34,7 +34,7 @@ struct Caves {
   std::vector<Handle<Enemy>> dwellers;
 
   std::array<int, size_t(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
-  std::array<int, type_count> visited{};           // altars of each type
+  std::array<int, TYPE_COUNT> visited{};           // altars of each type
 };
 
 bool open_cave(Run& run);   // false: there is no place, or no type left that would gain anything

@@ -50,14 +50,14 @@ void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share
 // It rocks three times, and lies still in between.
 void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
   constexpr float ROCKS = 0.3f, BOUNCE = 16;
-  const float since = c.thrown - sphere_flies;
-  const float taken = std::min(1.f, since / sphere_takes_in);
+  const float since = c.thrown - SPHERE_FLIES;
+  const float taken = std::min(1.f, since / SPHERE_TAKES_IN);
   canvas.place({ORDER_TINT, 1});
   if (taken < 1) draw_taken_in(canvas, run, c, taken);
   Vec2 at = c.to + Vec2{0, FALLS * taken - BOUNCE * std::sin(PI * taken)};
-  float turned = 0, shaking = c.thrown - sphere_stands;
+  float turned = 0, shaking = c.thrown - SPHERE_STANDS;
   if (shaking > 0) {
-    float part = std::fmod(shaking, sphere_shakes);
+    float part = std::fmod(shaking, SPHERE_SHAKES);
     if (part < ROCKS) turned = 0.55f * std::sin(TAU * part / ROCKS);
   }
   draw_shadow(canvas, c.to + Vec2{0, FALLS + 12}, 14);
@@ -67,7 +67,7 @@ void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
 
 void draw_dusk(Canvas& canvas, const Run& run, const Capture& c) {
   constexpr float LIGHT = 90, DARK = 420, DEEP = 0.72f, COMES = 0.35f;
-  const float deep = DEEP * std::min(1.f, (c.thrown - sphere_flies) / COMES);
+  const float deep = DEEP * std::min(1.f, (c.thrown - SPHERE_FLIES) / COMES);
   canvas.place({ORDER_TINT});
   draw_veil(canvas, in_sight(run).grown(40), [&](Vec2 at) {
     return DUSK.alpha(deep * smooth(std::clamp((distance(at, c.to) - LIGHT) / DARK, 0.f, 1.f)));
@@ -92,13 +92,13 @@ void draw_fleeing(Canvas& canvas, const Run& run, Creature body, float left) {
 void draw_capture(Canvas& canvas, const Run& run) {
   const Capture& c = *run.map_events->capture;
   for (const Ally& one : c.friends) draw_ally(canvas, run, one);
-  const bool flies = c.state == Capture::held && c.thrown < sphere_flies;
+  const bool flies = c.state == Capture::held && c.thrown < SPHERE_FLIES;
   if (c.state == Capture::lies || flies) draw_lying(canvas, run, c);
   if (c.state == Capture::flees) draw_fleeing(canvas, run, c.body, c.left);
   canvas.place({ORDER_SKY});
-  if (flies) draw_flight(canvas, c, c.thrown, sphere_flies);
-  if (c.state != Capture::held && c.missed < sphere_flies)
-    draw_flight(canvas, c, c.missed, sphere_flies);
+  if (flies) draw_flight(canvas, c, c.thrown, SPHERE_FLIES);
+  if (c.state != Capture::held && c.missed < SPHERE_FLIES)
+    draw_flight(canvas, c, c.missed, SPHERE_FLIES);
   if (c.state != Capture::held || flies) return;
   draw_dusk(canvas, run, c);
   draw_held(canvas, run, c);

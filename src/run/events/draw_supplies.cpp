@@ -51,7 +51,7 @@ const Pictures& pictures_of(const Supply& one) {
 float height(const Supply& one) {
   constexpr float SKY = 520, HOP = 26;
   if (one.kind == SupplyKind::crate) {
-    float left = std::max(0.f, 1 - one.age / crate_falls);
+    float left = std::max(0.f, 1 - one.age / CRATE_FALLS);
     return SKY * left;
   }
   if (one.age < HOPS) return HOP * std::sin(PI * one.age / HOPS);
@@ -61,9 +61,9 @@ float height(const Supply& one) {
 // A ring in its colour, and white what is left of its time.
 void draw_time(Canvas& canvas, const Supply& crate) {
   Vec2 middle = crate.at - Vec2{0, 20};
-  Colour colour = crate_rows[crate.grade].colour;
+  Colour colour = CRATE_ROWS[crate.grade].colour;
   canvas.ring(middle, 40 + 3 * std::sin(5 * crate.age), 3, colour.alpha(0.5f));
-  canvas.arc(middle, 48, -PI / 2, -PI / 2 + TAU * std::min(1.f, crate.left / crate_stays), 4, {});
+  canvas.arc(middle, 48, -PI / 2, -PI / 2 + TAU * std::min(1.f, crate.left / CRATE_STAYS), 4, {});
 }
 
 void draw_supply(Canvas& canvas, const Supply& one) {
@@ -71,7 +71,7 @@ void draw_supply(Canvas& canvas, const Supply& one) {
   const bool crate = one.kind == SupplyKind::crate;
   const float up = height(one), seen = std::min(1.f, one.age / 0.15f);
   draw_shadow(canvas, one.at, (crate ? 26 : 15) * (1 - 0.6f * std::min(1.f, up / 400)), seen);
-  if (crate && one.age > crate_falls) draw_time(canvas, one);
+  if (crate && one.age > CRATE_FALLS) draw_time(canvas, one);
   bool blinks = one.left < HURRY && std::fmod(one.left, 0.3f) < 0.1f;
   float high = draw_land_picture(canvas, pictures.closed, one.at - Vec2{0, up},
                                  Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
@@ -113,10 +113,10 @@ void mark_supplies(const Run& run, std::vector<Mark>& marks) {
   for (const Supply& one : run.map_events->supplies->all) {
     Mark mark{.at = one.at, .colour = Colour(0xffd23f), .sign = &sign_of(one), .calls = true};
     if (one.kind == SupplyKind::crate) {
-      const CrateRow& row = crate_rows[one.grade];
+      const CrateRow& row = CRATE_ROWS[one.grade];
       mark.reach = Mark::edge;
       mark.colour = row.colour;
-      mark.text = fill(t("%s  %ds"), t(row.name), std::ceil(std::min(one.left, crate_stays)));
+      mark.text = fill(t("%s  %ds"), t(row.name), std::ceil(std::min(one.left, CRATE_STAYS)));
       mark.arrow = 84;
     }
     marks.push_back(mark);

@@ -92,8 +92,8 @@ std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
   for (const Roster::Ticket& one : who_lives_here(run, run.run_time))
     if (fits(*one.def->species, types)) all.insert(all.end(), size_t(one.weight), one.def->species);
   if (!all.empty()) return all;
-  for (int i = 0; i < tier_count && all.empty(); ++i) {
-    all = wild_species(run, (tier_at(run.run_time) + i) % tier_count);
+  for (int i = 0; i < TIER_COUNT && all.empty(); ++i) {
+    all = wild_species(run, (tier_at(run.run_time) + i) % TIER_COUNT);
     std::erase_if(all, [&](const Species* one) { return !fits(*one, types); });
   }
   run.rng.shuffle(all);
@@ -147,7 +147,7 @@ void go_on(Run& run, float dt) {
   Invasion& now = invasion(run);
   int most = std::min(FIRST + int(run.run_time / ONE_MORE), MOST);
   if ((now.next_in -= dt) > 0 || count_invaders(run) >= most) return;
-  if (run.enemies->alive.alive() >= enemy_cap - ROOM) return;
+  if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return;
   start_over(now.next_in, INVADER_EVERY);
   bring_invader(run);
 }

@@ -29,7 +29,7 @@ constexpr float WAKES = 0.7f;
 constexpr Colour PAPER{0xffe9a8}, VIOLET{0xc26bff};
 
 bool is_over(const Lab& lab) {
-  return !lab.chamber && lab.found >= papers_in_lab;
+  return !lab.chamber && lab.found >= PAPERS_IN_LAB;
 }
 
 int papers_found(const Labs& labs) {
@@ -46,7 +46,7 @@ LabHouse look_of(const Labs& labs, const Lab& lab) {
 void furnish(Run& run, Lab& lab) {
   int number = int(&lab - run.map_events->labs->all.data());
   lab.room = std::make_shared<Room>(
-      lab.chamber ? make_chamber() : make_lab(number, papers_in_lab - lab.found, run.rng));
+      lab.chamber ? make_chamber() : make_lab(number, PAPERS_IN_LAB - lab.found, run.rng));
 }
 
 // --- Inside
@@ -195,7 +195,7 @@ void bring_chamber(Run& run) {
   bring_labs(run);
   Labs& labs = *run.map_events->labs;
   if (labs.all.empty()) return;
-  for (Lab& lab : labs.all) lab.found = papers_in_lab;
+  for (Lab& lab : labs.all) lab.found = PAPERS_IN_LAB;
   std::swap(labs.all.front().at, labs.all.back().at);
   labs.all.back().chamber = true;
   furnish(run, labs.all.back());

@@ -18,7 +18,7 @@ struct Lab {
   bool chamber = false;  // something has woken in it
   bool shut = false;     // until the player, who just came out, has walked away
 };
-constexpr int papers_in_lab = 2;
+constexpr int PAPERS_IN_LAB = 2;
 
 struct Labs {
   Labs();

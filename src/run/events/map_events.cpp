@@ -59,7 +59,7 @@ struct Row {
 using enum MapEvent;
 
 // In the order of `MapEvent`, in which they act.
-const Row ROWS[map_event_count] = {
+const Row ROWS[MAP_EVENT_COUNT] = {
     // rift
     {.modes = RIFTS,
      .is_on = is_portal_open,

@@ -26,13 +26,13 @@ enum class MapEvent : uint8_t {
   lab,
   secret,
 };
-constexpr int map_event_count = int(MapEvent::secret) + 1;
+constexpr int MAP_EVENT_COUNT = int(MapEvent::secret) + 1;
 
 struct MapEvents {
   MapEvents();
   ~MapEvents();
 
-  std::array<float, map_event_count> waits;  // seconds until each tries to begin
+  std::array<float, MAP_EVENT_COUNT> waits;  // seconds until each tries to begin
   Owned<struct Rifts> rifts;
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;

@@ -68,7 +68,7 @@ void each_attacker(Run& run, Do act) {
 
 bool beset(Run& run) {
   Rescue& r = *run.map_events->rescue;
-  const int wished = int(r.attackers.size()), room = enemy_cap - run.enemies->alive.alive();
+  const int wished = int(r.attackers.size()), room = ENEMY_CAP - run.enemies->alive.alive();
   r.attacked_by = std::clamp(room, 0, wished);
   for (int i = 0; i < r.attacked_by; ++i) {
     Enemy& enemy = spawn_one(run, {.near = true});

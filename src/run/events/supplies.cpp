@@ -50,7 +50,7 @@ constexpr CrateContent CRATES[] = {{{.berries = 2}},
                                    {{.coins = 12, .levels = 0.25f}},
                                    {{.coins = 8, .tickets = 1, .items = 1}, 0.25f},
                                    {{.coins = 14, .tickets = 1, .items = 1, .levels = 0.4f}, 1}};
-static_assert(std::size(CRATES) == std::size(crate_rows));
+static_assert(std::size(CRATES) == std::size(CRATE_ROWS));
 
 int count(const Run& run, auto which) {
   const std::vector<Supply>& all = run.map_events->supplies->all;
@@ -92,17 +92,17 @@ void bring_pack(Run& run) {
 int draw_grade(Run& run) {
   float lot = run.rng.unit();
   int grade = 0;
-  while (grade + 1 < int(std::size(crate_rows)) && (lot -= crate_rows[grade].share) >= 0) ++grade;
+  while (grade + 1 < int(std::size(CRATE_ROWS)) && (lot -= CRATE_ROWS[grade].share) >= 0) ++grade;
   return grade;
 }
 
 void bring_crate(Run& run) {
   if (is_crate_here(run)) return;
   const int grade = draw_grade(run);
-  if (!put(run, SupplyKind::crate, crate_stays + crate_falls, grade)) return;
+  if (!put(run, SupplyKind::crate, CRATE_STAYS + CRATE_FALLS, grade)) return;
   say(run, t("¡SUMINISTRO EN CAMINO!"), 2.4f);
   play(Sfx::rift);
-  for (int i = std::min(crate_rows[grade].guards, room_for_more(run)); i > 0; --i)
+  for (int i = std::min(CRATE_ROWS[grade].guards, room_for_more(run)); i > 0; --i)
     spawn_one(run, {.near = true});
 }
 
@@ -115,7 +115,7 @@ constexpr Round ROUNDS[] = {{14, 26, bring_small}, {70, 110, bring_pack}, {150, 
 // --- Small things
 
 bool empty_pouch(Run& run) {
-  if (run.purse->spheres >= most_spheres) return false;
+  if (run.purse->spheres >= MOST_SPHERES) return false;
   collect(run, PickupKind::sphere, 3);
   return true;
 }
@@ -138,7 +138,7 @@ bool put_to_sleep(Run& run, Vec2 at) {
 
 bool drink(Run& run) {
   if (run.power->left > 0) return false;
-  *run.power = {Power(run.rng.below(power_count)), ELIXIR_SECONDS};
+  *run.power = {Power(run.rng.below(POWER_COUNT)), ELIXIR_SECONDS};
   play(Sfx::legend);
   const PowerRow& row = row_of(run.power->kind);
   say(run, fill(t("Elixir: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
@@ -171,7 +171,7 @@ void pick_up(Run& run, Supply& one) {
 
 const Supply* box_before(const Run& run) {
   for (const Supply& one : run.map_events->supplies->all)
-    if (!is_small(one) && one.age >= crate_falls &&
+    if (!is_small(one) && one.age >= CRATE_FALLS &&
         distance(one.at, run.player->body.at) < OPENED_FROM)
       return &one;
   return nullptr;
@@ -207,16 +207,16 @@ void open_box(Run& run) {
 // --- Their time
 
 void land(Run& run, const Supply& crate) {
-  run.particles->burst(crate.at, crate_rows[crate.grade].colour, 24, 160);
+  run.particles->burst(crate.at, CRATE_ROWS[crate.grade].colour, 24, 160);
   run.particles->ring(crate.at, 10, 90, {1, 1, 1, 0.6f}, 0.4f, 5);
   shake(run, 5);
   play(Sfx::land);
 }
 
 void grow_older(Run& run, Supply& one, float dt) {
-  const bool falls = is_crate(one) && one.age < crate_falls;
+  const bool falls = is_crate(one) && one.age < CRATE_FALLS;
   one.age += dt;
-  if (falls && one.age >= crate_falls) land(run, one);
+  if (falls && one.age >= CRATE_FALLS) land(run, one);
 }
 
 void meet(Run& run, Supply& one, float dt) {

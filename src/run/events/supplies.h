@@ -23,14 +23,14 @@ struct Supply {
   double explained_at = -INFINITY;  // run time at which it last said what it is good for
 };
 
-constexpr float crate_falls = 0.7f, crate_stays = 30;  // seconds
+constexpr float CRATE_FALLS = 0.7f, CRATE_STAYS = 30;  // seconds
 struct CrateRow {
   const char* name;
   Colour colour;
   int guards;   // enemies that come with it
   float share;  // of all crates
 };
-constexpr CrateRow crate_rows[] = {
+constexpr CrateRow CRATE_ROWS[] = {
     {"Suministro médico", Colour(0xff6b81), 0, 0.3f},
     {"Suministro de recursos", Colour(0x6bd66b), 0, 0.3f},
     {"Suministro raro", Colour(0x5ab0ff), 7, 0.28f},

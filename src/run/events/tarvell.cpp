@@ -168,7 +168,7 @@ constexpr Form FORMS[] = {
     {"Forma Velocidad", {1.35f, 1.3f, 0.65f}, 0.95f, 130, 0.9, 1,   Colour(0xffe14d), {trail_of_circles, three_blinks},  nullptr},
 };
 // clang-format on
-constexpr int form_count = int(std::size(FORMS));
+constexpr int FORM_COUNT = int(std::size(FORMS));
 constexpr int DEFENCE = 2;
 
 Colour colour_of_form(Run& run) {
@@ -216,7 +216,7 @@ void reward(Run& run, Vec2 at) {
 
 void bring_tarvell(Run& run, Vec2 at) {
   if (is_tarvell_here(run)) return;
-  const int form = run.rng.below(form_count);
+  const int form = run.rng.below(FORM_COUNT);
   Enemy* enemy =
       spawn_famous(run, roles().meteor_visitor,
                    {.behaviour = Behaviour::ranged,

@@ -32,7 +32,7 @@ std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& b
 
 std::vector<Ware> wares_of(const Run& run, Merchant who) {
   std::vector<Ware> found;
-  for (int i = 0; i < ware_count; ++i) {
+  for (int i = 0; i < WARE_COUNT; ++i) {
     const WareRow& row = row_of(Ware(i));
     if (row.seller == who && copies(run, Ware(i)) < row.most) found.push_back(Ware(i));
   }

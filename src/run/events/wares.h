@@ -19,7 +19,7 @@ struct OwnedWare {
 };
 
 struct Wares {
-  std::array<OwnedWare, ware_count> all{};
+  std::array<OwnedWare, WARE_COUNT> all{};
   std::vector<Ware> bought;   // each once; those that are used up don't count
   std::vector<double> kills;  // run times of the latest ones, for the drum
 };

@@ -33,7 +33,7 @@ void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Challenge* challenge = challenge_of(run);
   if (!challenge) return;
   draw_panel(canvas, layout.goals, PANEL_GOLD, 2, 8);
-  Rect row{layout.goals.x + EDGE, layout.goals.y + ABOVE, layout.goals.w - 2 * EDGE, goal_height};
+  Rect row{layout.goals.x + EDGE, layout.goals.y + ABOVE, layout.goals.w - 2 * EDGE, GOAL_HEIGHT};
   for (const Asked& asked : challenge->asks()) {
     draw_goal(canvas, asked, run.challenge->progress, row);
     row.y += row.h;

@@ -56,7 +56,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
                       : Rect{right - 174, y + 52 * float(i), 174, 48};
   if (team && l.low) y = l.team[0].bottom() + GAP;
   if (team && !l.low) right = l.team[0].x - GAP;
-  l.goals = {right - GOALS, y, GOALS, goal_height * float(goals) + GOALS_EDGE};
+  l.goals = {right - GOALS, y, GOALS, GOAL_HEIGHT * float(goals) + GOALS_EDGE};
   if (goals > 0) y = l.goals.bottom() + GAP;
   l.boosts = {right - LIST, y, LIST, 0};
 }
@@ -79,7 +79,7 @@ void place_thumb(HudLayout& l, const Sides& in) {
 void place_middle(HudLayout& l, const Run& run) {
   constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 16, LINE = 28, TITLE = 54;
   const float middle = l.clock.centre().x;
-  float y = l.note.y + next_note * float(std::max<size_t>(1, run.hud->notes.size()));
+  float y = l.note.y + NEXT_NOTE * float(std::max<size_t>(1, run.hud->notes.size()));
   auto place = [&](bool shown, float wide, float high) {
     if (!shown) return Rect{middle, y, 0, 0};
     Rect r{middle - wide / 2, y, wide, high};

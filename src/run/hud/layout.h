@@ -12,10 +12,10 @@ struct Run;
 // Round buttons lie where the right thumb rests, from the corner upwards. Each has its own place,
 // whether the others are there or not.
 enum class ThumbPlace : uint8_t { corner, second, third, inner };
-constexpr int thumb_places = 4;
+constexpr int THUMB_PLACES = 4;
 
-constexpr float goal_height = 36;  // of one that a challenge has
-constexpr float next_note = 28;    // from one under the clock to the next
+constexpr float GOAL_HEIGHT = 36;  // of one that a challenge has
+constexpr float NEXT_NOTE = 28;    // from one under the clock to the next
 
 // All in units of the HUD. It grows with the player's letters as far as the screen has room, and
 // shrinks as one where there is too little.
@@ -32,7 +32,7 @@ struct HudLayout {
   Rect goals;                      // of a challenge, below them
   Rect boosts;                     // what the creature gained, below them
   std::array<Rect, 3> team;        // one for each creature, in team mode
-  std::array<Rect, thumb_places> thumb;
+  std::array<Rect, THUMB_PLACES> thumb;
   Rect slot;            // the first one of the moves
   float next_slot = 0;  // from one to the next
   Rect frames;          // how many a second

@@ -98,13 +98,13 @@ constexpr int MOST_ROWS = 3, SMALL_BOOSTS = 4;
 constexpr float PAGE_TURNS = 4;  // seconds
 
 struct Gained {
-  std::array<Boost, boost_count> boosts;  // the highest level first
+  std::array<Boost, BOOST_COUNT> boosts;  // the highest level first
   int count = 0;
 };
 
 Gained gained(const Run& run) {
   Gained all;
-  for (int i = 0; i < boost_count; ++i)
+  for (int i = 0; i < BOOST_COUNT; ++i)
     if (lv(run, Boost(i)) > 0) all.boosts[size_t(all.count++)] = Boost(i);
   std::sort(all.boosts.begin(), all.boosts.begin() + all.count, [&](Boost a, Boost b) {
     return lv(run, a) != lv(run, b) ? lv(run, a) > lv(run, b) : a < b;

@@ -57,12 +57,12 @@ std::optional<Note> note_rifts(const Run& run) {
 std::optional<Note> note_tower(const Run& run) {
   if (!run.tower) return {};
   const Tower& tower = *run.tower;
-  Filled text = fill(t("Piso %d / %d"), tower.floor, tower_floors);
+  Filled text = fill(t("Piso %d / %d"), tower.floor, TOWER_FLOORS);
   auto add = [&](std::string_view more) {
     text.add("  ·  ");
     text.add(more);
   };
-  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(boss_waits - tower.t)));
+  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(BOSS_WAITS - tower.t)));
   if (!tower.pacts.empty()) add(fill(t("Pactos: %d"), tower.pacts.size()));
   if (has_pact(run, Pact::reap))
     add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
@@ -104,7 +104,7 @@ void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
     draw_panel(canvas, box, PANEL_GREY, 2, 12);
     if (bars > 0) draw_strength(canvas, note, {box.x + EDGE, box.y + 18});
     canvas.line_in(style, {box.x + EDGE + bars, box.y, wide, box.h}, text);
-    r.y += next_note;
+    r.y += NEXT_NOTE;
   }
 }
 

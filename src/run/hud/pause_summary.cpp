@@ -104,7 +104,7 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
 
 void fill_boosts(Control& in, const Run& run) {
   Control* all = nullptr;
-  for (int i = 0; i < boost_count; ++i) {
+  for (int i = 0; i < BOOST_COUNT; ++i) {
     Boost boost = Boost(i);
     if (lv(run, boost) == 0 || boost == Boost::heal) continue;
     if (!all) {

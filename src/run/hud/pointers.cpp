@@ -40,7 +40,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   constexpr float ARROW = TIP + 12;  // units beyond the middle of a pointer
   FreeSpace space(layout.free.grown(ARROW));
   Rect notes = layout.note;
-  notes.h = next_note * float(run.hud->notes.size());
+  notes.h = NEXT_NOTE * float(run.hud->notes.size());
   Rect slots = layout.slot;
   slots.w = layout.next_slot * float(run.slots->all.size());
   for (const Rect& r :
@@ -49,7 +49,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
     space.take(r);
   if (run.team)
     for (const Rect& member : layout.team) space.take(member);
-  for (int i = 0; i < thumb_places; ++i)
+  for (int i = 0; i < THUMB_PLACES; ++i)
     if (is_thumb_shown(run, ThumbPlace(i))) space.take(layout.thumb[size_t(i)]);
   const Rect thumb = place_under_thumb(run);
   space.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,

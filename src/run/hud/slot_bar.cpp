@@ -35,8 +35,8 @@ void draw_key(Canvas& canvas, const Run& run, int slot, Vec2 at) {
 }
 
 void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
-  float wide = r.w / top_level;
-  for (int i = 0; i < top_level; ++i)
+  float wide = r.w / TOP_LEVEL;
+  for (int i = 0; i < TOP_LEVEL; ++i)
     canvas.box(canvas.snap({r.x + float(i) * wide, r.y, wide - 2, r.h}),
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }

@@ -114,9 +114,9 @@ void fill_coins(Control& in, const RunSummary& summary) {
 }
 
 const Icon& icon_of(const RunMove& move) {
-  auto fused = std::find_if(fusions.begin(), fusions.end(),
+  auto fused = std::find_if(FUSIONS.begin(), FUSIONS.end(),
                             [&](const Fusion& fusion) { return fusion.name == move.name; });
-  return fused != fusions.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
+  return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
 }
 
 constexpr float MEDAL = 44;  // the widest icon: all texts begin beside it

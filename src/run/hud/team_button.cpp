@@ -31,12 +31,12 @@ void press_team_button(Run& run) {
 void draw_team_button(Canvas& canvas, const Run& run, Vec2 middle) {
   static const Picture face(paint_button(RADIUS, on_arrows));
   int next = team_next(run);
-  bool ready = run.team->swap_cd <= 0 && next != no_member;
+  bool ready = run.team->swap_cd <= 0 && next != NO_MEMBER;
   draw_round(canvas, face, middle, Colour().alpha(ready ? 0.95f : 0.45f));
   if (run.team->swap_cd > 0)
-    canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / swap_seconds, 4,
+    canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / SWAP_SECONDS, 4,
                Colour(0xff6b7a));
-  if (next == no_member) return;
+  if (next == NO_MEMBER) return;
   canvas.line_in({.size = 16, .align = Align::centre, .outline = 2},
                  {middle.x - 70, middle.y + RADIUS + 8, 140, 24},
                  run.team->members[size_t(next)].species->name);

@@ -176,7 +176,7 @@ void step_descent(Run& run, float dt) {
   if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
   come_down(run, dt);
   heed_cues(run, before);
-  if (j.t >= descent::MOVES) move_there(run);
+  if (j.t >= descent::STARTS_MOVING) move_there(run);
   if (j.t > descent::LOOKS_BACK) land(run, true);
   if (j.t >= descent::ENDS && j.landed) begin_judged_fight(run);
 }

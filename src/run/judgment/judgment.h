@@ -21,7 +21,7 @@ class World;
 
 // Seconds of the descent at which something happens.
 namespace descent {
-constexpr float TITLE = 1.3f, FLASH = 4.7f, MOVES = 5.1f, FALLS = 5.7f, LANDS = 7.9f,
+constexpr float TITLE = 1.3f, FLASH = 4.7f, STARTS_MOVING = 5.1f, FALLS = 5.7f, LANDS = 7.9f,
                 LOOKS_BACK = 9.1f, ENDS = 10.1f;
 }
 

@@ -121,7 +121,7 @@ void draw_pool(const PixelPen& pen, Vec2 at, float radius, Colour colour) {
 
 // From the sky onto the place where it will land.
 void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) {
-  float strength = shown(t, MOVES, 0.6f, LANDS + 0.6f, 0.6f);
+  float strength = shown(t, STARTS_MOVING, 0.6f, LANDS + 0.6f, 0.6f);
   if (strength <= 0) return;
   Vec2 foot = on_screen(run, quorath.body.at);
   float near = std::clamp(1 - quorath.body.lift / 900, 0.f, 1.f);
@@ -137,7 +137,7 @@ void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) 
 
 void draw_bars(Canvas& canvas, float t) {
   Vec2 size = canvas.size();
-  float high = std::round(0.11f * size.y * shown(t, MOVES, 0.5f, ENDS, 0.6f));
+  float high = std::round(0.11f * size.y * shown(t, STARTS_MOVING, 0.5f, ENDS, 0.6f));
   canvas.box({0, 0, size.x, high}, INK);
   canvas.box({0, size.y - high, size.x, high}, INK);
 }
@@ -171,7 +171,7 @@ void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
   if (const Enemy* quorath = run.enemies->alive.get(j.quorath))
     draw_pillar(canvas, run, *quorath, j.t);
   Vec2 size = canvas.size();
-  if (j.t < MOVES + 0.1f)
+  if (j.t < STARTS_MOVING + 0.1f)
     canvas.box({0, 0, size.x, size.y}, NIGHT.alpha(0.92f * std::min(1.f, j.t / 1.1f)));
   draw_titles(canvas, j.t);
   draw_bars(canvas, j.t);

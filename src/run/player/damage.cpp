@@ -49,7 +49,7 @@ float temper(Run& run, Type type, bool super) {
     defence.ability_halved = run.run_time;
     factor /= 2;
   }
-  if (fx.hitback > 0) defence.hitback_t = hitback_seconds;
+  if (fx.hitback > 0) defence.hitback_t = HITBACK_SECONDS;
   return factor;
 }
 

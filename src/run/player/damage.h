@@ -19,12 +19,12 @@ struct Harm {
 
 // What stands between the player and the last faint.
 struct Defence {
-  static constexpr double never = -999;
+  static constexpr double NEVER = -999;
 
   int revives = 0;   // to full health
   float shield = 0;  // takes hits before the player does
   // Run times at which the ability and the held items helped last.
-  double ability_halved = never, ability_saved = never, item_saved = never, item_healed = never;
+  double ability_halved = NEVER, ability_saved = NEVER, item_saved = NEVER, item_healed = NEVER;
   float stored = 0;  // health that drained from enemies and is still to come
   // Seconds left of being angry about a hit.
   float hitback_t = 0, rage_t = 0;

@@ -22,7 +22,7 @@ constexpr float FUSED_DAMAGE = 2.2f, FUSED_COOLDOWN = 0.8f;
 // The second move of those who have trained for it.
 MoveId draw_move(Run& run, const Species& species, MoveId first) {
   std::vector<MoveId> all, allowed;
-  for (const Move& move : moves) {
+  for (const Move& move : MOVES) {
     if (move.id == first || move.kind == MoveKind::buff || !playable(move.id)) continue;
     if (move.type != Type::normal && !species.has(move.type)) continue;
     all.push_back(move.id);
@@ -71,13 +71,13 @@ Slots start_slots(Run& run, const Species& species) {
 }
 
 void level_up_move(PlayerMove& move) {
-  if (move.lvl >= top_level) return;
+  if (move.lvl >= TOP_LEVEL) return;
   apply(move.numbers, next_step(row_of(move.id).kind, move.lvl).mods);
   ++move.lvl;
 }
 
 std::vector<EvoChoice> evo_infos(const PlayerMove& move) {
-  if (move.evolved || move.lvl < top_level) return {};
+  if (move.evolved || move.lvl < TOP_LEVEL) return {};
   Evolution natural = evolution_of(move.id);
   std::vector<EvoChoice> choices = {{natural.name, text_of(natural), false}};
   if (const Evolution* other = other_evolution_of(move.id))

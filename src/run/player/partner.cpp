@@ -93,7 +93,7 @@ void catch_up(Run& run) {
 // The first projectile of its type, or a plain one.
 MoveId move_of(const Species& species) {
   for (Type type : {species.types[0], Type::normal})
-    for (const Move& move : moves)
+    for (const Move& move : MOVES)
       if (move.kind == MoveKind::projectile && move.type == type) return move.id;
   return "fire-bolt";
 }
@@ -101,7 +101,7 @@ MoveId move_of(const Species& species) {
 // It learns along with the player.
 PlayerMove& present_move(Run& run) {
   PlayerMove*& move = run.partner->move;
-  int level = std::clamp(1 + run.player->level / 6, 1, top_level);
+  int level = std::clamp(1 + run.player->level / 6, 1, TOP_LEVEL);
   if (!move) move = &new_move(run, move_of(*run.partner->body.species));
   while (move->lvl < level) level_up_move(*move);
   return *move;
@@ -159,7 +159,7 @@ void carry_player(Run& run, float dt) {
   partner.down_t += dt;
   partner.invuln = std::max(0.f, partner.invuln - dt);
   move_player(run, partner.body.at, dt);
-  if (partner.down_t >= down_seconds) revive_from_down(run);
+  if (partner.down_t >= DOWN_SECONDS) revive_from_down(run);
 }
 
 }  // namespace

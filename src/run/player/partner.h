@@ -23,7 +23,7 @@ struct Partner {
   Health health;
   float invuln = 0;
 };
-constexpr float down_seconds = 20;  // then the player is back
+constexpr float DOWN_SECONDS = 20;  // then the player is back
 
 void begin_partner(Run& run);
 void update_partner(Run& run, float dt);

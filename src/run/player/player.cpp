@@ -153,7 +153,7 @@ bool shows_alternate(const Species& species) {
 }
 
 void hold_player(Run& run, Hold hold, float seconds) {
-  constexpr Status STATUS[hold_count] = {Status::none, Status::none,  Status::freeze,
+  constexpr Status STATUS[HOLD_COUNT] = {Status::none, Status::none,  Status::freeze,
                                          Status::para, Status::sleep, Status::conf};
   if (ability_fx(run).shrugs_off.has(STATUS[size_t(hold)])) return;
   float& left = run.player->holds[size_t(hold)];

@@ -14,7 +14,7 @@ struct Run;
 
 // What holds it back for a while: traps, hazards, and moves that take root.
 enum class Hold : uint8_t { root, slow, freeze, para, sleep, conf };
-constexpr int hold_count = 6;
+constexpr int HOLD_COUNT = 6;
 
 struct BuffStacks {
   float amount = 0;         // of each
@@ -41,7 +41,7 @@ struct Player {
   float target_far = INFINITY;  // pixels to the nearest enemy, when one is in sight
 
   std::array<BuffStacks, int(Buff::heal)> buffs;
-  std::array<float, hold_count> holds{};  // seconds left
+  std::array<float, HOLD_COUNT> holds{};  // seconds left
 };
 
 Vec2 here(const Run& run);     // where it stands

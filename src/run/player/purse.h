@@ -4,7 +4,7 @@
 
 struct Run;
 
-constexpr int most_spheres = 6;
+constexpr int MOST_SPHERES = 6;
 
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;

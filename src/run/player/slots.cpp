@@ -38,8 +38,8 @@ int slot_of(const Run& run, const PlayerMove* move) {
   return int(std::find_if(all.begin(), all.end(), holds) - all.begin());
 }
 
-// The first slot to which the player has bound one of these; `bound_slots` when there is none.
-int wish_of(const Slot& slot, const std::array<MoveId, bound_slots>& bound) {
+// The first slot to which the player has bound one of these; `BOUND_SLOTS` when there is none.
+int wish_of(const Slot& slot, const std::array<MoveId, BOUND_SLOTS>& bound) {
   auto first = std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
                                   [](MoveId id, const PlayerMove* move) { return id == move->id; });
   return int(first - bound.begin());
@@ -57,12 +57,12 @@ void arrange(Run& run) {
   constexpr int NO_PLACE = -1;
   Slots& slots = *run.slots;
   const PlayerMove* active = active_group(run).front();
-  std::array<MoveId, bound_slots> bound = bind_list(run.player->body.species->number);
+  std::array<MoveId, BOUND_SLOTS> bound = bind_list(run.player->body.species->number);
   std::vector<Slot> places(slots.all.size());
-  for (int wish = 0; wish <= bound_slots; ++wish)
+  for (int wish = 0; wish <= BOUND_SLOTS; ++wish)
     for (const Slot& slot : slots.all)
       if (wish_of(slot, bound) == wish)
-        place_for(places, wish == bound_slots ? NO_PLACE : wish) = slot;
+        place_for(places, wish == BOUND_SLOTS ? NO_PLACE : wish) = slot;
   slots.all = std::move(places);
   slots.active = slot_of(run, active);
 }

@@ -194,7 +194,7 @@ float reduction(const Run& run) {
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
                                    ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
-                                   (is_giant(run) ? giant_spares : 0) +
+                                   (is_giant(run) ? GIANT_SPARES : 0) +
                                    pact_plus(run, &PactEffects::def));
 }
 

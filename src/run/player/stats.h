@@ -20,7 +20,7 @@ enum class SmallBonus : uint8_t { hp, atk, spd, cd };
 
 struct Build {
   Perks perks;  // of the species that set out
-  std::array<int, boost_count> stat_lv{};
+  std::array<int, BOOST_COUNT> stat_lv{};
   std::array<float, 4> small_bonuses{};  // all of each kind
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
 };

@@ -53,7 +53,7 @@ int team_next(const Run& run) {
   int count = int(team.members.size());
   for (int i = 1; i < count; ++i)
     if (int next = (team.cur + i) % count; !team.members[size_t(next)].health.fallen()) return next;
-  return no_member;
+  return NO_MEMBER;
 }
 
 void swap_team(Run& run, int to, bool by_itself) {
@@ -68,7 +68,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   double won_in_run = std::max(0.0, p.health.max() - last.health.max());
   store(run, last);
   team.cur = to;
-  team.swap_cd = swap_seconds;
+  team.swap_cd = SWAP_SECONDS;
   become(p.body, *next.species, shows_alternate(*next.species));
   replace_health(run, next.health.share(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
@@ -83,5 +83,5 @@ bool next_takes_over(Run& run) {
   if (!run.team) return false;
   int next = team_next(run);
   swap_team(run, next, true);
-  return next != no_member;
+  return next != NO_MEMBER;
 }

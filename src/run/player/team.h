@@ -23,12 +23,12 @@ struct Team {
   int cur = 0;        // plays
   float swap_cd = 0;  // seconds
 };
-constexpr float swap_seconds = 3;
+constexpr float SWAP_SECONDS = 3;
 
 void begin_team(Run& run);
 void update_team(Run& run, float dt);
 
-constexpr int no_member = -1;
+constexpr int NO_MEMBER = -1;
 int team_next(const Run& run);  // who could come in next
 // Refused while the last change is fresh, unless it happens by itself.
 void swap_team(Run& run, int to, bool by_itself = false);

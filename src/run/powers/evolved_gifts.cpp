@@ -12,7 +12,7 @@ constexpr float SEES = 380;
 }  // namespace
 
 const GiftRow* gift_of(const PlayerMove& move) {
-  for (auto rows : {stroke_gifts, place_gifts, shot_gifts, ground_gifts})
+  for (auto rows : {STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS})
     for (const GiftRow& row : rows)
       if (row.move == move.id && row.alt == move.alt) return &row;
   return nullptr;

@@ -21,7 +21,7 @@ struct GiftRow {
   Gift is = {};
   bool alt = false;  // of the move that evolved the other way
 };
-extern const std::span<const GiftRow> stroke_gifts, place_gifts, shot_gifts, ground_gifts;
+extern const std::span<const GiftRow> STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS;
 
 const GiftRow* gift_of(const PlayerMove& move);  // two evolved moves have none
 void use_gift(Run& run, const Cast& cast);       // when it is ready, and somebody near

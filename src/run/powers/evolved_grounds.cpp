@@ -230,4 +230,4 @@ constexpr GiftRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const GiftRow> ground_gifts = ROWS;
+const std::span<const GiftRow> GROUND_GIFTS = ROWS;

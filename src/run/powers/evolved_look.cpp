@@ -15,7 +15,7 @@ constexpr Colour GOLD{0xffd23f};
 constexpr float FRONT = 56;  // pixels ahead of the player
 
 // In the order of the types. Each move has two neighbours of its row.
-constexpr std::array<S, 3> SPARKS[type_count] = {
+constexpr std::array<S, 3> SPARKS[TYPE_COUNT] = {
     {S::glint, S::pearl, S::flare},      // normal
     {S::ember, S::glint, S::ember},      // fire
     {S::dew, S::froth, S::dew},          // water

@@ -189,4 +189,4 @@ constexpr GiftRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const GiftRow> place_gifts = ROWS;
+const std::span<const GiftRow> PLACE_GIFTS = ROWS;

@@ -112,4 +112,4 @@ constexpr GiftRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const GiftRow> shot_gifts = ROWS;
+const std::span<const GiftRow> SHOT_GIFTS = ROWS;

@@ -121,4 +121,4 @@ constexpr GiftRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const GiftRow> stroke_gifts = ROWS;
+const std::span<const GiftRow> STROKE_GIFTS = ROWS;

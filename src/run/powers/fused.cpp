@@ -50,7 +50,7 @@ void let_loose(Run& run, PlayerMove& fused) {
 }  // namespace
 
 const Recipe& recipe_of(const PlayerMove& fused) {
-  return fused.fusion ? recipes[size_t(fused.fusion - fusions.data())] : plain_recipe;
+  return fused.fusion ? RECIPES[size_t(fused.fusion - FUSIONS.data())] : PLAIN_RECIPE;
 }
 
 void begin_attack(PlayerMove& fused) {

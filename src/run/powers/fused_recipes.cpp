@@ -6,7 +6,7 @@ using enum Type;
 using S = EffectShape;
 
 // clang-format off
-constexpr std::array<Recipe, fusion_count> recipes = {{
+constexpr std::array<Recipe, FUSION_COUNT> RECIPES = {{
     {"inferno_tempest", 8.5f, 1.8f, {.burn = 3},
      {Vortex{.of = {S::pyre, fire}, .radius = 170, .lasts = 4, .hit = 0.45f, .pull = 60,
              .speed = 60}}},
@@ -172,7 +172,7 @@ constexpr std::array<Recipe, fusion_count> recipes = {{
             .pillar = true, .on_marked = true}, 1.4f}},
 }};
 
-constexpr Recipe plain_recipe = {
+constexpr Recipe PLAIN_RECIPE = {
     "", 8, 1.8f, {},
     {Nova{.of = {S::twinring}, .rings = 2, .radius = 230, .hit = 0.9f}},
     {Drops{.of = {S::sun}, .count = 6, .radius = 64, .hit = 1, .lasts = 1.4f, .scatter = 230},

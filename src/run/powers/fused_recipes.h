@@ -31,7 +31,7 @@ struct Recipe {
   Step first, second = {};
 };
 
-extern const std::array<Recipe, fusion_count> recipes;  // in the order of the fusions
-extern const Recipe plain_recipe;                       // of pairs that have no page
+extern const std::array<Recipe, FUSION_COUNT> RECIPES;  // in the order of the fusions
+extern const Recipe PLAIN_RECIPE;                       // of pairs that have no page
 
 }  // namespace fused

@@ -20,7 +20,7 @@ struct GiantForm {
   int pulses = 0;
   float walked = 0;  // pixels since its last step
 };
-constexpr float giant_spares = 0.2308f;  // share of the damage to it
+constexpr float GIANT_SPARES = 0.2308f;  // share of the damage to it
 
 bool is_giant(const Run& run);
 float giant_factor(const Run& run);  // on its strength, its speed and the pace of its moves

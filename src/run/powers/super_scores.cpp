@@ -17,7 +17,7 @@ using enum Status;
 
 // In the order of the types. A blow: factor on the might's damage, push, status, poison, slow.
 // clang-format off
-constexpr SuperScore SCORES[type_count] = {
+constexpr SuperScore SCORES[TYPE_COUNT] = {
     // seconds, reach, its blows,                    the last blow,   heals
     {2.9f, 520, {1.5f, 280},                         {1.4f, 450},     0,     stampede, draw_stampede},
     {4.2f, 460, {1.15f, 160},                        {},              0,     dance_of_flames, draw_flames},

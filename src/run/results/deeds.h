@@ -7,7 +7,7 @@
 struct Run;
 
 struct Deeds {
-  std::array<int, deed_count> times{};
+  std::array<int, DEED_COUNT> times{};
 };
 
 // happened(run, Deed::item_taken, {.item = item});

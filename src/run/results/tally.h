@@ -25,7 +25,7 @@ struct Dealt {
 };
 
 struct Tally {
-  std::array<Dealt, move_count> moves;  // in the order of the moves
+  std::array<Dealt, MOVE_COUNT> moves;  // in the order of the moves
   Dealt allies;                         // whoever helps the player
   Dealt others;                         // burns, poison, items and the land
 

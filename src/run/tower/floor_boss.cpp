@@ -17,7 +17,7 @@ constexpr float EXPERIENCE = 1.25f;
 constexpr double GROWN = 1.35;  // that `boss_of` adds
 
 const Species* resident(int floor) {
-  int number = floor == FINALE ? roles().rift_finale : floor == tower_floors ? roles().judge : 0;
+  int number = floor == FINALE ? roles().rift_finale : floor == TOWER_FLOORS ? roles().judge : 0;
   const Species* species = find_species(number);
   return species && species->painted && !out_of_reach(*species) ? species : nullptr;
 }
@@ -27,9 +27,9 @@ double health(int floor) {
   auto grown = [floor](double each, int from, int to) {
     return std::pow(each, std::clamp(floor, from, to) - from);
   };
-  double usual = 900 * grown(1.2, 1, 15) * grown(1.07, 15, 30) * grown(1.035, 30, tower_floors) *
+  double usual = 900 * grown(1.2, 1, 15) * grown(1.07, 15, 30) * grown(1.035, 30, TOWER_FLOORS) *
                  (1.8 + 3.2 * std::clamp((floor - 5) / 25.0, 0.0, 1.0));
-  return floor < tower_floors ? usual : (usual + std::round(GROWN * health(FINALE)) / GROWN) * 1.25;
+  return floor < TOWER_FLOORS ? usual : (usual + std::round(GROWN * health(FINALE)) / GROWN) * 1.25;
 }
 
 }  // namespace
@@ -51,6 +51,6 @@ EnemyDef floor_boss_def(const Species& species, int floor, float level_experienc
   strength.damage = std::min(120.f, 26 + 4.5f * float(floor));
   strength.experience = EXPERIENCE * level_experience;
   EnemyDef def = boss_of(species, strength);
-  def.rallies = floor == tower_floors;
+  def.rallies = floor == TOWER_FLOORS;
   return def;
 }

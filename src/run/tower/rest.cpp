@@ -43,7 +43,7 @@ void go_on(Run& run) {
 
 std::vector<Pact> open_pacts(const Run& run, bool legendary) {
   std::vector<Pact> open;
-  for (int i = 0; i < pact_count; ++i)
+  for (int i = 0; i < PACT_COUNT; ++i)
     if (is_legendary(Pact(i)) == legendary && !has_pact(run, Pact(i))) open.push_back(Pact(i));
   return open;
 }

@@ -152,7 +152,7 @@ void win_floor(Run& run) {
   play(Sfx::bossDown);
   run.enemies->alive.each([&](Enemy& enemy) { send_away(run, enemy, 0.4f); });
   run.particles->ring(run.player->body.at, 8, 200, GOLD, 0.7f);
-  if (tower.floor == tower_floors) return reach_the_top(run);
+  if (tower.floor == TOWER_FLOORS) return reach_the_top(run);
   if (tower.floor % BOND_EVERY == 0) give_bond(run);
   tower.celebrates = CELEBRATES;
   protect(run, 2 * CELEBRATES);  // also from what is still in the air after the rest
@@ -185,7 +185,7 @@ void update_tower(Run& run, float dt) {
     return;
   }
   if (tower.fights && !run.enemies->alive.get(tower.boss)) return win_floor(run);
-  if (!tower.fights && (tower.t += dt) >= boss_waits) bring_boss(run);
+  if (!tower.fights && (tower.t += dt) >= BOSS_WAITS) bring_boss(run);
   keep_streaming(run, stream(run), dt);
   surge(run, dt);
   prepare_pictures(run, dt);

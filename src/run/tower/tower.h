@@ -40,4 +40,4 @@ void update_tower(Run& run, float dt);
 double tower_clock(const Run& run);  // an ordinary run's second at which enemies are as strong
 int tower_crowd(const Run& run);     // enemies more than elsewhere
 void adapt_to_climber(const Run& run, Enemy& enemy);
-constexpr float boss_waits = 50;  // seconds on each floor
+constexpr float BOSS_WAITS = 50;  // seconds on each floor

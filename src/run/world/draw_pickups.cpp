@@ -22,7 +22,7 @@ constexpr Look LOOKS[] = {
     {"magnet", Colour(0x7fe0ff)}, {"bomb", Colour(0xff7b3d)},       {"star", Colour(0xff8ad8)},
     {"ball", Colour(0xff6b6b)},   {"hw_candy", Colour(0xff8a2a)},
 };
-static_assert(std::size(LOOKS) + 2 == pickup_kinds);
+static_assert(std::size(LOOKS) + 2 == PICKUP_KINDS);
 
 void draw_shadow(Canvas& canvas, Vec2 at) {
   canvas.box({at.x - 5, at.y - 1.2f, 10, 2.4f}, {0, 0, 0, 0.3f});

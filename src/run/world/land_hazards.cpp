@@ -49,8 +49,8 @@ const HazardRow* hazard_of(const Biome& land) {
 
 const HazardRow* hazard_here(const Run& run) {
   static const auto of_lands = [] {
-    std::array<const HazardRow*, land_count> all{};
-    for (int i = 0; i < land_count; ++i) all[size_t(i)] = hazard_of(biome(i));
+    std::array<const HazardRow*, LAND_COUNT> all{};
+    for (int i = 0; i < LAND_COUNT; ++i) all[size_t(i)] = hazard_of(biome(i));
     return all;
   }();
   return mode_of(run).hours ? of_lands[size_t(run.world->ground.biome())] : nullptr;

@@ -41,7 +41,7 @@ void fill_hands(Run& run, Vec2 at) {
   constexpr int GENEROUS = 4;
   const bool level = run.rng.chance(LEVEL),
              both = run.purse->chests_bought >= GENEROUS && run.rng.chance(BOTH),
-             useful = run.purse->spheres < most_spheres && can_capture(run);
+             useful = run.purse->spheres < MOST_SPHERES && can_capture(run);
   if (useful && (!level || both)) drop(run, PickupKind::sphere, at + Vec2{16, 0});
   if (useful && !level && !both) return;
   float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);

@@ -46,7 +46,7 @@ void earn_coins(Run& run, double value) {
 }
 
 void earn_spheres(Run& run, int count) {
-  int room = most_spheres - run.purse->spheres;
+  int room = MOST_SPHERES - run.purse->spheres;
   if (room <= 0) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
   earn(run, &Purse::spheres, std::min(count, room));
   play(Sfx::shinyGet);
@@ -102,7 +102,7 @@ void cash_in_the_oldest(Run& run) {
 Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
   Pickup& one = run.pickups->all.add({.kind = kind, .value = value, .at = at});
   one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);
-  if (run.pickups->all.alive() > pickup_cap) cash_in_the_oldest(run);
+  if (run.pickups->all.alive() > PICKUP_CAP) cash_in_the_oldest(run);
   return one;
 }
 

@@ -23,7 +23,7 @@ enum class PickupKind : uint8_t {
   sphere,  // to capture a creature with
   candy,   // of Halloween
 };
-constexpr int pickup_kinds = int(PickupKind::candy) + 1;
+constexpr int PICKUP_KINDS = int(PickupKind::candy) + 1;
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;
@@ -32,7 +32,7 @@ struct Pickup {
   bool pulled = false;  // it comes, however far it is
   float age = 0;
 };
-constexpr int pickup_cap = 300;  // of more than these the oldest experience is collected at once
+constexpr int PICKUP_CAP = 300;  // of more than these the oldest experience is collected at once
 
 struct Pickups {
   Pool<Pickup> all;

@@ -42,7 +42,7 @@ constexpr TrapRow ROWS[] = {
     {Colour(0xff7ad9), 0, 0, 0, Status::conf, 1.5f, 0, Type::none, Hold::conf, 2.5f,
      "¡Confundido!"},
 };
-static_assert(std::size(ROWS) == trap_count);
+static_assert(std::size(ROWS) == TRAP_COUNT);
 
 void strike_enemies(Run& run, Trap trap, Vec2 at) {
   const TrapRow& row = ROWS[int(trap)];
