@@ -4,7 +4,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/hud/notices.h"
-#include "run/purse.h"
+#include "run/player/purse.h"
 #include "run/trial.h"
 
 using DeedsOfRun = RunTest;
@@ -47,7 +47,7 @@ TEST_F(DeedsOfRun, AdvanceMissions) {
   finish_off(*run, dummy({200, 0}, Type::water, Type::ice, true));
   finish_off(*run, dummy({200, 0}));
   take_item(*run, HeldItem::mendberry, 0);
-  evolve(*run, new_move(*run, "fire-bolt", top_level));
+  evolve(*run, new_move(*run, "fire-bolt", TOP_LEVEL));
   player().level = 4;
   earn(*run, &Purse::coins, 30);
   pay(*run, &Purse::coins, 20);

@@ -89,8 +89,8 @@ TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
         picture.path.find("hollow") == std::string::npos)
       medals[picture.path] = paint(recipes, picture);
   EXPECT_EQ(medals.size(), 18u);
-  for (const auto& [name, one] : MEDALS)
-    for (const auto& [other_name, other] : MEDALS) {
+  for (const auto& [name, one] : medals)
+    for (const auto& [other_name, other] : medals) {
       if (name == other_name) break;
       int different = 0;
       for (size_t i = 0; i < one.data.size(); ++i) different += !one.data[i].a != !other.data[i].a;
