@@ -25,8 +25,8 @@ struct Handover {
   // to the menu
   std::optional<RunSummary> last_run;  // to be shown once
 
-  // For whoever can show one just now: a run while it plays, else the menu. That takes the first
-  // one out, and the next when it is gone again.
+  // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at
+  // a time, each taken out when it begins to show.
   std::deque<Announcement> announcements;
 };
 
