@@ -71,7 +71,7 @@ class Browser {
     const id = ++this.count;
     this.process.stdio[3].write(JSON.stringify({ id, method, params, sessionId }) + '\0');
     return new Promise((done, fail) => {
-      const timer = setTimeout(fail, PATIENCE, new Error(`${method}: no answer`));
+      const timer = setTimeout(fail, PATIENCE, new Error(`${method}: no answer`)).unref();
       this.waiting.set(id, { method, fail, done: (result) => { clearTimeout(timer); done(result); } });
     });
   }
