@@ -4,7 +4,7 @@
 #include "run/cards.h"
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/deeds.h"
 
 using CardsOffered = CardsTest;

@@ -1,7 +1,7 @@
 #include "run/world/day_night.h"
 
 #include "content/roles.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
 

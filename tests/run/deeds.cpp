@@ -3,7 +3,7 @@
 #include "progress/medals.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/purse.h"
 #include "run/trial.h"
 

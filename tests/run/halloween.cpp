@@ -2,7 +2,7 @@
 
 #include "content/species.h"
 #include "run/combat/enemy_damage.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/purse.h"
 #include "run/results/record.h"
 #include "run/trial.h"

@@ -1,4 +1,4 @@
-#include "run/hud/notices.h"
+#include "run/notices.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "run/ending.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/trial.h"
 
 using Hurting = RunTest;

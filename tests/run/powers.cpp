@@ -1,7 +1,7 @@
 #include "content/powers.h"
 #include "progress/save.h"
 #include "run/ending.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/owed.h"
 #include "run/player/partner.h"
 #include "run/player/team.h"

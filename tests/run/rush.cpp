@@ -3,7 +3,7 @@
 #include <set>
 
 #include "run/combat/enemy_damage.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/record.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"

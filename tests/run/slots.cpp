@@ -2,7 +2,7 @@
 
 #include "kit/language.h"
 #include "progress/move_choices.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/deeds.h"
 #include "run/results/tally.h"
 #include "run/trial.h"

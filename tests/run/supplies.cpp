@@ -4,7 +4,7 @@
 #include <set>
 
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/purse.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"

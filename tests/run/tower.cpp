@@ -4,7 +4,7 @@
 #include "run/cards.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"

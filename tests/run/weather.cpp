@@ -5,7 +5,7 @@
 #include "content/roles.h"
 #include "run/combat/strike.h"
 #include "run/enemies/enemy.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/trial.h"
 #include "run/visits/visit.h"
 

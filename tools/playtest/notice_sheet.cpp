@@ -1,7 +1,7 @@
 #include "playtest/sheets.h"
 #include "run/draw.h"
 #include "run/frame.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/start.h"

@@ -2,8 +2,8 @@
 
 #include "engine/ui/style.h"
 #include "kit/icons.h"
+#include "kit/titles.h"
 #include "run/cards/draw_cards.h"
-#include "run/hud/notices.h"
 #include "stage/effect_sprites.h"
 #include "stage/move_vis.h"
 #include "stage/tiles.h"

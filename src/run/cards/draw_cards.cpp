@@ -7,8 +7,9 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/letters.h"
+#include "kit/titles.h"
 #include "run/cards/cards.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/hands.h"
 #include "run/run.h"
 

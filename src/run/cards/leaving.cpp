@@ -3,10 +3,11 @@
 #include <algorithm>
 
 #include "engine/ui/style.h"
+#include "kit/titles.h"
 #include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
-#include "run/hud/notices.h"
 #include "run/hud/parts.h"
+#include "run/notices.h"
 #include "run/player/moves.h"
 #include "run/run.h"
 

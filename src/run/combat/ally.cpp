@@ -10,7 +10,7 @@
 #include "run/countdown.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"

@@ -6,7 +6,7 @@
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/partner.h"
 #include "run/results/deeds.h"

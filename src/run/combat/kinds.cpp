@@ -7,7 +7,6 @@
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
 #include "run/combat/reach.h"
-#include "run/hud/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

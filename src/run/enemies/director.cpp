@@ -10,7 +10,7 @@
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"

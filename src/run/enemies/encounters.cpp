@@ -7,7 +7,7 @@
 #include "run/enemies/difficulty.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"

@@ -8,7 +8,7 @@
 #include "kit/language.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "stage/creature.h"

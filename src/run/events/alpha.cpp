@@ -5,7 +5,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/capture.h"
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/run.h"
 
 namespace {

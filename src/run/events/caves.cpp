@@ -4,7 +4,7 @@
 #include "run/camera.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"

@@ -14,7 +14,7 @@
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"

@@ -9,7 +9,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/labs.h"
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"

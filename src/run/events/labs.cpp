@@ -5,7 +5,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/lab_boss.h"
 #include "run/events/map_events.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"

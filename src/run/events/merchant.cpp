@@ -9,7 +9,7 @@
 #include "run/events/shop.h"
 #include "run/events/trade.h"
 #include "run/events/wares.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"

@@ -11,7 +11,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
 #include "run/events/tarvell.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/run.h"

@@ -9,7 +9,7 @@
 #include "run/events/balloon.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/results/deeds.h"

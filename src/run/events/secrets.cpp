@@ -5,7 +5,7 @@
 #include "run/enemies/roster.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"

@@ -8,7 +8,7 @@
 #include "run/events/capture.h"
 #include "run/events/map_events.h"
 #include "run/events/reward.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/powers/super_move.h"

@@ -1,9 +1,7 @@
 // Large titles that celebrate or warn.
 
-#include "engine/glyphs.h"
 #include "engine/ui/style.h"
-#include "engine/utf8.h"
-#include "kit/letters.h"
+#include "kit/titles.h"
 #include "run/hud/notices.h"
 #include "stage/portrait.h"
 
@@ -13,26 +11,6 @@ namespace {
 float cover(float age) {
   constexpr float READ = 1.4f, THIN = 0.35f;  // seconds
   return THIN + (1 - THIN) * stepped_fade((READ - age) / 0.3f);
-}
-
-// Letters fall into their places one after another, in steps of the interface's grid.
-float above_place(float since) {
-  constexpr float FALL = 0.12f, REBOUND = 0.06f, HEIGHT = 36, DEPTH = 4, GRID = 2;
-  if (since < FALL) return std::round((1 - since / FALL) * HEIGHT / GRID) * GRID;
-  return since < FALL + REBOUND ? -DEPTH : 0;
-}
-
-void draw_letters(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
-  constexpr float APART = 0.03f;  // seconds
-  at.x -= text_width(style, text) / 2;
-  style.align = Align::left;
-  for (float starts = 0; !text.empty() && age > starts; starts += APART) {
-    std::string_view letter = text;
-    take_letter(text);
-    letter.remove_suffix(text.size());
-    canvas.text(style, at - Vec2{0, above_place(age - starts)}, letter);
-    at.x += text_width(style, letter);
-  }
 }
 
 // How an alarm is written, and the box that it needs.
@@ -55,16 +33,6 @@ struct AlarmBox {
 };
 
 }  // namespace
-
-void draw_rays(Canvas& canvas, Vec2 middle, float far, float half_width, float turned,
-               Colour colour) {
-  constexpr int RAYS = 12;
-  for (int i = 0; i < RAYS; ++i) {
-    float way = turned + float(i) * TAU / RAYS;
-    canvas.triangle(middle, middle + from_angle(way - half_width) * far,
-                    middle + from_angle(way + half_width) * far, colour);
-  }
-}
 
 void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top) {
   constexpr float OPENS = 0.2f, HALF = 54, EDGE = 4, TURN = TAU / 36, TURNS = 10;  // a second
@@ -115,19 +83,4 @@ void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& pl
 
 Rect place_of_alarm(const Headline& alarm, const Rect& place) {
   return AlarmBox(alarm, place).box;
-}
-
-void draw_title(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
-  draw_letters(canvas, style, at, text, age);
-  const float wide = 2 * canvas.size().x, left = at.x - wide / 2, pixel = style.size / LETTER_GRID;
-  Colour colour = style.colour;
-  style.outline = 0;
-  canvas.push_clip({left, at.y, wide, 4 * pixel});
-  style.colour = lighter(colour, 0.5f);
-  draw_letters(canvas, style, at, text, age);
-  canvas.pop_clip();
-  canvas.push_clip({left, at.y + 8 * pixel, wide, 3 * pixel});
-  style.colour = darker(colour, 0.8f);
-  draw_letters(canvas, style, at, text, age);
-  canvas.pop_clip();
 }

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "kit/titles.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/arrow.h"

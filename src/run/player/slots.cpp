@@ -7,7 +7,7 @@
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/challenge.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

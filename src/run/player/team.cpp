@@ -7,7 +7,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"

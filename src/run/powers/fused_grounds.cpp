@@ -5,7 +5,7 @@
 #include "run/camera.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/powers/fused.h"

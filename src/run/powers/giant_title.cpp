@@ -4,7 +4,7 @@
 #include "engine/ui/style.h"
 #include "kit/letters.h"
 #include "run/hud/layout.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "stage/strokes.h"

@@ -4,7 +4,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/medals.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/results/record.h"
 #include "run/run.h"
 

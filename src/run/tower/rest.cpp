@@ -3,7 +3,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "run/cards/cards.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"

@@ -12,7 +12,7 @@
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
 #include "run/player/experience.h"

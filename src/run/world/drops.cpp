@@ -9,7 +9,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
 #include "run/events/wares.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/stats.h"

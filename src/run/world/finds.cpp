@@ -8,7 +8,7 @@
 #include "run/countdown.h"
 #include "run/enemies/spawner.h"
 #include "run/events/supplies.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/powers/super_move.h"

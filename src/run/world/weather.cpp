@@ -5,7 +5,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/hud/notices.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

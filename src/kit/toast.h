@@ -1,0 +1,21 @@
+#pragma once
+
+// A toast: a short message with a medal that pops up at the top of a screen and goes by itself.
+
+#include <string>
+
+#include "engine/canvas.h"
+#include "kit/sounds.h"
+
+struct Toast {
+  std::string text;      // translated
+  std::string sub = {};  // a second line, or nothing
+  int tier = 2;          // of its medal, 1 to 3
+  Sfx sound = Sfx::legend;
+};
+
+constexpr float TOAST_SECONDS = 2.8f;
+
+// `place` is the room for it: it stands in the middle, at the top, and as wide as it needs.
+Rect box_of_toast(const Toast& toast, const Rect& place);
+void draw_toast(Canvas& canvas, const Toast& toast, float age, const Rect& place);

@@ -1,0 +1,111 @@
+// Numbers and short texts that rise where something happened.
+
+#include <charconv>
+
+#include "engine/glyphs.h"
+#include "engine/window.h"
+#include "progress/save.h"
+#include "run/effect_quality.h"
+#include "run/notices.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float RISE = 38;               // world pixels a second
+constexpr size_t MOST[] = {80, 28, 10};  // by performance level
+constexpr size_t MOST_LOUD = 200;
+// Small words about a fight are not repeated so near to one that still stands, in world pixels.
+constexpr int WHISPER = 16;
+constexpr float NEARBY = 110;
+
+// Letters are sharpest in whole pixels of their own grid, so that all wishes come down to a few
+// sizes: hits, strong hits, and two for what matters more.
+float letters_for(int wished) {
+  return LETTER_GRID * std::clamp(std::round(float(wished) / 8), 2.f, 6.f);
+}
+
+// World pixels, where the camera is as near as usual.
+Vec2 half_size(const Floater& one) {
+  return Vec2{0.18f * float(std::string_view(one.text).size()), 0.3f} * one.size;
+}
+
+bool overlap(const Floater& a, const Floater& b, float air = 1) {
+  Vec2 apart = a.at - b.at, room = (half_size(a) + half_size(b)) * air;
+  return std::abs(apart.x) < room.x && std::abs(apart.y) < room.y;
+}
+
+void write_number(Floater& one) {
+  constexpr double LARGEST = 1e15;
+  char letters[24];
+  char* end = letters;
+  if (one.sign) *end++ = one.sign;
+  int64_t whole = std::llround(std::clamp(one.number, -LARGEST, LARGEST));
+  end = std::to_chars(end, std::end(letters), whole).ptr;
+  one.text = {};
+  one.text.add({letters, size_t(end - letters)});
+}
+
+// Where hits come quickly, one number tells their sum and the next one takes its place. True when
+// there is nothing left to add.
+bool joins(std::vector<Floater>& floaters, const Floater& next) {
+  constexpr float GATHERS = 0.3f;  // seconds
+  // The more there are, the wider apart they stand: a crowd is still seen between them.
+  const float air = 1.2f + 0.05f * float(floaters.size());
+  auto is_covered = [&](const Floater& one) {
+    return one.number != 0 && one.sign == next.sign && overlap(one, next, air);
+  };
+  for (Floater& one : floaters) {
+    if (one.age > GATHERS || !is_covered(one)) continue;
+    if (next.size > one.size) one.size = next.size, one.colour = next.colour;
+    one.number += next.number;
+    write_number(one);
+    return true;
+  }
+  std::erase_if(floaters, is_covered);
+  return false;
+}
+
+void add(Run& run, Floater next, int size) {
+  std::vector<Floater>& all = run.notices->floaters;
+  int level = performance_level();
+  if (size < LOUD && all.size() >= MOST[level]) return;
+  if (all.size() >= MOST_LOUD) all.erase(all.begin());
+  next.plain = level > 0;
+  all.push_back(std::move(next));
+}
+
+}  // namespace
+
+void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size) {
+  Floater next{.at = at, .colour = colour, .size = letters_for(size)};
+  next.text.add(text);
+  auto says_it = [&](const Floater& one) {
+    return one.text == text && distance(one.at, at) < NEARBY;
+  };
+  const std::vector<Floater>& all = run.notices->floaters;
+  if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
+  for (int lines = 0; lines < 6; ++lines) {  // each stands over the last
+    auto below = std::find_if(all.begin(), all.end(), [&](const Floater& one) {
+      return one.number == 0 && overlap(one, next);
+    });
+    if (below == all.end()) break;
+    next.at.y = below->at.y - 2.1f * half_size(next).y;
+  }
+  add(run, std::move(next), size);
+}
+
+void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
+  if (!saved().settings.dmg_numbers) return;
+  Floater next{
+      .at = at, .colour = colour, .size = letters_for(size), .number = number, .sign = sign};
+  write_number(next);
+  if (sign == '-' || !joins(run.notices->floaters, next)) add(run, std::move(next), size);
+}
+
+void update_floaters(Run& run, float dt) {
+  std::erase_if(run.notices->floaters, [&](Floater& one) {
+    one.age += dt;
+    one.at.y -= RISE * dt;
+    return one.age >= FLOATER_SECONDS;
+  });
+}

@@ -1,0 +1,108 @@
+#include "run/notices.h"
+
+#include "run/powers/giant.h"
+#include "run/run.h"
+
+namespace {
+
+// The next one of a queue shows when nothing else is in its place. True when it begins.
+template <class Queue>
+bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
+  if (queue.empty() || (shown == 0 && !free)) return false;
+  bool begins = shown == 0;
+  shown += dt;
+  if (shown < seconds) return begins;
+  queue.erase(queue.begin());
+  shown = 0;
+  return begins;
+}
+
+// Nobody reads faster. A line that others wait for makes room by then.
+constexpr float READ = 1.5f;
+
+void begin_line(Notices& notices) {
+  notices.line_t = 0;
+  if (!notices.lines.empty())
+    notices.lines.front().left = std::max(notices.lines.front().left, READ);
+}
+
+void add_line(Notices& notices, Line line) {
+  for (Line& other : notices.lines)
+    if (other.text == line.text) return void(other.left = std::max(other.left, line.left));
+  notices.lines.push_back(std::move(line));
+  if (notices.lines.size() == 1) begin_line(notices);
+}
+
+void update_lines(Run& run, float dt) {
+  Notices& notices = *run.notices;
+  std::vector<Line>& lines = notices.lines;
+  if (lines.empty() || is_titled(run)) return;
+  for (Line& line : lines) line.left -= dt;
+  lines.erase(std::remove_if(lines.begin() + 1, lines.end(),
+                             [](const Line& line) { return line.left <= 0; }),
+              lines.end());
+  notices.line_t += dt;
+  if (lines.front().left > 0 && (lines.size() == 1 || notices.line_t < READ)) return;
+  lines.erase(lines.begin());
+  begin_line(notices);
+}
+
+}  // namespace
+
+bool is_titled(const Run& run) {
+  return run.notices->headline_t > 0 || run.notices->toast_t > 0 || is_giant_titled(run);
+}
+
+void say(Run& run, std::string_view text, float seconds) {
+  std::vector<Line>& lines = run.notices->lines;
+  std::erase_if(lines, [](const Line& line) { return line.gives_way; });
+  add_line(*run.notices, {std::string(text), seconds});
+}
+
+void mention(Run& run, std::string_view text) {
+  add_line(*run.notices, {std::string(text), 2.6f, true});
+}
+
+void unsay(Run& run, std::string_view text) {
+  Notices& notices = *run.notices;
+  const bool shows = said(run) == text;
+  std::erase_if(notices.lines, [&](const Line& line) { return line.text == text; });
+  if (shows) begin_line(notices);
+}
+
+std::string_view said(const Run& run) {
+  const std::vector<Line>& lines = run.notices->lines;
+  return lines.empty() ? std::string_view() : lines.front().text;
+}
+
+void headline(Run& run, Headline next) {
+  run.notices->headlines.push_back(std::move(next));
+}
+
+void end_local_notices(Run& run) {
+  Notices& notices = *run.notices;
+  notices.floaters.clear();
+  if (!notices.headlines.empty() && notices.headlines.front().alarm) notices.headline_t = 0;
+  std::erase_if(notices.headlines, [](const Headline& one) { return one.alarm; });
+}
+
+void toast(Run& run, Toast next) {
+  run.notices->toasts.push_back(std::move(next));
+}
+
+void update_titles(Run& run, float dt) {
+  Notices& notices = *run.notices;
+  update_lines(run, dt);
+  float seconds = notices.headlines.empty() ? 0 : notices.headlines.front().seconds;
+  bool free = notices.toast_t == 0 && !is_giant_titled(run);
+  advance(notices.headlines, notices.headline_t, seconds, free, dt);
+}
+
+void update_toasts(Run& run, float dt) {
+  Notices& notices = *run.notices;
+  if (notices.toasts.empty()) return;
+  Sfx sound = notices.toasts.front().sound;
+  // At the end of a run its titles have gone, and medals may still come.
+  bool free = notices.headline_t == 0 || phase(run) == Phase::dead;
+  if (advance(notices.toasts, notices.toast_t, TOAST_SECONDS, free, dt)) play(sound);
+}
