@@ -1,4 +1,5 @@
 #include "content/achievements.h"
+#include "content/enum_array.h"
 
 #include <deque>
 #include <string>
@@ -270,10 +271,10 @@ const std::vector<Achievement>& all_achievements() {
 }
 
 std::string_view name_of(AchievementGroup group) {
-  constexpr std::string_view NAMES[achievement_groups] = {
+  constexpr EnumArray<AchievementGroup, std::string_view, achievement_groups> NAMES = {
       "Colección", "Supervivencia", "Combate",        "Por tipo",
       "Grietas",   "Legendarios",   "Modos de juego", "Misiones y más"};
-  return NAMES[size_t(group)];
+  return NAMES[group];
 }
 
 const std::vector<const Species*>& legends_of_rifts() {

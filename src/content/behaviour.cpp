@@ -1,6 +1,5 @@
 #include "content/behaviour.h"
-
-#include <array>
+#include "content/enum_array.h"
 
 #include "content/enum_set.h"
 #include "content/roles.h"
@@ -9,7 +8,7 @@
 
 namespace {
 
-constexpr std::array<std::string_view, BEHAVIOUR_COUNT> IDS = {
+constexpr EnumArray<Behaviour, std::string_view, BEHAVIOUR_COUNT> IDS = {
     "chase",  "charger", "ranged", "tank", "healer", "shielder", "summoner",
     "bomber", "beamer",  "zoner",  "fan",  "jumper", "runner",   "thief"};
 
@@ -35,7 +34,7 @@ constexpr Rule RULES[] = {
 }  // namespace
 
 std::string_view id_of(Behaviour behaviour) {
-  return IDS[size_t(behaviour)];
+  return IDS[behaviour];
 }
 
 Behaviour behaviour_of(const Species& s) {

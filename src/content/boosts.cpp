@@ -1,4 +1,5 @@
 #include "content/boosts.h"
+#include "content/enum_array.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,7 +12,7 @@ namespace {
 constexpr int no_limit = 99999;
 
 // clang-format off
-const BoostRow rows[] = {
+const EnumArray<Boost, BoostRow, BOOST_COUNT> rows = {{
     {"heart", "Vigor", "+20 de vida máxima (y la recupera).", no_limit},
     {"fist", "Potencia", "+10% de daño con todos los movimientos.", 40},
     {"boot", "Carrera", "+7% de velocidad de movimiento.", 8},
@@ -47,14 +48,14 @@ const BoostRow rows[] = {
     {"doublestrike", "Golpe Doble",
      "+6% de probabilidad de golpear dos veces (rinde menos, tope 45%).",
      no_limit, {0.06f, 0.45f}},
-};
+}};
 // clang-format on
 static_assert(std::size(rows) == BOOST_COUNT);
 
 }  // namespace
 
 const BoostRow& row_of(Boost boost) {
-  return rows[int(boost)];
+  return rows[boost];
 }
 
 float worth_of(Boost boost, int level) {

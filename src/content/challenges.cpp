@@ -1,11 +1,12 @@
 #include "content/challenges.h"
+#include "content/enum_array.h"
 
 #include <algorithm>
 
 namespace {
 
 // In the order of `Goal`.
-constexpr std::string_view GOAL_TEXTS[] = {
+constexpr EnumArray<Goal, std::string_view, GOAL_COUNT> GOAL_TEXTS = {
     "Sobrevive %d min",
     "Sobrevive los 10 minutos completos",
     "%d min seguidos sin recibir daño",
@@ -60,19 +61,20 @@ constexpr std::string_view GOAL_TEXTS[] = {
 static_assert(std::size(GOAL_TEXTS) == GOAL_COUNT);
 
 // In the order of `ChallengeRule`.
-constexpr std::string_view RULE_TEXTS[] = {
-    "Sin curación activa",
-    "Tu vida máxima se reduce a la mitad",
-    "Máximo 2 movimientos de ataque",
-    "Solo puedes tener 1 movimiento de ataque",
-    "Tu vida máxima es 1 y no puedes curarte",
-    "Tu Vorlan no puede caminar",
-    "No puedes evolucionar movimientos",
-    "No puedes fusionar movimientos",
-    "No puedes comprar mejoras",
-    "Los estados alterados no cuentan",
-    "Los golpes críticos no cuentan",
-    "Máximo %d Vorlanedas recogidas",
+constexpr EnumArray<ChallengeRule, std::string_view, int(ChallengeRule::coins_max) + 1> RULE_TEXTS =
+    {
+        "Sin curación activa",
+        "Tu vida máxima se reduce a la mitad",
+        "Máximo 2 movimientos de ataque",
+        "Solo puedes tener 1 movimiento de ataque",
+        "Tu vida máxima es 1 y no puedes curarte",
+        "Tu Vorlan no puede caminar",
+        "No puedes evolucionar movimientos",
+        "No puedes fusionar movimientos",
+        "No puedes comprar mejoras",
+        "Los estados alterados no cuentan",
+        "Los golpes críticos no cuentan",
+        "Máximo %d Vorlanedas recogidas",
 };
 
 using enum ChallengeLevel;
@@ -194,18 +196,19 @@ constexpr Challenge ALL[] = {
 }  // namespace
 
 std::string_view name_of(ChallengeLevel level) {
-  constexpr std::string_view NAMES[] = {"Fácil", "Normal", "Difícil", "Nivel experto"};
-  return NAMES[size_t(level)];
+  constexpr EnumArray<ChallengeLevel, std::string_view, 4> NAMES = {"Fácil", "Normal", "Difícil",
+                                                                    "Nivel experto"};
+  return NAMES[level];
 }
 
 Colour colour_of(ChallengeLevel level) {
-  constexpr Colour COLOURS[] = {Colour(0x7fe08a), Colour(0x6fb4ff), Colour(0xffb454),
-                                Colour(0xff6b8a)};
-  return COLOURS[size_t(level)];
+  constexpr EnumArray<ChallengeLevel, Colour, 4> COLOURS = {Colour(0x7fe08a), Colour(0x6fb4ff),
+                                                            Colour(0xffb454), Colour(0xff6b8a)};
+  return COLOURS[level];
 }
 
 std::string_view text_of(Goal goal) {
-  return GOAL_TEXTS[size_t(goal)];
+  return GOAL_TEXTS[goal];
 }
 
 bool is_time(Goal goal) {
@@ -213,7 +216,7 @@ bool is_time(Goal goal) {
 }
 
 std::string_view text_of(ChallengeRule rule) {
-  return RULE_TEXTS[size_t(rule)];
+  return RULE_TEXTS[rule];
 }
 
 std::span<const Asked> Challenge::asks() const {
@@ -230,7 +233,7 @@ const Challenge* find_challenge(int id) {
 }
 
 double ChallengeProgress::of(const Asked& asked) const {
-  if (asked.goal == kills_type) return kills_by_type[size_t(asked.type)];
+  if (asked.goal == kills_type) return kills_by_type[asked.type];
   return (*this)[asked.goal];
 }
 

@@ -2,10 +2,10 @@
 
 // The ten-minute challenges: what each asks of the player, and by which rules it is played.
 
-#include <array>
 #include <span>
 #include <string_view>
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "content/types.h"
 #include "engine/maths.h"
@@ -114,12 +114,9 @@ std::span<const Challenge> all_challenges();
 const Challenge* find_challenge(int id);
 
 // How far a player has come with everything that challenges ask for.
-struct ChallengeProgress {
-  std::array<double, GOAL_COUNT> reached{};
-  std::array<int, TYPE_COUNT> kills_by_type{};
+struct ChallengeProgress : EnumArray<Goal, double, GOAL_COUNT> {
+  EnumArray<Type, int, TYPE_COUNT> kills_by_type{};
 
-  double& operator[](Goal goal) { return reached[size_t(goal)]; }
-  double operator[](Goal goal) const { return reached[size_t(goal)]; }
   double of(const Asked& asked) const;
   bool has(const Asked& asked) const { return of(asked) >= asked.target; }
 };

@@ -1,7 +1,8 @@
 #include "content/crystal_missions.h"
+#include "content/enum_array.h"
 
 using enum Known;
-constexpr std::array<CrystalMission, TYPE_COUNT> crystal_missions = {{
+constexpr EnumArray<Type, CrystalMission, TYPE_COUNT> crystal_missions = {{
     {Type::normal, "Derrota a 1.500 Vorlan en total.", Stat::kills, 1500},
     {Type::fire, "Aguanta 8 minutos en una partida.", best_minutes, 8},
     {Type::water, "Juega 15 partidas.", Stat::runs, 15},
@@ -21,8 +22,4 @@ constexpr std::array<CrystalMission, TYPE_COUNT> crystal_missions = {{
     {Type::steel, "Aguanta 8 minutos en Supervivencia por tipo.", Stat::typeBestMin, 8},
     {Type::fairy, "Aguanta 8 minutos en Modo Equipo.", Stat::teamBestMin, 8},
 }};
-static_assert([] {
-  for (int i = 0; i < TYPE_COUNT; ++i)
-    if (crystal_missions[size_t(i)].type != Type(i)) return false;
-  return true;
-}());
+static_assert(in_order(crystal_missions, &CrystalMission::type));

@@ -2,9 +2,9 @@
 
 // Crystal missions: one for each type. It unlocks the type's super move.
 
-#include <array>
 #include <string>
 
+#include "content/enum_array.h"
 #include "content/stat.h"
 
 struct CrystalMission {
@@ -17,4 +17,4 @@ struct CrystalMission {
 };
 constexpr int crystal_mission_coins = 500;
 
-extern const std::array<CrystalMission, TYPE_COUNT> crystal_missions;  // in the order of the types
+extern const EnumArray<Type, CrystalMission, TYPE_COUNT> crystal_missions;

@@ -1,4 +1,5 @@
 #include "content/growth.h"
+#include "content/enum_array.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ struct Ladder {
   Step evolution;
 };
 
-constexpr Ladder LADDERS[MOVE_KINDS] = {
+constexpr EnumArray<MoveKind, Ladder, MOVE_KINDS> LADDERS = {{
     {MoveKind::melee,
      {{"+40% daño",                        {{dmg, 1.4}}},
       {"+25% alcance",                     {{radius, 1.25}}},
@@ -106,13 +107,9 @@ constexpr Ladder LADDERS[MOVE_KINDS] = {
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+2 saltos y +40% daño",            {{count, 2}, {dmg, 1.4}}}},
       {"×1,7 daño y +3 saltos",            {{dmg, 1.7}, {count, 3}, {radius, 1.2}}}},
-};
+}};
 
-static_assert([] {
-  for (int i = 0; i < MOVE_KINDS; ++i)
-    if (LADDERS[i].kind != MoveKind(i)) return false;
-  return true;
-}());
+static_assert(in_order(LADDERS, &Ladder::kind));
 
 // On top of the kind's evolution.
 constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
@@ -191,11 +188,12 @@ constexpr struct { MoveId move; float first, step; } KNOCK_ROWS[] = {
     {"grass-orbit",          0,  70},
 };
 
-constexpr struct { std::string_view id, name; } NEEDS[] = {
+struct NeedRow { std::string_view id, name; };
+constexpr EnumArray<Need, NeedRow, int(Need::bigorb) + 1> NEEDS = {{
     {"hp", "Vigor"}, {"atk", "Potencia"}, {"spd", "Carrera"}, {"cd", "Reflejos"}, {"def", "Coraza"},
     {"rgn", "Síntesis"}, {"mag", "Imán"}, {"xp", "Aprendizaje"}, {"size", "Calibre"},
     {"bigorb", "Esfera Colosal"},
-};
+}};
 
 // clang-format on
 
@@ -211,7 +209,7 @@ constexpr std::array<Knock, MOVE_COUNT> KNOCKS = [] {
 }();
 
 const Ladder& ladder_of(MoveKind kind) {
-  return LADDERS[int(kind)];
+  return LADDERS[kind];
 }
 
 }  // namespace
@@ -239,10 +237,10 @@ MoveNumbers numbers_at(MoveId move, int level) {
 }
 
 std::string_view id_of(Need need) {
-  return NEEDS[int(need)].id;
+  return NEEDS[need].id;
 }
 std::string_view name_of(Need need) {
-  return NEEDS[int(need)].name;
+  return NEEDS[need].name;
 }
 
 Evolution evolution_of(MoveId move) {

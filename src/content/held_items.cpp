@@ -1,11 +1,12 @@
 #include "content/held_items.h"
+#include "content/enum_array.h"
 
 #include "content/roles.h"
 
 using enum Type;
 
 // clang-format off
-constexpr HeldItemRow ROWS[] = {
+constexpr EnumArray<HeldItem, HeldItemRow, HELD_ITEMS + 1> ROWS = {{
     {"tablescraps", "Sobras de la Boda", {.regen_share = 0.015},
      "Recuperas un 1,5% de tu vida máxima por segundo."},
     {"lockedband", "Cinta Cabezota", {.dmg = 1.4, .locks_slot = true},
@@ -103,16 +104,16 @@ constexpr HeldItemRow ROWS[] = {
     {"mothdust", "Polvo de Polilla", {.type_dmg = 1.2, .of = bug},
      "Golpes de Bicho: +20% de daño.", bug},
     {},
-};
+}};
 // clang-format on
 static_assert(std::size(ROWS) == HELD_ITEMS + 1);
 
 const HeldItemRow& row_of(HeldItem item) {
-  return ROWS[int(item)];
+  return ROWS[item];
 }
 
 HeldItem find_held_item(std::string_view id) {
   for (int i = 0; i < HELD_ITEMS; ++i)
-    if (ROWS[i].id == id) return HeldItem(i);
+    if (ROWS[HeldItem(i)].id == id) return HeldItem(i);
   return HeldItem::none;
 }

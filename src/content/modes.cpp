@@ -1,9 +1,10 @@
 #include "content/modes.h"
+#include "content/enum_array.h"
 
 std::string_view id_of(Mode mode) {
-  constexpr std::string_view IDS[MODE_COUNT] = {"normal", "daily", "rush", "tower", "rifts",
-                                                "type",   "team",  "coop", "party", "chal"};
-  return IDS[size_t(mode)];
+  constexpr EnumArray<Mode, std::string_view, MODE_COUNT> IDS = {
+      "normal", "daily", "rush", "tower", "rifts", "type", "team", "coop", "party", "chal"};
+  return IDS[mode];
 }
 
 std::optional<Mode> find_mode(std::string_view id) {

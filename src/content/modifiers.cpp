@@ -1,4 +1,5 @@
 #include "content/modifiers.h"
+#include "content/enum_array.h"
 
 namespace {
 
@@ -9,7 +10,7 @@ struct Row {
 };
 
 // clang-format off
-constexpr Row rows[MODIFIER_COUNT] = {
+constexpr EnumArray<Modifier, Row, MODIFIER_COUNT> rows = {{
     {"fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
      "Los enemigos corren un 40% más rápido."},
     {"horde", "Horda", {.spawn = 1.8},
@@ -32,29 +33,29 @@ constexpr Row rows[MODIFIER_COUNT] = {
      "Las monedas valen el doble, pero los enemigos tienen un 30% más de vida."},
     {"plague", "Plaga", {.foe_hp = 0.65, .spawn = 2.5},
      "Aparecen 2,5 veces más enemigos, pero con un 35% menos de vida."},
-};
+}};
 // clang-format on
 
 }  // namespace
 
 std::string_view id_of(Modifier modifier) {
-  return rows[int(modifier)].id;
+  return rows[modifier].id;
 }
 std::string_view name_of(Modifier modifier) {
-  return rows[int(modifier)].name;
+  return rows[modifier].name;
 }
 std::string_view text_of(Modifier modifier) {
-  return rows[int(modifier)].text;
+  return rows[modifier].text;
 }
 
 std::optional<Modifier> find_modifier(std::string_view id) {
   for (int i = 0; i < MODIFIER_COUNT; i++)
-    if (rows[i].id == id) return Modifier(i);
+    if (rows[Modifier(i)].id == id) return Modifier(i);
   return {};
 }
 
 double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor) {
   double product = 1;
-  for (Modifier modifier : modifiers) product *= rows[int(modifier)].fx.*factor;
+  for (Modifier modifier : modifiers) product *= rows[modifier].fx.*factor;
   return product;
 }

@@ -1,4 +1,5 @@
 #include "content/moves.h"
+#include "content/enum_array.h"
 
 namespace {
 
@@ -221,7 +222,7 @@ constexpr Line<4> CHAINS[] = {
 
 constexpr Type type_of(std::string_view move_id) {
   for (int i = 0; i < TYPE_COUNT; ++i)
-    if (move_id.starts_with(TYPE_IDS[size_t(i)])) return Type(i);
+    if (move_id.starts_with(id_of(Type(i)))) return Type(i);
   return Type::none;
 }
 
@@ -265,11 +266,11 @@ struct Catalogue {
   }
 };
 
-constexpr std::string_view KIND_IDS[MOVE_KINDS] = {
+constexpr EnumArray<MoveKind, std::string_view, MOVE_KINDS> KIND_IDS = {
     "melee",     "projectile", "aura", "nova",  "beam",  "dash",   "buff", "cone",
     "boomerang", "meteor",     "mine", "orbit", "trail", "turret", "chain"};
 
-constexpr MoveId START_MOVES[TYPE_COUNT] = {
+constexpr EnumArray<Type, MoveId, TYPE_COUNT> START_MOVES = {
     "normal-shove",   "fire-bolt",     "water-bolt",  "electric-dart", "grass-tendril",
     "ice-ray",        "fighting-blow", "poison-glob", "ground-nova",   "flying-orbit",
     "psychic-seeker", "bug-nip",       "rock-hurl",   "ghost-orb",     "dragon-flame-ray",
@@ -280,11 +281,11 @@ constexpr MoveId START_MOVES[TYPE_COUNT] = {
 constexpr std::array<Move, MOVE_COUNT> MOVES = Catalogue().moves;
 
 std::string_view id_of(MoveKind kind) {
-  return KIND_IDS[int(kind)];
+  return KIND_IDS[kind];
 }
 
 MoveId start_move(Type type) {
-  return type == Type::none ? START_MOVES[0] : START_MOVES[int(type)];
+  return type == Type::none ? START_MOVES[Type::normal] : START_MOVES[type];
 }
 
 MoveId find_move(std::string_view id) {

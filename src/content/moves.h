@@ -2,6 +2,7 @@
 
 // The move table: type, kind, pattern and numbers of all 123 moves at level 1.
 
+#include "content/enum_array.h"
 #include "content/move_id.h"
 #include "content/statuses.h"
 #include "content/types.h"
@@ -76,12 +77,7 @@ enum class Num : uint8_t {
 };
 constexpr int MOVE_NUMBERS = int(Num::coin) + 1;
 
-struct MoveNumbers {
-  float of[MOVE_NUMBERS] = {};  // 0 where the move has none
-
-  constexpr float operator[](Num number) const { return of[int(number)]; }
-  constexpr float& operator[](Num number) { return of[int(number)]; }
-};
+using MoveNumbers = EnumArray<Num, float, MOVE_NUMBERS>;  // 0 where the move has none
 
 struct Move {
   MoveId id;

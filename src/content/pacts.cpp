@@ -1,7 +1,8 @@
 #include "content/pacts.h"
+#include "content/enum_array.h"
 
 // clang-format off
-constexpr PactRow ROWS[PACT_COUNT] = {
+constexpr EnumArray<Pact, PactRow, PACT_COUNT> ROWS = {{
     {"r_frenzy", "Frenesí", {.cd = 0.8f, .taken = 1.2f},
      "Atacas un 25% más rápido, pero recibes un 20% más de daño."},
     {"r_glass", "Cañón de cristal", {.atk = 1.2f, .max_hp = 0.85f},
@@ -40,9 +41,9 @@ constexpr PactRow ROWS[PACT_COUNT] = {
      "Cada Vorlan que derrotes aumenta tu daño permanentemente un 0,30%. Sin ningún coste."},
     {"r_l_armor", "Coraza legendaria", {.def = 0.6f},
      "Tu defensa sube un 60%. Sin ningún coste."},
-};
+}};
 // clang-format on
 
 const PactRow& row_of(Pact pact) {
-  return ROWS[size_t(pact)];
+  return ROWS[pact];
 }

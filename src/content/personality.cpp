@@ -1,11 +1,12 @@
 #include "content/personality.h"
+#include "content/enum_array.h"
 
 #include "content/roles.h"
 
 using enum Trait;
 
 // clang-format off
-constexpr TraitRow TRAITS[TRAIT_COUNT] = {
+constexpr EnumArray<Trait, TraitRow, TRAIT_COUNT> TRAITS = {{
     {"Valiente", "No te lo piensas dos veces cuando alguien necesita ayuda."},
     {"Impulsivo", "Actúas primero y piensas después. ¡A veces sale bien!"},
     {"Prudente", "Mides cada paso antes de darlo."},
@@ -22,7 +23,7 @@ constexpr TraitRow TRAITS[TRAIT_COUNT] = {
     {"Solitario", "Vas a tu aire y no te importa."},
     {"Tranquilo", "Nada te altera. Nada."},
     {"Caótico", "Ni tú sabes qué vas a hacer después."},
-};
+}};
 
 constexpr std::array<Starter, STARTER_COUNT> STARTERS = {{
     {"grass-tendril",   loyal,     patient},  // region 1
@@ -101,7 +102,7 @@ constexpr Question QUESTIONS[] = {
 // clang-format on
 
 const TraitRow& row_of(Trait trait) {
-  return TRAITS[int(trait)];
+  return TRAITS[trait];
 }
 
 const Starter* starter_of(int species) {

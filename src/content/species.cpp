@@ -1,4 +1,5 @@
 #include "content/species.h"
+#include "content/enum_array.h"
 
 #include <algorithm>
 #include <optional>
@@ -15,8 +16,8 @@ const std::array<std::string_view, REGION_COUNT> REGION_NAMES = {
 
 namespace {
 
-constexpr std::array<std::string_view, CLIP_COUNT> clip_ids = {"Idle",   "Walk", "Attack", "Shoot",
-                                                               "Charge", "Hurt", "Faint"};
+constexpr EnumArray<Clip, std::string_view, CLIP_COUNT> clip_ids = {
+    "Idle", "Walk", "Attack", "Shoot", "Charge", "Hurt", "Faint"};
 
 struct Number {
   std::string_view key;
@@ -123,13 +124,13 @@ Sheet read_sheet(JsonReader& json) {
   return measured(sheet, width, height, foot_x, foot_y);
 }
 
-using Sheets = std::array<Sheet, CLIP_COUNT>;
+using Sheets = EnumArray<Clip, Sheet, CLIP_COUNT>;
 
 void read_sheets(JsonReader& json, Sheets& sheets) {
   json.members([&](std::string_view id) {
     auto clip = std::find(clip_ids.begin(), clip_ids.end(), id);
     if (clip == clip_ids.end()) return json.skip();
-    sheets[size_t(clip - clip_ids.begin())] = read_sheet(json);
+    sheets[Clip(clip - clip_ids.begin())] = read_sheet(json);
   });
 }
 
@@ -147,9 +148,9 @@ void read_larger(JsonReader& json, Species& s) {
         if (count < measures.size()) measures[count++] = value;
       });
       if (clip == clip_ids.end()) return;
-      size_t i = size_t(clip - clip_ids.begin());
+      Clip which = Clip(clip - clip_ids.begin());
       auto [width, height, foot_x, foot_y] = measures;
-      larger.sheets[i] = measured(s.sheets[i], width, height, foot_x, foot_y);
+      larger.sheets[which] = measured(s.sheets[which], width, height, foot_x, foot_y);
     });
     s.larger.push_back(larger);
   });
@@ -168,8 +169,10 @@ void read_pictures(JsonReader& json, Species& s) {
     if (key == "st") s.step = std::clamp(value, 1, 64);
     if (key == "f") s.face = std::clamp(value, 0, 64);
   });
-  for (size_t i = 0; i < CLIP_COUNT; ++i)
-    s.alternate_sheets[i] = replaced[i].frames ? replaced[i] : s.sheets[i];
+  for (int i = 0; i < CLIP_COUNT; ++i) {
+    const Sheet& other = replaced[Clip(i)];
+    s.alternate_sheets[Clip(i)] = other.frames ? other : s.sheets[Clip(i)];
+  }
   s.painted = s.stance().frames > 0;
 }
 
@@ -187,7 +190,7 @@ const SpeciesFiles& files() {
 }  // namespace
 
 std::string_view id_of(Clip clip) {
-  return clip_ids[size_t(clip)];
+  return clip_ids[clip];
 }
 
 SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta) {

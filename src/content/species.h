@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "content/enum_array.h"
 #include "content/types.h"
 
 struct Ability;
@@ -29,7 +30,7 @@ struct Sheet {
 // The same movements of a larger body, in pixels as large as those of all others.
 struct LargerSheets {
   int percent = 100;  // of its usual size
-  std::array<Sheet, CLIP_COUNT> sheets;
+  EnumArray<Clip, Sheet, CLIP_COUNT> sheets;
 
   float size() const { return float(percent) / 100; }
 };
@@ -55,7 +56,7 @@ struct Species {
   int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
   int step = 10;               // pixels of its picture that one round of steps carries it
   int face = 20;               // pixels from its feet up to it, when it looks at us
-  std::array<Sheet, CLIP_COUNT> sheets, alternate_sheets;
+  EnumArray<Clip, Sheet, CLIP_COUNT> sheets, alternate_sheets;
   std::vector<LargerSheets> larger;  // for bosses, alphas and giants
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }
@@ -63,7 +64,9 @@ struct Species {
   float base_health() const { return (health - 70) / 0.45f; }
   float base_speed() const { return (speed - 78) / 0.42f; }
   // Standing still, or walking where that isn't painted.
-  const Sheet& stance() const { return sheets[sheets[0].frames ? 0 : 1]; }
+  const Sheet& stance() const {
+    return sheets[sheets[Clip::idle].frames ? Clip::idle : Clip::walk];
+  }
 };
 
 // In order of number, from 1 without a gap. Read when first asked for; empty when `species_fault`

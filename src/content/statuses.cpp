@@ -1,8 +1,9 @@
 #include "content/statuses.h"
+#include "content/enum_array.h"
 
 namespace {
 
-constexpr StatusRow ROWS[] = {
+constexpr EnumArray<Status, StatusRow, int(Status::none) + 1> ROWS = {{
     {"freeze", 1.8f, "¡Congelado!", "Puede congelar (%d%%).", Colour(0x8fe3ff)},
     {"para", 3, "¡Paralizado!", "Puede paralizar (%d%%).", Colour(0xffe14d)},
     {"sleep", 4, "¡Dormido!", "Puede dormir (%d%%).", Colour(0xb9b6ff)},
@@ -11,10 +12,10 @@ constexpr StatusRow ROWS[] = {
     {"burn", 0, "", "", {}},
     {"poison", 0, "", "", {}},
     {"", 0, "", "", {}},
-};
+}};
 
 }  // namespace
 
 const StatusRow& row_of(Status status) {
-  return ROWS[int(status)];
+  return ROWS[status];
 }

@@ -1,9 +1,10 @@
 #include "content/super_moves.h"
+#include "content/enum_array.h"
 
 namespace {
 
 // In the order of the types.
-constexpr SuperMoveText ROWS[TYPE_COUNT] = {
+constexpr EnumArray<Type, SuperMoveText, TYPE_COUNT> ROWS = {{
     {"Triple Estampida",
      "Embistes tres veces a toda velocidad contra los enemigos, atravesando todo a tu paso."},
     {"Ronda Ígnea", "Una lluvia de bolas de fuego cae sobre los enemigos."},
@@ -41,10 +42,10 @@ constexpr SuperMoveText ROWS[TYPE_COUNT] = {
     {"Sueños Golosos",
      "Duermes a todos los enemigos y te curas; al final devoras sus sueños y recibes más cura por "
      "cada uno."},
-};
+}};
 
 }  // namespace
 
 const SuperMoveText& super_move_of(Type type) {
-  return ROWS[size_t(type)];
+  return ROWS[type];
 }

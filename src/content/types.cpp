@@ -1,4 +1,5 @@
 #include "content/types.h"
+#include "content/enum_array.h"
 
 namespace {
 
@@ -7,7 +8,7 @@ struct TypeRow {
   Colour colour;
 };
 
-constexpr TypeRow TYPES[TYPE_COUNT + 1] = {
+constexpr EnumArray<Type, TypeRow, TYPE_COUNT + 1> TYPES = {{
     {"Normal", Colour(0xb0a99f)},    {"Fuego", Colour(0xff7b3d)},    {"Agua", Colour(0x4b9bff)},
     {"Eléctrico", Colour(0xffd33d)}, {"Planta", Colour(0x5fcb6a)},   {"Hielo", Colour(0x7fe0e0)},
     {"Lucha", Colour(0xe0533d)},     {"Veneno", Colour(0xb45ec4)},   {"Tierra", Colour(0xd6b25c)},
@@ -15,7 +16,7 @@ constexpr TypeRow TYPES[TYPE_COUNT + 1] = {
     {"Roca", Colour(0xbfa96b)},      {"Fantasma", Colour(0x7a6bc4)}, {"Dragón", Colour(0x6b58ff)},
     {"Siniestro", Colour(0x6b5c52)}, {"Acero", Colour(0xa8b8c4)},    {"Hada", Colour(0xff9ed8)},
     {"", Colour(0xffffff)},
-};
+}};
 
 // One row an attacking type, one column a defending type, both in the order of the enum:
 // + strong, - weak, 0 no effect.
@@ -40,19 +41,18 @@ constexpr std::string_view CHART[TYPE_COUNT] = {
     ".-....+-......++-.",  // fairy
 };
 
-struct Matches {
-  Match on[TYPE_COUNT + 1][TYPE_COUNT + 1] = {};
-};
+// The attacking type first.
+using Matches = EnumArray<Type, EnumArray<Type, Match, TYPE_COUNT + 1>, TYPE_COUNT + 1>;
 
 constexpr Matches read_chart() {
   Matches all;
   for (int a = 0; a < TYPE_COUNT; ++a)
     for (int d = 0; d < TYPE_COUNT; ++d) {
       char c = CHART[a][size_t(d)];
-      all.on[a][d] = c == '+'   ? Match::strong
-                     : c == '-' ? Match::weak
-                     : c == '0' ? Match::useless
-                                : Match::neutral;
+      all[Type(a)][Type(d)] = c == '+'   ? Match::strong
+                              : c == '-' ? Match::weak
+                              : c == '0' ? Match::useless
+                                         : Match::neutral;
     }
   return all;
 }
@@ -62,18 +62,18 @@ constexpr Matches MATCHES = read_chart();
 }  // namespace
 
 std::string_view name_of(Type type) {
-  return TYPES[int(type)].name;
+  return TYPES[type].name;
 }
 Colour colour_of(Type type) {
-  return TYPES[int(type)].colour;
+  return TYPES[type].colour;
 }
 
 std::optional<Type> find_type(std::string_view id) {
   for (int i = 0; i < TYPE_COUNT; ++i)
-    if (TYPE_IDS[size_t(i)] == id) return Type(i);
+    if (id_of(Type(i)) == id) return Type(i);
   return {};
 }
 
 Match match(Type attacking, Type defending) {
-  return MATCHES.on[int(attacking)][int(defending)];
+  return MATCHES[attacking][defending];
 }

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string_view>
 
+#include "content/enum_array.h"
 #include "engine/maths.h"
 
 // `none` is the missing second type of a creature; it neither beats anything nor gives way.
@@ -32,7 +33,7 @@ enum class Type : uint8_t {
   none
 };
 constexpr int TYPE_COUNT = 18;
-inline constexpr std::array<std::string_view, TYPE_COUNT + 1> TYPE_IDS = {
+inline constexpr EnumArray<Type, std::string_view, TYPE_COUNT + 1> TYPE_IDS = {
     "normal", "fire",   "water",  "electric", "grass", "ice",  "fighting",
     "poison", "ground", "flying", "psychic",  "bug",   "rock", "ghost",
     "dragon", "dark",   "steel",  "fairy",    ""};
@@ -44,7 +45,7 @@ inline constexpr std::array<Type, TYPE_COUNT> GOAL_TYPES = {
     Type::rock,     Type::ghost,  Type::dragon, Type::dark,   Type::steel,    Type::fairy};
 
 constexpr std::string_view id_of(Type type) {
-  return TYPE_IDS[size_t(type)];
+  return TYPE_IDS[type];
 }
 std::optional<Type> find_type(std::string_view id);  // for what comes from files
 std::string_view name_of(Type type);                 // "Fuego", to be translated

@@ -1,4 +1,5 @@
 #include "content/wares.h"
+#include "content/enum_array.h"
 
 namespace {
 
@@ -6,17 +7,17 @@ using enum Merchant;
 using enum WareKind;
 
 // clang-format off
-constexpr MerchantRow MERCHANTS[] = {
+constexpr EnumArray<Merchant, MerchantRow, MERCHANT_COUNT> MERCHANTS = {{
     {"green", "Marrick verde", Colour(0x6bd66b), Colour(1, 1, 1, 0), 40},
     {"blue", "Marrick azul", Colour(0x5ab0ff), Colour(0x4f8cff), 20},
     {"purple", "Marrick morado", Colour(0xb57bff), Colour(0xa860ff), 16},
     {"red", "Marrick rojo", Colour(0xff6b6b), Colour(0xff4a4a), 14},
     {"gold", "Marrick dorado", Colour(0xffd23f), Colour(0xffc81f), 10},
     {"shiny", "Marrick azul shiny", Colour(0x7fe8ff), Colour(0x7fe8ff), 0},
-};
+}};
 
 // In the order of `Ware`.
-constexpr WareRow WARES[] = {
+constexpr EnumArray<Ware, WareRow, WARE_COUNT> WARES = {{
     {"fortune", "Trébol", green, 120, 1, money,
      "Un 8% más de los cofres corrientes trae imán y bomba en vez de monedas."},
     {"sprout", "Brote Sanador", green, 100, 2, healing,
@@ -104,23 +105,24 @@ constexpr WareRow WARES[] = {
      "Cada 30 s te cura un 15% de tu vida máxima y nada puede herirte durante 1 s."},
     {"comet", "Cometa Errante", shiny, 400, 1, none,
      "Cada 20 s cae un cometa sobre el enemigo más cercano: 150 de daño más 15 por nivel."},
-};
+}};
 // clang-format on
 static_assert(std::size(MERCHANTS) == MERCHANT_COUNT && std::size(WARES) == WARE_COUNT);
 
 }  // namespace
 
 const MerchantRow& row_of(Merchant merchant) {
-  return MERCHANTS[int(merchant)];
+  return MERCHANTS[merchant];
 }
 
 const WareRow& row_of(Ware ware) {
-  return WARES[int(ware)];
+  return WARES[ware];
 }
 
 Colour colour_of(Ware ware) {
-  constexpr Colour KINDS[] = {Colour(0xe0434f), Colour(0x3f8fe8), Colour(0x44b85a),
-                              Colour(0xa05fe0), Colour(0xe8a820), Colour(0x2fc0d8)};
+  constexpr EnumArray<WareKind, Colour, int(WareKind::none)> KINDS = {
+      Colour(0xe0434f), Colour(0x3f8fe8), Colour(0x44b85a),
+      Colour(0xa05fe0), Colour(0xe8a820), Colour(0x2fc0d8)};
   const WareRow& row = row_of(ware);
-  return row.kind == WareKind::none ? row_of(row.seller).colour : KINDS[int(row.kind)];
+  return row.kind == WareKind::none ? row_of(row.seller).colour : KINDS[row.kind];
 }

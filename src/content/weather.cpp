@@ -1,11 +1,12 @@
 #include "content/weather.h"
+#include "content/enum_array.h"
 
 namespace {
 
 using enum Type;
 
 // clang-format off
-constexpr WeatherRow ROWS[] = {
+constexpr EnumArray<Weather, WeatherRow, int(Weather::none) + 1> ROWS = {{
     {"sun",  "Sol abrasador",      "el Fuego se potencia y el Agua se debilita",
      Colour(0xffcb3d), {1.0f, 0.745f, 0.353f, 0.07f}, {}, false, 28},
     {"rain", "Lluvia",             "el Agua se potencia y el Fuego se debilita",
@@ -17,7 +18,7 @@ constexpr WeatherRow ROWS[] = {
     {"fog",  "Niebla",             "Fantasma, Hada y Psíquico se potencian",
      Colour(0xc9cfdc), {0.745f, 0.765f, 0.824f, 0.12f}, {}, false, 0},
     {},
-};
+}};
 
 constexpr struct { Weather weather; Type type; float factor; } FACTORS[] = {
     {Weather::sun,  fire,  1.5}, {Weather::sun,  water,    0.5},
@@ -37,7 +38,7 @@ constexpr WeatherChance VOLCANO[] = {{Weather::sun, 3}, {Weather::sand, 3}, {Wea
 }  // namespace
 
 const WeatherRow& row_of(Weather weather) {
-  return ROWS[int(weather)];
+  return ROWS[weather];
 }
 
 float weather_factor(Weather weather, Type type, float strength) {

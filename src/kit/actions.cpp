@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 
+#include "content/enum_array.h"
 #include "engine/ui/ui.h"
 #include "progress/save.h"
 
@@ -26,7 +27,7 @@ struct ActionRow {
   int play_button = NO_BUTTON;    // does it, too, as long as at most the cards want it
 };
 // clang-format off
-constexpr ActionRow ACTIONS[ALL_ACTIONS] = {
+constexpr EnumArray<Action, ActionRow, ALL_ACTIONS> ACTIONS = {{
     {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
      {SDL_SCANCODE_Q, SDL_SCANCODE_PAGEUP}},
     {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
@@ -57,11 +58,11 @@ constexpr ActionRow ACTIONS[ALL_ACTIONS] = {
     // nearer, farther
     {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_PLUS, SDLK_EQUALS, SDLK_KP_PLUS}},
     {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_MINUS, SDLK_KP_MINUS}},
-};
+}};
 // clang-format on
 
 const ActionRow& row_of(Action action) {
-  return ACTIONS[int(action)];
+  return ACTIONS[action];
 }
 
 bool holds(const std::array<int, 3>& keys, int key) {
@@ -108,14 +109,14 @@ void part_doubles(Buttons& buttons) {
     auto is_free = [&](const ActionRow& row) {
       return std::find(buttons.begin(), buttons.end(), row.button) == buttons.end();
     };
-    *at = std::find_if(ACTIONS, ACTIONS + PAD_ACTIONS, is_free)->button;
+    *at = std::find_if(ACTIONS.begin(), ACTIONS.begin() + PAD_ACTIONS, is_free)->button;
   }
 }
 
 void keep(const Buttons& buttons) {
   auto& kept = change_save().settings.padmap;
   kept.clear();
-  for (int i = 0; i < PAD_ACTIONS; ++i) kept[ACTIONS[i].id] = buttons[size_t(i)];
+  for (int i = 0; i < PAD_ACTIONS; ++i) kept[row_of(Action(i)).id] = buttons[size_t(i)];
 }
 
 }  // namespace
@@ -148,8 +149,9 @@ std::string_view caption_of(Action action) {
 }
 
 std::string_view caption_of(PadLayout layout) {
-  constexpr std::string_view CAPTIONS[PAD_LAYOUTS] = {"Xbox", "PlayStation", "Letras cambiadas"};
-  return CAPTIONS[int(layout)];
+  constexpr EnumArray<PadLayout, std::string_view, PAD_LAYOUTS> CAPTIONS = {"Xbox", "PlayStation",
+                                                                            "Letras cambiadas"};
+  return CAPTIONS[layout];
 }
 
 PadLayout pad_layout() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "content/enum_array.h"
 #include "content/fusions.h"
 #include "engine/by_name.h"
 #include "engine/files.h"
@@ -161,10 +162,10 @@ Pixels paint(std::string_view name) {
   return drawing(name);
 }
 
-using ByType = std::array<const Icon*, TYPE_COUNT + 1>;
+using ByType = EnumArray<Type, const Icon*, TYPE_COUNT + 1>;
 
 const Icon& look_up(ByType& known, const char* kind, Type type) {
-  const Icon*& found = known[size_t(type)];
+  const Icon*& found = known[type];
   if (!found) found = &icon(kind + std::string(id_of(type)));
   return *found;
 }
@@ -210,8 +211,8 @@ const Icon& icon_of(MoveId move, bool evolved) {
 }
 
 const Icon& icon_of(MoveKind kind) {
-  static std::array<const Icon*, MOVE_KINDS> known{};
-  const Icon*& found = known[size_t(kind)];
+  static EnumArray<MoveKind, const Icon*, MOVE_KINDS> known{};
+  const Icon*& found = known[kind];
   if (!found) found = &icon("kind:" + std::string(id_of(kind)));
   return *found;
 }
@@ -224,15 +225,15 @@ const Icon& icon_of(const Fusion& fusion) {
 }
 
 const Icon& icon_of(HeldItem item) {
-  static std::array<const Icon*, HELD_ITEMS + 1> known{};
-  const Icon*& found = known[size_t(item)];
+  static EnumArray<HeldItem, const Icon*, HELD_ITEMS + 1> known{};
+  const Icon*& found = known[item];
   if (!found) found = &icon(item == HeldItem::none ? "" : row_of(item).id);
   return *found;
 }
 
 const Icon& icon_of(Boost boost) {
-  static std::array<const Icon*, BOOST_COUNT> known{};
-  const Icon*& found = known[size_t(boost)];
+  static EnumArray<Boost, const Icon*, BOOST_COUNT> known{};
+  const Icon*& found = known[boost];
   if (!found) found = &icon(row_of(boost).icon);
   return *found;
 }

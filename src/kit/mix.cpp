@@ -42,7 +42,7 @@ bool is_frequent(Sfx sfx) {
 std::optional<Crowds::Sound> Crowds::next(Sfx sfx, double now) {
   const Frequent* frequent = find_frequent(sfx);
   if (!frequent) return Sound{};
-  Crowd& crowd = crowds_[size_t(frequent->sfx)];
+  Crowd& crowd = crowds_[frequent->sfx];
   double since = now - crowd.last;
   if (since < frequent->gap - 1e-6) return {};  // frame times add up with tiny errors
   crowd.last = now;

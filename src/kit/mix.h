@@ -5,6 +5,7 @@
 #include <array>
 #include <optional>
 
+#include "content/enum_array.h"
 #include "engine/random.h"
 #include "kit/sounds.h"
 
@@ -25,7 +26,7 @@ class Crowds {
     double last = -1e3;
     float size = 0;  // how many are still in the ear
   };
-  std::array<Crowd, SFX_COUNT> crowds_;
+  EnumArray<Sfx, Crowd, SFX_COUNT> crowds_;
   Random chance_;
 };
 

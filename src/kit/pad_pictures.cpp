@@ -7,6 +7,7 @@
 #include <map>
 #include <string_view>
 
+#include "content/enum_array.h"
 #include "engine/maths.h"
 
 namespace {
@@ -17,10 +18,10 @@ constexpr Colour OUTLINE{0x0b0f1e}, DARK{0x20263c}, MID{0x3b4466}, LIGHT{0xe6e8f
     ARM{0x5b648a}, WHITE{0xffffff};
 
 // Below, right, left, above.
-constexpr Colour FACES[PAD_LAYOUTS][4] = {
-    {Colour(0x3fb83a), Colour(0xe0382c), Colour(0x2f6fe0), Colour(0xf2c21e)},
-    {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
-    {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}};
+constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUTS> FACES = {
+    {{Colour(0x3fb83a), Colour(0xe0382c), Colour(0x2f6fe0), Colour(0xf2c21e)},
+     {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
+     {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}}};
 
 // All that follows stands on the buttons, and is not translated.
 struct Letter {
@@ -139,18 +140,19 @@ void paint_cap(Paper& paper, char letter, Colour colour) {
 }
 
 void paint_face(Paper& paper, int button, PadLayout layout) {
-  Colour colour = FACES[int(layout)][button];
+  Colour colour = FACES[layout][button];
   if (layout == PadLayout::letters) paint_lit_letter(paper, "ABXY"[button], colour);
   if (layout == PadLayout::signs) paint_sign(paper, button, colour);
   if (layout == PadLayout::swapped_letters) paint_cap(paper, "BAYX"[button], colour);
 }
 
 void paint_shoulder(Paper& paper, bool right, PadLayout layout) {
-  constexpr std::string_view WORDS[PAD_LAYOUTS][2] = {{"LB", "RB"}, {"L1", "R1"}, {"L", "R"}};
+  constexpr EnumArray<PadLayout, std::array<std::string_view, 2>, PAD_LAYOUTS> WORDS = {
+      {{"LB", "RB"}, {"L1", "R1"}, {"L", "R"}}};
   paper.box(1, 5, 22, 18, OUTLINE, true);
   paper.box(2, 6, 21, 17, RIM, true);
   paper.box(3, 7, 20, 16, MID, true);
-  paper.word(WORDS[int(layout)][right], WHITE);
+  paper.word(WORDS[layout][right], WHITE);
 }
 
 void paint_start(Paper& paper, PadLayout layout) {

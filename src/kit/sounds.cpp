@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "content/enum_array.h"
 #include "engine/sound.h"
 #include "kit/mix.h"
 #include "progress/save.h"
@@ -13,7 +14,7 @@ constexpr int KEPT_VOICES = 4;  // free for what is heard once, however wild the
 
 // In the order of the enum.
 // clang-format off
-constexpr std::string_view SFX_NAMES[] = {
+constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES = {
     "back", "ball", "biome", "boss", "bossDown", "burst1", "burst2", "burst3", "burst4",
     "burst5", "buy", "chest", "click", "coin", "confirm", "descend", "error", "faint", "fusion",
     "gameover", "grass", "heal", "hit", "hover", "hurt", "judge", "land", "legend", "levelup",
@@ -22,7 +23,7 @@ constexpr std::string_view SFX_NAMES[] = {
     "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
 // clang-format on
 static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
-constexpr std::string_view MUSIC_NAMES[MUSIC_COUNT] = {
+constexpr EnumArray<Music, std::string_view, MUSIC_COUNT> MUSIC_NAMES = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
 
 // What a stream was last told.
@@ -34,7 +35,7 @@ struct Playing {
 struct Sounds {
   double now = 0;      // seconds of frames
   float feeds_in = 0;  // seconds until the streams are looked after
-  std::array<SoundId, SFX_COUNT> files{};
+  EnumArray<Sfx, SoundId, SFX_COUNT> files{};
   int next_file = 0;
   Crowds crowds;
   Climb climb;
@@ -52,7 +53,7 @@ float music_level() {
 }
 
 SoundId file_of(Sfx sfx) {
-  SoundId& file = sounds.files[size_t(sfx)];
+  SoundId& file = sounds.files[sfx];
   if (!file) file = sound_id("audio/sfx_" + std::string(name_of(sfx)) + ".ogg");
   return file;
 }
@@ -74,16 +75,14 @@ void show_deck(int i) {
 std::string_view name_of(Sfx sfx) {
   static const std::array<std::string, TYPE_COUNT> shots = [] {
     std::array<std::string, TYPE_COUNT> names;
-    for (int i = 0; i < TYPE_COUNT; ++i)
-      names[size_t(i)] = "shot_" + std::string(TYPE_IDS[size_t(i)]);
+    for (int i = 0; i < TYPE_COUNT; ++i) names[size_t(i)] = "shot_" + std::string(id_of(Type(i)));
     return names;
   }();
-  return sfx < Sfx::shot_normal ? SFX_NAMES[int(sfx)]
-                                : shots[size_t(sfx) - size_t(Sfx::shot_normal)];
+  return sfx < Sfx::shot_normal ? SFX_NAMES[sfx] : shots[size_t(sfx) - size_t(Sfx::shot_normal)];
 }
 
 std::string_view name_of(Music track) {
-  return MUSIC_NAMES[int(track)];
+  return MUSIC_NAMES[track];
 }
 
 void play(Sfx sfx, float pitch) {

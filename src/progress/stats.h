@@ -4,24 +4,18 @@
 // them with their goals.
 
 #include <algorithm>
-#include <array>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "content/enum_array.h"
 #include "content/stat.h"
 #include "progress/keep.h"
 
-struct Stats {
-  int& operator[](Stat stat) { return counts[size_t(stat)]; }
-  int operator[](Stat stat) const { return counts[size_t(stat)]; }
+struct Stats : EnumArray<Stat, int, STAT_COUNT> {
+  Stats() { (*this)[Stat::best_level] = 1; }
   void raise(Stat stat, int value) { (*this)[stat] = std::max((*this)[stat], value); }
 
-  std::array<int, STAT_COUNT> counts = [] {
-    std::array<int, STAT_COUNT> fresh{};
-    fresh[size_t(Stat::best_level)] = 1;
-    return fresh;
-  }();
   Foreign foreign = {};
 };
 

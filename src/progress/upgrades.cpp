@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/enum_array.h"
 #include "progress/save.h"
 
 namespace {
 
 constexpr double PRICE_FACTOR = 0.6;
 
-constexpr UpgradeRow ROWS[UPGRADE_COUNT] = {
+constexpr EnumArray<Upgrade, UpgradeRow, UPGRADE_COUNT> ROWS = {{
     {"hp", "Vitalidad", "+8 vida", 10, 100, 1.39},
     {"atk", "Fuerza", "+4% daño", 10, 130, 1.42},
     {"spd", "Zancada", "+3% velocidad", 8, 110, 1.44},
@@ -31,12 +32,12 @@ constexpr UpgradeRow ROWS[UPGRADE_COUNT] = {
     {"bag", "Mochila", "Llevas 2 objetos a la vez por partida", 1, 12000, 1.0},
     {"bag3", "Mochila grande", "Llevas 3 objetos a la vez por partida (requiere Mochila)", 1, 28000,
      1.0},
-};
+}};
 
 }  // namespace
 
 const UpgradeRow& row_of(Upgrade upgrade) {
-  return ROWS[int(upgrade)];
+  return ROWS[upgrade];
 }
 
 int up_level(Upgrade upgrade, int species) {

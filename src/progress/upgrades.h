@@ -2,7 +2,7 @@
 
 // Permanent upgrades: bought with coins, one creature at a time, and felt in every run it plays.
 
-#include <array>
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string_view>
@@ -40,13 +40,12 @@ struct UpgradeRow {
 };
 const UpgradeRow& row_of(Upgrade upgrade);
 
-struct UpgradeLevels {
-  std::array<int, UPGRADE_COUNT> levels{};
+struct UpgradeLevels : EnumArray<Upgrade, int, UPGRADE_COUNT> {
   Foreign foreign = {};
 
-  int& operator[](Upgrade upgrade) { return levels[size_t(upgrade)]; }
-  int operator[](Upgrade upgrade) const { return levels[size_t(upgrade)]; }
-  bool any() const { return levels != decltype(levels){} || !foreign.empty(); }
+  bool any() const {
+    return !foreign.empty() || std::any_of(begin(), end(), [](int level) { return level != 0; });
+  }
 };
 
 int up_level(Upgrade upgrade, int species);

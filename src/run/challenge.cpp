@@ -126,7 +126,7 @@ void credit(ChallengeRun& c, const PlayerMove& move) {
   const Move& row = row_of(move.id);
   ChallengeProgress& p = c.progress;
   ++c.moves[size_t(move.id.row())].kills;
-  ++p.kills_by_type[size_t(row.type)];
+  ++p.kills_by_type[row.type];
   if (row.kind != MoveKind::buff) ++p[group_of(row.kind)];
   auto types_with = [&](int least) {
     return double(std::count_if(p.kills_by_type.begin(), p.kills_by_type.end(),
@@ -196,9 +196,9 @@ void note_status(Run& run, Enemy& enemy, Status status) {
   enemy.ailments.known.add(status);
   ChallengeRun& c = *run.challenge;
   ChallengeProgress& p = c.progress;
-  if (++c.suffered[size_t(status)] == 1) ++p[kinds];
+  if (++c.suffered[status] == 1) ++p[kinds];
   if (enemy.ailments.known.size() == 2) ++p[multi_status_n];
-  auto of = [&](Status one) { return c.suffered[size_t(one)]; };
+  auto of = [&](Status one) { return c.suffered[one]; };
   p[burn_n] = of(Status::burn);
   p[poison_n] = of(Status::poison);
   p[freeze_n] = of(Status::freeze);

@@ -4,6 +4,7 @@
 // is done. Its rules are asked for wherever they hold.
 
 #include "content/challenges.h"
+#include "content/enum_array.h"
 #include "content/move_id.h"
 #include "content/statuses.h"
 #include "engine/maths.h"
@@ -22,7 +23,7 @@ struct ChallengeRun {
   double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last time
   Vec2 was_at;
   std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
-  std::array<int, int(Status::none)> suffered{};          // different enemies, of each status
+  EnumArray<Status, int, int(Status::none)> suffered{};   // different enemies, of each status
 
   struct OfMove {
     int kills = 0;

@@ -1,5 +1,6 @@
 #include "run/modes.h"
 
+#include "content/enum_array.h"
 #include "engine/format.h"
 #include "kit/language.h"
 #include "progress/collection.h"
@@ -82,7 +83,7 @@ std::string tell_type(const Run& run) {
 }
 
 // In the order of `Mode`.
-const ModeRow ROWS[MODE_COUNT] = {
+const EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
     // normal
     {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true, .patience = PATIENCE},
     // daily
@@ -145,12 +146,12 @@ const ModeRow ROWS[MODE_COUNT] = {
      .seconds = CHALLENGE_SECONDS,
      .time_up = judge_challenge,
      .fallen = "Has fallado el reto..."},
-};
+}};
 
 }  // namespace
 
 const ModeRow& row_of(Mode mode) {
-  return ROWS[size_t(mode)];
+  return ROWS[mode];
 }
 
 const ModeRow& mode_of(const Run& run) {
@@ -160,6 +161,6 @@ const ModeRow& mode_of(const Run& run) {
 std::vector<Mode> playable_modes() {
   std::vector<Mode> playable;
   for (int i = 0; i < MODE_COUNT; ++i)
-    if (ROWS[i].spawn) playable.push_back(Mode(i));
+    if (ROWS[Mode(i)].spawn) playable.push_back(Mode(i));
   return playable;
 }

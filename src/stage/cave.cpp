@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "content/enum_array.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
@@ -25,11 +26,11 @@ PictureId file(const std::string& name) {
   return picture_id("assets/world/cave/" + name + ".png");
 }
 
-using TypePictures = std::array<PictureId, TYPE_COUNT>;
+using TypePictures = EnumArray<Type, PictureId, TYPE_COUNT>;
 TypePictures one_of_each(const std::string& path) {
   TypePictures all;
-  for (size_t i = 0; i < all.size(); ++i)
-    all[i] = picture_id(path + std::string(id_of(Type(i))) + ".png");
+  for (int i = 0; i < TYPE_COUNT; ++i)
+    all[Type(i)] = picture_id(path + std::string(id_of(Type(i))) + ".png");
   return all;
 }
 
@@ -126,7 +127,7 @@ void draw_cave_rocks(Canvas& canvas, Vec2 at, Type type, bool spent) {
   static const TypePictures MOUTHS = one_of_each("assets/world/cave/mouth_");
   Look look;
   if (spent) look.tint = {0.55f, 0.55f, 0.55f};
-  if (const Picture* mouth = picture(MOUTHS[size_t(type)]))
+  if (const Picture* mouth = picture(MOUTHS[type]))
     canvas.picture(*mouth, on_ground_pixel(at), THRESHOLD, GROUND_SCALE, 0, look);
 }
 
@@ -143,7 +144,7 @@ void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float ti
   draw_cave_rocks(canvas, at, type, spent);
   if (spent) return;
   draw_pixel_disc(canvas, at + IN_THE_DARK, 34 + 4 * beat, colour.alpha(0.2f));
-  if (const Picture* sign = picture(SIGNS[size_t(type)]))
+  if (const Picture* sign = picture(SIGNS[type]))
     canvas.picture(*sign, on_ground_pixel(at + IN_THE_DARK - Vec2{0, 4 * beat}),
                    Vec2{float(sign->w()), float(sign->h())} / 2, GROUND_SCALE);
 }

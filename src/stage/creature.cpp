@@ -191,8 +191,8 @@ float airborne(const Creature& c) {
 }  // namespace
 
 const Sheet& Creature::sheet(Clip which) const {
-  const Sheet& other = species->alternate_sheets[size_t(which)];
-  return alternate && other.frames ? other : species->sheets[size_t(which)];
+  const Sheet& other = species->alternate_sheets[which];
+  return alternate && other.frames ? other : species->sheets[which];
 }
 
 void stretch(Creature& c, Vec2 by) {
@@ -319,9 +319,8 @@ CreatureFrame frame_of(const Creature& c, int facing) {
   const float size = c.size * std::max(c.stretch.x, c.stretch.y);
   CreatureFrame shown;
   auto show = [&](const Fit& one, Clip clip) {
-    const Sheet& sheet = one.set == OWN
-                             ? c.sheet(clip)
-                             : c.species->larger[size_t(one.set - LARGER)].sheets[size_t(clip)];
+    const Sheet& sheet =
+        one.set == OWN ? c.sheet(clip) : c.species->larger[size_t(one.set - LARGER)].sheets[clip];
     if (!sheet.frames) return false;
     shown.picture = one.set == OWN ? picture_now(c, clip) : larger_picture(c, clip, one.set);
     int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
@@ -417,6 +416,5 @@ bool out_of_reach(const Species& species) {
 
 void want_pictures(const Species& species, bool alternate) {
   for (int clip = 0; clip < CLIP_COUNT; ++clip)
-    if (species.sheets[size_t(clip)].frames)
-      want_picture(picture_of(species, Clip(clip), alternate));
+    if (species.sheets[Clip(clip)].frames) want_picture(picture_of(species, Clip(clip), alternate));
 }

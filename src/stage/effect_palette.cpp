@@ -1,5 +1,6 @@
 #include "stage/effect_palette.h"
 
+#include "content/enum_array.h"
 #include "engine/pixels.h"
 
 namespace {
@@ -10,7 +11,7 @@ struct Row {
 };
 
 // clang-format off
-constexpr Row ROWS[BASE_PALETTE_COUNT] = {
+constexpr EnumArray<Palette, Row, BASE_PALETTE_COUNT> ROWS = {{
     {{0x3e3834, 0x7a7068, 0xc4bcb0, 0xece6dc, 0xffffff}, 0.14f},  // normal
     {{0x6b1200, 0xb8300a, 0xff6a1f, 0xffb22e, 0xfff2a0}, 0.60f},  // fire
     {{0x0f2f78, 0x1f56c4, 0x3d8bff, 0x8ccaff, 0xeaf7ff}, 0.85f},  // water
@@ -30,7 +31,7 @@ constexpr Row ROWS[BASE_PALETTE_COUNT] = {
     {{0x232d38, 0x56667a, 0x8c9caf, 0xcad6e2, 0xffffff}, 0.13f},  // steel
     {{0x6a2050, 0xb04a8a, 0xff8acb, 0xffc4e6, 0xffffff}, 0.50f},  // fairy
     {{0x0c2460, 0x1c4cb0, 0x3a7cff, 0x90d2ff, 0xffffff}, 0.85f},  // aura
-};
+}};
 // clang-format on
 
 // The same colour with another hue, at least so strong and so bright.
@@ -46,17 +47,18 @@ Colour turned(Colour colour, float hue, float saturation, float value) {
   return {level(5), level(3), level(1), colour.a};
 }
 
-using Tones = std::array<Colour, 5>;
+using Tones = EnumArray<Tone, Colour, 5>;
 
-std::array<Tones, PALETTE_COUNT> make_palettes() {
-  std::array<Tones, PALETTE_COUNT> all;
-  for (size_t i = 0; i < BASE_PALETTE_COUNT; ++i)
-    for (size_t tone = 0; tone < 5; ++tone) {
-      Colour colour(ROWS[i].tones[tone]);
-      all[i][tone] = colour;
+EnumArray<Palette, Tones, PALETTE_COUNT> make_palettes() {
+  EnumArray<Palette, Tones, PALETTE_COUNT> all;
+  for (int i = 0; i < BASE_PALETTE_COUNT; ++i)
+    for (int tone = 0; tone < 5; ++tone) {
+      const Row& row = ROWS[Palette(i)];
+      Colour colour(row.tones[size_t(tone)]);
+      all[Palette(i)][Tone(tone)] = colour;
       // White stays white.
-      Colour other = turned(colour, ROWS[i].shiny_hue, tone < 4 ? 0.6f : 0, 0.2f * float(tone + 1));
-      all[i + BASE_PALETTE_COUNT][tone] = colour_of(packed(other));
+      Colour other = turned(colour, row.shiny_hue, tone < 4 ? 0.6f : 0, 0.2f * float(tone + 1));
+      all[shiny(Palette(i))][Tone(tone)] = colour_of(packed(other));
     }
   return all;
 }
@@ -64,10 +66,10 @@ std::array<Tones, PALETTE_COUNT> make_palettes() {
 }  // namespace
 
 Colour tone_of(Palette palette, Tone tone) {
-  static const std::array<Tones, PALETTE_COUNT> palettes = make_palettes();
-  return palettes[size_t(palette)][size_t(tone)];
+  static const EnumArray<Palette, Tones, PALETTE_COUNT> palettes = make_palettes();
+  return palettes[palette][tone];
 }
 
 Colour shiny(Type type, Colour colour) {
-  return turned(colour, ROWS[size_t(palette_of(type))].shiny_hue, 0.6f, 0.7f);
+  return turned(colour, ROWS[palette_of(type)].shiny_hue, 0.6f, 0.7f);
 }

@@ -1,16 +1,16 @@
 #include "stage/effect_shapes.h"
 
-#include <array>
+#include "content/enum_array.h"
 
 const ShapeRow& row_of(EffectShape shape) {
-  static const std::array<ShapeRow, EFFECT_SHAPE_COUNT> rows = [] {
-    std::array<ShapeRow, EFFECT_SHAPE_COUNT> all;
+  static const EnumArray<EffectShape, ShapeRow, EFFECT_SHAPE_COUNT> rows = [] {
+    EnumArray<EffectShape, ShapeRow, EFFECT_SHAPE_COUNT> all;
     for (std::span<const ShapeRow> set :
          {element_shapes, weapon_shapes, sign_shapes, great_shapes, super_shapes, spark_shapes})
-      for (const ShapeRow& row : set) all[size_t(row.shape)] = row;
+      for (const ShapeRow& row : set) all[row.shape] = row;
     return all;
   }();
-  return rows[size_t(shape)];
+  return rows[shape];
 }
 
 LetterGrid letters_of(EffectShape shape, int frame) {

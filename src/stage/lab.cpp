@@ -4,6 +4,7 @@
 #include <array>
 #include <string>
 
+#include "content/enum_array.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
@@ -158,9 +159,9 @@ int papers_left(const Room& lab) {
 void draw_lab_walls(Canvas& canvas, Vec2 at, int number, LabHouse look) {
   constexpr Vec2 THRESHOLD{62, 82};  // of the picture's pixels
   static const std::array<PictureId, 3> HOUSES{file("bld1"), file("bld2"), file("bld3")};
-  constexpr Colour TINTS[] = {{}, {1.15f, 0.9f, 1.3f}, {0.6f, 0.6f, 0.6f}};
+  constexpr EnumArray<LabHouse, Colour, 3> TINTS = {{{}, {1.15f, 0.9f, 1.3f}, {0.6f, 0.6f, 0.6f}}};
   Look tinted;
-  tinted.tint = TINTS[size_t(look)];
+  tinted.tint = TINTS[look];
   if (const Picture* house = picture(HOUSES[size_t(number)]))
     canvas.picture(*house, on_ground_pixel(at), THRESHOLD, GROUND_SCALE, 0, tinted);
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <string_view>
 
+#include "content/enum_array.h"
+
 namespace {
 
 struct Drawing {
@@ -12,7 +14,7 @@ struct Drawing {
 // d and l are darker and lighter than what is below. From dark to light, 1 to 3 are grass, 4 to 6
 // stone, 7 and 8 bark, x to z leaves or crystals, u to w what the lakes hold. k is an outline. f is
 // a flower's colour, p its shade, m its middle. They stand in the order of the marks.
-constexpr Drawing DRAWINGS[] = {
+constexpr EnumArray<GroundMark, Drawing, int(GroundMark::grave) + 1> DRAWINGS = {{
     {},
     // tuft
     {{"l....l..", ".l..l..l", ".ld.l.l.", "..dldld.", "...dd..."}},
@@ -111,7 +113,7 @@ constexpr Drawing DRAWINGS[] = {
     // grave
     {{"..kkkkkk..", ".k666655k.", "k66666554k", "k66446554k", "k64444554k", "k66445554k",
       "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}},
-};
+}};
 static_assert(std::size(DRAWINGS) == size_t(GroundMark::grave) + 1);
 static_assert(std::all_of(std::begin(DRAWINGS), std::end(DRAWINGS), [](const Drawing& drawing) {
   return drawing.rows[0].size() <= size_t(LARGEST_MARK.w);
@@ -139,14 +141,14 @@ MarkColours::MarkColours(const BiomePalette& c) {
 }
 
 MarkSize size_of(GroundMark mark) {
-  const auto& rows = DRAWINGS[size_t(mark)].rows;
+  const auto& rows = DRAWINGS[mark].rows;
   auto empty = std::find(rows.begin(), rows.end(), std::string_view());
   return {int(rows[0].size()), int(empty - rows.begin())};
 }
 
 void paint_mark(const TileSpot& spot, int x, int y, GroundMark mark, const MarkColours& colours,
                 int look) {
-  const auto& rows = DRAWINGS[size_t(mark)].rows;
+  const auto& rows = DRAWINGS[mark].rows;
   size_t flower = size_t(look / 2);
   int last = std::min(int(rows.size()), TILE_PIXELS - y);
   for (int j = std::max(0, -y); j < last; ++j) {

@@ -1,5 +1,6 @@
 #include "stage/move_vis.h"
 
+#include "content/enum_array.h"
 #include "content/moves.h"
 
 namespace {
@@ -7,7 +8,7 @@ namespace {
 using enum EffectShape;
 
 // What flies when a move doesn't name another shape.
-constexpr std::array<EffectShape, TYPE_COUNT + 1> TYPE_SHAPES = {
+constexpr EnumArray<Type, EffectShape, TYPE_COUNT + 1> TYPE_SHAPES = {
     star,      // normal
     fire,      // fire
     drop,      // water
@@ -175,12 +176,12 @@ static_assert(
 MoveVis vis_of(MoveId move, bool shiny) {
   MoveVis vis = ROWS[move.row()].vis;
   Type type = row_of(move).type;
-  if (vis.proj == none) vis.proj = TYPE_SHAPES[size_t(type)];
+  if (vis.proj == none) vis.proj = TYPE_SHAPES[type];
   if (vis.pal == Palette{}) vis.pal = palette_of(type);
   if (shiny) vis.pal = ::shiny(vis.pal);
   return vis;
 }
 
 MoveVis vis_of(Type type) {
-  return {.proj = TYPE_SHAPES[size_t(type)], .pal = palette_of(type)};
+  return {.proj = TYPE_SHAPES[type], .pal = palette_of(type)};
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "content/enum_array.h"
 #include "kit/language.h"
 #include "stage/halloween.h"
 #include "stage/pixel_shapes.h"
@@ -22,14 +23,14 @@ struct Files {
   PictureId trap = file("poi_trapd"), trapv = file("poi_trapv");
   PictureId spring = file("spring_on"), dry_spring = file("spring_off");
   std::array<PictureId, 6> tiers;
-  std::array<PictureId, POWER_COUNT> altars;
+  EnumArray<Power, PictureId, POWER_COUNT> altars;
   PictureId ruin = file("altar_used");
   std::array<PictureId, 4> legend;  // spent, whole, and two lights over it
 
   Files() {
     for (size_t i = 0; i < tiers.size(); ++i) tiers[i] = file("poi_ch" + std::to_string(i));
-    for (size_t i = 0; i < altars.size(); ++i)
-      altars[i] = file("altar_" + std::string(row_of(Power(i)).id));
+    for (int i = 0; i < POWER_COUNT; ++i)
+      altars[Power(i)] = file("altar_" + std::string(row_of(Power(i)).id));
     for (size_t i = 0; i < legend.size(); ++i) legend[i] = file("altar_leg_" + std::to_string(i));
   }
 };
@@ -101,7 +102,7 @@ void draw_ruin(Canvas& canvas, const Prop& altar) {
 
 void draw_altar(Canvas& canvas, const Prop& altar, float time) {
   if (altar.used) return draw_ruin(canvas, altar);
-  const Picture* whole = picture(files().altars[size_t(altar.power)]);
+  const Picture* whole = picture(files().altars[altar.power]);
   if (!whole) return;
   draw_on_foot(canvas, *whole, altar.at + Vec2{0, GROUND_SCALE}, GROUND_SCALE);
   float light = pulse(time, 3);

@@ -59,7 +59,7 @@ void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) 
           int at = rounded(out) - inward;
           if (at < std::abs(along) + !rows) break;  // belongs to another side
           int pixel = middle + sign * at;
-          Colour colour = tones[size_t(tone_of_swipe(inward, thick))];
+          Colour colour = tones[tone_of_swipe(inward, thick)];
           stripes[size_t(inward + 1)].add(
               pen, rows, {start + along, start + along + 1, pixel, pixel + 1, colour});
         }
@@ -89,12 +89,12 @@ void draw_whip(const PixelPen& pen, const Slash& slash) {
       Vec2 at = point(part);
       int x = pixel_at(at.x), y = pixel_at(at.y), size = part < 0.55f ? 2 : 1;
       if (outline) {
-        pen.box(x - 1, y - 1, size + 2, size + 2, tones[0]);
+        pen.box(x - 1, y - 1, size + 2, size + 2, tones[Tone::outline]);
         continue;
       }
       bool knot = i % 5 == 0;
-      pen.box(x, y, size, size, tones[knot ? 1 : 2]);
-      if (!knot && size > 1) pen.box(x, y, 1, 1, tones[3]);
+      pen.box(x, y, size, size, tones[knot ? Tone::dark : Tone::middle]);
+      if (!knot && size > 1) pen.box(x, y, 1, 1, tones[Tone::light]);
     }
   Vec2 tip = point(1), before = point(1 - 1 / float(steps));
   if (!pen.near.has(tip)) return;
@@ -163,7 +163,7 @@ void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
       if (i < 3 && half == section.half[i + 1]) continue;  // would be covered
       int from = rounded(std::clamp(middle + (section.low - half) * steepness, start, end));
       int to = rounded(std::clamp(middle + (section.high + half) * steepness, start, end));
-      Stripe{x, x + 1, from, to, tones[i + 1]}.finish(pen, rows);
+      Stripe{x, x + 1, from, to, tones[Tone(i + 1)]}.finish(pen, rows);
     }
   }
 }
@@ -193,7 +193,7 @@ void draw_riders(const PixelPen& pen, const Beam& beam, float alpha) {
 
 Tones tones_of(Palette palette) {
   Tones tones;
-  for (size_t i = 0; i < tones.size(); ++i) tones[i] = tone_of(palette, Tone(i));
+  for (int i = 0; i < tones.size(); ++i) tones[Tone(i)] = tone_of(palette, Tone(i));
   return tones;
 }
 
@@ -247,8 +247,7 @@ void draw_surge(const PixelPen& pen, Vec2 at, float radius, const Tones& tones, 
   for (const Layer& layer : LAYERS) {
     float outer = radius - layer.behind * GROUND_SCALE, inner = outer - layer.wide * GROUND_SCALE;
     if (outer > 0)
-      draw_band(pen, at, std::max(0.f, inner), outer,
-                tones[size_t(layer.tone)].alpha(layer.alpha * alpha));
+      draw_band(pen, at, std::max(0.f, inner), outer, tones[layer.tone].alpha(layer.alpha * alpha));
   }
 }
 
@@ -279,7 +278,7 @@ void draw_cut(const PixelPen& pen, Vec2 from, Vec2 to, float width, const Tones&
     for (size_t layer = 0; layer < stripes.size(); ++layer)
       stripes[layer].add(pen, rows,
                          {first + i, first + i + 1, rounded(middle - halves[layer]),
-                          rounded(middle + halves[layer]), tones[size_t(TONES[layer])]});
+                          rounded(middle + halves[layer]), tones[TONES[layer]]});
   }
   for (const Stripe& stripe : stripes) stripe.finish(pen, rows);
 }

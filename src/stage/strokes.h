@@ -2,8 +2,7 @@
 
 // Rings, swipes and beams of attacks, drawn in the ground's pixels.
 
-#include <array>
-
+#include "content/enum_array.h"
 #include "stage/effect_palette.h"
 #include "stage/effect_shapes.h"
 #include "stage/pixel_pen.h"
@@ -27,7 +26,7 @@ struct Slash {
   int chance = 0;  // no two move alike
 };
 
-using Tones = std::array<Colour, 5>;
+using Tones = EnumArray<Tone, Colour, 5>;
 Tones tones_of(Palette palette);
 Tones tones_of(Colour middle);
 

@@ -1,27 +1,28 @@
 #include "stage/trap_pictures.h"
 
-#include <array>
 #include <string>
 
 #include "engine/picture.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
+#include "content/enum_array.h"
+
 namespace {
 
 constexpr float REACH = 112;  // of the blast
-constexpr std::array<Colour, TRAP_COUNT> LIGHTS = {
+constexpr EnumArray<Trap, Colour, TRAP_COUNT> LIGHTS = {
     Colour(0xb06bff), Colour(0xf2fcff), Colour(0xff9a2e), Colour(0xd8f6ff),
     Colour(0xffe14d), Colour(0xcfd8ff), Colour(0xff7ad9)};
 
 const Picture* picture_of(Trap trap) {
-  static const std::array<PictureId, TRAP_COUNT> ids = [] {
-    std::array<PictureId, TRAP_COUNT> all;
-    for (size_t i = 0; i < TRAP_COUNT; ++i)
-      all[i] = picture_id("assets/world/trap_" + std::string(id_of(Trap(i))) + ".png");
+  static const EnumArray<Trap, PictureId, TRAP_COUNT> ids = [] {
+    EnumArray<Trap, PictureId, TRAP_COUNT> all;
+    for (int i = 0; i < TRAP_COUNT; ++i)
+      all[Trap(i)] = picture_id("assets/world/trap_" + std::string(id_of(Trap(i))) + ".png");
     return all;
   }();
-  return picture(ids[size_t(trap)]);
+  return picture(ids[trap]);
 }
 
 // Three to five of them rise one after another, over and over.
@@ -78,19 +79,19 @@ void draw_confuse(Canvas& canvas, float time, Colour light) {
 }
 
 using Draw = void (*)(Canvas&, float, Colour);
-constexpr Draw DRAW[TRAP_COUNT] = {draw_poison, draw_ice,   draw_fire,   draw_freeze,
-                                   draw_shock,  draw_sleep, draw_confuse};
+constexpr EnumArray<Trap, Draw, TRAP_COUNT> DRAW = {
+    draw_poison, draw_ice, draw_fire, draw_freeze, draw_shock, draw_sleep, draw_confuse};
 
 }  // namespace
 
 void draw_trap(Canvas& canvas, const Prop& trap, float time) {
-  Colour light = LIGHTS[size_t(trap.trap)];
+  Colour light = LIGHTS[trap.trap];
   canvas.push();
   canvas.move(trap.at);
   if (!trap.used) {
     draw_pixel_ring(canvas, {}, REACH,
                     light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
-    DRAW[size_t(trap.trap)](canvas, time, light);
+    DRAW[trap.trap](canvas, time, light);
   }
   Look look;
   if (trap.used) look.tint = {0.5f, 0.5f, 0.52f};

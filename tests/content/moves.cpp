@@ -73,7 +73,7 @@ TEST(Moves, SayOnlyNumbersThatTheyHave) {
   for (const Move& move : MOVES)
     for (double said : numbers_said(description_of(move.id)))
       EXPECT_TRUE(
-          std::ranges::any_of(move.numbers.of, [&](float n) { return n != 0 && says(said, n); }))
+          std::ranges::any_of(move.numbers, [&](float n) { return n != 0 && says(said, n); }))
           << id_of(move.id) << " says " << said;
 }
 
@@ -125,10 +125,11 @@ TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
         << id_of(c.move) << " " << int(c.number);
   }
 
-  int others = 0, needs[10] = {};
+  int others = 0;
+  EnumArray<Need, int, 10> needs;
   for (const Move& move : MOVES) {
     others += other_evolution_of(move.id) != nullptr;
-    ++needs[int(need_of(move.id))];
+    ++needs[need_of(move.id)];
     if (move.id.row() >= BASE_MOVE_COUNT) {
       EXPECT_EQ(evolved_name_of(move.id), std::string(name_of(move.id)) + " Máx.");
     }

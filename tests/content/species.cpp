@@ -32,16 +32,16 @@ TEST(Species, AreReadWithTheirPictures) {
   EXPECT_TRUE(ana.has(Type::fire) && ana.legendary && ana.painted && ana.hovers);
   EXPECT_NEAR(ana.base_health(), 100, 1e-3);
   EXPECT_NEAR(ana.base_speed(), 50, 1e-3);
-  EXPECT_EQ(ana.sheets[0].frames, 0) << "three frames, two durations";
+  EXPECT_EQ(ana.sheets[Clip::idle].frames, 0) << "three frames, two durations";
   EXPECT_EQ(ana.stance().frames, 2);
   EXPECT_EQ(ana.stance().rows, 8);
   EXPECT_EQ(ana.stance().foot_y, 33) << "it hovers above the ground";
   ASSERT_EQ(ana.larger.size(), 1u);
   EXPECT_EQ(ana.larger[0].size(), 2);
-  const Sheet& walk = ana.larger[0].sheets[size_t(Clip::walk)];
+  const Sheet& walk = ana.larger[0].sheets[Clip::walk];
   EXPECT_EQ(walk.frames, 2) << "as many as the usual ones";
   EXPECT_EQ(walk.foot_y, 66);
-  EXPECT_EQ(ana.larger[0].sheets[size_t(Clip::idle)].frames, 0);
+  EXPECT_EQ(ana.larger[0].sheets[Clip::idle].frames, 0);
   EXPECT_FALSE(files.species[1].painted);
 }
 

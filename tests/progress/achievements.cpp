@@ -172,7 +172,7 @@ TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
 }
 
 TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {
-  const CrystalMission& water = crystal_missions[size_t(Type::water)];
+  const CrystalMission& water = crystal_missions[Type::water];
   change_save().stats[crestcr(Type::water)] = 1;
   EXPECT_TRUE(is_done(water));
   const int coins = saved().coins;

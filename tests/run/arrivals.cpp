@@ -142,7 +142,7 @@ TEST_F(Arrivals, GrowDangerousLate) {
   }
 
   *run->director = {};
-  std::fill_n(run->director->done, CUE_COUNT, true);
+  run->director->done.fill(true);
   int giants = 0, legends = 0;
   run->run_time = 300;
   pass(3600, [&] {

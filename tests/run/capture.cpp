@@ -86,7 +86,7 @@ TEST_F(CaptureTest, AlphaLeavesWhenNobodyBeatsIt) {
   play(1.1f);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
   EXPECT_FALSE(is_alpha_on(*run));
-  EXPECT_GE(run->map_events->waits[size_t(MapEvent::alpha)], 479);
+  EXPECT_GE(run->map_events->waits[MapEvent::alpha], 479);
 }
 
 }  // namespace

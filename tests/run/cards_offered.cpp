@@ -99,7 +99,7 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
   run->slots->all = {{&new_move(*run, "fire-bolt", TOP_LEVEL)}};
   evolve(*run, *fired_by(*run, 0)[0]);
   for (int i = 0; i < BOOST_COUNT; ++i)
-    if (Boost(i) != Boost::heal) run->build->stat_lv[size_t(i)] = row_of(Boost(i)).max;
+    if (Boost(i) != Boost::heal) run->build->stat_lv[Boost(i)] = row_of(Boost(i)).max;
   float before = cd_mul(*run);
   for (int i = 0; i < 200; ++i) owe(*run, Choice::level);
   open_offer(*run);
@@ -110,7 +110,7 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
   EXPECT_GT(player().health.max(), 100);
 
   // And when nothing at all is left, levels are forgotten.
-  run->build->stat_lv[size_t(Boost::heal)] = row_of(Boost::heal).max;
+  run->build->stat_lv[Boost::heal] = row_of(Boost::heal).max;
   for (const char* move : {"fire-orbit", "fire-nova", "fire-spray"})
     evolve(*run, add(find_move(move), TOP_LEVEL));
   for (int i = 0; i < 3; ++i) owe(*run, Choice::level);

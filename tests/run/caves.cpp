@@ -44,7 +44,7 @@ TEST_F(CavesTest, LendTheirPowerOnceAllAreBeaten) {
 
   Enemy& enemy = dummy({100, 0});
   afflict(*run, enemy, Status::conf);
-  EXPECT_FLOAT_EQ(enemy.ailments.left[size_t(Status::conf)], 1.1f * row_of(Status::conf).seconds);
+  EXPECT_FLOAT_EQ(enemy.ailments.left[Status::conf], 1.1f * row_of(Status::conf).seconds);
 }
 
 TEST_F(CavesTest, HoldAlsoWhoFlies) {
@@ -88,7 +88,7 @@ TEST_F(CavesTest, GiveNothingToWhoLeavesEarly) {
 TEST_F(CavesTest, OpenOnlyForTypesThatStillGain) {
   begin();
   species.types = {Type::fire, Type::flying};
-  caves().visited[size_t(Type::fire)] = 1;
+  caves().visited[Type::fire] = 1;
   int flying = 0;
   constexpr int TIMES = 600;
   for (int i = 0; i < TIMES; ++i) {
@@ -97,10 +97,10 @@ TEST_F(CavesTest, OpenOnlyForTypesThatStillGain) {
     flying += caves().mouth->type == Type::flying;
   }
   EXPECT_NEAR(flying, TIMES * 2 / 3, 60);  // not seen yet: twice as often
-  caves().levels[size_t(SLOWNESS)] = 3;
+  caves().levels[SLOWNESS] = 3;
   ASSERT_TRUE(open_cave(*run));
   EXPECT_EQ(caves().mouth->type, Type::fire);
-  caves().levels[size_t(Status::burn)] = 3;
+  caves().levels[Status::burn] = 3;
   EXPECT_FALSE(open_cave(*run));
 }
 
@@ -112,7 +112,7 @@ TEST_F(CavesTest, CloseAfterAWhileAndComeBackLater) {
   EXPECT_TRUE(is_cave_here(*run));
   play(2);
   EXPECT_FALSE(is_cave_here(*run));
-  EXPECT_GE(run->map_events->waits[size_t(MapEvent::cave)], 168);
+  EXPECT_GE(run->map_events->waits[MapEvent::cave], 168);
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ TEST_F(ChallengeInARun, CreditsTheMoveThatHitLast) {
   add_poison(enemy, 6);
   enemy.health.begin(1, 1e6);
   play(1);
-  EXPECT_EQ(run->challenge->progress.kills_by_type[size_t(Type::fire)], 1);
+  EXPECT_EQ(run->challenge->progress.kills_by_type[Type::fire], 1);
   EXPECT_EQ(reached(Goal::kills_proj), 1);
   EXPECT_EQ(reached(Goal::kills_status), 1);
   EXPECT_EQ(reached(Goal::kills_cc), 0);

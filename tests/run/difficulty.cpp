@@ -11,7 +11,7 @@ TEST_F(DifficultyOfRun, MeasuresThePlayer) {
   EXPECT_NEAR(adapt_target(*run), 0.62f * 0.9f, 0.001f);
   change_save().stats[Stat::runs] = 8;
   EXPECT_NEAR(adapt_target(*run), 0.62f, 0.001f);
-  change_save().pup[run->setup.dex].levels.fill(9);
+  change_save().pup[run->setup.dex].fill(9);
   player().level = 140;
   EXPECT_FLOAT_EQ(adapt_target(*run), 1.5f);
 }

@@ -30,9 +30,13 @@ TEST_F(Fighting, AHitIsWorthWhatTypesItemsAndStateMakeOfIt) {
       {"never above 2.4", fire, {grass, steel}, {}, 240},
       {"strong and weak", fire, {grass, water}, {}, 96},
       {"never nothing", normal, {ghost, none}, {}, 30},
-      {"frozen", fire, {normal, none}, [](Enemy& e) { e.ailments.left[0] = 1; }, 125},
-      {"paralysed", electric, {normal, none}, [](Enemy& e) { e.ailments.left[1] = 1; }, 135},
-      {"asleep", fire, {normal, none}, [](Enemy& e) { e.ailments.left[2] = 1; }, 130},
+      {"frozen", fire, {normal, none}, [](Enemy& e) { e.ailments.left[Status::freeze] = 1; }, 125},
+      {"paralysed",
+       electric,
+       {normal, none},
+       [](Enemy& e) { e.ailments.left[Status::para] = 1; },
+       135},
+      {"asleep", fire, {normal, none}, [](Enemy& e) { e.ailments.left[Status::sleep] = 1; }, 130},
       {"item of the type", fire, {normal, none}, hold(HeldItem::ti_fire), 115},
       {"and already on fire",
        fire,
@@ -62,7 +66,7 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
   strike(*run, poisoned, {.type = Type::poison, .damage = 1, .poison = 1}, {1, 0});
   EXPECT_EQ(poisoned.ailments.poison, 2);
 
-  run->build->stat_lv[size_t(Boost::amp)] = 30;
+  run->build->stat_lv[Boost::amp] = 30;
   int asleep = 0, on_fire = 0;
   for (int i = 0; i < 100; ++i) {
     Enemy& enemy = dummy({50, 0});
@@ -97,7 +101,7 @@ TEST_F(Fighting, ShieldsSoakAndFallsAreCountedOnce) {
 TEST_F(Fighting, StatusesFollowTheirRules) {
   begin();
   Enemy &enemy = dummy({300, 0}), &boss = dummy({300, 100}, Type::normal, Type::none, true);
-  auto left = [](const Enemy& e, Status status) { return e.ailments.left[size_t(status)]; };
+  auto left = [](const Enemy& e, Status status) { return e.ailments.left[status]; };
   using enum Status;
 
   afflict(*run, enemy, conf);

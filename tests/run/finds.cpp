@@ -99,7 +99,7 @@ TEST_F(Finds, TrapsStrikeWhoeverIsNear) {
     EXPECT_TRUE(row.suffers(enemy.ailments));
     EXPECT_NEAR(player().health.lost(), row.player_loses, 0.01);
     for (int i = 0; i < HOLD_COUNT; ++i)
-      EXPECT_EQ(player().holds[size_t(i)] > 0, row.held == Hold(i)) << i;
+      EXPECT_EQ(player().holds[Hold(i)] > 0, row.held == Hold(i)) << i;
   }
 
   // A creature sets it off, too, and some players don't mind.

@@ -61,7 +61,7 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       EXPECT_TRUE(safe.has(Vec2{part.right(), part.bottom()} * l.scale)) << a;
       for (size_t b = 0; b < a; ++b) EXPECT_FALSE(part.meets(parts[b])) << a << " " << b;
     }
-    for (const Rect& button : {l.pause, l.slot, l.thumb[0], l.team[0]})
+    for (const Rect& button : {l.pause, l.slot, l.thumb[ThumbPlace::corner], l.team[0]})
       EXPECT_GE(std::min(button.w, button.h) * l.scale, 48);
   };
   for (Mode mode : {Mode::normal, Mode::team})
@@ -240,7 +240,7 @@ TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
   EXPECT_FALSE(chest->used);
   run->purse->coins = 30;
   run->purse->spheres = MOST_SPHERES;  // so that it holds a level
-  touch(lay_out(*run).thumb[size_t(ThumbPlace::inner)]);
+  touch(lay_out(*run).thumb[ThumbPlace::inner]);
   EXPECT_EQ(run->purse->coins, 10);
   EXPECT_EQ(player().level, 2);
   EXPECT_EQ(paid_cost(*run), 35);

@@ -30,7 +30,7 @@ TEST_F(InvasionTest, EndsWithItsInvadersAndPaysWhoIsStillThere) {
   EXPECT_EQ(run->enemies->alive.alive(), 1);
   EXPECT_EQ(times(*run, Deed::invasion_survived), 1);
   EXPECT_FALSE(is_invaded(*run));
-  EXPECT_GE(run->map_events->waits[size_t(MapEvent::invasion)], 299);
+  EXPECT_GE(run->map_events->waits[MapEvent::invasion], 299);
 }
 
 TEST_F(InvasionTest, BringsItsKindAlsoAfterAHordeOfIt) {

@@ -51,7 +51,7 @@ TEST_F(LandHazardsTest, StrikeAfterAWarningWhoeverIsNotOfTheirKind) {
     EXPECT_EQ(player().health.hp(), 100) << c.land;
     wait(0.2f);
     EXPECT_NEAR(player().health.hp(), c.at_once, 0.01) << c.land;
-    EXPECT_EQ(player().holds[int(Hold::slow)] > 0, c.land == "ice");
+    EXPECT_EQ(player().holds[Hold::slow] > 0, c.land == "ice");
     wait(5);
     EXPECT_NEAR(player().health.hp(), c.later, 0.01) << c.land;
   }

@@ -20,9 +20,9 @@ struct MapEventsTest : RunTest {
     run->enemies->alive.clear();
     run->map_events = std::make_unique<MapEvents>();
     MapEvents& events = *run->map_events;
-    float first = events.waits[size_t(event)];
+    float first = events.waits[event];
     events.waits.fill(NEVER);
-    events.waits[size_t(event)] = first;
+    events.waits[event] = first;
     if (event != rift) events.rifts->next_t = NEVER;
     if (event != supplies) events.supplies->waits.fill(NEVER);
     events.meteors->falls = true;  // few runs have any
@@ -35,7 +35,7 @@ struct MapEventsTest : RunTest {
   bool comes_now(MapEvent event) {
     for (int i = 0; i < 9 && !came(event); ++i) {
       (event == supplies ? run->map_events->supplies->waits.back()
-                         : run->map_events->waits[size_t(event)]) = 0;
+                         : run->map_events->waits[event]) = 0;
       update_map_events(*run, 0.01f);
     }
     return came(event);
@@ -62,7 +62,7 @@ TEST_F(MapEventsTest, ComeInTheirMinuteWhereTheyBelong) {
   handover().setup.challenge.id = 66;  // any; without one its mode is an ordinary run
   for (int mode = 0; mode < MODE_COUNT; ++mode) {
     begin(Mode(mode));
-    std::fill_n(run->director->done, CUE_COUNT, true);  // one of them is the first rift
+    run->director->done.fill(true);  // one of them is the first rift
     for (const Case& c : CASES) {
       SCOPED_TRACE(std::string(id_of(Mode(mode))) + " " + std::to_string(int(c.event)));
       wait_for(c.event);

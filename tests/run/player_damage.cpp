@@ -128,7 +128,7 @@ TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
   handover().setup.mods = {Modifier::nohealing};
   begin();
   run->defence->revives = 1;
-  run->build->stat_lv[size_t(Boost::rgn)] = 10;
+  run->build->stat_lv[Boost::rgn] = 10;
   hurt_player(*run, {30});
   play(2);
   EXPECT_NEAR(player().health.hp(), 70, 0.2f);

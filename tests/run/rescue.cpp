@@ -72,7 +72,7 @@ TEST_F(RescueTest, ABossEndsItAndNobodyStaysBound) {
   play(0.1f);
   EXPECT_FALSE(needs_rescue(*run));
   run->enemies->alive.each([](Enemy& enemy) { EXPECT_FALSE(enemy.scripted); });
-  EXPECT_GE(run->map_events->waits[size_t(MapEvent::rescue)], 199);
+  EXPECT_GE(run->map_events->waits[MapEvent::rescue], 199);
 }
 
 }  // namespace

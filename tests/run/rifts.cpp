@@ -172,7 +172,7 @@ TEST_F(RiftsTest, GrowHarderWithTime) {
 TEST_F(RiftsTest, EndARunAfterAnHour) {
   begin();
   run->run_time = 3600;
-  std::fill_n(run->director->done, CUE_COUNT, true);
+  run->director->done.fill(true);
   run->map_events->judgment->stage = Judgment::over;
   auto go_in = [&] {
     play(1.1f);

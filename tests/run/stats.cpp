@@ -2,7 +2,7 @@
 
 class StatsOfRun : public RunTest {
  protected:
-  void level(Boost boost, int level) { run->build->stat_lv[size_t(boost)] = level; }
+  void level(Boost boost, int level) { run->build->stat_lv[boost] = level; }
 };
 
 TEST_F(StatsOfRun, AreThoseOfTheSpeciesAtFirst) {

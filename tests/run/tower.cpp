@@ -132,7 +132,7 @@ TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {
   climb_from(2);
   play(0.1f);
   EXPECT_LT(dummy({500, 0}).health.max(), 500);
-  run->build->stat_lv[size_t(Boost::mag)] = 120;
+  run->build->stat_lv[Boost::mag] = 120;
   play(2.1f);
   EXPECT_EQ(dummy({500, 0}).health.max(), 2300);
   EXPECT_EQ(dummy({500, 0}, Type::normal, Type::none, true).health.max(), 1800);

@@ -12,9 +12,9 @@ Species walker() {
   Species species;
   Sheet sheet{32, 32, 16, 28, 4, 8, {}};
   sheet.ticks.fill(6);
-  species.sheets[size_t(Clip::idle)] = species.sheets[size_t(Clip::walk)] = sheet;
+  species.sheets[Clip::idle] = species.sheets[Clip::walk] = sheet;
   sheet.frames = 6;
-  species.sheets[size_t(Clip::attack)] = sheet;
+  species.sheets[Clip::attack] = sheet;
   return species;
 }
 

@@ -85,14 +85,14 @@ struct OneCreature : Page {
     Vec2 cell{canvas.size().x / 12, (canvas.size().y - HEAD) / (CLIP_COUNT + 2)};
     float scale = std::min(cell.x / w, cell.y / h);
     auto show = [&](Clip clip, int frame, int row, float column, int line, bool alternate) {
-      const Sheet& sheet = species.sheets[size_t(clip)];
+      const Sheet& sheet = species.sheets[clip];
       Vec2 corner{column * cell.x, HEAD + float(line) * cell.y};
       Vec2 foot = Vec2{float(sheet.foot_x), float(sheet.foot_y)} * scale;
       draw_frame(canvas, picture_of(species, clip, alternate), sheet, frame, row, corner + foot,
                  scale);
     };
     for (int clip = 0; clip < CLIP_COUNT; ++clip)
-      for (int frame = 0; frame < species.sheets[size_t(clip)].frames; ++frame) {
+      for (int frame = 0; frame < species.sheets[Clip(clip)].frames; ++frame) {
         show(Clip(clip), frame, DOWN_RIGHT, float(frame), clip, false);
         show(Clip(clip), frame, UP_LEFT, float(frame + 6), clip, false);
       }

@@ -123,8 +123,8 @@ void live_through(Run& run) {
   run.tally->others = {1860, 12};
   run.build->items = {HeldItem::goldmedallion, HeldItem::mendberry, HeldItem::none};
   *run.purse = {.coins = 116, .tickets = 1, .tickets10 = 1};
-  run.deeds->times[size_t(Deed::creature_felled)] = 1284;
-  run.deeds->times[size_t(Deed::boss_beaten)] = 3;
+  run.deeds->times[Deed::creature_felled] = 1284;
+  run.deeds->times[Deed::boss_beaten] = 3;
   hurt_player(run, {.amount = float(run.player->health.max() * 0.2), .sure = true});
 }
 

@@ -47,7 +47,7 @@ bool ignores(const Ailments& a, Status status) {
 }
 
 void end_what_it_replaces(Ailments& a, Status status) {
-  auto end = [&](Status other) { a.left[size_t(other)] = 0; };
+  auto end = [&](Status other) { a.left[other] = 0; };
   if (status == Status::charm) end(Status::freeze);
   if (status == Status::charm || status == Status::freeze) end(Status::sleep);
   if (status == Status::charm || status == Status::freeze || status == Status::sleep)
@@ -173,7 +173,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
     a.immune = seconds + BOSS_SHRUGS;
   }
   bool fresh = !a.has(status);
-  a.left[size_t(status)] = std::max(a.left[size_t(status)], seconds);
+  a.left[status] = std::max(a.left[status], seconds);
   end_what_it_replaces(a, status);
   if (!fresh) return;
   note_status(run, enemy, status);
@@ -205,7 +205,7 @@ void add_slow(Enemy& enemy, float share, float seconds) {
 
 void wake_up(Run& run, Enemy& enemy) {
   if (!enemy.ailments.has(Status::sleep)) return;
-  enemy.ailments.left[size_t(Status::sleep)] = 0;
+  enemy.ailments.left[Status::sleep] = 0;
   tell(run, enemy, "¡Despertó!", AWAKE);
 }
 

@@ -2,8 +2,7 @@
 
 // What a hit leaves an enemy suffering from: frozen, asleep, on fire, poisoned, slowed.
 
-#include <array>
-
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "content/statuses.h"
 
@@ -11,9 +10,9 @@ struct Enemy;
 struct Run;
 
 struct Ailments {
-  std::array<float, TIMED_STATUSES> left{};  // seconds of each
-  EnumSet<Status> known;                     // that it ever had, as far as a challenge counts them
-  float immune = 0;                          // seconds in which a boss shrugs them off
+  EnumArray<Status, float, TIMED_STATUSES> left{};  // seconds of each
+  EnumSet<Status> known;  // that it ever had, as far as a challenge counts them
+  float immune = 0;       // seconds in which a boss shrugs them off
   float charm_immune = 0, immune_told = 0;
 
   int burn = 0, poison = 0;        // stacks
@@ -25,7 +24,7 @@ struct Ailments {
   float mark_wait = 0, drop_wait = 0;  // until the next sign of it is seen
   float strike_wait = 0;               // until it strikes its neighbours again
 
-  bool has(Status status) const { return left[size_t(status)] > 0; }
+  bool has(Status status) const { return left[status] > 0; }
   bool helpless() const { return has(Status::freeze) || has(Status::sleep); }
   // Whatever it is. Charms don't hurt.
   bool suffers() const {

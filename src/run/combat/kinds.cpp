@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "content/enum_array.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/casts.h"
@@ -215,9 +216,10 @@ void nothing(Run&, const Cast&) {}  // orbs circle by themselves
 }  // namespace
 
 Way way_of(MoveKind kind) {
-  constexpr Way WAYS[] = {strike_melee, shoot_fan, strike_aura, shoot_nova,       strike_beam,
-                          rush,         cast_buff, shoot_cone,  throw_boomerangs, drop_meteors,
-                          lay_mines,    nothing,   leave_patch, place_turret,     strike_chain};
+  constexpr EnumArray<MoveKind, Way, MOVE_KINDS> WAYS = {
+      strike_melee, shoot_fan, strike_aura, shoot_nova,       strike_beam,
+      rush,         cast_buff, shoot_cone,  throw_boomerangs, drop_meteors,
+      lay_mines,    nothing,   leave_patch, place_turret,     strike_chain};
   static_assert(std::size(WAYS) == MOVE_KINDS);
-  return WAYS[int(kind)];
+  return WAYS[kind];
 }

@@ -1,5 +1,6 @@
 #include "run/combat/strike.h"
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "kit/language.h"
 #include "progress/save.h"
@@ -210,9 +211,10 @@ int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float
 }
 
 float type_factor(Type attacking, const Enemy& enemy) {
-  constexpr float WORTH[] = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};  // in the order of `Match`
+  constexpr EnumArray<Match, float, 4> WORTH = {1, STRONG_TYPE, WEAK_TYPE,
+                                                USELESS_TYPE};  // in the order of `Match`
   float factor = 1;
-  for (Type type : enemy.def.species->types) factor *= WORTH[int(match(attacking, type))];
+  for (Type type : enemy.def.species->types) factor *= WORTH[match(attacking, type)];
   return std::clamp(factor, LEAST_TYPES, MOST_TYPES);
 }
 

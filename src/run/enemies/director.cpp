@@ -49,7 +49,7 @@ void give_cues(Run& run, float dt) {
   Director& d = *run.director;
   d.rests -= dt;
   for (const Row& row : ROWS) {
-    bool& done = d.done[int(row.cue)];
+    bool& done = d.done[row.cue];
     if (done) continue;
     if (run.run_time < row.at) return;
     if (row.cue == Cue::wave && run.run_time > WAVE_TOO_LATE) done = true;
@@ -127,5 +127,5 @@ void update_director(Run& run, float dt) {
 }
 
 bool is_done(const Run& run, Cue cue) {
-  return run.director->done[int(cue)];
+  return run.director->done[cue];
 }

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 
+#include "content/enum_array.h"
 #include "stage/themes.h"
 
 struct Run;
@@ -13,7 +14,7 @@ enum class Cue : uint8_t { wave, rift, thief, boss, land };
 constexpr int CUE_COUNT = 5;
 
 struct Director {
-  bool done[CUE_COUNT] = {};
+  EnumArray<Cue, bool, CUE_COUNT> done{};
   float rests = 0;                      // seconds until it may bring something again
   float giant_t = 40;                   // until it looks whether a giant may come
   float legend_t = 0;                   // … a wild legend

@@ -1,5 +1,6 @@
 #include "run/events/caves.h"
 
+#include "content/enum_array.h"
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/enemies/spawner.h"
@@ -35,7 +36,7 @@ struct Altar {
 using enum Status;
 
 // In the order of `Type`.
-constexpr Altar ALTARS[TYPE_COUNT] = {
+constexpr EnumArray<Type, Altar, TYPE_COUNT> ALTARS = {{
     {Colour(0xd8d8cc), {conf, conf}, "La confusión dura más y se aplica con más frecuencia."},
     {Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
     {Colour(0x4f9fe8), {SLOWNESS, SLOWNESS}, "Los enemigos mojados se ralentizan más."},
@@ -54,10 +55,10 @@ constexpr Altar ALTARS[TYPE_COUNT] = {
     {Colour(0x7a6a8a), {sleep, sleep}, "El sueño dura más."},
     {Colour(0xaab4c8), {freeze, freeze}, "Las ralentizaciones metálicas duran más."},
     {Colour(0xffb3e6), {charm, charm}, "El enamoramiento dura más."},
-};
+}};
 
 const Altar& altar_of(Type type) {
-  return ALTARS[size_t(type)];
+  return ALTARS[type];
 }
 
 // --- On the open land
@@ -69,11 +70,10 @@ Type choose_type(Run& run) {
   for (Type type : run.player->body.species->types) {
     if (type == Type::none) continue;
     bool gives = false;
-    for (Status status : altar_of(type).lends)
-      gives = gives || caves.levels[size_t(status)] < MOST_LEVELS;
+    for (Status status : altar_of(type).lends) gives = gives || caves.levels[status] < MOST_LEVELS;
     if (!gives) continue;
     lots.push_back(type);
-    if (caves.visited[size_t(type)] == 0) lots.push_back(type);
+    if (caves.visited[type] == 0) lots.push_back(type);
   }
   return lots.empty() ? Type::none : run.rng.pick(lots);
 }
@@ -141,10 +141,10 @@ void take_gift(Run& run, Room& room, Type type) {
   Caves& caves = *run.map_events->caves;
   const Altar& altar = altar_of(type);
   for (size_t i = 0; i < altar.lends.size(); ++i) {
-    int& level = caves.levels[size_t(altar.lends[i])];
+    int& level = caves.levels[altar.lends[i]];
     if (i == 0 || altar.lends[i] != altar.lends[0]) level = std::min(level + 1, MOST_LEVELS);
   }
-  ++caves.visited[size_t(type)];
+  ++caves.visited[type];
   caves.mouth->spent = true;
   spend_altar(room);
   show_gift(run, type);
@@ -308,5 +308,5 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
 }
 
 float altar_gift(const Run& run, Status status) {
-  return LEVEL * float(run.map_events->caves->levels[size_t(status)]);
+  return LEVEL * float(run.map_events->caves->levels[status]);
 }

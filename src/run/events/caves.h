@@ -3,11 +3,11 @@
 // From the fourth minute on a cave of one of the player's own types opens now and then. Who beats
 // those who live there may step onto its altar, and strengthens a status for the rest of the run.
 
-#include <array>
 #include <memory>
 #include <optional>
 #include <vector>
 
+#include "content/enum_array.h"
 #include "content/statuses.h"
 #include "content/types.h"
 #include "engine/pool.h"
@@ -33,8 +33,8 @@ struct Caves {
   float calm_t = 0;  // seconds until its dwellers come
   std::vector<Handle<Enemy>> dwellers;
 
-  std::array<int, size_t(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
-  std::array<int, TYPE_COUNT> visited{};           // altars of each type
+  EnumArray<Status, int, int(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
+  EnumArray<Type, int, TYPE_COUNT> visited{};          // altars of each type
 };
 
 bool open_cave(Run& run);   // false: there is no place, or no type left that would gain anything

@@ -38,14 +38,15 @@ Pictures box(const std::string& name, const char* badge) {
 }
 
 const Pictures& pictures_of(const Supply& one) {
-  static const Pictures SMALL[] = {{file("pouch"), {}, frames("fx_c", 1, 5)},
-                                   {file("xp"), {}, frames("fx_x", 0, 3)},
-                                   {file("potion"), {}, frames("fx_p", 0, 3)}},
-                        PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
+  static const EnumArray<SupplyKind, Pictures, 3> SMALL = {
+      {{file("pouch"), {}, frames("fx_c", 1, 5)},
+       {file("xp"), {}, frames("fx_x", 0, 3)},
+       {file("potion"), {}, frames("fx_p", 0, 3)}}};
+  static const Pictures PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
                         CRATES[] = {box("sup_med", "i_ex"), box("sup_res", "i_ex"),
                                     box("sup_rare", "i_exr"), box("sup_gold", "i_exr")};
   if (one.kind == SupplyKind::crate) return CRATES[one.grade];
-  return one.kind == SupplyKind::pack ? PACKS[one.grade] : SMALL[int(one.kind)];
+  return one.kind == SupplyKind::pack ? PACKS[one.grade] : SMALL[one.kind];
 }
 
 float height(const Supply& one) {
@@ -88,9 +89,9 @@ void draw_glimpse(Canvas& canvas, const Glimpse& one) {
 }
 
 const Icon& sign_of(const Supply& one) {
-  static const Icon* SIGNS[] = {&icon("ball"), &icon("reachprism"), &icon("berry"), &icon("bag"),
-                                &icon("chest")};
-  return *SIGNS[int(one.kind)];
+  static const EnumArray<SupplyKind, const Icon*, 5> SIGNS = {
+      &icon("ball"), &icon("reachprism"), &icon("berry"), &icon("bag"), &icon("chest")};
+  return *SIGNS[one.kind];
 }
 
 }  // namespace

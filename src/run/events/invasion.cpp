@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -41,8 +42,9 @@ struct Row {
   int by_day = 1, by_night = 1;  // how often in relation to the others
 };
 using enum Type;
+constexpr int KINDS = int(InvasionKind::nightmare) + 1;
 // In the order of `InvasionKind`.
-constexpr Row ROWS[] = {
+constexpr EnumArray<InvasionKind, Row, KINDS> ROWS = {{
     {"Invasión fantasma", {ghost}, Colour(0x8a7bd9), common, 1, 2},
     {"Invasión siniestra", {dark}, Colour(0x7a6a8a), common, 1, 2},
     {"Invasión eléctrica", {electric}, Colour(0xffe14d), common},
@@ -51,14 +53,13 @@ constexpr Row ROWS[] = {
     {"Invasión mixta", {ghost, dark, electric}, Colour(0xff8ad8), rare},
     {"Invasión Alfa", {}, Colour(0xff6b6b), special},
     {"Horda de pesadilla", {ghost, dark}, Colour(0x6a5acd), special, 0, 3},
-};
-constexpr int KINDS = int(std::size(ROWS));
+}};
 
 Invasion& invasion(Run& run) {
   return *run.map_events->invasion;
 }
 const Row& row_of(const Run& run) {
-  return ROWS[int(run.map_events->invasion->kind)];
+  return ROWS[run.map_events->invasion->kind];
 }
 bool is_night(const Run& run) {
   return day_phase(run) == DayPhase::night;
@@ -69,7 +70,9 @@ InvasionKind draw_kind(Run& run) {
   int all = 0;
   for (int i = 0; i < KINDS; ++i) {
     bool left_out = InvasionKind(i) == InvasionKind::alpha && !can_meet_alpha(run);
-    weights[size_t(i)] = left_out ? 0 : is_night(run) ? ROWS[i].by_night : ROWS[i].by_day;
+    weights[size_t(i)] = left_out        ? 0
+                         : is_night(run) ? ROWS[InvasionKind(i)].by_night
+                                         : ROWS[InvasionKind(i)].by_day;
     all += weights[size_t(i)];
   }
   int lot = run.rng.below(all), kind = 0;
@@ -195,7 +198,7 @@ bool start_invasion(Run& run, InvasionKind kind) {
                    .kind = kind,
                    .left = WARNS,
                    .invaders = {},
-                   .kin = find_invaders(run, ROWS[int(kind)].types)};
+                   .kin = find_invaders(run, ROWS[kind].types)};
   const Row& row = row_of(run);
   const std::vector<const Species*>& kin = invasion(run).kin;
   for (const Species* one : std::set(kin.begin(), kin.end()))

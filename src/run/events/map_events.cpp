@@ -1,5 +1,6 @@
 #include "run/events/map_events.h"
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "run/combat/ally.h"
 #include "run/ending.h"
@@ -59,7 +60,7 @@ struct Row {
 using enum MapEvent;
 
 // In the order of `MapEvent`, in which they act.
-const Row ROWS[MAP_EVENT_COUNT] = {
+const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
     // rift
     {.modes = RIFTS,
      .is_on = is_portal_open,
@@ -151,7 +152,7 @@ const Row ROWS[MAP_EVENT_COUNT] = {
      .draw = draw_secrets,
      .has_near = is_secret_near,
      .mark = mark_secrets},
-};
+}};
 
 bool may_begin(const Run& run, const Row& row) {
   for (MapEvent other : row.not_during)
@@ -174,17 +175,18 @@ bool is_near_find(const Run& run, Vec2 at) {
 }  // namespace
 
 MapEvents::MapEvents() {
-  for (size_t i = 0; i < waits.size(); ++i) waits[i] = ROWS[i].first;
+  for (int i = 0; i < MAP_EVENT_COUNT; ++i) waits[MapEvent(i)] = ROWS[MapEvent(i)].first;
 }
 MapEvents::~MapEvents() = default;
 
 void update_map_events(Run& run, float dt) {
-  for (size_t i = 0; i < std::size(ROWS); ++i) {
-    const Row& row = ROWS[i];
+  for (int i = 0; i < MAP_EVENT_COUNT; ++i) {
+    const MapEvent event = MapEvent(i);
+    const Row& row = ROWS[event];
     if (!row.modes.has(run.setup.mode)) continue;
     if (row.update) row.update(run, dt);
-    if (!row.start || is_on(run, MapEvent(i))) continue;
-    float& wait = run.map_events->waits[i];
+    if (!row.start || is_on(run, event)) continue;
+    float& wait = run.map_events->waits[event];
     if ((wait -= dt) <= 0 && !(may_begin(run, row) && row.start(run))) wait = TRIES_AGAIN;
   }
 }
@@ -215,11 +217,11 @@ void mark_map_events(const Run& run, std::vector<Mark>& marks) {
 }
 
 bool belongs_here(const Run& run, MapEvent event) {
-  return ROWS[size_t(event)].modes.has(run.setup.mode);
+  return ROWS[event].modes.has(run.setup.mode);
 }
 
 bool is_on(const Run& run, MapEvent event) {
-  const Row& row = ROWS[size_t(event)];
+  const Row& row = ROWS[event];
   return row.is_on && row.is_on(run);
 }
 
@@ -230,7 +232,7 @@ bool is_map_busy(const Run& run) {
 }
 
 void wait_for_next(Run& run, MapEvent event, float least, float most) {
-  run.map_events->waits[size_t(event)] = run.rng.range(least, most);
+  run.map_events->waits[event] = run.rng.range(least, most);
 }
 
 void run_away(Run& run, Creature& body, float dt) {

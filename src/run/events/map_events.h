@@ -4,9 +4,9 @@
 // invasion begins. Each of them is a file of its own, and a row of the table in map_events.cpp,
 // which lets it wait for its time.
 
-#include <array>
 #include <optional>
 
+#include "content/enum_array.h"
 #include "engine/canvas.h"
 #include "run/owned.h"
 #include "stage/creature.h"
@@ -32,7 +32,7 @@ struct MapEvents {
   MapEvents();
   ~MapEvents();
 
-  std::array<float, MAP_EVENT_COUNT> waits;  // seconds until each tries to begin
+  EnumArray<MapEvent, float, MAP_EVENT_COUNT> waits;  // seconds until each tries to begin
   Owned<struct Rifts> rifts;
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;

@@ -1,5 +1,6 @@
 #include "run/events/rescue.h"
 
+#include "content/enum_array.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -27,14 +28,14 @@ struct PleaRow {
   float nearest, farthest;  // from the player
   float waits;              // seconds
 };
-constexpr PleaRow ROWS[] = {
+constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
     {"Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.", Colour(0xff8a8a), 300, 460,
      70},
     {"Vorlan amenazado", "¡Un Vorlan está amenazado! Derrota a sus atacantes.", Colour(0xffb347),
      300, 460, 70},
     {"Vorlan perdido", "Hay un Vorlan perdido por la zona: encuéntralo.", Colour(0x7fd4ff), 650,
      850, 90},
-};
+}};
 constexpr float NEXT_FROM = 200, NEXT_TO = 320;  // seconds
 constexpr float HELPS_FROM = 80, HELPS_FOR = 6;
 constexpr float FOUND_FROM = 62;
@@ -46,7 +47,7 @@ constexpr float CIRCLE = 92, LUNGE = 46, CIRCLES = 0.7f;  // pixels, pixels, rad
 constexpr float SNAPS_EVERY = 1.6f, MIND_PLAYER = 190, HURRIES = 190;
 
 const PleaRow& row_of(const Rescue& rescue) {
-  return ROWS[int(rescue.plea)];
+  return ROWS[rescue.plea];
 }
 
 void end(Run& run, Rescue::State state, float seconds) {
@@ -92,7 +93,7 @@ void bite(Run& run, Enemy& enemy) {
   strike_pose(enemy, angle(victim.at - enemy.body.at));
   victim.flash = 1;
   if (victim.has(Clip::hurt)) do_once(victim, Clip::hurt);
-  run.particles->burst(victim.body(), ROWS[int(Plea::defence)].colour, 6, 90);
+  run.particles->burst(victim.body(), ROWS[Plea::defence].colour, 6, 90);
 }
 
 // They take turns: one darts in and snaps, the others go round.
@@ -206,7 +207,7 @@ void draw_progress(Canvas& canvas, const Rescue& r) {
 
 bool start_rescue(Run& run, Plea plea) {
   Rescue& r = *run.map_events->rescue;
-  const PleaRow& row = ROWS[int(plea)];
+  const PleaRow& row = ROWS[plea];
   std::optional<Vec2> at = find_event_spot(run, row.nearest, row.farthest);
   if (!at) return false;
   r = {.state = Rescue::waits,

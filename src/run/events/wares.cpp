@@ -23,10 +23,10 @@ namespace {
 using enum Ware;
 
 OwnedWare& own(Run& run, Ware ware) {
-  return run.map_events->wares->all[size_t(ware)];
+  return run.map_events->wares->all[ware];
 }
 const OwnedWare& own(const Run& run, Ware ware) {
-  return run.map_events->wares->all[size_t(ware)];
+  return run.map_events->wares->all[ware];
 }
 bool has(const Run& run, Ware ware) {
   return copies(run, ware) > 0;

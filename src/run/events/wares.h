@@ -2,9 +2,9 @@
 
 // What the travelling merchant's wares do for the player, from the purchase to the end of the run.
 
-#include <array>
 #include <vector>
 
+#include "content/enum_array.h"
 #include "content/wares.h"
 
 struct Enemy;
@@ -19,7 +19,7 @@ struct OwnedWare {
 };
 
 struct Wares {
-  std::array<OwnedWare, WARE_COUNT> all{};
+  EnumArray<Ware, OwnedWare, WARE_COUNT> all{};
   std::vector<Ware> bought;   // each once; those that are used up don't count
   std::vector<double> kills;  // run times of the latest ones, for the drum
 };

@@ -63,7 +63,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
 
 void place_thumb(HudLayout& l, const Sides& in) {
   float right = in.right - 26, bottom = in.bottom;
-  auto at = [&](ThumbPlace place) -> Rect& { return l.thumb[size_t(place)]; };
+  auto at = [&](ThumbPlace place) -> Rect& { return l.thumb[place]; };
   at(ThumbPlace::corner) = {right + 6 - LARGE_BUTTON, bottom - 214, LARGE_BUTTON, LARGE_BUTTON};
   at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
   at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
@@ -90,7 +90,7 @@ void place_middle(HudLayout& l, const Run& run) {
   l.giant = place(is_giant(run), l.clock.w, GIANT);
 
   const float left = l.low ? l.items.right() : l.map.right();
-  const Rect& button = l.thumb[size_t(ThumbPlace::third)];
+  const Rect& button = l.thumb[ThumbPlace::third];
   auto wide_until = [&](float right) {
     return 2 * (std::min(middle - left, right - middle) - GAP);
   };
@@ -125,7 +125,7 @@ HudLayout lay_out(const Run& run) {
   place_thumb(l, in);
   place_middle(l, run);
   place_slots(l, in, int(run.slots->all.size()));
-  l.boosts.h = l.thumb[size_t(ThumbPlace::third)].y - GAP - l.boosts.y;
+  l.boosts.h = l.thumb[ThumbPlace::third].y - GAP - l.boosts.y;
   l.frames = {in.right - 26 - 118, in.bottom - 34, 118, 24};
   constexpr float UNDER_BANNER = 150;
   l.free = {in.left + 52, in.top + UNDER_BANNER, in.right - in.left - 104,

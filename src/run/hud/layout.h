@@ -5,6 +5,7 @@
 
 #include <array>
 
+#include "content/enum_array.h"
 #include "engine/window.h"
 
 struct Run;
@@ -32,7 +33,7 @@ struct HudLayout {
   Rect goals;                      // of a challenge, below them
   Rect boosts;                     // what the creature gained, below them
   std::array<Rect, 3> team;        // one for each creature, in team mode
-  std::array<Rect, THUMB_PLACES> thumb;
+  EnumArray<ThumbPlace, Rect, THUMB_PLACES> thumb;
   Rect slot;            // the first one of the moves
   float next_slot = 0;  // from one to the next
   Rect frames;          // how many a second

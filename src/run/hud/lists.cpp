@@ -195,7 +195,7 @@ Filled help_text(const Run& run) {
     text.add(more);
   };
   for (const Help& help : HELPS)
-    if (size_t stacks = run.player->buffs[size_t(help.buff)].left.size())
+    if (size_t stacks = run.player->buffs[help.buff].left.size())
       part(fill(t("%s x%d"), t(help.label), stacks));
   if (run.power->left > 0)
     part(fill(t("%s %ds"), t(row_of(run.power->kind).name), std::ceil(run.power->left)));

@@ -51,7 +51,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   if (run.team)
     for (const Rect& member : layout.team) space.take(member);
   for (int i = 0; i < THUMB_PLACES; ++i)
-    if (is_thumb_shown(run, ThumbPlace(i))) space.take(layout.thumb[size_t(i)]);
+    if (is_thumb_shown(run, ThumbPlace(i))) space.take(layout.thumb[ThumbPlace(i)]);
   const Rect thumb = place_under_thumb(run);
   space.take({thumb.x / layout.scale, thumb.y / layout.scale, thumb.w / layout.scale,
               thumb.h / layout.scale});

@@ -31,7 +31,7 @@ bool is_shown(const Run& run, const Button& button) {
 
 bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
   for (const Button& button : BUTTONS)
-    if (layout.thumb[size_t(button.place)].has(at) && is_shown(run, button)) {
+    if (layout.thumb[button.place].has(at) && is_shown(run, button)) {
       button.press(run);
       return true;
     }
@@ -40,8 +40,7 @@ bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
 
 void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout) {
   for (const Button& button : BUTTONS)
-    if (is_shown(run, button))
-      button.draw(canvas, run, layout.thumb[size_t(button.place)].centre());
+    if (is_shown(run, button)) button.draw(canvas, run, layout.thumb[button.place].centre());
 }
 
 bool is_thumb_shown(const Run& run, ThumbPlace place) {

@@ -1,5 +1,6 @@
 #include "run/judgment/fight.h"
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "engine/format.h"
 #include "engine/window.h"
@@ -80,10 +81,11 @@ struct AttackRow {
   void (*strike)(Run& run, Enemy& quorath) = nullptr;
 };
 // In the order of `JudgeAttack`.
-constexpr AttackRow ATTACKS[] = {{},
-                                 {0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
-                                 {1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
-                                 {0.85f, Clip::charge, Clip::attack, 1.2f, burst}};
+constexpr EnumArray<JudgeAttack, AttackRow, 4> ATTACKS = {
+    {{},
+     {0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
+     {1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
+     {0.85f, Clip::charge, Clip::attack, 1.2f, burst}}};
 
 void begin_attack(Run& run, Enemy& quorath) {
   constexpr float CLOSE = 210;
@@ -94,7 +96,7 @@ void begin_attack(Run& run, Enemy& quorath) {
   j.last = j.attack;
   j.attack_t = 0;
   j.struck = false;
-  const AttackRow& row = ATTACKS[size_t(j.attack)];
+  const AttackRow& row = ATTACKS[j.attack];
   row.strike(run, quorath);
   do_once(quorath.body, row.winding, row.pace);
   float radius = quorath.body.radius;
@@ -104,7 +106,7 @@ void begin_attack(Run& run, Enemy& quorath) {
 void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
   constexpr float RESTS = 0.35f;  // seconds after it struck
   Judgment& j = *run.map_events->judgment;
-  const AttackRow& row = ATTACKS[size_t(j.attack)];
+  const AttackRow& row = ATTACKS[j.attack];
   j.attack_t += dt;
   face(quorath.body, angle(here(run) - quorath.body.at));
   if (!j.struck && j.attack_t >= row.winds_up) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/enum_array.h"
 #include "content/modifiers.h"
 #include "content/species.h"
 #include "engine/window.h"
@@ -241,9 +242,10 @@ double wear_down(Run& run, double damage) {
 }
 
 float types_mult(const Rules& rules, Type attacking, const Species& defending) {
-  const float worth[] = {1, rules.strong_on_player, 0.6f, 0.3f};  // in the order of `Match`
+  const EnumArray<Match, float, 4> worth = {1, rules.strong_on_player, 0.6f,
+                                            0.3f};  // in the order of `Match`
   float factor = 1;
-  for (Type type : defending.types) factor *= worth[int(match(attacking, type))];
+  for (Type type : defending.types) factor *= worth[match(attacking, type)];
   return std::clamp(factor, 0.3f, rules.strongest_on_player);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "progress/collection.h"
 #include "progress/save.h"
@@ -27,7 +28,7 @@ constexpr float AIM_REACH = 520;  // pixels within which it aims by itself
 
 // The share of its speed that the holds leave. Of the last three only the worst counts.
 float speed_left(const Player& p) {
-  auto held = [&](Hold hold) { return p.holds[size_t(hold)] > 0; };
+  auto held = [&](Hold hold) { return p.holds[hold] > 0; };
   float left = held(Hold::slow) ? 0.55f : 1;
   if (held(Hold::root) || held(Hold::freeze)) return 0;
   if (held(Hold::para)) return left * 0.4f;
@@ -69,7 +70,7 @@ void look_around(Run& run, Vec2 way, float dt) {
 void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
   Vec2 way = walking_wish(run);
-  if (p.holds[size_t(Hold::conf)] > 0) way = -way;
+  if (p.holds[Hold::conf] > 0) way = -way;
   float speed = judged_speed(run, spd(run)) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
   look_around(run, way, dt);
@@ -139,7 +140,7 @@ Creature seen_player(const Run& run) {
 }
 
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most) {
-  BuffStacks& stacks = run.player->buffs[size_t(buff)];
+  BuffStacks& stacks = run.player->buffs[buff];
   stacks.amount = amount;
   if (int(stacks.left.size()) < most)
     stacks.left.push_back(seconds);
@@ -153,9 +154,9 @@ bool shows_alternate(const Species& species) {
 }
 
 void hold_player(Run& run, Hold hold, float seconds) {
-  constexpr Status STATUS[HOLD_COUNT] = {Status::none, Status::none,  Status::freeze,
-                                         Status::para, Status::sleep, Status::conf};
-  if (ability_fx(run).shrugs_off.has(STATUS[size_t(hold)])) return;
-  float& left = run.player->holds[size_t(hold)];
+  constexpr EnumArray<Hold, Status, HOLD_COUNT> STATUS = {
+      Status::none, Status::none, Status::freeze, Status::para, Status::sleep, Status::conf};
+  if (ability_fx(run).shrugs_off.has(STATUS[hold])) return;
+  float& left = run.player->holds[hold];
   left = std::max(left, seconds);
 }

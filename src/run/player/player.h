@@ -2,10 +2,10 @@
 
 // The creature that the player steers.
 
-#include <array>
 #include <cmath>
 #include <vector>
 
+#include "content/enum_array.h"
 #include "content/moves.h"
 #include "run/player/health.h"
 #include "stage/creature.h"
@@ -40,8 +40,8 @@ struct Player {
   bool aims_by_hand = false;
   float target_far = INFINITY;  // pixels to the nearest enemy, when one is in sight
 
-  std::array<BuffStacks, int(Buff::heal)> buffs;
-  std::array<float, HOLD_COUNT> holds{};  // seconds left
+  EnumArray<Buff, BuffStacks, int(Buff::heal)> buffs;
+  EnumArray<Hold, float, HOLD_COUNT> holds{};  // seconds left
 };
 
 Vec2 here(const Run& run);     // where it stands

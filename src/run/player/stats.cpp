@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/enum_array.h"
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/species.h"
@@ -41,7 +42,7 @@ float items_plus(const Run& run, float ItemEffects::*share) {
 }
 
 float buffed(const Run& run, Buff buff) {
-  const BuffStacks& stacks = run.player->buffs[size_t(buff)];
+  const BuffStacks& stacks = run.player->buffs[buff];
   return float(stacks.left.size()) * stacks.amount;
 }
 
@@ -78,7 +79,7 @@ float radius_factor(const Run& run, const Move& move) {
 }
 
 float small_bonus(const Run& run, SmallBonus bonus) {
-  return run.build->small_bonuses[size_t(bonus)];
+  return run.build->small_bonuses[bonus];
 }
 
 bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
@@ -97,17 +98,18 @@ void begin_build(Run& run) {
 
 void raise_boost(Run& run, Boost boost) {
   constexpr double MORE_HEALTH = 20, HEALS = 0.45;
-  ++run.build->stat_lv[size_t(boost)];
+  ++run.build->stat_lv[boost];
   if (boost == Boost::hp) grow(run, MORE_HEALTH);
   if (boost == Boost::heal) heal_real(run, run.player->health.max() * HEALS);
 }
 
 void add_small_bonus(Run& run, SmallBonus bonus) {
-  constexpr float EACH[] = {15, 0.04f, 0.03f, 0.03f}, MOST_COOLDOWN = 0.4f;
-  float& all = run.build->small_bonuses[size_t(bonus)];
-  all += EACH[int(bonus)];
+  constexpr EnumArray<SmallBonus, float, 4> EACH = {15, 0.04f, 0.03f, 0.03f};
+  constexpr float MOST_COOLDOWN = 0.4f;
+  float& all = run.build->small_bonuses[bonus];
+  all += EACH[bonus];
   if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
-  if (bonus == SmallBonus::hp) grow(run, double(EACH[0]));
+  if (bonus == SmallBonus::hp) grow(run, double(EACH[bonus]));
 }
 
 void widen_bag(Run& run, int places) {
@@ -121,7 +123,7 @@ void take_item(Run& run, HeldItem item, int place) {
 }
 
 int lv(const Run& run, Boost boost) {
-  return run.build->stat_lv[size_t(boost)];
+  return run.build->stat_lv[boost];
 }
 
 const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect) {

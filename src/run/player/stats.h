@@ -7,6 +7,7 @@
 
 #include "content/abilities.h"
 #include "content/boosts.h"
+#include "content/enum_array.h"
 #include "content/held_items.h"
 #include "progress/upgrades.h"
 #include "run/player/health.h"
@@ -20,8 +21,8 @@ enum class SmallBonus : uint8_t { hp, atk, spd, cd };
 
 struct Build {
   Perks perks;  // of the species that set out
-  std::array<int, BOOST_COUNT> stat_lv{};
-  std::array<float, 4> small_bonuses{};  // all of each kind
+  EnumArray<Boost, int, BOOST_COUNT> stat_lv{};
+  EnumArray<SmallBonus, float, 4> small_bonuses{};  // all of each kind
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
 };
 

@@ -1,5 +1,6 @@
 #include "run/powers/evolved_look.h"
 
+#include "content/enum_array.h"
 #include "run/camera.h"
 #include "run/combat/casts.h"
 #include "run/player/player.h"
@@ -15,7 +16,7 @@ constexpr Colour GOLD{0xffd23f};
 constexpr float FRONT = 56;  // pixels ahead of the player
 
 // In the order of the types. Each move has two neighbours of its row.
-constexpr std::array<S, 3> SPARKS[TYPE_COUNT] = {
+constexpr EnumArray<Type, std::array<S, 3>, TYPE_COUNT> SPARKS = {{
     {S::glint, S::pearl, S::flare},      // normal
     {S::ember, S::glint, S::ember},      // fire
     {S::dew, S::froth, S::dew},          // water
@@ -34,7 +35,7 @@ constexpr std::array<S, 3> SPARKS[TYPE_COUNT] = {
     {S::gash, S::wisp, S::gash},         // dark
     {S::glint, S::chip, S::glint},       // steel
     {S::glint, S::kiss, S::petal},       // fairy
-};
+}};
 
 // Some rise, some fall.
 float gravity_of(S shape) {
@@ -136,7 +137,7 @@ Vec2 front(const Run& run) {
 
 EvolvedLook evolved_look(const Run& run, const PlayerMove& move) {
   uint32_t hash = hash_text(id_of(move.id));
-  const std::array<S, 3>& sparks = SPARKS[size_t(row_of(move.id).type)];
+  const std::array<S, 3>& sparks = SPARKS[row_of(move.id).type];
   const MoveVis vis = look_of(run, move);
   S sign = vis.proj != S::none ? vis.proj : vis.melee != S::none ? vis.melee : sparks[0];
   return {.sparks = {sparks[hash % 3], sparks[(hash + 1) % 3]},

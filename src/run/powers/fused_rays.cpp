@@ -1,5 +1,6 @@
 // Attacks that spread or shine: rings and rays.
 
+#include "content/enum_array.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/combat/reach.h"
@@ -89,12 +90,13 @@ bool act(Run&, Piece& piece, Heaven& heaven, float) {
 // The moon lies over the land like a reflection, so that it hides nobody.
 void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   constexpr float HIGH = 120, SIZE = 62, NIGHT = 0.34f;
-  constexpr Colour SHADES[] = {{}, Colour(0x0a1030), Colour(0x08001a), Colour(0x40000c)};
+  constexpr EnumArray<Sky, Colour, 4> SHADES = {
+      {{}, Colour(0x0a1030), Colour(0x08001a), Colour(0x40000c)}};
   bool red = heaven.sky == Sky::red_moon;
   float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.lasts));
   Vec2 at = piece.at - Vec2{0, HIGH * risen};
   brush.canvas.place({ORDER_WORLD, LAYER_EFFECTS, -1});  // what strikes shines all the more
-  brush.canvas.box(brush.pen.near, SHADES[size_t(heaven.sky)].alpha(NIGHT * risen));
+  brush.canvas.box(brush.pen.near, SHADES[heaven.sky].alpha(NIGHT * risen));
   brush.on_ground();
   if (heaven.sky == Sky::storm) return;
   draw_pixel_disc(brush.canvas, at, SIZE + 7,
@@ -157,8 +159,7 @@ void draw_muzzle(const Brush& brush, const Beam& beam) {
   };
   for (const Layer& layer :
        {Layer{0.95f, Tone::dark}, {0.88f, Tone::middle}, {0.5f, Tone::light}, {0.2f, Tone::white}})
-    draw_pixel_disc(brush.canvas, beam.at, layer.part * beam.width / 2,
-                    beam.tones[size_t(layer.tone)]);
+    draw_pixel_disc(brush.canvas, beam.at, layer.part * beam.width / 2, beam.tones[layer.tone]);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "content/enum_array.h"
 #include "run/powers/super_score.h"
 
 #include "run/combat/targets.h"
@@ -17,7 +18,7 @@ using enum Status;
 
 // In the order of the types. A blow: factor on the might's damage, push, status, poison, slow.
 // clang-format off
-constexpr SuperScore SCORES[TYPE_COUNT] = {
+constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
     // seconds, reach, its blows,                    the last blow,   heals
     {2.9f, 520, {1.5f, 280},                         {1.4f, 450},     0,     stampede, draw_stampede},
     {4.2f, 460, {1.15f, 160},                        {},              0,     dance_of_flames, draw_flames},
@@ -37,13 +38,13 @@ constexpr SuperScore SCORES[TYPE_COUNT] = {
     {3.6f, 580, {0.5f, 0, none, 0, 0.5f},            {3, 450},        0,     nightfall, draw_night},
     {3.0f, 560, {0.5f, 160},                         {2.4f, 520},     0,     drill, draw_drill},
     {3.6f, 620, {2, 80},                             {2.4f, 500},     0.2f,  sweet_dreams, draw_dreams},
-};
+}};
 // clang-format on
 
 }  // namespace
 
 const SuperScore& score_of(Type type) {
-  return SCORES[size_t(type)];
+  return SCORES[type];
 }
 
 Vec2 some_target(Run& run, const SuperUse& use, float reach) {

@@ -9,7 +9,7 @@
 #include "run/run.h"
 
 void happened(Run& run, Deed deed, const DeedDetails& details) {
-  ++run.deeds->times[size_t(deed)];
+  ++run.deeds->times[deed];
   if (leaves_traces(run)) count_deed(deed, details);
   for (const Medal* medal : earn_medals(deed, details)) {  // even in a party
     toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
@@ -25,5 +25,5 @@ void announce_goal(Run& run) {
 }
 
 int times(const Run& run, Deed deed) {
-  return run.deeds->times[size_t(deed)];
+  return run.deeds->times[deed];
 }

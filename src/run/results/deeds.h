@@ -2,12 +2,13 @@
 
 // What happened in a run: whoever did it says so here, once, and all that listen to it hear of it.
 
+#include "content/enum_array.h"
 #include "progress/deeds.h"
 
 struct Run;
 
 struct Deeds {
-  std::array<int, DEED_COUNT> times{};
+  EnumArray<Deed, int, DEED_COUNT> times{};
 };
 
 // happened(run, Deed::item_taken, {.item = item});

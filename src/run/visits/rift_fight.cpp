@@ -1,5 +1,6 @@
 #include "run/visits/rift_fight.h"
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -233,9 +234,10 @@ constexpr Interior RIFT{.limit = LIMIT,
 }  // namespace
 
 void enter_rift(Run& run) {
-  constexpr const Interior* BEHIND[] = {&RIFT, &DEN, &LAST};  // in the order of `PortalKind`
+  constexpr EnumArray<PortalKind, const Interior*, 3> BEHIND = {
+      &RIFT, &DEN, &LAST};  // in the order of `PortalKind`
   Portal& portal = *run.map_events->rifts->portal;
-  enter(run, *BEHIND[size_t(portal.kind)], std::move(portal.arena), RIFT_ENTRANCE);
+  enter(run, *BEHIND[portal.kind], std::move(portal.arena), RIFT_ENTRANCE);
 }
 
 EnemyDef rift_legend(const Species& species, double seconds) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "content/enum_array.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "kit/language.h"
@@ -25,12 +26,12 @@ struct PhaseRow {
   const char* told;
   float night_species, day_species;  // so many times as often
 };
-constexpr PhaseRow PHASES[] = {
+constexpr EnumArray<DayPhase, PhaseRow, 4> PHASES = {{
     {17, "Amanece: es de día.", 1, 2},
     {20, "Atardece…", 1.4f, 1},
     {5, "Cae la noche.", 2.2f, 1},
     {MORNING, "Se acerca el amanecer.", 1, 1.4f},
-};
+}};
 
 // Between two of them the light changes evenly.
 constexpr Colour DAY{1, 1, 1, 0}, DUSK{0.95f, 0.5f, 0.25f, 0.2f}, NIGHT{0.06f, 0.09f, 0.28f, 0.4f},
@@ -65,7 +66,7 @@ void tell(Run& run, DayPhase phase) {
       is_inside(run))
     return;
   run.day_night->announced = phase;
-  say(run, t(PHASES[int(phase)].told), 2.2f);
+  say(run, t(PHASES[phase].told), 2.2f);
 }
 
 }  // namespace
@@ -86,13 +87,13 @@ DayPhase day_phase(const Run& run) {
   if (run.halloween->on) return DayPhase::night;
   float hours = since_morning(hour_now(run));
   int phase = 0;
-  while (phase < 3 && hours >= since_morning(PHASES[phase].until)) ++phase;
+  while (phase < 3 && hours >= since_morning(PHASES[DayPhase(phase)].until)) ++phase;
   return DayPhase(phase);
 }
 
 float at_this_hour(const Run& run, const Species& species) {
   if (!mode_of(run).hours) return 1;
-  const PhaseRow& phase = PHASES[int(day_phase(run))];
+  const PhaseRow& phase = PHASES[day_phase(run)];
   if (holds(roles().night, species.number)) return phase.night_species;
   return holds(roles().day, species.number) ? phase.day_species : 1;
 }

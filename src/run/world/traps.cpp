@@ -1,5 +1,6 @@
 #include "run/world/traps.h"
 
+#include "content/enum_array.h"
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
@@ -29,7 +30,7 @@ struct TrapRow {
   float seconds;
   const char* shout;
 };
-constexpr TrapRow ROWS[] = {
+constexpr EnumArray<Trap, TrapRow, TRAP_COUNT> ROWS = {{
     {Colour(0xc86bdc), 14, 3, 0, Status::none, 1, 0.1f, Type::poison, {}, 0, ""},
     {Colour(0x8bd94a), 4, 0, 0, Status::none, 1, 0, Type::none, Hold::slow, 3.5f, "¡Pegajoso!"},
     {Colour(0xff7b3d), 90, 18, 220, Status::none, 1, 0.2f, Type::fire, {}, 0, ""},
@@ -41,11 +42,11 @@ constexpr TrapRow ROWS[] = {
      "¡Somnoliento!"},
     {Colour(0xff7ad9), 0, 0, 0, Status::conf, 1.5f, 0, Type::none, Hold::conf, 2.5f,
      "¡Confundido!"},
-};
+}};
 static_assert(std::size(ROWS) == TRAP_COUNT);
 
 void strike_enemies(Run& run, Trap trap, Vec2 at) {
-  const TrapRow& row = ROWS[int(trap)];
+  const TrapRow& row = ROWS[trap];
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, at) > REACH) return;
     if (trap == Trap::poison) add_poison(enemy, 5);
@@ -68,7 +69,7 @@ bool is_safe(const Run& run) {
 }
 
 void strike_player(Run& run, Trap trap, Vec2 at) {
-  const TrapRow& row = ROWS[int(trap)];
+  const TrapRow& row = ROWS[trap];
   Vec2 player = run.player->body.at;
   if (is_safe(run) || distance(player, at) > REACHES_PLAYER) return;
   if (row.seconds > 0) {
@@ -85,7 +86,7 @@ void strike_player(Run& run, Trap trap, Vec2 at) {
 void show(Run& run, Trap trap, Vec2 at) {
   Particles& fx = *run.particles;
   Random& chance = run.fx_rng;
-  Colour colour = ROWS[int(trap)].colour;
+  Colour colour = ROWS[trap].colour;
   auto around = [&](float from, float to) {
     return at + from_angle(chance.range(0, TAU)) * chance.range(from, to);
   };

@@ -1,3 +1,4 @@
+#include "content/enum_array.h"
 #include "run/draw_order.h"
 #include "run/effect_quality.h"
 #include "run/run.h"
@@ -17,13 +18,13 @@ struct Cover {
   float least;    // share of that where it is thinnest
   Vec2 drifts;    // pixels a second
 };
-constexpr Cover COVERS[] = {
+constexpr EnumArray<Weather, Cover, int(Weather::none)> COVERS = {{
     {{1, 0.78f, 0.35f, 0.2f}, 0.2f, {6, 2}},            // warm light
     {{0.08f, 0.14f, 0.32f, 0.3f}, 0.7f, {0, 0}},        // wet ground
     {{0.82f, 0.64f, 0.36f, 0.42f}, 0.25f, {-210, 24}},  // dust that is blown along
     {{0.9f, 0.95f, 1, 0.42f}, 0.15f, {0, 0}},           // snow that stays
     {{0.78f, 0.81f, 0.88f, 0.5f}, 0.2f, {-14, 5}},      // mist
-};
+}};
 
 // From 0 to 1 in soft patches, some two hundred pixels wide.
 float patches(Vec2 at) {
@@ -119,8 +120,8 @@ void draw_mote(const Air& air, int i, float strength) {
               {1, 0.95f, 0.69f, 0.7f * shine * strength});
 }
 
-constexpr void (*DRAW_ONE[])(const Air&, int i, float strength) = {draw_mote, draw_drop, draw_grain,
-                                                                   draw_flake};
+using DrawOne = void (*)(const Air&, int i, float strength);
+constexpr EnumArray<Weather, DrawOne, 4> DRAW_ONE = {draw_mote, draw_drop, draw_grain, draw_flake};
 
 }  // namespace
 
@@ -132,10 +133,10 @@ void draw_weather(Canvas& canvas, const Run& run, const Rect& seen) {
   float time = run.world->time();
 
   canvas.place({ORDER_WORLD, LAYER_FLOOR, IN_FRONT});
-  draw_cover(canvas, COVERS[int(kind)], seen, time, strength);
+  draw_cover(canvas, COVERS[kind], seen, time, strength);
   canvas.place({ORDER_WORLD, LAYER_WORLD, IN_FRONT});
   canvas.box(seen, row.tint.faded(strength));
   int count = int(row.particles * strength * particle_density() * canvas.size().x / 1280);
   Air air(canvas, seen, double(time));
-  for (int i = 0; i < count; ++i) DRAW_ONE[int(kind)](air, i, strength);
+  for (int i = 0; i < count; ++i) DRAW_ONE[kind](air, i, strength);
 }
