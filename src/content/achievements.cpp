@@ -1,9 +1,9 @@
 #include "content/achievements.h"
-#include "content/enum_array.h"
 
 #include <deque>
 #include <string>
 
+#include "content/enum_array.h"
 #include "content/held_items.h"
 #include "content/move_id.h"
 #include "content/species.h"

@@ -1,6 +1,6 @@
 #include "content/behaviour.h"
-#include "content/enum_array.h"
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "content/roles.h"
 #include "content/species.h"

@@ -35,6 +35,7 @@ struct BoostCurve {
 };
 
 struct BoostRow {
+  Boost boost;
   std::string_view icon, name, description;  // the texts to be translated
   int max;                                   // levels
   BoostCurve curve = {};

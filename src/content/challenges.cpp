@@ -1,85 +1,93 @@
 #include "content/challenges.h"
-#include "content/enum_array.h"
 
 #include <algorithm>
 
+#include "content/enum_array.h"
+
 namespace {
 
-// In the order of `Goal`.
-constexpr EnumArray<Goal, std::string_view, GOAL_COUNT> GOAL_TEXTS = {
-    "Sobrevive %d min",
-    "Sobrevive los 10 minutos completos",
-    "%d min seguidos sin recibir daño",
-    "Enemigos derrotados: %d",
-    "Minutos distintos con movimiento: %d",
-    "Esquivas con éxito: %d",
-    "Cercos de enemigos esquivados: %d",
-    "Élites derrotados: %d",
-    "Jefes derrotados: %d",
-    "Golpes críticos: %d",
-    "Derrotados con un estado alterado: %d",
-    "Derrota al legendario designado",
-    "Enemigos distintos quemados: %d",
-    "Enemigos distintos envenenados: %d",
-    "Enemigos distintos congelados: %d",
-    "Enemigos distintos paralizados: %d",
-    "Enemigos distintos enamorados: %d",
-    "Tipos de estado distintos aplicados: %d",
-    "Derrotados bajo control de masas: %d",
-    "Enemigos con 2 estados distintos: %d",
-    "Movimientos evolucionados: %d",
-    "Movimientos vinculados activos: %d",
-    "Fusiones realizadas: %d",
-    "Derrotados tras la fusión: %d",
-    "Derrotados con proyectiles: %d",
-    "Derrotados cuerpo a cuerpo: %d",
-    "Derrotados con ataques de área: %d",
-    "Derrotados con movimientos de tipo %s: %d",
-    "Movimientos con 20 derrotas cada uno: %d",
-    "Tipos con 10 derrotas cada uno: %d",
-    "Tipos con 20 derrotas cada uno: %d",
-    "Derrotados con bono de entorno activo: %d",
-    "Mejoras compradas: %d",
-    "Objetos en su siguiente hito: %d",
-    "Ataques que golpean a 3 o más enemigos: %d",
-    "Golpes dobles: %d",
-    "Vida recuperada con robo de vida: %d",
-    "Vorlanedas recogidas: %d",
-    "Terminar con al menos %d Vorlanedas",
-    "Objetos de botín recogidos: %d",
-    "Movimientos equipados: %d",
-    "Ampliaciones de hueco compradas: %d",
-    "Alcanza los 6 huecos de movimiento",
-    "Movimientos desbloqueados en el Dozodaro: %d",
-    "Movimientos nuevos desbloqueados: %d",
-    "Derrotados con un movimiento compatible: %d",
-    "Movimientos distintos usados: %d",
-    "Oleadas superadas: %d",
-    "Derrotados en el brote controlado: %d",
-    "Jefes derrotados sin recibir su daño: %d",
-};
-static_assert(std::size(GOAL_TEXTS) == GOAL_COUNT);
-
-// In the order of `ChallengeRule`.
-constexpr EnumArray<ChallengeRule, std::string_view, int(ChallengeRule::coins_max) + 1> RULE_TEXTS =
-    {
-        "Sin curación activa",
-        "Tu vida máxima se reduce a la mitad",
-        "Máximo 2 movimientos de ataque",
-        "Solo puedes tener 1 movimiento de ataque",
-        "Tu vida máxima es 1 y no puedes curarte",
-        "Tu Vorlan no puede caminar",
-        "No puedes evolucionar movimientos",
-        "No puedes fusionar movimientos",
-        "No puedes comprar mejoras",
-        "Los estados alterados no cuentan",
-        "Los golpes críticos no cuentan",
-        "Máximo %d Vorlanedas recogidas",
-};
-
-using enum ChallengeLevel;
 using enum Goal;
 using enum ChallengeRule;
+
+struct GoalText {
+  Goal goal;
+  std::string_view text;  // to be translated
+};
+constexpr EnumArray<Goal, GoalText, GOAL_COUNT> GOAL_TEXTS = {{
+    {survive, "Sobrevive %d min"},
+    {survive_full, "Sobrevive los 10 minutos completos"},
+    {nodmg, "%d min seguidos sin recibir daño"},
+    {kills, "Enemigos derrotados: %d"},
+    {move_min, "Minutos distintos con movimiento: %d"},
+    {dodges, "Esquivas con éxito: %d"},
+    {surround, "Cercos de enemigos esquivados: %d"},
+    {elites, "Élites derrotados: %d"},
+    {bosses, "Jefes derrotados: %d"},
+    {crits, "Golpes críticos: %d"},
+    {kills_status, "Derrotados con un estado alterado: %d"},
+    {legend, "Derrota al legendario designado"},
+    {burn_n, "Enemigos distintos quemados: %d"},
+    {poison_n, "Enemigos distintos envenenados: %d"},
+    {freeze_n, "Enemigos distintos congelados: %d"},
+    {para_n, "Enemigos distintos paralizados: %d"},
+    {infat_n, "Enemigos distintos enamorados: %d"},
+    {kinds, "Tipos de estado distintos aplicados: %d"},
+    {kills_cc, "Derrotados bajo control de masas: %d"},
+    {multi_status_n, "Enemigos con 2 estados distintos: %d"},
+    {evolves, "Movimientos evolucionados: %d"},
+    {bonded, "Movimientos vinculados activos: %d"},
+    {fused, "Fusiones realizadas: %d"},
+    {kills_after_fusion, "Derrotados tras la fusión: %d"},
+    {kills_proj, "Derrotados con proyectiles: %d"},
+    {kills_melee, "Derrotados cuerpo a cuerpo: %d"},
+    {kills_aoe, "Derrotados con ataques de área: %d"},
+    {kills_type, "Derrotados con movimientos de tipo %s: %d"},
+    {moves_20, "Movimientos con 20 derrotas cada uno: %d"},
+    {types_10, "Tipos con 10 derrotas cada uno: %d"},
+    {types_20, "Tipos con 20 derrotas cada uno: %d"},
+    {env_kills, "Derrotados con bono de entorno activo: %d"},
+    {upgrades, "Mejoras compradas: %d"},
+    {milestones, "Objetos en su siguiente hito: %d"},
+    {pierce3, "Ataques que golpean a 3 o más enemigos: %d"},
+    {double_hits, "Golpes dobles: %d"},
+    {lifesteal, "Vida recuperada con robo de vida: %d"},
+    {coins, "Vorlanedas recogidas: %d"},
+    {coins_end, "Terminar con al menos %d Vorlanedas"},
+    {loot, "Objetos de botín recogidos: %d"},
+    {equipped, "Movimientos equipados: %d"},
+    {slot_buys, "Ampliaciones de hueco compradas: %d"},
+    {slots6, "Alcanza los 6 huecos de movimiento"},
+    {gacha_unlock, "Movimientos desbloqueados en el Dozodaro: %d"},
+    {new_move, "Movimientos nuevos desbloqueados: %d"},
+    {compat_kills, "Derrotados con un movimiento compatible: %d"},
+    {moves_used, "Movimientos distintos usados: %d"},
+    {waves, "Oleadas superadas: %d"},
+    {outbreak_kills, "Derrotados en el brote controlado: %d"},
+    {boss_clean, "Jefes derrotados sin recibir su daño: %d"},
+}};
+static_assert(in_order(GOAL_TEXTS, &GoalText::goal));
+
+struct RuleText {
+  ChallengeRule rule;
+  std::string_view text;  // to be translated
+};
+constexpr EnumArray<ChallengeRule, RuleText, int(ChallengeRule::coins_max) + 1> RULE_TEXTS = {{
+    {no_heal, "Sin curación activa"},
+    {frail, "Tu vida máxima se reduce a la mitad"},
+    {max_moves, "Máximo 2 movimientos de ataque"},
+    {one_move, "Solo puedes tener 1 movimiento de ataque"},
+    {one_hp, "Tu vida máxima es 1 y no puedes curarte"},
+    {no_move, "Tu Vorlan no puede caminar"},
+    {no_evo, "No puedes evolucionar movimientos"},
+    {no_fusion, "No puedes fusionar movimientos"},
+    {no_upgrade, "No puedes comprar mejoras"},
+    {no_status, "Los estados alterados no cuentan"},
+    {no_crit, "Los golpes críticos no cuentan"},
+    {coins_max, "Máximo %d Vorlanedas recogidas"},
+}};
+static_assert(in_order(RULE_TEXTS, &RuleText::rule));
+
+using enum ChallengeLevel;
 
 // clang-format off
 constexpr Challenge ALL[] = {
@@ -208,7 +216,7 @@ Colour colour_of(ChallengeLevel level) {
 }
 
 std::string_view text_of(Goal goal) {
-  return GOAL_TEXTS[goal];
+  return GOAL_TEXTS[goal].text;
 }
 
 bool is_time(Goal goal) {
@@ -216,7 +224,7 @@ bool is_time(Goal goal) {
 }
 
 std::string_view text_of(ChallengeRule rule) {
-  return RULE_TEXTS[rule];
+  return RULE_TEXTS[rule].text;
 }
 
 std::span<const Asked> Challenge::asks() const {

@@ -1,4 +1,5 @@
 #include "content/crystal_missions.h"
+
 #include "content/enum_array.h"
 
 using enum Known;

@@ -1,4 +1,5 @@
 #include "content/growth.h"
+
 #include "content/enum_array.h"
 
 namespace {
@@ -188,12 +189,20 @@ constexpr struct { MoveId move; float first, step; } KNOCK_ROWS[] = {
     {"grass-orbit",          0,  70},
 };
 
-struct NeedRow { std::string_view id, name; };
+struct NeedRow { Need need; std::string_view id, name; };
 constexpr EnumArray<Need, NeedRow, int(Need::bigorb) + 1> NEEDS = {{
-    {"hp", "Vigor"}, {"atk", "Potencia"}, {"spd", "Carrera"}, {"cd", "Reflejos"}, {"def", "Coraza"},
-    {"rgn", "Síntesis"}, {"mag", "Imán"}, {"xp", "Aprendizaje"}, {"size", "Calibre"},
-    {"bigorb", "Esfera Colosal"},
+    {Need::hp, "hp", "Vigor"},
+    {Need::atk, "atk", "Potencia"},
+    {Need::spd, "spd", "Carrera"},
+    {Need::cd, "cd", "Reflejos"},
+    {Need::def, "def", "Coraza"},
+    {Need::rgn, "rgn", "Síntesis"},
+    {Need::mag, "mag", "Imán"},
+    {Need::xp, "xp", "Aprendizaje"},
+    {Need::size, "size", "Calibre"},
+    {Need::bigorb, "bigorb", "Esfera Colosal"},
 }};
+static_assert(in_order(NEEDS, &NeedRow::need));
 
 // clang-format on
 

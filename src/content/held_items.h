@@ -66,6 +66,7 @@ struct ItemEffects {
 constexpr float THORNS_KNOCK = 80;
 
 struct HeldItemRow {
+  HeldItem item;
   std::string_view id, name;
   ItemEffects fx;
   std::string_view description;

@@ -1,4 +1,5 @@
 #include "content/modes.h"
+
 #include "content/enum_array.h"
 
 std::string_view id_of(Mode mode) {

@@ -1,9 +1,11 @@
 #include "content/modifiers.h"
+
 #include "content/enum_array.h"
 
 namespace {
 
 struct Row {
+  Modifier modifier;
   std::string_view id, name;
   ModifierEffects fx;
   std::string_view text;
@@ -11,29 +13,30 @@ struct Row {
 
 // clang-format off
 constexpr EnumArray<Modifier, Row, MODIFIER_COUNT> rows = {{
-    {"fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
+    {Modifier::fast, "fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
      "Los enemigos corren un 40% más rápido."},
-    {"horde", "Horda", {.spawn = 1.8},
+    {Modifier::horde, "horde", "Horda", {.spawn = 1.8},
      "Casi el doble de enemigos."},
-    {"tank", "Resistentes", {.foe_hp = 1.6},
+    {Modifier::tank, "tank", "Resistentes", {.foe_hp = 1.6},
      "Los enemigos tienen un 60% más de vida."},
-    {"hard", "Golpes duros", {.foe_dmg = 1.5},
+    {Modifier::hard, "hard", "Golpes duros", {.foe_dmg = 1.5},
      "Los enemigos hacen un 50% más de daño."},
-    {"frail", "Frágil", {.max_hp = 0.5},
+    {Modifier::frail, "frail", "Frágil", {.max_hp = 0.5},
      "Tu vida máxima se reduce a la mitad."},
-    {"nohealing", "Sin curación", {},
+    {Modifier::nohealing, "nohealing", "Sin curación", {},
      "No recuperas vida (solo la que te da subir de Vida)."},
-    {"slow", "Pesado", {.spd = 0.8},
+    {Modifier::slow, "slow", "Pesado", {.spd = 0.8},
      "Te mueves un 20% más lento."},
-    {"brainy", "Mente brillante", {.xp = 1.5, .foe_hp = 1.25},
+    {Modifier::brainy, "brainy", "Mente brillante", {.xp = 1.5, .foe_hp = 1.25},
      "Ganas un 50% más de experiencia, pero los enemigos tienen un 25% más de vida."},
-    {"glass", "Cañón de cristal", {.atk = 1.5, .foe_dmg = 2},
+    {Modifier::glass, "glass", "Cañón de cristal", {.atk = 1.5, .foe_dmg = 2},
      "Haces un 50% más de daño, pero los enemigos hacen el doble."},
-    {"rich", "Fiebre del oro", {.coins = 2, .foe_hp = 1.3},
+    {Modifier::rich, "rich", "Fiebre del oro", {.coins = 2, .foe_hp = 1.3},
      "Las monedas valen el doble, pero los enemigos tienen un 30% más de vida."},
-    {"plague", "Plaga", {.foe_hp = 0.65, .spawn = 2.5},
+    {Modifier::plague, "plague", "Plaga", {.foe_hp = 0.65, .spawn = 2.5},
      "Aparecen 2,5 veces más enemigos, pero con un 35% menos de vida."},
 }};
+static_assert(in_order(rows, &Row::modifier));
 // clang-format on
 
 }  // namespace

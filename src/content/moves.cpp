@@ -1,4 +1,5 @@
 #include "content/moves.h"
+
 #include "content/enum_array.h"
 
 namespace {

@@ -35,6 +35,7 @@ constexpr bool is_legendary(Pact pact) {
 }
 
 struct PactRow {
+  Pact pact;
   std::string_view icon, name;
   PactEffects fx;
   std::string_view description;

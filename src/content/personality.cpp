@@ -1,29 +1,30 @@
 #include "content/personality.h"
-#include "content/enum_array.h"
 
+#include "content/enum_array.h"
 #include "content/roles.h"
 
 using enum Trait;
 
 // clang-format off
 constexpr EnumArray<Trait, TraitRow, TRAIT_COUNT> TRAITS = {{
-    {"Valiente", "No te lo piensas dos veces cuando alguien necesita ayuda."},
-    {"Impulsivo", "Actúas primero y piensas después. ¡A veces sale bien!"},
-    {"Prudente", "Mides cada paso antes de darlo."},
-    {"Leal", "Tus amigos saben que pueden contar contigo siempre."},
-    {"Paciente", "Sabes esperar el momento justo."},
-    {"Dulce", "Tu amabilidad tranquiliza a todos los que te rodean."},
-    {"Tímido", "Te cuesta dar el primer paso, pero sientes mucho."},
-    {"Travieso", "Siempre tienes una broma preparada."},
-    {"Sereno", "Mantienes la calma cuando todo se complica."},
-    {"Astuto", "Ves soluciones donde otros ven problemas."},
-    {"Alegre", "Contagias energía allá donde vas."},
-    {"Tenaz", "Rendirse no entra en tus planes."},
-    {"Orgulloso", "Te exiges ser el mejor, y casi siempre lo consigues."},
-    {"Solitario", "Vas a tu aire y no te importa."},
-    {"Tranquilo", "Nada te altera. Nada."},
-    {"Caótico", "Ni tú sabes qué vas a hacer después."},
+    {brave, "Valiente", "No te lo piensas dos veces cuando alguien necesita ayuda."},
+    {rash, "Impulsivo", "Actúas primero y piensas después. ¡A veces sale bien!"},
+    {careful, "Prudente", "Mides cada paso antes de darlo."},
+    {loyal, "Leal", "Tus amigos saben que pueden contar contigo siempre."},
+    {patient, "Paciente", "Sabes esperar el momento justo."},
+    {gentle, "Dulce", "Tu amabilidad tranquiliza a todos los que te rodean."},
+    {shy, "Tímido", "Te cuesta dar el primer paso, pero sientes mucho."},
+    {cheeky, "Travieso", "Siempre tienes una broma preparada."},
+    {serene, "Sereno", "Mantienes la calma cuando todo se complica."},
+    {clever, "Astuto", "Ves soluciones donde otros ven problemas."},
+    {cheerful, "Alegre", "Contagias energía allá donde vas."},
+    {stubborn, "Tenaz", "Rendirse no entra en tus planes."},
+    {proud, "Orgulloso", "Te exiges ser el mejor, y casi siempre lo consigues."},
+    {loner, "Solitario", "Vas a tu aire y no te importa."},
+    {calm, "Tranquilo", "Nada te altera. Nada."},
+    {chaotic, "Caótico", "Ni tú sabes qué vas a hacer después."},
 }};
+static_assert(in_order(TRAITS, &TraitRow::trait));
 
 constexpr std::array<Starter, STARTER_COUNT> STARTERS = {{
     {"grass-tendril",   loyal,     patient},  // region 1

@@ -16,6 +16,7 @@ enum class Trait : uint8_t {
 constexpr int TRAIT_COUNT = 16;
 
 struct TraitRow {
+  Trait trait;
   std::string_view name, description;  // "Valiente"
 };
 const TraitRow& row_of(Trait trait);

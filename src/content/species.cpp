@@ -1,5 +1,4 @@
 #include "content/species.h"
-#include "content/enum_array.h"
 
 #include <algorithm>
 #include <optional>
@@ -7,6 +6,7 @@
 #include <stdexcept>
 
 #include "content/abilities.h"
+#include "content/enum_array.h"
 #include "engine/files.h"
 #include "engine/json_reader.h"
 

@@ -11,6 +11,7 @@ enum class Status : uint8_t { freeze, para, sleep, conf, charm, burn, poison, no
 constexpr int TIMED_STATUSES = 5;
 
 struct StatusRow {
+  Status status;
   std::string_view id;
   float seconds;            // how long it holds, before bosses and items change it
   std::string_view shout;   // rises from the creature it takes hold of

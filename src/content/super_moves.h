@@ -6,6 +6,7 @@
 #include "content/types.h"
 
 struct SuperMoveText {
+  Type type;
   std::string_view name, text;  // to be translated
 };
 const SuperMoveText& super_move_of(Type type);

@@ -1,22 +1,37 @@
 #include "content/types.h"
+
 #include "content/enum_array.h"
 
 namespace {
 
 struct TypeRow {
+  Type type;
   std::string_view name;
   Colour colour;
 };
 
 constexpr EnumArray<Type, TypeRow, TYPE_COUNT + 1> TYPES = {{
-    {"Normal", Colour(0xb0a99f)},    {"Fuego", Colour(0xff7b3d)},    {"Agua", Colour(0x4b9bff)},
-    {"Eléctrico", Colour(0xffd33d)}, {"Planta", Colour(0x5fcb6a)},   {"Hielo", Colour(0x7fe0e0)},
-    {"Lucha", Colour(0xe0533d)},     {"Veneno", Colour(0xb45ec4)},   {"Tierra", Colour(0xd6b25c)},
-    {"Volador", Colour(0x9bb8ff)},   {"Psíquico", Colour(0xff5f9e)}, {"Bicho", Colour(0xa3c43d)},
-    {"Roca", Colour(0xbfa96b)},      {"Fantasma", Colour(0x7a6bc4)}, {"Dragón", Colour(0x6b58ff)},
-    {"Siniestro", Colour(0x6b5c52)}, {"Acero", Colour(0xa8b8c4)},    {"Hada", Colour(0xff9ed8)},
-    {"", Colour(0xffffff)},
+    {Type::normal, "Normal", Colour(0xb0a99f)},
+    {Type::fire, "Fuego", Colour(0xff7b3d)},
+    {Type::water, "Agua", Colour(0x4b9bff)},
+    {Type::electric, "Eléctrico", Colour(0xffd33d)},
+    {Type::grass, "Planta", Colour(0x5fcb6a)},
+    {Type::ice, "Hielo", Colour(0x7fe0e0)},
+    {Type::fighting, "Lucha", Colour(0xe0533d)},
+    {Type::poison, "Veneno", Colour(0xb45ec4)},
+    {Type::ground, "Tierra", Colour(0xd6b25c)},
+    {Type::flying, "Volador", Colour(0x9bb8ff)},
+    {Type::psychic, "Psíquico", Colour(0xff5f9e)},
+    {Type::bug, "Bicho", Colour(0xa3c43d)},
+    {Type::rock, "Roca", Colour(0xbfa96b)},
+    {Type::ghost, "Fantasma", Colour(0x7a6bc4)},
+    {Type::dragon, "Dragón", Colour(0x6b58ff)},
+    {Type::dark, "Siniestro", Colour(0x6b5c52)},
+    {Type::steel, "Acero", Colour(0xa8b8c4)},
+    {Type::fairy, "Hada", Colour(0xff9ed8)},
+    {Type::none, "", Colour(0xffffff)},
 }};
+static_assert(in_order(TYPES, &TypeRow::type));
 
 // One row an attacking type, one column a defending type, both in the order of the enum:
 // + strong, - weak, 0 no effect.

@@ -24,6 +24,7 @@ enum class Merchant : uint8_t { green, blue, purple, red, gold, shiny };
 constexpr int MERCHANT_COUNT = int(Merchant::shiny) + 1;
 
 struct MerchantRow {
+  Merchant merchant;
   std::string_view id, name;  // the name to be translated
   Colour colour;              // marks it everywhere
   Colour coat;                // instead of its green
@@ -35,11 +36,13 @@ const MerchantRow& row_of(Merchant merchant);
 enum class WareKind : uint8_t { damage, defence, healing, status, money, special, none };
 
 struct WareRow {
+  Ware ware;
   std::string_view id, name;
   Merchant seller;
   int price, most;  // how many of it a run can have
   WareKind kind;
   std::string_view description;
+  float each = 0;  // share that every copy adds
 };
 const WareRow& row_of(Ware ware);
 Colour colour_of(Ware ware);

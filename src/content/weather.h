@@ -10,6 +10,7 @@
 enum class Weather : uint8_t { sun, rain, sand, snow, fog, none };
 
 struct WeatherRow {
+  Weather weather;
   std::string_view id, name, hint;
   Colour colour;        // of the damage that it does to the player
   Colour tint;          // of the screen, at full strength

@@ -11,28 +11,34 @@ namespace {
 constexpr double PRICE_FACTOR = 0.6;
 
 constexpr EnumArray<Upgrade, UpgradeRow, UPGRADE_COUNT> ROWS = {{
-    {"hp", "Vitalidad", "+8 vida", 10, 100, 1.39},
-    {"atk", "Fuerza", "+4% daño", 10, 130, 1.42},
-    {"spd", "Zancada", "+3% velocidad", 8, 110, 1.44},
-    {"cd", "Reflejos", "-3% recarga", 8, 140, 1.46},
-    {"def", "Coraza", "+2% defensa", 8, 130, 1.44},
-    {"regen", "Síntesis", "+0,2 vida/s", 5, 190, 1.54},
-    {"magnet", "Imán", "+12% recogida", 6, 80, 1.44},
-    {"xp", "Sabiduría", "+5% experiencia", 8, 160, 1.46},
-    {"coins", "Fortuna", "+8% Vorlanedas", 8, 190, 1.49},
-    {"moves", "Repertorio", "Empiezas con 2 movimientos", 1, 2400, 1.0},
-    {"crit", "Golpe Crítico", "+3% de críticos (x1,5 de daño)", 10, 140, 1.44},
-    {"size", "Calibre", "+8% de tamaño de proyectiles, orbes y áreas", 6, 130, 1.44},
-    {"reroll", "Cambio de cartas", "+1 cambio de cartas por partida", 5, 240, 1.64},
-    {"scrivel", "Scrivel", "Elige tu movimiento inicial (de tus tipos)", 1, 3200, 1.0},
-    {"ban", "Veto", "Bloquea 1 movimiento: no te sale en las cartas", 6, 480, 1.7},
-    {"revive", "Segunda oportunidad", "+1 corazón: al caer, revives con la vida completa", 2, 4000,
-     2.04},
-    {"wslot", "Huecos de arma", "4 huecos base: +1 por nivel (máximo 6)", 2, 9000, 2.2},
-    {"bag", "Mochila", "Llevas 2 objetos a la vez por partida", 1, 12000, 1.0},
-    {"bag3", "Mochila grande", "Llevas 3 objetos a la vez por partida (requiere Mochila)", 1, 28000,
+    {Upgrade::hp, "hp", "Vitalidad", "+8 vida", 10, 100, 1.39, 8},
+    {Upgrade::atk, "atk", "Fuerza", "+4% daño", 10, 130, 1.42, 0.04f},
+    {Upgrade::spd, "spd", "Zancada", "+3% velocidad", 8, 110, 1.44, 0.03f},
+    {Upgrade::cd, "cd", "Reflejos", "-3% recarga", 8, 140, 1.46, 0.03f},
+    {Upgrade::def, "def", "Coraza", "+2% defensa", 8, 130, 1.44, 0.02f},
+    {Upgrade::regen, "regen", "Síntesis", "+0,2 vida/s", 5, 190, 1.54, 0.2f},
+    {Upgrade::magnet, "magnet", "Imán", "+12% recogida", 6, 80, 1.44, 0.12f},
+    {Upgrade::xp, "xp", "Sabiduría", "+5% experiencia", 8, 160, 1.46, 0.05f},
+    {Upgrade::coins, "coins", "Fortuna", "+8% Vorlanedas", 8, 190, 1.49, 0.08f},
+    {Upgrade::second_move, "moves", "Repertorio", "Empiezas con 2 movimientos", 1, 2400, 1.0},
+    {Upgrade::crit, "crit", "Golpe Crítico", "+3% de críticos (x1,5 de daño)", 10, 140, 1.44,
+     0.03f},
+    {Upgrade::size, "size", "Calibre", "+8% de tamaño de proyectiles, orbes y áreas", 6, 130, 1.44,
+     0.08f},
+    {Upgrade::reroll, "reroll", "Cambio de cartas", "+1 cambio de cartas por partida", 5, 240,
+     1.64},
+    {Upgrade::scrivel, "scrivel", "Scrivel", "Elige tu movimiento inicial (de tus tipos)", 1, 3200,
      1.0},
+    {Upgrade::ban, "ban", "Veto", "Bloquea 1 movimiento: no te sale en las cartas", 6, 480, 1.7},
+    {Upgrade::revive, "revive", "Segunda oportunidad",
+     "+1 corazón: al caer, revives con la vida completa", 2, 4000, 2.04},
+    {Upgrade::wslot, "wslot", "Huecos de arma", "4 huecos base: +1 por nivel (máximo 6)", 2, 9000,
+     2.2},
+    {Upgrade::bag, "bag", "Mochila", "Llevas 2 objetos a la vez por partida", 1, 12000, 1.0},
+    {Upgrade::bag3, "bag3", "Mochila grande",
+     "Llevas 3 objetos a la vez por partida (requiere Mochila)", 1, 28000, 1.0},
 }};
+static_assert(in_order(ROWS, &UpgradeRow::upgrade));
 
 }  // namespace
 
@@ -70,21 +76,22 @@ bool buy_upgrade(Upgrade upgrade, int species) {
 
 Perks perks(int species) {
   auto level = [&](Upgrade upgrade) { return up_level(upgrade, species); };
+  auto worth = [&](Upgrade upgrade) { return row_of(upgrade).each * float(level(upgrade)); };
   Perks perks;
-  perks.hp = 8 * level(Upgrade::hp);
-  perks.atk = 1 + 0.04f * float(level(Upgrade::atk));
-  perks.spd = 1 + 0.03f * float(level(Upgrade::spd));
-  perks.cd = 1 - 0.03f * float(level(Upgrade::cd));
-  perks.def = 0.02f * float(level(Upgrade::def));
-  perks.regen = 0.2f * float(level(Upgrade::regen));
-  perks.magnet = 1 + 0.12f * float(level(Upgrade::magnet));
-  perks.xp = 1 + 0.05f * float(level(Upgrade::xp));
-  perks.coins = 1 + 0.08f * float(level(Upgrade::coins));
+  perks.hp = int(worth(Upgrade::hp));
+  perks.atk = 1 + worth(Upgrade::atk);
+  perks.spd = 1 + worth(Upgrade::spd);
+  perks.cd = 1 - worth(Upgrade::cd);
+  perks.def = worth(Upgrade::def);
+  perks.regen = worth(Upgrade::regen);
+  perks.magnet = 1 + worth(Upgrade::magnet);
+  perks.xp = 1 + worth(Upgrade::xp);
+  perks.coins = 1 + worth(Upgrade::coins);
   perks.moves = 1 + level(Upgrade::second_move);
   perks.more_slots = level(Upgrade::wslot);
   if (level(Upgrade::bag)) perks.items = 2 + level(Upgrade::bag3);
-  perks.crit = 0.03f * float(level(Upgrade::crit));
-  perks.size = 1 + 0.08f * float(level(Upgrade::size));
+  perks.crit = worth(Upgrade::crit);
+  perks.size = 1 + worth(Upgrade::size);
   perks.rerolls = level(Upgrade::reroll);
   perks.bans = level(Upgrade::ban);
   return perks;

@@ -34,9 +34,11 @@ enum class Upgrade : uint8_t {
 constexpr int UPGRADE_COUNT = 19;
 
 struct UpgradeRow {
+  Upgrade upgrade;
   std::string_view id, name, unit;  // name and unit to be translated
   int max;                          // levels
   double base, grow;                // of the price
+  float each = 0;                   // what a level adds, where it is more than one thing more
 };
 const UpgradeRow& row_of(Upgrade upgrade);
 

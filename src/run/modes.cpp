@@ -82,14 +82,20 @@ std::string tell_type(const Run& run) {
   return line(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
 }
 
-// In the order of `Mode`.
-const EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
-    // normal
-    {.spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true, .patience = PATIENCE},
-    // daily
-    {.spawn = bring_wild, .prepare = choose_day, .land = any_land, .extra = tell_day},
-    // rush
-    {.spawn = bring_rush,
+constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
+    {.mode = Mode::normal,
+     .spawn = bring_wild,
+     .directed = true,
+     .land_time = 0,
+     .adapts = true,
+     .patience = PATIENCE},
+    {.mode = Mode::daily,
+     .spawn = bring_wild,
+     .prepare = choose_day,
+     .land = any_land,
+     .extra = tell_day},
+    {.mode = Mode::rush,
+     .spawn = bring_rush,
      .greeters = 0,
      .land = any_land,
      .land_time = 150,
@@ -97,8 +103,8 @@ const EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .patience = PATIENCE,
      .judged = false,
      .extra = tell_rush},
-    // tower
-    {.spawn = update_tower,
+    {.mode = Mode::tower,
+     .spawn = update_tower,
      .begin = begin_tower,
      .greeters = 0,
      .land = [](Run&) { return tower_start() - 1; },
@@ -116,30 +122,32 @@ const EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .judged = false,
      .powers = false,
      .extra = tell_tower},
-    // rifts
-    {.spawn = bring_wild,
+    {.mode = Mode::rifts,
+     .spawn = bring_wild,
      .begin = begin_rift_race,
      .race = true,
      .seconds = 480,
      .time_up = judge_rift_race,
      .coins_more = 0.25,
      .extra = tell_race},
-    // type
-    {.spawn = bring_wild, .one_type = true, .coins_more = 0.5, .extra = tell_type},
-    // team
-    {.spawn = bring_wild,
+    {.mode = Mode::type,
+     .spawn = bring_wild,
+     .one_type = true,
+     .coins_more = 0.5,
+     .extra = tell_type},
+    {.mode = Mode::team,
+     .spawn = bring_wild,
      .prepare = choose_team,
      .begin = begin_team,
      .extra = [](const Run&) { return line(t("Modo Equipo")); }},
-    // coop
-    {.spawn = bring_wild,
+    {.mode = Mode::coop,
+     .spawn = bring_wild,
      .begin = begin_partner,
      .coins_times = 0.8,
      .extra = [](const Run&) { return line(t("Modo Cooperativo")); }},
-    // party
-    {.spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
-    // chal
-    {.spawn = bring_wild,
+    {.mode = Mode::party, .spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
+    {.mode = Mode::chal,
+     .spawn = bring_wild,
      .prepare = obey_challenge,
      .seasons = false,
      .grows_late = false,
@@ -147,6 +155,7 @@ const EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .time_up = judge_challenge,
      .fallen = "Has fallado el reto..."},
 }};
+static_assert(in_order(ROWS, &ModeRow::mode));
 
 }  // namespace
 

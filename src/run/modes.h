@@ -13,6 +13,7 @@ struct Enemy;
 struct Run;
 
 struct ModeRow {
+  Mode mode = {};
   // Brings the enemies. A mode without it can't be played yet.
   void (*spawn)(Run& run, float dt) = nullptr;
   void (*prepare)(RunSetup& setup) = nullptr;  // what it makes of the player's wishes

@@ -5,11 +5,12 @@
 namespace {
 
 constexpr EnumArray<Power, PowerRow, POWER_COUNT> POWERS = {{
-    {"fury", "Furia", "+50% de daño", Colour(0xff6b4a)},
-    {"haste", "Impulso", "+40% de velocidad", Colour(0xffd33d)},
-    {"aegis", "Égida", "-40% de daño recibido", Colour(0x7fc8ff)},
-    {"frenzy", "Frenesí", "-35% de recarga", Colour(0xc47bff)},
+    {Power::fury, "fury", "Furia", "+50% de daño", Colour(0xff6b4a)},
+    {Power::haste, "haste", "Impulso", "+40% de velocidad", Colour(0xffd33d)},
+    {Power::aegis, "aegis", "Égida", "-40% de daño recibido", Colour(0x7fc8ff)},
+    {Power::frenzy, "frenzy", "Frenesí", "-35% de recarga", Colour(0xc47bff)},
 }};
+static_assert(in_order(POWERS, &PowerRow::power));
 constexpr EnumArray<Trap, std::string_view, TRAP_COUNT> TRAPS = {
     "poison", "ice", "fire", "freeze", "shock", "sleep", "confuse"};
 

@@ -17,6 +17,7 @@ constexpr int TRAP_COUNT = 7;
 enum class Power : uint8_t { fury, haste, aegis, frenzy };
 constexpr int POWER_COUNT = 4;
 struct PowerRow {
+  Power power;
   std::string_view id, name, description;
   Colour colour;
 };

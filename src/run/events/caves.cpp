@@ -28,6 +28,7 @@ constexpr int MOST_LEVELS = 3;
 constexpr float LEVEL = 0.1f;
 
 struct Altar {
+  Type type;
   Colour colour;
   std::array<Status, 2> lends;  // the second may be the first once more
   const char* says;
@@ -35,27 +36,48 @@ struct Altar {
 
 using enum Status;
 
-// In the order of `Type`.
 constexpr EnumArray<Type, Altar, TYPE_COUNT> ALTARS = {{
-    {Colour(0xd8d8cc), {conf, conf}, "La confusión dura más y se aplica con más frecuencia."},
-    {Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
-    {Colour(0x4f9fe8), {SLOWNESS, SLOWNESS}, "Los enemigos mojados se ralentizan más."},
-    {Colour(0xffe14d), {para, para}, "La parálisis dura más y paraliza con más frecuencia."},
-    {Colour(0x6bd66b), {sleep, sleep}, "El sueño dura más."},
-    {Colour(0x8fe3ff), {freeze, freeze}, "La congelación dura más y congela con más frecuencia."},
-    {Colour(0xd9573f), {SLOWNESS, SLOWNESS}, "Tus golpes frenan más a los enemigos."},
-    {Colour(0xc86bdc), {poison, poison}, "El veneno hace más daño."},
-    {Colour(0xc9a35a), {burn, burn}, "La tierra ardiente quema con más fuerza."},
-    {Colour(0x8fb4ff), {SLOWNESS, SLOWNESS}, "Las ráfagas frenan más a los enemigos."},
-    {Colour(0xff7ad9), {conf, sleep}, "La confusión y el sueño duran más."},
-    {Colour(0x9fd24a), {SLOWNESS, SLOWNESS}, "Los hilos y picaduras frenan más."},
-    {Colour(0xc8b27a), {para, para}, "Los aplastamientos dejan aturdidos más tiempo."},
-    {Colour(0x8a7bd9), {para, para}, "El miedo (parálisis) dura más."},
-    {Colour(0x6b7bff), {para, para}, "La parálisis dura más y paraliza con más frecuencia."},
-    {Colour(0x7a6a8a), {sleep, sleep}, "El sueño dura más."},
-    {Colour(0xaab4c8), {freeze, freeze}, "Las ralentizaciones metálicas duran más."},
-    {Colour(0xffb3e6), {charm, charm}, "El enamoramiento dura más."},
+    {Type::normal,
+     Colour(0xd8d8cc),
+     {conf, conf},
+     "La confusión dura más y se aplica con más frecuencia."},
+    {Type::fire, Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
+    {Type::water,
+     Colour(0x4f9fe8),
+     {SLOWNESS, SLOWNESS},
+     "Los enemigos mojados se ralentizan más."},
+    {Type::electric,
+     Colour(0xffe14d),
+     {para, para},
+     "La parálisis dura más y paraliza con más frecuencia."},
+    {Type::grass, Colour(0x6bd66b), {sleep, sleep}, "El sueño dura más."},
+    {Type::ice,
+     Colour(0x8fe3ff),
+     {freeze, freeze},
+     "La congelación dura más y congela con más frecuencia."},
+    {Type::fighting,
+     Colour(0xd9573f),
+     {SLOWNESS, SLOWNESS},
+     "Tus golpes frenan más a los enemigos."},
+    {Type::poison, Colour(0xc86bdc), {poison, poison}, "El veneno hace más daño."},
+    {Type::ground, Colour(0xc9a35a), {burn, burn}, "La tierra ardiente quema con más fuerza."},
+    {Type::flying,
+     Colour(0x8fb4ff),
+     {SLOWNESS, SLOWNESS},
+     "Las ráfagas frenan más a los enemigos."},
+    {Type::psychic, Colour(0xff7ad9), {conf, sleep}, "La confusión y el sueño duran más."},
+    {Type::bug, Colour(0x9fd24a), {SLOWNESS, SLOWNESS}, "Los hilos y picaduras frenan más."},
+    {Type::rock, Colour(0xc8b27a), {para, para}, "Los aplastamientos dejan aturdidos más tiempo."},
+    {Type::ghost, Colour(0x8a7bd9), {para, para}, "El miedo (parálisis) dura más."},
+    {Type::dragon,
+     Colour(0x6b7bff),
+     {para, para},
+     "La parálisis dura más y paraliza con más frecuencia."},
+    {Type::dark, Colour(0x7a6a8a), {sleep, sleep}, "El sueño dura más."},
+    {Type::steel, Colour(0xaab4c8), {freeze, freeze}, "Las ralentizaciones metálicas duran más."},
+    {Type::fairy, Colour(0xffb3e6), {charm, charm}, "El enamoramiento dura más."},
 }};
+static_assert(in_order(ALTARS, &Altar::type));
 
 const Altar& altar_of(Type type) {
   return ALTARS[type];

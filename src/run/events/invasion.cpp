@@ -35,6 +35,7 @@ constexpr int ROOM = 3;              // that they leave under the cap
 enum Prize : uint8_t { common, rare, special };
 
 struct Row {
+  InvasionKind kind;
   const char* name;
   EnumSet<Type> types;  // of the invaders; none: any
   Colour colour;
@@ -43,17 +44,17 @@ struct Row {
 };
 using enum Type;
 constexpr int KINDS = int(InvasionKind::nightmare) + 1;
-// In the order of `InvasionKind`.
 constexpr EnumArray<InvasionKind, Row, KINDS> ROWS = {{
-    {"Invasión fantasma", {ghost}, Colour(0x8a7bd9), common, 1, 2},
-    {"Invasión siniestra", {dark}, Colour(0x7a6a8a), common, 1, 2},
-    {"Invasión eléctrica", {electric}, Colour(0xffe14d), common},
-    {"Estampida", {}, Colour(0xffb347), rare},
-    {"Invasión brillante", {}, Colour(0x7fe8ff), rare},
-    {"Invasión mixta", {ghost, dark, electric}, Colour(0xff8ad8), rare},
-    {"Invasión Alfa", {}, Colour(0xff6b6b), special},
-    {"Horda de pesadilla", {ghost, dark}, Colour(0x6a5acd), special, 0, 3},
+    {InvasionKind::ghost, "Invasión fantasma", {ghost}, Colour(0x8a7bd9), common, 1, 2},
+    {InvasionKind::dark, "Invasión siniestra", {dark}, Colour(0x7a6a8a), common, 1, 2},
+    {InvasionKind::electric, "Invasión eléctrica", {electric}, Colour(0xffe14d), common},
+    {InvasionKind::stampede, "Estampida", {}, Colour(0xffb347), rare},
+    {InvasionKind::shiny, "Invasión brillante", {}, Colour(0x7fe8ff), rare},
+    {InvasionKind::mixed, "Invasión mixta", {ghost, dark, electric}, Colour(0xff8ad8), rare},
+    {InvasionKind::alpha, "Invasión Alfa", {}, Colour(0xff6b6b), special},
+    {InvasionKind::nightmare, "Horda de pesadilla", {ghost, dark}, Colour(0x6a5acd), special, 0, 3},
 }};
+static_assert(in_order(ROWS, &Row::kind));
 
 Invasion& invasion(Run& run) {
   return *run.map_events->invasion;

@@ -42,6 +42,7 @@ constexpr EnumSet<Mode> NORMAL{Mode::normal},
         Mode::type,   Mode::team,  Mode::coop, Mode::party, Mode::chal};
 
 struct Row {
+  MapEvent event = {};
   float first = 0;                               // seconds to the first try
   EnumSet<Mode> modes = {};                      // in which it happens
   EnumSet<MapEvent> not_during = {};             // others that must be over first
@@ -60,22 +61,22 @@ struct Row {
 using enum MapEvent;
 
 // In the order of `MapEvent`, in which they act.
-const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
-    // rift
-    {.modes = RIFTS,
+constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
+    {.event = rift,
+     .modes = RIFTS,
      .is_on = is_portal_open,
      .update = update_rifts,
      .draw = draw_portals,
      .has_near = has_portal_near},
-    // supplies
-    {.modes = ALL,
+    {.event = supplies,
+     .modes = ALL,
      .is_on = is_crate_here,
      .update = update_supplies,
      .draw = draw_supplies,
      .has_near = has_supply_near,
      .mark = mark_supplies},
-    // merchant
-    {.first = 210,
+    {.event = merchant,
+     .first = 210,
      .modes = WILD,
      .not_during = {supplies},
      .start = start_merchant,
@@ -84,8 +85,8 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw = draw_merchant,
      .has_near = is_merchant_near,
      .mark = mark_merchant},
-    // rescue
-    {.first = 200,
+    {.event = rescue,
+     .first = 200,
      .modes = WILD,
      .not_during = {supplies, merchant},
      .start = start_rescue,
@@ -94,8 +95,8 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw = draw_rescue,
      .has_near = is_rescue_near,
      .mark = mark_rescue},
-    // alpha
-    {.first = 360,
+    {.event = alpha,
+     .first = 360,
      .modes = WILD,
      .not_during = {supplies, merchant, rescue},
      .start = start_alpha,
@@ -104,8 +105,8 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw = draw_capture,
      .has_near = is_alpha_near,
      .mark = mark_alpha},
-    // cave
-    {.first = 240,
+    {.event = cave,
+     .first = 240,
      .modes = WILD,
      .not_during = {supplies, merchant, rescue, alpha, invasion},
      .start = open_cave,
@@ -115,16 +116,16 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw_before = draw_cave_before,
      .has_near = has_cave_near,
      .push_out = push_from_cave},
-    // invasion
-    {.first = 420,
+    {.event = invasion,
+     .first = 420,
      .modes = WILD,
      .not_during = {supplies, merchant, rescue, alpha, cave},
      .start = start_invasion,
      .is_on = is_invaded,
      .update = update_invasion,
      .draw = draw_invasion},
-    // meteor
-    {.first = 420,
+    {.event = meteor,
+     .first = 420,
      .modes = NORMAL,
      .not_during = {supplies, rescue, alpha, cave, invasion, lab},
      .start = start_meteor,
@@ -132,8 +133,8 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .update = update_meteor,
      .draw = draw_meteor,
      .has_near = has_meteor_near},
-    // lab
-    {.first = 360,
+    {.event = lab,
+     .first = 360,
      .modes = NORMAL,
      .not_during = {rescue, alpha, cave, invasion, meteor},
      .start = open_labs,
@@ -143,8 +144,8 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw_before = draw_labs_before,
      .has_near = has_lab_near,
      .push_out = push_from_labs},
-    // secret
-    {.first = 150,
+    {.event = secret,
+     .first = 150,
      .modes = WILD,
      .not_during = {cave, invasion},
      .start = start_secret,
@@ -153,6 +154,7 @@ const EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .has_near = is_secret_near,
      .mark = mark_secrets},
 }};
+static_assert(in_order(ROWS, &Row::event));
 
 bool may_begin(const Run& run, const Row& row) {
   for (MapEvent other : row.not_during)

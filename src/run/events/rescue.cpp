@@ -23,19 +23,21 @@
 namespace {
 
 struct PleaRow {
+  Plea plea;
   const char *name, *call;
   Colour colour;
   float nearest, farthest;  // from the player
   float waits;              // seconds
 };
 constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
-    {"Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.", Colour(0xff8a8a), 300, 460,
-     70},
-    {"Vorlan amenazado", "¡Un Vorlan está amenazado! Derrota a sus atacantes.", Colour(0xffb347),
-     300, 460, 70},
-    {"Vorlan perdido", "Hay un Vorlan perdido por la zona: encuéntralo.", Colour(0x7fd4ff), 650,
-     850, 90},
+    {Plea::company, "Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.",
+     Colour(0xff8a8a), 300, 460, 70},
+    {Plea::defence, "Vorlan amenazado", "¡Un Vorlan está amenazado! Derrota a sus atacantes.",
+     Colour(0xffb347), 300, 460, 70},
+    {Plea::guide, "Vorlan perdido", "Hay un Vorlan perdido por la zona: encuéntralo.",
+     Colour(0x7fd4ff), 650, 850, 90},
 }};
+static_assert(in_order(ROWS, &PleaRow::plea));
 constexpr float NEXT_FROM = 200, NEXT_TO = 320;  // seconds
 constexpr float HELPS_FROM = 80, HELPS_FOR = 6;
 constexpr float FOUND_FROM = 62;

@@ -31,8 +31,9 @@ const OwnedWare& own(const Run& run, Ware ware) {
 bool has(const Run& run, Ware ware) {
   return copies(run, ware) > 0;
 }
-float each(const Run& run, Ware ware, float amount) {
-  return amount * float(copies(run, ware));
+// What all copies add together.
+float worth_of(const Run& run, Ware ware) {
+  return row_of(ware).each * float(copies(run, ware));
 }
 bool lasts(const Run& run, Ware ware) {
   return own(run, ware).lasts > 0;
@@ -180,46 +181,47 @@ void update_wares(Run& run, float dt) {
 
 float ware_spd(const Run& run) {
   return 1 + (lasts(run, afterimage) ? 0.35f : 0) + (lasts(run, tailwind) ? 0.25f : 0) +
-         each(run, swiftboots, 0.1f);
+         worth_of(run, swiftboots);
 }
 
 float ware_cd(const Run& run) {
-  return std::pow(0.94f, float(copies(run, sandglass))) / (lasts(run, drum) ? 1.15f : 1);
+  return std::pow(1 - row_of(sandglass).each, float(copies(run, sandglass))) /
+         (lasts(run, drum) ? 1.15f : 1);
 }
 
 float ware_spares(const Run& run) {
-  return each(run, shellplate, 0.05f);
+  return worth_of(run, shellplate);
 }
 
 float ware_xp(const Run& run) {
-  return 1 + each(run, notebook, 0.08f);
+  return 1 + worth_of(run, notebook);
 }
 
 float ware_magnet(const Run& run) {
-  return 1 + each(run, magnetite, 0.2f);
+  return 1 + worth_of(run, magnetite);
 }
 
 float ware_size(const Run& run) {
-  return 1 + each(run, expandlens, 0.1f);
+  return 1 + worth_of(run, expandlens);
 }
 
 float ware_status(const Run& run) {
-  return 1 + each(run, hexing, 0.08f);
+  return 1 + worth_of(run, hexing);
 }
 
 float ware_embers(const Run& run) {
-  return 1 + each(run, mystic, 0.1f);
+  return 1 + worth_of(run, mystic);
 }
 
 float ware_damage(Run& run, const Enemy& enemy) {
   constexpr float ECHO = 1.2f, ECHO_RESTS = 12;
   double health = enemy.health.share();
-  float factor = 1 + each(run, infinity, 0.12f);
-  if (health < 0.4) factor += each(run, ember, 0.08f);
-  if (health > 0.7) factor += each(run, warhorn, 0.08f);
-  if (enemy.boss || enemy.role == EnemyRole::elite) factor += each(run, shatter, 0.1f);
-  if (!enemy.boss && !enemy.struck_by) factor += each(run, opener, 0.4f);
-  if (run.player->health.share() < 0.5) factor += each(run, berserk, 0.1f);
+  float factor = 1 + worth_of(run, infinity);
+  if (health < 0.4) factor += worth_of(run, ember);
+  if (health > 0.7) factor += worth_of(run, warhorn);
+  if (enemy.boss || enemy.role == EnemyRole::elite) factor += worth_of(run, shatter);
+  if (!enemy.boss && !enemy.struck_by) factor += worth_of(run, opener);
+  if (run.player->health.share() < 0.5) factor += worth_of(run, berserk);
   if (!has(run, echo) || own(run, echo).wait > 0) return factor;
   own(run, echo).wait = ECHO_RESTS;
   return factor * ECHO;
@@ -242,7 +244,7 @@ void follow_hit(Run& run, Enemy& enemy, float damage) {
 
 bool dodge(Run& run) {
   constexpr float SAFE = 0.3f;  // seconds
-  if (!has(run, ribbon) || !run.rng.chance(each(run, ribbon, 0.03f))) return false;
+  if (!has(run, ribbon) || !run.rng.chance(worth_of(run, ribbon))) return false;
   protect(run, SAFE);
   float_text(run, run.player->body.head(8), t("¡Esquivado!"), Colour(0x9fd8ff));
   return true;
@@ -259,10 +261,10 @@ void follow_harm(Run& run) {
 void follow_kill(Run& run, const Enemy& enemy) {
   constexpr int MOST_ROYAL = 300;  // coins in a run
   if (has(run, tailwind)) own(run, tailwind).lasts = 0.8f;
-  if (counts_to(run, sprout, 15)) heal(run, each(run, sprout, 0.04f));
+  if (counts_to(run, sprout, 15)) heal(run, worth_of(run, sprout));
   if (counts_to(run, bloodstone, 10)) heal(run, 0.02f);
   if (has(run, royal) && own(run, royal).count < MOST_ROYAL &&
-      run.rng.chance(each(run, royal, 0.1f))) {
+      run.rng.chance(worth_of(run, royal))) {
     ++own(run, royal).count;
     earn(run, &Purse::coins, 1);
   }
@@ -277,5 +279,5 @@ float chest_lot(Run& run) {
     own(run, dice).copies = 0;
     return AN_ITEM;
   }
-  return std::min(LAST, lot + each(run, fortune, 0.08f) + each(run, luckycharm, 0.08f));
+  return std::min(LAST, lot + worth_of(run, fortune) + worth_of(run, luckycharm));
 }

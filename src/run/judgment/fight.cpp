@@ -75,17 +75,18 @@ void burst(Run& run, Enemy& quorath) {
 }
 
 struct AttackRow {
+  JudgeAttack attack;
   float winds_up = 0;
   Clip winding = Clip::shoot, striking = Clip::shoot;
   float pace = 0.9f;  // of winding up
   void (*strike)(Run& run, Enemy& quorath) = nullptr;
 };
-// In the order of `JudgeAttack`.
 constexpr EnumArray<JudgeAttack, AttackRow, 4> ATTACKS = {
-    {{},
-     {0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
-     {1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
-     {0.85f, Clip::charge, Clip::attack, 1.2f, burst}}};
+    {{JudgeAttack::none},
+     {JudgeAttack::rain, 0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
+     {JudgeAttack::cross, 1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
+     {JudgeAttack::nova, 0.85f, Clip::charge, Clip::attack, 1.2f, burst}}};
+static_assert(in_order(ATTACKS, &AttackRow::attack));
 
 void begin_attack(Run& run, Enemy& quorath) {
   constexpr float CLOSE = 210;

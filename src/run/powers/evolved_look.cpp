@@ -15,7 +15,7 @@ using S = EffectShape;
 constexpr Colour GOLD{0xffd23f};
 constexpr float FRONT = 56;  // pixels ahead of the player
 
-// In the order of the types. Each move has two neighbours of its row.
+// Each move has two neighbours of its row.
 constexpr EnumArray<Type, std::array<S, 3>, TYPE_COUNT> SPARKS = {{
     {S::glint, S::pearl, S::flare},      // normal
     {S::ember, S::glint, S::ember},      // fire

@@ -12,6 +12,7 @@
 struct SuperUse;
 
 struct SuperScore {
+  Type type;
   float lasts = 3;    // seconds
   float reach = 500;  // pixels: nobody farther away is looked for
   Smash blow, last;   // its many blows, and the one that ends it

@@ -16,30 +16,28 @@ namespace {
 
 using enum Status;
 
-// In the order of the types. A blow: factor on the might's damage, push, status, poison, slow.
-// clang-format off
+// A blow: factor on the might's damage, push, status, poison, slow.
 constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
-    // seconds, reach, its blows,                    the last blow,   heals
-    {2.9f, 520, {1.5f, 280},                         {1.4f, 450},     0,     stampede, draw_stampede},
-    {4.2f, 460, {1.15f, 160},                        {},              0,     dance_of_flames, draw_flames},
-    {3.6f, 540, {0.38f},                             {2.2f, 700},     0,     whirlpool, draw_whirlpool},
-    {3.6f, 560, {1.1f, 150, para},                   {2.4f, 450},     0,     lightning, draw_lightning},
-    {3.6f, 600, {0.5f},                              {1.8f, 120},     0.25f, brambles, draw_brambles},
-    {3.8f, 760, {},                                  {2.6f, 120},     0,     winter, draw_winter},
-    {3.2f, 560, {0.4f, 40},                          {4, 650},        0,     flurry_of_fists, draw_fists},
-    {4.2f, 520, {0.38f, 0, none, 2, 0.3f},           {},              0,     acid_pools, draw_pools},
-    {3.4f, 600, {2.6f, 0, none, 0, 0.6f},            {},              0,     earthquake, draw_cracks},
-    {2.8f, 560, {},                                  {4.2f, 760},     0,     dive, draw_dive},
-    {3.6f, 560, {0.28f},                             {0.9f, 0, conf}, 0,     crossed_minds, draw_minds},
-    {3.9f, 800, {0.7f, 90, none, 1, 0.4f},           {},              0,     swarm, draw_swarm},
-    {4.0f, 560, {1.3f, 380},                         {},              0,     rockslide, draw_rockslide},
-    {3.8f, 560, {0.22f},                             {1.1f},          0.18f, harvest, draw_souls},
-    {3.8f, 540, {0.75f, 140},                        {},              0,     dragon_blades, draw_blades},
-    {3.6f, 580, {0.5f, 0, none, 0, 0.5f},            {3, 450},        0,     nightfall, draw_night},
-    {3.0f, 560, {0.5f, 160},                         {2.4f, 520},     0,     drill, draw_drill},
-    {3.6f, 620, {2, 80},                             {2.4f, 500},     0.2f,  sweet_dreams, draw_dreams},
+    {Type::normal, 2.9f, 520, {1.5f, 280}, {1.4f, 450}, 0, stampede, draw_stampede},
+    {Type::fire, 4.2f, 460, {1.15f, 160}, {}, 0, dance_of_flames, draw_flames},
+    {Type::water, 3.6f, 540, {0.38f}, {2.2f, 700}, 0, whirlpool, draw_whirlpool},
+    {Type::electric, 3.6f, 560, {1.1f, 150, para}, {2.4f, 450}, 0, lightning, draw_lightning},
+    {Type::grass, 3.6f, 600, {0.5f}, {1.8f, 120}, 0.25f, brambles, draw_brambles},
+    {Type::ice, 3.8f, 760, {}, {2.6f, 120}, 0, winter, draw_winter},
+    {Type::fighting, 3.2f, 560, {0.4f, 40}, {4, 650}, 0, flurry_of_fists, draw_fists},
+    {Type::poison, 4.2f, 520, {0.38f, 0, none, 2, 0.3f}, {}, 0, acid_pools, draw_pools},
+    {Type::ground, 3.4f, 600, {2.6f, 0, none, 0, 0.6f}, {}, 0, earthquake, draw_cracks},
+    {Type::flying, 2.8f, 560, {}, {4.2f, 760}, 0, dive, draw_dive},
+    {Type::psychic, 3.6f, 560, {0.28f}, {0.9f, 0, conf}, 0, crossed_minds, draw_minds},
+    {Type::bug, 3.9f, 800, {0.7f, 90, none, 1, 0.4f}, {}, 0, swarm, draw_swarm},
+    {Type::rock, 4.0f, 560, {1.3f, 380}, {}, 0, rockslide, draw_rockslide},
+    {Type::ghost, 3.8f, 560, {0.22f}, {1.1f}, 0.18f, harvest, draw_souls},
+    {Type::dragon, 3.8f, 540, {0.75f, 140}, {}, 0, dragon_blades, draw_blades},
+    {Type::dark, 3.6f, 580, {0.5f, 0, none, 0, 0.5f}, {3, 450}, 0, nightfall, draw_night},
+    {Type::steel, 3.0f, 560, {0.5f, 160}, {2.4f, 520}, 0, drill, draw_drill},
+    {Type::fairy, 3.6f, 620, {2, 80}, {2.4f, 500}, 0.2f, sweet_dreams, draw_dreams},
 }};
-// clang-format on
+static_assert(in_order(SCORES, &SuperScore::type));
 
 }  // namespace
 

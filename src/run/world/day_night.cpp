@@ -22,16 +22,18 @@ namespace {
 constexpr double HOUR = 20;  // seconds of play
 
 struct PhaseRow {
+  DayPhase phase;
   float until;  // o'clock
   const char* told;
   float night_species, day_species;  // so many times as often
 };
 constexpr EnumArray<DayPhase, PhaseRow, 4> PHASES = {{
-    {17, "Amanece: es de día.", 1, 2},
-    {20, "Atardece…", 1.4f, 1},
-    {5, "Cae la noche.", 2.2f, 1},
-    {MORNING, "Se acerca el amanecer.", 1, 1.4f},
+    {DayPhase::day, 17, "Amanece: es de día.", 1, 2},
+    {DayPhase::dusk, 20, "Atardece…", 1.4f, 1},
+    {DayPhase::night, 5, "Cae la noche.", 2.2f, 1},
+    {DayPhase::dawn, MORNING, "Se acerca el amanecer.", 1, 1.4f},
 }};
+static_assert(in_order(PHASES, &PhaseRow::phase));
 
 // Between two of them the light changes evenly.
 constexpr Colour DAY{1, 1, 1, 0}, DUSK{0.95f, 0.5f, 0.25f, 0.2f}, NIGHT{0.06f, 0.09f, 0.28f, 0.4f},

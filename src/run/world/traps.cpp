@@ -18,6 +18,7 @@ constexpr float REACH = 112, REACHES_PLAYER = 0.7f * REACH;
 constexpr Colour WHITE{}, POISON{0xd47cf0}, FROST{0xd8f6ff};
 
 struct TrapRow {
+  Trap trap;
   Colour colour;
   // To enemies: so much damage, and more for every level of the player; a status, and how long.
   float damage, by_level, push;
@@ -31,19 +32,20 @@ struct TrapRow {
   const char* shout;
 };
 constexpr EnumArray<Trap, TrapRow, TRAP_COUNT> ROWS = {{
-    {Colour(0xc86bdc), 14, 3, 0, Status::none, 1, 0.1f, Type::poison, {}, 0, ""},
-    {Colour(0x8bd94a), 4, 0, 0, Status::none, 1, 0, Type::none, Hold::slow, 3.5f, "¡Pegajoso!"},
-    {Colour(0xff7b3d), 90, 18, 220, Status::none, 1, 0.2f, Type::fire, {}, 0, ""},
-    {Colour(0x8fe3ff), 8, 2, 0, Status::freeze, 1.3f, 0.05f, Type::ice, Hold::freeze, 1,
-     "¡Congelado!"},
-    {Colour(0xffe14d), 8, 2, 0, Status::para, 1.5f, 0.06f, Type::electric, Hold::para, 2.5f,
-     "¡Paralizado!"},
-    {Colour(0xb9b6ff), 0, 0, 0, Status::sleep, 1.4f, 0, Type::none, Hold::sleep, 3,
+    {Trap::poison, Colour(0xc86bdc), 14, 3, 0, Status::none, 1, 0.1f, Type::poison, {}, 0, ""},
+    {Trap::ice, Colour(0x8bd94a), 4, 0, 0, Status::none, 1, 0, Type::none, Hold::slow, 3.5f,
+     "¡Pegajoso!"},
+    {Trap::fire, Colour(0xff7b3d), 90, 18, 220, Status::none, 1, 0.2f, Type::fire, {}, 0, ""},
+    {Trap::freeze, Colour(0x8fe3ff), 8, 2, 0, Status::freeze, 1.3f, 0.05f, Type::ice, Hold::freeze,
+     1, "¡Congelado!"},
+    {Trap::shock, Colour(0xffe14d), 8, 2, 0, Status::para, 1.5f, 0.06f, Type::electric, Hold::para,
+     2.5f, "¡Paralizado!"},
+    {Trap::sleep, Colour(0xb9b6ff), 0, 0, 0, Status::sleep, 1.4f, 0, Type::none, Hold::sleep, 3,
      "¡Somnoliento!"},
-    {Colour(0xff7ad9), 0, 0, 0, Status::conf, 1.5f, 0, Type::none, Hold::conf, 2.5f,
+    {Trap::confuse, Colour(0xff7ad9), 0, 0, 0, Status::conf, 1.5f, 0, Type::none, Hold::conf, 2.5f,
      "¡Confundido!"},
 }};
-static_assert(std::size(ROWS) == TRAP_COUNT);
+static_assert(in_order(ROWS, &TrapRow::trap));
 
 void strike_enemies(Run& run, Trap trap, Vec2 at) {
   const TrapRow& row = ROWS[trap];

@@ -14,17 +14,19 @@ namespace {
 // What lies on the ground, or drifts just over it, in patches. Creatures, shots and warnings are
 // drawn over it.
 struct Cover {
+  Weather weather;
   Colour colour;  // where it is thickest
   float least;    // share of that where it is thinnest
   Vec2 drifts;    // pixels a second
 };
 constexpr EnumArray<Weather, Cover, int(Weather::none)> COVERS = {{
-    {{1, 0.78f, 0.35f, 0.2f}, 0.2f, {6, 2}},            // warm light
-    {{0.08f, 0.14f, 0.32f, 0.3f}, 0.7f, {0, 0}},        // wet ground
-    {{0.82f, 0.64f, 0.36f, 0.42f}, 0.25f, {-210, 24}},  // dust that is blown along
-    {{0.9f, 0.95f, 1, 0.42f}, 0.15f, {0, 0}},           // snow that stays
-    {{0.78f, 0.81f, 0.88f, 0.5f}, 0.2f, {-14, 5}},      // mist
+    {Weather::sun, {1, 0.78f, 0.35f, 0.2f}, 0.2f, {6, 2}},             // warm light
+    {Weather::rain, {0.08f, 0.14f, 0.32f, 0.3f}, 0.7f, {0, 0}},        // wet ground
+    {Weather::sand, {0.82f, 0.64f, 0.36f, 0.42f}, 0.25f, {-210, 24}},  // dust that is blown along
+    {Weather::snow, {0.9f, 0.95f, 1, 0.42f}, 0.15f, {0, 0}},           // snow that stays
+    {Weather::fog, {0.78f, 0.81f, 0.88f, 0.5f}, 0.2f, {-14, 5}},       // mist
 }};
+static_assert(in_order(COVERS, &Cover::weather));
 
 // From 0 to 1 in soft patches, some two hundred pixels wide.
 float patches(Vec2 at) {
