@@ -1,10 +1,10 @@
 #include "run/frame.h"
 
+#include "run/attacks.h"
 #include "run/camera.h"
 #include "run/cards/cards.h"
 #include "run/challenge.h"
 #include "run/combat/ally.h"
-#include "run/combat/attacks.h"
 #include "run/combat/casts.h"
 #include "run/combat/fields.h"
 #include "run/combat/later.h"

@@ -3,9 +3,9 @@
 #include "content/species.h"
 #include "kit/sounds.h"
 #include "run/challenge.h"
+#include "run/combat/hooks.h"
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
-#include "run/events/capture.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/partner.h"
@@ -76,7 +76,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   if (enemy.boss) drop_warnings_of(run, enemy);  // a boss that is beaten hurts nobody any more
   drop_loot(run, enemy);
   fall(run, enemy);
-  offer_capture(run, enemy);
+  after_kill(run, enemy);
 }
 
 }  // namespace

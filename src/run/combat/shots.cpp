@@ -1,14 +1,13 @@
 #include "run/combat/shots.h"
 
 #include "kit/sounds.h"
+#include "run/combat/hooks.h"
 #include "run/combat/targets.h"
 #include "run/combat/zones.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/events/secrets.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
-#include "run/powers/evolved_look.h"
 #include "run/run.h"
 #include "run/world/grass.h"
 #include "run/world/pickups.h"
@@ -55,7 +54,7 @@ void leave_behind(Run& run, Shot& shot, float dt) {
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
   if (shot.trail != Trail::none && comes_round(shot.trail_wait, TRAIL_EVERY, dt)) {
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
-    if (shot.blow.move->evolved && !shot.blow.move->plain) trail_evolved(run, shot);
+    if (shot.blow.move->evolved && !shot.blow.move->plain) trail_shot(run, shot);
   }
 }
 
@@ -182,7 +181,7 @@ void update_shots(Run& run, float dt) {
     if (shot.age >= shot.life || is_caught(run, shot)) return end(run, shot);
     steer(run, shot, dt);
     leave_behind(run, shot, dt);
-    light_lanterns(run, disc(shot.at, shot.radius), *shot.blow.move);
+    reach_things(run, disc(shot.at, shot.radius), *shot.blow.move);
     if (!fly(run, shot, dt) || !hit(run, shot)) end(run, shot);
   });
 }

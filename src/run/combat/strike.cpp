@@ -6,14 +6,12 @@
 #include "progress/save.h"
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/hooks.h"
 #include "run/combat/reach.h"
-#include "run/events/caves.h"
-#include "run/events/wares.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
-#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/world/weather.h"
 
@@ -117,7 +115,7 @@ void drink(Run& run, float damage, Type type) {
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = amp_k(run);
-  if (blow.status != Status::none && run.rng.chance(blow.chance + altar_gift(run, blow.status)))
+  if (blow.status != Status::none && run.rng.chance(blow.chance + status_bonus(run, blow.status)))
     afflict(run, enemy, blow.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
@@ -131,7 +129,7 @@ void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
     add_poison(enemy, blow.poison);
     note_status(run, enemy, Status::poison);
   }
-  if (blow.slow > 0) add_slow(enemy, blow.slow * (1 + altar_gift(run, SLOWNESS)));
+  if (blow.slow > 0) add_slow(enemy, blow.slow * (1 + slow_bonus(run)));
 }
 
 void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
@@ -145,7 +143,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
                  float(mod_times(run, &ModifierEffects::atk));
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
-  damage *= critical(run, enemy) * ware_damage(run, enemy);
+  damage *= critical(run, enemy) * damage_factor(run, enemy);
   each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
@@ -157,7 +155,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .way = way,
               .push = blow.push,
               .worth = how});
-  follow_hit(run, enemy, damage);
+  after_hit(run, enemy, damage);
   drink(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
@@ -171,7 +169,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 }  // namespace
 
 Blow blow_of(Run& run, PlayerMove& move, float factor) {
-  if (move.parts[0]) return fused::blow(run, move, factor);
+  if (move.parts[0]) return blow_of_fused(run, move, factor);
   const Move& row = row_of(move.id);
   bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
   float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : MENDERS;
@@ -211,8 +209,8 @@ int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float
 }
 
 float type_factor(Type attacking, const Enemy& enemy) {
-  constexpr EnumArray<Match, float, 4> WORTH = {1, STRONG_TYPE, WEAK_TYPE,
-                                                USELESS_TYPE};  // in the order of `Match`
+  // neutral, strong, weak, useless
+  constexpr EnumArray<Match, float, 4> WORTH = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};
   float factor = 1;
   for (Type type : enemy.def.species->types) factor *= WORTH[match(attacking, type)];
   return std::clamp(factor, LEAST_TYPES, MOST_TYPES);

@@ -4,7 +4,7 @@
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/combat/ally.h"
-#include "run/combat/attacks.h"
+#include "run/attacks.h"
 #include "run/effect_quality.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/hud.h"

@@ -1,4 +1,4 @@
-#include "run/combat/attacks.h"
+#include "run/attacks.h"
 
 #include "run/combat/fields.h"
 #include "run/combat/later.h"
