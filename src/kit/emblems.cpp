@@ -1,10 +1,11 @@
 #include "kit/emblems.h"
 
 #include "engine/text.h"
+#include "kit/colours.h"
 
 namespace {
 
-constexpr Colour WHITE{0xffffff}, GOLD{0xffd23f}, PLATE{0x2b3454}, BAND{0xf4f6fb};
+constexpr Colour WHITE{0xffffff}, PLATE{0x2b3454}, BAND{0xf4f6fb};
 
 // Circles that leave no single pixel sticking out of a picture 16 wide.
 constexpr float EDGE = 7.5f, RIM = 6.5f;

@@ -1,6 +1,7 @@
 #include "kit/toast.h"
 
 #include "engine/ui/style.h"
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/titles.h"
 
@@ -32,7 +33,7 @@ void draw_toast(Canvas& canvas, const Toast& toast, float age, const Rect& place
   canvas.set_fade(stepped_fade(4 * std::min(age, TOAST_SECONDS - age)));
   paint_box(canvas, box,
             {.fill = Colour(0x17307f),
-             .border = Colour(0xffd23f),
+             .border = GOLD,
              .width = 3,
              .radius = 12,
              .outline = 3,

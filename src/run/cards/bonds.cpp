@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/fusions.h"
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -21,8 +22,6 @@
 #include "stage/particles.h"
 
 namespace {
-
-constexpr Colour PINK{0xff8ad8};
 
 // --- Bonds
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd33d}, BROWN{0x3a2413};
+constexpr Colour BROWN{0x3a2413};
 
 struct Paper {
   Colour body, title, text;
@@ -16,7 +16,7 @@ struct Paper {
 Paper paper_of(const Card& card, bool chosen) {
   if (card.paper == CardPaper::contract) return {Colour(0xe9d6ac), BROWN, Colour(0x5c3b20)};
   if (card.paper == CardPaper::gold) return {Colour(0xf6c433), BROWN, Colour(0x5a3a00)};
-  return {Colour(0x101c3a), chosen ? GOLD : Colour(), SECOND_TEXT};
+  return {Colour(0x101c3a), chosen ? GOLD_TEXT : Colour(), SECOND_TEXT};
 }
 
 // Dark letters are read better on it.
@@ -56,15 +56,15 @@ void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2
   constexpr float HIGH = 8, APART = 4;
   if (card.most > MOST_MARKS) {
     if (card.level > 0)
-      canvas.text(layout.style(CARD_LETTERS, GOLD), top,
+      canvas.text(layout.style(CARD_LETTERS, GOLD_TEXT), top,
                   fill(t("Nv.%d > %d"), card.level, card.level + 1));
     return;
   }
   float wide = card.most > 6 ? 14 : 18;
   float x = top.x - (float(card.most) * (wide + APART) - APART) / 2;
   for (int i = 0; i < card.most; ++i, x += wide + APART) {
-    Colour colour = i < card.level ? GOLD : Colour(0x3a4668);
-    if (i == card.level) colour = std::fmod(age, 0.8f) < 0.5f ? Colour() : lighter(GOLD, 0.3f);
+    Colour colour = i < card.level ? GOLD_TEXT : Colour(0x3a4668);
+    if (i == card.level) colour = std::fmod(age, 0.8f) < 0.5f ? Colour() : lighter(GOLD_TEXT, 0.3f);
     canvas.box(canvas.snap({x, top.y + 8, wide, HIGH}), colour);
   }
 }
@@ -116,10 +116,10 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
                const Rect& r, const CardState& state) {
   const CardWords& words = layout.words[size_t(number)];
   Paper paper = paper_of(card, state.chosen);
-  if (state.chosen) paint_box(canvas, r.grown(8), {.fill = GOLD.alpha(0.28f), .radius = 16});
+  if (state.chosen) paint_box(canvas, r.grown(8), {.fill = GOLD_TEXT.alpha(0.28f), .radius = 16});
   paint_box(canvas, state.chosen ? r.grown(2) : r,
             {.fill = paper.body,
-             .border = state.chosen ? GOLD : card.colour,
+             .border = state.chosen ? GOLD_TEXT : card.colour,
              .width = state.chosen ? CARD_BORDER + 2 : CARD_BORDER,
              .radius = 10,
              .outline = 3,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr Colour NEW{0xff8ad8}, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
+constexpr Colour NEW = PINK, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
 
 template <class List>
 bool has(const List& list, HeldItem item) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -114,7 +115,7 @@ void add_evolutions(const Run& run, Pool& pool) {
                       .title = fill("%s > %s", t(move.name), t(choice.name)),
                       .text = choice.text,
                       .icon = &icon_of(move.id, true),
-                      .colour = Colour(0xffd23f),
+                      .colour = GOLD,
                       .take = [&move, alt = choice.alt](Run& r) { evolve(r, move, alt); },
                       .weight = EVOLUTION,
                       .move = move.id});
@@ -227,8 +228,7 @@ void give_small_bonus(Run& run) {
   const Creature& body = run.player->body;
   play(Sfx::levelup);
   run.particles->ring(body.at, 8, 120, Colour(0x4f9cf0), 0.6f);
-  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(TEXTS[which])), Colour(0x7fe0ff),
-             20);
+  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(TEXTS[which])), SKY, 20);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "content/species.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -20,7 +21,6 @@
 namespace {
 
 constexpr float SEES = 380, STRIKES_FROM = 240, STRIKES_EVERY = 1.25f, BOSS_EVERY = 1.7f;
-constexpr Colour GOLD{0xffd23f};
 
 Colour colour_of(const Ally& ally) {
   return colour_of(ally.body.species->types[0]);
@@ -146,5 +146,5 @@ void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {
   constexpr float WIDE = 44, HIGH = 4;
   Vec2 at = ally.body.at - Vec2{WIDE / 2, ally.body.body_height + 12};
   canvas.box(Rect{at.x, at.y, WIDE, HIGH}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});
-  canvas.box({at.x, at.y, WIDE * float(ally.health.share()), HIGH}, Colour(0x5fe08a));
+  canvas.box({at.x, at.y, WIDE * float(ally.health.share()), HIGH}, GREEN);
 }

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd86a};
+constexpr Colour GLINT{0xffd86a};
 
 void three_great_meteors(Run& run, const Cast& c) {
   Targets near = some(run, 3, c.from, reach_of(run, *c.move));
@@ -80,7 +80,7 @@ void show_fists(Run& run, const Cast& c) {
                            .scale = chance.range(1.1f, 1.7f),
                            .fades = false});
   }
-  run.particles->spark(chest + from_angle(c.aim) * 26, GOLD, from_angle(c.aim), 3);
+  run.particles->spark(chest + from_angle(c.aim) * 26, GLINT, from_angle(c.aim), 3);
 }
 
 void hail_of_fists(Run& run, const Cast& c, float factor) {
@@ -91,7 +91,7 @@ void hail_of_fists(Run& run, const Cast& c, float factor) {
   if (++c.move->strokes % HITS_EVERY != 0) return;
   Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF);
   each_reached(run, reached, *c.move, 0.5f, [&](Enemy& enemy) {
-    run.particles->burst(enemy.body.body(), GOLD, 5, 190);
+    run.particles->burst(enemy.body.body(), GLINT, 5, 190);
     strike(run, enemy, *c.move, factor * HITS_EVERY, from_angle(c.aim));
   });
 }

@@ -2,6 +2,7 @@
 
 #include "content/enum_array.h"
 #include "content/species.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "progress/save.h"
 #include "run/challenge.h"
@@ -24,7 +25,7 @@ constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for ele
 constexpr float ONE_TYPE = 1.2f;
 constexpr float MOST_CHANCE = 0.95f;
 constexpr float MENDERS = 14;  // damage with which those strike that else only heal
-constexpr Colour CRITICAL{0xffb347}, HEALED{0x7dffb0};
+constexpr Colour CRITICAL = AMBER, HEALED = MINT;
 
 // The same for items that suit only hits of one type.
 template <class Do>

@@ -1,5 +1,6 @@
 #include "run/enemies/brain.h"
 
+#include "kit/colours.h"
 #include "run/combat/ailments.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
@@ -21,7 +22,7 @@ constexpr float STANDS_APART = 0.7f;  // of both radii together
 constexpr float ELBOW_ROOM = 2;       // of them: so much each would like to have, to be seen …
 constexpr float ELBOWS = 320;         // … and how hard it pushes for it, in pixels a second
 constexpr float WALK_PACE = 70;       // pixels a second of an unhurried walk
-constexpr Colour DASH{0xff6b6b}, GOLD{0xffd23f};
+constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
 

@@ -1,5 +1,6 @@
 #include "run/enemies/draw_enemies.h"
 
+#include "kit/colours.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd23f}, BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
+constexpr Colour BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
     GOLDEN_RIM{0xffd140}, SHIELDED{0x7fd4ff};
 
 // So many hurt creatures have a bar each; in a larger crowd the bars fade away, and at last only
@@ -60,9 +61,9 @@ struct Sign {
   std::array<std::string_view, 5> rows;
 };
 constexpr Sign SIGNS[] = {
-    {Behaviour::healer, Colour(0x5fe08a), {"..#..", "..#..", "#####", "..#..", "..#.."}},
+    {Behaviour::healer, GREEN, {"..#..", "..#..", "#####", "..#..", "..#.."}},
     {Behaviour::shielder, Colour(0x7fc8ff), {"#####", "#...#", "#...#", ".#.#.", "..#.."}},
-    {Behaviour::summoner, Colour(0xc47bff), {"..#..", ".###.", "#####", ".###.", "..#.."}},
+    {Behaviour::summoner, VIOLET, {"..#..", ".###.", "#####", ".###.", "..#.."}},
 };
 
 void draw_sign(Canvas& canvas, Vec2 middle, const Sign& sign) {

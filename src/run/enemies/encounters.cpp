@@ -3,6 +3,7 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/roster.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr float LASTS = 30;
 constexpr int THIEVES = 2;
-constexpr Colour GOLD{0xffd23f};
 
 struct Thief {
   int Roles::*species;

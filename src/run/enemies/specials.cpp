@@ -1,6 +1,7 @@
 #include "run/enemies/specials.h"
 
 #include "content/species.h"
+#include "kit/colours.h"
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr int MOST_LED = 8, MOST_MINIONS = 20, CALLED_AT_ONCE = 4;
 constexpr int CROWDED = ENEMY_CAP + 15;
-constexpr Colour HEALING{0x5fe08a}, SHIELDING{0x7fc8ff}, CALLING{0xc47bff}, FUSE{0xff7b3d};
+constexpr Colour HEALING = GREEN, SHIELDING{0x7fc8ff}, CALLING = VIOLET, FUSE{0xff7b3d};
 
 Harm harm_of(const Enemy& enemy, float factor) {
   return {.amount = shot_damage(enemy) * factor, .type = enemy.attack_type()};

@@ -1,5 +1,6 @@
 #include "run/events/alpha.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/enemies/spawner.h"
@@ -13,7 +14,6 @@ namespace {
 constexpr int MOST_MET = 2;
 constexpr float ROAMS = 150;                     // seconds
 constexpr float NEXT_FROM = 480, NEXT_TO = 720;  // seconds
-constexpr Colour RED{0xff6b6b};
 
 void end(Run& run) {
   run.map_events->alpha->roams = false;
@@ -77,7 +77,7 @@ void mark_alpha(const Run& run, std::vector<Mark>& marks) {
   if (!enemy) return mark_capture(run, marks);
   marks.push_back({.at = enemy->body.at,
                    .reach = Mark::edge,
-                   .colour = RED,
+                   .colour = CORAL,
                    .who = enemy->body,
                    .text = fill(t("%s  %d%%"), name_of_alpha(*enemy->def.species),
                                 std::lround(100 * enemy->health.share())),

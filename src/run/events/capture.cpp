@@ -1,5 +1,6 @@
 #include "run/events/capture.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -29,7 +30,7 @@ constexpr float HAND = 16;          // pixels above the ground
 constexpr float SIGHT = 0.8f;       // of the way to the sphere: no panel covers it there
 constexpr int SHAKINGS = 3;
 constexpr float SLOWED = 0.4f;  // the world, while the sphere shakes
-constexpr Colour RED{0xff6b6b}, GOLD{0xffd23f}, REFUSED{0xff8a8a};
+constexpr Colour REFUSED = PALE_RED;
 
 Capture& capture(Run& run) {
   return *run.map_events->capture;
@@ -147,7 +148,7 @@ void hold(Run& run, float dt) {
   c.thrown += dt / capture_pace(run);
   auto passes = [&](float moment) { return was < moment && c.thrown >= moment; };
   if (passes(SPHERE_FLIES)) {
-    run.particles->burst(c.to, RED, 16, 140);
+    run.particles->burst(c.to, CORAL, 16, 140);
     run.particles->ring(c.to, 50, 6, {}, 0.3f, 4);
   }
   for (int i = 0; i < SHAKINGS; ++i)

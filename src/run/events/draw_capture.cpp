@@ -1,6 +1,7 @@
 // How a capture looks: the creature on the ground, the sphere that flies, swallows and shakes, and
 // the dusk around it.
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr Colour RED{0xff6b6b}, GOLD{0xffd23f}, DUSK{0x0a0f24};
+constexpr Colour DUSK{0x0a0f24};
 constexpr float FALLS = 22;  // pixels from the air to the ground
 
 void draw_sphere(Canvas& canvas, Vec2 at, float turned, float flash = 0) {
@@ -61,7 +62,7 @@ void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
     if (part < ROCKS) turned = 0.55f * std::sin(TAU * part / ROCKS);
   }
   draw_shadow(canvas, c.to + Vec2{0, FALLS + 12}, 14);
-  if (turned != 0) draw_pixel_disc(canvas, at, 24, RED.alpha(0.3f));
+  if (turned != 0) draw_pixel_disc(canvas, at, 24, CORAL.alpha(0.3f));
   draw_sphere(canvas, at + Vec2{8 * turned, 0}, turned, std::max(0.f, 1 - since / 0.2f));
 }
 

@@ -1,5 +1,6 @@
 // How hidden places look: at first there is only a glimmer in the grass.
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
@@ -18,7 +19,7 @@ namespace {
 using enum SecretKind;
 
 constexpr float COMES = 0.6f, GOES = 0.6f;  // seconds
-constexpr Colour GOLD{0xffd23f}, MOONLIGHT{0xcfe0ff}, STEPPED{0x6bd66b}, UNTOUCHED{0xb57bff};
+constexpr Colour MOONLIGHT{0xcfe0ff}, STEPPED{0x6bd66b}, UNTOUCHED{0xb57bff};
 
 struct Files {
   static PictureId file(const char* name) {

@@ -5,6 +5,7 @@
 
 #include "content/enum_array.h"
 #include "content/enum_set.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -48,10 +49,10 @@ constexpr EnumArray<InvasionKind, Row, KINDS> ROWS = {{
     {InvasionKind::ghost, "Invasión fantasma", {ghost}, Colour(0x8a7bd9), common, 1, 2},
     {InvasionKind::dark, "Invasión siniestra", {dark}, Colour(0x7a6a8a), common, 1, 2},
     {InvasionKind::electric, "Invasión eléctrica", {electric}, Colour(0xffe14d), common},
-    {InvasionKind::stampede, "Estampida", {}, Colour(0xffb347), rare},
+    {InvasionKind::stampede, "Estampida", {}, AMBER, rare},
     {InvasionKind::shiny, "Invasión brillante", {}, Colour(0x7fe8ff), rare},
-    {InvasionKind::mixed, "Invasión mixta", {ghost, dark, electric}, Colour(0xff8ad8), rare},
-    {InvasionKind::alpha, "Invasión Alfa", {}, Colour(0xff6b6b), special},
+    {InvasionKind::mixed, "Invasión mixta", {ghost, dark, electric}, PINK, rare},
+    {InvasionKind::alpha, "Invasión Alfa", {}, CORAL, special},
     {InvasionKind::nightmare, "Horda de pesadilla", {ghost, dark}, Colour(0x6a5acd), special, 0, 3},
 }};
 static_assert(in_order(ROWS, &Row::kind));

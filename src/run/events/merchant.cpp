@@ -93,12 +93,12 @@ void wait_for_customers(Run& run, MerchantVisit& visit) {
 }
 
 void glitter(Run& run, const Creature& body) {
-  constexpr Colour GOLD{1, 0.95f, 0.55f};
+  constexpr Colour SHINE{1, 0.95f, 0.55f};
   for (int i = 0; i < run.particles->ticks(); ++i) {
     if (!run.fx_rng.chance(0.12f)) continue;
     Vec2 at{run.fx_rng.range(-1, 1) * body.radius,
             -run.fx_rng.range(0.1f, 0.9f) * body.body_height};
-    run.particles->pixel(body.at + at, GOLD, {.velocity = {0, -22}, .life = 0.8f, .size = 1.5f});
+    run.particles->pixel(body.at + at, SHINE, {.velocity = {0, -22}, .life = 0.8f, .size = 1.5f});
   }
 }
 

@@ -30,7 +30,7 @@ constexpr float FIRST_WITHIN = 300;           // seconds from when it may come
 constexpr float SOONEST = 480, LATEST = 720;  // seconds between two
 constexpr float VISITS = 0.75f;               // chance that somebody climbs out
 constexpr Vec2 SKY{380, -560};                // from where it comes
-constexpr Colour FIRE{0xff9a3d}, PINK{0xff6bd6}, GOLD{0xffe27a}, VIOLET{0xc88bff};
+constexpr Colour FIRE{0xff9a3d}, MAGENTA{0xff6bd6}, TRAIL_GOLD{0xffe27a}, LILAC{0xc88bff};
 
 void begin_stage(Meteors& meteors, Meteors::Stage stage, float left) {
   meteors.stage = stage;
@@ -68,7 +68,7 @@ void strike(Run& run) {
   const Vec2 at = meteors.at;
   run.particles->ring(at, 8, 1.4f * REACH, FIRE, 0.6f, 6);
   run.particles->burst(at - Vec2{0, 10}, FIRE, 40, 260);
-  run.particles->burst(at - Vec2{0, 10}, PINK, 24, 180);
+  run.particles->burst(at - Vec2{0, 10}, MAGENTA, 24, 180);
   shake(run, 12);
   play(Sfx::bossDown);
   begin_stage(meteors, Meteors::closed, STAYS);
@@ -80,9 +80,9 @@ void open_crater(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
   const Vec2 at = meteors.at, above = at - Vec2{0, 16};
   begin_stage(meteors, Meteors::opened, std::min(meteors.left, OPEN_FOR));
-  run.particles->burst(above, GOLD, 36, 220);
-  run.particles->burst(above, VIOLET, 24, 160);
-  run.particles->ring(above, 6, 120, VIOLET, 0.6f, 4);
+  run.particles->burst(above, TRAIL_GOLD, 36, 220);
+  run.particles->burst(above, LILAC, 24, 160);
+  run.particles->ring(above, 6, 120, LILAC, 0.6f, 4);
   play(Sfx::shinyGet);
   scatter(run, PickupKind::coin, at, 14, 5, {40, 28});
   scatter(run, PickupKind::big_xp, at, 3, std::ceil(0.06 * xp_for(run, run.player->level)),
@@ -101,8 +101,8 @@ void draw_crater(Canvas& canvas, const Meteors& meteors) {
   canvas.place({ORDER_WORLD, LAYER_FLOOR});
   if (closed) {
     float beat = 0.5f + 0.5f * std::sin(4 * meteors.t);
-    canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, PINK.alpha(0.1f * alpha));
-    canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, PINK.alpha(0.45f * alpha));
+    canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, MAGENTA.alpha(0.1f * alpha));
+    canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, MAGENTA.alpha(0.45f * alpha));
   }
   draw_land_picture(canvas, closed ? CLOSED : OPEN, meteors.at, Colour().alpha(alpha),
                     {0.5f, 0.6f});

@@ -1,6 +1,7 @@
 #include "run/events/rescue.h"
 
 #include "content/enum_array.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -30,10 +31,10 @@ struct PleaRow {
   float waits;              // seconds
 };
 constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
-    {Plea::company, "Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.",
-     Colour(0xff8a8a), 300, 460, 70},
+    {Plea::company, "Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.", PALE_RED,
+     300, 460, 70},
     {Plea::defence, "Vorlan amenazado", "¡Un Vorlan está amenazado! Derrota a sus atacantes.",
-     Colour(0xffb347), 300, 460, 70},
+     AMBER, 300, 460, 70},
     {Plea::guide, "Vorlan perdido", "Hay un Vorlan perdido por la zona: encuéntralo.",
      Colour(0x7fd4ff), 650, 850, 90},
 }};
@@ -42,7 +43,7 @@ constexpr float NEXT_FROM = 200, NEXT_TO = 320;  // seconds
 constexpr float HELPS_FROM = 80, HELPS_FOR = 6;
 constexpr float FOUND_FROM = 62;
 constexpr float THANKS = 2.4f, LEAVES = 0.9f;
-constexpr Colour JOY{0xff8ad8}, FRIEND{0xffd9f2};
+constexpr Colour FRIEND{0xffd9f2};
 
 // Those who beset it, until the player comes near or strikes one of them.
 constexpr float CIRCLE = 92, LUNGE = 46, CIRCLES = 0.7f;  // pixels, pixels, radians a second
@@ -142,8 +143,8 @@ void succeed(Run& run) {
   leave_reward(run, at, draw_lot(run, lots));
   happened(run, Deed::creature_rescued);
   say(run, t("¡Rescate completado!"), 2);
-  run.particles->burst(at - Vec2{0, 24}, JOY, 26, 150);
-  run.particles->ring(at, 8, 80, JOY, 0.5f, 4);
+  run.particles->burst(at - Vec2{0, 24}, PINK, 26, 150);
+  run.particles->ring(at, 8, 80, PINK, 0.5f, 4);
   play(Sfx::shinyGet);
 }
 

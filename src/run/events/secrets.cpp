@@ -1,5 +1,6 @@
 #include "run/events/secrets.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/enemies/roster.h"
@@ -26,7 +27,6 @@ constexpr float NEAREST = 380, FARTHEST = 700, APART = 260, FORGOTTEN = 2400;
 constexpr float CLEARING_SEEN = 150, CLEARING = 36, SHRINE = 40, NEST = 70;
 constexpr float STONE = 24, WRONG_STONE = 20, AROUND = 70;
 constexpr float LANTERN = 22, OWN_TYPE = 0.75f;  // of the lanterns wait for a move that one has
-constexpr Colour GOLD{0xffd23f};
 
 // A lantern is twice as likely as any other.
 constexpr std::array KINDS{clearing, stones, nest, lantern, lantern, moon};

@@ -1,5 +1,6 @@
 #include "run/events/supplies.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -28,7 +29,7 @@ constexpr float PRISM_REACH = 320, SLEEPS = 0.625f;  // times as long as a usual
 constexpr float ELIXIR_SECONDS = 25;
 constexpr Vec2 BESIDE{18, 0};
 constexpr float RARE_PACK = 0.25f;
-constexpr Colour GOLD{0xffd23f}, PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
+constexpr Colour PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
 
 // Their last one is left out while the player's health is full.
 constexpr Lot PACK[] = {{40, {.coins = 8}},

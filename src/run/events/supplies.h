@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/picture.h"
+#include "kit/colours.h"
 #include "run/hud/marks.h"
 #include "run/hud/prompt.h"
 
@@ -34,7 +35,7 @@ constexpr CrateRow CRATE_ROWS[] = {
     {"Suministro médico", Colour(0xff6b81), 0, 0.3f},
     {"Suministro de recursos", Colour(0x6bd66b), 0, 0.3f},
     {"Suministro raro", Colour(0x5ab0ff), 7, 0.28f},
-    {"Suministro excepcional", Colour(0xffd23f), 11, 0.12f},
+    {"Suministro excepcional", GOLD, 11, 0.12f},
 };
 
 // Shows for a moment where something was opened, and rises.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/targets.h"
@@ -138,7 +139,7 @@ void beat_drum(Run& run) {
   if (kills.size() < KILLS || run.run_time - kills.front() > WITHIN || lasts(run, drum)) return;
   kills.clear();
   own(run, drum).lasts = 6;
-  float_text(run, run.player->body.head(24), t("¡Tambor de Guerra!"), Colour(0xff6b6b), 22);
+  float_text(run, run.player->body.head(24), t("¡Tambor de Guerra!"), CORAL, 22);
 }
 
 void pay_for_boss(Run& run, const Enemy& boss) {
@@ -148,7 +149,7 @@ void pay_for_boss(Run& run, const Enemy& boss) {
   if (!has(run, crown) || own(run, crown).count >= CROWNED) return;
   ++own(run, crown).count;
   scatter(run, PickupKind::coin, boss.body.at, COINS, 20, WITHIN);
-  float_text(run, boss.head(50), t("¡Corona de la Abundancia!"), Colour(0xffd23f), 24);
+  float_text(run, boss.head(50), t("¡Corona de la Abundancia!"), GOLD, 24);
 }
 
 }  // namespace

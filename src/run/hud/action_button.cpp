@@ -1,6 +1,7 @@
 #include "run/hud/action_button.h"
 
 #include "kit/actions.h"
+#include "kit/colours.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
@@ -10,7 +11,7 @@
 namespace {
 
 constexpr float RADIUS = 46;
-constexpr Colour GLOW{0xffd23f};
+constexpr Colour GLOW = GOLD;
 
 // Where the button has no room for it.
 void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
@@ -42,7 +43,7 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
   draw_round(canvas, face, middle);
   constexpr float WIDE = 84;
   TextStyle style{.size = 26, .align = Align::centre};
-  if (prompt.refused) style.colour = Colour(0xff8a8a);
+  if (prompt.refused) style.colour = PALE_RED;
   const bool fits = text_width(style, prompt.label) < 1.3f * WIDE;
   if (prompt.sign)
     draw_icon(canvas, *prompt.sign, middle - Vec2{0, fits ? 18.f : 4.f}, fits ? 32.f : 48.f);

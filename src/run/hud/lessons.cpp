@@ -1,6 +1,7 @@
 #include "run/hud/lessons.h"
 
 #include "kit/actions.h"
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "progress/save.h"
 #include "run/draw_order.h"
@@ -22,7 +23,6 @@ constexpr int NEWCOMER = 2;    // runs
 constexpr float WALKED = 150;  // world pixels after which nobody needs to be told how
 constexpr float CLOSE = 110;   // at which a creature is about to hurt
 constexpr float IN_SIGHT = 360;
-constexpr Colour GOLD{0xffd23f};
 
 struct Nearest {
   Vec2 from;
@@ -62,11 +62,11 @@ struct Lesson {
 constexpr Lesson LESSONS[] = {
     {"trap", Colour(0xff5a66), [](const Run& run) { return run.hud->hits > 0; },
      [](const Run& run) { return nearest_enemy(run, CLOSE); }},
-    {"up", Colour(0x7fe0ff), [](const Run& run) { return run.player->level > 1; },
+    {"up", SKY, [](const Run& run) { return run.player->level > 1; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::xp, PickupKind::big_xp); }},
     {"fist", GOLD, [](const Run& run) { return times(run, Deed::creature_felled) > 0; },
      [](const Run& run) { return nearest_enemy(run, IN_SIGHT); }},
-    {"heart", Colour(0x5fe08a), [](const Run& run) { return run.player->health.share() > 0.6; },
+    {"heart", GREEN, [](const Run& run) { return run.player->health.share() > 0.6; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::heal, PickupKind::heal); }},
 };
 

@@ -1,5 +1,6 @@
 // What the creature holds and what it has gained in this run.
 
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "run/cards/leaving.h"
@@ -48,7 +49,7 @@ Wait wait_of(const Run& run, const ItemEffects& fx) {
 }
 
 Colour colour_of(const Wait& wait) {
-  return wait.left <= 0 ? Colour(0x7dffb0) : wait.acts ? Colour(0x8fe0ff) : Colour(0xff9a7a);
+  return wait.left <= 0 ? MINT : wait.acts ? Colour(0x8fe0ff) : Colour(0xff9a7a);
 }
 
 // The time that is left, over a bar.

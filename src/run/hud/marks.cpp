@@ -1,5 +1,6 @@
 #include "run/hud/marks.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
@@ -20,7 +21,7 @@ namespace {
 
 using Marks = std::vector<Mark>;
 
-constexpr Colour FRIEND{0x4fc3ff}, FOE{0xe0243a}, GOLD{0xffd23f}, SPRING{0x2fc6e8}, TRAP{0xff8a2b};
+constexpr Colour FRIEND{0x4fc3ff}, FOE{0xe0243a}, SPRING{0x2fc6e8}, TRAP{0xff8a2b};
 
 int tiles_to(const Run& run, Vec2 at) {
   return int(std::lround(distance(run.player->body.at, at) / TILE));

@@ -1,5 +1,6 @@
 // The land around the player, seen from far above, and all that is worth a detour. North is up.
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/marks.h"
@@ -106,8 +107,8 @@ class Map {
 
 void draw_dots(const Map& map, const Run& run) {
   run.pickups->all.each([&](const Pickup& one) {
-    if (one.kind == PickupKind::coin) map.dot(one.at, Colour(0xffd23f), 2);
-    if (one.kind > PickupKind::coin) map.dot(one.at, Colour(0x7dffb0), 4);
+    if (one.kind == PickupKind::coin) map.dot(one.at, GOLD, 2);
+    if (one.kind > PickupKind::coin) map.dot(one.at, MINT, 4);
   });
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.boss) map.dot(enemy.body.at, Colour(0xff5a66));
@@ -139,7 +140,7 @@ void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout) {
   Map map(canvas, run, middle, round.radius);
   draw_dots(map, run);
   for (const Mark& mark : run.hud->marks) map.mark(mark);
-  canvas.ring(middle, 10, 2, Colour(0xffd23f));
+  canvas.ring(middle, 10, 2, GOLD);
   draw_portrait(canvas, run.player->body, {middle.x - 10, middle.y - 10, 20, 20}, 1);
   draw_ring(canvas, round, middle);
 }

@@ -4,10 +4,11 @@
 // everywhere.
 
 #include "engine/canvas.h"
+#include "kit/colours.h"
 
 constexpr Colour PANEL_LIGHT{0xdfe9f2}, PANEL_GOLD{0xe8c94f}, PANEL_GREY{0x6d7f91};
-constexpr Colour HEALTHY{0x5fe08a}, HURT{0xffd33d}, IN_DANGER{0xff6b7a};
-constexpr Colour EXPERIENCE{0x7fe0ff}, COINS{0xffd23f}, TICKETS{0xc47bff}, SPHERES{0xff6b6b};
+constexpr Colour HEALTHY = GREEN, HURT{0xffd33d}, IN_DANGER{0xff6b7a};
+constexpr Colour EXPERIENCE = SKY, COINS = GOLD, TICKETS = VIOLET, SPHERES = CORAL;
 
 constexpr double DANGER = 0.25;  // share of the health that is left
 Colour colour_of_health(double share);

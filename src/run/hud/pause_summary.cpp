@@ -3,6 +3,7 @@
 #include "content/fusions.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "run/combat/look.h"
 #include "run/hud/summary_parts.h"
@@ -15,9 +16,8 @@
 
 namespace {
 
-constexpr Colour RED{0xff6a7a}, ORANGE{0xff9a4d}, BLUE{0x6ab7ff}, GOLD{0xffd23f}, GREEN{0x5fe08a},
-    PINK{0xff8ad8};
-constexpr Colour ACCENTS[] = {RED, ORANGE, BLUE, GOLD, Colour(0x8fa3ff), GREEN, Colour(0xc47bff)};
+constexpr Colour RED{0xff6a7a}, ORANGE{0xff9a4d}, BLUE{0x6ab7ff};
+constexpr Colour ACCENTS[] = {RED, ORANGE, BLUE, GOLD, Colour(0x8fa3ff), GREEN, VIOLET};
 const char* const STATS = "stats";
 const char* const DEEDS = "deeds";
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "kit/colours.h"
 #include "kit/titles.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
@@ -140,7 +141,7 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (const auto& prompt = run.hud->prompt)
-    draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, Colour(0xffd23f));
+    draw_hopping_arrow(canvas, on_hud(layout, run, prompt->at), run.hud->time, GOLD);
   const auto& marks = run.hud->marks;
   if (std::none_of(marks.begin(), marks.end(), [](const Mark& m) { return m.reach == Mark::edge; }))
     return;

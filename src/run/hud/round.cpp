@@ -1,5 +1,7 @@
 #include "run/hud/round.h"
 
+#include "kit/colours.h"
+
 namespace {
 
 constexpr Colour DARK = OUTLINE.alpha(0.55f);
@@ -23,7 +25,7 @@ Pixels paint_disc(float radius) {
 }
 
 Pixels paint_button(float radius, bool (*on_sign)(Vec2 at)) {
-  constexpr Colour GOLD{0xffd23f}, BODY{0x0d1c2e, 0.93f};
+  constexpr Colour BODY{0x0d1c2e, 0.93f};
   return paint_round(radius + 4, [&](Vec2 at) {
     float far = length(at);
     if (far > radius + 2) return far < radius + 4 ? OUTLINE : NOTHING;

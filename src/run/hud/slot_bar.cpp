@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "kit/actions.h"
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "run/cards/leaving.h"
@@ -79,7 +80,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 2, r.y + 29}, 14);
   if (group.size() > 1) {
     Rect badge{r.right() - 30, r.y + 3, 27, 16};
-    canvas.box(canvas.snap(badge), Colour(0xff8ad8));
+    canvas.box(canvas.snap(badge), PINK);
     canvas.line_in({.size = 13, .colour = Colour(0x2a0f24), .align = Align::centre}, badge,
                    fill("x%d", group.size()));
   }

@@ -1,11 +1,11 @@
 #include "run/hud/summary_parts.h"
 
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "stage/portrait.h"
 
 namespace {
 
-constexpr Colour PANE_GOLD{0xffd23f};
 
 // Only its upper edge has the full colour.
 struct Accented : Control {
@@ -46,7 +46,7 @@ std::string clock_text(double seconds) {
 }
 
 Control& pane(Control& in) {
-  Style style = framed(theme().panel.fill, PANE_GOLD, 4);
+  Style style = framed(theme().panel.fill, GOLD, 4);
   style.outline = 3;
   style.shadow = 4;
   return in.add<Studded>().arrange(Arrange::column, 0, 4).look(style).pad(14, 10);
@@ -54,9 +54,9 @@ Control& pane(Control& in) {
 
 void sec_title(Control& in, const Caption& text) {
   Control& line = row(in, 10);
-  label(line, text, 26).colour(PANE_GOLD);
+  label(line, text, 26).colour(GOLD);
   drawn(line, [](Canvas& canvas, const Rect& r) {
-    canvas.box(canvas.snap({r.x, r.y + r.h / 2, r.w, 3}), PANE_GOLD.faded(0.45f));
+    canvas.box(canvas.snap({r.x, r.y + r.h / 2, r.w, 3}), GOLD.faded(0.45f));
   }).grow();
 }
 

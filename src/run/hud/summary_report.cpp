@@ -5,6 +5,7 @@
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 #include "engine/ui/values.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
@@ -18,8 +19,7 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd23f}, VIOLET{0xc47bff}, BLUE{0x6ab7ff}, GREEN{0x5fe08a}, RED{0xff6a7a},
-    ORANGE{0xff9a4d}, HELP{0x8fe3b0};
+constexpr Colour BLUE{0x6ab7ff}, RED{0xff6a7a}, ORANGE{0xff9a4d}, HELP{0x8fe3b0};
 constexpr float COUNTS = 0.8f;  // seconds in which numbers and bars grow
 
 // 1 at the end, fast at first.

@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8}, BEAM{0xfff3b0};
+constexpr Colour HALO{0xffd25e}, PALE{0xfff3c8}, BEAM{0xfff3b0};
 constexpr float ROOM = (float(ARENA_TILES) - 1.4f) * TILE;  // from the middle, for its creatures …
 constexpr float PLAYERS_ROOM = (float(ARENA_TILES) - 2.2f) * TILE;  // … and for the player
 
@@ -56,7 +56,7 @@ void let_it_rain(Run& run, Enemy&) {
   for (int i = 0; i < pillars; ++i) {
     Vec2 way = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 150);
     Vec2 at = here(run) + (i == 0 ? Vec2{} : Vec2{way.x, 0.8f * way.y});
-    strike_at(run, disc(at, RADIUS), 1.25f + 0.09f * float(i), SHARE, GOLD, true);
+    strike_at(run, disc(at, RADIUS), 1.25f + 0.09f * float(i), SHARE, HALO, true);
   }
 }
 
@@ -71,7 +71,7 @@ void cross_the_arena(Run& run, Enemy& quorath) {
 
 void burst(Run& run, Enemy& quorath) {
   constexpr float RADIUS = 170, SHARE = 0.4f;
-  strike_at(run, disc(quorath.body.at, RADIUS), 0.85f, SHARE, GOLD);
+  strike_at(run, disc(quorath.body.at, RADIUS), 0.85f, SHARE, HALO);
 }
 
 struct AttackRow {
@@ -101,7 +101,7 @@ void begin_attack(Run& run, Enemy& quorath) {
   row.strike(run, quorath);
   do_once(quorath.body, row.winding, row.pace);
   float radius = quorath.body.radius;
-  run.particles->ring(quorath.body.at, radius, 3 * radius, GOLD, row.winds_up);
+  run.particles->ring(quorath.body.at, radius, 3 * radius, HALO, row.winds_up);
 }
 
 void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
@@ -146,7 +146,7 @@ void touch(Run& run, Enemy& quorath, float dt) {
   hurt_player(run,
               {.amount = share_of_health(run, mix(FIRST, 1.f, later)), .pure = true, .sure = true});
   shake(run, 9);
-  run.particles->ring(player.at, 6, 70, GOLD, 0.4f);
+  run.particles->ring(player.at, 6, 70, HALO, 0.4f);
   do_once(quorath.body, Clip::attack, 1.4f);
 }
 
@@ -178,7 +178,7 @@ void call_legend(Run& run) {
   legend.flying = false;
   ++j.come;
   for (int i = 0; i < 3; ++i) want_pictures(*j.legends[size_t(j.come + i) % count]);
-  run.particles->ring(legend.body.at, 8, 120, GOLD, 0.6f);
+  run.particles->ring(legend.body.at, 8, 120, HALO, 0.6f);
   say(run, fill(t("¡%s acude a la Sentencia!"), species.name), 1.8f);
   play(Sfx::rift);
 }
@@ -303,7 +303,7 @@ void judged_falls(Run& run, const Enemy& enemy) {
 void show_waves(Run& run, Vec2 at) {
   for (int i = 0; i < 4; ++i) {
     float later = float(i);
-    run.particles->ring(at, 10 + 20 * later, 260 + 140 * later, i % 2 ? PALE : GOLD,
+    run.particles->ring(at, 10 + 20 * later, 260 + 140 * later, i % 2 ? PALE : HALO,
                         0.5f + 0.25f * later);
   }
 }

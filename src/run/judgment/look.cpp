@@ -4,6 +4,7 @@
 #include "content/roles.h"
 #include "engine/format.h"
 #include "engine/ui/style.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/titles.h"
 #include "progress/save.h"
@@ -23,8 +24,8 @@ namespace {
 
 using namespace descent;
 
-constexpr Colour GOLD{0xffd25e}, PALE{0xfff3c8}, NIGHT{0x0a0602}, LINES{0xf2e3b0};
-constexpr Colour GEMS[] = {Colour(0xff6b4d), Colour(0x4fa8ff), Colour(0x5fe08a),
+constexpr Colour HALO{0xffd25e}, PALE{0xfff3c8}, NIGHT{0x0a0602}, LINES{0xf2e3b0};
+constexpr Colour GEMS[] = {Colour(0xff6b4d), Colour(0x4fa8ff), GREEN,
                            Colour(0xffe14d), Colour(0xb37bff), Colour(0xc9d2de)};
 
 // 0 before `from` and after `to`, and 1 between.
@@ -36,7 +37,7 @@ float shown(float t, float from, float comes, float to, float goes) {
 void draw_wheel(const PixelPen& pen, Vec2 at, float radius, float turned, float strength) {
   auto ring = [&](float share, float width) {
     draw_band(pen, at, share * radius - width / 2, share * radius + width / 2,
-              GOLD.alpha(strength));
+              HALO.alpha(strength));
   };
   ring(1, std::max(2 * GROUND_SCALE, 0.07f * radius));
   ring(0.82f, GROUND_SCALE);
@@ -57,7 +58,7 @@ void draw_rays(Canvas& canvas, Vec2 at, float radius, float t, float strength) {
   for (int i = 0; i < 16; ++i) {
     float angle = 0.18f * t + float(i) * TAU / 16;
     Vec2 end = at + from_angle(angle) * far, aside = from_angle(angle + PI / 2) * 0.16f * radius;
-    canvas.triangle(at, end - aside, end + aside, GOLD.alpha(0.1f * strength));
+    canvas.triangle(at, end - aside, end + aside, HALO.alpha(0.1f * strength));
   }
 }
 
@@ -96,7 +97,7 @@ void draw_titles(Canvas& canvas, float t) {
   float under = at.y + 1.15f * radius;
   auto title = [&](std::string_view text, float letters, float from) {
     if (t < from) return;
-    TextStyle style = centred_text(text, letters, GOLD, size.x - 80);
+    TextStyle style = centred_text(text, letters, HALO, size.x - 80);
     draw_title(canvas, style, {size.x / 2, under}, text, t - from);
     under += 1.1f * letters;
   };
@@ -126,7 +127,7 @@ void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) 
   Vec2 foot = on_screen(run, quorath.body.at);
   float near = std::clamp(1 - quorath.body.lift / 900, 0.f, 1.f);
   float half = 2 * (40 + 40 * near + 6 * std::sin(9 * t));
-  Colour edge = GOLD.alpha(0), middle = PALE.alpha(0.7f * strength);
+  Colour edge = HALO.alpha(0), middle = PALE.alpha(0.7f * strength);
   Rect left{foot.x - half, -20, half, foot.y + 26}, right{foot.x, -20, half, foot.y + 26};
   canvas.box(left, {edge, middle, middle, edge});
   canvas.box(right, {middle, edge, edge, middle});
@@ -151,7 +152,7 @@ void draw_arrival(Canvas& canvas, float t) {
   canvas.set_fade(stepped_fade(strength));
   std::string_view title = ::t("¡QUORATH HA DESCENDIDO!");
   std::string_view line = ::t("Es invencible: huye y aguanta todo lo que puedas");
-  draw_title(canvas, centred_text(title, LARGE, GOLD, size.x - 80), {size.x / 2, TITLES * size.y},
+  draw_title(canvas, centred_text(title, LARGE, HALO, size.x - 80), {size.x / 2, TITLES * size.y},
              title, t - LANDS);
   TextStyle style = centred_text(line, SMALL, PALE, size.x - 80);
   style.outline = 2;
@@ -193,7 +194,7 @@ void draw_fight(Canvas& canvas, const Run& run, const Judgment& j) {
   canvas.push();
   canvas.scale(layout.scale);
   draw_panel(canvas, layout.judgment, PANEL_GOLD, 2, 8);
-  canvas.line_in({.size = 22, .colour = GOLD, .align = Align::centre}, layout.judgment.grown(-4),
+  canvas.line_in({.size = 22, .colour = HALO, .align = Align::centre}, layout.judgment.grown(-4),
                  line);
   canvas.pop();
 }

@@ -6,6 +6,7 @@
 #include "content/modifiers.h"
 #include "content/species.h"
 #include "engine/window.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
@@ -36,7 +37,7 @@ namespace {
 // Seconds without harm after a hit, after a rescue and after a revive.
 constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
 constexpr float DRAINS = 4;  // stored health that comes in a second
-constexpr Colour HEALED{0x7dffb0};
+constexpr Colour HEALED = MINT;
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
 constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
 
@@ -127,7 +128,7 @@ bool revives(Run& run) {
   revive(run, run.player->health.max(), AFTER_REVIVE);
   shake(run, 6);
   play(Sfx::legend);
-  show_rescue(run, t("¡Segunda oportunidad!"), Colour(0xff8ad8), REACH, 26);
+  show_rescue(run, t("¡Segunda oportunidad!"), PINK, REACH, 26);
   push_back(run, run.player->body.at, REACH, 500);
   return true;
 }
@@ -158,7 +159,7 @@ void hurt_player(Run& run, Harm harm) {
   if (damage <= 0) {
     protect(run, AFTER_HIT);
     play(Sfx::hit);
-    return float_text(run, run.player->body.head(4), t("Escudo"), Colour(0x7fe0ff));
+    return float_text(run, run.player->body.head(4), t("Escudo"), SKY);
   }
 
   get_hit(run, damage);
@@ -220,7 +221,7 @@ void shrink(Run& run, double health) {
 }
 
 void refresh(Run& run, double share) {
-  constexpr Colour HEALTH{0x5fe08a};
+  constexpr Colour HEALTH = GREEN;
   play(Sfx::heal);
   heal_real(run, run.player->health.max() * share * double(pact_times(run, &PactEffects::healing)));
   float_text(run, run.player->body.head(4), t("+PS"), HEALTH);

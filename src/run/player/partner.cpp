@@ -4,6 +4,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
@@ -150,7 +151,7 @@ void revive_from_down(Run& run) {
   revive(run, p.health.max() / 2, AFTER_REVIVE);
   shake(run, 4);
   play(Sfx::legend);
-  tell(run, t("¡Tu compañero te ha revivido!"), Colour(0x7dffb0), REACH);
+  tell(run, t("¡Tu compañero te ha revivido!"), MINT, REACH);
   push_back(run, p.body.at, REACH, 450);
 }
 

@@ -4,6 +4,7 @@
 
 #include "content/species.h"
 #include "kit/actions.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/challenge.h"
@@ -75,7 +76,7 @@ HeldItem slot_lock(const Run& run) {
 }
 
 void refuse(Run& run, HeldItem lock) {
-  float_text(run, run.player->body.head(8), t(row_of(lock).name), Colour(0xff8ad8));
+  float_text(run, run.player->body.head(8), t(row_of(lock).name), PINK);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "content/species.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
@@ -75,7 +76,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   p.body.flash = 0.5f;
   take_slots(run, next.slots);
   play(Sfx::biome);
-  run.particles->ring(p.body.at, 8, 150, Colour(0xffd23f), 0.5f);
+  run.particles->ring(p.body.at, 8, 150, GOLD, 0.5f);
   say(run, fill(t("¡Adelante, %s!"), next.species->name), 1.6f);
 }
 

@@ -1,5 +1,6 @@
 // Gifts that stay on the ground, spread from the player, or hold enemies.
 
+#include "kit/colours.h"
 #include "run/combat/fields.h"
 #include "run/enemies/enemy.h"
 #include "run/player/damage.h"
@@ -172,7 +173,7 @@ void yank(Run& run, const Cast& c, const Gift& is) {
 
 void strike_again(Run& run, const Cast& c, const Gift&) {
   c.move->t = 0.1f;
-  run.particles->ring(c.from, 6, 70, Colour(0xffd23f));
+  run.particles->ring(c.from, 6, 70, GOLD);
   puff(run, *c.move, c.from, 14);
 }
 

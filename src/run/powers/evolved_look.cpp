@@ -1,6 +1,7 @@
 #include "run/powers/evolved_look.h"
 
 #include "content/enum_array.h"
+#include "kit/colours.h"
 #include "run/camera.h"
 #include "run/combat/casts.h"
 #include "run/player/player.h"
@@ -12,7 +13,6 @@
 namespace {
 
 using S = EffectShape;
-constexpr Colour GOLD{0xffd23f};
 constexpr float FRONT = 56;  // pixels ahead of the player
 
 // Each move has two neighbours of its row.

@@ -2,6 +2,7 @@
 
 #include "content/powers.h"
 #include "engine/ui/style.h"
+#include "kit/colours.h"
 #include "kit/letters.h"
 #include "run/hud/layout.h"
 #include "run/notices.h"
@@ -12,7 +13,6 @@
 namespace {
 
 constexpr float TITLE = 2.7f;  // seconds
-constexpr Colour RED{0xff3d6e}, AMBER{0xffb347};
 
 // Letters fall from above, one after another, and bounce.
 void draw_word(Canvas& canvas, float age, float top) {
@@ -41,7 +41,7 @@ void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   float left = run.giant->left / GIANT_LASTS;
   Rect bar = layout.giant.grown(-2);
   canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
-  canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? RED : AMBER);
+  canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? CRIMSON : AMBER);
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, 4}), Colour(0xffffff, 0.35f));
   canvas.pop();
 }

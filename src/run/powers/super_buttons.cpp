@@ -2,6 +2,7 @@
 
 #include "engine/format.h"
 #include "kit/actions.h"
+#include "kit/colours.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr float RADIUS = 46;
-constexpr Colour TIRED{0.5f, 0.52f, 0.58f}, ROSE{0xff3d6e};
+constexpr Colour TIRED{0.5f, 0.52f, 0.58f};
 
 void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& state, Colour colour,
                Action action) {
@@ -60,7 +61,7 @@ void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
 
 void draw_giant_button(Canvas& canvas, const Run& run, Vec2 middle) {
   PowerState state = giant_state(run);
-  draw_face(canvas, run, middle, state, ROSE, Action::bulkform);
+  draw_face(canvas, run, middle, state, CRIMSON, Action::bulkform);
   canvas.line_in(
       {.size = 32, .colour = state.ready ? Colour() : TIRED, .align = Align::centre, .outline = 2},
       {middle.x - 44, middle.y - (state.ready ? 22.f : 32.f), 88, 40}, "MAX");

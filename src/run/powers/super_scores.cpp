@@ -1,4 +1,5 @@
 #include "content/enum_array.h"
+#include "kit/colours.h"
 #include "run/powers/super_score.h"
 
 #include "run/combat/targets.h"
@@ -57,8 +58,8 @@ void heal_part(Run& run, float share) {
 
 void tell_healed(Run& run, float share) {
   if (share > 0)
-    float_number(run, run.player->body.head(8), run.player->health.max() * double(share),
-                 Colour(0x7dffb0), 22, '+');
+    float_number(run, run.player->body.head(8), run.player->health.max() * double(share), MINT, 22,
+                 '+');
 }
 
 void lie_on_ground(const PixelPen& pen) {

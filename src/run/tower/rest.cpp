@@ -1,5 +1,6 @@
 #include "run/tower/rest.h"
 
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "run/cards/cards.h"
@@ -13,8 +14,8 @@
 
 namespace {
 
-constexpr Colour HEALS{0x5fe08a}, TRAINS{0xffd23f}, SHIELDS{0x7fe0ff};
-constexpr Colour RISK{0xff5b8a}, LEGENDARY{0xffd23f}, NO_RISK{0x8fa3c4};
+constexpr Colour HEALS = GREEN, TRAINS = GOLD, SHIELDS = SKY;
+constexpr Colour RISK{0xff5b8a}, LEGENDARY = GOLD, NO_RISK{0x8fa3c4};
 constexpr double SHIELD = 0.35;  // of the player's full health
 constexpr int MOST_RISKS = 6;    // in a climb
 constexpr size_t SHOWN = 3;

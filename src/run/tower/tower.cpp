@@ -6,6 +6,7 @@
 
 #include "content/species.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/tower.h"
@@ -29,7 +30,6 @@
 namespace {
 
 constexpr float CELEBRATES = 1.2f;  // seconds between a boss's fall and the rest
-constexpr Colour GOLD{0xffd23f}, PINK{0xff8ad8};
 
 // From here on the tower grows wild: escorts, surges, and ever more of everything up to `WILDEST`.
 constexpr int TAME = 10, CROWDED = 20, WILDEST = 30;

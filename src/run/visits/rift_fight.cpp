@@ -2,6 +2,7 @@
 
 #include "content/enum_array.h"
 #include "content/species.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -36,7 +37,6 @@ namespace {
 constexpr Vec2 BOSS{0, -168};         // from the middle of the arena
 constexpr float WEATHER_LASTS = 135;  // seconds: longer than any fight
 constexpr float COLLECTS = 5;         // seconds between the victory and the way out
-constexpr Colour PINK{0xff8ad8}, RED{0xff3d6e};
 
 using enum PickupKind;
 
@@ -92,7 +92,7 @@ void meet_giant(Run& run) {
   grow(boss, LARGER);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
   boss.brain.grown = true;
-  run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, RED, 0.9f);
+  run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, CRIMSON, 0.9f);
   portal.reset();
 }
 
@@ -180,7 +180,7 @@ void win_den(Run& run, const Enemy& boss) {
                 "minuto 3)")
             : t("¡Guarida superada! Caramelo Bulkform: puedes usar el Bulkform otra vez"),
       first ? 4.2f : 3.6f);
-  celebrate(run, "BULKFORM", RED, 110);
+  celebrate(run, "BULKFORM", CRIMSON, 110);
 }
 
 void leave_rift(Run& run, bool won) {

@@ -2,6 +2,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
@@ -34,7 +35,7 @@ constexpr float SHINY = 1 / 512.f;
 constexpr float STAYS = 45, DEN_STAYS = 30;     // seconds
 constexpr float NEAREST = 380, FARTHEST = 560;  // pixels from the player
 constexpr float BODY = 30;                      // pixels that it needs
-constexpr Colour VIOLET{0xa06bff}, RED{0xff3d6e};
+constexpr Colour PURPLE{0xa06bff};
 
 bool is_race(const Run& run) {
   return mode_of(run).race;
@@ -76,7 +77,7 @@ void tell(Run& run, bool den) {
                                              "gigante"
                                            : "Sigue la flecha morada: dentro te espera un "
                                              "legendario")),
-                 .colour = den ? RED : VIOLET,
+                 .colour = den ? CRIMSON : PURPLE,
                  .seconds = LASTS,
                  .alarm = true});
 }
@@ -203,7 +204,7 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
                            std::ceil(portal.left));
   marks.push_back({.at = portal.at,
                    .reach = Mark::edge,
-                   .colour = is_den ? RED : VIOLET,
+                   .colour = is_den ? CRIMSON : PURPLE,
                    .sign = is_den ? &den : &rift,
                    .text = text,
                    .arrow = 150,

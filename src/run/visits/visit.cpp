@@ -1,10 +1,11 @@
 #include "run/visits/visit.h"
 
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
+#include "run/attacks.h"
 #include "run/camera.h"
 #include "run/combat/ally.h"
-#include "run/attacks.h"
 #include "run/effect_quality.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/hud.h"
@@ -41,7 +42,7 @@ constexpr float LIES = 1;           // seconds on the ground, once it has fallen
 constexpr int RETURNS = 3;          // seconds
 constexpr float BODY = 14;          // pixels that the player needs
 constexpr Vec2 BESIDE{-50, 20};     // the player, where its companions appear
-constexpr Colour LILAC{0xc9a6ff}, GOLD{0xffd23f};
+constexpr Colour LILAC{0xc9a6ff};
 
 void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
   visit.stage = stage;

@@ -1,5 +1,6 @@
 // How the things look that lie there to be collected.
 
+#include "kit/colours.h"
 #include "kit/icons.h"
 #include "run/camera.h"
 #include "run/run.h"
@@ -17,10 +18,17 @@ struct Look {
 };
 // From `coin` on; experience has pictures of its own.
 constexpr Look LOOKS[] = {
-    {"coin", Colour(0xffd23f)},   {"ticket", Colour(0xffd23f)},     {"ticket10", Colour(0xc47bff)},
-    {"gcoin", Colour(0xff8ad8)},  {"gcoin_gold", Colour(0xffd23f)}, {"berry", Colour(0x5fe08a)},
-    {"magnet", Colour(0x7fe0ff)}, {"bomb", Colour(0xff7b3d)},       {"star", Colour(0xff8ad8)},
-    {"ball", Colour(0xff6b6b)},   {"hw_candy", Colour(0xff8a2a)},
+    {"coin", GOLD},
+    {"ticket", GOLD},
+    {"ticket10", VIOLET},
+    {"gcoin", PINK},
+    {"gcoin_gold", GOLD},
+    {"berry", GREEN},
+    {"magnet", SKY},
+    {"bomb", Colour(0xff7b3d)},
+    {"star", PINK},
+    {"ball", CORAL},
+    {"hw_candy", Colour(0xff8a2a)},
 };
 static_assert(std::size(LOOKS) + 2 == PICKUP_KINDS);
 

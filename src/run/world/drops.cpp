@@ -2,6 +2,7 @@
 
 #include "content/species.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -27,7 +28,7 @@ using enum PickupKind;
 
 constexpr float RICH = 20;     // experience from which a larger gem falls
 constexpr int ITEM_EVERY = 3;  // plain chests
-constexpr Colour CHEST{0xf2c443}, COINS{0xffd23f}, LEVELS{0x7fe0ff}, ITEM{0xff8ad8};
+constexpr Colour CHEST{0xf2c443}, COINS = GOLD, LEVELS = SKY, ITEM = PINK;
 
 void drop_of_thief(Run& run, const Enemy& thief) {
   Vec2 at = thief.body.at;

@@ -1,5 +1,6 @@
 #include "run/world/paid_chests.h"
 
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/events/capture.h"
@@ -19,7 +20,7 @@ constexpr float REACH = 62;
 constexpr int FIRST_COSTS[] = {20, 35, 55, 80, 110};
 constexpr int MORE = 35;  // for each one after those
 constexpr int LAST_TIER = 5;
-constexpr Colour GOLD{0xffd23f}, OPEN{0x7fe0ff}, REFUSED{0xff8a8a};
+constexpr Colour OPEN = SKY, REFUSED = PALE_RED;
 
 Handle<Prop> chest_before(const Run& run) {
   constexpr Vec2 BESIDE{REACH, REACH};

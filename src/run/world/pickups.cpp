@@ -2,6 +2,7 @@
 
 #include "content/modifiers.h"
 #include "engine/format.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -22,8 +23,8 @@ namespace {
 
 constexpr float REACHED = 15;
 constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
-constexpr Colour COIN{0xffd23f}, TICKETS{0xc47bff}, CAPSULE{0xff8ad8}, MAGNET{0x7fe0ff},
-    BOMB{0xff7b3d}, SPARKS{0xffb347}, SPHERE{0xff6b6b}, FULL{0xc8d0dc}, CANDY{0xff9a3d};
+constexpr Colour TICKETS = VIOLET, CAPSULE = PINK, MAGNET = SKY, BOMB{0xff7b3d}, SPARKS = AMBER,
+                 SPHERE = CORAL, FULL{0xc8d0dc}, CANDY{0xff9a3d};
 
 using enum PickupKind;
 
@@ -121,13 +122,13 @@ void collect(Run& run, PickupKind kind, double value) {
     case coin:
       return earn_coins(run, value);
     case ticket:
-      return pocket(run, &Purse::tickets, value, "+%d tickets", COIN);
+      return pocket(run, &Purse::tickets, value, "+%d tickets", GOLD);
     case ticket10:
       return pocket(run, &Purse::tickets10, value, "+%d ×10 tickets", TICKETS);
     case capsule_coin:
       return pocket(run, &Purse::capsule_coins, value, "+%d Dozodaro Coin", CAPSULE, 20);
     case gold_capsule_coin:
-      return pocket(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", COIN, 22);
+      return pocket(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", GOLD, 22);
     case heal:
       return refresh(run, 0.3);
     case PickupKind::magnet:
