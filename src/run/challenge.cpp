@@ -25,12 +25,12 @@ constexpr double TICKS = 60;         // a second
 constexpr int CROWD = 3;             // enemies that an attack hits at once
 constexpr float STEP = 0.05f;        // pixels in a frame, from which on it is one
 
-bool is_on(const Run& run) {
+bool has_challenge(const Run& run) {
   return challenge_of(run) && !run.challenge->over;
 }
 
 bool count_statuses(const Run& run) {
-  return is_on(run) && !has_rule(run, ChallengeRule::no_status);
+  return has_challenge(run) && !has_rule(run, ChallengeRule::no_status);
 }
 
 // Whatever it was.
@@ -163,7 +163,7 @@ void obey_challenge(RunSetup& setup) {
 }
 
 void update_challenge(Run& run, float dt) {
-  if (!is_on(run) || run.player->dead) return;
+  if (!has_challenge(run) || run.player->dead) return;
   notice_harm(run);
   notice_steps(run);
   ChallengeRun& c = *run.challenge;
@@ -179,7 +179,7 @@ LastWords judge_challenge(Run& run) {
 }
 
 void note_hit(Run& run, const PlayerMove& move) {
-  if (!is_on(run)) return;
+  if (!has_challenge(run)) return;
   ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
   int64_t tick = int64_t(run.run_time * TICKS);
   if (of.tick != tick) of = {of.kills, tick, 0};
@@ -187,7 +187,8 @@ void note_hit(Run& run, const PlayerMove& move) {
 }
 
 void note_critical(Run& run) {
-  if (is_on(run) && !has_rule(run, ChallengeRule::no_crit)) ++run.challenge->progress[Goal::crits];
+  if (has_challenge(run) && !has_rule(run, ChallengeRule::no_crit))
+    ++run.challenge->progress[Goal::crits];
 }
 
 void note_status(Run& run, Enemy& enemy, Status status) {
@@ -208,7 +209,7 @@ void note_status(Run& run, Enemy& enemy, Status status) {
 
 void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
   using enum Goal;
-  if (!is_on(run)) return;
+  if (!has_challenge(run)) return;
   ChallengeRun& c = *run.challenge;
   notice_harm(run);
   if (enemy.boss && enemy.role != EnemyRole::judgment) {

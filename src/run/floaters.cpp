@@ -65,7 +65,7 @@ bool joins(std::vector<Floater>& floaters, const Floater& next) {
   return false;
 }
 
-void add(Run& run, Floater next, int size) {
+void add_floater(Run& run, Floater next, int size) {
   std::vector<Floater>& all = run.notices->floaters;
   int level = performance_level();
   if (size < LOUD && all.size() >= MOST[level]) return;
@@ -91,7 +91,7 @@ void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int siz
     if (below == all.end()) break;
     next.at.y = below->at.y - 2.1f * half_size(next).y;
   }
-  add(run, std::move(next), size);
+  add_floater(run, std::move(next), size);
 }
 
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
@@ -99,7 +99,7 @@ void float_number(Run& run, Vec2 at, double number, Colour colour, int size, cha
   Floater next{
       .at = at, .colour = colour, .size = letters_for(size), .number = number, .sign = sign};
   write_number(next);
-  if (sign == '-' || !joins(run.notices->floaters, next)) add(run, std::move(next), size);
+  if (sign == '-' || !joins(run.notices->floaters, next)) add_floater(run, std::move(next), size);
 }
 
 void update_floaters(Run& run, float dt) {

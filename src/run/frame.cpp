@@ -60,7 +60,7 @@ void play_outside(Run& run, float dt) {
 }
 
 // All that plays, in the order in which it acts.
-void play(Run& run, float dt) {
+void step_play(Run& run, float dt) {
   run.run_time += dt;
   update_defence(run, dt);
   choose_music(run);
@@ -97,7 +97,31 @@ void play(Run& run, float dt) {
   keep_time(run);
 }
 
-void move_bodies(Run& run, float dt) {
+void step_cinematic(Run& run, float dt) {
+  is_descending(run) ? step_descent(run, dt) : announce_super(run, dt);
+}
+
+void step_phase(Run& run, Phase now, float dt) {
+  switch (now) {
+    case Phase::playing:
+      return step_play(run, dt);
+    case Phase::cinematic:
+      return step_cinematic(run, dt);
+    case Phase::returning:
+      return update_return(run, dt);
+    case Phase::choosing:
+      if (is_returning(run)) update_return(run, dt);
+      return;
+    case Phase::dead:
+      return update_ending(run, dt);
+    case Phase::paused:
+    case Phase::shopping:
+      return;
+  }
+}
+
+void move_bodies(Run& run, Phase now, float dt) {
+  if (now == Phase::paused || now == Phase::cinematic) return;
   run.enemies->alive.each([&](Enemy& enemy) { step_creature(enemy.body, dt); });
   run.enemies->fallen.each([&](Creature& body) {
     step_creature(body, dt);
@@ -106,7 +130,8 @@ void move_bodies(Run& run, float dt) {
 }
 
 // What is only seen. It goes on while cards are open, in the shop and while the player lies there.
-void step_looks(Run& run, float dt) {
+void step_looks(Run& run, Phase now, float dt) {
+  if (now == Phase::paused) return;
   run.world->follow(run.player->body.at, dt);
   glide_player(run, dt);
   update_giant_look(run, dt);
@@ -130,14 +155,10 @@ void sweep(Run& run) {
 void step_run(Run& run, float dt) {
   const float seen = dt;
   dt *= time_scale(run) * capture_pace(run) * pace_after_cards(run);
-  Phase now = phase(run);
-  if (now == Phase::playing) play(run, dt);
-  if (now == Phase::dead) update_ending(run, dt);
-  if (now == Phase::returning || (now == Phase::choosing && is_returning(run)))
-    update_return(run, dt);
-  if (now == Phase::cinematic) is_descending(run) ? step_descent(run, dt) : announce_super(run, dt);
-  if (now != Phase::paused) step_looks(run, dt);
-  if (now != Phase::paused && now != Phase::cinematic) move_bodies(run, dt);
+  const Phase now = phase(run);
+  step_phase(run, now, dt);
+  step_looks(run, now, dt);
+  move_bodies(run, now, dt);
   update_shop(run, dt);
   update_cards(run, seen);
   change_place(run);

@@ -124,7 +124,7 @@ TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
       offers.clear();
       for (int i = first; i < std::min(first + 3, WARE_COUNT); ++i) offers.push_back(Ware(i));
       SCOPED_TRACE(std::to_string(v.pixel_w) + ", " + std::string(row_of(offers[0]).id));
-      ShopScreen shop(*run);
+      ShopPanel shop(*run);
       check(shop.ui());
     }
   }

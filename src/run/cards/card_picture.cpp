@@ -94,7 +94,7 @@ Vec2 step_of(Dance dance, int i, int count, float age) {
   return {};
 }
 
-float way_of(Dance dance, Vec2 step) {
+float direction_of_dance(Dance dance, Vec2 step) {
   if (dance == Dance::spread) return angle(step);
   return dance == Dance::fall ? PI / 2 : dance == Dance::rise ? -PI / 2 : 0;
 }
@@ -106,7 +106,7 @@ void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
   canvas.push_clip(r);
   for (int i = 0; i < COUNT; ++i) {
     Vec2 step = step_of(scene.dance, i, COUNT, age);
-    float way = way_of(scene.dance, step);
+    float way = direction_of_dance(scene.dance, step);
     canvas.push();
     canvas.move(r.centre() + Vec2{step.x * r.w / 2, step.y * r.h / 2});
     canvas.scale(PIXEL / GROUND_SCALE);

@@ -44,7 +44,7 @@ float below_place(float since) {
   return std::round((DEPTH * (1 - eased) - beyond) / GRID) * GRID;
 }
 
-void draw_row(Canvas& canvas, const Run& run, const CardLayout& l) {
+void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
   constexpr float APART = 0.08f;  // seconds from one card to the next
   const Cards& cards = *run.cards;
   const Tool tool = run.hands->last;
@@ -71,8 +71,8 @@ struct Piece {
   std::string_view text = {};
   const Picture* picture = nullptr;
 };
-void draw_pieces(Canvas& canvas, const CardLayout& l, TextStyle style, Vec2 middle, float width,
-                 std::initializer_list<Piece> pieces) {
+void draw_line_pieces(Canvas& canvas, const CardLayout& l, TextStyle style, Vec2 middle,
+                      float width, std::initializer_list<Piece> pieces) {
   constexpr float SIDE = 36, APART = 6;
   style.align = Align::left;
   auto width_of = [&](const Piece& piece) {
@@ -109,8 +109,8 @@ void draw_buttons(Canvas& canvas, const Run& run, const CardLayout& l) {
     if (run.hands->last == Tool::pad) hint.picture = &picture_of(action);
     if (run.hands->last == Tool::keys) hint.text = key;
     paint_box(canvas, r, theme().button, {.off = run.cards->wait > 0});
-    draw_pieces(canvas, l, style, r.centre() - Vec2{0, theme().button.foot / 2}, r.w - 2 * PADDING,
-                {{button.text}, hint});
+    draw_line_pieces(canvas, l, style, r.centre() - Vec2{0, theme().button.foot / 2},
+                     r.w - 2 * PADDING, {{button.text}, hint});
   }
 }
 
@@ -125,21 +125,21 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
     Rect bar{middle.x - full / 2, l.size.y - 10, full, 6};
     canvas.box(canvas.snap(bar), Colour(0x2b3a60));
     canvas.box(canvas.snap({bar.x, bar.y, done, bar.h}), Colour(0xffd33d));
-    draw_pieces(canvas, l, style, middle - Vec2{0, 5}, width, {{t("Un momento…")}});
+    draw_line_pieces(canvas, l, style, middle - Vec2{0, 5}, width, {{t("Un momento…")}});
   } else if (run.hands->last == Tool::pad) {
     const Picture &ways = pad_picture(PAD_SIDEWAYS, pad_layout()),
                   &takes = picture_of(Action::confirm);
-    draw_pieces(canvas, l, style, middle, width,
-                {{t("Mando")}, {":"}, {{}, &ways}, {"+"}, {{}, &takes}});
+    draw_line_pieces(canvas, l, style, middle, width,
+                     {{t("Mando")}, {":"}, {{}, &ways}, {"+"}, {{}, &takes}});
   } else if (run.hands->last == Tool::keys) {
     constexpr std::string_view DIGITS = " 1 2 3 4 5 6 7 8 9";
-    draw_pieces(canvas, l, style, middle, width,
-                {{t("Toca una carta")},
-                 {"  |  "},
-                 {t("Teclado:")},
-                 {DIGITS.substr(0, 2 * size_t(l.count))}});
+    draw_line_pieces(canvas, l, style, middle, width,
+                     {{t("Toca una carta")},
+                      {"  |  "},
+                      {t("Teclado:")},
+                      {DIGITS.substr(0, 2 * size_t(l.count))}});
   } else {
-    draw_pieces(canvas, l, style, middle, width, {{t("Toca una carta")}});
+    draw_line_pieces(canvas, l, style, middle, width, {{t("Toca una carta")}});
   }
 }
 
@@ -190,7 +190,7 @@ void draw_cards(Canvas& canvas, const Run& run) {
     canvas.move(l.free.at());
     canvas.scale(l.scale);
     draw_question(canvas, l, cards.offer, cards.headline_age);
-    draw_row(canvas, run, l);
+    draw_card_row(canvas, run, l);
     draw_buttons(canvas, run, l);
     draw_foot(canvas, run, l);
     canvas.pop();

@@ -98,7 +98,7 @@ Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
 }
 
 // Where it can go: to the first free place, or in the place of any that is held.
-std::vector<Card> take_cards(const Run& run, HeldItem item) {
+std::vector<Card> cards_to_take(const Run& run, HeldItem item) {
   const auto& items = run.build->items;
   int places = run.build->perks.items;
   auto end = items.begin() + places;
@@ -137,7 +137,7 @@ bool offer_item(Run& run) {
   HeldItem item = next_item(run);
   if (item == HeldItem::none) return true;
   Offer offer{.headline = std::string(t("Has encontrado un objeto")),
-              .cards = take_cards(run, item)};
+              .cards = cards_to_take(run, item)};
   if (!is_treat(item)) {
     offer.title = question(run);
     if (run.build->items[0] != HeldItem::none) offer.cards.push_back(keep_card(run));

@@ -46,7 +46,7 @@ void draw_seeds(Canvas& canvas, Vec2 from, Vec2 to, float since) {
   }
 }
 
-Rect between(const Rect& from, const Rect& to, float share) {
+Rect rect_between(const Rect& from, const Rect& to, float share) {
   Vec2 at = mix(from.at(), to.at(), share), size = mix(from.size(), to.size(), share);
   return {at.x, at.y, size.x, size.y};
 }
@@ -65,7 +65,7 @@ void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emble
   const CardLayout& l = leaving.layout;
   const Card& chosen = leaving.offer.cards[size_t(leaving.chosen)];
   float closed = share_of(leaving.age - LIGHTS, CLOSES);
-  Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = between(card, emblem, closed);
+  Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = rect_between(card, emblem, closed);
   if (closed > 0) canvas.push_clip(seen);
   draw_card(canvas, l, chosen, leaving.chosen, card,
             {.age = 1 + leaving.age,

@@ -189,7 +189,7 @@ Card draw_one(Random& chance, Pool& pool) {
   return take_out(pool, drawn);
 }
 
-std::vector<Card> draw(Run& run) {
+std::vector<Card> draw_cards_of_level(Run& run) {
   bool free_slot = int(run.slots->all.size()) < slot_limit(run);
   Pool pool, drawn;
   if (free_slot) add_new_moves(run, pool);
@@ -208,7 +208,7 @@ std::vector<Card> draw(Run& run) {
 void show(Run& run, std::vector<Card> cards, float wait) {
   auto exchange = [](Run& r) {
     ++r.cards->exchanged;
-    show(r, draw(r), 0);
+    show(r, draw_cards_of_level(r), 0);
   };
   Offer offer{.headline = std::string(t("¡Subes de nivel!")),
               .title = fill(t("Nivel %d - elige una mejora"), run.player->level),
@@ -234,7 +234,7 @@ void give_small_bonus(Run& run) {
 }  // namespace
 
 bool offer_level(Run& run) {
-  std::vector<Card> cards = draw(run);
+  std::vector<Card> cards = draw_cards_of_level(run);
   if (cards.empty()) return true;  // there is nothing left to gain
   if (is_worth_a_choice(run, cards)) {
     play(Sfx::levelup);

@@ -33,7 +33,7 @@ const Species* any_legend(Run& run) {
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
 
-void leave(Run& run, Ally& ally) {
+void leave_player(Run& run, Ally& ally) {
   run.particles->ring(ally.body.at, 8, 110, colour_of(ally), 0.6f, 4);
   run.particles->burst(ally.body.at - Vec2{0, 20}, colour_of(ally), 30, 220);
   float_text(run, ally.body.at - Vec2{0, 50}, fill(t("%s se retira"), ally.body.species->name),
@@ -53,11 +53,11 @@ void suffer(Run& run, Ally& ally, float dt) {
   ally.hurt_in = 0.6f;
   ally.body.flash = 1;
   ally.health.hit(double(damage));
-  if (ally.health.fallen()) leave(run, ally);
+  if (ally.health.fallen()) leave_player(run, ally);
 }
 
 // It doesn't start for every step that the player takes.
-void follow(const Run& run, Ally& ally, const Enemy* target, float dt) {
+void follow_target(const Run& run, Ally& ally, const Enemy* target, float dt) {
   Vec2 player = run.player->body.at, to = player + ally.beside;
   float speed = 150;
   if (target && distance(target->body.at, ally.body.at) > 170 &&
@@ -74,7 +74,7 @@ void follow(const Run& run, Ally& ally, const Enemy* target, float dt) {
 }
 
 // Every third strike is the great one.
-void strike(Run& run, Ally& ally, const Enemy& target) {
+void strike_target(Run& run, Ally& ally, const Enemy& target) {
   bool great = ++ally.strikes % 3 == 0;
   Vec2 at = target.body.at, from = ally.body.body();
   float radius = great ? 120 : 78;
@@ -128,7 +128,7 @@ void update_ally(Run& run, Ally& ally, float dt) {
   suffer(run, ally, dt);
   if (!ally.here) return;
   const Enemy* target = nearest(run, ally.body.at, SEES);
-  follow(run, ally, target, dt);
+  follow_target(run, ally, target, dt);
   ally.strikes_in -= dt;
   if (!target || ally.strikes_in > 0 || distance(target->body.at, ally.body.at) > STRIKES_FROM)
     return;
@@ -136,7 +136,7 @@ void update_ally(Run& run, Ally& ally, float dt) {
   if (ally.captured)
     strike_like_boss(run, ally, *target);
   else
-    strike(run, ally, *target);
+    strike_target(run, ally, *target);
 }
 
 void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {

@@ -75,7 +75,7 @@ float cooldown_of(const Run& run, const PlayerMove& move) {
 namespace {
 
 // Some items take a little blood for every cast, but never the last drop.
-void pay(Run& run) {
+void pay_for_cast(Run& run) {
   for (HeldItem item : run.build->items)
     if (float share = row_of(item).fx.cast_cost; share > 0) sacrifice(run, share);
 }
@@ -100,7 +100,7 @@ void fire(Run& run, PlayerMove& move) {
   const Move& row = row_of(move.id);
   float cooldown = cooldown_of(run, move);
   start_over(move.t, cooldown);
-  if (row.kind != trail) pay(run);
+  if (row.kind != trail) pay_for_cast(run);
   protect_by(run, move, move.numbers[Num::iframes]);
   show_cast(run, move, cooldown);
   mow(run, move);

@@ -18,7 +18,7 @@ void flat(Canvas& canvas, Vec2 at, float squashed, Draw draw) {
   canvas.pop();
 }
 
-void draw_patch(Canvas& canvas, const MoveField& field, Colour colour) {
+void draw_field_patch(Canvas& canvas, const MoveField& field, Colour colour) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 6 * field.age), 0.f, 1.f);
   flat(canvas, field.at, 0.62f, [&] {
     canvas.disc({}, field.radius, colour.alpha(0.32f * alpha));
@@ -38,7 +38,8 @@ void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const Move
 }
 
 // The shadow gathers where it will land.
-void draw_meteor(Canvas& canvas, const MoveField& field, Colour colour, const MoveVis& look) {
+void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
+                         const MoveVis& look) {
   float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);
   flat(canvas, field.at, 0.6f, [&] {
     canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
@@ -85,11 +86,11 @@ void draw_fields(Canvas& canvas, const Run& run) {
     MoveVis look = look_of(run, *field.move);
     switch (field.kind) {
       case FieldKind::patch:
-        return draw_patch(canvas, field, colour);
+        return draw_field_patch(canvas, field, colour);
       case FieldKind::mine:
         return draw_mine(canvas, field, colour, look);
       case FieldKind::meteor:
-        return draw_meteor(canvas, field, colour, look);
+        return draw_falling_meteor(canvas, field, colour, look);
       case FieldKind::turret:
         return draw_turret(canvas, field, look);
     }

@@ -14,7 +14,7 @@ float width_of(const Run& run, const Cast& c) {
   return number(run, *c.move, Num::width);
 }
 
-void announce(Run& run, const Cast& c, float after, float aim, float length) {
+void announce_line(Run& run, const Cast& c, float after, float aim, float length) {
   later(run, after, [=](Run& then) { show_line(then, *c.move, here(then), aim, length); });
 }
 
@@ -28,13 +28,13 @@ void cut(Run& run, const Cast& c, Vec2 from, float aim, float length, float widt
 }
 
 void charged_ray(Run& run, const Cast& c) {
-  for (float after : {0.05f, 0.27f, 0.49f}) announce(run, c, after, c.aim, c.radius);
+  for (float after : {0.05f, 0.27f, 0.49f}) announce_line(run, c, after, c.aim, c.radius);
   later(run, 0.75f, [c](Run& then) { beam(then, *c.move, c.aim, c.radius, width_of(then, c)); });
 }
 
 void three_rays(Run& run, const Cast& c) {
   for (float aside : {0.f, -0.5f, 0.5f}) {
-    for (float after : {0.05f, 0.3f}) announce(run, c, after, c.aim + aside, c.radius);
+    for (float after : {0.05f, 0.3f}) announce_line(run, c, after, c.aim + aside, c.radius);
     later(run, 0.6f, [=](Run& then) {
       beam(then, *c.move, c.aim + aside, c.radius, 0.7f * width_of(then, c), 0.55f);
     });
@@ -62,7 +62,7 @@ void following_ray(Run& run, const Cast& c) {
 void cross_of_rays(Run& run, const Cast& c) {
   for (int i = 0; i < 4; ++i) {
     float aim = c.aim + PI / 2 * float(i);
-    announce(run, c, 0.05f, aim, 0.85f * c.radius);
+    announce_line(run, c, 0.05f, aim, 0.85f * c.radius);
     later(run, 0.45f, [=](Run& then) {
       beam(then, *c.move, aim, 0.85f * c.radius, 0.8f * width_of(then, c), 0.6f);
     });

@@ -64,7 +64,7 @@ bool is_caught(const Run& run, const Shot& shot) {
 }
 
 // False: it ends here.
-bool fly(Run& run, Shot& shot, float dt) {
+bool fly_shot(Run& run, Shot& shot, float dt) {
   shot.before = shot.at;
   shot.at += shot.velocity * dt;
   if (distance(shot.at, run.player->body.at) > LOST) return false;
@@ -83,13 +83,13 @@ bool bounce(Run& run, Shot& shot) {
   return next != nullptr;
 }
 
-void pay(Run& run, const Shot& shot) {
+void pay_for_hit(Run& run, const Shot& shot) {
   if (shot.blow.move->numbers[Num::coin] <= 0 || !run.rng.chance(0.5f)) return;
   collect(run, PickupKind::coin, 1);
 }
 
 // False: it ends at one of those that it hit.
-bool hit(Run& run, Shot& shot) {
+bool hit_enemies(Run& run, Shot& shot) {
   bool goes_on = true, bounced = false;
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!goes_on || bounced) return;
@@ -97,7 +97,7 @@ bool hit(Run& run, Shot& shot) {
     if (far > enemy.body.radius + shot.radius) return;
     if (!shot.struck.add(run.enemies->alive.handle(enemy))) return;
     strike(run, enemy, shot.blow, shot.velocity);
-    pay(run, shot);
+    pay_for_hit(run, shot);
     if (shot.ricochets > 0) {
       bounced = true;
       goes_on = bounce(run, shot);
@@ -121,7 +121,7 @@ void make_room(Run& run) {
 
 // What neither points ahead nor spins could as well be a find, or somebody. It has a white rim, as
 // the player has.
-void draw_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
+void draw_shot_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
   sprite.flash = 1;
   for (Vec2 aside : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
     draw_effect(canvas, at + aside * GROUND_SCALE, sprite);
@@ -140,7 +140,7 @@ void draw_shot(Canvas& canvas, const Shot& shot) {
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::max(1.f, shot.radius / 8),
                             .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
-  if (row_of(shot.shape).flight == Flight::upright) draw_rim(canvas, middle, sprite);
+  if (row_of(shot.shape).flight == Flight::upright) draw_shot_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);
 }
 
@@ -182,7 +182,7 @@ void update_shots(Run& run, float dt) {
     steer(run, shot, dt);
     leave_behind(run, shot, dt);
     reach_things(run, disc(shot.at, shot.radius), *shot.blow.move);
-    if (!fly(run, shot, dt) || !hit(run, shot)) end(run, shot);
+    if (!fly_shot(run, shot, dt) || !hit_enemies(run, shot)) end(run, shot);
   });
 }
 

@@ -94,17 +94,17 @@ float critical(Run& run, const Enemy& enemy) {
 void load(Run& run, Blow& blow) {
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     blow.push *= fx.knock;
-    blow.slow = std::max(blow.slow, fx.slow);
-    if (blow.poison > 0) blow.poison += int(fx.poison);
+    blow.leaves.slow = std::max(blow.leaves.slow, fx.slow);
+    if (blow.leaves.poison > 0) blow.leaves.poison += int(fx.poison);
   });
   float amp = amp_k(run);
   if (amp <= 1) return;
-  blow.chance = std::min(MOST_CHANCE, blow.chance * amp);
-  if (blow.burn > 0 && run.rng.chance(amp - 1)) ++blow.burn;
-  if (blow.poison > 0 && run.rng.chance(amp - 1)) ++blow.poison;
+  blow.leaves.chance = std::min(MOST_CHANCE, blow.leaves.chance * amp);
+  if (blow.leaves.burn > 0 && run.rng.chance(amp - 1)) ++blow.leaves.burn;
+  if (blow.leaves.poison > 0 && run.rng.chance(amp - 1)) ++blow.leaves.poison;
 }
 
-void drink(Run& run, float damage, Type type) {
+void heal_by_hit(Run& run, float damage, Type type) {
   float share = fang_pct(run);
   each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
   double gained = heal_real(run, double(damage * share));
@@ -116,25 +116,26 @@ void drink(Run& run, float damage, Type type) {
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = amp_k(run);
-  if (blow.status != Status::none && run.rng.chance(blow.chance + status_bonus(run, blow.status)))
-    afflict(run, enemy, blow.status, amp);
+  if (blow.leaves.status != Status::none &&
+      run.rng.chance(blow.leaves.chance + status_bonus(run, blow.leaves.status)))
+    afflict(run, enemy, blow.leaves.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
       afflict(run, enemy, fx.status, amp * fx.status_dur);
   });
-  if (blow.burn > 0) {
-    add_burn(enemy, blow.burn);
+  if (blow.leaves.burn > 0) {
+    add_burn(enemy, blow.leaves.burn);
     note_status(run, enemy, Status::burn);
   }
-  if (blow.poison > 0) {
-    add_poison(enemy, blow.poison);
+  if (blow.leaves.poison > 0) {
+    add_poison(enemy, blow.leaves.poison);
     note_status(run, enemy, Status::poison);
   }
-  if (blow.slow > 0) add_slow(enemy, blow.slow * (1 + slow_bonus(run)));
+  if (blow.leaves.slow > 0) add_slow(enemy, blow.leaves.slow * (1 + slow_bonus(run)));
 }
 
 void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
-  bool sleeps = enemy.ailments.has(Status::sleep) && blow.status != Status::sleep;
+  bool sleeps = enemy.ailments.has(Status::sleep) && blow.leaves.status != Status::sleep;
   if (sleeps) blow.damage *= ON_SLEEPERS;
 
   float types = type_factor(blow.type, enemy);
@@ -157,7 +158,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .push = blow.push,
               .worth = how});
   after_hit(run, enemy, damage);
-  drink(run, damage, blow.type);
+  heal_by_hit(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
   // It strikes with all that this blow was loaded with, and adds to it again.
@@ -179,11 +180,11 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
           .type = row.type,
           .damage = damage * atk(run) * factor,
           .push = number(run, move, Num::knock),
-          .burn = burns ? int(move.numbers[Num::burn]) : 0,
-          .poison = int(move.numbers[Num::poison]),
-          .slow = move.numbers[Num::slow],
-          .status = row.status,
-          .chance = move.numbers[Num::ccp],
+          .leaves = {.burn = burns ? int(move.numbers[Num::burn]) : 0,
+                     .poison = int(move.numbers[Num::poison]),
+                     .slow = move.numbers[Num::slow],
+                     .status = row.status,
+                     .chance = move.numbers[Num::ccp]},
           .colour = colour_of(run, move)};
 }
 

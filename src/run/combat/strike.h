@@ -4,6 +4,7 @@
 
 #include "content/moves.h"
 #include "run/combat/area.h"
+#include "run/combat/hit_effects.h"
 #include "run/combat/look.h"
 #include "run/combat/struck.h"
 #include "run/player/moves.h"
@@ -15,12 +16,9 @@ struct Blow {
   PlayerMove* move = nullptr;  // gets the credit
   MoveKind kind = {};          // what abilities look at
   Type type = Type::normal;
-  float damage = 0;          // with the player's attack
-  float push = 0;            // pixels a second
-  int burn = 0, poison = 0;  // stacks
-  float slow = 0;
-  Status status = Status::none;
-  float chance = 0;  // of the status
+  float damage = 0;  // with the player's attack
+  float push = 0;    // pixels a second
+  HitEffects leaves = {};
   Colour colour = {};
 };
 

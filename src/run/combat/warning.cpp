@@ -77,7 +77,7 @@ void edge_disc(Canvas& canvas, float radius, Colour colour) {
   }
 }
 
-void strike(Run& run, const Warning& w) {
+void strike_place(Run& run, const Warning& w) {
   show_strike(run, w);
   if (w.ally_damage > 0)
     strike_enemies(run, w);
@@ -132,6 +132,10 @@ Warning& warn(Run& run, const Warning& warning) {
   return run.warnings->all.add(warning);
 }
 
+void drop_all_warnings(Run& run) {
+  run.warnings->all.clear();
+}
+
 void drop_warnings_of(Run& run, const Enemy& attacker) {
   Handle<Enemy> who = run.enemies->alive.handle(attacker);
   run.warnings->all.each([&](Warning& w) {
@@ -144,7 +148,7 @@ void update_warnings(Run& run, float dt) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
     if (!attacker || !attacker->ailments.helpless()) w.age += dt;
     if (w.age < w.delay) return;
-    if (!w.by_land) strike(run, w);
+    if (!w.by_land) strike_place(run, w);
     run.warnings->all.remove(w);
   });
 }

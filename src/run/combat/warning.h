@@ -30,6 +30,7 @@ struct Warnings {
 
 Warning& warn(Run& run, const Warning& warning);
 void drop_warnings_of(Run& run, const Enemy& attacker);
+void drop_all_warnings(Run& run);
 
 void update_warnings(Run& run, float dt);
 void draw_warnings(Canvas& canvas, const Run& run);

@@ -18,7 +18,7 @@ constexpr float SPARKLE_EVERY = 0.35f, DRINK_EVERY = 0.5f;
 constexpr float PULL_STOPS = 6;   // pixels from the middle
 constexpr double DRINKS = 0.012;  // share of the player's full health
 
-void pull(Run& run, const Zone& zone, float dt) {
+void pull_into_zone(Run& run, const Zone& zone, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, zone.at);
     if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.is.radius) return;
@@ -36,7 +36,7 @@ void sparkle(Run& run, const Zone& zone) {
 void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
   if (zone.age >= zone.is.life) return run.zones->zones.remove(zone);
-  if (zone.is.pull > 0) pull(run, zone, dt);
+  if (zone.is.pull > 0) pull_into_zone(run, zone, dt);
   if (comes_round(zone.strikes_in, zone.is.every, dt))
     strike_all(run, disc(zone.at, zone.is.radius), *zone.move, zone.is.factor);
   if (comes_round(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
@@ -55,7 +55,7 @@ void step_wave(Run& run, Wave& wave, float dt) {
   if (wave.age >= is.lasts) run.zones->waves.remove(wave);
 }
 
-void drink(Run& run, const Leech& leech, Enemy& enemy) {
+void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
   const Creature& player = run.player->body;
   const MoveVis& look = look_of(run, *leech.move);
   Vec2 mouth = player.at - Vec2{0, LIFT}, root = enemy.body.at - Vec2{0, LIFT};
@@ -71,7 +71,7 @@ void step_leech(Run& run, Leech& leech, float dt) {
   Enemy* enemy = run.enemies->alive.get(leech.enemy);
   leech.left -= dt;
   if (!enemy || leech.left <= 0) return run.zones->leeches.remove(leech);
-  if (comes_round(leech.drinks_in, DRINK_EVERY, dt)) drink(run, leech, *enemy);
+  if (comes_round(leech.drinks_in, DRINK_EVERY, dt)) leech_from(run, leech, *enemy);
 }
 
 }  // namespace

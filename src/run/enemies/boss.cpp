@@ -1,5 +1,6 @@
 #include "run/enemies/boss.h"
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 #include "content/species.h"
 #include "engine/format.h"
@@ -38,7 +39,7 @@ BossAttack favourite(const Species& species) {
   return volley;
 }
 
-void learn(Run& run, Enemy& boss) {
+void learn_attacks(Run& run, Enemy& boss) {
   BossBrain& b = boss.brain;
   const auto attacks = attacks_of(*boss.def.species);
   b.begun = true;
@@ -111,6 +112,34 @@ void gather(Run& run, Enemy& boss, float seconds, float widest, float pace) {
                       seconds);
 }
 
+float haste(const Enemy& boss) {
+  return boss.brain.furious ? QUICKER : 1;
+}
+
+void mark_slam(Run& run, Enemy& boss) {
+  mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), boss.brain.winds_up,
+       touch(boss, 1.3f));
+  do_once(boss.body, Clip::charge, 1.2f);
+}
+
+void mark_run(Run& run, Enemy& boss) {
+  const BossBrain& b = boss.brain;
+  mark(run, boss,
+       strip(boss.body.at, b.aim, RUN_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
+       b.winds_up + RUN_SECONDS, touch(boss, 1.2f));
+  do_once(boss.body, Clip::charge, 1.3f);
+}
+
+// The jump goes on by itself, and the boss chooses anew when it has landed.
+void leap_at_player(Run& run, Enemy& boss) {
+  BossBrain& b = boss.brain;
+  b.attack = none;
+  b.wait = run.rng.range(1.4f, 2) + 0.6f;
+  jump_at_player(
+      run, boss,
+      {.radius = 82, .crouches = 0.5f * haste(boss), .flies = 0.65f, .damage = 1.25f * b.force});
+}
+
 void rain_down(Run& run, Enemy& boss) {
   Vec2 at = run.player->body.at;
   for (int i = 0; i < (boss.brain.furious ? 6 : 4); ++i) {
@@ -131,7 +160,12 @@ void spread_beams(Run& run, Enemy& boss) {
   do_once(boss.body, Clip::charge, 1.1f);
 }
 
-void three_circles(Run& run, Enemy& boss, float quicker) {
+void gather_shots(Run& run, Enemy& boss) {
+  gather(run, boss, boss.brain.winds_up, 2.4f, 1.4f);
+}
+
+void three_circles(Run& run, Enemy& boss) {
+  const float quicker = haste(boss);
   Harm harm = shot(boss, 1.4f);
   float first = run.rng.range(0, TAU);
   mark(run, boss, disc(boss.body.at, 110 + boss.body.radius), 1.3f * quicker, harm);
@@ -148,67 +182,51 @@ void three_circles(Run& run, Enemy& boss, float quicker) {
   shake(run, 5);
 }
 
-void begin(Run& run, Enemy& boss, BossAttack attack, Vec2 way) {
+void shoot_volley(Run& run, Enemy& boss) {
+  float aim = angle(run.player->body.at - boss.body.at);
+  shoot_at(run, boss, aim, 1.1f, boss.brain.furious ? 9 : 7, 0.8f);
+}
+
+void shoot_all_around(Run& run, Enemy& boss) {
+  float aim = angle(run.player->body.at - boss.body.at);
+  int count = boss.brain.furious ? 18 : 14;
+  shoot_at(run, boss, aim, TAU * float(count - 1) / float(count), count, 0.7f);
+}
+
+struct AttackRow {
+  BossAttack attack;
+  float winds_up = 0;   // seconds
+  bool hurries = true;  // a furious one winds up quicker
+  float rests = 0.35f;  // seconds after it struck
+  void (*begin)(Run& run, Enemy& boss) = nullptr;
+  // When the wind-up is over. The marked places strike by themselves.
+  void (*strike)(Run& run, Enemy& boss) = nullptr;
+};
+constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::bulkstrike) + 1> ATTACKS = {{
+    {none},
+    {slam, 0.85f, true, 0.35f, mark_slam,
+     [](Run&, Enemy& boss) { do_once(boss.body, Clip::attack, 1.4f); }},
+    {dash, 0.75f, true, RUN_SECONDS, mark_run,
+     [](Run&, Enemy& boss) { do_once(boss.body, Clip::attack, 1.6f); }},
+    {leap, 0.6f, true, 0.35f, leap_at_player},
+    {rain, 0.5f, false, 0.35f, rain_down},
+    {beam, 1, false, 0.25f, spread_beams},
+    {nova, 0.7f, true, 0.35f, gather_shots, shoot_all_around},
+    {volley, 0.5f, true, 0.35f, gather_shots, shoot_volley},
+    {bulkstrike, 1.5f, true, 0.6f, three_circles},
+}};
+static_assert(in_order(ATTACKS, &AttackRow::attack));
+
+void begin_attack(Run& run, Enemy& boss, BossAttack attack, Vec2 way) {
   BossBrain& b = boss.brain;
-  float quicker = b.furious ? QUICKER : 1;
+  const AttackRow& row = ATTACKS[attack];
   b.attack = attack;
   b.t = 0;
   b.struck = false;
   b.aim = angle(way);
-  b.winds_up = 0.6f * quicker;
-  b.rests = 0.35f;
-  switch (attack) {
-    case slam:
-      b.winds_up = 0.85f * quicker;
-      mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), b.winds_up, touch(boss, 1.3f));
-      return do_once(boss.body, Clip::charge, 1.2f);
-    case dash:
-      b.winds_up = 0.75f * quicker;
-      b.rests = RUN_SECONDS;
-      mark(run, boss,
-           strip(boss.body.at, b.aim, RUN_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
-           b.winds_up + RUN_SECONDS, touch(boss, 1.2f));
-      return do_once(boss.body, Clip::charge, 1.3f);
-    case leap:
-      b.attack = none;
-      b.wait = run.rng.range(1.4f, 2) + 0.6f;
-      return jump_at_player(
-          run, boss,
-          {.radius = 82, .crouches = 0.5f * quicker, .flies = 0.65f, .damage = 1.25f * b.force});
-    case rain:
-      b.winds_up = 0.5f;
-      return rain_down(run, boss);
-    case beam:
-      b.winds_up = 1;
-      b.rests = 0.25f;
-      return spread_beams(run, boss);
-    case volley:
-      b.winds_up = 0.5f * quicker;
-      return gather(run, boss, b.winds_up, 2.4f, 1.4f);
-    case nova:
-      b.winds_up = 0.7f * quicker;
-      return gather(run, boss, b.winds_up, 2.4f, 1.4f);
-    case bulkstrike:
-      b.winds_up = 1.5f * quicker;
-      b.rests = 0.6f;
-      return three_circles(run, boss, quicker);
-    case none:
-      return;
-  }
-}
-
-// What happens when the wind-up is over. The marked places strike by themselves.
-void strike(Run& run, Enemy& boss) {
-  BossBrain& b = boss.brain;
-  b.struck = true;
-  float aim = angle(run.player->body.at - boss.body.at);
-  if (b.attack == slam) do_once(boss.body, Clip::attack, 1.4f);
-  if (b.attack == dash) do_once(boss.body, Clip::attack, 1.6f);
-  if (b.attack == volley) shoot_at(run, boss, aim, 1.1f, b.furious ? 9 : 7, 0.8f);
-  if (b.attack == nova) {
-    int count = b.furious ? 18 : 14;
-    shoot_at(run, boss, aim, TAU * float(count - 1) / float(count), count, 0.7f);
-  }
+  b.winds_up = row.winds_up * (row.hurries ? haste(boss) : 1);
+  b.rests = row.rests;
+  if (row.begin) row.begin(run, boss);
 }
 
 void finish(Run& run, BossBrain& b) {
@@ -221,7 +239,8 @@ Steps go_on(Run& run, Enemy& boss, float dt) {
   BossBrain& b = boss.brain;
   b.t += dt;
   if (b.t < b.winds_up) return {.stands = true};
-  if (!b.struck) strike(run, boss);
+  if (!b.struck && ATTACKS[b.attack].strike) ATTACKS[b.attack].strike(run, boss);
+  b.struck = true;
   if (b.t >= b.winds_up + b.rests) finish(run, b);
   if (b.attack != dash) return {.stands = true};
   return {from_angle(b.aim) * (RUN_LENGTH / RUN_SECONDS)};
@@ -266,7 +285,7 @@ std::array<BossAttack, 4> attacks_of(const Species& species) {
 
 Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, float dt) {
   BossBrain& b = boss.brain;
-  if (!b.begun) learn(run, boss);
+  if (!b.begun) learn_attacks(run, boss);
   if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
   if (boss.def.rallies && !b.rallied && boss.health.share() < 0.25) rally(run, boss);
   lose_patience(run, boss, dt);
@@ -275,6 +294,6 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);
   if ((b.wait -= dt * (b.furious ? 1.25f : 1)) <= 0)
     if (BossAttack attack = choose(run, b, far); attack != none)
-      begin(run, boss, shows_size(run, b, far) ? bulkstrike : attack, way);
+      begin_attack(run, boss, shows_size(run, b, far) ? bulkstrike : attack, way);
   return {walk_around(b, way, far, speed)};
 }

@@ -117,7 +117,7 @@ void flee(Run& run, Enemy& thief, Vec2 way, float far, float speed, float dt) {
   keep_doing(thief.body, Clip::walk, 1.4f);
 }
 
-void fly(Run& run, Enemy& enemy, float dt) {
+void fly_in_jump(Run& run, Enemy& enemy, float dt) {
   Jump& jump = enemy.mind.jump;
   jump.t += dt;
   if (jump.t < 0) return keep_doing(enemy.body, Clip::idle);
@@ -167,7 +167,7 @@ bool is_mad(const Enemy& enemy) {
   return enemy.ailments.has(Status::charm) || enemy.ailments.has(Status::conf);
 }
 
-void act(Run& run, Enemy& enemy, float dt) {
+void behave(Run& run, Enemy& enemy, float dt) {
   if (enemy.scripted) return;
   const Ailments& a = enemy.ailments;
   Vec2 to_player = run.player->body.at - enemy.body.at, way = direction(to_player);
@@ -179,7 +179,7 @@ void act(Run& run, Enemy& enemy, float dt) {
     drift(run, enemy, {}, dt);
     return keep_doing(enemy.body, Clip::idle, 0.05f);
   }
-  if (enemy.mind.jump.lasts > 0) return fly(run, enemy, dt);
+  if (enemy.mind.jump.lasts > 0) return fly_in_jump(run, enemy, dt);
   if (is_mad(enemy)) return attack_neighbours(run, enemy, speed, dt);
   float waits = a.has(Status::para) ? dt * PARALYSED : dt;
   if (a.has(Status::para)) speed *= PARALYSED;
@@ -239,7 +239,7 @@ void update_enemies(Run& run, float dt) {
     run_out(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
     update_ailments(run, enemy, dt);
     if (enemy.health.fallen()) return;
-    act(run, enemy, dt);
+    behave(run, enemy, dt);
   });
   keep_apart(run, dt);
 }

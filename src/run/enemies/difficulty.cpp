@@ -37,7 +37,7 @@ float build_strength(const Run& run) {
 }
 
 // What a boss does says nothing about the rest of the run.
-void learn(Run& run) {
+void learn_from_player(Run& run) {
   Difficulty& d = *run.difficulty;
   const Health& health = run.player->health;
   double share = std::exchange(d.taken, 0) / health.max();
@@ -64,7 +64,7 @@ void update_difficulty(Run& run, float dt) {
   double taken = run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
   if (is_inside(run)) return;  // it waits outside
   d.taken += taken;
-  if ((d.look_in -= dt) <= 0) learn(run);
+  if ((d.look_in -= dt) <= 0) learn_from_player(run);
   d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
 }
 

@@ -24,7 +24,7 @@ float widest(const Creature& body) {
 }
 
 // In the pixels of the ground, with a dark frame, so that it is read over any creature.
-void draw_bar(Canvas& canvas, const Enemy& enemy, float seen) {
+void draw_health_bar(Canvas& canvas, const Enemy& enemy, float seen) {
   float share = float(enemy.health.share());
   if (seen <= 0 || (!enemy.boss && share >= 1)) return;
   constexpr float PIXEL = GROUND_SCALE;
@@ -88,7 +88,7 @@ void draw_role(Canvas& canvas, const Enemy& enemy) {
       draw_sign(canvas, enemy.head(enemy.boss ? 30 : 24), sign);
 }
 
-bool is_strong(const Enemy& enemy) {
+bool is_strong_enemy(const Enemy& enemy) {
   return enemy.boss || enemy.golden || enemy.role == EnemyRole::elite ||
          enemy.role == EnemyRole::event;
 }
@@ -111,7 +111,7 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float 
   draw_standing(canvas, run, body);
 }
 
-void draw_enemy(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
+void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
   Creature body = enemy.body;
   body.rim = rim_of(enemy);
   body.tint = tint_of(enemy).alpha(body.tint.a);
@@ -120,7 +120,7 @@ void draw_enemy(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) 
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());
-  draw_bar(canvas, enemy, is_strong(enemy) ? 1 : bars);
+  draw_health_bar(canvas, enemy, is_strong_enemy(enemy) ? 1 : bars);
   draw_role(canvas, enemy);
 }
 
@@ -136,6 +136,6 @@ void draw_enemies(Canvas& canvas, const Run& run) {
 
   run.enemies->fallen.each([&](const Creature& body) { draw_body(canvas, run, body, 1); });
   run.enemies->alive.each([&](const Enemy& enemy) {
-    if (seen.has(enemy.body.at)) draw_enemy(canvas, run, enemy, bars);
+    if (seen.has(enemy.body.at)) draw_with_bars(canvas, run, enemy, bars);
   });
 }

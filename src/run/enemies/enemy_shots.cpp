@@ -14,7 +14,7 @@ namespace {
 constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
 constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f};
 
-void draw(Canvas& canvas, const EnemyShot& shot) {
+void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   canvas.push();
   canvas.move(shot.at);
   canvas.scale({1, 0.42f});
@@ -64,5 +64,5 @@ void update_enemy_shots(Run& run, float dt) {
 }
 
 void draw_enemy_shots(Canvas& canvas, const Run& run) {
-  run.enemy_shots->flying.each([&](const EnemyShot& shot) { draw(canvas, shot); });
+  run.enemy_shots->flying.each([&](const EnemyShot& shot) { draw_enemy_shot(canvas, shot); });
 }

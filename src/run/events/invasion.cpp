@@ -157,7 +157,7 @@ void go_on(Run& run, float dt) {
   bring_invader(run);
 }
 
-void pay(Run& run) {
+void pay_for_invasion(Run& run) {
   Vec2 at = run.player->body.at;
   switch (row_of(run).prize) {
     case common:
@@ -186,7 +186,7 @@ void survive(Run& run) {
   now.state = Invasion::none;
   wait_for_next(run, MapEvent::invasion, NEXT_FROM, NEXT_TO);
 
-  pay(run);
+  pay_for_invasion(run);
   say(run, t("¡Sobreviviste a la invasión!"), 3);
   play(Sfx::bossDown);
   happened(run, Deed::invasion_survived);

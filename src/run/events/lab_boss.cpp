@@ -111,7 +111,7 @@ void attack(Run& run, Enemy& boss) {
   state.next = next.rests - next.less * float(phase);
 }
 
-void pull(Run& run, Enemy& boss, float dt) {
+void drag_player(Run& run, Enemy& boss, float dt) {
   constexpr float NEAR = 40, SPEED = 200;
   LabBoss& state = lab_boss(run);
   Vec2 way = boss.body.at - here(run);
@@ -167,7 +167,7 @@ void end_fight(Run& run) {
   light_exit(*run.visit->room);
 }
 
-void wake_up(Run& run) {
+void wake_lab_boss(Run& run) {
   constexpr Vec2 BEFORE{0, 70};
   LabBoss& state = lab_boss(run);
   break_capsule(*run.visit->room);
@@ -196,7 +196,7 @@ void vanish(Run& run, Enemy& boss) {
   end_fight(run);
 }
 
-void pay(Run& run) {
+void pay_for_lab_boss(Run& run) {
   Vec2 at = lab_boss(run).at;
   drop(run, PickupKind::ticket, at, 4);
   drop(run, PickupKind::ticket10, at + Vec2{0, 14});
@@ -217,10 +217,10 @@ void raise_barrier(Run& run, Enemy& boss) {
 void fight(Run& run, float dt) {
   LabBoss& state = lab_boss(run);
   Enemy* boss = run.enemies->alive.get(state.body);
-  if (!boss) return pay(run);
+  if (!boss) return pay_for_lab_boss(run);
   state.at = boss->body.at;
   if (state.left <= 0) return vanish(run, *boss);
-  if (state.pulls > 0) pull(run, *boss, dt);
+  if (state.pulls > 0) drag_player(run, *boss, dt);
   if (!state.shielded && boss->health.share() < 0.33) raise_barrier(run, *boss);
   if ((state.next -= dt) <= 0 && state.pulls <= 0) attack(run, *boss);
   for (Bolt& bolt : state.bolts) {
@@ -242,7 +242,7 @@ void update_chamber(Run& run, float dt) {
   LabBoss& state = lab_boss(run);
   if (run.visit->stage != Visit::fights) return;
   state.left -= dt;
-  if (state.stage == LabBoss::sleeps && state.left <= 0) wake_up(run);
+  if (state.stage == LabBoss::sleeps && state.left <= 0) wake_lab_boss(run);
   if (state.stage == LabBoss::fights) fight(run, dt);
   if (state.stage != LabBoss::fights && is_at_exit(*run.visit->room, here(run)))
     win_visit(run, 0.4f);

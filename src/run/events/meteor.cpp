@@ -63,7 +63,7 @@ void hurt_all(Run& run, Vec2 at) {
   });
 }
 
-void strike(Run& run) {
+void strike_ground(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
   const Vec2 at = meteors.at;
   run.particles->ring(at, 8, 1.4f * REACH, FIRE, 0.6f, 6);
@@ -143,7 +143,7 @@ void update_meteor(Run& run, float dt) {
     return threaten(run, meteors.at);
   meteors.t += dt;
   if ((meteors.left -= dt) <= 0) {
-    if (meteors.stage == Meteors::warns) return strike(run);
+    if (meteors.stage == Meteors::warns) return strike_ground(run);
     meteors.stage = Meteors::none;
   }
   if (meteors.stage == Meteors::closed && can_act(run) && distance(here(run), meteors.at) < OPENS)

@@ -148,7 +148,7 @@ void succeed(Run& run) {
   play(Sfx::shinyGet);
 }
 
-void give_up(Run& run, bool told) {
+void leave_victim(Run& run, bool told) {
   let_loose(run);
   if (told) say(run, t("¡El Vorlan se ha ido!"), 2);
   end(run, Rescue::leaves, LEAVES);
@@ -186,13 +186,13 @@ void look_out(Rescue& r) {
 
 void wait_for_help(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
-  if (is_map_busy(run)) return give_up(run, false);
-  if (r.left <= 0) return give_up(run, true);
+  if (is_map_busy(run)) return leave_victim(run, false);
+  if (r.left <= 0) return leave_victim(run, true);
   if (r.plea == Plea::guide) look_out(r);
   help(run, dt);
 }
 
-void hop(Rescue& r) {
+void hop_for_joy(Rescue& r) {
   constexpr float HIGH = 9, QUICK = 9;
   r.body.lift = HIGH * std::abs(std::sin(QUICK * r.age));
   keep_doing(r.body, Clip::idle);
@@ -240,7 +240,7 @@ void update_rescue(Run& run, float dt) {
   r.left -= dt;
   step_creature(r.body, dt);
   if (r.state == Rescue::waits) return wait_for_help(run, dt);
-  if (r.state == Rescue::thanks) hop(r);
+  if (r.state == Rescue::thanks) hop_for_joy(r);
   if (r.state == Rescue::leaves) run_away(run, r.body, dt);
   if (r.left > 0) return;
   r.state = r.state == Rescue::thanks ? Rescue::leaves : Rescue::nobody;

@@ -94,7 +94,7 @@ void show_purchase(Run& run) {
 
 }  // namespace
 
-ShopScreen::ShopScreen(Run& run) : run_(run) {
+ShopPanel::ShopPanel(Run& run) : run_(run) {
   constexpr float STALL = 372;
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     const Trade& trade = *run_.map_events->trade;
@@ -114,19 +114,19 @@ ShopScreen::ShopScreen(Run& run) : run_(run) {
 }
 
 // What can be bought, or else the way out.
-void ShopScreen::focus_first() {
+void ShopPanel::focus_first() {
   Control* first = page_->find(LEAVE);
   for (int i = PLACES; i-- > 0;)
     if (Control* ware = page_->find(key_of_ware(i)); ware && !ware->is_off()) first = ware;
   ui_.focus(first);
 }
 
-void ShopScreen::fill() {
+void ShopPanel::fill() {
   stall_->refill();
   fill_page();
 }
 
-void ShopScreen::fill_page() {
+void ShopPanel::fill_page() {
   constexpr float LARGEST = 20, SMALLEST = 14;
   for (letters_ = LARGEST; letters_ >= SMALLEST; --letters_) {
     page_->remake([this](Control& in) {
@@ -144,7 +144,7 @@ void ShopScreen::fill_page() {
 }
 
 // The longest texts say how much room is left for each of them.
-void ShopScreen::align_pictures() {
+void ShopPanel::align_pictures() {
   for (bool above : {true, false}) {
     float high = 0;
     for (int i = 0; i < PLACES; ++i)
@@ -155,14 +155,14 @@ void ShopScreen::align_pictures() {
   }
 }
 
-void ShopScreen::fill_head(Control& head) {
+void ShopPanel::fill_head(Control& head) {
   Control& speech = head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, said_).grow();
   label(speech, words(*run_.map_events->trade), letters_).wrap();
   Control& coins = label(head, std::to_string(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
   with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
 }
 
-void ShopScreen::fill_ware(Control& in, int i) {
+void ShopPanel::fill_ware(Control& in, int i) {
   const Trade& trade = *run_.map_events->trade;
   if (i >= int(trade.offers.size())) return;
   Ware ware = trade.offers[size_t(i)];
@@ -185,7 +185,7 @@ void ShopScreen::fill_ware(Control& in, int i) {
   if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(SHORT);
 }
 
-void ShopScreen::describe(Control& in, Ware ware, int i, bool dim) {
+void ShopPanel::describe(Control& in, Ware ware, int i, bool dim) {
   auto show = [this, ware](Canvas& canvas, const Rect& r) {
     Card card{.kind = CardKind::item, .icon = &icon_of(ware), .colour = colour_of(ware)};
     draw_card_picture(canvas, card, r, age_);
@@ -205,7 +205,7 @@ void ShopScreen::describe(Control& in, Ware ware, int i, bool dim) {
         .pad(8, 0, 8, 6);
 }
 
-void ShopScreen::fill_ways(Control& ways) {
+void ShopPanel::fill_ways(Control& ways) {
   bool can = !run_.map_events->trade->sold && can_change_offers(run_) &&
              run_.purse->coins >= price_of_change(run_);
   auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
@@ -221,7 +221,7 @@ void ShopScreen::fill_ways(Control& ways) {
   add("Salir de la tienda", Action::cancel, [this] { leave(); }).grow().key(LEAVE);
 }
 
-void ShopScreen::fill_owned(Control& in) {
+void ShopPanel::fill_owned(Control& in) {
   const MerchantRow& who = row_of(run_.map_events->trade->who);
   Style plate = sheet(who.colour);
   label(in, std::string(who.name), 22).colour(who.colour).look(plate).pad(14, 6).at(0.5f, 0);
@@ -237,7 +237,7 @@ void ShopScreen::fill_owned(Control& in) {
   }
 }
 
-void ShopScreen::buy_ware(int i) {
+void ShopPanel::buy_ware(int i) {
   const std::vector<Ware>& offers = run_.map_events->trade->offers;
   if (i >= int(offers.size())) return;
   switch (buy(run_, offers[size_t(i)])) {
@@ -254,14 +254,14 @@ void ShopScreen::buy_ware(int i) {
   fill();
 }
 
-void ShopScreen::change() {
+void ShopPanel::change() {
   if (change_offers(run_) != Deal::done) return;
   play(Sfx::coin);
   fill();
   focus_first();
 }
 
-void ShopScreen::take(const Event& event) {
+void ShopPanel::take(const Event& event) {
   if (is_any_press(event) && (age_ < LISTENS || is_left())) return;
   if (is_back(event) || asks_for(event, Action::cancel)) return leave();
   if (run_.map_events->trade->sold) return;
@@ -272,20 +272,20 @@ void ShopScreen::take(const Event& event) {
   ui_.take(event);
 }
 
-void ShopScreen::step(float dt) {
+void ShopPanel::step(float dt) {
   age_ += dt;
   leaves_in_ -= dt;
   ui_.step(dt);
 }
 
-void ShopScreen::draw(Canvas& canvas) const {
+void ShopPanel::draw(Canvas& canvas) const {
   ui_.draw(canvas);
 }
 
 void open_shop(Run& run) {
   if (phase(run) != Phase::playing) return;
   let_go(run);
-  run.map_events->shop->open = std::make_unique<ShopScreen>(run);
+  run.map_events->shop->open = std::make_unique<ShopPanel>(run);
 }
 
 bool take_shop(Run& run, const Event& event) {
@@ -295,7 +295,7 @@ bool take_shop(Run& run, const Event& event) {
 }
 
 void update_shop(Run& run, float dt) {
-  std::unique_ptr<ShopScreen>& shop = run.map_events->shop->open;
+  std::unique_ptr<ShopPanel>& shop = run.map_events->shop->open;
   if (run.player->dead) shop = nullptr;  // the run was given up
   if (phase(run) != Phase::shopping) return;
   shop->step(dt);

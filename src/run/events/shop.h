@@ -9,9 +9,9 @@
 struct Run;
 enum class Ware : uint8_t;
 
-class ShopScreen {
+class ShopPanel {
  public:
-  explicit ShopScreen(Run& run);
+  explicit ShopPanel(Run& run);
 
   void take(const Event& event);
   void step(float dt);
@@ -43,7 +43,7 @@ class ShopScreen {
 };
 
 struct Shop {
-  std::unique_ptr<ShopScreen> open;  // nothing while it is closed
+  std::unique_ptr<ShopPanel> open;  // nothing while it is closed
 };
 
 void open_shop(Run& run);

@@ -32,7 +32,7 @@ void square(Canvas& canvas, Vec2 at, float side, Colour colour) {
   canvas.box(canvas.snap({at.x, at.y, side, side}), colour);
 }
 
-void disc(Canvas& canvas, Vec2 at, float radius, Colour colour) {
+void fill_disc(Canvas& canvas, Vec2 at, float radius, Colour colour) {
   for (float y = -radius; y < radius; y += PIXEL) {
     float middle = y + PIXEL / 2,
           half = std::round(std::sqrt(radius * radius - middle * middle) / PIXEL) * PIXEL;
@@ -51,10 +51,10 @@ void draw_sky(Canvas& canvas, const Rect& r, float age) {
     square(canvas, at, PIXEL, Colour(1, 1, 1, 0.2f + 0.2f * std::round(3 * twinkle) / 3));
   }
   Vec2 moon{r.right() - 92, r.y + 236};
-  disc(canvas, moon, 40, MOON.alpha(0.25f));
-  disc(canvas, moon, 32, MOON);
-  disc(canvas, moon + Vec2{12, -8}, 6, darker(MOON, 0.9f));
-  disc(canvas, moon + Vec2{-10, 10}, 8, darker(MOON, 0.9f));
+  fill_disc(canvas, moon, 40, MOON.alpha(0.25f));
+  fill_disc(canvas, moon, 32, MOON);
+  fill_disc(canvas, moon + Vec2{12, -8}, 6, darker(MOON, 0.9f));
+  fill_disc(canvas, moon + Vec2{-10, 10}, 8, darker(MOON, 0.9f));
 }
 
 // Those of the land, in three rows: the farther, the hazier.
@@ -124,7 +124,7 @@ void draw_lamplight(Canvas& canvas, Vec2 at, float age) {
   for (Vec2 lamp : LAMPS) {
     float flicker = PIXEL * std::round(std::sin(age * 5 + lamp.x) + std::sin(age * 7.7f));
     for (float radius : {120.f, 84.f, 52.f})
-      disc(canvas, at + lamp, radius + flicker, LAMPLIGHT.alpha(0.07f));
+      fill_disc(canvas, at + lamp, radius + flicker, LAMPLIGHT.alpha(0.07f));
   }
   canvas.pop();
 }

@@ -137,7 +137,7 @@ bool put_to_sleep(Run& run, Vec2 at) {
   return true;
 }
 
-bool drink(Run& run) {
+bool drink_elixir(Run& run) {
   if (run.power->left > 0) return false;
   *run.power = {Power(run.rng.below(POWER_COUNT)), ELIXIR_SECONDS};
   play(Sfx::legend);
@@ -160,7 +160,7 @@ void tell(Run& run, Supply& one) {
 void pick_up(Run& run, Supply& one) {
   bool taken = one.kind == SupplyKind::pouch   ? empty_pouch(run)
                : one.kind == SupplyKind::prism ? put_to_sleep(run, one.at)
-                                               : drink(run);
+                                               : drink_elixir(run);
   if (!taken || one.kind == SupplyKind::prism) tell(run, one);
   if (!taken) return;
   run.particles->burst(one.at - Vec2{0, 14}, GOLD, 14, 120);

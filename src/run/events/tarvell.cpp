@@ -51,7 +51,7 @@ void mark(Run& run, const Area& area, float delay, float factor) {
              .attacker = visitor(run).who});
 }
 
-void dash(Run& run, Vec2 to) {
+void dash_to(Run& run, Vec2 to) {
   if (Enemy* enemy = who(run))
     enemy->mind.jump = {enemy->body.at, free_spot(run, to, BODY), 0, DASHES};
 }
@@ -98,7 +98,7 @@ void dash_at_player(Run& run) {
   float far = std::min(length(way) + BEYOND, FARTHEST);
   mark(run, strip(enemy->body.at, angle(way), far, 46), WARNS, 1.3f);
   Vec2 to = enemy->body.at + direction(way) * far;
-  later(run, WARNS, [to](Run& then) { dash(then, to); });
+  later(run, WARNS, [to](Run& then) { dash_to(then, to); });
 }
 
 float three_dashes(Run& run, Enemy&) {
@@ -138,7 +138,7 @@ float trail_of_circles(Run& run, Enemy& enemy) {
   Vec2 to = enemy.body.at + (far < 1 ? Vec2{1, 0} : direction(way)) * far;
   for (int i = 1; i <= CIRCLES; ++i)
     mark(run, disc(mix(enemy.body.at, to, float(i) / CIRCLES), 54), 0.8f + 0.16f * float(i - 1), 1);
-  dash(run, to);
+  dash_to(run, to);
   return 2.8f;
 }
 
@@ -197,7 +197,7 @@ void attack(Run& run, Enemy& enemy) {
   tarvell.second = !tarvell.second;
 }
 
-void leave(Run& run, Enemy& enemy) {
+void leave_fight(Run& run, Enemy& enemy) {
   visitor(run) = {};
   send_away(run, enemy, 0.6f);
   say(run, t("¡Tarvell escapó!"));
@@ -252,7 +252,7 @@ void update_tarvell(Run& run, float dt) {
     return reward(run, fell);
   }
   tarvell.at = enemy->body.at;
-  if ((tarvell.left -= dt) <= 0) return leave(run, *enemy);
+  if ((tarvell.left -= dt) <= 0) return leave_fight(run, *enemy);
   tarvell.hidden = std::max(0.f, tarvell.hidden - dt);
   enemy->body.tint.a = tarvell.hidden > 0.15f ? 0 : tarvell.hidden > 0 ? 0.6f : 1;
   if ((tarvell.attacks_in -= dt) <= 0) attack(run, *enemy);

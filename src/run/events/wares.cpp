@@ -33,7 +33,7 @@ bool has(const Run& run, Ware ware) {
   return copies(run, ware) > 0;
 }
 // What all copies add together.
-float worth_of(const Run& run, Ware ware) {
+float sum_of(const Run& run, Ware ware) {
   return row_of(ware).each * float(copies(run, ware));
 }
 bool lasts(const Run& run, Ware ware) {
@@ -51,7 +51,7 @@ void heal(Run& run, float share) {
   heal_shown(run, std::max(1.0, run.player->health.max() * double(share)));
 }
 
-void ring(Run& run, float to, Colour colour, float life = 0.5f) {
+void show_ring(Run& run, float to, Colour colour, float life = 0.5f) {
   run.particles->ring(here(run), 6, to, colour, life);
 }
 
@@ -91,20 +91,20 @@ constexpr Timed BY_THEMSELVES[] = {
     {veil, 25,
      [](Run& run) {
        protect(run, 1.2f);
-       ring(run, 90, Colour(0xcfc2ff));
+       show_ring(run, 90, Colour(0xcfc2ff));
      }},
     {starfall, 30, [](Run& run) { strike_from_above(run, 5, 460, 80, 8, 60, Colour(0xffe14a)); }},
     {aurora, 30,
      [](Run& run) {
        heal(run, 0.15f);
        protect(run, 1);
-       ring(run, 110, Colour(0x9fffe0), 0.6f);
+       show_ring(run, 110, Colour(0x9fffe0), 0.6f);
      }},
     {comet, 20, [](Run& run) { strike_from_above(run, 1, 520, 150, 15, 90, Colour(0xbfe8ff)); }},
     {chrono, 40,
      [](Run& run) {
        constexpr float REACH = 380;
-       ring(run, REACH, Colour(0x9fe8ff), 0.7f);
+       show_ring(run, REACH, Colour(0x9fe8ff), 0.7f);
        each_common(run, REACH, [](Enemy& enemy) { add_slow(enemy, 0.6f, 5); });
      }},
 };
@@ -115,13 +115,13 @@ constexpr Timed WHEN_HURT[] = {
      [](Run& run) {
        constexpr float REACH = 80;
        constexpr Colour THORNS{0x6bd66b};
-       ring(run, REACH, THORNS, 0.35f);
+       show_ring(run, REACH, THORNS, 0.35f);
        hurt_around(run, here(run), REACH, 14 + 3 * float(run.player->level), THORNS);
      }},
     {gustback, 8,
      [](Run& run) {
        constexpr float REACH = 140, GUST = 680;  // pixels a second: it carries them 110 pixels
-       ring(run, REACH, Colour(0x9fd8ff), 0.4f);
+       show_ring(run, REACH, Colour(0x9fd8ff), 0.4f);
        each_common(run, REACH, [&run](Enemy& enemy) {
          enemy.push += direction(enemy.body.at - here(run)) * GUST;
        });
@@ -182,7 +182,7 @@ void update_wares(Run& run, float dt) {
 
 float ware_spd(const Run& run) {
   return 1 + (lasts(run, afterimage) ? 0.35f : 0) + (lasts(run, tailwind) ? 0.25f : 0) +
-         worth_of(run, swiftboots);
+         sum_of(run, swiftboots);
 }
 
 float ware_cd(const Run& run) {
@@ -191,38 +191,38 @@ float ware_cd(const Run& run) {
 }
 
 float ware_spares(const Run& run) {
-  return worth_of(run, shellplate);
+  return sum_of(run, shellplate);
 }
 
 float ware_xp(const Run& run) {
-  return 1 + worth_of(run, notebook);
+  return 1 + sum_of(run, notebook);
 }
 
 float ware_magnet(const Run& run) {
-  return 1 + worth_of(run, magnetite);
+  return 1 + sum_of(run, magnetite);
 }
 
 float ware_size(const Run& run) {
-  return 1 + worth_of(run, expandlens);
+  return 1 + sum_of(run, expandlens);
 }
 
 float ware_status(const Run& run) {
-  return 1 + worth_of(run, hexing);
+  return 1 + sum_of(run, hexing);
 }
 
 float ware_embers(const Run& run) {
-  return 1 + worth_of(run, mystic);
+  return 1 + sum_of(run, mystic);
 }
 
 float ware_damage(Run& run, const Enemy& enemy) {
   constexpr float ECHO = 1.2f, ECHO_RESTS = 12;
   double health = enemy.health.share();
-  float factor = 1 + worth_of(run, infinity);
-  if (health < 0.4) factor += worth_of(run, ember);
-  if (health > 0.7) factor += worth_of(run, warhorn);
-  if (enemy.boss || enemy.role == EnemyRole::elite) factor += worth_of(run, shatter);
-  if (!enemy.boss && !enemy.struck_by) factor += worth_of(run, opener);
-  if (run.player->health.share() < 0.5) factor += worth_of(run, berserk);
+  float factor = 1 + sum_of(run, infinity);
+  if (health < 0.4) factor += sum_of(run, ember);
+  if (health > 0.7) factor += sum_of(run, warhorn);
+  if (enemy.boss || enemy.role == EnemyRole::elite) factor += sum_of(run, shatter);
+  if (!enemy.boss && !enemy.struck_by) factor += sum_of(run, opener);
+  if (run.player->health.share() < 0.5) factor += sum_of(run, berserk);
   if (!has(run, echo) || own(run, echo).wait > 0) return factor;
   own(run, echo).wait = ECHO_RESTS;
   return factor * ECHO;
@@ -245,7 +245,7 @@ void follow_hit(Run& run, Enemy& enemy, float damage) {
 
 bool dodge(Run& run) {
   constexpr float SAFE = 0.3f;  // seconds
-  if (!has(run, ribbon) || !run.rng.chance(worth_of(run, ribbon))) return false;
+  if (!has(run, ribbon) || !run.rng.chance(sum_of(run, ribbon))) return false;
   protect(run, SAFE);
   float_text(run, run.player->body.head(8), t("¡Esquivado!"), Colour(0x9fd8ff));
   return true;
@@ -262,10 +262,9 @@ void follow_harm(Run& run) {
 void follow_kill(Run& run, const Enemy& enemy) {
   constexpr int MOST_ROYAL = 300;  // coins in a run
   if (has(run, tailwind)) own(run, tailwind).lasts = 0.8f;
-  if (counts_to(run, sprout, 15)) heal(run, worth_of(run, sprout));
+  if (counts_to(run, sprout, 15)) heal(run, sum_of(run, sprout));
   if (counts_to(run, bloodstone, 10)) heal(run, 0.02f);
-  if (has(run, royal) && own(run, royal).count < MOST_ROYAL &&
-      run.rng.chance(worth_of(run, royal))) {
+  if (has(run, royal) && own(run, royal).count < MOST_ROYAL && run.rng.chance(sum_of(run, royal))) {
     ++own(run, royal).count;
     earn(run, &Purse::coins, 1);
   }
@@ -280,5 +279,5 @@ float chest_lot(Run& run) {
     own(run, dice).copies = 0;
     return AN_ITEM;
   }
-  return std::min(LAST, lot + worth_of(run, fortune) + worth_of(run, luckycharm));
+  return std::min(LAST, lot + sum_of(run, fortune) + sum_of(run, luckycharm));
 }

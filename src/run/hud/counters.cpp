@@ -14,8 +14,9 @@
 
 namespace {
 
-Rect on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
-  Vec2 half{body.radius, 0}, head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
+Rect body_on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
+  Vec2 half{body.radius, 0},
+      head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
   return {head.x, head.y, (on_hud(layout, run, body.at + half) - head).x,
           (on_hud(layout, run, body.at) - head).y};
 }
@@ -34,7 +35,7 @@ float clock_fade(const Run& run, const HudLayout& layout) {
   Rect panel{clock.x, clock.y, clock.w, layout.note.bottom() - clock.y};
   float free = NEAR;
   auto spare = [&](const Creature& body) {
-    Rect who = on_hud(layout, run, body);
+    Rect who = body_on_hud(layout, run, body);
     float x = std::max({0.f, who.x - panel.right(), panel.x - who.right()}),
           y = std::max({0.f, who.y - panel.bottom(), panel.y - who.bottom()});
     free = std::min(free, length({x, y}));

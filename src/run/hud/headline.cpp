@@ -8,7 +8,7 @@
 namespace {
 
 // A title is read soon. From then on one sees the fight through what lies behind its letters.
-float cover(float age) {
+float title_cover(float age) {
   constexpr float READ = 1.4f, THIN = 0.35f;  // seconds
   return THIN + (1 - THIN) * stepped_fade((READ - age) / 0.3f);
 }
@@ -40,7 +40,7 @@ void draw_celebration(Canvas& canvas, const Headline& headline, float age, float
   Vec2 middle{wide / 2, std::round(top + HALF)};
   const float fade = stepped_fade((headline.seconds - age) / 0.4f);
   float half = std::round(HALF * std::min(1.f, age / OPENS) / 2) * 2;
-  const float covers = cover(age);
+  const float covers = title_cover(age);
   canvas.push();
   canvas.set_fade(fade);
   draw_rays(canvas, middle, wide, 0.07f, std::floor(age * TURNS) * TURN,
@@ -63,7 +63,7 @@ void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& pl
   const AlarmBox look(alarm, place);
   const float down = std::round(RISES * std::max(0.f, 1 - age / COMES) / 2) * 2;
   const Rect box = look.box.moved({0, down});
-  const float covers = 0.9f * cover(age);
+  const float covers = 0.9f * title_cover(age);
   canvas.push();
   canvas.set_fade(stepped_fade((alarm.seconds - age) / 0.4f));
   paint_box(canvas, box,

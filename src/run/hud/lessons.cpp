@@ -141,7 +141,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.place({ORDER_HUD});
 }
 
-bool is_time(float since) {
+bool is_lesson_time(float since) {
   constexpr float AGAIN = 25, SHOWN = 6;  // seconds
   return since >= 0 && std::fmod(since, AGAIN) < SHOWN;
 }
@@ -160,8 +160,8 @@ bool teaches_to_switch(const Run& run) {
   const Hud& hud = *run.hud;
   if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run)) return false;
   if (hud.taught >= ALL || (is_newcomer() && !has_walked(run))) return false;
-  bool due = is_time(hud.felled.since - STALLS) ||
-             (is_newcomer() && hud.taught < TWICE && is_time(hud.moves.since));
+  bool due = is_lesson_time(hud.felled.since - STALLS) ||
+             (is_newcomer() && hud.taught < TWICE && is_lesson_time(hud.moves.since));
   return due && nearest_enemy(run, IN_SIGHT);
 }
 

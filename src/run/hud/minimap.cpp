@@ -115,7 +115,7 @@ void draw_dots(const Map& map, const Run& run) {
   });
 }
 
-void draw_ring(Canvas& canvas, const Frame& frame, Vec2 middle) {
+void draw_map_ring(Canvas& canvas, const Frame& frame, Vec2 middle) {
   static const Icon& sprig = icon("sprig");
   draw_round(canvas, frame.ring, middle);
   canvas.line_in({.size = 11, .align = Align::centre, .outline = 2},
@@ -142,5 +142,5 @@ void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout) {
   for (const Mark& mark : run.hud->marks) map.mark(mark);
   canvas.ring(middle, 10, 2, GOLD);
   draw_portrait(canvas, run.player->body, {middle.x - 10, middle.y - 10, 20, 20}, 1);
-  draw_ring(canvas, round, middle);
+  draw_map_ring(canvas, round, middle);
 }

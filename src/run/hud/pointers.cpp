@@ -27,11 +27,11 @@ namespace {
 constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
 constexpr float GAP = 8;                // to other things that point or tell
 
-Rect around(Vec2 middle, float half) {
+Rect box_around(Vec2 middle, float half) {
   return Rect{middle.x, middle.y, 0, 0}.grown(half);
 }
 
-Rect around(const Rect& a, const Rect& b) {
+Rect box_around(const Rect& a, const Rect& b) {
   Vec2 from{std::min(a.x, b.x), std::min(a.y, b.y)},
       to{std::max(a.right(), b.right()), std::max(a.bottom(), b.bottom())};
   return {from.x, from.y, to.x - from.x, to.y - from.y};
@@ -90,9 +90,9 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
               apart = APART + 16 * std::max(0.f, side * way.x);  // the arrow may lie between
   TextStyle style{.size = 16, .outline = 2};
   const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
-  const Rect sign = around(around(at, RADIUS + 2), around(at + way * TIP, 12)),
+  const Rect sign = box_around(box_around(at, RADIUS + 2), box_around(at + way * TIP, 12)),
              words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
-             both = around(sign, words);
+             both = box_around(sign, words);
   std::optional<Rect> place = space.find(both, NEAR);
   const bool told = place.has_value();
   Vec2 aside = told ? place->at() - both.at() : Vec2{};

@@ -69,7 +69,7 @@ void cross_the_arena(Run& run, Enemy& quorath) {
               1.1f, SHARE, BEAM);
 }
 
-void burst(Run& run, Enemy& quorath) {
+void burst_around(Run& run, Enemy& quorath) {
   constexpr float RADIUS = 170, SHARE = 0.4f;
   strike_at(run, disc(quorath.body.at, RADIUS), 0.85f, SHARE, HALO);
 }
@@ -85,10 +85,10 @@ constexpr EnumArray<JudgeAttack, AttackRow, 4> ATTACKS = {
     {{JudgeAttack::none},
      {JudgeAttack::rain, 0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
      {JudgeAttack::cross, 1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
-     {JudgeAttack::nova, 0.85f, Clip::charge, Clip::attack, 1.2f, burst}}};
+     {JudgeAttack::nova, 0.85f, Clip::charge, Clip::attack, 1.2f, burst_around}}};
 static_assert(in_order(ATTACKS, &AttackRow::attack));
 
-void begin_attack(Run& run, Enemy& quorath) {
+void begin_judges_attack(Run& run, Enemy& quorath) {
   constexpr float CLOSE = 210;
   Judgment& j = *run.map_events->judgment;
   using enum JudgeAttack;
@@ -120,7 +120,7 @@ void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
 }
 
 // Faster the longer it takes, and after five minutes without an end.
-void follow(Run& run, Enemy& quorath, float dt) {
+void chase_player(Run& run, Enemy& quorath, float dt) {
   Judgment& j = *run.map_events->judgment;
   float share = std::min(1.22f, 0.74f + 0.013f * j.t) + std::max(0.f, j.t - 300) * 0.0015f;
   float speed = std::max(70.f, judged_speed(run, spd(run)) * share);
@@ -129,7 +129,7 @@ void follow(Run& run, Enemy& quorath, float dt) {
   quorath.body.at += direction(way) * std::min(far, speed * dt);
   face(quorath.body, angle(way));
   keep_doing(quorath.body, Clip::walk, std::max(0.8f, speed / 90));
-  if ((j.attacks_in -= dt) <= 0) begin_attack(run, quorath);
+  if ((j.attacks_in -= dt) <= 0) begin_judges_attack(run, quorath);
 }
 
 // Its touch takes ever more, until after ten minutes it takes all.
@@ -200,11 +200,8 @@ Vec2 within(Vec2 at, float room) {
 
 void keep_inside(Run& run) {
   run.enemies->alive.each([](Enemy& enemy) { enemy.body.at = within(enemy.body.at, ROOM); });
-  Player& player = *run.player;
-  Vec2 inside = within(player.body.at, PLAYERS_ROOM);
-  if (inside == player.body.at) return;
-  player.body.at = inside;
-  player.velocity = {};
+  Vec2 inside = within(here(run), PLAYERS_ROOM);
+  if (inside != here(run)) stop_player(run, inside);
 }
 
 void step_embers(Run& run, float dt) {
@@ -243,13 +240,13 @@ void win(Run& run, const Enemy& quorath) {
   scatter(run, PickupKind::coin, at, 30, 10, {60, 44});
   scatter(run, PickupKind::ticket, at, 4, 1, {40, 30});
   drop(run, PickupKind::item, at + Vec2{24, 0});
-  run.pickups->all.each([](Pickup& one) { one.pulled = true; });
+  pull_all(run);
   say(run, t("¡QUORATH HA SIDO DERROTADO! Recompensa legendaria"), 4);
   play(Sfx::bossDown);
   shake(run, 16);
   j.flash = 0.8f;
   show_waves(run, at);
-  run.warnings->all.clear();
+  drop_all_warnings(run);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (!enemy.health.fallen()) send_away(run, enemy, 0.4f);
   });
@@ -276,7 +273,7 @@ void update_judged_fight(Run& run, float dt) {
   if (j.stage != Judgment::fights || !quorath) return;
   j.t += dt;
   if (j.attack == JudgeAttack::none)
-    follow(run, *quorath, dt);
+    chase_player(run, *quorath, dt);
   else
     go_on_with_attack(run, *quorath, dt);
   keep_inside(run);

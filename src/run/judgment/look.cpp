@@ -53,7 +53,7 @@ void draw_wheel(const PixelPen& pen, Vec2 at, float radius, float turned, float 
   }
 }
 
-void draw_rays(Canvas& canvas, Vec2 at, float radius, float t, float strength) {
+void draw_sun_rays(Canvas& canvas, Vec2 at, float radius, float t, float strength) {
   const float far = std::max(canvas.size().x, canvas.size().y);
   for (int i = 0; i < 16; ++i) {
     float angle = 0.18f * t + float(i) * TAU / 16;
@@ -84,7 +84,7 @@ void draw_titles(Canvas& canvas, float t) {
   if (strength <= 0 || !judge) return;
   Vec2 size = canvas.size(), at{size.x / 2, 0.34f * size.y};
   float radius = 0.24f * std::min(size.x, size.y);
-  draw_rays(canvas, at, radius, t, strength);
+  draw_sun_rays(canvas, at, radius, t, strength);
   draw_wheel({canvas, {0, 0, size.x, size.y}}, at - Vec2{0, 0.05f * radius}, radius, 0.35f * t,
              strength);
   canvas.disc(at, 0.55f * radius, PALE.alpha(0.2f * strength));
@@ -110,7 +110,7 @@ void draw_titles(Canvas& canvas, float t) {
 }
 
 // Of light, on the ground.
-void draw_pool(const PixelPen& pen, Vec2 at, float radius, Colour colour) {
+void draw_pool_of_light(const PixelPen& pen, Vec2 at, float radius, Colour colour) {
   constexpr float FLAT = 0.36f;
   const int high = int(FLAT * radius / GROUND_SCALE);
   for (int row = -high; row <= high; ++row) {
@@ -133,7 +133,7 @@ void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) 
   canvas.box(right, {middle, edge, edge, middle});
   const PixelPen pen{canvas, {0, 0, canvas.size().x, canvas.size().y}};
   for (float wide : {0.75f, 0.5f, 0.25f})
-    draw_pool(pen, foot, wide * half, PALE.alpha(strength * (0.1f + 0.16f * near)));
+    draw_pool_of_light(pen, foot, wide * half, PALE.alpha(strength * (0.1f + 0.16f * near)));
 }
 
 void draw_bars(Canvas& canvas, float t) {
@@ -143,7 +143,7 @@ void draw_bars(Canvas& canvas, float t) {
   canvas.box({0, size.y - high, size.x, high}, INK);
 }
 
-void draw_arrival(Canvas& canvas, float t) {
+void draw_judges_arrival(Canvas& canvas, float t) {
   float strength = shown(t, LANDS + 0.15f, 0.3f, ENDS, 0.5f);
   if (strength <= 0) return;
   constexpr float LARGE = 44, SMALL = 22, TITLES = 0.73f;  // below its feet
@@ -176,11 +176,11 @@ void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
     canvas.box({0, 0, size.x, size.y}, NIGHT.alpha(0.92f * std::min(1.f, j.t / 1.1f)));
   draw_titles(canvas, j.t);
   draw_bars(canvas, j.t);
-  draw_arrival(canvas, j.t);
+  draw_judges_arrival(canvas, j.t);
   draw_hint(canvas, j.t);
 }
 
-void draw_fight(Canvas& canvas, const Run& run, const Judgment& j) {
+void draw_judged_fight(Canvas& canvas, const Run& run, const Judgment& j) {
   for (const Ember& ember : j.embers) {
     float size = ember.glows ? 2 : 3;
     Colour colour = ember.glows ? Colour(0xffb347, 0.9f) : Colour(0x8a8078, 0.45f);
@@ -214,7 +214,7 @@ void draw_judge_wheel(Canvas& canvas, const Run& run) {
 void draw_judgment(Canvas& canvas, const Run& run) {
   const Judgment& j = *run.map_events->judgment;
   if (j.stage == Judgment::descends) draw_descent(canvas, run, j);
-  if (j.stage == Judgment::fights) draw_fight(canvas, run, j);
+  if (j.stage == Judgment::fights) draw_judged_fight(canvas, run, j);
   if (j.flash <= 0) return;
   float bright = saved().settings.shake_level() > 0 ? 0.35f : 1;
   canvas.box({0, 0, canvas.size().x, canvas.size().y},

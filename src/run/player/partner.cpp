@@ -108,7 +108,7 @@ PlayerMove& present_move(Run& run) {
   return *move;
 }
 
-void shoot(Run& run, Vec2 at) {
+void shoot_at_place(Run& run, Vec2 at) {
   Partner& partner = *run.partner;
   PlayerMove& move = present_move(run);
   start_over(partner.shoots_in, move.numbers[Num::cd] * SLOWER);
@@ -134,7 +134,7 @@ void fight(Run& run, float dt) {
   const Enemy* enemy = nearest(run, partner.body.at, SEES);
   if (!enemy) return;
   if (partner.body.base != Clip::walk) face(partner.body, angle(enemy->body.at - partner.body.at));
-  if (partner.shoots_in <= 0) shoot(run, enemy->body.at);
+  if (partner.shoots_in <= 0) shoot_at_place(run, enemy->body.at);
 }
 
 void tell(Run& run, std::string_view text, Colour colour, float reach) {
@@ -155,7 +155,7 @@ void revive_from_down(Run& run) {
   push_back(run, p.body.at, REACH, 450);
 }
 
-void carry_player(Run& run, float dt) {
+void carry_to_partner(Run& run, float dt) {
   Partner& partner = *run.partner;
   partner.down_t += dt;
   partner.invuln = std::max(0.f, partner.invuln - dt);
@@ -195,7 +195,7 @@ void update_partner(Run& run, float dt) {
   fight(run, dt);
   step_creature(partner.body, dt);
   if (partner.down)
-    carry_player(run, dt);
+    carry_to_partner(run, dt);
   else
     catch_up(run);
 }

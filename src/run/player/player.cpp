@@ -122,6 +122,11 @@ void carry_player(Run& run, Vec2 by, float dt) {
   move_legs(p.body, true, length(by), dt);
 }
 
+void stop_player(Run& run, Vec2 at) {
+  run.player->body.at = at;
+  run.player->velocity = {};
+}
+
 void rush_player(Run& run, Vec2 to) {
   Player& p = *run.player;
   p.trails += p.body.at - to;

@@ -51,6 +51,7 @@ void begin_player(Run& run);
 void update_player(Run& run, float dt);
 void move_player(Run& run, Vec2 to, float dt);  // also by others, who carry or push it
 void rush_player(Run& run, Vec2 to);            // it is there at once, but is seen to glide
+void stop_player(Run& run, Vec2 at);            // at a border, where it stands still
 // Its legs run along, as far as nothing is in the way.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);

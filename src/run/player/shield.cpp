@@ -18,7 +18,7 @@ void draw_inside(Canvas& canvas, Vec2 centre, float radius, float alpha) {
   }
 }
 
-void draw_rim(Canvas& canvas, Vec2 centre, float radius, float time, float alpha) {
+void draw_shield_rim(Canvas& canvas, Vec2 centre, float radius, float time, float alpha) {
   constexpr int PARTS = 36;
   for (int i = 0; i < PARTS; ++i) {
     float from = TAU * float(i) / PARTS + 0.6f * time;
@@ -55,6 +55,6 @@ void draw_bubble(Canvas& canvas, Vec2 centre, float radius, float time, float le
   float alpha = left < 0.3f ? 0.55f + 0.45f * std::abs(std::sin(9 * time)) : 1;
   radius *= 1 + 0.015f * pulse;
   draw_inside(canvas, centre, radius, alpha * (0.035f + 0.02f * pulse));
-  draw_rim(canvas, centre, radius, time, alpha);
+  draw_shield_rim(canvas, centre, radius, time, alpha);
   draw_glints(canvas, centre, radius, time, alpha);
 }

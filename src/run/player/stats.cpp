@@ -55,7 +55,7 @@ float power(const Run& run, Boost boost, float factor) {
 }
 
 // How the reach of a move grows with the size factor.
-float reach_of(const Run& run, const Move& move) {
+float reach_factor(const Run& run, const Move& move) {
   using enum MoveKind;
   switch (move.kind) {
     case orbit:
@@ -71,7 +71,7 @@ float reach_of(const Run& run, const Move& move) {
 }
 
 float radius_factor(const Run& run, const Move& move) {
-  float factor = reach_of(run, move);
+  float factor = reach_factor(run, move);
   each_item(*run.build, [&](const ItemEffects& fx) {
     factor *= fx.radius * (fx.of == move.type ? fx.type_radius : 1);
   });

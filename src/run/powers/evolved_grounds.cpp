@@ -114,7 +114,7 @@ void set_all_on_fire(Run& run, const Cast& c, const Gift& is) {
     if (distance(enemy.body.at, c.from) > is.r) return;
     Blow blow = blow_of(run, *c.move, is.k);
     blow.push = 0;
-    blow.burn = 4;
+    blow.leaves.burn = 4;
     strike(run, enemy, blow, enemy.body.at - c.from);
   });
   add_wave(run, *c.move, {.from = 10, .to = is.r, .lasts = 0.45f, .width = 16, .factor = 0.1f});

@@ -84,17 +84,12 @@ void update_pieces(Run& run, float dt) {
 }
 
 Blow blow(Run& run, PlayerMove& fused, float share) {
-  const Leaves& leaves = recipe_of(fused).leaves;
   return {.move = &fused,
           .kind = MoveKind::nova,
           .type = row_of(fused.id).type,
           .damage = fused.numbers[Num::dmg] * atk(run) * share,
           .push = PUSH,
-          .burn = leaves.burn,
-          .poison = leaves.poison,
-          .slow = leaves.slow,
-          .status = leaves.status,
-          .chance = leaves.chance,
+          .leaves = recipe_of(fused).leaves,
           .colour = colour_of(run, fused)};
 }
 

@@ -39,7 +39,7 @@ void clash(Run& run, const Piece& piece, const Ripple& ripple, const Enemy& enem
   burst(run, *piece.move, enemy.body.at, 70, ripple.is->clash);
 }
 
-float reach_of(const Nova& is, float age) {
+float nova_radius(const Nova& is, float age) {
   float left = 1 - std::min(1.f, age / SPREADS);
   return is.radius * (1 - left * left);
 }
@@ -49,7 +49,7 @@ float reach_of(const Nova& is, float age) {
 bool act(Run& run, Piece& piece, Ripple& ripple, float) {
   constexpr float TORMENT = 1.5f, WIDE = 30;
   const Nova& is = *ripple.is;
-  float radius = reach_of(is, piece.age), before = ripple.reached - WIDE;
+  float radius = nova_radius(is, piece.age), before = ripple.reached - WIDE;
   ripple.reached = radius;
   int struck = 0;
   Area band = ring(piece.at, (radius + before) / 2, radius - before);
@@ -67,7 +67,7 @@ bool act(Run& run, Piece& piece, Ripple& ripple, float) {
 void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
   const Nova& is = *ripple.is;
   const Motif& of = ripple.other ? is.other : is.of;
-  float radius = reach_of(is, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
+  float radius = nova_radius(is, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
   draw_surge(brush.pen, piece.at, radius, tones_of(brush.palette(of)), alpha);
   constexpr int RIDERS = 12;
   for (int i = 0; i < RIDERS; ++i) {
@@ -120,7 +120,7 @@ void begin(Run& run, PlayerMove& move, const Rays& is) {
 namespace {
 
 // A fan that breathes, or a wheel.
-float way_of(const Ray& ray, float shines) {
+float angle_of_ray(const Ray& ray, float shines) {
   const Rays& is = *ray.is;
   float way = ray.aim + is.turn * shines;
   if (is.count < 2) return way;
@@ -144,7 +144,7 @@ bool act(Run& run, Piece& piece, Ray& ray, float dt) {
   shake(run, 2);
   if (comes_round(ray.strikes_in, RAYS_EVERY, dt)) {
     float hit = is.hit * (is.count > 1 ? SHARED_HIT : 1);
-    thrust(run, *piece.move, piece.at, way_of(ray, shines), is.length, is.width, hit);
+    thrust(run, *piece.move, piece.at, angle_of_ray(ray, shines), is.length, is.width, hit);
   }
   return true;
 }
@@ -169,7 +169,7 @@ void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   constexpr float BODY = 0.4f;  // it leaves the body so far on the way to where it begins to strike
   Vec2 from = mix(brush.run.player->body.at, piece.at, BODY) - Vec2{0, LIFT};
   Palette palette = brush.palette(is.of);
-  float shines = piece.age - is.charge, way = way_of(ray, std::max(0.f, shines));
+  float shines = piece.age - is.charge, way = angle_of_ray(ray, std::max(0.f, shines));
   Beam beam{.at = from,
             .angle = way,
             .length = is.length + distance(from + Vec2{0, LIFT}, piece.at),

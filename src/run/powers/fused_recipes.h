@@ -7,17 +7,10 @@
 
 #include "content/fusions.h"
 #include "content/statuses.h"
+#include "run/combat/hit_effects.h"
 #include "run/powers/fused_kinds.h"
 
 namespace fused {
-
-// What every hit leaves behind.
-struct Leaves {
-  int burn = 0, poison = 0;  // stacks
-  float slow = 0;
-  Status status = Status::none;
-  float chance = 0;  // of the status
-};
 
 struct Step {
   Kind kind;
@@ -27,7 +20,7 @@ struct Step {
 struct Recipe {
   std::string_view fusion;
   float cd, power;  // seconds; factor on the damage of both parts
-  Leaves leaves;
+  HitEffects leaves;
   Step first, second = {};
 };
 

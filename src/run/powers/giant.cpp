@@ -52,7 +52,7 @@ float more_size(const Creature& body) {
 }
 
 // What a pulse does to those whom it strikes.
-Smash smash_of(Type type) {
+HitEffects pulse_leaves(Type type) {
   using enum Status;
   switch (type) {
     case Type::water:
@@ -86,9 +86,7 @@ void pulse(Run& run) {
   Vec2 at = run.player->body.at;
   Might might{.type = giant.type,
               .damage = float(30 + 8 * run.player->level) * atk(run) * (great ? 1.9f : 1)};
-  Smash smash = smash_of(giant.type);
-  smash.factor = 1;
-  smash.push = great ? 260 : 140;
+  const Smash smash{.factor = 1, .push = great ? 260.f : 140.f, .leaves = pulse_leaves(giant.type)};
   run.particles->ring(at, 0.15f * radius, radius, might.tone(Tone::light), 0.38f, 5);
   run.particles->ring(at, 0.1f * radius, 0.85f * radius, might.tone(Tone::middle), 0.42f, 3);
   if (great)

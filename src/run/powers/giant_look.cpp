@@ -38,7 +38,7 @@ void paint_crater(Pixels& to) {
       }
 }
 
-void paint_rock(Pixels& to, int x, int y, int side, int seed) {
+void paint_floating_rock(Pixels& to, int x, int y, int side, int seed) {
   constexpr Rgba TONES[] = {{0x2a, 0x1c, 0x22, 255},
                             {0x46, 0x33, 0x39, 255},
                             {0x5d, 0x44, 0x48, 255},
@@ -52,7 +52,7 @@ void paint_rock(Pixels& to, int x, int y, int side, int seed) {
 }
 
 // A prism, lit from the left, with a ridge and a pointed end.
-void paint_crystal(Pixels& to, int x, int y, int half, int high, int leans) {
+void paint_ice_crystal(Pixels& to, int x, int y, int half, int high, int leans) {
   constexpr Rgba EDGE{0x4c, 0x08, 0x1e, 255}, LIGHT{0xff, 0x8a, 0xa6, 255},
       MIDDLE{0xff, 0x3d, 0x6a, 255}, DARK{0xb3, 0x10, 0x3a, 255}, GLINT{0xff, 0xd0, 0xdc, 255};
   for (int up = 0; up < high; ++up) {
@@ -86,11 +86,11 @@ const Picture& den() {
       int x = WIDE / 2 + int(30 * std::cos(way)), y = GROUND + int(11 * std::sin(way)) + 3;
       auto chance = [&](int salt) { return float(hash_unit(i, salt, 7)); };
       if (i % 2)
-        paint_rock(pixels, x, y + 1, 8 + int(5 * chance(1)), i);
+        paint_floating_rock(pixels, x, y + 1, 8 + int(5 * chance(1)), i);
       else
-        paint_crystal(pixels, x, y, 2 + int(2 * chance(2)),
-                      int((10 + 8 * chance(3)) * (1 - 0.3f * std::sin(way))),
-                      int(7 * (chance(4) - 0.5f)));
+        paint_ice_crystal(pixels, x, y, 2 + int(2 * chance(2)),
+                          int((10 + 8 * chance(3)) * (1 - 0.3f * std::sin(way))),
+                          int(7 * (chance(4) - 0.5f)));
     }
     return pixels;
   }());

@@ -33,11 +33,9 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
             .type = might.type,
             .damage = might.damage * smash.factor,
             .push = smash.push,
-            .poison = smash.poison,
-            .slow = smash.slow,
-            .status = smash.status,
-            .chance = smash.status == Status::none ? 0.f : 1.f,
+            .leaves = smash.leaves,
             .colour = might.tone(Tone::light)};
+  blow.leaves.chance = 1;
   double before = enemy.health.hp();
   strike(run, enemy, blow, direction(enemy.body.at - from));
   if (!enemy.boss || enemy.health.fallen()) return;

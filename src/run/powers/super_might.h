@@ -7,11 +7,9 @@
 
 // One kind of blow.
 struct Smash {
-  float factor = 0;  // of the might's damage
-  float push = 0;    // pixels a second
-  Status status = Status::none;
-  int poison = 0;  // stacks
-  float slow = 0;
+  float factor = 0;        // of the might's damage
+  float push = 0;          // pixels a second
+  HitEffects leaves = {};  // the status always takes hold
 };
 
 struct Might {

@@ -37,10 +37,10 @@ bool rush(Run& run, SuperUse& use, float half_width, const Smash& smash) {
 }
 
 // Over everything, in an arc, from one place to another.
-void leap_along(Run& run, const Prodigy& leap, float part, float height) {
+void leap_along(Run& run, const SuperUse& use, float part, float height) {
   part = std::clamp(part, 0.f, 1.f);
   Creature& body = run.player->body;
-  move_player(run, mix(leap.from, leap.to, smooth(part)), 1);
+  move_player(run, mix(use.leaps_from, use.goes_to, smooth(part)), 1);
   body.lift = 4 * height * part * (1 - part);
 }
 
@@ -105,17 +105,17 @@ void flurry_of_fists(Run& run, SuperUse& use) {
       if (distance(enemy.body.at, use.centre) > use.score->reach) return;
       if (!strongest || weight(enemy) > weight(*strongest)) strongest = &enemy;
     });
-    Prodigy& victim = use.add({.from = here(run), .to = here(run), .ends = use.score->lasts});
     if (strongest) {
-      victim.enemy = run.enemies->alive.handle(*strongest);
-      victim.to = free_spot(run, strongest->body.at + BESIDE, run.player->body.radius * BODY_SHARE);
+      use.victim = run.enemies->alive.handle(*strongest);
+      use.leaps_from = here(run);
+      use.goes_to =
+          free_spot(run, strongest->body.at + BESIDE, run.player->body.radius * BODY_SHARE);
       use.steps = SuperUse::aloft;
     }
   }
-  if (use.things.empty()) return;
-  Enemy* enemy = run.enemies->alive.get(use.things[0].enemy);
+  Enemy* enemy = run.enemies->alive.get(use.victim);
   if (use.t < FIRST) {
-    if (use.steps == SuperUse::aloft) leap_along(run, use.things[0], (use.t - 0.05f) / 0.28f, 60);
+    if (use.steps == SuperUse::aloft) leap_along(run, use, (use.t - 0.05f) / 0.28f, 60);
     return;
   }
   if (use.steps == SuperUse::aloft) use.steps = SuperUse::carried, run.player->body.lift = 0;
@@ -124,7 +124,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     if (!use.passes(FIRST + APART * float(i))) continue;
     if (!enemy) {
       enemy = nearest(run, here(run), 400);
-      use.things[0].enemy = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
+      use.victim = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
     }
     Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
     Vec2 way = direction(at - run.player->body.body()), across{-way.y, way.x};
@@ -139,7 +139,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
     hit_all(run, use.might, disc(enemy ? enemy->body.at : at, WALL), use.score->blow);
-    enemy = run.enemies->alive.get(use.things[0].enemy);
+    enemy = run.enemies->alive.get(use.victim);
   }
   if (use.passes(HOOK)) {
     Vec2 at = enemy ? enemy->body.at : here(run);
@@ -159,7 +159,6 @@ void flurry_of_fists(Run& run, SuperUse& use) {
 void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
   for (const Prodigy& fist : use.things) {
-    if (&fist == &use.things[0]) continue;
     float part = (use.t - fist.starts) / (fist.ends - fist.starts);
     if (part < 0) continue;
     Vec2 way = from_angle(fist.angle);
@@ -188,13 +187,12 @@ void dive(Run& run, SuperUse& use) {
     fling(run, use.might, EffectShape::wind, here(run), {.count = 12, .from = 20, .speed = 380});
     Vec2 anywhere = use.centre + from_angle(run.rng.range(0, TAU)) * 220;
     Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
-    use.add({.from = here(run),
-             .to = free_spot(run, to, run.player->body.radius * BODY_SHARE),
-             .ends = use.score->lasts});
+    use.leaps_from = here(run);
+    use.goes_to = free_spot(run, to, run.player->body.radius * BODY_SHARE);
     use.steps = SuperUse::aloft;
   }
   if (use.steps != SuperUse::aloft) return;
-  leap_along(run, use.things[0], (use.t - UP) / (DOWN - UP), 0);
+  leap_along(run, use, (use.t - UP) / (DOWN - UP), 0);
   constexpr float HIGH = 560;
   float up = std::min((use.t - UP) / 0.35f, (DOWN - use.t) / 0.14f);
   run.player->body.lift = HIGH * std::clamp(up, 0.f, 1.f);
@@ -220,7 +218,7 @@ void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
   shadow.pool = {0, 0, 0, 0};
   shadow.at.y += shadow.body_height / 2;
   draw_creature(pen.canvas, shadow);
-  Vec2 to = use.things[0].to;
+  Vec2 to = use.goes_to;
   for (int i = 0; i < 3; ++i) {
     float closes = std::fmod(2 * use.t + float(i) / 3, 1.f);
     float far = 190 - 150 * closes;
@@ -244,7 +242,7 @@ void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
 
 // --- Steel: a drill goes to and fro through the thick of them, and bursts there.
 
-constexpr float BURSTS = 2.2f;
+constexpr float STARTS = 0.2f, BURSTS = 2.2f;
 
 void drill(Run& run, SuperUse& use) {
   constexpr float FAR = 900, BEYOND = 150;  // pixels in all, and past a crowd before it turns
@@ -252,10 +250,10 @@ void drill(Run& run, SuperUse& use) {
     Vec2 anywhere = use.centre + from_angle(run.player->aim) * 220;
     Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
     start_rush(run, use, to, far, 640);
-    use.add({.to = to, .ends = use.score->lasts});
+    use.goes_to = to;
   };
-  if (use.passes(0.2f)) aim_at_crowd(FAR);
-  if (use.rush_left > BEYOND && dot(here(run) - use.things.back().to, use.rush_way) > BEYOND)
+  if (use.passes(STARTS)) aim_at_crowd(FAR);
+  if (use.rush_left > BEYOND && dot(here(run) - use.goes_to, use.rush_way) > BEYOND)
     aim_at_crowd(use.rush_left);
   if (use.every(0.12f)) use.struck.clear();
   Smash smash = use.score->blow;
@@ -263,7 +261,7 @@ void drill(Run& run, SuperUse& use) {
   if (rush(run, use, 62, smash)) {
     run.particles->burst(here(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
     shake(run, 3);
-  } else if (!use.things.empty() && use.t < BURSTS) {  // into the ground
+  } else if (use.t >= STARTS && use.t < BURSTS) {  // into the ground
     use.rush_way = {0, 1};
     use.steps = SuperUse::carried;
   }
@@ -277,7 +275,7 @@ void drill(Run& run, SuperUse& use) {
 }
 
 void draw_drill(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  if (use.things.empty() || use.t > BURSTS) return;
+  if (use.t < STARTS || use.t > BURSTS) return;
   fly_over(pen);
   Vec2 at = run.player->body.at - Vec2{0, run.player->body.body_height / 3};
   draw_effect(pen.canvas, at + use.rush_way * 52,

@@ -41,6 +41,8 @@ struct SuperUse {
   enum Steps : uint8_t { own, carried, aloft } steps = own;  // of the player
 
   std::vector<Prodigy> things = {};
+  Handle<Enemy> victim = {};           // on whom the player itself falls
+  Vec2 leaps_from = {}, goes_to = {};  // the player, in a leap or a rush
   Struck struck = {};
   Vec2 rush_way = {};    // the player rushes there …
   float rush_speed = 0;  // … so fast …

@@ -16,7 +16,7 @@
 
 namespace {
 
-int64_t whole(double damage) {
+int64_t whole_damage(double damage) {
   return int64_t(std::min(damage, 1e18));
 }
 
@@ -30,16 +30,16 @@ void add_moves(const Run& run, RunResult& result) {
                               .name = move->name,
                               .lvl = move->lvl,
                               .evo = move->evolved,
-                              .dmg = whole(dealt.damage),
+                              .dmg = whole_damage(dealt.damage),
                               .kills = dealt.kills,
                               .desc = std::string(description_of(*move))});
     }
   // Moves of team members who rest count as help.
   Dealt help = run.tally->allies;
   for (const Dealt& dealt : run.tally->moves) help += dealt;
-  result.ally_dmg = whole(help.damage - own.damage);
+  result.ally_dmg = whole_damage(help.damage - own.damage);
   result.ally_kills = help.kills - own.kills;
-  result.other_dmg = whole(run.tally->others.damage);
+  result.other_dmg = whole_damage(run.tally->others.damage);
   result.other_kills = run.tally->others.kills;
 }
 

@@ -102,7 +102,7 @@ void watch_boss(Run& run, float) {
 }
 
 // Who lies on the ground, or is being thrown out, wins nothing.
-bool is_won(Run& run) {
+bool is_rift_won(Run& run) {
   if (run.visit->stage != Visit::fights) return false;
   win_visit(run, COLLECTS);
   // Sweets fell before the rewards, and come by themselves like these.
@@ -151,21 +151,21 @@ void reward_legend(Run& run, const Enemy& boss) {
 
 void win_rift(Run& run, const Enemy& boss) {
   constexpr float TO_CELEBRATE = 1.2f;  // seconds before cards cover the sight
-  if (!is_won(run)) return;
+  if (!is_rift_won(run)) return;
   reward_legend(run, boss);
   celebrate(run, t("¡Vínculo!"), PINK, 90);
   later(run, TO_CELEBRATE, give_bond);
 }
 
 void win_last(Run& run, const Enemy& boss) {
-  if (!is_won(run)) return;
+  if (!is_rift_won(run)) return;
   reward_legend(run, boss);
   happened(run, Deed::nocthar_beaten);
   celebrate(run, boss.def.species->name, PINK, 110);
 }
 
 void win_den(Run& run, const Enemy& boss) {
-  if (!is_won(run)) return;
+  if (!is_rift_won(run)) return;
   Vec2 at = boss.body.at;
   bool first = leaves_traces(run) && saved().stats[Stat::dens] == 0;
   happened(run, Deed::den_won);

@@ -118,7 +118,7 @@ bool is_time_for_last(const Run& run) {
 // --- While it is open
 
 // Nobody shall wait at the threshold.
-void prepare(World& arena, float dt) {
+void prepare_arena(World& arena, float dt) {
   arena.follow(RIFT_ENTRANCE, dt);
   paint_some(arena, {RIFT_ENTRANCE.x, RIFT_ENTRANCE.y, 0, 0});
 }
@@ -127,7 +127,7 @@ void update_portal(Run& run, Portal& portal, float dt) {
   constexpr float FORMS = 1, REACH = 42;  // seconds and pixels
   portal.t += dt;
   portal.left -= dt;
-  prepare(*portal.arena, dt);
+  prepare_arena(*portal.arena, dt);
   if (portal.left <= 0)
     run.map_events->rifts->portal.reset();
   else if (portal.t > FORMS && distance(portal.at, here(run)) < REACH && can_enter(run))

@@ -32,7 +32,7 @@ constexpr Look LOOKS[] = {
 };
 static_assert(std::size(LOOKS) + 2 == PICKUP_KINDS);
 
-void draw_shadow(Canvas& canvas, Vec2 at) {
+void draw_pickup_shadow(Canvas& canvas, Vec2 at) {
   canvas.box({at.x - 5, at.y - 1.2f, 10, 2.4f}, {0, 0, 0, 0.3f});
 }
 
@@ -58,7 +58,7 @@ void draw_pickups(Canvas& canvas, const Run& run) {
   run.pickups->all.each([&](const Pickup& one) {
     if (!seen.has(one.at)) return;
     canvas.place({0, LAYER_WORLD, one.at.y - 1});
-    draw_shadow(canvas, one.at);
+    draw_pickup_shadow(canvas, one.at);
     if (one.kind == xp || one.kind == big_xp)
       draw_gem(canvas, one.at, one.kind == big_xp);
     else

@@ -105,7 +105,7 @@ void strike_enemies(Run& run, const HazardRow& hazard, Vec2 at) {
   });
 }
 
-void strike(Run& run, const HazardRow& hazard, Vec2 at) {
+void strike_with_hazard(Run& run, const HazardRow& hazard, Vec2 at) {
   run.particles->ring(at, 6, 1.2f * REACH, hazard.colour, 0.45f, 5);
   run.particles->burst(at - Vec2{0, 10}, hazard.colour, 26, 200);
   shake(run, 3);
@@ -139,7 +139,7 @@ void update_land_hazards(Run& run, float dt) {
   if (hazards.strikes_in > 0) {
     if ((hazards.strikes_in -= dt) > 0) return;
     for (const HazardRow& row : ROWS)
-      if (row.type == hazards.type) strike(run, row, hazards.at);
+      if (row.type == hazards.type) strike_with_hazard(run, row, hazards.at);
     return;
   }
   const HazardRow* here = hazard_here(run);

@@ -78,7 +78,7 @@ void explode(Run& run) {
   tell(run, t("BOOM!"), BOMB);
 }
 
-void fly(Run& run, Pickup& one, float far, float dt) {
+void fly_to_player(Run& run, Pickup& one, float far, float dt) {
   Vec2 way = direction(run.player->body.at - one.at);
   if (one.pulled || far < ::magnet(run))
     one.velocity =
@@ -145,11 +145,15 @@ void collect(Run& run, PickupKind kind, double value) {
   }
 }
 
+void pull_all(Run& run) {
+  run.pickups->all.each([](Pickup& one) { one.pulled = true; });
+}
+
 void update_pickups(Run& run, float dt) {
   run.pickups->all.each([&](Pickup& one) {
     one.age += dt;
     float far = distance(one.at, run.player->body.at);
-    if (far >= REACHED || is_aloft(run)) return fly(run, one, far, dt);
+    if (far >= REACHED || is_aloft(run)) return fly_to_player(run, one, far, dt);
     Pickup taken = one;
     run.pickups->all.remove(one);
     collect(run, taken.kind, taken.value);

@@ -43,5 +43,6 @@ Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value = 1);
 void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 within);
 void collect(Run& run, PickupKind kind, double value);
 
+void pull_all(Run& run);  // everything that lies there flies to the player
 void update_pickups(Run& run, float dt);
 void draw_pickups(Canvas& canvas, const Run& run);
