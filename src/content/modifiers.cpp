@@ -52,7 +52,7 @@ std::string_view text_of(Modifier modifier) {
 }
 
 std::optional<Modifier> find_modifier(std::string_view id) {
-  for (int i = 0; i < MODIFIER_COUNT; i++)
+  for (int i = 0; i < MODIFIER_COUNT; ++i)
     if (rows[Modifier(i)].id == id) return Modifier(i);
   return {};
 }

@@ -266,6 +266,6 @@ concept Named = requires(T thing) {
 };
 
 template <class T>
-concept Record = requires(T t) {
+concept SavedRecord = requires(T t) {
   t.foreign;
 };

@@ -48,7 +48,7 @@ class Reader {
     (*this)(name, value);
   }
 
-  template <Record T>
+  template <SavedRecord T>
   static bool take(json& from, T& record) {
     if (!from.is_object()) return false;
     Reader reader(from);

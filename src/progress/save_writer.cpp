@@ -69,7 +69,7 @@ class Writer {
     for (int number : set) names.insert(std::to_string(number));
     put(names);
   }
-  template <Record T>
+  template <SavedRecord T>
   void put(T& record) {
     text += '{';
     Fields fields(*this);

@@ -63,14 +63,15 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
   EXPECT_FLOAT_EQ(pushed.push.x, 140);
   strike(*run, slowed, {.type = Type::water, .damage = 1}, {1, 0});
   EXPECT_FLOAT_EQ(slowed.ailments.slow, 0.25f);
-  strike(*run, poisoned, {.type = Type::poison, .damage = 1, .poison = 1}, {1, 0});
+  strike(*run, poisoned, {.type = Type::poison, .damage = 1, .leaves = {.poison = 1}}, {1, 0});
   EXPECT_EQ(poisoned.ailments.poison, 2);
 
   run->build->stat_lv[Boost::amp] = 30;
   int asleep = 0, on_fire = 0;
   for (int i = 0; i < 100; ++i) {
     Enemy& enemy = dummy({50, 0});
-    strike(*run, enemy, {.damage = 1, .burn = 1, .status = Status::sleep, .chance = 0.5f}, {1, 0});
+    strike(*run, enemy,
+           {.damage = 1, .leaves = {.burn = 1, .status = Status::sleep, .chance = 0.5f}}, {1, 0});
     asleep += enemy.ailments.has(Status::sleep);
     on_fire += enemy.ailments.burn;
   }
@@ -262,13 +263,15 @@ TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
         Enemy& enemy = dummy(from_angle(PI / 2 * float(i)) * (8 + 9 * float(i)));
         if (move.numbers[Num::dream] > 0) afflict(*run, enemy, Status::sleep, 9);
       }
-      play(8);
-      double taken = 0;
-      run->enemies->alive.each([&](const Enemy& enemy) { taken += lost(enemy); });
-      bool helps = player().health.hp() > 51;
-      for (const BuffStacks& stacks : player().buffs) helps = helps || !stacks.left.empty();
-      EXPECT_TRUE(taken > 0 || helps || run->enemies->alive.alive() < CROWD)
-          << name_of(row.id) << " " << stage;
+      auto has_effect = [&] {
+        bool hurts = run->enemies->alive.alive()<CROWD, helps = player().health.hp()> 51;
+        run->enemies->alive.each([&](const Enemy& enemy) { hurts = hurts || lost(enemy) > 0; });
+        for (const BuffStacks& stacks : player().buffs) helps = helps || !stacks.left.empty();
+        return hurts || helps;
+      };
+      constexpr float STEP = 0.1f, LONGEST = 8;  // seconds
+      for (float t = 0; t < LONGEST && !has_effect(); t += STEP) play(STEP);
+      EXPECT_TRUE(has_effect()) << name_of(row.id) << " " << stage;
     }
   }
 }

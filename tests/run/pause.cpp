@@ -41,6 +41,11 @@ class PauseTest : public RunTest {
       if (control->text() == text) return *control;
     throw std::runtime_error("no button " + text);
   }
+  Control& keyed(const std::string& key) {
+    screen->step(0);  // what a press has changed is made anew
+    if (Control* control = screen->ui().root().find(key)) return *control;
+    throw std::runtime_error("nothing with the key " + key);
+  }
   void click(const std::string& text) {
     screen->step(0);  // captions tell how things are now
     written(text, screen->ui().root()).click();
@@ -101,21 +106,20 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   EXPECT_TRUE(settings.mute);
   click("Activar sonido");
   EXPECT_FALSE(settings.mute);
-  click("No");  // the first one
+  keyed("Joystick fijo").click();
   EXPECT_TRUE(run->stick->fixed);
-  click("No");
+  keyed("Apuntado manual").click();
   EXPECT_TRUE(settings.manual_aim);
   for (int size : {1, 2, 0}) {
     click("%s: %s");
     EXPECT_EQ(settings.text_sz, size);
   }
-  std::vector<Slider*> sliders;
-  for (Control* control : focusables(screen->ui().root()))
-    if (auto* slider = dynamic_cast<Slider*>(control)) sliders.push_back(slider);
-  ASSERT_EQ(sliders.size(), 3u);
-  sliders[0]->set(35);
-  sliders[1]->set(0);
-  sliders[2]->set(120);
+  auto slide = [this](const char* key, float value) {
+    dynamic_cast<Slider&>(keyed(key)).set(value);
+  };
+  slide("Música", 35);
+  slide("Efectos", 0);
+  slide("Visión", 120);
   EXPECT_EQ(settings.music, 35);
   EXPECT_EQ(settings.sfx, 0);
   EXPECT_EQ(settings.fov, 120);

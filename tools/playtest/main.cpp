@@ -24,12 +24,12 @@
 #include "playtest/allocations.h"
 #include "playtest/bot.h"
 #include "playtest/options.h"
+#include "playtest/prepared_run.h"
 #include "playtest/report.h"
 #include "playtest/scenes.h"
 #include "playtest/sheets.h"
 #include "playtest/texts.h"
 #include "progress/save.h"
-#include "run/run_screen.h"
 
 namespace {
 
@@ -124,10 +124,7 @@ class Trial {
 
  private:
   // Nothing while another screen is on top.
-  const Run* played() const {
-    auto* screen = dynamic_cast<const RunScreen*>(screens_.top());
-    return screen ? &screen->run() : nullptr;
-  }
+  const Run* played() const { return run_on(screens_.top()); }
 
   void read_input() {
     ReadResult file = read_file(options_.input);

@@ -163,9 +163,10 @@ Options read_options(int count, char** words) {
     }
     if (!o.fault.empty()) return o;
   }
-  if (!o.event.empty() && o.mode.empty()) o.mode = "normal";
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
               !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant;
+  if (asked == 0 && (o.stress || !o.event.empty())) o.mode = "normal", asked = 1;
+  if (o.bot.empty()) o.bot = o.stress ? "fight" : "idle";
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
   bool looks = !shown.empty();

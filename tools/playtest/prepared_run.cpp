@@ -22,6 +22,7 @@
 #include "run/results/deeds.h"
 #include "run/results/tally.h"
 #include "run/run.h"
+#include "run/run_screen.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
 
@@ -49,6 +50,7 @@ class StressScreen : public Screen {
     step_run(*run_, dt);
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
+  const Run& run() const { return *run_; }
 
  private:
   std::unique_ptr<Run> run_;
@@ -130,4 +132,10 @@ void live_through(Run& run) {
 
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run) {
   return std::make_unique<StressScreen>(std::move(run));
+}
+
+const Run* run_on(const Screen* screen) {
+  if (auto* played = dynamic_cast<const RunScreen*>(screen)) return &played->run();
+  if (auto* filled = dynamic_cast<const StressScreen*>(screen)) return &filled->run();
+  return nullptr;
 }

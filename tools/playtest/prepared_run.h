@@ -22,3 +22,4 @@ void live_through(Run& run);
 void fill_to_the_caps(Run& run);
 // It is played like that.
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run);
+const Run* run_on(const Screen* screen);  // nothing when it plays none

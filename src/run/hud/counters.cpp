@@ -15,8 +15,7 @@
 namespace {
 
 Rect body_on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
-  Vec2 half{body.radius, 0},
-      head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
+  Vec2 half{body.radius, 0}, head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
   return {head.x, head.y, (on_hud(layout, run, body.at + half) - head).x,
           (on_hud(layout, run, body.at) - head).y};
 }

@@ -44,6 +44,7 @@ void volume(Control& in, const char* name, int SettingsRecord::*level, Callback 
            if (changed) changed();
          })
       .knob(SEED)
+      .key(name)
       .least(360, LOW);
 }
 
@@ -55,7 +56,11 @@ void view_size(Control& in, Run& run) {
     settings().fov = int(value);
     apply_fov(run);
   };
-  slider(sizes, 100, 200, 5, float(now()), change).no_wheel().knob(SEED).least(280, LOW);
+  slider(sizes, 100, 200, 5, float(now()), change)
+      .no_wheel()
+      .knob(SEED)
+      .key("Visión")
+      .least(280, LOW);
   label(sizes, [=] { return Caption("%d%%", now()); })
       .raw()
       .colour(GOLD_TEXT)
@@ -74,6 +79,7 @@ void toggle(Control& in, const char* name, bool SettingsRecord::*on, Callback ch
     in.refill();
   };
   button(all, now ? "Sí" : "No", change)
+      .key(name)
       .look(now ? theme().main_button : theme().button)
       .size(22)
       .least(130, LOW);

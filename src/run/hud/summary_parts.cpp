@@ -6,7 +6,6 @@
 
 namespace {
 
-
 // Only its upper edge has the full colour.
 struct Accented : Control {
   Colour accent;
