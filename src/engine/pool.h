@@ -48,7 +48,7 @@ class Pool {
   T* operator[](int i) { return living(order_[size_t(i)]); }
   const T* operator[](int i) const { return const_cast<Pool&>(*this)[i]; }
 
-  // Who is added meanwhile has its turn next time.
+  // Things added during the loop are visited next time.
   template <class Do>
   void each(Do act) {
     for (int i = 0, there = size(); i < there; ++i)

@@ -1,6 +1,6 @@
 #pragma once
 
-// Who in a run is asked for an event, one after the other, and what keys and buttons do.
+// The parts of a run that are asked for an event, in that order, and what keys and buttons do.
 
 #include "engine/event.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Choices that the run still owes the player. Whoever grants one says so here; they are offered one
+// Choices that the run still owes the player. Code that grants one calls `owe`; they are offered one
 // after the other, as soon as nothing more important happens. A new kind gets its name here and its
 // row in owed.cpp.
 

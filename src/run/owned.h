@@ -1,6 +1,6 @@
 #pragma once
 
-// A part of something larger: who may only look at the whole may only look at the part. It is there
+// A part of something larger, which is const when the whole is const. It is there
 // from the beginning, unless it is begun with `nullptr`.
 
 #include <memory>

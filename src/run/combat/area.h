@@ -1,7 +1,7 @@
 #pragma once
 
-// The shapes in which attacks strike, and whether a body stands in one. Their sizes are world
-// pixels.
+// The hitboxes of attacks: discs, rings, strips and sectors, and whether a body stands in one. All
+// sizes are world pixels.
 
 #include "engine/maths.h"
 

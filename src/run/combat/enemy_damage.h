@@ -1,6 +1,6 @@
 #pragma once
 
-// The only way to an enemy's health, whoever hurts it: moves, flames, traps, allies, the land.
+// Damage and knockback of enemies: the only way to their health, whatever hurts them.
 
 #include "engine/maths.h"
 #include "run/combat/strike.h"

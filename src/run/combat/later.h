@@ -1,6 +1,6 @@
 #pragma once
 
-// What shall happen in a moment of play: the second stroke of a flurry, the shards of a fallen
+// Delayed calls, in seconds of play: the second stroke of a flurry, the shards of a fallen
 // rock. It waits while cards are open, and is forgotten when the run moves to another place.
 
 #include <vector>

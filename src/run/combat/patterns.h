@@ -1,7 +1,7 @@
 #pragma once
 
-// Moves with a choreography of their own. Each is a short score in the words of attack.h: who reads
-// it from top to bottom sees the attack.
+// Moves with a choreography of their own. Each is a short score in the words of attack.h: its
+// lines from top to bottom are the attack.
 
 #include <span>
 

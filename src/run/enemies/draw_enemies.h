@@ -4,6 +4,6 @@
 
 struct Run;
 
-// The creatures, and over them what a player must know: how much they can still take, who helps the
-// others, who carries a shield or a treasure.
+// The creatures, and over them what a player must know: a health bar, and signs for those who help
+// others or carry a shield or a treasure.
 void draw_enemies(Canvas& canvas, const Run& run);

@@ -1,6 +1,6 @@
 #pragma once
 
-// A wild creature in a run: who it is, how it is doing, and what it is up to.
+// A wild creature in a run, from its spawning until it falls or despawns.
 
 #include <string_view>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Who is charmed or confused turns against its own kind.
+// Charmed and confused enemies attack their own kind.
 
 struct Enemy;
 struct Run;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Who comes in this run. It is rolled once: seven species for each tier, one of them a runner, and
+// The species that come in this run, rolled once: seven for each tier, one of them a runner, and
 // the bosses that come by the clock. Every land adds its own natives.
 
 #include <array>

@@ -52,7 +52,7 @@ void make_elite(Run& run, Enemy& enemy) {
   enemy.experience = std::round(2 * enemy.experience);
 }
 
-void outdo_the_crowd(const Run& run, Enemy& enemy) {
+void toughen_in_crowd(const Run& run, Enemy& enemy) {
   if (count(run) < CROWDED) return;
   toughen(enemy, 1.6);
   enemy.damage *= 1.25f;
@@ -198,7 +198,7 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
   enemy.damage *= DAMAGE;
   make_elite(run, enemy);
   enemy.experience = std::round(EXPERIENCE * enemy.experience);
-  outdo_the_crowd(run, enemy);
+  toughen_in_crowd(run, enemy);
   obey_items(run, enemy);
   if (make_shiny_by_chance(run, enemy)) {
     play(Sfx::shiny);

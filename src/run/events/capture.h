@@ -1,6 +1,6 @@
 #pragma once
 
-// Some who were beaten lie there for a few seconds and can be captured: a sphere flies, shakes
+// Some beaten creatures stay for a few seconds and can be captured: a sphere flies, shakes
 // three times, and either opens again or brings a friend for the rest of the run.
 
 #include <array>

@@ -1,7 +1,7 @@
 #pragma once
 
-// For a minute many more enemies come than usual, all of one kind. Who is still there at its end is
-// paid for it.
+// For a minute many more enemies come than usual, all of one kind. A player who survives it
+// gets a reward.
 
 #include <optional>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-// In one run of ten, three abandoned laboratories turn up. Who finds all the papers in them may
-// wake what sleeps in the last one.
+// In one run of ten, three abandoned laboratories turn up. Finding all the papers in them
+// allows the player to wake what sleeps in the last one.
 
 #include <memory>
 #include <vector>

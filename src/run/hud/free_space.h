@@ -1,7 +1,7 @@
 #pragma once
 
-// What is taken on the screen. Whoever comes later moves aside, by as little as possible, so that
-// nothing that points or tells covers anything else.
+// Which parts of the screen are taken. Whatever is placed later moves aside, by as little as
+// possible, so that no arrow or text covers another.
 
 #include <array>
 #include <optional>

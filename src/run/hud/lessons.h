@@ -1,8 +1,8 @@
 #pragma once
 
-// The first minute explains itself without a word: how to walk, whom to chase, what to pick up and
-// what hurts. Each sign goes for good once the player has done it. Only who never changes moves is
-// told again, also in later runs, when nobody falls any more.
+// The tutorial: signs without words in the first minute show how to walk, whom to chase, what to
+// pick up and what hurts. Each goes for good once the player has done it. Only players who never
+// switch moves are reminded, also in later runs.
 
 #include "engine/canvas.h"
 #include "run/hud/layout.h"

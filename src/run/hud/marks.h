@@ -1,7 +1,7 @@
 #pragma once
 
 // Points of the world that are worth knowing of: the minimap and the pointers at the edge of the
-// screen show the same ones. Who brings something new to the world adds a source in marks.cpp.
+// screen show the same ones. A new kind of thing in the world adds a source in marks.cpp.
 
 #include <vector>
 

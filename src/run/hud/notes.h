@@ -1,7 +1,7 @@
 #pragma once
 
-// Small lines under the clock say what is special about this run, and about this minute. Who brings
-// something of that kind adds a source in notes.cpp.
+// Small lines under the clock say what is special about this run, and about this minute. A new
+// kind of line is a source in notes.cpp.
 
 #include <vector>
 

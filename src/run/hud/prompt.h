@@ -1,7 +1,7 @@
 #pragma once
 
-// What the player can do at this very place by pressing the action button. Who offers something new
-// adds a source in prompt.cpp; the button shows only the most important one.
+// What the player can do at this very place by pressing the action button. A new kind of action is
+// a source in prompt.cpp; the button shows only the most important one.
 
 #include <optional>
 

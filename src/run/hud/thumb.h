@@ -1,6 +1,6 @@
 #pragma once
 
-// The round buttons at the right thumb. Who brings one to the run adds a line to the table in
+// The round buttons at the right thumb. A new one is a line of the table in
 // thumb.cpp, with a place of its own in layout.h.
 
 #include "run/hud/layout.h"

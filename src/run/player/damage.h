@@ -1,6 +1,6 @@
 #pragma once
 
-// All that hurts and heals the player, and what saves it at the last moment.
+// Damage and healing of the player, when it is invulnerable, and what saves it at the last moment.
 
 #include "content/types.h"
 

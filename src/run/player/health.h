@@ -1,7 +1,7 @@
 #pragma once
 
-// How much a creature can still take: the player, those who help it, and every enemy. It never
-// rises above its maximum, and who has fallen is not healed but begins anew.
+// The health of a creature: the player, its helpers and every enemy. It never rises above its
+// maximum. A creature that has fallen can't be healed; it can only begin anew.
 
 #include <algorithm>
 #include <cmath>

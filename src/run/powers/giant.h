@@ -1,6 +1,6 @@
 #pragma once
 
-// Whoever has won a giant's den can become a giant, too: for a minute the creature towers over all
+// A player who has won a giant's den can become a giant, too: for a minute the creature towers over all
 // others, strikes harder, runs faster, and the ground shakes around it.
 
 #include "engine/canvas.h"

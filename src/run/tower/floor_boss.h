@@ -1,6 +1,6 @@
 #pragma once
 
-// Who waits on a floor of the tower: always the same, so that players can tell one another.
+// The boss of each floor of the tower: always the same one, so that players can share tips.
 
 #include "content/enemies.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// The tower: sixty floors, each with a boss of its own that comes after a while. Whoever beats it
-// rests, may seal a pact, and climbs on. Enemies grow with the floors, and with the player.
+// The tower: sixty floors, each with a boss of its own that comes after a while. After it the
+// player rests, may seal a pact, and climbs on. Enemies grow with the floors, and with the player.
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// On Halloween it is always night, ghosts come more often, and who is beaten may drop candy. After
-// 25 minutes a giant of a ghost rises, full of it. The player switches all that on in the menu.
+// On Halloween it is always night, ghosts come more often, beaten enemies may drop candy. After
+// 25 minutes a giant ghost rises, full of it. The player switches all that on in the menu.
 
 #include "engine/pool.h"
 

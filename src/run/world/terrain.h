@@ -1,7 +1,7 @@
 #pragma once
 
-// The ground under the run, wherever it takes place: what it stops, slows and burns. Whoever walks,
-// flies, shoots or looks for room asks here.
+// Collision with the land: what stops, slows and burns whatever walks, flies or is shot, on the open
+// land and inside alike.
 
 #include "stage/creature.h"
 #include "stage/palette.h"
