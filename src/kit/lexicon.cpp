@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "content/abilities.h"
+#include "content/enum_array.h"
 #include "content/fusions.h"
 #include "content/growth.h"
 #include "content/lexicon.h"
@@ -240,28 +241,30 @@ Entries all_topics() {
 }
 
 struct Tab {
+  LexiconTab tab;
   std::string_view title, icon;
   Entries (*entries)();
 };
-// In the order of `LexiconTab`.
-constexpr Tab TABS[LEXICON_TAB_COUNT] = {{"Movimientos", "move:fire-spray", all_moves},
-                                         {"Recetario", "move:inferno_tempest", all_fusions},
-                                         {"Objetos", "tablescraps", all_items},
-                                         {"Estados", "star", all_statuses},
-                                         {"Habilidades", "sprout", all_abilities},
-                                         {"Crest y Bulkform", "crestc:fire", all_powers},
-                                         {"Marrick", "", all_wares},
-                                         {"Novedades", "book", all_topics}};
+constexpr EnumArray<LexiconTab, Tab, LEXICON_TAB_COUNT> TABS = {
+    {{LexiconTab::move, "Movimientos", "move:fire-spray", all_moves},
+     {LexiconTab::fusion, "Recetario", "move:inferno_tempest", all_fusions},
+     {LexiconTab::item, "Objetos", "tablescraps", all_items},
+     {LexiconTab::status, "Estados", "star", all_statuses},
+     {LexiconTab::ability, "Habilidades", "sprout", all_abilities},
+     {LexiconTab::power, "Crest y Bulkform", "crestc:fire", all_powers},
+     {LexiconTab::ware, "Marrick", "", all_wares},
+     {LexiconTab::topic, "Novedades", "book", all_topics}}};
+static_assert(in_order(TABS, &Tab::tab));
 
 }  // namespace
 
 std::string_view title_of(LexiconTab tab) {
-  return TABS[size_t(tab)].title;
+  return TABS[tab].title;
 }
 
 LexiconPicture picture_of(LexiconTab tab) {
   if (tab == LexiconTab::ware) return {.species = roles().merchant};
-  return {&icon(TABS[size_t(tab)].icon)};
+  return {&icon(TABS[tab].icon)};
 }
 
 bool has_types(LexiconTab tab) {
@@ -269,7 +272,7 @@ bool has_types(LexiconTab tab) {
 }
 
 Entries lexicon_entries(LexiconTab tab) {
-  return TABS[size_t(tab)].entries();
+  return TABS[tab].entries();
 }
 
 std::vector<int> listed_entries(const Entries& entries, Type type, std::string_view text) {

@@ -1,8 +1,8 @@
 #include "progress/profile.h"
 
 #include <algorithm>
-#include <array>
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "engine/utf8.h"
 #include "progress/collection.h"
@@ -36,12 +36,12 @@ int type_medals() {
 }
 
 std::vector<OwnedType> owned_types() {
-  std::array<int, TYPE_COUNT + 1> counts{};
+  EnumArray<Type, int, TYPE_COUNT + 1> counts;
   for (int species : owned_species())
-    for (Type type : find_species(species)->types) ++counts[size_t(type)];
+    for (Type type : find_species(species)->types) ++counts[type];
   std::vector<OwnedType> types;
   for (Type type : GOAL_TYPES)
-    if (counts[size_t(type)] > 0) types.push_back({type, counts[size_t(type)]});
+    if (counts[type] > 0) types.push_back({type, counts[type]});
   std::ranges::stable_sort(types, std::greater(), &OwnedType::count);
   return types;
 }

@@ -1,5 +1,6 @@
 #include "stage/footing.h"
 
+#include "content/enum_array.h"
 #include "content/enum_set.h"
 
 namespace {
@@ -7,28 +8,39 @@ namespace {
 using Set = EnumSet<Type>;
 
 struct LiquidRow {
-  Footing footing;
-  Set spared;
+  Liquid liquid;
+  Footing footing = {};
+  Set spared = {};
   Set home = {};
 };
 
-// In the order of the liquids, but for none.
-constexpr LiquidRow FOR_PLAYERS[] = {
-    {{0.72f}, {Type::water, Type::flying}, {Type::water}},
-    {{0.85f, 0.5f, 3, 0.035f}, {Type::fire, Type::flying}, {Type::fire}},
-    {{0.7f}, {Type::poison, Type::water, Type::flying}, {Type::poison, Type::water}},
-    {{0.85f}, {Type::ice, Type::flying}, {Type::ice}},
-    {{0.8f, 0.6f, 2, 0.025f}, {Type::poison, Type::steel, Type::flying}, {Type::poison}},
-    {{0.9f, 0.8f, 3, 0.03f}, {Type::electric, Type::ground, Type::flying}, {Type::electric}},
-};
-constexpr LiquidRow FOR_ENEMIES[] = {
-    {{0.55f}, {Type::water, Type::flying}},
-    {{0.8f, 0.6f, 6, 0.04f}, {Type::fire}},
-    {{0.55f}, {Type::poison, Type::water}},
-    {},
-    {},
-    {},
-};
+constexpr int LIQUIDS = int(Liquid::spark) + 1;
+constexpr EnumArray<Liquid, LiquidRow, LIQUIDS> FOR_PLAYERS = {{
+    {Liquid::none},
+    {Liquid::water, {0.72f}, {Type::water, Type::flying}, {Type::water}},
+    {Liquid::lava, {0.85f, 0.5f, 3, 0.035f}, {Type::fire, Type::flying}, {Type::fire}},
+    {Liquid::swamp, {0.7f}, {Type::poison, Type::water, Type::flying}, {Type::poison, Type::water}},
+    {Liquid::ice, {0.85f}, {Type::ice, Type::flying}, {Type::ice}},
+    {Liquid::poison,
+     {0.8f, 0.6f, 2, 0.025f},
+     {Type::poison, Type::steel, Type::flying},
+     {Type::poison}},
+    {Liquid::spark,
+     {0.9f, 0.8f, 3, 0.03f},
+     {Type::electric, Type::ground, Type::flying},
+     {Type::electric}},
+}};
+static_assert(in_order(FOR_PLAYERS, &LiquidRow::liquid));
+constexpr EnumArray<Liquid, LiquidRow, LIQUIDS> FOR_ENEMIES = {{
+    {Liquid::none},
+    {Liquid::water, {0.55f}, {Type::water, Type::flying}},
+    {Liquid::lava, {0.8f, 0.6f, 6, 0.04f}, {Type::fire}},
+    {Liquid::swamp, {0.55f}, {Type::poison, Type::water}},
+    {Liquid::ice},
+    {Liquid::poison},
+    {Liquid::spark},
+}};
+static_assert(in_order(FOR_ENEMIES, &LiquidRow::liquid));
 
 bool any_in(const Types& types, const Set& set) {
   return set.has(types[0]) || set.has(types[1]);
@@ -38,7 +50,7 @@ bool any_in(const Types& types, const Set& set) {
 
 Footing player_footing(Liquid liquid, const Types& types) {
   if (liquid == Liquid::none) return {};
-  const LiquidRow& row = FOR_PLAYERS[size_t(liquid) - 1];
+  const LiquidRow& row = FOR_PLAYERS[liquid];
   Footing footing = any_in(types, row.spared) ? Footing{} : row.footing;
   footing.at_home = any_in(types, row.home);
   if (footing.at_home) footing.speed *= 1.12f;
@@ -47,6 +59,6 @@ Footing player_footing(Liquid liquid, const Types& types) {
 
 Footing enemy_footing(Liquid liquid, const Types& types) {
   if (liquid == Liquid::none) return {};
-  const LiquidRow& row = FOR_ENEMIES[size_t(liquid) - 1];
+  const LiquidRow& row = FOR_ENEMIES[liquid];
   return any_in(types, row.spared) ? Footing{} : row.footing;
 }
