@@ -1,12 +1,41 @@
 #include "app/navigation.h"
 
+#include "engine/random.h"
+#include "engine/window.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/handover.h"
+#include "progress/save.h"
 #include "run/ending.h"
 #include "run/hud/pause.h"
 #include "run/hud/summary.h"
 #include "run/run_screen.h"
 #include "run/start.h"
-#include "run/world/land.h"
-#include "stage/themes.h"
+#include "stage/backdrop.h"
+
+PageId first_page() {
+  return owned_count() == 0 && has_page(PageId::test) ? PageId::test : PageId::main;
+}
+
+void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land) {
+  if (!land) land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
+  auto close_all = [&screens] {
+    while (Screen* top = screens.top()) screens.close(*top);
+  };
+  MenuExits exits;
+  exits.play = [&screens, close_all](const RunSetup& setup) {
+    handover().setup = setup;
+    std::unique_ptr<Run> run = start_run(fresh_seed());
+    close_all();
+    open_run(screens, std::move(run));
+  };
+  exits.quit = leave_window;
+  exits.restart = [&screens, close_all](PageId page) {
+    close_all();
+    open_menu(screens, page);
+  };
+  screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(land)));
+}
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   RunExits exits;
@@ -20,13 +49,9 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
       close(from);
     }));
   };
-  // One run follows the other, in another land. The next seed comes from the last run, so that
-  // trial runs are the same every time.
-  exits.leave = [&screens](const Screen& from, std::unique_ptr<Run> ended) {
+  exits.leave = [&screens](const Screen& from, std::unique_ptr<Run>) {
     screens.close(from);
-    Random& chance = ended->fx_rng;
-    int land = ended->land->biome_idx + chance.between(1, BIOME_COUNT - 1);
-    open_run(screens, start_run(chance.bits(), land % BIOME_COUNT));
+    open_menu(screens, first_page());
   };
   screens.open(std::make_unique<RunScreen>(std::move(run), std::move(exits)));
 }

@@ -5,7 +5,13 @@
 #include <memory>
 
 #include "app/stack.h"
+#include "menu/page.h"
 
 struct Run;
+class Backdrop;
+
+// The land may have been painted ahead.
+void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land = {});
+PageId first_page();  // who owns no creature yet is asked which one fits
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run);

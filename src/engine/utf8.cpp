@@ -70,6 +70,12 @@ void append_letter(std::string& to, char32_t letter) {
   while (more--) to += char(0x80 | (letter >> (6 * more) & 0x3f));
 }
 
+std::string_view first_letters(std::string_view text, int count) {
+  std::string_view rest = text;
+  while (count-- > 0 && !rest.empty()) take_letter(rest);
+  return text.substr(0, text.size() - rest.size());
+}
+
 std::string lower_case(std::string_view text) {
   return each_letter(text, lower);
 }

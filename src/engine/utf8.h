@@ -8,6 +8,7 @@
 // Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
 char32_t take_letter(std::string_view& text);
 void append_letter(std::string& to, char32_t letter);
+std::string_view first_letters(std::string_view text, int count);
 
 // Of Latin and Cyrillic letters, with all their accents; others stay as they are.
 std::string lower_case(std::string_view text);

@@ -1,5 +1,6 @@
 #include "kit/numbers.h"
 
+#include "engine/format.h"
 #include "kit/language.h"
 
 std::string grouped(int64_t number) {
@@ -10,4 +11,8 @@ std::string grouped(int64_t number) {
   int first = number < 0 ? 1 : 0;
   for (int at = int(digits.size()) - 3; at > first; at -= 3) digits.insert(size_t(at), between);
   return digits;
+}
+
+std::string clock_text(double seconds) {
+  return fill("%02d:%02d", int(seconds) / 60, int(seconds) % 60);
 }

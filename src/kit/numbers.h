@@ -6,3 +6,4 @@
 #include <string>
 
 std::string grouped(int64_t number);  // "12.500", in English "12,500"
+std::string clock_text(double seconds);  // "12:47"

@@ -18,12 +18,6 @@ std::string_view without_spaces_around(std::string_view text) {
   return text.substr(first, text.find_last_not_of(' ') + 1 - first);
 }
 
-std::string_view first_letters(std::string_view text, int count) {
-  std::string_view rest = text;
-  while (count-- > 0 && !rest.empty()) take_letter(rest);
-  return text.substr(0, text.size() - rest.size());
-}
-
 size_t turned(size_t place, int steps, size_t count) {
   const int n = int(count);
   return size_t(((int(place) + steps) % n + n) % n);

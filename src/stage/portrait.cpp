@@ -62,3 +62,12 @@ Creature calm_copy(const Creature& creature) {
   calm.bob = creature.bob;
   return calm;
 }
+
+Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale) {
+  auto show = [&creature, scale](Canvas& canvas, const Rect& r) {
+    Creature calm = creature;
+    calm.flash = 0;  // the run may stand still in the middle of a hit
+    draw_portrait(canvas, calm, r, scale);
+  };
+  return drawn(in, show).least(size.x, size.y).at(0, 0.5f);
+}

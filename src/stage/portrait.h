@@ -2,6 +2,7 @@
 
 // The face of a creature as it looks at the player: on panels, cards, lists and maps.
 
+#include "engine/ui/control.h"
 #include "stage/creature.h"
 
 // The face is in the middle of the rectangle, and nothing shows outside of it. `scale` units for
@@ -15,3 +16,6 @@ void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 roo
 
 // The creature itself, untouched by what happens to it in the world: it stands at 0, 0 and rests.
 Creature calm_copy(const Creature& creature);
+
+// The face as a part of a menu.
+Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale);

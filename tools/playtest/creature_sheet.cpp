@@ -36,7 +36,7 @@ Pixels cut(const Pixels& from, int left, int top, int w, int h) {
 
 // Each creature twice, from the front and from behind, with its number. Only these frames are kept:
 // the whole pictures of 540 creatures are more than a graphics card holds for a game.
-struct AllCreatures : Page {
+struct AllCreatures : SheetScreen {
   AllCreatures() {
     for (const Species& s : all_species()) {
       const Sheet& idle = s.stance();
@@ -70,7 +70,7 @@ struct AllCreatures : Page {
 
 // Every frame of every clip, from the front and from behind; then standing in all eight directions,
 // also in its other colours.
-struct OneCreature : Page {
+struct OneCreature : SheetScreen {
   explicit OneCreature(const Species& s) : species(s) {}
 
   void draw(Canvas& canvas) const override {

@@ -13,7 +13,7 @@ constexpr Colour DARK{0x1c3e94}, LIGHT{0xf6c433};
 
 // Lays pictures side by side, once as small as in the game and once three times as large, each on a
 // dark and on a light ground.
-struct Grounds : Page {
+struct Grounds : SheetScreen {
   void draw(Canvas& canvas) const override {
     Vec2 size = canvas.size();
     float small = size.x * SMALL, half = size.y / 2;
@@ -66,7 +66,7 @@ struct Icons : Grounds {
 };
 
 // Every move as cards show it, and beside it as it is once evolved.
-struct Moves : Page {
+struct Moves : SheetScreen {
   void draw(Canvas& canvas) const override {
     constexpr int COLUMNS = 12, ROWS = (MOVE_COUNT + COLUMNS - 1) / COLUMNS;
     Vec2 cell{canvas.size().x / COLUMNS, canvas.size().y / ROWS};

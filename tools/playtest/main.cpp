@@ -163,7 +163,7 @@ class Trial {
   void take_picture(const std::string& file) {
     gpu_.forget();  // the frames before it were prepared, but the card never saw them
     finish_pictures();
-    auto* page = dynamic_cast<const Page*>(screens_.top());
+    auto* page = dynamic_cast<const SheetScreen*>(screens_.top());
     int high = page ? int(std::ceil(page->height() * view().unit())) : 0;
     canvas_.begin(view().pixel_w, std::max(view().pixel_h, high), view().unit(), Colour(0x16233a));
     screens_.draw(canvas_);

@@ -103,7 +103,7 @@ class FusionTrial : public Screen {
 };
 
 // All of them at the same moment, each in a small view of its own.
-struct PowerSheet : Page {
+struct PowerSheet : SheetScreen {
   PowerSheet() {
     change_save().settings.dmg_numbers = false;
     for (const Fusion& fusion : FUSIONS) runs.push_back(run_with(fusion));

@@ -18,7 +18,7 @@ const char* const USAGE = R"(Plays the game without a window, always the same fo
 
 what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, coop, party or
                         chal
-       --screen NAME    controls, pause, summary, shop
+       --screen NAME    of the menu: main, modes …; or controls, pause, summary, shop
        --sheet NAME     a sheet of pictures
        --move ID        a move against a crowd: fresh, grown and evolved
        --fusion ID      a fused move against the same crowd

@@ -6,6 +6,7 @@
 
 #include "app/navigation.h"
 #include "playtest/controls.h"
+#include "playtest/full_save.h"
 #include "playtest/map_events.h"
 #include "playtest/move_trial.h"
 #include "playtest/power_trial.h"
@@ -26,6 +27,7 @@
 #include "run/start.h"
 #include "run/world/day_night.h"
 #include "run/world/weather.h"
+#include "stage/backdrop.h"
 
 namespace {
 
@@ -209,5 +211,10 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   if (auto over = OVER_RUN.find(options.screen); over != OVER_RUN.end())
     return open_over_run(options, over->second, screens);
+  if (std::optional<PageId> page = find_page(options.screen); page && has_page(*page)) {
+    if (options.save.empty() && *page != PageId::test) fill_save();
+    open_menu(screens, *page, std::make_unique<Backdrop>(options.seed, options.halloween));
+    return "";
+  }
   return open(SCREENS, options.screen, "screen", options, screens);
 }

@@ -8,7 +8,7 @@
 #include "progress/run_setup.h"
 
 // Nothing happens on it. What is longer than the screen gets a higher picture.
-struct Page : Screen {
+struct SheetScreen : Screen {
   bool take(const Event&) override { return false; }
   void step(float) override {}
   virtual float height() const { return 0; }  // that it needs, in units

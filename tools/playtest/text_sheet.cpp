@@ -81,7 +81,7 @@ void draw_outlined(Canvas& canvas, float y) {
   write(canvas, 55, {640, y + 90}, "Nueva evolución");
 }
 
-struct TextSheet : Page {
+struct TextSheet : SheetScreen {
   void draw(Canvas& canvas) const override {
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, PAPER);
     draw_languages(canvas, 16, 8);

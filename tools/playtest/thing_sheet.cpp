@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 // Every picture that the build has painted, but for the creatures: as it is, and as large as the
 // sheet allows.
-struct ThingSheet : Page {
+struct ThingSheet : SheetScreen {
   ThingSheet() {
     char* base = SDL_GetBasePath();
     fs::path made = fs::path(base ? base : ".") / "../made";

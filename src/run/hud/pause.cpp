@@ -5,10 +5,10 @@
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
 #include "kit/actions.h"
+#include "kit/panes.h"
 #include "run/ending.h"
 #include "run/hud/pause_options.h"
 #include "run/hud/pause_summary.h"
-#include "run/hud/summary_parts.h"
 #include "run/run.h"
 #include "stage/dawn.h"
 

@@ -5,14 +5,16 @@
 #include "engine/ui/values.h"
 #include "kit/colours.h"
 #include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/panes.h"
 #include "run/combat/look.h"
-#include "run/hud/summary_parts.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/results/tally.h"
 #include "run/run.h"
 #include "run/tower/tower.h"
+#include "stage/portrait.h"
 
 namespace {
 

@@ -7,11 +7,12 @@
 #include "engine/ui/values.h"
 #include "kit/colours.h"
 #include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/panes.h"
 #include "kit/sounds.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "run/hud/summary.h"
-#include "run/hud/summary_parts.h"
 #include "run/modes.h"
 #include "stage/dawn.h"
 

@@ -81,26 +81,6 @@ void watch_pad(Hands& hands, const Event& event) {
     hold(pad.arrows, event, event.button, event.kind == EventKind::pad_down);
 }
 
-// Sticks are never quite still, and a mouse moves when somebody bumps into the table.
-std::optional<Tool> tool_of(const Event& event) {
-  switch (event.kind) {
-    case EventKind::touch_down:
-    case EventKind::touch_cancel:
-    case EventKind::back:
-      return Tool::finger;
-    case EventKind::key_down:
-    case EventKind::mouse_down:
-      return Tool::keys;
-    case EventKind::pad_axis:
-      if (std::abs(event.value) < 0.5f) return {};
-      return Tool::pad;
-    case EventKind::pad_down:
-      return Tool::pad;
-    default:
-      return {};
-  }
-}
-
 int next_pad(const Hands& hands, int from) {
   for (int i = from; i < int(hands.pads.size()); ++i)
     if (hands.pads[size_t(i)].here) return i;
@@ -114,7 +94,7 @@ Vec2 at_most_one(Vec2 way) {
 }  // namespace
 
 void begin_hands(Run& run) {
-  run.hands->last = has_touch() ? Tool::finger : Tool::keys;
+  run.hands->last = first_tool();
   for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
 }
 

@@ -6,10 +6,9 @@
 #include <vector>
 
 #include "engine/event.h"
+#include "kit/tool.h"
 
 struct Run;
-
-enum class Tool : uint8_t { finger, keys, pad };
 
 struct HeldWay {
   int key;
@@ -24,7 +23,7 @@ struct Hands {
   };
   std::vector<HeldWay> keys;
   std::array<Pad, 8> pads;
-  Tool last = Tool::keys;  // used, a mouse being one of the keys
+  Tool last = Tool::keys;  // used
 };
 
 void begin_hands(Run& run);  // some gamepads may be there already

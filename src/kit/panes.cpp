@@ -1,8 +1,6 @@
-#include "run/hud/summary_parts.h"
+#include "kit/panes.h"
 
-#include "engine/format.h"
 #include "kit/colours.h"
-#include "stage/portrait.h"
 
 namespace {
 
@@ -40,10 +38,6 @@ Style framed(Colour fill, Colour border, float width) {
 
 }  // namespace
 
-std::string clock_text(double seconds) {
-  return fill("%02d:%02d", int(seconds) / 60, int(seconds) % 60);
-}
-
 Control& pane(Control& in) {
   Style style = framed(theme().panel.fill, GOLD, 4);
   style.outline = 3;
@@ -77,15 +71,6 @@ Control& pill(Control& in, const Caption& text, Colour colour) {
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size) {
   Control& box = stack(in).look(framed(darker(theme().panel.fill, 0.6f), accent, 2));
   return with_icon(box, icon, size - 8).least(size, size).at(0, 0.5f);
-}
-
-Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale) {
-  auto show = [&creature, scale](Canvas& canvas, const Rect& r) {
-    Creature calm = creature;
-    calm.flash = 0;  // the run may stand still in the middle of a hit
-    draw_portrait(canvas, calm, r, scale);
-  };
-  return drawn(in, show).least(size.x, size.y).at(0, 0.5f);
 }
 
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,

@@ -1,13 +1,11 @@
 #pragma once
 
-// What the pages over a run are made of: its reports, the pause, the shop.
+// What menus are made of, between two runs and over one: panes, cards, tags, tiles with numbers,
+// and the signs of keys and buttons.
 
 #include "kit/actions.h"
 #include "kit/icons.h"
-#include "run/player/hands.h"
-#include "stage/creature.h"
-
-std::string clock_text(double seconds);  // 12:47
+#include "kit/tool.h"
 
 // A panel in a golden frame with studs.
 Control& pane(Control& in);
@@ -18,10 +16,8 @@ Control& card(Control& in, Colour accent);
 // A tag with round ends.
 Control& pill(Control& in, const Caption& text, Colour colour);
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size);
-// The creature's face, `scale` units for each of its pixels.
-Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale);
 
-// A number of the run: what it is called, and below how high it is.
+// A number: what it is called, and below how high it is.
 struct StatTile {
   Control& texts;  // there is room for more below the value
   Control& value;

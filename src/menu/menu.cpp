@@ -1,0 +1,159 @@
+#include "menu/menu.h"
+
+#include <utility>
+
+#include "kit/actions.h"
+#include "kit/goal_texts.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "menu/top_bar.h"
+#include "progress/achievements.h"
+#include "progress/save.h"
+#include "stage/backdrop.h"
+
+namespace {
+
+constexpr float TOAST_LINE_SECONDS = 2.6f;
+constexpr float LEAVES_WITHIN = 2;  // seconds between two presses of back on the main page
+
+// Room for the bar above, and a little at all other sides.
+constexpr float LEFT = 24, TOP = 72, BELOW = 18;
+
+}  // namespace
+
+Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
+    : exits_(std::move(exits)),
+      land_(std::move(land)),
+      chance_(fresh_seed()),
+      tool_(first_tool()),
+      current_(first) {
+  middle_ = &stack(ui_.root());
+  bar_ = std::make_unique<TopBar>(*this, ui_.root());
+  above_ = &stack(ui_.root());
+  toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
+                .colour(GOLD_TEXT)
+                .outlined(3)
+                .at(0.5f, 1)
+                .hide();
+  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
+    draw_announcement(canvas, r);
+  }).keep_safe();
+  ui_.show_focus(tool_ != Tool::finger);
+  if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
+  show(first);
+}
+
+Menu::~Menu() = default;
+
+void Menu::show(PageId next) {
+  if (!has_page(next)) return;
+  close_pop_up();
+  std::unique_ptr<Page>& made = pages_[size_t(next)];
+  if (pages_[size_t(current_)] && current_ != next) {
+    page().leave();
+    rooms_[size_t(current_)]->hide();
+  }
+  current_ = next;
+  Control*& room = rooms_[size_t(next)];
+  if (!made) {
+    made = row_of(next).make(*this);
+    room = &stack(*middle_).keep_safe().pad(LEFT, TOP, LEFT, BELOW);
+    made->build(*room);
+  }
+  room->show();
+  bar_->show_for(next);
+  if (next == PageId::main && land_) check_achievements();
+  made->show();
+  ui_.open();
+  if (std::string_view key = made->first_focus(); !key.empty())
+    ui_.focus_key(*room, std::string(key));
+}
+
+void Menu::leave() {
+  if (over_run() && row_of(current_).home == PageId::main) return exits_.close(*this);
+  show(row_of(current_).home);
+}
+
+void Menu::toast(Caption text) {
+  toast_->text(std::move(text)).show();
+  toast_t_ = TOAST_LINE_SECONDS;
+}
+
+Control& Menu::open_pop_up(Callback closed) {
+  close_pop_up();
+  pop_up_ = &pop_up(*above_, [this] { close_pop_up(); }).show();
+  pop_up_closed_ = std::move(closed);
+  return *pop_up_;
+}
+
+void Menu::close_pop_up() {
+  if (!pop_up_) return;
+  std::exchange(pop_up_, nullptr)->remove();
+  if (Callback closed = std::exchange(pop_up_closed_, {})) closed();
+}
+
+void Menu::play(const RunSetup& setup) {
+  if (std::exchange(starting_, true)) return;
+  exits_.play(setup);
+}
+
+// One step home, whatever is open.
+void Menu::back() {
+  if (pop_up_) return close_pop_up();
+  if (page().back()) return;
+  if (current_ == PageId::test) return;
+  if (current_ != PageId::main) return leave();
+  if (time_ - std::exchange(wants_out_, time_) < LEAVES_WITHIN) return exits_.quit();
+  toast("Pulsa atrás otra vez para salir");
+}
+
+bool Menu::take(const Event& event) {
+  if (Tool tool = tool_of(event).value_or(tool_); std::exchange(tool_, tool) != tool)
+    ++ui_help().edition;  // its signs are shown
+  if (starting_) return true;
+  if (ui_.front().is_modal() || !page().take(event)) {
+    if (ui_.take(event)) return true;
+    if (!is_back(event)) return false;
+    back();
+  }
+  return true;
+}
+
+void Menu::step(float dt) {
+  time_ += dt;
+  if (land_) land_->step(dt);
+  page().step(dt);
+  ui_.step(dt);
+  if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
+  if (land_) announce(dt);
+}
+
+// What was reached, one after the other.
+void Menu::announce(float dt) {
+  announced_t_ += dt;
+  if (announced_ && announced_t_ < TOAST_SECONDS) return;
+  announced_.reset();
+  std::deque<Announcement>& waiting = handover().announcements;
+  if (waiting.empty()) return;
+  GoalNotice notice = notice_of(waiting.front());
+  waiting.pop_front();
+  announced_ = Toast{std::string(notice.text), std::string(notice.sub), notice.tier};
+  announced_t_ = 0;
+  ::play(announced_->sound);
+}
+
+void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
+  constexpr float TOP_OF_TOAST = 64;
+  if (announced_)
+    draw_toast(canvas, *announced_, announced_t_, {r.x, r.y + TOP_OF_TOAST, r.w, r.h});
+}
+
+void Menu::draw(Canvas& canvas) const {
+  constexpr float OVER_RUN = 0.8f, ON_MAIN = 0.3f, ELSEWHERE = 0.62f;
+  if (land_) land_->draw(canvas, current_ == PageId::main);
+  float shade = over_run() ? OVER_RUN : current_ == PageId::main ? ON_MAIN : ELSEWHERE;
+  bool own_light = land_ && (current_ == PageId::main || current_ == PageId::test);
+  if (!own_light)
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0, 0.05f, 0.1f, shade));
+  ui_.draw(canvas);
+}

@@ -1,0 +1,43 @@
+#include "menu/main_page.h"
+#include "menu/page.h"
+
+// All pages of the menu. A new one gets its header above and its class in its row.
+
+namespace {
+
+template <class T>
+std::unique_ptr<Page> a(Menu& menu) {
+  return std::make_unique<T>(menu);
+}
+
+using enum PageId;
+constexpr PageRow PAGES[] = {
+    {main, "main", main, a<MainPage>},   {test, "test", test, nullptr},
+    {dex, "dex", main, nullptr},         {modes, "modes", main, nullptr},
+    {chal, "chal", modes, nullptr},      {up, "up", main, nullptr},
+    {gacha, "gacha", main, nullptr},     {dozodaro, "dozodaro", main, nullptr},
+    {goals, "goals", main, nullptr},     {profile, "profile", main, nullptr},
+    {lexicon, "lexicon", main, nullptr}, {settings, "settings", main, nullptr},
+    {news, "news", main, nullptr},       {support, "support", main, nullptr},
+};
+static_assert([] {
+  for (int i = 0; i < PAGE_COUNT; ++i)
+    if (PAGES[i].id != PageId(i)) return false;
+  return std::size(PAGES) == size_t(PAGE_COUNT);
+}());
+
+}  // namespace
+
+const PageRow& row_of(PageId page) {
+  return PAGES[size_t(page)];
+}
+
+std::optional<PageId> find_page(std::string_view name) {
+  for (const PageRow& row : PAGES)
+    if (row.name == name) return row.id;
+  return {};
+}
+
+bool has_page(PageId page) {
+  return row_of(page).make != nullptr;
+}
