@@ -15,7 +15,7 @@ namespace {
 
 // More at once than ever happens.
 std::unique_ptr<Run> busy_land() {
-  std::unique_ptr<Run> run = start_run(1);
+  std::unique_ptr<Run> run = start_run({}, 1);
   for (int i = 0; i < 8; ++i) bring_supplies(*run);
   for (int i = 0; i < 3; ++i) start_secret(*run);
   start_rescue(*run, Plea::defence);

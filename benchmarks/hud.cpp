@@ -15,7 +15,7 @@ namespace {
 // All that lies over the world, in the middle of a fight.
 std::unique_ptr<Run> fight() {
   use_letters_of("es");
-  std::unique_ptr<Run> run = start_run(1);
+  std::unique_ptr<Run> run = start_run({}, 1);
   run->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
   for (int i = 0; i < 7; ++i) run->build->stat_lv[Boost(i)] = i + 1;
   for (int i = 0; i < ENEMY_CAP; ++i) spawn_one(*run, {.near = true});

@@ -11,7 +11,7 @@ namespace {
 // It is made anew each time: the fight must not be seen to stop late.
 void open_the_pause(benchmark::State& state) {
   use_letters_of("es");
-  std::unique_ptr<Run> run = start_run(1);
+  std::unique_ptr<Run> run = start_run({}, 1);
   for (auto _ : state) {
     PauseScreen screen(*run, {});
     screen.step(1 / 60.f);
@@ -20,7 +20,7 @@ void open_the_pause(benchmark::State& state) {
 BENCHMARK(open_the_pause)->Unit(benchmark::kMicrosecond);
 
 void draw_the_pause(benchmark::State& state) {
-  std::unique_ptr<Run> run = start_run(1);
+  std::unique_ptr<Run> run = start_run({}, 1);
   PauseScreen screen(*run, {});
   Canvas canvas;
   for (auto _ : state) {

@@ -16,7 +16,7 @@ constexpr float FRAME = 1 / 60.f;
 // A frame of the first minutes, as a phone has it most of the time: all of the run and its screen.
 void frame_of_a_walk(benchmark::State& state) {
   use_letters_of("es");
-  RunScreen screen(start_run(7), {});
+  RunScreen screen(start_run({}, 7), {});
   Canvas canvas;
   constexpr SDL_Scancode WAYS[] = {SDL_SCANCODE_D, SDL_SCANCODE_S, SDL_SCANCODE_A, SDL_SCANCODE_W};
   auto press = [&](EventKind kind, SDL_Scancode key) {

@@ -2,16 +2,32 @@
 
 #include "engine/random.h"
 #include "engine/window.h"
+#include "engine/workers.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
-#include "progress/handover.h"
 #include "progress/save.h"
+#include "run/draw.h"
 #include "run/ending.h"
 #include "run/hud/pause.h"
 #include "run/hud/summary.h"
 #include "run/run_screen.h"
 #include "run/start.h"
 #include "stage/backdrop.h"
+
+namespace {
+
+struct NextRun {
+  std::unique_ptr<Run> run;
+  bool painted = false;
+};
+
+// Its first ground is painted on another core, while the menu moves on.
+void prepare(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
+  next->run = start_run(setup, fresh_seed());
+  run_soon([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
+}
+
+}  // namespace
 
 PageId first_page() {
   return owned_count() == 0 && has_page(PageId::test) ? PageId::test : PageId::main;
@@ -23,9 +39,10 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
     while (Screen* top = screens.top()) screens.close(*top);
   };
   MenuExits exits;
-  exits.play = [&screens, close_all](const RunSetup& setup) {
-    handover().setup = setup;
-    std::unique_ptr<Run> run = start_run(fresh_seed());
+  exits.play = [&screens, close_all, next = std::make_shared<NextRun>()](const RunSetup& setup) {
+    if (!next->run) prepare(next, setup);
+    if (!next->painted) return;
+    std::unique_ptr<Run> run = std::move(next->run);
     close_all();
     open_run(screens, std::move(run));
   };

@@ -93,8 +93,7 @@ void Menu::close_pop_up() {
 }
 
 void Menu::play(const RunSetup& setup) {
-  if (std::exchange(starting_, true)) return;
-  exits_.play(setup);
+  if (!next_run_) next_run_ = setup;
 }
 
 // One step home, whatever is open.
@@ -110,7 +109,7 @@ void Menu::back() {
 bool Menu::take(const Event& event) {
   if (Tool tool = tool_of(event).value_or(tool_); std::exchange(tool_, tool) != tool)
     ++ui_help().edition;  // its signs are shown
-  if (starting_) return true;
+  if (next_run_) return true;
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;
     if (!is_back(event)) return false;
@@ -121,6 +120,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::step(float dt) {
   time_ += dt;
+  if (next_run_) exits_.play(*next_run_);
   if (land_) land_->step(dt);
   page().step(dt);
   ui_.step(dt);

@@ -21,8 +21,9 @@ class Backdrop;
 class TopBar;
 
 struct MenuExits {
-  std::function<void(const RunSetup&)> play;  // the menu lives on until the run is prepared
-  Exit close;                                 // over a run: back to it
+  // Asked in every frame, until the run is ready and takes the menu's place.
+  std::function<void(const RunSetup&)> play;
+  Exit close;  // over a run: back to it
   Callback quit;
   std::function<void(PageId)> restart;  // after the save was erased or came from elsewhere
 };
@@ -74,7 +75,7 @@ class Menu : public Screen {
   Ui ui_;
   Tool tool_;
   PageId current_;
-  bool starting_ = false;  // a run is being prepared: nothing more can be pressed
+  std::optional<RunSetup> next_run_;  // is being prepared: nothing more can be pressed
 
   std::array<std::unique_ptr<Page>, size_t(PAGE_COUNT)> pages_;
   std::array<Control*, size_t(PAGE_COUNT)> rooms_{};  // where they stand

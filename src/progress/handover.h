@@ -1,7 +1,6 @@
 #pragma once
 
-// Data passed between the menu and a run, in both directions. Nothing of it is kept when the game
-// ends.
+// What a run leaves to the menu. Nothing of it is kept when the game ends.
 
 #include <deque>
 #include <optional>
@@ -9,7 +8,6 @@
 
 #include "content/achievements.h"
 #include "content/crystal_missions.h"
-#include "progress/run_setup.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 
@@ -18,11 +16,6 @@
 using Announcement = std::variant<const Achievement*, const CrystalMission*, MissionRecord>;
 
 struct Handover {
-  // to the run, which reads it once
-  RunSetup setup;
-  int party_dex = roles().default_species;  // species for the party mode, owned or not
-
-  // to the menu
   std::optional<RunSummary> last_run;  // to be shown once
 
   // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at

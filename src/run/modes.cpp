@@ -5,7 +5,6 @@
 #include "kit/language.h"
 #include "progress/collection.h"
 #include "progress/daily.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "progress/tower.h"
 #include "run/challenge.h"
@@ -29,8 +28,7 @@ void choose_day(RunSetup& setup) {
   setup.mods = {daily_mod(setup.day)};
 }
 
-void choose_guest(RunSetup& setup) {
-  setup.dex = handover().party_dex;
+void forget_modifiers(RunSetup& setup) {
   setup.mods = {};
 }
 
@@ -145,7 +143,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .begin = begin_partner,
      .coins_times = 0.8,
      .extra = [](const Run&) { return line(t("Modo Cooperativo")); }},
-    {.mode = Mode::party, .spawn = bring_wild, .prepare = choose_guest, .for_fun = true},
+    {.mode = Mode::party, .spawn = bring_wild, .prepare = forget_modifiers, .for_fun = true},
     {.mode = Mode::chal,
      .spawn = bring_wild,
      .prepare = obey_challenge,

@@ -1,10 +1,10 @@
 #include "run/start.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "kit/language.h"
 #include "progress/collection.h"
-#include "progress/handover.h"
 #include "run/camera.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/encounters.h"
@@ -27,8 +27,8 @@
 
 namespace {
 
-RunSetup read_handover() {
-  RunSetup setup = handover().setup;
+// What the mode makes of the player's wishes.
+RunSetup prepared(RunSetup setup) {
   const ModeRow& mode = row_of(setup.mode);
   if (!mode.spawn)
     throw std::runtime_error("The mode \"" + std::string(id_of(setup.mode)) +
@@ -49,9 +49,9 @@ void choose_who_is_here(Run& run) {
 
 }  // namespace
 
-std::unique_ptr<Run> start_run(uint64_t seed, int land) {
+std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land) {
   auto run = std::make_unique<Run>(PRESENT_RULES);
-  run->setup = read_handover();
+  run->setup = prepared(std::move(setup));
   const ModeRow& mode = mode_of(*run);
   run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);

@@ -11,10 +11,9 @@
 struct Run;
 struct Species;
 
-// As the hand-over from the menu wishes. The seed decides all that chance decides, but for the run
-// of the day, which has a seed of its own. The land is one of the 21, by number. For a mode that
-// can't be played it throws, and names it.
-std::unique_ptr<Run> start_run(uint64_t seed, int land = 0);
+// The seed decides all that chance decides, but for the run of the day, which has a seed of its own.
+// The land is one of the 21, by number. For a mode that can't be played it throws, and names it.
+std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land = 0);
 
 // Who plays in its place when a page without a network can't bring it: one of those that came
 // before. Nobody when it can come, or when nobody else is here.

@@ -140,7 +140,7 @@ TEST_F(Games, ShowTheTopmostScreenOverAllOthers) {
 
 TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
   ScreenStack screens;
-  open_run(screens, start_run(1));
+  open_run(screens, start_run({}, 1));
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
   screens.take(of_kind(EventKind::focus_lost));  // pauses
   for (int i = 0; i < 2; ++i, finish_pictures()) screens.step(1 / 60.f);
@@ -151,7 +151,7 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
 
 TEST_F(Games, LeadFromOneRunToTheNext) {
   ScreenStack screens;
-  auto run = start_run(1);
+  auto run = start_run({}, 1);
   leave(*run);
   open_run(screens, std::move(run));
   const Screen* ended = screens.top();
@@ -176,7 +176,7 @@ TEST_F(Games, CountEachRunOnceWheneverTheyAreClosed) {
     for (EventKind end : {EventKind::quit, EventKind::background}) {
       SCOPED_TRACE(std::string(moment.name) + (end == EventKind::quit ? "" : ", by the system"));
       ScreenStack screens;
-      auto run = start_run(1);
+      auto run = start_run({}, 1);
       run->paused = moment.paused;
       if (moment.dead) final_death(*run);
       open_run(screens, std::move(run));

@@ -56,7 +56,7 @@ class Notebook : public Screen {
 
 std::unique_ptr<Screen> hardest_fight() {
   constexpr double LATE = 900;  // seconds
-  std::unique_ptr<Run> run = start_run(7);
+  std::unique_ptr<Run> run = start_run({}, 7);
   go_on_from(*run, LATE, 0);
   return stressed(std::move(run));
 }

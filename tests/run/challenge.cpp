@@ -11,8 +11,8 @@
 class ChallengeInARun : public RunTest {
  protected:
   void begin_challenge(int id) {
-    handover().setup.mods = {Modifier::slow};  // left in the menu
-    handover().setup.challenge = {"d:2026-12-25:0", id, 'd', false};
+    setup.mods = {Modifier::slow};  // left in the menu
+    setup.challenge = {"d:2026-12-25:0", id, 'd', false};
     begin(Mode::chal);
   }
   Enemy& one(double health = 1000, bool boss = false) {
@@ -65,16 +65,16 @@ TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
 }
 
 TEST_F(ChallengeInARun, RulesHoldAtEveryDoor) {
-  change_save().pup[handover().setup.dex][Upgrade::second_move] = 1;
+  change_save().pup[setup.dex][Upgrade::second_move] = 1;
   struct Case {
     int id;
     double health;
     int slots, mods;
   };
   for (Case c : {Case{82, 0, 4, 1}, {70, 1, 4, 1}, {40, 0, 1, 0}, {83, 0, 2, 0}, {99, 0, 4, 0}}) {
-    handover().setup.challenge = {"p", c.id};
-    handover().setup.mode = Mode::chal;
-    run = start_run(1);
+    setup.challenge = {"p", c.id};
+    setup.mode = Mode::chal;
+    run = start_run(setup, 1);
     EXPECT_EQ(slot_limit(*run), c.slots) << c.id;
     EXPECT_LE(int(run->slots->all.size()), c.slots) << c.id;
     EXPECT_EQ(run->setup.mods.size(), c.mods) << c.id;

@@ -260,8 +260,8 @@ TEST_F(Horde, StaysWhereItIsWhileNoTimePasses) {
 TEST_F(Horde, IsTheSameForTheSameSeed) {
   std::vector<float> places[2];
   for (auto& seen : places) {
-    handover().setup.mode = Mode::normal;
-    run = start_run(5);
+    setup.mode = Mode::normal;
+    run = start_run(setup, 5);
     play(40);
     run->enemies->alive.each([&](const Enemy& enemy) { seen.push_back(enemy.body.at.x); });
   }

@@ -59,7 +59,7 @@ TEST_F(MapEventsTest, ComeInTheirMinuteWhereTheyBelong) {
                         {invasion, 420, 480, WILD}, {secret, 150, 210, WILD},
                         {meteor, 420, 480, NORMAL}, {lab, 360, 420, NORMAL},
                         {rift, 75, 240, RIFTS},     {supplies, 150, 390, ALL}};
-  handover().setup.challenge.id = 66;  // any; without one its mode is an ordinary run
+  setup.challenge.id = 66;  // any; without one its mode is an ordinary run
   for (int mode = 0; mode < MODE_COUNT; ++mode) {
     begin(Mode(mode));
     run->director->done.fill(true);  // one of them is the first rift

@@ -74,8 +74,8 @@ TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {
 }
 
 TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
-  change_save().pup[handover().setup.dex][Upgrade::second_move] = 1;
-  run = start_run(1);
+  change_save().pup[setup.dex][Upgrade::second_move] = 1;
+  run = start_run(setup, 1);
   const auto& slots = run->slots->all;
   ASSERT_EQ(slots.size(), 2u);
   EXPECT_NE(slots[0][0]->id, slots[1][0]->id);

@@ -68,7 +68,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
 }
 
 TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
-  change_save().pup[handover().setup.dex][Upgrade::revive] = 1;
+  change_save().pup[setup.dex][Upgrade::revive] = 1;
   begin();
   hurt_player(*run, {500});
   EXPECT_EQ(player().health.hp(), 100);
@@ -125,7 +125,7 @@ TEST_F(Hurting, RescuesRestAfterwards) {
 }
 
 TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
-  handover().setup.mods = {Modifier::nohealing};
+  setup.mods = {Modifier::nohealing};
   begin();
   run->defence->revives = 1;
   run->build->stat_lv[Boost::rgn] = 10;

@@ -154,7 +154,7 @@ TEST_F(Powers, AreEarned) {
   change_save().stats[tk(Type::fire)] = 250;
   change_save().stats[Stat::dens] = 1;
   for (const Species& other : all_species())
-    if (other.types[0] == Type::fire) handover().setup.dex = other.number;
+    if (other.types[0] == Type::fire) setup.dex = other.number;
   begin();
   run->run_time = POWERS_FROM;
   EXPECT_TRUE(super_state(*run).ready && giant_state(*run).ready);

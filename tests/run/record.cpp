@@ -29,8 +29,8 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
 }
 
 TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
-  handover().setup.mods = {Modifier::frail, Modifier::slow};
-  handover().setup.type = Type::water;
+  setup.mods = {Modifier::frail, Modifier::slow};
+  setup.type = Type::water;
   begin(Mode::type);
   EXPECT_EQ(player().health.max(), 100);
   run->run_time = 600;
@@ -57,7 +57,7 @@ TEST_F(RecordOfRun, KeepsTheBestOfTheDay) {
 }
 
 TEST_F(RecordOfRun, OfAPartyWinsNothing) {
-  handover().setup.mods = {Modifier::frail};
+  setup.mods = {Modifier::frail};
   begin(Mode::party);
   EXPECT_TRUE(run->setup.mods.empty());
   int coins = saved().coins;

@@ -43,7 +43,7 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
   for (const Case& test : cases) {
     change_save().pbind.clear();
     for (size_t i = 0; i < test.bound.size(); ++i)
-      if (test.bound[i]) bind_set(handover().setup.dex, int(i), test.bound[i]);
+      if (test.bound[i]) bind_set(setup.dex, int(i), test.bound[i]);
     begin_with(test.learned);
     EXPECT_EQ(ids(), test.slots);
     EXPECT_EQ(run->slots->active, test.active);

@@ -33,8 +33,8 @@ class RunTest : public NewPlayer {
   using Run = ::Run;  // not the one of the tests
 
   void begin(Mode mode = Mode::normal) {
-    handover().setup.mode = mode;
-    run = start_run(1);
+    setup.mode = mode;
+    run = start_run(setup, 1);
     species = *run->player->body.species;
     species.types = {Type::normal, Type::none};
     species.health = species.speed = 100;
@@ -83,6 +83,7 @@ class RunTest : public NewPlayer {
   double lost(const Enemy& enemy) { return 1000 - enemy.health.hp(); }
   Player& player() { return *run->player; }
 
+  RunSetup setup;  // of the next one
   std::unique_ptr<Run> run;
   Species species;
   Ability ability{};

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "playtest/sheets.h"
-#include "progress/handover.h"
 #include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
 #include "run/owed.h"
@@ -16,8 +15,7 @@ namespace {
 class CardSheet : public Screen {
  public:
   CardSheet() {
-    handover().setup.mode = Mode::party;  // leaves no traces
-    std::unique_ptr<Run> run = start_run(1);
+    std::unique_ptr<Run> run = start_run({.mode = Mode::party}, 1);  // leaves no traces
     PlayerMove& first = *active_group(*run).front();
     keep_new(*run, Choice::level);
     while (first.lvl < TOP_LEVEL) level_up_move(first);

@@ -1,7 +1,6 @@
 #include "content/enemies.h"
 #include "playtest/sheets.h"
 #include "progress/collection.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/draw.h"
 #include "run/enemies/encounters.h"
@@ -26,12 +25,11 @@ namespace {
 class HudSheet : public Screen {
  public:
   explicit HudSheet(Mode mode) {
-    handover().setup.mode = mode;
     if (mode == Mode::team) {
       for (int number : {6, 12, 23}) add_owned(number);
       change_save().team = {6, 12, 23};
     }
-    run_ = start_run(3);
+    run_ = start_run({.mode = mode}, 3);
     begin_hands(*run_);
     run_->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
     for (int i = 0; i < 7; ++i) run_->build->stat_lv[Boost(i)] = 9 - i;

@@ -6,7 +6,6 @@
 #include "content/species.h"
 #include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/combat/ailments.h"
@@ -32,8 +31,7 @@ PlayerMove& learn_at(Run& run, MoveId id, int stage) {
 }
 
 std::unique_ptr<Run> empty_run() {
-  handover().setup.mode = Mode::party;  // leaves no traces
-  std::unique_ptr<Run> run = start_run(3);
+  std::unique_ptr<Run> run = start_run({.mode = Mode::party}, 3);  // leaves no traces
   run->enemies->alive.clear();
   run->player->xp_next = 1e9f;  // it stays as it is
   return run;

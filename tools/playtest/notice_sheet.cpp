@@ -11,7 +11,7 @@ namespace {
 // All that a run tells its player, one after another, over a hail of hits.
 class NoticeSheet : public Screen {
  public:
-  NoticeSheet() : run_(start_run(1)) {
+  NoticeSheet() : run_(start_run({}, 1)) {
     say(*run_, "¡Un Lampmarrow legendario irrumpe en el mapa!", 100);
     toast(*run_, {.text = "¡Logro conseguido!", .sub = "Derrota a 1000 Vorlan", .tier = 3});
     headline(*run_, {.title = "¡SE HA ABIERTO UNA GRIETA!",

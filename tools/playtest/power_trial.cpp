@@ -3,7 +3,6 @@
 #include "content/species.h"
 #include "playtest/move_trial.h"
 #include "playtest/prepared_run.h"
-#include "progress/handover.h"
 #include "progress/save.h"
 #include "run/draw.h"
 #include "run/enemies/encounters.h"
@@ -25,9 +24,10 @@ constexpr float NEVER = 1e9f;  // seconds
 
 class PowerTrial : public Screen {
  public:
-  PowerTrial(void (*use)(Run& run), bool stress) : use_(use), stress_(stress) {
+  PowerTrial(const RunSetup& setup, void (*use)(Run& run), bool stress)
+      : use_(use), stress_(stress) {
     unlock_powers();
-    run_ = start_run(3);
+    run_ = start_run(setup, 3);
     run_->enemies->alive.clear();
     go_on_from(*run_, 300, LEVEL);
     run_->spawner->owed = -NEVER;  // nobody comes but the crowd
@@ -76,13 +76,13 @@ int any_of(Type type) {
 }  // namespace
 
 std::unique_ptr<Screen> super_trial(Type type, int species, bool stress) {
-  int& dex = handover().setup.dex;
-  dex = species ? species : any_of(type);
-  change_save().pcrest[dex] = id_of(type);
-  return std::make_unique<PowerTrial>(use_super_move, stress);
+  const RunSetup setup{.dex = species ? species : any_of(type)};
+  change_save().pcrest[setup.dex] = id_of(type);
+  return std::make_unique<PowerTrial>(setup, use_super_move, stress);
 }
 
 std::unique_ptr<Screen> giant_trial(int species, bool stress) {
-  if (species) handover().setup.dex = species;
-  return std::make_unique<PowerTrial>(become_giant, stress);
+  RunSetup setup;
+  if (species) setup.dex = species;
+  return std::make_unique<PowerTrial>(setup, become_giant, stress);
 }

@@ -13,7 +13,6 @@
 #include "playtest/prepared_run.h"
 #include "playtest/sheets.h"
 #include "progress/challenges.h"
-#include "progress/handover.h"
 #include "progress/move_choices.h"
 #include "run/ending.h"
 #include "run/events/shop.h"
@@ -102,16 +101,15 @@ void learn_all(Run& run) {
     if (!learn(run, new_move(run, move))) return;
 }
 
-std::string set_up(const Options& options, Mode mode) {
-  Handover& wish = handover();
-  wish.setup.mode = mode;
-  if (options.species) wish.setup.dex = wish.party_dex = options.species;
-  wish.setup.challenge = permanent(*find_challenge(options.challenge));
+std::string set_up(const Options& options, Mode mode, RunSetup& setup) {
+  setup.mode = mode;
+  if (options.species) setup.dex = options.species;
+  setup.challenge = permanent(*find_challenge(options.challenge));
   std::istringstream mods(options.mods);
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);
     if (!modifier) return "There is no rule \"" + id + "\".";
-    wish.setup.mods.add(*modifier);
+    setup.mods.add(*modifier);
   }
   if (options.powers) unlock_powers();
   if (options.floor > 1) open_floor(options.floor);
@@ -128,8 +126,9 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   const std::map<std::string, Mode> known = modes();
   auto mode = known.find(options.mode);
   if (mode == known.end()) return unknown(known, options.mode, "mode");
-  if (std::string fault = set_up(options, mode->second); !fault.empty()) return fault;
-  std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
+  RunSetup setup;
+  if (std::string fault = set_up(options, mode->second, setup); !fault.empty()) return fault;
+  std::unique_ptr<Run> run = start_run(setup, options.seed, std::max(options.biome, 0));
   if (options.bonded) begin_bonded(*run, options.seed);
   go_on_from(*run, options.from, options.level);
   if (!options.weather.empty()) {
@@ -167,8 +166,9 @@ const std::map<std::string, void (*)(Run&)> OVER_RUN = {
 };
 
 std::string open_over_run(const Options& options, void (*leads_there)(Run&), ScreenStack& screens) {
-  if (std::string fault = set_up(options, Mode::normal); !fault.empty()) return fault;
-  std::unique_ptr<Run> run = start_run(options.seed, std::max(options.biome, 0));
+  RunSetup setup;
+  if (std::string fault = set_up(options, Mode::normal, setup); !fault.empty()) return fault;
+  std::unique_ptr<Run> run = start_run(setup, options.seed, std::max(options.biome, 0));
   live_through(*run);
   leads_there(*run);
   open_run(screens, std::move(run));
