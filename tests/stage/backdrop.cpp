@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "content/painted.h"
 #include "content/roles.h"
 
 namespace {
@@ -29,9 +30,11 @@ const Wanderer* find(const Backdrop& land, const Species& species) {
   return nullptr;
 }
 
+using BackdropTest = PaintedTest;
+
 }  // namespace
 
-TEST(Backdrop, IsPeopledHoweverFarItHasGlided) {
+TEST_F(BackdropTest, IsPeopledHoweverFarItHasGlided) {
   for (uint64_t seed : {1, 2, 3}) {
     Backdrop land(seed, false);
     std::set<int> lands;
@@ -51,7 +54,7 @@ TEST(Backdrop, IsPeopledHoweverFarItHasGlided) {
   }
 }
 
-TEST(Backdrop, BelongsToTheGhostsAtHalloween) {
+TEST_F(BackdropTest, BelongsToTheGhostsAtHalloween) {
   Backdrop land(5, false);
   pass(land, 1);
   auto before = who(land);
@@ -67,7 +70,7 @@ TEST(Backdrop, BelongsToTheGhostsAtHalloween) {
     EXPECT_TRUE(holds(roles().menu_backdrop, species->number));
 }
 
-TEST(Backdrop, PlaysASceneAtAClearing) {
+TEST_F(BackdropTest, PlaysASceneAtAClearing) {
   const std::vector<int>& starters = roles().starters;
   const Species &near = *find_species(starters[3]), &gone = *find_species(starters[4]),
                 &found = *find_species(starters[5]);
