@@ -5,6 +5,7 @@
 #include "engine/workers.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
+#include "progress/patch_notes.h"
 #include "progress/save.h"
 #include "run/draw.h"
 #include "run/ending.h"
@@ -30,7 +31,8 @@ void prepare(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
 }  // namespace
 
 PageId first_page() {
-  return owned_count() == 0 && has_page(PageId::test) ? PageId::test : PageId::main;
+  if (owned_count() == 0) return has_page(PageId::test) ? PageId::test : PageId::main;
+  return should_show_patch_notes() ? PageId::news : PageId::main;
 }
 
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land) {

@@ -12,6 +12,7 @@ class Backdrop;
 
 // The land may have been painted ahead.
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land = {});
-PageId first_page();  // who owns no creature yet is asked which one fits
+// Who owns no creature yet is asked which one fits; others see what a new version brings, once.
+PageId first_page();
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run);

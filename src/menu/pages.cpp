@@ -1,5 +1,8 @@
+#include "menu/lexicon_page.h"
 #include "menu/main_page.h"
+#include "menu/news_page.h"
 #include "menu/page.h"
+#include "menu/support_page.h"
 
 // All pages of the menu. A new one gets its header above and its class in its row.
 
@@ -12,13 +15,20 @@ std::unique_ptr<Page> a(Menu& menu) {
 
 using enum PageId;
 constexpr PageRow PAGES[] = {
-    {main, "main", main, a<MainPage>},   {test, "test", test, nullptr},
-    {dex, "dex", main, nullptr},         {modes, "modes", main, nullptr},
-    {chal, "chal", modes, nullptr},      {up, "up", main, nullptr},
-    {gacha, "gacha", main, nullptr},     {dozodaro, "dozodaro", main, nullptr},
-    {goals, "goals", main, nullptr},     {profile, "profile", main, nullptr},
-    {lexicon, "lexicon", main, nullptr}, {settings, "settings", main, nullptr},
-    {news, "news", main, nullptr},       {support, "support", main, nullptr},
+    {main, "main", main, a<MainPage>},
+    {test, "test", test, nullptr},
+    {dex, "dex", main, nullptr},
+    {modes, "modes", main, nullptr},
+    {chal, "chal", modes, nullptr},
+    {up, "up", main, nullptr},
+    {gacha, "gacha", main, nullptr},
+    {dozodaro, "dozodaro", main, nullptr},
+    {goals, "goals", main, nullptr},
+    {profile, "profile", main, nullptr},
+    {lexicon, "lexicon", main, a<LexiconPage>},
+    {settings, "settings", main, nullptr},
+    {news, "news", main, a<NewsPage>},
+    {support, "support", main, a<SupportPage>},
 };
 static_assert([] {
   for (int i = 0; i < PAGE_COUNT; ++i)

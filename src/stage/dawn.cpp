@@ -46,7 +46,8 @@ Pixels paint_berry() {
 
 class Dawn : public Control {
  public:
-  explicit Dawn(const std::vector<Creature>& onlookers) {
+  Dawn(const std::vector<Creature>& onlookers, std::vector<float> places)
+      : places_(std::move(places)) {
     for (const Creature& one : onlookers) onlookers_.push_back(calm_copy(one));
   }
 
@@ -127,9 +128,8 @@ class Dawn : public Control {
 
   void draw_onlooker(Canvas& canvas, const DawnView& view, int number) const {
     Creature one = onlookers_[size_t(number)];
-    constexpr float PLACES[] = {0.37f, 0.63f, 0.18f, 0.84f};
-    Vec2 foot{std::round(float(view.w) * (onlookers_.size() == 1 ? 0.45f : PLACES[number % 4])),
-              float(view.feet - (number > 1 ? 6 : 0))};
+    const float place = onlookers_.size() == 1 ? 0.45f : places_[size_t(number) % places_.size()];
+    Vec2 foot{std::round(float(view.w) * place), float(view.feet - (number > 1 ? 6 : 0))};
     one.facing = foot.x > float(view.sun_x()) ? 5 : 4;
     float way = std::max(0.f, float(view.w) + 14 - foot.x - GUEST_WALKS * (time_ - GUEST_COMES));
     if (number > 0 && way > 0) {
@@ -168,14 +168,15 @@ class Dawn : public Control {
   }
 
   std::vector<Creature> onlookers_;
+  std::vector<float> places_;
   float time_ = 0;
   std::unique_ptr<Pictures> pictures_ = std::make_unique<Pictures>();  // painted for its size
 };
 
 }  // namespace
 
-Control& dawn(Control& in, const std::vector<Creature>& onlookers) {
-  return in.add<Dawn>(onlookers);
+Control& dawn(Control& in, const std::vector<Creature>& onlookers, std::vector<float> places) {
+  return in.add<Dawn>(onlookers, std::move(places));
 }
 
 float meadow_of_dawn(const Rect& r) {

@@ -1,10 +1,14 @@
 #include "playtest/full_save.h"
 
+#include "content/fusions.h"
+#include "content/held_items.h"
+#include "content/release.h"
 #include "content/species.h"
 #include "progress/collection.h"
 #include "progress/save.h"
 
 void fill_save() {
+  release().donations_page = "https://example.org";  // its button and page are shown
   for (const Species& species : all_species())
     if (species.number % 7 < 3) add_owned(species.number, species.number % 35 == 0);
   Save& save = change_save();
@@ -19,6 +23,11 @@ void fill_save() {
   save.stats[Stat::runs] = 84;
   save.stats[Stat::kills] = 61'300;
   save.stats[Stat::best_time] = 1'742;
+  save.stats[Stat::dens] = 3;
+  for (int i = 0; i < TYPE_COUNT; ++i) save.stats[tk(Type(i))] = i % 3 ? 340 : 12 * i;
+  for (size_t i = 0; i < FUSIONS.size(); ++i)
+    if (i % 3 != 2) save.fusions.emplace_back(FUSIONS[i].id);
+  for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;
   for (int i = 0; i < 6; ++i)
     save.top.push_back({.time = 1'742 - 190 * i,
                         .kills = 2'210 - 230 * i,

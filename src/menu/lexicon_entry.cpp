@@ -1,0 +1,167 @@
+#include "menu/lexicon_entry.h"
+
+#include "content/species.h"
+#include "kit/letters.h"
+#include "kit/panes.h"
+#include "kit/titles.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr float PAINTING = 24;  // pixels of its side
+constexpr Colour UNKNOWN{0x8fa3c4}, UNFOUND{0.62f, 0.66f, 0.78f, 0.85f}, NIGHT{0x4c52b8};
+
+void draw(Canvas& canvas, const LexiconPicture& shown, const Rect& r, Colour tint) {
+  if (shown.icon) {
+    const float twice = 2 * shown.icon->side;  // the least: single pixels would look lost
+    return draw_icon(canvas, *shown.icon, r.centre(), std::max(r.w, twice), tint);
+  }
+  if (const Species* species = find_species(shown.species)) {
+    const float scale = r.w < 96 ? 2 : 4;
+    const Vec2 foot = r.centre() + Vec2{0, 11 * scale};
+    return draw_standing(canvas, make_creature(*species), foot, {1e3f, 1e3f}, scale);
+  }
+  const Picture* painting = shown.painting ? picture(shown.painting) : nullptr;
+  const Vec2 middle{PAINTING / 2, PAINTING / 2};
+  float scale = std::max(1.f, std::floor(r.w / PAINTING));
+  if (painting) canvas.picture(*painting, r.centre(), middle, scale, 0, {.part = {}, .tint = tint});
+}
+
+bool is_empty(const LexiconPicture& shown) {
+  return !shown.icon && !shown.species && !shown.painting;
+}
+
+Colour light_of(const LexiconPicture& shown) {
+  if (shown.icon) return colour_of(*shown.icon);
+  const Species* species = find_species(shown.species);
+  return species ? colour_of(species->types[0]) : theme().panel.border;
+}
+
+// What is explained stands on a small stage, in rays of its own colour.
+class Stage : public Control {
+ public:
+  explicit Stage(const LexiconEntry& entry)
+      : shown_(entry.picture),
+        light_(entry.chain.empty() ? light_of(entry.picture) : entry.colour),
+        found_(entry.found) {}
+  void step(float dt) override { time_ += dt; }
+
+ private:
+  void paint(Canvas& canvas, const ControlState&) const override {
+    constexpr int BANDS = 6;
+    constexpr float EDGE = 3, SIZE = 96;
+    const Rect r = rect();
+    const bool known = !is_empty(shown_);
+    const Colour light = known && found_ ? light_ : NIGHT;
+    paint_box(canvas, r,
+              {.fill = OUTLINE,
+               .border = mix(light, {1, 1, 1}, 0.3f),
+               .width = EDGE,
+               .radius = 0,
+               .outline = 2});
+    const Rect in = canvas.snap(r.grown(-EDGE));
+    canvas.push_clip(in);
+    for (int i = 0; i < BANDS; ++i)
+      canvas.box(canvas.snap({in.x, in.y + in.h * float(i) / BANDS, in.w, in.h / BANDS}),
+                 darker(light, 0.62f - 0.07f * float(i)).alpha(1));
+    draw_rays(canvas, in.centre(), in.w, 0.12f, std::floor(time_ * 2) * TAU / 144,
+              lighter(light, 0.3f).alpha(0.16f));
+    const Rect middle{in.centre().x - SIZE / 2, in.centre().y - SIZE / 2, SIZE, SIZE};
+    if (known) {
+      draw(canvas, shown_, middle, found_ ? Colour() : UNFOUND);
+    } else {
+      canvas.line_in({.size = 66, .colour = GOLD_TEXT, .align = Align::centre, .outline = 4},
+                     middle, "?");
+    }
+    draw_sparks(canvas, in);
+    canvas.pop_clip();
+  }
+
+  // Each shines for a moment, now here, now there.
+  void draw_sparks(Canvas& canvas, const Rect& r) const {
+    constexpr Vec2 PLACES[] = {{0.16f, 0.22f}, {0.84f, 0.74f}, {0.78f, 0.2f}, {0.22f, 0.78f}};
+    constexpr float LASTS = 1.2f, ARM = 8;
+    int turn = int(time_ / LASTS);
+    float age = std::fmod(time_, LASTS) / LASTS;
+    for (int i : {turn % 4, (turn + 1) % 4}) {
+      float grown = i == turn % 4 ? 1 - age : age;
+      Vec2 at = r.at() + Vec2{r.w * PLACES[i].x, r.h * PLACES[i].y};
+      paint_star(canvas, at, std::round(ARM * grown / 2) * 2, Colour(0xffffff).alpha(0.9f));
+    }
+  }
+
+  LexiconPicture shown_;
+  Colour light_;
+  bool found_;
+  float time_ = 0;
+};
+
+void add_figures(Control& in, const LexiconEntry& entry) {
+  Control& boxes = grid(in, 2, 8);
+  for (const auto& [name, value] : entry.figures) {
+    Control& box = column(boxes, 0).look(theme().field).pad(10, 5);
+    label(box, name, 18).raw().colour(CAPTION_TEXT);
+    label(box, value).raw();
+  }
+}
+
+// Two moves make a fusion; a move becomes another one, sometimes one of two.
+void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
+  sec_title(in, evolves ? "Evolución" : "Receta");
+  Control& line = flow(in, 10).pack(0.5f);
+  for (size_t i = 0; i < entry.chain.size(); ++i) {
+    const char* sign = evolves ? "→" : i + 1 == entry.chain.size() ? "=" : "+";
+    if (i) label(line, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
+    const auto& [icon, name] = entry.chain[i];
+    with_icon(label(line, name, 18), *icon, 48).raw().above().align(Align::centre);
+  }
+}
+
+// Where nothing more is to be told, a bramble grows.
+void add_twig(Control& in) {
+  drawn(in, [](Canvas& canvas, const Rect& r) {
+    constexpr float HIGH = 40, SIDE = 48, MIDDLE = 256;
+    if (r.h < HIGH) return;
+    float x = r.centre().x - MIDDLE / 2 - SIDE;
+    for (auto [piece, wide] : {std::pair{"_left", SIDE}, {"", MIDDLE}, {"_right", SIDE}}) {
+      if (const Picture* twig = picture(picture_id("assets/ui/twig" + std::string(piece) + ".png")))
+        canvas.picture(*twig, Rect{x, r.bottom() - HIGH, wide, HIGH});
+      x += wide;
+    }
+  }).grow();
+}
+
+}  // namespace
+
+Control& lexicon_picture(Control& in, const LexiconPicture& shown, float size) {
+  return drawn(in, [shown](Canvas& canvas, const Rect& r) { draw(canvas, shown, r, {}); })
+      .least(size, size)
+      .at(0.5f, 0.5f);
+}
+
+void fill_tile(Control& tile, const LexiconEntry& entry) {
+  constexpr float DISC = 56, PICTURE = 48;
+  const bool known = !is_empty(entry.picture);
+  const Colour light = known && entry.found ? light_of(entry.picture) : theme().panel.border;
+  auto show = [known, light = light.alpha(known ? 0.35f : 0.16f), shown = entry.picture,
+               tint = entry.found ? Colour() : UNFOUND](Canvas& canvas, const Rect& r) {
+    const Rect disc{r.centre().x - DISC / 2, r.y, DISC, DISC};
+    paint_box(canvas, disc, {.fill = light, .radius = DISC / 2});
+    if (known) return draw(canvas, shown, disc.grown((PICTURE - DISC) / 2), tint);
+    canvas.line_in({.size = 33, .colour = UNKNOWN, .align = Align::centre}, disc, "?");
+  };
+  drawn(tile, show).least(DISC, DISC);
+  Control& name = label(tile, entry.name, 18).raw().wrap().align(Align::centre).grow();
+  if (!entry.found) name.colour(UNKNOWN);
+}
+
+void fill_article(Control& in, const LexiconEntry& entry, LexiconTab tab) {
+  Control& head = column(in, 2);
+  label(head, entry.name, 33).raw().wrap().colour(GOLD_TEXT);
+  if (!entry.subtitle.empty()) label(head, entry.subtitle, 18).raw().wrap().colour(entry.colour);
+  in.add<Stage>(entry).least(0, 144);
+  label(in, entry.text, 20).raw().wrap().look(theme().field).pad(12, 10);
+  if (!entry.figures.empty()) add_figures(in, entry);
+  if (!entry.chain.empty()) add_chain(in, entry, tab == LexiconTab::move);
+  add_twig(in);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+// The reader in the corner of the lexicon: a small creature with a candle, between its books. It
+// turns a page whenever the player looks up something else.
+
+#include "engine/ui/control.h"
+#include "stage/creature.h"
+
+class LexiconReader : public Control {
+ public:
+  LexiconReader();
+  void turn_page() { turned_ = 0; }
+  void step(float dt) override;
+
+ private:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+  void draw_page(Canvas& canvas, Vec2 book) const;
+
+  Creature creature_;
+  PictureId book_, pile_;
+  float time_ = 0, turned_ = 10;  // seconds since it began to turn the page
+};

@@ -1,0 +1,72 @@
+#include "menu/onlookers.h"
+
+#include <algorithm>
+
+#include "content/roles.h"
+#include "engine/ui/ui.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr size_t MOST = 4;
+constexpr float PIXEL = 2;             // units
+constexpr float WALKS = 30;            // units a second
+constexpr float SHORT = 4, LONG = 14;  // seconds between two walks
+
+// The partner and the favourites, and whoever else is around.
+std::vector<const Species*> friends() {
+  std::vector<const Species*> all{&selected_species()};
+  auto invite = [&](int number) {
+    const Species* species = find_species(number);
+    if (!species || !species->painted || all.size() == MOST) return;
+    if (std::find(all.begin(), all.end(), species) == all.end()) all.push_back(species);
+  };
+  for (int number : saved().favs) invite(number);
+  for (int number : roles().menu_backdrop) invite(number);
+  return all;
+}
+
+}  // namespace
+
+Onlookers::Onlookers() : random_(fresh_seed()) {
+  for (const Species* species : friends()) {
+    float x = (float(friends_.size()) + 0.5f) / MOST;
+    friends_.push_back({make_creature(*species), x, x, random_.range(SHORT, LONG)});
+  }
+}
+
+void Onlookers::step(float dt) {
+  const Rect r = rect();
+  const Control* chosen = ui()->focus();
+  for (size_t i = 0; i < friends_.size(); ++i) {
+    Friend& one = friends_[i];
+    if ((one.rests -= dt) < 0) {
+      one.rests = random_.range(SHORT, LONG);
+      one.goal = (float(i) + random_.range(0.2f, 0.8f)) / MOST;
+    }
+    const float far = (one.goal - one.x) * r.w, came = std::clamp(far, -WALKS * dt, WALKS * dt);
+    const bool walks = std::abs(far) > 1;
+    if (walks) one.x += came / r.w;
+    const Vec2 at{r.x + one.x * r.w, r.bottom()};
+    if (walks) {
+      face(one.creature, far > 0 ? 0 : PI);
+    } else if (chosen) {
+      face(one.creature, angle(chosen->rect().centre() - at));
+    }
+    move_legs(one.creature, walks, std::abs(came) / PIXEL * GROUND_SCALE, dt);
+    step_creature(one.creature, dt);
+  }
+}
+
+void Onlookers::paint(Canvas& canvas, const ControlState&) const {
+  const Rect r = rect();
+  for (const Friend& one : friends_) {
+    canvas.push();
+    canvas.move({std::round((r.x + one.x * r.w) / PIXEL) * PIXEL, r.bottom()});
+    canvas.scale(PIXEL / GROUND_SCALE);
+    draw_creature(canvas, one.creature);
+    canvas.pop();
+  }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+// Friends of the player on the upper edge of a frame. They look at whatever is chosen, and now and
+// then one walks to another place.
+
+#include "engine/random.h"
+#include "engine/ui/control.h"
+#include "stage/creature.h"
+
+// They walk on the lower edge of their place.
+class Onlookers : public Control {
+ public:
+  Onlookers();
+  void step(float dt) override;
+
+ private:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+
+  struct Friend {
+    Creature creature;
+    float x, goal;  // shares of the width
+    float rests;    // seconds until it sets out
+  };
+  std::vector<Friend> friends_;
+  Random random_;
+};
