@@ -2,11 +2,14 @@
 
 #include <utility>
 
+#include "content/release.h"
+#include "engine/address.h"
 #include "kit/actions.h"
 #include "kit/goal_texts.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "menu/top_bar.h"
+#include "menu/update_offer.h"
 #include "progress/achievements.h"
 #include "progress/save.h"
 #include "stage/backdrop.h"
@@ -41,6 +44,8 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   ui_.show_focus(tool_ != Tool::finger);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
+  if (land_ && is_safe_address(release().latest))
+    update_ = std::make_unique<UpdateOffer>(*this, release().latest);
 }
 
 Menu::~Menu() = default;
@@ -126,6 +131,7 @@ void Menu::step(float dt) {
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
   if (land_) announce(dt);
+  if (update_ && !announced_) update_->step();
 }
 
 // What was reached, one after the other.

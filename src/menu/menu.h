@@ -19,6 +19,7 @@
 
 class Backdrop;
 class TopBar;
+class UpdateOffer;
 
 struct MenuExits {
   // Asked in every frame, until the run is ready and takes the menu's place.
@@ -80,6 +81,7 @@ class Menu : public Screen {
   std::array<std::unique_ptr<Page>, size_t(PAGE_COUNT)> pages_;
   std::array<Control*, size_t(PAGE_COUNT)> rooms_{};  // where they stand
   std::unique_ptr<TopBar> bar_;
+  std::unique_ptr<UpdateOffer> update_;
   Control *middle_, *above_, *toast_;
   Control* pop_up_ = nullptr;
   Callback pop_up_closed_;
