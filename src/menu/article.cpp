@@ -8,7 +8,7 @@ Scroll& article(Control& in, Ui& ui, std::function<Control*()> title) {
   Scroll& text = scroll(in, 10);
   text.press([] {}).quiet().on_move([&text, &ui, title = std::move(title)](Press press) {
     if (!is_direction(press)) return false;
-    if (press == Press::left) ui.focus(title());
+    if (Control* back = press == Press::left ? title() : nullptr) ui.focus(back);
     if (press == Press::up) text.scroll_by(-STEP);
     if (press == Press::down) text.scroll_by(STEP);
     return true;

@@ -159,7 +159,7 @@ void fill_article(Control& in, const LexiconEntry& entry, LexiconTab tab) {
   Control& head = column(in, 2);
   label(head, entry.name, 33).raw().wrap().colour(GOLD_TEXT);
   if (!entry.subtitle.empty()) label(head, entry.subtitle, 18).raw().wrap().colour(entry.colour);
-  in.add<Stage>(entry).least(0, 144);
+  in.add<Stage>(entry).least(0, 128);
   label(in, entry.text, 20).raw().wrap().look(theme().field).pad(12, 10);
   if (!entry.figures.empty()) add_figures(in, entry);
   if (!entry.chain.empty()) add_chain(in, entry, tab == LexiconTab::move);

@@ -65,7 +65,7 @@ void SupportPage::build(Control& in) {
   add_scene(stack(page).spot({620, 6, 606, 618}));
   button(page, "Cerrar", [this] { menu_.leave(); })
       .look(theme().danger_button)
-      .spot({1026, 18, 186, 52});
+      .spot({1026, 18, 186, 56});
 
   Control& left = column(page, 10).spot({18, 16, 588, 598});
   Style banner = theme().ribbon;
