@@ -5,6 +5,7 @@
 #include "engine/workers.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
 #include "progress/patch_notes.h"
 #include "progress/save.h"
 #include "run/draw.h"
@@ -54,6 +55,10 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
     open_menu(screens, page);
   };
   screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(land)));
+  // Of a run that the system ended.
+  if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
+    screens.open(std::make_unique<ReportScreen>(
+        *last, [&screens](const Screen& from) { screens.close(from); }));
 }
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {

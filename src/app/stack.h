@@ -1,7 +1,7 @@
 #pragma once
 
 // The screens that lie over one another: a menu, a run, the settings above it. Only the topmost
-// hears the player and moves on; those below are still seen.
+// hears the player; those below are still seen, and few of them move on.
 
 #include <memory>
 #include <vector>

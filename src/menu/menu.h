@@ -63,6 +63,7 @@ class Menu : public Screen {
   bool take(const Event& event) override;
   void step(float dt) override;
   void draw(Canvas& canvas) const override;
+  bool goes_on_below() const override { return !over_run(); }
 
  private:
   Page& page() { return *pages_[size_t(current_)]; }

@@ -8,6 +8,7 @@
 #include "kit/panes.h"
 #include "kit/sounds.h"
 #include "kit/titles.h"
+#include "progress/collection.h"
 #include "progress/handover.h"
 #include "run/enemies/roster.h"
 #include "run/frame.h"
@@ -24,7 +25,7 @@ constexpr float DEAF = 0.7f;    // seconds in which presses still mean the fight
 constexpr float MOST_DEAF = 2;  // … while they go on as quickly and would begin another run
 constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
 constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};
-constexpr const char* AGAIN = "again";
+constexpr const char* HOME = "home";
 
 LastWords words_for(const Run& run) {
   if (run.ending->timeup) return run.ending->words;
@@ -75,29 +76,39 @@ void draw_night(Canvas& canvas, float fallen, float closed) {
   }
 }
 
-}  // namespace
-
-SummaryScreen::SummaryScreen(Run& run, Exit again) : run_(run), words_(words_for(run)) {
-  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
-  report_ = &column(ui_.root(), 10).keep_safe().pad(24, 84, 24, 10).hide();
-  Control& frame = column(*report_, 10).look(theme().frame).pad(16, 14).grow().rise();
-  RunSummary summary = summary_of(run);
-  fill_report(frame, summary, onlookers(run));
-  Control& ways = row(*report_, 12);
+// All of the report, and the one way on.
+Control& report_page(Control& root, const RunSummary& summary,
+                     const std::vector<Creature>& onlookers, Callback home) {
+  Control& page = column(root, 10).keep_safe().pad(24, 84, 24, 10);
+  Control& frame = column(page, 10).look(theme().frame).pad(16, 14).grow().rise();
+  fill_report(frame, summary, onlookers);
+  Control& ways = row(page, 12);
   Control& record = stack(ways).grow();
   int best = saved().stats[Stat::best_time];
-  record_ = summary.record;
-  if (record_)
+  if (summary.record)
     with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
   else if (best > summary.time)
     label(record, {"Récord: %s", clock_text(best)}).colour(SECOND_TEXT);
-  button(ways, "Otra partida", [this, again = std::move(again)] { again(*this); })
+  button(ways, "Volver al menú", home)
       .look(theme().main_button)
       .size(33)
       .least(300, 70)
       .rise(8)
-      .key(AGAIN);
+      .key(HOME);
   filler(ways);
+  page.modal(home);
+  return page;
+}
+
+}  // namespace
+
+SummaryScreen::SummaryScreen(Run& run, Exit home)
+    : run_(run), home_(std::move(home)), words_(words_for(run)) {
+  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
+  RunSummary summary = summary_of(run);
+  record_ = summary.record;
+  report_ = &report_page(ui_.root(), summary, onlookers(run), [this] { home_(*this); });
+  report_->hide();
   ui_.show_focus(run.hands->last != Tool::finger);
   if (words_.line.empty()) show_report();
 }
@@ -107,7 +118,7 @@ void SummaryScreen::show_report() {
   if (record_) play(Sfx::legend);
   report_->show();
   ui_.open();
-  ui_.focus_key(*report_, AGAIN);
+  ui_.focus_key(*report_, HOME);
 }
 
 bool SummaryScreen::take(const Event& event) {
@@ -154,4 +165,17 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   canvas.text(centred_text(words_.second, 22, SECOND_TEXT, r.w - 80), {r.centre().x, y + 46},
               words_.second);
   canvas.pop();
+}
+
+ReportScreen::ReportScreen(const RunSummary& summary, Exit home) {
+  const Species& species = playable_species(summary.run.setup.dex);
+  const char* title = summary.run.dead ? "Has caído…" : "Partida terminada";
+  drawn(ui_.root(), [](Canvas& canvas, const Rect& r) { canvas.box(r, Colour(0, 0, 0, 0.6f)); });
+  label(stack(ui_.root()).keep_safe().pad(0, 20), title, 44).outlined(4).at(0.5f, 0);
+  Control& page =
+      report_page(ui_.root(), summary, {make_creature(species)}, [this, home = std::move(home)] {
+        home(*this);
+      }).deaf();
+  ui_.open();
+  ui_.focus_key(page, HOME);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 // What became of a run: large words over the place where it ended, and then all that the player
-// wants to know, with the way to the next one.
+// wants to know, with the way back to the menu.
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
@@ -13,7 +13,7 @@ struct Creature;
 
 class SummaryScreen : public Screen {
  public:
-  SummaryScreen(Run& run, Exit again);
+  SummaryScreen(Run& run, Exit home);
 
   bool take(const Event& event) override;
   void step(float dt) override;
@@ -26,6 +26,7 @@ class SummaryScreen : public Screen {
   void draw_stage(Canvas& canvas, const Rect& r) const;
 
   Run& run_;  // its world goes on behind
+  Exit home_;
   LastWords words_;
   Ui ui_;
   Control* report_;
@@ -33,6 +34,20 @@ class SummaryScreen : public Screen {
   float time_ = 0;       // since it opened
   float reported_ = -1;  // when the report came
   float pressed_ = 0;    // when the last press came
+};
+
+// The report of a run that the system ended, and that was counted at the next start: over the menu.
+class ReportScreen : public Screen {
+ public:
+  ReportScreen(const RunSummary& summary, Exit home);
+
+  bool take(const Event& event) override { return ui_.take(event); }
+  void step(float dt) override { ui_.step(dt); }
+  void draw(Canvas& canvas) const override { ui_.draw(canvas); }
+  const Ui& ui() const { return ui_; }
+
+ private:
+  Ui ui_;
 };
 
 // Times, coins, moves and items. The creature watches the next morning; others may join it.

@@ -82,6 +82,13 @@ void fill_numbers(Control& in, const RunSummary& summary) {
   number("crown", GOLD, "Jefes", {"%d", run.bosses});
 }
 
+void fill_judgment(Control& in, const JudgeResult& judge) {
+  const char* legends = judge.bosses == 1 ? "legendario" : "legendarios";
+  stat_tile(in, icon("crown"), GOLD, "Ante Quorath",
+            {"%d:%02d · %d %s", judge.time / 60, judge.time % 60, judge.bosses, legends})
+      .value.colour(GOLD);
+}
+
 void fill_coins(Control& in, const RunSummary& summary) {
   const RunResult& run = summary.run;
   label(in, "Vorlanedas ganadas", 18).colour(CAPTION_TEXT);
@@ -120,7 +127,8 @@ const Icon& icon_of(const RunMove& move) {
   return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
 }
 
-constexpr float MEDAL = 44;  // the widest icon: all texts begin beside it
+constexpr float MEDAL = 44;                  // the widest icon: all texts begin beside it
+constexpr float DAMAGE = 130, DEFEATS = 54;  // columns, before the player's text size
 
 struct Doer {
   Caption name;
@@ -141,11 +149,25 @@ void fill_doer(Control& in, const Doer& doer, double all) {
       .raw()
       .colour(GOLD)
       .align(Align::right)
-      .least(130 * letters, 0);
-  label(line, {"%d", doer.kills}, 18).raw().align(Align::right).least(54 * letters, 0);
+      .least(DAMAGE * letters, 0);
+  label(line, {"%d", doer.kills}, 18).raw().align(Align::right).least(DEFEATS * letters, 0);
+}
+
+void fill_headings(Control& in) {
+  float letters = ui_help().text_size;
+  Control& line = row(in, 10).pad(8, 0);
+  auto heading = [&](const char* text) { return &label(line, text, 18).colour(CAPTION_TEXT); };
+  heading("Movimiento")->grow();
+  heading("Daño")->align(Align::right).least(DAMAGE * letters, 0);
+  with_icon(stack(line).hint("Derrotados"), icon("fist"), 16).least(DEFEATS * letters, 0).pack(1);
 }
 
 void fill_moves(Control& in, const RunResult& run) {
+  if (run.moves.empty()) {
+    label(in, "—", 18).raw();
+    return;
+  }
+  fill_headings(in);
   std::vector<RunMove> moves = run.moves;
   std::stable_sort(moves.begin(), moves.end(),
                    [](const RunMove& a, const RunMove& b) { return a.dmg > b.dmg; });
@@ -192,6 +214,7 @@ void fill_report(Control& in, const RunSummary& summary, const std::vector<Creat
   if (pays) fill_coins(column(left, 5).look(theme().panel).pad(16, 10), summary);
   Control& right = column(halves, 10).spot({31, 0, 69, 100});
   fill_numbers(row(right, 10), summary);
+  if (summary.run.judge) fill_judgment(right, *summary.run.judge);
   Control& done = column(right).look(theme().panel).pad(12, 8).grow();
   Scroll& list = scroll(done, 6);
   list.fade_into(theme().panel);
