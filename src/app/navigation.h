@@ -6,9 +6,9 @@
 
 #include "app/stack.h"
 #include "menu/page.h"
+#include "stage/backdrop.h"
 
 struct Run;
-class Backdrop;
 
 // The land may have been painted ahead.
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land = {});

@@ -10,10 +10,14 @@
 #include "engine/files.h"
 #include "engine/picture.h"
 #include "engine/window.h"
+#include "engine/workers.h"
+#include "menu/menu.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "run/ending.h"
+#include "run/hud/summary.h"
 #include "run/run.h"
+#include "run/run_screen.h"
 #include "run/start.h"
 
 namespace {
@@ -149,16 +153,36 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 }
 
-TEST_F(Games, LeadFromOneRunToTheNext) {
+// From the menu through a run back to the menu.
+TEST_F(Games, AreAClosedCircle) {
   ScreenStack screens;
   auto run = start_run({}, 1);
-  leave(*run);
+  final_death(*run);
   open_run(screens, std::move(run));
-  const Screen* ended = screens.top();
+  auto wait_for_screen = [&](auto arrived) {
+    for (int i = 0; i < 3'000 && !arrived(screens.top()); ++i, finish_pictures())
+      screens.step(1 / 30.f);
+    EXPECT_TRUE(arrived(screens.top()));
+  };
+  wait_for_screen([](Screen* top) { return dynamic_cast<SummaryScreen*>(top); });
+  for (int i = 0; i < 200; ++i) screens.step(1 / 30.f);  // until it listens
+  screens.take(of_kind(EventKind::back));
+  wait_for_screen([](Screen* top) { return dynamic_cast<Menu*>(top); });
+  dynamic_cast<Menu&>(*screens.top()).play({});
+  wait_for_screen([](Screen* top) { return dynamic_cast<RunScreen*>(top); });
+}
+
+TEST_F(Games, ReportARunThatTheSystemEndedOverTheMenu) {
+  store_run({.setup = {.dex = 1}, .time = 75, .kills = 8});
+  settle_stored_run();
+  ScreenStack screens;
+  open_menu(screens, PageId::main);
+  const Screen* report = screens.top();
+  EXPECT_TRUE(dynamic_cast<const ReportScreen*>(report));
+  for (int i = 0; i < 60; ++i) screens.step(1 / 60.f);
+  screens.take(of_kind(EventKind::back));
+  EXPECT_TRUE(dynamic_cast<Menu*>(screens.top()));
   screens.step(1 / 60.f);
-  ASSERT_TRUE(screens.top());
-  EXPECT_NE(screens.top(), ended);
-  screens.step(1 / 60.f);  // the old one is freed
 }
 
 // The system may end the game in the background without another word.
