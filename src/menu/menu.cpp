@@ -97,6 +97,12 @@ void Menu::close_pop_up() {
   if (Callback closed = std::exchange(pop_up_closed_, {})) closed();
 }
 
+bool Menu::has_pop_up() const {
+  for (int i = 0; i < above_->count(); ++i)
+    if (!above_->child(i).is_hidden()) return true;
+  return false;
+}
+
 void Menu::play(const RunSetup& setup) {
   if (!next_run_) next_run_ = setup;
 }
@@ -128,6 +134,8 @@ void Menu::step(float dt) {
   if (next_run_) exits_.play(*next_run_);
   if (land_) land_->step(dt);
   page().step(dt);
+  for (auto& made : pages_)
+    if (made) made->go_on(dt);
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
   if (land_) announce(dt);

@@ -48,7 +48,8 @@ class Menu : public Screen {
   // at first.
   Control& open_pop_up(Callback closed = {});
   void close_pop_up();
-  bool has_pop_up() const { return pop_up_ != nullptr; }
+  bool has_pop_up() const;
+  Control& above() { return *above_; }  // for what covers the page and the bar
   void play(const RunSetup& setup);
   const MenuExits& exits() const { return exits_; }
 

@@ -41,6 +41,7 @@ class Page {
   virtual void show() {}   // it comes into view; much may have changed since the last time
   virtual void leave() {}  // another page takes its place
   virtual void step(float) {}
+  virtual void go_on(float) {}  // every frame, also while another page shows
 
   // Before its controls, while no pop-up lies over it. True: nobody else hears it.
   virtual bool take(const Event&) { return false; }

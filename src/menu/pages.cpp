@@ -1,3 +1,5 @@
+#include "menu/dozodaro_page.h"
+#include "menu/gacha_page.h"
 #include "menu/lexicon_page.h"
 #include "menu/main_page.h"
 #include "menu/news_page.h"
@@ -21,8 +23,8 @@ constexpr PageRow PAGES[] = {
     {modes, "modes", main, nullptr},
     {chal, "chal", modes, nullptr},
     {up, "up", main, nullptr},
-    {gacha, "gacha", main, nullptr},
-    {dozodaro, "dozodaro", main, nullptr},
+    {gacha, "gacha", main, a<GachaPage>},
+    {dozodaro, "dozodaro", main, a<DozodaroPage>},
     {goals, "goals", main, nullptr},
     {profile, "profile", main, nullptr},
     {lexicon, "lexicon", main, a<LexiconPage>},

@@ -18,6 +18,8 @@ void fill_save() {
   save.coins = 48'250;
   save.tickets = 37;
   save.tickets10 = 4;
+  save.pity = {{1, 89}, {2, 47}};  // the first pull is a legendary one
+  save.hw_candy = 140;
   save.gcoins = 12;
   save.gold_coins = 2;
   save.stats[Stat::runs] = 84;
@@ -28,6 +30,8 @@ void fill_save() {
   for (size_t i = 0; i < FUSIONS.size(); ++i)
     if (i % 3 != 2) save.fusions.emplace_back(FUSIONS[i].id);
   for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;
+  for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row += 3)
+    save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
   for (int i = 0; i < 6; ++i)
     save.top.push_back({.time = 1'742 - 190 * i,
                         .kills = 2'210 - 230 * i,

@@ -1,0 +1,308 @@
+#include "menu/capsule_machine.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "kit/sounds.h"
+#include "menu/machine_parts.h"
+#include "menu/machine_pieces.h"
+#include "progress/collection.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+using namespace capsule_machine;
+
+namespace {
+
+constexpr std::array COLOURS = {"red", "blue", "yellow", "green", "pink", "orange"};
+constexpr std::array PUMPKIN_COLOURS = {"violet", "green", "orange", "plum", "orchid"};
+constexpr int YELLOW = 2;  // what a golden coin brings
+
+// Seconds after the coin was let go.
+constexpr float COIN_LANDS = 0.75f, COIN_GONE = 1, SHAKES = 0.95f, STILL = 2.5f, TURNED = 2,
+                DROPS = 1.9f, IN_TRAY = 2.8f, RISES = 3.3f, OPENS = 3.9f, OPEN = 4.35f,
+                FLASHED = 4.5f, FIRST_DISC = 4.05f, NEXT_DISC = 0.14f, DISC_FLIES = 1.05f,
+                ENDS = 5.2f;
+constexpr float DISC_LANDS = FIRST_DISC + 0.9f * DISC_FLIES;
+
+constexpr struct {
+  float at;
+  Sfx sound;
+} SOUNDS[] = {
+    {COIN_LANDS, Sfx::coin}, {DROPS, Sfx::hover},      {RISES, Sfx::click},
+    {OPENS, Sfx::bossDown},  {DISC_LANDS, Sfx::click},
+};
+
+constexpr float HEAP_UNIT = 1 / 3.f;  // pixels of the machine
+
+struct Pieces {
+  struct Dressed {
+    PictureId body, globe, dome, wall, floor, pennants;
+    explicit Dressed(const std::string& dress)
+        : body(machine_piece("capsules_" + dress)),
+          globe(machine_piece("globe_" + dress)),
+          dome(machine_piece("dome_" + dress)),
+          wall(machine_piece("room_wall_" + dress)),
+          floor(machine_piece("room_floor_" + dress)),
+          pennants(machine_piece("pennants_" + dress)) {}
+  } normal{"normal"}, pumpkin{"pumpkin"};
+  PictureId glass = machine_piece("glass"), dial = machine_piece("dial"),
+            face = machine_piece("dome_face"), coin = machine_piece("coin"),
+            coin_gold = machine_piece("coin_gold");
+  std::array<PictureId, COLOURS.size()> small = all("capsule_", COLOURS),
+                                        dropped = all("dropped_", COLOURS),
+                                        rising = all("rising_", COLOURS),
+                                        lids = all("lid_", COLOURS), bowls = all("bowl_", COLOURS);
+  std::array<PictureId, PUMPKIN_COLOURS.size()> spooky = all("capsule_", PUMPKIN_COLOURS);
+  std::array<PictureId, TYPE_COUNT> discs = [] {
+    std::array<PictureId, TYPE_COUNT> made{};
+    for (size_t i = 0; i < made.size(); ++i)
+      made[i] = machine_piece("disc_" + std::string(id_of(Type(i))));
+    return made;
+  }();
+
+  template <size_t N>
+  static std::array<PictureId, N> all(const std::string& piece,
+                                      const std::array<const char*, N>& colours) {
+    std::array<PictureId, N> made{};
+    for (size_t i = 0; i < N; ++i) made[i] = machine_piece(piece + colours[i]);
+    return made;
+  }
+};
+const Pieces& pieces() {
+  static const Pieces ALL;
+  return ALL;
+}
+
+// How far `time` has come from one moment to another, 0 to 1.
+float share(float time, float from, float to) {
+  return std::clamp((time - from) / (to - from), 0.f, 1.f);
+}
+float ease(float x) {
+  return x * x * (3 - 2 * x);
+}
+
+int turn_of(float angle) {
+  return int(std::floor(angle / TAU * TURNS + 0.5f)) & (TURNS - 1);
+}
+
+// Coins and discs that flip are as wide as this share of themselves.
+int flip_of(float wide) {
+  int best = 0;
+  for (int i = 1; i < FLIPS; ++i)
+    if (std::abs(FLIP_WIDTHS[i] - std::abs(wide)) < std::abs(FLIP_WIDTHS[best] - std::abs(wide)))
+      best = i;
+  return best;
+}
+
+}  // namespace
+
+CapsuleMachine::CapsuleMachine() : partner_(make_creature(selected_species())) {
+  face(partner_, -0.6f);
+  pieces();
+}
+
+void CapsuleMachine::play(CapsuleCoin coin, std::vector<Type> discs) {
+  coin_ = coin;
+  discs_ = std::move(discs);
+  colour_ = coin == CapsuleCoin::gold ? YELLOW : random_.below(int(COLOURS.size()));
+  time_ = heard_ = 0;
+  fast_ = false;
+}
+
+void CapsuleMachine::play_on(float dt) {
+  constexpr float HURRIED = 3;
+  if (!is_playing()) return;
+  time_ += dt * (fast_ ? HURRIED : 1);
+  auto passed = [this](float moment) { return heard_ < moment && moment <= time_; };
+  for (const auto& [at, sound] : SOUNDS)
+    if (passed(at)) ::play(sound);
+  if (discs_.size() > 1 && passed(DISC_LANDS + NEXT_DISC)) ::play(Sfx::click);
+  heard_ = time_;
+  if (time_ >= ENDS) time_ = -1;
+}
+
+void CapsuleMachine::step(float dt) {
+  awake_ += dt;
+  step_creature(partner_, dt);
+  partner_.lift = time_ > OPENS ? 16 * std::abs(std::sin((time_ - OPENS) * 8)) : 0;
+  bump_ = std::max(0.f, bump_ - 4 * dt);
+  if (!is_playing()) heap_.step(dt);
+}
+
+bool CapsuleMachine::take_press(Press press) {
+  if (!is_playing() || press != Press::accept) return false;
+  hurry();
+  return true;
+}
+
+Vec2 CapsuleMachine::in_heap(Vec2 at) const {
+  return ((at - place_.corner) / place_.scale - GLOBE) / HEAP_UNIT;
+}
+
+void CapsuleMachine::pointer_down(Vec2 at) {
+  if (is_playing()) return hurry();
+  heap_.nudge(in_heap(at), 1, random_);
+  bump_ = 1;
+  ::play(Sfx::click);
+}
+
+void CapsuleMachine::pointer_move(Vec2 at) {
+  constexpr float GENTLE = 0.35f;
+  if (is_playing()) return;
+  heap_.nudge(in_heap(at), GENTLE, random_);
+  bump_ = 1;
+}
+
+// ---- How it looks.
+
+CapsuleMachine::Place CapsuleMachine::place(const Canvas& canvas) const {
+  constexpr float BELOW = 0.35f;  // share of the room that is left
+  const Rect r = rect().grown(-look().width);
+  const float scale = machine_scale(canvas, r.size(), SIZE);
+  const Vec2 left_over = r.size() - SIZE * scale;
+  return {canvas
+              .snap({r.x + left_over.x / 2,
+                     r.y + std::max(left_over.y / 2, left_over.y * (1 - BELOW)), 0, 0})
+              .at(),
+          scale};
+}
+
+void CapsuleMachine::paint(Canvas& canvas, const ControlState& state) const {
+  Control::paint(canvas, state);
+  place_ = place(canvas);
+  const Rect in = canvas.snap(rect().grown(-look().width));
+  const Pieces::Dressed& dress = pumpkin_ ? pieces().pumpkin : pieces().normal;
+  canvas.push_clip(in);
+  push_machine(canvas, place_.corner, place_.scale);
+  const Vec2 from = (in.at() - place_.corner) / place_.scale, size = in.size() / place_.scale;
+  paint_room(canvas, {from.x, from.y, size.x, size.y});
+
+  canvas.push();
+  if (bump_ > 0) canvas.move({std::round(std::sin(awake_ * 50) * bump_), -std::round(bump_)});
+  draw_piece(canvas, dress.body, {});
+  draw_piece(canvas, dress.globe, {});
+  paint_heap(canvas);
+  draw_piece(canvas, pieces().glass, {});
+  draw_piece(canvas, dress.dome, {});
+  if (pumpkin_) {
+    Look flicker;
+    flicker.tint = Colour{}.alpha(0.75f + 0.25f * std::sin(awake_ * 6));
+    draw_piece(canvas, pieces().face, {}, flicker);
+  }
+  int dial = int(ease(share(time_, SHAKES, TURNED)) * 2 * DIAL_TURNS) % DIAL_TURNS;
+  draw_turn(canvas, pieces().dial, DIAL + Vec2{DIAL_SIZE, DIAL_SIZE} / 2, DIAL_SIZE, dial);
+  if (is_playing()) {
+    paint_coin(canvas);
+    paint_capsule(canvas);
+    paint_flash(canvas);
+    paint_discs(canvas);
+  }
+  canvas.pop();
+  canvas.pop();
+  canvas.pop_clip();
+}
+
+void CapsuleMachine::paint_room(Canvas& canvas, const Rect& seen) const {
+  constexpr float HALF = 180, WALL = 240;
+  const Pieces::Dressed& dress = pumpkin_ ? pieces().pumpkin : pieces().normal;
+  draw_piece(canvas, dress.wall, {GLOBE.x - HALF, ROOM_ROW - WALL});
+  draw_piece(canvas, dress.floor, {GLOBE.x - HALF, ROOM_ROW});
+  for (float x = std::floor(seen.x); x < seen.right(); x += PENNANTS_STEP)
+    draw_piece(canvas, dress.pennants, {x, std::floor(seen.y) + 3});
+
+  constexpr float BESIDE = 18, FEET = 170;
+  canvas.push();
+  canvas.move({std::round(std::max(seen.x + 16, -BESIDE)), FEET});
+  canvas.scale(1 / GROUND_SCALE);
+  draw_creature(canvas, partner_);
+  canvas.pop();
+  const float right = std::min(seen.right() - 26, SIZE.x + 16);
+  draw_turn(canvas, pieces().dropped[1], {right, 166}, FALLING, 2);
+  draw_turn(canvas, pieces().dropped[pumpkin_ ? 5 : YELLOW], {right + 11, 169}, FALLING, 14);
+}
+
+// While the dial turns, neighbours are shaken against each other.
+void CapsuleMachine::paint_heap(Canvas& canvas) const {
+  const float shaken = time_ > SHAKES && time_ < STILL ? 3 * std::sin(55 * time_) : 0;
+  float i = 0;
+  for (const HeapCapsule& c : heap_.capsules()) {
+    Vec2 sway{1.5f * std::cos(0.8f * awake_ + i), 1.5f * std::sin(0.9f * awake_ + 2 * i)};
+    Vec2 shake{int(i) % 2 ? -shaken : shaken, 0.4f * std::abs(shaken)};
+    size_t colour = size_t(c.colour) % (pumpkin_ ? PUMPKIN_COLOURS.size() : COLOURS.size());
+    draw_turn(canvas, pumpkin_ ? pieces().spooky[colour] : pieces().small[colour],
+              GLOBE + (c.at + sway + shake) * HEAP_UNIT, SMALL, turn_of(c.angle));
+    ++i;
+  }
+}
+
+void CapsuleMachine::paint_coin(Canvas& canvas) const {
+  if (time_ >= COIN_GONE) return;
+  constexpr Vec2 FROM{113, 20};
+  const PictureId coin = coin_ == CapsuleCoin::gold ? pieces().coin_gold : pieces().coin;
+  if (time_ < COIN_LANDS) {
+    float way = ease(share(time_, 0, COIN_LANDS));
+    Vec2 at = mix(FROM, SLOT, way) - Vec2{0, 23 * std::sin(way * TAU / 2)};
+    draw_turn(canvas, coin, at, COIN_SIZE, flip_of(std::cos(18 * time_)));
+    return;
+  }
+  // It stands on its edge and goes down into the slot.
+  const float in = share(time_, COIN_LANDS, COIN_GONE) * COIN_SIZE;
+  canvas.push_clip({SLOT.x - COIN_SIZE, SLOT.y - COIN_SIZE, 2 * COIN_SIZE, COIN_SIZE});
+  draw_turn(canvas, coin, SLOT + Vec2{0, in - COIN_SIZE / 2}, COIN_SIZE, FLIPS - 2);
+  canvas.pop_clip();
+}
+
+void CapsuleMachine::paint_capsule(Canvas& canvas) const {
+  constexpr float DROP = 60, RISE = 40, GAP = 13;
+  if (time_ < DROPS) return;
+  const size_t colour = size_t(colour_);
+  if (time_ < IN_TRAY) {
+    float fallen = share(time_, DROPS, IN_TRAY);
+    draw_turn(canvas, pieces().dropped[colour], TRAY - Vec2{0, DROP * (1 - fallen * fallen)},
+              FALLING, turn_of(3 * (time_ - DROPS)));
+  } else if (time_ < RISES) {
+    float since = time_ - IN_TRAY, left = 1 - share(time_, IN_TRAY, RISES);
+    draw_turn(canvas, pieces().dropped[colour],
+              TRAY - Vec2{0, 7 * std::abs(std::sin(9 * since)) * left}, FALLING, 0);
+  } else if (time_ < OPENS) {
+    constexpr int SIZES = 4;
+    float risen = share(time_, RISES, OPENS);
+    draw_turn(canvas, pieces().rising[colour], TRAY + Vec2{std::sin(40 * time_), -RISE * risen},
+              LARGE, std::min(SIZES - 1, int(risen * SIZES)));
+  } else {
+    float apart = share(time_, OPENS, OPEN);
+    int turn = std::min(LID_TURNS - 1, int(apart * LID_TURNS));
+    Vec2 middle = TRAY - Vec2{0, RISE};
+    draw_turn(canvas, pieces().lids[colour], middle + Vec2{-0.4f, -1} * (GAP * apart), LARGE, turn);
+    draw_turn(canvas, pieces().bowls[colour], middle + Vec2{0.4f, 0.6f} * (GAP * apart), LARGE,
+              turn);
+  }
+}
+
+void CapsuleMachine::paint_flash(Canvas& canvas) const {
+  if (time_ < OPENS || time_ >= FLASHED) return;
+  const float grown = share(time_, OPENS, FLASHED);
+  const Vec2 middle = TRAY - Vec2{0, 40};
+  draw_pixel_disc(canvas, middle, 10 + 50 * grown, Colour(1, 1, 0.8f, 0.55f * (1 - grown)));
+  constexpr int RAYS = 12;
+  for (int i = 0; i < RAYS; ++i)
+    for (float far = 13 + 43 * grown, end = far + 8; far < end; far += 2) {
+      Vec2 at = middle + from_angle(float(i) * TAU / RAYS + 0.2f) * far;
+      canvas.box({std::round(at.x), std::round(at.y), 2, 2}, Colour(1, 0.95f, 0.6f, 1 - grown));
+    }
+}
+
+void CapsuleMachine::paint_discs(Canvas& canvas) const {
+  const float count = float(discs_.size());
+  for (size_t i = 0; i < discs_.size(); ++i) {
+    const float starts = FIRST_DISC + NEXT_DISC * float(i);
+    if (time_ < starts) continue;
+    const float way = share(time_, starts, starts + DISC_FLIES);
+    const float aside = (float(i) - (count - 1) / 2) * 23 * ease(way);
+    const Vec2 at = TRAY + Vec2{aside, -40 - 50 * std::sin(way * TAU / 2) + 10 * way};
+    draw_turn(canvas, pieces().discs[size_t(discs_[i])], at, DISC_SIZE,
+              way < 0.9f ? flip_of(std::cos(14 * way)) : 0);
+  }
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+// The capsule machine: a heap of capsules behind glass that jump under the finger, a dial, and a
+// tray. For a coin one of them comes out and opens, and the discs of the new moves fly from it.
+
+#include <array>
+#include <vector>
+
+#include "content/types.h"
+#include "engine/random.h"
+#include "engine/ui/control.h"
+#include "progress/capsules.h"
+#include "stage/creature.h"
+
+// One that tumbles in the glass, in the units of the heap: see capsule_heap.cpp.
+struct HeapCapsule {
+  Vec2 at, speed;  // from the middle of the glass
+  int colour = 0;
+  float angle = 0, spin = 0;
+};
+
+class CapsuleHeap {
+ public:
+  CapsuleHeap();
+  void step(float dt);
+  // What lies near `at` jumps away from it.
+  void nudge(Vec2 at, float power, Random& random);
+  const std::vector<HeapCapsule>& capsules() const { return capsules_; }
+
+ private:
+  void part();
+  void stay_inside(HeapCapsule& capsule) const;
+  std::vector<HeapCapsule> capsules_;
+};
+
+class CapsuleMachine : public Control {
+ public:
+  CapsuleMachine();
+  void set_pumpkin(bool on) { pumpkin_ = on; }
+
+  // What comes out is known already.
+  void play(CapsuleCoin coin, std::vector<Type> discs);
+  bool is_playing() const { return time_ >= 0; }
+  void hurry() { fast_ = is_playing(); }
+  void play_on(float dt);  // also while nobody looks at it
+
+  void step(float dt) override;
+  bool takes_focus() const override { return is_playing(); }  // so that any press can hurry it
+  bool takes_pointer(Vec2) const override { return true; }
+  bool drags(int) const override { return true; }
+  bool take_press(Press press) override;
+  void pointer_down(Vec2 at) override;
+  void pointer_move(Vec2 at) override;
+  void pointer_up(Vec2) override {}
+
+ protected:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+
+ private:
+  struct Place {
+    Vec2 corner;
+    float scale;
+  };
+  Place place(const Canvas& canvas) const;
+  Vec2 in_heap(Vec2 at) const;
+  void paint_room(Canvas& canvas, const Rect& seen) const;
+  void paint_heap(Canvas& canvas) const;
+  void paint_coin(Canvas& canvas) const;
+  void paint_capsule(Canvas& canvas) const;
+  void paint_flash(Canvas& canvas) const;
+  void paint_discs(Canvas& canvas) const;
+
+  CapsuleHeap heap_;
+  Creature partner_;
+  Random random_{fresh_seed()};
+  bool pumpkin_ = false;
+  float awake_ = 0;  // seconds that it has been seen
+  float bump_ = 0;   // 1: it was just touched
+
+  float time_ = -1;  // of what follows a coin; negative: nothing does
+  float heard_ = 0;  // up to where its sounds were played
+  bool fast_ = false;
+  CapsuleCoin coin_{};
+  int colour_ = 0;  // of the capsule that comes out
+  std::vector<Type> discs_;
+  mutable Place place_{{}, 1};  // where it was last painted
+};

@@ -1,0 +1,152 @@
+#include "menu/dozodaro_page.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "content/moves.h"
+#include "engine/ui/scroll.h"
+#include "kit/icons.h"
+#include "menu/capsule_machine.h"
+#include "menu/capsule_result.h"
+#include "menu/menu.h"
+#include "progress/move_choices.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr Colour PUMPKIN{0xffb347}, NIGHT_NOTE{0xffd9a0}, COMMON_COINS{0x9fd0ff}, TROUBLE{0xff9a8a};
+
+struct CoinRow {
+  CapsuleCoin coin;
+  const char *icon, *use, *key;
+};
+constexpr CoinRow COINS[] = {
+    {CapsuleCoin::common, "gcoin", "Usar Dozodaro Coin  (1 movimiento)", "coin"},
+    {CapsuleCoin::gold, "gcoin_gold", "Usar Dozodaro Coin dorada  (2 movimientos)", "gold"},
+};
+
+}  // namespace
+
+void DozodaroPage::build(Control& in) {
+  Control& both = row(in, 18);
+  machine_ = &both.add<CapsuleMachine>();
+  machine_->look(theme().panel).least(530, 0).grow().key("machine");
+  Control& panel = column(both).look(theme().panel).pad(18, 12).grow(1.25f);
+  Scroll& list = scroll(panel, 10).fade_into(theme().panel);
+  list.grow();
+  info_ = &column(list, 10).pad(0, 0, 6, 4);
+  info_->filled_by([this](Control& info) { fill(info); });
+}
+
+void DozodaroPage::show() {
+  refused_ = "";
+  info_->refill();
+}
+
+void DozodaroPage::go_on(float dt) {
+  machine_->play_on(dt);
+  if (!won_.empty() && !machine_->is_playing() && !menu_.has_pop_up()) show_won();
+}
+
+bool DozodaroPage::back() {
+  if (!machine_->is_playing()) return false;
+  machine_->hurry();
+  return true;
+}
+
+bool DozodaroPage::is_shown(MoveId move) const {
+  return playable(move) && std::find(won_.begin(), won_.end(), move) == won_.end();
+}
+
+int DozodaroPage::coins_shown(CapsuleCoin coin) const {
+  return capsule_coins(coin) + (!won_.empty() && coin == inserted_);
+}
+
+void DozodaroPage::fill(Control& info) {
+  const bool halloween = saved().settings.hw_mode;
+  machine_->set_pumpkin(halloween);
+  label(info, halloween ? "Máquina Calabaza" : "Máquina Scrivel Dozodaro", 33)
+      .colour(halloween ? PUMPKIN : GOLD_TEXT);
+  label(info,
+        "Inserta una Dozodaro Coin y gira la palanca: te sale una cápsula con un movimiento nuevo. "
+        "La moneda dorada da 2 movimientos.",
+        20)
+      .colour(SECOND_TEXT)
+      .wrap();
+  if (halloween)
+    label(info,
+          "Modo Halloween: la máquina calabaza solo da movimientos de tipo Veneno y Fantasma.", 20)
+        .colour(NIGHT_NOTE)
+        .wrap();
+  add_coins(info);
+  add_moves(info);
+}
+
+void DozodaroPage::add_coins(Control& in) {
+  Control& owned = row(in, 22);
+  for (const CoinRow& row : COINS)
+    with_icon(label(owned, {"×%d", coins_shown(row.coin)}, 28), icon(row.icon), 32)
+        .raw()
+        .colour(row.coin == CapsuleCoin::gold ? GOLD_TEXT : COMMON_COINS);
+
+  const bool waits = !won_.empty();
+  bool first = true;
+  for (const CoinRow& row : COINS) {
+    const bool usable = !waits && can_insert(row.coin);
+    Control& use =
+        with_icon(button(in, row.use, [this, &row] { insert(row.coin); }), icon(row.icon), 32)
+            .align(Align::left)
+            .off(!usable)
+            .least(0, 54)
+            .key(row.key);
+    if (usable && std::exchange(first, false)) use.look(theme().main_button);
+  }
+
+  const char* message = refused_;
+  const int left = int(capsule_moves().size()) - capsules_drawn();
+  if (!waits && !capsule_coins(CapsuleCoin::common) && !capsule_coins(CapsuleCoin::gold))
+    message = "No tienes monedas. Consigue Dozodaro Coins superando retos.";
+  else if (!waits && !left)
+    message = saved().settings.hw_mode
+                  ? "¡Ya tienes todos los movimientos Veneno y Fantasma de la máquina!"
+                  : "¡Ya desbloqueaste todos los movimientos de la máquina!";
+  if (*message) label(in, message, 20).colour(TROUBLE).wrap();
+}
+
+void DozodaroPage::add_moves(Control& in) {
+  const std::vector<MoveId> moves = capsule_moves();
+  auto shown = std::count_if(moves.begin(), moves.end(), [this](MoveId m) { return is_shown(m); });
+  label(in, {"Movimientos desbloqueados: %d / %d", shown, moves.size()}, 22).colour(GOLD_TEXT);
+  const bool few = saved().settings.hw_mode;
+  Control& discs = flow(in, few ? 30 : 4);
+  for (MoveId move : moves) {
+    const bool open = is_shown(move);
+    Control& disc = move_disc(discs, open ? row_of(move).type : Type::none, few ? 68 : 46);
+    if (open) disc.hint(std::string(name_of(move)));
+  }
+}
+
+// The coin is spent and the moves are the player's before anything turns.
+void DozodaroPage::insert(CapsuleCoin coin) {
+  if (machine_->is_playing() || !won_.empty()) return;
+  won_ = insert_coin(coin, menu_.chance());
+  inserted_ = coin;
+  refused_ = won_.empty() ? "No se pudo usar la moneda." : "";
+  info_->refill();
+  if (won_.empty()) return;
+  std::vector<Type> types;
+  for (MoveId move : won_) types.push_back(row_of(move).type);
+  machine_->play(coin, std::move(types));
+  menu_.ui().focus(machine_);
+}
+
+void DozodaroPage::show_won() {
+  const std::vector<MoveId> won = std::exchange(won_, {});
+  auto closed = [this] {
+    info_->refill();
+    if (menu_.current() == PageId::dozodaro) menu_.ui().focus_key(*info_, "coin");
+  };
+  Control& pop_up = menu_.open_pop_up(closed).deaf();
+  show_capsule(pop_up, won, inserted_, [this] { menu_.close_pop_up(); });
+  menu_.ui().focus_key(pop_up, "accept");
+}

@@ -1,0 +1,77 @@
+#include "menu/gacha_banner.h"
+
+#include <cmath>
+
+#include "progress/gacha.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr float PIXEL = 4;               // units
+constexpr float SHOWS_OFF_EVERY = 2.6f;  // seconds
+
+}  // namespace
+
+GachaBanner::GachaBanner(int banner) {
+  const BannerRow row = banner_row(banner);
+  left_ = row.left;
+  right_ = row.right;
+  constexpr float LOOKS[] = {TAU / 8, TAU / 4, TAU * 3 / 8};  // towards us and the middle
+  for (size_t i = 0; i < creatures_.size(); ++i) {
+    creatures_[i] = make_creature(*find_species(row.creatures[i]));
+    face(creatures_[i], LOOKS[i]);
+    creatures_[i].bob = float(i);
+  }
+  look(theme().panel);
+}
+
+void GachaBanner::step(float dt) {
+  time_ += dt;
+  if (time_ > SHOWS_OFF_EVERY) {
+    time_ = 0;
+    Creature& creature = creatures_[next_];
+    next_ = (next_ + 1) % creatures_.size();
+    do_once(creature, creature.has(Clip::attack) ? Clip::attack : Clip::shoot);
+  }
+  for (Creature& creature : creatures_) step_creature(creature, dt);
+}
+
+void GachaBanner::paint(Canvas& canvas, const ControlState& state) const {
+  Control::paint(canvas, state);
+  static const PictureId LIGHT = picture_id("assets/ui/banner_light.png"),
+                         WOODS = picture_id("assets/ui/banner_woods.png"),
+                         MEADOW = picture_id("assets/ui/banner_meadow.png");
+  const float pixel = std::max(1.f, std::round(PIXEL / canvas.pixel())) * canvas.pixel();
+  const Rect in = canvas.snap(rect().grown(-look().width));
+  canvas.push_clip(in);
+  constexpr int BANDS = 24;
+  const float band = std::ceil(in.w / BANDS / pixel) * pixel;
+  for (int i = 0; i < BANDS; ++i)
+    canvas.box({in.x + band * float(i), in.y, band, in.h},
+               mix(left_, right_, float(i) / (BANDS - 1)));
+  // From their lower edge upwards, with the middle in the middle.
+  auto stand = [&](PictureId id, float x, float bottom) {
+    const Picture* p = ::picture(id);
+    if (!p) return;
+    float w = float(p->w()) * pixel, h = float(p->h()) * pixel;
+    canvas.picture(*p, {x - std::round(w / 2 / pixel) * pixel, bottom - h, w, h});
+  };
+  const float middle = in.x + std::round(in.w / 2 / pixel) * pixel;
+  stand(LIGHT, middle, in.bottom());
+  stand(WOODS, middle, in.bottom());
+  constexpr float MEADOW_W = 160;
+  for (float x = in.x + MEADOW_W * pixel / 2; x < in.right() + MEADOW_W * pixel / 2;
+       x += MEADOW_W * pixel)
+    stand(MEADOW, x, in.bottom());
+
+  constexpr float PLACES[] = {0.18f, 0.5f, 0.82f}, ABOVE_EDGE = 6;
+  for (size_t i = 0; i < creatures_.size(); ++i) {
+    canvas.push();
+    canvas.move(
+        {in.x + std::round(in.w * PLACES[i] / pixel) * pixel, in.bottom() - ABOVE_EDGE * pixel});
+    canvas.scale(pixel / GROUND_SCALE);
+    draw_creature(canvas, creatures_[i]);
+    canvas.pop();
+  }
+  canvas.pop_clip();
+}

@@ -1,0 +1,336 @@
+#include "menu/gacha_page.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "content/species.h"
+#include "engine/ui/scroll.h"
+#include "kit/actions.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/sounds.h"
+#include "menu/gacha_banner.h"
+#include "menu/gacha_results.h"
+#include "menu/menu.h"
+#include "menu/price_button.h"
+#include "menu/slot_machine.h"
+#include "progress/crest.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr int GHOSTS = 0;  // Halloween's banner
+constexpr Colour TEN_TICKETS{0xc47bff}, CANDIES{0xffd9a0}, CRYSTALS{0x7fe0ff};
+constexpr Colour PURPLE_NOTE{0xd9a8ff};
+constexpr const char* NO_CANDIES =
+    "No tienes caramelos suficientes: consíguelos en el modo Halloween";
+
+std::string key_of(int banner) {
+  return "banner" + std::to_string(banner);
+}
+
+int percent(float share) {
+  return int(std::lround(share * 100));
+}
+
+Control& note(Control& in, Caption text, Colour colour = SECOND_TEXT) {
+  return label(in, std::move(text), 18).colour(colour).wrap();
+}
+
+// Name at the left, number at the right.
+Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Caption& odds,
+                  Colour colour) {
+  Control& line = row(in, 8).pad(8, 3);
+  with_icon(label(line, name, 20), sign, 24).colour(colour).grow();
+  label(line, odds, 20).raw().at(-1, 0.5f);
+  return line;
+}
+
+}  // namespace
+
+void GachaPage::build(Control& in) {
+  page_ = &column(in, 12);
+  page_->filled_by([this](Control& page) { fill(page); });
+}
+
+void GachaPage::show() {
+  page_->refill();
+}
+
+// While the machine plays, every press only hurries it.
+bool GachaPage::take(const Event& event) {
+  if (slots_ && slots_->is_playing()) {
+    switch (event.kind) {
+      case EventKind::key_down:
+      case EventKind::pad_down:
+      case EventKind::touch_down:
+      case EventKind::mouse_down:
+      case EventKind::back:
+        if (!event.repeat) slots_->hurry();
+        return true;
+      case EventKind::touch_move:
+      case EventKind::mouse_move:
+      case EventKind::wheel:
+        return true;
+      case EventKind::pad_axis:
+        return std::abs(event.value) > 0.2f;  // it may be let go
+      default:
+        return false;
+    }
+  }
+  for (auto [action, step] : {std::pair(Action::prev, -1), std::pair(Action::next, 1)})
+    if (asks_for(event, action)) {
+      choose(next_banner(banner_, step));
+      return true;
+    }
+  return false;
+}
+
+void GachaPage::choose(int banner) {
+  banner_ = banner;
+  focus_ = key_of(banner);
+  page_->refill();
+  menu_.ui().focus_key(*page_, focus_);
+}
+
+void GachaPage::fill(Control& page) {
+  if (banner_ == GHOSTS && !saved().settings.hw_mode) banner_ = 1;
+  focus_ = key_of(banner_);
+  add_tabs(page);
+  Control& both = row(page, 16).grow();
+  Control& left = column(both, 12).grow();
+  add_banner(left);
+  add_prices(left);
+  add_balance(left);
+  add_odds(both);
+}
+
+void GachaPage::add_tabs(Control& in) {
+  Control& tabs = flow(in, 8);
+  for (int banner = saved().settings.hw_mode ? GHOSTS : 1; banner <= REGION_COUNT; ++banner) {
+    const bool chosen = banner == banner_, ghosts = banner == GHOSTS;
+    Style dress = theme().button;
+    if (ghosts) {
+      dress.fill = Colour(chosen ? 0xd9620f : 0x4a2068);
+      dress.border = Colour(0xff8a2a);
+    }
+    if (chosen) dress.border = GOLD_TEXT;
+    Control& tab = column(tabs)
+                       .look(dress)
+                       .pad(6, 4, 6, 8)
+                       .pack(0.5f)
+                       .least(112, 62)
+                       .press([this, banner] { choose(banner); })
+                       .key(key_of(banner));
+    const Colour colour = chosen ? GOLD_TEXT : Colour{};
+    label(tab, ghosts ? "Halloween" : std::string(REGION_NAMES[size_t(banner - 1)]), 20)
+        .colour(colour)
+        .align(Align::centre);
+    label(tab, ghosts ? Caption("Fantasma") : Caption("Gen %d", banner), 18)
+        .colour(colour)
+        .align(Align::centre);
+  }
+}
+
+void GachaPage::add_banner(Control& in) {
+  const BannerCount count = banner_count(banner_);
+  Control& banner = in.add<GachaBanner>(banner_).least(0, 240).grow();
+  Control& texts = column(banner, 6).pad(22, 16);
+  if (banner_ == GHOSTS) {
+    label(texts, "Banner Fantasma", 44).colour(Colour(0xffb347)).outlined(3);
+    label(texts, "Solo Vorlan de tipo Fantasma. Se paga con caramelos de Halloween.", 22)
+        .outlined(2)
+        .wrap();
+  } else {
+    std::string_view region = REGION_NAMES[size_t(banner_ - 1)];
+    label(texts, {"Misterio de %s", region}, 44).colour(GOLD_TEXT).outlined(3);
+    label(texts,
+          {"Los %d Vorlan de la generación %d. ¡Los legendarios te esperan!", count.total, banner_},
+          22)
+        .outlined(2)
+        .wrap();
+  }
+  label(texts, {"Tienes %d de %d", count.owned, count.total}, 20)
+      .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
+      .outlined(2);
+}
+
+void GachaPage::add_prices(Control& in) {
+  Control& prices = row(in, 12);
+  auto add = [&](int n, Payment use, const char* paid_in, int price) {
+    price_button(prices, n == 1 ? "Tirada ×1" : "Tirada ×10", icon(paid_in), std::to_string(price),
+                 can_pull(n, use), [this, n, use] { pull(n, use); })
+        .key("pull" + std::to_string(n) + paid_in)
+        .grow();
+  };
+  if (banner_ == GHOSTS) {
+    add(1, Payment::candy, "hw_candy", HW_PULL);
+    add(10, Payment::candy, "hw_candy", 10 * HW_PULL);
+    return;
+  }
+  add(1, Payment::t1, "ticket", 1);
+  add(10, Payment::t1, "ticket", 10);
+  add(10, Payment::t10, "ticket10", 1);
+}
+
+void GachaPage::add_balance(Control& in) {
+  Control& box = column(in, 8).look(theme().row).pad(18, 10);
+  Control& line = row(box, 8);
+  auto amount = [&](const char* sign, int owned, Colour colour) {
+    with_icon(label(line, grouped(owned), 22), icon(sign), 32).raw().colour(colour).at(-1, 0.5f);
+  };
+  auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(-1, 0.5f); };
+  if (banner_ == GHOSTS) {
+    with_icon(label(line, {"Caramelos: %d", saved().hw_candy}, 20), icon("hw_candy"), 32)
+        .colour(CANDIES)
+        .at(-1, 0.5f);
+    filler(line);
+    add_hat(line);
+  } else {
+    word("Tienes");
+    amount("ticket", saved().tickets, GOLD_TEXT);
+    word("tickets y");
+    amount("ticket10", saved().tickets10, TEN_TICKETS);
+    word("tickets ×10");
+  }
+
+  const int pity = pity_of(banner_);
+  Control& promise = row(box, 14);
+  Caption without =
+      banner_ == GHOSTS
+          ? Caption("Tiradas sin legendario en el banner Fantasma: %d / %d", pity, PITY_5)
+          : Caption("Tiradas sin legendario en %s: %d / %d", REGION_NAMES[size_t(banner_ - 1)],
+                    pity, PITY_5);
+  label(promise, without, 18).colour(SECOND_TEXT);
+  drawn(promise, [pity](Canvas& canvas, const Rect& r) {
+    Rect track = canvas.snap({r.x, r.centre().y - 7, r.w, 14});
+    paint_box(canvas, track, theme().track);
+    Rect filled = track.grown(-2);
+    filled.w *= std::min(1.f, float(pity) / PITY_5);
+    if (filled.w >= 4)
+      paint_box(canvas, filled, {.fill = GOLD_TEXT, .radius = 0, .gloss = 0.3f, .shade = 0.8f});
+  }).grow();
+  with_icon(promise.add(), icon(rarity_row(5).icon), 32).at(-1, 0.5f);
+}
+
+void GachaPage::add_hat(Control& in) {
+  constexpr int PRICE = 50;
+  const Save& now = saved();
+  Caption text = !now.hw_hat     ? Caption("Comprar sombrero (%d caramelos)", PRICE)
+                 : now.hw_hat_on ? Caption("Sombrero: puesto")
+                                 : Caption("Sombrero: quitado");
+  button(in, text,
+         [this] {
+           Save& save = change_save();
+           if (save.hw_hat) {
+             save.hw_hat_on = !save.hw_hat_on;
+           } else if (save.hw_candy >= PRICE) {
+             save.hw_candy -= PRICE;
+             save.hw_hat = save.hw_hat_on = true;
+             play(Sfx::buy);
+             menu_.toast("¡Sombrero de bruja conseguido!");
+           } else {
+             return menu_.toast(NO_CANDIES);
+           }
+           page_->refill();
+         })
+      .size(18)
+      .least(0, 48)
+      .key("hat");
+}
+
+void GachaPage::add_odds(Control& in) {
+  Control& panel = column(in, 6).look(theme().panel).pad(12, 12).least(330, 0);
+  label(panel, "Probabilidades", 26);
+  Scroll& list = scroll(panel, 5).fade_into(theme().panel);
+  list.grow();
+  const BannerCount count = banner_count(banner_);
+  for (int rarity = RARITY_COUNT; rarity >= 1; --rarity) {
+    const RarityRow& row = rarity_row(rarity);
+    const size_t i = size_t(rarity - 1);
+    odds_row(list, icon(row.icon), std::string(row.name),
+             {"%.1f%% · %d", PULL_RATES[i], count.of_rarity[i]}, row.colour)
+        .look({.fill = mix(theme().panel.fill, row.colour, 0.25f), .radius = 2});
+  }
+  if (banner_ != GHOSTS) {
+    odds_row(list, icon("shiny"), "Shiny", {"%d%%", percent(shiny_rate(banner_))}, {});
+    add_crystals(list);
+  }
+  add_notes(list);
+}
+
+void GachaPage::add_crystals(Control& in) {
+  odds_row(in, crystal_of(Type::normal), "Cristal Crest", {"%d%% · ×10", percent(CREST_CRYSTAL_P)},
+           CRYSTALS);
+  Control& crystals = grid(in, 6, 2);
+  for (int i = 0; i < TYPE_COUNT; ++i) {
+    const Icon& crystal = crystal_of(Type(i));
+    const bool found = crest_unlocked(Type(i));
+    drawn(crystals, [&crystal, found](Canvas& canvas, const Rect& r) {
+      draw_icon(canvas, crystal, r.centre(), 48,
+                found ? Colour{} : Colour(0.35f, 0.35f, 0.4f, 0.45f));
+    }).least(40, 34);
+  }
+}
+
+void GachaPage::add_notes(Control& in) {
+  if (banner_ == GHOSTS) {
+    note(in,
+         {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
+          "modo Halloween.",
+          HW_PULL},
+         CANDIES);
+  } else {
+    note(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");
+    note(in,
+         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
+          "o mejor) y el cristal Crest sube al %d%%.",
+          percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
+         PURPLE_NOTE);
+  }
+  note(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
+  note(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");
+  if (banner_ == GHOSTS) return;
+  if (banner_done(banner_))
+    note(in,
+         {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.", percent(SHINY_PULL_DONE),
+          percent(SHINY_PULL)},
+         GOLD_TEXT);
+  else
+    note(in, {"· Cuanto más completes el banner, más salen los Vorlan que te faltan: ahora %d%% "
+              "por tirada.",
+              percent(missing_chance(banner_))});
+  note(in,
+       "· Los tickets se consiguen jugando: algunos Vorlan los sueltan al caer, y los jefes y los "
+       "cofres a veces dan tickets ×10.");
+}
+
+// It is paid and owned before anything is seen, and the machine covers the buttons at once.
+void GachaPage::pull(int n, Payment use) {
+  if (slots_ && slots_->is_playing()) return;
+  if (!can_pull(n, use))
+    return menu_.toast(
+        use == Payment::candy ? NO_CANDIES : "No tienes tickets suficientes: consíguelos jugando");
+  Pull got = ::pull(banner_, n, use, menu_.chance());
+  if (got.results.empty()) return;
+  if (!slots_) slots_ = &menu_.above().add<SlotMachine>();
+  std::vector<PullResult> results = got.results;
+  slots_->play(std::move(results), [this, got = std::move(got)] { show_results(got); });
+}
+
+void GachaPage::show_results(const Pull& pull) {
+  int best = 1;
+  bool shiny = false;
+  for (const PullResult& result : pull.results) {
+    best = std::max(best, result.rarity);
+    shiny = shiny || result.shiny;
+  }
+  play(Sfx(int(Sfx::burst1) + best - 1));
+  if (shiny) play(Sfx::shinyGet);
+  if (pull.crystal != Type::none) play(Sfx::legend);
+  Control& pop_up = menu_.open_pop_up([this] { page_->refill(); }).deaf();
+  show_pull(pop_up, pull, [this] { menu_.close_pop_up(); });
+  menu_.ui().focus_key(pop_up, "accept");
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+// The creature gacha: a banner for each region, and one of ghosts at Halloween. It tells all odds,
+// takes tickets or candies, and celebrates what was drawn.
+
+#include "menu/page.h"
+#include "progress/gacha.h"
+
+class SlotMachine;
+
+class GachaPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  bool take(const Event& event) override;
+  std::string_view first_focus() const override { return focus_; }
+
+ private:
+  void fill(Control& page);
+  void add_tabs(Control& in);
+  void add_banner(Control& in);
+  void add_prices(Control& in);
+  void add_balance(Control& in);
+  void add_odds(Control& in);
+  void add_crystals(Control& in);
+  void add_notes(Control& in);
+  void add_hat(Control& in);
+  void choose(int banner);
+  void pull(int n, Payment use);
+  void show_results(const Pull& pull);
+
+  int banner_ = 1;
+  std::string focus_ = "banner1";
+  Control* page_ = nullptr;
+  SlotMachine* slots_ = nullptr;  // made for the first pull
+};

@@ -1,0 +1,207 @@
+#include "menu/slot_machine.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/utf8.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "progress/collection.h"
+
+// What happens. How it looks stands in slot_machine_picture.cpp.
+
+namespace {
+
+constexpr float FULL_SPEED = 520, SLOW_SPEED = 120;  // pixels a second
+constexpr float SYMBOL_STEP = 30;                    // pixels from one symbol to the next
+constexpr float LONGEST_FRAME = 0.05f;
+constexpr float LAST_WAIT = 0.4f;
+constexpr int SHINY_SYMBOL = RARITY_COUNT;  // after those of the rarities
+constexpr Colour SHINY{0x9ae6ff}, LAMPLIGHT{0xffe9a0};
+
+// Seconds.
+struct Tempo {
+  float lever_down, lever_up, before_stops, slowing, after_stop, after_win, after_great_win;
+};
+constexpr Tempo SINGLE{0.22f, 0.2f, 0.6f, 1.1f, 0.32f, 1, 1},
+    EACH_OF_TEN{0.12f, 0.1f, 0.18f, 0.5f, 0.08f, 0.28f, 0.7f};
+
+constexpr float TRAY_TOP = 104, TRAY_FLOOR = 132;
+
+Colour colour_of(const PullResult& result) {
+  return result.shiny ? SHINY : rarity_row(result.rarity).colour;
+}
+
+int symbol_of(const PullResult& result) {
+  return result.shiny ? SHINY_SYMBOL : result.rarity - 1;
+}
+
+const char* question(const PullResult& result) {
+  if (result.shiny) return "¡¿SHINY?!";
+  return result.rarity == 5 ? "¡¿LEGENDARIO?!" : "¡¿ÉPICO?!";
+}
+
+}  // namespace
+
+SlotMachine::SlotMachine() {
+  hide();
+}
+
+void SlotMachine::play(std::vector<PullResult> results, Callback finished) {
+  results_ = std::move(results);
+  finished_ = std::move(finished);
+  for (const PullResult& result : results_)
+    want_pictures(*find_species(result.dex), result.shiny);  // they are seen right after it
+
+  fast_ = great_ = tension_ = false;
+  time_ = lever_ = 0;
+  win_t_ = -1;
+  tray_.clear();
+  sparks_.clear();
+  for (Reel& reel : reels_) reel = {.way = random_.range(0, 400)};
+  partner_ = make_creature(selected_species());
+  face(partner_, -0.3f);
+  say(std::string(results_.size() == 10 ? t("TIRADA ×10") : t("¡SUERTE!")), LAMPLIGHT);
+  playing_ = true;
+  show();
+  write_beats();
+  beat_ = 0;
+  beat_t_ = 0;
+  begin_beat();
+}
+
+void SlotMachine::say(std::string words, Colour colour) {
+  words_ = std::move(words);
+  words_colour_ = colour;
+}
+
+void SlotMachine::write_beats() {
+  beats_.clear();
+  for (size_t i = 0; i < results_.size(); ++i) write_draw(int(i) + 1, results_[i]);
+  beats_.push_back({LAST_WAIT});
+}
+
+void SlotMachine::write_draw(int number, const PullResult& result) {
+  const bool ten = results_.size() == 10, great = result.rarity >= 4 || result.shiny;
+  const Tempo& tempo = ten ? EACH_OF_TEN : SINGLE;
+
+  auto pull = [this, ten, number] {
+    if (ten) say(fill(t("TIRADA %d/10"), number), LAMPLIGHT);
+    ::play(Sfx::ball);
+  };
+  beats_.push_back({tempo.lever_down, pull, [this](float k) { lever_ = k; }});
+  auto spin = [this] {
+    for (Reel& reel : reels_) reel.spins = true, reel.speed = FULL_SPEED;
+  };
+  beats_.push_back({tempo.lever_up, spin, [this](float k) { lever_ = 1 - k; }});
+  beats_.push_back({tempo.before_stops, [this] {
+                      win_t_ = -1;
+                      great_ = false;
+                    }});
+  for (size_t reel = 0; reel < reels_.size(); ++reel) {
+    if (great && reel == 2) {
+      auto hold_breath = [this, &result] {
+        tension_ = true;
+        say(std::string(t(question(result))), colour_of(result));
+      };
+      beats_.push_back({tempo.slowing, hold_breath,
+                        [this](float k) { reels_[2].speed = mix(FULL_SPEED, SLOW_SPEED, k); }});
+    }
+    beats_.push_back(
+        {tempo.after_stop, [this, reel, &result] { stop_reel(reel, symbol_of(result)); }});
+  }
+  beats_.push_back(
+      {great ? tempo.after_great_win : tempo.after_win, [this, &result] { win(result); }});
+}
+
+void SlotMachine::begin_beat() {
+  constexpr float HURRIED = 0.25f;
+  const Beat& beat = beats_[beat_];
+  beat_lasts_ = beat.seconds * (fast_ ? HURRIED : 1);
+  if (beat.begin) beat.begin();
+}
+
+void SlotMachine::stop_reel(size_t reel, int symbol) {
+  reels_[reel].spins = false;
+  reels_[reel].symbol = symbol;
+  reels_[reel].bounce = 1;
+  ::play(Sfx::shake);
+}
+
+void SlotMachine::win(const PullResult& result) {
+  tension_ = false;
+  great_ = result.rarity >= 4 || result.shiny;
+  win_colour_ = colour_of(result);
+  win_t_ = 0;
+  std::string rarity = upper_case(t(rarity_row(result.rarity).name));
+  say(result.shiny ? std::string(fill(t("SHINY · %s"), rarity)) : rarity, win_colour_);
+  ::play(Sfx(int(Sfx::reveal1) + result.rarity - 1));
+  if (result.rarity == 5) ::play(Sfx::legend);
+  if (result.shiny) ::play(Sfx::shiny);
+  tray_.push_back({.symbol = symbol_of(result), .y = TRAY_TOP});
+  if (!great_) return;
+  for (int i = result.rarity == 5 || result.shiny ? 60 : 30; i > 0; --i) {
+    constexpr Vec2 FROM{88, 67};
+    float angle = random_.range(0, TAU), speed = random_.range(30, 100);
+    sparks_.push_back({FROM, Vec2{std::cos(angle), std::sin(angle)} * speed - Vec2{0, 30},
+                       random_.range(0.6f, 1.2f), random_.chance(0.5f) ? win_colour_ : Colour{}});
+  }
+}
+
+void SlotMachine::step(float dt) {
+  if (!playing_) return;
+  float moved = std::min(dt, LONGEST_FRAME) * (fast_ ? 2 : 1);
+  time_ += moved;
+  if (win_t_ >= 0) win_t_ += moved;
+  turn_reels(moved);
+  drop_balls(moved);
+  fly_sparks(moved);
+  step_creature(partner_, moved);
+  partner_.lift = cheers() ? 16 * std::abs(std::sin(win_t_ * 9)) : 0;
+
+  beat_t_ += dt;
+  const Beat& beat = beats_[beat_];
+  if (beat.change) beat.change(std::min(1.f, beat_t_ / beat_lasts_));
+  if (beat_t_ < beat_lasts_) return;
+  beat_t_ = std::min(beat_t_ - beat_lasts_, LONGEST_FRAME);
+  if (++beat_ < beats_.size()) return begin_beat();
+  playing_ = false;
+  hide();
+  if (Callback finished = std::exchange(finished_, {})) finished();
+}
+
+void SlotMachine::turn_reels(float dt) {
+  bool ticks = false;
+  for (Reel& reel : reels_) {
+    reel.bounce = std::max(0.f, reel.bounce - 5 * dt);
+    if (!reel.spins) continue;
+    float before = std::floor(reel.way / SYMBOL_STEP);
+    reel.way += reel.speed * dt;
+    ticks = ticks || std::floor(reel.way / SYMBOL_STEP) != before;
+  }
+  if (ticks && random_.chance(0.5f)) ::play(Sfx::hover);
+}
+
+void SlotMachine::drop_balls(float dt) {
+  constexpr float GRAVITY = 400, SPRINGS_BACK = 0.35f, RESTS_BELOW = 20;
+  for (Ball& ball : tray_) {
+    if (ball.rests) continue;
+    ball.speed += GRAVITY * dt;
+    ball.y += ball.speed * dt;
+    if (ball.y < TRAY_FLOOR) continue;
+    ball.y = TRAY_FLOOR;
+    ball.speed *= -SPRINGS_BACK;
+    ball.rests = std::abs(ball.speed) < RESTS_BELOW;
+  }
+}
+
+void SlotMachine::fly_sparks(float dt) {
+  constexpr float GRAVITY = 120;
+  for (Spark& spark : sparks_) {
+    spark.left -= dt;
+    spark.at += spark.speed * dt;
+    spark.speed.y += GRAVITY * dt;
+  }
+  std::erase_if(sparks_, [](const Spark& spark) { return spark.left <= 0; });
+}

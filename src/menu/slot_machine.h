@@ -1,0 +1,94 @@
+#pragma once
+
+// The festival around a pull: the lever falls, three reels turn and stop one after the other, the
+// third one hardly when something great has been drawn, and a seed drops into the tray. It shows
+// what the player owns already, so that it can be hurried but not lost.
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/random.h"
+#include "engine/ui/control.h"
+#include "progress/gacha.h"
+#include "stage/creature.h"
+
+class SlotMachine : public Control {
+ public:
+  SlotMachine();
+
+  // Shows itself, and hides again before it calls `finished`.
+  void play(std::vector<PullResult> results, Callback finished);
+  bool is_playing() const { return playing_; }
+  void hurry() { fast_ = true; }  // waits that begin from now on last a quarter as long
+
+  void step(float dt) override;
+
+ protected:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+
+ private:
+  // The reveal is a row of beats. Each does something at its beginning, and may change a value
+  // while it lasts.
+  struct Beat {
+    float seconds;
+    Callback begin = {};
+    std::function<void(float)> change = {};  // from 0 to 1
+  };
+  struct Reel {
+    float way = 0, speed = 0;  // pixels, and pixels a second
+    bool spins = false;
+    int symbol = 0;
+    float bounce = 0;  // 1 when it has just stopped
+  };
+  struct Ball {
+    int symbol;
+    float y, speed = 0;
+    bool rests = false;
+  };
+  struct Spark {
+    Vec2 at, speed;
+    float left;  // seconds
+    Colour colour;
+  };
+
+  void write_beats();
+  void write_draw(int number, const PullResult& result);
+  void begin_beat();
+  void stop_reel(size_t reel, int symbol);
+  void win(const PullResult& result);
+  void say(std::string words, Colour colour);
+  void turn_reels(float dt);
+  void drop_balls(float dt);
+  void fly_sparks(float dt);
+
+  void paint_stage(Canvas& canvas, const Rect& seen) const;
+  void paint_rays(Canvas& canvas, const Rect& seen) const;
+  void paint_lamps(Canvas& canvas) const;
+  void paint_reel(Canvas& canvas, size_t number) const;
+  void paint_window(Canvas& canvas) const;
+  void paint_tray(Canvas& canvas) const;
+  void paint_lever(Canvas& canvas) const;
+  void paint_partner(Canvas& canvas) const;
+  bool cheers() const { return great_ && win_t_ >= 0; }
+
+  std::vector<PullResult> results_;
+  Callback finished_;
+  std::vector<Beat> beats_;
+  size_t beat_ = 0;
+  float beat_t_ = 0, beat_lasts_ = 0;
+
+  bool playing_ = false, fast_ = false;
+  float time_ = 0, lever_ = 0;
+  std::array<Reel, 3> reels_;
+  std::vector<Ball> tray_;
+  std::vector<Spark> sparks_;
+  std::string words_;
+  Colour words_colour_, win_colour_;
+  float win_t_ = -1;      // seconds since the last win; negative: none is shown
+  bool great_ = false;    // so is the present draw
+  bool tension_ = false;  // its third reel hardly stops
+  Creature partner_;
+  Random random_{fresh_seed()};
+  mutable std::array<Picture, 3> rays_;  // one after the other they turn
+};

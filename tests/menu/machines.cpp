@@ -1,0 +1,160 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "engine/window.h"
+#include "menu/capsule_machine.h"
+#include "menu/menu.h"
+#include "menu/slot_machine.h"
+#include "progress/collection.h"
+#include "progress/player.h"
+#include "stage/backdrop.h"
+
+// The two machines of the menu: what they take and give, whatever the player presses meanwhile.
+
+namespace {
+
+constexpr float FRAME = 1 / 60.f;
+
+struct Machines : NewPlayer {
+  Save& save = change_save();
+  std::unique_ptr<Menu> menu;
+
+  Machines() {
+    view() = {};
+    add_owned(roles().default_species);
+    add_owned(99'999);  // of a later version
+    save.gp_moves = {"ice-of-tomorrow"};
+    save.tickets = 30;
+    save.gcoins = save.gold_coins = 3;
+  }
+  void open(PageId page) {
+    menu = std::make_unique<Menu>(MenuExits{}, page, std::make_unique<Backdrop>(1, false));
+    wait(FRAME);
+  }
+  void wait(float seconds) {
+    for (; seconds > 0; seconds -= FRAME) menu->step(FRAME);
+  }
+  bool wait_for_result() {
+    for (int i = 0; i < 3000 && !result(); ++i) menu->step(FRAME);
+    return result();
+  }
+  Control* find(const char* key) { return menu->ui().root().find(key); }
+  bool result() { return find("accept"); }
+  void tap(const char* key) {
+    Event event = of_kind(EventKind::touch_down);
+    event.at = find(key)->rect().centre();
+    menu->take(event);
+    event.kind = EventKind::touch_up;
+    menu->take(event);
+  }
+  void accept() {
+    wait(1);  // it opened by itself and is deaf at first
+    tap("accept");
+    wait(FRAME);
+  }
+};
+
+}  // namespace
+
+TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
+  open(PageId::gacha);
+  tap("pull10ticket");
+  EXPECT_EQ(save.tickets, 20);
+  EXPECT_EQ(save.stats[Stat::pulls], 10);
+  tap("pull10ticket");  // in the same frame
+  menu->take(of_kind(EventKind::back));
+  wait(1);
+  tap("pull10ticket");
+  EXPECT_EQ(save.tickets, 20);
+  EXPECT_EQ(menu->current(), PageId::gacha) << "back only speeds it up";
+  ASSERT_TRUE(wait_for_result());
+  accept();
+  EXPECT_FALSE(result());
+  tap("pull1ticket");
+  EXPECT_EQ(save.tickets, 19);
+}
+
+TEST_F(Machines, TheRevealLastsAsLongAsItsDrawsAreWorth) {
+  const PullResult common{.dex = 1}, rare{.dex = 1, .rarity = 3}, epic{.dex = 1, .rarity = 4},
+      shiny{.dex = 1, .shiny = true};
+  struct {
+    std::vector<PullResult> results;
+    bool hurried;
+    float seconds;
+  } cases[] = {
+      {{common}, false, 3.38f},
+      {{rare}, false, 3.38f},
+      {{epic}, false, 4.48f},
+      {{shiny}, false, 4.48f},
+      {std::vector<PullResult>(10, common), false, 9.6f},
+      {std::vector<PullResult>(10, epic), false, 18.8f},
+      {{common}, true, 0.22f + 3.16f / 4},  // the wait that has begun is not cut short
+  };
+  for (auto& c : cases) {
+    Ui ui;
+    SlotMachine& slots = ui.root().add<SlotMachine>();
+    int finished = 0;
+    slots.play(c.results, [&] { ++finished; });
+    if (c.hurried) slots.hurry();
+    float seconds = 0;
+    for (; slots.is_playing() && seconds < 60; seconds += FRAME) ui.step(FRAME);
+    EXPECT_NEAR(seconds, c.seconds, 2 * FRAME) << c.results.size() << " of " << c.results[0].rarity;
+    EXPECT_EQ(finished, 1);
+  }
+}
+
+TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
+  open(PageId::dozodaro);
+  tap("gold");
+  EXPECT_EQ(save.gold_coins, 2);
+  EXPECT_EQ(save.gp_moves.size(), 3u);
+  tap("gold");
+  tap("coin");
+  wait(1);
+  tap("coin");
+  EXPECT_EQ(save.gold_coins + save.gcoins, 5);
+  EXPECT_FALSE(result());
+  menu->take(of_kind(EventKind::back));
+  EXPECT_EQ(menu->current(), PageId::dozodaro) << "back only speeds it up";
+  ASSERT_TRUE(wait_for_result());
+  accept();
+  EXPECT_EQ(menu->ui().focus(), find("coin"));
+}
+
+TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
+  open(PageId::dozodaro);
+  tap("coin");
+  menu->leave();
+  menu->open_pop_up();
+  wait(8);
+  EXPECT_FALSE(result());
+  menu->close_pop_up();
+  ASSERT_TRUE(wait_for_result());
+  EXPECT_EQ(menu->current(), PageId::main);
+  accept();
+  EXPECT_FALSE(menu->has_pop_up());
+}
+
+TEST_F(Machines, CapsulesJumpAndStayBehindTheirGlass) {
+  CapsuleHeap heap;
+  Random random(1);
+  auto highest = [&] {
+    auto& all = heap.capsules();
+    return std::min_element(all.begin(), all.end(),
+                            [](auto& a, auto& b) { return a.at.y < b.at.y; })
+        ->at.y;
+  };
+  const float at_rest = highest();
+  heap.nudge({0, 60}, 1, random);
+  for (int i = 0; i < 8; ++i) heap.step(FRAME);
+  EXPECT_LT(highest(), at_rest - 10);
+  for (int i = 0; i < 600; ++i) {
+    if (i % 20 == 0 && i < 300) heap.nudge({random.range(-100, 100), 40}, 1, random);
+    heap.step(i % 7 ? FRAME : 0.5f);
+    for (const HeapCapsule& c : heap.capsules()) {
+      Vec2 share{c.at.x / 108, (c.at.y - 6) / 78};
+      ASSERT_LT(length(share), 1.001f);
+    }
+  }
+}
