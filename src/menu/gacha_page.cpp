@@ -316,11 +316,13 @@ void GachaPage::pull(int n, Payment use) {
   Pull got = ::pull(banner_, n, use, menu_.chance());
   if (got.results.empty()) return;
   if (!slots_) slots_ = &menu_.above().add<SlotMachine>();
+  page_->hide();  // the stage covers it
   std::vector<PullResult> results = got.results;
   slots_->play(std::move(results), [this, got = std::move(got)] { show_results(got); });
 }
 
 void GachaPage::show_results(const Pull& pull) {
+  page_->show();
   int best = 1;
   bool shiny = false;
   for (const PullResult& result : pull.results) {

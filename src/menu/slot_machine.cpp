@@ -61,7 +61,6 @@ void SlotMachine::play(std::vector<PullResult> results, Callback finished) {
   sparks_.clear();
   for (Reel& reel : reels_) reel = {.way = random_.range(0, 400)};
   partner_ = make_creature(selected_species());
-  face(partner_, -0.3f);
   say(std::string(results_.size() == 10 ? t("TIRADA ×10") : t("¡SUERTE!")), LAMPLIGHT);
   playing_ = true;
   show();
@@ -157,6 +156,7 @@ void SlotMachine::step(float dt) {
   turn_reels(moved);
   drop_balls(moved);
   fly_sparks(moved);
+  face(partner_, tension_ ? -TAU / 8 : 0);
   step_creature(partner_, moved);
   partner_.lift = cheers() ? 16 * std::abs(std::sin(win_t_ * 9)) : 0;
 

@@ -43,23 +43,28 @@ Pool only(const Pool& pool, Test test) {
   return some;
 }
 
-Pool pool_near(const Pool& banner, int rarity) {
-  for (int away : {0, -1, 1, -2, 2, -3, 3, -4, 4}) {
-    Pool near = only(banner, [&](const Species& s) { return s.rarity == rarity + away; });
-    if (!near.empty()) return near;
+// What can be drawn from a banner, sorted for quick draws.
+struct Banner {
+  Pool all, missing;
+  std::array<Pool, RARITY_COUNT> of_rarity;
+
+  explicit Banner(int number) : all(region_pool(number)) {
+    missing = only(all, [](const Species& s) { return !owns(s.number); });
+    for (const Species* species : all) of_rarity[size_t(species->rarity - 1)].push_back(species);
   }
-  return banner;
-}
-
-Pool missing_of(const Pool& banner) {
-  return only(banner, [](const Species& s) { return !owns(s.number); });
-}
-
-float missing_chance(const Pool& banner) {
-  size_t missing = missing_of(banner).size();
-  if (!missing) return 0;
-  return MISSING_MAX * std::pow(float(banner.size() - missing) / float(banner.size()), 3.f);
-}
+  const Pool& near(int rarity) const {  // the banner may have none of that rarity
+    for (int away : {0, -1, 1, -2, 2, -3, 3, -4, 4}) {
+      int i = rarity - 1 + away;
+      if (i >= 0 && i < RARITY_COUNT && !of_rarity[size_t(i)].empty()) return of_rarity[size_t(i)];
+    }
+    return all;
+  }
+  float missing_chance() const {
+    if (missing.empty()) return 0;
+    return MISSING_MAX * std::pow(float(all.size() - missing.size()) / float(all.size()), 3.f);
+  }
+  float shiny_rate() const { return missing.empty() ? SHINY_PULL_DONE : SHINY_PULL; }
+};
 
 bool owns_shiny(const Species& species) {
   auto found = saved().owned.find(species.number);
@@ -71,27 +76,28 @@ struct Draw {
   bool certain;  // the wanted rarity was promised
 };
 
-PullResult draw_one(int banner_number, const Pool& banner, Draw draw, Random& random) {
-  Pool pool = pool_near(banner, draw.wanted);
-  const Species* species = random.pick(pool);
-  if (random.chance(missing_chance(banner))) {
+PullResult draw_one(Banner& banner, Draw draw, Random& random) {
+  const Pool* pool = &banner.near(draw.wanted);
+  const Species* species = random.pick(*pool);
+  if (random.chance(banner.missing_chance())) {
     int lowest = draw.certain && draw.wanted >= 4 ? draw.wanted : 1;
-    Pool missing = only(missing_of(banner), [&](const Species& s) { return s.rarity >= lowest; });
+    Pool missing = only(banner.missing, [&](const Species& s) { return s.rarity >= lowest; });
     if (!missing.empty()) {
       species = random.pick(missing);
-      pool = pool_near(banner, species->rarity);
+      pool = &banner.near(species->rarity);
     }
   }
 
-  bool shiny = random.chance(shiny_rate(banner_number)) && species->has_alternate;
+  bool shiny = random.chance(banner.shiny_rate()) && species->has_alternate;
   if (shiny && owns_shiny(*species)) {
-    Pool others = only(pool, [](const Species& s) { return s.has_alternate && !owns_shiny(s); });
+    Pool others = only(*pool, [](const Species& s) { return s.has_alternate && !owns_shiny(s); });
     shiny = !others.empty();
     if (shiny) species = random.pick(others);
   }
 
-  PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool[0]->rarity};
-  result.is_new = shiny || !owns(species->number);
+  PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool->front()->rarity};
+  bool missed = std::erase(banner.missing, species) > 0;
+  result.is_new = shiny || missed;
   if (!result.is_new) result.refund = REFUNDS[result.rarity - 1];
   return result;
 }
@@ -157,15 +163,15 @@ int pity_of(int banner) {
 }
 
 bool banner_done(int banner) {
-  return missing_of(region_pool(banner)).empty();
+  return Banner(banner).missing.empty();
 }
 
 float shiny_rate(int banner) {
-  return banner_done(banner) ? SHINY_PULL_DONE : SHINY_PULL;
+  return Banner(banner).shiny_rate();
 }
 
 float missing_chance(int banner) {
-  return missing_chance(region_pool(banner));
+  return Banner(banner).missing_chance();
 }
 
 bool can_pull(int n, Payment use) {
@@ -175,15 +181,15 @@ bool can_pull(int n, Payment use) {
   return saved().tickets >= n;
 }
 
-Pull pull(int banner, int n, Payment use, Random& random) {
-  Pool pool = region_pool(banner);
-  if (pool.empty() || !can_pull(n, use)) return {};
+Pull pull(int number, int n, Payment use, Random& random) {
+  Banner banner(number);
+  if (banner.all.empty() || !can_pull(n, use)) return {};
   bool purple = use == Payment::t10 && n == 10;
   Save& save = change_save();
   pay(save, n, use);
 
   Pull given;
-  int& pity = save.pity[banner];
+  int& pity = save.pity[number];
   for (int i = 1; i <= n; ++i) {
     ++pity;
     bool last = i == n;
@@ -196,7 +202,7 @@ Pull pull(int banner, int n, Payment use, Random& random) {
       else
         draw.wanted = roll_rarity(random, n == 10 && last && plain_so_far ? 4 : 1);
     }
-    PullResult result = draw_one(banner, pool, draw, random);
+    PullResult result = draw_one(banner, draw, random);
     if (result.rarity == 5) pity = 0;
     given.coins += result.refund;
     add_owned(result.dex, result.shiny);

@@ -1,6 +1,7 @@
 #include "progress/gacha.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "content/species.h"
@@ -80,7 +81,7 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   Random random(3);
   Save& save = change_save();
   for (const Species* species : region_pool(4)) add_owned(species->number, true);
-  constexpr int N = 4000, REFUNDS[] = {15, 30, 60, 120, 300};
+  constexpr int N = 1'000'000, REFUNDS[] = {15, 30, 60, 120, 300};
   save.tickets = N;
   int coins = save.coins;
   std::array<int, 5> drawn{};
@@ -93,8 +94,13 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   }
   EXPECT_EQ(save.coins, coins);
   EXPECT_EQ(all.coins, coins - 600);
-  for (size_t i = 0; i < 4; ++i) EXPECT_NEAR(drawn[i] / float(N), PULL_RATES[i] / 100, 0.025f);
-  EXPECT_GE(drawn[4], N / PITY_5);
+  // Some of the pulls are the legendary ones that come after 89 others at the latest.
+  const double legend = PULL_RATES[4] / 100, none_in_time = std::pow(1 - legend, PITY_5 - 1),
+               pulls_for_one = (1 - none_in_time * (1 - legend)) / legend;
+  for (size_t i = 0; i < 4; ++i)
+    EXPECT_NEAR(drawn[i] / double(N), PULL_RATES[i] / 100 * (1 - none_in_time / pulls_for_one),
+                0.002);
+  EXPECT_NEAR(drawn[4] / double(N), 1 / pulls_for_one, 0.001);
 }
 
 TEST_F(Gacha, GivesACrystalNowAndThen) {
