@@ -31,8 +31,8 @@ struct OpenCapsule : Control {
     constexpr float TURNS_EVERY = 0.1f, FAR = 1200, PIXEL = 3;
     const float pixel = std::max(1.f, std::round(PIXEL / canvas.pixel())) * canvas.pixel();
     const Vec2 middle{rect().centre().x, rect().bottom() - 30};
-    draw_rays(canvas, middle, FAR, 0.11f, std::floor(time / TURNS_EVERY) * 0.02f,
-              Colour(1, 0.85f, 0.4f, 0.2f));
+    draw_rays(canvas, middle, FAR, 0.09f, std::floor(time / TURNS_EVERY) * 0.02f,
+              Colour(1, 0.85f, 0.4f, 0.14f));
     push_machine(canvas, middle, pixel);
     const float out = std::min(1.f, time * 5);
     draw_turn(canvas, lid, Vec2{34, -30} * out, LARGE, 0);

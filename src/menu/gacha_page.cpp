@@ -242,7 +242,7 @@ void GachaPage::add_hat(Control& in) {
 }
 
 void GachaPage::add_odds(Control& in) {
-  Control& panel = column(in, 6).look(theme().panel).pad(12, 12).least(330, 0);
+  Control& panel = column(in, 6).look(theme().panel).pad(12, 12).least(345, 0);
   label(panel, "Probabilidades", 26);
   Scroll& list = scroll(panel, 5).fade_into(theme().panel);
   list.grow();

@@ -14,7 +14,7 @@
 namespace {
 
 constexpr float FULL_SPEED = 520, SLOW_SPEED = 120;  // pixels a second
-constexpr float SYMBOL_STEP = 30;                    // pixels from one symbol to the next
+constexpr float ROLLS_IN = 16;  // pixels above its line a symbol is when its reel stops
 constexpr float LONGEST_FRAME = 0.05f;
 constexpr float LAST_WAIT = 0.4f;
 constexpr int SHINY_SYMBOL = RARITY_COUNT;  // after those of the rarities
@@ -100,11 +100,7 @@ void SlotMachine::write_draw(int number, const PullResult& result) {
                     }});
   for (size_t reel = 0; reel < reels_.size(); ++reel) {
     if (great && reel == 2) {
-      auto hold_breath = [this, &result] {
-        tension_ = true;
-        say(std::string(t(question(result))), colour_of(result));
-      };
-      beats_.push_back({tempo.slowing, hold_breath,
+      beats_.push_back({tempo.slowing, [this, &result] { hold_breath(result); },
                         [this](float k) { reels_[2].speed = mix(FULL_SPEED, SLOW_SPEED, k); }});
     }
     beats_.push_back(
@@ -119,6 +115,21 @@ void SlotMachine::begin_beat() {
   const Beat& beat = beats_[beat_];
   beat_lasts_ = beat.seconds * (fast_ ? HURRIED : 1);
   if (beat.begin) beat.begin();
+}
+
+int SlotMachine::place_on_strip(int symbol) {
+  return int(std::find(STRIP.begin(), STRIP.end(), symbol) - STRIP.begin());
+}
+
+// The last reel slows down. It is turned to where what was drawn rolls in at the very end; as long
+// as it is blurred nobody sees that.
+void SlotMachine::hold_breath(const PullResult& result) {
+  constexpr float ROUND = SYMBOL_STEP * float(STRIP.size());
+  tension_ = true;
+  say(std::string(t(question(result))), colour_of(result));
+  const float way = (FULL_SPEED + SLOW_SPEED) / 2 * beat_lasts_ * (fast_ ? 2 : 1);
+  const float arrives = SYMBOL_STEP * float(place_on_strip(symbol_of(result))) - ROLLS_IN;
+  reels_[2].way = arrives - way + ROUND * std::ceil(way / ROUND + 1);
 }
 
 void SlotMachine::stop_reel(size_t reel, int symbol) {

@@ -28,6 +28,11 @@ class SlotMachine : public Control {
   void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
+  // What a reel carries, as numbers of symbols: five rarities, then the one for shinies.
+  static constexpr std::array STRIP = {0, 1, 0, 2, 0, 1, 4, 0, 3, 1, 2, 5, 0, 1};
+  static constexpr float SYMBOL_STEP = 30;  // pixels from one to the next
+  static int place_on_strip(int symbol);
+
   // The reveal is a row of beats. Each does something at its beginning, and may change a value
   // while it lasts.
   struct Beat {
@@ -55,6 +60,7 @@ class SlotMachine : public Control {
   void write_beats();
   void write_draw(int number, const PullResult& result);
   void begin_beat();
+  void hold_breath(const PullResult& result);
   void stop_reel(size_t reel, int symbol);
   void win(const PullResult& result);
   void say(std::string words, Colour colour);

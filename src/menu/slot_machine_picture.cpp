@@ -14,9 +14,6 @@ namespace {
 using namespace slot_machine;
 
 constexpr std::array SYMBOLS = {"ball", "ball2", "ball3", "ball4", "ballGild", "shiny"};
-constexpr int STRIP[] = {0, 1, 0, 2, 0, 1, 4, 0, 3, 1, 2, 5, 0, 1};  // what a reel carries
-constexpr int STRIP_LENGTH = int(std::size(STRIP));
-constexpr float SYMBOL_STEP = 30;
 constexpr float BLURRED_FROM = 300;  // pixels a second
 constexpr Colour LAMPLIGHT{0xffe9a0}, MARKS{0xff5f6d};
 constexpr float TRAY_FLOOR = 132;
@@ -175,8 +172,9 @@ void SlotMachine::paint_reel(Canvas& canvas, size_t number) const {
   draw_piece(canvas, pieces().reel, {left, REEL_TOP});
   canvas.push_clip({left, REEL_TOP, REEL_W, REEL_H});
   auto symbol = [&](int place, float y, float alpha) {
-    int on_strip = (place % STRIP_LENGTH + STRIP_LENGTH) % STRIP_LENGTH;
-    draw_piece(canvas, pieces().seeds[size_t(STRIP[on_strip])], {left + SYMBOL_X, y},
+    constexpr int ALL = int(STRIP.size());
+    int on_strip = (place % ALL + ALL) % ALL;
+    draw_piece(canvas, pieces().seeds[size_t(STRIP[size_t(on_strip)])], {left + SYMBOL_X, y},
                tinted(Colour{}.alpha(alpha)));
   };
   if (reel.spins) {
@@ -195,7 +193,7 @@ void SlotMachine::paint_reel(Canvas& canvas, size_t number) const {
     const float left_over = reel.bounce;
     float y = SYMBOL_Y + std::round(5 * std::sin(left_over * TAU / 2) -
                                     16 * left_over * left_over * left_over);
-    int place = int(std::find(std::begin(STRIP), std::end(STRIP), reel.symbol) - std::begin(STRIP));
+    int place = place_on_strip(reel.symbol);
     symbol(place + 3, y - SYMBOL_STEP, 0.35f);
     symbol(place + 5, y + SYMBOL_STEP, 0.35f);
     symbol(place, y, 1);
