@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "kit/sounds.h"
+#include "menu/draw_machine.h"
 #include "menu/machine_parts.h"
-#include "menu/machine_pieces.h"
 #include "progress/collection.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"

@@ -4,8 +4,8 @@
 
 #include "content/moves.h"
 #include "kit/titles.h"
+#include "menu/draw_machine.h"
 #include "menu/machine_parts.h"
-#include "menu/machine_pieces.h"
 
 namespace {
 

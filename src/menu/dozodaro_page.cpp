@@ -31,9 +31,10 @@ void DozodaroPage::build(Control& in) {
   Control& both = row(in, 18);
   machine_ = &both.add<CapsuleMachine>();
   machine_->look(theme().panel).least(530, 0).grow().key("machine");
-  Control& panel = column(both).look(theme().panel).pad(18, 12).grow(1.25f);
+  Control& panel = stack(both).look(theme().panel).pad(18, 12).grow(1.25f);
+  pumpkins_ = &row(panel, 14).at(1, 1);
+  for (int i = 0; i < 3; ++i) with_icon(pumpkins_->add(), icon("hw_pumpkin"), 48);
   Scroll& list = scroll(panel, 10).fade_into(theme().panel);
-  list.grow();
   info_ = &column(list, 10).pad(0, 0, 6, 4);
   info_->filled_by([this](Control& info) { fill(info); });
 }
@@ -65,6 +66,7 @@ int DozodaroPage::coins_shown(CapsuleCoin coin) const {
 void DozodaroPage::fill(Control& info) {
   const bool halloween = saved().settings.hw_mode;
   machine_->set_pumpkin(halloween);
+  pumpkins_->show(halloween);
   label(info, halloween ? "Máquina Calabaza" : "Máquina Scrivel Dozodaro", 33)
       .colour(halloween ? PUMPKIN : GOLD_TEXT);
   label(info,

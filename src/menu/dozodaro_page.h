@@ -28,7 +28,7 @@ class DozodaroPage : public Page {
   int coins_shown(CapsuleCoin coin) const;
 
   CapsuleMachine* machine_ = nullptr;
-  Control* info_ = nullptr;
+  Control *info_ = nullptr, *pumpkins_ = nullptr;
   CapsuleCoin inserted_{};
   std::vector<MoveId> won_;  // by the coin whose capsule is on its way
   const char* refused_ = "";

@@ -37,6 +37,10 @@ int symbol_of(const PullResult& result) {
   return result.shiny ? SHINY_SYMBOL : result.rarity - 1;
 }
 
+bool is_great(const PullResult& result) {
+  return result.rarity >= 4 || result.shiny;
+}
+
 const char* question(const PullResult& result) {
   if (result.shiny) return "¡¿SHINY?!";
   return result.rarity == 5 ? "¡¿LEGENDARIO?!" : "¡¿ÉPICO?!";
@@ -82,7 +86,7 @@ void SlotMachine::write_beats() {
 }
 
 void SlotMachine::write_draw(int number, const PullResult& result) {
-  const bool ten = results_.size() == 10, great = result.rarity >= 4 || result.shiny;
+  const bool ten = results_.size() == 10, great = is_great(result);
   const Tempo& tempo = ten ? EACH_OF_TEN : SINGLE;
 
   auto pull = [this, ten, number] {
@@ -91,7 +95,10 @@ void SlotMachine::write_draw(int number, const PullResult& result) {
   };
   beats_.push_back({tempo.lever_down, pull, [this](float k) { lever_ = k; }});
   auto spin = [this] {
-    for (Reel& reel : reels_) reel.spins = true, reel.speed = FULL_SPEED;
+    for (Reel& reel : reels_) {
+      reel.spins = true;
+      reel.speed = FULL_SPEED;
+    }
   };
   beats_.push_back({tempo.lever_up, spin, [this](float k) { lever_ = 1 - k; }});
   beats_.push_back({tempo.before_stops, [this] {
@@ -141,7 +148,7 @@ void SlotMachine::stop_reel(size_t reel, int symbol) {
 
 void SlotMachine::win(const PullResult& result) {
   tension_ = false;
-  great_ = result.rarity >= 4 || result.shiny;
+  great_ = is_great(result);
   win_colour_ = colour_of(result);
   win_t_ = 0;
   std::string rarity = upper_case(t(rarity_row(result.rarity).name));

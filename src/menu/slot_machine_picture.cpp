@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "kit/language.h"
+#include "menu/draw_machine.h"
 #include "menu/machine_parts.h"
-#include "menu/machine_pieces.h"
 #include "menu/slot_machine.h"
 #include "stage/tiles.h"
 

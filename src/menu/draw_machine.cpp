@@ -1,4 +1,4 @@
-#include "menu/machine_pieces.h"
+#include "menu/draw_machine.h"
 
 #include <algorithm>
 #include <cmath>
