@@ -5,47 +5,27 @@
 #include <utility>
 
 #include "content/species.h"
-#include "engine/ui/scroll.h"
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/sounds.h"
 #include "menu/gacha_banner.h"
+#include "menu/gacha_odds.h"
 #include "menu/gacha_results.h"
 #include "menu/menu.h"
 #include "menu/price_button.h"
 #include "menu/slot_machine.h"
-#include "progress/crest.h"
 #include "progress/save.h"
 
 namespace {
 
-constexpr int GHOSTS = 0;  // Halloween's banner
-constexpr Colour TEN_TICKETS{0xc47bff}, CANDIES{0xffd9a0}, CRYSTALS{0x7fe0ff};
-constexpr Colour PURPLE_NOTE{0xd9a8ff};
+constexpr Colour TEN_TICKETS{0xc47bff}, CANDIES{0xffd9a0};
 constexpr const char* NO_CANDIES =
     "No tienes caramelos suficientes: consíguelos en el modo Halloween";
 
 std::string key_of(int banner) {
   return "banner" + std::to_string(banner);
-}
-
-int percent(float share) {
-  return int(std::lround(share * 100));
-}
-
-Control& note(Control& in, Caption text, Colour colour = SECOND_TEXT) {
-  return label(in, std::move(text), 18).colour(colour).wrap();
-}
-
-// Name at the left, number at the right.
-Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Caption& odds,
-                  Colour colour) {
-  Control& line = row(in, 8).pad(8, 3);
-  with_icon(label(line, name, 20), sign, 24).colour(colour).grow();
-  label(line, odds, 20).raw().at(-1, 0.5f);
-  return line;
 }
 
 }  // namespace
@@ -96,7 +76,7 @@ void GachaPage::choose(int banner) {
 }
 
 void GachaPage::fill(Control& page) {
-  if (banner_ == GHOSTS && !saved().settings.hw_mode) banner_ = 1;
+  if (banner_ == GHOST_BANNER && !saved().settings.hw_mode) banner_ = 1;
   focus_ = key_of(banner_);
   add_tabs(page);
   Control& both = row(page, 16).grow();
@@ -104,13 +84,13 @@ void GachaPage::fill(Control& page) {
   add_banner(left);
   add_prices(left);
   add_balance(left);
-  add_odds(both);
+  gacha_odds(both, banner_);
 }
 
 void GachaPage::add_tabs(Control& in) {
   Control& tabs = flow(in, 8);
-  for (int banner = saved().settings.hw_mode ? GHOSTS : 1; banner <= REGION_COUNT; ++banner) {
-    const bool chosen = banner == banner_, ghosts = banner == GHOSTS;
+  for (int banner = saved().settings.hw_mode ? GHOST_BANNER : 1; banner <= REGION_COUNT; ++banner) {
+    const bool chosen = banner == banner_, ghosts = banner == GHOST_BANNER;
     Style dress = theme().button;
     if (ghosts) {
       dress.fill = Colour(chosen ? 0xd9620f : 0x4a2068);
@@ -138,7 +118,7 @@ void GachaPage::add_banner(Control& in) {
   const BannerCount count = banner_count(banner_);
   Control& banner = in.add<GachaBanner>(banner_).least(0, 240).grow();
   Control& texts = column(banner, 6).pad(22, 16);
-  if (banner_ == GHOSTS) {
+  if (banner_ == GHOST_BANNER) {
     label(texts, "Banner Fantasma", 44).colour(Colour(0xffb347)).outlined(3);
     label(texts, "Solo Vorlan de tipo Fantasma. Se paga con caramelos de Halloween.", 22)
         .outlined(2)
@@ -165,7 +145,7 @@ void GachaPage::add_prices(Control& in) {
         .key("pull" + std::to_string(n) + paid_in)
         .grow();
   };
-  if (banner_ == GHOSTS) {
+  if (banner_ == GHOST_BANNER) {
     add(1, Payment::candy, "hw_candy", HW_PULL);
     add(10, Payment::candy, "hw_candy", 10 * HW_PULL);
     return;
@@ -182,7 +162,7 @@ void GachaPage::add_balance(Control& in) {
     with_icon(label(line, grouped(owned), 22), icon(sign), 32).raw().colour(colour).at(-1, 0.5f);
   };
   auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(-1, 0.5f); };
-  if (banner_ == GHOSTS) {
+  if (banner_ == GHOST_BANNER) {
     with_icon(label(line, {"Caramelos: %d", saved().hw_candy}, 20), icon("hw_candy"), 32)
         .colour(CANDIES)
         .at(-1, 0.5f);
@@ -199,7 +179,7 @@ void GachaPage::add_balance(Control& in) {
   const int pity = pity_of(banner_);
   Control& promise = row(box, 14);
   Caption without =
-      banner_ == GHOSTS
+      banner_ == GHOST_BANNER
           ? Caption("Tiradas sin legendario en el banner Fantasma: %d / %d", pity, PITY_5)
           : Caption("Tiradas sin legendario en %s: %d / %d", REGION_NAMES[size_t(banner_ - 1)],
                     pity, PITY_5);
@@ -239,72 +219,6 @@ void GachaPage::add_hat(Control& in) {
       .size(18)
       .least(0, 48)
       .key("hat");
-}
-
-void GachaPage::add_odds(Control& in) {
-  Control& panel = column(in, 6).look(theme().panel).pad(12, 12).least(345, 0);
-  label(panel, "Probabilidades", 26);
-  Scroll& list = scroll(panel, 5).fade_into(theme().panel);
-  list.grow();
-  const BannerCount count = banner_count(banner_);
-  for (int rarity = RARITY_COUNT; rarity >= 1; --rarity) {
-    const RarityRow& row = rarity_row(rarity);
-    const size_t i = size_t(rarity - 1);
-    odds_row(list, icon(row.icon), std::string(row.name),
-             {"%.1f%% · %d", PULL_RATES[i], count.of_rarity[i]}, row.colour)
-        .look({.fill = mix(theme().panel.fill, row.colour, 0.25f), .radius = 2});
-  }
-  if (banner_ != GHOSTS) {
-    odds_row(list, icon("shiny"), "Shiny", {"%d%%", percent(shiny_rate(banner_))}, {});
-    add_crystals(list);
-  }
-  add_notes(list);
-}
-
-void GachaPage::add_crystals(Control& in) {
-  odds_row(in, crystal_of(Type::normal), "Cristal Crest", {"%d%% · ×10", percent(CREST_CRYSTAL_P)},
-           CRYSTALS);
-  Control& crystals = grid(in, 6, 2);
-  for (int i = 0; i < TYPE_COUNT; ++i) {
-    const Icon& crystal = crystal_of(Type(i));
-    const bool found = crest_unlocked(Type(i));
-    drawn(crystals, [&crystal, found](Canvas& canvas, const Rect& r) {
-      draw_icon(canvas, crystal, r.centre(), 48,
-                found ? Colour{} : Colour(0.35f, 0.35f, 0.4f, 0.45f));
-    }).least(40, 34);
-  }
-}
-
-void GachaPage::add_notes(Control& in) {
-  if (banner_ == GHOSTS) {
-    note(in,
-         {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
-          "modo Halloween.",
-          HW_PULL},
-         CANDIES);
-  } else {
-    note(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");
-    note(in,
-         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
-          "o mejor) y el cristal Crest sube al %d%%.",
-          percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
-         PURPLE_NOTE);
-  }
-  note(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
-  note(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");
-  if (banner_ == GHOSTS) return;
-  if (banner_done(banner_))
-    note(in,
-         {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.", percent(SHINY_PULL_DONE),
-          percent(SHINY_PULL)},
-         GOLD_TEXT);
-  else
-    note(in, {"· Cuanto más completes el banner, más salen los Vorlan que te faltan: ahora %d%% "
-              "por tirada.",
-              percent(missing_chance(banner_))});
-  note(in,
-       "· Los tickets se consiguen jugando: algunos Vorlan los sueltan al caer, y los jefes y los "
-       "cofres a veces dan tickets ×10.");
 }
 
 // It is paid and owned before anything is seen, and the machine covers the buttons at once.

@@ -22,9 +22,6 @@ class GachaPage : public Page {
   void add_banner(Control& in);
   void add_prices(Control& in);
   void add_balance(Control& in);
-  void add_odds(Control& in);
-  void add_crystals(Control& in);
-  void add_notes(Control& in);
   void add_hat(Control& in);
   void choose(int banner);
   void pull(int n, Payment use);

@@ -37,7 +37,8 @@ struct PullResult {
   int rarity = 1;
 };
 
-// Banner 0 is the one of Halloween, 1 to 9 are the regions.
+// Banners 1 to 9 are the regions.
+constexpr int GHOST_BANNER = 0;  // at Halloween
 std::vector<const Species*> region_pool(int banner);
 // The region beside it, round and round; from Halloween to the first one or to the last but one.
 int next_banner(int banner, int step);
