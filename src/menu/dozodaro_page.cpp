@@ -98,6 +98,7 @@ void DozodaroPage::add_coins(Control& in) {
     Control& use =
         with_icon(button(in, row.use, [this, &row] { insert(row.coin); }), icon(row.icon), 32)
             .align(Align::left)
+            .wrap()
             .off(!usable)
             .least(0, 54)
             .key(row.key);

@@ -88,8 +88,9 @@ void GachaPage::fill(Control& page) {
 }
 
 void GachaPage::add_tabs(Control& in) {
-  Control& tabs = flow(in, 8);
-  for (int banner = saved().settings.hw_mode ? GHOST_BANNER : 1; banner <= REGION_COUNT; ++banner) {
+  const bool halloween = saved().settings.hw_mode;
+  Control& tabs = row(in, halloween ? 6 : 8);
+  for (int banner = halloween ? GHOST_BANNER : 1; banner <= REGION_COUNT; ++banner) {
     const bool chosen = banner == banner_, ghosts = banner == GHOST_BANNER;
     Style dress = theme().button;
     if (ghosts) {
@@ -101,7 +102,7 @@ void GachaPage::add_tabs(Control& in) {
                        .look(dress)
                        .pad(6, 4, 6, 8)
                        .pack(0.5f)
-                       .least(112, 62)
+                       .least(halloween ? 104 : 112, 62)
                        .press([this, banner] { choose(banner); })
                        .key(key_of(banner));
     const Colour colour = chosen ? GOLD_TEXT : Colour{};

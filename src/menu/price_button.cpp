@@ -5,7 +5,7 @@ Control& price_button(Control& in, const Caption& what, const Icon& paid_in, con
   constexpr Colour GOLD{0xf6c433}, DULL{0x2a3a6c}, DULL_TEXT{0x7d86a6};
   Control& whole = row(in, 8)
                        .look(theme().button)
-                       .pad(16, 3, 3, 7)
+                       .pad(14, 3, 3, 7)
                        .least(0, 64)
                        .press(std::move(press))
                        .off(!affordable);
@@ -17,7 +17,7 @@ Control& price_button(Control& in, const Caption& what, const Icon& paid_in, con
                             .shade = affordable ? 0.85f : 1,
                             .text = affordable ? INK : DULL_TEXT,
                             .text_shadow = Colour(0, 0, 0, 0)})
-                     .pad(14, 0);
+                     .pad(10, 0);
   with_icon(label(tag, price, 22), paid_in, 32).raw().at(-1, 0.5f);
   return whole;
 }
