@@ -33,6 +33,7 @@ std::string key_of(int banner) {
 void GachaPage::build(Control& in) {
   page_ = &column(in, 12);
   page_->filled_by([this](Control& page) { fill(page); });
+  slots_ = &menu_.above().add<SlotMachine>();
 }
 
 void GachaPage::show() {
@@ -41,7 +42,7 @@ void GachaPage::show() {
 
 // While the machine plays, every press only hurries it.
 bool GachaPage::take(const Event& event) {
-  if (slots_ && slots_->is_playing()) {
+  if (slots_->is_playing()) {
     switch (event.kind) {
       case EventKind::key_down:
       case EventKind::pad_down:
@@ -224,13 +225,12 @@ void GachaPage::add_hat(Control& in) {
 
 // It is paid and owned before anything is seen, and the machine covers the buttons at once.
 void GachaPage::pull(int n, Payment use) {
-  if (slots_ && slots_->is_playing()) return;
+  if (slots_->is_playing()) return;
   if (!can_pull(n, use))
     return menu_.toast(
         use == Payment::candy ? NO_CANDIES : "No tienes tickets suficientes: consíguelos jugando");
   Pull got = ::pull(banner_, n, use, menu_.chance());
   if (got.results.empty()) return;
-  if (!slots_) slots_ = &menu_.above().add<SlotMachine>();
   page_->hide();  // the stage covers it
   std::vector<PullResult> results = got.results;
   slots_->play(std::move(results), [this, got = std::move(got)] { show_results(got); });

@@ -30,5 +30,5 @@ class GachaPage : public Page {
   int banner_ = 1;
   std::string focus_ = "banner1";
   Control* page_ = nullptr;
-  SlotMachine* slots_ = nullptr;  // made for the first pull
+  SlotMachine* slots_ = nullptr;
 };

@@ -49,6 +49,7 @@ const char* question(const PullResult& result) {
 }  // namespace
 
 SlotMachine::SlotMachine() {
+  want_pieces();
   hide();
 }
 

@@ -32,6 +32,7 @@ class SlotMachine : public Control {
   static constexpr std::array STRIP = {0, 1, 0, 2, 0, 1, 4, 0, 3, 1, 2, 5, 0, 1};
   static constexpr float SYMBOL_STEP = 30;  // pixels from one to the next
   static int place_on_strip(int symbol);
+  static void want_pieces();  // before it is seen
 
   // The reveal is a row of beats. Each does something at its beginning, and may change a value
   // while it lasts.

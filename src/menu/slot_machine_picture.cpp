@@ -74,6 +74,10 @@ constexpr std::array<int, LAMPS.size()> ROUND = [] {
 
 }  // namespace
 
+void SlotMachine::want_pieces() {
+  pieces();
+}
+
 void SlotMachine::paint(Canvas& canvas, const ControlState&) const {
   if (!playing_) return;
   const Rect all = rect();
