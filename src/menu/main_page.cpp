@@ -1,18 +1,182 @@
 #include "menu/main_page.h"
 
+#include <utility>
+
+#include "content/release.h"
 #include "content/species.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
 #include "menu/menu.h"
+#include "menu/tag_lines.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
+#include "progress/missions.h"
+#include "progress/save.h"
+
+namespace {
+
+struct Way {
+  PageId page;
+  const char *text, *icon;
+};
+using enum PageId;
+constexpr Way WAYS[] = {
+    {modes, "Jugar", "flag"},
+    {dex, "Vorlan", "ball"},
+    {up, "Mejoras", "up"},
+    {gacha, "Gacha", "ballGild"},
+    {dozodaro, "Scrivel Dozodaro", "gcoin"},
+    {goals, "Misiones y logros", "trophy"},
+    {lexicon, "Léxico", "book"},
+    {settings, "Ajustes", "gear"},
+};
+
+constexpr float LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
+
+Caption text_of(const Way& way) {
+  if (way.page != goals) return way.text;
+  return [] {
+    const int ready = claimable_missions();
+    return ready ? Caption("%s  (%d)", t("Misiones y logros"), ready) : "Misiones y logros";
+  };
+}
+
+// Two slanted strokes at the right end.
+void draw_stripes(Canvas& canvas, const Rect& r) {
+  constexpr float STEP = 3, ROWS = 7;
+  const Vec2 at{r.right() - 46, r.centre().y - ROWS * STEP / 2 - 2};
+  for (float x : {0.f, 14.f})
+    for (float row = 0; row < ROWS; ++row)
+      canvas.box(canvas.snap({at.x + x + (ROWS - row) * 2, at.y + row * STEP, 5, STEP}),
+                 Colour(1, 1, 1, 0.22f));
+}
+
+// Who has left the collection can't set out.
+const Species& partner() {
+  if (!owns(saved().selected))
+    if (std::vector<int> owned = owned_species(); !owned.empty())
+      change_save().selected = owned.front();
+  return selected_species();
+}
+
+bool shows_alternate(const Species& species) {
+  auto owned = saved().owned.find(species.number);
+  return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
+}
+
+}  // namespace
 
 void MainPage::build(Control& in) {
-  Control& ways = column(in, 6).at(1, 0.5f);
-  button(ways, "Jugar",
-         [this] {
-           RunSetup setup;
-           setup.dex = selected_species().number;
-           menu_.play(setup);
-         })
-      .look(theme().main_button)
-      .least(330, 54)
-      .key("modes");
+  tag_line_ = menu_.chance().below(int(std::size(TAG_LINES)));
+  halloween_tag_line_ = menu_.chance().below(int(std::size(HALLOWEEN_TAG_LINES)));
+  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8);
+  label(credits, "Un juego libre", 18).colour(Colour(0xffe9a8)).outlined(2);
+  label(credits, {"Versión %s", release().version}, 18).colour(SECOND_TEXT).outlined(2);
+  Control& all = row(in, 14);
+  fill_left(column(all, 4).pack(0.5f).grow());
+  Control& right = column(all, 8).pack(0.5f).least(390, 0);
+  fill_ways(column(right, 6).look(theme().frame).pad(14, 12));
+  records_ = &column(right, 2).look(theme().panel).pad(16, 8).filled_by([this](Control& panel) {
+    fill_records(panel);
+  });
+}
+
+void MainPage::fill_left(Control& in) {
+  drawn(in, [this](Canvas& canvas, const Rect& r) {
+    title_.draw(canvas, r, saved().settings.hw_mode);
+  }).least(LEFT_WIDTH, TITLE_HEIGHT);
+  in.add().filled_by([this](Control& place) {
+    const bool halloween = saved().settings.hw_mode;
+    label(place, halloween ? HALLOWEEN_TAG_LINES[halloween_tag_line_] : TAG_LINES[tag_line_], 20)
+        .colour(halloween ? Colour(0xffc27a) : Colour(0xffffff))
+        .outlined(2)
+        .align(Align::centre);
+  });
+  card_ = &stack(in)
+               .look({.fill = theme().panel.fill,
+                      .border = GOLD_TEXT,
+                      .width = 4,
+                      .radius = 12,
+                      .outline = 3,
+                      .shadow = 5})
+               .pad(4)
+               .least(LEFT_WIDTH, CARD_HEIGHT)
+               .at(0.5f, 0);
+  drawn(*card_, [this](Canvas& canvas, const Rect& r) { partner_.draw(canvas, r); });
+  plate_ = &column(in, 6).at(0.5f, 0).filled_by([this](Control& plate) { fill_partner(plate); });
+}
+
+void MainPage::fill_partner(Control& in) {
+  const Species& species = partner();
+  Control& name = row(in, 8).look(theme().pill).pad(18, 6).least(LEFT_WIDTH, 0);
+  with_icon(stack(name), icon("ball"), 32);
+  std::string types(t(name_of(species.types[0])));
+  if (species.types[1] != Type::none) types += " / " + std::string(t(name_of(species.types[1])));
+  label(name, {"%s · %s", species.name, types}, 24).align(Align::centre).grow();
+  for (Type type : species.types)
+    if (type != Type::none) with_icon(stack(name), icon_of(type), 32);
+  if (!saved().title.empty())
+    label(in, saved().title, 20)
+        .look({.fill = Colour(0x3a2606),
+               .border = GOLD_TEXT,
+               .width = 2,
+               .radius = 6,
+               .outline = 2,
+               .shadow = 3})
+        .colour(GOLD_TEXT)
+        .pad(24, 6)
+        .at(0.5f, 0);
+}
+
+void MainPage::fill_ways(Control& in) {
+  int turn = 0;
+  for (const Way& way : WAYS) {
+    const bool plays = way.page == modes;
+    if (!plays && !has_page(way.page)) continue;
+    Control& entry = button(in, text_of(way), [this, &way] { go(way.page); })
+                         .align(Align::left)
+                         .size(way.page == goals ? 20 : 24)
+                         .pad(18, 4)
+                         .least(0, 54)
+                         .key(std::string(row_of(way.page).name))
+                         .rise(turn++);
+    with_icon(entry, icon(way.icon), 32);
+    if (plays) entry.look(theme().main_button);
+    drawn(entry, draw_stripes);
+  }
+}
+
+void MainPage::fill_records(Control& in) {
+  const Stats& stats = saved().stats;
+  const int best = stats[Stat::best_time];
+  auto line = [&](const char* sign, const Caption& text) {
+    with_icon(label(in, text, 18), icon(sign), 26);
+  };
+  line("clock", {"Partidas %d · Mejor tiempo %d:%02d", stats[Stat::runs], best / 60, best % 60});
+  line("crown",
+       {"Mejor nivel %d · Derrotados %s", stats[Stat::best_level], grouped(stats[Stat::kills])});
+  line("ball", {"Vorlan %d / %d", owned_count(), int(all_species().size())});
+}
+
+void MainPage::go(PageId page) {
+  way_taken_ = row_of(page).name;
+  if (has_page(page)) return menu_.show(page);
+  RunSetup setup;
+  setup.dex = selected_species().number;
+  menu_.play(setup);
+}
+
+void MainPage::show() {
+  renew_missions();
+  const Species& species = partner();
+  partner_.show(species, shows_alternate(species));
+  plate_->refill();
+  records_->refill();
+  menu_.bring_coins(std::exchange(handover().earned_coins, 0), card_->rect().centre());
+}
+
+void MainPage::step(float dt) {
+  title_.step(dt);
+  partner_.step(dt);
 }

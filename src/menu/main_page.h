@@ -3,10 +3,27 @@
 // The main page: the title in the morning sun, the player's creature, and the ways to everything.
 
 #include "menu/page.h"
+#include "menu/partner_card.h"
+#include "menu/title.h"
 
 class MainPage : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;
-  std::string_view first_focus() const override { return "modes"; }
+  void show() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return way_taken_; }
+
+ private:
+  void fill_left(Control& in);
+  void fill_ways(Control& in);
+  void fill_partner(Control& in);
+  void fill_records(Control& in);
+  void go(PageId page);
+
+  Title title_;
+  PartnerCard partner_;
+  int tag_line_ = 0, halloween_tag_line_ = 0;
+  std::string_view way_taken_ = "modes";  // the entry that was pressed last
+  Control *card_ = nullptr, *plate_ = nullptr, *records_ = nullptr;
 };

@@ -84,6 +84,10 @@ void Menu::toast(Caption text) {
   toast_t_ = TOAST_LINE_SECONDS;
 }
 
+void Menu::bring_coins(int count, Vec2 from) {
+  bar_->bring_coins(count, from);
+}
+
 Control& Menu::open_pop_up(Callback closed) {
   close_pop_up();
   pop_up_ = &pop_up(*above_, [this] { close_pop_up(); }).show();
@@ -136,6 +140,7 @@ void Menu::step(float dt) {
   page().step(dt);
   for (auto& made : pages_)
     if (made) made->go_on(dt);
+  bar_->step(dt);
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
   if (land_) announce(dt);

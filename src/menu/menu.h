@@ -43,6 +43,7 @@ class Menu : public Screen {
   bool over_run() const { return !land_; }
   // A line at the lower edge, for what a press has done.
   void toast(Caption text);
+  void bring_coins(int count, Vec2 from);  // that were earned: they fly to the bar
   // A pop-up in the middle, above every page. It is filled by the caller and closed by
   // `close_pop_up` or by the way back; `closed` hears of both. One that opens by itself is `deaf`
   // at first.

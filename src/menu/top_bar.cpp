@@ -1,5 +1,7 @@
 #include "menu/top_bar.h"
 
+#include <algorithm>
+
 #include "content/release.h"
 #include "engine/utf8.h"
 #include "kit/icons.h"
@@ -16,6 +18,14 @@ namespace {
 constexpr float HIGH = 44;
 constexpr Colour TEN_TICKETS{0xc47bff};
 
+// Earned coins fly one after another.
+constexpr int MOST_FLYING = 14;
+constexpr float APART = 0.07f, FLIES = 0.6f;  // seconds
+
+int pictures_of(int coins) {
+  return std::min(coins, MOST_FLYING);
+}
+
 std::string shown_nick() {
   constexpr size_t SHOWN = 12;
   return std::string(first_letters(saved().nick.empty() ? t("Entrenador") : saved().nick, SHOWN));
@@ -25,8 +35,8 @@ Control& pill(Control& in) {
   return row(in, 10).look(theme().pill).pad(16, 6).least(0, HIGH);
 }
 
-Control& amount(Control& in, const char* sign, int Save::*owned, Colour colour) {
-  return with_icon(label(in, [owned] { return Caption(grouped(saved().*owned)); }), icon(sign), 32)
+Control& amount(Control& in, const char* sign, std::function<int()> owned, Colour colour) {
+  return with_icon(label(in, [owned] { return Caption(grouped(owned())); }), icon(sign), 32)
       .raw()
       .colour(colour);
 }
@@ -42,10 +52,12 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HIGH).key("back");
   rest_ = &row(*bar_, 10);
   coins_ = &pill(*rest_);
-  amount(*coins_, "coin", &Save::coins, {});
+  amount(*coins_, "coin", [this] { return shown_coins(); }, {});
   Control& tickets = pill(*rest_);
-  amount(tickets, "ticket", &Save::tickets, GOLD_TEXT);
-  amount(tickets, "ticket10", &Save::tickets10, TEN_TICKETS);
+  amount(
+      tickets, "ticket", [] { return saved().tickets; }, GOLD_TEXT);
+  amount(
+      tickets, "ticket10", [] { return saved().tickets10; }, TEN_TICKETS);
 
   auto to = [&menu](PageId page) { return [&menu, page] { menu.show(page); }; };
   if (has_page(PageId::profile))
@@ -77,10 +89,52 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
       place.refill();
     }).key("halloween");
   });
+  drawn(in, [this](Canvas& canvas, const Rect&) { draw_flights(canvas); });
 }
 
 void TopBar::show_for(PageId page) {
   back_->show(page != PageId::main && page != PageId::test);
   rest_->show(page != PageId::test && !menu_.over_run());
   halloween_->show(page == PageId::main);
+}
+
+int TopBar::Flight::arrived() const {
+  return std::clamp(int((age - FLIES) / APART) + (age >= FLIES), 0, pictures_of(coins));
+}
+
+int TopBar::Flight::on_the_way() const {
+  return coins - int(int64_t(coins) * arrived() / pictures_of(coins));
+}
+
+void TopBar::bring_coins(int count, Vec2 from) {
+  if (count > 0) flights_.push_back({count, from});
+}
+
+int TopBar::shown_coins() const {
+  int shown = saved().coins;
+  for (const Flight& flight : flights_) shown -= flight.on_the_way();
+  return std::max(0, shown);  // some may have been spent already
+}
+
+void TopBar::step(float dt) {
+  for (Flight& flight : flights_) {
+    const int before = flight.arrived();
+    flight.age += dt;
+    if (flight.arrived() > before) play(Sfx::coin, 1 + 0.03f * float(before));
+  }
+  std::erase_if(flights_, [](const Flight& flight) { return flight.on_the_way() == 0; });
+}
+
+void TopBar::draw_flights(Canvas& canvas) const {
+  constexpr float RISES = 90, SCATTER = 46, COIN = 32;
+  const Rect pill = coins_->rect();
+  const Vec2 to{pill.x + 32, pill.centre().y};
+  for (const Flight& flight : flights_)
+    for (int i = flight.arrived(); i < pictures_of(flight.coins); ++i) {
+      const float way = std::min((flight.age - float(i) * APART) / FLIES, 1.f);
+      if (way < 0) break;
+      const Vec2 from = flight.from + from_angle(2.4f * float(i)) * SCATTER;
+      const Vec2 at = mix(from, to, way * way) - Vec2{0, RISES * 4 * way * (1 - way)};
+      draw_icon(canvas, icon("coin"), at, COIN);
+    }
 }

@@ -17,6 +17,7 @@ using Announcement = std::variant<const Achievement*, const CrystalMission*, Mis
 
 struct Handover {
   std::optional<RunSummary> last_run;  // to be shown once
+  int earned_coins = 0;                // by runs, since the menu last showed what it has got
 
   // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at
   // a time, each taken out when it begins to show.

@@ -121,6 +121,7 @@ const RunSummary& settle(RunResult result, bool earlier) {
   count_deed(Deed::run_ended,
              {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
   summary.run = std::move(result);
+  handover().earned_coins += summary.coins;
   return handover().last_run.emplace(std::move(summary));
 }
 

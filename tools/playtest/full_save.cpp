@@ -5,6 +5,7 @@
 #include "content/release.h"
 #include "content/species.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
 #include "progress/save.h"
 
 void fill_save() {
@@ -32,6 +33,9 @@ void fill_save() {
   for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;
   for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row += 3)
     save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
+  save.stats[Stat::best_level] = 41;
+  save.title = "Maestro Vorlan";
+  handover().earned_coins = 340;
   for (int i = 0; i < 6; ++i)
     save.top.push_back({.time = 1'742 - 190 * i,
                         .kills = 2'210 - 230 * i,

@@ -1,0 +1,18 @@
+#pragma once
+
+// The creature with which the player sets out, on a small stage. It looks around, stretches, and
+// hops when one comes back to it.
+
+#include "stage/creature.h"
+
+class PartnerCard {
+ public:
+  void show(const Species& species, bool alternate);
+  void step(float dt);
+  void draw(Canvas& canvas, const Rect& r) const;
+  bool shows() const { return partner_.species; }
+
+ private:
+  Creature partner_;
+  float time_ = 0, since_shown_ = 0, bored_ = 0;
+};
