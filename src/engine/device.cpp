@@ -53,8 +53,13 @@ bool can_keep_files() {
 }
 
 void leave_window() {
-  SDL_Window* window = SDL_GL_GetCurrentWindow();
-  if (window && on_phone()) SDL_MinimizeWindow(window);
+  if (!on_phone()) {
+    SDL_Event quit{};
+    quit.type = SDL_QUIT;  // as if the window had been closed
+    SDL_PushEvent(&quit);
+  } else if (SDL_Window* window = SDL_GL_GetCurrentWindow()) {
+    SDL_MinimizeWindow(window);
+  }
 }
 
 void keep_screen_on(bool on) {

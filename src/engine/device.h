@@ -19,7 +19,9 @@ void show_alert(const std::string& text);
 bool on_phone();  // or on a tablet
 bool has_touch();
 bool can_keep_files();  // some private windows of browsers can't
-void leave_window();    // as the phone's back button does where nothing is left to close
+// The way out of the game: it ends on desktops, goes to the background on phones, and in a browser
+// the page before comes back.
+void leave_window();
 void keep_screen_on(bool on);
 void vibrate(float seconds);
 

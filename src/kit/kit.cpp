@@ -7,6 +7,7 @@
 #include "kit/language.h"
 #include "kit/letters.h"
 #include "kit/sounds.h"
+#include "kit/theme.h"
 #include "progress/save.h"
 
 void open_kit() {
@@ -30,6 +31,7 @@ void step_kit(float dt) {
 void apply_settings() {
   apply_language();
   apply_text_size();
+  apply_theme();
   apply_volumes();
   apply_display();
 }

@@ -32,7 +32,7 @@ void draw_toast(Canvas& canvas, const Toast& toast, float age, const Rect& place
   canvas.push();
   canvas.set_fade(stepped_fade(4 * std::min(age, TOAST_SECONDS - age)));
   paint_box(canvas, box,
-            {.fill = Colour(0x17307f),
+            {.fill = theme().frame.fill,
              .border = GOLD,
              .width = 3,
              .radius = 12,

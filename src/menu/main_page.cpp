@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "content/achievements.h"
 #include "content/release.h"
 #include "content/species.h"
 #include "kit/icons.h"
@@ -60,6 +61,13 @@ const Species& partner() {
   return selected_species();
 }
 
+// None that this version doesn't know.
+std::string_view title_worn() {
+  for (const Achievement& achievement : all_achievements())
+    if (!achievement.title.empty() && achievement.title == saved().title) return achievement.title;
+  return {};
+}
+
 bool shows_alternate(const Species& species) {
   auto owned = saved().owned.find(species.number);
   return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
@@ -116,8 +124,8 @@ void MainPage::fill_partner(Control& in) {
   label(name, {"%s · %s", species.name, types}, 24).align(Align::centre).grow();
   for (Type type : species.types)
     if (type != Type::none) with_icon(stack(name), icon_of(type), 32);
-  if (!saved().title.empty())
-    label(in, saved().title, 20)
+  if (std::string_view title = title_worn(); !title.empty())
+    label(in, std::string(title), 20)
         .look({.fill = Colour(0x3a2606),
                .border = GOLD_TEXT,
                .width = 2,

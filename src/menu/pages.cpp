@@ -5,6 +5,7 @@
 #include "menu/news_page.h"
 #include "menu/page.h"
 #include "menu/support_page.h"
+#include "menu/test_page.h"
 
 // All pages of the menu. A new one gets its header above and its class in its row.
 
@@ -18,7 +19,7 @@ std::unique_ptr<Page> a(Menu& menu) {
 using enum PageId;
 constexpr PageRow PAGES[] = {
     {main, "main", main, a<MainPage>},
-    {test, "test", test, nullptr},
+    {test, "test", test, a<TestPage>},
     {dex, "dex", main, nullptr},
     {modes, "modes", main, nullptr},
     {chal, "chal", modes, nullptr},

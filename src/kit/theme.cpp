@@ -1,0 +1,78 @@
+#include "kit/theme.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/ui.h"
+#include "progress/save.h"
+
+namespace {
+
+struct ColourTheme {
+  float hue;    // sixths of the colour circle, from red over green to blue
+  float light;  // of the blue that it replaces: green looks brighter than it
+  Colour button;
+};
+constexpr int BLUE = 1;
+constexpr ColourTheme THEMES[COLOUR_THEMES] = {
+    {0.00f, 0.95f, Colour(0x8c1c1c)},
+    {3.70f, 1.00f, Colour(0x1c3a8c)},
+    {2.20f, 0.80f, Colour(0x1c7a30)},
+    {4.45f, 1.00f, Colour(0x4c1c8c)},
+};
+
+Colour from_hue(float hue, float most, float least, float alpha) {
+  auto part = [&](float shift) {
+    const float far = std::fmod(hue + shift, 6.f);  // 1 to 3: all of it
+    return least + (most - least) * std::clamp(std::min(far, 4 - far), 0.f, 1.f);
+  };
+  return {part(2), part(0), part(4), alpha};
+}
+
+// Blue and all that is pale or dark blue; no grey, and nothing near to white.
+bool is_blue(Colour c) {
+  constexpr float LEAST_COLOUR = 0.15f;
+  const float least = std::min(c.r, c.g);
+  return c.b > c.g && c.g >= c.r && c.b - least > LEAST_COLOUR * c.b;
+}
+
+Colour dyed(Colour c, const ColourTheme& theme) {
+  if (!is_blue(c)) return c;
+  return from_hue(theme.hue, c.b * theme.light, std::min(c.r, c.g) * theme.light, c.a);
+}
+
+void dye(Style& style, const ColourTheme& by) {
+  for (Colour Style::*part : {&Style::fill, &Style::border, &Style::off_fill, &Style::off_border})
+    style.*part = dyed(style.*part, by);
+}
+
+const ColourTheme& chosen() {
+  return THEMES[std::clamp(saved().ui_theme, 0, COLOUR_THEMES - 1)];
+}
+
+}  // namespace
+
+void choose_theme(int number) {
+  change_save().ui_theme = std::clamp(number, 0, COLOUR_THEMES - 1);
+  apply_theme();
+}
+
+void apply_theme() {
+  UiTheme& now = theme();
+  now = UiTheme();
+  if (saved().ui_theme != BLUE)
+    for (ThemeStyle* style :
+         {&now.frame, &now.panel, &now.row, &now.ribbon, &now.pill, &now.button, &now.main_button,
+          &now.danger_button, &now.field, &now.list, &now.item, &now.chosen_item, &now.bar,
+          &now.track, &now.filled, &now.knob, &now.scroll_track, &now.scroll_thumb})
+      dye(*style, chosen());
+  ++ui_help().edition;
+}
+
+Colour theme_colour(int number) {
+  return THEMES[std::clamp(number, 0, COLOUR_THEMES - 1)].button;
+}
+
+Colour in_theme(Colour blue) {
+  return saved().ui_theme == BLUE ? blue : dyed(blue, chosen());
+}

@@ -1,0 +1,351 @@
+#include "menu/test_page.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "content/roles.h"
+#include "engine/ui/scroll.h"
+#include "engine/window.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "menu/garland.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "stage/backdrop.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr const char* FIRST = "first";  // where the focus begins at each step
+// A second tap that was meant for the last question must not answer the next one.
+constexpr float DEAF = 0.3f, DEAF_AT_OFFER = 0.7f;
+constexpr float STEPS_OUT = 0.9f;  // seconds after the last answer
+
+constexpr float PANEL_WIDTH = 872, PANEL_HEIGHT = 434, OFFER_WIDTH = 900;
+
+// From the middle of the screen. Sideways, from the panel's edge: 0 close to it, 1 at the screen's.
+struct Seat {
+  int side;  // -1 left, 1 right, 0 over or under the panel
+  float x, y;
+};
+constexpr std::array<Seat, 8> SEATS = {{{-1, 0.3f, 40},
+                                        {1, 0.3f, -30},
+                                        {-1, 0.35f, 190},
+                                        {1, 0.35f, 150},
+                                        {0, -250, 300},
+                                        {0, 260, 306},
+                                        {-1, 0.4f, -130},
+                                        {1, 0.4f, 290}}};
+
+Vec2 place_of(const Seat& seat, bool near) {
+  const float half = view().size().x / 2, edge = PANEL_WIDTH / 2 + 20;
+  if (!seat.side) return {seat.x, near ? seat.y : seat.y + 30};
+  const float beyond = (half - edge) * (near ? seat.x : seat.x + 0.4f);
+  return {float(seat.side) * (edge + beyond), seat.y};
+}
+
+const Species& species_of(int starter) {
+  return playable_species(roles().starters[size_t(starter)]);
+}
+
+std::string types_of(const Species& species) {
+  std::string types(t(name_of(species.types[0])));
+  if (species.types[1] != Type::none) types += " / " + std::string(t(name_of(species.types[1])));
+  return types;
+}
+
+// Leaves fly up where somebody jumps out of the grass, and stars shine around.
+void draw_burst(Canvas& canvas, Vec2 from, float age) {
+  constexpr float LASTS = 1.3f, FALLS = 520, PIXEL = 3;
+  static const PictureId leaves[] = {picture_id("assets/ui/leaf_left.png"),
+                                     picture_id("assets/ui/leaf_right.png")};
+  if (age < 0 || age > LASTS) return;
+  canvas.push();
+  canvas.set_fade(std::min(1.f, 3 * (LASTS - age)));
+  for (int i = 0; i < 12; ++i) {
+    const Vec2 speed{46 * (float(i) - 5.5f), -250 - 45 * float(i * 5 % 7)};
+    const Vec2 at = from + speed * age + Vec2{0, FALLS * age * age / 2};
+    if (const Picture* leaf = picture(leaves[i % 2])) canvas.picture(*leaf, at, {7, 5}, PIXEL);
+    if (i % 2) continue;
+    const Vec2 star = from + from_angle(TAU * float(i) / 12 + 0.3f) * (60 + 150 * age);
+    paint_star(canvas, star, 10, Colour(0xfff6c8));
+  }
+  canvas.pop();
+}
+
+}  // namespace
+
+void TestPage::build(Control& in) {
+  for (int i = 0; i < STARTER_COUNT; ++i) starters_.push_back(make_creature(species_of(i)));
+  box_ = &stack(in).filled_by([this](Control& box) { fill(box); });
+}
+
+void TestPage::show() {
+  score_ = {};
+  seats_.fill(-1);
+  curious_.resize(size_t(STARTER_COUNT));
+  std::iota(curious_.begin(), curious_.end(), 0);
+  for (size_t i = curious_.size() - 1; i > 0; --i)
+    std::swap(curious_[i], curious_[size_t(menu_.chance().below(int(i) + 1))]);
+  if (menu_.land()) menu_.land()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
+  turn_to(Stage::welcome);
+  call_onlookers();
+}
+
+void TestPage::leave() {
+  if (menu_.land()) menu_.land()->close_scene();
+}
+
+void TestPage::turn_to(Stage stage) {
+  stage_ = stage;
+  stage_t_ = 0;
+  box_->refill();
+  menu_.ui().open();
+  menu_.ui().focus_key(*box_, FIRST);
+}
+
+bool TestPage::listens() const {
+  return stage_t_ >= (stage_ == Stage::offer ? DEAF_AT_OFFER : DEAF);
+}
+
+void TestPage::step(float dt) {
+  time_ += dt;
+  stage_t_ += dt;
+  if (stage_ == Stage::all_starters)
+    for (Creature& one : starters_) step_creature(one, dt);
+  fetch_starters();
+  if (stage_ != Stage::offer || stepped_out_ || stage_t_ < STEPS_OUT) return;
+  stepped_out_ = true;
+  if (menu_.land()) menu_.land()->step_out(species_of(offered_));
+  play(Sfx::grass);
+  play(Sfx::reveal3);
+}
+
+// One after another, so that the next to be seen comes soon; on a page this takes a while.
+void TestPage::fetch_starters() {
+  if (fetched_ == curious_.size()) return;
+  if (fetched_ && is_coming(species_of(curious_[fetched_ - 1]))) return;
+  want_pictures(species_of(curious_[fetched_++]));
+}
+
+// ---- In the land
+
+// Those who suit best so far watch, and the first of them from close by.
+void TestPage::call_onlookers() {
+  Backdrop* land = menu_.land();
+  if (!land) return;
+  std::vector<int> ranked = curious_;
+  std::stable_sort(ranked.begin(), ranked.end(),
+                   [&](int a, int b) { return score_.fit(a) > score_.fit(b); });
+  // Few at first, and more with every answer.
+  const size_t come = stage_ == Stage::welcome ? 3 : std::min(seats_.size(), size_t(4 + question_));
+  ranked.resize(come);
+  auto rank = [&](int starter) { return std::find(ranked.begin(), ranked.end(), starter); };
+  for (int& one : seats_)
+    if (one >= 0 && rank(one) == ranked.end()) {
+      land->send_away(species_of(one));
+      one = -1;
+    }
+  for (int one : ranked)
+    if (std::find(seats_.begin(), seats_.end(), one) == seats_.end())
+      *std::find(seats_.begin(), seats_.end(), -1) = one;
+  for (size_t i = 0; i < seats_.size(); ++i)
+    if (seats_[i] >= 0) {
+      const bool near = question_ > 0 && rank(seats_[i]) - ranked.begin() < 4;
+      land->call(species_of(seats_[i]), place_of(SEATS[i], near));
+    }
+}
+
+// The others come to see who it is. One pixel of the ground is 3 units here.
+void TestPage::gather_around_offer() {
+  Backdrop* land = menu_.land();
+  if (!land) return;
+  constexpr Vec2 PLACES[] = {{-130, -18}, {136, -26}, {-212, 26}, {206, 20}};
+  size_t next = 0;
+  for (int one : seats_) {
+    if (one < 0 || one == offered_) continue;
+    if (next < std::size(PLACES))
+      land->call(species_of(one), PLACES[next++]);
+    else
+      land->send_away(species_of(one));
+  }
+}
+
+// ---- What is asked
+
+void TestPage::answer(const Answer& answer) {
+  score_.add(answer);
+  if (++question_ < int(personality_test().size())) {
+    turn_to(Stage::question);
+    return call_onlookers();
+  }
+  const std::vector<int> best = score_.best_starters();
+  offered_ = best[size_t(menu_.chance().below(int(best.size())))];
+  want_pictures(species_of(offered_));
+  stepped_out_ = false;
+  if (menu_.land()) menu_.land()->send_away(species_of(offered_));
+  gather_around_offer();
+  turn_to(Stage::offer);
+}
+
+void TestPage::accept(int starter) {
+  const Species& species = species_of(starter);
+  add_owned(species.number);
+  change_save().selected = species.number;
+  play(Sfx::legend);
+  menu_.show(PageId::main);
+  menu_.toast({"¡%s se une a tu equipo!", species.name});
+}
+
+// ---- What is seen
+
+void TestPage::fill(Control& in) {
+  constexpr float BRAMBLE = 60;  // half of it lies on the panel
+  const bool wide = stage_ == Stage::offer || stage_ == Stage::all_starters;
+  Control& holder =
+      stack(in).least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT).at(0.5f, wide ? -1 : 0.5f);
+  Control& panel = column(stack(holder).pad(0, BRAMBLE / 2, 0, 0), 8)
+                       .look(theme().frame)
+                       .pad(24, BRAMBLE / 2, 24, 20);
+  switch (stage_) {
+    case Stage::welcome:
+      fill_welcome(panel);
+      break;
+    case Stage::question:
+      fill_question(panel);
+      break;
+    case Stage::offer:
+      fill_offer(panel);
+      break;
+    case Stage::all_starters:
+      fill_all_starters(panel);
+      break;
+  }
+  Control& bramble = row(holder).least(0, BRAMBLE).at(-1, 0);
+  vine(bramble);
+  drawn(holder, [this](Canvas& canvas, const Rect& r) { draw_buds(canvas, r); });
+}
+
+void TestPage::fill_welcome(Control& in) {
+  in.pack(0.5f);
+  label(in, "¡Bienvenido a Brambleroam!", 36).colour(GOLD_TEXT).align(Align::centre);
+  label(in,
+        "Unas preguntas decidirán tu personalidad y tu compañero.\n"
+        "Puedes aceptar el resultado o elegir otro Vorlan inicial.",
+        24)
+      .wrap()
+      .align(Align::centre);
+  gap(in, 8);
+  button(in, "Empezar el test",
+         [this] {
+           if (!listens()) return;
+           question_ = 0;
+           turn_to(Stage::question);
+         })
+      .look(theme().main_button)
+      .size(24)
+      .least(360, 60)
+      .at(0.5f, 0)
+      .key(FIRST);
+}
+
+void TestPage::fill_question(Control& in) {
+  const auto questions = personality_test();
+  const Question& question = questions[size_t(question_)];
+  label(in, {"Pregunta %d / %d", question_ + 1, int(questions.size())}, 20)
+      .colour(SECOND_TEXT)
+      .align(Align::centre);
+  label(in, std::string(question.text), 30).wrap().align(Align::centre);
+  filler(in);
+  int turn = 0;
+  for (const Answer& one : question.answers) {
+    Control& choice = button(in, std::string(one.text),
+                             [this, &one] {
+                               if (listens()) answer(one);
+                             })
+                          .align(Align::left)
+                          .wrap()
+                          .pad(26, 8)
+                          .least(0, 56)
+                          .rise(turn);
+    choice.key(turn++ ? "answer" + std::to_string(turn) : FIRST);
+  }
+}
+
+void TestPage::fill_offer(Control& in) {
+  const TraitRow& trait = row_of(score_.strongest());
+  const Species& species = species_of(offered_);
+  label(in, {"Tu personalidad: %s", trait.name}, 34).colour(GOLD_TEXT).align(Align::centre);
+  label(in, std::string(trait.description), 22).wrap().colour(SECOND_TEXT).align(Align::centre);
+  Control& window = stack(in).look(theme().panel).pad(3).grow().least(0, 200);
+  drawn(window, [this](Canvas& canvas, const Rect& r) { draw_meeting(canvas, r); });
+  label(in, {"Tu compañero: %s (%s)", species.name, types_of(species)}, 28).align(Align::centre);
+  Control& ways = grid(in, 2, 10);
+  button(ways, "¡Aceptar!",
+         [this] {
+           if (listens()) accept(offered_);
+         })
+      .look(theme().main_button)
+      .size(24)
+      .least(0, 58)
+      .key(FIRST);
+  button(ways, "Elegir otro",
+         [this] {
+           if (listens()) turn_to(Stage::all_starters);
+         })
+      .size(24)
+      .least(0, 58);
+}
+
+void TestPage::fill_all_starters(Control& in) {
+  constexpr float PIXEL = 3;
+  label(in, "Elige a tu compañero", 32).colour(GOLD_TEXT).align(Align::centre);
+  Control& list = scroll(in).fade_into(theme().frame).arrange(Arrange::grid, 8, 8, 6).grow();
+  for (int i = 0; i < STARTER_COUNT; ++i) {
+    Control& choice = button(list, "",
+                             [this, i] {
+                               if (listens()) accept(i);
+                             })
+                          .arrange(Arrange::column, 0, 0)
+                          .pad(4, 6)
+                          .least(120, 116)
+                          .key(i ? std::to_string(i) : FIRST);
+    drawn(choice, [this, i](Canvas& canvas, const Rect& r) {
+      canvas.push();
+      canvas.move({std::round(r.centre().x), r.bottom() - 6});
+      canvas.scale(PIXEL / GROUND_SCALE);
+      draw_creature(canvas, starters_[size_t(i)]);
+      canvas.pop();
+    }).least(0, 84);
+    label(choice, species_of(i).name, 18).raw().align(Align::centre);
+  }
+}
+
+void TestPage::draw_meeting(Canvas& canvas, const Rect& r) const {
+  if (!menu_.land()) return;
+  // The view comes closer in two steps, so that pixels stay whole.
+  constexpr float FAR = 3, CLOSE = 5;
+  const float wanted = std::min(CLOSE, FAR + std::floor(stage_t_ / 0.3f));
+  menu_.land()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
+  canvas.push_view(r);
+  draw_burst(canvas, {r.w / 2, r.h * 0.6f}, stage_t_ - STEPS_OUT);
+  canvas.pop_view();
+}
+
+// One opens with each answer.
+void TestPage::draw_buds(Canvas& canvas, const Rect& r) const {
+  constexpr float PIXEL = 3, OPENS = 0.12f, MIDDLE = 30;  // seconds for each picture
+  static const PictureId buds[] = {
+      picture_id("assets/ui/bud_0.png"), picture_id("assets/ui/bud_1.png"),
+      picture_id("assets/ui/bud_2.png"), picture_id("assets/ui/bud_3.png")};
+  const int all = int(personality_test().size());
+  const int answered = stage_ == Stage::welcome ? 0 : question_;
+  for (int i = 0; i < all; ++i) {
+    const int opened = i + 1 < answered ? 3 : std::min(3, int(stage_t_ / OPENS));
+    const Vec2 at{r.x + r.w * (float(i) + 0.5f) / float(all), r.y + MIDDLE};
+    if (const Picture* bud = picture(buds[i < answered ? opened : 0]))
+      canvas.picture(*bud, at, {4.5f, 4.5f}, PIXEL);
+  }
+}

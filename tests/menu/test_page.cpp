@@ -1,0 +1,67 @@
+#include "content/personality.h"
+#include "engine/window.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/player.h"
+#include "stage/backdrop.h"
+
+namespace {
+
+struct TestPageTest : NewPlayer {
+  TestPageTest() {
+    view() = {};
+    menu = std::make_unique<Menu>(MenuExits{}, PageId::test, std::make_unique<Backdrop>(1, false));
+  }
+  void wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) menu->step(0.05f);
+  }
+  void press() { menu->ui().take_press(Press::accept); }
+  void answer_all() {
+    for (int i = 0; i <= int(personality_test().size()); ++i) {
+      wait(1);
+      press();
+    }
+  }
+
+  std::unique_ptr<Menu> menu;
+};
+
+}  // namespace
+
+TEST_F(TestPageTest, LeadsToAFirstCreature) {
+  answer_all();
+  press();
+  EXPECT_EQ(owned_count(), 0) << "a hasty press accepts nobody";
+  menu->take(of_kind(EventKind::back));
+  menu->take(of_kind(EventKind::background));
+  view().pixel_w = 720, view().pixel_h = 1280;
+  wait(2);
+  EXPECT_EQ(menu->current(), PageId::test) << "no way leads back";
+  press();
+  EXPECT_EQ(menu->current(), PageId::main);
+  EXPECT_EQ(owned_species(), std::vector{saved().selected});
+  EXPECT_TRUE(starter_of(saved().selected));
+  view() = {};
+}
+
+TEST_F(TestPageTest, OffersAllOthersToo) {
+  answer_all();
+  wait(1);
+  menu->ui().take_press(Press::right);
+  press();
+  EXPECT_EQ(owned_count(), 0);
+  wait(1);
+  menu->ui().take_press(Press::right);
+  press();
+  EXPECT_EQ(saved().selected, roles().starters[1]);
+}
+
+TEST_F(TestPageTest, TakesTwoQuickPressesForOne) {
+  wait(1);
+  press();
+  for (int i = 0; i < 30; ++i) press();
+  wait(1);
+  press();
+  EXPECT_EQ(menu->current(), PageId::test);
+  EXPECT_EQ(owned_count(), 0);
+}
