@@ -29,6 +29,21 @@ void prepare(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
   run_soon([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
 }
 
+// A run that goes on is dropped: it must not write into another save.
+std::function<void(PageId)> restart(ScreenStack& screens) {
+  return [&screens](PageId page) {
+    screens.close_all();
+    open_menu(screens, has_page(page) ? page : PageId::main);
+  };
+}
+
+void open_settings(ScreenStack& screens) {
+  MenuExits exits;
+  exits.close = [&screens](const Screen& from) { screens.close(from); };
+  exits.restart = restart(screens);
+  screens.open(std::make_unique<Menu>(std::move(exits), PageId::settings, nullptr));
+}
+
 }  // namespace
 
 PageId first_page() {
@@ -38,22 +53,16 @@ PageId first_page() {
 
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land) {
   if (!land) land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
-  auto close_all = [&screens] {
-    while (Screen* top = screens.top()) screens.close(*top);
-  };
   MenuExits exits;
-  exits.play = [&screens, close_all, next = std::make_shared<NextRun>()](const RunSetup& setup) {
+  exits.play = [&screens, next = std::make_shared<NextRun>()](const RunSetup& setup) {
     if (!next->run) prepare(next, setup);
     if (!next->painted) return;
     std::unique_ptr<Run> run = std::move(next->run);
-    close_all();
+    screens.close_all();
     open_run(screens, std::move(run));
   };
   exits.quit = leave_window;
-  exits.restart = [&screens, close_all](PageId page) {
-    close_all();
-    open_menu(screens, page);
-  };
+  exits.restart = restart(screens);
   screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(land)));
   // Of a run that the system ended.
   if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
@@ -64,8 +73,9 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   RunExits exits;
   auto close = [&screens](const Screen& from) { screens.close(from); };
+  auto settings = [&screens] { open_settings(screens); };
   exits.pause = [=, &screens](Run& paused) {
-    screens.open(std::make_unique<PauseScreen>(paused, PauseExits{close}));
+    screens.open(std::make_unique<PauseScreen>(paused, PauseExits{close, settings}));
   };
   exits.summary = [=, &screens](Run& ended) {
     screens.open(std::make_unique<SummaryScreen>(ended, [=, &ended](const Screen& from) {

@@ -43,6 +43,11 @@ void ScreenStack::close(const Screen& screen) {
   follow_top();
 }
 
+void ScreenStack::close_all() {
+  std::move(screens_.begin(), screens_.end(), std::back_inserter(closed_));
+  screens_.clear();
+}
+
 void ScreenStack::follow_top() const {
   use_players_scale(top() && top()->is_play());
   keep_screen_on(top() && top()->keeps_awake());

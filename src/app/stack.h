@@ -15,6 +15,7 @@ class ScreenStack {
   // on top again.
   void open(std::unique_ptr<Screen> screen);
   void close(const Screen& screen);  // and all above it; nothing when it is closed already
+  void close_all();  // another one follows at once; those that go hear nothing more
   Screen* top() const { return screens_.empty() ? nullptr : screens_.back().get(); }
 
   // What happens to the whole game reaches every screen. False: nobody wanted it.

@@ -5,8 +5,7 @@
 
 #include <algorithm>
 
-#include "engine/fetch.h"
-#include "engine/files.h"
+#include "content/translations.h"
 
 namespace {
 
@@ -18,12 +17,6 @@ std::string device_language() {
     SDL_free(all);
   }
   return first;
-}
-
-bool is_translated(std::string_view code) {
-  if (code.starts_with("es")) return true;  // all texts are written in Spanish
-  std::string path = "data/lang_" + std::string(code) + ".json";
-  return !is_here(path) || read_game_file(path);
 }
 
 }  // namespace

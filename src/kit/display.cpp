@@ -1,5 +1,9 @@
 #include "kit/display.h"
 
+#include <SDL_platform.h>
+
+#include <cstring>
+
 #include "engine/format.h"
 #include "progress/save.h"
 
@@ -50,4 +54,9 @@ void set_window(bool full_screen, int size) {
   settings.win_mode = full_screen;
   settings.win_res = std::clamp(size, 0, int(WINDOW_SIZES.size()) - 1);
   apply_display();
+}
+
+// The name of the system is not translated.
+bool has_window_sizes() {
+  return !on_phone() && std::strcmp(SDL_GetPlatform(), "Emscripten") != 0;
 }

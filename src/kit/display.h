@@ -23,3 +23,4 @@ std::string describe_display();  // sizes of the window and of the view in it
 WindowWish wished_window();
 void apply_display();  // scale and window as the settings say; phones keep their window
 void set_window(bool full_screen, int size);
+bool has_window_sizes();  // phones and pages have the size that they have

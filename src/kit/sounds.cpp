@@ -4,6 +4,7 @@
 
 #include "content/enum_array.h"
 #include "engine/sound.h"
+#include "kit/beat.h"
 #include "kit/mix.h"
 #include "progress/save.h"
 
@@ -25,6 +26,9 @@ constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES = {
 static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
 constexpr EnumArray<Music, std::string_view, MUSIC_COUNT> MUSIC_NAMES = {
     "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
+
+// Beats a minute, as data/sound/music has them.
+constexpr EnumArray<Music, float, MUSIC_COUNT> TEMPOS = {0, 138, 92, 150, 164, 132, 112, 122, 132};
 
 // What a stream was last told.
 struct Playing {
@@ -119,6 +123,13 @@ void play_xp() {
 
 void play(Music track) {
   if (track != sounds.music.wanted()) sounds.music.play(track, music_level());
+}
+
+double music_beat() {
+  for (int i = 0; i < MUSIC_STREAMS; ++i)
+    if (const CrossFade::Deck& deck = sounds.music.deck(i); deck.track == sounds.music.wanted())
+      return deck.at * double(TEMPOS[deck.track]) / 60;
+  return 0;
 }
 
 void open_sounds() {

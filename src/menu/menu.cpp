@@ -62,11 +62,15 @@ void Menu::show(PageId next) {
   Control*& room = rooms_[size_t(next)];
   if (!made) {
     made = row_of(next).make(*this);
-    room = &stack(*middle_).keep_safe().pad(LEFT, TOP, LEFT, BELOW);
+    room = &stack(*middle_).keep_safe();
+    if (made->covers_bar())
+      room->pad(10, 8, 10, 10);
+    else
+      room->pad(LEFT, TOP, LEFT, BELOW);
     made->build(*room);
   }
   room->show();
-  bar_->show_for(next);
+  bar_->show_for(next, made->covers_bar());
   if (next == PageId::main && land_) check_achievements();
   made->show();
   ui_.open();

@@ -43,6 +43,8 @@ class Page {
   virtual void step(float) {}
   virtual void go_on(float) {}  // every frame, also while another page shows
 
+  virtual bool covers_bar() const { return false; }  // its frame fills the screen
+
   // Before its controls, while no pop-up lies over it. True: nobody else hears it.
   virtual bool take(const Event&) { return false; }
   virtual bool back() { return false; }  // true: that was one step back inside the page

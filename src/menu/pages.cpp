@@ -4,6 +4,7 @@
 #include "menu/main_page.h"
 #include "menu/news_page.h"
 #include "menu/page.h"
+#include "menu/settings_page.h"
 #include "menu/support_page.h"
 #include "menu/test_page.h"
 
@@ -29,7 +30,7 @@ constexpr PageRow PAGES[] = {
     {goals, "goals", main, nullptr},
     {profile, "profile", main, nullptr},
     {lexicon, "lexicon", main, a<LexiconPage>},
-    {settings, "settings", main, nullptr},
+    {settings, "settings", main, a<SettingsPage>},
     {news, "news", main, a<NewsPage>},
     {support, "support", main, a<SupportPage>},
 };

@@ -7,6 +7,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
+#include "kit/options.h"
 #include "kit/sounds.h"
 #include "menu/menu.h"
 #include "progress/profile.h"
@@ -71,8 +72,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
     icon_button(*rest_, "heart", "Apoyar", to(PageId::support)).look(theme().main_button);
   rest_->add<Control>().filled_by([](Control& place) {
     icon_button(place, saved().settings.mute ? "mute" : "sound", "Sonido", [&place] {
-      change_save().settings.mute = !saved().settings.mute;
-      apply_volumes();
+      toggle_mute();
       place.refill();
     }).key("mute");
   });
@@ -92,7 +92,8 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   drawn(in, [this](Canvas& canvas, const Rect&) { draw_flights(canvas); });
 }
 
-void TopBar::show_for(PageId page) {
+void TopBar::show_for(PageId page, bool covered) {
+  bar_->show(!covered);
   back_->show(page != PageId::main && page != PageId::test);
   rest_->show(page != PageId::test && !menu_.over_run());
   halloween_->show(page == PageId::main);

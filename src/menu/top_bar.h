@@ -11,7 +11,7 @@
 class TopBar {
  public:
   TopBar(Menu& menu, Control& in);
-  void show_for(PageId page);
+  void show_for(PageId page, bool covered);
   void step(float dt);
 
   // These fly to their pill, which counts them as they arrive. The save has them already.

@@ -178,7 +178,9 @@ std::string_view import_save(std::string_view code) {
 
 std::string_view reset_save() {
   saved();
-  std::string_view fault = replace_save(fresh_save());
+  Save fresh = fresh_save();
+  fresh.settings = save.settings;
+  std::string_view fault = replace_save(std::move(fresh));
   if (fault.empty()) handover().last_run.reset();
   return fault;
 }

@@ -1,6 +1,7 @@
 #include "run/draw.h"
 
 #include "engine/window.h"
+#include "kit/effect_quality.h"
 #include "run/camera.h"
 #include "run/cards/draw_cards.h"
 #include "run/combat/ally.h"
@@ -80,6 +81,14 @@ void draw_partner(Canvas& canvas, const Run& run) {
   draw_steered(canvas, run, body, ORDER_PARTNER);
 }
 
+// The player's own attacks hide no enemy.
+void draw_pale(Canvas& canvas, const Run& run, void (*draw)(Canvas&, const Run&)) {
+  canvas.push();
+  canvas.set_fade(attack_opacity());
+  draw(canvas, run);
+  canvas.pop();
+}
+
 }  // namespace
 
 void paint_ahead(const Run& run) {
@@ -101,7 +110,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_zones(canvas, run, seen);
   draw_seals(canvas, run, seen);
-  draw_fields(canvas, run);
+  draw_pale(canvas, run, draw_fields);
   draw_warnings(canvas, run);
   draw_pickups(canvas, run);
   draw_map_events(canvas, run);
@@ -109,8 +118,8 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_enemies(canvas, run);
   draw_ally(canvas, run, *run.ally);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});
-  draw_shots(canvas, run);
-  draw_orbit(canvas, run);
+  draw_pale(canvas, run, draw_shots);
+  draw_pale(canvas, run, draw_orbit);
   canvas.place({ORDER_WORLD, LAYER_PARTICLES});
   run.particles->draw(canvas, seen);
   canvas.place({ORDER_DANGER});

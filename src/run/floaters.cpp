@@ -5,7 +5,7 @@
 #include "engine/glyphs.h"
 #include "engine/window.h"
 #include "progress/save.h"
-#include "run/effect_quality.h"
+#include "kit/effect_quality.h"
 #include "run/notices.h"
 #include "run/run.h"
 

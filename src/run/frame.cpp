@@ -12,7 +12,7 @@
 #include "run/combat/shots.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
-#include "run/effect_quality.h"
+#include "kit/effect_quality.h"
 #include "run/ending.h"
 #include "run/enemies/brain.h"
 #include "run/enemies/difficulty.h"

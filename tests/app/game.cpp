@@ -11,6 +11,10 @@
 #include "engine/picture.h"
 #include "engine/window.h"
 #include "engine/workers.h"
+#include "kit/actions.h"
+#include "kit/kit.h"
+#include "kit/language.h"
+#include "kit/letters.h"
 #include "menu/menu.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
@@ -236,4 +240,94 @@ TEST_F(Games, TellWhatBecameOfTheSave) {
   Game game;
   game.frame();
   EXPECT_EQ(take_save_message(), "");  // it is on the screen already
+}
+
+namespace {
+
+// The settings over a run that stands still.
+class SettingsInARun : public Games {
+ protected:
+  using Run = ::Run;  // not the one of the tests
+
+  void SetUp() override {
+    Games::SetUp();
+    view() = {};
+    open_kit();
+    std::unique_ptr<Run> begun = start_run({}, 1);
+    run = begun.get();
+    open_run(screens, std::move(begun));
+    screens.take(of_kind(EventKind::focus_lost));  // pauses
+    move_on();
+    for (const char* key : {"E", "Right", "Return"}) press(key);
+    move_on();
+    ASSERT_TRUE(menu());
+  }
+  void TearDown() override {
+    screens.close_all();
+    screens.step(0);
+    close_kit();
+    Games::TearDown();
+  }
+
+  void press(const char* key) {
+    for (EventKind kind : {EventKind::key_down, EventKind::key_up}) {
+      Event event = of_kind(kind);
+      event.key = SDL_GetScancodeFromName(key);
+      screens.take(event);
+    }
+  }
+  void move_on(float seconds = 1 / 60.f) {
+    screens.step(seconds);
+    finish_pictures();
+  }
+  Menu* menu() { return dynamic_cast<Menu*>(screens.top()); }
+  void click(const char* key) {
+    move_on();
+    Control* found = menu()->ui().root().find(key);
+    ASSERT_TRUE(found) << key;
+    found->click();
+  }
+
+  ScreenStack screens;
+  Run* run = nullptr;
+};
+
+}  // namespace
+
+TEST_F(SettingsInARun, ChangeItAndLetItGoOn) {
+  EXPECT_EQ(t("Ajustes"), "Settings");
+  click("graphics");
+  click("es");
+  EXPECT_EQ(t("Ajustes"), "Ajustes");
+  set_text_size(2);
+  click("controls");
+  click("button0");
+  Event button = of_kind(EventKind::pad_down);
+  button.button = SDL_CONTROLLER_BUTTON_Y;
+  screens.take(button);
+  EXPECT_EQ(button_of(Action::prev), SDL_CONTROLLER_BUTTON_Y);
+  move_on();
+  screens.take(of_kind(EventKind::back));
+  EXPECT_FALSE(menu());
+  move_on();
+  screens.take(of_kind(EventKind::back));
+  const double before = run->run_time;
+  for (int i = 0; i < 10; ++i) move_on();
+  EXPECT_GT(run->run_time, before);
+}
+
+TEST_F(SettingsInARun, DropItWhenTheSaveIsErased) {
+  change_save().stats[Stat::runs] = 7;
+  click("account");
+  click("erase");
+  move_on(0.8f);
+  click("erase");
+  ASSERT_TRUE(menu());
+  EXPECT_FALSE(menu()->over_run());
+  for (EventKind end : {EventKind::background, EventKind::quit}) screens.take(of_kind(end));
+  move_on();
+  finish_save();
+  load_save();
+  settle_stored_run();
+  EXPECT_EQ(saved().stats[Stat::runs], 0);
 }

@@ -2,6 +2,8 @@
 
 #include <SDL_hints.h>
 
+#include <filesystem>
+
 #include "engine/ui/ui.h"
 #include "progress/player.h"
 
@@ -35,7 +37,10 @@ TEST(Languages, SuitTheDevice) {
 TEST_F(LanguageTest, IsTheDevicesInANewSave) {
   auto start_with = [&](const char* device) {
     SDL_SetHintWithPriority(SDL_HINT_PREFERRED_LOCALES, device, SDL_HINT_OVERRIDE);
-    static_cast<void>(reset_save());
+    finish_save();
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    load_save();
     SDL_ResetHint(SDL_HINT_PREFERRED_LOCALES);
     return saved().settings.lang;
   };

@@ -107,7 +107,7 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   click("Activar sonido");
   EXPECT_FALSE(settings.mute);
   keyed("Joystick fijo").click();
-  EXPECT_TRUE(run->stick->fixed);
+  EXPECT_TRUE(settings.stick_fixed);
   keyed("Apuntado manual").click();
   EXPECT_TRUE(settings.manual_aim);
   for (int size : {1, 2, 0}) {

@@ -96,7 +96,7 @@ void show_walking(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (run.hands->last == Tool::keys) return draw_arrow_keys(canvas, below, way);
   float part = std::min(1.f, std::fmod(run.hud->time * 1.25f, 1.f) * 2);
   bool finger = run.hands->last == Tool::finger;
-  Vec2 at = finger ? place_of_stick(run) / layout.scale : below;
+  Vec2 at = finger ? place_of_stick() / layout.scale : below;
   draw_stick_at(canvas, run, at, from_angle(PI / 2 * float(way)) * smooth(part));
 }
 

@@ -1,23 +1,14 @@
 #include "run/hud/pause_options.h"
 
-#include "engine/ui/values.h"
 #include "kit/icons.h"
 #include "kit/letters.h"
-#include "kit/sounds.h"
-#include "progress/save.h"
+#include "kit/options.h"
 #include "run/camera.h"
-#include "run/hud/stick.h"
 #include "run/run.h"
 
 namespace {
 
 constexpr float LETTERS = 24, LOW = 48;  // of a row
-
-const PictureId SEED = picture_id("assets/ui/emblem.png");
-
-SettingsRecord& settings() {
-  return change_save().settings;
-}
 
 using Paint = void (*)(Canvas& canvas, const Rect& r);
 
@@ -35,17 +26,8 @@ void draw_loudspeaker(Canvas& canvas, const Rect& r) {
   draw_icon(canvas, saved().settings.mute ? silent : loud, r.centre(), 32);
 }
 
-void volume(Control& in, const char* name, int SettingsRecord::*level, Callback changed) {
-  Control& all = line(in, draw_loudspeaker, name);
-  slider(all, 0, 100, 5, float(saved().settings.*level),
-         [=](float value) {
-           settings().*level = int(value);
-           apply_volumes();
-           if (changed) changed();
-         })
-      .knob(SEED)
-      .key(name)
-      .least(360, LOW);
+void volume(Control& in, const char* name, int SettingsRecord::*level) {
+  volume_slider(line(in, draw_loudspeaker, name), level).key(name).least(360, LOW);
 }
 
 void view_size(Control& in, Run& run) {
@@ -53,14 +35,10 @@ void view_size(Control& in, Run& run) {
   Control& sizes = row(all, 12).grow();
   auto now = [] { return std::clamp(saved().settings.fov, 100, 200); };
   auto change = [&run](float value) {
-    settings().fov = int(value);
+    change_settings().fov = int(value);
     apply_fov(run);
   };
-  slider(sizes, 100, 200, 5, float(now()), change)
-      .no_wheel()
-      .knob(SEED)
-      .key("Visión")
-      .least(280, LOW);
+  seed_slider(sizes, 100, 200, float(now()), change).no_wheel().key("Visión").least(280, LOW);
   label(sizes, [=] { return Caption("%d%%", now()); })
       .raw()
       .colour(GOLD_TEXT)
@@ -68,38 +46,16 @@ void view_size(Control& in, Run& run) {
       .least(64, 0);
 }
 
-// Gold while it is on.
-void toggle(Control& in, const char* name, bool SettingsRecord::*on, Callback changed) {
+void toggle(Control& in, const char* name, bool SettingsRecord::*on) {
   Control& all = line(in, nullptr, name);
   filler(all);
-  bool now = saved().settings.*on;
-  auto change = [=, &in] {
-    settings().*on = !now;
-    if (changed) changed();
-    in.refill();
-  };
-  button(all, now ? "Sí" : "No", change)
-      .key(name)
-      .look(now ? theme().main_button : theme().button)
-      .size(22)
-      .least(130, LOW);
-}
-
-void performance(Control& in) {
-  Control& all = line(in, nullptr, "Rendimiento");
-  Tabs& levels = tabs(all, {"Normal", "Ahorro", "Mínimo"}, std::clamp(saved().settings.perf, 0, 2),
-                      [](int level) { settings().perf = level; });
-  levels.grow();
+  yes_or_no(all, on).key(name).size(22).least(130, LOW);
 }
 
 void mute_and_letters(Control& in) {
   Control& all = row(in, 14).pack(0.5f);
   auto sound = [] { return saved().settings.mute ? "Activar sonido" : "Silenciar"; };
-  auto turn_sound = [] {
-    settings().mute = !saved().settings.mute;
-    apply_volumes();
-  };
-  button(all, sound, turn_sound).size(LETTERS).least(190, 58);
+  button(all, sound, toggle_mute).size(LETTERS).least(190, 58);
 
   auto letters = [] {
     return Caption("%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_sz)].name);
@@ -114,12 +70,13 @@ void mute_and_letters(Control& in) {
 
 void fill_options(Control& rows, Run& run) {
   rows.filled_by([&run](Control& in) {
-    volume(in, "Música", &SettingsRecord::music, {});
-    volume(in, "Efectos", &SettingsRecord::sfx, [] { play(Sfx::coin); });
+    volume(in, "Música", &SettingsRecord::music);
+    volume(in, "Efectos", &SettingsRecord::sfx);
     view_size(in, run);
-    toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed, [&run] { begin_stick(run); });
-    toggle(in, "Apuntado manual", &SettingsRecord::manual_aim, {});
-    performance(in);
+    toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed);
+    toggle(in, "Apuntado manual", &SettingsRecord::manual_aim);
+    steps(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::perf)
+        .grow();
     mute_and_letters(in);
   });
 }

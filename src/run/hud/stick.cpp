@@ -7,27 +7,37 @@
 
 namespace {
 
-constexpr float RADII[] = {70, 90, 120};  // of the setting
+constexpr std::array<float, STICK_SIZES> RADII{70, 90, 120};
 constexpr float MARGIN = 56, KNOB = 28;
 constexpr float CATCH = 1.8f;  // radii around the fixed stick in which a thumb finds it
 
-Vec2 home(const Stick& stick) {
+int chosen_size() {
+  return std::clamp(saved().settings.stick, 0, STICK_SIZES - 1);
+}
+float radius() {
+  return RADII[size_t(chosen_size())];
+}
+bool is_fixed() {
+  return saved().settings.stick_fixed;
+}
+
+Vec2 home() {
   Insets safe = view().safe;
-  float side = stick.radius + MARGIN;
+  float side = radius() + MARGIN;
   return {side + safe.left, view().size().y - side - safe.bottom};
 }
 
 void push(Stick& stick, Vec2 to) {
   Vec2 offset = to - stick.origin;
-  if (length(offset) > stick.radius) offset = direction(offset) * stick.radius;
+  if (length(offset) > radius()) offset = direction(offset) * radius();
   stick.knob = stick.origin + offset;
-  stick.axis = offset / stick.radius;
+  stick.axis = offset / radius();
 }
 
 void grab(Stick& stick, const Event& event) {
-  if (stick.fixed) {
-    if (distance(event.at, home(stick)) > CATCH * stick.radius) return;
-    stick.origin = home(stick);
+  if (is_fixed()) {
+    if (distance(event.at, home()) > CATCH * radius()) return;
+    stick.origin = home();
   } else {
     // The other half of the screen aims.
     if (saved().settings.manual_aim && event.at.x > view().size().x / 2) return;
@@ -42,9 +52,7 @@ void grab(Stick& stick, const Event& event) {
 
 void begin_stick(Run& run) {
   Stick& stick = *run.stick;
-  stick.radius = RADII[std::clamp(saved().settings.stick, 0, 2)];
-  stick.fixed = saved().settings.stick_fixed;
-  stick.ring.replace(paint_ring(stick.radius));
+  for (size_t i = 0; i < RADII.size(); ++i) stick.rings[i].replace(paint_ring(RADII[i]));
   stick.disc.replace(paint_disc(KNOB));
 }
 
@@ -64,28 +72,27 @@ void release_stick(Run& run) {
 
 Rect place_under_thumb(const Run& run) {
   const Stick& stick = *run.stick;
-  if (stick.finger < 0 && !stick.fixed) return {};
-  Vec2 middle = stick.finger < 0 ? home(stick) : stick.origin;
-  return Rect{middle.x, middle.y, 0, 0}.grown(stick.radius);
+  if (stick.finger < 0 && !is_fixed()) return {};
+  Vec2 middle = stick.finger < 0 ? home() : stick.origin;
+  return Rect{middle.x, middle.y, 0, 0}.grown(radius());
 }
 
 void draw_stick(Canvas& canvas, const Run& run) {
   const Stick& stick = *run.stick;
   bool held = stick.finger >= 0;
-  if (!held && !stick.fixed) return;
-  draw_round(canvas, stick.ring, held ? stick.origin : home(stick),
+  if (!held && !is_fixed()) return;
+  draw_round(canvas, stick.rings[size_t(chosen_size())], held ? stick.origin : home(),
              Colour().alpha(held ? 0.35f : 0.2f));
-  draw_round(canvas, stick.disc, held ? stick.knob : home(stick),
-             Colour().alpha(held ? 0.45f : 0.18f));
+  draw_round(canvas, stick.disc, held ? stick.knob : home(), Colour().alpha(held ? 0.45f : 0.18f));
 }
 
-Vec2 place_of_stick(const Run& run) {
+Vec2 place_of_stick() {
   Vec2 size = view().size();
-  return run.stick->fixed ? home(*run.stick) : Vec2{0.2f * size.x, 0.72f * size.y};
+  return is_fixed() ? home() : Vec2{0.2f * size.x, 0.72f * size.y};
 }
 
 void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis) {
   const Stick& stick = *run.stick;
-  draw_round(canvas, stick.ring, middle, Colour().alpha(0.7f));
-  draw_round(canvas, stick.disc, middle + axis * stick.radius * 0.8f, Colour().alpha(0.9f));
+  draw_round(canvas, stick.rings[size_t(chosen_size())], middle, Colour().alpha(0.7f));
+  draw_round(canvas, stick.disc, middle + axis * radius() * 0.8f, Colour().alpha(0.9f));
 }

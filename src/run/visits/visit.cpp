@@ -6,7 +6,7 @@
 #include "run/attacks.h"
 #include "run/camera.h"
 #include "run/combat/ally.h"
-#include "run/effect_quality.h"
+#include "kit/effect_quality.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/hud.h"
 #include "run/modes.h"

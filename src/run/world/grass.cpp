@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "kit/sounds.h"
-#include "run/effect_quality.h"
+#include "kit/effect_quality.h"
 #include "run/run.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"

@@ -1,6 +1,6 @@
 #include "content/enum_array.h"
 #include "run/draw_order.h"
-#include "run/effect_quality.h"
+#include "kit/effect_quality.h"
 #include "run/run.h"
 #include "run/world/veil.h"
 #include "run/world/weather.h"

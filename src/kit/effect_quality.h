@@ -1,0 +1,12 @@
+#pragma once
+
+// How much of what only looks good is shown: as the player's settings and the device allow.
+
+#include <array>
+
+int performance_level();  // 0 all, 1 saving, 2 least
+float particle_density();
+
+// Of the player's own attacks, so that enemies are seen behind them: the values of `fx_op`.
+constexpr std::array<float, 4> ATTACK_OPACITIES{1, 0.75f, 0.5f, 0.3f};
+float attack_opacity();

@@ -1,0 +1,66 @@
+#include <SDL_platform.h>
+
+#include "content/release.h"
+#include "engine/device.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "menu/menu.h"
+#include "menu/settings/actor.h"
+#include "menu/settings/rows.h"
+#include "menu/settings/tabs.h"
+#include "stage/dawn.h"
+
+namespace {
+
+constexpr const char* CREDITS[] = {
+    "• Juego: el equipo de Brambleroam.",
+    "• Criaturas: dibujadas para este juego por su propio programa de pintura.",
+    "• Datos de las especies: escritos para este juego.",
+    "• Música y sonidos: compuestos para este juego.",
+    "• Fuentes: Pixelify Sans, Inter y Noto, con licencia OFL."};
+
+// Names of systems are not translated.
+std::string_view platform() {
+  std::string_view name = SDL_GetPlatform();
+  return name == "Emscripten" ? "Web" : name;
+}
+
+void credits(Control& list) {
+  constexpr std::string_view BULLET = "• ";
+  Control& box = column(list, 4).look(theme().row).pad(14, 10);
+  with_icon(label(box, "Créditos", 22), icon("ball"), 16).colour(GOLD_TEXT);
+  for (const char* line : CREDITS) {
+    auto text = [=] { return Caption(std::string(t(line)).substr(BULLET.size())); };
+    with_icon(label(box, text, 18), icon("ball"), 16).raw();
+  }
+}
+
+}  // namespace
+
+void fill_about(Control& body, Menu& menu) {
+  Control& list = settings_body(body).list;
+  Control& hero = dawn(stack(list).least(0, 200), make_cast(2));
+  hero.least(0, 200);
+
+  Control& line = row(list, 14).pack(0.5f);
+  label(line, "Un juego del equipo de Brambleroam", 22);
+  label(
+      line, [] { return Caption("%s %s · %s", "Versión", release().version, platform()); }, 18)
+      .look(theme().pill)
+      .pad(14, 6);
+
+  note(list,
+       "Brambleroam es un juego gratuito y sin ánimo de lucro, sin anuncios ni compras. Sus "
+       "criaturas, dibujos y sonidos se han hecho para él.")
+      .look(theme().row)
+      .pad(14, 10);
+  credits(list);
+
+  Control& ways = flow(list, 12).pack(0.5f);
+  if (has_page(PageId::dex))
+    button(ways, "Vorladex", [&menu] { menu.show(PageId::dex); }).least(220, 52).key("dex");
+  if (!release().source_page.empty())
+    button(ways, "Mi repositorio en GitHub", [] { open_address(release().source_page); })
+        .least(280, 52)
+        .key("source");
+}

@@ -1,0 +1,23 @@
+#include "menu/settings/actor.h"
+
+#include "content/roles.h"
+#include "progress/collection.h"
+#include "stage/tiles.h"
+
+std::vector<Creature> make_cast(int size) {
+  const Species& own = selected_species();
+  std::vector<Creature> cast{make_creature(own)};
+  for (int starter : roles().starters) {
+    if (int(cast.size()) >= size) break;
+    if (starter != own.number) cast.push_back(make_creature(playable_species(starter)));
+  }
+  return cast;
+}
+
+void draw_actor(Canvas& canvas, const Creature& actor, Vec2 foot) {
+  canvas.push();
+  canvas.move({std::round(foot.x), std::round(foot.y)});
+  canvas.scale(ACTOR_PIXEL / GROUND_SCALE);
+  draw_creature(canvas, actor);
+  canvas.pop();
+}

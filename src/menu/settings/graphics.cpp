@@ -1,0 +1,137 @@
+#include "content/translations.h"
+#include "engine/device.h"
+#include "kit/display.h"
+#include "kit/effect_quality.h"
+#include "kit/language.h"
+#include "kit/letters.h"
+#include "kit/options.h"
+#include "menu/menu.h"
+#include "menu/settings/previews.h"
+#include "menu/settings/rows.h"
+#include "menu/settings/tabs.h"
+
+namespace {
+
+void languages(Control& list, Menu& menu) {
+  section(list, "set_globe", "Idioma");
+  if (!menu.over_run()) note(list, "El juego se recarga al cambiarlo.");
+  Control& all = grid(list, 2, 8);
+  for (const Language& one : LANGUAGES) {
+    if (!is_translated(one.code)) continue;
+    bool now = one.code == language();
+    button(all, std::string(one.name),
+           [&menu, code = one.code] {
+             if (code == language()) return;
+             set_language(code);
+             if (!menu.over_run()) menu.exits().restart(PageId::settings);
+           })
+        .raw()
+        .look(now ? theme().main_button : theme().button)
+        .least(0, 48)
+        .key(std::string(one.code));
+  }
+}
+
+std::vector<Caption> percents() {
+  std::vector<Caption> all;
+  for (float opacity : ATTACK_OPACITIES) all.push_back({"%d%%", std::lround(100 * opacity)});
+  return all;
+}
+
+void quality(Control& list) {
+  section(list, "set_spark", "Calidad");
+  steps(setting(list, "Efectos y partículas",
+                "Cuántos efectos se dibujan. Auto los baja solo si el juego va a tirones."),
+        {"Auto", "Alta", "Media", "Baja"}, &SettingsRecord::quality);
+  steps(setting(list, "Rendimiento",
+                "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
+                "quitan efectos, estelas y números de daño sueltos y simplifican los disparos. No "
+                "cambia el daño ni la dificultad."),
+        {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::perf);
+  steps(setting(list, "Opacidad de los efectos",
+                "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
+                "enemigos. No afecta a los avisos de peligro."),
+        percents(), &SettingsRecord::fx_op);
+}
+
+// For phones. The menu itself keeps its size, so the figures tell what a run will show.
+void screen_size(Control& list) {
+  Control& all = column(list, 6).look(theme().row).pad(14, 8);
+  Control& line = row(all, 12);
+  with_sign(label(line, "Tamaño de pantalla", 22), "set_monitor");
+  Slider& size = seed_slider(line, LEAST_SCALE, GREATEST_SCALE, float(saved().settings.view),
+                             [](float percent) { set_scale(int(percent)); });
+  size.no_wheel().least(160, 48);
+  value_pill(line, [] { return Caption("%d%%", saved().settings.view); });
+  button(line, "Restablecer", [&size] { size.set(100); }).least(0, 48);
+  label(
+      all, [] { return Caption("%s%s", "Pantalla (px) → vista del juego: ", describe_display()); },
+      18)
+      .wrap()
+      .colour(SECOND_TEXT);
+}
+
+void window(Control& list) {
+  const SettingsRecord& now = saved().settings;
+  tabs(setting(list, "Modo de ventana", "Ventana o pantalla completa (solo en PC)."),
+       {"Ventana", "Pantalla completa"}, now.win_mode,
+       [](int mode) { set_window(mode == 1, saved().settings.win_res); });
+  std::vector<Caption> sizes;
+  for (WindowSize size : WINDOW_SIZES) sizes.push_back({"%d×%d", size.w, size.h});
+  tabs(setting(list, "Resolución de la ventana",
+               "Tamaño de la ventana en PC. Si no cabe en tu pantalla se ajusta solo. No se usa en "
+               "pantalla completa."),
+       sizes, now.win_res, [](int size) { set_window(saved().settings.win_mode == 1, size); })
+      .arrange(Arrange::grid, 8, 8, 2);
+}
+
+void yes_or_no(Control& list, const char* name, const char* about, bool SettingsRecord::*on,
+               Callback changed = {}) {
+  ::yes_or_no(setting(list, name, about), on, std::move(changed)).least(64, 48).key(name);
+}
+
+void screen(Control& list, SmallGame& game) {
+  section(list, "set_monitor", "Pantalla");
+  if (on_phone()) screen_size(list);
+  if (has_window_sizes()) window(list);
+  std::vector<Caption> sizes;
+  for (const TextSize& size : TEXT_SIZES) sizes.push_back(size.name);
+  tabs(setting(list, "Tamaño del texto",
+               "Agranda un poco el texto del juego (menús y pantalla de partida)."),
+       sizes, saved().settings.text_sz, set_text_size);
+  yes_or_no(list, "Números de daño", "Los números que salen al golpear o ser golpeado.",
+            &SettingsRecord::dmg_numbers);
+  tabs(setting(list, "Temblor de pantalla",
+               "Cuánto tiembla la cámara. Reducido y Apagado también suavizan los destellos."),
+       {"Normal", "Reducido", "Apagado"}, std::clamp(saved().settings.shake_level(), 0, 2),
+       [&game](int level) {
+         change_settings().shake_lv = level;
+         change_settings().shake = level == 0;
+         game.shake();
+       });
+  yes_or_no(list, "Vibración", "Vibra el móvil cuando te golpean.", &SettingsRecord::vibration, [] {
+    if (saved().settings.vibration) vibrate(0.15f);
+  });
+  yes_or_no(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.", &SettingsRecord::fps);
+  yes_or_no(list, "Caja de estadísticas",
+            "Muestra tus estadísticas (daño, velocidad…) arriba a la izquierda.",
+            &SettingsRecord::stats_box);
+  yes_or_no(list, "Bonus mono-tipo (+20%)",
+            "Experimental: los Vorlan de un solo tipo hacen +20% de daño con movimientos de ese "
+            "tipo. Desactivado por defecto mientras se revisa el equilibrio.",
+            &SettingsRecord::mono_bonus);
+  yes_or_no(list, "Dificultad adaptativa",
+            "En la partida normal, el juego empieza fácil y se pone más difícil según tus mejoras: "
+            "más vida y daño, más enemigos, hordas más seguidas y más experiencia por nivel.",
+            &SettingsRecord::adaptive);
+}
+
+}  // namespace
+
+void fill_graphics(Control& body, Menu& menu) {
+  SettingsBody all = settings_body(body);
+  SmallGame& game = all.beside.add<PhonePreview>(false).game();
+  column(all.list, 8).filled_by([&menu](Control& in) { languages(in, menu); });
+  quality(all.list);
+  screen(all.list, game);
+}

@@ -1,0 +1,121 @@
+#include "menu/settings_page.h"
+
+#include <SDL_gamecontroller.h>
+
+#include <array>
+
+#include "engine/ui/scroll.h"
+#include "kit/panes.h"
+#include "menu/garland.h"
+#include "menu/menu.h"
+#include "menu/settings/rows.h"
+#include "menu/settings/tabs.h"
+
+namespace {
+
+struct TabRow {
+  std::string_view key;
+  const char *sign, *title;
+  std::string_view first_focus;
+};
+constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sound"},
+                                         {"graphics", "set_image", "Gráficos", "graphics"},
+                                         {"controls", "set_pad", "Controles", "controls"},
+                                         {"account", "set_card", "Cuenta", "copy"},
+                                         {"about", "set_info", "Acerca de", "dex"}}};
+
+// Pines stand along the foot of the frame.
+void draw_pines(Canvas& canvas, const Rect& r) {
+  constexpr float PIXEL = 2;
+  static const PictureId PINES = picture_id("assets/ui/frame_pines.png");
+  const Picture* pines = picture(PINES);
+  if (!pines) return;
+  const Vec2 size = Vec2{float(pines->w()), float(pines->h())} * PIXEL;
+  canvas.push_clip(r);
+  for (float x = r.x; x < r.right(); x += size.x)
+    canvas.picture(*pines, Rect{x, r.bottom() - size.y, size.x, size.y});
+  canvas.pop_clip();
+}
+
+}  // namespace
+
+void SettingsPage::build(Control& in) {
+  Control& frame = stack(in).look(theme().frame);
+  drawn(frame, draw_pines).pad(4);
+  Control& all = column(frame, 10).pad(16, 10, 16, 22);
+  Control& head = row(all, 14);
+  with_icon(label(head, "Ajustes", 33), icon("gear"), 32).look(theme().ribbon).pad(14, 4, 30, 6);
+  vine(head);
+  Control& close = button(head, "Cerrar", [this] { menu_.leave(); });
+  with_icon(close, icon("set_x"), 32).look(theme().danger_button).least(160, 48).key("close");
+
+  tabs_ = &row(all, 10).filled_by([this](Control& bar) { fill_tabs(bar); });
+  body_ = &stack(all).grow();
+  medallion(frame);
+}
+
+void SettingsPage::fill_tabs(Control& bar) {
+  for (int i = 0; i < int(TABS.size()); ++i) {
+    const TabRow& tab = TABS[size_t(i)];
+    Control& one = button(bar, tab.title, [this, i] { open_tab(i); });
+    one.look(i == tab_ ? theme().main_button : theme().button).least(0, 52).grow();
+    with_sign(one, tab.sign).key(std::string(tab.key));
+    if (i == tab_)
+      drawn(one, [](Canvas& canvas, const Rect& r) {
+        draw_icon(canvas, icon("set_pointer"), {r.centre().x, r.bottom() + 14}, 16);
+      });
+  }
+}
+
+void SettingsPage::open_tab(int tab) {
+  tab_ = tab;
+  waiting_.reset();
+  tabs_->refill();
+  body_->clear();
+  switch (tab) {
+    case 0:
+      return fill_sound(*body_);
+    case 1:
+      return fill_graphics(*body_, menu_);
+    case 2:
+      return fill_controls(*body_, waiting_);
+    case 3:
+      return fill_account(*body_, menu_);
+    default:
+      return fill_about(*body_, menu_);
+  }
+}
+
+// Other pages and the pause change settings, too.
+void SettingsPage::show() {
+  open_tab(tab_);
+}
+
+std::string_view SettingsPage::first_focus() const {
+  return TABS[size_t(tab_)].first_focus;
+}
+
+bool SettingsPage::take(const Event& event) {
+  return waiting_ && bind(event);
+}
+
+// Fingers and the mouse may still press something else.
+bool SettingsPage::bind(const Event& event) {
+  switch (event.kind) {
+    case EventKind::pad_down:
+      // Triggers keep their meaning.
+      if (event.repeat || event.button >= SDL_CONTROLLER_BUTTON_MAX) return true;
+      bind_button(*waiting_, event.button);
+      break;
+    case EventKind::key_down:
+      if (!is_back(event)) return true;
+      break;
+    case EventKind::back:
+      break;
+    default:
+      return event.kind == EventKind::pad_axis;
+  }
+  waiting_.reset();
+  ++ui_help().edition;  // also the signs on other screens
+  return true;
+}

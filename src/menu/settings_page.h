@@ -1,0 +1,28 @@
+#pragma once
+
+// The settings: sound, looks, controls, the save's code, and who made the game. They are shown in
+// the menu and over a run.
+
+#include <optional>
+
+#include "kit/actions.h"
+#include "menu/page.h"
+
+class SettingsPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  bool take(const Event& event) override;
+  bool covers_bar() const override { return true; }
+  std::string_view first_focus() const override;
+
+ private:
+  void fill_tabs(Control& bar);
+  void open_tab(int tab);
+  bool bind(const Event& event);
+
+  int tab_ = 0;
+  Control *tabs_ = nullptr, *body_ = nullptr;
+  std::optional<Action> waiting_;  // for its new button
+};

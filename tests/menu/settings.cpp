@@ -1,0 +1,150 @@
+#include <SDL_clipboard.h>
+#include <SDL_gamecontroller.h>
+#include <gtest/gtest.h>
+
+#include "engine/ui/values.h"
+#include "engine/window.h"
+#include "kit/actions.h"
+#include "kit/kit.h"
+#include "kit/language.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/player.h"
+#include "stage/backdrop.h"
+
+namespace {
+
+struct SettingsTest : NewPlayer {
+  SettingsTest() {
+    add_owned(roles().default_species);
+    EXPECT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
+    view() = {};
+    open_kit();
+    MenuExits exits;
+    exits.restart = [this](PageId page) { restarted = page; };
+    menu = std::make_unique<Menu>(std::move(exits), PageId::settings,
+                                  std::make_unique<Backdrop>(1, false));
+  }
+  ~SettingsTest() override {
+    menu.reset();
+    close_kit();
+    close_window();
+    view() = {};
+  }
+
+  Control& find(const std::string& key) {
+    menu->step(1 / 60.f);  // what changed is filled anew
+    Control* found = menu->ui().root().find(key);
+    if (!found) throw std::runtime_error("no control " + key);
+    return *found;
+  }
+  void click(const std::string& key) { find(key).click(); }
+  void press(EventKind kind, int button = 0) {
+    Event event = of_kind(kind);
+    event.button = button;
+    menu->take(event);
+  }
+
+  std::unique_ptr<Menu> menu;
+  std::optional<PageId> restarted;
+};
+
+}  // namespace
+
+TEST_F(SettingsTest, KeepWhatIsChanged) {
+  const SettingsRecord& now = saved().settings;
+  dynamic_cast<Slider&>(find("Música")).set(35);
+  click("silence");
+  EXPECT_EQ(now.music, 35);
+  EXPECT_TRUE(now.mute);
+  click("silence");
+  EXPECT_FALSE(now.mute);
+
+  click("graphics");
+  struct Switch {
+    const char* key;
+    bool SettingsRecord::*on;
+  };
+  for (const Switch& one : {Switch{"Números de daño", &SettingsRecord::dmg_numbers},
+                            {"Vibración", &SettingsRecord::vibration},
+                            {"Mostrar FPS", &SettingsRecord::fps},
+                            {"Caja de estadísticas", &SettingsRecord::stats_box},
+                            {"Bonus mono-tipo (+20%)", &SettingsRecord::mono_bonus},
+                            {"Dificultad adaptativa", &SettingsRecord::adaptive}}) {
+    bool before = now.*one.on;
+    click(one.key);
+    EXPECT_NE(now.*one.on, before) << one.key;
+  }
+  finish_save();
+  load_save();
+  EXPECT_EQ(now.music, 35);
+  EXPECT_TRUE(now.fps);
+}
+
+TEST_F(SettingsTest, OfferOnlyLanguagesThatHaveTheirTexts) {
+  click("graphics");
+  EXPECT_THROW(find("ru"), std::runtime_error);
+  click("en");
+  EXPECT_FALSE(restarted) << "it is spoken already";
+  click("es");
+  EXPECT_EQ(language(), "es");
+  EXPECT_EQ(restarted, PageId::settings);
+}
+
+TEST_F(SettingsTest, ExchangeTheButtonsOfTwoActions) {
+  const int before = button_of(Action::prev), wanted = button_of(Action::confirm);
+  click("controls");
+  click("button0");
+  press(EventKind::pad_down, RIGHT_TRIGGER);  // can't be given away
+  press(EventKind::pad_down, wanted);
+  EXPECT_EQ(button_of(Action::prev), wanted);
+  EXPECT_EQ(button_of(Action::confirm), before);
+  press(EventKind::pad_down, SDL_CONTROLLER_BUTTON_Y);  // nothing waits any more
+  EXPECT_EQ(button_of(Action::prev), wanted);
+
+  click("button0");
+  press(EventKind::back);
+  EXPECT_EQ(menu->current(), PageId::settings) << "that only ended the waiting";
+  click("reset");
+  EXPECT_EQ(button_of(Action::prev), before);
+}
+
+TEST_F(SettingsTest, TakeASaveOnlyFromAValidCodeAndASecondPress) {
+  change_save().coins = 4321;
+  click("account");
+  click("copy");
+  char* copied = SDL_GetClipboardText();
+  const std::string code = copied;
+  SDL_free(copied);
+  change_save().coins = 5;
+  for (const std::string& broken : {std::string(), std::string("no code"), code.substr(0, 40),
+                                    std::string((size_t(8) << 20) + 1, 'A')}) {
+    SDL_SetClipboardText(broken.c_str());
+    click("paste");
+    menu->step(0.8f);
+    click("paste");
+    EXPECT_FALSE(restarted);
+    EXPECT_EQ(saved().coins, 5);
+  }
+  SDL_SetClipboardText(code.c_str());
+  click("paste");
+  click("paste");
+  EXPECT_FALSE(restarted) << "two quick taps are one";
+  menu->step(0.8f);
+  click("paste");
+  EXPECT_EQ(restarted, PageId::settings);
+  EXPECT_EQ(saved().coins, 4321);
+}
+
+TEST_F(SettingsTest, EraseAllButThemselves) {
+  change_save().coins = 4321;
+  change_save().settings.music = 15;
+  click("account");
+  click("erase");
+  menu->step(0.8f);
+  click("erase");
+  EXPECT_EQ(restarted, PageId::test);
+  EXPECT_EQ(saved().coins, Save().coins);
+  EXPECT_EQ(owned_count(), 0);
+  EXPECT_EQ(saved().settings.music, 15);
+}
