@@ -74,7 +74,7 @@ class Writer {
     text += '{';
     Fields fields(*this);
     list_fields(fields, record);
-    for (auto& [name, value] : record.foreign) fields.add(name, [&] { text += value; });
+    for (const auto& one : record.foreign) fields.add(one.first, [&] { text += one.second; });
     fields.sort();
     text += '}';
   }

@@ -13,8 +13,8 @@ const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 
 let server, url, browser, phone;
 before(async () => {
-  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
-  url = `http://localhost:${server.address().port}/`;
+  server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
+  url = `http://localhost:${server.address().port}/#run`;
 });
 after(() => server.close());
 beforeEach(async () => {

@@ -30,8 +30,8 @@ const save = (phone) => phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.j
 
 let server, url, browser, phone;
 before(async () => {
-  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
-  url = `http://localhost:${server.address().port}/`;
+  server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
+  url = `http://localhost:${server.address().port}/#run`;
   browser = await Browser.open();
   phone = await Phone.open(browser, { ...SCREEN, before: LISTEN });
   // So nothing is fetched ahead.

@@ -29,7 +29,8 @@ const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 // What is measured, and how many milliseconds a frame may take in the middle and in the slowest
 // hundredth.
 const SCENES = [
-  { name: 'A walk', site: 'site/', play: walk, middle: 2, slowest: 5 },
+  { name: 'The menu', site: 'site/', play: () => pause(10000), middle: 2, slowest: 5 },
+  { name: 'A walk', site: 'trial/#run', play: walk, middle: 2, slowest: 5 },
   { name: 'A fight at all its caps', site: 'trial/#fight', play: () => pause(10000), slowest: 8 },
 ];
 

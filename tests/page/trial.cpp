@@ -1,5 +1,6 @@
 // A page for tests. It prints what it notices of the phone: letters in its only field, and the part
-// of the screen that is free of notches. With #fight behind its address it is the hardest fight.
+// of the screen that is free of notches. With #run behind its address it is the game in the middle
+// of a run, and with #fight the hardest fight.
 
 #include <SDL_scancode.h>
 #include <emscripten.h>
@@ -9,13 +10,16 @@
 #include <string_view>
 
 #include "app/game.h"
+#include "app/navigation.h"
 #include "engine/clipboard.h"
+#include "engine/random.h"
 #include "engine/ui/field.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/kit.h"
 #include "playtest/prepared_run.h"
 #include "progress/save.h"
+#include "progress/settlement.h"
 #include "run/run.h"
 #include "run/start.h"
 
@@ -54,6 +58,11 @@ class Notebook : public Screen {
   Ui ui_;
 };
 
+void begin_run(ScreenStack& screens) {
+  settle_stored_run();
+  open_run(screens, start_run({}, fresh_seed()));
+}
+
 std::unique_ptr<Screen> hardest_fight() {
   constexpr double LATE = 900;  // seconds
   std::unique_ptr<Run> run = start_run({}, 7);
@@ -68,7 +77,10 @@ int main(int, char**) {
   if (!open_window({"Trial"})) return EXIT_FAILURE;
   open_kit();
   auto game = std::make_shared<Game>();
-  bool fight = emscripten_run_script_string("location.hash") == std::string_view("#fight");
-  game->screens.open(fight ? hardest_fight() : std::make_unique<Notebook>());
+  const std::string_view wish = emscripten_run_script_string("location.hash");
+  if (wish == "#run")
+    begin_run(game->screens);
+  else
+    game->screens.open(wish == "#fight" ? hardest_fight() : std::make_unique<Notebook>());
   run_frames([game] { return game->frame(); });
 }

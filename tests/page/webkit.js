@@ -79,8 +79,8 @@ class Window {
 
 let server, url, window;
 before(async () => {
-  server = await serve(path.join(__dirname, '../../build/web/site'), 0);
-  url = `http://localhost:${server.address().port}/`;
+  server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
+  url = `http://localhost:${server.address().port}/#run`;
   window = await Window.open();
 });
 after(() => {
@@ -94,7 +94,7 @@ test('Every run is kept, however the page is left', async () => {
   const leave = {
     'reloading': () => window.send('POST', '/refresh', {}),
     'another page': () => window.send('POST', '/url', { url: 'about:blank' }),
-    'the game again': () => window.send('POST', '/url', { url: `${url}?again` }),
+    'the game again': () => window.send('POST', '/url', { url: url.replace("#", "?again#") }),
   };
   let runs = 0, seconds = 0;
   for (const how in leave) {
