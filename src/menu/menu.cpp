@@ -29,7 +29,8 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
       land_(std::move(land)),
       chance_(fresh_seed()),
       tool_(first_tool()),
-      current_(first) {
+      current_(first),
+      came_from_(first) {
   middle_ = &stack(ui_.root());
   bar_ = std::make_unique<TopBar>(*this, ui_.root());
   above_ = &stack(ui_.root());
@@ -58,7 +59,8 @@ void Menu::show(PageId next) {
     page().leave();
     rooms_[size_t(current_)]->hide();
   }
-  current_ = next;
+  if (current_ != next) came_from_ = std::exchange(current_, next);
+  if (next != PageId::dex) picking_ = Picking::none;
   Control*& room = rooms_[size_t(next)];
   if (!made) {
     made = row_of(next).make(*this);
@@ -78,7 +80,13 @@ void Menu::show(PageId next) {
     ui_.focus_key(*room, std::string(key));
 }
 
+void Menu::pick(Picking what) {
+  picking_ = what;
+  show(PageId::dex);
+}
+
 void Menu::leave() {
+  if (picking_ != Picking::none) return show(PageId::modes);
   if (over_run() && row_of(current_).home == PageId::main) return exits_.close(*this);
   show(row_of(current_).home);
 }

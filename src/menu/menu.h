@@ -15,6 +15,7 @@
 #include "kit/toast.h"
 #include "kit/tool.h"
 #include "menu/page.h"
+#include "menu/picking.h"
 #include "progress/run_setup.h"
 
 class Backdrop;
@@ -40,6 +41,9 @@ class Menu : public Screen {
   void show(PageId page);
   void leave();  // one step home
   PageId current() const { return current_; }
+  PageId came_from() const { return came_from_; }  // the page that was shown before
+  void pick(Picking what);                         // see picking.h
+  Picking picking() const { return picking_; }
   bool over_run() const { return !land_; }
   // A line at the lower edge, for what a press has done.
   void toast(Caption text);
@@ -78,7 +82,8 @@ class Menu : public Screen {
   Random chance_;
   Ui ui_;
   Tool tool_;
-  PageId current_;
+  PageId current_, came_from_;
+  Picking picking_ = Picking::none;
   std::optional<RunSetup> next_run_;  // is being prepared: nothing more can be pressed
 
   std::array<std::unique_ptr<Page>, size_t(PAGE_COUNT)> pages_;
