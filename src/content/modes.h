@@ -1,9 +1,11 @@
 #pragma once
 
-// The ways to play a run. What sets them apart there stands in src/run/modes.cpp.
+// The ways to play a run, as players read of them. What sets them apart there stands in
+// src/run/modes.cpp.
 
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string_view>
 
 enum class Mode : uint8_t { normal, daily, rush, tower, rifts, type, team, coop, party, chal };
@@ -11,3 +13,7 @@ constexpr int MODE_COUNT = int(Mode::chal) + 1;
 
 std::string_view id_of(Mode mode);
 std::optional<Mode> find_mode(std::string_view id);  // for what comes from files
+
+// To be translated.
+std::string_view name_of(Mode mode);
+std::span<const std::string_view> rules_of(Mode mode);

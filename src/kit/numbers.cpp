@@ -16,3 +16,9 @@ std::string grouped(int64_t number) {
 std::string clock_text(double seconds) {
   return fill("%02d:%02d", int(seconds) / 60, int(seconds) % 60);
 }
+
+std::string short_time(int seconds) {
+  constexpr int MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
+  if (seconds >= DAY) return fill(t("%dd %02dh"), seconds / DAY, seconds % DAY / HOUR);
+  return fill(t("%dh %02dm"), seconds / HOUR, seconds % HOUR / MINUTE);
+}

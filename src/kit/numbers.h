@@ -7,3 +7,4 @@
 
 std::string grouped(int64_t number);  // "12.500", in English "12,500"
 std::string clock_text(double seconds);  // "12:47"
+std::string short_time(int seconds);  // "2d 07h", "5h 09m"

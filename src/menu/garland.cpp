@@ -43,3 +43,22 @@ Control& vine(Control& in) {
 Control& medallion(Control& in) {
   return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).at(0.5f, 1);
 }
+
+void sprouts(Control& in) {
+  struct Parts {
+    PictureId left = file("frame_tuft_left"), seed = file("frame_seed"),
+              right = file("frame_tuft_right");
+  };
+  drawn(in, [parts = Parts()](Canvas& canvas, const Rect& r) {
+    constexpr float BELOW = 14, INSIDE = 4;  // units from the lower edge
+    auto draw = [&](PictureId id, float x, float share, float y) {
+      const Picture* shown = picture(id);
+      if (!shown) return;
+      const Vec2 anchor{std::floor(share * float(shown->w())), float(shown->h())};
+      canvas.picture(*shown, {std::round(x), std::round(y)}, anchor, PIXEL);
+    };
+    draw(parts.left, r.x + INSIDE, 0, r.bottom() - INSIDE);
+    draw(parts.right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
+    draw(parts.seed, r.centre().x, 0.5f, r.bottom() + BELOW);
+  });
+}

@@ -8,3 +8,5 @@
 Control& vine(Control& in);
 // Hangs on the lower edge of a frame. Stands in a stack with it.
 Control& medallion(Control& in);
+// The seed on the lower edge of a frame, and tufts in its corners. Stand in a stack with it.
+void sprouts(Control& in);

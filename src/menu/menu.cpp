@@ -51,7 +51,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
 
 Menu::~Menu() = default;
 
-void Menu::show(PageId next) {
+void Menu::show(PageId next, std::optional<int> part) {
   if (!has_page(next)) return;
   close_pop_up();
   std::unique_ptr<Page>& made = pages_[size_t(next)];
@@ -74,6 +74,7 @@ void Menu::show(PageId next) {
   room->show();
   bar_->show_for(next, made->covers_bar());
   if (next == PageId::main && land_) check_achievements();
+  if (part) made->turn_to(*part);
   made->show();
   ui_.open();
   if (std::string_view key = made->first_focus(); !key.empty())

@@ -38,8 +38,8 @@ class Menu : public Screen {
 
   // ---- For its pages.
 
-  void show(PageId page);
-  void leave();  // one step home
+  void show(PageId page, std::optional<int> part = {});  // `part`: one of its tabs, from 0
+  void leave();                                          // one step home
   PageId current() const { return current_; }
   PageId came_from() const { return came_from_; }  // the page that was shown before
   void pick(Picking what);                         // see picking.h

@@ -38,8 +38,9 @@ class Page {
   // Once, into the room between the top bar and the lower edge. What changes stands in controls
   // that are `filled_by` a function.
   virtual void build(Control& in) = 0;
-  virtual void show() {}   // it comes into view; much may have changed since the last time
-  virtual void leave() {}  // another page takes its place
+  virtual void turn_to(int) {}  // one of its tabs, just before it is shown
+  virtual void show() {}        // it comes into view; much may have changed since the last time
+  virtual void leave() {}       // another page takes its place
   virtual void step(float) {}
   virtual void go_on(float) {}  // every frame, also while another page shows
 

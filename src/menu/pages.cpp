@@ -1,7 +1,9 @@
+#include "menu/chal_page.h"
 #include "menu/dozodaro_page.h"
 #include "menu/gacha_page.h"
 #include "menu/lexicon_page.h"
 #include "menu/main_page.h"
+#include "menu/modes_page.h"
 #include "menu/news_page.h"
 #include "menu/page.h"
 #include "menu/settings_page.h"
@@ -22,8 +24,8 @@ constexpr PageRow PAGES[] = {
     {main, "main", main, a<MainPage>},
     {test, "test", test, a<TestPage>},
     {dex, "dex", main, nullptr},
-    {modes, "modes", main, nullptr},
-    {chal, "chal", modes, nullptr},
+    {modes, "modes", main, a<ModesPage>},
+    {chal, "chal", modes, a<ChalPage>},
     {up, "up", main, nullptr},
     {gacha, "gacha", main, a<GachaPage>},
     {dozodaro, "dozodaro", main, a<DozodaroPage>},

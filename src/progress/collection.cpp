@@ -60,6 +60,11 @@ void add_owned(int species, bool shiny) {
   ++save.stats[Stat::shinies];
 }
 
+bool shows_alternate(const Species& species) {
+  auto owned = saved().owned.find(species.number);
+  return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
+}
+
 std::vector<int> team_list() {
   std::vector<int> team;
   auto take = [&](const std::vector<int>& from) {
@@ -72,4 +77,13 @@ std::vector<int> team_list() {
   if (team.empty()) team.push_back(selected_species().number);
   take(owned_species());
   return team;
+}
+
+int coop_partner(int player) {
+  if (can_play(saved().coop_dex)) return saved().coop_dex;
+  for (int number : team_list())
+    if (number != player) return number;
+  for (int number : roles().coop_partners)
+    if (number != player) return number;
+  return player;
 }

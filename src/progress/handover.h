@@ -16,6 +16,8 @@
 using Announcement = std::variant<const Achievement*, const CrystalMission*, MissionRecord>;
 
 struct Handover {
+  int party_dex = roles().default_species;  // who plays the party mode, owned or not
+
   std::optional<RunSummary> last_run;  // to be shown once
   int earned_coins = 0;                // by runs, since the menu last showed what it has got
 

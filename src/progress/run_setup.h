@@ -33,3 +33,10 @@ struct RunSetup {
   int day = 0;  // seed of a daily run
   Foreign foreign = {};
 };
+
+// What the player has chosen for the next run, as the save keeps it. What this version doesn't know
+// of is left out.
+EnumSet<Modifier> chosen_modifiers();
+void choose_modifier(Modifier modifier, bool on);
+Type chosen_type();
+RunSetup chosen_setup(Mode mode);

@@ -25,9 +25,16 @@ FloorPay pay_for(int floor, bool first, float more_coins) {
 
 }  // namespace
 
+std::vector<int> tower_starts() {
+  std::vector<int> open = {1};
+  for (int floor = RELIC_EVERY; floor < TOWER_FLOORS; floor += RELIC_EVERY)
+    if (saved().tower.claimed.contains(floor)) open.push_back(floor + 1);
+  return open;
+}
+
 int tower_start() {
   int floor = saved().tower_start;
-  bool open = floor > 1 && floor <= TOWER_FLOORS && saved().tower.claimed.count(floor - 1) > 0;
+  bool open = floor > 1 && floor <= TOWER_FLOORS && saved().tower.claimed.contains(floor - 1);
   return open ? floor : 1;
 }
 

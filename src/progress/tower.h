@@ -5,7 +5,8 @@
 
 #include "progress/save.h"
 
-int tower_start();  // the floor on which the next climb begins
+int tower_start();                // the floor on which the next climb begins
+std::vector<int> tower_starts();  // that can be chosen: the first, and the one above each relic
 // Each fifth floor leaves a relic when it is cleared first. Relics make the player stronger in the
 // tower.
 int tower_relics();

@@ -48,7 +48,7 @@ std::string line(std::string_view text) {
 std::string tell_day(const Run& run) {
   const DailyBest& best = saved().daily;
   bool better = best.date != run.setup.day || int(run.run_time) > best.best;
-  return line(t("Desafío diario")) + (better ? line(t("¡Mejor marca de hoy!")) : "");
+  return line(t(name_of(Mode::daily))) + (better ? line(t("¡Mejor marca de hoy!")) : "");
 }
 
 std::string tell_rush(const Run& run) {
@@ -137,12 +137,12 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .spawn = bring_wild,
      .prepare = choose_team,
      .begin = begin_team,
-     .extra = [](const Run&) { return line(t("Modo Equipo")); }},
+     .extra = [](const Run&) { return line(t(name_of(Mode::team))); }},
     {.mode = Mode::coop,
      .spawn = bring_wild,
      .begin = begin_partner,
      .coins_times = 0.8,
-     .extra = [](const Run&) { return line(t("Modo Cooperativo")); }},
+     .extra = [](const Run&) { return line(t(name_of(Mode::coop))); }},
     {.mode = Mode::party, .spawn = bring_wild, .prepare = forget_modifiers, .for_fun = true},
     {.mode = Mode::chal,
      .spawn = bring_wild,

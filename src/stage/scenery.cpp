@@ -160,7 +160,7 @@ Place place_of(const Prop& prop) {
 // The next land is painted while there is nothing else to paint, not when all changes at once: what
 // stands there, and a frame later its ground.
 void look_ahead(const World& world) {
-  if (world.ground.arena()) return;
+  if (world.ground.arena() || !world.expects_next_land) return;
   int next = (world.ground.biome() + 1) % BIOME_COUNT;
   if (world.scenery().sprites[size_t(next)])
     ground_style(next);

@@ -62,6 +62,8 @@ class World {
   Finds finds;         // of what is made from now on
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
   bool halloween = false;
+  // Lands come one after the other: while there is time, the next one's pictures are painted.
+  bool expects_next_land = true;
 
   // All around, at once: when someone appears there.
   void fill(Vec2 centre);

@@ -1,6 +1,7 @@
 // The creatures of the team, each with what it can still take. A press brings one in.
 
 #include "content/species.h"
+#include "progress/collection.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/player/player.h"

@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "content/roles.h"
 #include "content/species.h"
 #include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
-#include "progress/save.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/shots.h"
@@ -165,23 +163,10 @@ void carry_to_partner(Run& run, float dt) {
 
 }  // namespace
 
-int coop_dex(const Run& run) {
-  auto appears = [](int number) {
-    const Species* species = find_species(number);
-    return species && species->painted;
-  };
-  if (appears(saved().coop_dex)) return saved().coop_dex;
-  for (int number : team_list())
-    if (number != run.setup.dex) return number;
-  for (int number : roles().coop_partners)
-    if (number != run.setup.dex) return number;
-  return run.setup.dex;
-}
-
 void begin_partner(Run& run) {
   run.partner = std::make_unique<Partner>();
   Creature& body = run.partner->body;
-  body = make_creature(playable_species(coop_dex(run)));
+  body = make_creature(playable_species(coop_partner(run.setup.dex)));
   body.tint = TINT;
   body.at = run.player->body.at + Vec2{60, 20};
   want_pictures(*body.species);

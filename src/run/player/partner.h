@@ -27,7 +27,6 @@ constexpr float DOWN_SECONDS = 20;  // then the player is back
 
 void begin_partner(Run& run);
 void update_partner(Run& run, float dt);
-int coop_dex(const Run& run);  // its species
 
 bool is_down(const Run& run);
 bool enter_down(Run& run);  // false when nobody carries the player

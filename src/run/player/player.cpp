@@ -153,11 +153,6 @@ void add_buff(Run& run, Buff buff, float amount, float seconds, int most) {
     *std::min_element(stacks.left.begin(), stacks.left.end()) = seconds;
 }
 
-bool shows_alternate(const Species& species) {
-  auto owned = saved().owned.find(species.number);
-  return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
-}
-
 void hold_player(Run& run, Hold hold, float seconds) {
   constexpr EnumArray<Hold, Status, HOLD_COUNT> STATUS = {
       Status::none, Status::none, Status::freeze, Status::para, Status::sleep, Status::conf};

@@ -60,8 +60,5 @@ Creature seen_player(const Run& run);  // where and how it is seen
 // One more stack. When there are `most` already, the one that would end first is renewed.
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most);
 
-// Whether the player wants to see it in its other colours, and has them.
-bool shows_alternate(const Species& species);
-
 // For at least so many seconds from now, unless its ability shrugs that off.
 void hold_player(Run& run, Hold hold, float seconds);

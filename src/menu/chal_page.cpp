@@ -1,0 +1,302 @@
+#include "menu/chal_page.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "engine/random.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
+#include "engine/ui/values.h"
+#include "kit/challenge_texts.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/panes.h"
+#include "menu/garland.h"
+#include "menu/menu.h"
+#include "progress/challenges.h"
+#include "progress/period.h"
+#include "progress/save.h"
+#include "stage/ground_painter.h"
+#include "stage/portrait.h"
+#include "stage/themes.h"
+
+namespace {
+
+constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
+constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55}, WAITING{0x2a2c4e};
+constexpr float SCENE_WIDTH = 152, LEAST_HEIGHT = 104;
+
+Style chosen_button() {
+  Style gold = theme().main_button;
+  gold.stars = false;
+  return gold;
+}
+
+Control& chip(Control& in, Caption text, float width, float height, bool chosen, Callback press) {
+  Control& made = button(in, std::move(text), std::move(press)).size(20).least(width, height);
+  return chosen ? made.look(chosen_button()) : made;
+}
+
+Control& coins(Control& in, std::function<int()> count, bool gold, float size) {
+  return with_icon(label(
+                       in, [count] { return Caption("×%d", count()); }, 0.85f * size),
+                   icon(gold ? "gcoin_gold" : "gcoin"), size)
+      .colour(gold ? GOLD : PALE)
+      .at(-1, 0.5f);
+}
+
+// ---- The picture of a card
+
+const char* sign_of(Goal goal) {
+  using enum Goal;
+  switch (goal) {
+    case survive:
+    case survive_full:
+    case move_min:
+      return "clock";
+    case nodmg:
+    case dodges:
+    case surround:
+      return "shield";
+    case elites:
+    case bosses:
+    case boss_clean:
+    case legend:
+      return "m_rush";
+    case crits:
+    case double_hits:
+      return "doublestrike";
+    case kills_status:
+    case burn_n:
+    case poison_n:
+    case freeze_n:
+    case para_n:
+    case infat_n:
+    case kinds:
+    case kills_cc:
+    case multi_status_n:
+      return "exploitglove";
+    case evolves:
+    case upgrades:
+    case milestones:
+      return "up";
+    case bonded:
+    case fused:
+    case kills_after_fusion:
+      return "bond";
+    case kills_proj:
+    case pierce3:
+      return "pierce";
+    case kills_aoe:
+      return "bomb";
+    case kills_type:
+    case types_10:
+    case types_20:
+      return "m_type";
+    case lifesteal:
+      return "heart";
+    case coins:
+    case coins_end:
+    case slot_buys:
+      return "coin";
+    case loot:
+      return "chest";
+    case gacha_unlock:
+    case new_move:
+      return "gcoin";
+    case waves:
+    case outbreak_kills:
+      return "m_horde";
+    case equipped:
+    case slots6:
+    case moves_used:
+    case moves_20:
+    case compat_kills:
+      return "cards";
+    default:
+      return "fist";
+  }
+}
+
+// A piece of open land, as high as the highest card.
+Pixels paint_ground(std::string_view land) {
+  constexpr int WIDE = 4, HIGH = 5, FAR = 60;  // tiles
+  Ground ground(7);
+  ground.set_biome(land_of(land), true);
+  int from = 0;
+  while (from < FAR && !ground.is_floor({from - 1, -1}, {from + WIDE, HIGH})) ++from;
+  Pixels painted(WIDE * TILE_PIXELS, HIGH * TILE_PIXELS);
+  for (int y = 0; y < HIGH; ++y)
+    for (int x = 0; x < WIDE; ++x)
+      paint_tile(painted, x * TILE_PIXELS, y * TILE_PIXELS, ground, {from + x, y});
+  return painted;
+}
+
+const Picture& ground_of(ChallengeLevel level) {
+  constexpr std::string_view LANDS[] = {"normal", "water", "ground", "psychic"};
+  static std::array<Picture, std::size(LANDS)> painted;
+  Picture& found = painted[size_t(level)];
+  if (!found.w()) found.replace(paint_ground(LANDS[size_t(level)]));
+  return found;
+}
+
+const Species& guest_of(const Challenge& challenge) {
+  const std::vector<Species>& all = all_species();
+  for (int i = 0;; ++i) {
+    const Species& one = all[size_t(hash_unit(challenge.id, i, 3) * double(all.size()))];
+    if (one.painted && !one.legendary && one.rarity <= 2) return one;
+  }
+}
+
+void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const Creature& guest,
+                bool paid) {
+  constexpr float PIXEL = 2, SIGN = 48;
+  static const PictureId SEAL = picture_id("assets/ui/seal.png");
+  const float foot = std::round(r.h / 2) + 34;
+  canvas.push_view(r);
+  canvas.picture(ground_of(challenge.level), {0, 0}, {}, PIXEL);
+  canvas.raise();
+  canvas.disc({r.w - 42, foot - 2}, 18, Colour(0, 0, 0, 0.2f));
+  draw_standing(canvas, guest, {54, foot}, {100, foot}, PIXEL);
+  draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN);
+  const Picture* seal = picture(SEAL);
+  if (paid && seal) canvas.picture(*seal, {r.w - 44, foot - 30}, {}, 3);
+  if (!challenge.terms.ready) canvas.box({0, 0, r.w, r.h}, WAITING.alpha(0.75f));
+  canvas.box({r.w - 3, 0, 3, r.h}, colour_of(challenge.level));
+  canvas.pop_view();
+}
+
+// Known before anything is written on it.
+float height_of(const Challenge& challenge) {
+  constexpr float HEAD = 46, LINE = 25, REST = 12;
+  const int lines = int(challenge.asks().size()) + challenge.terms.rules.size();
+  return std::max(LEAST_HEIGHT, (HEAD + LINE * float(lines)) * ui_help().text_size + REST);
+}
+
+int paid_for_ever() {
+  auto all = all_challenges();
+  return int(std::count_if(all.begin(), all.end(),
+                           [](const Challenge& one) { return is_paid(permanent(one)); }));
+}
+
+void add_text(Control& in, const Challenge& challenge, bool paid) {
+  const bool ready = challenge.terms.ready;
+  const Colour accent = ready ? colour_of(challenge.level) : GREY;
+  Control& both = row(in, 14);
+  drawn(both, [&challenge, paid, guest = make_creature(guest_of(challenge))](Canvas& canvas,
+                                                                             const Rect& r) {
+    draw_scene(canvas, r, challenge, guest, paid);
+  }).least(SCENE_WIDTH, 0);
+  Control& texts = column(both, 2).pack(0.5f).grow();
+  Control& head = row(texts, 10);
+  label(head, {"#%03d", challenge.id}, 18).colour(GREY).at(-1, 0.5f);
+  label(head, std::string(challenge.title), 26).colour(ready ? Colour() : GREY).at(-1, 0.5f);
+  pill(head, std::string(name_of(challenge.level)), accent);
+  auto add = [&](std::string text, Colour colour) {
+    label(texts, std::move(text), 18).raw().colour(ready ? colour : GREY);
+  };
+  for (const Asked& asked : challenge.asks()) add("• " + std::string(describe(asked)), PALE);
+  for (ChallengeRule rule : challenge.terms.rules)
+    add("⚠ " + std::string(describe(challenge, rule)), ORANGE);
+}
+
+}  // namespace
+
+void ChalPage::build(Control& in) {
+  Control& frame = column(in).look(theme().frame).pad(16, 12, 10, 12);
+  list_ = &scroll(frame, 10);
+  list_->fade_into(theme().frame).grow();
+  column(*list_, 10).pad(4, 4, 36, 16).filled_by([this](Control& all) { fill(all); });
+}
+
+void ChalPage::turn_to(int part) {
+  part_ = Part(part);
+}
+
+void ChalPage::show() {
+  list_->child(0).refill();
+}
+
+void ChalPage::fill(Control& in) {
+  Control& head = row(in, 22);
+  label(head, "Retos de 10 minutos", 33).colour(GOLD_TEXT).outlined(2);
+  vine(head);
+  coins(
+      head, [] { return saved().gcoins; }, false, 32);
+  coins(
+      head, [] { return saved().gold_coins; }, true, 32);
+
+  constexpr const char* PARTS[] = {"Permanentes", "Diarios", "Semanales"};
+  Control& parts = flow(in, 8);
+  for (int i = 0; i < int(std::size(PARTS)); ++i)
+    chip(parts, PARTS[i], 190, 48, part_ == i, [this, i] {
+      part_ = Part(i);
+      show();
+    }).key("part" + std::to_string(i));
+  first_ = "part" + std::to_string(part_);
+  label(in, std::string(rules_of(Mode::chal)[0]), 18).colour(PALE).wrap();
+
+  if (part_ == permanent_ones) {
+    add_levels(in);
+    for (const Challenge& one : all_challenges())
+      if (!level_ || one.level == *level_) add_card(in, one, permanent(one));
+    return;
+  }
+  const bool weekly = part_ == weekly_ones;
+  label(in, {"Se renuevan en %s", short_time(seconds_left(weekly ? Period::week : Period::day))},
+        20)
+      .colour(GOLD_TEXT);
+  for (const ChallengeInstance& one : weekly ? weekly_challenges() : daily_challenges())
+    add_card(in, *find_challenge(one.id), one);
+}
+
+void ChalPage::add_levels(Control& in) {
+  Control& line = row(in, 16);
+  Control& levels = flow(line, 8).grow();
+  auto add = [&](Caption text, std::optional<ChallengeLevel> level) {
+    chip(levels, text, 130, 48, level_ == level, [this, level] {
+      level_ = level;
+      show();
+    }).key("level" + std::to_string(level ? int(*level) : -1));
+  };
+  add("Todos", {});
+  using enum ChallengeLevel;
+  for (ChallengeLevel level : {easy, normal, hard, expert}) add(std::string(name_of(level)), level);
+  const int paid = paid_for_ever();
+  Control& done = column(line, 4).at(-1, 0.5f);
+  label(done, {"Completados: %d / 100", paid}, 20).colour(PALE);
+  bar(done, float(paid) / 100, Colour(0x5fe08a)).least(220, 10);
+}
+
+void ChalPage::add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played) {
+  const bool ready = challenge.terms.ready, paid = is_paid(played), gold = played.gold && ready;
+  Control& card = row(in, 12)
+                      .look({.fill = ready ? CARD : WAITING,
+                             .border = gold ? GOLD : CARD_EDGE,
+                             .width = gold ? 3.f : 2.f,
+                             .radius = 8,
+                             .outline = 2,
+                             .shadow = 4})
+                      .pad(3, 3, 16, 3)
+                      .least(0, height_of(challenge));
+  stack(card).grow().when_seen(
+      [&challenge, paid](Control& place) { add_text(place, challenge, paid); });
+  Control& right = column(card, 8).pack(0.5f).least(190, 0);
+  coins(
+      right, [] { return 1; }, played.gold, 26)
+      .at(0.5f, -1);
+  const char* text = paid ? "Reclamado" : ready ? "Jugar" : "Próximamente";
+  button(right, text,
+         [this, played] {
+           RunSetup setup = chosen_setup(Mode::chal);
+           setup.mods = {};  // it has rules of its own
+           setup.challenge = played;
+           menu_.play(setup);
+         })
+      .off(paid || !ready)
+      .size(20)
+      .least(180, 48)
+      .key(played.key);
+  if (!paid && ready && first_.starts_with("part")) first_ = played.key;
+}

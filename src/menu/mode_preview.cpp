@@ -1,0 +1,231 @@
+#include "menu/mode_preview.h"
+
+#include <array>
+#include <cmath>
+#include <utility>
+
+#include "engine/window.h"
+#include "engine/workers.h"
+#include "stage/effect_sprites.h"
+#include "stage/ground_style.h"
+#include "stage/layers.h"
+#include "stage/portal.h"
+#include "stage/scenery.h"
+
+namespace {
+
+constexpr int SEED = 7;
+constexpr float LOW_BOX = 220;      // units; its pixels are smaller
+constexpr Vec2 FREE{420, 240};      // world pixels in the middle on which nothing grows
+constexpr float APPEARS = 0.2f;     // seconds
+constexpr float LAND_WAITS = 0.3f;  // seconds: who runs through the list keeps the land
+
+// Level ground without rocks and lakes, as near to the origin as may be.
+Vec2 find_clearing(const Ground& ground) {
+  constexpr int WIDE = 6, HIGH = 3, FAR = 40;  // tiles
+  for (int ring = 0; ring < FAR; ++ring)
+    for (int y = -ring; y <= ring; ++y)
+      for (int x = -ring; x <= ring; x += std::abs(y) == ring ? 1 : 2 * std::max(ring, 1))
+        if (ground.is_floor({x - WIDE, y - HIGH}, {x + WIDE, y + HIGH})) return middle_of({x, y});
+  return {};
+}
+
+// Where the other's middle is hit, and from where it is thrown.
+Vec2 heart(const Creature& body) {
+  return body.at - Vec2{0, std::min(body.body_height / 2, LIFT)};
+}
+
+float since(const Duel& duel, float t) {  // its throw began; below 0 before the first one
+  return t < duel.first ? -1 : std::fmod(t - duel.first, duel.every);
+}
+
+}  // namespace
+
+// Trees, rocks and the colours of the ground take longer than a frame.
+struct ModePreview::Painted {
+  std::array<std::unique_ptr<Sprites>, LAND_COUNT> all;
+  std::array<bool, LAND_COUNT> wanted{};
+};
+
+ModePreview::~ModePreview() = default;
+
+bool ModePreview::land_is_here(int land) {
+  std::unique_ptr<Sprites>& here = world_.scenery().sprites[size_t(land)];
+  if (!here) here = std::move(painted_->all[size_t(land)]);
+  if (here || std::exchange(painted_->wanted[size_t(land)], true)) return here != nullptr;
+  auto sprites = std::make_shared<std::unique_ptr<Sprites>>();
+  run_aside(
+      [sprites, land] {
+        ground_style(land);
+        *sprites = std::make_unique<Sprites>(biome(land));
+      },
+      [sprites, land, painted = painted_] { painted->all[size_t(land)] = std::move(*sprites); });
+  return false;
+}
+
+ModePreview::ModePreview()
+    : painted_(std::make_shared<Painted>()), world_(SEED, {.any = false, .traps = false}) {
+  clearing_ = find_clearing(world_.ground);
+  world_.clear({clearing_.x - FREE.x / 2, clearing_.y - FREE.y / 2, FREE.x, FREE.y});
+  world_.fill(clearing_);
+  world_.expects_next_land = false;
+}
+
+void ModePreview::show(PlayEntry entry) {
+  entry_ = entry;
+  scene_ = scene_of(entry).cast();
+  t_ = 0;
+}
+
+Stage ModePreview::stage() const {
+  Stage stage = stage_of(entry_, size_, pixel_, t_);
+  stage.per_unit = GROUND_SCALE / pixel_;
+  stage.base = clearing_.y - size_.y / 2 * stage.per_unit;
+  return stage;
+}
+
+Vec2 ModePreview::place(Vec2 units) const {
+  return clearing_ + (units - stage().middle.centre()) * (GROUND_SCALE / pixel_);
+}
+
+void ModePreview::move(Actor& actor, float dt) {
+  constexpr float WALKS = 12;  // world pixels a second, from which on it is no mere sway
+  Creature& body = actor.body;
+  const Vec2 before = body.at;
+  const Stage now = stage();
+  body.at = place(place_of(actor, now));
+  actor.shown = true;
+  if (actor.motion == Motion::enters_rift) {
+    const float s = std::fmod(t_, RIFT_ROUND);
+    const float size = s < RIFT_REACHED ? 1
+                       : s < RIFT_LEFT  ? (RIFT_LEFT - s) / (RIFT_LEFT - RIFT_REACHED)
+                                        : std::min(1.f, (s - RIFT_LEFT) / (RIFT_FIGHT - RIFT_LEFT));
+    body.stretch = {size, size};
+    actor.shown = size > 0.03f;
+  }
+  const Vec2 by = body.at - before;
+  const bool goes = actor.motion == Motion::circles || actor.motion == Motion::climbs ||
+                    (actor.motion == Motion::enters_rift && std::fmod(t_, RIFT_ROUND) < RIFT_LEFT);
+  if (actor.motion == Motion::climbs) face(body, -PI / 2);
+  if (goes && actor.motion != Motion::climbs && dt > 0 && length(by) / dt > WALKS &&
+      length(by) / dt < 10 * WALKS)
+    face(body, angle(by));
+  move_legs(body, goes, length(by), dt);
+  step_creature(body, dt);
+}
+
+void ModePreview::face_each_other() {
+  for (const Duel& duel : scene_.duels) {
+    Creature &from = scene_.cast[size_t(duel.from)].body, &to = scene_.cast[size_t(duel.to)].body;
+    face(from, angle(to.at - from.at));
+    face(to, angle(from.at - to.at));
+  }
+}
+
+void ModePreview::fight(const Duel& duel, float before) {
+  constexpr float FLASH = 0.18f;  // seconds
+  Actor &from = scene_.cast[size_t(duel.from)], &to = scene_.cast[size_t(duel.to)];
+  const float was = since(duel, before), now = since(duel, t_);
+  if (duel.fells) to.shown = std::fmod(t_, RIFT_ROUND) > RIFT_LEFT && now < FLIES;
+  if (now < 0) return;
+  if (was < 0 || was > now) {
+    const float way = angle(to.body.at - from.body.at);
+    face(from.body, way);
+    do_once(from.body, from.body.has(Clip::shoot) ? Clip::shoot : Clip::attack);
+  }
+  if (was >= 0 && was < FLIES && now >= FLIES)
+    particles_.burst(heart(to.body), tone_of(palette_of(from.body.species->types[0]), Tone::light));
+  to.body.flash = std::max(to.body.flash, now >= FLIES ? 1 - (now - FLIES) / FLASH : 0.f);
+}
+
+void ModePreview::step(float dt, Vec2 size) {
+  if (size.x < 1 || size.y < 1) return;
+  size_ = size;
+  const float unit = view().unit();
+  pixel_ = std::max(1.f, std::round((size.y < LOW_BOX ? 2 : 3) * unit)) / unit;
+  const float before = t_;
+  t_ += dt;
+  const int land = scene_of(entry_).land();
+  const bool is_first = shown_ == 0;
+  if ((is_first || t_ > LAND_WAITS) && land_is_here(land)) {
+    world_.ground.set_biome(land, is_first);
+    shown_ = std::min(1.f, shown_ + dt / APPEARS);
+  }
+  world_.follow(clearing_, dt);
+  for (Actor& actor : scene_.cast) {
+    actor.body.flash = 0;
+    move(actor, dt);
+  }
+  if (before == 0) face_each_other();
+  for (const Duel& duel : scene_.duels) fight(duel, before);
+  particles_.step(dt);
+}
+
+void ModePreview::draw_actor(Canvas& canvas, const Actor& actor) const {
+  if (!actor.shown) return;
+  Creature body = actor.body;
+  stand_on(body, world_.ground);
+  if (actor.is_player) body.rim = {};
+  canvas.place({0, LAYER_WORLD, body.at.y});
+  draw_creature(canvas, body);
+  if (const Picture* hat = picture(actor.hat)) {
+    constexpr float ABOVE_FACE = 7;  // pixels
+    const Vec2 foot = body.at - Vec2{0, height_above_ground(body)};
+    canvas.picture(*hat, foot - Vec2{0, (float(body.species->face) + ABOVE_FACE) * GROUND_SCALE},
+                   {std::floor(float(hat->w()) / 2), float(hat->h())}, GROUND_SCALE);
+  }
+  draw_grass_before(canvas, world_, body);
+}
+
+void ModePreview::draw_duel(Canvas& canvas, const Duel& duel) const {
+  const float t = since(duel, t_);
+  if (t < 0 || t > FLIES) return;
+  const Creature &from = scene_.cast[size_t(duel.from)].body,
+                 &to = scene_.cast[size_t(duel.to)].body;
+  const MoveVis look = vis_of(from.species->types[0]);
+  const Vec2 a = heart(from), b = heart(to);
+  constexpr int LONG = 3;  // of them in a row
+  for (int i = 0; i < LONG; ++i) {
+    const float part = t / FLIES - 0.12f * float(i);
+    if (part <= 0) continue;
+    draw_effect(canvas, mix(a, b, part),
+                {.shape = look.proj,
+                 .palette = look.pal,
+                 .frame = int(12 * t) + i,
+                 .angle = flying_angle(look.proj, angle(b - a), t),
+                 .alpha = 1 - 0.25f * float(i)});
+  }
+}
+
+void ModePreview::draw(Canvas& canvas, const Rect& r) const {
+  if (shown_ == 0) return;
+  canvas.push_view(r);
+  canvas.push();
+  canvas.set_fade(shown_);
+  const Stage now = stage();
+  const SceneRow& row = scene_of(entry_);
+  const Camera camera{place(size_ / 2), pixel_ / GROUND_SCALE};
+  const Rect seen = camera.view(canvas);
+  camera.look(canvas);
+  draw_world(canvas, world_, seen);
+  if (float s = std::fmod(t_, RIFT_ROUND); entry_ == PlayEntry::rifts && s < RIFT_LEFT) {
+    constexpr float OPEN = 5;  // seconds: it has been there for a while
+    const Vec2 foot = place(now.at({0.7f, 0.8f}));
+    const PixelPen pen(canvas, seen);
+    canvas.place({0, LAYER_MARKS});
+    draw_portal_glow(pen, foot, OPEN + s, RIFT_LEFT - s);
+    canvas.place({0, LAYER_WORLD, foot.y});
+    draw_portal(pen, foot, OPEN + s, RIFT_LEFT - s);
+  }
+  for (const Actor& actor : scene_.cast) draw_actor(canvas, actor);
+  canvas.place({0, LAYER_EFFECTS});
+  for (const Duel& duel : scene_.duels) draw_duel(canvas, duel);
+  canvas.place({0, LAYER_PARTICLES});
+  particles_.draw(canvas, seen);
+  canvas.pop();
+  if (row.things) row.things(canvas, now);
+  canvas.raise();
+  if (row.above) row.above(canvas, now);
+  canvas.pop();
+  canvas.pop_view();
+}

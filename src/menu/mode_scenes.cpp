@@ -1,0 +1,485 @@
+#include "menu/mode_scenes.h"
+
+#include <cmath>
+#include <ctime>
+
+#include "content/roles.h"
+#include "content/species.h"
+#include "engine/format.h"
+#include "engine/random.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/letters.h"
+#include "progress/collection.h"
+#include "progress/daily.h"
+#include "progress/handover.h"
+#include "progress/run_setup.h"
+#include "progress/save.h"
+#include "stage/effect_sprites.h"
+#include "stage/layers.h"
+#include "stage/move_vis.h"
+#include "stage/portrait.h"
+#include "stage/themes.h"
+
+namespace {
+
+constexpr float WIDE = 160;  // pixels of the ground
+constexpr float FULL_PIXEL = 3;
+constexpr Colour FOUGHT{0xff6b7a}, DARK{0x0d1c2e};
+
+PictureId file(const std::string& name) {
+  return picture_id("assets/ui/" + name + ".png");
+}
+
+// ---- Who is there
+
+const Species& seen_species(int number) {
+  const Species* species = find_species(number);
+  return species && species->painted ? *species : playable_species(roles().preview_stand_in);
+}
+
+Actor actor(int species, Motion motion, Vec2 anchor, float phase = 0) {
+  Actor made;
+  made.body = make_creature(seen_species(species));
+  made.motion = motion;
+  made.anchor = anchor;
+  made.phase = phase;
+  return made;
+}
+
+Actor player(int species, Motion motion, Vec2 anchor) {
+  const Species& own = seen_species(species);
+  Actor made = actor(species, motion, anchor);
+  made.body = make_creature(own, 1, shows_alternate(own));
+  made.is_player = true;
+  return made;
+}
+
+Actor hero(Motion motion, Vec2 anchor) {
+  return player(selected_species().number, motion, anchor);
+}
+
+Actor boss(int species, float size, Vec2 anchor) {
+  const Species& own = seen_species(species);
+  Actor made = actor(species, Motion::hops, anchor, 1);
+  made.body = make_creature(own, painted_size(own, size));
+  return made;
+}
+
+// They go round the player, who strikes one after the other.
+Scene surrounded(Actor middle, const std::vector<int>& by) {
+  constexpr float EACH = 0.9f;  // seconds
+  Scene scene;
+  scene.cast.push_back(std::move(middle));
+  const Vec2 anchor = scene.cast[0].anchor;
+  const int count = int(by.size());
+  for (int i = 0; i < count; ++i) {
+    scene.cast.push_back(
+        actor(by[size_t(i)], Motion::circles, anchor, TAU * float(i) / float(count)));
+    // Not the next one: the shots go in all directions.
+    scene.duels.push_back({0, 1 + i * 3 % count, 0.5f + EACH * float(i), EACH * float(count)});
+  }
+  return scene;
+}
+
+Scene normal_scene() {
+  return surrounded(hero(Motion::sways, {0.5f, 0.7f}), roles().preview_wild);
+}
+
+Scene daily_scene() {
+  Scene scene;
+  scene.cast = {player(daily_dex(daily_seed()), Motion::hops, {0.3f, 0.8f})};
+  return scene;
+}
+
+Scene rush_scene() {
+  Scene scene;
+  scene.cast = {hero(Motion::hops, {0.2f, 0.84f}),
+                boss(roles().preview_boss, 1.35f, {0.72f, 0.92f})};
+  face(scene.cast[0].body, 0);
+  face(scene.cast[1].body, 3 * PI / 4);
+  return scene;
+}
+
+Scene tower_scene() {
+  Scene scene;
+  scene.cast = {hero(Motion::climbs, {0.3f, 0.9f})};
+  return scene;
+}
+
+Scene rift_scene() {
+  Scene scene;
+  scene.cast = {hero(Motion::enters_rift, {})};
+  const std::vector<int>& foes = roles().preview_rift_foes;
+  for (int i = 0; i < int(foes.size()); ++i) {
+    Vec2 anchor{0.58f + 0.12f * float(i), 0.78f + 0.03f * float(i % 2)};
+    scene.cast.push_back(actor(foes[size_t(i)], Motion::waits_in_rift, anchor, float(i)));
+    scene.duels.push_back({0, i + 1, RIFT_FIGHT + RIFT_EACH * float(i), RIFT_ROUND, true});
+  }
+  return scene;
+}
+
+// Up to ten common ones of a type; rarer ones where there are few.
+std::vector<int> showcase(Type type) {
+  constexpr size_t MOST = 10, ENOUGH = 6;
+  std::vector<int> found;
+  for (int rarity : {2, 3, 5}) {
+    found.clear();
+    for (const Species& species : all_species())
+      if (species.painted && !species.legendary && species.has(type) && species.rarity <= rarity &&
+          found.size() < MOST)
+        found.push_back(species.number);
+    if (found.size() >= ENOUGH) break;
+  }
+  return found;
+}
+
+Scene type_scene() {
+  return surrounded(hero(Motion::sways, {0.5f, 0.7f}), showcase(chosen_type()));
+}
+
+constexpr Vec2 SEAT{0.8f, 0.5f};   // the bench's middle
+constexpr float SEAT_HEIGHT = 14;  // pixels
+
+// One fights, the others wait on their bench.
+Scene team_scene() {
+  Scene scene;
+  const std::vector<int> team = team_list();
+  scene.cast = {player(team[0], Motion::hops, {0.2f, 0.86f})};
+  for (int i = 1; i < int(team.size()); ++i)
+    scene.cast.push_back(
+        player(team[size_t(i)], Motion::still, SEAT + Vec2{0.13f * (float(i) - 1.5f), 0}));
+  scene.cast.push_back(actor(roles().preview_wild[0], Motion::hops, {0.5f, 0.9f}, 1));
+  scene.duels = {{0, int(scene.cast.size()) - 1, 0.5f, 1.6f}};
+  return scene;
+}
+
+Scene coop_scene() {
+  Scene scene;
+  const std::vector<int>& wild = roles().preview_wild;
+  scene.cast = {hero(Motion::hops, {0.62f, 0.8f}),
+                player(coop_partner(selected_species().number), Motion::hops, {0.34f, 0.8f}),
+                actor(wild[0], Motion::hops, {0.9f, 0.88f}, 1),
+                actor(wild[2], Motion::hops, {0.94f, 0.5f}, 2),
+                actor(wild[3], Motion::hops, {0.06f, 0.9f}, 3),
+                actor(wild[1], Motion::hops, {0.1f, 0.52f}, 4)};
+  scene.duels = {{0, 2, 0.5f, 2}, {1, 4, 1, 2}, {0, 3, 1.5f, 2}, {1, 5, 2, 2}};
+  return scene;
+}
+
+Scene party_scene() {
+  Scene scene;
+  const std::vector<int>& wild = roles().preview_wild;
+  scene.cast = {player(handover().party_dex, Motion::hops, {0.5f, 0.84f}),
+                actor(wild[0], Motion::hops, {0.14f, 0.7f}, 1),
+                actor(wild[5], Motion::hops, {0.26f, 0.92f}, 2),
+                actor(wild[3], Motion::hops, {0.8f, 0.9f}, 3)};
+  const char* const HATS[] = {"party_hat_red", "party_hat_sky", "party_hat_leaf"};
+  for (size_t i = 0; i < scene.cast.size(); ++i) scene.cast[i].hat = file(HATS[i % 3]);
+  return scene;
+}
+
+Scene challenge_scene() {
+  Scene scene;
+  scene.cast = {hero(Motion::hops, {0.26f, 0.84f}),
+                actor(roles().preview_wild[0], Motion::hops, {0.06f, 0.92f}, 1)};
+  scene.duels = {{0, 1, 0.5f, 1.4f}};
+  return scene;
+}
+
+// Beside the chart. The more of them there will be, the more come, and as quick as they will be.
+Scene modifier_scene() {
+  const EnumSet<Modifier> on = chosen_modifiers();
+  const double crowd = times_of(on, &ModifierEffects::spawn),
+               haste = times_of(on, &ModifierEffects::foe_spd),
+               anger = times_of(on, &ModifierEffects::foe_dmg);
+  std::vector<int> wild = roles().preview_wild;
+  wild.resize(std::min(wild.size(), size_t(std::lround(2 * crowd))));
+  Scene scene = surrounded(hero(Motion::sways, {0.5f, 0.66f}), wild);
+  scene.cast[0].pace = float(times_of(on, &ModifierEffects::spd));
+  for (size_t i = 1; i < scene.cast.size(); ++i) {
+    scene.cast[i].pace = float(haste);
+    if (anger > 1) scene.cast[i].body.tint = mix(Colour(), FOUGHT, 0.4f);
+  }
+  return scene;
+}
+
+// ---- Things
+
+// With the middle of its foot there.
+void put(Canvas& canvas, const Stage& stage, PictureId id, Vec2 foot) {
+  if (const Picture* shown = picture(id))
+    canvas.picture(*shown, stage.snap(foot), {std::floor(float(shown->w()) / 2), float(shown->h())},
+                   stage.pixel);
+}
+
+// Whoever stands further down is in front of what is drawn next.
+void stand_at(Canvas& canvas, const Stage& stage, float y) {
+  canvas.place({0, LAYER_WORLD, stage.depth(y)});
+}
+
+void write(Canvas& canvas, Vec2 middle, float size, Colour colour, std::string_view text,
+           bool outlined = true) {
+  TextStyle style{.size = size, .colour = colour, .align = Align::centre};
+  style.outline = outlined ? 2 : 0;
+  canvas.text(style, middle - Vec2{0, line_height(style) / 2}, text);
+}
+
+// Upper left corner of the page on the calendar, in its picture's pixels.
+void draw_calendar(Canvas& canvas, const Stage& stage) {
+  static const PictureId CALENDAR = file("calendar");
+  constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
+                                    "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};  // not translated
+  const Vec2 foot = stage.at({0.72f, 0.92f});
+  stand_at(canvas, stage, foot.y);
+  put(canvas, stage, CALENDAR, foot);
+  const std::time_t now = std::time(nullptr);
+  const std::tm today = *std::localtime(&now);
+  auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
+  const float k = stage.pixel / FULL_PIXEL;
+  write(canvas, at(13), 22 * k, {}, MONTHS[today.tm_mon], false);
+  write(canvas, at(31), 55 * k, Colour(0x17307f), std::to_string(today.tm_mday), false);
+  TextStyle rule{.size = 22 * k, .colour = Colour(0x5a6478), .align = Align::centre};
+  const Vec2 line = at(47);
+  canvas.line_in(rule, {line.x - 23 * stage.pixel, line.y - 14, 46 * stage.pixel, 28},
+                 t(name_of(daily_mod(daily_seed()))));
+}
+
+// Four of them one after the other, towards the boss.
+void draw_volley(Canvas& canvas, const Stage& stage) {
+  constexpr float SPEED = 160, APART = 70, FAR = 280;  // units, at their full size
+  const MoveVis look = vis_of(selected_species().types[0]);
+  const float k = stage.pixel / FULL_PIXEL;
+  canvas.place({0, LAYER_EFFECTS});
+  for (int i = 0; i < 4; ++i) {
+    float gone = std::fmod(SPEED * stage.t + APART * float(i), FAR);
+    canvas.push();
+    canvas.move(stage.at({0.28f, 0.7f}) + Vec2{gone * k, 0});
+    canvas.scale(stage.pixel / GROUND_SCALE);
+    draw_effect(canvas, {},
+                {.shape = look.proj,
+                 .palette = look.pal,
+                 .frame = int(12 * stage.t),
+                 .angle = flying_angle(look.proj, 0, stage.t)});
+    canvas.pop();
+  }
+}
+
+void draw_boss_bar(Canvas& canvas, const Stage& stage) {
+  const Vec2 at = stage.at({0.7f, 0}) + Vec2{-90, 14};
+  const float left = 0.55f + 0.45f * std::abs(std::sin(0.7f * stage.t));
+  canvas.box(canvas.snap({at.x - 4, at.y - 4, 188, 22}), OUTLINE);
+  canvas.box(canvas.snap({at.x - 2, at.y - 2, 184, 18}), Colour(0xdfe9f2));
+  canvas.box(canvas.snap({at.x, at.y, 180, 14}), DARK);
+  canvas.box(canvas.snap({at.x, at.y, 180 * left, 14}), FOUGHT);
+}
+
+// Whoever lives on a floor looks out of its window.
+void draw_tower(Canvas& canvas, const Stage& stage) {
+  static const PictureId STOREY = file("storey"), NUMBER = file("storey_number");
+  constexpr float HIGH = 28, WINDOW = 40 - 33;  // pixels; from its middle
+  const int first = saved().tower_start;
+  const std::vector<int>& legends = roles().preview_legendaries;
+  const Vec2 foot = stage.at({0.52f, 0.95f});
+  stand_at(canvas, stage, 0);
+  for (int i = 0; foot.y - HIGH * float(i) * stage.pixel > 0; ++i) {
+    const Vec2 at = stage.snap(foot - Vec2{0, HIGH * float(i) * stage.pixel});
+    put(canvas, stage, STOREY, at);
+    const int floor = first + i;
+    const Species& native =
+        seen_species(floor % 5 ? roles().preview_wild[size_t(floor) % roles().preview_wild.size()]
+                               : legends[size_t(floor) % legends.size()]);
+    Creature body = make_creature(native);
+    body.bob = stage.t + float(i);
+    draw_portrait(canvas, body,
+                  {at.x + (WINDOW - 10) * stage.pixel, at.y - 21 * stage.pixel, 20 * stage.pixel,
+                   19 * stage.pixel},
+                  stage.pixel);
+    const Vec2 plate = at + Vec2{-17 * stage.pixel, -6 * stage.pixel};
+    put(canvas, stage, NUMBER, plate);
+    write(canvas, plate - Vec2{0, 7 * stage.pixel}, 22 * stage.pixel / FULL_PIXEL,
+          i ? Colour() : GOLD_TEXT, std::to_string(floor), false);
+  }
+}
+
+void draw_floor(Canvas& canvas, const Stage& stage) {
+  write(canvas, stage.at({0.88f, 0}) + Vec2{0, 28}, 22, GOLD_TEXT,
+        fill("%s %d", t("Piso"), saved().tower_start));
+}
+
+void draw_countdown(Canvas& canvas, const Stage& stage) {
+  constexpr int SECONDS = 480, TIMES = 8;  // as quick
+  const int left = std::max(0, SECONDS - int(TIMES * stage.t));
+  const Rect r{stage.size.x / 2 - 60, 8, 120, 38};
+  paint_box(canvas, r, theme().pill);
+  write(canvas, r.centre(), 28, {}, fill("%d:%02d", left / 60, left % 60), false);
+}
+
+// On the other side of the rift it is night.
+void draw_other_side(Canvas& canvas, const Stage& stage) {
+  const float s = std::fmod(stage.t, RIFT_ROUND);
+  if (s >= RIFT_LEFT) {
+    canvas.box({0, 0, stage.size.x, stage.size.y}, Colour(0x3a1a78, 0.45f));
+    for (int i = 0; i < 14; ++i) {
+      float light = 0.5f + 0.5f * std::sin(3 * stage.t + float(i) * 1.7f);
+      Vec2 at{float(hash_unit(i, 1, 7)) * stage.size.x, float(hash_unit(i, 2, 7)) * stage.size.y};
+      canvas.box(canvas.snap({at.x, at.y, stage.pixel, stage.pixel}), Colour(1, 1, 1, light));
+    }
+  }
+  draw_countdown(canvas, stage);
+}
+
+void draw_type(Canvas& canvas, const Stage& stage) {
+  const Type type = chosen_type();
+  TextStyle style{.size = 22, .colour = GOLD_TEXT};
+  const std::string_view name = t(name_of(type));
+  const Rect r{12, 10, 58 + text_width(style, name), 40};
+  paint_box(canvas, r, theme().pill);
+  draw_icon(canvas, icon_of(type), {r.x + 24, r.centre().y}, 32);
+  canvas.text(style, {r.x + 44, r.centre().y - line_height(style) / 2}, name);
+}
+
+void draw_bench(Canvas& canvas, const Stage& stage) {
+  static const PictureId BENCH = file("bench");
+  const Vec2 foot = stage.at(SEAT) + Vec2{0, SEAT_HEIGHT * stage.pixel};
+  stand_at(canvas, stage, 0);
+  put(canvas, stage, BENCH, foot);
+}
+
+// They take turns.
+void draw_swap(Canvas& canvas, const Stage& stage) {
+  if (team_list().size() < 2) return;
+  canvas.push();
+  canvas.move(stage.at({0.46f, 0.42f}));
+  canvas.turn(PI / 2 * std::floor(2 * stage.t / (PI / 2)));
+  draw_icon(canvas, icon("set_swap"), {}, 32);
+  canvas.pop();
+}
+
+// What one has learned helps the other.
+void draw_sharing(Canvas& canvas, const Stage& stage) {
+  constexpr float CROSSES = 1.25f;  // seconds
+  constexpr int DOTS = 6;
+  for (int i = 0; i < DOTS; ++i) {
+    float way = std::fmod(stage.t / CROSSES + float(i) / DOTS, 1.f), high = std::sin(PI * way);
+    float side = stage.pixel * std::max(1.f, std::round(3 * high));
+    Vec2 at = stage.at({mix(0.62f, 0.34f, way), 0.36f}) - Vec2{0, 24 * high};
+    canvas.box(canvas.snap({at.x, at.y, side, side}), GOLD_TEXT);
+  }
+}
+
+constexpr Colour HUES[] = {Colour(0xff6b7a), Colour(0xffa83d), Colour(0xffd33d),
+                           Colour(0x5fe08a), Colour(0x4fd0c0), Colour(0x7fe0ff),
+                           Colour(0x7fa8f5), Colour(0xc47bff), Colour(0xff8ad0)};
+
+void draw_party(Canvas& canvas, const Stage& stage) {
+  // Pennants on a string
+  constexpr float APART = 14;
+  for (int i = 0; float(i) * APART * stage.pixel < stage.size.x; ++i) {
+    const float x = float(i) * APART * stage.pixel,
+                sag = std::round(2 + 2 * std::sin(float(i) * 0.9f));
+    canvas.box(canvas.snap({x, sag * stage.pixel, APART * stage.pixel, stage.pixel}), INK);
+    for (int row = 0; row < 5; ++row)
+      canvas.box(
+          canvas.snap({x + float(2 + row) * stage.pixel, (sag + 1 + float(row)) * stage.pixel,
+                       float(9 - 2 * row) * stage.pixel, stage.pixel}),
+          HUES[size_t(i) % std::size(HUES)]);
+  }
+  constexpr int CONFETTI = 40;
+  for (int i = 0; i < CONFETTI; ++i) {
+    const float speed = 40 + 72 * float(hash_unit(i, 3, 5));
+    const float y = std::fmod(speed * stage.t + 400 * float(hash_unit(i, 4, 5)), stage.size.y + 6);
+    const float x = float(hash_unit(i, 5, 5)) * stage.size.x + 6 * std::sin(2 * stage.t + float(i));
+    canvas.box(canvas.snap({x, y - 6, 6, 6}), HUES[size_t(i) % std::size(HUES)]);
+  }
+  write(canvas, {stage.size.x / 2, 44}, 44, GOLD_TEXT, "∞");
+}
+
+// Ten minutes go by.
+void draw_stopwatch(Canvas& canvas, const Stage& stage) {
+  constexpr float A_SECOND = 0.15f, RADIUS = 66;
+  const float gone = std::fmod(A_SECOND * stage.t, 1.f);
+  const int left = 600 - int(600 * gone);
+  const Vec2 at = {stage.at({0.68f, 0}).x, stage.size.y / 2};
+  canvas.disc(at, RADIUS + 8, OUTLINE);
+  canvas.disc(at, RADIUS + 5, Colour(0x17307f));
+  canvas.ring(at, RADIUS, 10, Colour(0x3f63c8));
+  canvas.arc(at, RADIUS, -PI / 2, -PI / 2 + TAU * gone, 10, GOLD_TEXT);
+  write(canvas, at, 33, {}, fill("%d:%02d", left / 60, left % 60), false);
+}
+
+void draw_experience(Canvas& canvas, const Stage& stage) {
+  constexpr float A_SECOND = 0.12f;
+  const float all = A_SECOND * stage.t;
+  const Rect r{14, 14, stage.size.x - 28, 14};
+  canvas.box(canvas.snap(r.grown(2)), OUTLINE);
+  canvas.box(canvas.snap({r.x, r.y, r.w * (all - std::floor(all)), r.h}), Colour(0x7fe0ff));
+  TextStyle style{.size = 22};
+  style.outline = 2;
+  canvas.text(style, {14, 32}, fill("Nv %d", 1 + int(all)));  // not translated
+}
+
+}  // namespace
+
+Stage stage_of(PlayEntry entry, Vec2 size, float pixel, float t) {
+  if (float left = scene_of(entry).left) return {size, pixel, {0, 0, left, size.y}, t};
+  const float wide = std::min(size.x, WIDE * pixel);
+  return {size, pixel, {(size.x - wide) / 2, 0, wide, size.y}, t};
+}
+
+Vec2 Stage::snap(Vec2 at) const {
+  return {std::round(at.x / pixel) * pixel, std::round(at.y / pixel) * pixel};
+}
+
+const SceneRow& scene_of(PlayEntry entry) {
+  constexpr SceneRow CHALLENGES = {[] { return land_of("ground"); }, challenge_scene, nullptr,
+                                   draw_stopwatch};
+  static const SceneRow ROWS[PLAY_ENTRY_COUNT] = {
+      {[] { return 0; }, normal_scene, nullptr, draw_experience},
+      {[] { return land_of("fairy"); }, daily_scene, draw_calendar},
+      {[] { return land_of("rock"); }, rush_scene, draw_volley, draw_boss_bar},
+      {[] { return land_of("ice"); }, tower_scene, draw_tower, draw_floor},
+      {[] { return land_of("ghost"); }, rift_scene, nullptr, draw_other_side},
+      {[] { return land_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type},
+      {[] { return land_of("normal"); }, team_scene, draw_bench, draw_swap},
+      {[] { return land_of("grass"); }, coop_scene, nullptr, draw_sharing},
+      {[] { return land_of("psychic"); }, party_scene, nullptr, draw_party},
+      CHALLENGES,
+      CHALLENGES,
+      CHALLENGES,
+      {[] { return land_of("steel"); }, modifier_scene, nullptr, nullptr, 200},
+  };
+  return ROWS[size_t(entry)];
+}
+
+Vec2 place_of(const Actor& actor, const Stage& stage) {
+  const float k = stage.middle.w / (WIDE * FULL_PIXEL), t = stage.t * actor.pace,
+              phase = actor.phase;
+  const Vec2 foot = stage.at(actor.anchor);
+  switch (actor.motion) {
+    case Motion::still:
+      return foot;
+    case Motion::hops:
+      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 6 * k};
+    case Motion::sways:
+      return foot + Vec2{std::sin(1.6f * t) * 6 * k, 0};
+    case Motion::climbs:
+      return foot - Vec2{0, std::abs(std::sin(4 * t)) * 8 * k};
+    case Motion::circles: {
+      const float radius = (170 + 40 * std::sin(0.9f * t + phase)) * k;
+      const Vec2 way = from_angle(phase + 0.5f * t);
+      return foot + Vec2{way.x * 1.15f * radius, way.y * 0.36f * radius - 8 * k};
+    }
+    case Motion::enters_rift: {
+      const float s = std::fmod(stage.t, RIFT_ROUND);
+      const Vec2 start{0.1f, 0.82f}, near{0.66f, 0.82f}, rift{0.7f, 0.78f}, beyond{0.28f, 0.82f};
+      if (s < RIFT_REACHED) return stage.at(mix(start, near, s / RIFT_REACHED));
+      if (s < RIFT_LEFT)
+        return stage.at(mix(near, rift, (s - RIFT_REACHED) / (RIFT_LEFT - RIFT_REACHED)));
+      return stage.at(beyond) - Vec2{0, std::abs(std::sin(3 * s)) * 4 * k};
+    }
+    case Motion::waits_in_rift:
+      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 5 * k};
+  }
+  return foot;
+}

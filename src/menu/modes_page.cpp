@@ -1,0 +1,411 @@
+#include "menu/modes_page.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "content/tiers.h"
+#include "engine/ui/scroll.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "menu/garland.h"
+#include "menu/menu.h"
+#include "menu/modifier_chart.h"
+#include "progress/challenges.h"
+#include "progress/collection.h"
+#include "progress/daily.h"
+#include "progress/handover.h"
+#include "progress/period.h"
+#include "progress/save.h"
+#include "progress/tower.h"
+
+namespace {
+
+constexpr float LIST_WIDTH = 390;
+constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PAPER_DOT{0xa8573a};
+constexpr Colour FRAME_GOLD{0xf6c433};
+constexpr int RELICS = TOWER_FLOORS / 5;
+constexpr int MODIFIER_COLUMNS = 2;
+
+// Leaves grow on what is chosen.
+struct ModeTile : Control {
+  ModeTile(PlayEntry own, const PlayEntry& chosen) : entry(own), chosen_entry(chosen) {}
+  PlayEntry entry;
+  const PlayEntry& chosen_entry;
+  PictureId left = picture_id("assets/ui/leaf_left.png"),
+            right = picture_id("assets/ui/leaf_right.png");
+
+  void paint_above(Canvas& canvas) const override {
+    constexpr float PIXEL = 2;
+    const Picture *a = ::picture(left), *b = ::picture(right);
+    if (entry != chosen_entry || !a || !b) return;
+    Rect r = rect();
+    canvas.picture(*a, {r.x + 2, r.y + 2}, {10, 7}, PIXEL);
+    canvas.picture(*b, {r.right() - 2, r.y + 2}, {4, 7}, PIXEL);
+  }
+};
+
+Control& ribbon(Control& in, const char* sign, float icon_size, Caption text, float size) {
+  return with_icon(label(in, std::move(text), size), icon(sign), icon_size)
+      .look(theme().ribbon)
+      .pad(10, 4, 24, 4);
+}
+
+std::string name_of_species(int number) {
+  return playable_species(number).name;
+}
+
+std::string names_of_team() {
+  std::string names;
+  for (int number : team_list()) names += (names.empty() ? "" : ", ") + name_of_species(number);
+  return names;
+}
+
+std::string told_of_today() {
+  const int day = daily_seed();
+  std::string told(fill(t("Hoy: %s con la regla «%s» (misma para todos). +25%% de monedas."),
+                        name_of_species(daily_dex(day)), t(name_of(daily_mod(day)))));
+  const DailyBest& best = saved().daily;
+  if (best.date != day) return told + "  " + std::string(t("Aún no lo has jugado hoy."));
+  return told + "  " + std::string(fill(t("Tu mejor tiempo de hoy: %s"), clock_text(best.best)));
+}
+
+int challenges_paid() {
+  auto all = all_challenges();
+  return int(std::count_if(all.begin(), all.end(),
+                           [](const Challenge& one) { return is_paid(permanent(one)); }));
+}
+
+}  // namespace
+
+void ModesPage::build(Control& in) {
+  preview_ = std::make_unique<ModePreview>();
+  Control& frame = stack(in).look(theme().frame);
+  Control& all = column(frame, 8).pad(14, 10, 14, 34);
+  Control& head = row(all, 10);
+  ribbon(head, "ball", 32, "Elige un modo", 30);
+  vine(head);
+  Control& both = row(all, 12).grow();
+  build_list(both);
+  build_details(both);
+  sprouts(frame);
+}
+
+// ---- The list
+
+void ModesPage::build_list(Control& in) {
+  list_ = &scroll(in, 8);
+  list_->fade_into(theme().frame).grow(0).least(LIST_WIDTH, 0);
+  tiles_ = &column(*list_, 8).pad(8, 8, 34, 30).filled_by([this](Control& tiles) {
+    std::string_view group;
+    for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
+      const PlayEntryRow& row = row_of(PlayEntry(i));
+      if (row.group != group) ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, -1);
+      group = row.group;
+      add_tile(tiles, PlayEntry(i));
+    }
+  });
+}
+
+void ModesPage::add_tile(Control& in, PlayEntry entry) {
+  const PlayEntryRow& row = row_of(entry);
+  auto other = [](PlayEntry from, int way) {
+    int to = (int(from) + way + PLAY_ENTRY_COUNT) % PLAY_ENTRY_COUNT;
+    return std::string(row_of(PlayEntry(to)).id);
+  };
+  with_icon(in.add<ModeTile>(entry, chosen_), icon(row.icon), 32)
+      .look(theme().button)
+      .text(std::string(row.title))
+      .pad(14, 8)
+      .least(0, 58)
+      .key(std::string(row.id))
+      .on_focus([this, entry] { choose(entry); })
+      .press([this, entry] {
+        choose(entry);
+        if (!play_->is_hidden())
+          menu_.ui().focus(play_);
+        else if (std::vector<Control*> options = focusables(*options_); !options.empty())
+          menu_.ui().focus(options.front());
+      })
+      .on_move([this, entry, other](Press press) {
+        if (press == Press::up || press == Press::down)
+          return menu_.ui().focus_key(*tiles_, other(entry, press == Press::up ? -1 : 1));
+        if (press == Press::right && play_->takes_focus() && !play_->is_hidden()) {
+          menu_.ui().focus(play_);
+          return true;
+        }
+        return press == Press::left;
+      });
+}
+
+void ModesPage::choose(PlayEntry entry) {
+  if (entry == chosen_) return;
+  chosen_ = entry;
+  refresh();
+}
+
+void ModesPage::refresh() {
+  Style gold = theme().main_button;
+  gold.stars = false;  // they belong to the main action
+  for (int i = 0; i < PLAY_ENTRY_COUNT; ++i)
+    if (Control* tile = tiles_->find(std::string(row_of(PlayEntry(i)).id)))
+      PlayEntry(i) == chosen_ ? tile->look(gold) : tile->look(theme().button);
+  const bool modifiers = chosen_ == PlayEntry::mods;
+  explained_.reset();
+  title_->refill();
+  rules_->refill();
+  options_->refill();
+  chart_->show(modifiers);
+  tag_->show(!modifiers);
+  scene_->grow(modifiers ? 0 : 1);
+  options_->grow(modifiers ? 1 : 0).show(options_->count() > 0);
+  told_->show(chosen_ != PlayEntry::normal);
+  play_->show(!modifiers).off(!can_play());
+  play_->text(lists_challenges(chosen_) ? "Ver retos" : "Jugar");
+  preview_->show(chosen_);
+}
+
+// ---- What is told of the chosen one
+
+void ModesPage::build_details(Control& in) {
+  Control& details = column(in, 8).grow();
+  title_ = &stack(details).filled_by([this](Control& place) {
+    const PlayEntryRow& row = row_of(chosen_);
+    Control& line = ::row(place, 10).look(theme().ribbon).pad(12, 4, 16, 4);
+    with_icon(label(line, std::string(row.title), 28), icon(row.icon), 32).grow();
+    with_icon(stack(line), icon("set_stripes"), 32);
+  });
+  rules_ = &stack(details).filled_by([this](Control& place) { fill_rules(place); });
+
+  scene_ = &stack(details)
+                .look({.fill = Colour(0x16224a),
+                       .border = FRAME_GOLD,
+                       .width = 4,
+                       .radius = 4,
+                       .outline = 2,
+                       .shadow = 4})
+                .pad(4);
+  drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
+  tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).at(1, 1);
+  chart_ = &stack(*scene_).filled_by([](Control& place) { add_modifier_chart(place); });
+
+  told_ = &label(
+               details, [this] { return told(); }, 18)
+               .raw()
+               .colour(SECOND_TEXT)
+               .wrap();
+  options_ = &column(details).filled_by([this](Control& options) { fill_options(options); });
+  Look dark;
+  dark.tint = theme().main_button.text;
+  play_ = &button(details, "Jugar", [this] { play(); })
+               .picture({icon("set_play").picture, dark}, 32, 32)
+               .look(theme().main_button)
+               .size(30)
+               .least(0, 60)
+               .key("play");
+  details.on_move([this](Press press) { return move_among_details(press); });
+}
+
+void ModesPage::fill_rules(Control& in) {
+  Control& paper = column(stack(in).pad(0, 12, 0, 0), 2)
+                       .look({.fill = PAPER,
+                              .border = PAPER_EDGE,
+                              .width = 2,
+                              .radius = 4,
+                              .outline = 2,
+                              .shadow = 4,
+                              .text = PAPER_TEXT,
+                              .text_shadow = Colour(0, 0, 0, 0)})
+                       .pad(18, 10, 18, 8);
+  for (std::string_view rule : row_of(chosen_).rules) {
+    Control& line = row(paper, 10);
+    drawn(line, [](Canvas& canvas, const Rect& r) {
+      canvas.box(canvas.snap({r.x, r.y + 8, 8, 8}), PAPER_DOT);
+    }).least(8, 16);
+    label(line, std::string(rule), 18).wrap().grow();
+  }
+  ribbon(in, "set_clip", 16, "Reglas", 18).at(1, 0);
+}
+
+Caption ModesPage::told() const {
+  using enum PlayEntry;
+  auto say = [](std::string_view text, const auto&... with) {
+    return Caption(std::string(fill(t(text), with...)));
+  };
+  auto renewed = [&](Period period) {
+    return say("Se renuevan en %s", short_time(seconds_left(period)));
+  };
+  switch (chosen_) {
+    case normal:
+      return "";
+    case daily:
+      return told_of_today();
+    case rush:
+      return say("Récord: %d jefes", saved().rush_best);
+    case tower:
+      return say("Mejor piso: %d · Reliquias: %d / %d", saved().tower.best, tower_relics(), RELICS);
+    case rifts:
+      return say("Récord: %d grietas", saved().rifts_best);
+    case type:
+      return say("Tipo: %s", t(name_of(chosen_type())));
+    case team:
+      return can_play() ? say("Equipo: %s", names_of_team())
+                        : say("Necesitas al menos 2 Vorlan para formar un equipo.");
+    case coop:
+      return say("Compañero: %s", name_of_species(coop_partner(selected_species().number)));
+    case party:
+      return say("Vorlan de la fiesta: %s", name_of_species(handover().party_dex));
+    case chal_p:
+      return say("Completados: %d / 100", challenges_paid());
+    case chal_d:
+      return renewed(Period::day);
+    case chal_w:
+      return renewed(Period::week);
+    case mods:
+      return explained_ ? say(text_of(*explained_))
+                        : say("Toca un modificador para activarlo. Se suman todos.");
+  }
+  return "";
+}
+
+// ---- Options
+
+void ModesPage::fill_options(Control& in) {
+  switch (chosen_) {
+    case PlayEntry::tower:
+      return add_start_floor(in);
+    case PlayEntry::type:
+      return add_option(in, {"Cambiar tipo: %s", name_of(chosen_type())}, [] {
+        auto now = std::find(GOAL_TYPES.begin(), GOAL_TYPES.end(), chosen_type());
+        change_save().mode_type = id_of(++now == GOAL_TYPES.end() ? GOAL_TYPES.front() : *now);
+      });
+    case PlayEntry::team:
+      if (!can_play()) return;
+      return add_picker(in, "Elegir equipo (hasta 3)", "Toca hasta 3 Vorlan tuyos para el equipo",
+                        Picking::team);
+    case PlayEntry::coop:
+      return add_picker(in, "Elegir compañero", "Toca el Vorlan que será tu compañero",
+                        Picking::coop);
+    case PlayEntry::party:
+      return add_picker(in, "Elegir Vorlan de la fiesta", "Toca un Vorlan para la fiesta",
+                        Picking::party);
+    case PlayEntry::mods:
+      return add_modifiers(in);
+    default:
+      return;
+  }
+}
+
+void ModesPage::add_option(Control& in, Caption text, Callback press) {
+  button(in, std::move(text),
+         [this, press = std::move(press)] {
+           press();
+           refresh();
+         })
+      .size(20)
+      .least(0, 48)
+      .key("option");
+}
+
+void ModesPage::add_start_floor(Control& in) {
+  const std::vector<int> floors = tower_starts();
+  auto now = std::find(floors.begin(), floors.end(), saved().tower_start);
+  if (now == floors.end()) change_save().tower_start = *(now = floors.begin());
+  if (floors.size() == 1) return;
+  const int next = ++now == floors.end() ? floors.front() : *now;
+  add_option(in, {"Piso inicial: %d", saved().tower_start},
+             [next] { change_save().tower_start = next; });
+}
+
+void ModesPage::add_picker(Control& in, Caption text, Caption told, Picking picking) {
+  if (!has_page(PageId::dex)) return;
+  add_option(in, std::move(text), [this, told, picking] {
+    menu_.pick(picking);
+    menu_.toast(told);
+  });
+}
+
+void ModesPage::add_modifiers(Control& in) {
+  Scroll& list = scroll(in);
+  list.fade_into(theme().frame).grow();
+  Control& all = grid(list, MODIFIER_COLUMNS, 8).pad(4, 6, 34, 8);
+  for (int i = 0; i < MODIFIER_COUNT; ++i) {
+    const Modifier modifier = Modifier(i);
+    auto explain = [this, modifier] { explained_ = modifier; };
+    const bool on = chosen_modifiers().has(modifier);
+    Control& one = with_icon(button(all, std::string(name_of(modifier)), {}), sign_of(modifier), 32)
+                       .align(Align::left)
+                       .size(18)
+                       .least(0, 48)
+                       .on(on)
+                       .key(std::string(id_of(modifier)))
+                       .on_focus(explain)
+                       .on_point(explain)
+                       .on_move([this, i](Press press) { return move_among_modifiers(i, press); });
+    one.press([this, modifier, explain, &one] {
+      choose_modifier(modifier, !one.is_on());
+      one.on(!one.is_on());
+      explain();
+      chart_->refill();
+      preview_->show(chosen_);
+    });
+  }
+}
+
+// ---- Where the focus goes
+
+// Up and down stay in their column, and left leads back to the list.
+bool ModesPage::move_among_modifiers(int at, Press press) {
+  auto focus = [this](Modifier modifier) {
+    return menu_.ui().focus_key(*options_, std::string(id_of(modifier)));
+  };
+  const int column = at % MODIFIER_COLUMNS;
+  if (press == Press::left && column == 0)
+    return menu_.ui().focus_key(*tiles_, std::string(row_of(chosen_).id));
+  if (press != Press::up && press != Press::down) return false;
+  int to = at + (press == Press::down ? MODIFIER_COLUMNS : -MODIFIER_COLUMNS);
+  if (to >= MODIFIER_COUNT) to = column;
+  if (to < 0) to = at + (MODIFIER_COUNT - 1 - at) / MODIFIER_COLUMNS * MODIFIER_COLUMNS;
+  return focus(Modifier(to));
+}
+
+// The option lies above the button that starts, and left of both the chosen mode.
+bool ModesPage::move_among_details(Press press) {
+  Ui& ui = menu_.ui();
+  const std::vector<Control*> options = focusables(*options_);
+  const bool on_play = ui.focus() == play_;
+  if (press == Press::left) return ui.focus_key(*tiles_, std::string(row_of(chosen_).id));
+  if (press == Press::up && on_play && !options.empty()) return ui.focus(options.front()), true;
+  if (press == Press::down && !on_play && play_->takes_focus()) return ui.focus(play_), true;
+  if (press == Press::down || press == Press::right) return true;
+  if (Control* above = press == Press::up ? ui.neighbour(*ui.focus(), press) : nullptr)
+    return ui.focus(above), true;
+  return false;
+}
+
+// ---- As a page
+
+void ModesPage::show() {
+  if (menu_.came_from() == PageId::main) chosen_ = PlayEntry::normal;
+  tiles_->refill();
+  refresh();
+}
+
+void ModesPage::leave() {
+  menu_.ui().pad_steps().up_and_down_only = false;
+}
+
+void ModesPage::step(float dt) {
+  const Control* focus = menu_.ui().focus();
+  menu_.ui().pad_steps().up_and_down_only = focus && focus->inside(*tiles_);
+  preview_->step(dt, scene_->rect().size());
+}
+
+bool ModesPage::can_play() const {
+  return chosen_ != PlayEntry::team || owned_count() >= 2;
+}
+
+void ModesPage::play() {
+  if (starts_run(chosen_)) return menu_.play(chosen_setup(mode_of(chosen_)));
+  menu_.show(PageId::chal, int(chosen_) - int(PlayEntry::chal_p));
+}

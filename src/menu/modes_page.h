@@ -1,0 +1,48 @@
+#pragma once
+
+// The play page: a list of all ways to play, and beside it what the chosen one is about, with its
+// rules, a scene of it, its options and the button that starts it.
+
+#include "content/modifiers.h"
+#include "menu/mode_preview.h"
+#include "menu/page.h"
+#include "menu/picking.h"
+#include "menu/play_entries.h"
+
+class Scroll;
+
+class ModesPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void leave() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return row_of(chosen_).id; }
+
+ private:
+  void build_list(Control& in);
+  void build_details(Control& in);
+  void add_tile(Control& in, PlayEntry entry);
+  void choose(PlayEntry entry);
+  void refresh();
+  void fill_rules(Control& in);
+  Caption told() const;  // below the scene: records and choices
+
+  void fill_options(Control& in);
+  void add_option(Control& in, Caption text, Callback press);
+  void add_start_floor(Control& in);
+  void add_picker(Control& in, Caption text, Caption told, Picking picking);
+  void add_modifiers(Control& in);
+
+  bool move_among_modifiers(int at, Press press);
+  bool move_among_details(Press press);
+  bool can_play() const;
+  void play();
+
+  PlayEntry chosen_ = PlayEntry::normal;
+  std::optional<Modifier> explained_;  // that was looked at last
+  std::unique_ptr<ModePreview> preview_;
+  Control *tiles_, *title_, *rules_, *scene_, *tag_, *chart_, *told_, *options_, *play_;
+  Scroll* list_;
+};

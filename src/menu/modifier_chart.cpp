@@ -1,0 +1,99 @@
+#include "menu/modifier_chart.h"
+
+#include <cmath>
+#include <cstdio>
+#include <span>
+
+#include "kit/icons.h"
+#include "progress/run_setup.h"
+
+namespace {
+
+constexpr Colour GOOD{0x5fe08a}, BAD{0xff6b6b}, SAME{0xffffff}, TRACK{0x0a1524}, TICK{0x6d7f91};
+
+struct Factor {
+  std::string_view name;
+  double ModifierEffects::*of;
+};
+constexpr Factor PLAYER[] = {{"Vida", &ModifierEffects::max_hp},
+                             {"Velocidad", &ModifierEffects::spd},
+                             {"Daño", &ModifierEffects::atk},
+                             {"Experiencia", &ModifierEffects::xp},
+                             {"Monedas", &ModifierEffects::coins}};
+constexpr Factor ENEMIES[] = {{"Vida", &ModifierEffects::foe_hp},
+                              {"Velocidad", &ModifierEffects::foe_spd},
+                              {"Daño", &ModifierEffects::foe_dmg},
+                              {"Cantidad", &ModifierEffects::spawn}};
+
+double value_of(EnumSet<Modifier> on, const Factor& factor) {
+  constexpr double EACH = 0.25;  // more coins for each modifier
+  double own = factor.of == &ModifierEffects::coins ? 1 + EACH * on.size() : 1;
+  return own * times_of(on, factor.of);
+}
+
+// "×1.5", "×2", "×0.65"
+std::string times_text(double value) {
+  char text[32];
+  std::snprintf(text, sizeof text, "×%.2f", value);
+  std::string shown = text;
+  while (shown.back() == '0') shown.pop_back();
+  if (shown.back() == '.') shown.pop_back();
+  return shown;
+}
+
+// From the middle to the right for more, to the left for less; four times as much fills it.
+void draw_change(Canvas& canvas, const Rect& r, double value, Colour colour) {
+  constexpr float HIGH = 8;
+  const float middle = r.x + r.w / 2, top = r.y + (r.h - HIGH) / 2;
+  const float far = float(std::clamp(std::log(value) / std::log(4.0), -1.0, 1.0)) * r.w / 2;
+  canvas.box(canvas.snap({r.x, top, r.w, HIGH}), TRACK);
+  canvas.box(canvas.snap({std::min(middle, middle + far), top, std::abs(far), HIGH}), colour);
+  canvas.box(canvas.snap({middle - 1, top - 2, 2, HIGH + 4}), TICK);
+}
+
+void add_side(Control& in, Caption title, std::span<const Factor> factors, bool more_is_good) {
+  const EnumSet<Modifier> on = chosen_modifiers();
+  Control& side = column(in)
+                      .look({.fill = Colour(0x0d1c2e, 0.93f),
+                             .border = Colour(0x7fa8f5),
+                             .width = 2,
+                             .radius = 6,
+                             .outline = 2})
+                      .pad(12, 4)
+                      .grow();
+  label(side, std::move(title), 20).colour(GOLD_TEXT).align(Align::centre);
+  for (const Factor& factor : factors) {
+    const double value = value_of(on, factor);
+    const bool same = std::abs(value - 1) < 0.001;
+    const Colour colour = same ? SAME : (value > 1) == more_is_good ? GOOD : BAD;
+    Control& line = row(side, 8).least(0, 26);
+    label(line, std::string(factor.name), 18).least(104, 0).at(-1, 0.5f);
+    drawn(line, [value, colour](Canvas& canvas, const Rect& r) {
+      draw_change(canvas, r, value, colour);
+    }).grow();
+    label(line, times_text(value), 18)
+        .raw()
+        .colour(colour)
+        .align(Align::right)
+        .least(54, 0)
+        .at(-1, 0.5f);
+  }
+}
+
+}  // namespace
+
+void add_modifier_chart(Control& in) {
+  Control& line = row(in, 10).pad(12, 6);
+  Control& free = stack(line).least(190, 0);
+  if (chosen_modifiers().has(Modifier::nohealing))
+    label(free, "Sin curación", 18).colour(BAD).outlined(2).at(0, 0);
+  add_side(line, "Tú", PLAYER, true);
+  add_side(line, "Enemigos", ENEMIES, false);
+}
+
+const Icon& sign_of(Modifier modifier) {
+  constexpr const char* SIGNS[MODIFIER_COUNT] = {"boot",    "m_horde", "shield",  "fist",
+                                                 "heart",   "berry",   "r_heavy", "r_scholar",
+                                                 "r_glass", "r_l_bag", "r_swarm"};
+  return icon(SIGNS[size_t(modifier)]);
+}
