@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "content/roles.h"
 #include "content/species.h"
-#include "engine/random.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 #include "engine/ui/values.h"
@@ -15,6 +15,7 @@
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "progress/challenges.h"
+#include "progress/collection.h"
 #include "progress/period.h"
 #include "progress/save.h"
 #include "stage/ground_painter.h"
@@ -142,11 +143,8 @@ const Picture& ground_of(ChallengeLevel level) {
 }
 
 const Species& guest_of(const Challenge& challenge) {
-  const std::vector<Species>& all = all_species();
-  for (int i = 0;; ++i) {
-    const Species& one = all[size_t(hash_unit(challenge.id, i, 3) * double(all.size()))];
-    if (one.painted && !one.legendary && one.rarity <= 2) return one;
-  }
+  const std::vector<int>& all = roles().menu_backdrop;
+  return playable_species(all[size_t(challenge.id) % all.size()]);
 }
 
 void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const Creature& guest,
@@ -157,7 +155,7 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
   canvas.push_view(r);
   canvas.picture(ground_of(challenge.level), {0, 0}, {}, PIXEL);
   canvas.raise();
-  canvas.disc({r.w - 42, foot - 2}, 18, Colour(0, 0, 0, 0.2f));
+  canvas.box(canvas.snap({r.w - 60, foot - 4, 36, 6}), Colour(0, 0, 0, 0.2f));
   draw_standing(canvas, guest, {54, foot}, {100, foot}, PIXEL);
   draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN);
   const Picture* seal = picture(SEAL);

@@ -225,11 +225,11 @@ void write(Canvas& canvas, Vec2 middle, float size, Colour colour, std::string_v
   canvas.text(style, middle - Vec2{0, line_height(style) / 2}, text);
 }
 
-// Upper left corner of the page on the calendar, in its picture's pixels.
 void draw_calendar(Canvas& canvas, const Stage& stage) {
   static const PictureId CALENDAR = file("calendar");
+  // not translated: a calendar of that land
   constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
-                                    "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};  // not translated
+                                    "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};
   const Vec2 foot = stage.at({0.72f, 0.92f});
   stand_at(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
@@ -329,7 +329,7 @@ void draw_other_side(Canvas& canvas, const Stage& stage) {
   draw_countdown(canvas, stage);
 }
 
-void draw_type(Canvas& canvas, const Stage& stage) {
+void draw_type(Canvas& canvas, const Stage&) {
   const Type type = chosen_type();
   TextStyle style{.size = 22, .colour = GOLD_TEXT};
   const std::string_view name = t(name_of(type));
@@ -408,6 +408,15 @@ void draw_stopwatch(Canvas& canvas, const Stage& stage) {
   write(canvas, at, 33, {}, fill("%d:%02d", left / 60, left % 60), false);
 }
 
+// What the fallen have left
+void draw_gems(Canvas& canvas, const Stage& stage) {
+  static const PictureId GEM = picture_id("assets/world/xp.png");
+  constexpr Vec2 GEMS[] = {
+      {0.16f, 0.5f}, {0.33f, 0.92f}, {0.62f, 0.44f}, {0.78f, 0.94f}, {0.93f, 0.6f}};
+  stand_at(canvas, stage, 0);
+  for (Vec2 at : GEMS) put(canvas, stage, GEM, stage.at(at));
+}
+
 void draw_experience(Canvas& canvas, const Stage& stage) {
   constexpr float A_SECOND = 0.12f;
   const float all = A_SECOND * stage.t;
@@ -416,7 +425,8 @@ void draw_experience(Canvas& canvas, const Stage& stage) {
   canvas.box(canvas.snap({r.x, r.y, r.w * (all - std::floor(all)), r.h}), Colour(0x7fe0ff));
   TextStyle style{.size = 22};
   style.outline = 2;
-  canvas.text(style, {14, 32}, fill("Nv %d", 1 + int(all)));  // not translated
+  // not translated: as short as it is
+  canvas.text(style, {14, 32}, fill("Nv %d", 1 + int(all)));
 }
 
 }  // namespace
@@ -435,7 +445,7 @@ const SceneRow& scene_of(PlayEntry entry) {
   constexpr SceneRow CHALLENGES = {[] { return land_of("ground"); }, challenge_scene, nullptr,
                                    draw_stopwatch};
   static const SceneRow ROWS[PLAY_ENTRY_COUNT] = {
-      {[] { return 0; }, normal_scene, nullptr, draw_experience},
+      {[] { return 0; }, normal_scene, draw_gems, draw_experience},
       {[] { return land_of("fairy"); }, daily_scene, draw_calendar},
       {[] { return land_of("rock"); }, rush_scene, draw_volley, draw_boss_bar},
       {[] { return land_of("ice"); }, tower_scene, draw_tower, draw_floor},

@@ -45,6 +45,12 @@ struct ModeTile : Control {
   }
 };
 
+void dress(Control& tile, bool chosen) {
+  Style gold = theme().main_button;
+  gold.stars = false;  // they belong to the main action
+  chosen ? tile.look(gold) : tile.look(theme().button);
+}
+
 Control& ribbon(Control& in, const char* sign, float icon_size, Caption text, float size) {
   return with_icon(label(in, std::move(text), size), icon(sign), icon_size)
       .look(theme().ribbon)
@@ -109,33 +115,15 @@ void ModesPage::build_list(Control& in) {
 
 void ModesPage::add_tile(Control& in, PlayEntry entry) {
   const PlayEntryRow& row = row_of(entry);
-  auto other = [](PlayEntry from, int way) {
-    int to = (int(from) + way + PLAY_ENTRY_COUNT) % PLAY_ENTRY_COUNT;
-    return std::string(row_of(PlayEntry(to)).id);
-  };
-  with_icon(in.add<ModeTile>(entry, chosen_), icon(row.icon), 32)
-      .look(theme().button)
-      .text(std::string(row.title))
-      .pad(14, 8)
-      .least(0, 58)
-      .key(std::string(row.id))
-      .on_focus([this, entry] { choose(entry); })
-      .press([this, entry] {
-        choose(entry);
-        if (!play_->is_hidden())
-          menu_.ui().focus(play_);
-        else if (std::vector<Control*> options = focusables(*options_); !options.empty())
-          menu_.ui().focus(options.front());
-      })
-      .on_move([this, entry, other](Press press) {
-        if (press == Press::up || press == Press::down)
-          return menu_.ui().focus_key(*tiles_, other(entry, press == Press::up ? -1 : 1));
-        if (press == Press::right && play_->takes_focus() && !play_->is_hidden()) {
-          menu_.ui().focus(play_);
-          return true;
-        }
-        return press == Press::left;
-      });
+  Control& tile = with_icon(in.add<ModeTile>(entry, chosen_), icon(row.icon), 32);
+  dress(tile, entry == chosen_);
+  tile.text(std::string(row.title)).pad(14, 8).least(0, 58).key(std::string(row.id));
+  tile.on_focus([this, entry] { choose(entry); });
+  tile.press([this, entry] {
+    choose(entry);
+    go_on_from_list();
+  });
+  tile.on_move([this, entry](Press press) { return move_in_list(entry, press); });
 }
 
 void ModesPage::choose(PlayEntry entry) {
@@ -145,11 +133,9 @@ void ModesPage::choose(PlayEntry entry) {
 }
 
 void ModesPage::refresh() {
-  Style gold = theme().main_button;
-  gold.stars = false;  // they belong to the main action
   for (int i = 0; i < PLAY_ENTRY_COUNT; ++i)
     if (Control* tile = tiles_->find(std::string(row_of(PlayEntry(i)).id)))
-      PlayEntry(i) == chosen_ ? tile->look(gold) : tile->look(theme().button);
+      dress(*tile, PlayEntry(i) == chosen_);
   const bool modifiers = chosen_ == PlayEntry::mods;
   explained_.reset();
   title_->refill();
@@ -217,8 +203,9 @@ void ModesPage::fill_rules(Control& in) {
                               .text = PAPER_TEXT,
                               .text_shadow = Colour(0, 0, 0, 0)})
                        .pad(18, 10, 18, 8);
+  const float beside_tab = 110 * ui_help().text_size;  // only the first line is as high as that
   for (std::string_view rule : row_of(chosen_).rules) {
-    Control& line = row(paper, 10);
+    Control& line = row(paper, 10).pad(0, 0, paper.count() == 1 ? beside_tab : 0, 0);
     drawn(line, [](Canvas& canvas, const Rect& r) {
       canvas.box(canvas.snap({r.x, r.y + 8, 8, 8}), PAPER_DOT);
     }).least(8, 16);
@@ -354,6 +341,24 @@ void ModesPage::add_modifiers(Control& in) {
 
 // ---- Where the focus goes
 
+// To what one does next.
+void ModesPage::go_on_from_list() {
+  const std::vector<Control*> options = focusables(*options_);
+  if (play_->shown() && play_->takes_focus())
+    menu_.ui().focus(play_);
+  else if (!options.empty())
+    menu_.ui().focus(options.front());
+}
+
+// From the last to the first and back.
+bool ModesPage::move_in_list(PlayEntry from, Press press) {
+  if (press == Press::right) return go_on_from_list(), true;
+  if (press != Press::up && press != Press::down) return press == Press::left;
+  const int way = press == Press::down ? 1 : PLAY_ENTRY_COUNT - 1;
+  const PlayEntry to = PlayEntry((int(from) + way) % PLAY_ENTRY_COUNT);
+  return menu_.ui().focus_key(*tiles_, std::string(row_of(to).id));
+}
+
 // Up and down stay in their column, and left leads back to the list.
 bool ModesPage::move_among_modifiers(int at, Press press) {
   auto focus = [this](Modifier modifier) {
@@ -369,8 +374,9 @@ bool ModesPage::move_among_modifiers(int at, Press press) {
   return focus(Modifier(to));
 }
 
-// The option lies above the button that starts, and left of both the chosen mode.
+// An option lies above the button that starts, and left of both the chosen mode.
 bool ModesPage::move_among_details(Press press) {
+  if (chosen_ == PlayEntry::mods) return false;
   Ui& ui = menu_.ui();
   const std::vector<Control*> options = focusables(*options_);
   const bool on_play = ui.focus() == play_;

@@ -35,6 +35,8 @@ class ModesPage : public Page {
   void add_picker(Control& in, Caption text, Caption told, Picking picking);
   void add_modifiers(Control& in);
 
+  void go_on_from_list();
+  bool move_in_list(PlayEntry from, Press press);
   bool move_among_modifiers(int at, Press press);
   bool move_among_details(Press press);
   bool can_play() const;

@@ -36,6 +36,11 @@ void fill_save() {
   save.stats[Stat::best_level] = 41;
   save.title = "Maestro Vorlan";
   handover().earned_coins = 340;
+  for (int floor = 1; floor <= 11; ++floor) save.tower.claimed[floor] = 1;
+  save.tower.best = 11;
+  save.rush_best = 9;
+  save.rifts_best = 6;
+  for (const char* key : {"p001", "p002", "p004", "p030"}) save.chal.done[key] = 1;
   for (int i = 0; i < 6; ++i)
     save.top.push_back({.time = 1'742 - 190 * i,
                         .kills = 2'210 - 230 * i,

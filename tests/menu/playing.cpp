@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "content/roles.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/player.h"
+#include "progress/tower.h"
+#include "stage/backdrop.h"
+
+namespace {
+
+// Goes from the main page to the modes and the challenges, and notes which run begins.
+class Playing : public NewPlayer {
+ protected:
+  Playing() { add_owned(roles().default_species); }
+
+  void open() {
+    MenuExits exits;
+    exits.play = [this](const RunSetup& setup) { begun = setup; };
+    menu = std::make_unique<Menu>(std::move(exits), PageId::main, nullptr);
+    menu->show(PageId::modes);
+  }
+  void press(std::initializer_list<Press> all) {
+    for (Press one : all) menu->ui().take_press(one);
+    menu->step(0.02f);
+  }
+  Control& control(const char* key) { return *menu->ui().root().find(key); }
+  std::string focused() { return menu->ui().focus() ? menu->ui().focus()->key() : ""; }
+
+  std::unique_ptr<Menu> menu;
+  std::optional<RunSetup> begun;
+};
+
+using enum Press;
+
+}  // namespace
+
+TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
+  open();
+  EXPECT_EQ(focused(), "normal");
+  press({down, down, accept});
+  EXPECT_EQ(focused(), "play");
+  EXPECT_FALSE(begun);
+  press({accept});
+  ASSERT_TRUE(begun);
+  EXPECT_EQ(begun->mode, Mode::rush);
+  EXPECT_EQ(begun->dex, roles().default_species);
+}
+
+TEST_F(Playing, WalksRoundTheListAndBackToIt) {
+  open();
+  press({up});
+  EXPECT_EQ(focused(), "mods");
+  EXPECT_FALSE(control("play").shown());
+  press({down, right});
+  EXPECT_EQ(focused(), "play");
+  press({left});
+  EXPECT_EQ(focused(), "normal");
+}
+
+TEST_F(Playing, NeedsTwoForATeam) {
+  open();
+  control("team").click();
+  EXPECT_TRUE(control("play").is_off());
+  add_owned(roles().coop_partners[0]);
+  open();
+  control("team").click();
+  EXPECT_FALSE(control("play").is_off());
+}
+
+TEST_F(Playing, ShowsTheSameEntryAfterTheChallenges) {
+  open();
+  control("chal_w").click();
+  press({accept});
+  EXPECT_EQ(menu->current(), PageId::chal);
+  EXPECT_TRUE(menu->ui().root().find("part2"));
+  menu->leave();
+  EXPECT_EQ(menu->current(), PageId::modes);
+  EXPECT_EQ(focused(), "chal_w");
+  menu->show(PageId::main);
+  menu->show(PageId::modes);
+  EXPECT_EQ(focused(), "normal");
+}
+
+TEST_F(Playing, SwitchesModifiers) {
+  change_save().mods = {"of_a_later_version", "horde"};
+  open();
+  control("mods").click();
+  EXPECT_EQ(focused(), "fast");
+  press({accept});
+  EXPECT_EQ(saved().mods, (std::vector<std::string>{"of_a_later_version", "horde", "fast"}));
+  press({up});
+  EXPECT_EQ(focused(), "plague");  // in the same column; below the second one there is none
+  press({down, right, accept});
+  EXPECT_EQ(saved().mods, (std::vector<std::string>{"of_a_later_version", "fast"}));
+  press({up});
+  EXPECT_EQ(focused(), "rich");
+  press({left, left});
+  EXPECT_EQ(focused(), "mods");
+  control("normal").click();
+  press({accept});
+  EXPECT_EQ(begun->mods, EnumSet{Modifier::fast});
+}
+
+TEST_F(Playing, BeginsOnlyOnFloorsAboveARelic) {
+  change_save().tower.claimed = {{5, 1}, {7, 1}, {10, 1}};
+  change_save().tower_start = 8;
+  open();
+  control("tower").click();
+  EXPECT_EQ(saved().tower_start, 1);
+  for (int floor : {6, 11, 1}) {
+    press({up, accept});
+    EXPECT_EQ(focused(), "option");
+    EXPECT_EQ(tower_start(), floor);
+    press({down});
+  }
+}
+
+TEST_F(Playing, PassesOverWhatItDoesNotKnow) {
+  Save& save = change_save();
+  save.mode_type = "lava";
+  save.selected = save.coop_dex = 99'999;
+  save.team = {99'999, -1};
+  handover().party_dex = 99'999;
+  open();
+  for (const char* mode : {"daily", "team", "coop", "party", "type"}) {
+    control(mode).click();
+    menu->step(1);
+  }
+  control("option").click();
+  EXPECT_EQ(saved().mode_type, "water");  // after fire
+  control("play").click();
+  menu->step(0.02f);
+  ASSERT_TRUE(begun);
+  EXPECT_EQ(begun->type, Type::water);
+  EXPECT_EQ(begun->dex, roles().default_species);
+}
+
+TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
+  change_save().chal.done["p001"] = 1;
+  change_save().mods = {"horde"};
+  open();
+  control("chal_p").click();
+  press({accept});
+  EXPECT_TRUE(control("p001").is_off());
+  EXPECT_TRUE(control("p007").is_off());  // the game lacks what it asks for
+  EXPECT_EQ(focused(), "p002");
+  press({accept});
+  ASSERT_TRUE(begun);
+  EXPECT_EQ(begun->mode, Mode::chal);
+  EXPECT_EQ(begun->challenge.id, 2);
+  EXPECT_TRUE(begun->mods.empty());
+}
+
+TEST_F(Playing, ListsOneLevelOfChallenges) {
+  open();
+  control("chal_p").click();
+  press({accept});
+  menu->ui().focus(&control("level3"));
+  press({accept});
+  EXPECT_EQ(focused(), "level3");
+  EXPECT_FALSE(menu->ui().root().find("p001"));
+  EXPECT_TRUE(menu->ui().root().find("p020"));
+}
