@@ -68,11 +68,6 @@ std::string_view title_worn() {
   return {};
 }
 
-bool shows_alternate(const Species& species) {
-  auto owned = saved().owned.find(species.number);
-  return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
-}
-
 }  // namespace
 
 void MainPage::build(Control& in) {

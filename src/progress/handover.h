@@ -1,6 +1,6 @@
 #pragma once
 
-// What a run leaves to the menu. Nothing of it is kept when the game ends.
+// What a run leaves to the menu, and the menu to itself. Nothing of it is kept when the game ends.
 
 #include <deque>
 #include <optional>
@@ -8,6 +8,7 @@
 
 #include "content/achievements.h"
 #include "content/crystal_missions.h"
+#include "content/roles.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 

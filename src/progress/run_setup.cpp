@@ -4,6 +4,7 @@
 
 #include "content/species.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
 #include "progress/save.h"
 
 EnumSet<Modifier> chosen_modifiers() {
@@ -26,6 +27,6 @@ Type chosen_type() {
 RunSetup chosen_setup(Mode mode) {
   return {.mode = mode,
           .mods = chosen_modifiers(),
-          .dex = selected_species().number,
+          .dex = mode == Mode::party ? handover().party_dex : selected_species().number,
           .type = chosen_type()};
 }
