@@ -135,8 +135,7 @@ void MainPage::fill_partner(Control& in) {
 void MainPage::fill_ways(Control& in) {
   int turn = 0;
   for (const Way& way : WAYS) {
-    const bool plays = way.page == modes;
-    if (!plays && !has_page(way.page)) continue;
+    if (!has_page(way.page)) continue;
     Control& entry = button(in, text_of(way), [this, &way] { go(way.page); })
                          .align(Align::left)
                          .size(way.page == goals ? 20 : 24)
@@ -145,7 +144,7 @@ void MainPage::fill_ways(Control& in) {
                          .key(std::string(row_of(way.page).name))
                          .rise(turn++);
     with_icon(entry, icon(way.icon), 32);
-    if (plays) entry.look(theme().main_button);
+    if (way.page == modes) entry.look(theme().main_button);
     drawn(entry, draw_stripes);
   }
 }
@@ -164,10 +163,7 @@ void MainPage::fill_records(Control& in) {
 
 void MainPage::go(PageId page) {
   way_taken_ = row_of(page).name;
-  if (has_page(page)) return menu_.show(page);
-  RunSetup setup;
-  setup.dex = selected_species().number;
-  menu_.play(setup);
+  menu_.show(page);
 }
 
 void MainPage::show() {

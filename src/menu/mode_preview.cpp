@@ -6,6 +6,7 @@
 
 #include "engine/window.h"
 #include "engine/workers.h"
+#include "progress/save.h"
 #include "stage/effect_sprites.h"
 #include "stage/ground_style.h"
 #include "stage/layers.h"
@@ -74,6 +75,7 @@ ModePreview::ModePreview()
 void ModePreview::show(PlayEntry entry) {
   entry_ = entry;
   scene_ = scene_of(entry).cast();
+  world_.halloween = saved().settings.hw_mode;
   t_ = 0;
 }
 

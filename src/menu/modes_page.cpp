@@ -57,6 +57,22 @@ Control& ribbon(Control& in, const char* sign, float icon_size, Caption text, fl
       .pad(10, 4, 24, 4);
 }
 
+// A seed that glows while the switch is on.
+void add_lamp(Control& button) {
+  auto draw = [&button, seed = picture_id("assets/ui/kernel.png")](Canvas& canvas, const Rect& r) {
+    constexpr float PIXEL = 2;
+    constexpr Colour WARM{0xffc04a}, SLATE{0.35f, 0.42f, 0.55f, 0.55f};
+    const Picture* shown = picture(seed);
+    if (!shown) return;
+    if (button.is_on())
+      for (float radius : {18.f, 14.f}) canvas.disc(r.centre(), radius, WARM.alpha(0.22f));
+    Look look;
+    if (!button.is_on()) look.tint = SLATE;
+    canvas.picture(*shown, r.centre(), {4, 5}, PIXEL, 0, look);
+  };
+  drawn(button, draw).least(36, 36).at(1, 0.5f);
+}
+
 std::string name_of_species(int number) {
   return playable_species(number).name;
 }
@@ -172,7 +188,7 @@ void ModesPage::build_details(Control& in) {
                        .shadow = 4})
                 .pad(4);
   drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
-  tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).at(1, 1);
+  tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
   chart_ = &stack(*scene_).filled_by([](Control& place) { add_modifier_chart(place); });
 
   told_ = &label(
@@ -329,6 +345,7 @@ void ModesPage::add_modifiers(Control& in) {
                        .on_focus(explain)
                        .on_point(explain)
                        .on_move([this, i](Press press) { return move_among_modifiers(i, press); });
+    add_lamp(one);
     one.press([this, modifier, explain, &one] {
       choose_modifier(modifier, !one.is_on());
       one.on(!one.is_on());

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "content/roles.h"
+#include "engine/workers.h"
 #include "menu/menu.h"
+#include "menu/mode_scenes.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "progress/tower.h"
@@ -161,4 +163,20 @@ TEST_F(Playing, ListsOneLevelOfChallenges) {
   EXPECT_EQ(focused(), "level3");
   EXPECT_FALSE(menu->ui().root().find("p001"));
   EXPECT_TRUE(menu->ui().root().find("p020"));
+}
+
+// Also what comes late in them, and with a team of one.
+TEST_F(Playing, ShowsASceneOfEachEntry) {
+  open();
+  Canvas canvas;
+  for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
+    control(row_of(PlayEntry(i)).id.data()).click();
+    for (float t = 0; t < RIFT_ROUND + 1; t += 0.25f) {
+      menu->step(0.25f);
+      update_workers();
+      canvas.begin(1280, 720, 1, {});
+      menu->draw(canvas);
+      EXPECT_GT(canvas.counts().triangles, 0);
+    }
+  }
 }
