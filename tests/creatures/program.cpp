@@ -155,7 +155,7 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
                 twin = FOLDER + "two" + path.substr(FOLDER.size() + 3);
     EXPECT_EQ(read_file(path).bytes, read_file(twin).bytes) << path;
   }
-  EXPECT_EQ(files, 3 * (2 * 7 + 2 * 6) + 1) << "in two colours, and in two larger sizes";
+  EXPECT_EQ(files, 3 * (2 * 7 + 2 * 6) + 4) << "in two colours, and in two larger sizes";
 
   std::string meta = read_file(FOLDER + "one/data/sprite_meta.json").bytes;
   Pixels idle = read_png(read_file(FOLDER + "one/assets/vorlan/3/Idle.png").bytes);
@@ -166,6 +166,20 @@ TEST(Creatures, ComeOutTheSameEveryTime) {
   EXPECT_NE(meta.find("\"200\":{\"Idle\":[" + std::to_string(large.w / 4) + "," +
                       std::to_string(large.h / 8)),
             std::string::npos);
+
+  // The first frame of the last creature is found in the one sheet of all.
+  Pixels all = read_png(read_file(FOLDER + "one/assets/portraits/own.png").bytes);
+  std::string places = read_file(FOLDER + "one/data/first_frames.json").bytes;
+  int x = 0, y = 0, w = 0, h = 0, foot_x = 0, foot_y = 0, idle_x = 0, idle_y = 0;
+  ASSERT_EQ(std::sscanf(places.c_str() + places.rfind('['), "[%d,%d,%d,%d,%d,%d]", &x, &y, &w, &h,
+                        &foot_x, &foot_y),
+            6);
+  ASSERT_EQ(
+      std::sscanf(meta.c_str() + meta.find("\"ax\":", at), "\"ax\":%d,\"ay\":%d", &idle_x, &idle_y),
+      2);
+  for (int i = 0; i < w * h; ++i)
+    ASSERT_EQ(all.get(x + i % w, y + i / w),
+              idle.get(idle_x - foot_x + i % w, idle_y - foot_y + i / w));
 }
 
 }  // namespace

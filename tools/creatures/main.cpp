@@ -1,7 +1,9 @@
 // Paints the sheets of all creatures, and helps those who write their rows:
 //
 //   creatures paint FOLDER          the sheets into FOLDER/assets/vorlan, those of larger ones into
-//                                   FOLDER/assets/larger, and sprite_meta.json
+//                                   FOLDER/assets/larger, one of all first frames into
+//                                   FOLDER/assets/portraits, sprite_meta.json and
+//                                   first_frames.json
 //   creatures check [NUMBERS]       names whom one can't tell apart, and words that change nothing
 //   creatures show FILE [NUMBERS]   a picture of them from all sides; also
 //       [--clip Walk] [--other] [--scale K] [--size 200]    moving; in their other colours; in
@@ -21,6 +23,7 @@
 
 #include "creatures/alike.h"
 #include "creatures/contact.h"
+#include "creatures/first_frames.h"
 #include "creatures/on_all_cores.h"
 #include "creatures/rows.h"
 #include "creatures/sheet.h"
@@ -62,6 +65,7 @@ bool write_larger(const fs::path& home, const std::vector<ClipSheet>& clips) {
 
 int paint_all(const std::vector<Species>& all, const fs::path& folder) {
   std::vector<std::string> meta(all.size()), faults(all.size());
+  std::vector<FirstFrame> first_frames(all.size());
   std::atomic<bool> written = true;
   on_all_cores(all.size(), [&](size_t i, Relief& relief) {
     const Species& species = all[i];
@@ -76,6 +80,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
         written = false;
     }
     faults[i] = size_fault(species, sheets);
+    first_frames[i] = cut_first_frame(sheets.clips[0]);
     paint_larger(sheets);
     for (size_t size = 0; size < sheets.larger.size(); size++)
       if (!write_larger(folder / "assets/larger" / std::to_string(species.dex) /
@@ -90,10 +95,17 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
     if (!fault.empty()) fits = false, std::fprintf(stderr, "%s\n", fault.c_str());
   if (!fits) return 1;
 
-  std::string json = "{\n";
-  for (size_t i = 0; i < meta.size(); ++i) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
   std::error_code ignored;
   fs::create_directories(folder / "data", ignored);
+  fs::create_directories(folder / "assets/portraits", ignored);
+  FirstFrameSheets portraits = arrange(std::move(first_frames));
+  if (!write(folder / "data/first_frames.json", portraits.places) ||
+      !write(folder / "assets/portraits/own.png", portraits.png) ||
+      !write(folder / "assets/portraits/other.png", portraits.other_png))
+    written = false;
+
+  std::string json = "{\n";
+  for (size_t i = 0; i < meta.size(); ++i) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
   if (!written || !write(folder / "data/sprite_meta.json", json + "}\n"))
     return fail("could not write all files into " + folder.string());
   return 0;

@@ -27,7 +27,25 @@ std::string pack(const std::string& bytes) {
   return packed;
 }
 
+// `kind` is what PNG calls its colour type.
+std::string head_of(int w, int h, char kind) {
+  return "\x89PNG\r\n\x1a\n" + chunk("IHDR", big_endian(uint32_t(w)) + big_endian(uint32_t(h)) +
+                                                 '\x08' + kind + std::string(3, '\0'));
+}
+
 }  // namespace
+
+std::string write_plain_png(const Pixels& pixels) {
+  std::string rows;
+  for (int y = 0; y < pixels.h; ++y) {
+    rows += '\0';  // no filter
+    for (int x = 0; x < pixels.w; ++x) {
+      Rgba c = pixels.at(x, y);
+      rows += {char(c.r), char(c.g), char(c.b), char(c.a)};
+    }
+  }
+  return head_of(pixels.w, pixels.h, '\6') + chunk("IDAT", pack(rows)) + chunk("IEND", "");
+}
 
 PalettePngs write_palette_pngs(int w, int h, const std::vector<Ink>& inks, const Colouring& own,
                                const Colouring& other) {
@@ -43,9 +61,7 @@ PalettePngs write_palette_pngs(int w, int h, const std::vector<Ink>& inks, const
     rows += '\0';  // no filter
     for (int x = 0; x < w; ++x) rows += char(number[inks[size_t(y * w + x)]]);
   }
-  std::string head =
-      "\x89PNG\r\n\x1a\n" + chunk("IHDR", big_endian(uint32_t(w)) + big_endian(uint32_t(h)) +
-                                              std::string("\x08\x03\0\0\0", 5));
+  std::string head = head_of(w, h, '\3');
   std::string tail =
       chunk("tRNS", std::string(1, '\0')) + chunk("IDAT", pack(rows)) + chunk("IEND", "");
   auto file = [&](const Colouring& colouring) {

@@ -16,7 +16,7 @@ const checkout = path.join(here, '../..');
 // pack. It comes soon after the first picture, ahead of time where that costs nothing, or when it is
 // wanted.
 const LATER = [
-  ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|shop)/],
+  ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
   ['wanted', /^assets\/larger\/\d+/],
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en)\w+\.json/],

@@ -1,0 +1,56 @@
+#pragma once
+
+// Creatures on menus: one that lives on its panel, and the first frames of all, from which cards
+// and lists of hundreds are drawn.
+
+#include "engine/ui/control.h"
+#include "stage/creature.h"
+
+// ---- First frames: it stands and looks at us. All lie in one picture, so that they are there at
+// once and cost next to nothing.
+
+struct FirstFrameLook {
+  bool alternate = false;  // in its other colours, where it has them
+  Colour tint = {};        // SILHOUETTE: only its shape is told
+  bool shadow = true;
+};
+constexpr Colour SILHOUETTE{0, 0, 0, 0.9f};
+
+// `scale` units for each of its pixels: whole numbers keep them square.
+void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float scale,
+                      const FirstFrameLook& look = {});
+// The largest whole number up to `most` in which it fits.
+float first_frame_scale(const Species& species, Vec2 room, float most);
+// On its feet in the middle of its place.
+Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
+                     const FirstFrameLook& look = {});
+
+// ---- A living one. It moves while it is in view.
+
+//   Preview& shown = preview(panel, species, {.alternate = true, .scale = 6});
+//   keep_doing(shown.creature(), Clip::walk);
+//   shown.creature().facing = 1;
+struct PreviewLook {
+  bool alternate = false;
+  bool silhouette = false;
+  float scale = 5;          // units for each of its pixels, at most; fewer in a small place
+  float feet = 0.84f;       // share of the height at which it stands
+  float fills = 0.92f;      // share of its place that its frame may take
+  bool whole_steps = true;  // its pixels stay square
+};
+
+class Preview : public Control {
+ public:
+  void set(const Species& species, const PreviewLook& look);
+  Creature& creature() { return creature_; }  // for what it does and where it looks
+  const PreviewLook& preview_look() const { return look_; }
+  void step(float dt) override;
+
+ protected:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+
+ private:
+  Creature creature_;
+  PreviewLook look_;
+};
+Preview& preview(Control& in, const Species& species, const PreviewLook& look = {});
