@@ -1,4 +1,5 @@
 #include "menu/chal_page.h"
+#include "menu/dex_page.h"
 #include "menu/dozodaro_page.h"
 #include "menu/gacha_page.h"
 #include "menu/lexicon_page.h"
@@ -9,6 +10,7 @@
 #include "menu/settings_page.h"
 #include "menu/support_page.h"
 #include "menu/test_page.h"
+#include "menu/up_page.h"
 
 // All pages of the menu. A new one gets its header above and its class in its row.
 
@@ -23,10 +25,10 @@ using enum PageId;
 constexpr PageRow PAGES[] = {
     {main, "main", main, a<MainPage>},
     {test, "test", test, a<TestPage>},
-    {dex, "dex", main, nullptr},
+    {dex, "dex", main, a<DexPage>},
     {modes, "modes", main, a<ModesPage>},
     {chal, "chal", modes, a<ChalPage>},
-    {up, "up", main, nullptr},
+    {up, "up", main, a<UpgradePage>},
     {gacha, "gacha", main, a<GachaPage>},
     {dozodaro, "dozodaro", main, a<DozodaroPage>},
     {goals, "goals", main, nullptr},

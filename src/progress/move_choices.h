@@ -20,6 +20,7 @@ std::vector<MoveId> ban_list(int species);   // what it shall not offer
 // Bans a move or lifts its ban. False when so many are banned already.
 bool ban_toggle(int species, MoveId move, int most);
 
-constexpr int BOUND_SLOTS = 4;
+constexpr int USUAL_SLOTS = 4;  // that a creature has without upgrades
+constexpr int BOUND_SLOTS = USUAL_SLOTS;
 std::array<MoveId, BOUND_SLOTS> bind_list(int species);  // no move: the slot is free
 void bind_set(int species, int slot, MoveId move);

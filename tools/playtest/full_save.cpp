@@ -16,6 +16,12 @@ void fill_save() {
   save.selected = save.favs[0] = 1;
   save.favs[1] = 9;
   save.favs[2] = 15;
+  UpgradeLevels& levels = save.pup[1];
+  levels[Upgrade::hp] = 4;
+  levels[Upgrade::atk] = 3;
+  levels[Upgrade::spd] = row_of(Upgrade::spd).max;
+  levels[Upgrade::scrivel] = 1;
+  levels[Upgrade::ban] = 2;
   save.coins = 48'250;
   save.tickets = 37;
   save.tickets10 = 4;

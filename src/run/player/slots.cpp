@@ -19,7 +19,6 @@ namespace {
 
 using Slot = std::vector<PlayerMove*>;
 
-constexpr int USUAL_SLOTS = 4;
 constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
 
 // Moves that come into play are ready soon, however long they would still have waited.

@@ -1,0 +1,265 @@
+#include "menu/dex_detail.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/abilities.h"
+#include "content/rarities.h"
+#include "content/super_moves.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "engine/utf8.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "menu/dex_list.h"
+#include "menu/meadow.h"
+#include "menu/menu.h"
+#include "menu/signs.h"
+#include "progress/collection.h"
+#include "progress/crest.h"
+#include "progress/move_choices.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr float PORTRAIT_HEIGHT = 230;
+constexpr Colour HEALTH{0xff6b7a}, SPEED{0x6bd66b}, ATTACK{0xffb86b};
+
+struct Most {
+  float health = 1, speed = 1, attack = 1;
+};
+
+const Most& most() {
+  static const Most found = [] {
+    Most most;
+    for (const Species& s : all_species()) {
+      most.health = std::max(most.health, s.health);
+      most.speed = std::max(most.speed, s.speed);
+      most.attack = std::max(most.attack, s.attack);
+    }
+    return most;
+  }();
+  return found;
+}
+
+Control& fact(Control& in) {
+  return column(in, 4).look(theme().panel).pad(12, 8);
+}
+
+Control& line_with_icon(Control& in, const Icon& icon, const Caption& text) {
+  Control& line = row(in, 10);
+  with_icon(stack(line), icon, 32).at(-1, 0.5f);
+  return label(line, text, 20).at(-1, 0.5f).grow();
+}
+
+void stat_bar(Control& in, const char* sign, const Caption& name, float part, Colour colour,
+              const Caption& value) {
+  with_icon(stack(in), icon(sign), 16).at(-1, 0.5f);
+  label(in, name, 20).at(-1, 0.5f);
+  bar(in, part, colour).at(-1, 0.5f).grow();
+  label(in, value, 20).raw().align(Align::right).at(-1, 0.5f);
+}
+
+}  // namespace
+
+Control& heart(Control& in, int species, float size) {
+  return drawn(in,
+               [species, size](Canvas& canvas, const Rect& r) {
+                 constexpr Colour LOVED{1, 1, 1}, FREE{0.25f, 0.32f, 0.55f, 0.9f};
+                 bool loved = saved().dex_fav.contains(species);
+                 draw_icon(canvas, icon("heart"), r.centre(), size, loved ? LOVED : FREE);
+               })
+      .press([species] {
+        std::set<int>& loved = change_save().dex_fav;
+        if (!loved.erase(species)) loved.insert(species);
+        play(Sfx::click);
+      })
+      .quiet()
+      .least(48, 48);
+}
+
+void make_partner(Menu& menu, const Species& species) {
+  change_save().selected = species.number;
+  menu.toast({"Compañero: %s", species.name});
+}
+
+DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
+    : menu_(menu), exits_(std::move(exits)), species_(&selected_species()) {
+  Control& scene = stack(in).least(0, PORTRAIT_HEIGHT);
+  meadow(scene, [this] { return colour_of(species_->types[0]); });
+  preview_ = &preview(scene, *species_);
+  with_icon(stack(scene).pad(10, 8), icon("ball"), 48).at(0, 0);
+  badge_ = &stack(scene).pad(8).at(1, 0);
+  for (int way : {-1, 1})
+    button(stack(scene).pad(4, 0).at(way < 0 ? 0.f : 1.f, 0.5f), way < 0 ? signs::BACK : signs::ON,
+           [this, way] { exits_.step(way); })
+        .pad(4)
+        .least(48, 52)
+        .key(way < 0 ? "previous" : "next");
+  name_ = &row(in, 4).look(theme().ribbon).pad(12, 0).least(0, 50);
+  list_ = &scroll(in, 8).fade_into(theme().frame);
+  facts_ = &column(*list_, 8);
+  footer_ = &stack(in);
+  badge_->filled_by([this](Control& badge) {
+    if (!owns(species_->number)) return;
+    Style frame = theme().panel;
+    frame.border = colour_of(species_->types[0]);
+    Control& types = column(badge, 2).look(frame).pad(10, 6);
+    Control& icons = row(types, 6).pack(0.5f);
+    for (Type type : species_->types)
+      if (type != Type::none) with_icon(stack(icons), icon_of(type), 32);
+    label(types, upper_case(t(name_of(species_->types[0]))), 18).raw().align(Align::centre);
+  });
+  name_->filled_by([this](Control& name) { fill_name(name); });
+  facts_->filled_by([this](Control& facts) { fill_facts(facts); });
+  footer_->filled_by([this](Control& footer) { fill_footer(footer); });
+}
+
+void DexDetail::show(const Species& species) {
+  if (species_ != &species) {
+    list_->scroll_to(0);
+    walk_ = rest_ = 0;
+  }
+  species_ = &species;
+  refill();
+}
+
+void DexDetail::refill() {
+  preview_->set(*species_, {.alternate = shows_alternate(*species_),
+                            .silhouette = !owns(species_->number),
+                            .scale = 6,
+                            .feet = MEADOW_FEET});
+  for (Control* part : {badge_, name_, facts_, footer_}) part->refill();
+}
+
+// It walks round the place, and stops in front to look at us.
+void DexDetail::step(float dt) {
+  constexpr float RADIUS = 22, FLAT = 0.36f, SPEED_ON_FOOT = 42;  // world pixels
+  constexpr float LOOKS_FOR = 2.4f;
+  Creature& creature = preview_->creature();
+  if (!owns(species_->number) || rest_ > 0 || !has_come(creature)) {
+    rest_ = std::max(0.f, rest_ - dt);
+    creature.facing = 0;
+    move_legs(creature, false, 0, dt);
+    return;
+  }
+  float by = SPEED_ON_FOOT / RADIUS * dt;
+  walk_ += by;
+  if (walk_ >= TAU) {
+    walk_ = 0;
+    rest_ = LOOKS_FOR;
+  }
+  // From the front over the left and the back.
+  creature.at = {-RADIUS * std::sin(walk_), RADIUS * FLAT * (std::cos(walk_) - 1)};
+  face(creature, std::atan2(-FLAT * std::sin(walk_), -std::cos(walk_)));
+  move_legs(creature, true, SPEED_ON_FOOT * dt, dt);
+}
+
+Control* DexDetail::first_choice() const {
+  std::vector<Control*> choices = focusables(*footer_);
+  if (choices.empty()) choices = focusables(*facts_);
+  return choices.empty() ? nullptr : choices.front();
+}
+
+void DexDetail::fill_name(Control& in) {
+  bool owned = owns(species_->number);
+  with_icon(stack(in), icon(rarity_row(species_->rarity).icon), 32).at(-1, 0.5f);
+  label(in, dex_number(*species_) + "  " + (owned ? species_->name : "???"), 24)
+      .raw()
+      .colour(GOLD_TEXT)
+      .at(-1, 0.5f)
+      .grow();
+  if (!owned) return;
+  bool partner = species_->number == selected_species().number;
+  with_icon(stack(in), icon(partner ? "star" : "starDim"), 32).at(-1, 0.5f);
+  heart(in, species_->number, 32).at(-1, 0.5f).key("heart");
+}
+
+void DexDetail::fill_facts(Control& in) {
+  const Species& s = *species_;
+  if (!owns(s.number)) {
+    label(fact(in),
+          {"Aún no lo tienes. Consíguelo en el Gacha (región %d · %s).", s.region,
+           REGION_NAMES[size_t(s.region - 1)]},
+          20)
+        .wrap();
+    return;
+  }
+  Control& stats = table(fact(in), 4, 10);
+  stat_bar(stats, "heart", "PS", s.health / most().health, HEALTH, {"%d", int(s.health)});
+  stat_bar(stats, "boot", "Velocidad", s.speed / most().speed, SPEED, {"%d", int(s.speed)});
+  stat_bar(stats, "fist", "Ataque", s.attack / most().attack, ATTACK, {"x%.2f", s.attack});
+
+  Control& ability = fact(in);
+  line_with_icon(ability, icon_of(s.types[0]), {"Habilidad: %s", s.ability->name})
+      .colour(GOLD_TEXT)
+      .wrap();
+  label(ability, std::string(s.ability->description), 18).colour(SECOND_TEXT).wrap();
+
+  Control& first = row(fact(in), 10);
+  label(first, "Movimiento inicial", 18).colour(CAPTION_TEXT).at(-1, 0.5f);
+  MoveId start = start_move_of(s.number);
+  line_with_icon(stack(first).grow(), icon_of(start), std::string(name_of(start)));
+
+  fill_super_move(fact(in));
+
+  std::array<MoveId, BOUND_SLOTS> bound = bind_list(s.number);
+  if (std::any_of(bound.begin(), bound.end(), [](MoveId move) { return bool(move); })) {
+    Control& moves = fact(in);
+    label(moves, "Movimientos equipados", 18).colour(CAPTION_TEXT);
+    for (MoveId move : bound)
+      if (move) line_with_icon(moves, icon_of(move), std::string(name_of(move)));
+  }
+
+  const RarityRow& rarity = rarity_row(s.rarity);
+  Control& rare = row(fact(in), 8);
+  line_with_icon(stack(rare).grow(), icon(s.rarity == RARITY_COUNT ? "shiny" : "star"),
+                 {"Rareza: %s", rarity.name})
+      .colour(rarity.colour);
+  const OwnedEntry& entry = saved().owned.at(s.number);
+  label(rare, {"Tenido: x%d", entry.n}, 20).at(-1, 0.5f);
+  if (entry.shiny)
+    check(in, "Usar versión shiny ✨", saved().shiny_on, [this](bool on) {
+      change_save().shiny_on = on;
+      exits_.changed();
+    }).key("shiny");
+}
+
+void DexDetail::fill_super_move(Control& in) {
+  const int number = species_->number;
+  std::vector<Type> unlocked = crest_types(number);
+  if (unlocked.empty()) {
+    label(in, {"Movimiento Crest: bloqueado (derrota %d Vorlan de su tipo)", CREST_NEED}, 18)
+        .colour(CAPTION_TEXT)
+        .wrap();
+    return;
+  }
+  Type now = crest_type_for(number);
+  line_with_icon(in, crystal_of(now), {"Movimiento Crest: %s", super_move_of(now).name}).wrap();
+  if (unlocked.size() < 2) return;
+  button(in, "Cambiar movimiento Crest",
+         [this, number, unlocked, now] {
+           Type other = unlocked[unlocked[0] == now ? 1 : 0];
+           change_save().pcrest[number] = id_of(other);
+           refill();
+         })
+      .size(20)
+      .key("crest");
+}
+
+void DexDetail::fill_footer(Control& in) {
+  in.hide();
+  if (!owns(species_->number) || menu_.picking() != Picking::none) return;
+  in.show();
+  bool partner = species_->number == selected_species().number;
+  button(in, partner ? "✔ Es tu compañero" : "Elegir",
+         [this] {
+           make_partner(menu_, *species_);
+           exits_.changed();
+         })
+      .look(theme().main_button)
+      .size(26)
+      .off(partner)
+      .key("choose");
+}

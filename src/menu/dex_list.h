@@ -1,0 +1,30 @@
+#pragma once
+
+// Which creatures the collection lists, and in which order.
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/species.h"
+
+enum class DexOrder : uint8_t { number, number_down, name, rarity, favourites };
+constexpr std::array<std::string_view, 5> DEX_ORDER_NAMES = {
+    "Número (asc.)", "Número (desc.)", "Nombre (A-Z)", "Rareza", "Favoritos primero"};
+
+struct DexFilter {
+  int region = 0;           // 0: all
+  Type type = Type::none;   // any
+  std::string search = {};  // as typed
+  DexOrder order = DexOrder::number;
+  bool only_owned = false;
+  bool all_known = false;  // also who isn't owned is found by its name
+};
+std::vector<const Species*> listed_species(const DexFilter& filter);
+
+// "42", "#42", a part of its name or of a type's. A creature that isn't known has only a number.
+bool matches(const Species& species, std::string_view search, bool known);
+
+std::string_view trimmed(std::string_view text);
+std::string dex_number(const Species& species);  // "#042"

@@ -1,0 +1,283 @@
+#include "menu/dex_page.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/field.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "engine/utf8.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "menu/menu.h"
+#include "menu/signs.h"
+#include "progress/collection.h"
+#include "progress/handover.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr int ROWS = 4, COLUMNS = 6, PER_PAGE = ROWS * COLUMNS;
+constexpr float CARD_HEIGHT = 150, FIELD = 100, PIXEL = 2;
+constexpr float DETAIL_WIDTH = 430;
+constexpr size_t TEAM = 3;
+
+constexpr Colour KNOWN{0x12204f}, UNKNOWN{0x0c1846};
+constexpr Colour EDGE{0x3a5aa0}, IN_TEAM{0x35d0b0};
+
+std::string key_of(const Species& species) {
+  return "c:" + std::to_string(species.number);
+}
+
+Style card_style(Colour fill, Colour edge, float width) {
+  return {.fill = fill,
+          .border = edge,
+          .width = width,
+          .radius = 10,
+          .outline = 2,
+          .shadow = 3,
+          .gloss = 0.06f};
+}
+
+// A shape before a pale light. Now and then it blinks.
+void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time) {
+  constexpr Colour GLOW{0x4f7be0};
+  constexpr float ROUND = 7, OPEN = 1.1f, EYES_APART = 3;  // seconds; pixels
+  const float own = float(hash_unit(species.number, 0, 5)) * ROUND * 3;
+  const float clock = std::fmod(time + own, ROUND * 3), height = 46;
+  for (float radius : {44.f, 34.f}) canvas.disc(foot - Vec2{0, height}, radius, GLOW.alpha(0.16f));
+  draw_first_frame(canvas, species, foot, PIXEL, {.tint = SILHOUETTE, .shadow = false});
+  if (clock > OPEN || std::abs(clock - OPEN / 2) < 0.07f) return;
+  for (float side : {-EYES_APART, EYES_APART - 1})
+    canvas.box({foot.x + side * PIXEL, foot.y - float(species.face) * PIXEL, PIXEL, 2 * PIXEL},
+               Colour(0xfff3b0));
+}
+
+}  // namespace
+
+void DexPage::build(Control& in) {
+  Control& both = row(in, 16);
+  Control& left = column(both, 8).look(theme().frame).pad(12).least(DETAIL_WIDTH, 0);
+  detail_ = std::make_unique<DexDetail>(
+      menu_, left, DexDetailExits{[this](int by) { go(by); }, [this] { refresh(); }});
+  Control& right = column(both, 8).grow();
+  right.on_move([this](Press press) { return leave_cards(press); });
+  hint_ = &label(right, [this] { return hint(); }).colour(GOLD_TEXT).align(Align::centre);
+  build_filters(right);
+  build_cards(right);
+}
+
+void DexPage::build_filters(Control& in) {
+  std::vector<Caption> regions = {"Todas"};
+  for (std::string_view name : REGION_NAMES) regions.emplace_back(std::string(name));
+  Tabs& tab_row = tabs(in, regions, filter_.region, [this](int region) {
+    filter_.region = region;
+    refilter();
+  });
+  tab_row.arrange(Arrange::row, 6, 6);
+  for (int i = 0; i < int(regions.size()); ++i) tab_row.tab(i).size(18).pad(4, 6).least(0, 46);
+
+  Control& line = row(in, 10);
+  check(line, "Solo los míos", filter_.only_owned, [this](bool on) {
+    filter_.only_owned = on;
+    refilter();
+  }).size(20);
+  field(line, "Buscar Vorlan…", [this](const std::string& text) {
+    filter_.search = text;
+    refilter();
+  }).grow();
+
+  std::vector<Option> types = {{"Tipo"}};
+  for (Type type : GOAL_TYPES) types.push_back({std::string(name_of(type)), icon_of(type).picture});
+  dropdown(line, std::move(types), 0, [this](int i) {
+    filter_.type = i ? GOAL_TYPES[size_t(i - 1)] : Type::none;
+    refilter();
+  }).least(150, 46);
+  std::vector<Option> orders;
+  for (std::string_view name : DEX_ORDER_NAMES) orders.push_back({std::string(name)});
+  dropdown(line, std::move(orders), int(filter_.order), [this](int i) {
+    filter_.order = DexOrder(i);
+    refilter();
+  }).least(200, 46);
+}
+
+void DexPage::build_cards(Control& in) {
+  list_ = &scroll(in);
+  cards_ = &grid(*list_, COLUMNS, 8).pad(6, 12, 6, 6);
+  cards_->filled_by([this](Control& cards) { fill_cards(cards); });
+  Control& turn = row(in, 16).pack(0.5f);
+  button(turn, signs::BACK, [this] { turn_to(at_ - 1); }).least(60, 46).key("page-");
+  label(turn,
+        [this] { return Caption("Página %d / %d  (%d)", at_ + 1, pages(), int(listed_.size())); })
+      .align(Align::centre)
+      .least(260, 0)
+      .at(-1, 0.5f);
+  button(turn, signs::ON, [this] { turn_to(at_ + 1); }).least(60, 46).key("page+");
+}
+
+int DexPage::pages() const {
+  return std::max(1, (int(listed_.size()) + PER_PAGE - 1) / PER_PAGE);
+}
+
+bool DexPage::is_known(const Species& species) const {
+  return filter_.all_known || owns(species.number);
+}
+
+void DexPage::fill_cards(Control& in) {
+  size_t from = size_t(at_ * PER_PAGE), to = std::min(listed_.size(), from + PER_PAGE);
+  for (size_t i = from; i < to; ++i) add_card(in, *listed_[i]);
+  mark();
+}
+
+void DexPage::add_card(Control& in, const Species& species) {
+  const bool known = is_known(species);
+  Control& card = stack(in).least(104, CARD_HEIGHT).key(key_of(species)).press([this, &species] {
+    choose(species);
+  });
+  Control& lines = column(card).pad(4, 0, 4, 5);
+  drawn(lines, [this, &species, known](Canvas& canvas, const Rect& r) {
+    constexpr float FEET = 4;
+    const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FEET};
+    if (known)
+      draw_first_frame(canvas, species, foot, PIXEL, {.alternate = shows_alternate(species)});
+    else
+      draw_unknown(canvas, species, foot, time_);
+  }).least(0, FIELD);
+  label(lines, known ? species.name : "???", 18)
+      .raw()
+      .align(Align::centre)
+      .colour(known ? Colour() : CAPTION_TEXT);
+  label(stack(card).pad(8, 4).at(0, 0), dex_number(species), 18)
+      .raw()
+      .colour(known ? SECOND_TEXT : CAPTION_TEXT);
+  if (known) fill_known_card(lines, species);
+  if (!owns(species.number)) return;
+  heart(card, species.number, 16).no_focus().at(1, 0);
+  if (species.number == selected_species().number)
+    with_icon(stack(card).pad(6, 26).at(0, 0), icon("star"), 16);
+}
+
+// Its types, the first one with its name.
+void DexPage::fill_known_card(Control& in, const Species& species) {
+  Colour colour = colour_of(species.types[0]);
+  Control& tag = row(in, 4).pack(0.5f).look(
+      {.fill = darker(colour, 0.45f), .border = colour, .width = 2, .radius = 8});
+  tag.pad(5, 1);
+  with_icon(stack(tag), icon_of(species.types[0]), 16).at(-1, 0.5f);
+  label(tag, upper_case(t(name_of(species.types[0]))), 18).raw().at(-1, 0.5f);
+  if (species.types[1] != Type::none)
+    with_icon(stack(tag), icon_of(species.types[1]), 16).at(-1, 0.5f);
+}
+
+void DexPage::mark() {
+  constexpr float TINTED = 0.28f;
+  for (int i = 0; i < cards_->count(); ++i) {
+    const Species& species = *listed_[size_t(at_ * PER_PAGE + i)];
+    Colour body = is_known(species) ? mix(KNOWN, colour_of(species.types[0]), TINTED) : UNKNOWN;
+    bool shown = &species == &detail_->species();
+    bool in_team = menu_.picking() == Picking::team && holds(team_, species.number);
+    cards_->child(i).look(shown     ? card_style(body, GOLD_TEXT, 4)
+                          : in_team ? card_style(body, IN_TEAM, 4)
+                                    : card_style(body, EDGE, 2));
+  }
+}
+
+Caption DexPage::hint() const {
+  switch (menu_.picking()) {
+    case Picking::team:
+      return {"Elige 3 Vorlan para tu equipo (%d / 3)", int(team_.size())};
+    case Picking::coop:
+      return "Elige a tu compañero de cooperativo";
+    case Picking::party:
+      return "Elige el Vorlan de la fiesta";
+    case Picking::none:
+      break;
+  }
+  return "";
+}
+
+void DexPage::show() {
+  team_.clear();
+  hint_->show(menu_.picking() != Picking::none);
+  refresh();
+}
+
+void DexPage::refresh() {
+  DexFilter filter = filter_;
+  const Picking picking = menu_.picking();
+  filter.all_known = filter_.all_known = picking == Picking::party;
+  if (picking != Picking::none) filter.only_owned = picking != Picking::party;
+  listed_ = listed_species(filter);
+  at_ = std::clamp(at_, 0, pages() - 1);
+  cards_->refill();
+  detail_->refill();
+  first_ = cards_->count() ? cards_->child(0).key() : "";
+}
+
+void DexPage::refilter() {
+  at_ = 0;
+  list_->scroll_to(0);
+  refresh();
+}
+
+void DexPage::turn_to(int page) {
+  at_ = page;
+  list_->scroll_to(0);
+  refresh();
+}
+
+void DexPage::go(int by) {
+  if (listed_.empty()) return;
+  int count = int(listed_.size());
+  auto now = std::find(listed_.begin(), listed_.end(), &detail_->species());
+  int from = now == listed_.end() ? -1 : int(now - listed_.begin());
+  int next = ((from + by) % count + count) % count;
+  at_ = next / PER_PAGE;
+  detail_->show(*listed_[size_t(next)]);
+  refresh();
+  if (Control* card = cards_->find(key_of(detail_->species()))) menu_.ui().reveal(*card);
+}
+
+void DexPage::choose(const Species& species) {
+  if (menu_.picking() != Picking::none) return pick(species);
+  detail_->show(species);
+  mark();
+}
+
+void DexPage::pick(const Species& species) {
+  const int number = species.number;
+  const Picking picking = menu_.picking();
+  if (picking == Picking::team) {
+    if (!std::erase(team_, number) && team_.size() < TEAM) team_.push_back(number);
+    change_save().team = team_;
+    if (team_.size() < std::min(TEAM, size_t(owned_count()))) {
+      menu_.toast({"Equipo: %d / 3", int(team_.size())});
+      return mark();
+    }
+    menu_.toast("¡Equipo listo!");
+  } else if (picking == Picking::party) {
+    handover().party_dex = number;
+    menu_.toast({"Vorlan de la fiesta: %s", species.name});
+  } else {
+    change_save().coop_dex = number;
+    menu_.toast({"Compañero: %s", species.name});
+  }
+  menu_.show(PageId::modes);
+}
+
+// From the left column of the right half into what belongs to the creature.
+bool DexPage::leave_cards(Press press) {
+  Control* from = menu_.ui().focus();
+  if (press != Press::left || !from) return false;
+  Control* beside = menu_.ui().neighbour(*from, Press::left);
+  if (beside && beside->rect().x > list_->rect().x - 1) return false;
+  Control* choice = detail_->first_choice();
+  if (choice) menu_.ui().focus(choice);
+  return choice;
+}
+
+void DexPage::step(float dt) {
+  time_ += dt;
+  detail_->step(dt);
+}

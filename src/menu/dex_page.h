@@ -1,0 +1,47 @@
+#pragma once
+
+// The collection: cards of all creatures, with a search and filters, and one of them in full. The
+// play page uses it to choose who comes along.
+
+#include "menu/dex_detail.h"
+#include "menu/dex_list.h"
+#include "menu/page.h"
+
+class Scroll;
+
+class DexPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return first_; }
+
+ private:
+  void build_filters(Control& in);
+  void build_cards(Control& in);
+  void fill_cards(Control& in);
+  void add_card(Control& in, const Species& species);
+  void fill_known_card(Control& in, const Species& species);
+  void refresh();
+  void refilter();
+  void turn_to(int page);
+  void go(int by);  // to the next creature of the list
+  void choose(const Species& species);
+  void pick(const Species& species);
+  void mark();
+  bool is_known(const Species& species) const;
+  bool leave_cards(Press press);
+  Caption hint() const;
+  int pages() const;
+
+  DexFilter filter_;
+  std::vector<const Species*> listed_;
+  int at_ = 0;             // page, from 0
+  std::vector<int> team_;  // picked so far
+  std::string first_;
+  std::unique_ptr<DexDetail> detail_;
+  Control *hint_, *cards_;
+  Scroll* list_;
+  float time_ = 0;
+};

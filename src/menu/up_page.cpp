@@ -1,0 +1,380 @@
+#include "menu/up_page.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/sounds.h"
+#include "menu/creature_picker.h"
+#include "menu/dex_detail.h"
+#include "menu/garland.h"
+#include "menu/meadow.h"
+#include "menu/menu.h"
+#include "menu/signs.h"
+#include "menu/upgrade_values.h"
+#include "progress/collection.h"
+#include "progress/move_choices.h"
+#include "progress/save.h"
+#include "stage/preview.h"
+
+namespace {
+
+constexpr float WIDE = 1150;        // units of the window from which three cards stand in a row
+constexpr float THINKS_FOR = 0.3f;  // seconds: a double tap never buys everything
+
+constexpr std::string_view ICONS[UPGRADE_COUNT] = {
+    "heart", "fist", "boot", "clock",   "shield", "sprout", "magnet", "book", "coin", "cards",
+    "star",  "size", "bond", "scrivel", "ban",    "revive", "cards",  "bag",  "bag"};
+
+// Keys of what opens a panel, and of its heading.
+constexpr const char *START_BUTTON = "scrivelelegir", *START_PANEL = "startpanel";
+constexpr const char *BAN_BUTTON = "elegir", *BAN_PANEL = "banpanel";
+
+constexpr Colour FULL{0x5fcb6a};
+
+std::string key_of(Upgrade upgrade) {
+  return "u:" + std::string(row_of(upgrade).id);
+}
+
+int price_of_all(int species) {
+  int total = 0;
+  for (int i = 0; i < UPGRADE_COUNT; ++i) {
+    Upgrade upgrade = Upgrade(i);
+    for (int level = up_level(upgrade, species); level < row_of(upgrade).max; ++level)
+      total += up_cost(upgrade, level);
+  }
+  return total;
+}
+
+// One light for each level.
+void pips(Control& in, int level, int most) {
+  drawn(in, [level, most](Canvas& canvas, const Rect& r) {
+    constexpr float GAP = 3, WIDEST = 18;
+    constexpr Colour EMPTY{0x2a3f86};
+    float width = std::min(WIDEST, std::floor((r.w + GAP) / float(most)) - GAP);
+    Colour full = level == most ? FULL : Colour(0xf6c433);
+    for (int i = 0; i < most; ++i) {
+      Rect light{r.x + float(i) * (width + GAP), r.y, width, r.h};
+      Colour colour = i < level ? full : EMPTY;
+      canvas.box(canvas.snap(light), colour);
+      canvas.box(canvas.snap({light.x, light.y, light.w, 2}), lighter(colour, 0.35f));
+    }
+  }).least(80, 8);
+}
+
+void sort_by_name(std::vector<MoveId>& moves) {
+  std::sort(moves.begin(), moves.end(),
+            [](MoveId a, MoveId b) { return t(name_of(a)) < t(name_of(b)); });
+}
+
+Control& panel(Control& in) {
+  return column(in, 10).look(theme().panel).pad(14, 10);
+}
+
+Control& move_button(Control& in, MoveId move, const char* sign, const std::string& key,
+                     Callback press) {
+  return with_icon(button(in, sign + std::string(t(name_of(move))), std::move(press)),
+                   icon_of(move), 32)
+      .raw()
+      .size(20)
+      .key(key + std::string(id_of(move)));
+}
+
+}  // namespace
+
+void UpgradePage::build(Control& in) {
+  Control& frame = column(in, 8).look(theme().frame).pad(14, 10, 14, 14);
+  Control& head = row(frame, 14);
+  with_icon(label(head, "Mejoras permanentes", 24), icon("ball"), 32)
+      .look(theme().ribbon)
+      .pad(14, 6, 40, 6)
+      .least(0, 48);
+  vine(head);
+  list_ = &scroll(frame, 10).fade_into(theme().frame);
+  content_ = &column(*list_, 10);
+  content_->filled_by([this](Control& content) { fill(content); });
+  medallion(stack(in).pad(0, 0, 0, -18));
+}
+
+void UpgradePage::show() {
+  species_ = selected_species().number;
+  list_->scroll_to(0);
+  refresh();
+}
+
+void UpgradePage::step(float dt) {
+  since_paid_ += dt;
+}
+
+void UpgradePage::refresh() {
+  content_->refill();
+}
+
+void UpgradePage::fill(Control& in) {
+  if (!owns(species_)) species_ = selected_species().number;
+  fill_head(in);
+  const bool wide = menu_.ui().root().rect().w >= WIDE;
+  Control& cards = grid(in, wide ? 3 : 2, 10);
+  first_.clear();
+  for (int i = 0; i < UPGRADE_COUNT; ++i) add_card(cards, Upgrade(i));
+  if (up_level(Upgrade::scrivel, species_) && start_open_) fill_start_panel(panel(in));
+  if (up_level(Upgrade::ban, species_) && bans_open_) fill_ban_panel(panel(in));
+  fill_slots_panel(panel(in));
+  gap(in, 34);
+}
+
+void UpgradePage::fill_head(Control& in) {
+  const Species& species = playable_species(species_);
+  const Colour colour = colour_of(species.types[0]);
+  Control& head = row(in, 14);
+  Control& portrait =
+      stack(head).look({.border = colour, .width = 4, .radius = 0, .outline = 3}).pad(4);
+  portrait.least(170, 136).at(-1, 0);
+  meadow(portrait, [colour] { return colour; });
+  preview(portrait, species,
+          {.alternate = shows_alternate(species), .scale = 4, .feet = MEADOW_FEET});
+
+  Control& ways = column(head, 8).grow();
+  with_icon(
+      label(ways, "Cada Vorlan tiene sus propias mejoras: solo cuentan cuando juegas con él.", 18)
+          .wrap(),
+      icon("set_info"), 16)
+      .colour(SECOND_TEXT);
+  fill_choice(row(ways, 8));
+  fill_all_button(ways);
+}
+
+void UpgradePage::fill_choice(Control& in) {
+  const bool alone = owned_count() < 2, partner = species_ == selected_species().number;
+  button(in, signs::BACK, [this] { go(-1); }).off(alone).least(56, 52).key("upprev");
+  button(in, describe_creature(species_) + signs::OPENS, [this] { open_picker(); })
+      .raw()
+      .align(Align::left)
+      .grow()
+      .key("uppick");
+  button(in, signs::ON, [this] { go(1); }).off(alone).least(56, 52).key("upnext");
+  if (partner) return;
+  button(in, "Usar de compañero",
+         [this] {
+           make_partner(menu_, playable_species(species_));
+           refresh();
+         })
+      .size(20)
+      .key("uppartner");
+}
+
+void UpgradePage::fill_all_button(Control& in) {
+  const int total = price_of_all(species_);
+  if (!total) return;
+  Caption text =
+      sure_ ? Caption("Confirmar: %d monedas", total) : Caption("Mejorar todo: %d", grouped(total));
+  with_icon(button(in, text, [this] { buy_all(); }), icon("coin"), 32)
+      .look(sure_ ? theme().main_button : theme().button)
+      .off(saved().coins < total)
+      .key("upall");
+}
+
+void UpgradePage::add_card(Control& in, Upgrade upgrade) {
+  const UpgradeRow& row_ = row_of(upgrade);
+  const int level = up_level(upgrade, species_);
+  const bool full = level == row_.max;
+  Style style = theme().panel;
+  if (full) style.border = FULL;
+  Control& card = column(in, 6).look(style).pad(10, 8);
+
+  Control& top = row(card, 10);
+  Control& sign = stack(top).look({.fill = darker(theme().panel.fill, 0.6f),
+                                   .border = theme().panel.border,
+                                   .width = 2,
+                                   .radius = 6});
+  with_icon(sign, icon(ICONS[size_t(upgrade)]), 32).pad(4).at(-1, 0);
+  Control& names = column(top, 6).grow();
+  label(names, std::string(row_.name), 22).wrap();
+  pips(names, level, row_.max);
+  if (upgrade == Upgrade::scrivel || upgrade == Upgrade::ban) add_choice_button(top, upgrade);
+
+  Control& below = row(card, 10);
+  Control& texts = column(below, 2).grow();
+  label(texts, std::string(row_.unit), 18).colour(SECOND_TEXT).wrap();
+  if (std::string values = upgrade_values(upgrade, species_); !values.empty())
+    label(texts, values, 18).raw().colour(full ? FULL : GOLD_TEXT);
+  add_price(below, upgrade);
+}
+
+void UpgradePage::add_price(Control& in, Upgrade upgrade) {
+  const int level = up_level(upgrade, species_);
+  Control& place = stack(in).least(122, 48).at(-1, 1);
+  if (level == row_of(upgrade).max) {
+    button(place, "Máximo", {}).size(20).off().least(0, 48).key(key_of(upgrade));
+    return;
+  }
+  const int price = up_cost(upgrade, level);
+  const bool affordable = saved().coins >= price;
+  with_icon(button(place, grouped(price), [this, upgrade] { buy(upgrade); }), icon("coin"), 32)
+      .raw()
+      .colour(affordable ? GOLD_TEXT : Colour(0, 0, 0, 0))
+      .pad(10, 4)
+      .least(0, 48)
+      .off(!affordable)
+      .quiet()
+      .key(key_of(upgrade));
+  if (affordable && first_.empty()) first_ = key_of(upgrade);
+}
+
+// There is room for it from the start: it must not appear under the thumb that buys.
+void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
+  Control& place = stack(in).least(122, 44).at(-1, 0);
+  const int level = up_level(upgrade, species_);
+  if (!level) return;
+  if (upgrade == Upgrade::scrivel)
+    button(place, "Elegir", [this] { toggle(start_open_, START_BUTTON); })
+        .key(START_BUTTON)
+        .size(20)
+        .least(0, 44);
+  else
+    button(place, {"Elegir (%d/%d)", int(ban_list(species_).size()), level},
+           [this] { toggle(bans_open_, BAN_BUTTON); })
+        .key(BAN_BUTTON)
+        .size(20)
+        .least(0, 44);
+}
+
+void UpgradePage::fill_start_panel(Control& in) {
+  label(in,
+        "Elige el movimiento con el que empiezas cada partida. Puedes cambiarlo gratis cuando "
+        "quieras.",
+        20)
+      .wrap()
+      .key(START_PANEL);
+  Control& choices = flow(in, 8);
+  std::vector<MoveId> moves = scrivel_pool(species_);
+  sort_by_name(moves);
+  const MoveId now = start_move_of(species_);
+  for (MoveId move : moves)
+    move_button(choices, move, move == now ? signs::CHOSEN : "", "scrivel:", [this, move] {
+      scrivel_set(species_, move);
+      play(Sfx::select);
+      refresh();
+    }).look(move == now ? theme().main_button : theme().button);
+}
+
+void UpgradePage::fill_ban_panel(Control& in) {
+  const int most = up_level(Upgrade::ban, species_);
+  const std::vector<MoveId> banned = ban_list(species_);
+  label(in,
+        {"Toca los movimientos que no quieres que te salgan en las cartas (%d/%d). El movimiento "
+         "de inicio no se puede vetar.",
+         int(banned.size()), most},
+        20)
+      .wrap()
+      .key(BAN_PANEL);
+  Control& choices = flow(in, 8);
+  std::vector<MoveId> moves = move_pool(species_);
+  sort_by_name(moves);
+  for (MoveId move : moves) {
+    const bool is_banned = std::find(banned.begin(), banned.end(), move) != banned.end();
+    move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, most] {
+      const bool done = ban_toggle(species_, move, most);
+      play(done ? Sfx::select : Sfx::error);
+      if (!done) menu_.toast({"Ya tienes %d vetados: quita uno primero", most});
+      refresh();
+    }).look(is_banned ? theme().danger_button : theme().button);
+  }
+}
+
+void UpgradePage::fill_slots_panel(Control& in) {
+  label(in, "Atajos de movimientos", 24).colour(GOLD_TEXT);
+  label(in,
+        "Elige qué movimiento va siempre en cada hueco (teclas 1-4 o los iconos de abajo), para la "
+        "memoria muscular. Si aún no tienes tantos movimientos, va al hueco más cercano.",
+        18)
+      .colour(SECOND_TEXT)
+      .wrap();
+  std::vector<MoveId> moves = move_pool(species_);
+  moves.push_back(start_move_of(species_));
+  sort_by_name(moves);
+  std::vector<Option> options = {{"Libre"}};
+  for (MoveId move : moves) options.push_back({std::string(name_of(move)), icon_of(move).picture});
+
+  const std::array<MoveId, BOUND_SLOTS> bound = bind_list(species_);
+  Control& slots = grid(in, BOUND_SLOTS, 12);
+  for (int slot = 0; slot < BOUND_SLOTS; ++slot) {
+    Control& line = row(slots, 8);
+    label(line, std::to_string(slot + 1), 26).raw().colour(GOLD_TEXT).at(-1, 0.5f);
+    auto found = std::find(moves.begin(), moves.end(), bound[size_t(slot)]);
+    const int chosen = found == moves.end() ? 0 : int(found - moves.begin()) + 1;
+    dropdown(line, options, chosen,
+             [this, slot, moves](int i) {
+               bind_set(species_, slot, i ? moves[size_t(i - 1)] : MoveId());
+               play(Sfx::select);
+               refresh();
+             })
+        .size(20)
+        .grow()
+        .key("bind" + std::to_string(slot));
+  }
+}
+
+void UpgradePage::go(int by) {
+  std::vector<int> owned = owned_species();
+  if (owned.empty()) return;
+  std::sort(owned.begin(), owned.end());
+  auto now = std::find(owned.begin(), owned.end(), species_);
+  int from = now == owned.end() ? 0 : int(now - owned.begin()), count = int(owned.size());
+  play(Sfx::select);
+  set(owned[size_t((from + by + count) % count)]);
+}
+
+void UpgradePage::set(int species) {
+  species_ = species;
+  refresh();
+}
+
+// What is pressed twice before the new price was seen counts once.
+void UpgradePage::buy(Upgrade upgrade) {
+  if (since_paid_ <= 0) return;
+  since_paid_ = 0;
+  const bool bought = buy_upgrade(upgrade, species_);
+  play(bought ? Sfx::buy : Sfx::error);
+  if (bought) menu_.toast("¡Mejora comprada!");
+  refresh();
+}
+
+void UpgradePage::buy_all() {
+  if (since_paid_ <= (sure_ ? THINKS_FOR : 0)) return;
+  since_paid_ = 0;
+  if (saved().coins < price_of_all(species_)) {
+    play(Sfx::error);
+    return;
+  }
+  if (!std::exchange(sure_, !sure_)) return refresh();
+  bool all = true;
+  for (int i = 0; i < UPGRADE_COUNT && all; ++i)
+    while (all && up_level(Upgrade(i), species_) < row_of(Upgrade(i)).max)
+      all = buy_upgrade(Upgrade(i), species_);
+  play(all ? Sfx::buy : Sfx::error);
+  menu_.toast(all ? "¡Mejoras compradas!" : "No se pudo completar la compra.");
+  refresh();
+}
+
+void UpgradePage::toggle(bool& open, const char* key) {
+  open = !open;
+  refresh();
+  if (!open) return;
+  // As much of the panel as there is room for below the button.
+  constexpr float ABOVE = 40;
+  Control* heading = content_->find(&open == &start_open_ ? START_PANEL : BAN_PANEL);
+  Control* pressed = content_->find(key);
+  if (!heading || !pressed) return;
+  const Rect seen = list_->rect();
+  list_->scroll_by(std::clamp(heading->parent()->rect().bottom() + ABOVE - seen.bottom(), 0.f,
+                              std::max(0.f, pressed->rect().y - ABOVE - seen.y)));
+}
+
+void UpgradePage::open_picker() {
+  open_creature_picker(menu_, species_, [this](int species) { set(species); });
+}

@@ -1,0 +1,170 @@
+#include <gtest/gtest.h>
+
+#include "engine/utf8.h"
+#include "engine/window.h"
+#include "menu/dex_list.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/move_choices.h"
+#include "progress/player.h"
+#include "stage/backdrop.h"
+
+namespace {
+
+struct CollectionTest : NewPlayer {
+  CollectionTest() { view() = {}; }
+  void open(PageId page) {
+    menu = std::make_unique<Menu>(MenuExits{}, PageId::main, std::make_unique<Backdrop>(1, false));
+    menu->show(page);
+  }
+  Control* find(const std::string& key) { return menu->ui().root().find(key); }
+  void press(const std::string& key) {
+    Control* control = find(key);
+    ASSERT_TRUE(control) << key;
+    control->click();
+    menu->step(1 / 60.f);
+  }
+
+  std::unique_ptr<Menu> menu;
+};
+
+std::vector<int> numbers(const DexFilter& filter) {
+  std::vector<int> all;
+  for (const Species* species : listed_species(filter)) all.push_back(species->number);
+  return all;
+}
+
+}  // namespace
+
+TEST_F(CollectionTest, FindsAndSortsCreatures) {
+  for (int species : {5, 42, 140, 9999}) add_owned(species);  // the last one is of a later version
+  const std::string name = find_species(42)->name, unowned = find_species(43)->name;
+  const int region = find_species(42)->region;
+  const struct {
+    const char* what;
+    DexFilter filter;
+    std::vector<int> found;
+  } cases[] = {
+      {"all that are owned", {.only_owned = true}, {5, 42, 140}},
+      {"last first", {.order = DexOrder::number_down, .only_owned = true}, {140, 42, 5}},
+      {"a number", {.search = " #14 ", .only_owned = true}, {140}},
+      {"no zeros before it", {.search = "#042"}, {}},
+      {"a name in capitals", {.search = upper_case(name)}, {42}},
+      {"nobody unknown by name", {.search = unowned}, {}},
+      {"but in a party", {.search = unowned, .all_known = true}, {43}},
+      {"filters add up", {.region = region % REGION_COUNT + 1, .search = name}, {}},
+  };
+  for (auto& c : cases) EXPECT_EQ(numbers(c.filter), c.found) << c.what;
+  EXPECT_EQ(numbers({}).size(), all_species().size());
+
+  change_save().dex_fav = {140};
+  EXPECT_EQ(numbers({.order = DexOrder::favourites, .only_owned = true}),
+            (std::vector{140, 5, 42}));
+}
+
+TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
+  for (int species : {2, 3, 9999}) add_owned(species);
+  change_save().selected = 9999;
+  open(PageId::dex);
+  press("c:3");
+  press("heart");
+  press("choose");
+  EXPECT_EQ(saved().selected, 3);
+  EXPECT_EQ(saved().dex_fav, std::set{3});
+  EXPECT_TRUE(find("choose")->is_off());
+  EXPECT_TRUE(saved().owned.contains(9999));
+  press("page+");
+  EXPECT_FALSE(find("c:3"));
+  press("previous");  // of the whole list: its page is shown
+  EXPECT_TRUE(find("c:2"));
+}
+
+TEST_F(CollectionTest, PicksATeamOfAllThatThereAre) {
+  for (int species : {2, 3}) add_owned(species);
+  change_save().team = {3, 2};
+  open(PageId::main);
+  menu->pick(Picking::team);
+  ASSERT_EQ(menu->current(), PageId::dex);
+  EXPECT_FALSE(find("c:1")) << "nobody owns it";
+  EXPECT_EQ(saved().team, (std::vector{3, 2})) << "until the first tap";
+  press("c:2");
+  press("c:2");
+  press("c:3");
+  EXPECT_EQ(saved().team, std::vector{3});
+  press("c:2");
+  EXPECT_EQ(saved().team, (std::vector{3, 2}));
+  EXPECT_EQ(menu->current(), PageId::modes);
+}
+
+TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
+  add_owned(2);
+  add_owned(3);
+  Save& save = change_save();
+  save.selected = 2;
+  save.coins = 1000;
+  save.pup[9999][Upgrade::hp] = 4;
+  save.pban[2] = {"a move of tomorrow"};
+  open(PageId::up);
+  menu->step(1 / 60.f);
+  const int before = saved().coins;
+  find("u:hp")->click();
+  find("u:hp")->click();  // the new price was never seen
+  EXPECT_EQ(up_level(Upgrade::hp, 2), 1);
+  EXPECT_EQ(saved().coins, before - up_cost(Upgrade::hp, 0));
+  menu->step(1 / 60.f);
+  press("u:hp");
+  EXPECT_EQ(up_level(Upgrade::hp, 2), 2);
+  press("upnext");
+  press("u:spd");
+  EXPECT_EQ(up_level(Upgrade::spd, 3), 1);
+
+  change_save().coins = 1'000'000;
+  open(PageId::up);
+  menu->step(1 / 60.f);
+  press("upall");
+  press("upall");
+  EXPECT_EQ(up_level(Upgrade::bag3, 2), 0) << "a double tap buys nothing";
+  menu->step(0.5f);
+  press("upall");
+  EXPECT_EQ(up_level(Upgrade::bag3, 2), 1);
+  EXPECT_FALSE(find("upall"));
+  EXPECT_EQ(saved().pup.at(9999)[Upgrade::hp], 4);
+  EXPECT_EQ(saved().pban.at(2), std::vector<std::string>{"a move of tomorrow"});
+}
+
+TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
+  add_owned(2);
+  Save& save = change_save();
+  save.selected = 2;
+  save.pup[2][Upgrade::scrivel] = save.pup[2][Upgrade::ban] = 1;
+  open(PageId::up);
+  press("elegir");
+  press("scrivelelegir");
+  const std::string move(id_of(move_pool(2)[0]));
+  press("b:" + move);
+  EXPECT_EQ(saved().pban.at(2), std::vector{move});
+  press("b:" + std::string(id_of(move_pool(2)[1])));
+  EXPECT_EQ(saved().pban.at(2), std::vector{move}) << "one level, one ban";
+  press("scrivel:" + move);
+  EXPECT_TRUE(saved().pban.at(2).empty());
+  EXPECT_FALSE(find("b:" + move));
+}
+
+TEST_F(CollectionTest, FindsACreatureToRaise) {
+  for (int species : {2, 42, 140}) add_owned(species);
+  change_save().selected = 2;
+  open(PageId::up);
+  press("uppick");
+  ASSERT_TRUE(menu->has_pop_up());
+  press("g" + std::to_string(find_species(42)->region % REGION_COUNT + 1));
+  EXPECT_FALSE(find("c:42"));
+  press("g0");
+  menu->ui().lay_out();
+  press("c:42");
+  EXPECT_FALSE(menu->has_pop_up());
+  change_save().coins = 1000;
+  press("upnext");
+  press("upprev");
+  press("u:hp");
+  EXPECT_EQ(up_level(Upgrade::hp, 42), 1);
+}
