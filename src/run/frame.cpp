@@ -12,7 +12,7 @@
 #include "run/combat/shots.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
-#include "kit/effect_quality.h"
+#include "run/effect_load.h"
 #include "run/ending.h"
 #include "run/enemies/brain.h"
 #include "run/enemies/difficulty.h"
@@ -136,7 +136,7 @@ void step_looks(Run& run, Phase now, float dt) {
   glide_player(run, dt);
   update_giant_look(run, dt);
   update_camera(run, dt);
-  run.particles->set_quality(particle_density());
+  run.particles->set_quality(shown_effects(run));
   run.particles->step(dt);
   update_floaters(run, dt);
   update_toasts(run, dt);
@@ -154,6 +154,7 @@ void sweep(Run& run) {
 
 void step_run(Run& run, float dt) {
   const float seen = dt;
+  watch_frame_rate(run, seen);
   dt *= time_scale(run) * capture_pace(run) * pace_after_cards(run);
   const Phase now = phase(run);
   step_phase(run, now, dt);

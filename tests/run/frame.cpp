@@ -1,3 +1,4 @@
+#include "run/effect_load.h"
 #include "run/ending.h"
 #include "run/modes.h"
 #include "run/player/partner.h"
@@ -70,4 +71,19 @@ TEST_F(Frame, CountsAClosedWindowAsLeaving) {
   send("quit");
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_FALSE(handover().last_run->run.dead);
+}
+
+TEST_F(Frame, ShowsFewerEffectsWhereTheyComeTooSlowly) {
+  begin();
+  auto play_slowly = [&](float seconds) {
+    for (float t = 0; t < seconds; t += 1 / 30.f) step_run(*run, 1 / 30.f);
+  };
+  play_slowly(5);
+  EXPECT_EQ(shown_effects(*run), 1) << "much is still being loaded";
+  play_slowly(2.5f);
+  EXPECT_FLOAT_EQ(shown_effects(*run), 0.6f);
+  play(10);
+  EXPECT_FLOAT_EQ(shown_effects(*run), 0.6f);
+  change_save().settings.quality = 1;
+  EXPECT_EQ(shown_effects(*run), 1);
 }

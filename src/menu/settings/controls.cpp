@@ -64,6 +64,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
         waiting.reset();
       else
         waiting = action;
+      preview.point_at(action);  // fingers don't focus it first
       ++ui_help().edition;
     };
     Control& one = waiting == action

@@ -142,7 +142,7 @@ class Dancers : public SoundScene {
       }
     }
     for (size_t i = 0; i < cast_.size(); ++i)
-      draw_one(canvas, cast_[i], {r.x + r.w * (0.19f + 0.31f * float(i)), ground});
+      draw_one(canvas, cast_[i], {r.x + r.w * (0.22f + 0.29f * float(i)), ground});
     for (int i = 0; volume && i < 4; ++i) {
       float way = std::fmod(time_ * 0.35f + 0.25f * float(i), 1.f);
       Vec2 at{r.x + r.w * (0.1f + 0.26f * float(i)), r.y + r.h * (0.62f - 0.5f * way)};

@@ -6,6 +6,7 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/event.h"
+#include "run/effect_load.h"
 #include "run/hud/land_map.h"
 #include "run/hud/marks.h"
 #include "run/hud/notes.h"
@@ -39,6 +40,7 @@ struct Hud {
   std::vector<Note> notes;
   std::optional<Prompt> prompt;
   FrameClock frames;
+  EffectLoad load;
   // What stays on its place is drawn anew 20 times a second and shown again in between: a clock or
   // a bar needs no finer steps, and for a slow phone it is a fifth of a frame's work.
   mutable Recording panels;

@@ -6,7 +6,7 @@
 #include "run/attacks.h"
 #include "run/camera.h"
 #include "run/combat/ally.h"
-#include "kit/effect_quality.h"
+#include "run/effect_load.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/hud.h"
 #include "run/modes.h"
@@ -54,7 +54,7 @@ void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
 void end_all_effects(Run& run) {
   end_attacks(run);
   run.particles = {};
-  run.particles->set_quality(particle_density());
+  run.particles->set_quality(shown_effects(run));
   run.enemies->fallen.clear();
   end_local_notices(run);
   end_marks(run);

@@ -1,0 +1,31 @@
+#include "run/effect_load.h"
+
+#include <algorithm>
+
+#include "kit/effect_quality.h"
+#include "progress/save.h"
+#include "run/hud/hud.h"
+#include "run/run.h"
+
+namespace {
+
+constexpr float TOO_SLOW = 1 / 40.f, SMOOTHED_OVER = 0.5f;  // seconds
+constexpr float STARTS = 5;                                 // seconds in which much is loaded
+constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
+
+}  // namespace
+
+void watch_frame_rate(Run& run, float dt) {
+  EffectLoad& load = run.hud->load;
+  load.frame += (dt - load.frame) * std::min(dt / SMOOTHED_OVER, 1.f);
+  if (load.frame <= TOO_SLOW || run.run_time <= STARTS) {
+    load.slow_t = 0;
+  } else if ((load.slow_t += dt) > PATIENCE) {
+    load.slow_t = 0;
+    load.share = std::max(LEAST, load.share * LESS);
+  }
+}
+
+float shown_effects(const Run& run) {
+  return particle_density() * (saved().settings.quality == 0 ? run.hud->load.share : 1);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+// With automatic quality a device that can't keep up shows fewer effects for the rest of the run.
+
+struct Run;
+
+struct EffectLoad {
+  float frame = 1 / 60.f;  // seconds that one takes lately
+  float slow_t = 0;        // seconds for which they have come too slowly
+  float share = 1;         // of the effects
+};
+
+void watch_frame_rate(Run& run, float dt);  // in the player's time, however slow the run's is
+float shown_effects(const Run& run);        // a share, also by the settings
