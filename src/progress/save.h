@@ -226,7 +226,7 @@ std::string save_code();
 // Both put another save in the place of this one, which stays in a file of its own. They return why
 // it can't be done, to be translated, and then nothing has changed; or nothing when it is done.
 [[nodiscard]] std::string_view import_save(std::string_view code);
-[[nodiscard]] std::string_view reset_save();  // everything anew, as at the first start
+[[nodiscard]] std::string_view reset_save();  // everything anew but the settings
 
 // What the player must hear about the save, to be translated, one after the other; empty when there
 // is nothing more.
