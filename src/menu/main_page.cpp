@@ -8,6 +8,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
+#include "kit/type_names.h"
 #include "menu/menu.h"
 #include "menu/tag_lines.h"
 #include "progress/collection.h"
@@ -114,9 +115,7 @@ void MainPage::fill_partner(Control& in) {
   const Species& species = partner();
   Control& name = row(in, 8).look(theme().pill).pad(18, 6).least(LEFT_WIDTH, 0);
   with_icon(stack(name), icon("ball"), 32);
-  std::string types(t(name_of(species.types[0])));
-  if (species.types[1] != Type::none) types += " / " + std::string(t(name_of(species.types[1])));
-  label(name, {"%s · %s", species.name, types}, 24).align(Align::centre).grow();
+  label(name, {"%s · %s", species.name, type_names(species)}, 24).align(Align::centre).grow();
   for (Type type : species.types)
     if (type != Type::none) with_icon(stack(name), icon_of(type), 32);
   if (std::string_view title = title_worn(); !title.empty())

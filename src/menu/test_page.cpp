@@ -9,6 +9,7 @@
 #include "engine/window.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "kit/type_names.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
@@ -48,12 +49,6 @@ Vec2 place_of(const Seat& seat, bool near) {
 
 const Species& species_of(int starter) {
   return playable_species(roles().starters[size_t(starter)]);
-}
-
-std::string types_of(const Species& species) {
-  std::string types(t(name_of(species.types[0])));
-  if (species.types[1] != Type::none) types += " / " + std::string(t(name_of(species.types[1])));
-  return types;
 }
 
 // Leaves fly up where somebody jumps out of the grass, and stars shine around.
@@ -281,7 +276,7 @@ void TestPage::fill_offer(Control& in) {
   label(in, std::string(trait.description), 22).wrap().colour(SECOND_TEXT).align(Align::centre);
   Control& window = stack(in).look(theme().panel).pad(3).grow().least(0, 200);
   drawn(window, [this](Canvas& canvas, const Rect& r) { draw_meeting(canvas, r); });
-  label(in, {"Tu compañero: %s (%s)", species.name, types_of(species)}, 28).align(Align::centre);
+  label(in, {"Tu compañero: %s (%s)", species.name, type_names(species)}, 28).align(Align::centre);
   Control& ways = grid(in, 2, 10);
   button(ways, "¡Aceptar!",
          [this] {

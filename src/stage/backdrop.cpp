@@ -157,11 +157,14 @@ bool Backdrop::is_at_scene() const {
   return in_scene_ && distance(camera_.at, scene_) < 2;
 }
 
-// Open ground with grass behind it, and nothing else for some steps around.
-float Backdrop::calmness(Vec2 at) const {
+// Open ground with grass behind it, and nothing else for some steps around. It looks no further once
+// the place can't be better than `best`.
+float Backdrop::calmness(Vec2 at, float best) const {
   constexpr float AROUND = 150;
-  float calm = 0;
+  constexpr int GRASSY = 12;  // tufts; more make it no better
+  float calm = -distance(at, camera_.at) / 200;
   for (int i = 0; i < 24; ++i) {
+    if (calm + GRASSY <= best) return calm;
     Vec2 near = at + from_angle(TAU * float(i) / 8) * (AROUND * float(1 + i / 8) / 3);
     calm -= 3 * float(world_.is_blocked(near, 20) || world_.ground.liquid_at(near) != Liquid::none);
   }
@@ -173,7 +176,7 @@ float Backdrop::calmness(Vec2 at) const {
       calm -= 0.5f * float(distance2(tuft.foot, at) < 40 * 40);
     }
   });
-  return calm + float(std::min(tufts, 12)) - distance(at, camera_.at) / 200;
+  return calm + float(std::min(tufts, GRASSY));
 }
 
 Vec2 Backdrop::find_clearing() const {
@@ -184,7 +187,7 @@ Vec2 Backdrop::find_clearing() const {
   for (int y = -FAR; y <= FAR; ++y)
     for (int x = -FAR; x <= FAR; ++x) {
       Vec2 at = camera_.at + Vec2{float(x), float(y)} * STEP;
-      if (float calm = calmness(at); calm > most) most = calm, best = at;
+      if (float calm = calmness(at, most); calm > most) most = calm, best = at;
     }
   return best;
 }

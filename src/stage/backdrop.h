@@ -42,7 +42,7 @@ class Backdrop {
   Vec2 place(Vec2 units) const;
   void fit_window();
   void draw_land(Canvas& canvas, const Camera& camera, bool sunny) const;
-  float calmness(Vec2 at) const;
+  float calmness(Vec2 at, float best) const;
   Vec2 find_clearing() const;
   void invite();
 
