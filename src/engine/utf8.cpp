@@ -76,6 +76,13 @@ std::string_view first_letters(std::string_view text, int count) {
   return text.substr(0, text.size() - rest.size());
 }
 
+std::string_view trimmed(std::string_view text) {
+  auto blank = [](char c) { return uint8_t(c) <= ' ' || c == 127; };
+  while (!text.empty() && blank(text.front())) text.remove_prefix(1);
+  while (!text.empty() && blank(text.back())) text.remove_suffix(1);
+  return text;
+}
+
 std::string lower_case(std::string_view text) {
   return each_letter(text, lower);
 }

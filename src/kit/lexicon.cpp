@@ -276,8 +276,7 @@ Entries lexicon_entries(LexiconTab tab) {
 }
 
 std::vector<int> listed_entries(const Entries& entries, Type type, std::string_view text) {
-  const size_t first = text.find_first_not_of(' ');
-  text = first == text.npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
+  text = trimmed(text);
   std::vector<int> listed;
   for (int i = 0; i < int(entries.size()); i++) {
     const LexiconEntry& entry = entries[size_t(i)];

@@ -8,11 +8,6 @@
 #include "progress/collection.h"
 #include "progress/save.h"
 
-std::string_view trimmed(std::string_view text) {
-  size_t from = text.find_first_not_of(" \t"), to = text.find_last_not_of(" \t");
-  return from == text.npos ? std::string_view() : text.substr(from, to - from + 1);
-}
-
 bool matches(const Species& species, std::string_view search, bool known) {
   search = trimmed(search);
   if (search.empty()) return true;

@@ -26,5 +26,4 @@ std::vector<const Species*> listed_species(const DexFilter& filter);
 // "42", "#42", a part of its name or of a type's. A creature that isn't known has only a number.
 bool matches(const Species& species, std::string_view search, bool known);
 
-std::string_view trimmed(std::string_view text);
 std::string dex_number(const Species& species);  // "#042"

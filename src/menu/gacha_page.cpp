@@ -40,6 +40,10 @@ void GachaPage::show() {
   page_->refill();
 }
 
+void GachaPage::step(float dt) {
+  since_hat_ += dt;
+}
+
 // While the machine plays, every press only hurries it.
 bool GachaPage::take(const Event& event) {
   if (slots_->is_playing()) {
@@ -198,29 +202,27 @@ void GachaPage::add_balance(Control& in) {
 }
 
 void GachaPage::add_hat(Control& in) {
-  constexpr int PRICE = 50;
   const Save& now = saved();
-  Caption text = !now.hw_hat     ? Caption("Comprar sombrero (%d caramelos)", PRICE)
+  Caption text = !now.hw_hat     ? Caption("Comprar sombrero (%d caramelos)", HAT_PRICE)
                  : now.hw_hat_on ? Caption("Sombrero: puesto")
                                  : Caption("Sombrero: quitado");
-  button(in, text,
-         [this] {
-           Save& save = change_save();
-           if (save.hw_hat) {
-             save.hw_hat_on = !save.hw_hat_on;
-           } else if (save.hw_candy >= PRICE) {
-             save.hw_candy -= PRICE;
-             save.hw_hat = save.hw_hat_on = true;
-             play(Sfx::buy);
-             menu_.toast("¡Sombrero de bruja conseguido!");
-           } else {
-             return menu_.toast(NO_CANDIES);
-           }
-           page_->refill();
-         })
-      .size(18)
-      .least(0, 48)
-      .key("hat");
+  button(in, text, [this] { press_hat(); }).size(18).least(0, 48).key("hat");
+}
+
+// A double tap buys it, and doesn't take it off again.
+void GachaPage::press_hat() {
+  constexpr float DOUBLE_TAP = 0.3f;  // seconds
+  if (saved().hw_hat) {
+    if (since_hat_ <= DOUBLE_TAP) return;
+    change_save().hw_hat_on = !saved().hw_hat_on;
+  } else if (buy_hat()) {
+    since_hat_ = 0;
+    play(Sfx::buy);
+    menu_.toast("¡Sombrero de bruja conseguido!");
+  } else {
+    return menu_.toast(NO_CANDIES);
+  }
+  page_->refill();
 }
 
 // It is paid and owned before anything is seen, and the machine covers the buttons at once.

@@ -13,6 +13,7 @@ class GachaPage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
+  void step(float dt) override;
   bool take(const Event& event) override;
   std::string_view first_focus() const override { return focus_; }
 
@@ -23,12 +24,14 @@ class GachaPage : public Page {
   void add_prices(Control& in);
   void add_balance(Control& in);
   void add_hat(Control& in);
+  void press_hat();
   void choose(int banner);
   void pull(int n, Payment use);
   void show_results(const Pull& pull);
 
   int banner_ = 1;
   std::string focus_ = "banner1";
+  float since_hat_ = 1;  // seconds since it was bought
   Control* page_ = nullptr;
   SlotMachine* slots_ = nullptr;
 };

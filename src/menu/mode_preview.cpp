@@ -81,6 +81,7 @@ void ModePreview::show(PlayEntry entry) {
 
 Stage ModePreview::stage() const {
   Stage stage = stage_of(entry_, size_, pixel_, t_);
+  stage.actors = int(scene_.cast.size());
   stage.per_unit = GROUND_SCALE / pixel_;
   stage.base = clearing_.y - size_.y / 2 * stage.per_unit;
   return stage;

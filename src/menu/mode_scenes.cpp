@@ -13,6 +13,7 @@
 #include "progress/collection.h"
 #include "progress/daily.h"
 #include "progress/handover.h"
+#include "progress/period.h"
 #include "progress/run_setup.h"
 #include "progress/save.h"
 #include "stage/effect_sprites.h"
@@ -233,8 +234,7 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   const Vec2 foot = stage.at({0.72f, 0.92f});
   stand_at(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
-  const std::time_t now = std::time(nullptr);
-  const std::tm today = *std::localtime(&now);
+  const std::tm today = date_in_game(std::time(nullptr));
   auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
   const float k = stage.pixel / FULL_PIXEL;
   write(canvas, at(13), 22 * k, {}, MONTHS[today.tm_mon], false);
@@ -348,7 +348,8 @@ void draw_bench(Canvas& canvas, const Stage& stage) {
 
 // They take turns.
 void draw_swap(Canvas& canvas, const Stage& stage) {
-  if (team_list().size() < 2) return;
+  constexpr int ALONE = 2;  // one of the team, and whom it fights
+  if (stage.actors <= ALONE) return;
   canvas.push();
   canvas.move(stage.at({0.46f, 0.42f}));
   canvas.turn(PI / 2 * std::floor(2 * stage.t / (PI / 2)));

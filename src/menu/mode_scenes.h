@@ -42,6 +42,7 @@ struct Stage {
   Rect middle;                   // where all happens that matters
   float t = 0;                   // seconds since it began
   float base = 0, per_unit = 1;  // world pixels at its upper edge, and for each unit
+  int actors = 0;
 
   Vec2 at(Vec2 share) const { return middle.at() + Vec2{share.x * middle.w, share.y * middle.h}; }
   Vec2 snap(Vec2 at) const;                                   // to whole pixels of the ground

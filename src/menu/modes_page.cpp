@@ -161,7 +161,7 @@ void ModesPage::refresh() {
   tag_->show(!modifiers);
   scene_->grow(modifiers ? 0 : 1);
   options_->grow(modifiers ? 1 : 0).show(options_->count() > 0);
-  told_->show(chosen_ != PlayEntry::normal);
+  told_->text(told()).show(chosen_ != PlayEntry::normal);
   play_->show(!modifiers).off(!can_play());
   play_->text(lists_challenges(chosen_) ? "Ver retos" : "Jugar");
   preview_->show(chosen_);
@@ -191,11 +191,7 @@ void ModesPage::build_details(Control& in) {
   tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
   chart_ = &stack(*scene_).filled_by([](Control& place) { add_modifier_chart(place); });
 
-  told_ = &label(
-               details, [this] { return told(); }, 18)
-               .raw()
-               .colour(SECOND_TEXT)
-               .wrap();
+  told_ = &label(details, "", 18).raw().colour(SECOND_TEXT).wrap();
   options_ = &column(details).filled_by([this](Control& options) { fill_options(options); });
   Look dark;
   dark.tint = theme().main_button.text;
@@ -235,8 +231,8 @@ Caption ModesPage::told() const {
   auto say = [](std::string_view text, const auto&... with) {
     return Caption(std::string(fill(t(text), with...)));
   };
-  auto renewed = [&](Period period) {
-    return say("Se renuevan en %s", short_time(seconds_left(period)));
+  auto renewed = [say](Period period) {
+    return Caption([=] { return say("Se renuevan en %s", short_time(seconds_left(period))); });
   };
   switch (chosen_) {
     case normal:
@@ -334,7 +330,10 @@ void ModesPage::add_modifiers(Control& in) {
   Control& all = grid(list, MODIFIER_COLUMNS, 8).pad(4, 6, 34, 8);
   for (int i = 0; i < MODIFIER_COUNT; ++i) {
     const Modifier modifier = Modifier(i);
-    auto explain = [this, modifier] { explained_ = modifier; };
+    auto explain = [this, modifier] {
+      explained_ = modifier;
+      told_->text(told());
+    };
     const bool on = chosen_modifiers().has(modifier);
     Control& one = with_icon(button(all, std::string(name_of(modifier)), {}), sign_of(modifier), 32)
                        .align(Align::left)

@@ -102,6 +102,7 @@ void UpgradePage::build(Control& in) {
 
 void UpgradePage::show() {
   species_ = selected_species().number;
+  sure_ = false;
   list_->scroll_to(0);
   refresh();
 }
@@ -331,6 +332,7 @@ void UpgradePage::go(int by) {
 
 void UpgradePage::set(int species) {
   species_ = species;
+  sure_ = false;
   refresh();
 }
 
@@ -338,6 +340,7 @@ void UpgradePage::set(int species) {
 void UpgradePage::buy(Upgrade upgrade) {
   if (since_paid_ <= 0) return;
   since_paid_ = 0;
+  sure_ = false;
   const bool bought = buy_upgrade(upgrade, species_);
   play(bought ? Sfx::buy : Sfx::error);
   if (bought) menu_.toast("¡Mejora comprada!");

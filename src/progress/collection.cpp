@@ -80,6 +80,7 @@ std::vector<int> team_list() {
 }
 
 int coop_partner(int player) {
+  // Who was chosen may be of the player's own species.
   if (can_play(saved().coop_dex)) return saved().coop_dex;
   for (int number : team_list())
     if (number != player) return number;

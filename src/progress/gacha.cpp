@@ -72,15 +72,15 @@ bool owns_shiny(const Species& species) {
 }
 
 struct Draw {
-  int wanted;    // rarity
-  bool certain;  // the wanted rarity was promised
+  int wanted;         // rarity
+  bool keeps_rarity;  // no missing creature below it replaces one of rarity 4 or 5
 };
 
 PullResult draw_one(Banner& banner, Draw draw, Random& random) {
   const Pool* pool = &banner.near(draw.wanted);
   const Species* species = random.pick(*pool);
   if (random.chance(banner.missing_chance())) {
-    int lowest = draw.certain && draw.wanted >= 4 ? draw.wanted : 1;
+    int lowest = draw.keeps_rarity && draw.wanted >= 4 ? draw.wanted : 1;
     Pool missing = only(banner.missing, [&](const Species& s) { return s.rarity >= lowest; });
     if (!missing.empty()) {
       species = random.pick(missing);
@@ -195,7 +195,7 @@ Pull pull(int number, int n, Payment use, Random& random) {
     bool last = i == n;
     bool plain_so_far = std::none_of(given.results.begin(), given.results.end(),
                                      [](const PullResult& r) { return r.rarity >= 4; });
-    Draw draw{.wanted = 5, .certain = last || pity >= PITY_5};
+    Draw draw{.wanted = 5, .keeps_rarity = last || pity >= PITY_5};
     if (pity < PITY_5) {
       if (purple && last)
         draw.wanted = random.chance(PURPLE_LEGEND_P) ? 5 : 4;
@@ -213,4 +213,12 @@ Pull pull(int number, int n, Payment use, Random& random) {
   if (n >= 10 && random.chance(purple ? CREST_CRYSTAL_P_PURPLE : CREST_CRYSTAL_P))
     given.crystal = give_crystal(save, random);
   return given;
+}
+
+bool buy_hat() {
+  if (saved().hw_hat || saved().hw_candy < HAT_PRICE) return false;
+  Save& save = change_save();
+  save.hw_candy -= HAT_PRICE;
+  save.hw_hat = save.hw_hat_on = true;
+  return true;
 }

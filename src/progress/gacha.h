@@ -25,7 +25,7 @@ constexpr int PITY_5 = 90;                // pulls on a banner, then the next ra
 constexpr float PURPLE_LEGEND_P = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
 constexpr float SHINY_PULL = 0.01f, SHINY_PULL_DONE = 0.05f;  // the second on a complete banner
 constexpr float CREST_CRYSTAL_P = 0.03f, CREST_CRYSTAL_P_PURPLE = 0.06f;
-constexpr int HW_PULL = 5;  // candies
+constexpr int HW_PULL = 5, HAT_PRICE = 50;  // candies
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
 
@@ -69,3 +69,6 @@ struct Pull {
   Type crystal = Type::none;        // unlocks the super move of this type
 };
 Pull pull(int banner, int n, Payment use, Random& random);
+
+// The witch's hat of Halloween, worn at once. False: it is owned, or there are too few candies.
+bool buy_hat();

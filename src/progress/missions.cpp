@@ -163,7 +163,9 @@ bool claim_mission(std::string_view id) {
 }
 
 bool can_exchange(const MissionRecord& mission) {
-  return !saved().missions.rerolled && !is_complete(mission);
+  const MissionsBlock& missions = saved().missions;
+  return !missions.rerolled && !is_complete(mission) &&
+         std::ranges::count(missions.daily, mission.id, &MissionRecord::id) > 0;
 }
 
 bool exchange_mission(std::string_view id) {

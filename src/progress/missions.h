@@ -20,11 +20,11 @@ bool is_complete(const MissionRecord& mission);
 int claimable_missions();  // complete, and not paid yet
 // Pays a complete mission. False: there was nothing to pay.
 bool claim_mission(std::string_view id);
-bool can_exchange(const MissionRecord& mission);
+bool can_exchange(const MissionRecord& mission);  // only one of the day
 // For another one of the day, once a day. False when that can't be.
 bool exchange_mission(std::string_view id);
 
-// For the rest of this room.
+// Only for other files in progress/.
 void forget_old_missions(int64_t now = std::time(nullptr));
 void advance_missions(Deed deed, const DeedDetails& details);
 void recognise(MissionsBlock& missions);  // that come from a file

@@ -13,11 +13,6 @@ namespace {
 
 constexpr int LONGEST_NICK = 16;  // letters
 
-std::string_view without_spaces_around(std::string_view text) {
-  const size_t first = std::min(text.find_first_not_of(' '), text.size());
-  return text.substr(first, text.find_last_not_of(' ') + 1 - first);
-}
-
 size_t turned(size_t place, int steps, size_t count) {
   const int n = int(count);
   return size_t(((int(place) + steps) % n + n) % n);
@@ -53,8 +48,7 @@ void change_favourite_type(int steps) {
 }
 
 void set_nick(std::string_view nick) {
-  change_save().nick =
-      without_spaces_around(first_letters(without_spaces_around(nick), LONGEST_NICK));
+  change_save().nick = trimmed(first_letters(trimmed(nick), LONGEST_NICK));
 }
 
 void set_favourite(int slot, int species) {

@@ -5,6 +5,8 @@
 #include <array>
 #include <cstdint>
 
+#include "engine/utf8.h"
+
 namespace {
 
 constexpr std::string_view LETTERS =
@@ -20,13 +22,6 @@ constexpr std::array<int8_t, 256> read_letters() {
   return values;
 }
 constexpr std::array<int8_t, 256> VALUE_OF = read_letters();
-
-std::string_view trimmed(std::string_view text) {
-  auto blank = [](char c) { return uint8_t(c) <= ' ' || c == 127; };
-  while (!text.empty() && blank(text.front())) text.remove_prefix(1);
-  while (!text.empty() && blank(text.back())) text.remove_suffix(1);
-  return text;
-}
 
 std::string deflated(std::string_view text) {
   uLongf size = compressBound(uLong(text.size()));

@@ -124,6 +124,18 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   press("upall");
   press("upall");
   EXPECT_EQ(up_level(Upgrade::bag3, 2), 0) << "a double tap buys nothing";
+  auto go_away_and_back = [this] {
+    menu->show(PageId::main);
+    menu->show(PageId::up);
+  };
+  const std::function<void()> others[] = {[this] { press("u:hp"); }, go_away_and_back,
+                                          [this] { press("upnext"), press("upprev"); }};
+  for (auto& does_something_else : others) {
+    does_something_else();
+    menu->step(0.5f);
+    press("upall");
+    EXPECT_EQ(up_level(Upgrade::bag3, 2), 0) << "it asks anew";
+  }
   menu->step(0.5f);
   press("upall");
   EXPECT_EQ(up_level(Upgrade::bag3, 2), 1);

@@ -75,6 +75,24 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
   EXPECT_EQ(save.tickets, 19);
 }
 
+TEST_F(Machines, ADoubleTapBuysTheHatAndKeepsItOn) {
+  save.settings.hw_mode = true;
+  save.hw_candy = HAT_PRICE + 1;
+  open(PageId::gacha);
+  tap("banner0");
+  wait(FRAME);
+  tap("hat");
+  tap("hat");
+  wait(0.1f);
+  tap("hat");
+  EXPECT_EQ(save.hw_candy, 1);
+  EXPECT_TRUE(save.hw_hat_on);
+  wait(0.5f);
+  tap("hat");
+  EXPECT_FALSE(save.hw_hat_on);
+  EXPECT_EQ(save.hw_candy, 1);
+}
+
 TEST_F(Machines, TheRevealLastsAsLongAsItsDrawsAreWorth) {
   const PullResult common{.dex = 1}, rare{.dex = 1, .rarity = 3}, epic{.dex = 1, .rarity = 4},
       shiny{.dex = 1, .shiny = true};

@@ -3,7 +3,7 @@
 #include "content/roles.h"
 #include "engine/workers.h"
 #include "menu/menu.h"
-#include "menu/mode_scenes.h"
+#include "menu/mode_preview.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "progress/tower.h"
@@ -167,16 +167,18 @@ TEST_F(Playing, ListsOneLevelOfChallenges) {
 
 // Also what comes late in them, and with a team of one.
 TEST_F(Playing, ShowsASceneOfEachEntry) {
-  open();
+  constexpr Rect PLACE{0, 0, 820, 230};
+  ModePreview preview;
   Canvas canvas;
   for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
-    control(row_of(PlayEntry(i)).id.data()).click();
+    preview.show(PlayEntry(i));
+    preview.step(0.5f, PLACE.size());  // asks for its land
+    finish_workers();
     for (float t = 0; t < RIFT_ROUND + 1; t += 0.25f) {
-      menu->step(0.25f);
-      update_workers();
+      preview.step(0.25f, PLACE.size());
       canvas.begin(1280, 720, 1, {});
-      menu->draw(canvas);
-      EXPECT_GT(canvas.counts().triangles, 0);
+      preview.draw(canvas, PLACE);
+      EXPECT_GT(canvas.counts().triangles, 0) << row_of(PlayEntry(i)).id;
     }
   }
 }

@@ -152,7 +152,9 @@ TEST_F(Missions, CountOnlyWhatTheyAskFor) {
 TEST_F(Missions, AreExchangedOnceADay) {
   renew_missions();
   const Shown before = shown(saved().missions.daily);
-  EXPECT_FALSE(exchange_mission("wkill"));
+  EXPECT_FALSE(can_exchange(saved().missions.weekly[0]));
+  EXPECT_FALSE(exchange_mission(saved().missions.weekly[0].id));
+  EXPECT_TRUE(can_exchange(saved().missions.daily[1]));
   EXPECT_TRUE(exchange_mission(before[1].first));
   const MissionsBlock& missions = saved().missions;
   for (const auto& [id, goal] : before) EXPECT_NE(missions.daily[1].id, id);

@@ -43,6 +43,7 @@ SmallGame::SmallGame(bool touch)
       world_(LAND, {.any = false, .traps = false}),
       own_(make_creature(selected_species())),
       wild_(make_creature(opponent())) {
+  world_.expects_next_land = false;
   world_.ground.set_biome(0, true);
   world_.fill(middle_);
   own_.at = middle_ + OWN;
