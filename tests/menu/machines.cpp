@@ -82,7 +82,6 @@ TEST_F(Machines, ADoubleTapBuysTheHatAndKeepsItOn) {
   tap("banner0");
   wait(FRAME);
   tap("hat");
-  tap("hat");
   wait(0.1f);
   tap("hat");
   EXPECT_EQ(save.hw_candy, 1);
