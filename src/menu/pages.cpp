@@ -2,11 +2,13 @@
 #include "menu/dex_page.h"
 #include "menu/dozodaro_page.h"
 #include "menu/gacha_page.h"
+#include "menu/goals_page.h"
 #include "menu/lexicon_page.h"
 #include "menu/main_page.h"
 #include "menu/modes_page.h"
 #include "menu/news_page.h"
 #include "menu/page.h"
+#include "menu/profile_page.h"
 #include "menu/settings_page.h"
 #include "menu/support_page.h"
 #include "menu/test_page.h"
@@ -31,8 +33,8 @@ constexpr PageRow PAGES[] = {
     {up, "up", main, a<UpgradePage>},
     {gacha, "gacha", main, a<GachaPage>},
     {dozodaro, "dozodaro", main, a<DozodaroPage>},
-    {goals, "goals", main, nullptr},
-    {profile, "profile", main, nullptr},
+    {goals, "goals", main, a<GoalsPage>},
+    {profile, "profile", main, a<ProfilePage>},
     {lexicon, "lexicon", main, a<LexiconPage>},
     {settings, "settings", main, a<SettingsPage>},
     {news, "news", main, a<NewsPage>},

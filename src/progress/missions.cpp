@@ -120,10 +120,6 @@ void advance(MissionRecord& record, Deed deed, const DeedDetails& details) {
   handover().announcements.push_back(record);
 }
 
-bool is_claimable(const MissionRecord& mission) {
-  return mission.mission && is_complete(mission) && !mission.claimed;
-}
-
 }  // namespace
 
 void forget_old_missions(int64_t now) {
@@ -141,6 +137,10 @@ void renew_missions(int64_t now) {
 
 bool is_complete(const MissionRecord& mission) {
   return mission.prog >= mission.goal;
+}
+
+bool is_claimable(const MissionRecord& mission) {
+  return mission.mission && is_complete(mission) && !mission.claimed;
 }
 
 int claimable_missions() {

@@ -17,7 +17,8 @@ struct DeedDetails;
 void renew_missions(int64_t now = std::time(nullptr));
 
 bool is_complete(const MissionRecord& mission);
-int claimable_missions();  // complete, and not paid yet
+bool is_claimable(const MissionRecord& mission);  // complete, and not paid yet
+int claimable_missions();
 // Pays a complete mission. False: there was nothing to pay.
 bool claim_mission(std::string_view id);
 bool can_exchange(const MissionRecord& mission);  // only one of the day

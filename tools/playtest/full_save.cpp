@@ -4,9 +4,34 @@
 #include "content/held_items.h"
 #include "content/release.h"
 #include "content/species.h"
+#include "progress/achievements.h"
 #include "progress/collection.h"
 #include "progress/handover.h"
+#include "progress/medals.h"
+#include "progress/missions.h"
 #include "progress/save.h"
+
+// Some are complete, one is paid, and the others have begun.
+static void advance_goals(Save& save) {
+  renew_missions();
+  std::vector<MissionRecord>& daily = save.missions.daily;
+  daily[0].prog = daily[0].goal;
+  daily[1].prog = daily[1].goal;
+  daily[1].claimed = true;
+  daily[2].prog = daily[2].goal / 2;
+  for (MissionRecord& mission : save.missions.weekly) mission.prog = mission.goal * 2 / 3;
+  save.missions.weekly[0].prog = save.missions.weekly[0].goal;
+  for (size_t i = 0; i < MEDALS.size(); i += 2) {
+    MedalEntry& medal = save.medals[std::string(MEDALS[i].id)];
+    medal.prog = MEDALS[i].goal;
+    medal.got = true;
+  }
+  for (size_t i = 0; i < legends_of_rifts().size(); i += 3)
+    save.legends[legends_of_rifts()[i]->number] = 1;
+  check_achievements();
+  handover().announcements.clear();
+  save.title = earned_titles().empty() ? "" : earned_titles().back();
+}
 
 void fill_save() {
   release().donations_page = "https://example.org";  // its button and page are shown
@@ -39,8 +64,6 @@ void fill_save() {
   for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;
   for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row += 3)
     save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
-  save.stats[Stat::best_level] = 41;
-  save.title = "Maestro Vorlan";
   handover().earned_coins = 340;
   for (int floor = 1; floor <= 11; ++floor) save.tower.claimed[floor] = 1;
   save.tower.best = 11;
@@ -53,4 +76,11 @@ void fill_save() {
                         .level = 41 - 4 * i,
                         .dex = 1 + 14 * i,
                         .date = "2026-11-03"});
+  save.nick = "Mika";
+  save.stats[Stat::total_time] = 76'020;
+  save.stats[Stat::best_level] = 62;
+  save.stats[Stat::bosses] = 134;
+  save.stats[Stat::chests] = 212;
+  save.stats[Stat::coins_total] = 96'340;
+  advance_goals(save);
 }

@@ -1,0 +1,89 @@
+#include "progress/achievements.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "kit/goal_texts.h"
+#include "kit/language.h"
+#include "menu/goals/lists.h"
+#include "menu/goals/pieces.h"
+#include "stage/preview.h"
+
+namespace {
+
+struct Count {
+  int earned = 0, all = 0;
+  void add(const Achievement& achievement) {
+    earned += is_earned(achievement);
+    ++all;
+  }
+};
+
+// A legend that was never beaten is only a shape.
+void add_legend(Control& in, const Achievement& achievement) {
+  constexpr float FIELD = 128, PIXEL = 2, FEET = 12;
+  const Species& legend = *achievement.species;
+  const bool beaten = is_earned(achievement);
+  Control& card = goal_box(in, beaten).arrange(Arrange::column, 0, 0).pad(2, 4);
+  drawn(card, [&legend, beaten](Canvas& canvas, const Rect& r) {
+    const Colour light = beaten ? colour_of(legend.types[0]) : Colour(0x4f7be0);
+    for (float radius : {48.f, 38.f})
+      canvas.disc(r.centre(), radius, light.alpha(beaten ? 0.28f : 0.14f));
+    const Vec2 foot{std::round(r.centre().x), r.bottom() - FEET};
+    FirstFrameLook look;
+    if (!beaten) look = {.tint = SILHOUETTE.faded(0.62f), .shadow = false};
+    draw_first_frame(canvas, legend, foot, PIXEL, look);
+  }).least(0, FIELD);
+  label(card, beaten ? legend.name : "???", 18)
+      .raw()
+      .align(Align::centre)
+      .colour(beaten ? Colour() : CAPTION_TEXT);
+}
+
+}  // namespace
+
+void fill_achievements(Control& in, AchievementGroup group, const float& shown,
+                       const std::function<void(AchievementGroup)>& choose) {
+  Count all, legends;
+  std::array<Count, size_t(achievement_groups)> groups;
+  for (const Achievement& achievement : all_achievements()) {
+    all.add(achievement);
+    groups[size_t(achievement.group)].add(achievement);
+    if (achievement.species) legends.add(achievement);
+  }
+  heading(in, icon("trophy"), {"Logros: %d / %d", all.earned, all.all});
+
+  constexpr int CHIPS = 4, CARDS = 3, LEGENDS = 10;  // in a line
+  Control& chips = grid(in, CHIPS, 8);
+  for (int i = 0; i < achievement_groups; ++i) {
+    const auto each = AchievementGroup(i);
+    const Count& count = groups[size_t(i)];
+    Control& chip = row(chips, 8).look(each == group ? theme().main_button : theme().button);
+    chip.pad(14, 6).least(0, 48).press([choose, each] { choose(each); });
+    chip.key("group:" + std::to_string(i));
+    label(chip, std::string(name_of(each)), 18).at(-1, 0.5f).grow();
+    label(chip, {"%d/%d", count.earned, count.all}, 18).raw().at(-1, 0.5f);
+  }
+
+  Control& cards = grid(in, CARDS, 8);
+  for (const Achievement& achievement : all_achievements()) {
+    if (achievement.group != group || achievement.species) continue;
+    const bool earned = is_earned(achievement);
+    constexpr const char* MEDALS[] = {"medal1", "medal2", "medal3"};
+    add_goal_card(cards,
+                  {.icon = &icon(earned ? MEDALS[achievement.tier - 1] : "medalOff"),
+                   .name = name_of(achievement),
+                   .text = description_of(achievement),
+                   .earned = earned,
+                   .value = value_of(achievement),
+                   .goal = achievement.goal,
+                   .reward = achievement.reward,
+                   .title = achievement.title},
+                  shown);
+  }
+  if (group != AchievementGroup::legends) return;
+  heading(in, icon("crown"), {"Legendarios vencidos %d / %d", legends.earned, legends.all});
+  Control& shapes = grid(in, LEGENDS, 6);
+  for (const Achievement& achievement : all_achievements())
+    if (achievement.species) add_legend(shapes, achievement);
+}

@@ -1,0 +1,70 @@
+#include "progress/medals.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/numbers.h"
+#include "menu/goals/lists.h"
+#include "menu/goals/pieces.h"
+#include "progress/crest.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr int MEDAL_PIXEL = 3;
+
+// A wooden tray, lined with velvet. The medals drop into it one after another.
+void add_tray(Control& in, const float& shown) {
+  constexpr int COLUMNS = 9;
+  const Style wood{.fill = Colour(0x42205c),
+                   .border = Colour(0x8a5230),
+                   .width = 8,
+                   .radius = 6,
+                   .outline = 3,
+                   .shadow = 4};
+  Control& tray = grid(in, COLUMNS, 4).look(wood).pad(16, 14);
+  for (int i = 0; i < TYPE_COUNT; ++i) {
+    const Type type = GOAL_TYPES[size_t(i)];
+    const bool earned = crest_unlocked(type);
+    Control& place = column(tray, 2);
+    type_medal(place, type, MEDAL_PIXEL, earned ? &shown : nullptr, i);
+    label(place, {"%d/%d", std::min(saved().stats[tk(type)], CREST_NEED), CREST_NEED}, 18)
+        .raw()
+        .align(Align::centre)
+        .colour(earned ? GOLD_TEXT : SECOND_TEXT);
+  }
+}
+
+void add_medal(Control& in, const Medal& medal) {
+  const bool earned = is_earned(medal);
+  Control& card = goal_box(in, earned).arrange(Arrange::row, 12, 0).pad(12, 8);
+  with_icon(stack(card), icon(earned ? "medal1" : "medalOff"), 48).least(52, 0).at(-1, 0.5f);
+  Control& texts = column(card, 2).pack(0.5f).grow();
+  label(texts, std::string(medal.title), 20).wrap().colour(earned ? GOLD_TEXT : Colour());
+  label(texts, std::string(medal.description), 18).wrap().colour(SECOND_TEXT);
+  label(card, {"%d/%d", value_of(medal), medal.goal}, 18)
+      .raw()
+      .look(theme().pill)
+      .align(Align::centre)
+      .pad(12, 4)
+      .least(86, 0)
+      .at(-1, 0.5f);
+}
+
+}  // namespace
+
+void fill_medals(Control& in, const float& shown) {
+  const auto earned = std::ranges::count_if(MEDALS, [](const Medal& m) { return is_earned(m); });
+  Control& head = row(in, 12);
+  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT});
+  ribbon(head, icon("star"), "Medallas de tipo");
+  info_line(stack(head).grow(),
+            {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
+  add_tray(in, shown);
+  for (int i = 0; i < medal_groups; ++i) {
+    heading(in, icon("ball"), std::string(name_of(MedalGroup(i))));
+    Control& cards = grid(in, 2, 8);
+    for (const Medal& medal : MEDALS)
+      if (medal.group == MedalGroup(i)) add_medal(cards, medal);
+  }
+}

@@ -1,0 +1,151 @@
+#include "menu/goals/missions.h"
+
+#include <cmath>
+
+#include "kit/goal_texts.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/sounds.h"
+#include "menu/goals/pieces.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/missions.h"
+#include "stage/portrait.h"
+
+namespace {
+
+constexpr float PIXEL = 2;
+constexpr float REWARD = 290, CHANGE = 150, STATUS = 180, BUTTON = 52;  // units of each line
+
+// It has climbed as far as the mission has come.
+void add_flag(Control& in, float share, bool claimed) {
+  constexpr float WIDE = 44, HIGH = 68;
+  drawn(in, [share, claimed](Canvas& canvas, const Rect& r) {
+    static const PictureId pole_file = picture_id("assets/ui/flag_pole.png"),
+                           red = picture_id("assets/ui/flag_red.png"),
+                           gold = picture_id("assets/ui/flag_gold.png"),
+                           grey = picture_id("assets/ui/flag_grey.png");
+    const Picture* pole = picture(pole_file);
+    const Picture* flag = picture(claimed ? grey : share >= 1 ? gold : red);
+    if (!pole || !flag) return;
+    constexpr float TOP = 6, CLIMBS = 28;
+    const Vec2 at{r.x, std::round(r.centre().y - float(pole->h()) * PIXEL / 2)};
+    canvas.picture(*pole, at, {}, PIXEL);
+    const float below = std::round((1 - share) * CLIMBS / PIXEL) * PIXEL;
+    canvas.picture(*flag, at + Vec2{10, TOP + below}, {}, PIXEL);
+  }).least(WIDE, HIGH);
+}
+
+const MissionRecord* first_to_claim() {
+  for (const auto* missions : {&saved().missions.daily, &saved().missions.weekly})
+    for (const MissionRecord& mission : *missions)
+      if (is_claimable(mission)) return &mission;
+  return nullptr;
+}
+
+std::string claim_key(std::string_view id) {
+  return "claim:" + std::string(id);
+}
+
+}  // namespace
+
+bool MissionList::renew() {
+  const MissionsBlock& now = saved().missions;
+  const std::string day = now.day, week = now.week;
+  renew_missions();
+  renewed_ = 0;
+  return day != now.day || week != now.week;
+}
+
+void MissionList::step(float dt) {
+  constexpr float LOOKS_AT_CLOCK = 1;  // seconds
+  partner_.bob += dt;
+  if ((renewed_ += dt) > LOOKS_AT_CLOCK && renew()) refill_();
+}
+
+std::string MissionList::first() const {
+  if (const MissionRecord* mission = first_to_claim()) return claim_key(mission->id);
+  for (const MissionRecord& mission : saved().missions.daily)
+    if (can_exchange(mission)) return "change:" + mission.id;
+  return {};
+}
+
+void MissionList::fill(Control& in, const float& shown) {
+  partner_ = make_creature(selected_species(), 1, shows_alternate(selected_species()));
+  partner_stands_ = false;
+  heading(in, icon("ball"), "Misiones diarias");
+  for (const MissionRecord& mission : saved().missions.daily) add(in, mission, false, shown);
+  heading(in, icon("ball"), "Misiones semanales");
+  for (const MissionRecord& mission : saved().missions.weekly) add(in, mission, true, shown);
+  info_line(in, "Cambian a las 00:00 (hora de Puerto Rico). Puedes cambiar una diaria al día.");
+}
+
+void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, const float& shown) {
+  const bool claimable = is_claimable(mission);
+  const float share = float(mission.prog) / float(std::max(1, mission.goal));
+  Control& line = goal_box(in, claimable).arrange(Arrange::row, 12, 0).pad(12, 2, 10, 2);
+  if (mission.claimed) line.fade(0.6f);
+  add_flag(line, std::min(1.f, share), mission.claimed);
+
+  Control& texts = column(line, 2).pack(0.5f).grow();
+  label(texts, std::string(text_of(mission)), 20).raw().wrap();
+  progress_bar(texts, share, shown);
+
+  Control& reward = flow(stack(line).least(REWARD, 0), 12).at(0, 0.5f);
+  if (mission.mission) add_reward(reward, mission.mission->reward);
+
+  const std::string id = mission.id;
+  Control& change = stack(line).least(CHANGE, BUTTON).at(-1, 0.5f);
+  if (claimable && !std::exchange(partner_stands_, true)) add_partner(change);
+  if (!weekly && can_exchange(mission))
+    with_icon(button(change, "Cambiar",
+                     [this, id] {
+                       if (exchange_mission(id)) play(Sfx::confirm);
+                       refill_();
+                     }),
+              icon("set_swap"), 16)
+        .key("change:" + id);
+  if (claimable) {
+    Control& claims = button(line, "¡Reclamar!", {}).look(theme().main_button);
+    claims.press([this, id, &claims] { claim(id, claims); });
+    claims.least(STATUS, BUTTON).at(-1, 0.5f).key(claim_key(id));
+  } else {
+    const std::string state =
+        grouped(std::min(mission.prog, mission.goal)) + " / " + grouped(mission.goal);
+    label(line, mission.claimed ? std::string(t("Reclamado")) : state, 20)
+        .raw()
+        .look(theme().field)
+        .align(Align::centre)
+        .pad(10, 6)
+        .least(STATUS, BUTTON)
+        .at(-1, 0.5f);
+  }
+}
+
+// It hops for joy, with the sun behind it.
+void MissionList::add_partner(Control& beside) {
+  drawn(beside, [this](Canvas& canvas, const Rect& r) {
+    constexpr float HOPS = 5, HIGH = 8;
+    constexpr Colour SUN{0xffd98a};
+    const Vec2 foot{std::round(r.centre().x), std::round(r.bottom())};
+    for (float radius : {44.f, 34.f}) canvas.disc(foot - Vec2{0, 28}, radius, SUN.alpha(0.3f));
+    const float hop = std::max(0.f, std::sin(partner_.bob * HOPS)) * HIGH;
+    draw_standing(canvas, partner_, foot - Vec2{0, std::round(hop / PIXEL) * PIXEL}, {110, 96},
+                  PIXEL);
+  });
+}
+
+void MissionList::claim(const std::string& id, const Control& pressed) {
+  const Vec2 from = pressed.rect().centre();
+  const int before = saved().coins;
+  if (claim_mission(id)) {
+    play(Sfx::buy);
+    menu_.toast("¡Recompensa reclamada!");
+    menu_.bring_coins(saved().coins - before, from);
+  }
+  refill_();
+  // Never to "Cambiar": who presses on and on would lose a mission.
+  const MissionRecord* next = first_to_claim();
+  menu_.ui().focus_key(menu_.ui().root(), next ? claim_key(next->id) : "tab:0");
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+// The missions of the day and of the week. Whoever claims one has the next one to claim in hand,
+// and the coins fly to the top bar.
+
+#include "engine/ui/control.h"
+#include "progress/save.h"
+#include "stage/creature.h"
+
+class Menu;
+
+class MissionList {
+ public:
+  MissionList(Menu& menu, Callback refill) : menu_(menu), refill_(std::move(refill)) {}
+
+  void fill(Control& in, const float& shown);
+  std::string first() const;  // key of the first button that does something, or nothing
+  // Missions end with their day, also while the list is open. True when there are new ones.
+  bool renew();
+  void step(float dt);
+
+ private:
+  void add(Control& in, const MissionRecord& mission, bool weekly, const float& shown);
+  void add_partner(Control& beside);
+  void claim(const std::string& id, const Control& pressed);
+
+  Menu& menu_;
+  Callback refill_;
+  Creature partner_;
+  bool partner_stands_ = false;  // beside the first one to claim
+  float renewed_ = 0;            // seconds ago
+};

@@ -1,0 +1,142 @@
+#include "menu/goals/pieces.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "menu/garland.h"
+#include "progress/crest.h"
+#include "progress/save.h"
+
+namespace {
+
+constexpr float PIXEL = 2;
+constexpr Colour GREEN{0x4fd080}, TEN_TICKETS{0xc47bff};
+
+// A track with a seed on it.
+class ProgressBar : public Control {
+ public:
+  ProgressBar(float share, const float& shown) : share_(share), shown_(shown) {}
+
+ protected:
+  void paint(Canvas& canvas, const ControlState&) const override {
+    constexpr float ROLLS = 0.7f, THICK = 14;  // seconds, units
+    const Rect r = inner();
+    const float now = std::clamp(shown_ / ROLLS, 0.f, 1.f);
+    const float rolled = share_ * (1 - (1 - now) * (1 - now));
+    Rect track{r.x, std::round(r.centre().y - THICK / 2), r.w, THICK};
+    paint_box(canvas, track, theme().track);
+    const float edge = theme().track.width;
+    Rect filled{track.x + edge, track.y + edge, (track.w - 2 * edge) * rolled, THICK - 2 * edge};
+    canvas.box(canvas.snap(filled), GREEN);
+    canvas.box(canvas.snap({filled.x, filled.y, filled.w, 3}), lighter(GREEN, 0.45f));
+    static const PictureId kernel = picture_id("assets/ui/kernel.png"),
+                           bloom = picture_id("assets/ui/bud_3.png");
+    const Picture* seed = ::picture(share_ >= 1 && now >= 1 ? bloom : kernel);
+    if (!seed) return;
+    // In quarters of a turn, so that its pixels stay square.
+    constexpr float QUARTER = 1.5707963f, EACH = 24;  // units of the way for each quarter
+    const float turned = now < 1 ? QUARTER * std::floor(filled.w / EACH) : 0;
+    const Vec2 size{float(seed->w()), float(seed->h())};
+    canvas.picture(*seed, {std::round(filled.right()), track.centre().y}, size / 2, PIXEL, turned);
+  }
+
+ private:
+  float share_;
+  const float& shown_;
+};
+
+void add_amount(Control& in, const char* sign, std::string amount, Colour colour) {
+  with_icon(label(in, std::move(amount), 20), icon(sign), 32).raw().colour(colour).at(-1, 0.5f);
+}
+
+Image medal_picture(Type type, bool earned) {
+  return {picture_id("assets/world/medal/" + std::string(earned ? "" : "hollow_") +
+                     std::string(id_of(type)) + ".png")};
+}
+
+}  // namespace
+
+Control& ribbon(Control& in, const Icon& sign, const Caption& text) {
+  return with_icon(label(in, text, 22), sign, 32).look(theme().ribbon).pad(14, 4, 26, 4);
+}
+
+void heading(Control& in, const Icon& sign, const Caption& text) {
+  Control& line = row(in, 10);
+  ribbon(line, sign, text);
+  vine(line);
+}
+
+void info_line(Control& in, const Caption& text) {
+  with_icon(label(in, text, 18).wrap(), icon("set_info"), 16).colour(SECOND_TEXT).pad(6, 4);
+}
+
+Control& goal_box(Control& in, bool earned) {
+  Style style = theme().panel;
+  style.fill = earned ? lighter(theme().panel.fill, 0.1f) : theme().panel.fill;
+  style.border = earned ? GOLD_EDGE : mix(theme().panel.border, theme().panel.fill, 0.45f);
+  style.shadow = 3;
+  return in.add().look(style);
+}
+
+Control& progress_bar(Control& in, float share, const float& shown) {
+  return in.add<ProgressBar>(std::clamp(share, 0.f, 1.f), shown).least(80, 24);
+}
+
+void add_reward(Control& in, const GoalReward& reward) {
+  if (reward.coins) add_amount(in, "coin", grouped(reward.coins), GOLD_TEXT);
+  if (reward.tickets) add_amount(in, "ticket", grouped(reward.tickets), {});
+  if (reward.tickets10)
+    add_amount(in, "ticket10", grouped(reward.tickets10) + " ×10", lighter(TEN_TICKETS, 0.5f));
+}
+
+void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
+  Control& card = goal_box(in, goal.earned).arrange(Arrange::row, 10, 0).pad(12, 8);
+  with_icon(stack(card), *goal.icon, 48).least(52, 0).at(-1, 0.5f).fade(goal.earned ? 1 : 0.55f);
+  Control& texts = column(card, 3).grow();
+  label(texts, goal.name, 20).raw().wrap().colour(goal.earned ? GOLD_TEXT : Colour());
+  label(texts, goal.text, 18).raw().wrap().colour(SECOND_TEXT);
+  filler(texts);
+  if (!goal.earned) progress_bar(texts, float(goal.value) / float(goal.goal), shown);
+  Control& facts = flow(texts, 8);
+  if (goal.earned)
+    label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).at(-1, 0.5f);
+  else
+    label(facts, grouped(std::min(goal.value, goal.goal)) + " / " + grouped(goal.goal), 18)
+        .raw()
+        .at(-1, 0.5f);
+  label(facts, "·", 18).raw().at(-1, 0.5f);
+  add_reward(facts, goal.reward);
+  if (!goal.title.empty()) label(texts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT);
+}
+
+Control& type_medal(Control& in, Type type, int pixel, const float* shown, int turn) {
+  constexpr float SIDE = 24;
+  const float size = SIDE * float(pixel);
+  const Image lies = medal_picture(type, crest_unlocked(type)), hollow = medal_picture(type, false);
+  return drawn(in,
+               [=](Canvas& canvas, const Rect& r) {
+                 constexpr float DROPS = 0.12f, APART = 0.03f, FROM = 60, GLITTERS = 0.35f;
+                 const float fell = shown ? (*shown - float(turn) * APART) / DROPS : 1;
+                 if (fell < 1) paint_image(canvas, hollow, r);
+                 if (fell < 0) return;
+                 const float above = std::max(0.f, 1 - fell) * FROM;
+                 paint_image(canvas, lies, r.moved({0, -std::round(above)}));
+                 const float glitter = (fell - 1) * DROPS / GLITTERS;
+                 if (!shown || glitter < 0 || glitter > 1) return;
+                 const float arm = std::sin(glitter * 3.14f) * 9;
+                 paint_star(canvas, {r.x + 12, r.y + 14}, arm, {});
+                 paint_star(canvas, {r.right() - 10, r.bottom() - 16}, arm * 0.7f, {});
+               })
+      .least(size, size)
+      .at(0.5f, 0.5f)
+      .hint([type] {
+        return Caption("%s: %s (%d/%d)", "Medalla", name_of(type),
+                       std::min(saved().stats[tk(type)], CREST_NEED), CREST_NEED);
+      });
+}
+
+Control& type_badge(Control& in, Type type, float size) {
+  return picture(in, medal_picture(type, true), size, size).at(0.5f, 0.5f);
+}

@@ -1,0 +1,97 @@
+#include "menu/goals_page.h"
+
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "kit/actions.h"
+#include "kit/icons.h"
+#include "menu/garland.h"
+#include "menu/goals/lists.h"
+#include "menu/menu.h"
+#include "progress/achievements.h"
+
+namespace {
+
+constexpr struct {
+  const char *name, *sign;
+} TABS[] = {{"Misiones", "m_daily"},
+            {"Logros", "medal1"},
+            {"Medallas", "star"},
+            {"Cristales Crest", "crestc:ice"},
+            {"Récords", "trophy"}};
+
+std::string tab_key(int tab) {
+  return "tab:" + std::to_string(tab);
+}
+
+}  // namespace
+
+void GoalsPage::build(Control& in) {
+  Control& frame = column(in, 6).look(theme().frame).pad(14, 12, 14, 10);
+  std::vector<Caption> names;
+  for (const auto& tab : TABS) names.emplace_back(tab.name);
+  tabs_ = &tabs(frame, names, tab_, [this](int tab) { choose(tab); });
+  for (int i = 0; i < int(std::size(TABS)); ++i)
+    with_icon(tabs_->tab(i), icon(TABS[i].sign), 32).pad(8, 6).key(tab_key(i));
+  scroll_ = &scroll(frame);
+  scroll_->fade_into(theme().frame).on_move([this](Press press) { return leave_list(press); });
+  list_ = &column(*scroll_, 8).filled_by([this](Control& list) { fill(list); });
+  sprouts(in);
+}
+
+void GoalsPage::show() {
+  missions_.renew();
+  check_achievements();
+  tabs_->choose(tab_);
+  shown_ = 0;
+  list_->refill();
+  first_ = tab_ == missions ? missions_.first() : tab_ == achievements ? "group:0" : "";
+  if (first_.empty()) first_ = tab_key(missions);
+}
+
+void GoalsPage::choose(int tab) {
+  tab_ = Tab(tab);
+  scroll_->scroll_to(0);
+  show();
+  menu_.ui().focus_key(*tabs_, tab_key(tab));
+}
+
+void GoalsPage::fill(Control& in) {
+  switch (tab_) {
+    case missions:
+      return missions_.fill(in, shown_);
+    case achievements:
+      return fill_achievements(in, group_, shown_, [this](AchievementGroup group) {
+        group_ = group;
+        shown_ = 0;
+        list_->refill();
+      });
+    case medals:
+      return fill_medals(in, shown_);
+    case crystals:
+      return fill_crystals(in, shown_);
+    case records:
+      return fill_records(in);
+  }
+}
+
+void GoalsPage::step(float dt) {
+  shown_ += dt;
+  missions_.step(dt);
+}
+
+bool GoalsPage::take(const Event& event) {
+  const int by = asks_for(event, Action::next) - asks_for(event, Action::prev);
+  if (!by) return false;
+  const int count = int(std::size(TABS));
+  choose((tab_ + by + count) % count);
+  return true;
+}
+
+// From the left edge of the list to the tabs.
+bool GoalsPage::leave_list(Press press) {
+  const Control* from = menu_.ui().focus();
+  if (press != Press::left || !from) return false;
+  const Control* next = menu_.ui().neighbour(*from, press);
+  if (next && next->inside(*scroll_)) return false;
+  return menu_.ui().focus_key(*tabs_, tab_key(tab_));
+}

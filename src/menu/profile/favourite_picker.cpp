@@ -1,0 +1,56 @@
+#include "menu/profile/favourite_picker.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "engine/ui/scroll.h"
+#include "kit/panes.h"
+#include "kit/sounds.h"
+#include "menu/menu.h"
+#include "progress/collection.h"
+#include "progress/profile.h"
+#include "progress/save.h"
+#include "stage/preview.h"
+
+void pick_favourite(Menu& menu, int slot, Callback closed) {
+  constexpr int COLUMNS = 5;
+  constexpr float WIDE = 140, HIGH = 120, LIST_WIDE = 780, LIST_HIGH = 400;
+  auto choose = [&menu, slot](int species) {
+    set_favourite(slot, species);
+    play(Sfx::confirm);
+    menu.close_pop_up();
+  };
+  Control& all = pane(menu.open_pop_up(std::move(closed))).at(0.5f, 0.5f);
+  label(all, "Elige un favorito", 30).colour(GOLD_TEXT).align(Align::centre);
+  Scroll& list = scroll(all);
+  list.fade_into(theme().panel).least(LIST_WIDE, LIST_HIGH);
+
+  std::vector<int> owned = owned_species();
+  std::ranges::sort(owned);
+  Control& cells = grid(list, COLUMNS, 8);
+  // There may be hundreds: pictures are fetched, and creatures move, only where they are seen.
+  for (int number : owned) {
+    const Species& species = *find_species(number);
+    button(cells, "", [choose, number] { choose(number); })
+        .pad(4, 2)
+        .least(WIDE, HIGH)
+        .key("species:" + std::to_string(number))
+        .when_seen([&species](Control& cell) {
+          Control& lines = column(cell);
+          preview(lines, species, {.scale = 2}).grow();
+          label(lines, species.name, 18).raw().align(Align::centre);
+        });
+  }
+  Control& ways = row(all, 16).pack(0.5f);
+  button(ways, "Quitar", [choose] { choose(0); }).least(180, 52);
+  button(ways, "Cancelar", [&menu] { menu.close_pop_up(); })
+      .look(theme().danger_button)
+      .least(180, 52)
+      .key("cancel");
+
+  const int now = saved().favs[size_t(slot)];
+  const int first = std::ranges::find(owned, now) != owned.end() ? now
+                    : owned.empty()                              ? 0
+                                                                 : owned.front();
+  menu.ui().focus_key(all, first ? "species:" + std::to_string(first) : "cancel");
+}

@@ -1,0 +1,30 @@
+#include "menu/profile/statistics.h"
+
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "menu/profile/pieces.h"
+#include "progress/save.h"
+
+Control& statistics_board(Control& in) {
+  constexpr Vec2 SKETCH{552, 326};
+  constexpr float ROWS[] = {76, 114, 151, 188, 225, 262, 296};  // their middles
+  const Stats& stats = saved().stats;
+  const std::pair<const char*, std::string> values[] = {
+      {"Partidas totales", grouped(stats[Stat::runs])},
+      {"Tiempo jugado", time_played()},
+      {"Vorlan desbloqueados", collected()},
+      {"Nivel más alto", fill(t("Nv. %d"), stats[Stat::best_level])},
+      {"Enemigos derrotados", grouped(stats[Stat::kills])},
+      {"Monedas totales", grouped(stats[Stat::coins_total])},
+      {"Jefes derrotados", grouped(stats[Stat::bosses])}};
+
+  Control& all = board(in, "stats_bg", SKETCH).least(384, 252);
+  board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);
+  for (size_t i = 0; i < std::size(values); ++i) {
+    constexpr float HIGH = 34;
+    const float top = ROWS[i] - HIGH / 2;
+    board_text(all, values[i].first, 18, {68, top, 290, HIGH}).colour(Colour(0xe6eeff));
+    board_text(all, values[i].second, 18, {372, top, 150, HIGH}).raw().align(Align::centre);
+  }
+  return all;
+}

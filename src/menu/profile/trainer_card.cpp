@@ -1,0 +1,111 @@
+#include "menu/profile/trainer_card.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "kit/language.h"
+#include "kit/numbers.h"
+#include "kit/panes.h"
+#include "kit/titles.h"
+#include "menu/menu.h"
+#include "menu/profile/pieces.h"
+#include "progress/achievements.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "stage/dawn.h"
+#include "stage/preview.h"
+#include "stage/tiles.h"
+
+namespace {
+
+// The partner and the favourites in the first light, and the player's name above them.
+class Scene : public Control {
+ public:
+  Scene() {
+    const Species& partner = selected_species();
+    creatures_.push_back(make_creature(partner, 1, shows_alternate(partner)));
+    for (int number : saved().favs)
+      if (const Species* species = find_species(number))
+        creatures_.push_back(make_creature(*species));
+  }
+
+  void step(float dt) override {
+    age_ += dt;
+    for (Creature& creature : creatures_) step_creature(creature, dt);
+  }
+
+ protected:
+  void paint(Canvas& canvas, const ControlState&) const override {
+    constexpr float NAME = 44;
+    const Rect r = rect();
+    const float ground = meadow_of_dawn(r), each = r.w / float(creatures_.size());
+    float scale = 4;  // units for each pixel, the same for all
+    for (const Creature& creature : creatures_)
+      scale = first_frame_scale(*creature.species, {each, ground - r.y - NAME}, scale);
+    for (size_t i = 0; i < creatures_.size(); ++i) {
+      const Vec2 foot{std::round(r.x + (float(i) + 0.5f) * each), ground};
+      canvas.push();
+      canvas.move(foot);
+      canvas.scale(scale / GROUND_SCALE);
+      draw_creature(canvas, creatures_[i]);
+      canvas.pop();
+    }
+    const std::string name = saved().nick.empty() ? std::string(t("Entrenador")) : saved().nick;
+    draw_title(canvas, fitted_text(name, NAME, GOLD_TEXT, r.w - 40), {r.centre().x, r.y + 14}, name,
+               age_);
+  }
+
+ private:
+  std::vector<Creature> creatures_;
+  float age_ = 0;
+};
+
+void add_tiles(Control& in) {
+  const Stats& stats = saved().stats;
+  const auto& all = all_achievements();
+  const auto earned = std::ranges::count_if(
+      all, [](const Achievement& achievement) { return is_earned(achievement); });
+  const struct {
+    const char *sign, *name;
+    std::string value;
+    Colour accent;
+  } tiles[] = {
+      {"flag", "Partidas", grouped(stats[Stat::runs]), Colour(0xff6a7a)},
+      {"clock", "Mejor tiempo", clock_text(stats[Stat::best_time]), Colour(0x7fa8f5)},
+      {"star", "Mejor nivel", grouped(stats[Stat::best_level]), GOLD_TEXT},
+      {"fist", "Derrotados", grouped(stats[Stat::kills]), Colour(0xffa25e)},
+      {"m_rush", "Jefes", grouped(stats[Stat::bosses]), Colour(0xff6a7a)},
+      {"chest", "Cofres", grouped(stats[Stat::chests]), Colour(0xd9a066)},
+      {"ball", "Vorlan", collected(), Colour(0x6fd36f)},
+      {"trophy", "Logros", grouped(earned) + " / " + grouped(int64_t(all.size())), GOLD_TEXT},
+      {"clock", "Tiempo jugado", time_played(), Colour(0xb18cff)},
+  };
+  Control& cells = grid(in, 3, 8);
+  for (const auto& tile : tiles)
+    stat_tile(cells, icon(tile.sign), tile.accent, tile.name, tile.value).value.raw().size(24);
+}
+
+}  // namespace
+
+void show_trainer_card(Menu& menu, Callback closed) {
+  constexpr float WIDE = 800, SCENE = 340;
+  Control& card = pane(menu.open_pop_up(std::move(closed)).keep_safe()).at(0.5f, 0.5f);
+  card.arrange(Arrange::column, 0, 10).least(WIDE, 0);
+  Control& scene = stack(card).least(0, SCENE);
+  dawn(scene);
+  scene.add<Scene>();
+  const std::string& title = saved().title;
+  Control& line = stack(scene).pad(0, 66, 0, 0);
+  label(line, title.empty() ? "(sin título)" : title, 22)
+      .look(theme().ribbon)
+      .align(Align::centre)
+      .pad(24, 3)
+      .at(0.5f, 0);
+  add_tiles(card);
+  button(card, "Cerrar", [&menu] { menu.close_pop_up(); })
+      .look(theme().danger_button)
+      .least(220, 52)
+      .at(0.5f, -1)
+      .key("close");
+  menu.ui().focus_key(card, "close");
+}

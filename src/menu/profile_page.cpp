@@ -1,0 +1,244 @@
+#include "menu/profile_page.h"
+
+#include <algorithm>
+
+#include "content/species.h"
+#include "engine/ui/field.h"
+#include "engine/ui/scroll.h"
+#include "engine/ui/values.h"
+#include "engine/utf8.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "kit/theme.h"
+#include "menu/garland.h"
+#include "menu/goals/pieces.h"
+#include "menu/goals_page.h"
+#include "menu/menu.h"
+#include "menu/profile/favourite_picker.h"
+#include "menu/profile/pieces.h"
+#include "menu/profile/statistics.h"
+#include "menu/profile/trainer_card.h"
+#include "progress/achievements.h"
+#include "progress/collection.h"
+#include "progress/missions.h"
+#include "progress/profile.h"
+#include "progress/save.h"
+#include "stage/preview.h"
+
+namespace {
+
+constexpr float LINE = 48, NARROW = 300;  // height of buttons; width of the last column
+
+// A panel with a heading. What it shows behind its controls is cut to its size.
+Control& panel(Control& in, const Icon& sign, const Caption& title, const char* behind = nullptr) {
+  Control& box = stack(in).look(theme().panel);
+  if (behind) cover(stack(box).pad(3), profile_picture(behind));
+  Control& lines = column(box, 5).pad(12, 7);
+  Control& head = with_icon(label(lines, title, 22), sign, 32).colour(GOLD_TEXT).at(0, -1);
+  if (behind) head.look({.fill = Colour(0.03f, 0.07f, 0.22f, 0.8f), .radius = 10}).pad(8, 2);
+  return lines;
+}
+
+Control& arrow(Control& in, const char* sign, const char* key, Callback press) {
+  return button(in, sign, std::move(press)).pad(4, 0).least(0, 0).key(key);
+}
+
+Style framed(bool chosen) {
+  Style style = chosen ? theme().main_button : theme().button;
+  style.stars = false;
+  return style;
+}
+
+}  // namespace
+
+void ProfilePage::build(Control& in) {
+  Control& frame = stack(in).look(theme().frame).pad(10, 8);
+  content_ = &column(scroll(frame).fade_into(theme().frame), 10).filled_by([this](Control& page) {
+    fill(page);
+  });
+  sprouts(in);
+}
+
+void ProfilePage::changed() {
+  play(Sfx::confirm);
+  content_->refill();
+}
+
+void ProfilePage::fill(Control& in) {
+  renew_missions();
+  fill_head(in);
+  Control& columns = row(in, 10);
+  Control& left = column(columns, 10).grow(1);
+  add_favourites(left);
+  statistics_board(left);
+  Control& middle = column(columns, 10).grow(1.1f);
+  add_wardrobe(middle);
+  add_medals(middle);
+  Control& right = column(columns, 10).least(NARROW, 0);
+  add_partner(right);
+  add_favourite_type(right);
+}
+
+void ProfilePage::fill_head(Control& in) {
+  constexpr int LONGEST_NICK = 16;
+  Control& line = row(in, 10);
+  label(line, "Entrenador", 18).colour(CAPTION_TEXT).at(-1, 0.5f);
+  TextField& nick = field(line, "Entrenador", set_nick).limit(LONGEST_NICK);
+  nick.set(saved().nick);
+  nick.least(240, LINE).key("nick");
+
+  const std::vector<std::string_view> titles = earned_titles();
+  std::vector<Option> options = {{"(sin título)"}};
+  for (std::string_view title : titles) options.push_back({std::string(title)});
+  const auto now = std::ranges::find(titles, saved().title);
+  dropdown(line, std::move(options), now == titles.end() ? 0 : int(now - titles.begin()) + 1,
+           [titles](int i) {
+             change_save().title = i ? titles[size_t(i - 1)] : "";
+             play(Sfx::confirm);
+           })
+      .least(260, LINE)
+      .key("title");
+  with_icon(button(line, "Ver mi tarjeta de entrenador",
+                   [this] { show_trainer_card(menu_, [this] { content_->refill(); }); }),
+            icon("set_card"), 16)
+      .look(theme().main_button)
+      .least(0, LINE)
+      .grow()
+      .key("card");
+}
+
+void ProfilePage::add_favourites(Control& in) {
+  Control& box = panel(in, icon("st:charm"), "Tus 3 Vorlan Favoritos", "forest");
+  Control& slots = grid(box, 3, 8);
+  for (int slot = 0; slot < int(saved().favs.size()); ++slot) add_favourite(slots, slot);
+  Control& badges = row(box, 60).pack(0.5f);
+  for (int number : saved().favs)
+    if (const Species* species = find_species(number)) type_badge(badges, species->types[0], 48);
+}
+
+void ProfilePage::add_favourite(Control& in, int slot) {
+  constexpr Vec2 CARD{112, 150};
+  const Species* species = find_species(saved().favs[size_t(slot)]);
+  Control& card = stack(in).least(CARD.x, CARD.y).key("favourite:" + std::to_string(slot));
+  card.press([this, slot] { pick_favourite(menu_, slot, [this] { content_->refill(); }); });
+  if (!species) {
+    Control& lines = column(card.look(theme().button), 4).pack(0.5f);
+    label(lines, {"%d", slot + 1}, 24).raw().align(Align::centre);
+    label(lines, "Elegir").align(Align::centre);
+    return;
+  }
+  board(card, "fcard_" + std::string(id_of(species->types[0])), CARD);
+  Control& lines = column(card);
+  preview(lines, *species, {.scale = 3, .feet = 0.94f}).grow();
+  label(lines, {"%d %s", slot + 1, species->name}, 18).raw().align(Align::centre).pad(2, 4);
+  picture(stack(card).pad(6), profile_picture("heart"), 26, 30).at(1, 0);
+}
+
+void ProfilePage::add_wardrobe(Control& in) {
+  Control& box = panel(in, icon("crown"), "Personalización del perfil");
+  const std::optional<TrainerLook>& worn = saved().tc;
+  label(box, "Gorra", 18).colour(Colour(0xffd9a0));
+  add_swatches(box, "uhat", worn ? worn->hat : 0, &TrainerLook::hat);
+  label(box, "Bolso", 18).colour(Colour(0xffd9a0));
+  add_swatches(box, "ubag", worn ? worn->bag : 0, &TrainerLook::bag);
+  label(box, "Tema de la interfaz", 18).colour(Colour(0xffd9a0));
+  add_themes(box);
+}
+
+void ProfilePage::add_swatches(Control& in, const char* name, int chosen, int TrainerLook::*worn) {
+  constexpr int SWATCHES = 6;
+  Control& line = grid(in, SWATCHES, 8);
+  for (int i = 0; i < SWATCHES; ++i) {
+    const std::string id = name + std::to_string(i);
+    Control& swatch = stack(line).look(framed(i == chosen)).least(58, 54).key(id);
+    picture(swatch, profile_picture(id), 50, 46).at(0.5f, 0.5f);
+    swatch.press([this, worn, i] {
+      TrainerLook look = saved().tc.value_or(TrainerLook());
+      look.*worn = i;
+      change_save().tc = look;
+      changed();
+    });
+  }
+}
+
+void ProfilePage::add_themes(Control& in) {
+  Control& line = grid(in, COLOUR_THEMES, 8);
+  for (int i = 0; i < COLOUR_THEMES; ++i) {
+    const std::string id = "theme" + std::to_string(i);
+    Control& swatch = stack(line).look(framed(i == saved().ui_theme)).pad(4).least(0, 60).key(id);
+    board(swatch, id, {50, 29});
+    swatch.press([this, i] {
+      choose_theme(i);
+      changed();
+    });
+  }
+}
+
+void ProfilePage::add_medals(Control& in) {
+  constexpr int COLUMNS = 9;
+  Control& box = panel(in, icon("medal1"), {"Medallas: %d / %d", type_medals(), TYPE_COUNT});
+  Control& medals = grid(box, COLUMNS, 0).look({.fill = Colour(0x42205c), .radius = 6}).pad(2);
+  for (Type type : GOAL_TYPES) type_medal(medals, type, 2);
+  with_icon(button(box, "Ver todas las medallas",
+                   [this] { menu_.show(PageId::goals, GoalsPage::medals); }),
+            icon("star"), 32)
+      .least(0, LINE)
+      .key("medals");
+}
+
+void ProfilePage::add_partner(Control& in) {
+  const Species* partner = find_species(saved().selected);
+  const Type type = partner ? partner->types[0] : Type::normal;
+  Control& box = board(in, "tp_" + std::string(id_of(type)), {391, 352})
+                     .look(theme().panel)
+                     .pad(3)
+                     .least(NARROW, 276);
+  board_text(box, "Tu Vorlan", 22, {65, 2, 240, 52}).colour(GOLD_TEXT).outlined(2);
+  if (partner)
+    preview(box, *partner, {.alternate = shows_alternate(*partner), .scale = 4, .feet = 0.94f})
+        .spot({73, 50, 250, 170});
+  for (int by : {-1, 1})
+    arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "partner-" : "partner+", [this, by] {
+      change_partner(by);
+      changed();
+    }).spot({by < 0 ? 10.f : 316.f, 124, 65, 72});
+  board_text(box, partner ? partner->name : "?", 26, {50, 236, 283, 58}).raw().align(Align::centre);
+  type_badge(box, type, 48).spot({109, 290, 62, 62});
+  if (partner)
+    board_text(box, std::string(name_of(type)), 20, {176, 298, 160, 42}).colour(Colour(0xffe9c0));
+}
+
+void ProfilePage::add_favourite_type(Control& in) {
+  constexpr size_t OTHERS = 6;
+  const Type type = favourite_type();
+  Control& box = board(in, "tf_" + std::string(id_of(type)), {389, 274})
+                     .look(theme().panel)
+                     .pad(3)
+                     .least(NARROW, 216);
+  board_text(box, "Tipo Favorito", 22, {40, 8, 230, 54}).colour(GOLD_TEXT).outlined(2);
+  type_badge(box, type, 72).spot({288, -4, 92, 92});
+  for (int by : {-1, 1})
+    arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "type-" : "type+", [this, by] {
+      change_favourite_type(by);
+      changed();
+    }).spot({by < 0 ? 12.f : 315.f, 90, 62, 60});
+
+  int owned = 0;
+  std::vector<OwnedType> others;
+  for (const OwnedType& each : owned_types())
+    if (each.type == type)
+      owned = each.count;
+    else if (others.size() < OTHERS)
+      others.push_back(each);
+  board_text(box, upper_case(t(name_of(type))) + " (" + std::to_string(owned) + ")", 20,
+             {80, 90, 229, 46})
+      .raw()
+      .align(Align::centre)
+      .colour(lighter(colour_of(type), 0.45f))
+      .outlined(2);
+  Control& list = grid(box, 2, 0).spot({14, 164, 362, 108});
+  for (const OwnedType& each : others)
+    with_icon(label(list, {"%s %d", name_of(each.type), each.count}, 18), icon_of(each.type), 16)
+        .colour(lighter(colour_of(each.type), 0.35f));
+}
