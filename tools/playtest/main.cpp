@@ -23,6 +23,8 @@
 #include "kit/language.h"
 #include "playtest/allocations.h"
 #include "playtest/bot.h"
+#include "playtest/calendar.h"
+#include "playtest/career.h"
 #include "playtest/options.h"
 #include "playtest/prepared_run.h"
 #include "playtest/report.h"
@@ -30,6 +32,7 @@
 #include "playtest/sheets.h"
 #include "playtest/texts.h"
 #include "progress/save.h"
+#include "progress/settlement.h"
 
 namespace {
 
@@ -40,12 +43,13 @@ namespace {
 // A folder that nobody else uses, gone again at the end: the player's own save is never touched.
 class FreshFolder {
  public:
-  explicit FreshFolder(const std::string& save) {
+  FreshFolder(const std::string& save, bool keep) : save_(save), keep_(keep) {
     std::string name = (std::filesystem::temp_directory_path() / "brambleroam-XXXXXX").string();
     if (!mkdtemp(name.data())) stop("There is no room for a fresh save in " + name + ".");
     path_ = name;
     std::error_code fault;
-    if (!save.empty() && !std::filesystem::copy_file(save, path_ / "save.json", fault))
+    const bool begins = keep && !std::filesystem::exists(save);
+    if (!save.empty() && !begins && !std::filesystem::copy_file(save, path_ / "save.json", fault))
       stop("The save " + save + " can't be read.");
     set_user_folder(name);
   }
@@ -55,8 +59,21 @@ class FreshFolder {
     std::filesystem::remove_all(path_, ignored);
   }
 
+  // What was earned goes back to where the save came from.
+  void keep() const {
+    if (!keep_) return;
+    settle_stored_run();
+    std::error_code fault;
+    finish_save();
+    std::filesystem::copy_file(path_ / "save.json", save_,
+                               std::filesystem::copy_options::overwrite_existing, fault);
+    if (fault) stop("The save " + save_ + " can't be written.");
+  }
+
  private:
   std::filesystem::path path_;
+  std::string save_;
+  bool keep_;
 };
 
 void wish_settings(const Options& options) {
@@ -119,6 +136,9 @@ class Trial {
     }
     if (options_.mode.empty()) report_.run_time = double(frames) * step;
   }
+
+  // The player puts the game away, in the middle of a run or not.
+  void leave() { screens_.take(of_kind(EventKind::background)); }
 
   const Report& report() const { return report_; }
 
@@ -194,9 +214,19 @@ int main(int count, char** words) try {
   if (!options.texts.empty()) return print_gaps(options.texts) ? 0 : 1;
   if (!roles_fault().empty()) stop(roles_fault());
   setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
-  FreshFolder folder(options.save);
+  if (!options.date.empty()) set_clock(*noon_of(options.date));
+  FreshFolder folder(options.save, options.keep);
+  if (options.career) {
+    Machine machine;
+    open_kit();
+    play_career(options);
+    folder.keep();
+    return 0;
+  }
   Trial trial(options);
   trial.play();
+  trial.leave();
+  folder.keep();
   trial.report().print_tight();
   if (!options.report.empty() && !write_file(options.report, trial.report().json()))
     stop(options.report + " can't be written.");

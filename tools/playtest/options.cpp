@@ -12,6 +12,7 @@
 #include "content/tiers.h"
 #include "kit/display.h"
 #include "kit/language.h"
+#include "playtest/calendar.h"
 #include "stage/themes.h"
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
@@ -36,11 +37,14 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --halloween      the land in its dress, and the witch's hat
        --powers         super moves and the giant form are unlocked
        --bonded         it begins with two moves that soon become one; which follows from the seed
+       --career N       as many runs, with a player who spends in between what was earned
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight
        --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
        --save FILE      starts from a copy of that save
+       --keep           writes back into it what was earned; it may be missing at first
+       --date D         the day on which it is played, as 2026-11-03
        --lang CODE  --text 0|1|2  --size 1280x720  --insets l,t,r,b  --touch
        --scale N        of the interface, in percent
 out    --shot FILE@S    a picture at that second, or at the end, as often as wanted; screens
@@ -139,6 +143,8 @@ Options read_options(int count, char** words) {
       {"--bot", text(o.bot)},
       {"--input", text(o.input)},
       {"--save", text(o.save)},
+      {"--date", [&](const std::string& word) { return bool(noon_of(o.date = word)); }},
+      {"--career", number(o.career, 1, 1000)},
       {"--lang", language(o.lang)},
       {"--text", number(o.text_size, 0, 2)},
       {"--size", size},
@@ -148,9 +154,9 @@ Options read_options(int count, char** words) {
       {"--report", text(o.report)},
   };
   const std::map<std::string, bool*> switches = {
-      {"--bestiary", &o.bestiary}, {"--giant", &o.giant},        {"--powers", &o.powers},
-      {"--bonded", &o.bonded},     {"--realtime", &o.realtime},  {"--touch", &o.touch},
-      {"--stress", &o.stress},     {"--halloween", &o.halloween}};
+      {"--bestiary", &o.bestiary}, {"--giant", &o.giant},       {"--powers", &o.powers},
+      {"--bonded", &o.bonded},     {"--realtime", &o.realtime}, {"--touch", &o.touch},
+      {"--stress", &o.stress},     {"--keep", &o.keep},         {"--halloween", &o.halloween}};
 
   for (int i = 1; i < count; ++i) {
     std::string word = words[i];
@@ -164,16 +170,19 @@ Options read_options(int count, char** words) {
     if (!o.fault.empty()) return o;
   }
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
-              !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant;
+              !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant +
+              (o.career > 0);
   if (asked == 0 && (o.stress || !o.event.empty())) o.mode = "normal", asked = 1;
   if (o.bot.empty()) o.bot = o.stress ? "fight" : "idle";
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
   bool looks = !shown.empty();
-  if (o.time < 0) o.time = looks ? 1 : 60;
+  constexpr double LONGEST_RUN = 40 * 60;
+  if (o.time < 0) o.time = looks ? 1 : o.career ? LONGEST_RUN : 60;
   if (looks && o.shots.empty()) o.shots.push_back({shown + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
+  if (o.keep && o.save.empty()) o.fault = "--keep needs a --save to write to.";
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")
     o.fault = "A bot is idle, roam or fight.";
   return o;

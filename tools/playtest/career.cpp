@@ -1,0 +1,87 @@
+#include "playtest/career.h"
+
+#include <cstdio>
+
+#include "app/navigation.h"
+#include "content/species.h"
+#include "engine/workers.h"
+#include "kit/kit.h"
+#include "playtest/bot.h"
+#include "playtest/calendar.h"
+#include "playtest/options.h"
+#include "playtest/spender.h"
+#include "progress/achievements.h"
+#include "progress/capsules.h"
+#include "progress/collection.h"
+#include "progress/handover.h"
+#include "progress/profile.h"
+#include "progress/save.h"
+#include "progress/settlement.h"
+#include "progress/upgrades.h"
+#include "run/results/record.h"
+#include "run/run.h"
+#include "run/run_screen.h"
+#include "run/start.h"
+
+namespace {
+
+constexpr int RUNS_A_DAY = 6;
+
+// Until it is settled, or the player has no more time.
+RunResult play_run(const RunSetup& setup, uint64_t seed, const Options& options) {
+  ScreenStack screens;
+  open_run(screens, start_run(setup, seed));
+  Bot bot(options.bot, false, seed);
+  const float step = 1 / float(options.fps);
+  RunResult result;
+  for (long frame = 0; double(frame) * double(step) < options.time; ++frame) {
+    auto* screen = dynamic_cast<const RunScreen*>(screens.top());
+    if (!screen) break;
+    const bool over = screen->run().record->settled;
+    if (over || frame % options.fps == 0) result = result_of(screen->run());
+    if (over) break;
+    for (const Event& event : bot.act(screen->run(), step)) screens.take(event);
+    finish_workers();
+    step_kit(step);
+    screens.step(step);
+  }
+  screens.take(of_kind(EventKind::background));
+  settle_stored_run();
+  return result;
+}
+
+int earned_achievements() {
+  int earned = 0;
+  for (const Achievement& achievement : all_achievements()) earned += is_earned(achievement);
+  return earned;
+}
+
+}  // namespace
+
+void play_career(const Options& options) {
+  Spender player(options.seed);
+  const std::time_t first_day = noon_of(options.date).value_or(std::time(nullptr));
+  std::puts(
+      "day run  mode    partner       upgrades  minutes level kills bosses  coins pulls | hours "
+      "owned "
+      "goals medals capsules | then");
+  for (int i = 0; i < options.career; ++i) {
+    constexpr int DAY = 24 * 3600, HOUR = 3600;
+    set_clock(first_day + i / RUNS_A_DAY * DAY + i % RUNS_A_DAY * HOUR);
+    if (i == 0) player.spend();
+    const RunSetup setup = player.next_run();
+    const Species& partner = selected_species();
+    const int upgrades = up_total(partner.number);
+    const int coins = saved().stats[Stat::coins_total];
+    const RunResult run = play_run(setup, options.seed + uint64_t(i), options);
+    const int earned = saved().stats[Stat::coins_total] - coins;
+    const std::string then = player.spend();
+    std::printf("%3d %3d  %-7s %-13s %8d  %7.1f %5d %5d %6d %6d %5d | %5.1f %5d %5d %6d %8d | %s\n",
+                i / RUNS_A_DAY + 1, i + 1, std::string(id_of(setup.mode)).c_str(),
+                partner.name.c_str(), upgrades, run.time / 60, run.level, run.kills, run.bosses,
+                earned, run.tickets + 10 * run.tickets10, saved().stats[Stat::total_time] / 3600.0,
+                owned_count(), earned_achievements(), type_medals(), capsules_ever_drawn(),
+                then.c_str());
+    std::fflush(stdout);
+  }
+}

@@ -1,0 +1,126 @@
+#include "playtest/spender.h"
+
+#include <algorithm>
+
+#include "content/personality.h"
+#include "content/species.h"
+#include "engine/format.h"
+#include "progress/achievements.h"
+#include "progress/capsules.h"
+#include "progress/challenges.h"
+#include "progress/collection.h"
+#include "progress/gacha.h"
+#include "progress/handover.h"
+#include "progress/missions.h"
+#include "progress/save.h"
+#include "progress/upgrades.h"
+
+namespace {
+
+// People like rare creatures, and those for whom they have already done much.
+int fondness(int species) {
+  constexpr int FOR_RARITY = 6;
+  return find_species(species)->rarity * FOR_RARITY + up_total(species);
+}
+
+int claim_all() {
+  renew_missions();
+  check_achievements();
+  int claimed = 0;
+  const MissionsBlock missions = saved().missions;
+  for (const auto* list : {&missions.daily, &missions.weekly})
+    for (const MissionRecord& mission : *list) claimed += claim_mission(mission.id);
+  check_achievements();
+  return claimed;
+}
+
+// The region of which most is still missing, among the first ones that aren't complete.
+int wished_banner() {
+  for (int region = 1; region <= REGION_COUNT; ++region)
+    if (!banner_done(region)) return region;
+  return 1;
+}
+
+struct Pulled {
+  int pulls = 0, fresh = 0, legends = 0;
+};
+Pulled pull_all(Random& random) {
+  constexpr int AT_ONCE = 10;
+  Pulled all;
+  for (;;) {
+    check_achievements();  // they pay in tickets
+    const Payment with = can_pull(AT_ONCE, Payment::t10) ? Payment::t10 : Payment::t1;
+    const int count = with == Payment::t10 || can_pull(AT_ONCE, with) ? AT_ONCE : 1;
+    if (!can_pull(count, with)) return all;
+    for (const PullResult& got : pull(wished_banner(), count, with, random).results) {
+      ++all.pulls;
+      all.fresh += got.is_new;
+      all.legends += got.rarity == RARITY_COUNT;
+    }
+  }
+}
+
+}  // namespace
+
+void Spender::choose_partner() {
+  int best = saved().selected;
+  for (int species : owned_species())
+    if (!owns(best) || fondness(species) > fondness(best)) best = species;
+  change_save().selected = best;
+}
+
+// The cheapest one first, until the coins are gone.
+int Spender::buy_upgrades() {
+  const int species = selected_species().number;
+  for (int bought = 0;; ++bought) {
+    std::optional<Upgrade> cheapest;
+    int price = 0;
+    for (int i = 0; i < UPGRADE_COUNT; ++i) {
+      const Upgrade upgrade = Upgrade(i);
+      const int level = up_level(upgrade, species);
+      if (level >= row_of(upgrade).max ||
+          (upgrade == Upgrade::bag3 && !up_level(Upgrade::bag, species)))
+        continue;
+      const int cost = up_cost(upgrade, level);
+      if (!cheapest || cost < price) cheapest = upgrade, price = cost;
+    }
+    if (!cheapest || !buy_upgrade(*cheapest, species)) return bought;
+  }
+}
+
+std::string Spender::spend() {
+  if (!owned_count()) add_owned(roles().default_species);
+  const int claimed = claim_all();
+  const Pulled pulled = pull_all(random_);
+  int capsules = 0;
+  for (CapsuleCoin coin : {CapsuleCoin::gold, CapsuleCoin::common})
+    while (can_insert(coin)) capsules += int(insert_coin(coin, random_).size());
+  choose_partner();
+  const int bought = buy_upgrades();
+  handover().announcements.clear();
+  return fill("%d missions, %d pulls with %d new and %d legends, %d capsules, %d upgrades", claimed,
+              pulled.pulls, pulled.fresh, pulled.legends, capsules, bought);
+}
+
+// What the missions ask for, else mostly the usual way.
+RunSetup Spender::next_run() {
+  constexpr double FOR_MISSION = 0.6, FOR_CHALLENGE = 0.25;
+  RunSetup setup;
+  setup.dex = selected_species().number;
+  for (const auto* list : {&saved().missions.daily, &saved().missions.weekly})
+    for (const MissionRecord& mission : *list) {
+      if (!mission.mission || is_complete(mission) || random_.unit() > FOR_MISSION) continue;
+      if (mission.mission->terms.modifiers) setup.mods.add(Modifier{});
+      if (mission.type != Type::none && mission.mission->terms.mode == Mode::type)
+        setup.type = mission.type;
+      setup.mode = mission.mission->terms.mode.value_or(Mode::normal);
+      return setup;
+    }
+  for (const ChallengeInstance& challenge : daily_challenges())
+    if (!is_paid(challenge) && random_.unit() < FOR_CHALLENGE) {
+      setup.mode = Mode::chal;
+      setup.challenge = challenge;
+      break;
+    }
+  return setup;
+}
