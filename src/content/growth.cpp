@@ -1,6 +1,9 @@
 #include "content/growth.h"
 
+#include <algorithm>
+
 #include "content/enum_array.h"
+#include "content/enum_set.h"
 
 namespace {
 
@@ -112,6 +115,75 @@ constexpr EnumArray<MoveKind, Ladder, MOVE_KINDS> LADDERS = {{
 
 static_assert(in_order(LADDERS, &Ladder::kind));
 
+// What patterns and healing decide for themselves, whatever the move's numbers say.
+struct Fixed { Pattern pattern; EnumSet<Num> numbers; };
+constexpr Fixed FIXED[] = {
+    {Pattern::flurry,      {arc}},
+    {Pattern::slam,        {arc, radius}},
+    {Pattern::thrust,      {arc}},
+    {Pattern::lashspin,    {arc}},
+    {Pattern::xcut,        {arc, radius}},
+    {Pattern::claws,       {arc}},
+    {Pattern::pinch,       {arc}},
+    {Pattern::splitorb,    {count, spread, pierce}},
+    {Pattern::curve,       {count, spread}},
+    {Pattern::shatter,     {count, spread, pierce, size}},
+    {Pattern::ricochet,    {count, spread, pierce}},
+    {Pattern::scatter,     {count, spread, pierce, size}},
+    {Pattern::lockon,      {count, spread, pierce, size}},
+    {Pattern::inktrail,    {count, spread}},
+    {Pattern::spiral,      {count}},
+    {Pattern::pulsewave,   {count, pierce}},
+    {Pattern::wall,        {count, pierce}},
+    {Pattern::mistcloud,   {count, pierce}},
+    {Pattern::leap,        {width}},
+    {Pattern::jabs,        {width}},
+    {Pattern::blink,       {width}},
+    {Pattern::regen,       {stacks, dur}},
+    {Pattern::sweep,       {count}},
+    {Pattern::lanes,       {count}},
+    {Pattern::converge,    {count, life}},
+    {Pattern::pillarring,  {count, life, pierce}},
+    {Pattern::loops,       {count, radius}},
+    {Pattern::bonezone,    {count, radius, size}},
+    {Pattern::chainpull,   {count, size}},
+    {Pattern::volcano,     {count}},
+    {Pattern::bouncepath,  {count}},
+    {Pattern::ringmines,   {count}},
+    {Pattern::sandmound,   {dur}},
+    {Pattern::leech,       {rate}},
+};
+
+// What is left of a kind's step, or of its evolution at level 5, for those that can't use it all:
+// the first row whose numbers all count.
+constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
+    {MoveKind::melee,      4, {"+50% daño",                    {{dmg, 1.5}}}},
+    {MoveKind::melee,      5, {"×1,9 daño y más alcance",      {{dmg, 1.9}, {radius, 1.3}}}},
+    {MoveKind::melee,      5, {"×1,9 daño",                    {{dmg, 1.9}}}},
+    {MoveKind::projectile, 4, {"+1 perforación",               {{pierce, 1}}}},
+    {MoveKind::projectile, 5, {"×1,8 daño, +2 perforación y más grandes",
+                               {{dmg, 1.8}, {pierce, 2}, {size, 1.3}}}},
+    {MoveKind::projectile, 5, {"×1,8 daño y más grandes",      {{dmg, 1.8}, {size, 1.3}}}},
+    {MoveKind::projectile, 5, {"×1,8 daño",                    {{dmg, 1.8}}}},
+    {MoveKind::nova,       4, {"+1 perforación",               {{pierce, 1}}}},
+    {MoveKind::nova,       5, {"×1,6 daño y +1 perforación",   {{dmg, 1.6}, {pierce, 1}}}},
+    {MoveKind::nova,       5, {"×1,6 daño",                    {{dmg, 1.6}}}},
+    {MoveKind::dash,       4, {"+60% daño",                    {{dmg, 1.6}}}},
+    {MoveKind::cone,       4, {"+1 perforación",               {{pierce, 1}}}},
+    {MoveKind::cone,       5, {"×1,7 daño y +1 perforación",   {{dmg, 1.7}, {pierce, 1}}}},
+    {MoveKind::cone,       5, {"×1,7 daño",                    {{dmg, 1.7}}}},
+    {MoveKind::boomerang,  4, {"+40% daño",                    {{dmg, 1.4}}}},
+    {MoveKind::boomerang,  5, {"×1,8 daño y más alcance",      {{dmg, 1.8}, {radius, 1.2}}}},
+    {MoveKind::boomerang,  5, {"×1,8 daño y más grandes",      {{dmg, 1.8}, {size, 1.2}}}},
+    {MoveKind::boomerang,  5, {"×1,8 daño",                    {{dmg, 1.8}}}},
+    {MoveKind::meteor,     4, {"-20% recarga",                 {{cd, 0.8}}}},
+    {MoveKind::meteor,     5, {"×1,7 daño y más radio",        {{dmg, 1.7}, {radius, 1.2}}}},
+    {MoveKind::mine,       4, {"-25% recarga",                 {{cd, 0.75}}}},
+    {MoveKind::mine,       5, {"×1,8 daño y explosión más grande", {{dmg, 1.8}, {radius, 1.25}}}},
+    {MoveKind::trail,      5, {"×1,8 daño y charcos más grandes",  {{dmg, 1.8}, {radius, 1.25}}}},
+    {MoveKind::turret,     5, {"×1,8 daño y +1 a la vez",      {{dmg, 1.8}, {count, 1}}}},
+};
+
 // On top of the kind's evolution.
 constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
     {"normal-might-stance", {{dmg, 20}, {stacks, 2}}},
@@ -217,8 +289,30 @@ constexpr std::array<Knock, MOVE_COUNT> KNOCKS = [] {
   return all;
 }();
 
-const Ladder& ladder_of(MoveKind kind) {
-  return LADDERS[kind];
+bool takes_effect(const Step& step, const Move& move) {
+  EnumSet<Num> fixed;
+  if (move.buff == Buff::heal) fixed = {stacks, dur};
+  for (const Fixed& row : FIXED)
+    if (row.pattern == move.pattern) fixed = row.numbers;
+  return std::ranges::none_of(step.mods, [&](const Mod& mod) { return fixed.has(mod.number); });
+}
+
+// The ladder's first step that only strengthens the blow, or the buff.
+const Step& damage_step(const Ladder& ladder) {
+  for (const Step& step : ladder.steps)
+    if (step.mods.begin()->number == dmg || step.mods.begin()->number == amount) return step;
+  return ladder.evolution;
+}
+
+// `level` 5: the evolution.
+const Step& step_from(const Move& move, int level) {
+  const Ladder& ladder = LADDERS[move.kind];
+  const Step& whole = level < TOP_LEVEL ? ladder.steps[level - 1] : ladder.evolution;
+  if (takes_effect(whole, move)) return whole;
+  for (auto& part : PARTS)
+    if (part.kind == move.kind && part.level == level && takes_effect(part.step, move))
+      return part.step;
+  return damage_step(ladder);
 }
 
 }  // namespace
@@ -235,13 +329,13 @@ void apply(MoveNumbers& numbers, const Mods& mods) {
   }
 }
 
-const Step& next_step(MoveKind kind, int level) {
-  return ladder_of(kind).steps[level - 1];
+const Step& next_step(MoveId move, int level) {
+  return step_from(row_of(move), level);
 }
 
 MoveNumbers numbers_at(MoveId move, int level) {
   MoveNumbers numbers = row_of(move).numbers;
-  for (int i = 1; i < level; ++i) apply(numbers, next_step(row_of(move).kind, i).mods);
+  for (int i = 1; i < level; ++i) apply(numbers, next_step(move, i).mods);
   return numbers;
 }
 
@@ -253,7 +347,7 @@ std::string_view name_of(Need need) {
 }
 
 Evolution evolution_of(MoveId move) {
-  const Step& step = ladder_of(row_of(move).kind).evolution;
+  const Step& step = step_from(row_of(move), TOP_LEVEL);
   Evolution evolution = {evolved_name_of(move), step.text, need_of(move), step.mods, {}};
   for (auto& row : EXTRAS)
     if (row.move == move) evolution.more = row.mods;
@@ -269,8 +363,9 @@ const Evolution* other_evolution_of(MoveId move) {
 }
 
 float knock_of(MoveId move, int level, bool evolved, float own) {
+  if (!has_knock_ladder(move))
+    return row_of(move).kind == MoveKind::orbit ? own * (1 + 0.5f * float(level - 1)) : own;
   Knock knock = KNOCKS[size_t(move.row())];
-  if (knock.step == 0) return own;
   float push = level < 2 ? knock.first : knock.step * (1 + 0.5f * float(level - 2)) + own;
   return evolved ? push * 1.5f : push;
 }

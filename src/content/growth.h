@@ -33,8 +33,9 @@ struct Step {
   std::string_view text;  // of the card that offers it, to be translated
   Mods mods;
 };
-// What leads from `level` (1 to 4) to the next.
-const Step& next_step(MoveKind kind, int level);
+// What leads from `level` (1 to 4) to the next. A pattern that doesn't use all of its kind's step
+// gets what it does use, or more damage.
+const Step& next_step(MoveId move, int level);
 MoveNumbers numbers_at(MoveId move, int level);
 
 // The level-up stat or held item named as an evolution's requirement. Only the earlier revisions of

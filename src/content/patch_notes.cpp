@@ -116,7 +116,7 @@ const std::vector<PatchNote>& patch_notes() {
                    "Los jefes se sacuden antes la congelación, el sueño y la parálisis.",
                    "Nadie se frena más de un 90%: siempre se mueve algo.",
                    "En la partida normal, el primer jefe llega en el minuto 3.",
-                   "Si un jefe te dura cinco minutos, pierde la paciencia. Mejor no verlo.",
+                   "A media vida, un jefe se enfurece y da menos tregua. Guárdate algo.",
                    "Los que acaban de aparecer no te hieren hasta que están del todo ahí.",
                    "Un anillo verde delata a quien cura a los demás. A por él primero.",
                    "El azul avisa de un escudo y el morado, de refuerzos.",

@@ -17,7 +17,7 @@ TEST(Moves, HaveWhatTheyGrowIn) {
       for (auto [number, value] : mods)
         EXPECT_TRUE(number > rate || move.numbers[number] > 0) << id_of(move.id) << int(number);
     };
-    for (int level = 1; level < TOP_LEVEL; ++level) grows(next_step(move.kind, level).mods);
+    for (int level = 1; level < TOP_LEVEL; ++level) grows(next_step(move.id, level).mods);
     grows(evolution_of(move.id).mods);
     if (auto* other = other_evolution_of(move.id)) grows(other->mods);
   }
@@ -96,6 +96,24 @@ TEST(Growth, RaisesAMoveStepByStep) {
   }
 }
 
+// A pattern that has its own number of shots has no use for one more.
+TEST(Growth, OffersOnlyWhatTheMoveUses) {
+  struct {
+    MoveId move;
+    int level;
+    std::string_view text;
+  } cases[] = {
+      {"fire-bolt", 1, "+1 proyectil"},           {"electric-split-orb", 1, "+45% daño"},
+      {"electric-split-orb", 4, "+45% daño"},     {"water-ink-shot", 4, "+1 perforación"},
+      {"fire-lava-burst", 4, "-20% recarga"},     {"flying-loop-glaive", 3, "+45% daño"},
+      {"psychic-fog-burst", 1, "+40% daño"},      {"normal-slow-mend", 1, "+40% potencia"},
+      {"electric-snare-ring", 4, "-25% recarga"},
+  };
+  for (auto& c : cases) EXPECT_EQ(next_step(c.move, c.level).text, c.text) << id_of(c.move);
+  EXPECT_EQ(evolution_of("poison-twin-cut").text, "×1,9 daño");
+  EXPECT_EQ(evolution_of("ghost-glaive").text, "×1,8 daño");
+}
+
 TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
   auto evolved = [](MoveId move, const Evolution& evolution) {
     MoveNumbers n = numbers_at(move, TOP_LEVEL);
@@ -144,10 +162,9 @@ TEST(Growth, PushesByALadderOfItsOwn) {
     MoveId move;
     float at1, at2, at5, evolved;
   } cases[] = {
-      {"fire-nova", 0, 200, 500, 750},
-      {"fire-spray", 45, 120, 300, 450},
-      {"steel-skyfall", 0, 170, 305, 457.5f},
-      {"rock-hurl", 90, 90, 90, 90},
+      {"fire-nova", 0, 200, 500, 750},        {"fire-spray", 45, 120, 300, 450},
+      {"steel-skyfall", 0, 170, 305, 457.5f}, {"rock-hurl", 90, 90, 90, 90},
+      {"flying-orbit", 160, 240, 480, 480},
   };
   for (auto& c : cases) {
     float own = row_of(c.move).numbers[knock];

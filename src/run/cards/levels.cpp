@@ -128,7 +128,7 @@ void add_move_levels(const Run& run, Pool& pool) {
     pool.push_back({.kind = CardKind::move_level,
                     .tag = fill(t("Nv.%d > %d"), move.lvl, move.lvl + 1),
                     .title = std::string(t(move.name)),
-                    .text = std::string(t(next_step(row_of(move.id).kind, move.lvl).text)),
+                    .text = std::string(t(next_step(move.id, move.lvl).text)),
                     .icon = &icon_of(move.id),
                     .colour = colour_of(run, move),
                     .take = [&move](Run&) { level_up_move(move); },

@@ -72,7 +72,7 @@ Slots start_slots(Run& run, const Species& species) {
 
 void level_up_move(PlayerMove& move) {
   if (move.lvl >= TOP_LEVEL) return;
-  apply(move.numbers, next_step(row_of(move.id).kind, move.lvl).mods);
+  apply(move.numbers, next_step(move.id, move.lvl).mods);
   ++move.lvl;
 }
 
