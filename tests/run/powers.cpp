@@ -60,7 +60,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
       {electric, 1.4f, [&] { return suffering(Status::para) > CROWD / 2; }},
       {grass, 3.5f, [&] { return struck() == CROWD && healed(); }},
       {ice, 1, [&] { return suffering(Status::freeze) == CROWD && struck() == 0; }},
-      {fighting, 2.4f, [&] { return strongest->health.share() < 1 && struck() > 1; }},
+      {fighting, 2.4f, [&] { return strongest->health.share() < 1 && struck() == 1; }},
       {poison, 2, [&] { return poisoned() > 0; }},
       {ground, 2.5f, [&] { return struck() > CROWD / 2; }},
       {flying, 1, [&] { return is_aloft(*run) && struck() == 0; }},

@@ -5,6 +5,7 @@
 #include "run/hud/lessons.h"
 #include "run/hud/parts.h"
 #include "run/hud/thumb.h"
+#include "run/judgment/judgment.h"
 #include "run/player/hands.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
@@ -118,8 +119,10 @@ bool take_hud(Run& run, const Event& event) {
   if (!is_press(event) || !takes_orders(run)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
-  if (press_thumb(run, layout, at) || press_difficulty(run, layout, at)) return true;
-  if (!is_super_running(run) && (press_team(run, layout, at) || press_slots(run, layout, at)))
+  bool watches = is_descending(run);  // then only the pause answers
+  if (!watches && (press_thumb(run, layout, at) || press_difficulty(run, layout, at))) return true;
+  if (!watches && !is_super_running(run) &&
+      (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
   // Up to the corner of the screen, as thumbs are wide.
   constexpr float AROUND = 22;

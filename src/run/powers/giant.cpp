@@ -96,7 +96,7 @@ void pulse(Run& run) {
   hit_all(run, might, disc(at, radius), smash);
 }
 
-// The ground feels each of its steps.
+// Its steps raise dust.
 void tread(Run& run, float dt) {
   constexpr float STRIDE = 95;  // pixels
   constexpr Colour DUST{0xd8c8a0};
@@ -104,7 +104,6 @@ void tread(Run& run, float dt) {
   if ((giant.walked += length(run.player->velocity) * dt) < STRIDE) return;
   giant.walked = 0;
   Vec2 at = run.player->body.at;
-  shake(run, 2.5f);
   run.particles->ring(at, 14, 60, DUST.alpha(0.7f), 0.25f);
   run.particles->burst(at, DUST, 10, 130);
 }
@@ -129,7 +128,7 @@ float giant_factor(const Run& run) {
 }
 
 bool can_become_giant(const Run& run) {
-  return giant_state(run).ready && phase(run) == Phase::playing && can_act(run) && !is_judged(run);
+  return giant_state(run).ready && phase(run) == Phase::playing && can_act(run);
 }
 
 void become_giant(Run& run) {
@@ -198,7 +197,7 @@ void update_giant_look(Run& run, float dt) {
 
 PowerState giant_state(const Run& run) {
   bool unlocked = mode_of(run).powers && saved().stats[Stat::dens] >= 1;
-  bool shown = unlocked && !is_giant(run) && run.run_time >= POWERS_FROM;
+  bool shown = unlocked && !is_giant(run) && !is_judged(run) && run.run_time >= POWERS_FROM;
   return {.name = "Bulkform",
           .shown = shown,
           .ready = shown && run.giant->wait <= 0,

@@ -255,7 +255,6 @@ void sweet_dreams(Run& run, SuperUse& use) {
           {.count = 30, .speed = 640, .life = 0.7f, .scale = 2});
     run.particles->ring(here(run), 20, 460, {}, 0.5f, 9);
     show_blast(run, use.might, here(run), 400, 12);
-    hit_all(run, use.might, disc(here(run), 400), use.score->last);
   }
   if (!use.passes(ENDS)) return;
   int eaten = 0;

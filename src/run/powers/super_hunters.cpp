@@ -16,20 +16,22 @@ namespace {
 
 constexpr float FLIGHT = 0.5f;  // seconds
 
-// Of a flame, which leaves the dance at `next`.
-Vec2 flame_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
+// Around the player, until it leaves at `next`.
+Vec2 dancing_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
   float age = use.t - flame.starts, danced = flame.next - flame.starts;
-  if (use.t >= flame.next) {
-    float part = std::min(1.f, (use.t - flame.next) / FLIGHT), k = part * part;
-    Vec2 by = flame.to - flame.from;
-    float aside = (float(hash_unit(flame.look, 2, 1)) - 0.5f) * 240;
-    Vec2 over = (flame.from + flame.to) / 2 + direction({-by.y, by.x}) * aside - Vec2{0, 90};
-    return mix(mix(flame.from, over, k), mix(over, flame.to, k), k);
-  }
   float way = flame.angle + 2.6f * age + 0.4f * age * age / danced;
   float radius = float(120 + 38 * (flame.look % 3)) * (0.4f + 0.6f * std::min(1.f, age / 0.35f));
   return here(run) + Vec2{std::cos(way), 0.55f * std::sin(way)} * radius -
          Vec2{0, 46 - 8 * std::sin(3 * age + float(flame.look))};
+}
+
+Vec2 flame_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
+  if (use.t < flame.next) return dancing_at(run, use, flame);
+  float part = std::min(1.f, (use.t - flame.next) / FLIGHT), k = part * part;
+  Vec2 by = flame.to - flame.from;
+  float aside = (float(hash_unit(flame.look, 2, 1)) - 0.5f) * 240;
+  Vec2 over = (flame.from + flame.to) / 2 + direction({-by.y, by.x}) * aside - Vec2{0, 90};
+  return mix(mix(flame.from, over, k), mix(over, flame.to, k), k);
 }
 
 }  // namespace
@@ -45,7 +47,7 @@ void dance_of_flames(Run& run, SuperUse& use) {
                .next = 1.5f + 0.09f * float(i),
                .look = i});
   for (Prodigy& flame : use.things) {
-    if (use.passes(flame.next)) flame.from = flame_at(run, use, flame);
+    if (use.passes(flame.next)) flame.from = dancing_at(run, use, flame);
     Vec2 at = flame_at(run, use, flame);
     if (run.particles->ticks() > 0 && use.t < flame.next + FLIGHT)
       run.particles->trail(Trail::flame, use.might.palette(), at, {});
@@ -83,7 +85,7 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
 }
 
 // --- Electric: three strokes of lightning leap from one to the next, each harder than the last.
-// Then the whole sky comes down.
+// At last the whole sky flares up.
 
 void lightning(Run& run, SuperUse& use) {
   constexpr int CHAINS = 3, LINKS = 14;
@@ -100,7 +102,6 @@ void lightning(Run& run, SuperUse& use) {
                .look = CHAINS});
     run.particles->ring(use.centre, 30, use.score->reach, {}, 0.5f, 10);
     show_blast(run, use.might, use.centre, 380, 14);
-    hit_all(run, use.might, disc(use.centre, use.score->reach), use.score->last);
   }
   for (int chain = 0; chain < CHAINS; ++chain) {
     if (!use.passes(0.2f + 0.25f * float(chain))) continue;

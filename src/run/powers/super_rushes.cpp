@@ -91,7 +91,7 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
     }
 }
 
-// --- Fighting: a wall of fists on the strongest one, and on who stands beside it.
+// --- Fighting: a wall of fists on the strongest one, and a hook that all around it feel.
 
 void flurry_of_fists(Run& run, SuperUse& use) {
   constexpr float FIRST = 0.35f, APART = 0.085f, HOOK = 2.5f;
@@ -138,7 +138,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     }
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
-    hit_all(run, use.might, disc(enemy ? enemy->body.at : at, WALL), use.score->blow);
+    if (enemy) hit(run, use.might, *enemy, use.score->blow, here(run));
     enemy = run.enemies->alive.get(use.victim);
   }
   if (use.passes(HOOK)) {

@@ -22,14 +22,7 @@ constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
     {Type::normal, 2.9f, 520, {1.5f, 280}, {1.4f, 450}, 0, stampede, draw_stampede},
     {Type::fire, 4.2f, 460, {1.15f, 160}, {}, 0, dance_of_flames, draw_flames},
     {Type::water, 3.6f, 540, {0.38f}, {2.2f, 700}, 0, whirlpool, draw_whirlpool},
-    {Type::electric,
-     3.6f,
-     560,
-     {1.1f, 150, {.status = para}},
-     {2.4f, 450},
-     0,
-     lightning,
-     draw_lightning},
+    {Type::electric, 3.6f, 560, {1.1f, 150, {.status = para}}, {}, 0, lightning, draw_lightning},
     {Type::grass, 3.6f, 600, {0.5f}, {1.8f, 120}, 0.25f, brambles, draw_brambles},
     {Type::ice, 3.8f, 760, {}, {2.6f, 120}, 0, winter, draw_winter},
     {Type::fighting, 3.2f, 560, {0.4f, 40}, {4, 650}, 0, flurry_of_fists, draw_fists},
@@ -50,7 +43,7 @@ constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
     {Type::dragon, 3.8f, 540, {0.75f, 140}, {}, 0, dragon_blades, draw_blades},
     {Type::dark, 3.6f, 580, {0.5f, 0, {.slow = 0.5f}}, {3, 450}, 0, nightfall, draw_night},
     {Type::steel, 3.0f, 560, {0.5f, 160}, {2.4f, 520}, 0, drill, draw_drill},
-    {Type::fairy, 3.6f, 620, {2, 80}, {2.4f, 500}, 0.2f, sweet_dreams, draw_dreams},
+    {Type::fairy, 3.6f, 620, {2, 80}, {}, 0.2f, sweet_dreams, draw_dreams},
 }};
 static_assert(in_order(SCORES, &SuperScore::type));
 
