@@ -84,7 +84,7 @@ std::vector<const Species*> boss_candidates(bool legendary, int weakest) {
   constexpr int BAND = 110, ENOUGH = 480;
   std::vector<const Species*> chosen, strong, all;
   for (const Species& species : all_species()) {
-    if (!species.painted) continue;
+    if (!species.painted || species.number == roles().merchant) continue;
     int above = species.strength - weakest;
     all.push_back(&species);
     if (!species.legendary && species.strength >= ENOUGH) strong.push_back(&species);

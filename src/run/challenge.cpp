@@ -99,7 +99,7 @@ LastWords win(Run& run) {
                            : played.gold ? "Premio: 1 Dozodaro Coin Dorada"
                                          : "Premio: 1 Dozodaro Coin";
   play(Sfx::bossDown);
-  return {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title_of(run)};
+  return {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title_of(run), true};
 }
 
 Goal group_of(MoveKind kind) {

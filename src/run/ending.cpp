@@ -51,7 +51,7 @@ void give_up(Run& run) {
 void keep_time(Run& run) {
   const ModeRow& mode = mode_of(run);
   if (mode.seconds == 0 || run.run_time < mode.seconds || run.player->dead) return;
-  if (is_inside(run)) return;  // what has begun there is finished first
+  if (mode.race && is_inside(run)) return;  // what has begun there is finished first
   end_run(run, mode.time_up ? mode.time_up(run) : LastWords{std::string(t("¡TIEMPO!"))});
 }
 
@@ -60,7 +60,7 @@ void update_ending(Run& run, float dt) {
   if (ending.death_t == 0) {
     finish_run(run);
     play(Music::none);
-    if (!run.ending->timeup) play(Sfx::gameover);
+    if (!run.ending->words.victory) play(Sfx::gameover);
   }
   ending.death_t += dt;
   step_creature(run.player->body, dt);

@@ -10,6 +10,7 @@ struct Run;
 // Said in large letters at the end, with up to two lines below.
 struct LastWords {
   std::string title, line = {}, second = {};  // translated
+  bool victory = false;
 };
 
 struct Ending {

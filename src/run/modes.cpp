@@ -20,8 +20,6 @@
 
 namespace {
 
-constexpr double PATIENCE = 300;  // seconds: of bosses
-
 void choose_day(RunSetup& setup) {
   setup.day = daily_seed();
   setup.dex = daily_dex(setup.day);
@@ -81,24 +79,14 @@ std::string tell_type(const Run& run) {
 }
 
 constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
-    {.mode = Mode::normal,
-     .spawn = bring_wild,
-     .directed = true,
-     .land_time = 0,
-     .adapts = true,
-     .patience = PATIENCE},
-    {.mode = Mode::daily,
-     .spawn = bring_wild,
-     .prepare = choose_day,
-     .land = any_land,
-     .extra = tell_day},
+    {.mode = Mode::normal, .spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true},
+    {.mode = Mode::daily, .spawn = bring_wild, .prepare = choose_day, .extra = tell_day},
     {.mode = Mode::rush,
      .spawn = bring_rush,
      .greeters = 0,
      .land = any_land,
      .land_time = 150,
      .grows_late = false,
-     .patience = PATIENCE,
      .judged = false,
      .extra = tell_rush},
     {.mode = Mode::tower,
@@ -110,7 +98,6 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .hours = false,
      .seasons = false,
      .grows_late = false,
-     .patience = PATIENCE,
      .clock = tower_clock,
      .crowd = tower_crowd,
      .adapt = adapt_to_climber,

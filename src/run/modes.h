@@ -21,16 +21,13 @@ struct ModeRow {
 
   int greeters = 3;                 // enemies that wait for the player
   bool directed = false;            // the first minutes and the next land come by a plan
-  int (*land)(Run& run) = nullptr;  // where it begins; else the player decides
+  int (*land)(Run& run) = nullptr;  // where it begins; else in the first one
   float land_time = 240;            // seconds in each land; 0: until something leads on
   bool hours = true;                // day and night go by, and some lands strike by themselves
   bool seasons = true;              // Halloween, when the player has switched it on
   bool adapts = false;     // it follows the strength of the player, who may switch that off
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
-  // Seconds of a fight after which a boss grows ever quicker and stronger; 0: never. Few others
-  // come while it lives: who only ran from it would be safe for ever.
-  double patience = 0;
   // The second of an ordinary run at which enemies are as strong; else this run's own.
   double (*clock)(const Run& run) = nullptr;
   int (*crowd)(const Run& run) = nullptr;                 // enemies at once, more than usual

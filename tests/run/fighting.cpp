@@ -242,10 +242,12 @@ TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
   EXPECT_EQ(player().health.hp(), 90);
 
   warn(*run, blow);
-  attacker.boss = true;
-  finish_off(*run, attacker);
+  attacker.ailments.left[Status::conf] = 1;
   play(1.5f);
-  EXPECT_EQ(player().health.hp(), 90) << "a beaten boss hurts nobody";
+  EXPECT_EQ(player().health.hp(), 90);
+  finish_off(*run, attacker);  // what it has begun strikes all the same
+  play(1);
+  EXPECT_EQ(player().health.hp(), 80);
 }
 
 // All moves, fresh, grown and evolved, find their way to somebody.

@@ -1,7 +1,5 @@
 #include "run/enemies/rush.h"
 
-#include <set>
-
 #include "run/combat/enemy_damage.h"
 #include "run/notices.h"
 #include "run/results/record.h"
@@ -29,7 +27,6 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
   play(2.9f);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
 
-  std::set<const Species*> seen;
   for (int i = 0; i < 4; ++i) {
     play(0.2f);
     Enemy* boss = only_enemy();
@@ -39,7 +36,6 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
     EXPECT_EQ(run->notices->headlines.back().title,
               "Jefe " + std::to_string(i + 1) + ": " + boss->def.species->name);
     EXPECT_NEAR(boss->health.max(), std::round(double(boss->def.health) * (1 + 0.1 * i)), 1);
-    seen.insert(boss->def.species);
     run->slots->all = {{}};
     play(9);  // it holds back the next one
     ASSERT_EQ(only_enemy(), boss);
@@ -48,7 +44,6 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
     play(7.9f);
     EXPECT_EQ(run->enemies->alive.alive(), 0);
   }
-  EXPECT_EQ(seen.size(), 4u);
 
   finish_run(*run);
   EXPECT_EQ(saved().rush_best, 4);

@@ -131,7 +131,7 @@ TEST_F(TheTower, LetsThePlayerHealTrainOrBeShielded) {
 TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {
   climb_from(2);
   play(0.1f);
-  EXPECT_LT(dummy({500, 0}).health.max(), 500);
+  EXPECT_NEAR(dummy({500, 0}).health.max(), 1162, 1);  // a single move of level 1
   run->build->stat_lv[Boost::mag] = 120;
   play(2.1f);
   EXPECT_EQ(dummy({500, 0}).health.max(), 2300);
@@ -211,26 +211,6 @@ TEST_F(TheTower, OffersThreePactsAndSeldomALegendaryOne) {
   run->cards->offer = {};
   offer_pact(*run);
   EXPECT_LT(cards().size(), 4u);  // enough is enough
-}
-
-TEST_F(TheTower, HasNoFightWithoutEnd) {
-  climb_from(2);
-  call_boss();
-  auto pace = [&](double fought) {
-    boss()->brain.fought = fought;
-    float before = boss()->speed;
-    protect(*run, 2);
-    play(1);
-    return boss()->speed / before;
-  };
-  const float touch = boss()->damage;
-  EXPECT_FLOAT_EQ(pace(200), 1);
-  EXPECT_FLOAT_EQ(boss()->brain.force, 1);
-  run->notices->lines.clear();  // they wait for the title that calls the boss
-  EXPECT_GT(pace(400), 1);
-  EXPECT_NE(said(*run).find("paciencia"), std::string::npos);
-  EXPECT_GT(boss()->brain.force, 1);
-  EXPECT_LE(boss()->damage, touch);  // nothing warns of it
 }
 
 TEST_F(TheTower, MakesPactsFelt) {

@@ -4,7 +4,6 @@
 #include "kit/sounds.h"
 #include "run/challenge.h"
 #include "run/combat/hooks.h"
-#include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
@@ -73,7 +72,6 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
-  if (enemy.boss) drop_warnings_of(run, enemy);  // a boss that is beaten hurts nobody any more
   drop_loot(run, enemy);
   fall(run, enemy);
   after_kill(run, enemy);

@@ -4,6 +4,7 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/draw_order.h"
+#include "run/enemies/brain.h"
 #include "run/enemies/enemy.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -136,17 +137,10 @@ void drop_all_warnings(Run& run) {
   run.warnings->all.clear();
 }
 
-void drop_warnings_of(Run& run, const Enemy& attacker) {
-  Handle<Enemy> who = run.enemies->alive.handle(attacker);
-  run.warnings->all.each([&](Warning& w) {
-    if (w.attacker == who) run.warnings->all.remove(w);
-  });
-}
-
 void update_warnings(Run& run, float dt) {
   run.warnings->all.each([&](Warning& w) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
-    if (!attacker || !attacker->ailments.helpless()) w.age += dt;
+    if (!attacker || !is_held_up(*attacker)) w.age += dt;
     if (w.age < w.delay) return;
     if (!w.by_land) strike_place(run, w);
     run.warnings->all.remove(w);

@@ -20,7 +20,7 @@ struct Warning {
   bool pillar = false;     // it comes down as a pillar of light
   bool by_land = false;    // it only warns; who laid it strikes in its own way
   Colour colour{0xff7a9e};
-  Handle<Enemy> attacker = {};  // while it is frozen or asleep, all waits for it
+  Handle<Enemy> attacker = {};  // while it is held up, all waits for it
   float age = 0;
 };
 
@@ -29,7 +29,6 @@ struct Warnings {
 };
 
 Warning& warn(Run& run, const Warning& warning);
-void drop_warnings_of(Run& run, const Enemy& attacker);
 void drop_all_warnings(Run& run);
 
 void update_warnings(Run& run, float dt);

@@ -11,7 +11,6 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
-#include "run/modes.h"
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -70,23 +69,6 @@ void rally(Run& run, Enemy& boss) {
   spawn_front(run, CROWD, 0.9f);
 }
 
-// Who can neither win nor fall shall not fight for ever. A touch hurts as before: nothing warns of
-// it, while marked strikes leave time to get away.
-void lose_patience(Run& run, Enemy& boss, float dt) {
-  constexpr float HURRIES = 0.02f, HARDENS = 0.012f;  // a second
-  const double patience = mode_of(run).patience;
-  boss.brain.fought += dt;
-  if (patience == 0 || boss.brain.fought < patience) return;
-  if (!boss.brain.impatient) {
-    boss.brain.impatient = true;
-    say(run, fill(t("¡%s pierde la paciencia!"), boss.def.species->name), 3);
-    run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, FURY, 0.8f);
-    shake(run, 12);
-  }
-  boss.speed += boss.def.speed * HURRIES * dt;
-  boss.brain.force += HARDENS * dt;
-}
-
 Colour colour_of(const Enemy& boss) {
   return colour_of(boss.attack_type());
 }
@@ -97,8 +79,7 @@ Harm shot(const Enemy& boss, float factor) {
   return {.amount = shot_damage(boss) * factor, .type = boss.attack_type()};
 }
 
-void mark(Run& run, const Enemy& boss, const Area& area, float delay, Harm harm) {
-  harm.amount *= boss.brain.force;
+void mark(Run& run, const Enemy& boss, const Area& area, float delay, const Harm& harm) {
   warn(run, {.area = area,
              .delay = delay,
              .harm = harm,
@@ -135,9 +116,8 @@ void leap_at_player(Run& run, Enemy& boss) {
   BossBrain& b = boss.brain;
   b.attack = none;
   b.wait = run.rng.range(1.4f, 2) + 0.6f;
-  jump_at_player(
-      run, boss,
-      {.radius = 82, .crouches = 0.5f * haste(boss), .flies = 0.65f, .damage = 1.25f * b.force});
+  jump_at_player(run, boss,
+                 {.radius = 82, .crouches = 0.5f * haste(boss), .flies = 0.65f, .damage = 1.25f});
 }
 
 void rain_down(Run& run, Enemy& boss) {
@@ -288,7 +268,6 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   if (!b.begun) learn_attacks(run, boss);
   if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
   if (boss.def.rallies && !b.rallied && boss.health.share() < 0.25) rally(run, boss);
-  lose_patience(run, boss, dt);
   if (b.attack != none) return go_on(run, boss, dt);
 
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);

@@ -34,9 +34,6 @@ struct BossBrain {
   bool furious = false;     // below half its health
   bool grown = false;       // the ground gives way around it
   bool rallied = false;     // below a quarter
-  double fought = 0;        // seconds; none pass while the player is elsewhere
-  bool impatient = false;   // after too many of them
-  float force = 1;          // of what it marks; grows once it has lost patience
 
   BossAttack attack = BossAttack::none;
   float t = 0, winds_up = 0, rests = 0;  // seconds

@@ -120,7 +120,10 @@ void flee(Run& run, Enemy& thief, Vec2 way, float far, float speed, float dt) {
 void fly_in_jump(Run& run, Enemy& enemy, float dt) {
   Jump& jump = enemy.mind.jump;
   jump.t += dt;
-  if (jump.t < 0) return keep_doing(enemy.body, Clip::idle);
+  if (jump.t < 0) {
+    jump.from = enemy.body.at;  // something may have moved it
+    return keep_doing(enemy.body, Clip::idle);
+  }
   float part = std::min(1.f, jump.t / jump.lasts);
   Vec2 at = mix(jump.from, jump.to, part);
   enemy.body.lift = 46 * std::sin(PI * part);
@@ -167,6 +170,10 @@ bool is_mad(const Enemy& enemy) {
   return enemy.ailments.has(Status::charm) || enemy.ailments.has(Status::conf);
 }
 
+bool is_in_the_air(const Enemy& enemy) {
+  return enemy.mind.jump.lasts > 0 && enemy.mind.jump.t >= 0;
+}
+
 void behave(Run& run, Enemy& enemy, float dt) {
   if (enemy.scripted) return;
   const Ailments& a = enemy.ailments;
@@ -179,8 +186,8 @@ void behave(Run& run, Enemy& enemy, float dt) {
     drift(run, enemy, {}, dt);
     return keep_doing(enemy.body, Clip::idle, 0.05f);
   }
+  if (is_held_up(enemy)) return attack_neighbours(run, enemy, speed, dt);
   if (enemy.mind.jump.lasts > 0) return fly_in_jump(run, enemy, dt);
-  if (is_mad(enemy)) return attack_neighbours(run, enemy, speed, dt);
   float waits = a.has(Status::para) ? dt * PARALYSED : dt;
   if (a.has(Status::para)) speed *= PARALYSED;
 
@@ -193,7 +200,8 @@ void behave(Run& run, Enemy& enemy, float dt) {
   if (!enemy.boss && use_skill(run, enemy, far, dt)) return;
 
   Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
-  Intent intent = intent_of(run, enemy, course, far, speed, waits);
+  // What a boss has announced strikes in time with its marks.
+  Intent intent = intent_of(run, enemy, course, far, speed, enemy.boss ? dt : waits);
   if (intent.looks == Vec2{})
     find_way(run, enemy, intent.velocity, dt);
   else
@@ -231,6 +239,10 @@ void keep_apart(Run& run, float dt) {
 }
 
 }  // namespace
+
+bool is_held_up(const Enemy& enemy) {
+  return enemy.ailments.helpless() || (is_mad(enemy) && !is_in_the_air(enemy));
+}
 
 void update_enemies(Run& run, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {

@@ -5,6 +5,9 @@
 struct Enemy;
 struct Run;
 
+// It can't go on with what it has begun, nor does the mark on the ground that warns of it: it is
+// held, or after others. Whoever is in the air comes down.
+bool is_held_up(const Enemy& enemy);
 void update_enemies(Run& run, float dt);
 
 // Over everyone's head onto the player's present place, which is marked.

@@ -57,13 +57,12 @@ bool is_adaptive(const Run& run) {
 
 void update_difficulty(Run& run, float dt) {
   Difficulty& d = *run.difficulty;
-  if (!is_adaptive(run)) {
+  if (!is_adaptive(run) || is_inside(run)) {
     d.adapt_k = 1;
     return;
   }
-  double taken = run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
-  if (is_inside(run)) return;  // it waits outside
-  d.taken += taken;
+  // With all that happened inside.
+  d.taken += run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
   if ((d.look_in -= dt) <= 0) learn_from_player(run);
   d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
 }

@@ -6,6 +6,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/combat/ally.h"
 #include "run/enemies/encounters.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
@@ -55,6 +56,7 @@ void give_cues(Run& run, float dt) {
     if (row.cue == Cue::wave && run.run_time > WAVE_TOO_LATE) done = true;
     if (row.cue == Cue::land && !is_done(run, Cue::boss)) return;
     if (done || d.rests > 0 || boss_alive(run)) continue;
+    if (row.cue == Cue::wave && has_ally(run)) continue;
     row.bring(run);
     done = true;
     d.rests = RESTS;
@@ -115,7 +117,7 @@ void look_for_great_ones(Run& run, float dt) {
        {Look{run.director->giant_t, bring_giant}, {run.director->legend_t, bring_legend}}) {
     if ((look.wait -= dt) > 0) continue;
     look.wait = LOOKS_EVERY;
-    if (!boss_alive(run)) look.bring(run);
+    if (!boss_alive(run) && !has_ally(run)) look.bring(run);
   }
 }
 

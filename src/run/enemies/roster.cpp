@@ -114,11 +114,14 @@ void roll_bosses(Run& run) {
         boss_of(draw_boss(BOSS_SLOTS[i], only_type(run), free, run.rng), BOSS_SLOTS[i]);
 }
 
+bool is_listed(const Species& species, int land) {
+  return land == 1 && holds(roles().cave_natives, species.number);
+}
+
 bool lives_in(const Species& species, int land) {
   if (land == 0) return species.has(Type::bug) || species.has(Type::grass);
   if (land == 1)
-    return species.has(Type::rock) || species.has(Type::ground) ||
-           holds(roles().cave_natives, species.number);
+    return species.has(Type::rock) || species.has(Type::ground) || is_listed(species, land);
   if (land == 2) return species.has(Type::fire);
   return species.has(GOAL_TYPES[size_t(land - 3)]);
 }
@@ -134,8 +137,12 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
     return !is_there && lives_in(s, land) &&
            (tier == 0 ? is_plain(behaviour) : !is_support(behaviour));
   });
-  while (int(list.size()) < NATIVES && !pool.empty())
-    list.push_back(enemy_of(*take(pool, run.rng), tier));
+  // Those who are at home there before those who only have the type.
+  SpeciesList listed = those(pool, [&](const Species& s) { return is_listed(s, land); });
+  std::erase_if(pool, [&](const Species* s) { return is_listed(*s, land); });
+  for (SpeciesList* from : {&listed, &pool})
+    while (int(list.size()) < NATIVES && !from->empty())
+      list.push_back(enemy_of(*take(*from, run.rng), tier));
   return list;
 }
 
@@ -152,7 +159,8 @@ void fill_bag(Run& run, int land, double seconds) {
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
       put(def, weight * (at_home && lives_in(*def.species, land) ? NATIVE : 1));
     if (!at_home) continue;
-    for (const EnemyDef& def : natives(run, tier, land)) put(def, weight * NATIVE);
+    for (const EnemyDef& def : natives(run, tier, land))
+      r.bag.push_back({&def, int(std::lround(weight * NATIVE))});
   }
 }
 
@@ -266,10 +274,12 @@ void end_horde(Run& run) {
 }
 
 void want_pictures_of(Run& run, double until) {
-  int land = run.land->biome_idx % BIOME_COUNT;
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= until; ++tier) {
     for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) want_pictures(*def.species);
-    for (const EnemyDef& def : natives(run, tier, land)) want_pictures(*def.species);
+    if (mode_of(run).one_type) continue;
+    for (int land : {run.land->biome_idx, run.land->biome_idx + 1})
+      for (const EnemyDef& def : natives(run, tier, land % BIOME_COUNT))
+        want_pictures(*def.species);
   }
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
     if (BOSS_SLOTS[i].at <= until) want_pictures(*run.roster->bosses[i].species);

@@ -21,17 +21,10 @@ constexpr int LEGEND_EVERY = 3;      // each third boss is legendary
 constexpr double OLDER = 60;         // seconds of an ordinary run that each boss is worth
 constexpr float EXPERIENCE = 1.25f;  // levels that a boss brings
 
-using SpeciesList = std::vector<const Species*>;
-
 const Species* draw_next(Run& run) {
   Rush& rush = *run.rush;
   bool legend = rush.bosses % LEGEND_EVERY == LEGEND_EVERY - 1;
-  SpeciesList all = within_reach(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
-  SpeciesList fresh = all;
-  std::erase_if(fresh, [&](const Species* species) {
-    return std::find(rush.seen.begin(), rush.seen.end(), species) != rush.seen.end();
-  });
-  SpeciesList& pool = fresh.empty() ? all : fresh;
+  const auto pool = within_reach(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
 
@@ -41,7 +34,6 @@ void send_next(Run& run) {
   spawn_boss(run, rush_boss(species, rush.bosses, run.player->xp_next), OLDER * rush.bosses,
              fill(t("Jefe %d: %s"), rush.bosses + 1, species.name));
   ++rush.bosses;
-  rush.seen.push_back(&species);
   rush.next = nullptr;
   rush.rests = BREATH;
 }

@@ -3,17 +3,14 @@
 // The boss rush: one boss after another, each stronger than the last, with a breath between them,
 // until the player falls.
 
-#include <vector>
-
 #include "content/enemies.h"
 
 struct Run;
 
 struct Rush {
-  int bosses = 0;                    // that have come
-  float rests = 5;                   // seconds to the next one, counted while none is there
-  const Species* next = nullptr;     // known during the breath, so that its pictures are there
-  std::vector<const Species*> seen;  // none comes twice while others are left
+  int bosses = 0;                 // that have come
+  float rests = 5;                // seconds to the next one, counted while none is there
+  const Species* next = nullptr;  // known during the breath, so that its pictures are there
 };
 
 void bring_rush(Run& run, float dt);

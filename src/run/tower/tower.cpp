@@ -49,16 +49,12 @@ int run_levels(const Run& run) {
 
 void measure_climber(Run& run, float dt) {
   constexpr float EVERY = 2;  // seconds
-  // Whoever has gained nothing yet meets a third of an enemy. It is a whole one after so many
-  // levels.
-  constexpr double FIRST = 0.3, GROWN = 25;
   Tower& tower = *run.tower;
   if ((tower.look_in -= dt) > 0) return;
   tower.look_in = EVERY;
   int won = run_levels(run), owned = up_total(run.setup.dex);
-  double spared = std::min(1.0, FIRST + (1 - FIRST) * won / GROWN);
-  tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned) * spared;
-  tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned)) * float(spared);
+  tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned);
+  tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned));
 }
 
 // --- The crowd
@@ -140,7 +136,7 @@ void give_bond(Run& run) {
 void reach_the_top(Run& run) {
   end_run(run,
           {std::string(t("¡TORRE COMPLETA!")), fill(t("Pisos superados: %d"), run.tower->cleared),
-           fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))});
+           fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled)), true});
 }
 
 void win_floor(Run& run) {

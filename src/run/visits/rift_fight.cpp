@@ -205,7 +205,7 @@ void leave_last(Run& run, bool won) {
   if (won)
     end_run(run, {std::string(t("¡NOCTHAR DERROTADO!")),
                   fill(t("Tiempo: %d min"), int(run.run_time / 60)),
-                  fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled))});
+                  fill(t("Derrotaste %d Vorlan"), times(run, Deed::creature_felled)), true});
 }
 
 void draw_glow(Canvas& canvas, const Run& run) {
