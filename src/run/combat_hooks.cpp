@@ -42,8 +42,8 @@ void after_cast(Run& run, const Cast& cast) {
 void while_circling(Run& run, const Cast& cast) {
   use_gift(run, cast);
 }
-void trail_shot(Run& run, const Shot& shot) {
-  trail_evolved(run, shot);
+void trail(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity) {
+  if (move.evolved && !move.plain) trail_evolved(run, move, at, velocity);
 }
 void reach_things(Run& run, const Area& area, const PlayerMove& move) {
   light_lanterns(run, area, move);

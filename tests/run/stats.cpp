@@ -1,3 +1,4 @@
+#include "run/results/deeds.h"
 #include "run/trial.h"
 
 class StatsOfRun : public RunTest {
@@ -75,6 +76,19 @@ TEST_F(StatsOfRun, AddUp) {
   EXPECT_FLOAT_EQ(regen(*run), 1.5f);
   play(1.5f);
   EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.2f);  // one of the buffs has run out
+}
+
+TEST_F(StatsOfRun, GrowWithTheKillsOfWhoGathersMomentum) {
+  ability.fx.momentum = 0.02f, ability.fx.momentum_cap = 0.2f;
+  begin();
+  struct Case {
+    int kills;
+    float attack;
+  };
+  for (Case c : {Case{39, 1}, {40, 1.02f}, {400, 1.2f}, {900, 1.2f}}) {
+    run->deeds->times[Deed::creature_felled] = c.kills;
+    EXPECT_FLOAT_EQ(atk(*run), c.attack) << c.kills;
+  }
 }
 
 TEST_F(StatsOfRun, ReachMoves) {

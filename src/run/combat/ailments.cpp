@@ -165,9 +165,9 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (is_immune(enemy, status)) return say_immune(run, enemy);
   if (ignores(a, status)) return;
 
+  longer *= (1 + status_bonus(run, status)) * status_length(run);
   if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
-  float seconds =
-      row_of(status).seconds * longer * (1 + status_bonus(run, status)) * status_length(run);
+  float seconds = row_of(status).seconds * longer;
   if (enemy.boss) {
     seconds *= on_boss(status);
     a.immune = seconds + BOSS_SHRUGS;

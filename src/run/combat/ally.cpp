@@ -84,7 +84,10 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
   run.particles->ring(at, 6, radius, colour, 0.4f, great ? 5 : 3);
   run.particles->burst(at, colour, great ? 22 : 12, 200);
   run.particles->burst(at, {}, 6, 120);
-  if (great) shake(run, 3);
+  if (great) {
+    shake(run, 3);
+    run.particles->ring(ally.body.at, 6, 90, colour, 0.5f);
+  }
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, at) > radius) return;
     hurt_enemy(run, enemy,

@@ -2,9 +2,11 @@
 
 #include "run/combat/fields.h"
 #include "run/combat/look.h"
+#include "run/draw_order.h"
 #include "run/player/stats.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"
+#include "stage/layers.h"
 
 namespace {
 
@@ -59,7 +61,7 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                   mix(colour, Colour{}, 0.35f * (1 - k)).alpha(0.95f * (1 - k)));
     }
   draw_effect(canvas, at,
-              {.shape = look.proj,
+              {.shape = large ? EffectShape::lava : look.proj,
                .palette = look.pal,
                .frame = int(12 * field.age),
                .angle = large ? 0 : angle(-way),
@@ -84,6 +86,7 @@ void draw_fields(Canvas& canvas, const Run& run) {
   run.fields->all.each([&](const MoveField& field) {
     Colour colour = colour_of(run, *field.move);
     MoveVis look = look_of(run, *field.move);
+    canvas.place({ORDER_WORLD, LAYER_MARKS});
     switch (field.kind) {
       case FieldKind::patch:
         return draw_field_patch(canvas, field, colour);
@@ -92,6 +95,7 @@ void draw_fields(Canvas& canvas, const Run& run) {
       case FieldKind::meteor:
         return draw_falling_meteor(canvas, field, colour, look);
       case FieldKind::turret:
+        canvas.place({ORDER_WORLD, LAYER_WORLD, field.at.y});
         return draw_turret(canvas, field, look);
     }
   });

@@ -41,6 +41,25 @@ void acid_spray(Run& run, const Cast& c) {
   shake(run, 5);
 }
 
+// A hand from beyond strikes all around.
+void ghostly_fist(Run& run, const Cast& c) {
+  MoveVis look = look_of(run, *c.move);
+  look.melee = EffectShape::fist;
+  Random& chance = run.fx_rng;
+  Vec2 chest = c.from - Vec2{0, LIFT / 2}, hand = chest + from_angle(c.aim) * 0.7f * c.radius;
+  run.particles->sprite(EffectShape::fist, look.pal, hand,
+                        {.life = 0.3f, .scale = 2, .fades = false, .certain = true});
+  run.particles->burst(hand, colour_of(run, *c.move), 8, 110);
+  for (int i = 0; i < 6; ++i)
+    run.particles->sprite(EffectShape::shadow, look.pal,
+                          hand + Vec2{chance.range(-30, 30), chance.range(-22, 22)},
+                          {.velocity = {chance.range(-20, 20), -chance.range(35, 70)},
+                           .life = chance.range(0.35f, 0.6f),
+                           .scale = chance.range(0.8f, 1.3f)});
+  run.particles->slash(chest, c.aim, c.radius, c.arc, look);
+  strike_all(run, sector(c.from, c.aim, c.radius, c.arc), *c.move);
+}
+
 // Strokes that follow one another too quickly for a pose and a sound each.
 void pose(Run& run, const Cast& c, float every, Clip clip) {
   constexpr int POSES_EVERY = 3;
@@ -102,6 +121,7 @@ Way evolved_way_of(const PlayerMove& move) {
   if (!move.evolved) return nullptr;
   if (move.id == MoveId("dragon-flame-ray")) return three_great_meteors;
   if (move.id == MoveId("poison-mine")) return acid_spray;
+  if (move.id == MoveId("ghost-grasp")) return ghostly_fist;
   return nullptr;
 }
 

@@ -84,7 +84,7 @@ void step_field(Run& run, MoveField& field, float dt) {
   field.age += dt;
   if (field.kind == FieldKind::mine) return step_mine(run, field);
   if (field.kind == FieldKind::meteor) return step_meteor(run, field);
-  if (field.age >= field.life) return remove(run, field);
+  if (field.age + dt / 2 >= field.life) return remove(run, field);
   if (field.kind == FieldKind::turret)
     step_turret(run, field, dt);
   else

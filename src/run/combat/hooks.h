@@ -21,7 +21,8 @@ float ember_damage(const Run& run);   // of burns and poison
 bool can_cast(const Run& run);
 void after_cast(Run& run, const Cast& cast);      // of an evolved move
 void while_circling(Run& run, const Cast& cast);  // the same, for orbs that need no cast
-void trail_shot(Run& run, const Shot& shot);      // of an evolved move
+// Behind every shot and orb, now and then.
+void trail(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity);
 // Everything in the area that isn't an enemy.
 void reach_things(Run& run, const Area& area, const PlayerMove& move);
 

@@ -1,7 +1,10 @@
 #include "run/combat/orbit.h"
 
+#include "run/combat/hooks.h"
 #include "run/combat/reach.h"
+#include "run/combat/shots.h"
 #include "run/combat/strike.h"
+#include "run/countdown.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/world/grass.h"
@@ -67,6 +70,8 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
     one.at =
         run.player->body.at + Vec2{std::cos(one.angle), FLAT * std::sin(one.angle)} * one.radius;
     cut_grass(run, one.at, GRASS);
+    if (comes_round(one.trail_wait, TRAIL_EVERY, dt))
+      trail(run, move, one.at, from_angle(one.angle + PI / 2));
     strike_touched(run, one, dt);
   });
   // Without a cast of its own, the creature still shows now and then who makes them fly.

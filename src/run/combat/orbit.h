@@ -17,6 +17,7 @@ struct Satellite {
   float age = 0;
   double moved_at = 0;  // run time
   Vec2 at = {};
+  float trail_wait = 0;
   Spared spared = {};
 };
 

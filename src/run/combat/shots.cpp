@@ -7,10 +7,10 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/player/player.h"
+#include "run/player/purse.h"
 #include "run/player/stats.h"
 #include "run/run.h"
 #include "run/world/grass.h"
-#include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
@@ -22,7 +22,7 @@ constexpr float LOST = 2000;  // pixels from the player
 constexpr float GRASS = 20;
 constexpr float HOMING_SEES = 340, RICOCHET_SEES = 280;
 constexpr float RETURN_EASE = 7;
-constexpr float DRIP_EVERY = 0.13f, TRAIL_EVERY = 0.14f;
+constexpr float DRIP_EVERY = 0.13f;
 constexpr float FADES = 0.25f;
 
 // Turns the velocity towards another one, the more the sharper, at any frame rate.
@@ -52,10 +52,10 @@ void leave_behind(Run& run, Shot& shot, float dt) {
   if (shot.drips && comes_round(shot.drip_wait, DRIP_EVERY, dt))
     add_zone(run, *shot.blow.move, shot.at,
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
-  if (shot.trail != Trail::none && comes_round(shot.trail_wait, TRAIL_EVERY, dt)) {
+  if (!comes_round(shot.trail_wait, TRAIL_EVERY, dt)) return;
+  if (shot.trail != Trail::none)
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
-    if (shot.blow.move->evolved && !shot.blow.move->plain) trail_shot(run, shot);
-  }
+  trail(run, *shot.blow.move, shot.at, shot.velocity);
 }
 
 bool is_caught(const Run& run, const Shot& shot) {
@@ -85,7 +85,8 @@ bool bounce(Run& run, Shot& shot) {
 
 void pay_for_hit(Run& run, const Shot& shot) {
   if (shot.blow.move->numbers[Num::coin] <= 0 || !run.rng.chance(0.5f)) return;
-  collect(run, PickupKind::coin, 1);
+  earn(run, &Purse::coins, 1);
+  play(Sfx::coin);
 }
 
 // False: it ends at one of those that it hit.

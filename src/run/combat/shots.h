@@ -31,7 +31,8 @@ struct Shot {
   Trail trail = {};
   float trail_wait = 0;
 };
-constexpr int MOST_SHOTS = 90;  // the oldest gives way
+constexpr float TRAIL_EVERY = 0.14f;  // seconds
+constexpr int MOST_SHOTS = 90;        // the oldest gives way
 
 struct Shots {
   Pool<Shot> flying;

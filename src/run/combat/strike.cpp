@@ -90,8 +90,11 @@ float critical(Run& run, const Enemy& enemy) {
   return edge_mul(run);
 }
 
-// What items and boosts add to all that a hit carries beside its damage.
+// What altars, items and boosts add to all that a hit carries beside its damage.
 void load(Run& run, Blow& blow) {
+  if (blow.leaves.status != Status::none)
+    blow.leaves.chance += status_bonus(run, blow.leaves.status);
+  blow.leaves.slow *= 1 + slow_bonus(run);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     blow.push *= fx.knock;
     blow.leaves.slow = std::max(blow.leaves.slow, fx.slow);
@@ -116,8 +119,7 @@ void heal_by_hit(Run& run, float damage, Type type) {
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = amp_k(run);
-  if (blow.leaves.status != Status::none &&
-      run.rng.chance(blow.leaves.chance + status_bonus(run, blow.leaves.status)))
+  if (blow.leaves.status != Status::none && run.rng.chance(blow.leaves.chance))
     afflict(run, enemy, blow.leaves.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
@@ -131,7 +133,7 @@ void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
     add_poison(enemy, blow.leaves.poison);
     note_status(run, enemy, Status::poison);
   }
-  if (blow.leaves.slow > 0) add_slow(enemy, blow.leaves.slow * (1 + slow_bonus(run)));
+  if (blow.leaves.slow > 0) add_slow(enemy, blow.leaves.slow);
 }
 
 void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {

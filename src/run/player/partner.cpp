@@ -87,6 +87,7 @@ void catch_up(Run& run) {
   if (distance(at, player) <= LOST_FROM && distance(at, in_picture(run, at)) < LEFT_BEHIND) return;
   Vec2 beside = player + from_angle(run.rng.range(0, TAU)) * 70;
   run.partner->body.at = free_spot(run, beside, 14);
+  run.particles->ring(run.partner->body.at, 6, 80, Colour(0x9ad0ff), 0.5f);
 }
 
 // The first projectile of its type, or a plain one.

@@ -8,12 +8,14 @@
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/challenge.h"
+#include "run/combat/look.h"
 #include "run/notices.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -110,6 +112,8 @@ void set_active(Run& run, int slot) {
   if (HeldItem lock = slot_lock(run); lock != HeldItem::none) return refuse(run, lock);
   slots.active = slot;
   hurry(slots.all[size_t(slot)]);
+  const Creature& body = run.player->body;
+  run.particles->ring(body.at, 6, 3.4f * body.radius, colour_of(run, *active_group(run).front()));
 }
 
 void choose_slot(Run& run, const Event& event) {

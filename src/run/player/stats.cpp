@@ -78,6 +78,12 @@ float radius_factor(const Run& run, const Move& move) {
   return factor;
 }
 
+float momentum(const Run& run) {
+  const AbilityEffects& fx = ability_fx(run);
+  int earned = times(run, Deed::creature_felled) / MOMENTUM_KILLS;
+  return std::min(fx.momentum_cap, fx.momentum * float(earned));
+}
+
 float small_bonus(const Run& run, SmallBonus bonus) {
   return run.build->small_bonuses[bonus];
 }
@@ -154,7 +160,8 @@ Health fresh_health(const Run& run, const Species& species) {
 }
 
 float atk(const Run& run) {
-  float more = ability_fx(run).dmg + (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
+  float more = ability_fx(run).dmg + momentum(run) +
+               (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
   float rage = 1;
   if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;

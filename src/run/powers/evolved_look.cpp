@@ -155,6 +155,7 @@ void show_evolved_cast(Run& run, const Cast& cast) {
   Vec2 at = front(run);
   float reach = std::clamp(reach_of(run, *cast.move), 90.f, 340.f);
   FIGURES[look.figure](run, {look, at - Vec2{0, LIFT}, cast.aim, reach});
+  run.seals->all.add({.at = at, .look = look, .radius = 60 + 12 * look.size, .life = 0.8f});
   shake(run, 1.5f);
 }
 
@@ -187,11 +188,11 @@ void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius) {
                         {.life = 0.35f, .scale = radius / 55, .certain = true});
 }
 
-void trail_evolved(Run& run, const Shot& shot) {
-  EvolvedLook look = evolved_look(run, *shot.blow.move);
-  float back = angle(-shot.velocity) + run.fx_rng.range(-0.5f, 0.5f);
+void trail_evolved(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity) {
+  EvolvedLook look = evolved_look(run, move);
+  float back = angle(-velocity) + run.fx_rng.range(-0.5f, 0.5f);
   look.size = 1;
-  spark(run, look, run.fx_rng.below(3), shot.at - Vec2{0, LIFT},
+  spark(run, look, run.fx_rng.below(3), at - Vec2{0, LIFT},
         from_angle(back) * run.fx_rng.range(20, 80));
 }
 

@@ -35,7 +35,7 @@ void show_evolution(Run& run, const PlayerMove& move);
 // A few sparks where a gift strikes.
 void puff(Run& run, const PlayerMove& move, Vec2 at, int count = 12);
 void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius);
-void trail_evolved(Run& run, const Shot& shot);
+void trail_evolved(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity);
 
 void update_seals(Run& run, float dt);
 void draw_seals(Canvas& canvas, const Run& run, const Rect& seen);
