@@ -11,6 +11,7 @@ namespace {
 
 constexpr float TOO_SLOW = 1 / 40.f, SMOOTHED_OVER = 0.5f;  // seconds
 constexpr float STARTS = 5;                                 // seconds in which much is loaded
+constexpr float SLOW = 1 / 45.f, QUICK = 1 / 55.f, LEAST_SPELL = 0.25f;
 constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
 
 }  // namespace
@@ -18,6 +19,9 @@ constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
 void watch_frame_rate(Run& run, float dt) {
   EffectLoad& load = run.hud->load;
   load.frame += (dt - load.frame) * std::min(dt / SMOOTHED_OVER, 1.f);
+  if (load.frame > SLOW && run.run_time > STARTS)
+    load.spell = std::max(LEAST_SPELL, load.spell - 0.6f * dt);
+  if (load.frame < QUICK) load.spell = std::min(1.f, load.spell + 0.1f * dt);
   if (load.frame <= TOO_SLOW || run.run_time <= STARTS) {
     load.slow_t = 0;
   } else if ((load.slow_t += dt) > PATIENCE) {
@@ -27,5 +31,6 @@ void watch_frame_rate(Run& run, float dt) {
 }
 
 float shown_effects(const Run& run) {
-  return particle_density() * (saved().settings.quality == 0 ? run.hud->load.share : 1);
+  const EffectLoad& load = run.hud->load;
+  return particle_density() * load.spell * (saved().settings.quality == 0 ? load.share : 1);
 }

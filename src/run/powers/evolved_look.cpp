@@ -155,6 +155,7 @@ void show_evolved_cast(Run& run, const Cast& cast) {
   Vec2 at = front(run);
   float reach = std::clamp(reach_of(run, *cast.move), 90.f, 340.f);
   FIGURES[look.figure](run, {look, at - Vec2{0, LIFT}, cast.aim, reach});
+  if (run.seals->all.alive() > 0) return;  // those of quick moves would hide the ground
   run.seals->all.add({.at = at, .look = look, .radius = 60 + 12 * look.size, .life = 0.8f});
   shake(run, 1.5f);
 }
