@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
+#include <cstdlib>
 #include <vector>
 
 namespace {
@@ -79,6 +80,9 @@ void set_game_folder(const std::string& folder) {
 const std::string& user_folder() {
   std::string& folder = user_folder_setting();
   if (!folder.empty()) return folder;
+  // Only an absolute path counts there, but SDL takes any.
+  const char* data = std::getenv("XDG_DATA_HOME");
+  if (data && *data != '/') unsetenv("XDG_DATA_HOME");
   char* path = SDL_GetPrefPath("", "brambleroam");
   if (!path) return nowhere;
   folder = path;

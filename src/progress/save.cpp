@@ -14,6 +14,7 @@
 #include "progress/save_code.h"
 #include "progress/save_file.h"
 #include "progress/save_text.h"
+#include "progress/settlement.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ constexpr std::string_view lost =
     "No se ha podido leer tu partida guardada. El archivo se conserva con otro nombre y empiezas "
     "de nuevo.";
 constexpr std::string_view open_twice =
-    "El juego ya está abierto en otra ventana. Lo que hagas en esta no se guardará.";
+    "El juego ya está abierto en otra ventana. Ciérrala: hasta entonces, aquí no se guarda nada.";
 constexpr std::string_view not_written =
     "No se puede guardar la partida. Comprueba que queda espacio libre en el dispositivo.";
 constexpr std::string_view nothing_kept =
@@ -44,6 +45,7 @@ enum { clean, counted, changed } state = clean;
 std::chrono::steady_clock::time_point tried;  // to write
 bool told_not_written = false;
 std::deque<std::string_view> messages;
+std::vector<RunResult> unsaved_runs;  // finished while another game owns the file
 
 void tell(std::string_view text) {
   messages.push_back(text);
@@ -88,9 +90,21 @@ void tidy(Save& read) {
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }
 
+// The other game's save goes on, and what was played in this one comes on top.
+void join_newer_save() {
+  std::vector<RunResult> own = std::exchange(unsaved_runs, {});
+  std::optional<RunResult> current = std::move(save.run);
+  Handover shown = handover();
+  load_save();
+  settle_stored_run();
+  for (RunResult& run : own) settle_run(std::move(run));
+  if (current) store_run(std::move(*current));
+  handover() = std::move(shown);
+}
+
 // Empty, or why it can't be done.
 std::string_view replace_save(Save other) {
-  if (!own_save_file()) return open_twice;
+  if (!may_save()) return open_twice;
   if (!keep_old_save(text_of(save))) return not_written;
   tidy(other);
   other.run.reset();  // it was counted where it was played
@@ -103,6 +117,7 @@ std::string_view replace_save(Save other) {
 
 void load_save() {
   loaded = true;
+  unsaved_runs.clear();
   state = clean;
   told_not_written = false;
   messages.clear();
@@ -112,7 +127,7 @@ void load_save() {
     if (read) save = std::move(*read);
     return read.has_value();
   });
-  if (!own_save_file())
+  if (owner_of_save_file() != SaveOwner::this_game)
     tell(open_twice);
   else if (found == SaveFound::backup)
     tell(restored);
@@ -124,6 +139,20 @@ void load_save() {
     ++save.gcoins;
     write_save();
   }
+}
+
+bool may_save() {
+  SaveOwner owner = owner_of_save_file();
+  if (owner == SaveOwner::nobody) {
+    join_newer_save();
+    owner = owner_of_save_file();
+  }
+  if (owner == SaveOwner::this_game) unsaved_runs.clear();
+  return owner == SaveOwner::this_game;
+}
+
+void keep_for_newer_save(const RunResult& run) {
+  unsaved_runs.push_back(run);
 }
 
 const Save& saved() {
@@ -145,7 +174,7 @@ Save& count_in_save() {
 
 void write_save() {
   watch_writing();
-  if (state != changed || !own_save_file()) return;
+  if (state != changed || !may_save()) return;
   state = clean;
   tried = std::chrono::steady_clock::now();
   write_save_file(text_of(save));
@@ -158,7 +187,7 @@ bool finish_save() {
 }
 
 std::string_view close_save() {
-  if (!finish_save()) return own_save_file() ? not_written_at_the_end : open_twice_till_the_end;
+  if (!finish_save()) return may_save() ? not_written_at_the_end : open_twice_till_the_end;
   release_save_file();
   return {};
 }

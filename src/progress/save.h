@@ -220,6 +220,11 @@ bool finish_save();
 // not be saved; it may be called again then. Otherwise another game may save from now on.
 std::string_view close_save();
 
+// While another running game owns the file nothing is saved, but the runs that end here are kept:
+// they come on top of its save once it has ended.
+bool may_save();
+void keep_for_newer_save(const RunResult& run);
+
 // The whole save as a text that a player can carry to another device.
 std::string save_code();
 

@@ -23,7 +23,6 @@ std::optional<Text> waiting;
 std::atomic<bool> failed = false;
 std::atomic<bool> untouchable = false;  // a file that could not be read is still in its place
 bool ours = true;
-bool outdated = false;          // another game has saved since this one has read
 std::atomic<size_t> known = 0;  // the hash of what "save.json" holds as far as this game knows
 
 size_t hash_of(const std::string& text) {
@@ -71,7 +70,7 @@ std::string new_name(const std::string& folder, const std::string& kind,
 SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept) {
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
-  untouchable = failed = outdated = false;
+  untouchable = failed = false;
   constexpr double SECONDS_TO_END = 1;  // for a game that is just ending
   ours = take_file(folder + "save.lock", SECONDS_TO_END);
   known = hash_of("");
@@ -95,14 +94,14 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   return found;
 }
 
-bool own_save_file() {
-  if (ours || outdated) return ours;
+SaveOwner owner_of_save_file() {
+  if (ours) return SaveOwner::this_game;
   const std::string& folder = user_folder();
-  if (!take_file(folder + "save.lock")) return false;
+  if (!take_file(folder + "save.lock")) return SaveOwner::another_game;
   ours = hash_of(read_file(folder + "save.json", LARGEST).bytes) == known;
-  outdated = !ours;
-  if (outdated) release_file();
-  return ours;
+  if (ours) return SaveOwner::this_game;
+  release_file();
+  return SaveOwner::nobody;
 }
 
 void release_save_file() {

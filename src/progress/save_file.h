@@ -12,10 +12,10 @@ enum class SaveFound { nothing, newest, backup, damaged };
 // Offers the texts to `accept`, newest first, until it takes one. A file that it refuses is moved
 // aside under another name and never written over.
 SaveFound read_save_file(const std::function<bool(const std::string& text)>& accept);
-// False while another running game writes it. Once that one has ended, this one may write if
-// "save.json" still holds the text that it has read or written itself: else it would undo the
-// progress made in the other.
-bool own_save_file();
+// Only one running game writes it. When the other one has ended, it falls to this one, unless that
+// one has saved since this one has read: then it is nobody's until it is read again.
+enum class SaveOwner { this_game, another_game, nobody };
+SaveOwner owner_of_save_file();
 void release_save_file();  // after the last save: a game that starts now need not wait
 
 // Another core writes it. Of several texts that wait only the newest is written.

@@ -128,6 +128,7 @@ const RunSummary& settle(RunResult result, bool earlier) {
 }  // namespace
 
 const RunSummary& settle_run(RunResult result) {
+  if (!may_save()) keep_for_newer_save(result);
   return settle(std::move(result), false);
 }
 

@@ -228,7 +228,14 @@ TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
   EXPECT_EQ(saved().coins, 7);
 
   const char* usual = getenv("XDG_DATA_HOME");
-  std::string before = usual ? usual : "";
+  std::string before = usual ? usual : "", home = getenv("HOME");
+  setenv("HOME", folder.substr(0, folder.size() - 1).c_str(), 1);
+  for (const char* unset : {"", "data"}) {
+    setenv("XDG_DATA_HOME", unset, 1);
+    set_user_folder("");
+    EXPECT_EQ(user_folder(), folder + ".local/share/brambleroam/");
+  }
+  setenv("HOME", home.c_str(), 1);
   setenv("XDG_DATA_HOME", "/dev/null", 1);
   set_user_folder("");  // the one that the system names, and it can't be made
   load_save();
@@ -305,10 +312,16 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
     EXPECT_NE(close_save(), "");
     EXPECT_EQ(get("save.json"), with(R"("nick":"first")"));
 
-    if (first_saves) put("save.json", with(R"("nick":"further")"));
+    if (first_saves) put("save.json", with(R"("nick":"further","run":{"time":0.5})"));
+    settle_run({.time = 61, .tickets = 2});
+    store_run({.time = 30});  // goes on
     close(first);
-    EXPECT_EQ(close_save() != "", first_saves);
-    EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], first_saves ? "further" : "second");
+    settle_run({.time = 60});
+    EXPECT_EQ(close_save(), "");
+    auto file = nlohmann::json::parse(get("save.json"));
+    EXPECT_EQ(file["nick"], first_saves ? "further" : "second");
+    EXPECT_EQ(file["stats"]["runs"], first_saves ? 3 : 2);
+    EXPECT_EQ(file["stats"]["total_time"], 121);
 
     int next = open((folder + "save.lock").c_str(), O_RDWR);
     EXPECT_EQ(flock(next, LOCK_EX | LOCK_NB), 0) << "nobody has to wait any longer";
