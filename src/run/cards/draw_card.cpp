@@ -39,11 +39,12 @@ void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& word
                  const Rect& r, int key) {
   bool bright = is_bright(colour);
   TextStyle style = layout.style(TAG_LETTERS, bright ? darker(colour, 0.2f) : Colour());
+  style.size = words.tag.size;
   style.align = Align::left;
   style.shadow = {2, 2};
   style.shadow_colour = bright ? lighter(colour, 0.45f) : darker(colour, 0.3f);
-  canvas.text(style, {r.x + CARD_PADDING - CARD_BORDER, r.y + (r.h - 4 - words.tag_height) / 2},
-              words.tag);
+  canvas.text(style, {r.x + CARD_PADDING - CARD_BORDER, r.y + (r.h - 4 - words.tag.height) / 2},
+              words.tag.text);
   if (!key) return;
   Rect place{r.right() - CARD_NUMBER - 2, r.y + 4, 26, 24};
   canvas.box(canvas.snap(place), darker(colour, 0.35f).alpha(0.8f));
@@ -136,9 +137,14 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
   canvas.set_fade(state.letters);
   write_strip(canvas, layout, words, card.colour, strip, state.key);
   Vec2 text{r.centre().x, picture.bottom() + CARD_PADDING};
-  canvas.text(layout.style(NAME_LETTERS, paper.title), text, words.title);
-  text.y += words.title_height + 4;
-  canvas.text(layout.style(CARD_LETTERS, paper.text), text, words.text);
+  auto write = [&](float letters, Colour colour, const CardText& what) {
+    TextStyle style = layout.style(letters, colour);
+    style.size = what.size;
+    canvas.text(style, text, what.text);
+  };
+  write(NAME_LETTERS, paper.title, words.title);
+  text.y += words.title.height + 4;
+  write(CARD_LETTERS, paper.text, words.text);
   if (card.most)
     draw_marks(canvas, layout, card, {text.x, r.bottom() - CARD_PADDING - foot_of(card)},
                state.age);

@@ -14,7 +14,6 @@ constexpr float GAP = 20, BESIDE = 40;
 constexpr float ABOVE_MIDDLE = 106;  // there the cards begin, unless they are too high for that
 constexpr float HEADLINE = 104;      // room above them
 constexpr float BUTTONS = 100;       // from the buttons' top to the foot of the screen
-constexpr float NEVER = 1e6f;
 
 TextStyle scaled(TextStyle style, float scale) {
   style.size *= scale;
@@ -31,26 +30,37 @@ bool breaks_a_word(const std::vector<std::string_view>& lines) {
   return false;
 }
 
-float height_of(const CardLayout& l, float letters, std::string_view text, float width) {
+// A word that is too long for the card makes the letters of its own text smaller, and no others.
+TextStyle whole_words(const CardLayout& l, float letters, std::string_view text, float width) {
+  constexpr float SMALLEST = 0.5f;
   TextStyle style = l.style(letters);
-  std::vector<std::string_view> lines = l.lines(style, text, width);
-  return breaks_a_word(lines) ? NEVER : float(lines.size()) * l.line(style);
+  const float least = SMALLEST * style.size;
+  while (style.size > least && breaks_a_word(l.lines(style, text, width))) --style.size;
+  return style;
 }
 
 // So high that every card shows all that it says. Few words leave room for a larger picture.
-void fit_heights(CardLayout& l, const Offer& offer) {
+// False when a word needs a wider card.
+bool fit_heights(CardLayout& l, const Offer& offer) {
   constexpr float STRIP = 36, AROUND_TAG = 12, PICTURE = 104, LARGE_PICTURE = 150;
   float width = l.first.w - 2 * CARD_PADDING, texts = 0;
+  bool whole = true;
+  auto height_of = [&](float letters, std::string_view text, float wide) {
+    TextStyle style = whole_words(l, letters, text, wide);
+    whole = whole && style.size == l.style(letters).size;
+    return float(l.lines(style, text, wide).size()) * l.line(style);
+  };
   l.strip = STRIP;
   for (const Card& card : offer.cards) {
-    float tag = height_of(l, TAG_LETTERS, card.tag, width - CARD_NUMBER);
+    float tag = height_of(TAG_LETTERS, card.tag, width - CARD_NUMBER);
     l.strip = std::max(l.strip, tag + AROUND_TAG);
-    texts = std::max(texts, height_of(l, NAME_LETTERS, card.title, width) +
-                                height_of(l, CARD_LETTERS, card.text, width) + foot_of(card));
+    texts = std::max(texts, height_of(NAME_LETTERS, card.title, width) +
+                                height_of(CARD_LETTERS, card.text, width) + foot_of(card));
   }
   texts += l.strip + 3 * CARD_PADDING;
   l.picture = std::clamp(USUAL_HEIGHT - texts, PICTURE, LARGE_PICTURE);
   l.first.h = std::max(USUAL_HEIGHT, texts + l.picture);
+  return whole;
 }
 
 void place_cards(CardLayout& l, const Offer& offer) {
@@ -59,14 +69,14 @@ void place_cards(CardLayout& l, const Offer& offer) {
   const float widest = std::min(GREATEST_WIDTH, (l.size.x - 2 * BESIDE + GAP) / count - GAP);
   for (l.letters = 1; l.letters > SMALLEST; l.letters -= SMALLER) {
     l.first.w = std::min(USUAL_WIDTH, widest);
-    fit_heights(l, offer);
-    while (l.first.h > USUAL_HEIGHT && l.first.w < widest) {
+    bool whole = fit_heights(l, offer);
+    while ((!whole || l.first.h > USUAL_HEIGHT) && l.first.w < widest) {
       l.first.w = std::min(l.first.w + WIDER, widest);
-      fit_heights(l, offer);
+      whole = fit_heights(l, offer);
     }
     if (l.first.h <= foot - HEADLINE) break;
   }
-  l.first.h = std::min(l.first.h, foot - HEADLINE);  // a word may be too long for any card
+  l.first.h = std::min(l.first.h, foot - HEADLINE);
   l.next = l.first.w + GAP;
   l.first.x = std::round((l.size.x - l.next * count + GAP) / 2);
   l.first.y = std::round(std::min(l.size.y / 2 - ABOVE_MIDDLE, foot - l.first.h));
@@ -83,13 +93,15 @@ std::string broken(const std::vector<std::string_view>& lines) {
 
 void write_words(CardLayout& l, const Offer& offer) {
   float width = l.first.w - 2 * CARD_PADDING;
-  TextStyle tag = l.style(TAG_LETTERS), name = l.style(NAME_LETTERS), text = l.style(CARD_LETTERS);
-  for (const Card& card : offer.cards) {
-    auto tags = l.lines(tag, card.tag, width - CARD_NUMBER),
-         names = l.lines(name, card.title, width);
-    l.words.push_back({broken(tags), broken(names), broken(l.lines(text, card.text, width)),
-                       float(tags.size()) * l.line(tag), float(names.size()) * l.line(name)});
-  }
+  auto write = [&](float letters, std::string_view text, float wide) {
+    TextStyle style = whole_words(l, letters, text, wide);
+    auto lines = l.lines(style, text, wide);
+    return CardText{broken(lines), style.size, float(lines.size()) * l.line(style)};
+  };
+  for (const Card& card : offer.cards)
+    l.words.push_back({write(TAG_LETTERS, card.tag, width - CARD_NUMBER),
+                       write(NAME_LETTERS, card.title, width),
+                       write(CARD_LETTERS, card.text, width)});
 }
 
 // Equally wide, side by side around the middle.

@@ -18,10 +18,14 @@ constexpr float CARD_NUMBER = 30;  // width of the key in the strip
 constexpr int MOST_MARKS = 12;     // higher levels are written as a number
 float foot_of(const Card& card);   // height of what lies below its text: the level, or a seal
 
-// What is written on a card, broken into its lines.
+// Broken into its lines.
+struct CardText {
+  std::string text;
+  float size = 0;    // of its letters
+  float height = 0;  // of all its lines
+};
 struct CardWords {
-  std::string tag, title, text;
-  float tag_height = 0, title_height = 0;
+  CardText tag, title, text;
 };
 
 struct CardLayout {
