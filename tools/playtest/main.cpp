@@ -157,6 +157,7 @@ class Trial {
   void move_on(float dt) {
     // Trial runs are the same every time only when nothing arrives early or late.
     finish_workers();
+    update_pictures();
     long before = allocations();
     double started = seconds_now();
     step_kit(dt);
