@@ -131,6 +131,9 @@ void draw_secrets(Canvas& canvas, const Run& run) {
 void mark_secrets(const Run& run, std::vector<Mark>& marks) {
   static const Icon& star = icon("star");
   for (const Secret& secret : run.map_events->secrets->all)
-    if (!secret.found)
-      marks.push_back({.at = secret.at, .colour = Colour(0xd59bff), .sign = &star, .calls = true});
+    marks.push_back({.at = secret.at,
+                     .reach = Mark::rim,
+                     .colour = Colour(0xd59bff),
+                     .sign = &star,
+                     .calls = !secret.found});
 }

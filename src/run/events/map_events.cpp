@@ -147,7 +147,7 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
     {.event = secret,
      .first = 150,
      .modes = WILD,
-     .not_during = {cave, invasion},
+     .not_during = {invasion},
      .start = start_secret,
      .update = update_secrets,
      .draw = draw_secrets,
@@ -213,7 +213,6 @@ Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
 }
 
 void mark_map_events(const Run& run, std::vector<Mark>& marks) {
-  if (boss_alive(run)) return;
   for (const Row& row : ROWS)
     if (row.mark) row.mark(run, marks);
 }

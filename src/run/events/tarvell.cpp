@@ -242,6 +242,11 @@ bool is_tarvell_here(const Run& run) {
   return run.map_events->tarvell->left > 0;
 }
 
+float tarvell_leaves_in(const Run& run, const Enemy& enemy) {
+  const Tarvell& tarvell = *run.map_events->tarvell;
+  return tarvell.left > 0 && run.enemies->alive.get(tarvell.who) == &enemy ? tarvell.left : 0;
+}
+
 void update_tarvell(Run& run, float dt) {
   if (!is_tarvell_here(run)) return;
   Tarvell& tarvell = visitor(run);

@@ -21,4 +21,5 @@ struct Tarvell {
 
 void bring_tarvell(Run& run, Vec2 at);
 bool is_tarvell_here(const Run& run);
+float tarvell_leaves_in(const Run& run, const Enemy& enemy);  // seconds; 0: it is somebody else
 void update_tarvell(Run& run, float dt);

@@ -7,6 +7,7 @@
 #include "run/enemies/enemy.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
+#include "run/player/partner.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "stage/portrait.h"
@@ -40,10 +41,11 @@ void draw_time_left(Canvas& canvas, float left, const Rect& r) {
 
 }  // namespace
 
-Rect place_of_boss_bar(const HudLayout& layout) {
-  constexpr float WIDEST = 440, HIGH = 34, ABOVE = 58;  // units
+Rect place_of_boss_bar(const Run& run, const HudLayout& layout) {
+  constexpr float WIDEST = 440, HIGH = 34;      // units
+  const float above = is_down(run) ? 122 : 58;  // the slots; a fallen player's wait lies between
   float wide = std::min(WIDEST, layout.size.x - 360);
-  return {(layout.size.x - wide) / 2, layout.slot.y - ABOVE, wide, HIGH};
+  return {(layout.size.x - wide) / 2, layout.slot.y - above, wide, HIGH};
 }
 
 // Side by side, as many as there is room for.
@@ -54,7 +56,7 @@ void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
     if (enemy.boss && count < bosses.size()) bosses[count++] = &enemy;
   });
   if (count == 0) return;
-  const Rect all = place_of_boss_bar(layout);
+  const Rect all = place_of_boss_bar(run, layout);
   const float next = (all.w + APART) / float(count);
   for (size_t i = 0; i < count; ++i)
     draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h});

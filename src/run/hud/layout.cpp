@@ -77,7 +77,7 @@ void place_thumb(HudLayout& l, const Sides& in) {
 // One below the other, so that nothing that is told covers anything else. Lines and titles take
 // turns in one place: whoever comes from above is seen.
 void place_middle(HudLayout& l, const Run& run) {
-  constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 16, LINE = 28, TITLE = 54;
+  constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 24, LINE = 28, TITLE = 54;
   const float middle = l.clock.centre().x;
   float y = l.note.y + NEXT_NOTE * float(std::max<size_t>(1, run.hud->notes.size()));
   auto place = [&](bool shown, float wide, float high) {

@@ -203,6 +203,16 @@ Filled help_text(const Run& run) {
   return text;
 }
 
+// The altar that lent it. Returns the width that it needs.
+float draw_power(Canvas& canvas, Power power, const Rect& chip) {
+  constexpr float WIDE = 28;
+  const Picture* altar = picture(picture_id(fill("assets/world/altar_%s.png", row_of(power).id)));
+  if (!altar) return 0;
+  const Vec2 size{float(altar->w()), float(altar->h())};
+  canvas.picture(*altar, {chip.x + 8, chip.y + (chip.h - size.y) / 2, size.x, size.y});
+  return WIDE;
+}
+
 // What helps for a while stands above it.
 Rect room_for_boosts(const Run& run, const HudLayout& layout) {
   const Rect& r = layout.boosts;
@@ -271,8 +281,9 @@ void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (Filled help = help_text(run); !std::string_view(help).empty()) {
     const Rect chip{layout.boosts.x, layout.boosts.y, layout.boosts.w, 34};
     draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
+    const float sign = run.power->left > 0 ? draw_power(canvas, run.power->kind, chip) : 0;
     canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
-                   {chip.x + 10, chip.y, chip.w - 20, chip.h}, help);
+                   {chip.x + 10 + sign, chip.y, chip.w - 20 - sign, chip.h}, help);
   }
   const Gained all = gained(run);
   if (all.count == 0) return;

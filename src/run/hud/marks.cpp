@@ -4,11 +4,13 @@
 #include "kit/language.h"
 #include "run/combat/ally.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
 #include "run/events/capture.h"
 #include "run/events/caves.h"
 #include "run/events/labs.h"
 #include "run/events/map_events.h"
 #include "run/events/meteor.h"
+#include "run/events/tarvell.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -83,19 +85,32 @@ void mark_thieves(const Run& run, Marks& marks) {
 void mark_bosses(const Run& run, Marks& marks) {
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.boss) return;
-    marks.push_back(
-        {.at = enemy.body.body(),
-         .reach = Mark::edge,
-         .colour = FOE,
-         .who = enemy.body,
-         .text = fill(t("%s · a %d m"), enemy.def.species->name, tiles_to(run, enemy.body.at)),
-         .since = float(run.run_time - enemy.came_at)});
+    const std::string& name = enemy.def.species->name;
+    const int far = tiles_to(run, enemy.body.at);
+    const float left = tarvell_leaves_in(run, enemy);
+    marks.push_back({.at = enemy.body.body(),
+                     .reach = Mark::edge,
+                     .colour = FOE,
+                     .who = enemy.body,
+                     .text = left > 0 ? fill(t("%s · a %d m · %d s"), name, far, std::ceil(left))
+                                      : fill(t("%s · a %d m"), name, far),
+                     .since = float(run.run_time - enemy.came_at)});
   });
 }
 
-using Source = void (*)(const Run&, Marks&);
-constexpr Source OUTSIDE[] = {mark_map_events, mark_hazards, mark_meteor, mark_portal},
-                 EVERYWHERE[] = {mark_cave, mark_labs, mark_friends, mark_thieves, mark_bosses};
+// While a boss lives nothing else calls the player away, but the minimap still shows it.
+void mark_events(const Run& run, Marks& marks) {
+  const size_t first = marks.size();
+  if (!is_inside(run)) {
+    mark_map_events(run, marks);
+    mark_meteor(run, marks);
+  }
+  mark_cave(run, marks);
+  mark_labs(run, marks);
+  if (!boss_alive(run)) return;
+  for (size_t i = first; i < marks.size(); ++i)
+    marks[i].reach = std::min(marks[i].reach, Mark::rim);
+}
 
 }  // namespace
 
@@ -112,7 +127,12 @@ void mark_finds(const Run& run, Marks& marks) {
 }
 
 void mark_all_else(const Run& run, Marks& marks) {
-  if (!is_inside(run))
-    for (Source source : OUTSIDE) source(run, marks);
-  for (Source source : EVERYWHERE) source(run, marks);
+  mark_events(run, marks);
+  if (!is_inside(run)) {
+    mark_hazards(run, marks);
+    mark_portal(run, marks);
+  }
+  mark_friends(run, marks);
+  mark_thieves(run, marks);
+  mark_bosses(run, marks);
 }

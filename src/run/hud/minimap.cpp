@@ -82,6 +82,13 @@ class Map {
     canvas_.box(canvas_.snap({corner.x, corner.y, size, size}), colour);
   }
 
+  void sign(Vec2 at, const Icon& sign) const {
+    constexpr float SIDE = 16;
+    Vec2 off = place(at);
+    if (shows(off, SIDE / 2))
+      draw_icon(canvas_, sign, middle_ + Vec2{std::round(off.x), std::round(off.y)}, SIDE);
+  }
+
   void mark(const Mark& mark) const {
     Vec2 off = place(mark.at);
     float pulse = std::sin(6 * run_.hud->time);
@@ -108,7 +115,7 @@ class Map {
 void draw_dots(const Map& map, const Run& run) {
   run.pickups->all.each([&](const Pickup& one) {
     if (one.kind == PickupKind::coin) map.dot(one.at, GOLD, 2);
-    if (one.kind > PickupKind::coin) map.dot(one.at, MINT, 4);
+    if (one.kind > PickupKind::coin) map.sign(one.at, icon_of(one.kind));
   });
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.boss) map.dot(enemy.body.at, Colour(0xff5a66));

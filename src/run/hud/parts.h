@@ -16,7 +16,7 @@ Rect place_of_boosts(const Run& run, const HudLayout& layout);
 Rect place_in_lists(const Run& run, const HudLayout& layout, const Icon& sign);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
-Rect place_of_boss_bar(const HudLayout& layout);
+Rect place_of_boss_bar(const Run& run, const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);

@@ -149,7 +149,7 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
   if (Rect notice = place_of_notice(run, layout); notice.w > 0) space.take(notice.grown(GAP));
-  if (boss_alive(run)) space.take(place_of_boss_bar(layout));
+  if (boss_alive(run)) space.take(place_of_boss_bar(run, layout));
   if (!said(run).empty()) space.take(layout.line);
   const Vec2 player = on_hud(layout, run, run.player->body.body());
   space.take({player.x - 70, player.y - 70, 140, 130});

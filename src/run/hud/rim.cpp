@@ -2,9 +2,11 @@
 // creature is in danger. A hit lights up all four edges, the more it took the brighter.
 
 #include "progress/save.h"
+#include "run/events/map_events.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/hud/round.h"
+#include "run/judgment/judgment.h"
 #include "run/player/player.h"
 #include "run/run.h"
 
@@ -13,7 +15,7 @@ namespace {
 constexpr Vec2 CORNER{460, 320};  // units that one of them covers
 constexpr float DARKEST = 0.34f;
 constexpr int STEPS = 6;
-constexpr Colour BLOOD{0xd01830};
+constexpr Colour BLOOD{0xd01830}, EMBERS{0xa03c10};  // these before the judge
 
 // The upper left one. Between two steps a row of single pixels.
 const Picture& corner() {
@@ -57,7 +59,8 @@ void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
   bool calm = saved().settings.shake_level() > 0;  // it doesn't flicker then
   float beat = calm ? 0.6f : std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
   Look look;
-  look.tint = alarm ? mix(OUTLINE, BLOOD, beat) : OUTLINE;
+  const Colour usual = run.map_events->judgment->stage == Judgment::fights ? EMBERS : OUTLINE;
+  look.tint = alarm ? mix(usual, BLOOD, beat) : usual;
   for (bool right : {false, true})
     for (bool below : {false, true}) {
       canvas.push();

@@ -32,6 +32,10 @@ constexpr Look LOOKS[] = {
 };
 static_assert(std::size(LOOKS) + 2 == PICKUP_KINDS);
 
+const Look& look_of(PickupKind kind) {
+  return LOOKS[int(kind) - int(coin)];
+}
+
 void draw_pickup_shadow(Canvas& canvas, Vec2 at) {
   canvas.box({at.x - 5, at.y - 1.2f, 10, 2.4f}, {0, 0, 0, 0.3f});
 }
@@ -44,7 +48,7 @@ void draw_gem(Canvas& canvas, Vec2 at, bool large) {
 }
 
 void draw_thing(Canvas& canvas, const Pickup& one) {
-  const Look& look = LOOKS[int(one.kind) - int(coin)];
+  const Look& look = look_of(one.kind);
   // It hops gently, which draws the eye among so much that lies still.
   Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
   canvas.disc(middle, 15, look.glow.alpha(0.22f));
@@ -52,6 +56,10 @@ void draw_thing(Canvas& canvas, const Pickup& one) {
 }
 
 }  // namespace
+
+const Icon& icon_of(PickupKind kind) {
+  return icon(look_of(kind).icon);
+}
 
 void draw_pickups(Canvas& canvas, const Run& run) {
   Rect seen = in_sight(run).grown(30);

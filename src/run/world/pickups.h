@@ -6,6 +6,7 @@
 #include "engine/canvas.h"
 #include "engine/pool.h"
 
+struct Icon;
 struct Run;
 
 enum class PickupKind : uint8_t {
@@ -46,3 +47,4 @@ void collect(Run& run, PickupKind kind, double value);
 void pull_all(Run& run);  // everything that lies there flies to the player
 void update_pickups(Run& run, float dt);
 void draw_pickups(Canvas& canvas, const Run& run);
+const Icon& icon_of(PickupKind kind);  // from `coin` on
