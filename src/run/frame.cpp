@@ -155,7 +155,7 @@ void sweep(Run& run) {
 void step_run(Run& run, float dt) {
   const float seen = dt;
   watch_frame_rate(run, seen);
-  dt *= time_scale(run) * capture_pace(run) * pace_after_cards(run);
+  dt *= time_scale(run) * pace_after_cards(run);
   const Phase now = phase(run);
   step_phase(run, now, dt);
   step_looks(run, now, dt);

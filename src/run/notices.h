@@ -35,6 +35,7 @@ struct Headline {
   float seconds = 3.2f;
   bool alarm = false;  // in a box that leaves the fight in sight, else across the whole screen
   Creature who = {};   // its face is beside an alarm
+  PictureId banner = NO_PICTURE;  // a wide picture behind the words
 };
 void headline(Run& run, Headline next);
 

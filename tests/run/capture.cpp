@@ -40,7 +40,7 @@ TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
     press();
     EXPECT_EQ(run->purse->spheres, 2);
     capture().caught = caught;
-    play(2);
+    play(1.7f);
     EXPECT_EQ(friends(), 0);
     play(3);
     EXPECT_EQ(friends(), caught);
@@ -54,6 +54,11 @@ TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
 TEST_F(CaptureTest, WaitsWhileABossLives) {
   beat_one();
   Enemy& boss = dummy({300, 0}, Type::normal, Type::none, true);
+  std::vector<Mark> marks;
+  mark_all_else(*run, marks);
+  ASSERT_EQ(marks.size(), 2u);
+  EXPECT_EQ(marks[0].reach, Mark::rim);  // no arrow calls the player away from the boss
+  EXPECT_EQ(marks[1].reach, Mark::edge);
   press();
   play(10);
   EXPECT_EQ(run->purse->spheres, 3);

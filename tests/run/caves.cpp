@@ -1,5 +1,6 @@
 #include "run/events/caves.h"
 
+#include "run/enemies/roster.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
 #include "run/visits/visit.h"
@@ -45,6 +46,17 @@ TEST_F(CavesTest, LendTheirPowerOnceAllAreBeaten) {
   Enemy& enemy = dummy({100, 0});
   afflict(*run, enemy, Status::conf);
   EXPECT_FLOAT_EQ(enemy.ailments.left[Status::conf], 1.1f * row_of(Status::conf).seconds);
+}
+
+TEST_F(CavesTest, HaveNobodyWhoOnlyHelpsOthers) {
+  begin();
+  std::vector<EnemyDef>& cast = run->roster->tiers[0].cast;
+  for (size_t i = 1; i < cast.size(); ++i) cast[i].behaviour = Behaviour::healer;
+  go_in();
+  play(1.5f);
+  EXPECT_GT(run->enemies->alive.alive(), 0);
+  run->enemies->alive.each(
+      [](const Enemy& enemy) { EXPECT_FALSE(is_support(enemy.def.behaviour)); });
 }
 
 TEST_F(CavesTest, HoldAlsoWhoFlies) {

@@ -146,13 +146,13 @@ TEST_F(RiftsTest, OpenAfterFiveTimesAtTheLatestAndCloseAgain) {
   }
 }
 
-TEST_F(RiftsTest, CanBeWonByWhoHasJustBegun) {
+TEST_F(RiftsTest, AreAsHardForWhoHasJustBegun) {
   for (double seconds : {60.0, 200.0}) {
     begin();
     run->run_time = seconds;
     run->recent_damage->focused.fill(50);
     go_through(open_rift);
-    EXPECT_NEAR(boss().health.max(), seconds < 100 ? 50 * 38 : 3200 + 9 * seconds, 20);
+    EXPECT_NEAR(boss().health.max(), 3200 + 9 * seconds, 20);
   }
 }
 
@@ -191,7 +191,13 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   play(4);
   go_in();
   win();
-  play(5.5f);
+  play(1);
+  drop(*run, PickupKind::ticket, player().body.at + Vec2{0, 200}, 9);  // still lies there …
+  const int tickets = run->purse->tickets;
+  play(4);
+  EXPECT_LE(run->purse->tickets, tickets + 2);
+  play(2);
+  EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end
   EXPECT_TRUE(run->ending->timeup);
   EXPECT_FALSE(run->visit);  // the land is seen behind the last words
   EXPECT_EQ(saved().stats[Stat::noctharKills], 1);

@@ -11,6 +11,7 @@
 #include "run/countdown.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/roster.h"
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -30,6 +31,7 @@ const Species* any_legend(Run& run) {
   std::vector<const Species*> pool;
   for (const Species& species : all_species())
     if (species.legendary && species.painted) pool.push_back(&species);
+  pool = within_reach(pool);
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
 
@@ -99,6 +101,21 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
   });
 }
 
+// A captured one grows out of its sphere, a little too far at first. A legend fades in.
+Creature as_it_comes(const Ally& ally) {
+  constexpr float COMES = 0.45f, SMALLEST = 0.08f, BEYOND = 1.7f;  // seconds; shares of its size
+  Creature body = ally.body;
+  if (ally.age >= COMES) return body;
+  const float part = ally.age / COMES, back = part - 1;
+  if (ally.captured) {
+    const float size = 1 + back * back * ((BEYOND + 1) * back + BEYOND);
+    stretch(body, body.stretch * mix(SMALLEST, 1.f, size));
+  } else {
+    body.tint.a *= part;
+  }
+  return body;
+}
+
 }  // namespace
 
 bool has_ally(const Run& run) {
@@ -127,6 +144,7 @@ void summon_legend(Run& run, Vec2 altar) {
 
 void update_ally(Run& run, Ally& ally, float dt) {
   if (!ally.here) return;
+  ally.age += dt;
   step_creature(ally.body, dt);
   suffer(run, ally, dt);
   if (!ally.here) return;
@@ -145,7 +163,7 @@ void update_ally(Run& run, Ally& ally, float dt) {
 void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {
   if (!ally.here) return;
   canvas.place({ORDER_WORLD, LAYER_WORLD, ally.body.at.y});
-  draw_standing(canvas, run, ally.body);
+  draw_standing(canvas, run, as_it_comes(ally));
   constexpr float WIDE = 44, HIGH = 4;
   Vec2 at = ally.body.at - Vec2{WIDE / 2, ally.body.body_height + 12};
   canvas.box(Rect{at.x, at.y, WIDE, HIGH}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});

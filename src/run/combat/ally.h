@@ -16,6 +16,7 @@ struct Ally {
   Creature body;
   Health health;
   float damage = 0;
+  float age = 0;                      // seconds
   float strikes_in = 0, hurt_in = 0;  // seconds
   int strikes = 0;
   bool walks = false;

@@ -23,16 +23,19 @@ struct Thief {
   int Roles::*species;
   Loot loot;
   float tougher;
-  const char* cry;
+  const char *cry, *hint;
 };
 constexpr Thief COINS{&Roles::coin_thief, Loot::coins, 1,
-                      "¡Un %s cargado de monedas! ¡Atrápalo antes de que huya!"};
+                      "¡Un %s cargado de monedas! ¡Atrápalo antes de que huya!",
+                      "Sigue la flecha dorada: ¡va cargado de monedas!"};
 constexpr Thief ROW[] = {
     COINS,
     {&Roles::ticket_thief, Loot::ticket, 1.5f,
-     "¡Un %s con un ticket ×10! ¡Atrápalo antes de que huya!"},
+     "¡Un %s con un ticket ×10! ¡Atrápalo antes de que huya!",
+     "Sigue la flecha dorada: ¡trae un ticket ×10!"},
     {&Roles::capsule_thief, Loot::capsule_coin, 1,
-     "¡Un %s con una Dozodaro Coin! ¡Atrápalo antes de que huya!"},
+     "¡Un %s con una Dozodaro Coin! ¡Atrápalo antes de que huya!",
+     "Sigue la flecha dorada: ¡trae una Dozodaro Coin!"},
 };
 
 void spawn_thief(Run& run, const Thief& thief) {
@@ -54,6 +57,12 @@ void spawn_thief(Run& run, const Thief& thief) {
   enemy.loot = thief.loot;
   run.particles->ring(at, 4, 40, GOLD, 0.5f);
   say(run, fill(t(thief.cry), species->name), 3.2f);
+  headline(run, {.title = std::string(fill(t("¡%s merodea cerca!"), species->name)),
+                 .line = std::string(t(thief.hint)),
+                 .colour = GOLD,
+                 .seconds = 4,
+                 .alarm = true,
+                 .who = enemy.body});
 }
 
 void bring_thief(Run& run, float dt) {

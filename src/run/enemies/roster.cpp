@@ -238,12 +238,17 @@ const Bag& who_lives_here(Run& run, double seconds) {
   return r.bag;
 }
 
-const EnemyDef& draw_enemy(Run& run, double seconds, Type only) {
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only, bool fighters) {
   Bag horde;
   for (const EnemyDef& def : run.roster->horde) horde.push_back({&def, 1});
   const Bag& all = horde.empty() ? who_lives_here(run, seconds) : horde;
-  Bag alike = those_of(*run.roster, all, only);
-  return draw_from(alike.empty() ? all : alike, run.rng);
+  Bag alike = those_of(*run.roster, all, only), others = all;
+  if (fighters)
+    for (Bag* bag : {&alike, &others})
+      std::erase_if(*bag, [](const Ticket& t) { return is_support(t.def->behaviour); });
+  for (const Bag& bag : {alike, others})
+    if (!bag.empty()) return draw_from(bag, run.rng);
+  return draw_from(all, run.rng);
 }
 
 std::vector<const Species*> wild_species(const Run& run, int tier) {

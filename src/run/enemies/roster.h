@@ -35,7 +35,8 @@ int tier_at(double seconds);
 // In this land at this hour, also while a horde keeps them away.
 const std::vector<Roster::Ticket>& who_lives_here(Run& run, double seconds);
 // Of that type, if any comes at that second or belongs to the first tiers.
-const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none);
+// With `fighters`, nobody whose business is to help the others.
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none, bool fighters = false);
 // Of one type, for the horde; nobody when too few have one in common. Tells which.
 Type gather_horde(Run& run);
 void end_horde(Run& run);

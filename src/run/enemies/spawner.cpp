@@ -186,15 +186,9 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
   float angle = std::isnan(wish.angle) ? run.rng.range(0, TAU) : wish.angle;
   Vec2 at = wish.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
                       : ring_point(run, angle);
-  double seconds = spawn_clock(run);
-  float lateness = late(run);
-  EnemyScale scale = scale_at(run, seconds);
-  scale.health *= (3.3 + std::min(1.7, seconds / 210)) * double(1 + 2 * lateness);
-  scale.damage *= 1 + lateness;
-  scale.speed *= 1 + 0.15f * lateness;
-
-  Enemy& enemy =
-      make_enemy(run, draw_enemy(run, seconds, wish.type), free_spot(run, at, BODY), scale);
+  const EnemyScale scale = wild_scale(run, {.health = 2, .damage = 1, .speed = 0.15f});
+  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), wish.type, wish.fighters),
+                            free_spot(run, at, BODY), scale);
   enemy.damage *= DAMAGE;
   make_elite(run, enemy);
   enemy.experience = std::round(EXPERIENCE * enemy.experience);
@@ -206,6 +200,17 @@ Enemy& spawn_one(Run& run, const SpawnWish& wish) {
   }
   if (is_golden_hour(run)) make_golden(enemy);
   return enemy;
+}
+
+EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth) {
+  const double seconds = spawn_clock(run);
+  const float lateness = late(run);
+  EnemyScale scale = scale_at(run, seconds);
+  scale.health *=
+      (3.3 + std::min(1.7, seconds / 210)) * (1 + late_growth.health * double(lateness));
+  scale.damage *= 1 + late_growth.damage * lateness;
+  scale.speed *= 1 + late_growth.speed * lateness;
+  return scale;
 }
 
 int spawn_front(Run& run, int wished, float half_angle) {

@@ -34,8 +34,12 @@ struct SpawnWish {
   float angle = NAN;       // any, if it is no number
   bool near = false;       // already in the picture
   Type type = Type::none;  // of this one, as far as there are any
+  bool fighters = false;   // nobody who heals, shields or calls others
 };
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
+// As strong as wild ones are by now. From minute 20 on each of the three grows by so much of
+// itself.
+EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth);
 // As many as there is room for, from about the same side.
 int spawn_front(Run& run, int count, float half_angle);
 void bring_next_boss(Run& run);  // of those that come by the clock

@@ -3,17 +3,21 @@
 #include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/events/capture.h"
 #include "run/events/map_events.h"
 #include "run/notices.h"
+#include "run/player/player.h"
 #include "run/run.h"
+#include "run/world/terrain.h"
 
 namespace {
 
 constexpr int MOST_MET = 2;
-constexpr float ROAMS = 150;                     // seconds
-constexpr float NEXT_FROM = 480, NEXT_TO = 720;  // seconds
+constexpr float NEAREST = 420, FARTHEST = 520, BODY = 20;  // pixels
+constexpr float ROAMS = 150;                               // seconds
+constexpr float NEXT_FROM = 480, NEXT_TO = 720;            // seconds
 
 void end(Run& run) {
   run.map_events->alpha->roams = false;
@@ -26,13 +30,17 @@ bool start_alpha(Run& run) {
   constexpr int ROOM = 2;
   if (is_alpha_on(run) || !can_meet_alpha(run)) return false;
   if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return false;
-  Enemy& enemy = spawn_one(run, {.near = true});
-  enemy.role = EnemyRole::event;
-  enemy.def.behaviour = Behaviour::chase;
+  EnemyDef def = draw_enemy(run, spawn_clock(run));
+  def.behaviour = Behaviour::chase;
+  const Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(NEAREST, FARTHEST);
+  const EnemyScale scale = wild_scale(run, {.health = 1, .damage = 0.45f, .speed = 0.08f});
+  Enemy& enemy =
+      make_enemy(run, def, free_spot(run, here(run) + aside, BODY), scale, EnemyRole::event);
   toughen(enemy, 9);
   enemy.damage *= 1.4f;
   enemy.speed *= 0.92f;
-  enemy.experience = std::round(2 * enemy.experience);
+  enemy.experience = std::round(10 * enemy.experience);
+  enemy.body.tint = {1, 0.7f, 0.7f};
   grow(enemy, 1.35f);
   Alpha& alpha = *run.map_events->alpha;
   alpha = {.roams = true,

@@ -27,9 +27,7 @@ constexpr float THROWS_EVERY = 0.4f;
 constexpr float FLEES = 0.9f;       // seconds in which it is still seen
 constexpr float RECOVERS = 0.006f;  // of a friend's health in a second
 constexpr float HAND = 16;          // pixels above the ground
-constexpr float SIGHT = 0.8f;       // of the way to the sphere: no panel covers it there
 constexpr int SHAKINGS = 3;
-constexpr float SLOWED = 0.4f;  // the world, while the sphere shakes
 constexpr Colour REFUSED = PALE_RED;
 
 Capture& capture(Run& run) {
@@ -100,7 +98,7 @@ void throw_sphere(Run& run) {
   unsay(run, call_to_throw(c));
   c.thrown = 0;
   c.caught = run.rng.chance(c.rate);
-  look_at(run, mix(c.from, c.to, SIGHT), 2);
+  lean_to(run, c.to, 2);
 }
 
 // --- While the sphere shakes
@@ -131,8 +129,10 @@ void make_friend(Run& run) {
   run.particles->burst(c.to, {}, 14, 120);
   play(Sfx::legend);
   headline(run, {.title = std::string(fill(t("%s se ha unido a ti"), name_of(c))),
+                 .line = std::string(t("¡FELICIDADES!")),
                  .colour = colour,
-                 .alarm = true});
+                 .alarm = true,
+                 .who = place->body});
   if (c.is_alpha) happened(run, Deed::alpha_captured);
 }
 
@@ -145,7 +145,7 @@ void shake_sphere(Run& run, int i) {
 void hold(Run& run, float dt) {
   Capture& c = capture(run);
   const float was = c.thrown;
-  c.thrown += dt / capture_pace(run);
+  c.thrown += dt;
   auto passes = [&](float moment) { return was < moment && c.thrown >= moment; };
   if (passes(SPHERE_FLIES)) {
     run.particles->burst(c.to, CORAL, 16, 140);
@@ -213,10 +213,6 @@ bool is_capturable(const Run& run) {
 bool is_sphere_shaking(const Run& run) {
   const Capture& c = capture(run);
   return c.state == Capture::held && c.thrown > SPHERE_FLIES && !is_inside(run);
-}
-
-float capture_pace(const Run& run) {
-  return is_sphere_shaking(run) && phase(run) == Phase::playing ? SLOWED : 1;
 }
 
 std::optional<Prompt> offer_of_throw(const Run& run) {

@@ -46,7 +46,6 @@ void offer_capture(Run& run, const Enemy& fallen);
 bool is_capturable(const Run& run);  // somebody lies there, or is in the sphere
 std::optional<Prompt> offer_of_throw(const Run& run);
 bool is_sphere_shaking(const Run& run);
-float capture_pace(const Run& run);  // the world holds its breath then
 
 // It escapes in plain sight.
 void run_off(Run& run, const Creature& body, std::string_view told);

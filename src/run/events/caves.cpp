@@ -116,7 +116,7 @@ void bring_dwellers(Run& run, Type type) {
   count = std::max(std::min(count, room_for_more(run) - 2), LEAST);
   caves.dwellers.clear();
   for (int i = 0; i < count; ++i) {
-    Enemy& enemy = spawn_one(run, {.near = true, .type = type});
+    Enemy& enemy = spawn_one(run, {.near = true, .type = type, .fighters = true});
     Vec2 at;
     for (int tries = 0; tries < 10; ++tries) {
       at = {run.rng.range(-340, 340), run.rng.range(-100, 150)};

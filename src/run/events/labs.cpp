@@ -95,7 +95,8 @@ void put_papers_together(Run& run) {
                    .line = std::string(
                        t("¡Un experimento oculto se ha reactivado! Vuelve al último laboratorio.")),
                    .colour = VIOLET,
-                   .seconds = 5.5f});
+                   .seconds = 5.5f,
+                   .banner = picture_id("assets/world/lab/dialog.png")});
     return;
   }
   say(run, t("Los laboratorios estaban vacíos… esta vez no había nada más."), 3.4f);

@@ -116,8 +116,10 @@ bool is_merchant_here(const Run& run) {
 void bring_merchant(Run& run, Merchant who, Vec2 spot) {
   const MerchantRow& row = row_of(who);
   MerchantVisit& visit = *run.map_events->merchant;
-  visit.body = make_creature(*find_species(roles().merchant));
-  visit.body.dye = row.coat;
+  const Species& species = *find_species(roles().merchant);
+  const bool shiny = who == Merchant::shiny && species.has_alternate;
+  visit.body = make_creature(species, 1, shiny);
+  if (!shiny) visit.body.dye = row.coat;
   visit.spot = spot;
   lay_road(run, visit);
   visit.body.at = visit.far;

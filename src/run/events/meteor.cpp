@@ -16,6 +16,7 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
+#include "stage/effect_sprites.h"
 #include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
@@ -69,10 +70,14 @@ void strike_ground(Run& run) {
   run.particles->ring(at, 8, 1.4f * REACH, FIRE, 0.6f, 6);
   run.particles->burst(at - Vec2{0, 10}, FIRE, 40, 260);
   run.particles->burst(at - Vec2{0, 10}, MAGENTA, 24, 180);
+  run.particles->sprite(EffectShape::boom, palette_of(Type::fire), at, {.life = 0.7f, .scale = 3});
   shake(run, 12);
   play(Sfx::bossDown);
   begin_stage(meteors, Meteors::closed, STAYS);
-  headline(run, {.title = std::string(t("Meteorito")), .colour = FIRE, .alarm = true});
+  headline(run, {.title = std::string(t("Meteorito")),
+                 .colour = FIRE,
+                 .seconds = 4.2f,
+                 .banner = picture_id("assets/world/meteor/banner.png")});
   hurt_all(run, at);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/ui/style.h"
 #include "kit/titles.h"
 #include "run/hud/notices.h"
+#include "run/hud/round.h"
 #include "stage/portrait.h"
 
 namespace {
@@ -55,6 +56,36 @@ void draw_celebration(Canvas& canvas, const Headline& headline, float age, float
     draw_title(canvas, centred_text(headline.title, 44, lighter(headline.colour, 0.45f), wide - 80),
                middle - Vec2{0, 16}, headline.title, age - OPENS);
   }
+  canvas.pop();
+}
+
+Rect place_of_banner(const Headline& banner, float wide, float top) {
+  const Picture* scene = picture(banner.banner);
+  if (!scene) return {};
+  const Vec2 size = Vec2{float(scene->w()), float(scene->h())} * GRID;
+  return {std::round((wide - size.x) / 2), top, size.x, size.y};
+}
+
+void draw_banner(Canvas& canvas, const Headline& banner, float age, float top) {
+  constexpr float COMES = 0.35f, GOES = 0.6f, SLIDES = 24;  // seconds; units
+  constexpr float EDGE = 16, TITLE = 34, LINE = 24;
+  const Picture* scene = picture(banner.banner);
+  if (!scene) return;
+  const float shown = std::min({1.f, age / COMES, (banner.seconds - age) / GOES});
+  const float above = std::round(SLIDES * (1 - shown) / GRID) * GRID;
+  const Rect r = place_of_banner(banner, canvas.size().x, top - above);
+  canvas.push();
+  canvas.set_fade(stepped_fade(shown));
+  canvas.picture(*scene, r);
+  auto write = [&](std::string_view text, float letters, Colour colour, float y, float high) {
+    TextStyle style = fitted_text(text, letters, colour, r.w - 2 * EDGE);
+    style.align = Align::centre;
+    style.outline = 2;
+    canvas.line_in(style, {r.x + EDGE, y, r.w - 2 * EDGE, high}, text);
+  };
+  const float line = banner.line.empty() ? 0 : LINE;
+  write(banner.title, 30, lighter(banner.colour, 0.5f), r.bottom() - EDGE - line - TITLE, TITLE);
+  write(banner.line, 18, {}, r.bottom() - EDGE - line, LINE);
   canvas.pop();
 }
 

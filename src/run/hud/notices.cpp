@@ -50,13 +50,20 @@ void draw_notices(Canvas& canvas, const Run& run) {
   if (plays && is_alarmed(notices))
     draw_alarm(canvas, notices.headlines.front(), notices.headline_t, layout.title);
   canvas.pop();
-  if (plays && notices.headline_t > 0 && !is_alarmed(notices))
-    draw_celebration(canvas, notices.headlines.front(), notices.headline_t,
-                     layout.title.y * layout.scale);
+  if (!plays || notices.headline_t <= 0 || is_alarmed(notices)) return;
+  const Headline& headline = notices.headlines.front();
+  (headline.banner == NO_PICTURE ? draw_celebration : draw_banner)(
+      canvas, headline, notices.headline_t, layout.title.y * layout.scale);
 }
 
 Rect place_of_notice(const Run& run, const HudLayout& layout) {
   const Notices& notices = *run.notices;
   if (notices.toast_t > 0) return box_of_toast(notices.toasts.front(), layout.title);
-  return is_alarmed(notices) ? place_of_alarm(notices.headlines.front(), layout.title) : Rect{};
+  if (notices.headline_t <= 0) return {};
+  const Headline& headline = notices.headlines.front();
+  if (headline.alarm) return place_of_alarm(headline, layout.title);
+  if (headline.banner == NO_PICTURE) return {};
+  const Rect r =
+      place_of_banner(headline, layout.size.x * layout.scale, layout.title.y * layout.scale);
+  return {r.x / layout.scale, r.y / layout.scale, r.w / layout.scale, r.h / layout.scale};
 }

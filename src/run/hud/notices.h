@@ -13,5 +13,7 @@ void draw_notices(Canvas& canvas, const Run& run);
 Rect place_of_notice(const Run& run, const HudLayout& layout);
 
 void draw_celebration(Canvas& canvas, const Headline& headline, float age, float top);
+void draw_banner(Canvas& canvas, const Headline& banner, float age, float top);
+Rect place_of_banner(const Headline& banner, float wide, float top);  // on a screen so wide
 void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& place);
 Rect place_of_alarm(const Headline& alarm, const Rect& place);  // as much of it as it needs

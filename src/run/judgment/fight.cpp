@@ -221,15 +221,6 @@ void step_embers(Run& run, float dt) {
   std::erase_if(embers, [&](const Ember& e) { return e.life <= 0 || e.at.y > screen.y + 10; });
 }
 
-// They say that it is invincible. Its first wound tells otherwise.
-void show_wound(Run& run, const Enemy& quorath) {
-  constexpr double WOUND = 0.004;  // of its health
-  Judgment& j = *run.map_events->judgment;
-  if (j.wounded || quorath.health.share() > 1 - WOUND) return;
-  j.wounded = true;
-  say(run, t("¡Quorath puede ser derrotado! Aguanta y acaba con él"), 3.4f);
-}
-
 void win(Run& run, const Enemy& quorath) {
   constexpr float LEAVES = 4.5f;  // seconds
   Judgment& j = *run.map_events->judgment;
@@ -264,6 +255,7 @@ void begin_judged_fight(Run& run) {
   j.attacks_in = 2.2f;
   j.first_health = std::max((3200 + 9 * run.run_time) * LEAST_SHARE, SECONDS * focused_dps(run));
   happened(run, Deed::judgment_begun);
+  say(run, t("¡Quorath puede ser derrotado! Aguanta y acaba con él"), 3.4f);
 }
 
 void update_judged_fight(Run& run, float dt) {
@@ -279,7 +271,6 @@ void update_judged_fight(Run& run, float dt) {
   keep_inside(run);
   bring_legends(run, dt);
   touch(run, *quorath, dt);
-  show_wound(run, *quorath);
   step_embers(run, dt);
 }
 

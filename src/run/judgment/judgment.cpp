@@ -9,6 +9,7 @@
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/roster.h"
 #include "run/events/map_events.h"
 #include "run/judgment/fight.h"
 #include "run/modes.h"
@@ -32,6 +33,7 @@ constexpr int LEVELS = 15;
 constexpr double LEAVES_WITH = 0.3;  // of its health, at least
 constexpr float HIGH = 900;          // pixels above the ground, from where it comes
 constexpr float SIZE = 2;            // of its picture
+constexpr float WIDTH = 0.675f;      // of the body, in relation to that
 constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
 
 bool may_begin(const Run& run) {
@@ -45,6 +47,7 @@ std::vector<const Species*> draw_legends(Run& run) {
   for (const Species& species : all_species())
     if (species.legendary && species.painted && species.number != roles().judge)
       all.push_back(&species);
+  all = within_reach(all);
   for (int i = 0; i < LEGENDS && !all.empty(); ++i)
     drawn.push_back(all[size_t(run.rng.below(int(all.size())))]);
   return drawn;
@@ -71,7 +74,7 @@ void appear(Run& run) {
   quorath.flying = false;
   quorath.health.begin(JUDGE_HEALTH);
   grow(quorath, SIZE / quorath.body.size);
-  quorath.body.radius *= 0.9f;
+  quorath.body.radius *= WIDTH;
   quorath.body.lift = HIGH;
   j.quorath = run.enemies->alive.handle(quorath);
   look_at(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));

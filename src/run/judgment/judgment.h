@@ -42,7 +42,7 @@ struct Judgment {
   float flash = 0;               // the screen is so white: 0 to 1
   std::unique_ptr<World> arena;  // painted while the sky is dark
   Handle<Enemy> quorath;
-  bool landed = false, wounded = false;
+  bool landed = false;
 
   std::vector<const Species*> legends;  // in the order in which they come
   int come = 0, beaten = 0;

@@ -56,19 +56,9 @@ Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge) {
   return boss;
 }
 
-// A run's first rift opens when many have but one move yet. They shall win before the time is up.
-EnemyDef beatable(const Run& run, EnemyDef boss) {
-  constexpr double EARLY = 180;  // seconds of a run
-  constexpr double MOST = 38;    // seconds of the player's best blows …
-  constexpr float LEAST = 0.4f;  // … but so much of its health at any rate
-  if (run.run_time < EARLY)
-    boss.health *= std::clamp(float(MOST * focused_dps(run)) / boss.health, LEAST, 1.f);
-  return boss;
-}
-
 void meet_legend(Run& run) {
   std::optional<Portal>& portal = run.map_events->rifts->portal;
-  EnemyDef def = beatable(run, rift_legend(*portal->boss, run.run_time));
+  EnemyDef def = rift_legend(*portal->boss, run.run_time);
   Enemy& boss = bring_boss(run, def, "¡%s te desafía!");
   if (portal->shiny) make_shiny(boss);
   portal.reset();
@@ -87,7 +77,7 @@ void meet_last(Run& run) {
 void meet_giant(Run& run) {
   constexpr float LARGER = 1.5f;
   std::optional<Portal>& portal = run.map_events->rifts->portal;
-  EnemyDef def = beatable(run, den_giant(*portal->boss, run.run_time));
+  EnemyDef def = den_giant(*portal->boss, run.run_time);
   Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!");
   grow(boss, LARGER);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
@@ -190,13 +180,14 @@ void leave_rift(Run& run, bool won) {
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }
 
-// The run is over as soon as all that was won is collected.
+// What still lies there at the end comes by itself, and the run is won.
 void watch_last(Run& run, float dt) {
   constexpr float MOMENT = 0.2f;  // seconds
   watch_boss(run, dt);
   Visit& visit = *run.visit;
-  if (visit.stage == Visit::won && run.pickups->all.alive() > 0)
-    visit.left = std::max(visit.left, MOMENT);
+  if (visit.stage != Visit::won || visit.left > MOMENT || run.pickups->all.alive() == 0) return;
+  pull_all(run);
+  visit.left = MOMENT;
 }
 
 void leave_last(Run& run, bool won) {

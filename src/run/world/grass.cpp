@@ -5,6 +5,7 @@
 #include "kit/sounds.h"
 #include "kit/effect_quality.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
@@ -34,6 +35,7 @@ void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
 }  // namespace
 
 void cut_grass(Run& run, Vec2 at, float radius) {
+  if (is_inside(run)) return;
   static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
   cut.clear();
   run.world->cut_grass(at, radius, cut);

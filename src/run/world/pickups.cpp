@@ -17,6 +17,7 @@
 #include "run/player/stats.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
+#include "run/world/terrain.h"
 #include "stage/particles.h"
 
 namespace {
@@ -69,7 +70,8 @@ void explode(Run& run) {
   run.particles->ring(at, 10, 620, BOMB, 0.5f, 6);
   run.particles->burst(at, SPARKS, 40, 320);
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (enemy.scripted || distance(enemy.body.at, at) > REACH) return;
+    const bool is_judge = enemy.scripted && enemy.boss;
+    if (is_judge || distance(enemy.body.at, at) > REACH) return;
     if (enemy.boss)
       hurt_enemy(run, enemy, {.amount = std::max(80.0, 0.3 * enemy.health.max()), .colour = BOMB});
     else
@@ -101,7 +103,9 @@ void cash_in_the_oldest(Run& run) {
 }  // namespace
 
 Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
-  Pickup& one = run.pickups->all.add({.kind = kind, .value = value, .at = at});
+  constexpr float PLAYER = 12;  // that must be able to come there
+  Pickup& one =
+      run.pickups->all.add({.kind = kind, .value = value, .at = free_spot(run, at, PLAYER)});
   one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);
   if (run.pickups->all.alive() > PICKUP_CAP) cash_in_the_oldest(run);
   return one;
