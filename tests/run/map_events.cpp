@@ -86,7 +86,7 @@ TEST_F(MapEventsTest, WaitForEachOther) {
                         {merchant, {rescue, alpha, cave, invasion}},
                         {rescue, {alpha, cave, invasion, meteor, lab}},
                         {alpha, {cave, invasion, meteor, lab}},
-                        {cave, {invasion, meteor, lab, secret}},
+                        {cave, {invasion, meteor, lab}},
                         {invasion, {cave, meteor, lab, secret}},
                         {meteor, {lab}},
                         {lab, {meteor}}};
