@@ -124,21 +124,22 @@ void GachaPage::add_banner(Control& in) {
   const BannerCount count = banner_count(banner_);
   Control& banner = in.add<GachaBanner>(banner_).least(0, 240).grow();
   Control& texts = column(banner, 6).pad(22, 16);
+  Control& head = row(texts, 16);
   if (banner_ == GHOST_BANNER) {
-    label(texts, "Banner Fantasma", 44).colour(Colour(0xffb347)).outlined(3);
+    label(head, "Banner Fantasma", 44).colour(Colour(0xffb347)).outlined(3).grow();
     label(texts, "Solo Vorlan de tipo Fantasma. Se paga con caramelos de Halloween.", 22)
-        .outlined(2)
-        .wrap();
+        .outlined(2);
   } else {
     std::string_view region = REGION_NAMES[size_t(banner_ - 1)];
-    label(texts, {"Misterio de %s", region}, 44).colour(GOLD_TEXT).outlined(3);
+    label(head, {"Misterio de %s", region}, 44).colour(GOLD_TEXT).outlined(3).grow();
     label(texts,
           {"Los %d Vorlan de la generación %d. ¡Los legendarios te esperan!", count.total, banner_},
           22)
-        .outlined(2)
-        .wrap();
+        .outlined(2);
   }
-  label(texts, {"Tienes %d de %d", count.owned, count.total}, 20)
+  // A third line of larger letters would run into the creatures.
+  Control& place = ui_help().text_size > 1 ? stack(head).at(-1, 0.5f) : texts;
+  label(place, {"Tienes %d de %d", count.owned, count.total}, 20)
       .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
       .outlined(2);
 }
@@ -146,9 +147,14 @@ void GachaPage::add_banner(Control& in) {
 void GachaPage::add_prices(Control& in) {
   Control& prices = row(in, 12);
   auto add = [&](int n, Payment use, const char* paid_in, int price) {
+    const std::string key = "pull" + std::to_string(n) + paid_in;
     price_button(prices, n == 1 ? "Tirada ×1" : "Tirada ×10", icon(paid_in), std::to_string(price),
-                 can_pull(n, use), [this, n, use] { pull(n, use); })
-        .key("pull" + std::to_string(n) + paid_in)
+                 can_pull(n, use),
+                 [this, n, use, key] {
+                   pressed_ = key;
+                   pull(n, use);
+                 })
+        .key(key)
         .grow();
   };
   if (banner_ == GHOST_BANNER) {
@@ -249,7 +255,11 @@ void GachaPage::show_results(const Pull& pull) {
   play(Sfx(int(Sfx::burst1) + best - 1));
   if (shiny) play(Sfx::shinyGet);
   if (pull.crystal != Type::none) play(Sfx::legend);
-  Control& pop_up = menu_.open_pop_up([this] { page_->refill(); }).deaf();
+  auto closed = [this] {
+    page_->refill();
+    menu_.ui().focus_key(*page_, pressed_);
+  };
+  Control& pop_up = menu_.open_pop_up(closed).deaf();
   show_pull(pop_up, pull, [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
 }

@@ -31,6 +31,7 @@ class GachaPage : public Page {
 
   int banner_ = 1;
   std::string focus_ = "banner1";
+  std::string pressed_;  // the button of the last pull: the focus returns to it
   float since_hat_ = 1;  // seconds since it was bought
   Control* page_ = nullptr;
   SlotMachine* slots_ = nullptr;

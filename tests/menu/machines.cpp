@@ -71,6 +71,8 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
   ASSERT_TRUE(wait_for_result());
   accept();
   EXPECT_FALSE(result());
+  ASSERT_TRUE(menu->ui().focus());
+  EXPECT_EQ(menu->ui().focus()->key(), "pull10ticket");
   tap("pull1ticket");
   EXPECT_EQ(save.tickets, 19);
 }
