@@ -60,7 +60,7 @@ void DexPage::build(Control& in) {
   Control& both = row(in, 16);
   Control& left = column(both, 8).look(theme().frame).pad(12).least(DETAIL_WIDTH, 0);
   detail_ = std::make_unique<DexDetail>(
-      menu_, left, DexDetailExits{[this](int by) { go(by); }, [this] { refresh(); }});
+      menu_, left, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
   Control& right = column(both, 8).grow();
   right.on_move([this](Press press) { return leave_cards(press); });
   hint_ = &label(right, [this] { return hint(); }).colour(GOLD_TEXT).align(Align::centre);
@@ -213,6 +213,13 @@ void DexPage::refresh() {
   cards_->refill();
   detail_->refill();
   first_ = cards_->count() ? cards_->child(0).key() : "";
+}
+
+// A new partner's button can't be pressed again: the focus goes on at the creature's card.
+void DexPage::show_change() {
+  refresh();
+  Ui& ui = menu_.ui();
+  if (ui.shows_focus() && !ui.focus()) ui.focus_key(*cards_, key_of(detail_->species()));
 }
 
 void DexPage::refilter() {

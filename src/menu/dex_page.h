@@ -24,6 +24,7 @@ class DexPage : public Page {
   void add_card(Control& in, const Species& species);
   void fill_known_card(Control& in, const Species& species);
   void refresh();
+  void show_change();
   void refilter();
   void turn_to(int page);
   void go(int by);  // to the next creature of the list

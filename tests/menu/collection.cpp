@@ -68,7 +68,9 @@ TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
   open(PageId::dex);
   press("c:3");
   press("heart");
+  menu->ui().focus(find("choose"));
   press("choose");
+  EXPECT_EQ(menu->ui().focus(), find("c:3")) << "the button is off now";
   EXPECT_EQ(saved().selected, 3);
   EXPECT_EQ(saved().dex_fav, std::set{3});
   EXPECT_TRUE(find("choose")->is_off());
