@@ -131,8 +131,10 @@ void Picker::add_creature(Control& in, const Species& species) {
 
 std::string describe_creature(int species) {
   const bool partner = species == selected_species().number;
-  return fill(t("%s%s · %d niveles"), playable_species(species).name,
-              partner ? t(" (compañero)") : std::string_view(), up_total(species));
+  const int levels = up_total(species);
+  return fill(levels == 1 ? t("%s%s · 1 nivel") : t("%s%s · %d niveles"),
+              playable_species(species).name, partner ? t(" (compañero)") : std::string_view(),
+              levels);
 }
 
 void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) {

@@ -204,6 +204,12 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
   if (std::string values = upgrade_values(upgrade, species_); !values.empty())
     label(texts, values, 18).raw().colour(full ? FULL : GOLD_TEXT);
   add_price(below, upgrade);
+
+  // With any of its buttons the whole card is seen.
+  for (Control* choice : focusables(card))
+    choice->on_focus([this, &card] {
+      if (menu_.ui().shows_focus()) menu_.ui().reveal(card);
+    });
 }
 
 void UpgradePage::add_price(Control& in, Upgrade upgrade) {
