@@ -44,7 +44,7 @@ int main(int, char**) {
   settle_stored_run();
   // The window takes longer to open than the land to be painted.
   auto land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
-  Job painting = run_soon([&land] { return land->paint_some(); });
+  Job painting = run_soon([&land, usual = view()] { return land->paint_some(usual); });
   bool seen = open_window(wished_window());
   wait_for(painting);
   if (!seen) {

@@ -56,10 +56,11 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
   MenuExits exits;
   exits.play = [&screens, next = std::make_shared<NextRun>()](const RunSetup& setup) {
     if (!next->run) prepare(next, setup);
-    if (!next->painted) return;
+    if (!next->painted) return false;
     std::unique_ptr<Run> run = std::move(next->run);
     screens.close_all();
     open_run(screens, std::move(run));
+    return true;
   };
   exits.quit = leave_window;
   exits.restart = restart(screens);

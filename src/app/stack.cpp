@@ -64,7 +64,7 @@ bool ScreenStack::take(const Event& event) {
 void ScreenStack::step(float dt) {
   closed_.clear();
   for (size_t i = 0; i < screens_.size(); ++i)  // any of them may open and close others
-    if (i + 1 == screens_.size() || screens_[i]->goes_on_below()) screens_[i]->step(dt);
+    i + 1 == screens_.size() ? screens_[i]->step(dt) : screens_[i]->step_below(dt);
 }
 
 void ScreenStack::draw(Canvas& canvas) const {

@@ -12,8 +12,7 @@ struct Screen {
   virtual bool take(const Event& event) = 0;  // true: nobody else sees it
   virtual void step(float dt) = 0;
   virtual void draw(Canvas& canvas) const = 0;
-  // It also moves on while others lie over it.
-  virtual bool goes_on_below() const { return false; }
+  virtual void step_below(float) {}  // instead, while others lie over it
   // While it lies on top, a phone shows it in the player's scale …
   virtual bool is_play() const { return false; }
   // … and the display stays on, however long nobody touches it.

@@ -45,11 +45,14 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   ui_.show_focus(tool_ != Tool::finger);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
-  if (land_ && is_safe_address(release().latest))
+  if (land_ && is_safe_address(release().latest) &&
+      !std::exchange(handover().asked_for_release, true))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);
 }
 
-Menu::~Menu() = default;
+Menu::~Menu() {
+  ui_.root().clear();  // a field may tell its page what was written
+}
 
 void Menu::show(PageId next, std::optional<int> part) {
   if (!has_page(next)) return;
@@ -148,7 +151,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::step(float dt) {
   time_ += dt;
-  if (next_run_) exits_.play(*next_run_);
+  if (next_run_ && exits_.play(*next_run_)) return;
   if (land_) land_->step(dt);
   page().step(dt);
   for (auto& made : pages_)
@@ -158,6 +161,10 @@ void Menu::step(float dt) {
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
   if (land_) announce(dt);
   if (update_ && !announced_) update_->step();
+}
+
+void Menu::step_below(float dt) {
+  if (land_) land_->step(dt);
 }
 
 // What was reached, one after the other.

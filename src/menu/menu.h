@@ -24,7 +24,7 @@ class UpdateOffer;
 
 struct MenuExits {
   // Asked in every frame, until the run is ready and takes the menu's place.
-  std::function<void(const RunSetup&)> play;
+  std::function<bool(const RunSetup&)> play;
   Exit close;  // over a run: back to it
   Callback quit;
   std::function<void(PageId)> restart;  // after the save was erased or came from elsewhere
@@ -69,7 +69,7 @@ class Menu : public Screen {
   bool take(const Event& event) override;
   void step(float dt) override;
   void draw(Canvas& canvas) const override;
-  bool goes_on_below() const override { return !over_run(); }
+  void step_below(float dt) override;
 
  private:
   Page& page() { return *pages_[size_t(current_)]; }

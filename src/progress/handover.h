@@ -20,6 +20,7 @@ struct Handover {
   int party_dex = roles().default_species;  // who plays the party mode, owned or not
 
   std::optional<RunSummary> last_run;  // to be shown once
+  bool asked_for_release = false;      // a newer one: once in a session
   int earned_coins = 0;                // by runs, since the menu last showed what it has got
 
   // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at

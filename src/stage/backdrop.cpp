@@ -63,7 +63,7 @@ Backdrop::Backdrop(uint64_t seed, bool halloween)
     : world_(int(seed % 100000), {.any = false, .traps = false}), wanderers_(world_, seed) {
   Random random(seed);
   camera_.at = choose_start(world_.ground, random);
-  fit_window();
+  fit(view());
   world_.halloween = halloween;
   world_.fill(camera_.at);
   invite();
@@ -80,15 +80,15 @@ void Backdrop::set_halloween(bool on) {
 }
 
 // Each pixel of the ground fills whole ones of the screen.
-void Backdrop::fit_window() {
-  const Vec2 screen = view().size();
-  const float unit = view().unit();
+void Backdrop::fit(const View& window) {
+  const Vec2 screen = window.size();
+  const float unit = window.unit();
   float least = std::max(screen.x, screen.y) / LAND_ALIVE;
   camera_.zoom = std::max(least, std::max(1.f, std::round(PIXEL * unit)) / (GROUND_SCALE * unit));
 }
 
-Rect Backdrop::seen() const {
-  Vec2 size = view().size() / camera_.zoom;
+Rect Backdrop::seen(const View& window) const {
+  Vec2 size = window.size() / camera_.zoom;
   return {camera_.at.x - size.x / 2, camera_.at.y - size.y / 2, size.x, size.y};
 }
 
@@ -96,13 +96,13 @@ Vec2 Backdrop::place(Vec2 units) const {
   return (in_scene_ ? scene_ : camera_.at) + units / camera_.zoom;
 }
 
-bool Backdrop::paint_some() {
-  fit_window();
-  return ::paint_some(world_, seen());
+bool Backdrop::paint_some(const View& window) {
+  fit(window);
+  return ::paint_some(world_, seen(window));
 }
 
 void Backdrop::step(float dt) {
-  fit_window();
+  fit(view());
   Vec2 way = drift(time_);
   world_.ground.set_biome(int(time_ / EACH_LASTS) % LANDS);
   if (in_scene_) {
@@ -113,7 +113,7 @@ void Backdrop::step(float dt) {
     camera_.at += way * (GLIDES * dt);
   }
   world_.follow(camera_.at, dt);
-  wanderers_.step(dt, seen(), way);
+  wanderers_.step(dt, seen(view()), way);
 }
 
 void Backdrop::draw(Canvas& canvas, bool sunny) const {
@@ -157,8 +157,8 @@ bool Backdrop::is_at_scene() const {
   return in_scene_ && distance(camera_.at, scene_) < 2;
 }
 
-// Open ground with grass behind it, and nothing else for some steps around. It looks no further once
-// the place can't be better than `best`.
+// Open ground with grass behind it, and nothing else for some steps around. It looks no further
+// once the place can't be better than `best`.
 float Backdrop::calmness(Vec2 at, float best) const {
   constexpr float AROUND = 150;
   constexpr int GRASSY = 12;  // tufts; more make it no better

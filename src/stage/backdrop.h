@@ -4,6 +4,7 @@
 // next land from time to time, and wild creatures live in it. A screen can stop at a clearing and
 // play a scene there.
 
+#include "engine/window.h"
 #include "stage/camera.h"
 #include "stage/wanderers.h"
 
@@ -12,7 +13,8 @@ class Backdrop {
   Backdrop(uint64_t seed, bool halloween);
 
   // A little of its first picture, while something else is shown. True when all is painted.
-  bool paint_some();
+  // Given the window, it may run on another core.
+  bool paint_some(const View& window);
   void step(float dt);
   // Fills the canvas; what follows lies over it. The main screen lies in the sun.
   void draw(Canvas& canvas, bool sunny = false) const;
@@ -38,9 +40,9 @@ class Backdrop {
   Vec2 centre() const { return camera_.at; }  // of what is seen
 
  private:
-  Rect seen() const;
+  Rect seen(const View& window) const;
   Vec2 place(Vec2 units) const;
-  void fit_window();
+  void fit(const View& window);
   void draw_land(Canvas& canvas, const Camera& camera, bool sunny) const;
   float calmness(Vec2 at, float best) const;
   Vec2 find_clearing() const;

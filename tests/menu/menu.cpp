@@ -16,7 +16,7 @@ struct MenuTest : NewPlayer {
   }
   void open(PageId page = PageId::main) {
     MenuExits exits;
-    exits.play = [this](const RunSetup& setup) { ready = setup.dex; };
+    exits.play = [this](const RunSetup& setup) { return ready = setup.dex, false; };
     exits.quit = [this] { ++quits; };
     menu = std::make_unique<Menu>(std::move(exits), page, std::make_unique<Backdrop>(1, false));
   }

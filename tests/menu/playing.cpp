@@ -18,7 +18,7 @@ class Playing : public NewPlayer {
 
   void open() {
     MenuExits exits;
-    exits.play = [this](const RunSetup& setup) { begun = setup; };
+    exits.play = [this](const RunSetup& setup) { return begun = setup, false; };
     menu = std::make_unique<Menu>(std::move(exits), PageId::main, nullptr);
     menu->show(PageId::modes);
   }

@@ -93,6 +93,7 @@ Control& Control::show(bool shown) {
   if (hidden_ != shown) return *this;
   hidden_ = !shown;
   if (ui_) appeared_ = ui_->time_;
+  if (shown && std::exchange(outdated_, false)) Ui::refill(*this);
   return changed();
 }
 

@@ -263,6 +263,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Callback press_, on_focus_, on_point_, back_;
   std::function<bool(Press)> on_move_;
   std::function<void(Control&)> fill_, refill_;
+  bool outdated_ = false;  // to be refilled when it is shown again
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
   float let_go_ = -10;    // when it was last released
   float appeared_ = -10;  // when it was last hidden no more

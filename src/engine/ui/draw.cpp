@@ -21,7 +21,12 @@ void Ui::step(float dt) {
   watch_field();
 }
 
+// What is hidden waits until it is shown again.
 void Ui::refill(Control& control) {
+  if (control.hidden_) {
+    control.outdated_ = true;
+    return;
+  }
   if (control.refill_) return control.refill();
   for (size_t i = 0; i < control.children_.size(); ++i) {
     auto child = control.children_[i];
