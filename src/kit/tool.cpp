@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/ui/ui.h"
 #include "engine/window.h"
 
 // Sticks are never quite still, and a mouse moves when somebody bumps into the table.
@@ -24,6 +25,15 @@ std::optional<Tool> tool_of(const Event& event) {
   }
 }
 
-Tool first_tool() {
-  return has_touch() ? Tool::finger : Tool::keys;
+namespace {
+std::optional<Tool> used;
+}  // namespace
+
+void use_tool(Tool tool) {
+  if (players_tool() != tool) ++ui_help().edition;
+  used = tool;
+}
+
+Tool players_tool() {
+  return used.value_or(has_touch() ? Tool::finger : Tool::keys);
 }

@@ -10,4 +10,5 @@
 enum class Tool : uint8_t { finger, keys, pad };  // a mouse is one of the keys
 
 std::optional<Tool> tool_of(const Event& event);  // nothing: the event says nothing about it
-Tool first_tool();                                // before any was used
+void use_tool(Tool tool);  // all that shows its signs changes them
+Tool players_tool();       // used last, in the menu or in a run

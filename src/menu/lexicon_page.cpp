@@ -99,7 +99,7 @@ void LexiconPage::fill(Control& in) {
       .pad(14, 4)
       .at(-1, 0.5f);
   filler(head);
-  if (menu_.tool() == Tool::pad)
+  if (players_tool() == Tool::pad)
     for (Action action : {Action::prev, Action::next}) sign(head, Tool::pad, action, 40);
   types_ = &flow(middle, 5).show(has_types(tab_)).on_move([this](Press press) {
     return move_in_types(press);

@@ -28,21 +28,21 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
     : exits_(std::move(exits)),
       land_(std::move(land)),
       chance_(fresh_seed()),
-      tool_(first_tool()),
       current_(first),
       came_from_(first) {
   middle_ = &stack(ui_.root());
   bar_ = std::make_unique<TopBar>(*this, ui_.root());
   above_ = &stack(ui_.root());
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
+                .look(theme().pill)
+                .pad(20, 8)
                 .colour(GOLD_TEXT)
-                .outlined(3)
                 .at(0.5f, 1)
                 .hide();
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     draw_announcement(canvas, r);
   }).keep_safe();
-  ui_.show_focus(tool_ != Tool::finger);
+  ui_.show_focus(players_tool() != Tool::finger);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
   if (land_ && is_safe_address(release().latest) &&
@@ -138,8 +138,7 @@ void Menu::back() {
 }
 
 bool Menu::take(const Event& event) {
-  if (Tool tool = tool_of(event).value_or(tool_); std::exchange(tool_, tool) != tool)
-    ++ui_help().edition;  // its signs are shown
+  use_tool(tool_of(event).value_or(players_tool()));
   if (next_run_) return true;
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;

@@ -60,7 +60,6 @@ class Menu : public Screen {
 
   Ui& ui() { return ui_; }
   const Ui& ui() const { return ui_; }
-  Tool tool() const { return tool_; }
   Backdrop* land() { return land_.get(); }
   Random& chance() { return chance_; }  // of what is drawn between two runs
 
@@ -81,7 +80,6 @@ class Menu : public Screen {
   std::unique_ptr<Backdrop> land_;
   Random chance_;
   Ui ui_;
-  Tool tool_;
   PageId current_, came_from_;
   Picking picking_ = Picking::none;
   std::optional<RunSetup> next_run_;  // is being prepared: nothing more can be pressed

@@ -94,14 +94,14 @@ Vec2 at_most_one(Vec2 way) {
 }  // namespace
 
 void begin_hands(Run& run) {
-  run.hands->last = first_tool();
+  run.hands->last = players_tool();
   for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
 }
 
 void watch_hands(Run& run, const Event& event) {
   Hands& hands = *run.hands;
   Tool tool = tool_of(event).value_or(hands.last);
-  if (std::exchange(hands.last, tool) != tool) ++ui_help().edition;  // menus show its signs
+  use_tool(hands.last = tool);
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:
