@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view AS_WRITTEN = "es";  // there is no file for it
+constexpr std::string_view AS_WRITTEN = "es";  // needs no file, nor do its regional kinds
 std::string_view shown = AS_WRITTEN;
 ByName<std::string> translations;
 
@@ -34,7 +34,7 @@ void apply_language() {
     when_here(path, [path, wanted = shown] {
       if (wanted != shown) return;
       auto file = read_game_file(path);
-      if (!file && shown != AS_WRITTEN)
+      if (!file && !shown.starts_with(AS_WRITTEN))
         std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
       translations = read_translations(file.value_or("{}"));
       use_letters_of(shown);

@@ -108,12 +108,15 @@ void add_figures(Control& in, const LexiconEntry& entry) {
 // Two moves make a fusion; a move becomes another one, sometimes one of two.
 void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
   sec_title(in, evolves ? "Evolución" : "Receta");
-  Control& line = flow(in, 10).pack(0.5f);
+  constexpr float WIDE = 108;  // two of them stand side by side
+  Control& all = flow(in, 8).pack(0.5f);
   for (size_t i = 0; i < entry.chain.size(); ++i) {
+    Control& link = row(all, 8).at(0, 0);  // a sign never stays behind at the end of a line
     const char* sign = evolves ? "→" : i + 1 == entry.chain.size() ? "=" : "+";
-    if (i) label(line, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
+    if (i) label(link, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
     const auto& [icon, name] = entry.chain[i];
-    with_icon(label(line, name, 18), *icon, 48).raw().above().align(Align::centre);
+    Control& move = label(link, name, 18).raw().wrap().align(Align::centre).least(WIDE, 0);
+    with_icon(move, *icon, 48).above();
   }
 }
 

@@ -228,7 +228,6 @@ void write(Canvas& canvas, Vec2 middle, float size, Colour colour, std::string_v
 
 void draw_calendar(Canvas& canvas, const Stage& stage) {
   static const PictureId CALENDAR = file("calendar");
-  // not translated: a calendar of that land
   constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
                                     "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};
   const Vec2 foot = stage.at({0.72f, 0.92f});
@@ -237,7 +236,7 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   const std::tm today = date_in_game(std::time(nullptr));
   auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
   const float k = stage.pixel / FULL_PIXEL;
-  write(canvas, at(13), 22 * k, {}, MONTHS[today.tm_mon], false);
+  write(canvas, at(13), 22 * k, {}, t(MONTHS[today.tm_mon]), false);
   write(canvas, at(31), 55 * k, Colour(0x17307f), std::to_string(today.tm_mday), false);
   TextStyle rule{.size = 22 * k, .colour = Colour(0x5a6478), .align = Align::centre};
   const Vec2 line = at(47);
@@ -426,8 +425,7 @@ void draw_experience(Canvas& canvas, const Stage& stage) {
   canvas.box(canvas.snap({r.x, r.y, r.w * (all - std::floor(all)), r.h}), Colour(0x7fe0ff));
   TextStyle style{.size = 22};
   style.outline = 2;
-  // not translated: as short as it is
-  canvas.text(style, {14, 32}, fill("Nv %d", 1 + int(all)));
+  canvas.text(style, {14, 32}, fill(t("Nv %d"), 1 + int(all)));
 }
 
 }  // namespace

@@ -3,13 +3,16 @@
 #include <SDL_gamecontroller.h>
 
 #include <array>
+#include <utility>
 
 #include "engine/ui/scroll.h"
+#include "kit/language.h"
 #include "kit/panes.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "menu/settings/rows.h"
 #include "menu/settings/tabs.h"
+#include "progress/handover.h"
 
 namespace {
 
@@ -23,6 +26,7 @@ constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sou
                                          {"controls", "set_pad", "Controles", "controls"},
                                          {"account", "set_card", "Cuenta", "copy"},
                                          {"about", "set_info", "Acerca de", "dex"}}};
+constexpr int GRAPHICS = 1;
 
 // Pines stand along the foot of the frame.
 void draw_pines(Canvas& canvas, const Rect& r) {
@@ -75,7 +79,7 @@ void SettingsPage::open_tab(int tab) {
   switch (tab) {
     case 0:
       return fill_sound(*body_);
-    case 1:
+    case GRAPHICS:
       return fill_graphics(*body_, menu_);
     case 2:
       return fill_controls(*body_, waiting_);
@@ -88,11 +92,13 @@ void SettingsPage::open_tab(int tab) {
 
 // Other pages and the pause change settings, too.
 void SettingsPage::show() {
+  chose_language_ = std::exchange(handover().chose_language, false);
+  if (chose_language_) tab_ = GRAPHICS;
   open_tab(tab_);
 }
 
 std::string_view SettingsPage::first_focus() const {
-  return TABS[size_t(tab_)].first_focus;
+  return chose_language_ ? language() : TABS[size_t(tab_)].first_focus;
 }
 
 bool SettingsPage::take(const Event& event) {

@@ -23,6 +23,7 @@ class SettingsPage : public Page {
   bool bind(const Event& event);
 
   int tab_ = 0;
+  bool chose_language_ = false;  // just now: the focus is still there
   Control *tabs_ = nullptr, *body_ = nullptr;
   std::optional<Action> waiting_;  // for its new button
 };

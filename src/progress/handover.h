@@ -22,6 +22,7 @@ struct Handover {
   std::optional<RunSummary> last_run;  // to be shown once
   bool asked_for_release = false;      // a newer one: once in a session
   int earned_coins = 0;                // by runs, since the menu last showed what it has got
+  bool chose_language = false;         // the menu starts anew for it, where it was chosen
 
   // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at
   // a time, each taken out when it begins to show.

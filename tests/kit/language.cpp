@@ -17,6 +17,10 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   set_language("es");
   EXPECT_EQ(t("Fuego"), "Fuego");
   EXPECT_GT(ui_help().edition, edition);
+  testing::internal::CaptureStderr();
+  set_language("es_419");
+  EXPECT_EQ(t("Fuego"), "Fuego");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "nothing is missing";
   set_language("ja");  // as long as nobody has written it
   EXPECT_EQ(t("Fuego"), "Fuego");
   set_language("de");

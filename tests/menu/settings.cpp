@@ -20,6 +20,9 @@ struct SettingsTest : NewPlayer {
     EXPECT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
     view() = {};
     open_kit();
+    open();
+  }
+  void open() {
     MenuExits exits;
     exits.restart = [this](PageId page) { restarted = page; };
     menu = std::make_unique<Menu>(std::move(exits), PageId::settings,
@@ -89,6 +92,9 @@ TEST_F(SettingsTest, OfferOnlyLanguagesThatHaveTheirTexts) {
   click("es");
   EXPECT_EQ(language(), "es");
   EXPECT_EQ(restarted, PageId::settings);
+  open();
+  ASSERT_TRUE(menu->ui().focus()) << "on the same tab";
+  EXPECT_EQ(menu->ui().focus()->key(), "es");
 }
 
 TEST_F(SettingsTest, ExchangeTheButtonsOfTwoActions) {

@@ -9,6 +9,7 @@
 #include "menu/settings/previews.h"
 #include "menu/settings/rows.h"
 #include "menu/settings/tabs.h"
+#include "progress/handover.h"
 
 namespace {
 
@@ -23,7 +24,9 @@ void languages(Control& list, Menu& menu) {
            [&menu, code = one.code] {
              if (code == language()) return;
              set_language(code);
-             if (!menu.over_run()) menu.exits().restart(PageId::settings);
+             if (menu.over_run()) return;
+             handover().chose_language = true;
+             menu.exits().restart(PageId::settings);
            })
         .raw()
         .look(now ? theme().main_button : theme().button)

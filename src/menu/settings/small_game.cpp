@@ -75,10 +75,8 @@ void SmallGame::hit() {
 
 void SmallGame::draw(Canvas& canvas, const Rect& r) const {
   canvas.push_view(r);
-  if (painted_)
-    draw_fight(canvas);
-  else
-    canvas.box({0, 0, r.w, r.h}, Colour(0x4d9a4a));
+  if (!painted_) canvas.box({0, 0, r.w, r.h}, Colour(0x4d9a4a));
+  draw_fight(canvas);
   canvas.raise();
   if (touch_) draw_thumbs(canvas);
   draw_figures(canvas);
@@ -91,7 +89,7 @@ void SmallGame::draw_fight(Canvas& canvas) const {
   camera.at += Vec2{std::sin(time_ * 71), std::cos(time_ * 83)} * far;
   const Rect seen = camera.view(canvas);
   camera.look(canvas);
-  draw_world(canvas, world_, seen);
+  if (painted_) draw_world(canvas, world_, seen);
   for (const Creature* one : {&own_, &wild_}) {
     canvas.place({0, LAYER_WORLD, one->at.y});
     draw_creature(canvas, *one);
