@@ -10,6 +10,14 @@ PictureId file(const char* name) {
   return picture_id("assets/ui/" + std::string(name) + ".png");
 }
 
+// Stands on `y`, with `share` of its width to the left of `x`.
+void plant(Canvas& canvas, PictureId id, float x, float share, float y) {
+  const Picture* shown = picture(id);
+  if (!shown) return;
+  const Vec2 anchor{std::floor(share * float(shown->w())), float(shown->h())};
+  canvas.picture(*shown, {std::round(x), std::round(y)}, anchor, PIXEL);
+}
+
 }  // namespace
 
 Control& vine(Control& in) {
@@ -44,21 +52,19 @@ Control& medallion(Control& in) {
   return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).at(0.5f, 1);
 }
 
+void tufts(Control& in) {
+  constexpr float INSIDE = 4;  // units from the edges
+  drawn(in, [left = file("frame_tuft_left"), right = file("frame_tuft_right")](Canvas& canvas,
+                                                                               const Rect& r) {
+    plant(canvas, left, r.x + INSIDE, 0, r.bottom() - INSIDE);
+    plant(canvas, right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
+  });
+}
+
 void sprouts(Control& in) {
-  struct Parts {
-    PictureId left = file("frame_tuft_left"), seed = file("frame_seed"),
-              right = file("frame_tuft_right");
-  };
-  drawn(in, [parts = Parts()](Canvas& canvas, const Rect& r) {
-    constexpr float BELOW = 14, INSIDE = 4;  // units from the lower edge
-    auto draw = [&](PictureId id, float x, float share, float y) {
-      const Picture* shown = picture(id);
-      if (!shown) return;
-      const Vec2 anchor{std::floor(share * float(shown->w())), float(shown->h())};
-      canvas.picture(*shown, {std::round(x), std::round(y)}, anchor, PIXEL);
-    };
-    draw(parts.left, r.x + INSIDE, 0, r.bottom() - INSIDE);
-    draw(parts.right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
-    draw(parts.seed, r.centre().x, 0.5f, r.bottom() + BELOW);
+  constexpr float BELOW = 14;  // units under the lower edge
+  tufts(in);
+  drawn(in, [seed = file("frame_seed")](Canvas& canvas, const Rect& r) {
+    plant(canvas, seed, r.centre().x, 0.5f, r.bottom() + BELOW);
   });
 }

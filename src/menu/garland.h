@@ -8,5 +8,7 @@
 Control& vine(Control& in);
 // Hangs on the lower edge of a frame. Stands in a stack with it.
 Control& medallion(Control& in);
-// The seed on the lower edge of a frame, and tufts in its corners. Stand in a stack with it.
+// Tufts in the lower corners of a frame, and a seed between them, which needs room above the edge.
+// Stand in a stack with it.
+void tufts(Control& in);
 void sprouts(Control& in);

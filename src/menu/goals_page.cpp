@@ -35,7 +35,7 @@ void GoalsPage::build(Control& in) {
   scroll_ = &scroll(frame);
   scroll_->fade_into(theme().frame).on_move([this](Press press) { return leave_list(press); });
   list_ = &column(*scroll_, 8).filled_by([this](Control& list) { fill(list); });
-  sprouts(in);
+  tufts(in);
 }
 
 void GoalsPage::show() {

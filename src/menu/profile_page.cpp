@@ -57,7 +57,7 @@ void ProfilePage::build(Control& in) {
   content_ = &column(scroll(frame).fade_into(theme().frame), 10).filled_by([this](Control& page) {
     fill(page);
   });
-  sprouts(in);
+  tufts(in);
 }
 
 void ProfilePage::changed() {

@@ -69,7 +69,10 @@ void heading(Control& in, const Icon& sign, const Caption& text) {
 }
 
 void info_line(Control& in, const Caption& text) {
-  with_icon(label(in, text, 18).wrap(), icon("set_info"), 16).colour(SECOND_TEXT).pad(6, 4);
+  with_icon(label(in, text, 18).wrap(), icon("set_info"), 16)
+      .colour(SECOND_TEXT)
+      .align(Align::centre)
+      .pad(6, 4);
 }
 
 Control& goal_box(Control& in, bool earned) {
