@@ -45,7 +45,7 @@ bool is_one_of(std::u32string_view letters, char32_t letter) {
 }
 bool begins_no_line(char32_t letter) {
   return is_one_of(
-      U"、。，．・：；？！」』）】〕》〉］｝”’…‥ー々%"
+      U"、。，．・：；？！」』）】〕》〉］｝”’…‥—～〜ー々%!?,.:;)"
       U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ",
       letter);
 }
@@ -78,7 +78,9 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
         gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
     } else {
       bool free = written_without_spaces(letter) || written_without_spaces(before);
-      if (free && before && before != ' ' && !begins_no_line(letter) && !ends_no_line(before))
+      bool counts = before >= '0' && before <= '9';  // as in 20秒
+      if (free && before && before != ' ' && !counts && !begins_no_line(letter) &&
+          !ends_no_line(before))
         gap = {here, here, used};
       if (used + advance > room && here > start) {
         if (!gap.stop) gap = {here, here, used};  // a word longer than the line

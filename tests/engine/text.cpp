@@ -74,6 +74,8 @@ TEST_F(Texts, BreakWhereAReaderWould) {
       {"かか。か", 2 * kana, {"か", "か。", "か"}},
       {"か「かか", 2 * kana, {"か", "「か", "か"}},
       {"かかゃか", 2 * kana, {"か", "かゃ", "か"}},
+      {"か20か", 1.5f * kana + text_width(style, "20"), {"か", "20か"}},
+      {"か!!か", kana + text_width(style, "!"), {"か!", "!か"}},
   };
   for (const auto& c : cases) EXPECT_EQ(wrap_text(style, c.text, c.width), c.lines) << c.text;
 }

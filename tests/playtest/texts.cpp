@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "content/languages.h"
 #include "engine/files.h"
 
 TEST(Texts, AreFoundInSources) {
@@ -32,15 +33,33 @@ int after = 0; "Secret, too"
 }
 
 TEST(Texts, GapsAreNamed) {
-  TextGaps gaps = gaps_of({"a %d", "b", "c"}, R"({"a %d": "a %s", "b": "b"})");
-  EXPECT_EQ(gaps.missing, std::vector<std::string>{"c"});
-  EXPECT_EQ(gaps.different, std::vector<std::string>{"a %d"});
+  const std::set<std::string> texts = {"a %d", "b", "c", "1.000",   "Hace 1,5 de daño a 1.000",
+                                       "25%",  "2,5", "6.2 y 3 min"};
+  using List = std::vector<std::string>;
+  TextGaps gaps = gaps_of(texts, R"({"a %d": "a %s", "b": "b", "d": "d", "1.000": "1,000",
+                                     "25%": "52%", "2,5": "2,5", "6.2 y 3 min": "3 min 20, 6.2",
+                                     "Hace 1,5 de daño a 1.000": "1,000 take 1.5 damage"})");
+  EXPECT_EQ(gaps.missing, List{"c"});
+  EXPECT_EQ(gaps.unused, List{"d"});
+  EXPECT_EQ(gaps.different, List{"a %d"});
+  EXPECT_EQ(gaps.figures, (List{"2,5", "25%"}));
+
+  gaps = gaps_of(texts, R"({"b": "b", "c": "d"})", true);
+  EXPECT_EQ(gaps.missing, List());
+  EXPECT_EQ(gaps.unused, List{"b"}) << "as in Spanish";
+  EXPECT_EQ(gaps_of(texts, "[").missing.size(), texts.size());
 }
 
-// A text of yours is named here? Add it to data/lang_en.json, or tell in a comment before it that
-// it is not translated.
-TEST(Texts, AreAllInEnglish) {
-  TextGaps gaps = gaps_of(game_texts(), read_game_file("data/lang_en.json").value_or(""));
-  EXPECT_EQ(gaps.missing, std::vector<std::string>());
-  EXPECT_EQ(gaps.different, std::vector<std::string>());
+// A text of yours is named here? Translate it in the files that this names, with the words of
+// data/terms.md, or tell in a comment before it that it is not translated.
+TEST(Texts, AreTranslatedWhole) {
+  for (const Language& language : LANGUAGES) {
+    if (!read_game_file("data/lang_" + std::string(language.code) + ".json")) continue;
+    SCOPED_TRACE("data/lang_" + std::string(language.code) + ".json");
+    TextGaps gaps = gaps_of_language(std::string(language.code));
+    EXPECT_EQ(gaps.missing, std::vector<std::string>());
+    EXPECT_EQ(gaps.unused, std::vector<std::string>());
+    EXPECT_EQ(gaps.different, std::vector<std::string>());
+    EXPECT_EQ(gaps.figures, std::vector<std::string>());
+  }
 }

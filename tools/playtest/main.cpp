@@ -212,7 +212,11 @@ int main(int count, char** words) try {
     std::fputs(bestiary().c_str(), stdout);
     return bestiary_shortfalls().empty() ? 0 : 1;
   }
-  if (!options.texts.empty()) return print_gaps(options.texts) ? 0 : 1;
+  if (!options.texts.empty()) {
+    TextGaps gaps = gaps_of_language(options.texts);
+    print(gaps);
+    return gaps.none() ? 0 : 1;
+  }
   if (!roles_fault().empty()) stop(roles_fault());
   setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
   if (!options.date.empty()) set_clock(*noon_of(options.date));

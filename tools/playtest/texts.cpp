@@ -137,9 +137,83 @@ bool reads_like_words(std::string_view text) {
   return false;
 }
 
+// The page's own texts stand in one line each, as t('Otra vez').
+void collect_page_texts(std::string_view source, std::set<std::string>& into) {
+  constexpr std::string_view CALL = "t('";
+  for (size_t at = 0; (at = source.find(CALL, at)) != source.npos;) {
+    const bool is_call = at == 0 || !is_word_sign(source[at - 1]);
+    at += CALL.size();
+    if (is_call) into.emplace(source.substr(at, source.find('\'', at) - at));
+  }
+}
+
+// What stands between the thousands and before the decimals.
+struct NumberStyle {
+  std::string groups = ".";
+  char decimals = ',';
+};
+
+// `thousand`: how the language writes 1.000.
+NumberStyle style_of(const std::string& thousand) {
+  NumberStyle style;
+  if (thousand.size() > 3) style.groups = thousand.substr(1, thousand.size() - 4);
+  style.decimals = style.groups == "," ? '.' : ',';
+  return style;
+}
+
+// As they are written, without what stands between the thousands: "1000", "1,5", "6.2".
+std::multiset<std::string> numbers_in(std::string_view text, const NumberStyle& style) {
+  auto digits = [&text](size_t from) {
+    size_t end = from;
+    while (end < text.size() && text[end] >= '0' && text[end] <= '9') ++end;
+    return end - from;
+  };
+  std::multiset<std::string> all;
+  while (!text.empty()) {
+    size_t size = digits(0);
+    if (size == 0) {
+      text.remove_prefix(1);
+      continue;
+    }
+    std::string number;
+    for (;;) {
+      number += text.substr(0, size);
+      text.remove_prefix(size);
+      const size_t gap = style.groups.size();
+      if (!text.starts_with(style.groups) || digits(gap) != 3) break;
+      text.remove_prefix(gap);
+      size = 3;
+    }
+    if ((text.starts_with('.') || text.starts_with(',')) && digits(1) > 0) {
+      number += text.substr(0, 1 + digits(1));
+      text.remove_prefix(1 + digits(1));
+    }
+    all.insert(number);
+  }
+  return all;
+}
+
+// Some languages write more numbers as figures than others, so there may be more of them.
+bool has_numbers_of(const std::string& source, const std::string& translation,
+                    const NumberStyle& style) {
+  std::multiset<std::string> there = numbers_in(std::string(fill(translation)), style);
+  for (std::string number : numbers_in(std::string(fill(source)), {})) {
+    auto found = there.find(number);  // a version has the same point everywhere
+    if (size_t sign = number.find_first_of(".,"); sign != number.npos) {
+      bool is_version = number[sign] == '.';
+      number[sign] = style.decimals;
+      if (!is_version || found == there.end()) found = there.find(number);
+    }
+    if (found == there.end()) return false;
+    there.erase(found);
+  }
+  return true;
+}
+
 }  // namespace
 
-void collect_texts(std::string_view source, std::set<std::string>& into) {
+void collect_texts(std::string_view source, std::set<std::string>& into,
+                   const std::set<std::string>& known) {
   Reader reader(source);
   std::string text;
   std::vector<std::string_view> calls;
@@ -149,39 +223,65 @@ void collect_texts(std::string_view source, std::set<std::string>& into) {
     // Filled with nothing, so that the letters of marks do not count.
     std::string words = fill(text);
     bool is_shown = has_any(calls, {"t", "label", "button", "hint"}) && has_letters(words);
-    if (is_shown || reads_like_words(words)) into.insert(text);
+    if (is_shown || reads_like_words(words) || known.contains(text)) into.insert(text);
   }
 }
 
 std::set<std::string> game_texts() {
-  std::set<std::string> texts;
-  fs::path sources = fs::canonical("/proc/self/exe").parent_path() / "../../src";
+  std::set<std::string> texts, in_english;
+  const auto english = nlohmann::json::parse(read_game_file("data/lang_en.json").value_or("{}"));
+  for (const auto& [text, translation] : english.items()) in_english.insert(text);
+  fs::path checkout = fs::canonical("/proc/self/exe").parent_path() / "../..";
+  fs::path sources = checkout / "src";
   for (const auto& file : fs::recursive_directory_iterator(sources)) {
     fs::path path = fs::relative(file.path(), sources);
     bool is_source = path.extension() == ".cpp" || path.extension() == ".h";
-    if (is_source && *path.begin() != "engine") collect_texts(read_file(file.path()).bytes, texts);
+    if (is_source && *path.begin() != "engine")
+      collect_texts(read_file(file.path()).bytes, texts, in_english);
   }
+  for (const auto& file : fs::directory_iterator(checkout / "tools/web/page"))
+    collect_page_texts(read_file(file.path()).bytes, texts);
   return texts;
 }
 
-TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translations) {
-  TextGaps gaps;
+bool TextGaps::none() const {
+  return missing.empty() && unused.empty() && different.empty() && figures.empty();
+}
+
+TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translations,
+                 bool close_to_spanish) {
   auto read = nlohmann::json::parse(translations, nullptr, false);
-  for (const std::string& text : texts) {
-    auto found = read.is_object() ? read.find(text) : read.end();
-    if (found == read.end() || !found->is_string())
+  if (!read.is_object()) read = nlohmann::json::object();
+  TextGaps gaps;
+  for (const std::string& text : texts)
+    if (!close_to_spanish && (!read.contains(text) || !read[text].is_string()))
       gaps.missing.push_back(text);
-    else if (!same_marks(text, found->get<std::string>()))
+
+  const NumberStyle style = style_of(read.value("1.000", "1.000"));
+  for (const auto& [text, translation] : read.items()) {
+    const std::string words = translation.is_string() ? translation.get<std::string>() : "";
+    if (!texts.contains(text) || (close_to_spanish && words == text))
+      gaps.unused.push_back(text);
+    else if (!same_marks(text, words))
       gaps.different.push_back(text);
+    else if (text != "1.000" && !has_numbers_of(text, words, style))
+      gaps.figures.push_back(text);
   }
   return gaps;
 }
 
-bool print_gaps(const std::string& language) {
-  if (language == "es") return true;  // as the texts are written
-  TextGaps gaps =
-      gaps_of(game_texts(), read_game_file("data/lang_" + language + ".json").value_or(""));
-  for (const std::string& text : gaps.missing) std::printf("lacks    %s\n", text.c_str());
-  for (const std::string& text : gaps.different) std::printf("differs  %s\n", text.c_str());
-  return gaps.missing.empty() && gaps.different.empty();
+TextGaps gaps_of_language(const std::string& code) {
+  if (code == "es") return {};  // as the texts are written
+  std::string file = read_game_file("data/lang_" + code + ".json").value_or("");
+  return gaps_of(game_texts(), file, code == "es_419");
+}
+
+void print(const TextGaps& gaps) {
+  auto list = [](const char* fault, const std::vector<std::string>& texts) {
+    for (const std::string& text : texts) std::printf("%-8s %s\n", fault, text.c_str());
+  };
+  list("lacks", gaps.missing);
+  list("unused", gaps.unused);
+  list("differs", gaps.different);
+  list("figures", gaps.figures);
 }

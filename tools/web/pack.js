@@ -90,7 +90,7 @@ function pageWords(source) {
   const words = {};
   for (const name of fs.readdirSync(path.join(checkout, 'data'))) {
     const language = /^lang_(\w+)\.json$/.exec(name)?.[1];
-    if (!language) continue;
+    if (!language || language.startsWith('es')) continue;  // Spanish is what they are written in
     const all = JSON.parse(fs.readFileSync(path.join(checkout, 'data', name)));
     words[language] = Object.fromEntries(texts.map((text) => [text, all[text]]));
     const missing = texts.filter((text) => !all[text]);

@@ -1,8 +1,15 @@
 // What the page itself tells the player, in plain sentences.
 
 const spoken = navigator.language.replace('-', '_');
-const words = /^es/.test(spoken) ? {}
-  : release.words[spoken] ?? release.words[spoken.slice(0, 2)] ?? release.words.en;
+const words = /^es/.test(spoken) ? {} : release.words[wordsFor(spoken)];
+
+// As the game itself chooses, see languages.cpp.
+function wordsFor(device) {
+  const known = Object.keys(release.words), language = device.split('_')[0];
+  if (known.includes(device)) return device;
+  if (known.includes('zh_HK') && /^zh_(Hant|TW|HK|MO)/.test(device)) return 'zh_HK';
+  return known.sort().find((code) => code.split('_')[0] === language) ?? 'en';
+}
 
 function t(text) {
   return words[text] ?? text;
