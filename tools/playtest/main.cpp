@@ -30,6 +30,7 @@
 #include "playtest/report.h"
 #include "playtest/scenes.h"
 #include "playtest/sheets.h"
+#include "playtest/text_tour.h"
 #include "playtest/texts.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
@@ -91,6 +92,16 @@ struct Machine {
     close_window();
   }
 };
+
+// Says what they lack, and whether that is nothing.
+bool look_at_texts(const std::string& language) {
+  const TextGaps gaps = gaps_of_language(language);
+  print(gaps);
+  Machine machine;
+  open_kit();
+  print(tight_texts(language));
+  return gaps.none();
+}
 
 class Trial {
  public:
@@ -212,15 +223,11 @@ int main(int count, char** words) try {
     std::fputs(bestiary().c_str(), stdout);
     return bestiary_shortfalls().empty() ? 0 : 1;
   }
-  if (!options.texts.empty()) {
-    TextGaps gaps = gaps_of_language(options.texts);
-    print(gaps);
-    return gaps.none() ? 0 : 1;
-  }
   if (!roles_fault().empty()) stop(roles_fault());
   setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
   if (!options.date.empty()) set_clock(*noon_of(options.date));
   FreshFolder folder(options.save, options.keep);
+  if (!options.texts.empty()) return look_at_texts(options.texts) ? 0 : 1;
   if (options.career) {
     Machine machine;
     open_kit();
