@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "content/translations.h"
 #include "engine/ui/ui.h"
 #include "progress/player.h"
 
@@ -21,8 +22,6 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   set_language("es_419");
   EXPECT_EQ(t("Fuego"), "Fuego");
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "nothing is missing";
-  set_language("ja");  // as long as nobody has written it
-  EXPECT_EQ(t("Fuego"), "Fuego");
   set_language("de");
   EXPECT_EQ(language(), "en");
   EXPECT_EQ(t("Fuego"), "Fire");
@@ -49,7 +48,7 @@ TEST_F(LanguageTest, IsTheDevicesInANewSave) {
     return saved().settings.lang;
   };
   EXPECT_EQ(start_with("es_ES,en"), "es");
-  EXPECT_EQ(start_with("vi"), "en");  // as long as nobody has written it
+  EXPECT_EQ(start_with("vi"), is_translated("vi") ? "vi" : "en");
 }
 
 TEST(Translations, NeverHarmTheGame) {

@@ -2,6 +2,7 @@
 #include <SDL_gamecontroller.h>
 #include <gtest/gtest.h>
 
+#include "content/translations.h"
 #include "engine/ui/values.h"
 #include "engine/window.h"
 #include "kit/actions.h"
@@ -86,7 +87,13 @@ TEST_F(SettingsTest, KeepWhatIsChanged) {
 
 TEST_F(SettingsTest, OfferOnlyLanguagesThatHaveTheirTexts) {
   click("graphics");
-  EXPECT_THROW(find("ru"), std::runtime_error);
+  for (const Language& known : LANGUAGES) {
+    const std::string code(known.code);
+    if (is_translated(code))
+      find(code);
+    else
+      EXPECT_THROW(find(code), std::runtime_error) << code;
+  }
   click("en");
   EXPECT_FALSE(restarted) << "it is spoken already";
   click("es");

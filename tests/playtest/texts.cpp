@@ -33,8 +33,8 @@ int after = 0; "Secret, too"
 }
 
 TEST(Texts, GapsAreNamed) {
-  const std::set<std::string> texts = {"a %d", "b", "c", "1.000",   "Hace 1,5 de daño a 1.000",
-                                       "25%",  "2,5", "6.2 y 3 min"};
+  const std::set<std::string> texts = {
+      "a %d", "b", "c", "1.000", "Hace 1,5 de daño a 1.000", "25%", "2,5", "6.2 y 3 min"};
   using List = std::vector<std::string>;
   TextGaps gaps = gaps_of(texts, R"({"a %d": "a %s", "b": "b", "d": "d", "1.000": "1,000",
                                      "25%": "52%", "2,5": "2,5", "6.2 y 3 min": "3 min 20, 6.2",

@@ -116,9 +116,8 @@ std::vector<TightPlace> tight_texts(const std::string& language) {
 
 void print(const std::vector<TightPlace>& places) {
   for (const TightPlace& place : places) {
-    const std::string how = place.how.cut
-                                ? "cut"
-                                : "at " + std::to_string(std::lround(100 * place.how.share)) + "%";
+    const std::string how =
+        place.how.cut ? "cut" : "at " + std::to_string(std::lround(100 * place.how.share)) + "%";
     std::printf("%-8s %s: %s\n", how.c_str(), place.screen.c_str(), place.text.c_str());
   }
 }
