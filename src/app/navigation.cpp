@@ -24,7 +24,7 @@ struct NextRun {
 };
 
 // Its first ground is painted on another core, while the menu moves on.
-void prepare(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
+void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
   next->run = start_run(setup, fresh_seed());
   run_soon([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
 }
@@ -55,7 +55,7 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
   if (!land) land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
   MenuExits exits;
   exits.play = [&screens, next = std::make_shared<NextRun>()](const RunSetup& setup) {
-    if (!next->run) prepare(next, setup);
+    if (!next->run) prepare_run(next, setup);
     if (!next->painted) return false;
     std::unique_ptr<Run> run = std::move(next->run);
     screens.close_all();

@@ -29,7 +29,7 @@ int device(float v) {
   return int(std::floor(std::clamp(v, -1e6f, 1e6f) + 0.5f));
 }
 
-Rect whole(const Picture& picture, const Rect& part) {
+Rect part_or_whole(const Picture& picture, const Rect& part) {
   return part.w > 0 && part.h > 0 ? part : Rect{0, 0, float(picture.w()), float(picture.h())};
 }
 
@@ -212,13 +212,14 @@ void Canvas::set_fade(float alpha) {
 
 void Canvas::picture(const Picture& picture, const Rect& to, const Look& look) {
   const Transform& m = list_->now.transform;
-  list_->picture(picture, m(to.at()), m.x * to.w, m.y * to.h, whole(picture, look.part), look);
+  list_->picture(picture, m(to.at()), m.x * to.w, m.y * to.h, part_or_whole(picture, look.part),
+                 look);
 }
 
 void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, float angle,
                      const Look& look) {
   const Transform& m = list_->now.transform;
-  Rect part = whole(picture, look.part);
+  Rect part = part_or_whole(picture, look.part);
   Vec2 x = m.x * scale, y = m.y * scale;
   if (angle != 0) {
     float sine, cosine;

@@ -7,14 +7,14 @@
 
 namespace {
 
-uint64_t field(int v, int bits) {
+uint64_t to_bits(int v, int bits) {
   int64_t half = int64_t(1) << (bits - 1);
   return uint64_t(std::clamp<int64_t>(v, -half, half - 1) + half);
 }
 
 uint64_t sort_value(const Place& place) {
-  return field(place.order, 13) << 43 | field(place.layer, 11) << 32 |
-         field(int(std::clamp(place.foot, -1e8f, 1e8f) * 16), 32);
+  return to_bits(place.order, 13) << 43 | to_bits(place.layer, 11) << 32 |
+         to_bits(int(std::clamp(place.foot, -1e8f, 1e8f) * 16), 32);
 }
 
 }  // namespace

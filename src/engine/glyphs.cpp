@@ -105,7 +105,7 @@ bool any_face() {
   return std::any_of(faces.begin(), faces.end(), [](Face* face) { return opened(*face); });
 }
 
-uint8_t cover(const FT_Bitmap& bitmap, int x, int y) {
+uint8_t coverage_at(const FT_Bitmap& bitmap, int x, int y) {
   const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
   if (bitmap.pixel_mode == FT_PIXEL_MODE_MONO) return row[x / 8] & (128 >> x % 8) ? 255 : 0;
   return row[x];
@@ -114,7 +114,8 @@ uint8_t cover(const FT_Bitmap& bitmap, int x, int y) {
 Pixels picture_of(const FT_Bitmap& bitmap) {
   Pixels picture(int(bitmap.width), int(bitmap.rows));
   for (int y = 0; y < picture.h; ++y)
-    for (int x = 0; x < picture.w; ++x) picture.at(x, y) = {255, 255, 255, cover(bitmap, x, y)};
+    for (int x = 0; x < picture.w; ++x)
+      picture.at(x, y) = {255, 255, 255, coverage_at(bitmap, x, y)};
   return picture;
 }
 

@@ -29,7 +29,7 @@ void stamp(Pixels& to, const Sign& sign, int x, int y, Colour colour) {
 
 // Calls `colour_at(from the centre, distance)` for each pixel of a disc.
 template <class ColourAt>
-Pixels disc(int side, float radius, ColourAt colour_at) {
+Pixels filled_disc(int side, float radius, ColourAt colour_at) {
   Pixels pixels(side, side);
   float middle = float(side - 1) / 2;
   for (int y = 0; y < side; ++y)
@@ -73,7 +73,7 @@ template <class GroundAt>
 Pixels coin(GroundAt ground_at) {
   constexpr int SIDE = 22;
   constexpr float GROUND = 7.5f, SHADE = 8.4f, GOLDEN = 10, OUTLINE = 10.9f;  // radii
-  return disc(SIDE, OUTLINE, [&](Vec2 from, float far) {
+  return filled_disc(SIDE, OUTLINE, [&](Vec2 from, float far) {
     if (far > GOLDEN) return INK;
     if (far > SHADE) return gold_rim(from.x + from.y);
     Colour ground = ground_at(from);
@@ -86,7 +86,7 @@ Pixels coin(GroundAt ground_at) {
 Pixels paint_emblem(const Emblem& emblem) {
   Colour c = emblem.colour, dark = shaded(c, 0.55f), light = shaded(c, 1.3f);
   float radius = emblem.gold_rim ? RIM - 1 : RIM;
-  Pixels pixels = disc(16, EDGE, [&](Vec2 from, float far) {
+  Pixels pixels = filled_disc(16, EDGE, [&](Vec2 from, float far) {
     float down = from.x + from.y;
     if (far > RIM) return INK;
     if (far > radius) return gold_rim(down);

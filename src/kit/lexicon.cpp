@@ -25,21 +25,21 @@ using Entries = std::vector<LexiconEntry>;
 constexpr Colour FOUND{0x8fe3b0}, HIDDEN{0x8fa3c4}, ROSE{0xff7a9a};
 constexpr std::string_view UNLOCKED = "Desbloqueado";
 
-std::string said(std::string_view text) {
+std::string translated(std::string_view text) {
   return std::string(t(text));
 }
 
 // --- Moves
 
 void add_figure(LexiconEntry& entry, std::string_view name, std::string_view format, float value) {
-  if (value != 0) entry.figures.push_back({said(name), fill(t(format), value)});
+  if (value != 0) entry.figures.push_back({translated(name), fill(t(format), value)});
 }
 
 LexiconEntry entry_of(const Move& move) {
-  LexiconEntry entry{.name = said(name_of(move.id)),
-                     .text = said(description_of(move.id)),
+  LexiconEntry entry{.name = translated(name_of(move.id)),
+                     .text = translated(description_of(move.id)),
                      .picture = {&icon_of(move.id)},
-                     .subtitle = said(name_of(move.type)),
+                     .subtitle = translated(name_of(move.type)),
                      .colour = colour_of(move.type),
                      .type = move.type};
   add_figure(entry, "Daño", "%d", move.numbers[Num::dmg]);
@@ -48,9 +48,9 @@ LexiconEntry entry_of(const Move& move) {
   add_figure(entry, "Radio", "%d", move.numbers[Num::radius]);
 
   const Icon& evolved = icon_of(move.id, true);
-  entry.chain = {{&icon_of(move.id), entry.name}, {&evolved, said(evolved_name_of(move.id))}};
+  entry.chain = {{&icon_of(move.id), entry.name}, {&evolved, translated(evolved_name_of(move.id))}};
   if (const Evolution* other = other_evolution_of(move.id))
-    entry.chain.push_back({&evolved, said(other->name)});
+    entry.chain.push_back({&evolved, translated(other->name)});
   return entry;
 }
 
@@ -62,7 +62,7 @@ Entries all_moves() {
 
 // --- Fusions
 
-bool is_known(const Fusion& fusion) {
+bool was_found(const Fusion& fusion) {
   const auto& found = saved().fusions;
   return std::find(found.begin(), found.end(), fusion.id) != found.end();
 }
@@ -70,24 +70,24 @@ bool is_known(const Fusion& fusion) {
 Entries all_fusions() {
   Entries all;
   for (const Fusion& fusion : FUSIONS) {
-    if (!is_known(fusion)) {
+    if (!was_found(fusion)) {
       all.push_back(
           {.name = "???",
-           .text = said("Fusiona dos movimientos evolucionados para descubrir esta receta."),
-           .subtitle = said("Bloqueada"),
+           .text = translated("Fusiona dos movimientos evolucionados para descubrir esta receta."),
+           .subtitle = translated("Bloqueada"),
            .colour = HIDDEN,
            .found = false});
       continue;
     }
     const Icon& emblem = icon_of(fusion);
-    all.push_back({.name = said(fusion.name),
-                   .text = said(fusion.description),
+    all.push_back({.name = translated(fusion.name),
+                   .text = translated(fusion.description),
                    .picture = {&emblem},
-                   .subtitle = said("Desbloqueada"),
+                   .subtitle = translated("Desbloqueada"),
                    .colour = fusion.colour,
-                   .chain = {{&icon_of(fusion.a), said(name_of(fusion.a))},
-                             {&icon_of(fusion.b), said(name_of(fusion.b))},
-                             {&emblem, said(fusion.name)}}});
+                   .chain = {{&icon_of(fusion.a), translated(name_of(fusion.a))},
+                             {&icon_of(fusion.b), translated(name_of(fusion.b))},
+                             {&emblem, translated(fusion.name)}}});
   }
   return all;
 }
@@ -97,10 +97,10 @@ Entries all_fusions() {
 LexiconEntry entry_of(HeldItem item) {
   const HeldItemRow& row = row_of(item);
   const bool found = saved().itemsFound.contains(row.id);
-  return {.name = said(row.name),
-          .text = said(row.description),
+  return {.name = translated(row.name),
+          .text = translated(row.description),
           .picture = {&icon_of(item)},
-          .subtitle = said(found ? "✔ Encontrado" : "Aún sin encontrar"),
+          .subtitle = translated(found ? "✔ Encontrado" : "Aún sin encontrar"),
           .colour = found ? FOUND : HIDDEN,
           .found = found};
 }
@@ -124,14 +124,14 @@ Filled tell_worth(Boost boost, int level) {
 LexiconEntry entry_of(const EndlessBoost& endless) {
   constexpr int SHOWN[] = {1, 2, 5, 10, 25, 50}, NEARLY_ENDLESS = 100000;
   const BoostRow& row = row_of(endless.boost);
-  std::string text = said(row.description) + "\n";
+  std::string text = translated(row.description) + "\n";
   for (int level : SHOWN)
     text += "\n" + std::string(fill(t("Nv. %d: %s"), level, tell_worth(endless.boost, level)));
   text += "\n" + std::string(fill(t("Tope: %s"), tell_worth(endless.boost, NEARLY_ENDLESS)));
-  return {.name = said(row.name),
+  return {.name = translated(row.name),
           .text = std::move(text),
           .picture = {&icon(endless.icon)},
-          .subtitle = said("Sin nivel máximo"),
+          .subtitle = translated("Sin nivel máximo"),
           .colour = FOUND};
 }
 
@@ -147,8 +147,9 @@ Entries all_items() {
 Entries all_statuses() {
   Entries all;
   for (const LexiconStatus& status : LEXICON_STATUSES)
-    all.push_back(
-        {.name = said(status.name), .text = said(status.text), .picture = {&icon(status.icon)}});
+    all.push_back({.name = translated(status.name),
+                   .text = translated(status.text),
+                   .picture = {&icon(status.icon)}});
   if (const Species* awake = find_species(roles().never_sleeps))
     all[ASLEEP].text += " " + std::string(fill(t("A %s no hay quien lo duerma."), awake->name));
   return all;
@@ -157,10 +158,10 @@ Entries all_statuses() {
 Entries all_abilities() {
   Entries all;
   for (const Ability& ability : ABILITIES)
-    all.push_back({.name = said(ability.name),
-                   .text = said(ability.description),
+    all.push_back({.name = translated(ability.name),
+                   .text = translated(ability.description),
                    .picture = {&icon_of(ability.type)},
-                   .subtitle = said(name_of(ability.type)),
+                   .subtitle = translated(name_of(ability.type)),
                    .colour = colour_of(ability.type),
                    .type = ability.type});
   return all;
@@ -172,7 +173,7 @@ LexiconEntry giant_form() {
   constexpr int MINUTE = 60;
   const int dens = saved().stats[Stat::dens];
   const bool unlocked = dens >= 1;
-  return {.name = said("Bulkform"),
+  return {.name = translated("Bulkform"),
           .text = fill(t("Desde el minuto %d y cada %d minutos, tu Vorlan se vuelve gigante "
                          "durante %d s: +%d%% a todos sus atributos y ondas de su tipo que barren "
                          "lo que tiene alrededor. Cada guarida Bulkform que ganes lo recarga al "
@@ -180,7 +181,8 @@ LexiconEntry giant_form() {
                        int(POWERS_FROM) / MINUTE, int(POWER_RESTS) / MINUTE, int(GIANT_LASTS),
                        std::lround(100 * GIANT_GAINS)),
           .picture = {&icon_of(Type::dragon)},
-          .subtitle = unlocked ? said(UNLOCKED) : fill(t("Vence una guarida Bulkform: %d/1"), dens),
+          .subtitle =
+              unlocked ? translated(UNLOCKED) : fill(t("Vence una guarida Bulkform: %d/1"), dens),
           .colour = ROSE,
           .found = unlocked};
 }
@@ -192,8 +194,8 @@ LexiconEntry super_move(Type type) {
   Filled state = unlocked ? fill("%s", t(UNLOCKED))
                           : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_NEED, name,
                                  saved().stats[tk(type)], CREST_NEED);
-  return {.name = said(row.name),
-          .text = said(row.text),
+  return {.name = translated(row.name),
+          .text = translated(row.text),
           .picture = {&crystal_of(type)},
           .subtitle = fill("%s · %s", name, state),
           .colour = colour_of(type),
@@ -213,13 +215,13 @@ Entries all_wares() {
   for (int i = 0; i < WARE_COUNT; i++) {
     const WareRow& row = row_of(Ware(i));
     const MerchantRow& seller = row_of(row.seller);
-    all.push_back({.name = said(row.name),
-                   .text = said(row.description),
+    all.push_back({.name = translated(row.name),
+                   .text = translated(row.description),
                    .picture = {&icon("mrk:" + std::string(row.id))},
-                   .subtitle = said(seller.name),
+                   .subtitle = translated(seller.name),
                    .colour = seller.colour,
-                   .figures = {{said("Precio"), fill("%d", row.price)},
-                               {said("Máximo"), fill("%d", row.most)}}});
+                   .figures = {{translated("Precio"), fill("%d", row.price)},
+                               {translated("Máximo"), fill("%d", row.most)}}});
   }
   return all;
 }
@@ -235,8 +237,9 @@ LexiconPicture picture_of(const LexiconTopic& topic) {
 Entries all_topics() {
   Entries all;
   for (const LexiconTopic& topic : LEXICON_TOPICS)
-    all.push_back(
-        {.name = said(topic.title), .text = said(topic.text), .picture = picture_of(topic)});
+    all.push_back({.name = translated(topic.title),
+                   .text = translated(topic.text),
+                   .picture = picture_of(topic)});
   return all;
 }
 

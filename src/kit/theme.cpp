@@ -36,14 +36,14 @@ bool is_blue(Colour c) {
   return c.b > c.g && c.g >= c.r && c.b - least > LEAST_COLOUR * c.b;
 }
 
-Colour dyed(Colour c, const ColourTheme& theme) {
+Colour in_theme(Colour c, const ColourTheme& theme) {
   if (!is_blue(c)) return c;
   return from_hue(theme.hue, c.b * theme.light, std::min(c.r, c.g) * theme.light, c.a);
 }
 
-void dye(Style& style, const ColourTheme& by) {
+void recolour_style(Style& style, const ColourTheme& by) {
   for (Colour Style::*part : {&Style::fill, &Style::border, &Style::off_fill, &Style::off_border})
-    style.*part = dyed(style.*part, by);
+    style.*part = in_theme(style.*part, by);
 }
 
 const ColourTheme& chosen() {
@@ -65,7 +65,7 @@ void apply_theme() {
          {&now.frame, &now.panel, &now.row, &now.ribbon, &now.pill, &now.button, &now.main_button,
           &now.danger_button, &now.field, &now.list, &now.item, &now.chosen_item, &now.bar,
           &now.track, &now.filled, &now.knob, &now.scroll_track, &now.scroll_thumb})
-      dye(*style, chosen());
+      recolour_style(*style, chosen());
   ++ui_help().edition;
 }
 
@@ -74,5 +74,5 @@ Colour theme_colour(int number) {
 }
 
 Colour in_theme(Colour blue) {
-  return saved().ui_theme == BLUE ? blue : dyed(blue, chosen());
+  return saved().ui_theme == BLUE ? blue : in_theme(blue, chosen());
 }

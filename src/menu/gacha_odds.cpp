@@ -16,7 +16,7 @@ int percent(float share) {
   return int(std::lround(share * 100));
 }
 
-Control& note(Control& in, Caption text, Colour colour = SECOND_TEXT) {
+Control& small_print(Control& in, Caption text, Colour colour = SECOND_TEXT) {
   return label(in, std::move(text), 18).colour(colour).wrap();
 }
 
@@ -45,34 +45,38 @@ void add_crystals(Control& in) {
 
 void add_notes(Control& in, int banner) {
   if (banner == GHOST_BANNER) {
-    note(in,
-         {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
-          "modo Halloween.",
-          HW_PULL},
-         CANDIES);
+    small_print(
+        in,
+        {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
+         "modo Halloween.",
+         HW_PULL},
+        CANDIES);
   } else {
-    note(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");
-    note(in,
-         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
-          "o mejor) y el cristal Crest sube al %d%%.",
-          percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
-         PURPLE_TICKETS);
+    small_print(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");
+    small_print(
+        in,
+        {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
+         "o mejor) y el cristal Crest sube al %d%%.",
+         percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
+        PURPLE_TICKETS);
   }
-  note(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
-  note(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");
+  small_print(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
+  small_print(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");
   if (banner == GHOST_BANNER) return;
   if (banner_done(banner))
-    note(in,
-         {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.", percent(SHINY_PULL_DONE),
-          percent(SHINY_PULL)},
-         GOLD_TEXT);
+    small_print(in,
+                {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.", percent(SHINY_PULL_DONE),
+                 percent(SHINY_PULL)},
+                GOLD_TEXT);
   else
-    note(in, {"· Cuanto más completes el banner, más salen los Vorlan que te faltan: ahora %d%% "
-              "por tirada.",
-              percent(missing_chance(banner))});
-  note(in,
-       "· Los tickets se consiguen jugando: algunos Vorlan los sueltan al caer, y los jefes y los "
-       "cofres a veces dan tickets ×10.");
+    small_print(in,
+                {"· Cuanto más completes el banner, más salen los Vorlan que te faltan: ahora %d%% "
+                 "por tirada.",
+                 percent(missing_chance(banner))});
+  small_print(
+      in,
+      "· Los tickets se consiguen jugando: algunos Vorlan los sueltan al caer, y los jefes y los "
+      "cofres a veces dan tickets ×10.");
 }
 
 }  // namespace

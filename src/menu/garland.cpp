@@ -11,7 +11,7 @@ PictureId file(const char* name) {
 }
 
 // Stands on `y`, with `share` of its width to the left of `x`.
-void plant(Canvas& canvas, PictureId id, float x, float share, float y) {
+void draw_plant(Canvas& canvas, PictureId id, float x, float share, float y) {
   const Picture* shown = picture(id);
   if (!shown) return;
   const Vec2 anchor{std::floor(share * float(shown->w())), float(shown->h())};
@@ -56,8 +56,8 @@ void tufts(Control& in) {
   constexpr float INSIDE = 4;  // units from the edges
   drawn(in, [left = file("frame_tuft_left"), right = file("frame_tuft_right")](Canvas& canvas,
                                                                                const Rect& r) {
-    plant(canvas, left, r.x + INSIDE, 0, r.bottom() - INSIDE);
-    plant(canvas, right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
+    draw_plant(canvas, left, r.x + INSIDE, 0, r.bottom() - INSIDE);
+    draw_plant(canvas, right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
   });
 }
 
@@ -65,6 +65,6 @@ void sprouts(Control& in) {
   constexpr float BELOW = 14;  // units under the lower edge
   tufts(in);
   drawn(in, [seed = file("frame_seed")](Canvas& canvas, const Rect& r) {
-    plant(canvas, seed, r.centre().x, 0.5f, r.bottom() + BELOW);
+    draw_plant(canvas, seed, r.centre().x, 0.5f, r.bottom() + BELOW);
   });
 }

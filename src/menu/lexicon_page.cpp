@@ -43,7 +43,7 @@ struct Tile : Control {
   }
 };
 
-int place_of(const Control* child, const Control& in) {
+int index_of(const Control* child, const Control& in) {
   for (int i = 0; i < in.count(); ++i)
     if (&in.child(i) == child) return i;
   return -1;
@@ -263,7 +263,7 @@ bool LexiconPage::go(Control* to) {
 }
 
 bool LexiconPage::move_in_tabs(Press press) {
-  int i = place_of(menu_.ui().focus(), *tabs_);
+  int i = index_of(menu_.ui().focus(), *tabs_);
   if (i < 0 || !is_direction(press)) return false;
   if (press == Press::right) return go(first_type() ? first_type() : tile(0));
   if (press == Press::left) return true;
@@ -272,7 +272,7 @@ bool LexiconPage::move_in_tabs(Press press) {
 }
 
 bool LexiconPage::move_in_types(Press press) {
-  int i = place_of(menu_.ui().focus(), *types_), all = types_->count();
+  int i = index_of(menu_.ui().focus(), *types_), all = types_->count();
   if (i < 0 || !is_direction(press)) return false;
   if (press == Press::up) return true;
   if (press == Press::down) return go(tile(0));
@@ -280,7 +280,7 @@ bool LexiconPage::move_in_types(Press press) {
 }
 
 bool LexiconPage::move_in_list(Press press) {
-  int i = place_of(menu_.ui().focus(), *tiles_), last = tiles_->count() - 1;
+  int i = index_of(menu_.ui().focus(), *tiles_), last = tiles_->count() - 1;
   if (i < 0 || !is_direction(press)) return false;
   const int column = i % columns_;
   switch (press) {

@@ -11,7 +11,7 @@ constexpr float PAGE_TAKES = 0.3f;  // seconds
 constexpr Colour CANDLE{0xff8c3c}, GLOOM{0x140f38}, PAPER{0xfff3d0}, PAPER_SHADE{0xd9bd8c};
 
 // Light in rings of large pixels, which grow and shrink a little with the flame.
-void draw_light(Canvas& canvas, Vec2 flame, float most, float time) {
+void draw_candlelight(Canvas& canvas, Vec2 flame, float most, float time) {
   constexpr int RINGS = 5;
   constexpr float GRID = 4;
   const float flicker = 6 * float(hash_unit(int(time * 9), 1, 7));
@@ -67,7 +67,7 @@ void LexiconReader::paint(Canvas& canvas, const ControlState&) const {
   if (r.h < NEEDS) return;  // large letters leave no room for it
   const Vec2 foot{std::round(r.centre().x), r.bottom() - TABLE};
   canvas.push_clip(r);
-  draw_light(canvas, foot - Vec2{0, 44}, 76, time_);
+  draw_candlelight(canvas, foot - Vec2{0, 44}, 76, time_);
   paint_box(canvas, {foot.x - 80, foot.y - 8, 160, 28},
             {.fill = OUTLINE.alpha(0.5f), .radius = 14});
   draw_thing(canvas, pile_, foot + Vec2{70, 14});

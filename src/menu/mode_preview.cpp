@@ -32,7 +32,7 @@ Vec2 find_clearing(const Ground& ground) {
 }
 
 // Where the other's middle is hit, and from where it is thrown.
-Vec2 heart(const Creature& body) {
+Vec2 hit_point(const Creature& body) {
   return body.at - Vec2{0, std::min(body.body_height / 2, LIFT)};
 }
 
@@ -137,7 +137,8 @@ void ModePreview::fight(const Duel& duel, float before) {
     do_once(from.body, from.body.has(Clip::shoot) ? Clip::shoot : Clip::attack);
   }
   if (was >= 0 && was < FLIES && now >= FLIES)
-    particles_.burst(heart(to.body), tone_of(palette_of(from.body.species->types[0]), Tone::light));
+    particles_.burst(hit_point(to.body),
+                     tone_of(palette_of(from.body.species->types[0]), Tone::light));
   to.body.flash = std::max(to.body.flash, now >= FLIES ? 1 - (now - FLIES) / FLASH : 0.f);
 }
 
@@ -186,7 +187,7 @@ void ModePreview::draw_duel(Canvas& canvas, const Duel& duel) const {
   const Creature &from = scene_.cast[size_t(duel.from)].body,
                  &to = scene_.cast[size_t(duel.to)].body;
   const MoveVis look = vis_of(from.species->types[0]);
-  const Vec2 a = heart(from), b = heart(to);
+  const Vec2 a = hit_point(from), b = hit_point(to);
   constexpr int LONG = 3;  // of them in a row
   for (int i = 0; i < LONG; ++i) {
     const float part = t / FLIES - 0.12f * float(i);

@@ -215,7 +215,7 @@ void put(Canvas& canvas, const Stage& stage, PictureId id, Vec2 foot) {
 }
 
 // Whoever stands further down is in front of what is drawn next.
-void stand_at(Canvas& canvas, const Stage& stage, float y) {
+void place_at_foot(Canvas& canvas, const Stage& stage, float y) {
   canvas.place({0, LAYER_WORLD, stage.depth(y)});
 }
 
@@ -231,7 +231,7 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
                                     "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};
   const Vec2 foot = stage.at({0.72f, 0.92f});
-  stand_at(canvas, stage, foot.y);
+  place_at_foot(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
   const std::tm today = date_in_game(std::time(nullptr));
   auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
@@ -264,7 +264,7 @@ void draw_volley(Canvas& canvas, const Stage& stage) {
   }
 }
 
-void draw_boss_bar(Canvas& canvas, const Stage& stage) {
+void draw_fought_boss_bar(Canvas& canvas, const Stage& stage) {
   const Vec2 at = stage.at({0.7f, 0}) + Vec2{-90, 14};
   const float left = 0.55f + 0.45f * std::abs(std::sin(0.7f * stage.t));
   canvas.box(canvas.snap({at.x - 4, at.y - 4, 188, 22}), OUTLINE);
@@ -280,7 +280,7 @@ void draw_tower(Canvas& canvas, const Stage& stage) {
   const int first = saved().tower_start;
   const std::vector<int>& legends = roles().preview_legendaries;
   const Vec2 foot = stage.at({0.52f, 0.95f});
-  stand_at(canvas, stage, 0);
+  place_at_foot(canvas, stage, 0);
   for (int i = 0; foot.y - HIGH * float(i) * stage.pixel > 0; ++i) {
     const Vec2 at = stage.snap(foot - Vec2{0, HIGH * float(i) * stage.pixel});
     put(canvas, stage, STOREY, at);
@@ -341,7 +341,7 @@ void draw_type(Canvas& canvas, const Stage&) {
 void draw_bench(Canvas& canvas, const Stage& stage) {
   static const PictureId BENCH = file("bench");
   const Vec2 foot = stage.at(SEAT) + Vec2{0, SEAT_HEIGHT * stage.pixel};
-  stand_at(canvas, stage, 0);
+  place_at_foot(canvas, stage, 0);
   put(canvas, stage, BENCH, foot);
 }
 
@@ -413,7 +413,7 @@ void draw_gems(Canvas& canvas, const Stage& stage) {
   static const PictureId GEM = picture_id("assets/world/xp.png");
   constexpr Vec2 GEMS[] = {
       {0.16f, 0.5f}, {0.33f, 0.92f}, {0.62f, 0.44f}, {0.78f, 0.94f}, {0.93f, 0.6f}};
-  stand_at(canvas, stage, 0);
+  place_at_foot(canvas, stage, 0);
   for (Vec2 at : GEMS) put(canvas, stage, GEM, stage.at(at));
 }
 
@@ -446,7 +446,7 @@ const SceneRow& scene_of(PlayEntry entry) {
   static const SceneRow ROWS[PLAY_ENTRY_COUNT] = {
       {[] { return 0; }, normal_scene, draw_gems, draw_experience},
       {[] { return land_of("fairy"); }, daily_scene, draw_calendar},
-      {[] { return land_of("rock"); }, rush_scene, draw_volley, draw_boss_bar},
+      {[] { return land_of("rock"); }, rush_scene, draw_volley, draw_fought_boss_bar},
       {[] { return land_of("ice"); }, tower_scene, draw_tower, draw_floor},
       {[] { return land_of("ghost"); }, rift_scene, nullptr, draw_other_side},
       {[] { return land_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type},

@@ -51,7 +51,7 @@ void dress(Control& tile, bool chosen) {
   chosen ? tile.look(gold) : tile.look(theme().button);
 }
 
-Control& ribbon(Control& in, const char* sign, float icon_size, Caption text, float size) {
+Control& sized_ribbon(Control& in, const char* sign, float icon_size, Caption text, float size) {
   return with_icon(label(in, std::move(text), size), icon(sign), icon_size)
       .look(theme().ribbon)
       .pad(10, 4, 24, 4);
@@ -105,7 +105,7 @@ void ModesPage::build(Control& in) {
   Control& frame = stack(in).look(theme().frame);
   Control& all = column(frame, 8).pad(14, 10, 14, 34);
   Control& head = row(all, 10);
-  ribbon(head, "ball", 32, "Elige un modo", 30);
+  sized_ribbon(head, "ball", 32, "Elige un modo", 30);
   vine(head);
   Control& both = row(all, 12).grow();
   build_list(both);
@@ -122,7 +122,7 @@ void ModesPage::build_list(Control& in) {
     std::string_view group;
     for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
       const PlayEntryRow& row = row_of(PlayEntry(i));
-      if (row.group != group) ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, -1);
+      if (row.group != group) sized_ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, -1);
       group = row.group;
       add_tile(tiles, PlayEntry(i));
     }
@@ -223,7 +223,7 @@ void ModesPage::fill_rules(Control& in) {
     }).least(8, 16);
     label(line, std::string(rule), 18).wrap().grow();
   }
-  ribbon(in, "set_clip", 16, "Reglas", 18).at(1, 0);
+  sized_ribbon(in, "set_clip", 16, "Reglas", 18).at(1, 0);
 }
 
 Caption ModesPage::told() const {

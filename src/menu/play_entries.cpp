@@ -14,7 +14,7 @@ constexpr std::string_view MODIFIERS[] = {
     "+25% de monedas por cada modificador activo.",
     "No se aplican al Desafío diario ni al Modo Fiesta."};
 
-PlayEntryRow row(Mode mode, const char* icon, std::string_view group) {
+PlayEntryRow mode_row(Mode mode, const char* icon, std::string_view group) {
   return {id_of(mode), icon, group, name_of(mode), rules_of(mode)};
 }
 
@@ -24,15 +24,15 @@ const PlayEntryRow& row_of(PlayEntry entry) {
   constexpr std::string_view CLASSICS = "Clásicos", VARIANTS = "Variantes", CHALLENGES = "Retos",
                              SETTINGS = "Ajustes";
   static const PlayEntryRow ROWS[PLAY_ENTRY_COUNT] = {
-      row(Mode::normal, "flag", CLASSICS),
-      row(Mode::daily, "m_daily", CLASSICS),
-      row(Mode::rush, "m_rush", CLASSICS),
-      row(Mode::tower, "m_tower", CLASSICS),
-      row(Mode::rifts, "m_clock", CLASSICS),
-      row(Mode::type, "m_type", VARIANTS),
-      row(Mode::team, "m_team", VARIANTS),
-      row(Mode::coop, "m_coop", VARIANTS),
-      row(Mode::party, "m_party", VARIANTS),
+      mode_row(Mode::normal, "flag", CLASSICS),
+      mode_row(Mode::daily, "m_daily", CLASSICS),
+      mode_row(Mode::rush, "m_rush", CLASSICS),
+      mode_row(Mode::tower, "m_tower", CLASSICS),
+      mode_row(Mode::rifts, "m_clock", CLASSICS),
+      mode_row(Mode::type, "m_type", VARIANTS),
+      mode_row(Mode::team, "m_team", VARIANTS),
+      mode_row(Mode::coop, "m_coop", VARIANTS),
+      mode_row(Mode::party, "m_party", VARIANTS),
       {"chal_p", "gcoin", CHALLENGES, "Retos permanentes", PERMANENT},
       {"chal_d", "gcoin", CHALLENGES, "Retos diarios", DAILY},
       {"chal_w", "gcoin_gold", CHALLENGES, "Retos semanales", WEEKLY},

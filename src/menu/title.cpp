@@ -22,7 +22,7 @@ void put(Canvas& canvas, PictureId file, Vec2 at, const Look& look = {}) {
 }
 
 // Each ray has four lengths, so that it pales towards its end.
-void draw_light(Canvas& canvas, float time, Colour colour) {
+void draw_sunbeams(Canvas& canvas, float time, Colour colour) {
   const Vec2 middle = TITLE / 2;
   canvas.push();
   canvas.set_glow(true);
@@ -55,7 +55,7 @@ void Title::draw(Canvas& canvas, const Rect& r, bool halloween) const {
   const Vec2 corner = r.centre() - size / 2;
   canvas.move(canvas.snap({corner.x, corner.y, size.x, size.y}).at());
   canvas.scale(size.x / TITLE.x);
-  draw_light(canvas, time_, halloween ? MOON : SUN);
+  draw_sunbeams(canvas, time_, halloween ? MOON : SUN);
   put(canvas, logo_, {});
   draw_gleam(canvas);
   if (halloween) draw_dress(canvas);

@@ -32,7 +32,7 @@ std::string shown_nick() {
   return std::string(first_letters(saved().nick.empty() ? t("Entrenador") : saved().nick, SHOWN));
 }
 
-Control& pill(Control& in) {
+Control& purse_pill(Control& in) {
   return row(in, 10).look(theme().pill).pad(16, 6).least(0, HIGH);
 }
 
@@ -52,9 +52,9 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   bar_ = &row(stack(in).keep_safe().pad(16, 10), 10).at(0, 0);
   back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HIGH).key("back");
   rest_ = &row(*bar_, 10);
-  coins_ = &pill(*rest_);
+  coins_ = &purse_pill(*rest_);
   amount(*coins_, "coin", [this] { return shown_coins(); }, {});
-  Control& tickets = pill(*rest_);
+  Control& tickets = purse_pill(*rest_);
   amount(
       tickets, "ticket", [] { return saved().tickets; }, GOLD_TEXT);
   amount(

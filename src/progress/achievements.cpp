@@ -48,21 +48,21 @@ int value_of(const Measure& measure, const Species* legend = nullptr) {
 }
 
 // True the first time.
-bool note(Times& reached, std::string_view id) {
+bool note_date(Times& reached, std::string_view id) {
   return reached.try_emplace(std::string(id), std::time(nullptr)).second;
 }
 
-void check(const Achievement& achievement) {
+void award_if_reached(const Achievement& achievement) {
   if (is_earned(achievement) || value_of(achievement) < achievement.goal) return;
-  note(change_save().ach, achievement.id);
+  note_date(change_save().ach, achievement.id);
   grant(achievement.reward);
   handover().announcements.push_back(&achievement);
 }
 
-void check(const CrystalMission& mission) {
+void award_if_reached(const CrystalMission& mission) {
   if (saved().crestmis.contains(mission.id()) || value_of(mission) < mission.goal) return;
   Save& save = change_save();
-  note(save.crestmis, mission.id());
+  note_date(save.crestmis, mission.id());
   save.stats[crestcr(mission.type)] = 1;
   grant({.coins = crystal_mission_coins});
   handover().announcements.push_back(&mission);
@@ -71,8 +71,8 @@ void check(const CrystalMission& mission) {
 }  // namespace
 
 void check_achievements() {
-  for (const Achievement& achievement : all_achievements()) check(achievement);
-  for (const CrystalMission& mission : crystal_missions) check(mission);
+  for (const Achievement& achievement : all_achievements()) award_if_reached(achievement);
+  for (const CrystalMission& mission : crystal_missions) award_if_reached(mission);
 }
 
 bool is_earned(const Achievement& achievement) {

@@ -102,7 +102,7 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
   return result;
 }
 
-void pay(Save& save, int n, Payment use) {
+void pay_pulls(Save& save, int n, Payment use) {
   if (use == Payment::candy)
     save.hw_candy -= HW_PULL * n;
   else if (use == Payment::t10 && n == 10)
@@ -186,7 +186,7 @@ Pull pull(int number, int n, Payment use, Random& random) {
   if (banner.all.empty() || !can_pull(n, use)) return {};
   bool purple = use == Payment::t10 && n == 10;
   Save& save = change_save();
-  pay(save, n, use);
+  pay_pulls(save, n, use);
 
   Pull given;
   int& pity = save.pity[number];

@@ -32,7 +32,7 @@ std::vector<int> parts_of(std::string_view version) {
 }
 
 // What is missing or no text is empty.
-std::string text_of(const Json& object, const char* key) {
+std::string string_in(const Json& object, const char* key) {
   auto found = object.find(key);
   return found != object.end() && found->is_string() ? found->get<std::string>() : "";
 }
@@ -43,8 +43,8 @@ std::string package_in(const Json& release) {
   if (files == release.end() || !files->is_array()) return "";
   for (const Json& file : *files) {
     if (!file.is_object()) continue;
-    if (lower_case(text_of(file, "name")).ends_with(ENDING))
-      return text_of(file, "browser_download_url");
+    if (lower_case(string_in(file, "name")).ends_with(ENDING))
+      return string_in(file, "browser_download_url");
   }
   return "";
 }
@@ -62,7 +62,8 @@ bool is_newer(std::string_view tag, std::string_view version) {
 std::optional<NewRelease> read_latest_release(const std::string& answer) {
   const Json release = Json::parse(answer, nullptr, false);
   if (!release.is_object()) return {};
-  NewRelease found{text_of(release, "tag_name"), text_of(release, "html_url"), package_in(release)};
+  NewRelease found{string_in(release, "tag_name"), string_in(release, "html_url"),
+                   package_in(release)};
   if (found.tag.size() > LONGEST_TAG || !is_newer(found.tag, ::release().version)) return {};
   if (found.tag == saved().update_seen) return {};
   if (!is_safe_address(found.page)) found.page = ::release().releases_page;

@@ -87,7 +87,7 @@ std::string title_of(const Run& run) {
   return std::string(t(challenge_of(run)->title));
 }
 
-bool is_done(Run& run) {
+bool is_goal_reached(Run& run) {
   read_run(run);
   return is_won(*challenge_of(run), run.challenge->progress);
 }
@@ -169,11 +169,11 @@ void update_challenge(Run& run, float dt) {
   ChallengeRun& c = *run.challenge;
   if ((c.look_in -= dt) > 0) return;
   c.look_in = LOOKS_EVERY;
-  if (is_done(run)) end_run(run, win(run));
+  if (is_goal_reached(run)) end_run(run, win(run));
 }
 
 LastWords judge_challenge(Run& run) {
-  if (is_done(run)) return win(run);
+  if (is_goal_reached(run)) return win(run);
   run.challenge->over = true;
   return {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title_of(run)};
 }

@@ -15,7 +15,7 @@ constexpr float GLIDES = 26;      // world pixels a second
 constexpr int CAST = 20;
 constexpr float START = 3000;  // somewhere in so wide a land
 
-Vec2 drift(float time) {
+Vec2 gliding_way(float time) {
   return from_angle(0.3f + 0.9f * std::sin(0.05f * time));
 }
 
@@ -103,7 +103,7 @@ bool Backdrop::paint_some(const View& window) {
 
 void Backdrop::step(float dt) {
   fit(view());
-  Vec2 way = drift(time_);
+  Vec2 way = gliding_way(time_);
   world_.ground.set_biome(int(time_ / EACH_LASTS) % LANDS);
   if (in_scene_) {
     constexpr float FOLLOWS = 2.2f;  // of what is left, a second

@@ -240,7 +240,7 @@ struct Spot {
 };
 // Marks at places that are never close to one another.
 template <class Draw>
-void scatter(int apart, double density, int salt, Draw draw) {
+void scatter_marks(int apart, double density, int salt, Draw draw) {
   for (int y = 0, i = 0; y < TOP_SIDE; y += apart)
     for (int x = 0; x < TOP_SIDE; x += apart, ++i)
       if (chance(i, salt) < density)
@@ -249,7 +249,7 @@ void scatter(int apart, double density, int salt, Draw draw) {
 }
 
 void paint_blades(const Strip& top) {
-  scatter(9, 0.5, 113, [&](int i, Spot s) {
+  scatter_marks(9, 0.5, 113, [&](int i, Spot s) {
     int tone = chance(i, 116) < 0.5 ? GLINT : SHADE;
     for (int k = 0; k < 3; ++k) top.set(s.x + 2 * k, s.y - (k == 1), tone);
     top.set(s.x + 2, s.y, tone);
@@ -258,7 +258,7 @@ void paint_blades(const Strip& top) {
 
 // Cracks, lit on their nearer side, and some lie beside flat steps in the stone.
 void paint_cracks(const Strip& top) {
-  scatter(16, 0.6, 117, [&](int i, Spot s) {
+  scatter_marks(16, 0.6, 117, [&](int i, Spot s) {
     int fall = chance(i, 121) < 0.5 ? 1 : -1, length = 5 + int(9 * chance(i, 122));
     for (int k = 0; k < length; ++k) {
       top.set(s.x + k, s.y, CRACK);
@@ -266,7 +266,7 @@ void paint_cracks(const Strip& top) {
       if (chance(i * 9 + k, 120) < 0.4) s.y += fall;
     }
   });
-  scatter(11, 0.3, 124, [&](int i, Spot s) {
+  scatter_marks(11, 0.3, 124, [&](int i, Spot s) {
     top.set(s.x, s.y, GLINT);
     top.set(s.x + 1, s.y, i % 2 ? GLINT : LIGHT);
     top.set(s.x + 1, s.y + 1, SHADE);

@@ -147,7 +147,7 @@ Rgba lit_meadow(const DawnView& v, int x, int y, Rgba tone) {
   return (x + y) & 1 ? between(tone, GLOW, 0.32f * (1 - along)) : tone;
 }
 
-void paint_meadow(Pixels& to, const DawnView& v) {
+void paint_grass(Pixels& to, const DawnView& v) {
   constexpr Rgba LEAF = rgb(0x8cb85a), TUFT = rgb(0x5fa05a);
   int deep = v.h - v.shore;
   for (int x = 0; x < v.w; ++x) {
@@ -255,6 +255,6 @@ Pixels paint_dawn_land(const DawnView& v) {
   paint_ridge(land, v, {11, 4, 9, 62}, HILLS);
   paint_forest(land, v);
   if (v.has_lake()) paint_lake(land, v);
-  paint_meadow(land, v);
+  paint_grass(land, v);
   return land;
 }

@@ -45,7 +45,7 @@ struct Site {
   Drift drift;
 };
 
-TilesAround nearest(const Map& map) {
+TilesAround next_tiles(const Map& map) {
   TilesAround near;
   for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + REACH - 2] >> (REACH - 2);
   return near;
@@ -53,9 +53,8 @@ TilesAround nearest(const Map& map) {
 
 // --- Worn earth
 
-// Nobody walks into a rock or a lake: before them the paths thin out. So many pixels they lose
-// around the corner of a tile.
-float blocked(const Around& around, int x, int y) {
+// Paths thin out before rocks and lakes: how many pixels of width they lose at this tile corner.
+float thinning(const Around& around, int x, int y) {
   auto near = [&](int reach) {
     int side = 2 * reach;
     return count(around.rocks, x - reach, y - reach, side, side) +
@@ -70,7 +69,7 @@ void wear_off(const Site& site) {
   if (worn_depth(site.ground, tile.x + 0.5, tile.y + 0.5) < -FAR) return;
   float lost[4][2];
   for (int y = 0; y < 4; ++y)
-    for (int x = 0; x < 2; ++x) lost[y][x] = blocked(site.around, x, y - 1);
+    for (int x = 0; x < 2; ++x) lost[y][x] = thinning(site.around, x, y - 1);
   Field depth([&](int x, int y) {
     float right = float(x) / TILE_PIXELS, down = float(y) / TILE_PIXELS + 1;
     int row = std::min(int(down), 2);
@@ -162,7 +161,7 @@ void strew_lake(const Site& site) {
 
 void flood(const Site& site) {
   if (!count(site.around.lakes, -1, -1, 3, 3)) return;
-  Shore shore(nearest(site.around.lakes), site.tile.x, site.tile.y);
+  Shore shore(next_tiles(site.around.lakes), site.tile.x, site.tile.y);
   paint_liquid(site.spot, site.style, site.drift,
                Field([&](int x, int y) { return shore.corner(x, y); }));
   strew_lake(site);
@@ -213,8 +212,8 @@ void raise_rocks(const Site& site) {
   if (!count(rocks, -1, -1, 3, 3)) return;
   auto raise = [&](const Map& map, Rise rise) {
     if (count(map, -1, -1, 3, 3))
-      paint_rocks(site.spot, {nearest(map), site.tile.x, site.tile.y}, site.style.cliff, site.drift,
-                  rise);
+      paint_rocks(site.spot, {next_tiles(map), site.tile.x, site.tile.y}, site.style.cliff,
+                  site.drift, rise);
   };
   Map high = second_step(rocks);
   raise(rocks, Rise::from_floor);

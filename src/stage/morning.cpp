@@ -17,10 +17,10 @@ float how_open(const Ground& ground) {
 }
 
 // 1 in the upper left corner, 0 from the middle on. `at` goes from 0 to 1 on both ways.
-float sunshine(Vec2 at) {
+float sunlight(Vec2 at) {
   return smooth(std::clamp(1.1f - 1.05f * at.x - 0.75f * at.y, 0.f, 1.f));
 }
-float shade(Vec2 at) {
+float shadow(Vec2 at) {
   return smooth(std::clamp(0.8f * at.x + 0.8f * at.y - 0.75f, 0.f, 1.f));
 }
 
@@ -59,21 +59,21 @@ void draw_light_below(Canvas& canvas, const Ground& ground, const Rect& view, Da
   canvas.push();
   canvas.set_glow(true);
   draw_gradient(canvas, view, TILE, [&](Vec2 at) {
-    float light = sunshine(share(view, at)) * open;
+    float light = sunlight(share(view, at)) * open;
     if (light <= 0) return SUN.alpha(0);
     float wet = std::clamp((ground.depth(at) + 3) / 6, 0.f, 1.f);
     return SUN.alpha(light * mix(ON_LAND, ON_WATER, wet));
   });
   canvas.pop();
   draw_gradient(canvas, view, 4 * TILE,
-                [&](Vec2 at) { return SHADE.alpha(DARKEST * shade(share(view, at))); });
+                [&](Vec2 at) { return SHADE.alpha(DARKEST * shadow(share(view, at))); });
 }
 
 LocalLight light_at(const Ground& ground, const Rect& view, Vec2 at, Daytime daytime) {
   if (daytime == Daytime::night) return {NIGHT.faded(NIGHT_BELOW)};
   if (daytime == Daytime::plain) return {SUN.alpha(0)};
-  float sun = sunshine(share(view, at)) * how_open(ground) * ON_LAND;
-  float dark = DARKEST * shade(share(view, at));
+  float sun = sunlight(share(view, at)) * how_open(ground) * ON_LAND;
+  float dark = DARKEST * shadow(share(view, at));
   if (sun > dark) return {SUN.alpha(sun), true};
   return {SHADE.alpha(dark)};
 }

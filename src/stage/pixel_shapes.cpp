@@ -24,7 +24,7 @@ void each_row(float radius, int rows, Act act) {
   }
 }
 
-Pixels paint_round(float radius, float flat, bool hollow) {
+Pixels paint_ellipse(float radius, float flat, bool hollow) {
   int rows = std::max(1, int(std::round(radius * flat))), middle = std::max(1, int(radius + 0.5f));
   Pixels all(2 * middle, 2 * rows);
   each_row(radius, rows, [&](int row, int half, int line) {
@@ -45,7 +45,8 @@ class Rounds {
     size_t size = size_t(std::round(pixels * FINE));
     if (size >= all_.size()) all_.resize(size + 1);
     std::unique_ptr<Picture>& found = all_[size];
-    if (!found) found = std::make_unique<Picture>(paint_round(float(size) / FINE, flat_, hollow_));
+    if (!found)
+      found = std::make_unique<Picture>(paint_ellipse(float(size) / FINE, flat_, hollow_));
     return *found;
   }
 

@@ -52,7 +52,7 @@ void light_row(const Room& room, Vec2 corner, Pixels& painting, int y) {
 }
 
 // Lights no more than so many rows. True: all of it is done.
-bool light_up(const Room& room, const Painting& painting, int most) {
+bool light_painting(const Room& room, const Painting& painting, int most) {
   Painting::Lit& lit = *painting.lit;
   if (lit.picture.w()) return true;
   const Picture* source = picture(painting.picture);
@@ -66,7 +66,7 @@ bool light_up(const Room& room, const Painting& painting, int most) {
 }
 
 void draw_painting(Canvas& canvas, const Room& room, const Painting& painting) {
-  if (light_up(room, painting, INT_MAX / 2))
+  if (light_painting(room, painting, INT_MAX / 2))
     canvas.picture(painting.lit->picture, painting.corner, {}, GROUND_SCALE);
 }
 
@@ -84,7 +84,7 @@ void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, const Look&
   canvas.picture(picture, on_ground_pixel(foot), {std::floor(w / 2), h}, GROUND_SCALE, 0, look);
 }
 
-void draw_piece(Canvas& canvas, const Room& room, const Furniture& piece) {
+void draw_furniture(Canvas& canvas, const Room& room, const Furniture& piece) {
   const Picture* shown = picture(piece.picture);
   if (!shown) return;
   Look look;
@@ -135,7 +135,7 @@ void draw_beacon(Canvas& canvas, const Room& room, const Beacon& beacon) {
 template <class Act>
 void each_piece(Canvas& canvas, const Room& room, float behind, Act act) {
   for (const Furniture& piece : room.furniture)
-    if (piece.foot.y > behind) act(piece.foot.y, [&] { draw_piece(canvas, room, piece); });
+    if (piece.foot.y > behind) act(piece.foot.y, [&] { draw_furniture(canvas, room, piece); });
   if (room.gate && room.gate->at.bottom() > behind)
     act(room.gate->at.bottom(), [&] { draw_gate(canvas, room, *room.gate); });
   if (float wall = room.half.y + BEYOND_EXIT; wall > behind)
@@ -236,7 +236,7 @@ void prepare(const Room& room) {
   for (const Furniture& piece : room.furniture) want_picture(piece.picture);
   for (const Beacon& beacon : room.beacons) want_picture(beacon.picture);
   if (room.gate) want_picture(room.gate->bars), want_picture(room.gate->frame);
-  if (light_up(room, room.back, ROWS)) light_up(room, room.front, ROWS);
+  if (light_painting(room, room.back, ROWS)) light_painting(room, room.front, ROWS);
 }
 
 void draw_room(Canvas& canvas, const Room& room, const Rect& view) {

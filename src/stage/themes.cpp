@@ -98,7 +98,7 @@ constexpr int FIRST_THEME = std::size(NORMAL);
 static_assert(FIRST_THEME + std::size(THEMES) == LAND_COUNT);
 
 template <size_t n>
-std::array<Rgba, n> packed(const uint32_t (&colours)[n]) {
+std::array<Rgba, n> all_packed(const uint32_t (&colours)[n]) {
   std::array<Rgba, n> all;
   for (size_t i = 0; i < n; ++i) all[i] = packed(Colour(colours[i]));
   return all;
@@ -108,25 +108,25 @@ BiomePalette palette_of(const HandPainted& land) {
   const auto& c = land.colours;
   auto one = [](uint32_t colour) { return packed(Colour(colour)); };
   BiomePalette p;
-  p.floor = packed(c.floor);
-  p.dirt = packed(c.dirt);
+  p.floor = all_packed(c.floor);
+  p.dirt = all_packed(c.dirt);
   p.speck = one(c.speck);
   p.light = one(c.light);
   p.shore = one(c.shore);
-  p.flowers = packed(c.flowers);
-  p.wall_top = packed(c.wall_top);
+  p.flowers = all_packed(c.flowers);
+  p.wall_top = all_packed(c.wall_top);
   p.wall_light = one(c.wall_light);
   p.wall_edge = p.backdrop = one(c.wall_edge);
-  p.wall_face = packed(c.wall_face);
+  p.wall_face = all_packed(c.wall_face);
   p.wall_face_dark = one(c.wall_face_dark);
   p.liquid = one(c.liquid);
   p.liquid_light = glint(Colour(c.liquid), Colour(c.foam));
   p.liquid_deep = one(c.liquid_deep);
   p.foam = one(c.foam);
-  p.leaf = packed(c.leaf);
-  p.trunk = packed(c.trunk);
-  p.rock = packed(c.rock);
-  p.grass = packed(c.grass);
+  p.leaf = all_packed(c.leaf);
+  p.trunk = all_packed(c.trunk);
+  p.rock = all_packed(c.rock);
+  p.grass = all_packed(c.grass);
   return p;
 }
 

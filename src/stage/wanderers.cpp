@@ -38,7 +38,7 @@ bool shows(const Rect& view, Vec2 foot) {
 }
 
 // Where the view goes, many wait for it.
-Rect around(const Rect& view, Vec2 way) {
+Rect waiting_area(const Rect& view, Vec2 way) {
   Vec2 ahead = way * AHEAD;
   return {view.x - BEHIND + std::min(0.f, ahead.x), view.y - BEHIND + std::min(0.f, ahead.y),
           view.w + 2 * BEHIND + std::abs(ahead.x), view.h + 2 * BEHIND + std::abs(ahead.y)};
@@ -56,7 +56,7 @@ void Wanderers::invite(std::vector<const Species*> pool, int count) {
 void Wanderers::step(float dt, const Rect& view, Vec2 way) {
   view_ = view;
   since_invited_ += dt;
-  const Rect realm = around(view, way);
+  const Rect realm = waiting_area(view, way);
   std::erase_if(all_, [&](const Wanderer& one) {
     return one.doing == Wanderer::leaving ? !shows(view, one.body.at)
                                           : !one.called && !realm.has(one.body.at);

@@ -10,12 +10,12 @@ struct Spot {
 };
 using Row = std::vector<Spot>;
 
-void collect(const Control& root, bool fields_too, std::vector<Control*>& found) {
+void collect_focusables(const Control& root, bool fields_too, std::vector<Control*>& found) {
   for (int i = 0; i < root.count(); ++i) {
     Control& child = root.child(i);
     if (child.is_hidden()) continue;
     if (child.takes_focus() && (fields_too || !child.is_field())) found.push_back(&child);
-    collect(child, fields_too, found);
+    collect_focusables(child, fields_too, found);
   }
 }
 
@@ -64,7 +64,7 @@ const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& fro
   return best;
 }
 
-Control* nearest(const Control& in, Vec2 at) {
+Control* nearest_control(const Control& in, Vec2 at) {
   Control* best = nullptr;
   float shortest = 0;
   for (Control* c : focusables(in)) {
@@ -90,7 +90,7 @@ Control* usable_with(const Control& in, const std::string& key) {
 
 std::vector<Control*> focusables(const Control& root) {
   std::vector<Control*> found;
-  if (root.shown()) collect(root, false, found);
+  if (root.shown()) collect_focusables(root, false, found);
   return found;
 }
 
@@ -149,7 +149,7 @@ void Ui::keep_focus() {
   if (Control* now = focus()) last.at = now->rect().centre();
   if (focus() || last.given_up) return;
   Control* same = usable_with(layer, last.key);
-  Control* found = same ? same : nearest(layer, *last.at);
+  Control* found = same ? same : nearest_control(layer, *last.at);
   if (!found) return;
   auto keep = found->shared_from_this();
   last = remembered(*found);
@@ -158,14 +158,14 @@ void Ui::keep_focus() {
 
 Control* Ui::first_focus() const {
   const std::optional<Vec2>& last = front().focus_.at;
-  if (last) return nearest(front(), *last);
+  if (last) return nearest_control(front(), *last);
   std::vector<Control*> all = focusables(front());
   return all.empty() ? nullptr : all.front();
 }
 
 bool Ui::focus_key(const Control& in, const std::string& key) {
   Control* found = usable_with(in, key);
-  if (!found && (found = in.find(key))) found = nearest(in, found->rect().centre());
+  if (!found && (found = in.find(key))) found = nearest_control(in, found->rect().centre());
   if (!found) return false;
   focus(found);
   if (Control* now = focus()) reveal(*now);
@@ -174,7 +174,7 @@ bool Ui::focus_key(const Control& in, const std::string& key) {
 
 Control* Ui::neighbour(const Control& of, Press direction) const {
   std::vector<Control*> all;
-  collect(front(), true, all);
+  collect_focusables(front(), true, all);
   if (direction == Press::next) {
     auto here = std::find(all.begin(), all.end(), &of);
     if (here == all.end()) return all.empty() ? nullptr : all.front();

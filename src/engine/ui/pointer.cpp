@@ -22,12 +22,12 @@ struct Hit {
 // What stands there and is meant by `accepts`, the innermost and uppermost. Fingers also reach what
 // lies close by, the nearest first, but never through something that lies right under them.
 template <class Accepts>
-Hit hit(Control& control, Vec2 at, bool finger, const Accepts& accepts) {
+Hit control_under(Control& control, Vec2 at, bool finger, const Accepts& accepts) {
   const Rect r = control.rect();
   if (control.is_hidden() || (control.clips() && !r.has(at))) return {};
   Hit best;
   for (int i = control.count() - 1; i >= 0 && (!best.control || best.far > 0); --i) {
-    Hit found = hit(control.child(i), at, finger, accepts);
+    Hit found = control_under(control.child(i), at, finger, accepts);
     if (found.control && (!best.control || found.far < best.far)) best = found;
   }
   if (best.control && best.far <= 0) return best;
@@ -39,7 +39,8 @@ Hit hit(Control& control, Vec2 at, bool finger, const Accepts& accepts) {
 }
 
 Control* pressed_at(Control& layer, Vec2 at, bool finger) {
-  return hit(layer, at, finger, [](Control& c, Vec2 p) { return c.takes_pointer(p); }).control;
+  return control_under(layer, at, finger, [](Control& c, Vec2 p) { return c.takes_pointer(p); })
+      .control;
 }
 
 // The innermost of the lists that can scroll there in this direction.
@@ -55,7 +56,7 @@ Scroll* list_at(Control& control, Vec2 at, int axis) {
 }  // namespace
 
 Control* Ui::hint_at(Vec2 at, bool finger) const {
-  return hit(front(), at, finger, [](Control& c, Vec2) { return c.has_hint(); }).control;
+  return control_under(front(), at, finger, [](Control& c, Vec2) { return c.has_hint(); }).control;
 }
 
 bool Ui::takes_pointer(Vec2 at, bool finger) const {

@@ -21,7 +21,7 @@ Way way_to(const Control& control, const Control& box) {
   return way;
 }
 
-Control* follow(const Way& way, Control& box) {
+Control* control_at(const Way& way, Control& box) {
   if (!way.key.empty()) return box.find(way.key);
   Control* c = &box;
   for (int number : way.steps) {
@@ -76,14 +76,14 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
   fill(*this);
 
   for (const Kept& k : kept) {
-    Control* control = follow(k.way, *this);
+    Control* control = control_at(k.way, *this);
     if (!control || bool(control->as_scroll()) != k.is_list || control->is_field() != k.is_field)
       continue;
     *k.ref = control->weak_from_this();
     control->let_go_ = k.let_go;
   }
   for (const Position& p : positions) {
-    Control* control = follow(p.way, *this);
+    Control* control = control_at(p.way, *this);
     if (Scroll* list = control ? control->as_scroll() : nullptr) list->start_at(p.at);
   }
   return *this;

@@ -88,8 +88,8 @@ void window(Control& list) {
       .arrange(Arrange::grid, 8, 8, 2);
 }
 
-void yes_or_no(Control& list, const char* name, const char* about, bool SettingsRecord::*on,
-               Callback changed = {}) {
+void switch_row(Control& list, const char* name, const char* about, bool SettingsRecord::*on,
+                Callback changed = {}) {
   ::yes_or_no(setting(list, name, about), on, std::move(changed)).least(64, 48).key(name);
 }
 
@@ -102,8 +102,8 @@ void screen(Control& list, SmallGame& game) {
   tabs(setting(list, "Tamaño del texto",
                "Agranda un poco el texto del juego (menús y pantalla de partida)."),
        sizes, saved().settings.text_sz, set_text_size);
-  yes_or_no(list, "Números de daño", "Los números que salen al golpear o ser golpeado.",
-            &SettingsRecord::dmg_numbers);
+  switch_row(list, "Números de daño", "Los números que salen al golpear o ser golpeado.",
+             &SettingsRecord::dmg_numbers);
   tabs(setting(list, "Temblor de pantalla",
                "Cuánto tiembla la cámara. Reducido y Apagado también suavizan los destellos."),
        {"Normal", "Reducido", "Apagado"}, std::clamp(saved().settings.shake_level(), 0, 2),
@@ -112,21 +112,23 @@ void screen(Control& list, SmallGame& game) {
          change_settings().shake = level == 0;
          game.shake();
        });
-  yes_or_no(list, "Vibración", "Vibra el móvil cuando te golpean.", &SettingsRecord::vibration, [] {
-    if (saved().settings.vibration) vibrate(0.15f);
-  });
-  yes_or_no(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.", &SettingsRecord::fps);
-  yes_or_no(list, "Caja de estadísticas",
-            "Muestra tus estadísticas (daño, velocidad…) arriba a la izquierda.",
-            &SettingsRecord::stats_box);
-  yes_or_no(list, "Bonus mono-tipo (+20%)",
-            "Experimental: los Vorlan de un solo tipo hacen +20% de daño con movimientos de ese "
-            "tipo. Desactivado por defecto mientras se revisa el equilibrio.",
-            &SettingsRecord::mono_bonus);
-  yes_or_no(list, "Dificultad adaptativa",
-            "En la partida normal, el juego empieza fácil y se pone más difícil según tus mejoras: "
-            "más vida y daño, más enemigos, hordas más seguidas y más experiencia por nivel.",
-            &SettingsRecord::adaptive);
+  switch_row(list, "Vibración", "Vibra el móvil cuando te golpean.", &SettingsRecord::vibration,
+             [] {
+               if (saved().settings.vibration) vibrate(0.15f);
+             });
+  switch_row(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.", &SettingsRecord::fps);
+  switch_row(list, "Caja de estadísticas",
+             "Muestra tus estadísticas (daño, velocidad…) arriba a la izquierda.",
+             &SettingsRecord::stats_box);
+  switch_row(list, "Bonus mono-tipo (+20%)",
+             "Experimental: los Vorlan de un solo tipo hacen +20% de daño con movimientos de ese "
+             "tipo. Desactivado por defecto mientras se revisa el equilibrio.",
+             &SettingsRecord::mono_bonus);
+  switch_row(
+      list, "Dificultad adaptativa",
+      "En la partida normal, el juego empieza fácil y se pone más difícil según tus mejoras: "
+      "más vida y daño, más enemigos, hordas más seguidas y más experiencia por nivel.",
+      &SettingsRecord::adaptive);
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ constexpr float FLIES = 0.45f, EVERY = 1.1f;     // seconds
 constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};  // of the setting
 constexpr float STICKS[] = {30, 40, 54};         // radii, of the setting
 
-Rect around(Vec2 middle) {
+Rect view_around(Vec2 middle) {
   return {middle.x - SEEN.x / 2, middle.y - SEEN.y / 2, SEEN.x, SEEN.y};
 }
 
@@ -56,7 +56,7 @@ void SmallGame::step(float dt) {
   time_ += dt;
   hit_t_ += dt;
   shakes_ = std::max(0.f, shakes_ - dt);
-  if (!painted_) painted_ = paint_some(world_, around(middle_));
+  if (!painted_) painted_ = paint_some(world_, view_around(middle_));
   if (flown_ == 0) do_attack(own_, Clip::shoot, EVERY, 0);
   float before = std::exchange(flown_, flown_ + dt);
   if (before < FLIES && flown_ >= FLIES) hit();

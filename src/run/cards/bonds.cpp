@@ -94,7 +94,7 @@ bool can_fuse(const Run& run) {
   return mode_of(run).fuses && !has_rule(run, ChallengeRule::no_fusion);
 }
 
-bool is_ready(const std::vector<PlayerMove*>& slot) {
+bool is_fusible(const std::vector<PlayerMove*>& slot) {
   return slot.size() == 2 && std::all_of(slot.begin(), slot.end(), [](const PlayerMove* move) {
            return move->evolved && !move->parts[0];
          });
@@ -145,7 +145,7 @@ bool offer_bond(Run& run) {
 bool fuse_bonded(Run& run) {
   if (!can_fuse(run)) return false;
   const auto& slots = run.slots->all;
-  auto ready = std::find_if(slots.begin(), slots.end(), is_ready);
+  auto ready = std::find_if(slots.begin(), slots.end(), is_fusible);
   if (ready == slots.end()) return false;
   const Fusion* recipe = find_fusion((*ready)[0]->id, (*ready)[1]->id);
   bool known = knows(recipe);

@@ -128,7 +128,7 @@ void burning_path(Run& run, const Cast& c) {
     add_zone(run, *c.move, c.ahead(q), {.radius = 28, .life = 2.2f, .every = 0.5f, .factor = 0.3f});
 }
 
-void drill(Run& run, const Cast& c) {
+void drill_dash(Run& run, const Cast& c) {
   float width = number(run, *c.move, Num::width);
   Vec2 to[] = {c.ahead(c.radius)};
   dash(run, *c.move, to, width, 0.6f, 55);
@@ -180,7 +180,7 @@ constexpr PatternRow ROWS[] = {
     {Pattern::magwave, dice_tremor},
     {Pattern::zigzag, zigzag},
     {Pattern::flamepath, burning_path},
-    {Pattern::drilldash, drill},
+    {Pattern::drilldash, drill_dash},
     {Pattern::ringmines, ring_of_mines},
     {Pattern::stealthmine, hidden_mines},
     {Pattern::regen, slow_mend},

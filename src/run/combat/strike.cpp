@@ -136,7 +136,7 @@ void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   if (blow.leaves.slow > 0) add_slow(enemy, blow.leaves.slow);
 }
 
-void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
+void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   bool sleeps = enemy.ailments.has(Status::sleep) && blow.leaves.status != Status::sleep;
   if (sleeps) blow.damage *= ON_SLEEPERS;
 
@@ -164,7 +164,7 @@ void strike(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (enemy.health.fallen()) return;
 
   // It strikes with all that this blow was loaded with, and adds to it again.
-  if (!second && run.rng.chance(dstrike_p(run))) strike(run, enemy, blow, way, true);
+  if (!second && run.rng.chance(dstrike_p(run))) strike_once(run, enemy, blow, way, true);
   if (enemy.health.fallen()) return;
   if (sleeps) wake_up(run, enemy);
   leave_marks(run, enemy, blow);
@@ -193,7 +193,7 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
 void strike(Run& run, Enemy& enemy, const Blow& blow, Vec2 way) {
   if (enemy.health.fallen()) return;
   if (blow.move) note_hit(run, *blow.move);
-  strike(run, enemy, blow, way, false);
+  strike_once(run, enemy, blow, way, false);
 }
 
 void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way) {

@@ -32,7 +32,8 @@ Enemy* neighbour(Run& run, const Enemy& enemy, const Madness& madness) {
 }
 
 // Charmed ones wait beside the player when nobody else is there; confused ones reel.
-Vec2 heading(const Run& run, Enemy& enemy, const Enemy* target, const Madness& madness, float dt) {
+Vec2 walking_way(const Run& run, Enemy& enemy, const Enemy* target, const Madness& madness,
+                 float dt) {
   enemy.mind.sway += dt;
   bool reels = madness.status == Status::conf;
   if (target) {
@@ -60,7 +61,7 @@ void strike_neighbour(Run& run, Enemy& enemy, Enemy& target, const Madness& madn
 void attack_neighbours(Run& run, Enemy& enemy, float speed, float dt) {
   const Madness& madness = enemy.ailments.has(Status::charm) ? CHARMED : CONFUSED;
   Enemy* target = neighbour(run, enemy, madness);
-  Vec2 way = heading(run, enemy, target, madness, dt);
+  Vec2 way = walking_way(run, enemy, target, madness, dt);
   drift(run, enemy, way * speed * madness.speed, dt);
   if (way != Vec2{}) face(enemy.body, angle(way));
   keep_doing(enemy.body, way == Vec2{} ? Clip::idle : Clip::walk, 1.2f);

@@ -59,7 +59,7 @@ void heal_others(Run& run, Enemy& healer) {
   run.particles->ring(healer.body.at, 8, REACH, HEALING, 0.5f);
 }
 
-EnemyDef minion_of(const EnemyDef& leader) {
+EnemyDef minion_for(const EnemyDef& leader) {
   return {.species = leader.minion,
           .health = std::round(0.35f * leader.health),
           .speed = std::round(1.1f * leader.speed),
@@ -77,7 +77,7 @@ void call_minions(Run& run, Enemy& leader) {
   if (led >= MOST_LED || all >= MOST_MINIONS || run.enemies->alive.alive() > CROWDED) return;
   for (int i = std::min(CALLED_AT_ONCE, MOST_MINIONS - all); i > 0; --i) {
     Vec2 way = from_angle(run.rng.range(0, TAU));
-    make_enemy(run, minion_of(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
+    make_enemy(run, minion_for(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
                leader.scale, EnemyRole::minion)
         .leader = led_by;
   }

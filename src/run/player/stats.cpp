@@ -46,11 +46,11 @@ float buffed(const Run& run, Buff buff) {
   return float(stacks.left.size()) * stacks.amount;
 }
 
-float worth(const Run& run, Boost boost) {
+float boost_worth(const Run& run, Boost boost) {
   return worth_of(boost, lv(run, boost));
 }
 
-float power(const Run& run, Boost boost, float factor) {
+float boost_power(const Run& run, Boost boost, float factor) {
   return std::pow(factor, float(lv(run, boost)));
 }
 
@@ -165,8 +165,9 @@ float atk(const Run& run) {
   float rage = 1;
   if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;
-  return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) * power(run, Boost::atk, 1.1f) *
-         (1 + buffed(run, Buff::atk)) * items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
+  return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) *
+         boost_power(run, Boost::atk, 1.1f) * (1 + buffed(run, Buff::atk)) *
+         items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
          (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run) *
          pact_times(run, &PactEffects::atk) * reaped(run);
 }
@@ -178,7 +179,7 @@ float base_atk(const Run& run) {
 float spd(const Run& run) {
   if (has_rule(run, ChallengeRule::no_move)) return 0;
   return run.player->body.species->speed * run.build->perks.spd *
-         (has_power(run, Power::haste) ? 1.4f : 1) * power(run, Boost::spd, 1.07f) *
+         (has_power(run, Power::haste) ? 1.4f : 1) * boost_power(run, Boost::spd, 1.07f) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
          float(mod_times(run, &ModifierEffects::spd)) *
          (1 + ability_fx(run).spd +
@@ -192,10 +193,10 @@ float cd_mul(const Run& run) {
 }
 
 float cd_mul_raw(const Run& run) {
-  return power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
-         (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
-         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run) *
-         pact_times(run, &PactEffects::cd);
+  return boost_power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) *
+         run.build->perks.cd * (1 - ability_fx(run).cd) *
+         (has_power(run, Power::frenzy) ? 0.65f : 1) * (1 - small_bonus(run, SmallBonus::cd)) /
+         giant_factor(run) * ware_cd(run) * pact_times(run, &PactEffects::cd);
 }
 
 float reduction(const Run& run) {
@@ -215,35 +216,35 @@ float regen(const Run& run) {
 }
 
 float magnet(const Run& run) {
-  return BASE_MAGNET * power(run, Boost::mag, 1.3f) * run.build->perks.magnet *
+  return BASE_MAGNET * boost_power(run, Boost::mag, 1.3f) * run.build->perks.magnet *
          (1 + ability_fx(run).magnet) * ware_magnet(run);
 }
 
 float xp_mul(const Run& run) {
-  return power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
+  return boost_power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
          float(mod_times(run, &ModifierEffects::xp)) * run.build->perks.xp *
          (1 + ability_fx(run).xp) * ware_xp(run) * pact_times(run, &PactEffects::xp);
 }
 
 float size_k(const Run& run) {
-  return run.build->perks.size * power(run, Boost::size, 1.12f) *
+  return run.build->perks.size * boost_power(run, Boost::size, 1.12f) *
          items_times(run, &ItemEffects::size) * ware_size(run);
 }
 
 int mult_extra(const Run& run) {
-  return int(std::lround(worth(run, Boost::mult)));
+  return int(std::lround(boost_worth(run, Boost::mult)));
 }
 
 int pierce_extra(const Run& run) {
-  return int(std::lround(worth(run, Boost::pierce)));
+  return int(std::lround(boost_worth(run, Boost::pierce)));
 }
 
 float amp_k(const Run& run) {
-  return 1 + worth(run, Boost::amp);
+  return 1 + boost_worth(run, Boost::amp);
 }
 
 float lens_add(const Run& run) {
-  return worth(run, Boost::lens);
+  return boost_worth(run, Boost::lens);
 }
 
 float crit_p(const Run& run) {
@@ -252,19 +253,19 @@ float crit_p(const Run& run) {
 }
 
 float fang_pct(const Run& run) {
-  return worth(run, Boost::fang);
+  return boost_worth(run, Boost::fang);
 }
 
 float edge_mul(const Run& run) {
-  return CRITICAL_DAMAGE + worth(run, Boost::edge);
+  return CRITICAL_DAMAGE + boost_worth(run, Boost::edge);
 }
 
 float dstrike_p(const Run& run) {
-  return worth(run, Boost::dstrike);
+  return boost_worth(run, Boost::dstrike);
 }
 
 float treasure_k(const Run& run) {
-  return 1 + worth(run, Boost::trs);
+  return 1 + boost_worth(run, Boost::trs);
 }
 
 float number(const Run& run, const PlayerMove& move, Num which) {

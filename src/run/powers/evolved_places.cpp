@@ -119,7 +119,7 @@ void implode(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-void whirlpool(Run& run, const Cast& c, const Gift& is) {
+void eddy(Run& run, const Cast& c, const Gift& is) {
   Vec2 at = target_of(run, c);
   add_zone(run, *c.move, at,
            {.radius = is.r, .life = 2.2f, .every = 0.3f, .factor = 0.25f * is.k, .pull = 140});
@@ -175,8 +175,8 @@ constexpr GiftRow ROWS[] = {
     {"ice-ray",               snap_freeze, {.r = 150, .k = 1.6f}},
     {"ice-closing-ring",      implode,     {.r = 130, .k = 2.2f}},
     {"steel-skyfall",         implode,     {.r = 120, .k = 2.0f}},
-    {"fire-orbit",            whirlpool,   {.r = 120, .k = 1.5f}, true},
-    {"water-eddy",            whirlpool,   {.r = 130, .k = 1.6f}},
+    {"fire-orbit",            eddy,        {.r = 120, .k = 1.5f}, true},
+    {"water-eddy",            eddy,        {.r = 130, .k = 1.6f}},
     {"electric-zigzag-dash",  blink,       {.k = 2.0f}},
     {"fighting-leap",         blink,       {.k = 2.4f}},
     {"flying-dive-dash",      blink,       {.k = 1.6f}},

@@ -19,7 +19,7 @@ void spiral(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-void swarm(Run& run, const Cast& c, const Gift& is) {
+void swarm_shots(Run& run, const Cast& c, const Gift& is) {
   in_turn(run, is.n, 0.06f, [c, k = is.k](Run& then, int) {
     shoot(then, *c.move, here(then), c.aim + then.rng.range(-1.2f, 1.2f),
           {.speed = 210, .life = 1.6f, .pierce = 1, .size = 4.5f, .factor = k})
@@ -85,12 +85,12 @@ void coins(Run& run, const Cast& c, const Gift& is) {
 constexpr GiftRow ROWS[] = {
     {"dragon-spray",         spiral,        {.n = 14, .k = 0.5f}},
     {"grass-glaive",         spiral,        {.n = 18, .k = 0.5f}, true},
-    {"dragon-volley",        swarm,         {.n = 7, .k = 0.7f}},
-    {"grass-glaive",         swarm,         {.n = 6, .k = 0.6f}},
-    {"poison-needle",        swarm,         {.n = 8, .k = 0.4f}},
-    {"psychic-lock-bolt",    swarm,         {.n = 5, .k = 0.9f}},
-    {"water-spray",          swarm,         {.n = 6, .k = 0.5f}},
-    {"bug-hum",              swarm,         {.n = 9, .k = 0.4f}},
+    {"dragon-volley",        swarm_shots,   {.n = 7, .k = 0.7f}},
+    {"grass-glaive",         swarm_shots,   {.n = 6, .k = 0.6f}},
+    {"poison-needle",        swarm_shots,   {.n = 8, .k = 0.4f}},
+    {"psychic-lock-bolt",    swarm_shots,   {.n = 5, .k = 0.9f}},
+    {"water-spray",          swarm_shots,   {.n = 6, .k = 0.5f}},
+    {"bug-hum",              swarm_shots,   {.n = 9, .k = 0.4f}},
     {"fire-curl-bolt",       curling_pair,  {.k = 1.2f}},
     {"flying-loop-glaive",   curling_pair,  {.k = 1.0f}},
     {"psychic-seeker",       curling_pair,  {.k = 0.8f}},

@@ -54,7 +54,7 @@ float hour_now(const Run& run) {
 }
 
 // Its alpha tells how much it covers.
-Colour light_at(float hour) {
+Colour light_at_hour(float hour) {
   float hours = since_morning(hour);
   int next = 1;
   while (hours > LIGHTS[next].hours) ++next;
@@ -106,7 +106,7 @@ void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float ON_CREATURES = 0.35f;  // of the cover
   constexpr float LANTERN = 330;         // pixels around the player that are less dark
   constexpr float SPARES = 0.6f;         // of the cover, where it stands
-  Colour light = run.halloween->on ? HALLOWEEN : light_at(hour_now(run));
+  Colour light = run.halloween->on ? HALLOWEEN : light_at_hour(hour_now(run));
   if (light.a <= 0) return;
   Vec2 player = seen_player(run).at;
   auto cover = [&](float share) {
