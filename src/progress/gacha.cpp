@@ -16,7 +16,6 @@ namespace {
 using Pool = std::vector<const Species*>;
 
 constexpr float MISSING_MAX = 0.5f;
-constexpr int REFUNDS[] = {15, 30, 60, 120, 300};
 
 constexpr struct {
   Colour left, right;
@@ -98,7 +97,7 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
   PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool->front()->rarity};
   bool missed = std::erase(banner.missing, species) > 0;
   result.is_new = shiny || missed;
-  if (!result.is_new) result.refund = REFUNDS[result.rarity - 1];
+  if (!result.is_new) result.refund = PULL_REFUNDS[size_t(result.rarity - 1)];
   return result;
 }
 

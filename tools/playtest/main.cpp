@@ -1,97 +1,22 @@
 // Plays the game without a window and writes down what happened. Other programs call it: the names
 // of its options and of the report's figures stay.
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
-#include <iostream>
 #include <stdexcept>
-#include <thread>
 
-#include "app/stack.h"
 #include "content/bestiary.h"
 #include "content/roles.h"
-#include "engine/clock.h"
 #include "engine/files.h"
-#include "engine/gpu.h"
-#include "engine/picture.h"
-#include "engine/ui/ui.h"
-#include "engine/window.h"
-#include "engine/workers.h"
 #include "kit/kit.h"
-#include "kit/language.h"
-#include "playtest/allocations.h"
-#include "playtest/bot.h"
 #include "playtest/calendar.h"
 #include "playtest/career.h"
-#include "playtest/options.h"
-#include "playtest/prepared_run.h"
-#include "playtest/report.h"
 #include "playtest/scenes.h"
-#include "playtest/sheets.h"
 #include "playtest/text_tour.h"
 #include "playtest/texts.h"
-#include "progress/save.h"
-#include "progress/settlement.h"
+#include "playtest/trial.h"
 
 namespace {
-
-[[noreturn]] void stop(const std::string& fault) {
-  throw std::runtime_error(fault);
-}
-
-// A folder that nobody else uses, gone again at the end: the player's own save is never touched.
-class FreshFolder {
- public:
-  FreshFolder(const std::string& save, bool keep) : save_(save), keep_(keep) {
-    std::string name = (std::filesystem::temp_directory_path() / "brambleroam-XXXXXX").string();
-    if (!mkdtemp(name.data())) stop("There is no room for a fresh save in " + name + ".");
-    path_ = name;
-    std::error_code fault;
-    const bool begins = keep && !std::filesystem::exists(save);
-    if (!save.empty() && !begins && !std::filesystem::copy_file(save, path_ / "save.json", fault))
-      stop("The save " + save + " can't be read.");
-    set_user_folder(name);
-  }
-  ~FreshFolder() {
-    finish_workers();  // one may still be writing there
-    std::error_code ignored;
-    std::filesystem::remove_all(path_, ignored);
-  }
-
-  // What was earned goes back to where the save came from.
-  void keep() const {
-    if (!keep_) return;
-    settle_stored_run();
-    std::error_code fault;
-    finish_save();
-    std::filesystem::copy_file(path_ / "save.json", save_,
-                               std::filesystem::copy_options::overwrite_existing, fault);
-    if (fault) stop("The save " + save_ + " can't be written.");
-  }
-
- private:
-  std::filesystem::path path_;
-  std::string save_;
-  bool keep_;
-};
-
-void wish_settings(const Options& options) {
-  SettingsRecord& settings = change_save().settings;
-  if (!options.lang.empty()) settings.lang = options.lang;
-  if (options.text_size >= 0) settings.text_sz = options.text_size;
-}
-
-// What the game opens on this machine. It must be closed in any case: what stays is reported as a
-// leak.
-struct Machine {
-  ~Machine() {
-    finish_workers();
-    close_kit();
-    close_window();
-  }
-};
 
 // Says what they lack, and whether that is nothing.
 bool look_at_texts(const std::string& language) {
@@ -103,119 +28,10 @@ bool look_at_texts(const std::string& language) {
   return gaps.none();
 }
 
-class Trial {
- public:
-  explicit Trial(const Options& options)
-      : options_(options), bot_(options.bot, options.touch, options.seed) {
-    wish_settings(options);
-    view() = options.view;
-    if (!options.input.empty()) read_input();
-    if (!options.shots.empty()) {
-      WindowWish wish{"Brambleroam", options.view.pixel_w, options.view.pixel_h, true, false};
-      if (!open_window(wish) || !gpu_.open()) stop("No pictures: " + window_fault());
-      view() = options.view;
-    }
-    open_kit();
-    ui_help().tight = [this](const std::string& text, float share, bool cut) {
-      report_.note_tight(text, share, cut);
-    };
-    for (std::string_view text; !(text = take_save_message()).empty();)
-      std::cerr << t(text) << '\n';
-    std::string fault = open_scene(options, screens_);
-    if (!fault.empty()) stop(fault);
-    // A finger that does nothing yet: from the start the game shows what fingers need.
-    if (options.touch) screens_.take(of_kind(EventKind::touch_cancel));
-  }
-
-  void play() {
-    double step = 1.0 / options_.fps, started = seconds_now();
-    long frames = std::lround(options_.time * options_.fps);
-    for (const Shot& shot : options_.shots)
-      frames = std::max(frames, std::lround(shot.time * options_.fps));
-    for (long frame = 0; frame <= frames; ++frame) {
-      view() = options_.view;  // the player's own scale holds on phones only
-      double time = double(frame) * step;
-      while (next_event_ < input_.size() && input_[next_event_].time <= time)
-        screens_.take(input_[next_event_++].event);
-      if (const Run* run = played(); run && frame > 0)
-        for (const Event& event : bot_.act(*run, float(step))) screens_.take(event);
-      if (frame > 0) move_on(float(step));
-      draw(frame);
-      double early = time - (seconds_now() - started);
-      if (options_.realtime && early > 0)
-        std::this_thread::sleep_for(std::chrono::duration<double>(early));
-    }
-    if (options_.mode.empty()) report_.run_time = double(frames) * step;
-  }
-
-  // The player puts the game away, in the middle of a run or not.
-  void leave() { screens_.take(of_kind(EventKind::background)); }
-
-  const Report& report() const { return report_; }
-
- private:
-  // Nothing while another screen is on top.
-  const Run* played() const { return run_on(screens_.top()); }
-
-  void read_input() {
-    ReadResult file = read_file(options_.input);
-    if (file.fault != ReadFault::none) stop("The events " + options_.input + " can't be read.");
-    WrittenEvents written = read_events(file.bytes);
-    if (!written.fault.empty()) stop(options_.input + ", " + written.fault + ".");
-    input_ = std::move(written.events);
-  }
-
-  void move_on(float dt) {
-    // Trial runs are the same every time only when nothing arrives early or late.
-    finish_workers();
-    update_pictures();
-    long before = allocations();
-    double started = seconds_now();
-    step_kit(dt);
-    screens_.step(dt);
-    report_.step_ms.add((seconds_now() - started) * 1000);
-    report_.allocations.add(double(allocations() - before));
-    if (const Run* run = played()) report_.note(*run);
-  }
-
-  void draw(long frame) {
-    finish_pictures();
-    double started = seconds_now();
-    canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), Colour(0x16233a));
-    screens_.draw(canvas_);
-    Canvas::Counts counts = canvas_.counts();
-    report_.draw_ms.add((seconds_now() - started) * 1000);
-    report_.draw_calls_max = std::max(report_.draw_calls_max, counts.draw_calls);
-    report_.triangles_max = std::max(report_.triangles_max, counts.triangles);
-    for (const Shot& shot : options_.shots)
-      if (std::lround(shot.time * options_.fps) == frame) take_picture(shot.file);
-  }
-
-  // What is first drawn may still have to be read: the picture is taken when all of it is there.
-  void take_picture(const std::string& file) {
-    gpu_.forget();  // the frames before it were prepared, but the card never saw them
-    finish_pictures();
-    auto* page = dynamic_cast<const SheetScreen*>(screens_.top());
-    int high = page ? int(std::ceil(page->height() * view().unit())) : 0;
-    canvas_.begin(view().pixel_w, std::max(view().pixel_h, high), view().unit(), Colour(0x16233a));
-    screens_.draw(canvas_);
-    if (!write_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");
-  }
-
-  const Options& options_;
-  Machine machine_;
-  Gpu gpu_;
-  Canvas canvas_;
-  ScreenStack screens_;
-  Bot bot_;
-  std::vector<TimedEvent> input_;
-  size_t next_event_ = 0;
-  Report report_;
-};
-
 }  // namespace
 
 int main(int count, char** words) try {
+  auto stop = [](const std::string& fault) { throw std::runtime_error(fault); };
   Options options = read_options(count, words);
   if (count == 1) stop(USAGE);
   if (!options.fault.empty()) stop(options.fault);
@@ -235,7 +51,7 @@ int main(int count, char** words) try {
     folder.keep();
     return 0;
   }
-  Trial trial(options);
+  Trial trial(options, open_scene);
   trial.play();
   trial.leave();
   folder.keep();

@@ -1,0 +1,23 @@
+#pragma once
+
+// The fixed goals of that time: each pays once.
+
+#include <span>
+#include <string_view>
+
+#include "content/stat.h"
+
+namespace older {
+
+struct Goal {
+  std::string_view id, text;  // the id as the save keeps it
+  int (*reached)();           // so far
+  int target, coins, tickets;
+};
+std::span<const Goal> missions();
+std::span<const Goal> achievements();
+
+bool is_claimed(const Goal& goal);
+bool claim(const Goal& goal);  // false: it isn't reached, or was paid already
+
+}  // namespace older

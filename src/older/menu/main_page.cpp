@@ -1,0 +1,87 @@
+// The way into a run and to all other pages, and who would set out.
+
+#include "content/species.h"
+#include "engine/ui/style.h"
+#include "kit/icons.h"
+#include "kit/type_names.h"
+#include "older/menu/menu.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "stage/preview.h"
+
+namespace older {
+
+namespace {
+
+struct Entry {
+  const char *text, *icon;
+  PageId page;  // main: into a run
+};
+constexpr Entry ENTRIES[] = {{"Jugar", "flag", PageId::main},
+                             {"Vorlan", "ball", PageId::dex},
+                             {"Mejoras", "up", PageId::up},
+                             {"Gacha", "ballGild", PageId::gacha},
+                             {"Misiones y logros", "trophy", PageId::goals},
+                             {"Ajustes", "gear", PageId::settings}};
+
+void fill_creature(Control& in) {
+  const Species& species = selected_species();
+  Control& card = stack(in)
+                      .look({.fill = Colour(0x0f1a34),
+                             .border = Colour(0xff9a4d),
+                             .width = 4,
+                             .radius = 10})
+                      .pad(14, 8)
+                      .least(360, 260)
+                      .at(0.5f, 0);
+  preview(card, species, {.alternate = shows_alternate(species), .scale = 6}).least(340, 240);
+  label(in, {"%s · %s", species.name, type_names(species)}, 26).raw().align(Align::centre);
+}
+
+void fill_statistics(Control& in) {
+  const Stats& stats = saved().stats;
+  const int best = stats[Stat::best_time];
+  label(in,
+        {"Partidas %d · Mejor tiempo %d:%02d\nMejor nivel %d · Derrotados %d\nVorlan %d / %d",
+         stats[Stat::runs], best / 60, best % 60, stats[Stat::best_level], stats[Stat::kills],
+         owned_count(), int(all_species().size())},
+        18)
+      .colour(SECOND_TEXT);
+}
+
+class MainPage : public Page {
+ public:
+  using Page::Page;
+
+  void open() override {
+    if (!owns(saved().selected) && owned_count() > 0)
+      change_save().selected = owned_species().front();
+  }
+
+  void fill(Control& in) override {
+    Control& halves = row(in, 10);
+    Control& left = column(halves, 10).grow().pack(0.5f);
+    label(left, "Brambleroam", 56).raw().colour(GOLD_TEXT).outlined(4).align(Align::centre);
+    label(left, "UNDERDELVE", 22).raw().align(Align::centre);
+    fill_creature(left);
+    Control& right = column(halves, 10).least(380, 0).pack(0.5f);
+    Control& ways = column(right, 10).look(theme().panel).pad(14, 8);
+    for (const Entry& entry : ENTRIES) {
+      const PageId page = entry.page;
+      Control& way = button(ways, entry.text, [this, page] {
+                       page == PageId::main ? menu_.play() : menu_.show(page);
+                     });
+      with_icon(way, icon(entry.icon), 36).size(26).align(Align::left).least(0, 58);
+      if (page == PageId::main) way.key(FIRST);
+    }
+    fill_statistics(stack(right).look(theme().panel).pad(14, 8));
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Page> make_main_page(Menu& menu) {
+  return std::make_unique<MainPage>(menu);
+}
+
+}  // namespace older

@@ -1,0 +1,61 @@
+#pragma once
+
+// The earlier menu: grass behind, a bar at the top, and one page.
+
+#include <array>
+#include <functional>
+
+#include "engine/random.h"
+#include "engine/screen.h"
+#include "engine/ui/ui.h"
+#include "older/menu/page.h"
+#include "older/session.h"
+
+namespace older {
+
+struct MenuExits {
+  std::function<void()> play;
+  std::function<void(PageId)> restart;  // in another language
+  std::function<void()> quit;
+};
+
+class Menu : public Screen {
+ public:
+  Menu(Session& session, MenuExits exits, PageId first);
+
+  // ---- For its pages.
+
+  void show(PageId page);
+  void refresh();  // the page that is shown
+  void toast(Caption text);
+  void play();
+  // Over everything, filled by the caller. `close` is called to leave it.
+  Control& open_pop_up(Callback close);
+  void close_pop_up();
+  Ui& ui() { return ui_; }
+  Random& chance() { return chance_; }
+  Session& session() { return session_; }
+  const MenuExits& exits() const { return exits_; }
+
+  // ---- As a screen.
+
+  bool take(const Event& event) override;
+  void step(float dt) override;
+  void draw(Canvas& canvas) const override;
+
+ private:
+  void build_bar();
+  void show_summary();
+
+  Session& session_;
+  MenuExits exits_;
+  Random chance_;
+  Ui ui_;
+  PageId current_ = PageId::main;
+  std::array<std::unique_ptr<Page>, PAGE_COUNT> pages_;
+  Control *back_, *coins_, *tickets_, *room_, *toast_;
+  ControlRef pop_up_;
+  float toast_t_ = 0;  // seconds that it still shows
+};
+
+}  // namespace older

@@ -1,0 +1,95 @@
+// Volumes, three switches, the stick's size, the language, and a new beginning.
+
+#include <algorithm>
+
+#include "engine/ui/style.h"
+#include "engine/ui/values.h"
+#include "kit/icons.h"
+#include "kit/kit.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "older/menu/menu.h"
+#include "older/menu/widgets.h"
+#include "progress/save.h"
+
+namespace older {
+
+namespace {
+
+constexpr const char* STICK_NAMES[] = {"Pequeño", "Mediano", "Grande"};
+
+bool is_english() {
+  return language() == "en";
+}
+
+class SettingsPage : public Page {
+ public:
+  using Page::Page;
+
+  void open() override { armed_ = false; }
+
+  void fill(Control& in) override {
+    Control& panel = column(in, 10).look(theme().panel).pad(14, 8);
+    label(panel, "Ajustes", 32).colour(GOLD_TEXT);
+    fill_volume(panel, "Volumen general", &SettingsRecord::master);
+    fill_volume(panel, "Música", &SettingsRecord::music);
+    fill_volume(panel, "Efectos", &SettingsRecord::sfx);
+    fill_switch(panel, "Mostrar números de daño", &SettingsRecord::dmg_numbers);
+    fill_switch(panel, "Vibración", &SettingsRecord::vibration);
+    fill_switch(panel, "Sacudida de pantalla", &SettingsRecord::shake);
+    const int size = std::clamp(saved().settings.stick, 0, 2);
+    button(panel, {"Tamaño del joystick táctil: %s", STICK_NAMES[size]}, [this] {
+      int& stick = change_save().settings.stick;
+      stick = (stick + 1) % 3;
+      armed_ = false;
+      menu_.refresh();
+    }).least(0, 50).key(FIRST);
+    button(panel, {"Idioma: %s", is_english() ? "English" : "Español"}, [this] {
+      change_save().settings.lang = is_english() ? "es" : "en";
+      menu_.exits().restart(PageId::settings);
+    }).least(0, 50).key("language");
+    button(panel, armed_ ? "¿Seguro? Pulsa otra vez para borrar TODO" : "Borrar todo el progreso",
+           [this] { reset(); })
+        .least(0, 50)
+        .key("reset");
+  }
+
+ private:
+  void fill_volume(Control& in, const char* text, int SettingsRecord::*which) {
+    Control& line = row(in, 10);
+    sign(line, icon("sound"), 28).least(40, 28);
+    label(line, text).least(240, 0).at(-1, 0.5f);
+    slider(line, 0, 100, 5, float(saved().settings.*which), [which](float value) {
+      change_save().settings.*which = int(value);
+      apply_volumes();
+      if (which == &SettingsRecord::sfx) play(Sfx::coin);
+    }).grow().least(0, 40).key(text);
+  }
+
+  void fill_switch(Control& in, const char* text, bool SettingsRecord::*which) {
+    check(in, text, saved().settings.*which, [which](bool on) {
+      SettingsRecord& settings = change_save().settings;
+      settings.*which = on;
+      settings.shake_lv.reset();  // the finer choice of later menus
+    }).key(text);
+  }
+
+  // The first press only asks.
+  void reset() {
+    if (!std::exchange(armed_, true)) return menu_.refresh();
+    const std::string_view fault = reset_save();
+    if (!fault.empty()) return menu_.toast(std::string(fault));
+    apply_settings();
+    menu_.exits().restart(PageId::test);
+  }
+
+  bool armed_ = false;
+};
+
+}  // namespace
+
+std::unique_ptr<Page> make_settings_page(Menu& menu) {
+  return std::make_unique<SettingsPage>(menu);
+}
+
+}  // namespace older

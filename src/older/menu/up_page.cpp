@@ -1,0 +1,75 @@
+// Permanent upgrades of the creature that played last.
+
+#include "engine/ui/scroll.h"
+#include "engine/ui/style.h"
+#include "kit/icons.h"
+#include "kit/sounds.h"
+#include "older/menu/menu.h"
+#include "older/menu/widgets.h"
+#include "progress/save.h"
+
+namespace older {
+
+namespace {
+
+const Icon& icon_of(Upgrade upgrade) {
+  static constexpr const char* NAMES[] = {"heart",  "fist", "boot", "clock", "shield",
+                                          "sprout", "magnet", "book", "coin", "cards",
+                                          "star",   "star", "bond", "star",  "ban"};
+  return icon(size_t(upgrade) < std::size(NAMES) ? NAMES[size_t(upgrade)] : "star");
+}
+
+class UpPage : public Page {
+ public:
+  using Page::Page;
+
+  void fill(Control& in) override {
+    Control& panel = column(in, 10).look(theme().panel).pad(14, 8);
+    label(panel, "Mejoras permanentes", 32).colour(GOLD_TEXT);
+    Control& list = scroll(panel, 10).fade_into(theme().panel).grow();
+    bool focused = false;
+    for (int i = 0; i < UPGRADE_COUNT; ++i) {
+      Control& buys = fill_row(list, Upgrade(i));
+      buys.key(focused || buys.is_off() ? std::to_string(i) : FIRST);
+      focused = focused || !buys.is_off();
+    }
+  }
+
+ private:
+  Control& fill_row(Control& in, Upgrade upgrade) {
+    const UpgradeRow& row_of_it = row_of(upgrade);
+    const int level = up_level(upgrade, menu_.session().played);
+    Control& line = row(in, 10);
+    sign(line, icon_of(upgrade), 36).least(48, 36);
+    label(line, std::string(row_of_it.name), 24).least(200, 0);
+    label(line, std::string(row_of_it.unit), 18).wrap().colour(SECOND_TEXT).grow();
+    label(line, {"Nv. %d/%d", level, row_of_it.max}).colour(GOLD_TEXT).least(110, 0);
+    if (level >= row_of_it.max) return button(line, "Máximo", [] {}).least(170, 46).off();
+    const int cost = up_cost(upgrade, level);
+    return price_button(line,
+                        {.what = "Comprar",
+                         .cost = {"%d", cost},
+                         .paid_in = icon("coin"),
+                         .affordable = saved().coins >= cost},
+                        [this, upgrade] { buy(upgrade); })
+        .least(170, 46);
+  }
+
+  void buy(Upgrade upgrade) {
+    if (buy_upgrade(upgrade, menu_.session().played)) {
+      play(Sfx::buy);
+      menu_.toast("¡Mejora comprada!");
+    } else {
+      play(Sfx::error);
+    }
+    menu_.refresh();
+  }
+};
+
+}  // namespace
+
+std::unique_ptr<Page> make_up_page(Menu& menu) {
+  return std::make_unique<UpPage>(menu);
+}
+
+}  // namespace older

@@ -1,0 +1,37 @@
+#include "older/menu/widgets.h"
+
+#include "engine/ui/style.h"
+#include "older/menu/palette.h"
+
+namespace older {
+
+Control& sign(Control& in, const Icon& icon, float size) {
+  return with_icon(in.add(), icon, size).at(0.5f, 0.5f);
+}
+
+Control& price_button(Control& in, const Price& price, Callback press) {
+  Control& whole = row(in, 10)
+                       .look(theme().button)
+                       .pad(14, 8)
+                       .pack(0.5f)
+                       .press(std::move(press))
+                       .off(!price.affordable);
+  if (price.picture) sign(whole, *price.picture, 32);
+  Control& words = (price.upright ? column(whole) : row(whole, 8)).at(-1, 0.5f);
+  label(words, price.what).align(Align::centre);
+  with_icon(label(words, price.cost), price.paid_in, 24)
+      .raw()
+      .colour(GOLD_TEXT)
+      .align(Align::centre);
+  return whole;
+}
+
+Style chosen_look() {
+  Style look = theme().button;
+  look.fill = CHOSEN;
+  look.border = GOLD_TEXT;
+  look.width = 3;
+  return look;
+}
+
+}  // namespace older

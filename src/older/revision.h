@@ -1,0 +1,25 @@
+#pragma once
+
+// The earlier revisions of the game that can still be played, and all that differs between them.
+
+#include <array>
+#include <string_view>
+
+namespace older {
+
+struct Revision {
+  std::string_view id;
+  bool pixel_font;            // all is written in the game's own letters
+  bool translate_cards;       // their titles and descriptions
+  bool translate_move_names;  // also those that stand within another text of a card
+};
+inline constexpr std::array<Revision, 3> REVISIONS = {
+    {{"e14", false, false, false}, {"e15", true, true, false}, {"e16", true, true, true}}};
+
+const Revision* find_revision(std::string_view id);  // nullptr when there is none
+
+// Language, letters and boxes as the revision has them. Each of its screens begins with this, and
+// so does another language.
+void dress(const Revision& revision);
+
+}  // namespace older

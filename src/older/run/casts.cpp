@@ -1,0 +1,282 @@
+#include "older/run/casts.h"
+
+#include "content/enum_array.h"
+#include "kit/sounds.h"
+#include "older/run/fields.h"
+#include "older/run/hits.h"
+#include "older/run/scene.h"
+#include "older/run/shots.h"
+#include "run/camera.h"
+#include "run/combat/casts.h"
+#include "run/combat/orbit.h"
+#include "run/combat/struck.h"
+#include "run/combat/targets.h"
+#include "run/enemies/enemy.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "stage/particles.h"
+
+namespace older {
+
+namespace {
+
+using enum MoveKind;
+
+constexpr EnumSet<MoveKind> WAITS{melee, MoveKind::beam, projectile, boomerang,
+                                  chain, meteor,         dash,       cone};
+
+Clip clip_of(MoveKind kind) {
+  constexpr EnumSet<MoveKind> CLOSE{melee, nova, dash}, SLOW{aura, buff, orbit, mine, meteor, turret};
+  return CLOSE.has(kind) ? Clip::attack : SLOW.has(kind) ? Clip::charge : Clip::shoot;
+}
+
+// One firing: who fires, from where and whereto.
+struct Volley {
+  Scene& scene;
+  PlayerMove& move;
+  Vec2 from;
+  float aim, body;  // angle; radius of the player
+
+  float has(Num number, float or_else = 0) const {
+    const float own = move.numbers[number];
+    return own != 0 ? own : or_else;
+  }
+  int count(int least, int or_else) const {
+    return std::max(least, int(has(Num::count, float(or_else))));
+  }
+  Random& chance() const { return scene.run.rng; }
+  Particles& looks() const { return *scene.run.particles; }
+  Colour colour() const { return colour_of(row_of(move.id).type); }
+  MoveVis look() const { return vis_of(row_of(move.id).type); }
+};
+
+// Everyone for whom `is_struck(enemy)`; `way(enemy)` is where it is pushed.
+template <class Test>
+void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
+  const Blow blow = blow_of(v.scene, v.move);
+  v.scene.run.enemies->alive.each([&](Enemy& enemy) {
+    if (is_struck(enemy))
+      strike(v.scene, enemy, blow, along != Vec2{} ? along : enemy.body.at - v.from);
+  });
+}
+
+// ---- What flies
+
+void shoot(const Volley& v, float angle, float ahead, float speed, float life) {
+  const Vec2 way = from_angle(angle);
+  launch(v.scene, v.move, v.from + way * ahead, way * speed, life, int(v.has(Num::pierce)));
+}
+
+void fire_projectiles(const Volley& v) {
+  const int n = v.count(1, 1);
+  for (int i = 0; i < n; ++i) {
+    const float aside =
+        n == 1 ? 0 : (float(i) / float(n - 1) - 0.5f) * v.has(Num::spread) * float(n);
+    shoot(v, v.aim + aside + v.chance().range(-0.03f, 0.03f), 3, v.has(Num::speed),
+          v.has(Num::life, 1.4f));
+  }
+}
+
+void fire_nova(const Volley& v) {
+  const int n = v.count(3, 8);
+  for (int i = 0; i < n; ++i)
+    shoot(v, TAU * float(i) / float(n) + v.chance().range(-0.06f, 0.06f), 3, v.has(Num::speed),
+          v.has(Num::life, 1.2f));
+  v.looks().ring(v.from, v.body, 4 * v.body, v.colour());
+}
+
+void fire_cone(const Volley& v) {
+  const int n = v.count(2, 5);
+  for (int i = 0; i < n; ++i) {
+    const float aside = (float(i) / float(n - 1) - 0.5f) * v.has(Num::arc, 0.9f);
+    shoot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4,
+          v.has(Num::speed) * v.chance().range(0.85f, 1.1f),
+          v.has(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
+  }
+}
+
+void throw_boomerangs(const Volley& v) {
+  constexpr int EVERYONE = 999;
+  const int n = v.count(1, 1);
+  const float speed = v.has(Num::speed), out = v.has(Num::radius) / std::max(1.f, speed);
+  for (int i = 0; i < n; ++i) {
+    const float aside = n == 1 ? 0
+                               : (float(i) / float(n - 1) - 0.5f) * v.has(Num::spread, 0.5f) *
+                                     float(std::min(n, 3));
+    Shot& shot = launch(v.scene, v.move, v.from, from_angle(v.aim + aside) * speed, 4 * out + 1.5f,
+                        EVERYONE);
+    shot.turns_back = out;
+    shot.back_speed = 1.1f * speed;
+  }
+}
+
+// ---- What strikes at once
+
+void swipe(const Volley& v) {
+  const float reach = v.has(Num::radius), arc = std::min(TAU, v.has(Num::arc, 1.6f));
+  v.looks().slash(v.from, v.aim, reach, arc, v.look());
+  strike_those(v, [&](const Enemy& enemy) {
+    return sector(v.from, v.aim, reach, arc).has(enemy.body.at, enemy.body.radius / 2);
+  });
+}
+
+void fire_beam(const Volley& v) {
+  const float length = v.has(Num::radius), width = v.has(Num::width, 30);
+  v.looks().beam(v.from, v.aim, length, width, v.colour());
+  shake(v.scene.run, 1.5f);
+  strike_those(
+      v,
+      [&](const Enemy& enemy) {
+        return strip(v.from, v.aim, length, width).has(enemy.body.at, enemy.body.radius);
+      },
+      from_angle(v.aim));
+}
+
+void burst_out(const Volley& v) {
+  const float reach = v.has(Num::radius);
+  v.looks().ring(v.from, reach / 2, reach, v.colour(), 0.28f);
+  strike_those(v, [&](const Enemy& enemy) {
+    return distance(enemy.body.at, v.from) <= reach + enemy.body.radius / 2;
+  });
+}
+
+// The whole stack lasts anew.
+void strengthen(const Volley& v) {
+  v.looks().ring(v.from, 2.4f * v.body, 1.1f * v.body, v.colour(), 0.35f);
+  const Buff kind = row_of(v.move.id).buff;
+  if (kind >= Buff::heal) return;
+  const float lasts = v.has(Num::dur);
+  add_buff(v.scene.run, kind, v.has(Num::amount), lasts, int(v.has(Num::stacks)));
+  for (float& left : v.scene.run.player->buffs[kind].left) left = lasts;
+}
+
+void strike_in_a_row(const Volley& v) {
+  constexpr float FIRST = 280, FADES = 0.85f;
+  Run& run = v.scene.run;
+  Struck struck;
+  Blow blow = blow_of(v.scene, v.move);
+  const float usual = blow.damage;
+  float strength = 1;
+  Vec2 from = v.from - Vec2{0, LIFT};
+  Enemy* link = nearest(run, v.from, FIRST);
+  for (int left = v.count(1, 1); link && left > 0; --left) {
+    struck.add(run.enemies->alive.handle(*link));
+    const Vec2 to = link->body.body(), foot = link->body.at;
+    v.looks().beam(from + Vec2{0, LIFT}, angle(to - from), distance(from, to), 5, v.colour());
+    const bool suffers = link->ailments.suffers();
+    blow.damage = usual * strength * (suffers ? v.has(Num::malice_k, 1) : 1);
+    strike(v.scene, *link, blow, to - from);
+    strength *= FADES;
+    from = to;
+    link = nearest(run, foot, v.has(Num::radius, 140), &struck);
+  }
+  shake(run, 1);
+}
+
+void rush(const Volley& v) {
+  constexpr float EVERY = 22;  // pixels
+  const float far = v.has(Num::radius), width = v.has(Num::width, 34);
+  const Vec2 way = from_angle(v.aim), to = v.from + way * far;
+  v.scene.run.player->body.at = to;
+  for (float gone = 0; gone <= far; gone += EVERY)
+    v.looks().ring(v.from + way * gone, 10, 4, v.colour(), 0.22f);
+  v.looks().slash(to, v.aim, 34, 2.2f, v.look());
+  protect(v.scene.run, v.has(Num::iframes, 0.3f));
+  shake(v.scene.run, 3);
+  strike_those(
+      v,
+      [&](const Enemy& enemy) {
+        return distance_to_segment(enemy.body.at, v.from, to) <= width / 2 + enemy.body.radius;
+      },
+      way);
+}
+
+// ---- What lies on the ground
+
+void lay_mines(const Volley& v) {
+  const int n = v.count(1, 1);
+  for (int i = 0; i < n; ++i) {
+    const Vec2 way = from_angle(v.chance().range(0, TAU)) * (n == 1 ? 0 : v.chance().range(18, 46));
+    add_field(v.scene, FieldKind::mine, v.move, v.from + Vec2{way.x, 0.8f * way.y}).life =
+        v.has(Num::dur, 7);
+  }
+  keep_fields(v.scene, FieldKind::mine, 4 + 2 * n);
+}
+
+void call_meteors(const Volley& v) {
+  constexpr float REACH = 340, APART = 0.09f;  // pixels; seconds
+  const Targets targets = some(v.scene.run, v.count(1, 1), v.from, REACH);
+  for (int i = 0; i < v.count(1, 1); ++i) {
+    const bool aimed = i < targets.count;
+    const Vec2 wide = aimed ? Vec2{8, 6} : Vec2{140, 110};
+    const Vec2 aside{v.chance().range(-wide.x, wide.x), v.chance().range(-wide.y, wide.y)};
+    MoveField& rock =
+        add_field(v.scene, FieldKind::meteor, v.move, (aimed ? targets[i].body.at : v.from) + aside);
+    rock.age = -APART * float(i);
+    rock.life = 0;
+  }
+}
+
+void plant_turret(const Volley& v) {
+  const Vec2 way = from_angle(v.aim + PI + v.chance().range(-0.6f, 0.6f));
+  MoveField& turret =
+      add_field(v.scene, FieldKind::turret, v.move, v.from + Vec2{26 * way.x, 20 * way.y});
+  turret.life = v.has(Num::dur, 6);
+  turret.next = 0.3f;
+  keep_fields(v.scene, FieldKind::turret, v.count(1, 1));
+  v.looks().ring(turret.at, 4, 30, v.colour());
+}
+
+void leave_trail(const Volley& v) {
+  if (has_fresh_patch(v.scene, v.from, 0.9f * v.has(Num::radius))) return;
+  add_field(v.scene, FieldKind::patch, v.move, v.from).life = v.has(Num::dur, 3);
+  keep_fields(v.scene, FieldKind::patch, 18);
+}
+
+// In the order of the kinds. What circles needs no firing.
+constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
+    swipe,     fire_projectiles, burst_out,    fire_nova, fire_beam, rush,         strengthen,
+    fire_cone, throw_boomerangs, call_meteors, lay_mines, nullptr,   leave_trail,  plant_turret,
+    strike_in_a_row};
+
+void fire(Scene& scene, PlayerMove& move) {
+  constexpr float TURNS = 0.35f;  // seconds for which it looks at whom it strikes
+  Run& run = scene.run;
+  Player& p = *run.player;
+  const Move& row = row_of(move.id);
+  const float cooldown = cooldown_of(run, move);
+  move.t = cooldown;
+  if (auto* prism = item_with(run, &ItemEffects::cast_cost); prism && row.kind != trail)
+    sacrifice(run, prism->fx.cast_cost);
+  protect(run, move.numbers[Num::iframes]);
+  if (row.kind != trail) {
+    scene.faces_aim = TURNS;
+    do_attack(p.body, clip_of(row.kind), cooldown, p.aim);
+  }
+  play_shot(row.kind, row.type);
+  FIRINGS[row.kind]({scene, move, p.body.at, p.aim, p.body.radius});
+}
+
+}  // namespace
+
+void update_casts(Scene& scene, float dt) {
+  constexpr float LOOKS_AGAIN = 0.05f;
+  Run& run = scene.run;
+  PlayerMove& move = *active_group(run).front();
+  const MoveKind kind = row_of(move.id).kind;
+  if (kind == orbit) return update_orbit(scene, move, dt);
+  if ((move.t -= dt) > 0) return;
+  if (WAITS.has(kind) && run.player->target_far > reach_of(run, move))
+    move.t = LOOKS_AGAIN;
+  else
+    fire(scene, move);
+}
+
+void use_slot(Scene& scene, int slot) {
+  const int before = scene.run.slots->active;
+  set_active(scene.run, slot);
+  if (scene.run.slots->active != before) scene.run.orbit->satellites.clear();
+}
+
+}  // namespace older

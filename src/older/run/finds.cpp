@@ -1,0 +1,155 @@
+#include "older/run/finds.h"
+
+#include "kit/colours.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "older/run/hits.h"
+#include "older/run/scene.h"
+#include "run/combat/warning.h"
+#include "run/enemies/difficulty.h"
+#include "run/enemies/enemy.h"
+#include "run/notices.h"
+#include "run/player/damage.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/world/finds.h"
+#include "stage/particles.h"
+
+namespace older {
+
+namespace {
+
+constexpr float BOMB_REACH = 80, BOMB_WAITS = 0.7f;
+constexpr Colour BOMB{0xff8a2a};
+
+struct Zone {
+  Snare snare;
+  float radius, delay, factor;  // of a trap's usual damage
+  Type type;
+  Colour colour;
+  float slows = 0;  // seconds
+};
+constexpr Zone ZONES[] = {
+    {Snare::bomb, BOMB_REACH, BOMB_WAITS, 2, Type::normal, BOMB},
+    {Snare::poison, 52, 0.5f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {Snare::poison, 52, 1.2f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {Snare::poison, 52, 1.9f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {Snare::fire, 58, 0.5f, 1.3f, Type::fire, Colour(0xff5a28)},
+    {Snare::ice, 60, 0.45f, 0.7f, Type::ice, Colour(0x7fd0ff), 2},
+    {Snare::bolt, 44, 0.2f, 1, Type::electric, Colour(0xffe94d)},
+};
+
+void go_off(Scene& scene, Thing& trap) {
+  const float damage = 12 + 0.05f * float(scene.run.run_time);
+  for (const Zone& zone : ZONES)
+    if (zone.snare == trap.snare)
+      warn(scene.run, {.area = disc(trap.at, zone.radius),
+                       .delay = zone.delay,
+                       .harm = {.amount = damage * zone.factor, .type = zone.type},
+                       .slows = zone.slows,
+                       .colour = zone.colour});
+  if (trap.snare == Snare::bomb)
+    scene.land.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});
+  trap.used = true;
+  trap.fade = 0.35f;
+}
+
+// ---- Chests
+
+void spill_experience(Scene& scene, Vec2 at) {
+  constexpr int ORBS = 5;
+  const float all = 0.12f * float(xp_for(scene.run, scene.run.player->level));
+  drop(scene, at, PickupKind::heal);
+  for (int i = 0; i < ORBS; ++i) drop(scene, at, PickupKind::xp_big, std::ceil(all / ORBS));
+}
+
+void spill(Scene& scene, Vec2 at) {
+  auto tell = [&](std::string_view text, Colour colour) {
+    float_text(scene.run, at - Vec2{0, 30}, t(text), colour, 22);
+  };
+  Random& chance = scene.run.rng;
+  const float lot = chance.unit();
+  if (lot < 0.4f) {
+    for (int i = 0; i < 10; ++i) drop(scene, at, PickupKind::coin, COIN);
+    if (chance.chance(0.1f)) drop(scene, at, PickupKind::ticket, 1);
+    tell("¡Monedas!", GOLD);
+  } else if (lot < 0.72f) {
+    spill_experience(scene, at);
+    tell("¡Cofre de experiencia!", SKY);
+  } else if (lot < 0.88f || scene.item == HeldItem::none) {
+    drop(scene, at, PickupKind::item);
+    tell("¡Un objeto!", PINK);
+  } else {
+    drop(scene, at, PickupKind::magnet);
+    drop(scene, at, PickupKind::bomb);
+  }
+}
+
+void open(Scene& scene, Thing& chest) {
+  chest.used = true;
+  chest.fade = 0.5f;
+  ++scene.won.chests;
+  play(Sfx::chest);
+  scene.run.particles->ring(chest.at, 6, 60, GOLD, 0.45f);
+  spill(scene, chest.at);
+}
+
+// ---- The others
+
+void drink(Scene& scene, Thing& spring, float dt) {
+  const Health& health = scene.run.player->health;
+  if (health.hp() >= health.max()) return;
+  const float drop = std::min(0.07f * float(health.max()) * dt, spring.health);
+  heal_real(scene.run, double(drop));
+  spring.health -= drop;
+  spring.used = spring.health <= 0;
+}
+
+void use(Scene& scene, Thing& altar) {
+  constexpr float LASTS = 25;
+  const PowerRow& power = row_of(altar.power);
+  altar.used = true;
+  *scene.run.power = {altar.power, LASTS};
+  say(scene.run, fill(t("Altar: %s. %s (25 s)"), t(power.name), t(power.description)), 3);
+  scene.run.particles->ring(altar.at, 6, 90, power.colour, 0.6f);
+}
+
+void meet(Scene& scene, Thing& thing, float dt) {
+  const Creature& player = scene.run.player->body;
+  const float far = distance(player.at, thing.at);
+  if (thing.kind == ThingKind::chest && far < thing.radius + player.radius + 14)
+    open(scene, thing);
+  else if (thing.kind == ThingKind::spring && far < 52)
+    drink(scene, thing, dt);
+  else if (thing.kind == ThingKind::altar && far < 50)
+    use(scene, thing);
+  else if (thing.kind == ThingKind::trap && far < 26)
+    go_off(scene, thing);
+}
+
+}  // namespace
+
+void update_finds(Scene& scene, float dt) {
+  update_power(scene.run, dt);
+  each_piece_near(scene.land, scene.run.player->body.at, [&](Piece& piece) {
+    for (Thing& thing : piece.things)
+      if (!thing.used) meet(scene, thing, dt);
+    std::erase_if(piece.things, [&](Thing& thing) {
+      return thing.fade >= 0 && (thing.fade -= dt) < 0;
+    });
+  });
+}
+
+void update_blasts(Scene& scene, float dt) {
+  std::vector<Blast>& blasts = scene.land.blasts;
+  for (Blast& blast : blasts) {
+    if ((blast.t -= dt) > 0 || scene.run.player->dead) continue;
+    scene.run.enemies->alive.each([&](Enemy& enemy) {
+      if (distance(enemy.body.at, blast.at) <= BOMB_REACH)
+        hurt_enemy(scene, enemy, {.amount = blast.damage, .colour = BOMB});
+    });
+  }
+  std::erase_if(blasts, [](const Blast& blast) { return blast.t <= 0; });
+}
+
+}  // namespace older

@@ -1,0 +1,151 @@
+#include "older/run/hits.h"
+
+#include "kit/colours.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "older/run/scene.h"
+#include "run/combat/ailments.h"
+#include "run/countdown.h"
+#include "run/enemies/enemy.h"
+#include "run/notices.h"
+#include "run/player/damage.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/world/weather.h"
+
+namespace older {
+
+namespace {
+
+constexpr int MOST_STACKS = 8;
+
+void show_number(Scene& scene, const Enemy& enemy, double amount, const EnemyHit& hit) {
+  constexpr Colour SUPER{0xffe14d}, WEAK{0xa3abb8};
+  const bool super = hit.worth == Worth::super;
+  const Colour colour = super                    ? SUPER
+                        : hit.worth == Worth::weak ? WEAK
+                                                   : mix(hit.colour, Colour(), 0.55f);
+  float_number(scene.run, enemy.head(4), amount, colour, super ? 26 : enemy.boss ? 24 : 18);
+}
+
+// What the shield lets through.
+double past_shield(Scene& scene, Enemy& enemy, double amount) {
+  constexpr Colour HELD{0x9fd8ff};
+  const double held = std::min(enemy.shield.left, amount);
+  enemy.shield.left -= held;
+  if (held < amount) return amount - held;
+  float_number(scene.run, enemy.head(4), amount, HELD);
+  enemy.body.flash = 0.5f;
+  return 0;
+}
+
+void fall(Scene& scene, Enemy& enemy) {
+  constexpr float FADES = 0.9f;
+  ++scene.won.kills;
+  play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+  drop_loot(scene, enemy);
+  Creature& body = scene.run.enemies->fallen.add(enemy.body);
+  body.fade = FADES;
+  do_once(body, Clip::faint, 1, true);
+  scene.run.enemies->alive.remove(enemy);
+}
+
+void leave_marks(Enemy& enemy, const HitEffects& leaves) {
+  Ailments& a = enemy.ailments;
+  if (leaves.burn > 0) {
+    a.burn = std::min(MOST_STACKS, a.burn + leaves.burn);
+    a.burn_t = 3;
+  }
+  if (leaves.poison > 0) {
+    a.poison = std::min(MOST_STACKS, a.poison + leaves.poison);
+    a.poison_t = 4;
+  }
+  if (leaves.slow > 0) {
+    a.slow = std::max(a.slow, leaves.slow);
+    a.slow_t = std::max(a.slow_t, 1.2f);
+  }
+}
+
+}  // namespace
+
+Blow blow_of(const Scene& scene, PlayerMove& move) {
+  const Move& row = row_of(move.id);
+  const MoveNumbers& n = move.numbers;
+  return {.move = &move,
+          .kind = row.kind,
+          .type = row.type,
+          .damage = n[Num::dmg] * atk(scene.run),
+          .push = n[Num::knock],
+          .leaves = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
+          .colour = colour_of(row.type)};
+}
+
+void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way) {
+  if (enemy.health.fallen()) return;
+  Run& run = scene.run;
+  const float match = types_mult(run.rules, blow.type, *enemy.def.species);
+  float damage = blow.damage * match * weather_mult(run, blow.type);
+  if (run.rng.chance(run.build->perks.crit)) {
+    damage *= 1.5f;
+    float_text(run, enemy.head(26), t("¡Crítico!"), AMBER, 16);
+  }
+  if (auto* chime = item_with(run, &ItemEffects::drain))
+    store_healing(run, damage * chime->fx.drain, chime->fx.drain_cap);
+  hurt_enemy(scene, enemy,
+             {.amount = double(damage),
+              .colour = blow.colour,
+              .way = way,
+              .push = blow.push,
+              .worth = worth(match)});
+  if (!enemy.health.fallen()) leave_marks(enemy, blow.leaves);
+}
+
+void hurt_enemy(Scene& scene, Enemy& enemy, const EnemyHit& hit) {
+  if (enemy.health.fallen()) return;
+  double amount = std::max(1.0, std::round(hit.amount));
+  if (!hit.past_shield && enemy.shield.left > 0) amount = past_shield(scene, enemy, amount);
+  if (amount <= 0) return;
+  if (!hit.quiet) {
+    show_number(scene, enemy, amount, hit);
+    play(Sfx::hit);
+  }
+  if (!enemy.boss) enemy.push += direction(hit.way) * hit.push;
+  enemy.body.flash = 1;
+  enemy.health.hit(amount);
+  if (enemy.health.fallen()) fall(scene, enemy);
+}
+
+// A shield also holds this off.
+void finish_off(Scene& scene, Enemy& enemy) {
+  if (enemy.health.fallen()) return;
+  enemy.health.begin(1, enemy.health.max());
+  hurt_enemy(scene, enemy, {.amount = 1});
+}
+
+void update_ailments(Scene& scene, Enemy& enemy, float dt) {
+  constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0};
+  constexpr Colour BURNING{1, 0.75f, 0.55f}, POISONED{0.85f, 0.65f, 1}, SLOWED{0.7f, 0.85f, 1};
+  Ailments& a = enemy.ailments;
+  run_out(a.slow_t, dt);
+  if (a.slow_t <= 0) a.slow = 0;
+  if (a.burn > 0) {
+    const float level = float(scene.run.player->level);
+    if (comes_round(a.burn_tick, 0.5f, dt))
+      hurt_enemy(scene, enemy,
+                 {.amount = 1.6 * a.burn * double(1 + 0.06f * level), .colour = FIRE});
+    if ((a.burn_t -= dt) <= 0) a.burn = 0;
+  }
+  if (a.poison > 0) {
+    if (comes_round(a.poison_tick, 0.6f, dt))
+      hurt_enemy(scene, enemy,
+                 {.amount = enemy.health.max() * 0.012 * a.poison + 1, .colour = POISON});
+    if ((a.poison_t -= dt) <= 0) a.poison = 0;
+  }
+  enemy.body.tint = a.burn > 0     ? BURNING
+                    : a.poison > 0 ? POISONED
+                    : a.slow > 0   ? SLOWED
+                                   : Colour();
+}
+
+}  // namespace older

@@ -1,0 +1,113 @@
+#include "older/run/land.h"
+
+#include "older/run/hits.h"
+#include "older/run/make_piece.h"
+#include "older/run/player.h"
+#include "older/run/scene.h"
+#include "run/countdown.h"
+#include "run/enemies/enemy.h"
+#include "run/player/player.h"
+
+namespace older {
+
+namespace {
+
+constexpr int MADE = 2, KEPT = 3;  // pieces around the player's
+constexpr double LAVA_FROM = 720;  // seconds
+constexpr float LAVA_BEYOND = 1600;
+constexpr Colour LAVA{0xff7b3d};
+
+bool may_have_lava(const Scene& scene, Land::Spot spot) {
+  const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * PIECE;
+  return length(middle) > LAVA_BEYOND && scene.run.run_time >= LAVA_FROM;
+}
+
+int pieces_between(Land::Spot a, Land::Spot b) {
+  return std::max(std::abs(a.first - b.first), std::abs(a.second - b.second));
+}
+
+bool is_blocked(const Land& land, Vec2 at, float radius) {
+  return push_out(land, at, radius) != at || liquid_at(land, at) == Liquid::lava;
+}
+
+}  // namespace
+
+Land::Spot piece_at(Vec2 at) {
+  return {int(std::floor(at.x / PIECE)), int(std::floor(at.y / PIECE))};
+}
+
+void begin_land(Scene& scene) {
+  scene.land.seed = scene.run.rng.below(100000);
+  update_land(scene);
+}
+
+void update_land(Scene& scene) {
+  Land& land = scene.land;
+  const Land::Spot here = piece_at(scene.run.player->body.at);
+  if (here == land.player_in) return;
+  land.player_in = here;
+  for (int x = here.first - MADE; x <= here.first + MADE; ++x)
+    for (int y = here.second - MADE; y <= here.second + MADE; ++y)
+      if (const Land::Spot spot{x, y}; !land.pieces.contains(spot))
+        land.pieces.emplace(spot, make_piece(spot, land.seed, may_have_lava(scene, spot)));
+  std::erase_if(land.pieces,
+                [&](const auto& piece) { return pieces_between(piece.first, here) > KEPT; });
+}
+
+Vec2 push_out(const Land& land, Vec2 at, float radius) {
+  each_piece_near(land, at, [&](const Piece& piece) {
+    for (const Thing& thing : piece.things) {
+      const float room = thing.radius + radius;
+      if (!thing.is_solid() || distance2(at, thing.at) >= room * room) continue;
+      const Vec2 way = at - thing.at;
+      at = thing.at + (length2(way) < 0.0001f ? Vec2{1, 0} : direction(way)) * room;
+    }
+  });
+  return at;
+}
+
+Liquid liquid_at(const Land& land, Vec2 at) {
+  Liquid found = Liquid::none;
+  each_piece_near(land, at, [&](const Piece& piece) {
+    for (const Pond& pond : piece.ponds)
+      if (found == Liquid::none && pond.has(at)) found = pond.liquid;
+  });
+  return found;
+}
+
+Vec2 free_spot(Scene& scene, Vec2 near, float radius) {
+  constexpr int TRIES = 10;
+  Random& chance = scene.run.rng;
+  Vec2 at = near;
+  for (int i = 0; i < TRIES && is_blocked(scene.land, at, radius); ++i)
+    at = near + from_angle(chance.range(0, TAU)) * chance.range(40, 170);
+  return is_blocked(scene.land, at, radius) ? near : at;
+}
+
+float ground_of_player(Scene& scene, float dt) {
+  constexpr float EVERY = 0.5f;
+  const Player& p = *scene.run.player;
+  const Species& species = *p.body.species;
+  const Liquid liquid = liquid_at(scene.land, p.body.at);
+  if (liquid == Liquid::none || species.has(Type::flying)) return 1;
+  if (liquid == Liquid::water) return species.has(Type::water) ? 1 : 0.72f;
+  if (species.has(Type::fire)) return 1;
+  if (comes_round(scene.land.lava_t, EVERY, dt))
+    hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())), .sure = true});
+  return 0.85f;
+}
+
+float ground_of_enemy(Scene& scene, Enemy& enemy, float dt) {
+  constexpr float EVERY = 0.6f;
+  const Species& species = *enemy.def.species;
+  const Liquid liquid = liquid_at(scene.land, enemy.body.at);
+  if (liquid == Liquid::none) return 1;
+  if (liquid == Liquid::water)
+    return species.has(Type::water) || species.has(Type::flying) ? 1 : 0.55f;
+  if (species.has(Type::fire)) return 1;
+  if (comes_round(enemy.lava_wait, EVERY, dt))
+    hurt_enemy(scene, enemy, {.amount = 6 + 0.04 * enemy.health.max(), .colour = LAVA});
+  return 0.8f;
+}
+
+}  // namespace older

@@ -1,0 +1,34 @@
+#pragma once
+
+// What the fallen leave and chests spill: experience, coins, and a few good things. It comes flying
+// when the player is near.
+
+#include "engine/canvas.h"
+#include "engine/pool.h"
+
+struct Enemy;
+
+namespace older {
+
+struct Scene;
+
+enum class PickupKind : uint8_t { xp, xp_big, coin, ticket, heal, magnet, bomb, item };
+constexpr float COIN = 5;  // Vorlanedas that one is worth
+
+struct Pickup {
+  PickupKind kind = PickupKind::xp;
+  float value = 0;  // experience, coins or tickets
+  Vec2 at, velocity;
+  bool pulled = false;  // from wherever it lies
+};
+
+struct Pickups {
+  Pool<Pickup> all;
+};
+
+void drop(Scene& scene, Vec2 at, PickupKind kind, float value = 0);
+void drop_loot(Scene& scene, const Enemy& fallen);
+void update_pickups(Scene& scene, float dt);
+void draw_pickups(Canvas& canvas, const Scene& scene);
+
+}  // namespace older

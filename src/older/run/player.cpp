@@ -1,0 +1,139 @@
+#include "older/run/player.h"
+
+#include "engine/window.h"
+#include "kit/language.h"
+#include "kit/sounds.h"
+#include "older/run/body.h"
+#include "older/run/casts.h"
+#include "older/run/scene.h"
+#include "progress/collection.h"
+#include "progress/save.h"
+#include "run/camera.h"
+#include "run/combat/orbit.h"
+#include "run/combat/strike.h"
+#include "run/combat/targets.h"
+#include "run/countdown.h"
+#include "run/enemies/difficulty.h"
+#include "run/enemies/enemy.h"
+#include "run/notices.h"
+#include "run/player/hands.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/world/weather.h"
+#include "stage/particles.h"
+
+namespace older {
+
+namespace {
+
+constexpr float AIM_REACH = 520;  // pixels
+constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
+constexpr float TRAPPED = 0.55f;       // of its speed, after an ice trap
+
+void run_out_buffs(Player& p, float dt) {
+  for (BuffStacks& stacks : p.buffs) {
+    for (float& left : stacks.left) left -= dt;
+    std::erase_if(stacks.left, [](float left) { return left <= 0; });
+  }
+}
+
+void aim(Scene& scene, Vec2 way) {
+  Player& p = *scene.run.player;
+  const Enemy* target = nearest(scene.run, p.body.at, AIM_REACH);
+  p.target_far = target ? distance(target->body.at, p.body.at) : INFINITY;
+  if (target)
+    p.aim = angle(target->body.at - p.body.at);
+  else if (way != Vec2{})
+    p.aim = angle(way);
+}
+
+void walk(Scene& scene, Vec2 way, float speed, float dt) {
+  constexpr float USUAL = 110;  // pixels a second, at which its legs move as they were painted
+  Player& p = *scene.run.player;
+  const Vec2 before = p.body.at;
+  p.body.at = push_out(scene.land, before + way * speed * dt, 0.55f * p.body.radius);
+  p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
+  aim(scene, way);
+  const bool walks = way != Vec2{};
+  face(p.body, walks && scene.faces_aim <= 0 ? angle(way) : p.aim);
+  keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
+}
+
+void show_lost(Scene& scene, float damage, Worth match) {
+  constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
+  const bool strong = match == Worth::super;
+  float_number(scene.run, scene.run.player->body.head(4), double(damage),
+               strong                 ? STRONG
+               : match == Worth::weak ? SLIGHT
+                                      : PLAIN,
+               strong ? 24 : 18, '-');
+}
+
+bool holds_on(Scene& scene) {
+  constexpr Colour THREAD{0xff9a3d};
+  Run& run = scene.run;
+  auto* band = item_with(run, &ItemEffects::laststand);
+  double& last = run.defence->item_saved;
+  if (!band || run.run_time - last <= double(band->fx.laststand)) return false;
+  last = run.run_time;
+  revive(run, 1, 1.2f);
+  float_text(run, run.player->body.head(20), fill("¡%s!", t(band->name)), THREAD, 24);
+  run.particles->ring(run.player->body.at, 6, 70, THREAD, 0.5f);
+  return true;
+}
+
+void faint(Scene& scene) {
+  Player& p = *scene.run.player;
+  p.dead = true;
+  p.body.tint.a = 0.5f;
+  p.body.active = false;
+  scene.run.orbit->satellites.clear();
+  scene.run.enemies->alive.each([](Enemy& enemy) { enemy.body.active = false; });
+}
+
+}  // namespace
+
+void begin_player(Scene& scene) {
+  Run& run = scene.run;
+  Player& p = *run.player;
+  p.body = body_of(scene.played, 1, shows_alternate(scene.played));
+  p.health = fresh_health(run, scene.played);
+  p.xp_next = float(xp_for(run, 1));
+  want_pictures(scene.played, p.body.alternate);
+  take_slots(run, start_slots(run, scene.played));
+}
+
+void update_player(Scene& scene, float dt) {
+  Run& run = scene.run;
+  Player& p = *run.player;
+  const float speed = spd(run) * ground_of_player(scene, dt) *
+                      (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
+  if (p.dead) return;  // the lava was too much
+  run_out(scene.faces_aim, dt);
+  update_defence(run, dt);
+  heal_real(run, double(regen(run) * dt));
+  run_out_buffs(p, dt);
+  walk(scene, walking_wish(run), speed, dt);
+  update_casts(scene, dt);
+}
+
+void hurt_player(Scene& scene, const Harm& harm) {
+  Run& run = scene.run;
+  Player& p = *run.player;
+  if (p.dead || (p.invuln > 0 && !harm.sure)) return;
+  const float match = types_mult(run.rules, harm.type, scene.played);
+  const bool close = row_of(active_group(run).front()->id).kind == MoveKind::melee;
+  const float damage = std::max(1.f, harm.amount * match * weather_mult(run, harm.type) *
+                                         (1 - reduction(run)) * (close ? CLOSE_COMBAT : 1));
+  p.health.hit(double(damage));
+  p.invuln = 0.45f;
+  p.body.flash = 0.6f;
+  play(Sfx::hurt);
+  shake(run, 5);
+  if (saved().settings.vibration) vibrate(0.04f);
+  show_lost(scene, damage, worth(match));
+  if (p.health.fallen() && !holds_on(scene)) faint(scene);
+}
+
+}  // namespace older

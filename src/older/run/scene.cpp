@@ -1,0 +1,167 @@
+#include "older/run/scene.h"
+
+#include "content/abilities.h"
+#include "kit/sounds.h"
+#include "older/run/casts.h"
+#include "older/run/dangers.h"
+#include "older/run/encounters.h"
+#include "older/run/enemies.h"
+#include "older/run/fields.h"
+#include "older/run/finds.h"
+#include "older/run/offers.h"
+#include "older/run/player.h"
+#include "older/run/shots.h"
+#include "older/run/spawner.h"
+#include "progress/collection.h"
+#include "run/attacks.h"
+#include "run/camera.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/roster.h"
+#include "run/enemies/spawner.h"
+#include "run/hud/stick.h"
+#include "run/notices.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "run/rules.h"
+#include "stage/particles.h"
+
+namespace older {
+
+namespace {
+
+constexpr Rules RULES{.cooldown = 1,
+                      .easy_first_levels = false,
+                      .strong_on_player = 1.6f,
+                      .strongest_on_player = 2.4f};
+
+Species without_ability(Species species) {
+  static const Ability NONE{};
+  species.ability = &NONE;
+  return species;
+}
+
+// Upgrades that came later do nothing here.
+void forget_later_upgrades(Perks& perks) {
+  perks.size = 1;
+  perks.more_slots = 0;
+  perks.items = 1;
+}
+
+void choose_music(const Run& run) {
+  constexpr Music ALONG_THE_WAY[] = {Music::forest, Music::cave, Music::volcano};
+  constexpr double EACH = 360;  // seconds
+  play(boss_alive(run) ? Music::boss : ALONG_THE_WAY[std::min(2, int(run.run_time / EACH))]);
+}
+
+// The newest line takes the place of the one before.
+void show_news(Scene& scene, float dt) {
+  scene.banner_t = std::max(0.f, scene.banner_t - dt);
+  std::vector<Line>& lines = scene.run.notices->lines;
+  if (lines.empty()) return;
+  scene.banner = std::move(lines.back().text);
+  scene.banner_t = lines.back().left;
+  lines.clear();
+}
+
+// All that plays, in the order in which it acts.
+void step_play(Scene& scene, float dt) {
+  scene.run.run_time += double(dt);
+  choose_music(scene.run);
+  update_player(scene, dt);
+  update_land(scene);
+  update_finds(scene, dt);
+  update_spawner(scene, dt);
+  update_weather(scene, dt);
+  update_enemies(scene, dt);
+  update_warnings(scene, dt);
+  update_enemy_shots(scene, dt);
+  update_fields(scene, dt);
+  update_shots(scene, dt);
+  update_pickups(scene, dt);
+  show_news(scene, dt);
+  if (scene.run.player->dead)
+    scene.cards.open = false;  // what was found at the last moment
+  else if (scene.pending_levels > 0 && !scene.cards.open)
+    offer_level(scene);
+}
+
+void step_end(Scene& scene, float dt) {
+  if (scene.death_t == 0) {
+    settle(scene);
+    play(Music::none);
+    play(Sfx::gameover);
+  }
+  scene.death_t += dt;
+}
+
+// What is only seen goes on at any time.
+void step_looks(Scene& scene, float dt) {
+  Run& run = scene.run;
+  scene.looks_t += dt;
+  scene.cards.age += dt;
+  step_creature(run.player->body, dt);
+  run.enemies->alive.each([&](Enemy& enemy) { step_creature(enemy.body, dt); });
+  run.enemies->fallen.each([&](Creature& body) {
+    step_creature(body, dt);
+    if (body.gone()) run.enemies->fallen.remove(body);
+  });
+  run.particles->step(dt);
+  update_floaters(run, dt);
+  update_camera(run, dt);
+  step_sky(scene, dt);
+}
+
+void sweep(Scene& scene) {
+  scene.run.enemies->alive.sweep();
+  scene.run.enemies->fallen.sweep();
+  scene.pickups.all.sweep();
+  sweep_attacks(scene.run);
+}
+
+}  // namespace
+
+Scene::Scene(const Revision& of, int species, uint64_t seed)
+    : revision(of), played(without_ability(playable_species(species))), run(RULES) {
+  run.setup.mode = Mode::daily;  // the only one in which difficulty doesn't follow the player
+  run.setup.dex = played.number;
+  run.rng.reseed(seed);
+  run.fx_rng.reseed(~seed);
+  run.camera->cam_zoom = 1;
+  run.particles->set_quality(1);
+  begin_build(run);
+  forget_later_upgrades(run.build->perks);
+  cards.rerolls = run.build->perks.rerolls;
+  cards.bans_left = run.build->perks.bans;
+  begin_player(*this);
+  begin_stick(run);
+  begin_land(*this);
+  roll_roster(run);
+  begin_encounters(*this);
+  greet(*this);
+}
+
+Scene::~Scene() = default;
+
+void step(Scene& scene, float dt) {
+  if (scene.run.player->dead)
+    step_end(scene, dt);
+  else if (!scene.run.paused && !scene.cards.open)
+    step_play(scene, dt);
+  update_blasts(scene, dt);
+  step_looks(scene, dt);
+  sweep(scene);
+}
+
+RunResult result_of(const Scene& scene) {
+  RunResult result = scene.won;
+  result.setup.dex = scene.played.number;
+  result.time = scene.run.run_time;
+  result.level = scene.run.player->level;
+  return result;
+}
+
+void settle(Scene& scene) {
+  if (!std::exchange(scene.settled, true)) settle_run(result_of(scene));
+}
+
+}  // namespace older

@@ -1,0 +1,147 @@
+#include "older/run/shots.h"
+
+#include "older/run/hits.h"
+#include "older/run/scene.h"
+#include "run/combat/orbit.h"
+#include "run/combat/targets.h"
+#include "run/countdown.h"
+#include "run/enemies/enemy.h"
+#include "run/player/player.h"
+#include "run/player/stats.h"
+#include "stage/particles.h"
+
+namespace older {
+
+namespace {
+
+constexpr float LOST = 2000;  // pixels from the player
+
+void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
+  velocity = mix(velocity, wished, 1 - std::exp(-sharpness * dt));
+}
+
+void steer(Scene& scene, Shot& shot, float dt) {
+  constexpr float SEES = 340, RETURNS = 7;
+  if (shot.turns_back > 0 && !shot.returns && shot.age >= shot.turns_back) {
+    shot.returns = true;
+    shot.struck.clear();  // on its way back it hits them again
+  }
+  if (shot.returns)
+    ease(shot.velocity, direction(scene.run.player->body.at - shot.at) * shot.back_speed, RETURNS,
+         dt);
+  if (shot.homing <= 0) return;
+  if (const Enemy* enemy = nearest(scene.run, shot.at, SEES))
+    ease(shot.velocity, direction(enemy->body.body() - shot.at) * length(shot.velocity),
+         shot.homing, dt);
+}
+
+bool is_over(const Scene& scene, const Shot& shot) {
+  const Creature& player = scene.run.player->body;
+  const float far = distance(shot.at, player.at);
+  return shot.age >= shot.life || far > LOST || (shot.returns && far <= player.radius + 8);
+}
+
+// False: it ends at one of those that it hit.
+bool hit_enemies(Scene& scene, Shot& shot) {
+  Pool<Enemy>& all = scene.run.enemies->alive;
+  bool goes_on = true;
+  all.each([&](Enemy& enemy) {
+    const float far = distance_to_segment(enemy.body.at, shot.before, shot.at);
+    if (!goes_on || far > enemy.body.radius + shot.radius) return;
+    if (!shot.struck.add(all.handle(enemy))) return;
+    strike(scene, enemy, shot.blow, shot.velocity);
+    goes_on = shot.pierce-- > 0;
+  });
+  return goes_on;
+}
+
+// ---- Orbs
+
+void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
+  constexpr float FLATTER = 0.7f, SHORTEST = 0.12f;
+  const MoveNumbers& n = orb.move->numbers;
+  const Vec2 middle = scene.run.player->body.at;
+  orb.angle += n[Num::speed] * dt;
+  const Vec2 way = from_angle(orb.angle) * n[Num::radius];
+  orb.at = middle + Vec2{way.x, FLATTER * way.y};
+  orb.spared.pass(dt);
+  Pool<Enemy>& all = scene.run.enemies->alive;
+  all.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, orb.at) > enemy.body.radius + orb.size) return;
+    if (orb.spared.add(all.handle(enemy), std::max(SHORTEST, n[Num::cd])))
+      strike(scene, enemy, blow, enemy.body.at - middle);
+  });
+}
+
+// As many as the move has by now, evenly around the player.
+void lay_out(Scene& scene, PlayerMove& move, int count) {
+  Pool<Satellite>& orbs = scene.run.orbit->satellites;
+  const float first =
+      orbs.alive() > 0 && orbs[0] ? orbs[0]->angle : float(scene.run.run_time) * move.numbers[Num::speed];
+  orbs.clear();
+  orbs.sweep();
+  for (int i = 0; i < count; ++i) {
+    Satellite& orb = orbs.add();
+    orb.move = &move;
+    orb.angle = first + TAU * float(i) / float(count);
+    orb.size = move.numbers[Num::size] > 0 ? move.numbers[Num::size] : 8;
+    orb.at = scene.run.player->body.at;
+  }
+}
+
+void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
+  canvas.push();
+  canvas.move(at);
+  canvas.scale({1, 0.42f});
+  canvas.disc({}, 0.9f * radius, {0, 0, 0, 0.3f});
+  canvas.pop();
+  const Vec2 middle = at - Vec2{0, LIFT};
+  canvas.disc(middle, 1.4f * radius, colour.alpha(0.35f));
+  canvas.disc(middle, radius, colour);
+  canvas.disc(middle, 0.5f * radius, Colour().alpha(0.9f));
+}
+
+}  // namespace
+
+Shot& launch(Scene& scene, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce) {
+  Shot& shot = scene.run.shots->flying.add();
+  shot.blow = blow_of(scene, move);
+  shot.at = shot.before = from;
+  shot.velocity = velocity;
+  shot.life = life;
+  shot.pierce = pierce;
+  if (float size = move.numbers[Num::size]; size > 0) shot.radius = size;
+  shot.homing = move.numbers[Num::homing];
+  return shot;
+}
+
+void update_shots(Scene& scene, float dt) {
+  Pool<Shot>& flying = scene.run.shots->flying;
+  flying.each([&](Shot& shot) {
+    shot.age += dt;
+    steer(scene, shot, dt);
+    shot.before = shot.at;
+    shot.at += shot.velocity * dt;
+    if (is_over(scene, shot) || !hit_enemies(scene, shot)) flying.remove(shot);
+  });
+}
+
+void update_orbit(Scene& scene, PlayerMove& move, float dt) {
+  constexpr float POSES = 1.6f;  // seconds between two movements of the player
+  Player& p = *scene.run.player;
+  const int count = std::max(1, int(move.numbers[Num::count]));
+  if (scene.run.orbit->satellites.alive() != count) lay_out(scene, move, count);
+  const Blow blow = blow_of(scene, move);
+  scene.run.orbit->satellites.each([&](Satellite& orb) { circle(scene, orb, blow, dt); });
+  if (comes_round(scene.orbit_pose, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
+}
+
+void draw_shots(Canvas& canvas, const Scene& scene) {
+  scene.run.shots->flying.each(
+      [&](const Shot& shot) { draw_ball(canvas, shot.at, shot.radius, shot.blow.colour); });
+  scene.run.orbit->satellites.each([&](const Satellite& orb) {
+    draw_ball(canvas, orb.at, orb.size, colour_of(row_of(orb.move->id).type));
+  });
+}
+
+}  // namespace older

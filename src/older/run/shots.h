@@ -1,0 +1,16 @@
+#pragma once
+
+// What flies out of the player's moves, and what circles around it.
+
+#include "run/combat/shots.h"
+
+namespace older {
+
+struct Scene;
+
+Shot& launch(Scene& scene, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce);
+void update_shots(Scene& scene, float dt);
+void update_orbit(Scene& scene, PlayerMove& move, float dt);  // as long as it is in use
+void draw_shots(Canvas& canvas, const Scene& scene);
+
+}  // namespace older

@@ -1,0 +1,73 @@
+// The moves at the lower right: a touch puts another one to use.
+
+#include "engine/text.h"
+#include "engine/ui/style.h"
+#include "engine/window.h"
+#include "kit/icons.h"
+#include "kit/language.h"
+#include "older/run/casts.h"
+#include "older/run/hud.h"
+#include "older/run/scene.h"
+#include "older/run/write.h"
+#include "run/combat/casts.h"
+#include "run/player/hands.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+
+namespace older {
+
+namespace {
+
+constexpr float SIDE = 76, GAP = 8;
+
+Rect place_of(int slot, int count, Vec2 screen) {
+  const float all = SIDE * float(count) + GAP * float(std::max(0, count - 1));
+  return {screen.x - all - 16 + (SIDE + GAP) * float(slot), screen.y - 90, SIDE, SIDE};
+}
+
+// Small enough for its place.
+void write_name(Canvas& canvas, const Rect& r, std::string_view name) {
+  constexpr float ROOM = 72, LARGEST = 11, SMALLEST = 7;
+  float size = LARGEST;
+  while (size > SMALLEST && text_width({.size = size}, name) > ROOM) --size;
+  write_middle(canvas, r.at() + Vec2{2, 55}, ROOM, name, size);
+}
+
+void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int slot, const Rect& r) {
+  const Colour colour = colour_of(row_of(move.id).type);
+  const bool active = slot == scene.run.slots->active;
+  canvas.box(r.grown(active ? 3 : 1), active ? GOLD_TEXT : colour.alpha(0.6f));
+  canvas.box(r, {0.08f, 0.12f, 0.2f, 0.9f});
+  draw_icon(canvas, icon_of(move.id), r.at() + Vec2{38, 29}, 32);
+  if (move.evolved) draw_icon(canvas, icon("star"), r.at() + Vec2{64, 12}, 12);
+  write(canvas, r.at() + Vec2{5, 15}, std::to_string(slot + 1), 13, Colour(0x8fa8cc));
+  write_name(canvas, r, t(move.name));
+  const float pip = 64.f / TOP_LEVEL;
+  for (int i = 0; i < TOP_LEVEL; ++i)
+    canvas.box({r.x + 6 + pip * float(i), r.y + 60, pip - 1.5f, 4},
+               i < move.lvl ? GOLD_TEXT : Colour().alpha(0.2f));
+  const float ready = 1 - std::max(0.f, move.t) / cooldown_of(scene.run, move);
+  canvas.box({r.x, r.y + 70, SIDE * std::clamp(ready, 0.f, 1.f), 6}, colour.alpha(0.8f));
+}
+
+}  // namespace
+
+bool take_slot_bar(Scene& scene, const Event& event) {
+  if (!is_press(event) || scene.run.player->dead) return false;
+  const int count = int(scene.run.slots->all.size());
+  for (int i = 0; i < count; ++i) {
+    if (!place_of(i, count, view().size()).has(event.at)) continue;
+    use_slot(scene, i);
+    return true;
+  }
+  return false;
+}
+
+void draw_slot_bar(Canvas& canvas, const Scene& scene) {
+  const auto& slots = scene.run.slots->all;
+  for (int i = 0; i < int(slots.size()); ++i)
+    draw_slot(canvas, scene, *slots[size_t(i)].front(), i,
+              place_of(i, int(slots.size()), canvas.size()));
+}
+
+}  // namespace older

@@ -1,0 +1,20 @@
+#pragma once
+
+// Brings wild creatures: a stream that swells with time, surges from one side, and the bosses that
+// come by the clock.
+
+#include "run/enemies/enemy.h"
+
+namespace older {
+
+struct Scene;
+
+void update_spawner(Scene& scene, float dt);
+
+Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale& scale = {},
+                   bool boss = false);
+constexpr float ANYWHERE = NAN;
+void spawn_one(Scene& scene, float angle = ANYWHERE);  // just outside the picture
+void greet(Scene& scene);                              // with the first few, already in it
+
+}  // namespace older

@@ -1,0 +1,117 @@
+// An earlier revision of the game, with a save of its own. With the options of ./playtest it is
+// played without a window.
+
+#include <cstdio>
+#include <cstdlib>
+#include <stdexcept>
+#include <vector>
+
+#include "app/game.h"
+#include "engine/files.h"
+#include "engine/memory.h"
+#include "engine/random.h"
+#include "engine/window.h"
+#include "engine/workers.h"
+#include "kit/display.h"
+#include "kit/kit.h"
+#include "kit/language.h"
+#include "older/navigation.h"
+#include "playtest/full_save.h"
+#include "playtest/trial.h"
+#include "progress/save.h"
+#include "progress/settlement.h"
+
+namespace {
+
+using namespace older;
+
+constexpr const char* HELP = R"(Plays an earlier revision of the game.
+
+    older e14|e15|e16                  in a window
+    older e14 --screen NAME …          without one: menu (as it begins), run, main, test, dex, up,
+                                       gacha, goals or settings; see ./playtest for the options
+)";
+
+constexpr std::string_view PAGES[PAGE_COUNT] = {"main", "test", "dex", "up",
+                                                "gacha", "goals", "settings"};
+
+// Its texts exist in two languages.
+void speak_what_is_known() {
+  if (language() != "es" && language() != "es_419" && language() != "en")
+    change_save().settings.lang = "en";
+}
+
+int play(Session& session) {
+  take_memory_in_large_pieces();
+  const std::string own = user_folder() + "/older";
+  make_folder(own);
+  set_user_folder(own);
+  load_save();
+  speak_what_is_known();
+  settle_stored_run();
+  if (!open_window(wished_window())) throw std::runtime_error(std::string(window_fault()));
+  open_kit();
+  {
+    Game game;
+    open_menu(game.screens, session, first_page());
+    while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
+  }
+  close_save();
+  finish_workers();
+  close_kit();
+  close_window();
+  return EXIT_SUCCESS;
+}
+
+std::string open_page(const Options& options, ScreenStack& screens, Session& session) {
+  if (options.species) session.played = options.species;
+  if (options.screen == "run") {
+    open_run(screens, session, options.seed);
+    return "";
+  }
+  if (options.screen == "menu") {
+    open_menu(screens, session, first_page());
+    return "";
+  }
+  for (int i = 0; i < PAGE_COUNT; ++i) {
+    if (options.screen != PAGES[i]) continue;
+    if (options.save.empty() && PageId(i) != PageId::test) fill_save();
+    open_menu(screens, session, PageId(i));
+    return "";
+  }
+  return HELP;
+}
+
+int play_unseen(Session& session, std::vector<char*> words) {
+  static char screen[] = "--screen", menu[] = "menu";
+  auto is_screen = [](const char* word) { return std::string_view(word) == screen; };
+  if (std::none_of(words.begin(), words.end(), is_screen))
+    words.insert(words.end(), {screen, menu});
+  const Options options = read_options(int(words.size()), words.data());
+  if (!options.fault.empty()) throw std::runtime_error(options.fault);
+  setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
+  FreshFolder folder(options.save, options.keep);
+  Trial trial(options, [&](const Options& wished, ScreenStack& screens) {
+    return open_page(wished, screens, session);
+  });
+  trial.play();
+  trial.leave();
+  folder.keep();
+  return EXIT_SUCCESS;
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+  const Revision* revision = count > 1 ? find_revision(words[1]) : nullptr;
+  if (!revision) throw std::runtime_error(HELP);
+  if (!roles_fault().empty()) throw std::runtime_error(roles_fault());
+  Session session{*revision};
+  if (count == 2) return play(session);
+  std::vector<char*> options(words + 1, words + count);
+  options.front() = words[0];
+  return play_unseen(session, options);
+} catch (const std::runtime_error& fault) {
+  std::fprintf(stderr, "%s\n", fault.what());
+  return EXIT_FAILURE;
+}
