@@ -32,7 +32,7 @@ constexpr const char* HELP = R"(Plays an earlier revision of the game.
                                        gacha, goals or settings; see ./playtest for the options
 )";
 
-constexpr std::string_view PAGES[PAGE_COUNT] = {"main", "test", "dex", "up",
+constexpr std::string_view PAGES[PAGE_COUNT] = {"main",  "test",  "dex",     "up",
                                                 "gacha", "goals", "settings"};
 
 // Its texts exist in two languages.

@@ -227,7 +227,7 @@ void collect_texts(std::string_view source, std::set<std::string>& into,
   }
 }
 
-std::set<std::string> game_texts() {
+std::set<std::string> game_texts(std::string_view language) {
   std::set<std::string> texts, in_english;
   const auto english = nlohmann::json::parse(read_game_file("data/lang_en.json").value_or("{}"));
   for (const auto& [text, translation] : english.items()) in_english.insert(text);
@@ -236,7 +236,9 @@ std::set<std::string> game_texts() {
   for (const auto& file : fs::recursive_directory_iterator(sources)) {
     fs::path path = fs::relative(file.path(), sources);
     bool is_source = path.extension() == ".cpp" || path.extension() == ".h";
-    if (is_source && *path.begin() != "engine")
+    const bool is_spoken =
+        *path.begin() != "engine" && (*path.begin() != "older" || language == "en");
+    if (is_source && is_spoken)
       collect_texts(read_file(file.path()).bytes, texts, in_english);
   }
   for (const auto& file : fs::directory_iterator(checkout / "tools/web/page"))
@@ -273,7 +275,7 @@ TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translat
 TextGaps gaps_of_language(const std::string& code) {
   if (code == "es") return {};  // as the texts are written
   std::string file = read_game_file("data/lang_" + code + ".json").value_or("");
-  return gaps_of(game_texts(), file, code == "es_419");
+  return gaps_of(game_texts(code), file, code == "es_419");
 }
 
 void print(const TextGaps& gaps) {

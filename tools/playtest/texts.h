@@ -14,8 +14,9 @@
 // follows" holds for the rest of its file. Whatever is `known` to be a text is one, too.
 void collect_texts(std::string_view source, std::set<std::string>& into,
                    const std::set<std::string>& known = {});
-// Of the checkout that the program was built from, with what the page for phones says itself.
-std::set<std::string> game_texts();
+// Of the checkout that the program was built from, with what the page for phones says itself. The
+// game's earlier revisions speak Spanish and English only.
+std::set<std::string> game_texts(std::string_view language);
 
 struct TextGaps {
   std::vector<std::string> missing;

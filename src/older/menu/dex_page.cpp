@@ -79,34 +79,42 @@ class DexPage : public Page {
 
   void fill_filters(Control& in) {
     auto add = [&](const Caption& text, int region) {
-      button(in, text, [this, region] {
-        region_ = region;
-        page_ = 0;
-        change();
-      }).size(16).pad(14, 4).least(0, 40).key("region" + std::to_string(region));
+      button(in, text,
+             [this, region] {
+               region_ = region;
+               page_ = 0;
+               change();
+             })
+          .size(16)
+          .pad(14, 4)
+          .least(0, 40)
+          .key("region" + std::to_string(region));
     };
     add("Todas", 0);
     for (int i = 1; i <= REGION_COUNT; ++i) add({"%d · %s", i, REGION_NAMES[size_t(i - 1)]}, i);
-    check(in, "Solo los míos", only_owned_, [this](bool on) {
-      only_owned_ = on;
-      page_ = 0;
-      change();
-    }).size(18).key("owned");
+    check(in, "Solo los míos", only_owned_,
+          [this](bool on) {
+            only_owned_ = on;
+            page_ = 0;
+            change();
+          })
+        .size(18)
+        .key("owned");
   }
 
   void fill_cell(Control& in, const Species& species, const std::string& key) {
     const bool owned = owns(species.number);
-    Control& cell = button(in, "", [this, &species] {
-                      shown_ = species.number;
-                      menu_.refresh();
-                    })
+    Control& cell = button(in, "",
+                           [this, &species] {
+                             shown_ = species.number;
+                             menu_.refresh();
+                           })
                         .quiet()
                         .arrange(Arrange::column, 0, 0)
                         .pad(4, 4)
                         .least(118, 96)
                         .key(key);
-    if (species.number == saved().selected)
-      cell.look(chosen_look());
+    if (species.number == saved().selected) cell.look(chosen_look());
     first_frame(cell, species, {48, 60}, first_frame_scale(species, {62, 62}, 2),
                 {.alternate = shows_alternate(species),
                  .tint = owned ? Colour() : SILHOUETTE,
@@ -119,8 +127,7 @@ class DexPage : public Page {
   void fill_detail(Control& in) {
     const Species& species = playable_species(shown_);
     const bool owned = owns(species.number);
-    preview(in, species,
-            {.alternate = shows_alternate(species), .silhouette = !owned, .scale = 5})
+    preview(in, species, {.alternate = shows_alternate(species), .silhouette = !owned, .scale = 5})
         .least(0, 200);
     if (!owned) {
       label(in, {"#%d  ???", species.number}, 28).raw();

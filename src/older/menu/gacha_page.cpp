@@ -64,8 +64,7 @@ class GachaPage : public Page {
                              })
                           .least(0, 50)
                           .key(region == region_ ? FIRST : std::to_string(region));
-    if (region == region_)
-      banner.look(chosen_look());
+    if (region == region_) banner.look(chosen_look());
   }
 
   void fill_ways(Control& in) {

@@ -25,10 +25,13 @@ class GoalsPage : public Page {
     Control& panel = column(in, 10).look(theme().panel).pad(14, 8);
     Control& tabs = row(panel, 10);
     auto tab = [&](const char* text, bool shows_missions) {
-      button(tabs, text, [this, shows_missions] {
-        missions_ = shows_missions;
-        menu_.refresh();
-      }).least(200, 46).key(text);
+      button(tabs, text,
+             [this, shows_missions] {
+               missions_ = shows_missions;
+               menu_.refresh();
+             })
+          .least(200, 46)
+          .key(text);
     };
     tab("Misiones", true);
     tab("Logros", false);

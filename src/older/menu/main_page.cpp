@@ -26,14 +26,12 @@ constexpr Entry ENTRIES[] = {{"Jugar", "flag", PageId::main},
 
 void fill_creature(Control& in) {
   const Species& species = selected_species();
-  Control& card = stack(in)
-                      .look({.fill = Colour(0x0f1a34),
-                             .border = Colour(0xff9a4d),
-                             .width = 4,
-                             .radius = 10})
-                      .pad(14, 8)
-                      .least(360, 260)
-                      .at(0.5f, 0);
+  Control& card =
+      stack(in)
+          .look({.fill = Colour(0x0f1a34), .border = Colour(0xff9a4d), .width = 4, .radius = 10})
+          .pad(14, 8)
+          .least(360, 260)
+          .at(0.5f, 0);
   preview(card, species, {.alternate = shows_alternate(species), .scale = 6}).least(340, 240);
   label(in, {"%s · %s", species.name, type_names(species)}, 26).raw().align(Align::centre);
 }
@@ -69,8 +67,8 @@ class MainPage : public Page {
     for (const Entry& entry : ENTRIES) {
       const PageId page = entry.page;
       Control& way = button(ways, entry.text, [this, page] {
-                       page == PageId::main ? menu_.play() : menu_.show(page);
-                     });
+        page == PageId::main ? menu_.play() : menu_.show(page);
+      });
       with_icon(way, icon(entry.icon), 36).size(26).align(Align::left).least(0, 58);
       if (page == PageId::main) way.key(FIRST);
     }

@@ -38,10 +38,9 @@ Menu::Menu(Session& session, MenuExits exits, PageId first)
   plain.text_shadow = theme().panel.text_shadow;
   ui_.root().look(plain);
   for (size_t i = 0; i < pages_.size(); ++i) pages_[i] = MAKE[i](*this);
-  room_ = &stack(ui_.root())
-               .keep_safe()
-               .pad(24, 72, 24, 18)
-               .filled_by([this](Control& in) { pages_[size_t(current_)]->fill(in); });
+  room_ = &stack(ui_.root()).keep_safe().pad(24, 72, 24, 18).filled_by([this](Control& in) {
+    pages_[size_t(current_)]->fill(in);
+  });
   build_bar();
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
                 .colour(GOLD_TEXT)

@@ -20,7 +20,7 @@ class Page {
 
   explicit Page(Menu& menu) : menu_(menu) {}
   virtual ~Page() = default;
-  virtual void open() {}                // it is shown
+  virtual void open() {}               // it is shown
   virtual void fill(Control& in) = 0;  // then, and whenever `Menu::refresh` is called
 
  protected:

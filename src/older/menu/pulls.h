@@ -9,7 +9,7 @@
 
 namespace older {
 
-constexpr int PULL_COST = 100, PULL10_COST = 900;                          // coins
+constexpr int PULL_COST = 100, PULL10_COST = 900;                        // coins
 constexpr std::array<int, RARITY_COUNT> PULL_ODDS = {40, 30, 18, 9, 3};  // %
 constexpr int SHINY_ONE_IN = 32;
 

@@ -22,6 +22,11 @@ bool is_english() {
   return language() == "en";
 }
 
+const char* language_name() {
+  // These names are not translated.
+  return is_english() ? "English" : "Español";
+}
+
 class SettingsPage : public Page {
  public:
   using Page::Page;
@@ -38,16 +43,18 @@ class SettingsPage : public Page {
     fill_switch(panel, "Vibración", &SettingsRecord::vibration);
     fill_switch(panel, "Sacudida de pantalla", &SettingsRecord::shake);
     const int size = std::clamp(saved().settings.stick, 0, 2);
-    button(panel, {"Tamaño del joystick táctil: %s", STICK_NAMES[size]}, [this] {
-      int& stick = change_save().settings.stick;
-      stick = (stick + 1) % 3;
-      armed_ = false;
-      menu_.refresh();
-    }).least(0, 50).key(FIRST);
-    button(panel, {"Idioma: %s", is_english() ? "English" : "Español"}, [this] {
-      change_save().settings.lang = is_english() ? "es" : "en";
-      menu_.exits().restart(PageId::settings);
-    }).least(0, 50).key("language");
+    button(panel, {"Tamaño del joystick táctil: %s", STICK_NAMES[size]},
+           [this] {
+             int& stick = change_save().settings.stick;
+             stick = (stick + 1) % 3;
+             armed_ = false;
+             menu_.refresh();
+           })
+        .least(0, 50)
+        .key(FIRST);
+    button(panel, {"Idioma: %s", language_name()}, [this] { change_language(); })
+        .least(0, 50)
+        .key("language");
     button(panel, armed_ ? "¿Seguro? Pulsa otra vez para borrar TODO" : "Borrar todo el progreso",
            [this] { reset(); })
         .least(0, 50)
@@ -59,11 +66,15 @@ class SettingsPage : public Page {
     Control& line = row(in, 10);
     sign(line, icon("sound"), 28).least(40, 28);
     label(line, text).least(240, 0).at(-1, 0.5f);
-    slider(line, 0, 100, 5, float(saved().settings.*which), [which](float value) {
-      change_save().settings.*which = int(value);
-      apply_volumes();
-      if (which == &SettingsRecord::sfx) play(Sfx::coin);
-    }).grow().least(0, 40).key(text);
+    slider(line, 0, 100, 5, float(saved().settings.*which),
+           [which](float value) {
+             change_save().settings.*which = int(value);
+             apply_volumes();
+             if (which == &SettingsRecord::sfx) play(Sfx::coin);
+           })
+        .grow()
+        .least(0, 40)
+        .key(text);
   }
 
   void fill_switch(Control& in, const char* text, bool SettingsRecord::*which) {
@@ -72,6 +83,11 @@ class SettingsPage : public Page {
       settings.*which = on;
       settings.shake_lv.reset();  // the finer choice of later menus
     }).key(text);
+  }
+
+  void change_language() {
+    change_save().settings.lang = is_english() ? "es" : "en";
+    menu_.exits().restart(PageId::settings);
   }
 
   // The first press only asks.

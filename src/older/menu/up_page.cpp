@@ -13,9 +13,9 @@ namespace older {
 namespace {
 
 const Icon& icon_of(Upgrade upgrade) {
-  static constexpr const char* NAMES[] = {"heart",  "fist", "boot", "clock", "shield",
-                                          "sprout", "magnet", "book", "coin", "cards",
-                                          "star",   "star", "bond", "star",  "ban"};
+  static constexpr const char* NAMES[] = {"heart",  "fist",   "boot", "clock", "shield",
+                                          "sprout", "magnet", "book", "coin",  "cards",
+                                          "star",   "star",   "bond", "star",  "ban"};
   return icon(size_t(upgrade) < std::size(NAMES) ? NAMES[size_t(upgrade)] : "star");
 }
 

@@ -25,11 +25,12 @@ struct Sign {
   int sign;  // key or button
   Order order;
 };
-constexpr Sign KEYS[] = {{SDL_SCANCODE_LEFT, Order::left},     {SDL_SCANCODE_A, Order::left},
-                         {SDL_SCANCODE_RIGHT, Order::right},   {SDL_SCANCODE_D, Order::right},
-                         {SDL_SCANCODE_RETURN, Order::accept}, {SDL_SCANCODE_KP_ENTER, Order::accept},
-                         {SDL_SCANCODE_SPACE, Order::accept},  {SDL_SCANCODE_E, Order::accept},
-                         {SDL_SCANCODE_R, Order::reroll},      {SDL_SCANCODE_B, Order::ban}};
+constexpr Sign KEYS[] = {
+    {SDL_SCANCODE_LEFT, Order::left},     {SDL_SCANCODE_A, Order::left},
+    {SDL_SCANCODE_RIGHT, Order::right},   {SDL_SCANCODE_D, Order::right},
+    {SDL_SCANCODE_RETURN, Order::accept}, {SDL_SCANCODE_KP_ENTER, Order::accept},
+    {SDL_SCANCODE_SPACE, Order::accept},  {SDL_SCANCODE_E, Order::accept},
+    {SDL_SCANCODE_R, Order::reroll},      {SDL_SCANCODE_B, Order::ban}};
 constexpr Sign BUTTONS[] = {{SDL_CONTROLLER_BUTTON_DPAD_LEFT, Order::left},
                             {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, Order::left},
                             {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, Order::right},
@@ -112,11 +113,8 @@ void push(Cards& cards, const Event& event) {
 
 // ---- How they look
 
-void draw_card(Canvas& canvas, const Card& card, int number, const Rect& r, bool chosen,
-               bool translated) {
-  auto said = [&](const std::string& text) -> std::string_view {
-    return translated ? t(text) : std::string_view(text);
-  };
+void draw_card(Canvas& canvas, const Revision& revision, const Card& card, int number,
+               const Rect& r, bool chosen) {
   const float middle = r.centre().x;
   canvas.box(r.grown(chosen ? 4 : 1.5f), chosen ? GOLD_TEXT : card.colour);
   canvas.box(r, DARK);
@@ -130,8 +128,8 @@ void draw_card(Canvas& canvas, const Card& card, int number, const Rect& r, bool
   std::string_view tag_text = t(card.tag);
   fit_line(tag, tag_text, r.w - 40);
   write(canvas, r.at() + Vec2{10, 22}, tag_text, tag.size);
-  write_lines(canvas, r.at() + Vec2{12, 134}, r.w - 24, said(card.title), 24, 2);
-  write_lines(canvas, r.at() + Vec2{16, 196}, r.w - 32, said(card.description), 18, 5,
+  write_lines(canvas, r.at() + Vec2{12, 134}, r.w - 24, on_card(revision, card.title), 24, 2);
+  write_lines(canvas, r.at() + Vec2{16, 196}, r.w - 32, on_card(revision, card.description), 18, 5,
               SECOND_TEXT);
 }
 
@@ -186,6 +184,10 @@ bool take_cards(Scene& scene, const Event& event) {
   return true;
 }
 
+std::string_view on_card(const Revision& revision, std::string_view text) {
+  return revision.translate_cards ? t(text) : text;
+}
+
 void draw_cards(Canvas& canvas, const Scene& scene) {
   const Cards& cards = scene.cards;
   if (!cards.open) return;
@@ -195,8 +197,8 @@ void draw_cards(Canvas& canvas, const Scene& scene) {
   write_middle(canvas, {0, screen.y / 2 - 118}, screen.x, t(cards.title), 20);
   const int count = int(cards.all.size());
   for (int i = 0; i < count; ++i)
-    draw_card(canvas, cards.all[size_t(i)], i + 1, place_of(i, count, screen), i == cards.chosen,
-              scene.revision.translate_cards);
+    draw_card(canvas, scene.revision, cards.all[size_t(i)], i + 1, place_of(i, count, screen),
+              i == cards.chosen);
   if (cards.of_level) draw_buttons(canvas, cards, screen);
   write_middle(canvas, {0, screen.y - 24}, screen.x,
                t("Toca una carta  |  Mando: izq/der + A  |  Teclado: 1 2 3"), 18, PALE);

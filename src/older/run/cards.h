@@ -10,6 +10,7 @@
 #include "content/move_id.h"
 #include "engine/canvas.h"
 #include "engine/event.h"
+#include "older/revision.h"
 
 struct Icon;
 struct PlayerMove;
@@ -22,11 +23,11 @@ enum class CardKind : uint8_t { new_move, evolution, move_level, boost, take_ite
 
 struct Card {
   CardKind kind = CardKind::boost;
-  MoveId id = {};               // a new move
-  PlayerMove* move = nullptr;   // one that grows
+  MoveId id = {};              // a new move
+  PlayerMove* move = nullptr;  // one that grows
   Boost boost = Boost::hp;
   HeldItem item = HeldItem::none;
-  float weight = 1;             // how often it is drawn in relation to the others
+  float weight = 1;  // how often it is drawn in relation to the others
   std::string title, description, tag;
   const Icon* icon = nullptr;
   Colour colour = {};
@@ -47,6 +48,8 @@ struct Cards {
 void show_cards(Scene& scene, std::vector<Card> cards, std::string_view title,
                 std::string_view headline, bool of_level);
 bool take_cards(Scene& scene, const Event& event);  // true: it was for them
+// A title or a description as its revision shows it: the first one says them in Spanish.
+std::string_view on_card(const Revision& revision, std::string_view text);
 void draw_cards(Canvas& canvas, const Scene& scene);
 
 }  // namespace older

@@ -27,7 +27,8 @@ constexpr EnumSet<MoveKind> WAITS{melee, MoveKind::beam, projectile, boomerang,
                                   chain, meteor,         dash,       cone};
 
 Clip clip_of(MoveKind kind) {
-  constexpr EnumSet<MoveKind> CLOSE{melee, nova, dash}, SLOW{aura, buff, orbit, mine, meteor, turret};
+  constexpr EnumSet<MoveKind> CLOSE{melee, nova, dash},
+      SLOW{aura, buff, orbit, mine, meteor, turret};
   return CLOSE.has(kind) ? Clip::attack : SLOW.has(kind) ? Clip::charge : Clip::shoot;
 }
 
@@ -211,8 +212,8 @@ void call_meteors(const Volley& v) {
     const bool aimed = i < targets.count;
     const Vec2 wide = aimed ? Vec2{8, 6} : Vec2{140, 110};
     const Vec2 aside{v.chance().range(-wide.x, wide.x), v.chance().range(-wide.y, wide.y)};
-    MoveField& rock =
-        add_field(v.scene, FieldKind::meteor, v.move, (aimed ? targets[i].body.at : v.from) + aside);
+    MoveField& rock = add_field(v.scene, FieldKind::meteor, v.move,
+                                (aimed ? targets[i].body.at : v.from) + aside);
     rock.age = -APART * float(i);
     rock.life = 0;
   }
@@ -236,9 +237,9 @@ void leave_trail(const Volley& v) {
 
 // In the order of the kinds. What circles needs no firing.
 constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
-    swipe,     fire_projectiles, burst_out,    fire_nova, fire_beam, rush,         strengthen,
-    fire_cone, throw_boomerangs, call_meteors, lay_mines, nullptr,   leave_trail,  plant_turret,
-    strike_in_a_row};
+    swipe,     fire_projectiles, burst_out,   fire_nova,        fire_beam,
+    rush,      strengthen,       fire_cone,   throw_boomerangs, call_meteors,
+    lay_mines, nullptr,          leave_trail, plant_turret,     strike_in_a_row};
 
 void fire(Scene& scene, PlayerMove& move) {
   constexpr float TURNS = 0.35f;  // seconds for which it looks at whom it strikes

@@ -43,8 +43,7 @@ void draw_strip(Canvas& canvas, const Warning& w, float part) {
   const float half = w.area.width / 2, length = w.area.reach;
   canvas.turn(w.area.angle);
   canvas.box({0, -half, length, 2 * half}, w.colour.alpha(0.16f + 0.22f * part));
-  for (float side : {-half, half})
-    canvas.line({0, side}, {length, side}, 2, w.colour.alpha(0.75f));
+  for (float side : {-half, half}) canvas.line({0, side}, {length, side}, 2, w.colour.alpha(0.75f));
   canvas.box({0, -half, length * part, 2 * half}, w.colour.alpha(0.3f));
 }
 

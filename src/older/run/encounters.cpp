@@ -32,8 +32,8 @@ bool begin_horde(Scene& scene) {
 // They take turns after the first.
 void begin_one(Scene& scene) {
   Encounters& e = *scene.run.encounters;
-  const bool horde = e.last == Encounter::none ? scene.run.rng.chance(0.5f)
-                                               : e.last == Encounter::golden_hour;
+  const bool horde =
+      e.last == Encounter::none ? scene.run.rng.chance(0.5f) : e.last == Encounter::golden_hour;
   e.t = 0;
   e.now = horde && begin_horde(scene) ? Encounter::horde : Encounter::golden_hour;
   e.last = e.now;
@@ -48,8 +48,8 @@ void bring_thief(Scene& scene) {
   if (!species || !species->painted) return;
   const float health = std::round(60 * (1 + float(run.run_time) / 95)) * (ticket ? 1.5f : 1);
   const Vec2 way = from_angle(run.rng.range(0, TAU));
-  const Vec2 at = run.player->body.at + Vec2{way.x * run.rng.range(230, 300),
-                                             way.y * run.rng.range(230, 300) * 0.8f};
+  const Vec2 at = run.player->body.at +
+                  Vec2{way.x * run.rng.range(230, 300), way.y * run.rng.range(230, 300) * 0.8f};
   Enemy& thief = place_enemy(scene,
                              {.species = species,
                               .behaviour = Behaviour::thief,

@@ -32,8 +32,7 @@ struct Intent {
 void move_by(Scene& scene, Enemy& enemy, Vec2 velocity, float dt) {
   enemy.body.at += (velocity + enemy.push) * dt;
   enemy.push *= std::pow(PUSH_LEFT, dt);
-  if (!enemy.flying)
-    enemy.body.at = push_out(scene.land, enemy.body.at, enemy.body.radius / 2);
+  if (!enemy.flying) enemy.body.at = push_out(scene.land, enemy.body.at, enemy.body.radius / 2);
 }
 
 void flee(Scene& scene, Enemy& thief, Vec2 way, float far, float speed, float dt) {
@@ -161,12 +160,12 @@ void touch_player(Scene& scene, Enemy& enemy, Vec2 way) {
   hurt_player(scene, {.amount = enemy.damage, .type = enemy.attack_type()});
   enemy.push = way * -BOUNCES;
   if (auto* helm = item_with(scene.run, &ItemEffects::thorns))
-    hurt_enemy(scene, enemy,
-               {.amount = double(helm->fx.thorns +
-                                 helm->fx.thorns_level * float(scene.run.player->level)),
-                .colour = THORNS,
-                .way = -way,
-                .push = THORNS_KNOCK});
+    hurt_enemy(
+        scene, enemy,
+        {.amount = double(helm->fx.thorns + helm->fx.thorns_level * float(scene.run.player->level)),
+         .colour = THORNS,
+         .way = -way,
+         .push = THORNS_KNOCK});
 }
 
 void behave(Scene& scene, Enemy& enemy, float dt) {

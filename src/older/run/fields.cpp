@@ -44,8 +44,7 @@ void update_mine(Scene& scene, MoveField& mine) {
   bool touched = false;
   if (mine.age >= mine.armed_after)
     scene.run.enemies->alive.each([&](const Enemy& enemy) {
-      touched =
-          touched || distance(enemy.body.at, mine.at) <= 14 + enemy.body.radius / 2;
+      touched = touched || distance(enemy.body.at, mine.at) <= 14 + enemy.body.radius / 2;
     });
   if (touched || mine.age >= mine.life) go_off(scene, mine, touched ? 1 : 0.5f, 2, 0.3f);
 }

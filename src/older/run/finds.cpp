@@ -134,9 +134,8 @@ void update_finds(Scene& scene, float dt) {
   each_piece_near(scene.land, scene.run.player->body.at, [&](Piece& piece) {
     for (Thing& thing : piece.things)
       if (!thing.used) meet(scene, thing, dt);
-    std::erase_if(piece.things, [&](Thing& thing) {
-      return thing.fade >= 0 && (thing.fade -= dt) < 0;
-    });
+    std::erase_if(piece.things,
+                  [&](Thing& thing) { return thing.fade >= 0 && (thing.fade -= dt) < 0; });
   });
 }
 

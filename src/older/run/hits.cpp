@@ -23,7 +23,7 @@ constexpr int MOST_STACKS = 8;
 void show_number(Scene& scene, const Enemy& enemy, double amount, const EnemyHit& hit) {
   constexpr Colour SUPER{0xffe14d}, WEAK{0xa3abb8};
   const bool super = hit.worth == Worth::super;
-  const Colour colour = super                    ? SUPER
+  const Colour colour = super                      ? SUPER
                         : hit.worth == Worth::weak ? WEAK
                                                    : mix(hit.colour, Colour(), 0.55f);
   float_number(scene.run, enemy.head(4), amount, colour, super ? 26 : enemy.boss ? 24 : 18);
@@ -72,13 +72,14 @@ void leave_marks(Enemy& enemy, const HitEffects& leaves) {
 Blow blow_of(const Scene& scene, PlayerMove& move) {
   const Move& row = row_of(move.id);
   const MoveNumbers& n = move.numbers;
-  return {.move = &move,
-          .kind = row.kind,
-          .type = row.type,
-          .damage = n[Num::dmg] * atk(scene.run),
-          .push = n[Num::knock],
-          .leaves = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
-          .colour = colour_of(row.type)};
+  return {
+      .move = &move,
+      .kind = row.kind,
+      .type = row.type,
+      .damage = n[Num::dmg] * atk(scene.run),
+      .push = n[Num::knock],
+      .leaves = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
+      .colour = colour_of(row.type)};
 }
 
 void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way) {
@@ -142,10 +143,7 @@ void update_ailments(Scene& scene, Enemy& enemy, float dt) {
                  {.amount = enemy.health.max() * 0.012 * a.poison + 1, .colour = POISON});
     if ((a.poison_t -= dt) <= 0) a.poison = 0;
   }
-  enemy.body.tint = a.burn > 0     ? BURNING
-                    : a.poison > 0 ? POISONED
-                    : a.slow > 0   ? SLOWED
-                                   : Colour();
+  enemy.body.tint = a.burn > 0 ? BURNING : a.poison > 0 ? POISONED : a.slow > 0 ? SLOWED : Colour();
 }
 
 }  // namespace older

@@ -20,7 +20,8 @@ struct Taken {
 class Maker {
  public:
   Maker(Land::Spot spot, int seed)
-      : corner_(Vec2{float(spot.first), float(spot.second)} * PIECE), chance_(seed_of(spot, seed)) {}
+      : corner_(Vec2{float(spot.first), float(spot.second)} * PIECE),
+        chance_(seed_of(spot, seed)) {}
 
   Piece make(bool may_have_lava) {
     const float many = chance_.unit();

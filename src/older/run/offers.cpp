@@ -222,8 +222,7 @@ std::vector<Card> draw_offer(Scene& scene) {
     offer.push_back(std::move(*ready));
     pool.erase(ready);
   }
-  while (offer.size() < MOST_SHOWN && !pool.empty())
-    offer.push_back(draw(pool, scene.run.rng));
+  while (offer.size() < MOST_SHOWN && !pool.empty()) offer.push_back(draw(pool, scene.run.rng));
   return offer;
 }
 
@@ -256,8 +255,7 @@ void offer_item(Scene& scene) {
   std::vector<Card> offer = {
       card_of_item(scene.run.rng.pick(others), CardKind::take_item, "Objeto nuevo", PINK)};
   if (scene.item != HeldItem::none)
-    offer.push_back(
-        card_of_item(scene.item, CardKind::keep_item, "Quedarte con el tuyo", PLAIN));
+    offer.push_back(card_of_item(scene.item, CardKind::keep_item, "Quedarte con el tuyo", PLAIN));
   show_cards(scene, std::move(offer), "Solo puedes llevar uno: elige con cuál quedarte",
              "Has encontrado un objeto", false);
 }

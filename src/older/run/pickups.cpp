@@ -134,8 +134,8 @@ void draw_find(Canvas& canvas, Vec2 at, PickupKind kind) {
     const char* icon;
     Colour glow;
   };
-  static const Sign signs[] = {{"coin", GOLD},  {"ticket", PINK},  {"berry", GREEN},
-                               {"magnet", SKY}, {"bomb", BLAST}, {"star", PINK}};
+  static const Sign signs[] = {{"coin", GOLD},  {"ticket", PINK}, {"berry", GREEN},
+                               {"magnet", SKY}, {"bomb", BLAST},  {"star", PINK}};
   const Sign& sign = signs[size_t(kind) - size_t(PickupKind::coin)];
   canvas.disc(at - Vec2{0, 4}, 15, sign.glow.alpha(0.22f));
   draw_icon(canvas, icon(sign.icon), at - Vec2{0, 4}, 24);

@@ -31,7 +31,8 @@ void choose_slot(Scene& scene, const Event& event) {
   const int count = int(scene.run.slots->all.size());
   for (int i = 0; i < count; ++i)
     if (asks_for(event, Action(int(Action::slot1) + i))) return use_slot(scene, i);
-  if (const int by = slots_on(event)) use_slot(scene, (scene.run.slots->active + by + count) % count);
+  if (const int by = slots_on(event))
+    use_slot(scene, (scene.run.slots->active + by + count) % count);
 }
 
 void draw_world(Canvas& canvas, const Scene& scene) {

@@ -27,7 +27,7 @@ namespace older {
 
 namespace {
 
-constexpr float AIM_REACH = 520;  // pixels
+constexpr float AIM_REACH = 520;       // pixels
 constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
 constexpr float TRAPPED = 0.55f;       // of its speed, after an ice trap
 
@@ -107,8 +107,8 @@ void begin_player(Scene& scene) {
 void update_player(Scene& scene, float dt) {
   Run& run = scene.run;
   Player& p = *run.player;
-  const float speed = spd(run) * ground_of_player(scene, dt) *
-                      (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
+  const float speed =
+      spd(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
   if (p.dead) return;  // the lava was too much
   run_out(scene.faces_aim, dt);
   update_defence(run, dt);

@@ -76,8 +76,9 @@ void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
 // As many as the move has by now, evenly around the player.
 void lay_out(Scene& scene, PlayerMove& move, int count) {
   Pool<Satellite>& orbs = scene.run.orbit->satellites;
-  const float first =
-      orbs.alive() > 0 && orbs[0] ? orbs[0]->angle : float(scene.run.run_time) * move.numbers[Num::speed];
+  const float first = orbs.alive() > 0 && orbs[0]
+                          ? orbs[0]->angle
+                          : float(scene.run.run_time) * move.numbers[Num::speed];
   orbs.clear();
   orbs.sweep();
   for (int i = 0; i < count; ++i) {

@@ -33,7 +33,8 @@ void write_name(Canvas& canvas, const Rect& r, std::string_view name) {
   write_middle(canvas, r.at() + Vec2{2, 55}, ROOM, name, size);
 }
 
-void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int slot, const Rect& r) {
+void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int slot,
+               const Rect& r) {
   const Colour colour = colour_of(row_of(move.id).type);
   const bool active = slot == scene.run.slots->active;
   canvas.box(r.grown(active ? 3 : 1), active ? GOLD_TEXT : colour.alpha(0.6f));

@@ -15,7 +15,8 @@ template <size_t Count>
 std::array<PictureId, Count> all_named(const char* before, const char* const (&names)[Count],
                                        const char* after = "") {
   std::array<PictureId, Count> ids;
-  for (size_t i = 0; i < Count; ++i) ids[i] = named((std::string(before) + names[i] + after).c_str());
+  for (size_t i = 0; i < Count; ++i)
+    ids[i] = named((std::string(before) + names[i] + after).c_str());
   return ids;
 }
 
@@ -89,8 +90,9 @@ void draw_trap(Canvas& canvas, const Thing& trap, float time, float alpha) {
 bool draw_on_foot(Canvas& canvas, PictureId id, Vec2 foot, float alpha) {
   const Picture* shown = picture(id);
   if (shown)
-    canvas.picture(*shown, foot + Vec2{0, PICTURE_SCALE}, {float(shown->w()) / 2, float(shown->h())},
-                   PICTURE_SCALE, 0, {.part = {}, .tint = {1, 1, 1, alpha}});
+    canvas.picture(*shown, foot + Vec2{0, PICTURE_SCALE},
+                   {float(shown->w()) / 2, float(shown->h())}, PICTURE_SCALE, 0,
+                   {.part = {}, .tint = {1, 1, 1, alpha}});
   return shown != nullptr;
 }
 

@@ -68,14 +68,16 @@ Flake new_flake(Weather kind, Random& chance, bool anywhere) {
     case Weather::sand:
       return {{anywhere ? x : screen.x + 20, y}, {chance.range(-520, -380), chance.range(20, 60)}};
     default:
-      return {{x, anywhere ? y : screen.y + 5}, {chance.range(-8, 8), -chance.range(15, 30)}, 0, 12};
+      return {
+          {x, anywhere ? y : screen.y + 5}, {chance.range(-8, 8), -chance.range(15, 30)}, 0, 12};
   }
 }
 
 void draw_flake(Canvas& canvas, Weather kind, Vec2 at, float size, float strength) {
   switch (kind) {
     case Weather::rain:
-      return canvas.line(at, at - Vec2{1.2f, 5} * size, size / 2, {0.81f, 0.89f, 1, 0.5f * strength});
+      return canvas.line(at, at - Vec2{1.2f, 5} * size, size / 2,
+                         {0.81f, 0.89f, 1, 0.5f * strength});
     case Weather::snow:
       return canvas.box({at.x, at.y, size, size}, Colour().alpha(0.7f * strength));
     case Weather::sand:
@@ -124,8 +126,7 @@ void draw_sky(Canvas& canvas, const Scene& scene) {
   const Weather kind = scene.run.weather->kind;
   canvas.box({0, 0, screen.x, screen.y}, row_of(kind).tint.faded(strength));
   const float size = std::max(2.f, std::round(screen.x / 640));
-  for (const Flake& flake : scene.sky.flakes)
-    draw_flake(canvas, kind, flake.at, size, strength);
+  for (const Flake& flake : scene.sky.flakes) draw_flake(canvas, kind, flake.at, size, strength);
 }
 
 }  // namespace older

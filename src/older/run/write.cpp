@@ -33,8 +33,8 @@ void write_end(Canvas& canvas, Vec2 from, float width, std::string_view text, fl
              text, width);
 }
 
-void write_lines(Canvas& canvas, Vec2 from, float width, std::string_view text, float size, int most,
-                 Colour colour) {
+void write_lines(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
+                 int most, Colour colour) {
   TextStyle style{.size = size, .colour = colour, .align = Align::centre, .paragraph = true};
   std::vector<std::string_view> lines = wrap_text(style, text, width);
   lines.resize(std::min(lines.size(), size_t(most)));

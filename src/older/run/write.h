@@ -13,7 +13,7 @@ void write_middle(Canvas& canvas, Vec2 from, float width, std::string_view text,
 void write_end(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
                Colour colour = {});
 // Broken into so many lines at most.
-void write_lines(Canvas& canvas, Vec2 from, float width, std::string_view text, float size, int most,
-                 Colour colour = {});
+void write_lines(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
+                 int most, Colour colour = {});
 
 }  // namespace older

@@ -1,0 +1,100 @@
+#include "older/menu/menu.h"
+#include "engine/event.h"
+#include "kit/kit.h"
+#include "older/menu/pulls.h"
+#include "older/navigation.h"
+#include "progress/collection.h"
+#include "progress/player.h"
+
+namespace older {
+namespace {
+
+// Who finds the way by keys alone.
+struct OlderMenu : NewPlayer {
+  OlderMenu() {
+    open_kit();
+    open_menu(screens, session, first_page());
+    screens.step(0);
+  }
+  ~OlderMenu() override { close_kit(); }
+
+  Menu& menu() { return dynamic_cast<Menu&>(*screens.top()); }
+  void press(const std::string& key) {
+    screens.take(read_events("0 key_down " + key).events[0].event);
+    screens.step(1 / 60.f);
+  }
+  void press_control(const std::string& key) {
+    ASSERT_TRUE(menu().ui().focus_key(menu().ui().front(), key)) << key;
+    press("Return");
+  }
+  bool shows(const std::string& text) {
+    std::function<bool(const Control&)> has = [&](const Control& in) {
+      for (int i = 0; i < in.count(); ++i)
+        if (in.child(i).shown() && (in.child(i).text() == text || has(in.child(i)))) return true;
+      return false;
+    };
+    return has(menu().ui().root());
+  }
+
+  Session session{*find_revision("e15")};
+  ScreenStack screens;
+};
+
+TEST_F(OlderMenu, LeadsFromTheTestThroughAllPages) {
+  press("Return");
+  for (int i = 0; i < 8; ++i) press("Return");  // always the first answer
+  EXPECT_TRUE(shows("¡Aceptar!"));
+  press("Return");
+  ASSERT_EQ(owned_count(), 1);
+  EXPECT_TRUE(owns(saved().selected));
+
+  const char* titles[] = {"Solo los míos", "Mejoras permanentes", "Gacha · 9 regiones", "Misiones",
+                          "Ajustes"};
+  for (int page = 0; page < 5; ++page) {
+    for (int down = 0; down <= page; ++down) press("Down");
+    press("Return");
+    EXPECT_TRUE(shows(titles[page])) << page;
+    press("Escape");
+    EXPECT_TRUE(shows("Jugar"));
+  }
+  press("Return");
+  EXPECT_TRUE(screens.top()->is_play());
+  EXPECT_EQ(session.played, saved().selected);
+}
+
+TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {
+  change_save().coins = PULL10_COST;
+  menu().show(PageId::gacha);
+  press_control("Tirada ×10");
+  EXPECT_TRUE(shows("¡Resultado!"));
+  int owned = 0;
+  for (const auto& [species, entry] : saved().owned) owned += entry.n;
+  EXPECT_EQ(owned, 10);
+  const int refunds = saved().coins;
+  EXPECT_LT(refunds, PULL_COST * 10);
+  press("Escape");
+  EXPECT_FALSE(shows("¡Resultado!"));
+  change_save().coins = PULL10_COST - 1;
+  menu().refresh();
+  EXPECT_FALSE(pay_coins(PULL10_COST));
+  EXPECT_EQ(saved().coins, PULL10_COST - 1);
+}
+
+TEST_F(OlderMenu, BeginsAnewAfterTwoPresses) {
+  add_owned(7);
+  change_save().settings.music = 15;
+  menu().show(PageId::settings);
+  press_control("reset");
+  EXPECT_EQ(owned_count(), 1);
+  press_control(Page::FIRST);  // another press disarms it
+  press_control("reset");
+  EXPECT_EQ(owned_count(), 1);
+  press_control("reset");
+  screens.step(0);
+  EXPECT_EQ(owned_count(), 0);
+  EXPECT_EQ(saved().settings.music, 15);
+  EXPECT_TRUE(shows("Empezar el test"));
+}
+
+}  // namespace
+}  // namespace older

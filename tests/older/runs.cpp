@@ -1,0 +1,141 @@
+#include "content/species.h"
+#include "engine/text.h"
+#include "kit/language.h"
+#include "older/run/finds.h"
+#include "older/run/offers.h"
+#include "older/run/play_screen.h"
+#include "progress/player.h"
+#include "run/combat/shots.h"
+#include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
+#include "run/hud/stick.h"
+#include "run/player/moves.h"
+#include "run/player/player.h"
+#include "run/player/slots.h"
+#include "run/player/stats.h"
+
+namespace older {
+namespace {
+
+constexpr float FRAME = 1 / 20.f;
+
+struct OlderRun : NewPlayer {
+  void begin(std::string_view revision, int species = 7) {
+    left = false;
+    screen =
+        std::make_unique<PlayScreen>(*find_revision(revision), species, 1, [this] { left = true; });
+  }
+  Scene& scene() { return screen->scene(); }
+  Player& player() { return *scene().run.player; }
+
+  // Now it walks, now it fights. It takes any card, and nothing fells it.
+  void play_on(double until) {
+    double seen = 0;
+    while (scene().run.run_time < until) {
+      player().health.begin(5000);
+      scene().run.stick->axis = int(scene().run.run_time) % 9 < 3 ? Vec2{1, 0.2f} : Vec2{};
+      if (scene().cards.open) take_card(scene(), int(scene().cards.all.size()) - 1);
+      screen->step(FRAME);
+      if (scene().run.run_time < seen) continue;
+      seen += 10;
+      canvas.begin(1280, 720, 1, {});
+      screen->draw(canvas);
+    }
+  }
+
+  bool left = false;
+  std::unique_ptr<PlayScreen> screen;
+  Canvas canvas;
+};
+
+const Pond* lava_in(const Land& land) {
+  for (const auto& [spot, piece] : land.pieces)
+    for (const Pond& pond : piece.ponds)
+      if (pond.liquid == Liquid::lava) return &pond;
+  return nullptr;
+}
+
+TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
+  for (const char* revision : {"e15", "e16", "e14"}) {
+    begin(revision);
+    for (int i = 0; i < 10; ++i) raise_boost(scene().run, Boost::atk);
+    play_on(60);
+    EXPECT_GT(scene().won.kills, 10) << revision;
+  }
+  play_on(719);
+  EXPECT_FALSE(lava_in(scene().land));
+  play_on(930);
+  EXPECT_EQ(scene().run.spawner->bosses, 5);
+  EXPECT_GT(scene().won.kills, 100);
+  EXPECT_GT(player().level, 3);
+
+  const Pond* lava = lava_in(scene().land);
+  ASSERT_TRUE(lava);
+  scene().run.enemies->alive.clear();
+  scene().cards.open = false;
+  player().body.at = lava->at;
+  const double lost = player().health.lost();
+  scene().run.stick->axis = {};
+  scene().land.lava_t = 0;
+  screen->step(FRAME);
+  EXPECT_NEAR(player().health.lost() - lost, 0.035 * 5000, 60);  // softened by what was learned
+
+  while (!player().dead) {
+    player().health.begin(1, 5000);
+    scene().cards.open = false;
+    screen->step(FRAME);
+  }
+  const int coins = saved().coins;
+  for (int i = 0; i < 60; ++i) screen->step(FRAME);
+  EXPECT_EQ(saved().stats[Stat::runs], 1);
+  EXPECT_EQ(saved().stats[Stat::kills], scene().won.kills);
+  EXPECT_GT(saved().coins, coins + 930 / 6);
+  screen->take(read_events("0 key_down Q").events[0].event);
+  EXPECT_FALSE(left);
+  screen->take(read_events("0 key_down Space").events[0].event);
+  EXPECT_TRUE(left);
+}
+
+// Of two grown moves one can evolve, and the other still waits for what it needs. Each revision
+// says so in its own letters and words.
+TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
+  struct Row {
+    const char *revision, *title, *tag;
+    bool translates;
+  };
+  constexpr Row ROWS[] = {{"e14", "Brasa Viva > Corazón de Fragua", "Evolves Quemar Rueda", false},
+                          {"e15", "Brasa Viva > Corazón de Fragua", "Evolves Quemar Rueda", true},
+                          {"e16", "Live Coal > Forge Heart", "Evolves Burn Rubber", true}};
+  std::vector<float> widths;
+  for (const Row& row : ROWS) {
+    change_save().settings.lang = "en";
+    begin(row.revision);
+    ::Run& run = scene().run;
+    run.slots->all = {{&new_move(run, "fire-bolt", TOP_LEVEL)},
+                      {&new_move(run, "fire-dash", TOP_LEVEL)}};
+    raise_boost(run, Boost::atk);
+    const std::vector<Card> offer = draw_offer(scene());
+    ASSERT_EQ(offer.size(), 3u);
+    EXPECT_EQ(offer[0].kind, CardKind::evolution);
+    EXPECT_EQ(on_card(scene().revision, offer[0].title), row.title) << row.revision;
+    EXPECT_EQ(on_card(scene().revision, offer[0].description) != offer[0].description,
+              row.translates);
+    EXPECT_EQ(t(offer[0].tag), "EVOLUTION");
+    widths.push_back(text_width({}, "Brambleroam"));
+
+    std::string tag;
+    while (tag.empty())
+      for (const Card& card : draw_offer(scene()))
+        if (card.kind == CardKind::boost && card.boost == Boost::spd) tag = t(card.tag);
+    EXPECT_EQ(tag, row.tag) << row.revision;
+
+    scene().cards.all = offer;
+    take_card(scene(), 0);
+    EXPECT_EQ(run.slots->all[0].front()->name, "Corazón de Fragua");
+  }
+  EXPECT_NE(widths[0], widths[1]);
+  EXPECT_EQ(widths[1], widths[2]);
+}
+
+}  // namespace
+}  // namespace older
