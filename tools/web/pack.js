@@ -22,6 +22,9 @@ const LATER = [
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
+// Only the earlier revisions of the game show these, and they are no part of the page.
+const OLDER =
+  /^assets\/world\/(ground_|dirt_|flower_|pool_|tree_|rock_|tuft_|bush|pebble|trap_(bomb|bolt|\w+_off))/;
 
 function filesBelow(folder, inside = '') {
   return fs.readdirSync(path.join(folder, inside), { withFileTypes: true }).flatMap((entry) => {
@@ -32,7 +35,8 @@ function filesBelow(folder, inside = '') {
 
 function gameFiles() {
   const files = new Map();
-  for (const name of filesBelow(made)) files.set(name, fs.readFileSync(path.join(made, name)));
+  for (const name of filesBelow(made))
+    if (!OLDER.test(name)) files.set(name, fs.readFileSync(path.join(made, name)));
   for (const folder of ['data', 'fonts'])
     for (const name of fs.readdirSync(path.join(checkout, folder)))
       if (/\.(json|[ot]tf)$/.test(name))

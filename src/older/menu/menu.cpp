@@ -21,12 +21,14 @@ constexpr std::array<std::unique_ptr<Page> (*)(Menu&), PAGE_COUNT> MAKE = {
     make_gacha_page, make_goals_page, make_settings_page};
 
 Control& counter(Control& in, const char* picture, int Save::*what) {
-  return with_icon(label(in, [what] { return Caption("%d", saved().*what); }), icon(picture), 24)
+  Control& whole = row(in).look(theme().pill).pad(12, 4, 14, 4).least(150, 44);
+  sign(whole, icon(picture), 24);
+  label(whole, [what] { return Caption("%d", saved().*what); })
       .raw()
-      .look(theme().pill)
       .colour(GOLD_TEXT)
-      .pad(12, 4, 14, 4)
-      .least(150, 44);
+      .align(Align::right)
+      .grow();
+  return whole;
 }
 
 }  // namespace
@@ -116,13 +118,20 @@ bool Menu::take(const Event& event) {
   if (ui_.take(event)) return true;
   if (!is_back(event) || current_ == PageId::test) return false;
   if (current_ == PageId::main)
-    exits_.quit();
+    leave();
   else
     show(PageId::main);
   return true;
 }
 
+void Menu::leave() {
+  constexpr float WITHIN = 2;  // seconds between two presses
+  if (time_ - std::exchange(wants_out_, time_) < WITHIN) return exits_.quit();
+  toast("Pulsa atrás otra vez para salir");
+}
+
 void Menu::step(float dt) {
+  time_ += dt;
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
 }

@@ -46,6 +46,7 @@ class Menu : public Screen {
  private:
   void build_bar();
   void show_summary();
+  void leave();
 
   Session& session_;
   MenuExits exits_;
@@ -55,7 +56,8 @@ class Menu : public Screen {
   std::array<std::unique_ptr<Page>, PAGE_COUNT> pages_;
   Control *back_, *coins_, *tickets_, *room_, *toast_;
   ControlRef pop_up_;
-  float toast_t_ = 0;  // seconds that it still shows
+  float toast_t_ = 0;                 // seconds that it still shows
+  float time_ = 0, wants_out_ = -10;  // when back was last pressed on the main page
 };
 
 }  // namespace older

@@ -79,7 +79,7 @@ void PlayScreen::abandon() {
   leave_();
 }
 
-// Who lies there is asked first, then the cards, the moves and the pause.
+// Cards take every press while they are open. The stick only looks on.
 bool PlayScreen::take(const Event& event) {
   heed_system(event);
   watch_hands(scene_.run, event);

@@ -1,8 +1,8 @@
 #pragma once
 
-// A run as the earlier revisions play it. What it knows is kept in the present `Run`, which serves
-// as a mere record here: it has no land, and nothing that is particular to it acts. The land, what
-// lies on it and the cards are the revisions' own.
+// A run as the earlier revisions play it. What it knows is kept in the present `Run`, as far as that
+// has a place for it; that one has no land here and is never stepped. The land, what lies on it and
+// the cards are the revisions' own.
 
 #include "content/species.h"
 #include "older/revision.h"
@@ -24,20 +24,20 @@ struct Scene {
   Run run;
   RunResult won;  // so far: what was beaten, opened and collected
   int pending_levels = 0;
-  HeldItem item = HeldItem::none;  // that is held; only some do anything here
+  HeldItem item = HeldItem::none;  // in the player's hands; only some do anything here
 
   Land land;
   Pickups pickups;
   Cards cards;
   Sky sky;
 
-  float looks_t = 0;     // seconds, also while nothing plays
-  float faces_aim = 0;   // seconds in which the player looks where it has struck
-  float orbit_pose = 0;  // … until it moves for its orbs again
+  float looks_t = 0;     // seconds since it began, with those in which nothing played
+  float faces_aim = 0;   // seconds in which the player still looks where it has struck
+  float orbit_pose = 0;  // seconds until it moves for its orbs again
   std::string banner;
-  float banner_t = 0;  // seconds that it still shows
-  float death_t = 0;   // since the last faint
-  bool settled = false;
+  float banner_t = 0;    // seconds that it still shows
+  float death_t = 0;     // seconds since the player fell
+  bool settled = false;  // the save knows of this run
 };
 
 // All that moves. What plays stands still while cards are open and after the end.
