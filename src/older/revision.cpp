@@ -12,20 +12,20 @@ namespace older {
 
 namespace {
 
-Style box(Colour fill, Colour border, float width, float radius) {
+Style box_style(Colour fill, Colour border, float width, float radius) {
   return {.fill = fill, .border = border, .width = width, .radius = radius};
 }
 
 void dress_boxes(bool shadows) {
   UiTheme& now = theme();
   now = UiTheme();
-  Style button = box(BUTTON, Colour(0x6f8be0), 2, 8);
+  Style button = box_style(BUTTON, Colour(0x6f8be0), 2, 8);
   button.off_fill = Colour(0x222c4a);
   button.off_border = Colour(0x3a456a);
   now.button = now.field = button;
-  now.panel = now.frame = box(PANEL, Colour(), 3, 10);
-  now.pill = box(Colour(0, 0, 0, 0.55f), Colour(), 2, 22);
-  now.bar = box(Colour(0x101a3e), {0, 0, 0, 0}, 0, 4);
+  now.panel = now.frame = box_style(PANEL, Colour(), 3, 10);
+  now.pill = box_style(Colour(0, 0, 0, 0.55f), Colour(), 2, 22);
+  now.bar = box_style(Colour(0x101a3e), {0, 0, 0, 0}, 0, 4);
   now.focus = GOLD_TEXT;
   if (shadows) return;
   for (ThemeStyle* style : {&now.button, &now.field, &now.panel, &now.frame, &now.pill})

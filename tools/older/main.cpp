@@ -97,6 +97,7 @@ int play_unseen(Session& session, std::vector<char*> words) {
   trial.play();
   trial.leave();
   folder.keep();
+  trial.tell();
   return EXIT_SUCCESS;
 }
 

@@ -7,7 +7,6 @@
 
 #include "content/bestiary.h"
 #include "content/roles.h"
-#include "engine/files.h"
 #include "kit/kit.h"
 #include "playtest/calendar.h"
 #include "playtest/career.h"
@@ -55,9 +54,7 @@ int main(int count, char** words) try {
   trial.play();
   trial.leave();
   folder.keep();
-  trial.report().print_tight();
-  if (!options.report.empty() && !write_file(options.report, trial.report().json()))
-    stop(options.report + " can't be written.");
+  trial.tell();
 } catch (const std::runtime_error& fault) {
   std::fprintf(stderr, "%s\n", fault.what());
   return 1;

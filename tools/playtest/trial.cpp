@@ -113,6 +113,12 @@ void Trial::leave() {
   screens_.take(of_kind(EventKind::background));
 }
 
+void Trial::tell() const {
+  report_.print_tight();
+  if (!options_.report.empty() && !write_file(options_.report, report_.json()))
+    stop(options_.report + " can't be written.");
+}
+
 const Run* Trial::played() const {
   return run_on(screens_.top());
 }

@@ -47,8 +47,8 @@ class Trial {
   void play();
   // The player puts the game away, in the middle of a run or not.
   void leave();
-
-  const Report& report() const { return report_; }
+  // What happened, in the file that was asked for, and which captions lacked room.
+  void tell() const;
 
  private:
   // Nothing while another screen is on top.

@@ -16,7 +16,7 @@ int roll_rarity(Random& random) {
 }
 
 // The nearest rarity that the region has.
-const Species& draw(const std::vector<const Species*>& pool, int rarity, Random& random) {
+const Species& draw_species(const std::vector<const Species*>& pool, int rarity, Random& random) {
   std::vector<const Species*> nearest;
   for (int off = 0; nearest.empty(); ++off)
     for (const Species* species : pool)
@@ -43,7 +43,7 @@ std::vector<PullResult> pull(int region, int count, Random& random) {
   Save& save = change_save();
   std::vector<PullResult> results;
   for (int i = 0; i < count; ++i) {
-    const Species& species = draw(pool, roll_rarity(random), random);
+    const Species& species = draw_species(pool, roll_rarity(random), random);
     const bool shiny = species.has_alternate && random.below(SHINY_ONE_IN) == 0;
     PullResult result{.dex = species.number,
                       .is_new = !owns(species.number),

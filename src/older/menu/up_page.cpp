@@ -12,7 +12,7 @@ namespace older {
 
 namespace {
 
-const Icon& icon_of(Upgrade upgrade) {
+const Icon& icon_of_upgrade(Upgrade upgrade) {
   static constexpr const char* NAMES[] = {"heart",  "fist",   "boot", "clock", "shield",
                                           "sprout", "magnet", "book", "coin",  "cards",
                                           "star",   "star",   "bond", "star",  "ban"};
@@ -40,7 +40,7 @@ class UpPage : public Page {
     const UpgradeRow& row_of_it = row_of(upgrade);
     const int level = up_level(upgrade, menu_.session().played);
     Control& line = row(in, 10);
-    sign(line, icon_of(upgrade), 36).least(48, 36);
+    sign(line, icon_of_upgrade(upgrade), 36).least(48, 36);
     label(line, std::string(row_of_it.name), 24).least(200, 0);
     label(line, std::string(row_of_it.unit), 18).wrap().colour(SECOND_TEXT).grow();
     label(line, {"Nv. %d/%d", level, row_of_it.max}).colour(GOLD_TEXT).least(110, 0);

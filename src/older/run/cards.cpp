@@ -46,7 +46,7 @@ Order order_of(const Sign (&signs)[Count], int pressed) {
   return Order::none;
 }
 
-Rect place_of(int card, int count, Vec2 screen) {
+Rect card_place(int card, int count, Vec2 screen) {
   const float all = float(count), gaps = GAP * (all - 1);
   const float wide = std::min(300.f, (screen.x - 80 - gaps) / std::max(all, 1.f));
   const float left = (screen.x - all * wide - gaps) / 2;
@@ -59,12 +59,12 @@ Rect ban_button(Vec2 screen) {
   return {screen.x / 2 + 20, screen.y - 100, 230, 50};
 }
 
-void move(Cards& cards, int by) {
+void move_choice(Cards& cards, int by) {
   const int count = int(cards.all.size());
   cards.chosen = (cards.chosen + by + count) % count;
 }
 
-void pick(Scene& scene, int card) {
+void pick_card(Scene& scene, int card) {
   Cards& cards = scene.cards;
   if (card < 0 || card >= int(cards.all.size())) return;
   cards.chosen = card;
@@ -76,11 +76,11 @@ void obey(Scene& scene, Order order) {
   Cards& cards = scene.cards;
   switch (order) {
     case Order::left:
-      return move(cards, -1);
+      return move_choice(cards, -1);
     case Order::right:
-      return move(cards, 1);
+      return move_choice(cards, 1);
     case Order::accept:
-      return pick(scene, cards.chosen);
+      return pick_card(scene, cards.chosen);
     case Order::reroll:
       if (cards.of_level && cards.rerolls > 0 && !cards.bans) draw_anew(scene);
       return;
@@ -98,23 +98,23 @@ void touch(Scene& scene, Vec2 at) {
   if (ban_button(screen).has(at)) return obey(scene, Order::ban);
   const int count = int(scene.cards.all.size());
   for (int i = 0; i < count; ++i)
-    if (place_of(i, count, screen).has(at)) return pick(scene, i);
+    if (card_place(i, count, screen).has(at)) return pick_card(scene, i);
 }
 
 // Each push of the stick moves by one card.
-void push(Cards& cards, const Event& event) {
+void push_stick(Cards& cards, const Event& event) {
   constexpr float RESTS = 0.3f, PUSHED = 0.6f, WAITS = 0.3f;
   if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
   if (std::abs(event.value) < RESTS) cards.stick_rests = true;
   if (std::abs(event.value) <= PUSHED || !cards.stick_rests || cards.age <= WAITS) return;
   cards.stick_rests = false;
-  move(cards, event.value > 0 ? 1 : -1);
+  move_choice(cards, event.value > 0 ? 1 : -1);
 }
 
 // ---- How they look
 
-void draw_card(Canvas& canvas, const Revision& revision, const Card& card, int number,
-               const Rect& r, bool chosen) {
+void draw_one_card(Canvas& canvas, const Revision& revision, const Card& card, int number,
+                   const Rect& r, bool chosen) {
   const float middle = r.centre().x;
   canvas.box(r.grown(chosen ? 4 : 1.5f), chosen ? GOLD_TEXT : card.colour);
   canvas.box(r, DARK);
@@ -170,14 +170,14 @@ void show_cards(Scene& scene, std::vector<Card> all, std::string_view title,
 bool take_cards(Scene& scene, const Event& event) {
   Cards& cards = scene.cards;
   if (!cards.open) return false;
-  if (event.kind == EventKind::pad_axis) push(cards, event);
+  if (event.kind == EventKind::pad_axis) push_stick(cards, event);
   if (!is_any_press(event)) return false;
   if (cards.age < GRACE) return true;
   if (event.kind == EventKind::pad_down) {
     obey(scene, order_of(BUTTONS, event.button));
   } else if (event.kind == EventKind::key_down) {
     const int digit = event.key - SDL_SCANCODE_1;
-    digit >= 0 && digit < 3 ? pick(scene, digit) : obey(scene, order_of(KEYS, event.key));
+    digit >= 0 && digit < 3 ? pick_card(scene, digit) : obey(scene, order_of(KEYS, event.key));
   } else if (is_press(event)) {
     touch(scene, event.at);
   }
@@ -197,8 +197,8 @@ void draw_cards(Canvas& canvas, const Scene& scene) {
   write_middle(canvas, {0, screen.y / 2 - 118}, screen.x, t(cards.title), 20);
   const int count = int(cards.all.size());
   for (int i = 0; i < count; ++i)
-    draw_card(canvas, scene.revision, cards.all[size_t(i)], i + 1, place_of(i, count, screen),
-              i == cards.chosen);
+    draw_one_card(canvas, scene.revision, cards.all[size_t(i)], i + 1, card_place(i, count, screen),
+                  i == cards.chosen);
   if (cards.of_level) draw_buttons(canvas, cards, screen);
   write_middle(canvas, {0, screen.y - 24}, screen.x,
                t("Toca una carta  |  Mando: izq/der + A  |  Teclado: 1 2 3"), 18, PALE);

@@ -52,7 +52,7 @@ struct Volley {
   MoveVis look() const { return vis_of(row_of(move.id).type); }
 };
 
-// Everyone for whom `is_struck(enemy)`; `way(enemy)` is where it is pushed.
+// Everyone for whom `is_struck(enemy)` holds. They are pushed `along`, or away from the player.
 template <class Test>
 void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
   const Blow blow = blow_of(v.scene, v.move);
@@ -64,7 +64,7 @@ void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
 
 // ---- What flies
 
-void shoot(const Volley& v, float angle, float ahead, float speed, float life) {
+void fire_shot(const Volley& v, float angle, float ahead, float speed, float life) {
   const Vec2 way = from_angle(angle);
   launch(v.scene, v.move, v.from + way * ahead, way * speed, life, int(v.has(Num::pierce)));
 }
@@ -74,16 +74,16 @@ void fire_projectiles(const Volley& v) {
   for (int i = 0; i < n; ++i) {
     const float aside =
         n == 1 ? 0 : (float(i) / float(n - 1) - 0.5f) * v.has(Num::spread) * float(n);
-    shoot(v, v.aim + aside + v.chance().range(-0.03f, 0.03f), 3, v.has(Num::speed),
-          v.has(Num::life, 1.4f));
+    fire_shot(v, v.aim + aside + v.chance().range(-0.03f, 0.03f), 3, v.has(Num::speed),
+              v.has(Num::life, 1.4f));
   }
 }
 
 void fire_nova(const Volley& v) {
   const int n = v.count(3, 8);
   for (int i = 0; i < n; ++i)
-    shoot(v, TAU * float(i) / float(n) + v.chance().range(-0.06f, 0.06f), 3, v.has(Num::speed),
-          v.has(Num::life, 1.2f));
+    fire_shot(v, TAU * float(i) / float(n) + v.chance().range(-0.06f, 0.06f), 3, v.has(Num::speed),
+              v.has(Num::life, 1.2f));
   v.looks().ring(v.from, v.body, 4 * v.body, v.colour());
 }
 
@@ -91,9 +91,9 @@ void fire_cone(const Volley& v) {
   const int n = v.count(2, 5);
   for (int i = 0; i < n; ++i) {
     const float aside = (float(i) / float(n - 1) - 0.5f) * v.has(Num::arc, 0.9f);
-    shoot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4,
-          v.has(Num::speed) * v.chance().range(0.85f, 1.1f),
-          v.has(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
+    fire_shot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4,
+              v.has(Num::speed) * v.chance().range(0.85f, 1.1f),
+              v.has(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
   }
 }
 
@@ -114,7 +114,7 @@ void throw_boomerangs(const Volley& v) {
 
 // ---- What strikes at once
 
-void swipe(const Volley& v) {
+void strike_in_front(const Volley& v) {
   const float reach = v.has(Num::radius), arc = std::min(TAU, v.has(Num::arc, 1.6f));
   v.looks().slash(v.from, v.aim, reach, arc, v.look());
   strike_those(v, [&](const Enemy& enemy) {
@@ -237,9 +237,9 @@ void leave_trail(const Volley& v) {
 
 // In the order of the kinds. What circles needs no firing.
 constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
-    swipe,     fire_projectiles, burst_out,   fire_nova,        fire_beam,
-    rush,      strengthen,       fire_cone,   throw_boomerangs, call_meteors,
-    lay_mines, nullptr,          leave_trail, plant_turret,     strike_in_a_row};
+    strike_in_front, fire_projectiles, burst_out,        fire_nova,    fire_beam, rush,
+    strengthen,      fire_cone,        throw_boomerangs, call_meteors, lay_mines, nullptr,
+    leave_trail,     plant_turret,     strike_in_a_row};
 
 void fire(Scene& scene, PlayerMove& move) {
   constexpr float TURNS = 0.35f;  // seconds for which it looks at whom it strikes

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float FLATTER = 0.8f;  // places are seen from above and a little aside
 
-void strike(Scene& scene, const Warning& w) {
+void strike_place(Scene& scene, const Warning& w) {
   constexpr float BODY = 0.6f, LARGE = 60;
   Run& run = scene.run;
   const Area& area = w.area;
@@ -55,7 +55,7 @@ void update_warnings(Scene& scene, float dt) {
   all.each([&](Warning& w) {
     w.age += dt;
     if (w.age < w.delay) return;
-    strike(scene, w);
+    strike_place(scene, w);
     all.remove(w);
   });
 }

@@ -152,7 +152,7 @@ void show_steps(Enemy& enemy, const Intent& intent, Vec2 way, float speed) {
              moves ? std::max(0.6f, speed / USUAL) : 1);
 }
 
-void touch_player(Scene& scene, Enemy& enemy, Vec2 way) {
+void hurt_by_touch(Scene& scene, Enemy& enemy, Vec2 way) {
   constexpr float EVERY = 0.55f, BOUNCES = 150;
   constexpr Colour THORNS{0x9aa6b5};
   enemy.touch_wait = EVERY;
@@ -190,7 +190,7 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
   const Intent intent = intent_of(scene, enemy, way, far, speed, dt);
   move_by(scene, enemy, intent.velocity, dt);
   show_steps(enemy, intent, way, speed);
-  if (far <= touching && enemy.touch_wait <= 0) touch_player(scene, enemy, way);
+  if (far <= touching && enemy.touch_wait <= 0) hurt_by_touch(scene, enemy, way);
 }
 
 void keep_apart(Pool<Enemy>& all) {
@@ -213,7 +213,7 @@ void keep_apart(Pool<Enemy>& all) {
 
 // ---- What is seen around them
 
-void draw_bar(Canvas& canvas, const Enemy& enemy) {
+void draw_health(Canvas& canvas, const Enemy& enemy) {
   const float share = float(enemy.health.share());
   if (!enemy.boss && share >= 1) return;
   const Vec2 size = enemy.boss ? Vec2{90, 6} : Vec2{30, 4};
@@ -228,7 +228,7 @@ void draw_signs(Canvas& canvas, const Enemy& enemy) {
   if (enemy.shield.left > 0)
     canvas.ring(middle, std::max(enemy.body.radius, enemy.body.body_height / 2) + 3, 2.5f,
                 {0.5f, 0.8f, 1, 0.85f});
-  draw_bar(canvas, enemy);
+  draw_health(canvas, enemy);
   const Behaviour behaviour = enemy.def.behaviour;
   if (is_support(behaviour))
     canvas.disc(enemy.head(20), 4,

@@ -16,7 +16,7 @@ namespace older {
 
 namespace {
 
-Colour colour_of(const MoveField& field) {
+Colour colour_of_field(const MoveField& field) {
   return ::colour_of(row_of(field.move->id).type);
 }
 
@@ -34,7 +34,7 @@ void blast(Scene& scene, const MoveField& field, float factor = 1) {
 }
 
 void go_off(Scene& scene, MoveField& field, float factor, float shakes, float seconds) {
-  scene.run.particles->ring(field.at, 4, field.radius, colour_of(field), seconds);
+  scene.run.particles->ring(field.at, 4, field.radius, colour_of_field(field), seconds);
   shake(scene.run, shakes);
   blast(scene, field, factor);
   scene.run.fields->all.remove(field);
@@ -79,7 +79,7 @@ float seen_of(const MoveField& field, float comes) {
   return std::clamp(std::min(2 * (field.life - field.age), comes * field.age), 0.f, 1.f);
 }
 
-void draw_patch(Canvas& canvas, const MoveField& patch, Colour colour) {
+void draw_fire(Canvas& canvas, const MoveField& patch, Colour colour) {
   const float seen = seen_of(patch, 6);
   draw_lying(canvas, patch.at, 0.62f, [&] {
     canvas.disc({}, patch.radius, colour.alpha(0.32f * seen));
@@ -97,7 +97,7 @@ void draw_mine(Canvas& canvas, const MoveField& mine, Colour colour, float time)
   canvas.disc(middle, 2.5f, Colour().alpha(seen));
 }
 
-void draw_meteor(Canvas& canvas, const MoveField& rock, Colour colour) {
+void draw_falling(Canvas& canvas, const MoveField& rock, Colour colour) {
   const float part = std::clamp(rock.age / rock.falls, 0.f, 1.f);
   draw_lying(canvas, rock.at, 0.6f, [&] {
     canvas.disc({}, rock.radius * (0.3f + 0.7f * part), {0, 0, 0, 0.2f + 0.3f * part});
@@ -166,11 +166,11 @@ void update_fields(Scene& scene, float dt) {
 
 void draw_fields(Canvas& canvas, const Scene& scene) {
   scene.run.fields->all.each([&](const MoveField& field) {
-    const Colour colour = colour_of(field);
+    const Colour colour = colour_of_field(field);
     canvas.place({ORDER_WORLD, LAYER_MARKS});
-    if (field.kind == FieldKind::patch) return draw_patch(canvas, field, colour);
+    if (field.kind == FieldKind::patch) return draw_fire(canvas, field, colour);
     if (field.kind == FieldKind::mine) return draw_mine(canvas, field, colour, scene.looks_t);
-    if (field.kind == FieldKind::meteor) return draw_meteor(canvas, field, colour);
+    if (field.kind == FieldKind::meteor) return draw_falling(canvas, field, colour);
     canvas.place({ORDER_WORLD, LAYER_WORLD, field.at.y});
     draw_turret(canvas, field, colour, scene.looks_t);
   });

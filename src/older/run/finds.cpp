@@ -85,7 +85,7 @@ void spill(Scene& scene, Vec2 at) {
   }
 }
 
-void open(Scene& scene, Thing& chest) {
+void open_chest(Scene& scene, Thing& chest) {
   chest.used = true;
   chest.fade = 0.5f;
   ++scene.won.chests;
@@ -96,7 +96,7 @@ void open(Scene& scene, Thing& chest) {
 
 // ---- The others
 
-void drink(Scene& scene, Thing& spring, float dt) {
+void drink_from(Scene& scene, Thing& spring, float dt) {
   const Health& health = scene.run.player->health;
   if (health.hp() >= health.max()) return;
   const float drop = std::min(0.07f * float(health.max()) * dt, spring.health);
@@ -105,7 +105,7 @@ void drink(Scene& scene, Thing& spring, float dt) {
   spring.used = spring.health <= 0;
 }
 
-void use(Scene& scene, Thing& altar) {
+void use_altar(Scene& scene, Thing& altar) {
   constexpr float LASTS = 25;
   const PowerRow& power = row_of(altar.power);
   altar.used = true;
@@ -118,11 +118,11 @@ void meet(Scene& scene, Thing& thing, float dt) {
   const Creature& player = scene.run.player->body;
   const float far = distance(player.at, thing.at);
   if (thing.kind == ThingKind::chest && far < thing.radius + player.radius + 14)
-    open(scene, thing);
+    open_chest(scene, thing);
   else if (thing.kind == ThingKind::spring && far < 52)
-    drink(scene, thing, dt);
+    drink_from(scene, thing, dt);
   else if (thing.kind == ThingKind::altar && far < 50)
-    use(scene, thing);
+    use_altar(scene, thing);
   else if (thing.kind == ThingKind::trap && far < 26)
     go_off(scene, thing);
 }

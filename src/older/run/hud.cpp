@@ -22,7 +22,7 @@ Colour dark(float alpha) {
   return {0, 0, 0, alpha};
 }
 
-void cover(Canvas& canvas, float alpha) {
+void darken(Canvas& canvas, float alpha) {
   canvas.box({0, 0, canvas.size().x, canvas.size().y}, dark(alpha));
 }
 
@@ -108,7 +108,7 @@ void draw_pause_button(Canvas& canvas) {
 void draw_end(Canvas& canvas, const Scene& scene) {
   const Vec2 screen = canvas.size();
   const float middle = 0.45f * screen.y;
-  cover(canvas, 0.5f);
+  darken(canvas, 0.5f);
   write_middle(canvas, {0, middle}, screen.x, t("Has caído..."), 48);
   write_middle(canvas, {0, middle + 40}, screen.x,
                fill(t("Aguantaste %s y derrotaste %d"), clock_of(scene), scene.won.kills), 22);
@@ -126,7 +126,7 @@ void draw_choice(Canvas& canvas, const Rect& r, std::string_view text, Colour bo
 
 void draw_pause(Canvas& canvas) {
   const Vec2 screen = canvas.size();
-  cover(canvas, 0.6f);
+  darken(canvas, 0.6f);
   write_middle(canvas, {0, screen.y / 2 - 40}, screen.x, t("Pausa"), 56);
   draw_choice(canvas, resume_button(screen), t("Continuar  [Enter / A]"), GOLD_TEXT);
   draw_choice(canvas, abandon_button(screen), t("Abandonar  [X / B]"), Colour(0xff6b7a));

@@ -26,7 +26,7 @@ int pieces_between(Land::Spot a, Land::Spot b) {
   return std::max(std::abs(a.first - b.first), std::abs(a.second - b.second));
 }
 
-bool is_blocked(const Land& land, Vec2 at, float radius) {
+bool is_taken(const Land& land, Vec2 at, float radius) {
   return push_out(land, at, radius) != at || liquid_at(land, at) == Liquid::lava;
 }
 
@@ -79,9 +79,9 @@ Vec2 free_spot(Scene& scene, Vec2 near, float radius) {
   constexpr int TRIES = 10;
   Random& chance = scene.run.rng;
   Vec2 at = near;
-  for (int i = 0; i < TRIES && is_blocked(scene.land, at, radius); ++i)
+  for (int i = 0; i < TRIES && is_taken(scene.land, at, radius); ++i)
     at = near + from_angle(chance.range(0, TAU)) * chance.range(40, 170);
-  return is_blocked(scene.land, at, radius) ? near : at;
+  return is_taken(scene.land, at, radius) ? near : at;
 }
 
 float ground_of_player(Scene& scene, float dt) {

@@ -149,7 +149,7 @@ void add_boosts(Scene& scene, std::vector<Card>& pool) {
   }
 }
 
-Card draw(std::vector<Card>& pool, Random& chance) {
+Card draw_one(std::vector<Card>& pool, Random& chance) {
   float all = 0;
   for (const Card& card : pool) all += card.weight;
   float lot = chance.unit() * all;
@@ -171,7 +171,7 @@ void learn_new(Scene& scene, MoveId id) {
     if (slots[i].front() == &move) use_slot(scene, int(i));
 }
 
-void evolve(Scene& scene, PlayerMove& move) {
+void evolve_move(Scene& scene, PlayerMove& move) {
   const Evolution evolution = evolution_of(move.id);
   apply(move.numbers, evolution.mods);
   move.name = evolution.name;
@@ -180,24 +180,24 @@ void evolve(Scene& scene, PlayerMove& move) {
   shake(scene.run, 6);
 }
 
-void hold(Scene& scene, HeldItem item) {
+void hold_item(Scene& scene, HeldItem item) {
   scene.item = item;
   scene.run.build->items[0] = ACTING.has(item) ? item : HeldItem::none;
   float_text(scene.run, scene.run.player->body.head(8), t(row_of(item).name), PINK, 22);
 }
 
-void act(Scene& scene, const Card& card) {
+void apply_card(Scene& scene, const Card& card) {
   switch (card.kind) {
     case CardKind::new_move:
       return learn_new(scene, card.id);
     case CardKind::evolution:
-      return evolve(scene, *card.move);
+      return evolve_move(scene, *card.move);
     case CardKind::move_level:
       return level_up_move(*card.move);
     case CardKind::boost:
       return raise_boost(scene.run, card.boost);
     case CardKind::take_item:
-      return hold(scene, card.item);
+      return hold_item(scene, card.item);
     case CardKind::keep_item:
       return;
   }
@@ -222,7 +222,7 @@ std::vector<Card> draw_offer(Scene& scene) {
     offer.push_back(std::move(*ready));
     pool.erase(ready);
   }
-  while (offer.size() < MOST_SHOWN && !pool.empty()) offer.push_back(draw(pool, scene.run.rng));
+  while (offer.size() < MOST_SHOWN && !pool.empty()) offer.push_back(draw_one(pool, scene.run.rng));
   return offer;
 }
 
@@ -263,7 +263,7 @@ void offer_item(Scene& scene) {
 void take_card(Scene& scene, int card) {
   const Card taken = scene.cards.all[size_t(card)];
   scene.cards.open = false;
-  act(scene, taken);
+  apply_card(scene, taken);
   if (taken.kind >= CardKind::take_item) return;
   play(Sfx::confirm);
   scene.pending_levels = std::max(0, scene.pending_levels - 1);

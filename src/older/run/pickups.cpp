@@ -28,7 +28,7 @@ bool is_experience(const Pickup& one) {
   return one.kind == PickupKind::xp || one.kind == PickupKind::xp_big;
 }
 
-void gain_xp(Scene& scene, float amount) {
+void add_xp(Scene& scene, float amount) {
   Player& p = *scene.run.player;
   p.xp += amount * xp_mul(scene.run);
   while (p.xp >= p.xp_next) {
@@ -43,7 +43,7 @@ void cash_in_oldest(Scene& scene) {
   for (int i = 0; i < all.size(); ++i) {
     Pickup* one = all[i];
     if (!one || !is_experience(*one)) continue;
-    gain_xp(scene, one->value);
+    add_xp(scene, one->value);
     return all.remove(*one);
   }
 }
@@ -63,7 +63,7 @@ void blow_up(Scene& scene) {
   });
 }
 
-void collect(Scene& scene, const Pickup& one) {
+void take_pickup(Scene& scene, const Pickup& one) {
   Run& run = scene.run;
   auto tell = [&](std::string_view text, Colour colour) {
     float_text(run, run.player->body.head(4), text, colour);
@@ -71,7 +71,7 @@ void collect(Scene& scene, const Pickup& one) {
   switch (one.kind) {
     case PickupKind::xp:
     case PickupKind::xp_big:
-      gain_xp(scene, one.value);
+      add_xp(scene, one.value);
       return play_xp();
     case PickupKind::coin:
       scene.won.coins += int(one.value);
@@ -129,7 +129,7 @@ void draw_orb(Canvas& canvas, Vec2 at, float radius, Colour glow, Colour colour)
   canvas.disc(at - Vec2{0.27f, 0.31f} * radius, 0.35f * radius, Colour().alpha(0.9f));
 }
 
-void draw_find(Canvas& canvas, Vec2 at, PickupKind kind) {
+void draw_sign(Canvas& canvas, Vec2 at, PickupKind kind) {
   struct Sign {
     const char* icon;
     Colour glow;
@@ -181,7 +181,7 @@ void update_pickups(Scene& scene, float dt) {
     if (far < CAUGHT && !p.dead) {
       const Pickup caught = one;
       scene.pickups.all.remove(one);
-      return collect(scene, caught);
+      return take_pickup(scene, caught);
     }
     if (one.pulled || far <= pulls)
       fly_to(one, p.body.at, far, dt);
@@ -204,7 +204,7 @@ void draw_pickups(Canvas& canvas, const Scene& scene) {
     else if (one.kind == PickupKind::xp_big)
       draw_orb(canvas, middle, 7, {0.75f, 0.54f, 0.06f, 0.35f}, Colour(0xffd95e));
     else
-      draw_find(canvas, middle, one.kind);
+      draw_sign(canvas, middle, one.kind);
   });
 }
 

@@ -27,7 +27,7 @@ int slots_on(const Event& event) {
   return int(asks_for(event, Action::next)) - int(asks_for(event, Action::prev));
 }
 
-void choose_slot(Scene& scene, const Event& event) {
+void choose_move(Scene& scene, const Event& event) {
   const int count = int(scene.run.slots->all.size());
   for (int i = 0; i < count; ++i)
     if (asks_for(event, Action(int(Action::slot1) + i))) return use_slot(scene, i);
@@ -35,7 +35,7 @@ void choose_slot(Scene& scene, const Event& event) {
     use_slot(scene, (scene.run.slots->active + by + count) % count);
 }
 
-void draw_world(Canvas& canvas, const Scene& scene) {
+void draw_scene(Canvas& canvas, const Scene& scene) {
   const Run& run = scene.run;
   const Camera camera = camera_for(run, canvas);
   const Rect seen = camera.view(canvas);
@@ -113,7 +113,7 @@ bool PlayScreen::take_in_play(const Event& event) {
       (is_press(event) && pause_button(view().size()).has(event.at)))
     scene_.run.paused = true;
   else
-    choose_slot(scene_, event);
+    choose_move(scene_, event);
   return true;
 }
 
@@ -122,7 +122,7 @@ void PlayScreen::step(float dt) {
 }
 
 void PlayScreen::draw(Canvas& canvas) const {
-  draw_world(canvas, scene_);
+  draw_scene(canvas, scene_);
   canvas.place({ORDER_TINT});
   draw_sky(canvas, scene_);
   canvas.place({ORDER_HUD});

@@ -48,7 +48,7 @@ void aim(Scene& scene, Vec2 way) {
     p.aim = angle(way);
 }
 
-void walk(Scene& scene, Vec2 way, float speed, float dt) {
+void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   constexpr float USUAL = 110;  // pixels a second, at which its legs move as they were painted
   Player& p = *scene.run.player;
   const Vec2 before = p.body.at;
@@ -60,7 +60,7 @@ void walk(Scene& scene, Vec2 way, float speed, float dt) {
   keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
 }
 
-void show_lost(Scene& scene, float damage, Worth match) {
+void show_damage(Scene& scene, float damage, Worth match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
   const bool strong = match == Worth::super;
   float_number(scene.run, scene.run.player->body.head(4), double(damage),
@@ -114,7 +114,7 @@ void update_player(Scene& scene, float dt) {
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
   run_out_buffs(p, dt);
-  walk(scene, walking_wish(run), speed, dt);
+  take_steps(scene, walking_wish(run), speed, dt);
   update_casts(scene, dt);
 }
 
@@ -132,7 +132,7 @@ void hurt_player(Scene& scene, const Harm& harm) {
   play(Sfx::hurt);
   shake(run, 5);
   if (saved().settings.vibration) vibrate(0.04f);
-  show_lost(scene, damage, worth(match));
+  show_damage(scene, damage, worth(match));
   if (p.health.fallen() && !holds_on(scene)) faint(scene);
 }
 

@@ -17,7 +17,7 @@ struct PondPicture {
   Pixels pixels;  // read at once, because the land depends on them
 };
 
-const PondPicture& painted(const Pond& pond) {
+const PondPicture& painted_pond(const Pond& pond) {
   static std::array<std::array<PondPicture, POND_LOOKS>, 2> all;
   const bool lava = pond.liquid == Liquid::lava;
   PondPicture& one = all[lava][size_t(pond.look)];
@@ -33,20 +33,20 @@ const PondPicture& painted(const Pond& pond) {
 
 bool Pond::has(Vec2 point) const {
   const Vec2 way = point - at;
-  const Pixels& pixels = painted(*this).pixels;
+  const Pixels& pixels = painted_pond(*this).pixels;
   if (pixels.empty()) return length2({way.x / radius, way.y / (FLATTER * radius)}) < 1;
   const Vec2 pixel = way / PICTURE_SCALE + Vec2{float(pixels.w), float(pixels.h)} / 2;
   return pixels.get(int(std::floor(pixel.x)), int(std::floor(pixel.y))).a > 127;
 }
 
 float radius_of(const Pond& pond) {
-  const Pixels& pixels = painted(pond).pixels;
+  const Pixels& pixels = painted_pond(pond).pixels;
   if (pixels.empty()) return USUAL_RADIUS;
   return float(std::max(pixels.w, pixels.h)) * PICTURE_SCALE / 2;
 }
 
 PictureId picture_of(const Pond& pond) {
-  return painted(pond).id;
+  return painted_pond(pond).id;
 }
 
 }  // namespace older

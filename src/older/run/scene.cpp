@@ -47,7 +47,7 @@ void forget_later_upgrades(Perks& perks) {
   perks.items = 1;
 }
 
-void choose_music(const Run& run) {
+void choose_track(const Run& run) {
   constexpr Music ALONG_THE_WAY[] = {Music::forest, Music::cave, Music::volcano};
   constexpr double EACH = 360;  // seconds
   play(boss_alive(run) ? Music::boss : ALONG_THE_WAY[std::min(2, int(run.run_time / EACH))]);
@@ -66,7 +66,7 @@ void show_news(Scene& scene, float dt) {
 // All that plays, in the order in which it acts.
 void step_play(Scene& scene, float dt) {
   scene.run.run_time += double(dt);
-  choose_music(scene.run);
+  choose_track(scene.run);
   update_player(scene, dt);
   update_land(scene);
   update_finds(scene, dt);
@@ -111,7 +111,7 @@ void step_looks(Scene& scene, float dt) {
   step_sky(scene, dt);
 }
 
-void sweep(Scene& scene) {
+void sweep_all(Scene& scene) {
   scene.run.enemies->alive.sweep();
   scene.run.enemies->fallen.sweep();
   scene.pickups.all.sweep();
@@ -149,7 +149,7 @@ void step(Scene& scene, float dt) {
     step_play(scene, dt);
   update_blasts(scene, dt);
   step_looks(scene, dt);
-  sweep(scene);
+  sweep_all(scene);
 }
 
 RunResult result_of(const Scene& scene) {

@@ -35,7 +35,7 @@ void steer(Scene& scene, Shot& shot, float dt) {
          shot.homing, dt);
 }
 
-bool is_over(const Scene& scene, const Shot& shot) {
+bool is_spent(const Scene& scene, const Shot& shot) {
   const Creature& player = scene.run.player->body;
   const float far = distance(shot.at, player.at);
   return shot.age >= shot.life || far > LOST || (shot.returns && far <= player.radius + 8);
@@ -74,7 +74,7 @@ void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
 }
 
 // As many as the move has by now, evenly around the player.
-void lay_out(Scene& scene, PlayerMove& move, int count) {
+void lay_out_orbs(Scene& scene, PlayerMove& move, int count) {
   Pool<Satellite>& orbs = scene.run.orbit->satellites;
   const float first = orbs.alive() > 0 && orbs[0]
                           ? orbs[0]->angle
@@ -123,7 +123,7 @@ void update_shots(Scene& scene, float dt) {
     steer(scene, shot, dt);
     shot.before = shot.at;
     shot.at += shot.velocity * dt;
-    if (is_over(scene, shot) || !hit_enemies(scene, shot)) flying.remove(shot);
+    if (is_spent(scene, shot) || !hit_enemies(scene, shot)) flying.remove(shot);
   });
 }
 
@@ -131,7 +131,7 @@ void update_orbit(Scene& scene, PlayerMove& move, float dt) {
   constexpr float POSES = 1.6f;  // seconds between two movements of the player
   Player& p = *scene.run.player;
   const int count = std::max(1, int(move.numbers[Num::count]));
-  if (scene.run.orbit->satellites.alive() != count) lay_out(scene, move, count);
+  if (scene.run.orbit->satellites.alive() != count) lay_out_orbs(scene, move, count);
   const Blow blow = blow_of(scene, move);
   scene.run.orbit->satellites.each([&](Satellite& orb) { circle(scene, orb, blow, dt); });
   if (comes_round(scene.orbit_pose, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);

@@ -20,13 +20,13 @@ namespace {
 
 constexpr float SIDE = 76, GAP = 8;
 
-Rect place_of(int slot, int count, Vec2 screen) {
+Rect slot_place(int slot, int count, Vec2 screen) {
   const float all = SIDE * float(count) + GAP * float(std::max(0, count - 1));
   return {screen.x - all - 16 + (SIDE + GAP) * float(slot), screen.y - 90, SIDE, SIDE};
 }
 
 // Small enough for its place.
-void write_name(Canvas& canvas, const Rect& r, std::string_view name) {
+void write_fitted(Canvas& canvas, const Rect& r, std::string_view name) {
   constexpr float ROOM = 72, LARGEST = 11, SMALLEST = 7;
   float size = LARGEST;
   while (size > SMALLEST && text_width({.size = size}, name) > ROOM) --size;
@@ -42,7 +42,7 @@ void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int s
   draw_icon(canvas, icon_of(move.id), r.at() + Vec2{38, 29}, 32);
   if (move.evolved) draw_icon(canvas, icon("star"), r.at() + Vec2{64, 12}, 12);
   write(canvas, r.at() + Vec2{5, 15}, std::to_string(slot + 1), 13, Colour(0x8fa8cc));
-  write_name(canvas, r, t(move.name));
+  write_fitted(canvas, r, t(move.name));
   const float pip = 64.f / TOP_LEVEL;
   for (int i = 0; i < TOP_LEVEL; ++i)
     canvas.box({r.x + 6 + pip * float(i), r.y + 60, pip - 1.5f, 4},
@@ -57,7 +57,7 @@ bool take_slot_bar(Scene& scene, const Event& event) {
   if (!is_press(event) || scene.run.player->dead) return false;
   const int count = int(scene.run.slots->all.size());
   for (int i = 0; i < count; ++i) {
-    if (!place_of(i, count, view().size()).has(event.at)) continue;
+    if (!slot_place(i, count, view().size()).has(event.at)) continue;
     use_slot(scene, i);
     return true;
   }
@@ -68,7 +68,7 @@ void draw_slot_bar(Canvas& canvas, const Scene& scene) {
   const auto& slots = scene.run.slots->all;
   for (int i = 0; i < int(slots.size()); ++i)
     draw_slot(canvas, scene, *slots[size_t(i)].front(), i,
-              place_of(i, int(slots.size()), canvas.size()));
+              slot_place(i, int(slots.size()), canvas.size()));
 }
 
 }  // namespace older

@@ -28,7 +28,7 @@ int room(const Scene& scene) {
 }
 
 // Who is new comes more often than who has been there for long.
-const EnemyDef& draw_enemy(Scene& scene) {
+const EnemyDef& draw_definition(Scene& scene) {
   constexpr double FRESH_SECONDS = 260;
   constexpr int FRESH = 10, RARE = 3;
   const Roster& roster = *scene.run.roster;
@@ -61,9 +61,9 @@ bool make_shiny_by_chance(Scene& scene, Enemy& enemy) {
   return true;
 }
 
-void bring(Scene& scene, Vec2 at) {
+void bring_one(Scene& scene, Vec2 at) {
   Run& run = scene.run;
-  const EnemyDef def = draw_enemy(scene);
+  const EnemyDef def = draw_definition(scene);
   Enemy& enemy = place_enemy(scene, def, free_spot(scene, at, BODY), scale_at(run.run_time));
   enemy.experience = std::round(EXPERIENCE * enemy.experience);
   if (run.enemies->alive.alive() >= CROWDED) {
@@ -89,7 +89,7 @@ void bring_boss(Scene& scene, const EnemyDef& def) {
   say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
 }
 
-void bring_surge(Scene& scene) {
+void surge(Scene& scene) {
   constexpr float HALF_ANGLE = 0.55f;
   Run& run = scene.run;
   run.spawner->surge_t = run.rng.range(38, 56);
@@ -101,7 +101,7 @@ void bring_surge(Scene& scene) {
   say(run, t("¡Marea de Vorlan!"), 2.2f);
 }
 
-void keep_streaming(Scene& scene, bool boss, float dt) {
+void stream(Scene& scene, bool boss, float dt) {
   if (room(scene) == 0) return;
   const float seconds = float(scene.run.run_time);
   const float rate = (1.6f + 0.028f * seconds + 0.5f * std::pow(seconds / 60, 1.6f)) * 0.17f;
@@ -133,14 +133,14 @@ Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale&
 
 void spawn_one(Scene& scene, float angle) {
   if (std::isnan(angle)) angle = scene.run.rng.range(0, TAU);
-  bring(scene, ring_point(scene.run, angle));
+  bring_one(scene, ring_point(scene.run, angle));
 }
 
 void greet(Scene& scene) {
   Random& chance = scene.run.rng;
   for (int i = 0; i < 3; ++i) {
     const Vec2 way = from_angle(chance.range(0, TAU));
-    bring(scene, scene.run.player->body.at + way * chance.range(380, 520));
+    bring_one(scene, scene.run.player->body.at + way * chance.range(380, 520));
   }
 }
 
@@ -151,8 +151,8 @@ void update_spawner(Scene& scene, float dt) {
   if (s.bosses < BOSS_SLOT_COUNT && run.run_time >= BOSS_SLOTS[size_t(s.bosses)].at)
     bring_boss(scene, run.roster->bosses[size_t(s.bosses++)]);
   const bool boss = boss_alive(run);
-  keep_streaming(scene, boss, dt);
-  if (!boss && (s.surge_t -= dt) <= 0) bring_surge(scene);
+  stream(scene, boss, dt);
+  if (!boss && (s.surge_t -= dt) <= 0) surge(scene);
   update_encounters(scene, boss, dt);
   if (comes_round(s.pictures_t, LOOKS, dt)) want_pictures_until(scene, run.run_time + AHEAD);
 }

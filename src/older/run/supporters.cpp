@@ -27,7 +27,7 @@ void heal_others(Scene& scene, Enemy& healer) {
   scene.run.particles->ring(healer.body.at, 8, REACH, GREEN, 0.5f);
 }
 
-EnemyDef minion_of(const EnemyDef& leader) {
+EnemyDef minion_definition(const EnemyDef& leader) {
   return {.species = leader.minion,
           .health = std::round(0.35f * leader.health),
           .speed = std::round(1.1f * leader.speed),
@@ -44,7 +44,7 @@ void call_minions(Scene& scene, Enemy& leader) {
   if (led >= MOST_LED || all.alive() > CROWDED) return;
   for (int i = 0; i < AT_ONCE; ++i) {
     const Vec2 way = from_angle(scene.run.rng.range(0, TAU));
-    place_enemy(scene, minion_of(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
+    place_enemy(scene, minion_definition(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
                 leader.scale)
         .leader = led_by;
   }

@@ -32,18 +32,18 @@ void draw_shadow(Canvas& canvas, Vec2 at, float radius, float alpha) {
   canvas.pop();
 }
 
-PictureId tree(float look) {
+PictureId tree_picture(float look) {
   static const PictureId a = named("tree_a"), b = named("tree_b"), dark = named("tree_dark"),
                          autumn = named("tree_autumn");
   return look < 0.38f ? a : look < 0.76f ? b : look < 0.88f ? dark : autumn;
 }
 
-PictureId rock(float look) {
+PictureId rock_picture(float look) {
   static const PictureId a = named("rock_a"), b = named("rock_b");
   return look < 0.5f ? a : b;
 }
 
-PictureId plant(const Thing& thing) {
+PictureId plant_picture(const Thing& thing) {
   static const PictureId a = named("tuft_a"), b = named("tuft_b"), bush = named("bush"),
                          pebble = named("pebble");
   if (thing.kind == ThingKind::tuft) return thing.look < 0.5f ? a : b;
@@ -78,7 +78,7 @@ void draw_spring(Canvas& canvas, const Thing& spring, float time) {
   }
 }
 
-void draw_trap(Canvas& canvas, const Thing& trap, float time, float alpha) {
+void draw_snare(Canvas& canvas, const Thing& trap, float time, float alpha) {
   static constexpr const char* const NAMES[] = {"bomb", "poison", "fire", "ice", "bolt"};
   static const auto armed = all_named("trap_", NAMES), gone_off = all_named("trap_", NAMES, "_off");
   const Vec2 bobs{0, trap.used ? 0 : 3 * wave(time, 4)};
@@ -112,10 +112,10 @@ void draw_thing(Canvas& canvas, const Thing& thing, float time) {
   if (!lies) draw_shadow(canvas, thing.at, thing.radius, alpha);
   switch (thing.kind) {
     case ThingKind::tree:
-      draw_on_foot(canvas, tree(thing.look), thing.at);
+      draw_on_foot(canvas, tree_picture(thing.look), thing.at);
       break;
     case ThingKind::rock:
-      draw_on_foot(canvas, rock(thing.look), thing.at);
+      draw_on_foot(canvas, rock_picture(thing.look), thing.at);
       break;
     case ThingKind::chest:
       draw_chest(canvas, thing, own_time, alpha);
@@ -127,10 +127,10 @@ void draw_thing(Canvas& canvas, const Thing& thing, float time) {
       draw_spring(canvas, thing, own_time);
       break;
     case ThingKind::trap:
-      draw_trap(canvas, thing, own_time, alpha);
+      draw_snare(canvas, thing, own_time, alpha);
       break;
     default:
-      draw_on_foot(canvas, plant(thing), thing.at);
+      draw_on_foot(canvas, plant_picture(thing), thing.at);
   }
 }
 
