@@ -58,6 +58,7 @@ const Pond* lava_in(const Land& land) {
 TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
   for (const char* revision : {"e15", "e16", "e14"}) {
     begin(revision);
+    EXPECT_EQ(player().xp_next, 62);  // first levels were no easier than others
     for (int i = 0; i < 10; ++i) raise_boost(scene().run, Boost::atk);
     play_on(60);
     EXPECT_GT(scene().won.kills, 10) << revision;
