@@ -55,6 +55,42 @@ TEST_F(StatsOfRun, SomeBoostsHelpAtOnce) {
   EXPECT_NEAR(player().health.hp(), 114, 0.01);
 }
 
+// Only "Scrivel" waits for a choice of the player.
+TEST_F(StatsOfRun, EveryLevelThatIsBoughtIsFelt) {
+  auto felt = [this] {
+    run = start_run(setup, 1);
+    const Perks& perks = run->build->perks;
+    return std::vector<double>{player().health.max(),
+                               atk(*run),
+                               spd(*run),
+                               cd_mul(*run),
+                               reduction(*run),
+                               regen(*run),
+                               magnet(*run),
+                               xp_mul(*run),
+                               crit_p(*run),
+                               size_k(*run),
+                               perks.coins,
+                               double(perks.items),
+                               double(run->slots->all.size()),
+                               double(perks.bans),
+                               double(slot_limit(*run)),
+                               double(run->defence->revives),
+                               double(perks.rerolls)};
+  };
+  for (int i = 0; i < UPGRADE_COUNT; ++i) {
+    const Upgrade upgrade = Upgrade(i);
+    if (upgrade == Upgrade::scrivel) continue;
+    int& level = change_save().pup[setup.dex][upgrade];
+    for (std::vector<double> before = felt(); level < row_of(upgrade).max;) {
+      ++level;
+      const std::vector<double> now = felt();
+      EXPECT_NE(now, before) << row_of(upgrade).id << " " << level;
+      before = now;
+    }
+  }
+}
+
 TEST_F(StatsOfRun, SparesNeverMoreThanFourFifths) {
   begin();
   level(Boost::def, 12);

@@ -2,53 +2,22 @@
 
 #include <cstdio>
 
-#include "app/navigation.h"
 #include "content/species.h"
-#include "engine/workers.h"
-#include "kit/kit.h"
-#include "playtest/bot.h"
 #include "playtest/calendar.h"
 #include "playtest/options.h"
 #include "playtest/spender.h"
+#include "playtest/whole_run.h"
 #include "progress/achievements.h"
 #include "progress/capsules.h"
 #include "progress/collection.h"
 #include "progress/handover.h"
 #include "progress/profile.h"
 #include "progress/save.h"
-#include "progress/settlement.h"
 #include "progress/upgrades.h"
-#include "run/results/record.h"
-#include "run/run.h"
-#include "run/run_screen.h"
-#include "run/start.h"
 
 namespace {
 
 constexpr int RUNS_A_DAY = 6;
-
-// Until it is settled, or the player has no more time.
-RunResult play_run(const RunSetup& setup, uint64_t seed, const Options& options) {
-  ScreenStack screens;
-  open_run(screens, start_run(setup, seed));
-  Bot bot(options.bot, false, seed);
-  const float step = 1 / float(options.fps);
-  RunResult result;
-  for (long frame = 0; double(frame) * double(step) < options.time; ++frame) {
-    auto* screen = dynamic_cast<const RunScreen*>(screens.top());
-    if (!screen) break;
-    const bool over = screen->run().record->settled;
-    if (over || frame % options.fps == 0) result = result_of(screen->run());
-    if (over) break;
-    for (const Event& event : bot.act(screen->run(), step)) screens.take(event);
-    finish_workers();
-    step_kit(step);
-    screens.step(step);
-  }
-  screens.take(of_kind(EventKind::background));
-  settle_stored_run();
-  return result;
-}
 
 int earned_achievements() {
   int earned = 0;

@@ -11,6 +11,7 @@
 #include "playtest/calendar.h"
 #include "playtest/career.h"
 #include "playtest/scenes.h"
+#include "playtest/starters.h"
 #include "playtest/text_tour.h"
 #include "playtest/texts.h"
 #include "playtest/trial.h"
@@ -43,10 +44,10 @@ int main(int count, char** words) try {
   if (!options.date.empty()) set_clock(*noon_of(options.date));
   FreshFolder folder(options.save, options.keep);
   if (!options.texts.empty()) return look_at_texts(options.texts) ? 0 : 1;
-  if (options.career) {
+  if (options.career || options.starters) {
     Machine machine;
     open_kit();
-    play_career(options);
+    options.career ? play_career(options) : play_starters(options);
     folder.keep();
     return 0;
   }

@@ -38,6 +38,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --powers         super moves and the giant form are unlocked
        --bonded         it begins with two moves that soon become one; which follows from the seed
        --career N       as many runs, with a player who spends in between what was earned
+       --starters N     as many first runs with each creature that one can begin with
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight
@@ -145,6 +146,7 @@ Options read_options(int count, char** words) {
       {"--save", text(o.save)},
       {"--date", [&](const std::string& word) { return bool(noon_of(o.date = word)); }},
       {"--career", number(o.career, 1, 1000)},
+      {"--starters", number(o.starters, 1, 1000)},
       {"--lang", language(o.lang)},
       {"--text", number(o.text_size, 0, 2)},
       {"--size", size},
@@ -171,14 +173,14 @@ Options read_options(int count, char** words) {
   }
   int asked = !o.mode.empty() + !o.screen.empty() + !o.sheet.empty() + !o.move.empty() +
               !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant +
-              (o.career > 0);
+              (o.career > 0) + (o.starters > 0);
   if (asked == 0 && (o.stress || !o.event.empty())) o.mode = "normal", asked = 1;
   if (o.bot.empty()) o.bot = o.stress ? "fight" : "idle";
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
   bool looks = !shown.empty();
   constexpr double LONGEST_RUN = 40 * 60;
-  if (o.time < 0) o.time = looks ? 1 : o.career ? LONGEST_RUN : 60;
+  if (o.time < 0) o.time = looks ? 1 : o.career || o.starters ? LONGEST_RUN : 60;
   if (looks && o.shots.empty()) o.shots.push_back({shown + ".png"});
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;

@@ -39,9 +39,10 @@ struct Options {
   int fps = 60;
   bool realtime = false;
   std::string bot = "idle", input, save, lang;
-  bool keep = false;  // writes back into `save` what was earned
-  std::string date;   // on which it is played; empty: today
-  int career = 0;     // runs one after the other, with a player who spends in between
+  bool keep = false;   // writes back into `save` what was earned
+  std::string date;    // on which it is played; empty: today
+  int career = 0;      // runs one after the other, with a player who spends in between
+  int starters = 0;    // first runs with each of them
   int text_size = -1;  // the save's own
   View view;
   bool touch = false;

@@ -13,6 +13,7 @@
 #include "run/player/player.h"
 #include "run/powers/giant.h"
 #include "run/results/deeds.h"
+#include "run/results/record.h"
 #include "run/results/tally.h"
 #include "run/run.h"
 #include "run/tower/tower.h"
@@ -53,13 +54,14 @@ void Report::note(const Run& run) {
   enemies_max = std::max(enemies_max, run.enemies->alive.alive());
   bullets_max = std::max(bullets_max, run.shots->flying.alive());
   orbs_max = std::max(orbs_max, run.pickups->all.alive());
-  if (run_time >= double(curve.size()) * 10)
-    curve.push_back({.time = run_time,
-                     .level = level,
-                     .hp = hp,
-                     .kills = kills,
-                     .damage = damage_of(*run.tally),
-                     .enemies = run.enemies->alive.alive()});
+  if (run_time < double(curve.size()) * 10) return;
+  curve.push_back({.time = run_time,
+                   .level = level,
+                   .hp = hp,
+                   .kills = kills,
+                   .damage = damage_of(*run.tally),
+                   .enemies = run.enemies->alive.alive()});
+  moves = result_of(run).moves;
 }
 
 void Report::note_tight(const std::string& text, float share, bool cut) {
@@ -103,10 +105,17 @@ std::string Report::json() const {
                                    {"triangles_max", triangles_max},
                                    {"allocations_median", allocations.share(0.5)},
                                    {"memory_mb", double(usage.ru_maxrss) / 1024},
+                                   {"moves", nlohmann::ordered_json::array()},
                                    {"tight", nlohmann::ordered_json::array()},
                                    {"curve", nlohmann::ordered_json::array()}};
   for (const auto& [text, how] : tight)
     report["tight"].push_back({{"text", text}, {"share", how.share}, {"cut", how.cut}});
+  for (const RunMove& move : moves)
+    report["moves"].push_back({{"name", move.name},
+                               {"level", move.lvl},
+                               {"evolved", move.evo},
+                               {"damage", move.dmg},
+                               {"kills", move.kills}});
   for (const Moment& m : curve)
     report["curve"].push_back({{"time", m.time},
                                {"level", m.level},

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "progress/settlement.h"
+
 struct Run;
 
 struct Figures {  // of one span of time or one count, frame by frame
@@ -32,7 +34,8 @@ struct Report {
   int enemies_max = 0, bullets_max = 0, orbs_max = 0;
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;
-  std::vector<Moment> curve;  // every ten seconds
+  std::vector<Moment> curve;   // every ten seconds
+  std::vector<RunMove> moves;  // that the player has, as of the last of these moments
   struct Tight {
     float share = 1;   // of the letters' size that was left, at least
     bool cut = false;  // not all of it was seen

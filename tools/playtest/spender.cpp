@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "content/personality.h"
+#include "content/moves.h"
 #include "content/species.h"
 #include "engine/format.h"
 #include "progress/achievements.h"
@@ -12,15 +12,24 @@
 #include "progress/gacha.h"
 #include "progress/handover.h"
 #include "progress/missions.h"
+#include "progress/move_choices.h"
 #include "progress/save.h"
 #include "progress/upgrades.h"
 
 namespace {
 
-// People like rare creatures, and those for whom they have already done much.
+bool can_grow(Upgrade upgrade, int species) {
+  return up_level(upgrade, species) < row_of(upgrade).max &&
+         (upgrade != Upgrade::bag3 || up_level(Upgrade::bag, species) > 0);
+}
+
+// People like rare creatures, and those for whom they have already done much. When nothing is left
+// to do for one, another has its turn.
 int fondness(int species) {
   constexpr int FOR_RARITY = 6;
-  return find_species(species)->rarity * FOR_RARITY + up_total(species);
+  bool grows = false;
+  for (int i = 0; i < UPGRADE_COUNT; ++i) grows |= can_grow(Upgrade(i), species);
+  return grows ? find_species(species)->rarity * FOR_RARITY + up_total(species) : 0;
 }
 
 int claim_all() {
@@ -77,15 +86,30 @@ int Spender::buy_upgrades() {
     int price = 0;
     for (int i = 0; i < UPGRADE_COUNT; ++i) {
       const Upgrade upgrade = Upgrade(i);
-      const int level = up_level(upgrade, species);
-      if (level >= row_of(upgrade).max ||
-          (upgrade == Upgrade::bag3 && !up_level(Upgrade::bag, species)))
-        continue;
-      const int cost = up_cost(upgrade, level);
+      if (!can_grow(upgrade, species)) continue;
+      const int cost = up_cost(upgrade, up_level(upgrade, species));
       if (!cheapest || cost < price) cheapest = upgrade, price = cost;
     }
     if (!cheapest || !buy_upgrade(*cheapest, species)) return bought;
   }
+}
+
+// Two upgrades do nothing until the player has chosen: the move that strikes hardest comes first,
+// and those that don't strike are kept out of the cards.
+void Spender::choose_moves() {
+  const int species = selected_species().number;
+  if (up_level(Upgrade::scrivel, species) > 0) {
+    auto strength = [](MoveId move) {
+      const MoveNumbers& numbers = row_of(move).numbers;
+      return numbers[Num::dmg] / numbers[Num::cd];
+    };
+    scrivel_set(species, std::ranges::max(scrivel_pool(species), {}, strength));
+  }
+  const int bans = up_level(Upgrade::ban, species);
+  const std::vector<MoveId> banned = ban_list(species);
+  for (MoveId move : move_pool(species))
+    if (row_of(move).kind == MoveKind::buff && std::ranges::find(banned, move) == banned.end())
+      ban_toggle(species, move, bans);
 }
 
 std::string Spender::spend() {
@@ -97,6 +121,7 @@ std::string Spender::spend() {
     while (can_insert(coin)) capsules += int(insert_coin(coin, random_).size());
   choose_partner();
   const int bought = buy_upgrades();
+  choose_moves();
   handover().announcements.clear();
   return fill("%d missions, %d pulls with %d new and %d legends, %d capsules, %d upgrades", claimed,
               pulled.pulls, pulled.fresh, pulled.legends, capsules, bought);
@@ -104,7 +129,7 @@ std::string Spender::spend() {
 
 // What the missions ask for, else mostly the usual way.
 RunSetup Spender::next_run() {
-  constexpr double FOR_MISSION = 0.6, FOR_CHALLENGE = 0.25;
+  constexpr double FOR_MISSION = 0.6, FOR_CHALLENGE = 0.25, FOR_TOWER = 0.1;
   RunSetup setup;
   setup.dex = selected_species().number;
   for (const auto* list : {&saved().missions.daily, &saved().missions.weekly})
@@ -120,7 +145,8 @@ RunSetup Spender::next_run() {
     if (!is_paid(challenge) && random_.unit() < FOR_CHALLENGE) {
       setup.mode = Mode::chal;
       setup.challenge = challenge;
-      break;
+      return setup;
     }
+  if (random_.unit() < FOR_TOWER) setup.mode = Mode::tower;
   return setup;
 }

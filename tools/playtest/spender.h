@@ -18,6 +18,7 @@ class Spender {
  private:
   void choose_partner();
   int buy_upgrades();
+  void choose_moves();
 
   Random random_;
 };

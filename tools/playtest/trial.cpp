@@ -40,6 +40,8 @@ FreshFolder::FreshFolder(const std::string& save, bool keep) : save_(save), keep
   path_ = name;
   std::error_code fault;
   const bool begins = keep && !std::filesystem::exists(save);
+  if (begins && !std::filesystem::is_directory(std::filesystem::absolute(save).parent_path()))
+    stop("There is no folder for the save " + save + ".");
   if (!save.empty() && !begins && !std::filesystem::copy_file(save, path_ / "save.json", fault))
     stop("The save " + save + " can't be read.");
   set_user_folder(name);
