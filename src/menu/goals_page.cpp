@@ -7,6 +7,7 @@
 #include "menu/garland.h"
 #include "menu/goals/lists.h"
 #include "menu/menu.h"
+#include "menu/onlookers.h"
 #include "progress/achievements.h"
 
 namespace {
@@ -26,6 +27,7 @@ std::string tab_key(int tab) {
 }  // namespace
 
 void GoalsPage::build(Control& in) {
+  add_onlookers(in);
   Control& frame = column(in, 6).look(theme().frame).pad(14, 12, 14, 10);
   std::vector<Caption> names;
   for (const auto& tab : TABS) names.emplace_back(tab.name);
@@ -34,7 +36,7 @@ void GoalsPage::build(Control& in) {
     with_icon(tabs_->tab(i), icon(TABS[i].sign), 32).pad(8, 6).key(tab_key(i));
   scroll_ = &scroll(frame);
   scroll_->fade_into(theme().frame).on_move([this](Press press) { return leave_list(press); });
-  list_ = &column(*scroll_, 8).filled_by([this](Control& list) { fill(list); });
+  list_ = &column(*scroll_, 6).filled_by([this](Control& list) { fill(list); });
   tufts(in);
 }
 

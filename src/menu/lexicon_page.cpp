@@ -61,7 +61,7 @@ void add_sellers(Control& in) {
 }  // namespace
 
 void LexiconPage::build(Control& in) {
-  in.sketch(1232, 630).add<Onlookers>().spot({912, -44, 300, 46});
+  add_onlookers(in);
   page_ = &stack(in).filled_by([this](Control& page) { fill(page); });
 }
 

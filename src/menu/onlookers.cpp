@@ -70,3 +70,7 @@ void Onlookers::paint(Canvas& canvas, const ControlState&) const {
     canvas.pop();
   }
 }
+
+void add_onlookers(Control& page) {
+  page.sketch(1232, 630).add<Onlookers>().spot({912, -44, 300, 46});
+}

@@ -24,3 +24,6 @@ class Onlookers : public Control {
   std::vector<Friend> friends_;
   Random random_;
 };
+
+// On the right half of a page's upper edge, where the top bar leaves room.
+void add_onlookers(Control& page);

@@ -5,6 +5,7 @@
 #include "content/species.h"
 #include "engine/ui/field.h"
 #include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
 #include "engine/ui/values.h"
 #include "engine/utf8.h"
 #include "kit/icons.h"
@@ -15,6 +16,7 @@
 #include "menu/goals/pieces.h"
 #include "menu/goals_page.h"
 #include "menu/menu.h"
+#include "menu/onlookers.h"
 #include "menu/profile/favourite_picker.h"
 #include "menu/profile/pieces.h"
 #include "menu/profile/statistics.h"
@@ -53,6 +55,7 @@ Style framed(bool chosen) {
 }  // namespace
 
 void ProfilePage::build(Control& in) {
+  add_onlookers(in);
   Control& frame = stack(in).look(theme().frame).pad(10, 8);
   content_ = &column(scroll(frame).fade_into(theme().frame), 10).filled_by([this](Control& page) {
     fill(page);
@@ -66,25 +69,50 @@ void ProfilePage::changed() {
 }
 
 void ProfilePage::fill(Control& in) {
+  constexpr float THREE_COLUMNS = 1100;  // units, with letters of the usual size
   renew_missions();
-  fill_head(in);
-  Control& columns = row(in, 10);
-  Control& left = column(columns, 10).grow(1);
+  Control& head = row(in, 10);
+  add_name(head);
+  if (in.rect().w / ui_help().text_size >= THREE_COLUMNS) {
+    add_card_button(head).grow();
+    fill_three_columns(row(in, 10));
+  } else {
+    vine(head);
+    fill_two_columns(row(in, 10));
+  }
+}
+
+void ProfilePage::fill_three_columns(Control& in) {
+  Control& left = column(in, 10).grow(1);
   add_favourites(left);
   statistics_board(left);
-  Control& middle = column(columns, 10).grow(1.1f);
+  Control& middle = column(in, 10).grow(1.1f);
   add_wardrobe(middle);
   add_medals(middle);
-  Control& right = column(columns, 10).least(NARROW, 0);
+  Control& right = column(in, 10).least(NARROW, 0);
   add_partner(right);
   add_favourite_type(right);
 }
 
-void ProfilePage::fill_head(Control& in) {
+// Large letters need the width of the third.
+void ProfilePage::fill_two_columns(Control& in) {
+  Control& left = column(in, 10).grow();
+  add_favourites(left);
+  statistics_board(left);
+  add_medals(left);
+  Control& right = column(in, 10).grow();
+  Control& both = row(right, 10);
+  add_partner(both);
+  Control& beside = column(both, 10).grow();
+  add_favourite_type(beside);
+  add_card_button(beside).wrap();
+  add_wardrobe(right);
+}
+
+void ProfilePage::add_name(Control& in) {
   constexpr int LONGEST_NICK = 16;
-  Control& line = row(in, 10);
-  label(line, "Entrenador", 18).colour(CAPTION_TEXT).at(-1, 0.5f);
-  TextField& nick = field(line, "Entrenador", set_nick).limit(LONGEST_NICK);
+  label(in, "Entrenador", 18).colour(SECOND_TEXT).at(-1, 0.5f);
+  TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
   nick.set(saved().nick);
   nick.least(240, LINE).key("nick");
 
@@ -92,19 +120,21 @@ void ProfilePage::fill_head(Control& in) {
   std::vector<Option> options = {{"(sin título)"}};
   for (std::string_view title : titles) options.push_back({std::string(title)});
   const auto now = std::ranges::find(titles, saved().title);
-  dropdown(line, std::move(options), now == titles.end() ? 0 : int(now - titles.begin()) + 1,
+  dropdown(in, std::move(options), now == titles.end() ? 0 : int(now - titles.begin()) + 1,
            [titles](int i) {
              change_save().title = i ? titles[size_t(i - 1)] : "";
              play(Sfx::confirm);
            })
       .least(260, LINE)
       .key("title");
-  with_icon(button(line, "Ver mi tarjeta de entrenador",
-                   [this] { show_trainer_card(menu_, [this] { content_->refill(); }); }),
-            icon("set_card"), 16)
+}
+
+Control& ProfilePage::add_card_button(Control& in) {
+  return with_icon(button(in, "Ver mi tarjeta de entrenador",
+                          [this] { show_trainer_card(menu_, [this] { content_->refill(); }); }),
+                   icon("set_card"), 16)
       .look(theme().main_button)
       .least(0, LINE)
-      .grow()
       .key("card");
 }
 

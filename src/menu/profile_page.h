@@ -15,7 +15,10 @@ class ProfilePage : public Page {
 
  private:
   void fill(Control& in);
-  void fill_head(Control& in);
+  void fill_three_columns(Control& in);
+  void fill_two_columns(Control& in);
+  void add_name(Control& in);
+  Control& add_card_button(Control& in);
   void add_favourites(Control& in);
   void add_favourite(Control& in, int slot);
   void add_wardrobe(Control& in);

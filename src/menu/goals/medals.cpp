@@ -56,8 +56,8 @@ void add_medal(Control& in, const Medal& medal) {
 void fill_medals(Control& in, const float& shown) {
   const auto earned = std::ranges::count_if(MEDALS, [](const Medal& m) { return is_earned(m); });
   Control& head = row(in, 12);
-  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT});
-  ribbon(head, icon("star"), "Medallas de tipo");
+  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(-1, 0.5f);
+  ribbon(head, icon("star"), "Medallas de tipo").at(-1, 0.5f);
   info_line(stack(head).grow(),
             {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
   add_tray(in, shown);

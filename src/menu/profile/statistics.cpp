@@ -1,5 +1,9 @@
 #include "menu/profile/statistics.h"
 
+#include <cmath>
+
+#include "engine/ui/ui.h"
+#include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "menu/profile/pieces.h"
@@ -9,22 +13,25 @@ Control& statistics_board(Control& in) {
   constexpr Vec2 SKETCH{552, 326};
   constexpr float ROWS[] = {76, 114, 151, 188, 225, 262, 296};  // their middles
   const Stats& stats = saved().stats;
-  const std::pair<const char*, std::string> values[] = {
-      {"Partidas totales", grouped(stats[Stat::runs])},
-      {"Tiempo jugado", time_played()},
-      {"Vorlan desbloqueados", collected()},
-      {"Nivel más alto", fill(t("Nv. %d"), stats[Stat::best_level])},
-      {"Enemigos derrotados", grouped(stats[Stat::kills])},
-      {"Monedas totales", grouped(stats[Stat::coins_total])},
-      {"Jefes derrotados", grouped(stats[Stat::bosses])}};
+  const struct {
+    const char *sign, *name;
+    std::string value;
+  } values[] = {{"flag", "Partidas totales", grouped(stats[Stat::runs])},
+                {"clock", "Tiempo jugado", time_played()},
+                {"ball", "Vorlan desbloqueados", collected()},
+                {"up", "Nivel más alto", fill(t("Nv. %d"), stats[Stat::best_level])},
+                {"fist", "Enemigos derrotados", grouped(stats[Stat::kills])},
+                {"coin", "Monedas totales", grouped(stats[Stat::coins_total])},
+                {"m_rush", "Jefes derrotados", grouped(stats[Stat::bosses])}};
 
-  Control& all = board(in, "stats_bg", SKETCH).least(384, 252);
+  Control& all = board(in, "stats_bg", SKETCH).least(384, 252 * std::sqrt(ui_help().text_size));
   board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);
   for (size_t i = 0; i < std::size(values); ++i) {
     constexpr float HIGH = 34;
     const float top = ROWS[i] - HIGH / 2;
-    board_text(all, values[i].first, 18, {68, top, 290, HIGH}).colour(Colour(0xe6eeff));
-    board_text(all, values[i].second, 18, {372, top, 150, HIGH}).raw().align(Align::centre);
+    with_icon(stack(all), icon(values[i].sign), 16).spot({30, top, 34, HIGH});
+    board_text(all, values[i].name, 18, {68, top, 290, HIGH}).colour(Colour(0xe6eeff));
+    board_text(all, values[i].value, 18, {372, top, 150, HIGH}).raw().align(Align::centre);
   }
   return all;
 }
