@@ -100,7 +100,6 @@ struct Challenge {
     EnumSet<ChallengeRule> rules = {};
     int most_coins = 0;  // under `coins_max`
     bool gold = false;   // it pays a golden coin
-    bool ready = true;   // the game has all that it asks for
   };
   int id;
   ChallengeLevel level;

@@ -25,7 +25,7 @@
 namespace {
 
 constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
-constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55}, WAITING{0x2a2c4e};
+constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55};
 constexpr float SCENE_WIDTH = 152, LEAST_HEIGHT = 104;
 
 Style chosen_button() {
@@ -160,7 +160,6 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
   draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN);
   const Picture* seal = picture(SEAL);
   if (paid && seal) canvas.picture(*seal, {r.w - 44, foot - 30}, {}, 3);
-  if (!challenge.terms.ready) canvas.box({0, 0, r.w, r.h}, WAITING.alpha(0.75f));
   canvas.box({r.w - 3, 0, 3, r.h}, colour_of(challenge.level));
   canvas.pop_view();
 }
@@ -179,8 +178,6 @@ int paid_for_ever() {
 }
 
 void add_text(Control& in, const Challenge& challenge, bool paid) {
-  const bool ready = challenge.terms.ready;
-  const Colour accent = ready ? colour_of(challenge.level) : GREY;
   Control& both = row(in, 14);
   drawn(both, [&challenge, paid, guest = make_creature(guest_of(challenge))](Canvas& canvas,
                                                                              const Rect& r) {
@@ -189,10 +186,10 @@ void add_text(Control& in, const Challenge& challenge, bool paid) {
   Control& texts = column(both, 2).pack(0.5f).grow();
   Control& head = row(texts, 10);
   label(head, {"#%03d", challenge.id}, 18).colour(GREY).at(-1, 0.5f);
-  label(head, std::string(challenge.title), 26).colour(ready ? Colour() : GREY).at(-1, 0.5f);
-  pill(head, std::string(name_of(challenge.level)), accent);
+  label(head, std::string(challenge.title), 26).at(-1, 0.5f);
+  pill(head, std::string(name_of(challenge.level)), colour_of(challenge.level));
   auto add = [&](std::string text, Colour colour) {
-    label(texts, std::move(text), 18).raw().colour(ready ? colour : GREY);
+    label(texts, std::move(text), 18).raw().colour(colour);
   };
   for (const Asked& asked : challenge.asks()) add("• " + std::string(describe(asked)), PALE);
   for (ChallengeRule rule : challenge.terms.rules)
@@ -268,9 +265,9 @@ void ChalPage::add_levels(Control& in) {
 }
 
 void ChalPage::add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played) {
-  const bool ready = challenge.terms.ready, paid = is_paid(played), gold = played.gold && ready;
+  const bool paid = is_paid(played), gold = played.gold;
   Control& card = row(in, 12)
-                      .look({.fill = ready ? CARD : WAITING,
+                      .look({.fill = CARD,
                              .border = gold ? GOLD : CARD_EDGE,
                              .width = gold ? 3.f : 2.f,
                              .radius = 8,
@@ -284,17 +281,16 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
   coins(
       right, [] { return 1; }, played.gold, 26)
       .at(0.5f, -1);
-  const char* text = paid ? "Reclamado" : ready ? "Jugar" : "Próximamente";
-  button(right, text,
+  button(right, paid ? "Reclamado" : "Jugar",
          [this, played] {
            RunSetup setup = chosen_setup(Mode::chal);
            setup.mods = {};  // it has rules of its own
            setup.challenge = played;
            menu_.play(setup);
          })
-      .off(paid || !ready)
+      .off(paid)
       .size(20)
       .least(180, 48)
       .key(played.key);
-  if (!paid && ready && first_.starts_with("part")) first_ = played.key;
+  if (!paid && first_.starts_with("part")) first_ = played.key;
 }

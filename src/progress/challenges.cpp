@@ -14,8 +14,8 @@ using Pool = std::vector<const Challenge*>;
 Pool pool_of(EnumSet<ChallengeLevel> levels, const Pool& without = {}) {
   Pool pool;
   for (const Challenge& challenge : all_challenges()) {
-    bool fits = levels.has(challenge.level) && challenge.terms.ready;
-    if (fits && (!challenge.terms.gold || levels == EnumSet{expert})) pool.push_back(&challenge);
+    bool fits = !challenge.terms.gold || levels == EnumSet{expert};
+    if (fits && levels.has(challenge.level)) pool.push_back(&challenge);
   }
   for (const Challenge* taken : without) std::erase(pool, taken);
   return pool;

@@ -1,14 +1,17 @@
 #include "run/challenge.h"
 
 #include <algorithm>
+#include <bitset>
 #include <numeric>
 
+#include "content/species.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/capsules.h"
 #include "progress/challenges.h"
 #include "progress/save.h"
 #include "run/ending.h"
+#include "run/enemies/encounters.h"
 #include "run/enemies/enemy.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
@@ -16,7 +19,8 @@
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/world/drops.h"
+#include "run/world/finds.h"
+#include "run/world/weather.h"
 
 namespace {
 
@@ -27,6 +31,14 @@ constexpr float STEP = 0.05f;        // pixels in a frame, from which on it is o
 
 bool has_challenge(const Run& run) {
   return challenge_of(run) && !run.challenge->over;
+}
+
+// 0 when it doesn't ask for it.
+int target_of(const Run& run, Goal goal) {
+  if (const Challenge* challenge = challenge_of(run))
+    for (const Asked& asked : challenge->asks())
+      if (asked.goal == goal) return asked.target;
+  return 0;
 }
 
 bool count_statuses(const Run& run) {
@@ -50,6 +62,34 @@ void notice_steps(Run& run) {
   c.was_at = at;
 }
 
+// Close by on every side.
+bool is_surrounded(const Run& run) {
+  constexpr float CLOSE = 240;  // pixels
+  constexpr int SIDES = 6;
+  std::bitset<SIDES> sides;
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    Vec2 way = enemy.body.at - run.player->body.at;
+    if (length(way) < CLOSE) sides.set(size_t((angle(way) / TAU + 1) * SIDES) % SIDES);
+  });
+  return sides.all();
+}
+
+// Whoever gets out of a ring unhurt has escaped it.
+void notice_ring(Run& run) {
+  ChallengeRun& c = *run.challenge;
+  bool was = c.surrounded_at >= 0, is = is_surrounded(run);
+  if (was && !is && c.hurt_at < c.surrounded_at) ++c.progress[Goal::surround];
+  if (was != is) c.surrounded_at = is ? run.run_time : -1;
+}
+
+void notice_waves(Run& run) {
+  auto& waves = run.challenge->waves;
+  for (auto& wave : waves)
+    std::erase_if(wave, [&](Handle<Enemy> one) { return !run.enemies->alive.get(one); });
+  run.challenge->progress[Goal::waves] +=
+      double(std::erase_if(waves, [](const auto& wave) { return wave.empty(); }));
+}
+
 // All that was chosen so far, but for healing.
 int upgrades(const Run& run) {
   const auto& boosts = run.build->stat_lv;
@@ -57,6 +97,15 @@ int upgrades(const Run& run) {
   for (const PlayerMove& move : run.moves->known)
     if (!move.parts[0]) sum += move.lvl - 1 + move.evolved;
   return sum;
+}
+
+// Boosts that have three levels: from there on many of them add less.
+int milestones(const Run& run) {
+  constexpr int LEVELS = 3;
+  int reached = 0;
+  for (int i = 0; i < BOOST_COUNT; ++i)
+    reached += Boost(i) != Boost::heal && lv(run, Boost(i)) >= LEVELS;
+  return reached;
 }
 
 int bonded(const Run& run) {
@@ -74,12 +123,17 @@ void read_run(Run& run) {
   p[survive] = p[survive_full] = run.run_time;
   p[kills] = times(run, Deed::creature_felled);
   p[evolves] = times(run, Deed::move_evolved);
-  p[loot] = chests_opened(run);
+  p[fused] = times(run, Deed::moves_fused);
   p[coins] = p[coins_end] = run.purse->coins;
   p[gacha_unlock] = p[new_move] = capsules_ever_drawn();
   p[upgrades] = ::upgrades(run);
+  p[milestones] = ::milestones(run);
+  p[slot_buys] = run.build->perks.more_slots;
+  p[moves_used] = double(
+      std::count_if(c.moves.begin(), c.moves.end(), [](const auto& of) { return of.tick >= 0; }));
   p[move_min] = double(std::count(c.moved.begin(), c.moved.end(), true));
   raise(equipped, double(run.slots->all.size()));
+  raise(slots6, run.slots->all.size() >= 6);
   raise(bonded, ::bonded(run));
 }
 
@@ -121,13 +175,21 @@ Goal group_of(MoveKind kind) {
   }
 }
 
-void credit(ChallengeRun& c, const PlayerMove& move) {
+// An altar's power, or weather that makes this type stronger.
+bool helps(const Run& run, Type type) {
+  return run.power->left > 0 || weather_mult(run, type) > 1;
+}
+
+void credit(Run& run, const PlayerMove& move) {
   using enum Goal;
+  ChallengeRun& c = *run.challenge;
   const Move& row = row_of(move.id);
   ChallengeProgress& p = c.progress;
   ++c.moves[size_t(move.id.row())].kills;
   ++p.kills_by_type[row.type];
   if (row.kind != MoveKind::buff) ++p[group_of(row.kind)];
+  p[compat_kills] += run.player->body.species->has(row.type);
+  p[env_kills] += helps(run, row.type);
   auto types_with = [&](int least) {
     return double(std::count_if(p.kills_by_type.begin(), p.kills_by_type.end(),
                                 [&](int count) { return count >= least; }));
@@ -147,6 +209,23 @@ const Challenge* challenge_of(const Run& run) {
 bool has_rule(const Run& run, ChallengeRule rule) {
   const Challenge* challenge = challenge_of(run);
   return challenge && challenge->terms.rules.has(rule);
+}
+
+bool asks_for(const Run& run, Goal goal) {
+  return target_of(run, goal) > 0;
+}
+
+float crowd_asked_for(const Run& run) {
+  constexpr float USUAL = 700;  // kills that a challenge can ask for without more enemies
+  constexpr int LAST_PART = 3;  // of the time is left after a fusion
+  int asked = std::max({target_of(run, Goal::kills), target_of(run, Goal::outbreak_kills),
+                        LAST_PART * target_of(run, Goal::kills_after_fusion)});
+  return std::max(1.f, float(asked) / USUAL);
+}
+
+float coins_asked_for(const Run& run) {
+  constexpr float KILLS = 1000;  // within which they fall
+  return float(target_of(run, Goal::coins)) / KILLS;
 }
 
 void obey_challenge(RunSetup& setup) {
@@ -169,6 +248,8 @@ void update_challenge(Run& run, float dt) {
   ChallengeRun& c = *run.challenge;
   if ((c.look_in -= dt) > 0) return;
   c.look_in = LOOKS_EVERY;
+  notice_ring(run);
+  notice_waves(run);
   if (is_goal_reached(run)) end_run(run, win(run));
 }
 
@@ -178,17 +259,17 @@ LastWords judge_challenge(Run& run) {
   return {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title_of(run)};
 }
 
+void advance(Run& run, Goal goal, double by) {
+  if (goal == Goal::crits && has_rule(run, ChallengeRule::no_crit)) return;
+  if (has_challenge(run)) run.challenge->progress[goal] += by;
+}
+
 void note_hit(Run& run, const PlayerMove& move) {
   if (!has_challenge(run)) return;
   ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
   int64_t tick = int64_t(run.run_time * TICKS);
   if (of.tick != tick) of = {of.kills, tick, 0};
   if (++of.hits == CROWD) ++run.challenge->progress[Goal::pierce3];
-}
-
-void note_critical(Run& run) {
-  if (has_challenge(run) && !has_rule(run, ChallengeRule::no_crit))
-    ++run.challenge->progress[Goal::crits];
 }
 
 void note_status(Run& run, Enemy& enemy, Status status) {
@@ -216,11 +297,22 @@ void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
     ++c.progress[bosses];
     if (c.hurt_at < enemy.came_at) ++c.progress[boss_clean];
   }
+  c.progress[elites] += enemy.role == EnemyRole::elite;
+  c.progress[legend] += enemy.boss && enemy.def.species->legendary;
+  c.progress[outbreak_kills] += run.encounters->now == Encounter::horde;
+  c.progress[kills_after_fusion] += times(run, Deed::moves_fused) > 0;
   const Ailments& a = enemy.ailments;
   bool held = std::any_of(a.left.begin(), a.left.end(), [](float left) { return left > 0; });
   if (count_statuses(run)) {
     c.progress[kills_cc] += held;
     c.progress[kills_status] += held || a.burn > 0 || a.poison > 0;
   }
-  if (by) credit(c, *by);
+  if (by) credit(run, *by);
+}
+
+void note_wave(Run& run, int newcomers) {
+  if (!has_challenge(run) || newcomers == 0) return;
+  const Pool<Enemy>& all = run.enemies->alive;
+  auto& wave = run.challenge->waves.emplace_back();
+  for (int i = all.size() - newcomers; i < all.size(); ++i) wave.push_back(all.handle(*all[i]));
 }

@@ -8,6 +8,7 @@
 #include "content/move_id.h"
 #include "content/statuses.h"
 #include "engine/maths.h"
+#include "engine/pool.h"
 
 struct Enemy;
 struct LastWords;
@@ -24,6 +25,8 @@ struct ChallengeRun {
   Vec2 was_at;
   std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
   EnumArray<Status, int, int(Status::none)> suffered{};   // different enemies, of each status
+  double surrounded_at = -1;                              // run time; negative: it isn't
+  std::vector<std::vector<Handle<Enemy>>> waves;          // of which somebody still stands
 
   struct OfMove {
     int kills = 0;
@@ -35,12 +38,16 @@ struct ChallengeRun {
 
 const Challenge* challenge_of(const Run& run);  // that is played; in other modes none
 bool has_rule(const Run& run, ChallengeRule rule);
-void obey_challenge(RunSetup& setup);  // its rules take the place of those that the player chose
+bool asks_for(const Run& run, Goal goal);
+float crowd_asked_for(const Run& run);  // times as many enemies as usual
+float coins_asked_for(const Run& run);  // that each of them leaves, on average
+void obey_challenge(RunSetup& setup);   // its rules take the place of those that the player chose
 void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // for the last time
 
-// What the fight tells.
+// What the fight tells. Whatever is only counted goes through the first one.
+void advance(Run& run, Goal goal, double by = 1);
 void note_hit(Run& run, const PlayerMove& move);
-void note_critical(Run& run);
 void note_status(Run& run, Enemy& enemy, Status status);
 void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // none: an ally did it
+void note_wave(Run& run, int newcomers);                             // the last to have come

@@ -145,7 +145,6 @@ TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
   control("chal_p").click();
   press({accept});
   EXPECT_TRUE(control("p001").is_off());
-  EXPECT_TRUE(control("p007").is_off());  // the game lacks what it asks for
   EXPECT_EQ(focused(), "p002");
   press({accept});
   ASSERT_TRUE(begun);

@@ -32,8 +32,7 @@ TEST_F(Challenges, AreTheSameForEveryoneAllDayAndAllWeek) {
     EXPECT_EQ(ids(daily), ids(daily_challenges(morning + 24 * 3600 - 1)));
     ASSERT_EQ(daily.size(), 3u);
     for (const ChallengeInstance& one : daily) {
-      const Challenge::Terms& terms = find_challenge(one.id)->terms;
-      EXPECT_TRUE(terms.ready && !terms.gold && !one.gold);
+      EXPECT_FALSE(find_challenge(one.id)->terms.gold || one.gold);
     }
     days.insert(ids(daily));
 

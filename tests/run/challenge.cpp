@@ -4,9 +4,12 @@
 #include "run/combat/enemy_damage.h"
 #include "run/combat/later.h"
 #include "run/combat/strike.h"
+#include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/player/purse.h"
 #include "run/trial.h"
+#include "run/world/finds.h"
+#include "run/world/pickups.h"
 
 class ChallengeInARun : public RunTest {
  protected:
@@ -21,7 +24,171 @@ class ChallengeInARun : public RunTest {
   }
   double reached(Goal goal) { return run->challenge->progress[goal]; }
   PlayerMove& move() { return *run->slots->all[0][0]; }
+
+  void fell_with(MoveId id) {
+    hurt_enemy(*run, one(1), {.amount = 1, .move = &::new_move(*run, id)});
+  }
+  void fell_suffering(Status status) {
+    Enemy& enemy = one();
+    afflict(*run, enemy, status);
+    finish_off(*run, enemy);
+  }
+  void strike_once(const HitEffects& leaves = {}) {
+    strike(*run, one(), {.move = &move(), .damage = 1, .leaves = leaves}, {});
+  }
+  void learn_another() { learn(*run, ::new_move(*run, "water-bolt", TOP_LEVEL)); }
+  void bond_two() {
+    while (run->slots->all.size() < 2) learn_another();
+    bond(*run, *run->slots->all[0][0], *run->slots->all[1][0]);
+  }
+  void escape_ring() {
+    for (int i = 0; i < 12; ++i) dummy(from_angle(TAU * float(i) / 12) * 150);
+    play(0.42f);
+    run->enemies->alive.clear();
+    play(0.42f);
+  }
+  void dodge_a_blow() {
+    Vec2 here = player().body.at;
+    warn(*run, {.area = {.at = here, .reach = 30}, .delay = 0.1f, .harm = {10}});
+    play(0.05f);
+    player().body.at = here + Vec2{100, 0};
+    play(0.1f);
+  }
+  // What brings a player nearer to the goal, as it happens in a run.
+  void step_towards(const Asked& asked);
 };
+
+void ChallengeInARun::step_towards(const Asked& asked) {
+  constexpr MoveId MIXED[] = {"water-bolt", "bug-nip", "fairy-nova", "ice-ray"};
+  using enum Goal;
+  switch (asked.goal) {
+    case survive:
+    case survive_full:
+    case nodmg:
+      run->run_time += 60;
+      return play(1 / 60.f);
+    case move_min:
+      run->run_time += 60;
+      player().body.at.x += 1;
+      return play(1 / 60.f);
+    case dodges:
+      return dodge_a_blow();
+    case surround:
+      return escape_ring();
+    case kills:
+    case kills_after_fusion:
+      return finish_off(*run, one());
+    case elites:  // they come by themselves
+    case outbreak_kills:
+      return finish_off(*run, spawn_one(*run));
+    case waves:
+      bring_surge(*run, 5, 1);
+      run->enemies->alive.each([&](Enemy& enemy) { finish_off(*run, enemy); });
+      return play(0.42f);
+    case bosses:
+    case boss_clean:
+      return finish_off(*run, one(100, true));
+    case legend: {
+      Enemy& boss = one(100, true);
+      boss.def.species = find_species(roles().wild_legendaries[0]);
+      return finish_off(*run, boss);
+    }
+    case crits:
+      run->build->perks.crit = 1;
+      return strike_once();
+    case kills_status:
+    case kills_cc:
+    case freeze_n:
+      return fell_suffering(Status::freeze);
+    case para_n:
+      return fell_suffering(Status::para);
+    case infat_n:
+      return fell_suffering(Status::charm);
+    case burn_n:
+      return strike_once({.burn = 1});
+    case poison_n:
+      return strike_once({.poison = 1});
+    case multi_status_n:
+      return strike_once({.burn = 1, .poison = 1});
+    case kinds:
+      strike_once({.burn = 1, .poison = 1});
+      for (Status status : {Status::freeze, Status::para, Status::sleep}) fell_suffering(status);
+      return;
+    case evolves:
+      return evolve(*run, ::new_move(*run, "fire-bolt", TOP_LEVEL));
+    case bonded:
+      return bond_two();
+    case fused:
+      bond_two();
+      return void(fuse(*run, 0));
+    case kills_proj:
+      return fell_with("water-bolt");
+    case kills_melee:
+      return fell_with("bug-nip");
+    case kills_aoe:
+      return fell_with("fairy-nova");
+    case kills_type:
+      return fell_with(start_move(asked.type));
+    case moves_20:
+    case types_10:
+    case types_20:
+      for (MoveId id : MIXED) fell_with(id);
+      return;
+    case compat_kills:
+      species.types[1] = Type::water;
+      return fell_with("water-bolt");
+    case env_kills:
+      run->power->left = 1;
+      return fell_with("water-bolt");
+    case upgrades:
+    case milestones:
+      for (Boost boost : {Boost::spd, Boost::def}) raise_boost(*run, boost);
+      return;
+    case pierce3:
+      for (int i = 0; i < 3; ++i) strike_once();
+      return play(1 / 60.f);
+    case double_hits:
+      raise_boost(*run, Boost::dstrike);
+      return strike_once();
+    case lifesteal:
+      raise_boost(*run, Boost::fang);
+      player().health.hit(50, 1);
+      return strike(*run, one(1e6), {.move = &move(), .damage = 1000}, {});
+    case coins:
+    case coins_end:
+      return collect(*run, PickupKind::coin, 10);
+    case loot:
+      return collect(*run, PickupKind::heal, 1);
+    case equipped:
+    case slots6:
+      return learn_another();
+    case moves_used:
+      for (MoveId id : MIXED) strike(*run, one(), ::new_move(*run, id), 1, {});
+      return;
+    case slot_buys:  // before the run
+    case gacha_unlock:
+    case new_move:
+      return;
+  }
+}
+
+TEST_F(ChallengeInARun, CanAlwaysBeWon) {
+  change_save().pup[setup.dex][Upgrade::wslot] = 2;
+  change_save().gp_moves = {"electric-stun-waves"};
+  for (const Challenge& challenge : all_challenges()) {
+    SCOPED_TRACE(challenge.title);
+    begin_challenge(challenge.id);
+    for (int round = 0; round < 200 && !player().dead; ++round) {
+      for (const Asked& asked : challenge.asks())
+        for (int i = is_time(asked.goal) ? asked.target - 1 : 0; i < asked.target; ++i)
+          if (!run->challenge->progress.has(asked)) step_towards(asked);
+      run->enemies->alive.clear();
+      protect(*run, 1000);
+      play(0.42f);
+    }
+    EXPECT_TRUE(run->ending->words.victory);
+  }
+}
 
 TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
   for (bool first : {true, false}) {

@@ -86,7 +86,7 @@ bool masters(const Run& run, Type type) {
 float critical(Run& run, const Enemy& enemy) {
   if (!run.rng.chance(crit_p(run))) return 1;
   float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL, 16);
-  note_critical(run);
+  advance(run, Goal::crits);
   return edge_mul(run);
 }
 
@@ -111,6 +111,7 @@ void heal_by_hit(Run& run, float damage, Type type) {
   float share = fang_pct(run);
   each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
   double gained = heal_real(run, double(damage * share));
+  advance(run, Goal::lifesteal, gained);
   if (gained < 1 || !run.fx_rng.chance(0.25f)) return;
   const Creature& body = run.player->body;
   Vec2 at = body.at - Vec2{run.fx_rng.range(-8, 8), body.body_height + 8};
@@ -164,7 +165,10 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (enemy.health.fallen()) return;
 
   // It strikes with all that this blow was loaded with, and adds to it again.
-  if (!second && run.rng.chance(dstrike_p(run))) strike_once(run, enemy, blow, way, true);
+  if (!second && run.rng.chance(dstrike_p(run))) {
+    advance(run, Goal::double_hits);
+    strike_once(run, enemy, blow, way, true);
+  }
   if (enemy.health.fallen()) return;
   if (sleeps) wake_up(run, enemy);
   leave_marks(run, enemy, blow);

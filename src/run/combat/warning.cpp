@@ -2,6 +2,7 @@
 
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/draw_order.h"
 #include "run/enemies/brain.h"
@@ -14,8 +15,9 @@
 
 namespace {
 
-constexpr float BODY = 0.6f;  // of it must stand inside
-constexpr float LARGE = 60;   // pixels: a blast that shakes the ground
+constexpr float BODY = 0.6f;       // of it must stand inside
+constexpr float A_MOMENT = 0.35f;  // seconds
+constexpr float LARGE = 60;        // pixels: a blast that shakes the ground
 constexpr float SEEN_FLAT = 0.8f;
 
 void show_strike(Run& run, const Warning& w) {
@@ -44,9 +46,17 @@ void strike_enemies(Run& run, const Warning& w) {
   });
 }
 
-void strike_player(Run& run, const Warning& w) {
+bool is_on_player(const Run& run, const Warning& w) {
   const Creature& body = run.player->body;
-  if (run.player->dead || !w.area.has(body.at, BODY * body.radius)) return;
+  return w.area.has(body.at, BODY * body.radius);
+}
+
+void strike_player(Run& run, const Warning& w) {
+  if (run.player->dead) return;
+  if (!is_on_player(run, w)) {
+    if (w.close_call) advance(run, Goal::dodges);
+    return;
+  }
   Harm harm = w.harm;
   harm.sure = true;  // who was just hit is hit again
   hurt_player(run, harm);
@@ -141,6 +151,7 @@ void update_warnings(Run& run, float dt) {
   run.warnings->all.each([&](Warning& w) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
     if (!attacker || !is_held_up(*attacker)) w.age += dt;
+    w.close_call |= w.delay - w.age < A_MOMENT && is_on_player(run, w);
     if (w.age < w.delay) return;
     if (!w.by_land) strike_place(run, w);
     run.warnings->all.remove(w);

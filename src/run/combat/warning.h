@@ -22,6 +22,7 @@ struct Warning {
   Colour colour{0xff7a9e};
   Handle<Enemy> attacker = {};  // while it is held up, all waits for it
   float age = 0;
+  bool close_call = false;  // the player still stood there a moment before it strikes
 };
 
 struct Warnings {

@@ -7,6 +7,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/director.h"
 #include "run/enemies/encounters.h"
@@ -43,8 +44,10 @@ EnemyScale scale_at(const Run& run, double t) {
 }
 
 void make_elite(Run& run, Enemy& enemy) {
+  constexpr float ASKED_FOR = 0.02f;  // as often where a challenge asks for them
   float lateness = late(run);
-  if (lateness <= 0 || !run.rng.chance(0.04f + 0.3f * lateness)) return;
+  float often = lateness > 0 ? 0.04f + 0.3f * lateness : asks_for(run, Goal::elites) * ASKED_FOR;
+  if (often <= 0 || !run.rng.chance(often)) return;
   enemy.role = EnemyRole::elite;
   enemy.body.tint = {1, 0.72f, 0.72f};
   toughen(enemy, 2.2);
@@ -152,7 +155,7 @@ double spawn_clock(const Run& run) {
 }
 
 float crowd_factor(const Run& run) {
-  float factor = float(mod_times(run, &ModifierEffects::spawn));
+  float factor = float(mod_times(run, &ModifierEffects::spawn)) * crowd_asked_for(run);
   for (HeldItem item : run.build->items) factor *= row_of(item).fx.spawn;
   return factor;
 }
@@ -172,7 +175,9 @@ void keep_streaming(Run& run, float rate, float dt) {
 }
 
 void bring_surge(Run& run, int wished, float half_angle) {
-  if (spawn_front(run, wished, half_angle) == 0) return;
+  int came = spawn_front(run, wished, half_angle);
+  if (came == 0) return;
+  note_wave(run, came);
   play(Sfx::surge);
   say(run, t("¡Marea de Vorlan!"), 2.2f);
 }

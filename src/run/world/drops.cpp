@@ -6,6 +6,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
@@ -165,6 +166,9 @@ void drop_loot(Run& run, const Enemy& enemy) {
   if (enemy.boss) return drop_of_boss(run, enemy, told);
   drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
   drop_by_chance(run, enemy.body.at);
+  constexpr float COINS = 5;
+  float asked = coins_asked_for(run);
+  if (asked > 0 && run.rng.chance(asked / COINS)) drop(run, coin, enemy.body.at, COINS);
 }
 
 int chests_opened(const Run& run) {
@@ -175,6 +179,7 @@ void open_chest(Run& run, Prop& chest) {
   bool large = chest.chest == Chest::big;
   Vec2 at = chest.at;
   happened(run, Deed::chest_opened);
+  advance(run, Goal::loot);
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, CHEST, large ? 34 : 22, large ? 220 : 180);
   run.particles->ring(at, 6, large ? 80 : 46, CHEST, large ? 0.6f : 0.45f, large ? 5 : 4);

@@ -6,6 +6,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
+#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
 #include "run/notices.h"
@@ -118,6 +119,7 @@ void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 w
 }
 
 void collect(Run& run, PickupKind kind, double value) {
+  if (kind > coin) advance(run, Goal::loot);
   switch (kind) {
     case xp:
     case big_xp:
