@@ -5,7 +5,11 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/number_style.h"
+
 namespace {
+
+char decimal_sign = '.';
 
 struct Mark {
   char kind = 0;   // 's', 'd', 'f' or '%'; 0: none
@@ -78,7 +82,7 @@ void add_real(Filled& to, double number, int places, bool short_as_possible) {
   int64_t rest = all % parts;
   for (; short_as_possible && places > 0 && rest % 10 == 0; --places) rest /= 10;
   if (places == 0) return;
-  to.add(".");
+  to.add({&decimal_sign, 1});
   add_whole(to, rest, places);
 }
 
@@ -105,6 +109,10 @@ void Filled::add(std::string_view text) {
 int64_t Filling::as_whole() const {
   if (kind_ != real) return whole_;
   return std::isnan(real_) ? 0 : int64_t(std::clamp(real_, -9e18, 9e18));
+}
+
+void set_decimal_sign(char sign) {
+  decimal_sign = sign;
 }
 
 Filled fill_in(std::string_view format, std::span<const Filling> fillings) {

@@ -2,6 +2,8 @@
 
 #include "engine/draw_list.h"
 #include "engine/glyphs.h"
+#include "engine/line_breaks.h"
+#include "engine/tight_text.h"
 #include "engine/utf8.h"
 #include "engine/window.h"
 
@@ -35,31 +37,6 @@ std::string_view take_line(std::string_view& text) {
   return line;
 }
 
-// Japanese and Chinese break between any two signs.
-bool written_without_spaces(char32_t letter) {
-  return (letter >= 0x2E80 && letter < 0xA000) || (letter >= 0xF900 && letter < 0xFB00) ||
-         (letter >= 0xFF00 && letter < 0xFF61) || (letter >= 0x20000 && letter < 0x30000);
-}
-bool is_one_of(std::u32string_view letters, char32_t letter) {
-  return letters.find(letter) != letters.npos;
-}
-bool begins_no_line(char32_t letter) {
-  return is_one_of(
-      U"、。，．・：；？！」』）】〕》〉］｝”’…‥—～〜ー々%!?,.:;)"
-      U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ",
-      letter);
-}
-bool ends_no_line(char32_t letter) {
-  return is_one_of(U"「『（【〔《〈［｛“‘", letter);
-}
-
-// A number stays with its unit, as in "20 s".
-bool is_unit(char32_t before, std::string_view after) {
-  auto is_sign = [](char c) { return std::isalnum(uint8_t(c)) || uint8_t(c) >= 0x80; };
-  return before >= '0' && before <= '9' && !after.empty() && std::isalpha(uint8_t(after[0])) &&
-         (after.size() == 1 || !is_sign(after[1]));
-}
-
 void break_line(Font& font, std::string_view line, int room, std::vector<std::string_view>& lines) {
   const char* end = line.data() + line.size();
   const char* start = line.data();
@@ -77,11 +54,7 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
       if (!is_unit(before, line))
         gap = {before == ' ' ? gap.stop : here, line.data(), used + advance};
     } else {
-      bool free = written_without_spaces(letter) || written_without_spaces(before);
-      bool counts = before >= '0' && before <= '9';  // as in 20秒
-      if (free && before && before != ' ' && !counts && !begins_no_line(letter) &&
-          !ends_no_line(before))
-        gap = {here, here, used};
+      if (may_break_between(before, letter)) gap = {here, here, used};
       if (used + advance > room && here > start) {
         if (!gap.stop) gap = {here, here, used};  // a word longer than the line
         lines.push_back({start, size_t(gap.stop - start)});
@@ -173,6 +146,11 @@ std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view
   return lines;
 }
 
+TightText& on_tight_text() {
+  static TightText hears;
+  return hears;
+}
+
 void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   DrawList& list = *list_;
   float scale = letter_scale(list, style.size);
@@ -206,6 +184,7 @@ void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view tex
   std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
+  if (fitting < lines.size() && on_tight_text()) on_tight_text()(text, 1, true);
   float x = start_of_line(style.align, r),
         y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
   for (size_t i = 0; i < fitting; ++i) this->text(style, {x, y + height * float(i)}, lines[i]);
@@ -214,8 +193,12 @@ void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view tex
 void Canvas::line_in(TextStyle style, const Rect& r, std::string_view line) {
   float scaled = list_->now.transform.scale() / view().unit();
   if (scaled <= 0) return;
-  style.size *= scaled;
+  const float wished = style.size *= scaled;
+  const std::string_view all = line;
   fit_line(style, line, r.w * scaled);
+  const bool cut = line.size() < all.size();
+  if ((cut || style.size < wished) && on_tight_text())
+    on_tight_text()(all, style.size / wished, cut);
   float height = line_height(style) / scaled;
   style.size /= scaled;
   text(style, {start_of_line(style.align, r), r.y + (r.h - height) / 2}, line);

@@ -5,6 +5,7 @@
 #include "engine/fetch.h"
 #include "engine/files.h"
 #include "engine/json_reader.h"
+#include "engine/number_style.h"
 #include "kit/letters.h"
 #include "progress/save.h"
 
@@ -13,6 +14,13 @@ namespace {
 constexpr std::string_view AS_WRITTEN = "es";  // needs no file, nor do its regional kinds
 std::string_view shown = AS_WRITTEN;
 ByName<std::string> translations;
+
+// Where a comma stands between the thousands, decimals have a point, else a comma. All that is on
+// the screen follows.
+void write_as_shown() {
+  set_decimal_sign(t("1.000").substr(1).starts_with(',') ? '.' : ',');
+  use_letters_of(shown);  // controls write their captions anew
+}
 
 }  // namespace
 
@@ -31,16 +39,20 @@ void apply_language() {
   if (shown != language()) {
     shown = language();
     std::string path = "data/lang_" + std::string(shown) + ".json";
-    when_here(path, [path, wanted = shown] {
+    const bool needs_file = !shown.starts_with(AS_WRITTEN);
+    // A page brings all others when they are wanted, and begins in English.
+    if (needs_file && translations.empty() && !is_here(path))
+      translations = read_translations(read_game_file("data/lang_en.json").value_or("{}"));
+    when_here(path, [path, needs_file, wanted = shown] {
       if (wanted != shown) return;
       auto file = read_game_file(path);
-      if (!file && !shown.starts_with(AS_WRITTEN))
+      if (!file && needs_file)
         std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
       translations = read_translations(file.value_or("{}"));
-      use_letters_of(shown);
+      write_as_shown();
     });
   }
-  use_letters_of(shown);  // controls write their captions anew
+  write_as_shown();
 }
 
 std::string_view t(std::string_view text) {

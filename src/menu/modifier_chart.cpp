@@ -1,9 +1,9 @@
 #include "menu/modifier_chart.h"
 
 #include <cmath>
-#include <cstdio>
 #include <span>
 
+#include "engine/format.h"
 #include "kit/icons.h"
 #include "progress/run_setup.h"
 
@@ -33,12 +33,7 @@ double value_of(EnumSet<Modifier> on, const Factor& factor) {
 
 // "×1.5", "×2", "×0.65"
 std::string times_text(double value) {
-  char text[32];
-  std::snprintf(text, sizeof text, "×%.2f", value);
-  std::string shown = text;
-  while (shown.back() == '0') shown.pop_back();
-  if (shown.back() == '.') shown.pop_back();
-  return shown;
+  return fill("×%s", value);
 }
 
 // From the middle to the right for more, to the left for less; four times as much fills it.

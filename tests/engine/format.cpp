@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/number_style.h"
+
 TEST(Formats, AreFilledWithNumbersAndNames) {
   const std::string long_name(300, 'a');
   struct {
@@ -23,6 +25,9 @@ TEST(Formats, AreFilledWithNumbersAndNames) {
       {fill("%s!", long_name), long_name + "!"},
   };
   for (const auto& c : cases) EXPECT_EQ(c.filled, c.expected);
+  set_decimal_sign(',');
+  EXPECT_EQ(fill("%.1f, %s", 0.5, 1.25), "0,5, 1,25");
+  set_decimal_sign('.');
 }
 
 TEST(Formats, CanOnlyTakeWhatTheirSourceTakes) {

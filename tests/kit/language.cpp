@@ -13,10 +13,12 @@ using LanguageTest = NewPlayer;
 TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   apply_language();
   EXPECT_EQ(t("Fuego"), "Fire");
+  EXPECT_EQ(fill("%.1f", 0.5), "0.5");
   EXPECT_EQ(t_each("Fuego + Agua + A"), "Fire + Water + A");
   int edition = ui_help().edition;
   set_language("es");
   EXPECT_EQ(t("Fuego"), "Fuego");
+  EXPECT_EQ(fill("%.1f", 0.5), "0,5");
   EXPECT_GT(ui_help().edition, edition);
   testing::internal::CaptureStderr();
   set_language("es_419");

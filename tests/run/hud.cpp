@@ -1,6 +1,7 @@
 #include "run/hud/hud.h"
 #include "content/fusions.h"
 #include "content/growth.h"
+#include "content/translations.h"
 #include "engine/text.h"
 #include "kit/language.h"
 #include "kit/letters.h"
@@ -94,10 +95,11 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
   };
   for (const View& v : {View{1334, 750, 1, {}}, View{1688, 780, 1, {}}, View{2532, 1170, 1, {}}})
     for (int letters : {0, 1, 2})
-      for (const char* language : {"es", "en"}) {
+      for (const Language& language : LANGUAGES) {
+        if (!is_translated(language.code)) continue;
         view() = v;
         set_text_size(letters);
-        set_language(language);
+        set_language(language.code);
         for (std::string_view name : names) {
           std::string longer(t(name));
           check(longer);
@@ -107,6 +109,14 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
           check(longer);
         }
       }
+}
+
+TEST(MoveNames, AreLargeInScriptsOfManyDots) {
+  set_faces({"fonts/PixelifySansFix.ttf", "fonts/NotoCJK_ja.otf"});
+  const Rect slot{0, 0, 96, 76};
+  const float latin = name_in_slot(slot, "Corro de Brasas", 1).letters;
+  for (const char* name : {"火の輪", "焚き火の夜の踊り"})
+    EXPECT_GT(name_in_slot(slot, name, 1).letters, latin) << name;
 }
 
 TEST(FreeSpaceTest, MovesWhoComesLaterAsLittleAsPossible) {

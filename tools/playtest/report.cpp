@@ -64,8 +64,8 @@ void Report::note(const Run& run) {
   moves = result_of(run).moves;
 }
 
-void Report::note_tight(const std::string& text, float share, bool cut) {
-  Tight& known = tight[text];
+void Report::note_tight(std::string_view text, float share, bool cut) {
+  Tight& known = tight[std::string(text)];
   known.share = std::min(known.share, share);
   known.cut |= cut;
 }

@@ -43,7 +43,7 @@ struct Report {
   std::map<std::string, Tight> tight;  // captions of menus that lacked room
 
   void note(const Run& run);  // after each of its frames
-  void note_tight(const std::string& text, float share, bool cut);
+  void note_tight(std::string_view text, float share, bool cut);
   void print_tight() const;  // for whoever translates
   std::string json() const;
 

@@ -5,6 +5,7 @@
 
 #include "app/stack.h"
 #include "engine/canvas.h"
+#include "engine/tight_text.h"
 #include "engine/ui/ui.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
@@ -48,11 +49,12 @@ class Tour {
  public:
   explicit Tour(const std::string& language) {
     options_.lang = language;
-    ui_help().tight = [this](const std::string& text, float share, bool cut) {
-      Report::Tight& known = found_[{options_.screen + options_.sheet, text}];
+    on_tight_text() = [this](std::string_view text, float share, bool cut) {
+      Report::Tight& known = found_[{options_.screen + options_.sheet, std::string(text)}];
       known.share = std::min(known.share, share * ui_help().text_size);
       known.cut |= cut;
     };
+    ui_help().tight = on_tight_text();
   }
 
   std::vector<TightPlace> go() {

@@ -9,6 +9,7 @@
 #include "engine/clock.h"
 #include "engine/files.h"
 #include "engine/picture.h"
+#include "engine/tight_text.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "engine/workers.h"
@@ -64,6 +65,7 @@ void FreshFolder::keep() const {
 }
 
 Machine::~Machine() {
+  on_tight_text() = {};
   finish_workers();
   close_kit();
   close_window();
@@ -80,9 +82,10 @@ Trial::Trial(const Options& options, const Open& open)
     view() = options.view;
   }
   open_kit();
-  ui_help().tight = [this](const std::string& text, float share, bool cut) {
+  on_tight_text() = [this](std::string_view text, float share, bool cut) {
     report_.note_tight(text, share, cut);
   };
+  ui_help().tight = on_tight_text();
   for (std::string_view text; !(text = take_save_message()).empty();) std::cerr << t(text) << '\n';
   std::string fault = open(options, screens_);
   if (!fault.empty()) stop(fault);

@@ -1,28 +1,11 @@
+#include "engine/line_breaks.h"
 #include "engine/ui/ui.h"
-#include "engine/utf8.h"
 
 // What is in a control itself: a text, a picture, or both.
 
 namespace {
 
 constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
-
-// Chinese and Japanese may break anywhere, others only at spaces.
-bool breaks_anywhere(std::string_view letter) {
-  return take_letter(letter) >= 0x2E80;
-}
-
-bool breaks_a_word(const std::vector<std::string_view>& lines) {
-  for (size_t i = 1; i < lines.size(); ++i) {
-    std::string_view above = lines[i - 1];
-    size_t last = above.size();
-    while (last > 0 && (uint8_t(above[--last]) & 0xc0) == 0x80) {
-    }
-    bool joined = above.data() + above.size() == lines[i].data();
-    if (joined && !breaks_anywhere(above.substr(last)) && !breaks_anywhere(lines[i])) return true;
-  }
-  return false;
-}
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/line_breaks.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/letters.h"
@@ -18,16 +19,6 @@ constexpr float BUTTONS = 100;       // from the buttons' top to the foot of the
 TextStyle scaled(TextStyle style, float scale) {
   style.size *= scale;
   return style;
-}
-
-// Signs of Chinese and Japanese may stand alone in a line.
-bool breaks_a_word(const std::vector<std::string_view>& lines) {
-  constexpr uint8_t FIRST_OF_THOSE = 0xe3;  // in UTF-8
-  for (size_t i = 1; i < lines.size(); ++i) {
-    bool no_space = lines[i].data() == lines[i - 1].data() + lines[i - 1].size();
-    if (no_space && uint8_t(lines[i][0]) < FIRST_OF_THOSE) return true;
-  }
-  return false;
 }
 
 // A word that is too long for the card makes the letters of its own text smaller, and no others.

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/line_breaks.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -40,14 +41,6 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
   for (int i = 0; i < TOP_LEVEL; ++i)
     canvas.box(canvas.snap({r.x + float(i) * wide, r.y, wide - 2, r.h}),
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
-}
-
-// A word that is wider than a line is broken anywhere.
-bool tears_word(std::string_view text, const std::vector<std::string_view>& lines) {
-  return std::any_of(lines.begin(), lines.end(), [&](std::string_view line) {
-    const char* end = line.data() + line.size();
-    return end != text.data() + text.size() && *end != ' ';
-  });
 }
 
 // The active one stands out, and its picture hops with each strike: only it fights.
@@ -92,14 +85,18 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
 
 MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
   constexpr float LARGEST = 13, BARS = 14, USUAL = 32, HIGHEST = 40;  // units
+  // Names in Japanese and Chinese are short, and their signs need more dots.
+  constexpr float LARGEST_SIGNS = 16;
+  const bool signs = is_written_without_spaces(name);
   MoveName all{{slot.x + 3, 0, slot.w - 6, 0}, LARGEST};
-  for (float high : {USUAL, HIGHEST})
-    for (all.letters = LARGEST; all.letters >= SMALLEST_LETTERS; --all.letters) {
+  for (float high : {signs ? HIGHEST : USUAL, HIGHEST})
+    for (all.letters = signs ? LARGEST_SIGNS : LARGEST; all.letters >= SMALLEST_LETTERS;
+         --all.letters) {
       const TextStyle style{.size = all.letters * scale};
       const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * scale);
       all.r.h = std::max(USUAL, float(lines.size()) * line_height(style) / scale);
       all.r.y = slot.bottom() - BARS - all.r.h;
-      if (all.r.h <= high && !tears_word(name, lines)) return all;
+      if (all.r.h <= high && !breaks_a_word(lines)) return all;
     }
   // A word is torn, but nothing lost.
   all.r = {all.r.x, slot.bottom() - BARS - HIGHEST, all.r.w, HIGHEST};
