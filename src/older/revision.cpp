@@ -16,7 +16,7 @@ Style box_style(Colour fill, Colour border, float width, float radius) {
   return {.fill = fill, .border = border, .width = width, .radius = radius};
 }
 
-void dress_boxes(bool shadows) {
+void dress_boxes(bool text_shadows) {
   UiTheme& now = theme();
   now = UiTheme();
   Style button = box_style(BUTTON, Colour(0x6f8be0), 2, 8);
@@ -27,7 +27,7 @@ void dress_boxes(bool shadows) {
   now.pill = box_style(Colour(0, 0, 0, 0.55f), Colour(), 2, 22);
   now.bar = box_style(Colour(0x101a3e), {0, 0, 0, 0}, 0, 4);
   now.focus = GOLD_TEXT;
-  if (shadows) return;
+  if (text_shadows) return;
   for (ThemeStyle* style : {&now.button, &now.field, &now.panel, &now.frame, &now.pill})
     style->text_shadow = {0, 0, 0, 0};
 }

@@ -1,12 +1,15 @@
 #include "content/species.h"
 #include "engine/text.h"
+#include "kit/icons.h"
 #include "kit/language.h"
 #include "older/run/finds.h"
 #include "older/run/offers.h"
 #include "older/run/play_screen.h"
+#include "older/run/spawner.h"
 #include "progress/player.h"
 #include "run/combat/shots.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
 #include "run/hud/stick.h"
 #include "run/player/moves.h"
@@ -43,14 +46,21 @@ struct OlderRun : NewPlayer {
     }
   }
 
+  void press(const std::string& key) {
+    screen->take(read_events("0 key_down " + key).events[0].event);
+  }
+  void wait(float seconds) {
+    for (float t = 0; t < seconds; t += FRAME) screen->step(FRAME);
+  }
+
   bool left = false;
   std::unique_ptr<PlayScreen> screen;
   Canvas canvas;
 };
 
 const Pond* lava_in(const Land& land) {
-  for (const auto& [spot, piece] : land.pieces)
-    for (const Pond& pond : piece.ponds)
+  for (const auto& [spot, chunk] : land.chunks)
+    for (const Pond& pond : chunk.ponds)
       if (pond.liquid == Liquid::lava) return &pond;
   return nullptr;
 }
@@ -87,13 +97,13 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
     screen->step(FRAME);
   }
   const int coins = saved().coins;
-  for (int i = 0; i < 60; ++i) screen->step(FRAME);
+  wait(3);
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_EQ(saved().stats[Stat::kills], scene().won.kills);
   EXPECT_GT(saved().coins, coins + 930 / 6);
-  screen->take(read_events("0 key_down Q").events[0].event);
+  press("Q");
   EXPECT_FALSE(left);
-  screen->take(read_events("0 key_down Space").events[0].event);
+  press("Space");
   EXPECT_TRUE(left);
 }
 
@@ -136,6 +146,48 @@ TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
   }
   EXPECT_NE(widths[0], widths[1]);
   EXPECT_EQ(widths[1], widths[2]);
+}
+
+TEST_F(OlderRun, BansNothingButNewMoves) {
+  begin("e14");
+  Cards& cards = scene().cards;
+  cards.bans_left = 1;
+  scene().pending_levels = 1;
+  const Card boost{.kind = CardKind::boost, .title = "boost", .icon = &icon("star")};
+  const Card move{.kind = CardKind::new_move, .id = MOVES.front().id, .icon = &icon("star")};
+  show_cards(cards, {boost, move}, "", "", true);
+  press("B");
+  EXPECT_FALSE(cards.banning);  // too soon after they came
+  wait(0.5f);
+  press("B");
+  press("1");
+  EXPECT_TRUE(cards.open && cards.banning);
+  press("2");
+  EXPECT_EQ(scene().run.moves->banned, std::vector{move.id});
+  EXPECT_EQ(cards.bans_left, 0);
+  EXPECT_TRUE(cards.open && !cards.banning);
+  EXPECT_EQ(scene().pending_levels, 1);  // still to be chosen
+  for (int i = 0; i < 50; ++i)
+    for (const Card& card : draw_offer(scene()))
+      EXPECT_FALSE(card.kind == CardKind::new_move && card.id == move.id);
+}
+
+// What the player has set off strikes wild creatures too, and no pause holds that up.
+TEST_F(OlderRun, LetsBombTrapsGoOffTwice) {
+  begin("e14");
+  const Vec2 here = player().body.at;
+  scene().run.enemies->alive.clear();
+  const EnemyDef& def = scene().run.roster->tiers[0].cast.front();
+  const Enemy& enemy = place_enemy(scene(), def, here + Vec2{60, 0}, {.health = 100});
+  scene().land.chunks.at(chunk_at(here)).props.push_back({.kind = PropKind::trap, .at = here});
+  wait(FRAME);
+  press("P");
+  wait(1);
+  EXPECT_NEAR(enemy.health.lost(), 36, 1);
+  EXPECT_EQ(player().health.lost(), 0);
+  press("P");
+  wait(1);
+  EXPECT_GT(player().health.lost(), 0);
 }
 
 }  // namespace

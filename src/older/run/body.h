@@ -7,8 +7,9 @@
 
 namespace older {
 
+constexpr float BODY_SCALE = 2;  // world pixels a painted pixel
+
 Creature body_of(const Species& species, float size = 1, bool alternate = false);
-void measure(Creature& body);  // after it has become another one
-void draw_body(Canvas& canvas, Creature body);
+void measure(Creature& body);  // its height, after its picture has changed
 
 }  // namespace older

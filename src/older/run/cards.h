@@ -1,6 +1,6 @@
 #pragma once
 
-// The cards from which the player chooses, over a run that waits.
+// The cards from which the player chooses while the run waits.
 
 #include <string>
 #include <vector>
@@ -8,8 +8,8 @@
 #include "content/boosts.h"
 #include "content/held_items.h"
 #include "content/move_id.h"
-#include "engine/canvas.h"
 #include "engine/event.h"
+#include "engine/maths.h"
 #include "older/revision.h"
 
 struct Icon;
@@ -23,12 +23,12 @@ enum class CardKind : uint8_t { new_move, evolution, move_level, boost, take_ite
 
 struct Card {
   CardKind kind = CardKind::boost;
-  MoveId id = {};              // a new move
-  PlayerMove* move = nullptr;  // one that grows
+  MoveId id = {};              // of a new move
+  PlayerMove* move = nullptr;  // that levels up or evolves
   Boost boost = Boost::hp;
   HeldItem item = HeldItem::none;
   float weight = 1;  // how often it is drawn in relation to the others
-  std::string title, description, tag;
+  std::string title = {}, description = {}, tag = {};
   const Icon* icon = nullptr;
   Colour colour = {};
 };
@@ -39,17 +39,22 @@ struct Cards {
   int chosen = 0;
   bool open = false;
   float age = 0;         // seconds since they came
-  bool of_level = true;  // others may be drawn in their place, and moves banned
-  bool bans = false;     // the move that is pressed next
+  bool of_level = true;  // they can be drawn anew, and moves banned
+  bool banning = false;  // the next move that is chosen never comes again
   bool stick_rests = true;
   int rerolls = 0, bans_left = 0;
 };
 
-void show_cards(Scene& scene, std::vector<Card> cards, std::string_view title,
+// Where they lie on the screen, and the buttons below them.
+Rect card_place(int card, int count, Vec2 screen);
+Rect reroll_button(Vec2 screen);
+Rect ban_button(Vec2 screen);
+
+void show_cards(Cards& cards, std::vector<Card> all, std::string_view title,
                 std::string_view headline, bool of_level);
+void deal(Cards& cards, std::vector<Card> all);     // others, under the same titles
 bool take_cards(Scene& scene, const Event& event);  // true: it was for them
-// A title or a description as its revision shows it: the first one says them in Spanish.
+// A title or description as the revision shows it: e14 never translates them.
 std::string_view on_card(const Revision& revision, std::string_view text);
-void draw_cards(Canvas& canvas, const Scene& scene);
 
 }  // namespace older

@@ -23,8 +23,8 @@ namespace {
 
 using enum MoveKind;
 
-constexpr EnumSet<MoveKind> WAITS{melee, MoveKind::beam, projectile, boomerang,
-                                  chain, meteor,         dash,       cone};
+constexpr EnumSet<MoveKind> WAIT_FOR_TARGET{melee, MoveKind::beam, projectile, boomerang,
+                                            chain, meteor,         dash,       cone};
 
 Clip clip_of(MoveKind kind) {
   constexpr EnumSet<MoveKind> CLOSE{melee, nova, dash},
@@ -32,19 +32,19 @@ Clip clip_of(MoveKind kind) {
   return CLOSE.has(kind) ? Clip::attack : SLOW.has(kind) ? Clip::charge : Clip::shoot;
 }
 
-// One firing: who fires, from where and whereto.
+// A move that fires, and from where. Numbers that it lacks are the usual ones.
 struct Volley {
   Scene& scene;
   PlayerMove& move;
   Vec2 from;
-  float aim, body;  // angle; radius of the player
+  float aim, radius;  // the player's: its angle, and that of its body
 
-  float has(Num number, float or_else = 0) const {
-    const float own = move.numbers[number];
-    return own != 0 ? own : or_else;
+  float number(Num which, float usual = 0) const {
+    const float own = move.numbers[which];
+    return own != 0 ? own : usual;
   }
-  int count(int least, int or_else) const {
-    return std::max(least, int(has(Num::count, float(or_else))));
+  int count(int least, int usual) const {
+    return std::max(least, int(number(Num::count, float(usual))));
   }
   Random& chance() const { return scene.run.rng; }
   Particles& looks() const { return *scene.run.particles; }
@@ -52,7 +52,8 @@ struct Volley {
   MoveVis look() const { return vis_of(row_of(move.id).type); }
 };
 
-// Everyone for whom `is_struck(enemy)` holds. They are pushed `along`, or away from the player.
+// Strikes every enemy for which `is_struck(enemy)` holds, and pushes it `along`, or away from the
+// player.
 template <class Test>
 void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
   const Blow blow = blow_of(v.scene, v.move);
@@ -66,44 +67,44 @@ void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
 
 void fire_shot(const Volley& v, float angle, float ahead, float speed, float life) {
   const Vec2 way = from_angle(angle);
-  launch(v.scene, v.move, v.from + way * ahead, way * speed, life, int(v.has(Num::pierce)));
+  launch(v.scene, v.move, v.from + way * ahead, way * speed, life, int(v.number(Num::pierce)));
 }
 
 void fire_projectiles(const Volley& v) {
   const int n = v.count(1, 1);
   for (int i = 0; i < n; ++i) {
     const float aside =
-        n == 1 ? 0 : (float(i) / float(n - 1) - 0.5f) * v.has(Num::spread) * float(n);
-    fire_shot(v, v.aim + aside + v.chance().range(-0.03f, 0.03f), 3, v.has(Num::speed),
-              v.has(Num::life, 1.4f));
+        n == 1 ? 0 : (float(i) / float(n - 1) - 0.5f) * v.number(Num::spread) * float(n);
+    fire_shot(v, v.aim + aside + v.chance().range(-0.03f, 0.03f), 3, v.number(Num::speed),
+              v.number(Num::life, 1.4f));
   }
 }
 
 void fire_nova(const Volley& v) {
   const int n = v.count(3, 8);
   for (int i = 0; i < n; ++i)
-    fire_shot(v, TAU * float(i) / float(n) + v.chance().range(-0.06f, 0.06f), 3, v.has(Num::speed),
-              v.has(Num::life, 1.2f));
-  v.looks().ring(v.from, v.body, 4 * v.body, v.colour());
+    fire_shot(v, TAU * float(i) / float(n) + v.chance().range(-0.06f, 0.06f), 3,
+              v.number(Num::speed), v.number(Num::life, 1.2f));
+  v.looks().ring(v.from, v.radius, 4 * v.radius, v.colour());
 }
 
 void fire_cone(const Volley& v) {
   const int n = v.count(2, 5);
   for (int i = 0; i < n; ++i) {
-    const float aside = (float(i) / float(n - 1) - 0.5f) * v.has(Num::arc, 0.9f);
+    const float aside = (float(i) / float(n - 1) - 0.5f) * v.number(Num::arc, 0.9f);
     fire_shot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4,
-              v.has(Num::speed) * v.chance().range(0.85f, 1.1f),
-              v.has(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
+              v.number(Num::speed) * v.chance().range(0.85f, 1.1f),
+              v.number(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
   }
 }
 
 void throw_boomerangs(const Volley& v) {
   constexpr int EVERYONE = 999;
   const int n = v.count(1, 1);
-  const float speed = v.has(Num::speed), out = v.has(Num::radius) / std::max(1.f, speed);
+  const float speed = v.number(Num::speed), out = v.number(Num::radius) / std::max(1.f, speed);
   for (int i = 0; i < n; ++i) {
     const float aside = n == 1 ? 0
-                               : (float(i) / float(n - 1) - 0.5f) * v.has(Num::spread, 0.5f) *
+                               : (float(i) / float(n - 1) - 0.5f) * v.number(Num::spread, 0.5f) *
                                      float(std::min(n, 3));
     Shot& shot = launch(v.scene, v.move, v.from, from_angle(v.aim + aside) * speed, 4 * out + 1.5f,
                         EVERYONE);
@@ -115,7 +116,7 @@ void throw_boomerangs(const Volley& v) {
 // ---- What strikes at once
 
 void strike_in_front(const Volley& v) {
-  const float reach = v.has(Num::radius), arc = std::min(TAU, v.has(Num::arc, 1.6f));
+  const float reach = v.number(Num::radius), arc = std::min(TAU, v.number(Num::arc, 1.6f));
   v.looks().slash(v.from, v.aim, reach, arc, v.look());
   strike_those(v, [&](const Enemy& enemy) {
     return sector(v.from, v.aim, reach, arc).has(enemy.body.at, enemy.body.radius / 2);
@@ -123,7 +124,7 @@ void strike_in_front(const Volley& v) {
 }
 
 void fire_beam(const Volley& v) {
-  const float length = v.has(Num::radius), width = v.has(Num::width, 30);
+  const float length = v.number(Num::radius), width = v.number(Num::width, 30);
   v.looks().beam(v.from, v.aim, length, width, v.colour());
   shake(v.scene.run, 1.5f);
   strike_those(
@@ -135,20 +136,20 @@ void fire_beam(const Volley& v) {
 }
 
 void burst_out(const Volley& v) {
-  const float reach = v.has(Num::radius);
+  const float reach = v.number(Num::radius);
   v.looks().ring(v.from, reach / 2, reach, v.colour(), 0.28f);
   strike_those(v, [&](const Enemy& enemy) {
     return distance(enemy.body.at, v.from) <= reach + enemy.body.radius / 2;
   });
 }
 
-// The whole stack lasts anew.
+// Each firing renews the time of the whole stack. Healing is nothing but a ring here.
 void strengthen(const Volley& v) {
-  v.looks().ring(v.from, 2.4f * v.body, 1.1f * v.body, v.colour(), 0.35f);
+  v.looks().ring(v.from, 2.4f * v.radius, 1.1f * v.radius, v.colour(), 0.35f);
   const Buff kind = row_of(v.move.id).buff;
   if (kind >= Buff::heal) return;
-  const float lasts = v.has(Num::dur);
-  add_buff(v.scene.run, kind, v.has(Num::amount), lasts, int(v.has(Num::stacks)));
+  const float lasts = v.number(Num::dur);
+  add_buff(v.scene.run, kind, v.number(Num::amount), lasts, int(v.number(Num::stacks)));
   for (float& left : v.scene.run.player->buffs[kind].left) left = lasts;
 }
 
@@ -166,24 +167,24 @@ void strike_in_a_row(const Volley& v) {
     const Vec2 to = link->body.body(), foot = link->body.at;
     v.looks().beam(from + Vec2{0, LIFT}, angle(to - from), distance(from, to), 5, v.colour());
     const bool suffers = link->ailments.suffers();
-    blow.damage = usual * strength * (suffers ? v.has(Num::malice_k, 1) : 1);
+    blow.damage = usual * strength * (suffers ? v.number(Num::malice_k, 1) : 1);
     strike(v.scene, *link, blow, to - from);
     strength *= FADES;
     from = to;
-    link = nearest(run, foot, v.has(Num::radius, 140), &struck);
+    link = nearest(run, foot, v.number(Num::radius, 140), &struck);
   }
   shake(run, 1);
 }
 
 void rush(const Volley& v) {
   constexpr float EVERY = 22;  // pixels
-  const float far = v.has(Num::radius), width = v.has(Num::width, 34);
+  const float far = v.number(Num::radius), width = v.number(Num::width, 34);
   const Vec2 way = from_angle(v.aim), to = v.from + way * far;
   v.scene.run.player->body.at = to;
   for (float gone = 0; gone <= far; gone += EVERY)
     v.looks().ring(v.from + way * gone, 10, 4, v.colour(), 0.22f);
   v.looks().slash(to, v.aim, 34, 2.2f, v.look());
-  protect(v.scene.run, v.has(Num::iframes, 0.3f));
+  protect(v.scene.run, v.number(Num::iframes, 0.3f));
   shake(v.scene.run, 3);
   strike_those(
       v,
@@ -200,7 +201,7 @@ void lay_mines(const Volley& v) {
   for (int i = 0; i < n; ++i) {
     const Vec2 way = from_angle(v.chance().range(0, TAU)) * (n == 1 ? 0 : v.chance().range(18, 46));
     add_field(v.scene, FieldKind::mine, v.move, v.from + Vec2{way.x, 0.8f * way.y}).life =
-        v.has(Num::dur, 7);
+        v.number(Num::dur, 7);
   }
   keep_fields(v.scene, FieldKind::mine, 4 + 2 * n);
 }
@@ -223,26 +224,26 @@ void plant_turret(const Volley& v) {
   const Vec2 way = from_angle(v.aim + PI + v.chance().range(-0.6f, 0.6f));
   MoveField& turret =
       add_field(v.scene, FieldKind::turret, v.move, v.from + Vec2{26 * way.x, 20 * way.y});
-  turret.life = v.has(Num::dur, 6);
+  turret.life = v.number(Num::dur, 6);
   turret.next = 0.3f;
   keep_fields(v.scene, FieldKind::turret, v.count(1, 1));
   v.looks().ring(turret.at, 4, 30, v.colour());
 }
 
 void leave_trail(const Volley& v) {
-  if (has_fresh_patch(v.scene, v.from, 0.9f * v.has(Num::radius))) return;
-  add_field(v.scene, FieldKind::patch, v.move, v.from).life = v.has(Num::dur, 3);
+  if (has_fresh_patch(v.scene, v.from, 0.9f * v.number(Num::radius))) return;
+  add_field(v.scene, FieldKind::patch, v.move, v.from).life = v.number(Num::dur, 3);
   keep_fields(v.scene, FieldKind::patch, 18);
 }
 
-// In the order of the kinds. What circles needs no firing.
+// In the order of the kinds. Orbs circle without being fired.
 constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
     strike_in_front, fire_projectiles, burst_out,        fire_nova,    fire_beam, rush,
     strengthen,      fire_cone,        throw_boomerangs, call_meteors, lay_mines, nullptr,
     leave_trail,     plant_turret,     strike_in_a_row};
 
 void fire(Scene& scene, PlayerMove& move) {
-  constexpr float TURNS = 0.35f;  // seconds for which it looks at whom it strikes
+  constexpr float LOOKS_THERE = 0.35f;  // seconds
   Run& run = scene.run;
   Player& p = *run.player;
   const Move& row = row_of(move.id);
@@ -252,7 +253,7 @@ void fire(Scene& scene, PlayerMove& move) {
     sacrifice(run, prism->fx.cast_cost);
   protect(run, move.numbers[Num::iframes]);
   if (row.kind != trail) {
-    scene.faces_aim = TURNS;
+    scene.aims_t = LOOKS_THERE;
     do_attack(p.body, clip_of(row.kind), cooldown, p.aim);
   }
   play_shot(row.kind, row.type);
@@ -267,17 +268,12 @@ void update_casts(Scene& scene, float dt) {
   PlayerMove& move = *active_group(run).front();
   const MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) return update_orbit(scene, move, dt);
+  run.orbit->satellites.clear();  // of a move that is no longer in use
   if ((move.t -= dt) > 0) return;
-  if (WAITS.has(kind) && run.player->target_far > reach_of(run, move))
+  if (WAIT_FOR_TARGET.has(kind) && run.player->target_far > reach_of(run, move))
     move.t = LOOKS_AGAIN;
   else
     fire(scene, move);
-}
-
-void use_slot(Scene& scene, int slot) {
-  const int before = scene.run.slots->active;
-  set_active(scene.run, slot);
-  if (scene.run.slots->active != before) scene.run.orbit->satellites.clear();
 }
 
 }  // namespace older

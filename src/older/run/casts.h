@@ -1,6 +1,6 @@
 #pragma once
 
-// The move in use fires by itself, each kind in its one way.
+// The active move fires by itself, each kind in its own way.
 
 struct PlayerMove;
 
@@ -9,6 +9,5 @@ namespace older {
 struct Scene;
 
 void update_casts(Scene& scene, float dt);
-void use_slot(Scene& scene, int slot);  // instead of the one before
 
 }  // namespace older

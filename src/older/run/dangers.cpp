@@ -12,8 +12,6 @@ namespace older {
 
 namespace {
 
-constexpr float FLATTER = 0.8f;  // places are seen from above and a little aside
-
 void strike_place(Scene& scene, const Warning& w) {
   constexpr float BODY = 0.6f, LARGE = 60;
   Run& run = scene.run;
@@ -30,21 +28,6 @@ void strike_place(Scene& scene, const Warning& w) {
   harm.sure = true;
   hurt_player(scene, harm);
   if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
-}
-
-void draw_place(Canvas& canvas, const Warning& w, float part) {
-  canvas.scale({1, FLATTER});
-  canvas.disc({}, w.area.reach, w.colour.alpha(0.16f + 0.22f * part));
-  canvas.ring({}, w.area.reach, 2, w.colour.alpha(0.75f));
-  canvas.disc({}, w.area.reach * part, w.colour.alpha(0.3f));
-}
-
-void draw_strip(Canvas& canvas, const Warning& w, float part) {
-  const float half = w.area.width / 2, length = w.area.reach;
-  canvas.turn(w.area.angle);
-  canvas.box({0, -half, length, 2 * half}, w.colour.alpha(0.16f + 0.22f * part));
-  for (float side : {-half, half}) canvas.line({0, side}, {length, side}, 2, w.colour.alpha(0.75f));
-  canvas.box({0, -half, length * part, 2 * half}, w.colour.alpha(0.3f));
 }
 
 }  // namespace
@@ -71,31 +54,6 @@ void update_enemy_shots(Scene& scene, float dt) {
     if (!hits && shot.age < LIFE) return;
     flying.remove(shot);
     if (hits) hurt_player(scene, {.amount = shot.damage, .type = shot.type});
-  });
-}
-
-void draw_warnings(Canvas& canvas, const Scene& scene) {
-  scene.run.warnings->all.each([&](const Warning& w) {
-    const float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
-    canvas.push();
-    canvas.move(w.area.at);
-    w.area.shape == Area::strip ? draw_strip(canvas, w, part) : draw_place(canvas, w, part);
-    canvas.pop();
-  });
-}
-
-void draw_enemy_shots(Canvas& canvas, const Scene& scene) {
-  scene.run.enemy_shots->flying.each([&](const EnemyShot& shot) {
-    const Colour colour = colour_of(shot.type);
-    canvas.push();
-    canvas.move(shot.at);
-    canvas.scale({1, 0.42f});
-    canvas.disc({}, 6, {0, 0, 0, 0.3f});
-    canvas.pop();
-    const Vec2 middle = shot.at - Vec2{0, LIFT};
-    canvas.disc(middle, 8, colour.alpha(0.35f));
-    canvas.disc(middle, 5, colour);
-    canvas.disc(middle - Vec2{1, 1}, 2, Colour().alpha(0.85f));
   });
 }
 

@@ -1,5 +1,6 @@
+#include "older/run/draw.h"
 #include "older/run/land.h"
-#include "older/run/make_piece.h"
+#include "older/run/make_chunk.h"
 #include "older/run/scene.h"
 #include "run/draw_order.h"
 #include "stage/layers.h"
@@ -8,56 +9,66 @@ namespace older {
 
 namespace {
 
-constexpr float GRASS = 192;  // world pixels of a square
-
 void draw_grass(Canvas& canvas, const Rect& seen) {
+  constexpr float SIDE = 192;  // world pixels of a square
   static const PictureId grass = picture_id("assets/world/ground_grass.png");
   constexpr Colour DARK{0x1f3d2e}, LIGHT{0x244632};  // without the picture
   const Picture* shown = picture(grass);
-  auto first = [](float from) { return int(std::floor(from / GRASS)); };
+  if (!shown && !picture_missing(grass)) return;  // it comes late
+  auto first = [](float from) { return int(std::floor(from / SIDE)); };
   for (int y = first(seen.y); y <= first(seen.bottom()); ++y)
     for (int x = first(seen.x); x <= first(seen.right()); ++x) {
-      const Rect square{float(x) * GRASS, float(y) * GRASS, GRASS, GRASS};
-      if (shown)
-        canvas.picture(*shown, square);
-      else
-        canvas.box(square, (x + y) % 2 ? LIGHT : DARK);
+      const Rect square{float(x) * SIDE, float(y) * SIDE, SIDE, SIDE};
+      shown ? canvas.picture(*shown, square) : canvas.box(square, (x + y) % 2 ? LIGHT : DARK);
     }
 }
 
 void draw_pond(Canvas& canvas, const Pond& pond) {
-  if (draw_flat(canvas, picture_of(pond), pond.at)) return;
-  canvas.push();
-  canvas.move(pond.at);
-  canvas.scale({1, 0.8f});
-  canvas.disc({}, pond.radius, Colour(pond.liquid == Liquid::lava ? 0xd9531e : 0x2e7bbf));
-  canvas.pop();
+  const PictureId id = picture_of(pond);
+  if (!picture_missing(id)) return draw_flat(canvas, id, pond.at);
+  const Colour colour(pond.liquid == Liquid::lava ? 0xd9531e : 0x2e7bbf);
+  draw_lying(canvas, pond.at, POND_SLANT, [&] { canvas.disc({}, pond.radius, colour); });
 }
 
-void draw_things(Canvas& canvas, const std::vector<Thing>& things, const Rect& near, float time) {
-  for (const Thing& thing : things) {
-    if (!near.has(thing.at)) continue;
-    canvas.place({ORDER_WORLD, LAYER_WORLD, thing.at.y});
-    draw_thing(canvas, thing, time);
+void draw_props(Canvas& canvas, const std::vector<Prop>& props, const Rect& near, float time) {
+  for (const Prop& prop : props) {
+    if (!near.has(prop.at)) continue;
+    canvas.place({ORDER_WORLD, LAYER_WORLD, prop.at.y});
+    draw_prop(canvas, prop, time);
   }
 }
 
+// `down` is the part of its height that lies above the place.
+void draw_picture(Canvas& canvas, PictureId id, Vec2 at, float down, float alpha) {
+  if (const Picture* shown = picture(id))
+    canvas.picture(*shown, at, {float(shown->w()) / 2, float(shown->h()) * down}, PICTURE_SCALE, 0,
+                   {.part = {}, .tint = {1, 1, 1, alpha}});
+}
+
 }  // namespace
+
+void draw_standing(Canvas& canvas, PictureId id, Vec2 foot, float alpha) {
+  draw_picture(canvas, id, foot + Vec2{0, PICTURE_SCALE}, 1, alpha);
+}
+
+void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha) {
+  draw_picture(canvas, id, middle, 0.5f, alpha);
+}
 
 void draw_land(Canvas& canvas, const Scene& scene, const Rect& seen) {
   constexpr float TALLEST = 120;
   const Rect near = seen.grown(TALLEST);
   canvas.place({ORDER_WORLD, LAYER_GROUND});
   draw_grass(canvas, seen);
-  for (const auto& [spot, piece] : scene.land.pieces) {
-    const Vec2 corner = Vec2{float(spot.first), float(spot.second)} * PIECE;
-    if (!near.meets(Rect{corner.x, corner.y, PIECE, PIECE}.grown(TALLEST))) continue;
+  for (const auto& [spot, chunk] : scene.land.chunks) {
+    const Vec2 corner = Vec2{float(spot.first), float(spot.second)} * CHUNK;
+    if (!near.meets(Rect{corner.x, corner.y, CHUNK, CHUNK}.grown(TALLEST))) continue;
     canvas.place({ORDER_WORLD, LAYER_GRASS});
-    for (const auto& [id, at] : piece.flat) draw_flat(canvas, id, at);
+    for (const auto& [id, at] : chunk.flat) draw_flat(canvas, id, at);
     canvas.place({ORDER_WORLD, LAYER_FLOOR});
-    for (const Pond& pond : piece.ponds) draw_pond(canvas, pond);
-    draw_things(canvas, piece.plants, near, scene.looks_t);
-    draw_things(canvas, piece.things, near, scene.looks_t);
+    for (const Pond& pond : chunk.ponds) draw_pond(canvas, pond);
+    draw_props(canvas, chunk.plants, near, scene.looks_t);
+    draw_props(canvas, chunk.props, near, scene.looks_t);
   }
 }
 

@@ -29,7 +29,7 @@ bool begin_horde(Scene& scene) {
   return true;
 }
 
-// They take turns after the first.
+// The first is drawn by lot, then they alternate.
 void begin_one(Scene& scene) {
   Encounters& e = *scene.run.encounters;
   const bool horde =

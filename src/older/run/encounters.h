@@ -1,7 +1,7 @@
 #pragma once
 
-// Now and then one type alone comes for half a minute, or everything is worth more. And twice in a
-// run a thief crosses the way with its loot.
+// What happens now and then: hordes of a single type, golden hours in which everything is worth
+// twice the experience, and thieves that flee with their loot.
 
 namespace older {
 

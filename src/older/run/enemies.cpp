@@ -63,7 +63,7 @@ void fly_in_jump(Enemy& enemy, float dt) {
   do_once(enemy.body, Clip::attack, 1.4f);
 }
 
-// While its shield holds it tries again in every frame.
+// A shield keeps it from bursting: then it tries again in every frame.
 void burn_down(Scene& scene, Enemy& bomber, float dt) {
   Mind& mind = bomber.mind;
   mind.act_t -= dt;
@@ -211,32 +211,6 @@ void keep_apart(Pool<Enemy>& all) {
   }
 }
 
-// ---- What is seen around them
-
-void draw_health(Canvas& canvas, const Enemy& enemy) {
-  const float share = float(enemy.health.share());
-  if (!enemy.boss && share >= 1) return;
-  const Vec2 size = enemy.boss ? Vec2{90, 6} : Vec2{30, 4};
-  const Vec2 at = enemy.head(enemy.boss ? 14 : 12) - Vec2{size.x / 2, 0};
-  canvas.box({at.x, at.y, size.x, size.y}, {0, 0, 0, 0.65f});
-  canvas.box({at.x, at.y, size.x * share, size.y}, enemy.boss ? GOLD : Colour(0xff6b7a));
-}
-
-void draw_signs(Canvas& canvas, const Enemy& enemy) {
-  const Vec2 middle = enemy.body.body();
-  if (enemy.golden) canvas.ring(middle, enemy.body.radius + 4, 2, {1, 0.82f, 0.25f, 0.7f});
-  if (enemy.shield.left > 0)
-    canvas.ring(middle, std::max(enemy.body.radius, enemy.body.body_height / 2) + 3, 2.5f,
-                {0.5f, 0.8f, 1, 0.85f});
-  draw_health(canvas, enemy);
-  const Behaviour behaviour = enemy.def.behaviour;
-  if (is_support(behaviour))
-    canvas.disc(enemy.head(20), 4,
-                behaviour == healer     ? GREEN
-                : behaviour == shielder ? Colour(0x7fc8ff)
-                                        : VIOLET);
-}
-
 }  // namespace
 
 void update_enemies(Scene& scene, float dt) {
@@ -247,14 +221,6 @@ void update_enemies(Scene& scene, float dt) {
     if (!enemy.health.fallen()) behave(scene, enemy, dt);
   });
   keep_apart(all);
-}
-
-void draw_enemies(Canvas& canvas, const Scene& scene) {
-  scene.run.enemies->fallen.each([&](const Creature& body) { draw_body(canvas, body); });
-  scene.run.enemies->alive.each([&](const Enemy& enemy) {
-    draw_body(canvas, enemy.body);
-    draw_signs(canvas, enemy);
-  });
 }
 
 }  // namespace older

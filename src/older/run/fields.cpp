@@ -64,62 +64,6 @@ void update_turret(Scene& scene, MoveField& turret, float dt) {
   turret.recoils = RECOILS;
 }
 
-// ---- How they look. `time` moves them, also while the run stands still.
-
-template <class Draw>
-void draw_lying(Canvas& canvas, Vec2 at, float flatter, Draw draw) {
-  canvas.push();
-  canvas.move(at);
-  canvas.scale({1, flatter});
-  draw();
-  canvas.pop();
-}
-
-float seen_of(const MoveField& field, float comes) {
-  return std::clamp(std::min(2 * (field.life - field.age), comes * field.age), 0.f, 1.f);
-}
-
-void draw_fire(Canvas& canvas, const MoveField& patch, Colour colour) {
-  const float seen = seen_of(patch, 6);
-  draw_lying(canvas, patch.at, 0.62f, [&] {
-    canvas.disc({}, patch.radius, colour.alpha(0.32f * seen));
-    canvas.ring({}, 0.8f * patch.radius, 1.5f, colour.alpha(0.5f * seen));
-  });
-}
-
-void draw_mine(Canvas& canvas, const MoveField& mine, Colour colour, float time) {
-  const bool lit = mine.age >= mine.armed_after && std::sin(8 * time + mine.at.x) > 0.3f;
-  const float seen = lit ? 1 : 0.7f;
-  draw_lying(canvas, mine.at, 0.62f,
-             [&] { canvas.disc({}, 0.45f * mine.radius, colour.alpha(0.18f)); });
-  const Vec2 middle = mine.at - Vec2{0, 4};
-  canvas.disc(middle, 6, colour.alpha(seen));
-  canvas.disc(middle, 2.5f, Colour().alpha(seen));
-}
-
-void draw_falling(Canvas& canvas, const MoveField& rock, Colour colour) {
-  const float part = std::clamp(rock.age / rock.falls, 0.f, 1.f);
-  draw_lying(canvas, rock.at, 0.6f, [&] {
-    canvas.disc({}, rock.radius * (0.3f + 0.7f * part), {0, 0, 0, 0.2f + 0.3f * part});
-    canvas.ring({}, rock.radius, 1.5f, colour.alpha(0.6f));
-  });
-  if (rock.age <= 0) return;
-  const Vec2 middle = rock.at + Vec2{40 * (1 - part), -170 * (1 - part) - 6};
-  canvas.disc(middle, 14, colour.alpha(0.4f));
-  canvas.disc(middle, 9, colour);
-  canvas.disc(middle, 4, Colour().alpha(0.9f));
-}
-
-void draw_turret(Canvas& canvas, const MoveField& turret, Colour colour, float time) {
-  const float seen = seen_of(turret, 5);
-  const float bobs = 2 * std::sin(4 * time + turret.at.x) - (turret.recoils > 0 ? 2 : 0);
-  draw_lying(canvas, turret.at, 0.42f, [&] { canvas.disc({}, 11, {0, 0, 0, 0.3f}); });
-  const Vec2 middle = turret.at + Vec2{0, bobs - 16};
-  canvas.disc(middle, 12, colour.alpha(0.35f * seen));
-  canvas.disc(middle, 8, colour.alpha(seen));
-  canvas.disc(middle, 3.5f, Colour().alpha(seen));
-}
-
 }  // namespace
 
 MoveField& add_field(Scene& scene, FieldKind kind, PlayerMove& move, Vec2 at) {
@@ -161,18 +105,6 @@ void update_fields(Scene& scene, float dt) {
     if (field.age >= field.life) return all.remove(field);
     if (field.kind == FieldKind::turret) return update_turret(scene, field, dt);
     if (comes_round(field.next, BURNS_EVERY, dt)) blast(scene, field);
-  });
-}
-
-void draw_fields(Canvas& canvas, const Scene& scene) {
-  scene.run.fields->all.each([&](const MoveField& field) {
-    const Colour colour = colour_of_field(field);
-    canvas.place({ORDER_WORLD, LAYER_MARKS});
-    if (field.kind == FieldKind::patch) return draw_fire(canvas, field, colour);
-    if (field.kind == FieldKind::mine) return draw_mine(canvas, field, colour, scene.looks_t);
-    if (field.kind == FieldKind::meteor) return draw_falling(canvas, field, colour);
-    canvas.place({ORDER_WORLD, LAYER_WORLD, field.at.y});
-    draw_turret(canvas, field, colour, scene.looks_t);
   });
 }
 

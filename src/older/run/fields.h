@@ -12,6 +12,5 @@ MoveField& add_field(Scene& scene, FieldKind kind, PlayerMove& move, Vec2 at);
 void keep_fields(Scene& scene, FieldKind kind, int most);  // the oldest vanish
 bool has_fresh_patch(const Scene& scene, Vec2 at, float reach);
 void update_fields(Scene& scene, float dt);
-void draw_fields(Canvas& canvas, const Scene& scene);
 
 }  // namespace older

@@ -23,35 +23,35 @@ constexpr float BOMB_REACH = 80, BOMB_WAITS = 0.7f;
 constexpr Colour BOMB{0xff8a2a};
 
 struct Zone {
-  Snare snare;
+  TrapKind trap_kind;
   float radius, delay, factor;  // of a trap's usual damage
   Type type;
   Colour colour;
   float slows = 0;  // seconds
 };
 constexpr Zone ZONES[] = {
-    {Snare::bomb, BOMB_REACH, BOMB_WAITS, 2, Type::normal, BOMB},
-    {Snare::poison, 52, 0.5f, 0.5f, Type::poison, Colour(0xa855f7)},
-    {Snare::poison, 52, 1.2f, 0.5f, Type::poison, Colour(0xa855f7)},
-    {Snare::poison, 52, 1.9f, 0.5f, Type::poison, Colour(0xa855f7)},
-    {Snare::fire, 58, 0.5f, 1.3f, Type::fire, Colour(0xff5a28)},
-    {Snare::ice, 60, 0.45f, 0.7f, Type::ice, Colour(0x7fd0ff), 2},
-    {Snare::bolt, 44, 0.2f, 1, Type::electric, Colour(0xffe94d)},
+    {TrapKind::bomb, BOMB_REACH, BOMB_WAITS, 2, Type::normal, BOMB},
+    {TrapKind::poison, 52, 0.5f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {TrapKind::poison, 52, 1.2f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {TrapKind::poison, 52, 1.9f, 0.5f, Type::poison, Colour(0xa855f7)},
+    {TrapKind::fire, 58, 0.5f, 1.3f, Type::fire, Colour(0xff5a28)},
+    {TrapKind::ice, 60, 0.45f, 0.7f, Type::ice, Colour(0x7fd0ff), 2},
+    {TrapKind::bolt, 44, 0.2f, 1, Type::electric, Colour(0xffe94d)},
 };
 
-void go_off(Scene& scene, Thing& trap) {
+void go_off(Scene& scene, Prop& trap) {
   const float damage = 12 + 0.05f * float(scene.run.run_time);
   for (const Zone& zone : ZONES)
-    if (zone.snare == trap.snare)
+    if (zone.trap_kind == trap.trap_kind)
       warn(scene.run, {.area = disc(trap.at, zone.radius),
                        .delay = zone.delay,
                        .harm = {.amount = damage * zone.factor, .type = zone.type},
                        .slows = zone.slows,
                        .colour = zone.colour});
-  if (trap.snare == Snare::bomb)
+  if (trap.trap_kind == TrapKind::bomb)
     scene.land.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});
   trap.used = true;
-  trap.fade = 0.35f;
+  trap.fade = TRAP_FADES;
 }
 
 // ---- Chests
@@ -85,9 +85,9 @@ void spill(Scene& scene, Vec2 at) {
   }
 }
 
-void open_chest(Scene& scene, Thing& chest) {
+void open_chest(Scene& scene, Prop& chest) {
   chest.used = true;
-  chest.fade = 0.5f;
+  chest.fade = CHEST_FADES;
   ++scene.won.chests;
   play(Sfx::chest);
   scene.run.particles->ring(chest.at, 6, 60, GOLD, 0.45f);
@@ -96,7 +96,7 @@ void open_chest(Scene& scene, Thing& chest) {
 
 // ---- The others
 
-void drink_from(Scene& scene, Thing& spring, float dt) {
+void drink_from(Scene& scene, Prop& spring, float dt) {
   const Health& health = scene.run.player->health;
   if (health.hp() >= health.max()) return;
   const float drop = std::min(0.07f * float(health.max()) * dt, spring.health);
@@ -105,7 +105,7 @@ void drink_from(Scene& scene, Thing& spring, float dt) {
   spring.used = spring.health <= 0;
 }
 
-void use_altar(Scene& scene, Thing& altar) {
+void use_altar(Scene& scene, Prop& altar) {
   constexpr float LASTS = 25;
   const PowerRow& power = row_of(altar.power);
   altar.used = true;
@@ -114,28 +114,27 @@ void use_altar(Scene& scene, Thing& altar) {
   scene.run.particles->ring(altar.at, 6, 90, power.colour, 0.6f);
 }
 
-void meet(Scene& scene, Thing& thing, float dt) {
+void meet(Scene& scene, Prop& prop, float dt) {
   const Creature& player = scene.run.player->body;
-  const float far = distance(player.at, thing.at);
-  if (thing.kind == ThingKind::chest && far < thing.radius + player.radius + 14)
-    open_chest(scene, thing);
-  else if (thing.kind == ThingKind::spring && far < 52)
-    drink_from(scene, thing, dt);
-  else if (thing.kind == ThingKind::altar && far < 50)
-    use_altar(scene, thing);
-  else if (thing.kind == ThingKind::trap && far < 26)
-    go_off(scene, thing);
+  const float far = distance(player.at, prop.at);
+  if (prop.kind == PropKind::chest && far < prop.radius + player.radius + 14)
+    open_chest(scene, prop);
+  else if (prop.kind == PropKind::spring && far < 52)
+    drink_from(scene, prop, dt);
+  else if (prop.kind == PropKind::altar && far < 50)
+    use_altar(scene, prop);
+  else if (prop.kind == PropKind::trap && far < 26)
+    go_off(scene, prop);
 }
 
 }  // namespace
 
 void update_finds(Scene& scene, float dt) {
   update_power(scene.run, dt);
-  each_piece_near(scene.land, scene.run.player->body.at, [&](Piece& piece) {
-    for (Thing& thing : piece.things)
-      if (!thing.used) meet(scene, thing, dt);
-    std::erase_if(piece.things,
-                  [&](Thing& thing) { return thing.fade >= 0 && (thing.fade -= dt) < 0; });
+  each_chunk_near(scene.land, scene.run.player->body.at, [&](Chunk& chunk) {
+    for (Prop& prop : chunk.props)
+      if (!prop.used) meet(scene, prop, dt);
+    std::erase_if(chunk.props, [&](Prop& prop) { return prop.fade >= 0 && (prop.fade -= dt) < 0; });
   });
 }
 

@@ -117,7 +117,7 @@ void hurt_enemy(Scene& scene, Enemy& enemy, const EnemyHit& hit) {
   if (enemy.health.fallen()) fall(scene, enemy);
 }
 
-// A shield also holds this off.
+// A shield saves it from this, too.
 void finish_off(Scene& scene, Enemy& enemy) {
   if (enemy.health.fallen()) return;
   enemy.health.begin(1, enemy.health.max());

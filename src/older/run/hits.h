@@ -1,6 +1,6 @@
 #pragma once
 
-// How the player's side hurts wild creatures: from the strength of a move to what falls.
+// Damage to wild creatures: how strong a move strikes, what it leaves behind, and how they fall.
 
 #include "run/combat/enemy_damage.h"
 
@@ -8,15 +8,15 @@ namespace older {
 
 struct Scene;
 
-// As the move strikes just now.
+// One hit of the move, as strong as the player is now.
 Blow blow_of(const Scene& scene, PlayerMove& move);
-// With types, weather, critical hits and whatever the move leaves behind.
+// By a move: types, weather and critical hits count, and burns, poison and slowness stay.
 void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way);
 
-// The only way to their health, whatever hurts them.
+// By anything. Nothing else takes their health.
 void hurt_enemy(Scene& scene, Enemy& enemy, const EnemyHit& hit);
 void finish_off(Scene& scene, Enemy& enemy);
-// What it suffers from runs out, and hurts until then.
+// Burns and poison hurt, and all wears off.
 void update_ailments(Scene& scene, Enemy& enemy, float dt);
 
 }  // namespace older

@@ -1,7 +1,7 @@
 #include "older/run/land.h"
 
 #include "older/run/hits.h"
-#include "older/run/make_piece.h"
+#include "older/run/make_chunk.h"
 #include "older/run/player.h"
 #include "older/run/scene.h"
 #include "run/countdown.h"
@@ -12,17 +12,17 @@ namespace older {
 
 namespace {
 
-constexpr int MADE = 2, KEPT = 3;  // pieces around the player's
+constexpr int MADE = 2, KEPT = 3;  // chunks around the player's
 constexpr double LAVA_FROM = 720;  // seconds
 constexpr float LAVA_BEYOND = 1600;
 constexpr Colour LAVA{0xff7b3d};
 
 bool may_have_lava(const Scene& scene, Land::Spot spot) {
-  const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * PIECE;
+  const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * CHUNK;
   return length(middle) > LAVA_BEYOND && scene.run.run_time >= LAVA_FROM;
 }
 
-int pieces_between(Land::Spot a, Land::Spot b) {
+int chunks_between(Land::Spot a, Land::Spot b) {
   return std::max(std::abs(a.first - b.first), std::abs(a.second - b.second));
 }
 
@@ -32,8 +32,8 @@ bool is_taken(const Land& land, Vec2 at, float radius) {
 
 }  // namespace
 
-Land::Spot piece_at(Vec2 at) {
-  return {int(std::floor(at.x / PIECE)), int(std::floor(at.y / PIECE))};
+Land::Spot chunk_at(Vec2 at) {
+  return {int(std::floor(at.x / CHUNK)), int(std::floor(at.y / CHUNK))};
 }
 
 void begin_land(Scene& scene) {
@@ -43,24 +43,24 @@ void begin_land(Scene& scene) {
 
 void update_land(Scene& scene) {
   Land& land = scene.land;
-  const Land::Spot here = piece_at(scene.run.player->body.at);
-  if (here == land.player_in) return;
-  land.player_in = here;
+  const Land::Spot here = chunk_at(scene.run.player->body.at);
+  if (here == land.centre) return;
+  land.centre = here;
   for (int x = here.first - MADE; x <= here.first + MADE; ++x)
     for (int y = here.second - MADE; y <= here.second + MADE; ++y)
-      if (const Land::Spot spot{x, y}; !land.pieces.contains(spot))
-        land.pieces.emplace(spot, make_piece(spot, land.seed, may_have_lava(scene, spot)));
-  std::erase_if(land.pieces,
-                [&](const auto& piece) { return pieces_between(piece.first, here) > KEPT; });
+      if (const Land::Spot spot{x, y}; !land.chunks.contains(spot))
+        land.chunks.emplace(spot, make_chunk(spot, land.seed, may_have_lava(scene, spot)));
+  std::erase_if(land.chunks,
+                [&](const auto& chunk) { return chunks_between(chunk.first, here) > KEPT; });
 }
 
 Vec2 push_out(const Land& land, Vec2 at, float radius) {
-  each_piece_near(land, at, [&](const Piece& piece) {
-    for (const Thing& thing : piece.things) {
-      const float room = thing.radius + radius;
-      if (!thing.is_solid() || distance2(at, thing.at) >= room * room) continue;
-      const Vec2 way = at - thing.at;
-      at = thing.at + (length2(way) < 0.0001f ? Vec2{1, 0} : direction(way)) * room;
+  each_chunk_near(land, at, [&](const Chunk& chunk) {
+    for (const Prop& prop : chunk.props) {
+      const float room = prop.radius + radius;
+      if (!prop.is_solid() || distance2(at, prop.at) >= room * room) continue;
+      const Vec2 way = at - prop.at;
+      at = prop.at + (length2(way) < 0.0001f ? Vec2{1, 0} : direction(way)) * room;
     }
   });
   return at;
@@ -68,8 +68,8 @@ Vec2 push_out(const Land& land, Vec2 at, float radius) {
 
 Liquid liquid_at(const Land& land, Vec2 at) {
   Liquid found = Liquid::none;
-  each_piece_near(land, at, [&](const Piece& piece) {
-    for (const Pond& pond : piece.ponds)
+  each_chunk_near(land, at, [&](const Chunk& chunk) {
+    for (const Pond& pond : chunk.ponds)
       if (found == Liquid::none && pond.has(at)) found = pond.liquid;
   });
   return found;

@@ -1,15 +1,16 @@
 #pragma once
 
-// Endless grass with pools, trees and rocks. It comes in square pieces around the player; one that
-// was left far behind is forgotten, and comes back as it was at first.
+// Endless grass with ponds, trees and rocks. It is made in square chunks around the player. One
+// that lies far behind is forgotten; whoever returns finds it as it was at first.
 
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
-#include "engine/canvas.h"
+#include "engine/picture.h"
 #include "older/run/pond.h"
-#include "older/run/thing.h"
+#include "older/run/prop.h"
 
 struct Enemy;
 
@@ -17,14 +18,14 @@ namespace older {
 
 struct Scene;
 
-struct Piece {
+struct Chunk {
   std::vector<Pond> ponds;
   std::vector<std::pair<PictureId, Vec2>> flat;  // earth and flowers
-  std::vector<Thing> things;
-  std::vector<Thing> plants;  // that nobody runs into
+  std::vector<Prop> props;
+  std::vector<Prop> plants;  // which are only seen
 };
 
-// Of a bomb that went off under the player: it also strikes wild ones, a moment later.
+// A bomb trap that went off also strikes wild creatures, a moment later.
 struct Blast {
   Vec2 at;
   float t = 0;  // seconds until then, also while the run is paused
@@ -34,33 +35,31 @@ struct Blast {
 struct Land {
   using Spot = std::pair<int, int>;
   int seed = 0;
-  std::map<Spot, Piece> pieces;
-  Spot player_in = {99999, 99999};
-  float lava_t = 0;  // seconds until it burns the player again
+  std::map<Spot, Chunk> chunks;
+  std::optional<Spot> centre;  // chunk that the player was in last
+  float lava_t = 0;            // seconds until it burns the player again
   std::vector<Blast> blasts;
 };
 
 void begin_land(Scene& scene);
-void update_land(Scene& scene);  // brings pieces and lets them go
+void update_land(Scene& scene);  // makes chunks, and forgets them
 
-Land::Spot piece_at(Vec2 at);
-// act(piece) for the nine around a place.
+Land::Spot chunk_at(Vec2 at);
+// act(chunk) for the one of a place and its eight neighbours.
 template <class AnyLand, class Do>
-void each_piece_near(AnyLand& land, Vec2 at, Do act) {
-  const Land::Spot middle = piece_at(at);
+void each_chunk_near(AnyLand& land, Vec2 at, Do act) {
+  const Land::Spot middle = chunk_at(at);
   for (int x = middle.first - 1; x <= middle.first + 1; ++x)
     for (int y = middle.second - 1; y <= middle.second + 1; ++y)
-      if (auto found = land.pieces.find({x, y}); found != land.pieces.end()) act(found->second);
+      if (auto found = land.chunks.find({x, y}); found != land.chunks.end()) act(found->second);
 }
 
 Vec2 push_out(const Land& land, Vec2 at, float radius);  // of trees and rocks
 Liquid liquid_at(const Land& land, Vec2 at);
 Vec2 free_spot(Scene& scene, Vec2 near, float radius);
 
-// What the ground leaves of their speed. Lava hurts.
+// The part of its speed that the ground leaves to a creature. Lava hurts it, too.
 float ground_of_player(Scene& scene, float dt);
 float ground_of_enemy(Scene& scene, Enemy& enemy, float dt);
-
-void draw_land(Canvas& canvas, const Scene& scene, const Rect& seen);
 
 }  // namespace older

@@ -8,7 +8,6 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
-#include "older/run/casts.h"
 #include "older/run/scene.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
@@ -25,10 +24,10 @@ namespace {
 constexpr size_t MOST_SHOWN = 3;
 constexpr Colour PLAIN{0x8fa3c4};
 
-// The boosts of that time, in their order.
+// In the order in which they are drawn.
 constexpr std::array BOOSTS = {Boost::hp,  Boost::atk, Boost::spd, Boost::cd,  Boost::def,
                                Boost::rgn, Boost::mag, Boost::xp,  Boost::heal};
-// Whatever else is found is held and does nothing.
+// All other items can be held, but have no effect.
 constexpr EnumSet<HeldItem> ACTING = {
     HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken, HeldItem::brinkband,
     HeldItem::drainchime,  HeldItem::studystone, HeldItem::painprism,  HeldItem::sprintwrap,
@@ -126,7 +125,7 @@ Card card_of(Boost boost, float weight) {
           .colour = PLAIN};
 }
 
-// Those for which a move waits are always there.
+// Five by chance, and all that a grown move needs to evolve.
 void add_boosts(Scene& scene, std::vector<Card>& pool) {
   constexpr size_t MOST = 5;
   EnumArray<Boost, const PlayerMove*, BOOST_COUNT> waiting{};
@@ -163,12 +162,14 @@ Card draw_one(std::vector<Card>& pool, Random& chance) {
 
 // ---- What a card brings
 
+// It is put to use at once.
 void learn_new(Scene& scene, MoveId id) {
   PlayerMove& move = new_move(scene.run, id);
   if (!learn(scene.run, move)) return;
   const auto& slots = scene.run.slots->all;
-  for (size_t i = 0; i < slots.size(); ++i)
-    if (slots[i].front() == &move) use_slot(scene, int(i));
+  const auto own = std::find_if(slots.begin(), slots.end(),
+                                [&](const auto& slot) { return slot.front() == &move; });
+  set_active(scene.run, int(own - slots.begin()));
 }
 
 void evolve_move(Scene& scene, PlayerMove& move) {
@@ -203,11 +204,6 @@ void apply_card(Scene& scene, const Card& card) {
   }
 }
 
-void show_again(Scene& scene, std::vector<Card> offer) {
-  const Cards before = scene.cards;
-  show_cards(scene, std::move(offer), before.title, before.headline, true);
-}
-
 }  // namespace
 
 std::vector<Card> draw_offer(Scene& scene) {
@@ -233,7 +229,7 @@ void offer_level(Scene& scene) {
     return;
   }
   play(Sfx::levelup);
-  show_cards(scene, std::move(offer),
+  show_cards(scene.cards, std::move(offer),
              fill(t("Nivel %d - elige una mejora"), scene.run.player->level), "¡Subes de nivel!",
              true);
 }
@@ -256,7 +252,7 @@ void offer_item(Scene& scene) {
       card_of_item(scene.run.rng.pick(others), CardKind::take_item, "Objeto nuevo", PINK)};
   if (scene.item != HeldItem::none)
     offer.push_back(card_of_item(scene.item, CardKind::keep_item, "Quedarte con el tuyo", PLAIN));
-  show_cards(scene, std::move(offer), "Solo puedes llevar uno: elige con cuál quedarte",
+  show_cards(scene.cards, std::move(offer), "Solo puedes llevar uno: elige con cuál quedarte",
              "Has encontrado un objeto", false);
 }
 
@@ -273,14 +269,14 @@ void draw_anew(Scene& scene) {
   std::vector<Card> offer = draw_offer(scene);
   if (offer.empty()) return;
   --scene.cards.rerolls;
-  show_again(scene, std::move(offer));
+  deal(scene.cards, std::move(offer));
 }
 
 void ban_card(Scene& scene, int card) {
   scene.run.moves->banned.push_back(scene.cards.all[size_t(card)].id);
   --scene.cards.bans_left;
   if (std::vector<Card> offer = draw_offer(scene); !offer.empty())
-    show_again(scene, std::move(offer));
+    deal(scene.cards, std::move(offer));
 }
 
 }  // namespace older

@@ -12,7 +12,7 @@ namespace older {
 struct Scene;
 
 void offer_level(Scene& scene);  // for one of the levels that were gained
-void offer_item(Scene& scene);   // the found one, or the one that is held
+void offer_item(Scene& scene);   // one that was found, or to keep the held one
 void take_card(Scene& scene, int card);
 void draw_anew(Scene& scene);           // other cards in their place
 void ban_card(Scene& scene, int card);  // its move never comes again

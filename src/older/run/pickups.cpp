@@ -2,7 +2,6 @@
 
 #include "content/species.h"
 #include "kit/colours.h"
-#include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "older/run/hits.h"
@@ -22,7 +21,6 @@ namespace {
 
 constexpr int MOST = 420;        // then the oldest experience counts at once
 constexpr float WORTH_BIG = 20;  // experience, from which on it lies there as one large orb
-constexpr Colour BLAST{0xff7b3d};
 
 bool is_experience(const Pickup& one) {
   return one.kind == PickupKind::xp || one.kind == PickupKind::xp_big;
@@ -121,26 +119,6 @@ void drop_hoard(Scene& scene, const Enemy& boss) {
   shake(scene.run, 10);
 }
 
-// ---- How they look
-
-void draw_orb(Canvas& canvas, Vec2 at, float radius, Colour glow, Colour colour) {
-  canvas.disc(at, 1.75f * radius, glow);
-  canvas.disc(at, radius, colour);
-  canvas.disc(at - Vec2{0.27f, 0.31f} * radius, 0.35f * radius, Colour().alpha(0.9f));
-}
-
-void draw_sign(Canvas& canvas, Vec2 at, PickupKind kind) {
-  struct Sign {
-    const char* icon;
-    Colour glow;
-  };
-  static const Sign signs[] = {{"coin", GOLD},  {"ticket", PINK}, {"berry", GREEN},
-                               {"magnet", SKY}, {"bomb", BLAST},  {"star", PINK}};
-  const Sign& sign = signs[size_t(kind) - size_t(PickupKind::coin)];
-  canvas.disc(at - Vec2{0, 4}, 15, sign.glow.alpha(0.22f));
-  draw_icon(canvas, icon(sign.icon), at - Vec2{0, 4}, 24);
-}
-
 }  // namespace
 
 void drop(Scene& scene, Vec2 at, PickupKind kind, float value) {
@@ -188,23 +166,6 @@ void update_pickups(Scene& scene, float dt) {
     else
       one.velocity *= std::pow(SLOWS, dt);
     one.at += one.velocity * dt;
-  });
-}
-
-void draw_pickups(Canvas& canvas, const Scene& scene) {
-  scene.pickups.all.each([&](const Pickup& one) {
-    canvas.push();
-    canvas.move(one.at);
-    canvas.scale({1, 0.42f});
-    canvas.disc({}, 6, {0, 0, 0, 0.3f});
-    canvas.pop();
-    const Vec2 middle = one.at - Vec2{0, 9};
-    if (one.kind == PickupKind::xp)
-      draw_orb(canvas, middle, 4.5f, {0.16f, 0.56f, 0.82f, 0.35f}, SKY);
-    else if (one.kind == PickupKind::xp_big)
-      draw_orb(canvas, middle, 7, {0.75f, 0.54f, 0.06f, 0.35f}, Colour(0xffd95e));
-    else
-      draw_sign(canvas, middle, one.kind);
   });
 }
 

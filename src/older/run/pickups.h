@@ -3,7 +3,7 @@
 // What the fallen leave and chests spill: experience, coins, and a few good things. It comes flying
 // when the player is near.
 
-#include "engine/canvas.h"
+#include "engine/maths.h"
 #include "engine/pool.h"
 
 struct Enemy;
@@ -14,12 +14,13 @@ struct Scene;
 
 enum class PickupKind : uint8_t { xp, xp_big, coin, ticket, heal, magnet, bomb, item };
 constexpr float COIN = 5;  // Vorlanedas that one is worth
+constexpr Colour BLAST{0xff7b3d};
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;
   float value = 0;  // experience, coins or tickets
   Vec2 at, velocity;
-  bool pulled = false;  // from wherever it lies
+  bool pulled = false;  // it comes from any distance
 };
 
 struct Pickups {
@@ -29,6 +30,5 @@ struct Pickups {
 void drop(Scene& scene, Vec2 at, PickupKind kind, float value = 0);
 void drop_loot(Scene& scene, const Enemy& fallen);
 void update_pickups(Scene& scene, float dt);
-void draw_pickups(Canvas& canvas, const Scene& scene);
 
 }  // namespace older

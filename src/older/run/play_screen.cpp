@@ -2,62 +2,14 @@
 
 #include "engine/window.h"
 #include "kit/actions.h"
-#include "older/run/body.h"
-#include "older/run/casts.h"
-#include "older/run/dangers.h"
-#include "older/run/enemies.h"
-#include "older/run/fields.h"
+#include "older/run/draw.h"
 #include "older/run/hud.h"
-#include "older/run/shots.h"
-#include "run/camera.h"
-#include "run/draw_order.h"
-#include "run/hud/notices.h"
 #include "run/hud/stick.h"
 #include "run/player/hands.h"
 #include "run/player/player.h"
-#include "stage/layers.h"
-#include "stage/particles.h"
+#include "run/player/slots.h"
 
 namespace older {
-
-namespace {
-
-// 1 for the next slot, -1 for the one before it.
-int slots_on(const Event& event) {
-  return int(asks_for(event, Action::next)) - int(asks_for(event, Action::prev));
-}
-
-void choose_move(Scene& scene, const Event& event) {
-  const int count = int(scene.run.slots->all.size());
-  for (int i = 0; i < count; ++i)
-    if (asks_for(event, Action(int(Action::slot1) + i))) return use_slot(scene, i);
-  if (const int by = slots_on(event))
-    use_slot(scene, (scene.run.slots->active + by + count) % count);
-}
-
-void draw_scene(Canvas& canvas, const Scene& scene) {
-  const Run& run = scene.run;
-  const Camera camera = camera_for(run, canvas);
-  const Rect seen = camera.view(canvas);
-  camera.look(canvas);
-  draw_land(canvas, scene, seen);
-  canvas.place({ORDER_WORLD, LAYER_MARKS});
-  draw_warnings(canvas, scene);
-  draw_fields(canvas, scene);
-  draw_enemies(canvas, scene);
-  draw_body(canvas, run.player->body);
-  canvas.place({ORDER_WORLD, LAYER_EFFECTS});
-  draw_pickups(canvas, scene);
-  draw_shots(canvas, scene);
-  draw_enemy_shots(canvas, scene);
-  canvas.place({ORDER_WORLD, LAYER_PARTICLES});
-  run.particles->draw(canvas, seen);
-  canvas.pop();
-  canvas.place({ORDER_FLOATERS});
-  draw_floaters(canvas, run, camera);
-}
-
-}  // namespace
 
 PlayScreen::PlayScreen(const Revision& revision, int species, uint64_t seed,
                        std::function<void()> leave)
@@ -91,7 +43,8 @@ bool PlayScreen::take(const Event& event) {
 
 bool PlayScreen::take_press(const Event& event) {
   if (scene_.run.player->dead) {
-    if (scene_.death_t > REST_AFTER_END && !slots_on(event)) leave_();
+    const bool turns = asks_for(event, Action::prev) || asks_for(event, Action::next);
+    if (scene_.death_t > REST_AFTER_END && !turns) leave_();
     return true;
   }
   return scene_.run.paused ? take_in_pause(event) : take_in_play(event);
@@ -113,7 +66,7 @@ bool PlayScreen::take_in_play(const Event& event) {
       (is_press(event) && pause_button(view().size()).has(event.at)))
     scene_.run.paused = true;
   else
-    choose_move(scene_, event);
+    choose_slot(scene_.run, event);
   return true;
 }
 
@@ -122,17 +75,7 @@ void PlayScreen::step(float dt) {
 }
 
 void PlayScreen::draw(Canvas& canvas) const {
-  draw_scene(canvas, scene_);
-  canvas.place({ORDER_TINT});
-  draw_sky(canvas, scene_);
-  canvas.place({ORDER_HUD});
-  draw_hud(canvas, scene_);
-  canvas.place({ORDER_STICK});
-  draw_stick(canvas, scene_.run);
-  canvas.place({ORDER_SLOTS});
-  draw_slot_bar(canvas, scene_);
-  canvas.place({ORDER_CARDS});
-  draw_cards(canvas, scene_);
+  draw_run(canvas, scene_);
 }
 
 }  // namespace older

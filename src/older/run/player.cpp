@@ -28,7 +28,7 @@ namespace older {
 namespace {
 
 constexpr float AIM_REACH = 520;       // pixels
-constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
+constexpr float CLOSE_COMBAT = 0.75f;  // of the damage, while the active move is a melee one
 constexpr float TRAPPED = 0.55f;       // of its speed, after an ice trap
 
 void run_out_buffs(Player& p, float dt) {
@@ -56,7 +56,7 @@ void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
   aim(scene, way);
   const bool walks = way != Vec2{};
-  face(p.body, walks && scene.faces_aim <= 0 ? angle(way) : p.aim);
+  face(p.body, walks && scene.aims_t <= 0 ? angle(way) : p.aim);
   keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
 }
 
@@ -110,7 +110,7 @@ void update_player(Scene& scene, float dt) {
   const float speed =
       spd(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
   if (p.dead) return;  // the lava was too much
-  run_out(scene.faces_aim, dt);
+  run_out(scene.aims_t, dt);
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
   run_out_buffs(p, dt);

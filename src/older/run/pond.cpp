@@ -4,13 +4,12 @@
 #include <string>
 
 #include "engine/files.h"
-#include "older/run/thing.h"
 
 namespace older {
 
 namespace {
 
-constexpr float USUAL_RADIUS = 100, FLATTER = 0.8f;  // where the picture is missing
+constexpr float USUAL_RADIUS = 100;  // where the picture is missing
 
 struct PondPicture {
   PictureId id = NO_PICTURE;
@@ -34,7 +33,7 @@ const PondPicture& painted_pond(const Pond& pond) {
 bool Pond::has(Vec2 point) const {
   const Vec2 way = point - at;
   const Pixels& pixels = painted_pond(*this).pixels;
-  if (pixels.empty()) return length2({way.x / radius, way.y / (FLATTER * radius)}) < 1;
+  if (pixels.empty()) return length2({way.x / radius, way.y / (POND_SLANT * radius)}) < 1;
   const Vec2 pixel = way / PICTURE_SCALE + Vec2{float(pixels.w), float(pixels.h)} / 2;
   return pixels.get(int(std::floor(pixel.x)), int(std::floor(pixel.y))).a > 127;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-// A pool of water or lava. Its picture decides where it is: whatever is painted is wet.
+// Water or lava on the grass, in the very shape of its picture.
 
 #include "engine/picture.h"
 #include "stage/palette.h"
@@ -16,6 +16,9 @@ struct Pond {
   bool has(Vec2 point) const;
 };
 constexpr int POND_LOOKS = 4;
+constexpr float POND_SLANT = 0.8f;  // height of its width, where the picture is missing
+constexpr float PICTURE_SCALE =
+    3;  // world pixels for each painted one of all that lies on the land
 
 float radius_of(const Pond& pond);  // half of its picture's longer side
 PictureId picture_of(const Pond& pond);

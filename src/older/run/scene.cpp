@@ -12,6 +12,7 @@
 #include "older/run/player.h"
 #include "older/run/shots.h"
 #include "older/run/spawner.h"
+#include "older/run/weather.h"
 #include "progress/collection.h"
 #include "run/attacks.h"
 #include "run/camera.h"
@@ -40,8 +41,8 @@ Species without_ability(Species species) {
   return species;
 }
 
-// Upgrades that came later do nothing here.
-void forget_later_upgrades(Perks& perks) {
+// Those that the earlier revisions lack have no effect.
+void neutralise_later_upgrades(Perks& perks) {
   perks.size = 1;
   perks.more_slots = 0;
   perks.items = 1;
@@ -80,7 +81,7 @@ void step_play(Scene& scene, float dt) {
   update_pickups(scene, dt);
   show_news(scene, dt);
   if (scene.run.player->dead)
-    scene.cards.open = false;  // what was found at the last moment
+    scene.cards.open = false;  // an item that was found in the same frame
   else if (scene.pending_levels > 0 && !scene.cards.open)
     offer_level(scene);
 }
@@ -94,7 +95,7 @@ void step_end(Scene& scene, float dt) {
   scene.death_t += dt;
 }
 
-// What is only seen goes on at any time.
+// What is only seen: it never stands still.
 void step_looks(Scene& scene, float dt) {
   Run& run = scene.run;
   scene.looks_t += dt;
@@ -129,7 +130,7 @@ Scene::Scene(const Revision& of, int species, uint64_t seed)
   run.camera->cam_zoom = 1;
   run.particles->set_quality(1);
   begin_build(run);
-  forget_later_upgrades(run.build->perks);
+  neutralise_later_upgrades(run.build->perks);
   cards.rerolls = run.build->perks.rerolls;
   cards.bans_left = run.build->perks.bans;
   begin_player(*this);

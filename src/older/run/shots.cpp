@@ -41,7 +41,7 @@ bool is_spent(const Scene& scene, const Shot& shot) {
   return shot.age >= shot.life || far > LOST || (shot.returns && far <= player.radius + 8);
 }
 
-// False: it ends at one of those that it hit.
+// False: it has hit as many as it can.
 bool hit_enemies(Scene& scene, Shot& shot) {
   Pool<Enemy>& all = scene.run.enemies->alive;
   bool goes_on = true;
@@ -90,18 +90,6 @@ void lay_out_orbs(Scene& scene, PlayerMove& move, int count) {
   }
 }
 
-void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
-  canvas.push();
-  canvas.move(at);
-  canvas.scale({1, 0.42f});
-  canvas.disc({}, 0.9f * radius, {0, 0, 0, 0.3f});
-  canvas.pop();
-  const Vec2 middle = at - Vec2{0, LIFT};
-  canvas.disc(middle, 1.4f * radius, colour.alpha(0.35f));
-  canvas.disc(middle, radius, colour);
-  canvas.disc(middle, 0.5f * radius, Colour().alpha(0.9f));
-}
-
 }  // namespace
 
 Shot& launch(Scene& scene, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce) {
@@ -131,18 +119,11 @@ void update_orbit(Scene& scene, PlayerMove& move, float dt) {
   constexpr float POSES = 1.6f;  // seconds between two movements of the player
   Player& p = *scene.run.player;
   const int count = std::max(1, int(move.numbers[Num::count]));
-  if (scene.run.orbit->satellites.alive() != count) lay_out_orbs(scene, move, count);
+  const Pool<Satellite>& orbs = scene.run.orbit->satellites;
+  if (orbs.alive() != count || orbs[0]->move != &move) lay_out_orbs(scene, move, count);
   const Blow blow = blow_of(scene, move);
   scene.run.orbit->satellites.each([&](Satellite& orb) { circle(scene, orb, blow, dt); });
-  if (comes_round(scene.orbit_pose, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
-}
-
-void draw_shots(Canvas& canvas, const Scene& scene) {
-  scene.run.shots->flying.each(
-      [&](const Shot& shot) { draw_ball(canvas, shot.at, shot.radius, shot.blow.colour); });
-  scene.run.orbit->satellites.each([&](const Satellite& orb) {
-    draw_ball(canvas, orb.at, orb.size, colour_of(row_of(orb.move->id).type));
-  });
+  if (comes_round(scene.pose_t, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
 }
 
 }  // namespace older

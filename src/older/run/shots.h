@@ -11,6 +11,5 @@ struct Scene;
 Shot& launch(Scene& scene, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce);
 void update_shots(Scene& scene, float dt);
 void update_orbit(Scene& scene, PlayerMove& move, float dt);  // as long as it is in use
-void draw_shots(Canvas& canvas, const Scene& scene);
 
 }  // namespace older

@@ -1,11 +1,10 @@
-// The moves at the lower right: a touch puts another one to use.
+// The moves at the lower right. A touch chooses the one that fires.
 
 #include "engine/text.h"
 #include "engine/ui/style.h"
 #include "engine/window.h"
 #include "kit/icons.h"
 #include "kit/language.h"
-#include "older/run/casts.h"
 #include "older/run/hud.h"
 #include "older/run/scene.h"
 #include "older/run/write.h"
@@ -58,7 +57,7 @@ bool take_slot_bar(Scene& scene, const Event& event) {
   const int count = int(scene.run.slots->all.size());
   for (int i = 0; i < count; ++i) {
     if (!slot_place(i, count, view().size()).has(event.at)) continue;
-    use_slot(scene, i);
+    set_active(scene.run, i);
     return true;
   }
   return false;

@@ -18,7 +18,7 @@ namespace older {
 
 namespace {
 
-constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary ones, times their tier's
+constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary ones, times that of their tier
 constexpr int CROWDED = 54;                        // from here on newcomers are tougher
 constexpr float SHINY = 1.0f / 4096;
 constexpr float BODY = 14;  // pixels that a newcomer needs
@@ -27,7 +27,7 @@ int room(const Scene& scene) {
   return std::max(0, ENEMY_CAP - scene.run.enemies->alive.alive());
 }
 
-// Who is new comes more often than who has been there for long.
+// Newer ones come more often.
 const EnemyDef& draw_definition(Scene& scene) {
   constexpr double FRESH_SECONDS = 260;
   constexpr int FRESH = 10, RARE = 3;
@@ -80,9 +80,9 @@ void bring_one(Scene& scene, Vec2 at) {
 
 void bring_boss(Scene& scene, const EnemyDef& def) {
   Run& run = scene.run;
-  const float older = 1 + float(run.run_time) / 600;
+  const float grown = 1 + float(run.run_time) / 600;
   Enemy& boss = place_enemy(scene, def, ring_point(run, run.rng.range(0, TAU)),
-                            {.health = double(older), .damage = older}, true);
+                            {.health = double(grown), .damage = grown}, true);
   const bool shiny = make_shiny_by_chance(scene, boss);
   play(Sfx::boss);
   shake(run, 14);
@@ -121,7 +121,7 @@ void want_pictures_until(const Scene& scene, double until) {
 }  // namespace
 
 Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale& scale, bool boss) {
-  constexpr float BOSS_HEIGHT = 110;  // pixels that it shall be tall
+  constexpr float BOSS_HEIGHT = 110;  // pixels
   const EnemyRole role = boss ? EnemyRole::clock_boss : EnemyRole::wild;
   Enemy& enemy = make_enemy(scene.run, def, at, scale, role, boss);
   const float high = 2 * float(def.species->stance().foot_y);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Brings wild creatures: a stream that swells with time, surges from one side, and the bosses that
-// come by the clock.
+// Brings wild creatures: a stream that grows with time, surges from one side, and a boss every
+// three minutes.
 
 #include "run/enemies/enemy.h"
 
@@ -15,6 +15,6 @@ Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale&
                    bool boss = false);
 constexpr float ANYWHERE = NAN;
 void spawn_one(Scene& scene, float angle = ANYWHERE);  // just outside the picture
-void greet(Scene& scene);                              // with the first few, already in it
+void greet(Scene& scene);                              // the first three, nearer
 
 }  // namespace older

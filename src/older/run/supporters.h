@@ -8,7 +8,7 @@ namespace older {
 
 struct Scene;
 
-bool support(Scene& scene, Enemy& enemy);  // false when that isn't what it does
+bool support(Scene& scene, Enemy& enemy);  // false: it is no healer or summoner
 void shield_others(Scene& scene, Enemy& shielder);
 
 }  // namespace older

@@ -8,7 +8,7 @@ namespace older {
 
 namespace {
 
-constexpr float ASCENT = 0.82f;  // of a line: what its letters stand on
+constexpr float ASCENT = 0.82f;  // from the top of a line to its baseline
 
 void write_line(Canvas& canvas, TextStyle style, Vec2 foot, std::string_view line, float width) {
   if (width > 0) fit_line(style, line, width);

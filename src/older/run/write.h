@@ -1,18 +1,18 @@
 #pragma once
 
-// Text of a run, placed by the line that its letters stand on.
+// Texts of a run, placed by their baseline.
 
 #include "engine/canvas.h"
 
 namespace older {
 
-// From there, or in the middle of a box that begins there, or up to its end.
+// Beginning at a point; or in the middle or at the right end of a box that begins there.
 void write(Canvas& canvas, Vec2 from, std::string_view text, float size, Colour colour = {});
 void write_middle(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
                   Colour colour = {});
 void write_end(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
                Colour colour = {});
-// Broken into so many lines at most.
+// Wrapped into `most` lines at most.
 void write_lines(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
                  int most, Colour colour = {});
 

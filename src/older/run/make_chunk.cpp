@@ -1,4 +1,4 @@
-#include "older/run/make_piece.h"
+#include "older/run/make_chunk.h"
 
 #include <array>
 #include <string>
@@ -10,7 +10,7 @@ namespace older {
 namespace {
 
 constexpr float CLEAR = 260;  // world pixels around the place where the run begins
-constexpr float AIR = 8;      // between two things
+constexpr float AIR = 8;      // between two props
 
 struct Taken {
   Vec2 at;
@@ -20,21 +20,21 @@ struct Taken {
 class Maker {
  public:
   Maker(Land::Spot spot, int seed)
-      : corner_(Vec2{float(spot.first), float(spot.second)} * PIECE),
+      : corner_(Vec2{float(spot.first), float(spot.second)} * CHUNK),
         chance_(seed_of(spot, seed)) {}
 
-  Piece make(bool may_have_lava) {
+  Chunk make(bool may_have_lava) {
     const float many = chance_.unit();
     for (int i = many < 0.3f ? 1 : many < 0.42f ? 2 : 0; i > 0; --i) add_pond(may_have_lava);
     add_flat();
     add_grove();
     for (int i = chance_.between(2, 5); i > 0; --i) {
       const float radius = chance_.range(16, 27);
-      add(ThingKind::rock, anywhere(30, 610), radius);
+      add(PropKind::rock, anywhere(30, 610), radius);
     }
     add_finds();
     add_plants();
-    return std::move(piece_);
+    return std::move(chunk_);
   }
 
  private:
@@ -69,7 +69,7 @@ class Maker {
     pond.at = anywhere(90, 550);
     if (!is_free(pond.at, pond.radius, 0)) return;
     taken_.push_back({pond.at, 0.95f * pond.radius});
-    piece_.ponds.push_back(pond);
+    chunk_.ponds.push_back(pond);
   }
 
   void add_flat() {
@@ -80,59 +80,58 @@ class Maker {
                            yellow = picture_id("assets/world/flower_yellow.png");
     for (int i = chance_.between(0, 2); i > 0; --i) {
       const Vec2 at = anywhere(40, 600);
-      piece_.flat.push_back({earth[chance_.below(3)], at});
+      chunk_.flat.push_back({earth[chance_.below(3)], at});
     }
     for (int i = chance_.between(5, 12); i > 0; --i) {
       const Vec2 at = anywhere(10, 630);
-      piece_.flat.push_back({chance_.chance(0.6f) ? pink : yellow, at});
+      chunk_.flat.push_back({chance_.chance(0.6f) ? pink : yellow, at});
     }
   }
 
   void add_grove() {
     if (!chance_.chance(0.6f)) return;
     const Vec2 middle = anywhere(60, 580);
-    for (int i = chance_.between(2, 4); i > 0; --i)
-      add(ThingKind::tree, around(middle, 90, 70), 15);
+    for (int i = chance_.between(2, 4); i > 0; --i) add(PropKind::tree, around(middle, 90, 70), 15);
   }
 
   void add_finds() {
-    if (chance_.chance(0.45f)) add(ThingKind::chest, anywhere(60, 580), 16);
-    if (chance_.chance(0.14f)) add(ThingKind::spring, anywhere(60, 580), 20);
-    if (chance_.chance(0.12f)) add(ThingKind::altar, anywhere(60, 580), 18);
+    if (chance_.chance(0.45f)) add(PropKind::chest, anywhere(60, 580), 16);
+    if (chance_.chance(0.14f)) add(PropKind::spring, anywhere(60, 580), 20);
+    if (chance_.chance(0.12f)) add(PropKind::altar, anywhere(60, 580), 18);
     if (!chance_.chance(0.3f)) return;
-    for (int i = chance_.between(1, 2); i > 0; --i) add(ThingKind::trap, anywhere(60, 580), 16);
+    for (int i = chance_.between(1, 2); i > 0; --i) add(PropKind::trap, anywhere(60, 580), 16);
   }
 
   void add_plants() {
     for (int i = chance_.between(2, 4); i > 0; --i) {
       const Vec2 middle = anywhere(40, 600);
       for (int j = chance_.between(2, 5); j > 0; --j)
-        add(ThingKind::tuft, around(middle, 40, 26), 8);
+        add(PropKind::tuft, around(middle, 40, 26), 8);
     }
-    for (int i = chance_.between(1, 3); i > 0; --i) add(ThingKind::bush, anywhere(40, 600), 14);
-    for (int i = chance_.between(2, 5); i > 0; --i) add(ThingKind::pebble, anywhere(40, 600), 6);
+    for (int i = chance_.between(1, 3); i > 0; --i) add(PropKind::bush, anywhere(40, 600), 14);
+    for (int i = chance_.between(2, 5); i > 0; --i) add(PropKind::pebble, anywhere(40, 600), 6);
   }
 
   // Plants may overlap one another.
-  void add(ThingKind kind, Vec2 at, float radius) {
+  void add(PropKind kind, Vec2 at, float radius) {
     if (!is_free(at, radius, AIR)) return;
-    Thing thing{.kind = kind, .at = at, .radius = radius, .look = chance_.unit()};
-    if (kind == ThingKind::trap) thing.snare = Snare(chance_.below(5));
-    if (kind == ThingKind::altar) thing.power = Power(chance_.below(POWER_COUNT));
-    if (kind >= ThingKind::tuft) return piece_.plants.push_back(thing);
+    Prop prop{.kind = kind, .at = at, .radius = radius, .look = chance_.unit()};
+    if (kind == PropKind::trap) prop.trap_kind = TrapKind(chance_.below(TRAP_KINDS));
+    if (kind == PropKind::altar) prop.power = Power(chance_.below(POWER_COUNT));
+    if (prop.is_plant()) return chunk_.plants.push_back(prop);
     taken_.push_back({at, radius});
-    piece_.things.push_back(thing);
+    chunk_.props.push_back(prop);
   }
 
   Vec2 corner_;
   Random chance_;
   std::vector<Taken> taken_;
-  Piece piece_;
+  Chunk chunk_;
 };
 
 }  // namespace
 
-Piece make_piece(Land::Spot spot, int seed, bool may_have_lava) {
+Chunk make_chunk(Land::Spot spot, int seed, bool may_have_lava) {
   return Maker(spot, seed).make(may_have_lava);
 }
 

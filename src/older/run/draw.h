@@ -1,0 +1,53 @@
+#pragma once
+
+// All that a run shows. Drawing changes nothing in it.
+
+#include "engine/canvas.h"
+
+namespace older {
+
+struct Prop;
+struct Scene;
+
+void draw_run(Canvas& canvas, const Scene& scene);  // from the grass to the cards
+
+// ---- In the world.
+
+void draw_land(Canvas& canvas, const Scene& scene, const Rect& seen);
+void draw_marks(Canvas& canvas, const Scene& scene);  // warnings, and what moves leave behind
+void draw_creatures(Canvas& canvas, const Scene& scene);
+void draw_pickups(Canvas& canvas, const Scene& scene);
+void draw_shots(Canvas& canvas, const Scene& scene);
+
+// ---- On the screen.
+
+void draw_sky(Canvas& canvas, const Scene& scene);  // the weather
+void draw_hud(Canvas& canvas, const Scene& scene);
+void draw_slot_bar(Canvas& canvas, const Scene& scene);
+void draw_cards(Canvas& canvas, const Scene& scene);
+
+// ---- Pictures of the land.
+
+void draw_prop(Canvas& canvas, const Prop& prop, float time);
+void draw_standing(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1);
+void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha = 1);
+
+// ---- What lies on the ground is seen at a slant: circles become ellipses.
+
+constexpr float SHADOW_SLANT = 0.42f;  // height of a shadow, of its width
+
+// draw() around a place, `slant` times as high as it is wide.
+template <class Draw>
+void draw_lying(Canvas& canvas, Vec2 at, float slant, Draw draw) {
+  canvas.push();
+  canvas.move(at);
+  canvas.scale({1, slant});
+  draw();
+  canvas.pop();
+}
+
+inline void draw_shadow(Canvas& canvas, Vec2 at, float radius, float alpha) {
+  draw_lying(canvas, at, SHADOW_SLANT, [&] { canvas.disc({}, radius, {0, 0, 0, alpha}); });
+}
+
+}  // namespace older
