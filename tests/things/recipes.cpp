@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 namespace {
 
@@ -96,4 +97,20 @@ TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
       for (size_t i = 0; i < one.data.size(); ++i) different += !one.data[i].a != !other.data[i].a;
       EXPECT_GE(different, 60) << name << " and " << other_name;
     }
+}
+
+// Without one there is only a plain shape on their grass, which nobody would notice.
+TEST(Recipes, PaintTheLandOfTheEarlierRevisions) {
+  std::set<std::string> painted;
+  for (const PictureRecipe& picture : read_recipes("data/things").pictures)
+    painted.insert(picture.path);
+  for (const char* name : {"ground_grass",  "dirt_0",        "dirt_1",        "dirt_2",
+                           "flower_pink",   "flower_yellow", "pool_water_0",  "pool_water_1",
+                           "pool_water_2",  "pool_water_3",  "pool_lava_0",   "pool_lava_1",
+                           "pool_lava_2",   "pool_lava_3",   "tree_a",        "tree_b",
+                           "tree_dark",     "tree_autumn",   "rock_a",        "rock_b",
+                           "tuft_a",        "tuft_b",        "bush",          "pebble",
+                           "trap_bomb",     "trap_bolt",     "trap_bomb_off", "trap_poison_off",
+                           "trap_fire_off", "trap_ice_off",  "trap_bolt_off"})
+    EXPECT_TRUE(painted.contains(std::string("assets/world/") + name)) << name;
 }
