@@ -8,7 +8,7 @@
 
 namespace older {
 
-PageId first_page();  // who owns no creature yet is asked which one fits
+PageId first_page();  // the test, as long as the player owns no creature
 void open_menu(ScreenStack& screens, Session& session, PageId first);
 void open_run(ScreenStack& screens, Session& session, uint64_t seed);
 

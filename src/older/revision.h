@@ -11,15 +11,15 @@ struct Revision {
   std::string_view id;
   bool pixel_font;            // all is written in the game's own letters
   bool translate_cards;       // their titles and descriptions
-  bool translate_move_names;  // also those that stand within another text of a card
+  bool translate_move_names;  // also where a card names them within another text
 };
 inline constexpr std::array<Revision, 3> REVISIONS = {
     {{"e14", false, false, false}, {"e15", true, true, false}, {"e16", true, true, true}}};
 
 const Revision* find_revision(std::string_view id);  // nullptr when there is none
 
-// Language, letters and boxes as the revision has them. Each of its screens begins with this, and
-// so does another language.
+// Gives the controls the revision's letters and boxes. Each of its screens begins with this,
+// because a change of language brings back the present ones.
 void dress(const Revision& revision);
 
 }  // namespace older

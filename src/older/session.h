@@ -1,6 +1,6 @@
 #pragma once
 
-// What the earlier menu and run know of one another, from the program's start to its end.
+// What menu and run share from the program's start to its end.
 
 #include "content/roles.h"
 #include "older/revision.h"
@@ -9,7 +9,7 @@ namespace older {
 
 struct Session {
   const Revision& revision;
-  int played = roles().default_species;  // last; upgrades are bought for it
+  int played = roles().default_species;  // in the last run; upgrades are bought for it
 };
 
 }  // namespace older

@@ -1,4 +1,4 @@
-// All creatures, page by page, and one of them from near.
+// The collection: all creatures, page by page, and one of them in detail.
 
 #include <algorithm>
 
@@ -30,7 +30,7 @@ class DexPage : public Page {
  public:
   using Page::Page;
 
-  void open() override { choose_companion_for_unknown(); }
+  void open() override { forget_unowned(); }
 
   void fill(Control& in) override {
     Control& halves = row(in, 10);
@@ -53,13 +53,13 @@ class DexPage : public Page {
   }
 
  private:
-  // Nobody else is shown for longer than until the next change.
-  void choose_companion_for_unknown() {
+  // A creature that isn't owned shows only until the next change.
+  void forget_unowned() {
     if (!owns(shown_)) shown_ = saved().selected;
   }
 
   void change() {
-    choose_companion_for_unknown();
+    forget_unowned();
     menu_.refresh();
   }
 

@@ -18,15 +18,20 @@ namespace older {
 
 namespace {
 
+void fill_news(Control& in, const PullResult& got) {
+  Control& news = label(in, got.is_new ? "¡NUEVO!" : "Shiny", 16)
+                      .align(Align::centre)
+                      .colour(got.is_new ? GREEN : GOLD);
+  if (got.refund > 0) with_icon(news.text({"+%d", got.refund}), icon("coin"), 24);
+}
+
 void fill_result(Control& in, const PullResult& got) {
   const Species& species = playable_species(got.dex);
   const RarityRow& rarity = rarity_row(got.rarity);
   Control& cell = column(in, 4).least(150, 0);
   preview(cell, species, {.alternate = got.shiny, .scale = 3}).least(150, 110);
   label(cell, species.name + (got.shiny ? " ✨" : ""), 18).raw().align(Align::centre);
-  Control& news = label(cell, "¡NUEVO!", 16).align(Align::centre).colour(GREEN);
-  if (!got.is_new) news.colour(GOLD).text("Shiny");
-  if (got.refund > 0) with_icon(news.text({"+%d", got.refund}), icon("coin"), 24);
+  fill_news(cell, got);
   with_icon(label(cell, std::string(rarity.name), 14), icon(rarity.icon), 24)
       .align(Align::centre)
       .colour(Colour(0x9fb4f0));

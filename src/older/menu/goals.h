@@ -1,6 +1,6 @@
 #pragma once
 
-// The fixed goals of that time: each pays once.
+// Missions and achievements of the earlier revisions. Each pays once.
 
 #include <span>
 #include <string_view>

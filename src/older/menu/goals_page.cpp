@@ -1,4 +1,4 @@
-// What can be reached, how far it is, and what it pays.
+// Missions and achievements: how far each is, and what it pays.
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-// The way into a run and to all other pages, and who would set out.
+// The creature that would play, the way into a run and to all other pages.
 
 #include "content/species.h"
 #include "engine/ui/style.h"
@@ -15,14 +15,20 @@ namespace {
 
 struct Entry {
   const char *text, *icon;
-  PageId page;  // main: into a run
+  PageId page;
 };
-constexpr Entry ENTRIES[] = {{"Jugar", "flag", PageId::main},
-                             {"Vorlan", "ball", PageId::dex},
-                             {"Mejoras", "up", PageId::up},
-                             {"Gacha", "ballGild", PageId::gacha},
-                             {"Misiones y logros", "trophy", PageId::goals},
-                             {"Ajustes", "gear", PageId::settings}};
+constexpr Entry PAGES[] = {{"Vorlan", "ball", PageId::dex},
+                           {"Mejoras", "up", PageId::up},
+                           {"Gacha", "ballGild", PageId::gacha},
+                           {"Misiones y logros", "trophy", PageId::goals},
+                           {"Ajustes", "gear", PageId::settings}};
+
+Control& way_button(Control& in, const char* text, const char* picture, Callback press) {
+  return with_icon(button(in, text, std::move(press)), icon(picture), 36)
+      .size(26)
+      .align(Align::left)
+      .least(0, 58);
+}
 
 void fill_creature(Control& in) {
   const Species& species = selected_species();
@@ -64,14 +70,9 @@ class MainPage : public Page {
     fill_creature(left);
     Control& right = column(halves, 10).least(380, 0).pack(0.5f);
     Control& ways = column(right, 10).look(theme().panel).pad(14, 8);
-    for (const Entry& entry : ENTRIES) {
-      const PageId page = entry.page;
-      Control& way = button(ways, entry.text, [this, page] {
-        page == PageId::main ? menu_.play() : menu_.show(page);
-      });
-      with_icon(way, icon(entry.icon), 36).size(26).align(Align::left).least(0, 58);
-      if (page == PageId::main) way.key(FIRST);
-    }
+    way_button(ways, "Jugar", "flag", [this] { menu_.play(); }).key(FIRST);
+    for (const Entry& entry : PAGES)
+      way_button(ways, entry.text, entry.icon, [this, &entry] { menu_.show(entry.page); });
     fill_statistics(stack(right).look(theme().panel).pad(14, 8));
   }
 };

@@ -40,7 +40,7 @@ Menu::Menu(Session& session, MenuExits exits, PageId first)
   plain.text_shadow = theme().panel.text_shadow;
   ui_.root().look(plain);
   for (size_t i = 0; i < pages_.size(); ++i) pages_[i] = MAKE[i](*this);
-  room_ = &stack(ui_.root()).keep_safe().pad(24, 72, 24, 18).filled_by([this](Control& in) {
+  content_ = &stack(ui_.root()).keep_safe().pad(24, 72, 24, 18).filled_by([this](Control& in) {
     pages_[size_t(current_)]->fill(in);
   });
   build_bar();
@@ -71,11 +71,11 @@ void Menu::show(PageId page) {
   pages_[size_t(page)]->open();
   refresh();
   ui_.open();
-  ui_.focus_key(*room_, Page::FIRST);
+  ui_.focus_key(*content_, Page::FIRST);
 }
 
 void Menu::refresh() {
-  room_->refill();
+  content_->refill();
 }
 
 void Menu::toast(Caption text) {
@@ -100,13 +100,13 @@ void Menu::close_pop_up() {
   pop_up_.reset();
 }
 
-// Of the run that has just ended, once.
+// Once, of the run that has just ended.
 void Menu::show_summary() {
   std::optional<RunSummary> last = std::exchange(handover().last_run, {});
   if (!last) return;
   auto close = [this] {
     close_pop_up();
-    ui_.focus_key(*room_, Page::FIRST);
+    ui_.focus_key(*content_, Page::FIRST);
   };
   Control& over = open_pop_up(close);
   fill_summary(over, *last, close);
@@ -126,7 +126,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::leave() {
   constexpr float WITHIN = 2;  // seconds between two presses
-  if (time_ - std::exchange(wants_out_, time_) < WITHIN) return exits_.quit();
+  if (time_ - std::exchange(back_at_, time_) < WITHIN) return exits_.quit();
   toast("Pulsa atrás otra vez para salir");
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The earlier menu: grass behind, a bar at the top, and one page.
+// The earlier menu: one page at a time, below a bar with the way back and what the player owns.
 
 #include <array>
 #include <functional>
@@ -26,10 +26,11 @@ class Menu : public Screen {
   // ---- For its pages.
 
   void show(PageId page);
-  void refresh();  // the page that is shown
+  void refresh();  // builds the page that is shown anew
   void toast(Caption text);
   void play();
-  // Over everything, filled by the caller. `close` is called to leave it.
+  // An empty box over everything, which the caller fills. `close` is called when the player goes
+  // back.
   Control& open_pop_up(Callback close);
   void close_pop_up();
   Ui& ui() { return ui_; }
@@ -54,10 +55,10 @@ class Menu : public Screen {
   Ui ui_;
   PageId current_ = PageId::main;
   std::array<std::unique_ptr<Page>, PAGE_COUNT> pages_;
-  Control *back_, *coins_, *tickets_, *room_, *toast_;
+  Control *back_, *coins_, *tickets_, *content_, *toast_;
   ControlRef pop_up_;
-  float toast_t_ = 0;                 // seconds that it still shows
-  float time_ = 0, wants_out_ = -10;  // when back was last pressed on the main page
+  float toast_t_ = 0;               // seconds that it still shows
+  float time_ = 0, back_at_ = -10;  // the latter: when back was last pressed on the main page
 };
 
 }  // namespace older

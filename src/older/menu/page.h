@@ -16,11 +16,11 @@ constexpr int PAGE_COUNT = 7;
 
 class Page {
  public:
-  static constexpr const char* FIRST = "first";  // key of what has the focus when it is shown
+  static constexpr const char* FIRST = "first";  // key of the control that has the focus at first
 
   explicit Page(Menu& menu) : menu_(menu) {}
   virtual ~Page() = default;
-  virtual void open() {}               // it is shown
+  virtual void open() {}               // called when the player comes to it
   virtual void fill(Control& in) = 0;  // then, and whenever `Menu::refresh` is called
 
  protected:

@@ -7,7 +7,7 @@
 namespace older {
 
 constexpr Colour PANEL{0x27449a}, BUTTON{0x1c3a8c};
-constexpr Colour CHOSEN{0x3a6a2e};  // the button or cell that holds just now
+constexpr Colour CHOSEN{0x3a6a2e};  // of the button or cell that is chosen
 constexpr Colour TICKETS{0xff8ad8};
 
 }  // namespace older

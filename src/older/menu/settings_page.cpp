@@ -1,4 +1,4 @@
-// Volumes, three switches, the stick's size, the language, and a new beginning.
+// Volumes, three switches, the stick's size, the language, and a way to begin anew.
 
 #include <algorithm>
 
@@ -81,7 +81,8 @@ class SettingsPage : public Page {
     check(in, text, saved().settings.*which, [which](bool on) {
       SettingsRecord& settings = change_save().settings;
       settings.*which = on;
-      settings.shake_lv.reset();  // the finer choice of later menus
+      // A save of the present game may hold a finer choice, which would win.
+      if (which == &SettingsRecord::shake) settings.shake_lv.reset();
     }).key(text);
   }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What became of the last run.
+// The result of a run, shown over the main page.
 
 #include "engine/ui/control.h"
 #include "progress/settlement.h"

@@ -19,6 +19,8 @@ const Icon& icon_of_upgrade(Upgrade upgrade) {
   return icon(size_t(upgrade) < std::size(NAMES) ? NAMES[size_t(upgrade)] : "star");
 }
 
+constexpr float PRICE_WIDTH = 236;  // of five digits, so that all rows line up
+
 class UpPage : public Page {
  public:
   using Page::Page;
@@ -37,14 +39,14 @@ class UpPage : public Page {
 
  private:
   Control& fill_row(Control& in, Upgrade upgrade) {
-    const UpgradeRow& row_of_it = row_of(upgrade);
+    const UpgradeRow& about = row_of(upgrade);
     const int level = up_level(upgrade, menu_.session().played);
     Control& line = row(in, 10);
     sign(line, icon_of_upgrade(upgrade), 36).least(48, 36);
-    label(line, std::string(row_of_it.name), 24).least(200, 0);
-    label(line, std::string(row_of_it.unit), 18).wrap().colour(SECOND_TEXT).grow();
-    label(line, {"Nv. %d/%d", level, row_of_it.max}).colour(GOLD_TEXT).least(110, 0);
-    if (level >= row_of_it.max) return button(line, "Máximo", [] {}).least(170, 46).off();
+    label(line, std::string(about.name), 24).least(200, 0);
+    label(line, std::string(about.unit), 18).wrap().colour(SECOND_TEXT).grow();
+    label(line, {"Nv. %d/%d", level, about.max}).colour(GOLD_TEXT).least(110, 0);
+    if (level >= about.max) return button(line, "Máximo", [] {}).least(PRICE_WIDTH, 46).off();
     const int cost = up_cost(upgrade, level);
     return price_button(line,
                         {.what = "Comprar",
@@ -52,7 +54,7 @@ class UpPage : public Page {
                          .paid_in = icon("coin"),
                          .affordable = saved().coins >= cost},
                         [this, upgrade] { buy(upgrade); })
-        .least(170, 46);
+        .least(PRICE_WIDTH, 46);
   }
 
   void buy(Upgrade upgrade) {

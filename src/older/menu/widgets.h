@@ -1,6 +1,6 @@
 #pragma once
 
-// What the pages of the earlier menu are made of.
+// Controls that several pages of the earlier menu use.
 
 #include "engine/ui/control.h"
 #include "kit/icons.h"
@@ -8,7 +8,7 @@
 namespace older {
 
 Control& sign(Control& in, const Icon& icon, float size);  // a picture alone
-// What one gets, and below or beside it what it costs.
+// The name of something for sale, and below or beside it the price.
 struct Price {
   Caption what, cost;
   const Icon &paid_in, *picture = nullptr;
@@ -16,6 +16,6 @@ struct Price {
 };
 Control& price_button(Control& in, const Price& price, Callback press);
 
-Style chosen_look();  // of the button or cell that holds just now
+Style chosen_look();  // of the button or cell that is chosen
 
 }  // namespace older
