@@ -83,6 +83,24 @@ TEST_F(CaptureTest, MissesWhenThePlayerAimsElsewhere) {
   EXPECT_EQ(capture().state, Capture::held);
 }
 
+TEST_F(CaptureTest, AlphaIsStrongerThanItsKind) {
+  struct Case {
+    double time;
+    float health, damage, speed;  // times those of its definition
+  };
+  for (Case c : {Case{0, 30, 1.4f, 0.92f}, {1800, 1170, 7.651f, 1.341f}}) {
+    begin(Mode::daily);  // which follows nobody's strength
+    run->setup.mods = {};
+    run->run_time = c.time;
+    ASSERT_TRUE(start_alpha(*run));
+    const Enemy& enemy = *run->enemies->alive.get(alpha().enemy);
+    EXPECT_NEAR(enemy.health.max() / double(enemy.def.health), c.health, 0.02 * c.health);
+    EXPECT_NEAR(enemy.damage / enemy.def.damage, c.damage, 0.01f);
+    EXPECT_NEAR(enemy.speed / enemy.def.speed, c.speed, 0.01f);
+    EXPECT_EQ(enemy.experience, std::round(10 * enemy.def.experience));
+  }
+}
+
 TEST_F(CaptureTest, AlphaLeavesWhenNobodyBeatsIt) {
   begin();
   run->slots->all.clear();

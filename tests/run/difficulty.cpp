@@ -1,6 +1,8 @@
 #include "run/enemies/difficulty.h"
 
 #include "run/trial.h"
+#include "run/visits/visit.h"
+#include "stage/world.h"
 
 using DifficultyOfRun = RunTest;
 
@@ -36,6 +38,24 @@ TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
   EXPECT_LT(xp_need(*run, 1), 53);
   change_save().settings.adaptive = false;
   EXPECT_EQ(adapt_k(*run), 1);
+}
+
+// Inside, all are as strong as they are; what they did to the player there is learned from.
+TEST_F(DifficultyOfRun, RestsInsideAndEasesBackOutside) {
+  static constexpr Interior PLAIN{};
+  begin();
+  play(10);
+  EXPECT_NEAR(adapt_k(*run), 0.7f, 0.01f);
+  enter(*run, PLAIN, std::make_unique<World>(Arena("normal", 1)), {0, 144});
+  play(0.1f);
+  EXPECT_EQ(adapt_k(*run), 1);
+  player().invuln = 0;
+  hurt_player(*run, {60});
+  leave_visit(*run, true);
+  play(6);  // half of it stands still
+  EXPECT_NEAR(adapt_k(*run), 0.9f, 0.02f);
+  play(35);
+  EXPECT_FLOAT_EQ(run->difficulty->learned, -0.05f);
 }
 
 TEST_F(DifficultyOfRun, AsksForMoreExperienceWithEveryLevel) {

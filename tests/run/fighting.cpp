@@ -1,5 +1,6 @@
 #include "run/combat/attack.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/fields.h"
 #include "run/combat/shots.h"
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
@@ -168,6 +169,22 @@ TEST_F(Fighting, WhatLastsHurtsAsMuchAtAnyFrameRate) {
       EXPECT_GT(lost, 0) << c.name;
       EXPECT_NEAR(lost, at_60, 0.05 * at_60) << c.name << " at " << rate;
     }
+  }
+}
+
+TEST_F(Fighting, ABurningPatchStrikesTwiceASecond) {
+  for (int rate : {120, 60, 30, 10}) {
+    begin();
+    run->slots->all = {{}};
+    Enemy& enemy = dummy({60, 0});
+    add_field(*run, FieldKind::patch, new_move(*run, "steel-talon"), enemy.body.at).life = 3;
+    int strikes = 0;
+    for (int i = 0; i < 4 * rate; ++i) {
+      double before = lost(enemy);
+      step_run(*run, 1 / float(rate));
+      strikes += lost(enemy) > before;
+    }
+    EXPECT_EQ(strikes, 6) << rate;
   }
 }
 
