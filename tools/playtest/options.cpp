@@ -38,7 +38,8 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --powers         super moves and the giant form are unlocked
        --bonded         it begins with two moves that soon become one; which follows from the seed
        --career N       as many runs, with a player who spends in between what was earned
-       --starters N     as many first runs with each creature that one can begin with
+       --starters N     as many first runs with each creature that one can begin with, or with
+                        --species
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight

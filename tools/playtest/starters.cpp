@@ -38,8 +38,8 @@ FirstRuns play_first_runs(int species, const Options& options) {
 
 void play_starters(const Options& options) {
   std::puts("species        minutes level | each run");
-  for (int species : roles().starters) {
-    if (options.species && options.species != species) continue;
+  const std::vector<int> asked = {options.species};
+  for (int species : options.species ? asked : roles().starters) {
     const FirstRuns runs = play_first_runs(species, options);
     const size_t middle = runs.minutes.size() / 2;
     std::printf("%3d %-10s %7.1f %5d |", species, find_species(species)->name.c_str(),

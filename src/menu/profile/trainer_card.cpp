@@ -25,7 +25,7 @@ class Scene : public Control {
     const Species& partner = selected_species();
     creatures_.push_back(make_creature(partner, 1, shows_alternate(partner)));
     for (int number : saved().favs)
-      if (const Species* species = find_species(number))
+      if (const Species* species = find_species(number); species && species != &partner)
         creatures_.push_back(make_creature(*species));
   }
 
