@@ -148,7 +148,7 @@ void ProfilePage::add_favourites(Control& in) {
 }
 
 void ProfilePage::add_favourite(Control& in, int slot) {
-  constexpr Vec2 CARD{112, 150};
+  constexpr Vec2 CARD{112, 144};
   const Species* species = find_species(saved().favs[size_t(slot)]);
   Control& card = stack(in).least(CARD.x, CARD.y).key("favourite:" + std::to_string(slot));
   card.press([this, slot] { pick_favourite(menu_, slot, [this] { content_->refill(); }); });
