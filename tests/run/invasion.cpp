@@ -4,6 +4,7 @@
 #include "run/events/map_events.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
+#include "run/world/day_night.h"
 #include "run/world/pickups.h"
 
 namespace {
@@ -31,6 +32,20 @@ TEST_F(InvasionTest, EndsWithItsInvadersAndPaysWhoIsStillThere) {
   EXPECT_EQ(times(*run, Deed::invasion_survived), 1);
   EXPECT_FALSE(is_invaded(*run));
   EXPECT_GE(run->map_events->waits[MapEvent::invasion], 299);
+}
+
+TEST_F(InvasionTest, IsANightmareOnlyByNight) {
+  for (bool night : {false, true}) {
+    begin();
+    set_hour(*run, night ? 22 : 12);
+    start_invasion(*run, InvasionKind::nightmare);
+    while (is_invaded(*run)) {
+      run->map_events->invasion->left = 0;
+      play(0.02f);
+    }
+    EXPECT_EQ(times(*run, Deed::nightmare_survived), night);
+    EXPECT_EQ(saved().medals.contains("inv_night"), night);
+  }
 }
 
 TEST_F(InvasionTest, BringsItsKindAlsoAfterAHordeOfIt) {

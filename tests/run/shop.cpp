@@ -69,6 +69,14 @@ TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
   EXPECT_TRUE(is_open());
 }
 
+TEST_F(ShopTest, HonoursWhoHasMetAllMerchants) {
+  for (int i = 0; i < MERCHANT_COUNT; ++i) {
+    EXPECT_FALSE(saved().medals.contains("mrk_col") && saved().medals.at("mrk_col").got);
+    bring_merchant(*run, Merchant(i), {300, 0});
+  }
+  EXPECT_TRUE(saved().medals.at("mrk_col").got);
+}
+
 TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   auto come = [&] {
     bring_merchant(*run, Merchant::green, here(*run) + Vec2{60, 0});

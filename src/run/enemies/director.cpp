@@ -17,6 +17,7 @@
 #include "run/visits/rifts.h"
 #include "run/world/land.h"
 #include "run/world/terrain.h"
+#include "stage/creature.h"
 #include "stage/themes.h"
 
 namespace {
@@ -64,8 +65,13 @@ void give_cues(Run& run, float dt) {
   }
 }
 
+// Nobody whom a page without a network can't show.
 const Species* any_of(Run& run, const std::vector<int>& numbers) {
-  return numbers.empty() ? nullptr : find_species(run.rng.pick(numbers));
+  std::vector<const Species*> all;
+  for (int number : numbers)
+    if (const Species* species = find_species(number); species && !out_of_reach(*species))
+      all.push_back(species);
+  return all.empty() ? nullptr : run.rng.pick(all);
 }
 
 // Far stronger than its kind, and larger.
@@ -73,6 +79,7 @@ Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, con
   float lateness = late(run);
   EnemyDef great = def;
   great.species = &species;
+  want_pictures(species);
   great.health = std::round(def.health * (1 + float(run.run_time) / 600));
   play(Sfx::boss);
   return make_enemy(run, great, at, {1.0 + double(lateness), 1 + 0.4f * lateness, 1}, role, true);

@@ -13,6 +13,7 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
+#include "stage/creature.h"
 #include "stage/particles.h"
 
 namespace {
@@ -42,7 +43,8 @@ constexpr Thief ROW[] = {
 void spawn_thief(Run& run, const Thief& thief) {
   constexpr float STAYS = 15;
   const Species* species = find_species(roles().*thief.species);
-  if (!species) return;
+  if (!species || out_of_reach(*species)) return;
+  want_pictures(*species);
   EnemyDef def{.species = species,
                .behaviour = Behaviour::thief,
                .health = std::round(60 * (1 + float(run.run_time) / 95) * thief.tougher),
