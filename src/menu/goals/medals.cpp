@@ -12,22 +12,36 @@
 namespace {
 
 constexpr int MEDAL_PIXEL = 3;
+constexpr Colour VELVET{0x42205c};
+
+// The round hollow that a medal belongs into, in the light of its type once it is there.
+Control& groove(Control& in, Type type, bool earned) {
+  constexpr float SIDE = 84, EDGE = 3;
+  const Colour floor = earned ? mix(VELVET, colour_of(type), 0.4f) : lighter(VELVET, 0.25f);
+  return drawn(in,
+               [floor](Canvas& canvas, const Rect& r) {
+                 paint_box(canvas, r, {.fill = darker(VELVET, 0.4f), .radius = SIDE / 2});
+                 paint_box(canvas, r.grown(-EDGE), {.fill = floor, .radius = SIDE / 2 - EDGE});
+               })
+      .least(SIDE, SIDE)
+      .at(0.5f, 0.5f);
+}
 
 // A wooden tray, lined with velvet. The medals drop into it one after another.
 void add_tray(Control& in, const float& shown) {
   constexpr int COLUMNS = 9;
-  const Style wood{.fill = Colour(0x42205c),
+  const Style wood{.fill = VELVET,
                    .border = Colour(0x8a5230),
                    .width = 8,
                    .radius = 6,
                    .outline = 3,
                    .shadow = 4};
-  Control& tray = grid(in, COLUMNS, 4).look(wood).pad(16, 14);
+  Control& tray = grid(in, COLUMNS, 4).look(wood).pad(16, 10);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Type type = GOAL_TYPES[size_t(i)];
     const bool earned = crest_unlocked(type);
     Control& place = column(tray, 2);
-    type_medal(place, type, MEDAL_PIXEL, earned ? &shown : nullptr, i);
+    type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown : nullptr, i);
     label(place, {"%d/%d", std::min(saved().stats[tk(type)], CREST_NEED), CREST_NEED}, 18)
         .raw()
         .align(Align::centre)

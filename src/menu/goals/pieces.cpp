@@ -111,7 +111,8 @@ void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
         .at(-1, 0.5f);
   label(facts, "·", 18).raw().at(-1, 0.5f);
   add_reward(facts, goal.reward);
-  if (!goal.title.empty()) label(texts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT);
+  if (goal.title.empty()) return;
+  label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).at(-1, 0.5f);
 }
 
 Control& type_medal(Control& in, Type type, int pixel, const float* shown, int turn) {
