@@ -83,10 +83,13 @@ void DexPage::build_filters(Control& in) {
     filter_.only_owned = on;
     refilter();
   }).size(20);
-  field(line, "Buscar Vorlan…", [this](const std::string& text) {
-    filter_.search = text;
-    refilter();
-  }).grow();
+  field(line, "Buscar Vorlan…",
+        [this](const std::string& text) {
+          filter_.search = text;
+          refilter();
+        })
+      .grow()
+      .key("search");
 
   std::vector<Option> types = {{"Tipo"}};
   for (Type type : GOAL_TYPES) types.push_back({std::string(name_of(type)), icon_of(type).picture});
@@ -106,7 +109,7 @@ void DexPage::build_cards(Control& in) {
   list_ = &scroll(in);
   cards_ = &grid(*list_, COLUMNS, 8).pad(6, 12, 6, 6);
   cards_->filled_by([this](Control& cards) { fill_cards(cards); });
-  Control& turn = row(in, 16).pack(0.5f);
+  Control& turn = row(in, 16).pack(1);  // messages come up in the middle
   button(turn, signs::BACK, [this] { turn_to(at_ - 1); }).least(60, 46).key("page-");
   label(turn,
         [this] { return Caption("Página %d / %d  (%d)", at_ + 1, pages(), int(listed_.size())); })
@@ -151,23 +154,22 @@ void DexPage::add_card(Control& in, const Species& species) {
   label(stack(card).pad(8, 4).at(0, 0), dex_number(species), 18)
       .raw()
       .colour(known ? SECOND_TEXT : CAPTION_TEXT);
-  if (known) fill_known_card(lines, species);
+  if (!known) return;
+  const Type first = species.types[0];
+  label(lines, upper_case(t(name_of(first))), 18)
+      .raw()
+      .align(Align::centre)
+      .look({.fill = darker(colour_of(first), 0.45f),
+             .border = colour_of(first),
+             .width = 2,
+             .radius = 8})
+      .pad(4, 1);
+  Control& signs = column(card, 4).pad(8, 28).at(0, 0);
+  for (Type type : species.types)
+    if (type != Type::none) with_icon(stack(signs), icon_of(type), 16);
   if (!owns(species.number)) return;
   heart(card, species.number, 16).no_focus().at(1, 0);
-  if (species.number == selected_species().number)
-    with_icon(stack(card).pad(6, 26).at(0, 0), icon("star"), 16);
-}
-
-// Its types, the first one with its name.
-void DexPage::fill_known_card(Control& in, const Species& species) {
-  Colour colour = colour_of(species.types[0]);
-  Control& tag = row(in, 4).pack(0.5f).look(
-      {.fill = darker(colour, 0.45f), .border = colour, .width = 2, .radius = 8});
-  tag.pad(5, 1);
-  with_icon(stack(tag), icon_of(species.types[0]), 16).at(-1, 0.5f);
-  label(tag, upper_case(t(name_of(species.types[0]))), 18).raw().at(-1, 0.5f);
-  if (species.types[1] != Type::none)
-    with_icon(stack(tag), icon_of(species.types[1]), 16).at(-1, 0.5f);
+  if (species.number == selected_species().number) with_icon(stack(signs), icon("star"), 16);
 }
 
 void DexPage::mark() {
@@ -197,22 +199,41 @@ Caption DexPage::hint() const {
   return "";
 }
 
+// It opens where the shown creature is, and later on where the player left it.
 void DexPage::show() {
   team_.clear();
   hint_->show(menu_.picking() != Picking::none);
-  refresh();
+  relist();
+  if (first_.empty() || menu_.picking() != Picking::none) at_ = place_of_shown() / PER_PAGE;
+  refill();
+  if (const Control* card = cards_->find(first_)) menu_.ui().reveal(*card);
 }
 
-void DexPage::refresh() {
+void DexPage::relist() {
   DexFilter filter = filter_;
   const Picking picking = menu_.picking();
   filter.all_known = filter_.all_known = picking == Picking::party;
   if (picking != Picking::none) filter.only_owned = picking != Picking::party;
   listed_ = listed_species(filter);
+}
+
+void DexPage::refill() {
   at_ = std::clamp(at_, 0, pages() - 1);
   cards_->refill();
   detail_->refill();
-  first_ = cards_->count() ? cards_->child(0).key() : "";
+  first_ = key_of(detail_->species());
+  if (!cards_->find(first_)) first_ = cards_->count() ? cards_->child(0).key() : "";
+}
+
+void DexPage::refresh() {
+  relist();
+  refill();
+}
+
+// In the list; -1 when a filter leaves it out.
+int DexPage::place_of_shown() const {
+  auto found = std::find(listed_.begin(), listed_.end(), &detail_->species());
+  return found == listed_.end() ? -1 : int(found - listed_.begin());
 }
 
 // A new partner's button can't be pressed again: the focus goes on at the creature's card.
@@ -236,18 +257,19 @@ void DexPage::turn_to(int page) {
 
 void DexPage::go(int by) {
   if (listed_.empty()) return;
-  int count = int(listed_.size());
-  auto now = std::find(listed_.begin(), listed_.end(), &detail_->species());
-  int from = now == listed_.end() ? -1 : int(now - listed_.begin());
-  int next = ((from + by) % count + count) % count;
+  const int count = int(listed_.size());
+  const int next = ((place_of_shown() + by) % count + count) % count;
   at_ = next / PER_PAGE;
   detail_->show(*listed_[size_t(next)]);
   refresh();
   if (Control* card = cards_->find(key_of(detail_->species()))) menu_.ui().reveal(*card);
 }
 
+// Pressed once more, it leads keys and pads to what can be chosen for it.
 void DexPage::choose(const Species& species) {
   if (menu_.picking() != Picking::none) return pick(species);
+  if (&species == &detail_->species() && menu_.ui().shows_focus())
+    if (Control* choice = detail_->first_choice()) return menu_.ui().focus(choice);
   detail_->show(species);
   mark();
 }

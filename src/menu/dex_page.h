@@ -22,8 +22,9 @@ class DexPage : public Page {
   void build_cards(Control& in);
   void fill_cards(Control& in);
   void add_card(Control& in, const Species& species);
-  void fill_known_card(Control& in, const Species& species);
-  void refresh();
+  void relist();
+  void refill();
+  void refresh();  // both
   void show_change();
   void refilter();
   void turn_to(int page);
@@ -35,6 +36,7 @@ class DexPage : public Page {
   bool leave_cards(Press press);
   Caption hint() const;
   int pages() const;
+  int place_of_shown() const;
 
   DexFilter filter_;
   std::vector<const Species*> listed_;

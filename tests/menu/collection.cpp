@@ -81,6 +81,19 @@ TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
   EXPECT_TRUE(find("c:2"));
 }
 
+TEST_F(CollectionTest, BeginsAtThePartnerAndLeadsOnToTheChoice) {
+  for (int species : {99, 100}) add_owned(species);
+  change_save().selected = 100;
+  open(PageId::dex);
+  ASSERT_TRUE(menu->ui().focus());
+  EXPECT_EQ(menu->ui().focus()->key(), "c:100");
+  menu->ui().take_press(Press::left);
+  for (int times = 0; times < 2; ++times) menu->ui().take_press(Press::accept);
+  EXPECT_EQ(menu->ui().focus()->key(), "choose");
+  menu->ui().take_press(Press::accept);
+  EXPECT_EQ(saved().selected, 99);
+}
+
 TEST_F(CollectionTest, PicksATeamOfAllThatThereAre) {
   for (int species : {2, 3}) add_owned(species);
   change_save().team = {3, 2};
