@@ -239,9 +239,10 @@ void ChalPage::fill(Control& in) {
     return;
   }
   const bool weekly = part_ == weekly_ones;
-  label(in, {"Se renuevan en %s", short_time(seconds_left(weekly ? Period::week : Period::day))},
-        20)
-      .colour(GOLD_TEXT);
+  auto renewed = [period = weekly ? Period::week : Period::day] {
+    return Caption("Se renuevan en %s", short_time(seconds_left(period)));
+  };
+  label(in, renewed, 20).colour(GOLD_TEXT);
   for (const ChallengeInstance& one : weekly ? weekly_challenges() : daily_challenges())
     add_card(in, *find_challenge(one.id), one);
 }

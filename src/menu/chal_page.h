@@ -16,6 +16,7 @@ class ChalPage : public Page {
   void build(Control& in) override;
   void turn_to(int part) override;
   void show() override;
+  void new_day() override { show(); }
   std::string_view first_focus() const override { return first_; }
 
  private:

@@ -52,6 +52,14 @@ Control& medallion(Control& in) {
   return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).at(0.5f, 1);
 }
 
+void draw_leaves(Canvas& canvas, const Rect& r) {
+  static const PictureId LEFT = file("leaf_left"), RIGHT = file("leaf_right");
+  const Picture *left = picture(LEFT), *right = picture(RIGHT);
+  if (!left || !right) return;
+  canvas.picture(*left, {r.x + 2, r.y + 2}, {10, 7}, PIXEL);
+  canvas.picture(*right, {r.right() - 2, r.y + 2}, {4, 7}, PIXEL);
+}
+
 void tufts(Control& in) {
   constexpr float INSIDE = 4;  // units from the edges
   drawn(in, [left = file("frame_tuft_left"), right = file("frame_tuft_right")](Canvas& canvas,

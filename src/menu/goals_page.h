@@ -19,6 +19,7 @@ class GoalsPage : public Page {
   void build(Control& in) override;
   void turn_to(int tab) override { tab_ = Tab(tab); }
   void show() override;
+  void new_day() override { show(); }
   void step(float dt) override;
   bool take(const Event& event) override;
   std::string_view first_focus() const override { return first_; }

@@ -11,6 +11,7 @@ class MainPage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
+  void new_day() override { show(); }
   void step(float dt) override;
   std::string_view first_focus() const override { return way_taken_; }
 

@@ -11,6 +11,7 @@
 #include "menu/top_bar.h"
 #include "menu/update_offer.h"
 #include "progress/achievements.h"
+#include "progress/daily.h"
 #include "progress/save.h"
 #include "stage/backdrop.h"
 
@@ -28,12 +29,13 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
     : exits_(std::move(exits)),
       land_(std::move(land)),
       chance_(fresh_seed()),
+      day_(daily_seed()),
       current_(first),
       came_from_(first) {
   middle_ = &stack(ui_.root());
   bar_ = std::make_unique<TopBar>(*this, ui_.root());
   above_ = &stack(ui_.root());
-  toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
+  toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 6), "", 24)
                 .look(theme().pill)
                 .pad(20, 8)
                 .colour(GOLD_TEXT)
@@ -89,10 +91,12 @@ void Menu::pick(Picking what) {
   show(PageId::dex);
 }
 
+// Over a run, the settings are at home.
 void Menu::leave() {
   if (picking_ != Picking::none) return show(PageId::modes);
-  if (over_run() && row_of(current_).home == PageId::main) return exits_.close(*this);
-  show(row_of(current_).home);
+  const PageId home = row_of(current_).home;
+  if (!over_run() || home != PageId::main) return show(home);
+  current_ == PageId::settings ? exits_.close(*this) : show(PageId::settings);
 }
 
 void Menu::toast(Caption text) {
@@ -151,6 +155,10 @@ bool Menu::take(const Event& event) {
 void Menu::step(float dt) {
   time_ += dt;
   if (next_run_ && exits_.play(*next_run_)) return;
+  if (const int today = daily_seed(); today != day_) {
+    day_ = today;
+    page().new_day();
+  }
   if (land_) land_->step(dt);
   page().step(dt);
   for (auto& made : pages_)
@@ -180,10 +188,15 @@ void Menu::announce(float dt) {
   ::play(announced_->sound);
 }
 
+// At the top, or below what the player is using there.
 void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
-  constexpr float TOP_OF_TOAST = 64;
-  if (announced_)
-    draw_toast(canvas, *announced_, announced_t_, {r.x, r.y + TOP_OF_TOAST, r.w, r.h});
+  constexpr float TOP = 64, BELOW_USED = 14;
+  if (!announced_) return;
+  Rect place = r.moved({0, TOP});
+  const Control* used = ui_.focus();
+  if (used && used->rect().meets(box_of_toast(*announced_, place)))
+    place.y = used->rect().bottom() + BELOW_USED;
+  draw_toast(canvas, *announced_, announced_t_, place);
 }
 
 void Menu::draw(Canvas& canvas) const {

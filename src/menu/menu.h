@@ -79,6 +79,7 @@ class Menu : public Screen {
   MenuExits exits_;
   std::unique_ptr<Backdrop> land_;
   Random chance_;
+  int day_;  // that the pages tell of
   Ui ui_;
   PageId current_, came_from_;
   Picking picking_ = Picking::none;

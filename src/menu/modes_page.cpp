@@ -23,7 +23,6 @@ namespace {
 
 constexpr float LIST_WIDTH = 390;
 constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PAPER_DOT{0xa8573a};
-constexpr Colour FRAME_GOLD{0xf6c433};
 constexpr int RELICS = TOWER_FLOORS / 5;
 constexpr int MODIFIER_COLUMNS = 2;
 
@@ -32,16 +31,9 @@ struct ModeTile : Control {
   ModeTile(PlayEntry own, const PlayEntry& chosen) : entry(own), chosen_entry(chosen) {}
   PlayEntry entry;
   const PlayEntry& chosen_entry;
-  PictureId left = picture_id("assets/ui/leaf_left.png"),
-            right = picture_id("assets/ui/leaf_right.png");
 
   void paint_above(Canvas& canvas) const override {
-    constexpr float PIXEL = 2;
-    const Picture *a = ::picture(left), *b = ::picture(right);
-    if (entry != chosen_entry || !a || !b) return;
-    Rect r = rect();
-    canvas.picture(*a, {r.x + 2, r.y + 2}, {10, 7}, PIXEL);
-    canvas.picture(*b, {r.right() - 2, r.y + 2}, {4, 7}, PIXEL);
+    if (entry == chosen_entry) draw_leaves(canvas, rect());
   }
 };
 
@@ -103,7 +95,7 @@ int challenges_paid() {
 void ModesPage::build(Control& in) {
   preview_ = std::make_unique<ModePreview>();
   Control& frame = stack(in).look(theme().frame);
-  Control& all = column(frame, 8).pad(14, 10, 14, 34);
+  Control& all = column(frame, 8).pad(14, 10, 14, 40);
   Control& head = row(all, 10);
   sized_ribbon(head, "ball", 32, "Elige un modo", 30);
   vine(head);
@@ -175,18 +167,11 @@ void ModesPage::build_details(Control& in) {
     const PlayEntryRow& row = row_of(chosen_);
     Control& line = ::row(place, 10).look(theme().ribbon).pad(12, 4, 16, 4);
     with_icon(label(line, std::string(row.title), 28), icon(row.icon), 32).grow();
-    with_icon(stack(line), icon("set_stripes"), 32);
+    with_icon(stack(line), icon("set_stripes_dim"), 32).fade(0.4f);
   });
   rules_ = &stack(details).filled_by([this](Control& place) { fill_rules(place); });
 
-  scene_ = &stack(details)
-                .look({.fill = Colour(0x16224a),
-                       .border = FRAME_GOLD,
-                       .width = 4,
-                       .radius = 4,
-                       .outline = 2,
-                       .shadow = 4})
-                .pad(4);
+  scene_ = &stack(details).look(theme().panel).pad(3);
   drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
   tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
   chart_ = &stack(*scene_).filled_by([](Control& place) { add_modifier_chart(place); });
@@ -223,7 +208,10 @@ void ModesPage::fill_rules(Control& in) {
     }).least(8, 16);
     label(line, std::string(rule), 18).wrap().grow();
   }
-  sized_ribbon(in, "set_clip", 16, "Reglas", 18).at(1, 0);
+  with_icon(label(stack(in).pad(0, 0, 14, 0).at(1, 0), "Reglas", 18), icon("set_clip"), 16)
+      .look(
+          {.fill = PAPER_DOT, .radius = 4, .outline = 2, .text = PAPER, .text_shadow = PAPER_TEXT})
+      .pad(12, 4);
 }
 
 Caption ModesPage::told() const {

@@ -16,6 +16,7 @@ class ModesPage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
+  void new_day() override { refresh(); }
   void leave() override;
   void step(float dt) override;
   std::string_view first_focus() const override { return row_of(chosen_).id; }

@@ -41,6 +41,7 @@ class Page {
   virtual void turn_to(int) {}  // one of its tabs, just before it is shown
   virtual void show() {}        // it comes into view; much may have changed since the last time
   virtual void leave() {}       // another page takes its place
+  virtual void new_day() {}     // while it shows: there are other missions and challenges
   virtual void step(float) {}
   virtual void go_on(float) {}  // every frame, also while another page shows
 

@@ -36,6 +36,17 @@ constexpr const char *BAN_BUTTON = "elegir", *BAN_PANEL = "banpanel";
 
 constexpr Colour FULL{0x5fcb6a};
 
+// Leaves sprout on what is complete.
+struct Card : Control {
+  explicit Card(bool full) : full_(full) {}
+  void paint_above(Canvas& canvas) const override {
+    if (full_) draw_leaves(canvas, rect());
+  }
+
+ private:
+  bool full_;
+};
+
 std::string key_of(Upgrade upgrade) {
   return "u:" + std::string(row_of(upgrade).id);
 }
@@ -87,7 +98,7 @@ Control& move_button(Control& in, MoveId move, const char* sign, const std::stri
 }  // namespace
 
 void UpgradePage::build(Control& in) {
-  Control& frame = column(in, 8).look(theme().frame).pad(14, 10, 14, 14);
+  Control& frame = column(in, 8).look(theme().frame).pad(14, 10, 14, 36);
   Control& head = row(frame, 14);
   with_icon(label(head, "Mejoras permanentes", 24), icon("ball"), 32)
       .look(theme().ribbon)
@@ -125,7 +136,6 @@ void UpgradePage::fill(Control& in) {
   if (up_level(Upgrade::scrivel, species_) && start_open_) fill_start_panel(panel(in));
   if (up_level(Upgrade::ban, species_) && bans_open_) fill_ban_panel(panel(in));
   fill_slots_panel(panel(in));
-  gap(in, 34);
 }
 
 void UpgradePage::fill_head(Control& in) {
@@ -185,7 +195,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
   const bool full = level == row_.max;
   Style style = theme().panel;
   if (full) style.border = FULL;
-  Control& card = column(in, 6).look(style).pad(10, 8);
+  Control& card = in.add<Card>(full).arrange(Arrange::column, 6, 6).look(style).pad(10, 8);
 
   Control& top = row(card, 10);
   Control& sign = stack(top).look({.fill = darker(theme().panel.fill, 0.6f),

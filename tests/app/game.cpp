@@ -15,6 +15,7 @@
 #include "kit/kit.h"
 #include "kit/language.h"
 #include "kit/letters.h"
+#include "kit/theme.h"
 #include "menu/menu.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
@@ -300,6 +301,7 @@ TEST_F(SettingsInARun, ChangeItAndLetItGoOn) {
   click("es");
   EXPECT_EQ(t("Ajustes"), "Ajustes");
   set_text_size(2);
+  choose_theme(2);
   click("controls");
   click("button0");
   Event button = of_kind(EventKind::pad_down);
@@ -314,6 +316,35 @@ TEST_F(SettingsInARun, ChangeItAndLetItGoOn) {
   const double before = run->run_time;
   for (int i = 0; i < 10; ++i) move_on();
   EXPECT_GT(run->run_time, before);
+}
+
+TEST_F(SettingsInARun, AreTheWayBackFromTheCollection) {
+  click("about");
+  click("dex");
+  EXPECT_EQ(menu()->current(), PageId::dex);
+  screens.take(of_kind(EventKind::back));
+  ASSERT_TRUE(menu());
+  EXPECT_EQ(menu()->current(), PageId::settings);
+  screens.take(of_kind(EventKind::back));
+  EXPECT_FALSE(menu());
+}
+
+TEST_F(SettingsInARun, DropItWhenAnotherSaveTakesItsPlace) {
+  change_save().stats[Stat::runs] = 7;
+  SDL_SetClipboardText(save_code().c_str());
+  change_save().stats[Stat::runs] = 1;
+  click("account");
+  click("paste");
+  move_on(0.8f);
+  click("paste");
+  ASSERT_TRUE(menu());
+  EXPECT_FALSE(menu()->over_run());
+  EXPECT_EQ(menu()->current(), PageId::settings);
+  screens.take(of_kind(EventKind::quit));
+  finish_save();
+  load_save();
+  settle_stored_run();
+  EXPECT_EQ(saved().stats[Stat::runs], 7);
 }
 
 TEST_F(SettingsInARun, DropItWhenTheSaveIsErased) {
