@@ -36,6 +36,8 @@ void DozodaroPage::build(Control& in) {
   for (int i = 0; i < 3; ++i) with_icon(pumpkins_->add(), icon("hw_pumpkin"), 48);
   Scroll& list = scroll(panel, 10).fade_into(theme().panel);
   info_ = &column(list, 10).pad(0, 0, 6, 4);
+  won_ = unopened_capsule();  // before the last run
+  inserted_ = won_.size() > 1 ? CapsuleCoin::gold : CapsuleCoin::common;
   info_->filled_by([this](Control& info) { fill(info); });
 }
 
@@ -145,6 +147,7 @@ void DozodaroPage::insert(CapsuleCoin coin) {
 
 void DozodaroPage::show_won() {
   const std::vector<MoveId> won = std::exchange(won_, {});
+  capsule_was_opened();
   auto closed = [this] {
     info_->refill();
     if (menu_.current() == PageId::dozodaro) menu_.ui().focus_key(*info_, "coin");

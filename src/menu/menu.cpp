@@ -11,6 +11,7 @@
 #include "menu/top_bar.h"
 #include "menu/update_offer.h"
 #include "progress/achievements.h"
+#include "progress/capsules.h"
 #include "progress/daily.h"
 #include "progress/save.h"
 #include "stage/backdrop.h"
@@ -47,6 +48,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   ui_.show_focus(players_tool() != Tool::finger);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
+  if (land_ && !unopened_capsule().empty()) make(PageId::dozodaro);  // it opens it
   if (land_ && is_safe_address(release().latest) &&
       !std::exchange(handover().asked_for_release, true))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);
@@ -59,31 +61,35 @@ Menu::~Menu() {
 void Menu::show(PageId next, std::optional<int> part) {
   if (!has_page(next)) return;
   close_pop_up();
-  std::unique_ptr<Page>& made = pages_[size_t(next)];
   if (pages_[size_t(current_)] && current_ != next) {
     page().leave();
     rooms_[size_t(current_)]->hide();
   }
   if (current_ != next) came_from_ = std::exchange(current_, next);
   if (next != PageId::dex) picking_ = Picking::none;
-  Control*& room = rooms_[size_t(next)];
-  if (!made) {
-    made = row_of(next).make(*this);
-    room = &stack(*middle_).keep_safe();
-    if (made->covers_bar())
-      room->pad(10, 8, 10, 10);
-    else
-      room->pad(LEFT, TOP, LEFT, BELOW);
-    made->build(*room);
-  }
-  room->show();
-  bar_->show_for(next, made->covers_bar());
+  make(next);
+  Control& room = rooms_[size_t(next)]->show();
+  bar_->show_for(next, page().covers_bar());
   if (next == PageId::main && land_) check_achievements();
-  if (part) made->turn_to(*part);
-  made->show();
+  if (part) page().turn_to(*part);
+  page().show();
   ui_.open();
-  if (std::string_view key = made->first_focus(); !key.empty())
-    ui_.focus_key(*room, std::string(key));
+  if (std::string_view key = page().first_focus(); !key.empty())
+    ui_.focus_key(room, std::string(key));
+}
+
+// Out of sight at first.
+void Menu::make(PageId id) {
+  std::unique_ptr<Page>& made = pages_[size_t(id)];
+  if (made) return;
+  made = row_of(id).make(*this);
+  Control& room = stack(*middle_).keep_safe().hide();
+  if (made->covers_bar())
+    room.pad(10, 8, 10, 10);
+  else
+    room.pad(LEFT, TOP, LEFT, BELOW);
+  rooms_[size_t(id)] = &room;
+  made->build(room);
 }
 
 void Menu::pick(Picking what) {

@@ -71,6 +71,7 @@ class Menu : public Screen {
   void step_below(float dt) override;
 
  private:
+  void make(PageId page);
   Page& page() { return *pages_[size_t(current_)]; }
   void back();
   void announce(float dt);

@@ -84,5 +84,19 @@ std::vector<MoveId> insert_coin(CapsuleCoin coin, Random& random) {
   size_t wanted = coin == CapsuleCoin::gold ? 2 : 1;
   while (won.size() < wanted && !left.empty()) won.push_back(take_one(left, random));
   for (MoveId move : won) save.gp_moves.emplace_back(id_of(move));
+  save.gp_unseen = int(won.size());
   return won;
+}
+
+std::vector<MoveId> unopened_capsule() {
+  const std::vector<std::string>& all = saved().gp_moves;
+  const size_t count = std::min(size_t(saved().gp_unseen), all.size());
+  std::vector<MoveId> inside;
+  for (auto id = all.end() - std::ptrdiff_t(count); id != all.end(); ++id)
+    if (MoveId move = find_move(*id)) inside.push_back(move);
+  return inside;
+}
+
+void capsule_was_opened() {
+  change_save().gp_unseen = 0;
 }

@@ -27,3 +27,7 @@ bool can_insert(CapsuleCoin coin);
 // What came out, in the order drawn; it stands in the save already. Nothing when it can't be
 // inserted. A golden coin for the last capsule gives one move.
 std::vector<MoveId> insert_coin(CapsuleCoin coin, Random& random);
+// The moves in a capsule that has not been opened before the player. They wait until that is said,
+// also for the next start of the game.
+std::vector<MoveId> unopened_capsule();
+void capsule_was_opened();

@@ -177,6 +177,7 @@ struct Save {
   std::vector<TopRun> top;            // the ten longest runs, longest first
   std::vector<std::string> fusions;   // recipes, in the order found
   std::vector<std::string> gp_moves;  // moves from the capsule machine, in the order drawn
+  int gp_unseen = 0;                  // the last of them, whose capsule has not been opened
   Times evoMoves, itemsFound;         // moves evolved, held items taken
   ByNumber<int> legends;              // legendary species beaten in rifts, how often
   std::set<int> lshiny;               // of these, in alternate colours

@@ -197,6 +197,7 @@ void list_fields(Way& way, Save& s) {
   way("gift_6h", s.gift_6h);
   way("gold_coins", s.gold_coins);
   way("gp_moves", s.gp_moves);
+  way("gp_unseen", s.gp_unseen, 0, 2);
   way("hw_candy", s.hw_candy);
   way("hw_hat", s.hw_hat);
   way("hw_hat_on", s.hw_hat_on);

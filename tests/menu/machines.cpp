@@ -155,6 +155,19 @@ TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
   EXPECT_FALSE(menu->has_pop_up());
 }
 
+TEST_F(Machines, ACapsuleThatARunPreventedOpensAfterIt) {
+  open(PageId::dozodaro);
+  tap("gold");
+  finish_save();
+  load_save();
+  open(PageId::main);
+  ASSERT_TRUE(wait_for_result());
+  accept();
+  open(PageId::main);
+  wait(1);
+  EXPECT_FALSE(result());
+}
+
 TEST_F(Machines, CapsulesJumpAndStayBehindTheirGlass) {
   CapsuleHeap heap;
   Random random(1);
