@@ -293,5 +293,6 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
       .size(20)
       .least(180, 48)
       .key(played.key);
-  if (!paid && first_.starts_with("part")) first_ = played.key;
+  // Fingers want to see the list from its top.
+  if (!paid && first_.starts_with("part") && menu_.ui().shows_focus()) first_ = played.key;
 }

@@ -141,7 +141,7 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   auto picker = std::make_shared<Picker>(Picker{menu, now, std::move(choose)});
   picker->filter.only_owned = true;
   Control& layer = menu.open_pop_up([picker] {});
-  Control& frame = column(layer.keep_safe().pad(76, 32), 8).look(theme().frame).pad(20, 12, 20, 20);
+  Control& frame = column(layer.keep_safe().pad(76, 32), 8).look(theme().frame).pad(20, 12, 20, 36);
 
   Control& head = row(frame, 20);
   label(head, "Elegir Vorlan", 33).colour(GOLD_TEXT);
@@ -156,7 +156,7 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   });
   auto strip = [&](void (Picker::*fill_strip)(Control&)) {
     Scroll& line = scroll_sideways(frame, 8);
-    line.fade_into(theme().frame).least(0, 58);
+    line.fade_into(theme().frame).grow(0).least(0, 58);
     return &row(line, 8).filled_by(
         [picker = picker.get(), fill_strip](Control& in) { (picker->*fill_strip)(in); });
   };

@@ -74,8 +74,12 @@ std::string_view title_worn() {
 void MainPage::build(Control& in) {
   tag_line_ = menu_.chance().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.chance().below(int(std::size(HALLOWEEN_TAG_LINES)));
-  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8);
-  label(credits, "Un juego del equipo de Brambleroam", 18).colour(Colour(0xffe9a8)).outlined(2);
+  constexpr float BESIDE_PARTNER = 160;
+  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8).least(BESIDE_PARTNER, 0);
+  label(credits, "Un juego del equipo de Brambleroam", 18)
+      .colour(Colour(0xffe9a8))
+      .outlined(2)
+      .wrap();
   label(credits, {"Versión %s", release().version}, 18).colour(SECOND_TEXT).outlined(2);
   Control& all = row(in, 14);
   fill_left(column(all, 4).pack(0.5f).grow());

@@ -10,6 +10,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/ground_style.h"
 #include "stage/layers.h"
+#include "stage/morning.h"
 #include "stage/portal.h"
 #include "stage/scenery.h"
 
@@ -223,6 +224,8 @@ void ModePreview::draw(Canvas& canvas, const Rect& r) const {
   }
   for (const Actor& actor : scene_.cast) draw_actor(canvas, actor);
   canvas.place({0, LAYER_EFFECTS});
+  if (world_.halloween)  // what is thrown shines in the night
+    draw_light_below(canvas, world_.ground, seen, Daytime::night);
   for (const Duel& duel : scene_.duels) draw_duel(canvas, duel);
   canvas.place({0, LAYER_PARTICLES});
   particles_.draw(canvas, seen);

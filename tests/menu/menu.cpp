@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <deque>
+#include <set>
+
 #include "engine/window.h"
 #include "progress/collection.h"
 #include "progress/player.h"
@@ -23,6 +26,24 @@ struct MenuTest : NewPlayer {
   void back() {
     menu->take(of_kind(EventKind::back));
     menu->step(1 / 60.f);
+  }
+
+  // With the arrows, from where the focus is; and it is never lost on the way.
+  void expect_all_within_reach(const std::string& where) {
+    Ui& ui = menu->ui();
+    auto name = [](const Control& c) { return c.key().empty() ? c.text() : c.key(); };
+    ASSERT_TRUE(ui.focus()) << where;
+    std::deque<Control*> next = {ui.focus()};
+    std::set<Control*> reached = {ui.focus()};
+    for (; !next.empty(); next.pop_front())
+      for (Press way : {Press::up, Press::down, Press::left, Press::right}) {
+        ui.focus(next.front());
+        ui.take_press(way);
+        ASSERT_TRUE(ui.focus()) << where << ": lost beside " << name(*next.front());
+        if (reached.insert(ui.focus()).second) next.push_back(ui.focus());
+      }
+    for (Control* control : focusables(ui.front()))
+      EXPECT_TRUE(reached.contains(control)) << where << ": " << name(*control);
   }
 
   int ready = 0, quits = 0;
@@ -54,6 +75,30 @@ TEST_F(MenuTest, LeadsHomeStepByStepFromEveryPage) {
     EXPECT_EQ(menu->current(), PageId::main) << row_of(PageId(i)).name;
     EXPECT_EQ(quits, 0);
   }
+}
+
+TEST_F(MenuTest, CanBeUsedWithArrowsAlone) {
+  for (int species : {1, 2, 3, 4, 150}) add_owned(species);
+  change_save().coins = 1'000'000;
+  for (int i = 0; i < PAGE_COUNT; ++i) {
+    const PageId page = PageId(i);
+    // There the arrows have ways of their own, and back leads out.
+    if (page == PageId::modes || page == PageId::news || page == PageId::lexicon) continue;
+    open(page);
+    menu->step(1 / 60.f);
+    expect_all_within_reach(std::string(row_of(page).name));
+  }
+  const std::pair<PageId, std::vector<const char*>> tabs[] = {
+      {PageId::settings, {"graphics", "controls", "account", "about"}},
+      {PageId::goals, {"tab:1", "tab:2", "tab:3", "tab:4"}}};
+  for (const auto& [page, keys] : tabs)
+    for (const char* key : keys) {
+      open(page);
+      menu->ui().root().find(key)->click();
+      menu->step(1 / 60.f);
+      menu->ui().focus_key(menu->ui().root(), key);
+      expect_all_within_reach(key);
+    }
 }
 
 TEST_F(MenuTest, HearsNothingMoreOnceARunIsBeingPrepared) {
