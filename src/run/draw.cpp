@@ -55,13 +55,12 @@ void draw_shield(Canvas& canvas, const Run& run) {
                 std::min(float(left), 1.f));
 }
 
-// White alone is hardly seen on a pale creature.
+// White alone is hardly seen on a pale creature. The line around it stays as it is: by that the eye
+// finds it again among red ones.
 void redden(Creature& body, float since_hit) {
   constexpr float LASTS = 0.3f;
   constexpr Colour RED{0xff3048};
-  if (since_hit >= LASTS) return;
-  body.tint = mix(body.tint, RED, 0.7f * (1 - since_hit / LASTS));
-  body.rim = RED;
+  if (since_hit < LASTS) body.tint = mix(body.tint, RED, 0.7f * (1 - since_hit / LASTS));
 }
 
 void draw_player(Canvas& canvas, const Run& run) {

@@ -1,6 +1,7 @@
 #include "stage/creature.h"
 
 #include <array>
+#include <span>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -381,13 +382,13 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.scale(c.stretch);
   if (c.rim.a > 0) {
     constexpr Colour FRAME{0x1b1528};
-    constexpr Vec2 LINE[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
+    constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
     look.flash = 1;
     look.tint = FRAME.faded(seen);
     for (Vec2 aside : LINE)
       if (c.framed) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
     look.tint = c.rim.faded(seen);
-    for (Vec2 aside : LINE) draw(aside);
+    for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
   }
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   look.tint = mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(seen);  // it flashes white

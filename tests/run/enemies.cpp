@@ -226,6 +226,26 @@ TEST_F(Horde, FindsItsWayRoundSmallThings) {
   }
 }
 
+TEST_F(Horde, ClosesTheRingAroundThePlayer) {
+  begin_calmly();
+  run->slots->all.clear();
+  constexpr int MANY = 24;
+  for (int i = 0; i < MANY; ++i)  // they all come from one side, in a heap
+    one(Behaviour::chase, {220 + 12 * float(i % 6), 12 * float(i / 6)}, 0);
+  play(12);
+  std::array<int, 4> on_side{};
+  float least = INFINITY;
+  run->enemies->alive.each([&](const Enemy& enemy) {
+    Vec2 from = enemy.body.at - player().body.at;
+    ++on_side[size_t(2 * (from.x > 0) + (from.y > 0))];
+    run->enemies->alive.each([&](const Enemy& other) {
+      if (&other != &enemy) least = std::min(least, distance(other.body.at, enemy.body.at));
+    });
+  });
+  for (int there : on_side) EXPECT_GE(there, 2);
+  EXPECT_GT(least, 0.5f * run->enemies->alive[0]->body.radius);
+}
+
 TEST_F(Horde, GoesRoundSprings) {
   begin_calmly();
   run->slots->all.clear();

@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "playtest/crowding.h"
 #include "run/combat/shots.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
@@ -54,6 +55,10 @@ void Report::note(const Run& run) {
   enemies_max = std::max(enemies_max, run.enemies->alive.alive());
   bullets_max = std::max(bullets_max, run.shots->flying.alive());
   orbs_max = std::max(orbs_max, run.pickups->all.alive());
+  if (run_time >= next_look_) {
+    next_look_ = run_time + 1;
+    if (float share = hidden_share(run); share >= 0) hidden.add(double(share));
+  }
   if (run_time < double(curve.size()) * 10) return;
   curve.push_back({.time = run_time,
                    .level = level,
@@ -99,6 +104,7 @@ std::string Report::json() const {
                                    {"enemies_max", enemies_max},
                                    {"bullets_max", bullets_max},
                                    {"orbs_max", orbs_max},
+                                   {"hidden", spread(hidden)},
                                    {"step_ms", spread(step_ms)},
                                    {"draw_ms", spread(draw_ms)},
                                    {"draw_calls_max", draw_calls_max},

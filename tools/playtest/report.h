@@ -34,6 +34,7 @@ struct Report {
   int enemies_max = 0, bullets_max = 0, orbs_max = 0;
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;
+  Figures hidden;  // shares of the creatures in a crowd that others hide, second by second
   std::vector<Moment> curve;   // every ten seconds
   std::vector<RunMove> moves;  // that the player has, as of the last of these moments
   struct Tight {
@@ -48,5 +49,6 @@ struct Report {
   std::string json() const;
 
  private:
+  double next_look_ = 0;  // at the crowd
   bool super_before_ = false, giant_before_ = false;
 };

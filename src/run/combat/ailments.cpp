@@ -90,9 +90,8 @@ void drip(Run& run, Enemy& enemy, float dt) {
   Random& chance = run.fx_rng;
   float r = enemy.body.radius, high = enemy.body.body_height;
   Vec2 bubble{chance.range(-r, r), -chance.range(2, std::max(8.f, 0.9f * high))};
-  run.particles->sprite(
-      EffectShape::bubble, palette_of(Type::poison), enemy.body.at + bubble,
-      {.velocity = {chance.range(-10, 10), -44}, .life = 0.7f, .scale = chance.range(0.7f, 1)});
+  run.particles->sprite(EffectShape::froth, palette_of(Type::poison), enemy.body.at + bubble,
+                        {.velocity = {chance.range(-10, 10), -44}, .life = 0.7f});
   Vec2 drop{0.8f * chance.range(-r, r), -chance.range(3, std::max(8.f, 0.6f * high))};
   if (chance.chance(0.7f))
     run.particles->pixel(

@@ -31,7 +31,7 @@ void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
 
 // Bosses stand like rocks.
 void drag_along(Run& run, Enemy& enemy, Vec2 by) {
-  if (!enemy.boss) enemy.body.at = walk(run, enemy.body.at, by, enemy.body.radius / 2);
+  if (!enemy.boss) shift(run, enemy, by);
 }
 
 }  // namespace

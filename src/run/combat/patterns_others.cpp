@@ -12,7 +12,6 @@
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
-#include "run/world/terrain.h"
 #include "stage/particles.h"
 
 namespace {
@@ -41,7 +40,7 @@ void haul_in(Run& run, Enemy& enemy) {
   if (enemy.boss) return;
   Vec2 player = run.player->body.at;
   Vec2 to = player + direction(enemy.body.at - player) * CLOSE;
-  enemy.body.at = walk(run, enemy.body.at, (to - enemy.body.at) * 0.4f, enemy.body.radius / 2);
+  shift(run, enemy, (to - enemy.body.at) * 0.4f);
 }
 
 void hook(Run& run, const Cast& c) {

@@ -135,13 +135,16 @@ void draw_shot(Canvas& canvas, const Shot& shot) {
   canvas.disc({}, 0.9f * shot.radius, {0, 0, 0, 0.3f});
   canvas.pop();
   const Vec2 middle = shot.at - Vec2{0, LIFT};
+  const float grown = std::max(1.f, shot.radius / 8);
   const EffectSprite sprite{.shape = shot.shape,
                             .palette = shot.palette,
                             .frame = int(12 * shot.age),
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
-                            .scale = (shot.radius >= 8 ? 1.5f : 1) * std::max(1.f, shot.radius / 8),
+                            .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
                             .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
-  if (row_of(shot.shape).flight == Flight::upright) draw_shot_rim(canvas, middle, sprite);
+  const bool hollow = shot.shape == EffectShape::ring;  // it would be filled, and hide enemies
+  if (row_of(shot.shape).flight == Flight::upright && !hollow)
+    draw_shot_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);
 }
 

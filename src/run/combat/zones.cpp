@@ -22,7 +22,7 @@ void pull_into_zone(Run& run, const Zone& zone, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, zone.at);
     if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.is.radius) return;
-    enemy.body.at += direction(zone.at - enemy.body.at) * zone.is.pull * dt;
+    shift(run, enemy, direction(zone.at - enemy.body.at) * zone.is.pull * dt);
   });
 }
 

@@ -19,9 +19,10 @@ namespace {
 
 constexpr float PARALYSED = 0.4f;     // of speed and of all waiting
 constexpr float STANDS_APART = 0.7f;  // of both radii together
-constexpr float ELBOW_ROOM = 2;       // of them: so much each would like to have, to be seen …
-constexpr float ELBOWS = 320;         // … and how hard it pushes for it, in pixels a second
-constexpr float WALK_PACE = 70;       // pixels a second of an unhurried walk
+constexpr float PARTS = 12;           // nearer ones part by that share of what is missing a second
+constexpr float ELBOW_ROOM = 1.6f;  // of both radii: so much each would like to have, to be seen …
+constexpr float ELBOWS = 300;       // … and how hard it pushes for it, in pixels a second
+constexpr float WALK_PACE = 70;     // pixels a second of an unhurried walk
 constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
@@ -214,10 +215,25 @@ bool stands(const Enemy& enemy) {
   return enemy.mind.jump.lasts <= 0;
 }
 
-// Nobody stands inside another for long, and a crowd spreads out as far as its haste allows. Who
+// What keeps its place whatever the others want.
+bool holds_its_ground(const Enemy& enemy) {
+  return enemy.boss || enemy.scripted || enemy.mind.act == Mind::dashes;
+}
+
+// The share of the room between two that the second one makes: all of it when it stands behind the
+// first, seen from the player, and half of it side by side.
+float yields(const Enemy& first, const Enemy& second, Vec2 player, float far) {
+  if (holds_its_ground(first) != holds_its_ground(second)) return holds_its_ground(first) ? 1 : 0;
+  float behind = distance(second.body.at, player) - distance(first.body.at, player);
+  return 0.5f + 0.5f * std::clamp(behind / far, -1.f, 1.f);
+}
+
+// A horde is a field and not a heap: each face is seen, and there are gaps to slip through. Who
 // attacks its own kind gets as near as it wants.
-void keep_apart(Run& run, float dt) {
+void keep_apart(Run& run) {
   Pool<Enemy>& all = run.enemies->alive;
+  const Vec2 player = run.player->body.at;
+  all.each([](Enemy& enemy) { enemy.elbowed = {}; });
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
     if (!a || !stands(*a)) continue;
@@ -229,11 +245,11 @@ void keep_apart(Run& run, float dt) {
       float far2 = length2(between);
       if (far2 >= room * room || far2 < 1e-6f) continue;
       float far = std::sqrt(far2);
-      float elbows = is_mad(*a) || is_mad(*b) ? 0 : ELBOWS * dt * (1 - far / room);
-      float push = elbows + std::max(0.f, STANDS_APART * radii - far);
-      Vec2 by = between * (push / 2 / far);
-      a->body.at -= by;
-      b->body.at += by;
+      float elbows = is_mad(*a) || is_mad(*b) ? 0 : ELBOWS * (1 - far / room);
+      Vec2 push = between * ((elbows + PARTS * std::max(0.f, STANDS_APART * radii - far)) / far);
+      float share = yields(*a, *b, player, far);
+      a->elbowed -= push * (1 - share);
+      b->elbowed += push * share;
     }
   }
 }
@@ -253,7 +269,7 @@ void update_enemies(Run& run, float dt) {
     if (enemy.health.fallen()) return;
     behave(run, enemy, dt);
   });
-  keep_apart(run, dt);
+  keep_apart(run);
 }
 
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {

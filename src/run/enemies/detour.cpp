@@ -26,7 +26,7 @@ void find_way(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
   const bool pushed = length2(enemy.push) > PUSHED * PUSHED;
   const Vec2 from = enemy.body.at, way = turned(velocity, turn);
   drift(run, enemy, way, dt);
-  if (pushed || enemy.flying || velocity == Vec2{}) return;
+  if (pushed || velocity == Vec2{}) return;
   const Vec2 came = enemy.body.at - from, course = way * dt;
   if (dot(came, course) > HEADWAY * length2(course)) {
     turn = toward(turn, 0, COMES_BACK * dt);

@@ -93,15 +93,20 @@ bool is_strong_enemy(const Enemy& enemy) {
          enemy.role == EnemyRole::event;
 }
 
+Colour shield_rim(const Enemy& enemy) {
+  constexpr float ENDS = 0.9f;  // seconds in which it blinks
+  bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
+  return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
+}
+
 // A line around the creature itself tells of it what must be known, and hides nobody else.
-Colour rim_of(const Enemy& enemy) {
-  if (enemy.boss || enemy.role == EnemyRole::event) return BOSS_RIM;
-  if (enemy.shield.left > 0) {
-    constexpr float ENDS = 0.9f;  // seconds in which it blinks
-    bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
-    return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
-  }
-  return enemy.golden ? GOLDEN_RIM : enemy.body.rim;
+void outline(Creature& body, const Enemy& enemy) {
+  if (enemy.boss || enemy.role == EnemyRole::event)
+    body.rim = BOSS_RIM;
+  else if (enemy.shield.left > 0)
+    body.rim = shield_rim(enemy), body.half_rim = true;
+  else if (enemy.golden)
+    body.rim = GOLDEN_RIM;
 }
 
 // `before` pixels: those whose feet are no lower than that don't hide it.
@@ -113,7 +118,7 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float 
 
 void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
   Creature body = enemy.body;
-  body.rim = rim_of(enemy);
+  outline(body, enemy);
   body.tint = tint_of(enemy).alpha(body.tint.a);
   constexpr float OUT_OF_THE_CROWD = 90;
   draw_body(canvas, run, body, 1 - enemy.appears / 0.3f, enemy.boss ? OUT_OF_THE_CROWD : 0);

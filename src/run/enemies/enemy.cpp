@@ -86,7 +86,7 @@ void give_shield(Enemy& enemy, double amount, float seconds) {
 }
 
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
-  Vec2 by = (velocity + enemy.push) * dt;
+  Vec2 by = (velocity + enemy.push + enemy.elbowed) * dt;
   enemy.push *= std::pow(PUSH_LEFT, dt);
   shift(run, enemy, by);
 }
@@ -95,6 +95,14 @@ void shift(Run& run, Enemy& enemy, Vec2 by) {
   auto* move = enemy.flying ? fly : walk;
   enemy.body.at = move(run, enemy.body.at, by, enemy.body.radius / 2);
   if (!enemy.flying) enemy.body.at = run.world->push_from_springs(enemy.body.at);
+}
+
+void put(Enemy& enemy, Vec2 at) {
+  enemy.body.at = at;
+}
+
+void lift(Enemy& enemy, float high) {
+  enemy.body.lift = high;
 }
 
 void send_away(Run& run, Enemy& enemy, float fade) {

@@ -66,6 +66,7 @@ struct Enemy {
   Health health;
   float speed = 50, damage = 5, experience = 20;
   Vec2 push;             // how it is flying back, in pixels a second
+  Vec2 elbowed;          // how the others around it make it give way, likewise
   double came_at = 0;    // run time
   float appears = 0;     // seconds until it is all there; until then it hurts nobody
   float touch_wait = 0;  // seconds until it can hurt by touch again
@@ -103,9 +104,11 @@ void make_shiny(Enemy& enemy);
 void make_golden(Enemy& enemy);
 void strike_pose(Enemy& enemy, float angle);
 void give_shield(Enemy& enemy, double amount, float seconds);
-// A step of its own and whatever pushes it back, as far as nothing is in the way.
+// A step of its own and whatever pushes it, as far as nothing is in the way.
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt);
 void shift(Run& run, Enemy& enemy, Vec2 by);  // the same at once
+void put(Enemy& enemy, Vec2 at);              // there, whatever is in the way
+void lift(Enemy& enemy, float high);          // so many pixels above the ground
 
 // It goes away by itself, without a fight: no kill, no reward.
 void send_away(Run& run, Enemy& enemy, float fade = 0.2f);

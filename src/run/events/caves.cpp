@@ -122,7 +122,7 @@ void bring_dwellers(Run& run, Type type) {
       at = {run.rng.range(-340, 340), run.rng.range(-100, 150)};
       if (distance(at, CAVE_ENTRY) > FROM_ENTRY) break;
     }
-    enemy.body.at = free_spot(run, at, BODY);
+    put(enemy, free_spot(run, at, BODY));
     caves.dwellers.push_back(run.enemies->alive.handle(enemy));
   }
   play(Sfx::boss);

@@ -183,7 +183,7 @@ void wake_lab_boss(Run& run) {
                               .range = 300},
                              t("¡Kaltros despierta!"));
   if (!boss) return end_fight(run);  // nobody was in it
-  boss->body.at = free_spot(run, CAPSULE + BEFORE, boss->body.radius);
+  put(*boss, free_spot(run, CAPSULE + BEFORE, boss->body.radius));
   boss->body.tint = {1, 0.92f, 1.15f};
   state.body = run.enemies->alive.handle(*boss);
   state.stage = LabBoss::fights;

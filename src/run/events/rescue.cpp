@@ -77,7 +77,7 @@ bool beset(Run& run) {
   for (int i = 0; i < r.attacked_by; ++i) {
     Enemy& enemy = spawn_one(run, {.near = true});
     Vec2 wish = r.body.at + from_angle(TAU * float(i) / float(wished)) * CIRCLE;
-    enemy.body.at = free_spot(run, wish, enemy.body.radius);
+    put(enemy, free_spot(run, wish, enemy.body.radius));
     enemy.scripted = true;
     r.attackers[size_t(i)] = run.enemies->alive.handle(enemy);
   }

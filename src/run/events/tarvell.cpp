@@ -63,7 +63,7 @@ void blink(Run& run, float radius, float delay) {
   Colour colour = colour_of_form(run);
   run.particles->burst(enemy->body.at - Vec2{0, 20}, colour, 18, 160);
   Vec2 near = here(run) + from_angle(run.rng.range(0, TAU)) * run.rng.range(120, 190);
-  enemy->body.at = free_spot(run, near, BODY);
+  put(*enemy, free_spot(run, near, BODY));
   visitor(run).hidden = 0.45f;
   mark(run, disc(enemy->body.at, radius), delay, 1);
   run.particles->ring(enemy->body.at, 6, 1.2f * radius, colour, 0.5f, 4);
@@ -230,7 +230,7 @@ void bring_tarvell(Run& run, Vec2 at) {
                    fill("%s %s", t("¡Tarvell emerge del meteorito!"), t(FORMS[form].name)));
   if (!enemy) return;
   enemy->role = EnemyRole::event;
-  enemy->body.at = at - Vec2{0, 20};
+  put(*enemy, at - Vec2{0, 20});
   visitor(run) = {.who = run.enemies->alive.handle(*enemy),
                   .left = STAYS,
                   .attacks_in = FIRST_ATTACK,

@@ -75,7 +75,7 @@ void draw_banner(Canvas& canvas, const Headline& banner, float age, float top) {
   const float above = std::round(SLIDES * (1 - shown) / GRID) * GRID;
   const Rect r = place_of_banner(banner, canvas.size().x, top - above);
   canvas.push();
-  canvas.set_fade(stepped_fade(shown));
+  canvas.set_fade(stepped_fade(shown) * title_cover(age));
   canvas.picture(*scene, r);
   auto write = [&](std::string_view text, float letters, Colour colour, float y, float high) {
     TextStyle style = fitted_text(text, letters, colour, r.w - 2 * EDGE);

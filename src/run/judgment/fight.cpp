@@ -126,7 +126,7 @@ void chase_player(Run& run, Enemy& quorath, float dt) {
   float speed = std::max(70.f, judged_speed(run, spd(run)) * share);
   Vec2 way = here(run) - quorath.body.at;
   float far = length(way);
-  quorath.body.at += direction(way) * std::min(far, speed * dt);
+  put(quorath, quorath.body.at + direction(way) * std::min(far, speed * dt));
   face(quorath.body, angle(way));
   keep_doing(quorath.body, Clip::walk, std::max(0.8f, speed / 90));
   if ((j.attacks_in -= dt) <= 0) begin_judges_attack(run, quorath);
@@ -199,7 +199,7 @@ Vec2 within(Vec2 at, float room) {
 }
 
 void keep_inside(Run& run) {
-  run.enemies->alive.each([](Enemy& enemy) { enemy.body.at = within(enemy.body.at, ROOM); });
+  run.enemies->alive.each([](Enemy& enemy) { put(enemy, within(enemy.body.at, ROOM)); });
   Vec2 inside = within(here(run), PLAYERS_ROOM);
   if (inside != here(run)) stop_player(run, inside);
 }

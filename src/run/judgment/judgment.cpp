@@ -75,7 +75,7 @@ void appear(Run& run) {
   quorath.health.begin(JUDGE_HEALTH);
   grow(quorath, SIZE / quorath.body.size);
   quorath.body.radius *= WIDTH;
-  quorath.body.lift = HIGH;
+  lift(quorath, HIGH);
   j.quorath = run.enemies->alive.handle(quorath);
   look_at(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));
 }
@@ -108,7 +108,7 @@ void land(Run& run, bool quietly) {
   Enemy* quorath = run.enemies->alive.get(j.quorath);
   if (j.landed || !quorath) return;
   j.landed = true;
-  quorath->body.lift = 0;
+  lift(*quorath, 0);
   do_once(quorath->body, Clip::attack, 0.8f);
   if (quietly) return;
   shake(run, 18);
@@ -143,7 +143,7 @@ void come_down(Run& run, float dt) {
   step_creature(quorath->body, dt);
   if (j.landed) return;
   float way = (j.t - descent::FALLS) / (descent::LANDS - descent::FALLS);
-  quorath->body.lift = HIGH * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f);
+  lift(*quorath, HIGH * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f));
 }
 
 // The picture has just jumped to its end: the player sees where it stands, and the fight begins.

@@ -91,6 +91,7 @@ void begin_player(Run& run) {
   Player& p = *run.player;
   const Species& species = playable_species(run.setup.dex);
   p.body = make_creature(species, 1, shows_alternate(species));
+  p.body.hat = saved().hw_hat && saved().hw_hat_on;
   p.health = fresh_health(run, species);
   p.xp_next = xp_need(run, 1);
   want_pictures(species, p.body.alternate);
@@ -136,6 +137,10 @@ void rush_player(Run& run, Vec2 to) {
 void glide_player(Run& run, float dt) {
   constexpr float HALF_WAY = 0.02f;  // seconds: after 0.1 it has arrived
   run.player->trails *= std::exp2(-dt / HALF_WAY);
+}
+
+void lift_player(Run& run, float high) {
+  run.player->body.lift = high;
 }
 
 Creature seen_player(const Run& run) {

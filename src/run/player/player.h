@@ -55,7 +55,8 @@ void stop_player(Run& run, Vec2 at);            // at a border, where it stands 
 // Its legs run along, as far as nothing is in the way.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
-Creature seen_player(const Run& run);  // where and how it is seen
+void lift_player(Run& run, float high);  // so many pixels above the ground, in a leap
+Creature seen_player(const Run& run);    // where and how it is seen
 
 // One more stack. When there are `most` already, the one that would end first is renewed.
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most);

@@ -9,7 +9,6 @@
 #include "run/powers/evolved_gifts.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"
-#include "run/world/terrain.h"
 #include "stage/particles.h"
 
 namespace {
@@ -164,8 +163,7 @@ void yank(Run& run, const Cast& c, const Gift& is) {
   constexpr float BEFORE = 46;
   for (Enemy* enemy : nearest(run, is.n, c.from, 340)) {
     Vec2 way = direction(enemy->body.at - c.from), to = c.from + way * BEFORE;
-    if (!enemy->boss)
-      enemy->body.at = walk(run, enemy->body.at, to - enemy->body.at, enemy->body.radius / 2);
+    if (!enemy->boss) shift(run, *enemy, to - enemy->body.at);
     puff(run, *c.move, enemy->body.at, 8);
     strike(run, *enemy, *c.move, is.k, way);
   }

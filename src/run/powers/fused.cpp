@@ -9,7 +9,6 @@
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
-#include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
@@ -139,8 +138,7 @@ Vec2 place_of(Run& run, const Targets& targets, int turn) {
 }
 
 void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share) {
-  Vec2 way = direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1);
-  enemy.body.at = walk(run, enemy.body.at, way, enemy.body.radius / 2);
+  shift(run, enemy, direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1));
 }
 
 void drink(Run& run, int struck) {

@@ -103,10 +103,10 @@ void draw_giant_aura(const PixelPen& pen, const Creature& body, float t, Colour 
   const float beat = 0.5f + 0.5f * std::sin(4 * t), wide = 0.7f * body.shadow,
               high = body.body_height;
   auto lies = [&](float radius, Colour tone) { draw_pool(pen.canvas, body.at, radius, tone); };
-  lies(wide * (2.5f + 0.15f * beat), colour.alpha(0.22f + 0.08f * beat));
-  lies(wide * (2 + 0.12f * beat), colour.alpha(0.3f));
+  lies(wide * (2.5f + 0.15f * beat), colour.alpha(0.14f + 0.06f * beat));
+  lies(wide * (2 + 0.12f * beat), colour.alpha(0.2f));
   for (float share : {1.f, 0.8f, 0.6f})
-    draw_pixel_disc(pen.canvas, body.body(), share * (0.8f * high + 4 * beat), colour.alpha(0.1f));
+    draw_pixel_disc(pen.canvas, body.body(), share * (0.8f * high + 4 * beat), colour.alpha(0.06f));
   constexpr int EMBERS = 20;
   for (int i = 0; i < EMBERS; ++i) {
     float rises = std::fmod(0.55f * t + float(i) / EMBERS, 1.f), way = 1.6f * t + 0.9f * float(i);

@@ -37,7 +37,7 @@ void end_use(Run& run) {
   SuperMove& super = *run.super_move;
   super.stage = SuperMove::rests;
   super.use.steps = SuperUse::own;
-  run.player->body.lift = 0;
+  lift_player(run, 0);
 }
 
 }  // namespace

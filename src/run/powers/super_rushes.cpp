@@ -39,9 +39,8 @@ bool rush(Run& run, SuperUse& use, float half_width, const Smash& smash) {
 // Over everything, in an arc, from one place to another.
 void leap_along(Run& run, const SuperUse& use, float part, float height) {
   part = std::clamp(part, 0.f, 1.f);
-  Creature& body = run.player->body;
   move_player(run, mix(use.leaps_from, use.goes_to, smooth(part)), 1);
-  body.lift = 4 * height * part * (1 - part);
+  lift_player(run, 4 * height * part * (1 - part));
 }
 
 }  // namespace
@@ -118,7 +117,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     if (use.steps == SuperUse::aloft) leap_along(run, use, (use.t - 0.05f) / 0.28f, 60);
     return;
   }
-  if (use.steps == SuperUse::aloft) use.steps = SuperUse::carried, run.player->body.lift = 0;
+  if (use.steps == SuperUse::aloft) use.steps = SuperUse::carried, lift_player(run, 0);
 
   for (int i = 0; i < BLOWS; ++i) {
     if (!use.passes(FIRST + APART * float(i))) continue;
@@ -195,10 +194,10 @@ void dive(Run& run, SuperUse& use) {
   leap_along(run, use, (use.t - UP) / (DOWN - UP), 0);
   constexpr float HIGH = 560;
   float up = std::min((use.t - UP) / 0.35f, (DOWN - use.t) / 0.14f);
-  run.player->body.lift = HIGH * std::clamp(up, 0.f, 1.f);
+  lift_player(run, HIGH * std::clamp(up, 0.f, 1.f));
   if (!use.passes(DOWN)) return;
   use.steps = SuperUse::own;
-  run.player->body.lift = 0;
+  lift_player(run, 0);
   run.particles->ring(here(run), 20, 380, use.might.tone(Tone::white), 0.6f, 9);
   fling(run, use.might, EffectShape::wind, here(run),
         {.count = 24, .speed = 620, .life = 0.6f, .scale = 2});

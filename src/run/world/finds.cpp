@@ -44,7 +44,7 @@ void spring_trap(Run& run, Prop& chest) {
   for (int i = 0; i < count; ++i) {
     float way = TAU * float(i) / MOST;
     Enemy& enemy = spawn_one(run, {.angle = way, .near = true});
-    enemy.body.at = free_spot(run, chest.at + from_angle(way) * AROUND, enemy.body.radius);
+    put(enemy, free_spot(run, chest.at + from_angle(way) * AROUND, enemy.body.radius));
   }
   scatter(run, PickupKind::coin, chest.at, MOST, 5, {18, 12});
   show_opened(run, chest.chest == Chest::trapv ? "trapv_o" : "trapd_o", chest.at);

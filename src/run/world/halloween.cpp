@@ -10,7 +10,6 @@
 #include "run/enemies/spawner.h"
 #include "run/modes.h"
 #include "run/notices.h"
-#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/pickups.h"
 #include "stage/world.h"
@@ -26,9 +25,7 @@ constexpr float GHOSTS = 4;
 }  // namespace
 
 void begin_halloween(Run& run) {
-  const Save& save = saved();
-  run.player->body.hat = save.hw_hat && save.hw_hat_on;
-  run.halloween->on = run.world->halloween = mode_of(run).seasons && save.settings.hw_mode;
+  run.halloween->on = run.world->halloween = mode_of(run).seasons && saved().settings.hw_mode;
 }
 
 void update_halloween(Run& run) {
