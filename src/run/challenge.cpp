@@ -20,7 +20,9 @@
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/world/finds.h"
+#include "run/world/terrain.h"
 #include "run/world/weather.h"
+#include "stage/footing.h"
 
 namespace {
 
@@ -175,9 +177,11 @@ Goal group_of(MoveKind kind) {
   }
 }
 
-// An altar's power, or weather that makes this type stronger.
-bool helps(const Run& run, Type type) {
-  return run.power->left > 0 || weather_mult(run, type) > 1;
+// Whoever stands in its own element, has an altar's power or the right weather for this type.
+bool is_favoured(const Run& run, Type type) {
+  const Creature& body = run.player->body;
+  return player_footing(liquid_at(run, body.at), body.species->types).at_home ||
+         run.power->left > 0 || weather_mult(run, type) > 1;
 }
 
 void credit(Run& run, const PlayerMove& move) {
@@ -189,7 +193,7 @@ void credit(Run& run, const PlayerMove& move) {
   ++p.kills_by_type[row.type];
   if (row.kind != MoveKind::buff) ++p[group_of(row.kind)];
   p[compat_kills] += run.player->body.species->has(row.type);
-  p[env_kills] += helps(run, row.type);
+  p[env_kills] += is_favoured(run, row.type);
   auto types_with = [&](int least) {
     return double(std::count_if(p.kills_by_type.begin(), p.kills_by_type.end(),
                                 [&](int count) { return count >= least; }));
