@@ -118,8 +118,9 @@ const RunSummary& settle(RunResult result, bool earlier) {
                      .judge = result.judge ? result.judge->time : 0,
                      .date = today()});
 
-  count_deed(Deed::run_ended,
-             {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
+  if (result.reaches_goals)
+    count_deed(Deed::run_ended,
+               {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
   summary.run = std::move(result);
   handover().earned_coins += summary.coins;
   return handover().last_run.emplace(std::move(summary));

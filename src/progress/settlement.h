@@ -31,8 +31,9 @@ struct RunResult {
   // picked up on the way, and not spent there
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
   int coins_spent = 0;
-  double mul = 1;    // of all coins
-  bool dead = true;  // or else the time was up, or the player left
+  double mul = 1;             // of all coins
+  bool dead = true;           // or else the time was up, or the player left
+  bool reaches_goals = true;  // missions and achievements follow from it
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
   std::vector<HeldItem> items = {};

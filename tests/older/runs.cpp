@@ -100,7 +100,9 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
   wait(3);
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_EQ(saved().stats[Stat::kills], scene().won.kills);
-  EXPECT_GT(saved().coins, coins + 930 / 6);
+  const RunSummary& last = *handover().last_run;
+  EXPECT_GT(last.coins, 930 / 6);
+  EXPECT_EQ(saved().coins, coins + last.coins);  // and nothing for the goals of the present game
   press("Q");
   EXPECT_FALSE(left);
   press("Space");

@@ -156,6 +156,7 @@ void step(Scene& scene, float dt) {
 RunResult result_of(const Scene& scene) {
   RunResult result = scene.won;
   result.setup.dex = scene.played.number;
+  result.reaches_goals = false;  // the earlier menu has its own
   result.time = scene.run.run_time;
   result.level = scene.run.player->level;
   return result;
