@@ -4,6 +4,7 @@
 #include "content/enum_set.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "engine/random.h"
 
 namespace {
@@ -39,9 +40,9 @@ std::string_view id_of(Behaviour behaviour) {
 
 Behaviour behaviour_of(const Species& s) {
   const Roles& r = roles();
-  if (holds(r.healers, s.number)) return Behaviour::healer;
-  if (holds(r.shielders, s.number)) return Behaviour::shielder;
-  if (holds(r.bombers, s.number)) return Behaviour::bomber;
+  if (contains(r.healers, s.number)) return Behaviour::healer;
+  if (contains(r.shielders, s.number)) return Behaviour::shielder;
+  if (contains(r.bombers, s.number)) return Behaviour::bomber;
   const Species* minion = find_species(minion_of(s.number));
   if (minion && minion->painted) return Behaviour::summoner;
 

@@ -10,9 +10,9 @@
 
 struct Species;
 
-// All are numbers of species; 0 where the file names none.
+// All are species numbers; 0 if the file names none.
 struct Roles {
-  int default_species = 0;  // stands wherever nothing was chosen yet
+  int default_species = 0;  // used while nothing is chosen yet
   int any_start_move = 0;   // may start with a move of any type
   int never_sleeps = 0;
   int merchant = 0;
@@ -21,16 +21,16 @@ struct Roles {
   int rift_finale = 0;  // the boss of the last rift
   int judge = 0;        // the boss of the judgment
   int lab_boss = 0, meteor_visitor = 0;
-  int preview_stand_in = 0, preview_boss = 0;  // in the pictures of the game modes
+  int preview_stand_in = 0, preview_boss = 0;  // in the previews of the game modes
 
   std::vector<int> starters;       // grass, fire, water of each region, then the two odd ones
   std::vector<int> coop_partners;  // the first that isn't the player
-  std::vector<int> sparkbauble, bonecudgel;  // whom these held items suit
+  std::vector<int> sparkbauble, bonecudgel;  // the species that can use these held items
   std::vector<int> healers, shielders, bombers;
-  std::vector<int> summoners, minions;  // who calls, and in the same place who comes
+  std::vector<int> summoners, minions;  // each summoner, and its minion at the same index
   std::vector<int> cave_natives;
   std::vector<int> mini_giants, wild_legendaries;
-  std::vector<int> night, day;  // who is out more often then
+  std::vector<int> night, day;  // more frequent at that time
   std::vector<int> menu_backdrop;
   std::vector<int> preview_wild, preview_rift_foes, preview_legendaries;
   std::vector<int> banner_legendaries;  // two for each region
@@ -38,15 +38,12 @@ struct Roles {
   std::vector<int> ghost_banner;
 };
 
-// Read when first asked for. `roles_fault` says what is wrong with the file, or with the creatures;
-// then the game can't be played.
+// Loaded on first use. `roles_fault` describes an error in the file or in the creatures, which
+// makes the game unplayable.
 const Roles& roles();
 const std::string& roles_fault();
 
-inline bool holds(const std::vector<int>& list, int number) {
-  return std::find(list.begin(), list.end(), number) != list.end();
-}
-int minion_of(int summoner);  // 0 for those who call nobody
+int minion_of(int summoner);  // 0 if it has none
 
 struct RolesFile {
   Roles roles;

@@ -7,6 +7,7 @@
 #include <array>
 
 #include "content/enum_array.h"
+#include "engine/contains.h"
 #include "engine/ui/ui.h"
 #include "progress/save.h"
 
@@ -66,7 +67,7 @@ const ActionRow& row_of(Action action) {
 }
 
 bool holds(const std::array<int, 3>& keys, int key) {
-  return key != 0 && std::find(keys.begin(), keys.end(), key) != keys.end();
+  return key != 0 && contains(keys, key);
 }
 
 bool has_key(Action action, const Event& event) {
@@ -106,9 +107,7 @@ Buttons present_buttons() {
 void part_doubles(Buttons& buttons) {
   for (auto at = buttons.begin(); at != buttons.end(); ++at) {
     if (std::find(buttons.begin(), at, *at) == at) continue;
-    auto is_free = [&](const ActionRow& row) {
-      return std::find(buttons.begin(), buttons.end(), row.button) == buttons.end();
-    };
+    auto is_free = [&](const ActionRow& row) { return !contains(buttons, row.button); };
     *at = std::find_if(ACTIONS.begin(), ACTIONS.begin() + PAD_ACTIONS, is_free)->button;
   }
 }

@@ -13,6 +13,7 @@
 #include "content/species.h"
 #include "content/super_moves.h"
 #include "content/wares.h"
+#include "engine/contains.h"
 #include "engine/utf8.h"
 #include "kit/language.h"
 #include "progress/crest.h"
@@ -63,8 +64,7 @@ Entries all_moves() {
 // --- Fusions
 
 bool was_found(const Fusion& fusion) {
-  const auto& found = saved().fusions;
-  return std::find(found.begin(), found.end(), fusion.id) != found.end();
+  return contains(saved().fusions, fusion.id);
 }
 
 Entries all_fusions() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/contains.h"
 #include "engine/ui/field.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
@@ -178,7 +179,7 @@ void DexPage::mark() {
     const Species& species = *listed_[size_t(at_ * PER_PAGE + i)];
     Colour body = is_known(species) ? mix(KNOWN, colour_of(species.types[0]), TINTED) : UNKNOWN;
     bool shown = &species == &detail_->species();
-    bool in_team = menu_.picking() == Picking::team && holds(team_, species.number);
+    bool in_team = menu_.picking() == Picking::team && contains(team_, species.number);
     cards_->child(i).look(shown     ? card_style(body, GOLD_TEXT, 4)
                           : in_team ? card_style(body, IN_TEAM, 4)
                                     : card_style(body, EDGE, 2));

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "content/moves.h"
+#include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "kit/icons.h"
 #include "menu/capsule_machine.h"
@@ -58,7 +59,7 @@ bool DozodaroPage::back() {
 }
 
 bool DozodaroPage::is_shown(MoveId move) const {
-  return playable(move) && std::find(won_.begin(), won_.end(), move) == won_.end();
+  return playable(move) && !contains(won_, move);
 }
 
 int DozodaroPage::coins_shown(CapsuleCoin coin) const {

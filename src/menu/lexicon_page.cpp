@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/wares.h"
+#include "engine/contains.h"
 #include "engine/ui/field.h"
 #include "engine/ui/scroll.h"
 #include "kit/actions.h"
@@ -186,7 +187,7 @@ void LexiconPage::fill_list(Control& in) {
       fill_tile(box, entry);
     }
   }
-  const bool stays = std::find(listed_.begin(), listed_.end(), explained_) != listed_.end();
+  const bool stays = contains(listed_, explained_);
   const int entry = stays ? explained_ : listed_.empty() ? -1 : listed_.front();
   explained_ = -1;
   explain(entry);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/roles.h"
+#include "engine/contains.h"
 #include "engine/ui/ui.h"
 #include "progress/collection.h"
 #include "progress/save.h"
@@ -21,7 +22,7 @@ std::vector<const Species*> friends() {
   auto invite = [&](int number) {
     const Species* species = find_species(number);
     if (!species || !species->painted || all.size() == MOST) return;
-    if (std::find(all.begin(), all.end(), species) == all.end()) all.push_back(species);
+    if (!contains(all, species)) all.push_back(species);
   };
   for (int number : saved().favs) invite(number);
   for (int number : roles().menu_backdrop) invite(number);

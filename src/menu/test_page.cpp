@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "content/roles.h"
+#include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
 #include "kit/language.h"
@@ -144,8 +145,7 @@ void TestPage::call_onlookers() {
       one = -1;
     }
   for (int one : ranked)
-    if (std::find(seats_.begin(), seats_.end(), one) == seats_.end())
-      *std::find(seats_.begin(), seats_.end(), -1) = one;
+    if (!contains(seats_, one)) *std::find(seats_.begin(), seats_.end(), -1) = one;
   for (size_t i = 0; i < seats_.size(); ++i)
     if (seats_[i] >= 0) {
       const bool near = question_ > 0 && rank(seats_[i]) - ranked.begin() < 4;

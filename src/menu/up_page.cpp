@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
 #include "kit/icons.h"
@@ -293,7 +294,7 @@ void UpgradePage::fill_ban_panel(Control& in) {
   std::vector<MoveId> moves = move_pool(species_);
   sort_by_name(moves);
   for (MoveId move : moves) {
-    const bool is_banned = std::find(banned.begin(), banned.end(), move) != banned.end();
+    const bool is_banned = contains(banned, move);
     move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, most] {
       const bool done = ban_toggle(species_, move, most);
       play(done ? Sfx::select : Sfx::error);

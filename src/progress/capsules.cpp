@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/moves.h"
+#include "engine/contains.h"
 #include "engine/random.h"
 #include "progress/move_choices.h"
 #include "progress/save.h"
@@ -15,15 +16,10 @@ constexpr MoveId RARE[] = {"electric-charged-ray", "dragon-spiral-nova", "dragon
 constexpr MoveId FREQUENT[] = {"electric-stun-waves", "flying-quick-mend", "ground-dice-tremor",
                                "normal-slow-mend",    "normal-coin-toss",  "dark-blink-strike"};
 
-template <class List>
-bool holds(const List& list, MoveId move) {
-  return std::find(std::begin(list), std::end(list), move) != std::end(list);
-}
-
 // How often it comes, compared with the others.
 int weight(MoveId move) {
-  if (holds(RARE, move)) return 1;
-  return holds(FREQUENT, move) ? 3 : 2;
+  if (contains(RARE, move)) return 1;
+  return contains(FREQUENT, move) ? 3 : 2;
 }
 
 bool is_spooky(MoveId move) {

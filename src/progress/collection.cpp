@@ -4,6 +4,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "progress/save.h"
 
 namespace {
@@ -69,8 +70,7 @@ std::vector<int> team_list() {
   std::vector<int> team;
   auto take = [&](const std::vector<int>& from) {
     for (int species : from)
-      if (team.size() < TEAM_SIZE && std::find(team.begin(), team.end(), species) == team.end() &&
-          owns(species))
+      if (team.size() < TEAM_SIZE && !contains(team, species) && owns(species))
         team.push_back(species);
   };
   take(saved().team);

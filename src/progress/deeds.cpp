@@ -1,10 +1,10 @@
 #include "progress/deeds.h"
 
-#include <algorithm>
 #include <chrono>
 #include <ctime>
 
 #include "content/fusions.h"
+#include "engine/contains.h"
 #include "progress/achievements.h"
 #include "progress/missions.h"
 #include "progress/save.h"
@@ -30,8 +30,7 @@ void note_first(Times& times, std::string_view id) {
 }
 
 void note_recipe(std::vector<std::string>& found, const Fusion* fusion) {
-  if (fusion && std::find(found.begin(), found.end(), fusion->id) == found.end())
-    found.emplace_back(fusion->id);
+  if (fusion && !contains(found, fusion->id)) found.emplace_back(fusion->id);
 }
 
 void note_rift(Save& save, const DeedDetails& won) {

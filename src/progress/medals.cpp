@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/contains.h"
 #include "progress/save.h"
 
 namespace {
@@ -16,7 +17,7 @@ const MedalEntry& entry_of(const Medal& medal) {
 bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
   if (entry.got) return false;
   std::vector<std::string>& seen = entry.set;
-  bool counts = !medal.each_once || std::find(seen.begin(), seen.end(), variant) == seen.end();
+  bool counts = !medal.each_once || !contains(seen, variant);
   if (counts) ++entry.prog;
   if (counts && medal.each_once) seen.emplace_back(variant);
   entry.got = entry.prog >= medal.goal;

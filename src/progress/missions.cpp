@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/contains.h"
 #include "progress/achievements.h"
 #include "progress/deeds.h"
 #include "progress/handover.h"
@@ -76,9 +77,7 @@ int modifiers_of(const RunResult& run) {
 
 bool counts(const MissionRecord& record, const DeedDetails& details) {
   const Mission& mission = *record.mission;
-  if (mission.terms.of_type &&
-      (record.type == Type::none ||
-       std::ranges::find(details.types, record.type) == details.types.end()))
+  if (mission.terms.of_type && (record.type == Type::none || !contains(details.types, record.type)))
     return false;
   const RunResult* run = details.run;
   return !run || (run->setup.mode == mission.terms.mode.value_or(run->setup.mode) &&

@@ -6,6 +6,7 @@
 #include "content/personality.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "progress/collection.h"
 #include "progress/save.h"
 
@@ -23,10 +24,6 @@ bool suits(const Move& move, const Species& species) {
   return move.type == Type::normal || species.has(move.type);
 }
 
-bool holds(const std::vector<MoveId>& list, MoveId move) {
-  return std::find(list.begin(), list.end(), move) != list.end();
-}
-
 template <class T>
 T kept(const ByNumber<T>& map, int species) {
   auto found = map.find(species);
@@ -36,9 +33,7 @@ T kept(const ByNumber<T>& map, int species) {
 }  // namespace
 
 bool playable(MoveId move) {
-  const auto& drawn = saved().gp_moves;
-  return move.row() < BASE_MOVE_COUNT ||
-         std::find(drawn.begin(), drawn.end(), id_of(move)) != drawn.end();
+  return move.row() < BASE_MOVE_COUNT || contains(saved().gp_moves, id_of(move));
 }
 
 MoveId natural_start_of(int species) {
@@ -50,7 +45,7 @@ MoveId natural_start_of(int species) {
 MoveId start_move_of(int species) {
   MoveId chosen = find_move(kept(saved().pscrivel, species));
   bool allowed =
-      chosen && up_level(Upgrade::scrivel, species) && holds(scrivel_pool(species), chosen);
+      chosen && up_level(Upgrade::scrivel, species) && contains(scrivel_pool(species), chosen);
   return allowed ? chosen : natural_start_of(species);
 }
 
@@ -84,7 +79,7 @@ std::vector<MoveId> ban_list(int species) {
 
 bool ban_toggle(int species, MoveId move, int most) {
   std::vector<MoveId> banned = ban_list(species);
-  bool lift = holds(banned, move);
+  bool lift = contains(banned, move);
   if (!lift && int(banned.size()) >= most) return false;
   auto& ids = change_save().pban[species];
   if (lift)

@@ -1,14 +1,14 @@
 #pragma once
 
-// Small pictures in letters, before they get colours: o outline, d dark, m middle, l light, w
-// white, and L for a light that one sees through.
+// Small pictures as grids of letters, before they get colours: o outline, d dark, m middle, l
+// light, w white, L translucent light.
 
-#include <algorithm>
 #include <cmath>
 #include <initializer_list>
 #include <string_view>
 #include <vector>
 
+#include "engine/contains.h"
 #include "engine/maths.h"
 
 struct Spot {
@@ -30,22 +30,20 @@ class LetterGrid {
   char at(int x, int y) const {  // empty outside
     return x >= 0 && y >= 0 && x < w && y < h ? cells_[size_t(y * w + x)] : EMPTY;
   }
-  bool has(char letter) const {
-    return std::find(cells_.begin(), cells_.end(), letter) != cells_.end();
-  }
+  bool has(char letter) const { return contains(cells_, letter); }
   void set(int x, int y, char letter) {
     if (x >= 0 && y >= 0 && x < w && y < h) cells_[size_t(y * w + x)] = letter;
   }
   void set(Spot at, char letter) { set(nearest(at.x), nearest(at.y), letter); }
 
-  // Asks for the letter of each cell; those for which EMPTY is answered stay as they are.
+  // Fills each cell with the letter that `choose` returns; EMPTY leaves it as it is.
   template <class Choose>
   void fill(Choose choose) {
     for (int y = 0; y < h; ++y)
       for (int x = 0; x < w; ++x)
         if (char letter = choose(x, y)) set(x, y, letter);
   }
-  // A picture in rows of letters, where a dot leaves what is there.
+  // Draws rows of letters on it; dots are transparent.
   void draw(std::initializer_list<std::string_view> rows);
   void box(int left, int top, int right, int bottom, char letter);  // all four included
   void disc(Spot centre, double radius, char letter);

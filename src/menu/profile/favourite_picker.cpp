@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "kit/panes.h"
 #include "kit/sounds.h"
@@ -49,8 +50,6 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
       .key("cancel");
 
   const int now = saved().favs[size_t(slot)];
-  const int first = std::ranges::find(owned, now) != owned.end() ? now
-                    : owned.empty()                              ? 0
-                                                                 : owned.front();
+  const int first = contains(owned, now) ? now : owned.empty() ? 0 : owned.front();
   menu.ui().focus_key(all, first ? "species:" + std::to_string(first) : "cancel");
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/fusions.h"
+#include "engine/contains.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -50,7 +51,7 @@ std::string obstacle(const Run& run, const std::vector<PlayerMove*>& pair) {
 
 void explain(Run& run, const PlayerMove* move) {
   for (const auto& slot : run.slots->all)
-    if (slot.size() > 1 && std::find(slot.begin(), slot.end(), move) != slot.end())
+    if (slot.size() > 1 && contains(slot, move))
       if (std::string why = obstacle(run, slot); !why.empty()) say(run, why, 3.4f);
 }
 
@@ -101,8 +102,7 @@ bool is_fusible(const std::vector<PlayerMove*>& slot) {
 }
 
 bool knows(const Fusion* recipe) {
-  const auto& found = saved().fusions;
-  return recipe && std::find(found.begin(), found.end(), recipe->id) != found.end();
+  return recipe && contains(saved().fusions, recipe->id);
 }
 
 void celebrate(Run& run, const PlayerMove& fused) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/contains.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -19,11 +20,6 @@ namespace {
 
 constexpr Colour NEW = PINK, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
 
-template <class List>
-bool has(const List& list, HeldItem item) {
-  return std::find(std::begin(list), std::end(list), item) != std::end(list);
-}
-
 // It is used up at once and fills no place.
 bool is_treat(HeldItem item) {
   return row_of(item).fx.levels > 0;
@@ -35,10 +31,10 @@ std::vector<HeldItem> findable(const Run& run) {
   for (int i = 0; i < HELD_ITEMS; ++i) {
     HeldItem item = HeldItem(i);
     Type needed = row_of(item).tp;
-    if (has(run.build->items, item) || !item_works(run, item)) continue;
+    if (contains(run.build->items, item) || !item_works(run, item)) continue;
     if (needed != Type::none && !species.has(needed)) continue;
     all.push_back(item);
-    if (!has(run.found_items->discarded, item)) wanted.push_back(item);
+    if (!contains(run.found_items->discarded, item)) wanted.push_back(item);
   }
   return wanted.empty() ? all : wanted;
 }
@@ -46,7 +42,7 @@ std::vector<HeldItem> findable(const Run& run) {
 // Each one comes once before any comes again. Those that don't fit just now keep their place.
 HeldItem next_item(Run& run) {
   std::vector<HeldItem> pool = findable(run), &bag = run.found_items->bag;
-  auto fits = [&](HeldItem item) { return has(pool, item); };
+  auto fits = [&](HeldItem item) { return contains(pool, item); };
   auto found = std::find_if(bag.begin(), bag.end(), fits);
   if (found == bag.end()) {
     bag = pool;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/contains.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -53,8 +54,7 @@ std::vector<MoveId> new_moves(const Run& run) {
   }
   std::vector<MoveId> pool = move_pool(run.player->body.species->number);
   std::erase_if(pool, [&](MoveId move) {
-    return (is_buff(move) && buffs >= MOST_BUFFS) ||
-           std::find(taken.begin(), taken.end(), move) != taken.end();
+    return (is_buff(move) && buffs >= MOST_BUFFS) || contains(taken, move);
   });
   return pool;
 }

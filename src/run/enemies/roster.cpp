@@ -5,6 +5,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "run/modes.h"
 #include "run/run.h"
 #include "run/world/day_night.h"
@@ -115,7 +116,7 @@ void roll_bosses(Run& run) {
 }
 
 bool is_listed(const Species& species, int land) {
-  return land == 1 && holds(roles().cave_natives, species.number);
+  return land == 1 && contains(roles().cave_natives, species.number);
 }
 
 bool lives_in(const Species& species, int land) {

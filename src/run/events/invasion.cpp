@@ -5,6 +5,7 @@
 
 #include "content/enum_array.h"
 #include "content/enum_set.h"
+#include "engine/contains.h"
 #include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -174,9 +175,7 @@ void survive(Run& run) {
   constexpr float FAR = 700;
   Invasion& now = invasion(run);
   const Vec2 at = run.player->body.at;
-  auto belongs = [&](Handle<Enemy> one) {
-    return std::find(now.invaders.begin(), now.invaders.end(), one) != now.invaders.end();
-  };
+  auto belongs = [&](Handle<Enemy> one) { return contains(now.invaders, one); };
   run.enemies->alive.each([&](Enemy& enemy) {
     if (belongs(run.enemies->alive.handle(enemy)) || belongs(enemy.leader))
       send_away(run, enemy, 0.2f + 0.8f * std::min(1.f, distance(enemy.body.at, at) / FAR));

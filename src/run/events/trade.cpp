@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/contains.h"
 #include "run/events/map_events.h"
 #include "run/events/wares.h"
 #include "run/player/purse.h"
@@ -15,15 +16,12 @@ constexpr int CHANGES_COST[] = {50, 100, 175, 275, 400, 550};
 constexpr int MORE = 150;  // for each one after those
 constexpr double CHEAPER = 0.9;
 
-bool has(const std::vector<Ware>& among, Ware ware) {
-  return std::find(among.begin(), among.end(), ware) != among.end();
-}
-
 // Others than before, as far as there are any.
 std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& before) {
   std::vector<Ware> wares = wares_of(run, who);
   run.rng.shuffle(wares);
-  std::stable_partition(wares.begin(), wares.end(), [&](Ware ware) { return !has(before, ware); });
+  std::stable_partition(wares.begin(), wares.end(),
+                        [&](Ware ware) { return !contains(before, ware); });
   if (wares.size() > OFFERS) wares.resize(OFFERS);
   return wares;
 }
@@ -57,7 +55,7 @@ bool can_buy(const Run& run) {
 Deal buy(Run& run, Ware ware) {
   Trade& trade = *run.map_events->trade;
   if (trade.sold) return Deal::sold;
-  if (!has(trade.offers, ware) || copies(run, ware) >= row_of(ware).most) return Deal::gone;
+  if (!contains(trade.offers, ware) || copies(run, ware) >= row_of(ware).most) return Deal::gone;
   if (!pay(run, &Purse::coins, price_of(run, ware))) return Deal::too_dear;
   trade.sold = true;
   trade.bought = ware;

@@ -4,6 +4,7 @@
 
 #include "content/fusions.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "engine/format.h"
 #include "kit/language.h"
 #include "progress/move_choices.h"
@@ -27,8 +28,7 @@ MoveId draw_move(Run& run, const Species& species, MoveId first) {
     if (move.type != Type::normal && !species.has(move.type)) continue;
     all.push_back(move.id);
     const auto& banned = run.moves->banned;
-    if (std::find(banned.begin(), banned.end(), move.id) == banned.end())
-      allowed.push_back(move.id);
+    if (!contains(banned, move.id)) allowed.push_back(move.id);
   }
   std::vector<MoveId>& pool = allowed.empty() ? all : allowed;
   return pool.empty() ? MoveId() : run.rng.pick(pool);

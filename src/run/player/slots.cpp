@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "engine/contains.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/language.h"
@@ -34,9 +35,7 @@ void hurry(std::span<PlayerMove* const> moves) {
 
 int slot_of(const Run& run, const PlayerMove* move) {
   const auto& all = run.slots->all;
-  auto holds = [&](const Slot& slot) {
-    return std::find(slot.begin(), slot.end(), move) != slot.end();
-  };
+  auto holds = [&](const Slot& slot) { return contains(slot, move); };
   return int(std::find_if(all.begin(), all.end(), holds) - all.begin());
 }
 

@@ -7,6 +7,7 @@
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "progress/tower.h"
 #include "run/challenge.h"
 #include "run/events/wares.h"
@@ -89,7 +90,7 @@ float small_bonus(const Run& run, SmallBonus bonus) {
 }
 
 bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
-  return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
+  return contains(kinds, kind);
 }
 
 }  // namespace
@@ -145,7 +146,7 @@ const AbilityEffects& ability_fx(const Run& run) {
 bool item_works(const Run& run, HeldItem item) {
   auto family = row_of(item).family;
   return item != HeldItem::none &&
-         (!family || holds(roles().*family, run.player->body.species->number));
+         (!family || contains(roles().*family, run.player->body.species->number));
 }
 
 Health fresh_health(const Run& run, const Species& species) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/contains.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
@@ -31,8 +32,7 @@ float reaped(const Run& run) {
 }
 
 bool has_pact(const Run& run, Pact pact) {
-  const auto& taken = run.tower->pacts;
-  return std::find(taken.begin(), taken.end(), pact) != taken.end();
+  return contains(run.tower->pacts, pact);
 }
 
 int risks_taken(const Run& run) {

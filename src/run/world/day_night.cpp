@@ -5,6 +5,7 @@
 #include "content/enum_array.h"
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "kit/language.h"
 #include "run/draw_order.h"
 #include "run/modes.h"
@@ -96,8 +97,8 @@ DayPhase day_phase(const Run& run) {
 float at_this_hour(const Run& run, const Species& species) {
   if (!mode_of(run).hours) return 1;
   const PhaseRow& phase = PHASES[day_phase(run)];
-  if (holds(roles().night, species.number)) return phase.night_species;
-  return holds(roles().day, species.number) ? phase.day_species : 1;
+  if (contains(roles().night, species.number)) return phase.night_species;
+  return contains(roles().day, species.number) ? phase.day_species : 1;
 }
 
 // The ground takes most of it. What fights stands out against it, and what shines is drawn later

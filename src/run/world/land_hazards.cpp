@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/species.h"
+#include "engine/contains.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -43,7 +44,7 @@ const HazardRow ROWS[] = {
 
 const HazardRow* hazard_of(const Biome& land) {
   for (const HazardRow& row : ROWS)
-    if (std::find(row.lands.begin(), row.lands.end(), land.key) != row.lands.end()) return &row;
+    if (contains(row.lands, land.key)) return &row;
   return nullptr;
 }
 

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+
+template <class List, class Value>
+bool contains(const List& list, const Value& value) {
+  return std::find(std::begin(list), std::end(list), value) != std::end(list);
+}
