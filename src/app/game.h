@@ -1,6 +1,6 @@
 #pragma once
 
-// The game between two pictures: it hears what happened, moves on and draws.
+// One frame of the game: handle events, update, draw.
 
 #include "app/news.h"
 #include "app/stack.h"
@@ -10,7 +10,7 @@
 
 class Game {
  public:
-  Game() { gpu_.open(); }  // in the window that is open
+  Game() { gpu_.open(); }  // needs an open window
 
   ScreenStack screens;
 

@@ -1,6 +1,7 @@
 #pragma once
 
-// Which screen leads to which. Screens don't know one another: here each gets its exits.
+// Navigation: which screen leads to which. Screens don't know each other; here they get their
+// exits.
 
 #include <memory>
 
@@ -10,9 +11,9 @@
 
 struct Run;
 
-// The land may have been painted ahead.
+// `land` is the backdrop, if it was painted ahead of time.
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land = {});
-// Who owns no creature yet is asked which one fits; others see what a new version brings, once.
+// The personality test for new players, the patch notes once after an update, else the main page.
 PageId first_page();
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The screens that lie over one another: a menu, a run, the settings above it. Only the topmost
-// hears the player; those below are still seen, and few of them move on.
+// The screen stack: a menu, a run, the settings above it. Only the top screen gets input; those
+// below are still drawn, and few of them keep running.
 
 #include <memory>
 #include <vector>
@@ -10,15 +10,15 @@
 
 class ScreenStack {
  public:
-  // Any screen may call these, also in the middle of its own work: what is closed lives on until
-  // the next step. The screen below lets go of everything that is held down, and hears when it is
-  // on top again.
+  // Any screen may call these, even while it is being updated: closed screens are deleted in the
+  // next step. A screen that gets covered releases all held input, and is told when it is on top
+  // again.
   void open(std::unique_ptr<Screen> screen);
-  void close(const Screen& screen);  // and all above it; nothing when it is closed already
-  void close_all();  // another one follows at once; those that go hear nothing more
+  void close(const Screen& screen);  // and all above it; does nothing if it is closed already
+  void close_all();                  // without telling them; another screen must follow at once
   Screen* top() const { return screens_.empty() ? nullptr : screens_.back().get(); }
 
-  // What happens to the whole game reaches every screen. False: nobody wanted it.
+  // Events of the whole game, such as a resize, reach every screen. False if no screen took it.
   bool take(const Event& event);
   void step(float dt);
   void draw(Canvas& canvas) const;

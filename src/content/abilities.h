@@ -5,7 +5,7 @@
 #include "content/moves.h"
 #include "content/weather.h"
 
-// Shares are fractions: 0.1 is 10%. What an ability lacks stays as it is here.
+// Shares are fractions: 0.1 is 10%. The defaults mean no effect.
 struct AbilityEffects {
   float dmg = 0, taken = 0, spd = 0, cd = 0;  // more damage; less taken, more speed, less cooldown
   float crit = 0, coin = 0, xp = 0, magnet = 0;
@@ -22,8 +22,8 @@ struct AbilityEffects {
   float laststand = 0;                   // seconds until a knock-out is survived again
   float momentum = 0, momentum_cap = 0;  // more damage for every `MOMENTUM_KILLS`, and the most
   float hitback = 0;                     // more damage for a while after being hit
-  float contact_p = 0;                   // chance that who touches the player gets `contact`
-  float thorns = 0, thorns_level = 0;    // … takes damage: so much, and more for every level
+  float contact_p = 0;                   // chance that an enemy touching the player gets `contact`
+  float thorns = 0, thorns_level = 0;    // … takes damage: a base value, and more for every level
   float wspd_k = 0;                      // more speed while the weather `wspd` is strong
 
   bool trap_proof = false;     // traps do not hurt
@@ -32,7 +32,7 @@ struct AbilityEffects {
   EnumSet<Type> typedmg = {}, resist = {};
   EnumSet<MoveKind> kind_dmg = {};
   Status contact = Status::none;
-  EnumSet<Status> shrugs_off = {};  // statuses of traps that end at once
+  EnumSet<Status> shrugs_off = {};  // immunity to these statuses of traps
   Weather wspd = Weather::none;
 };
 

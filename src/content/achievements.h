@@ -1,6 +1,6 @@
 #pragma once
 
-// Achievements: goals of a whole career. Each pays once, and some give the player a title.
+// Achievements: long-term goals. Each pays once, and some give the player a title.
 
 #include <string_view>
 #include <vector>
@@ -33,11 +33,11 @@ struct Achievement {
   std::string_view name, description;  // to be translated and filled: see kit/goal_texts.h
   std::string_view title = {};         // to be translated; most give none
   AchievementGroup group = {};
-  Type type = Type::none;            // that it is about
+  Type type = Type::none;            // the type that it is about
   const Species* species = nullptr;  // the same
 };
 
-// In the order in which they are checked, told and shown.
+// In the order in which they are checked, announced and shown.
 const std::vector<Achievement>& all_achievements();
-// Who can be met in rifts.
+// The legendary species of the rifts.
 const std::vector<const Species*>& legends_of_rifts();

@@ -1,7 +1,7 @@
 #pragma once
 
-// A balance report on all species for whoever designs them: who stands where, and what the game
-// still lacks to fill every region, tier and role.
+// A balance report on all species for their designers: their distribution, and what is still
+// missing to fill every region, tier and role.
 
 #include <string>
 #include <vector>

@@ -27,8 +27,8 @@ enum class Boost : uint8_t {
 };
 constexpr int BOOST_COUNT = 18;
 
-// How much the levels of a boost add where there is no last one. The first few may be alike; from
-// then on each adds less than the one before, and all of these together less than `cap`.
+// The effect of a boost without a maximum level. The first few levels can add equal amounts; after
+// them each adds less than the one before, up to a total of `cap`.
 struct BoostCurve {
   float first = 0, cap = 0;
   int alike = 0;
@@ -42,7 +42,7 @@ struct BoostRow {
 };
 const BoostRow& row_of(Boost boost);
 
-// What so many levels add in all: bullets, enemies that a bullet passes through, or shares (0.1 is
-// 10%).
+// The total effect of this many levels: bullets, enemies that a bullet passes through, or shares
+// (0.1 is 10%).
 float worth_of(Boost boost, int level);
-constexpr float CRITICAL_DAMAGE = 1.5f;  // times as much; `edge` adds to it
+constexpr float CRITICAL_DAMAGE = 1.5f;  // factor; `edge` adds to it

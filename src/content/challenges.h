@@ -1,6 +1,6 @@
 #pragma once
 
-// The ten-minute challenges: what each asks of the player, and by which rules it is played.
+// Ten-minute challenges: their goals and rules.
 
 #include <span>
 #include <string_view>
@@ -27,7 +27,7 @@ enum class Goal : uint8_t {
   elites,
   bosses,
   crits,
-  kills_status,  // of enemies that suffered from something
+  kills_status,  // of enemies with any status
   legend,
   burn_n,  // different enemies that were set on fire
   poison_n,
@@ -35,7 +35,7 @@ enum class Goal : uint8_t {
   para_n,
   infat_n,
   kinds,           // different statuses
-  kills_cc,        // of enemies that were held
+  kills_cc,        // of enemies that couldn't act
   multi_status_n,  // enemies with two different statuses
   evolves,
   bonded,
@@ -66,7 +66,7 @@ enum class Goal : uint8_t {
   moves_used,
   waves,
   outbreak_kills,
-  boss_clean  // bosses beaten while nothing hurt the player
+  boss_clean  // bosses beaten without taking damage
 };
 constexpr int GOAL_COUNT = int(Goal::boss_clean) + 1;
 
@@ -104,7 +104,7 @@ struct Challenge {
   int id;
   ChallengeLevel level;
   std::string_view title;  // to be translated
-  Asked all[4];            // those without a target ask nothing
+  Asked all[4];            // unused ones have no target
   Terms terms = {};
 
   std::span<const Asked> asks() const;
@@ -112,7 +112,7 @@ struct Challenge {
 std::span<const Challenge> all_challenges();
 const Challenge* find_challenge(int id);
 
-// How far a player has come with everything that challenges ask for.
+// The player's progress for every kind of goal.
 struct ChallengeProgress : EnumArray<Goal, double, GOAL_COUNT> {
   EnumArray<Type, int, TYPE_COUNT> kills_by_type{};
 

@@ -1,11 +1,11 @@
 #pragma once
 
-// What a player does that counts for statistics, missions, achievements and medals.
+// Deeds: events that count for statistics, missions, achievements and medals.
 
 #include <cstdint>
 
 enum class Deed : uint8_t {
-  creature_felled,  // of whatever kind, bosses too
+  creature_felled,  // any kind, including bosses
   boss_beaten,
   chest_opened,
   item_taken,

@@ -1,6 +1,6 @@
 #pragma once
 
-// Fusion recipes: pairs of evolved moves that become one, with a name and a look of its own.
+// Fusion recipes: pairs of evolved moves that fuse into a new one with its own name and look.
 
 #include "content/move_id.h"
 #include "engine/maths.h"
@@ -14,6 +14,6 @@ struct Fusion {
 
 constexpr int FUSION_COUNT = 50;
 extern const std::array<Fusion, FUSION_COUNT> FUSIONS;
-// In either order; nullptr for a pair that has no page.
+// In either order; null for a pair without a recipe.
 const Fusion* find_fusion(MoveId a, MoveId b);
 const Fusion* find_fusion(std::string_view id);

@@ -33,13 +33,13 @@ struct Step {
   std::string_view text;  // of the card that offers it, to be translated
   Mods mods;
 };
-// What leads from `level` (1 to 4) to the next. A pattern that doesn't use all of its kind's step
-// gets what it does use, or more damage.
+// The upgrade from `level` (1 to 4) to the next. If a pattern doesn't use some numbers of its
+// kind's upgrade, it gets more damage instead.
 const Step& next_step(MoveId move, int level);
 MoveNumbers numbers_at(MoveId move, int level);
 
-// The level-up stat or held item named as an evolution's requirement. Only the earlier revisions of
-// the game wait for it.
+// The level-up stat or held item named as an evolution's requirement. Not required by the current
+// rules.
 enum class Need : uint8_t { hp, atk, spd, cd, def, rgn, mag, xp, size, bigorb };
 std::string_view id_of(Need need);
 std::string_view name_of(Need need);
@@ -54,10 +54,10 @@ struct Evolution {
   Mods mods, more;  // applied in this order
 };
 Evolution evolution_of(MoveId move);
-// Nine moves can take another path instead.
+// Nine moves have an alternative evolution; null for the others.
 const Evolution* other_evolution_of(MoveId move);
 
-// The push of a move, which for twenty of them follows a ladder of its own. `own` is what the
-// move's numbers say.
+// The knockback of a move. Twenty moves have their own values for each level; `own` is the value
+// for the others.
 float knock_of(MoveId move, int level, bool evolved, float own);
 bool has_knock_ladder(MoveId move);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Held items, and what each does while a creature holds it during a run.
+// Held items and their effects during a run.
 
 #include <vector>
 
@@ -39,20 +39,21 @@ struct ItemEffects {
   float heal = 0, heal_below = 0;      // share healed when a hit leaves less than this share …
   float heal_wait = 0;                 // … at most once in so many seconds
   float rage = 1, rage_t = 0;          // damage for some seconds after a super-effective hit
-  float thorns = 0, thorns_level = 0;  // damage to who touches the player, and for every level
-  float chill = 0, chill_t = 0;        // how much, how long it slows who touches the player
-  float levels = 0;                    // given at once; such an item fills no slot
+  // Damage to enemies that touch the player: a base value, and more for every level.
+  float thorns = 0, thorns_level = 0;
+  float chill = 0, chill_t = 0;  // how much and how long it slows enemies that touch the player
+  float levels = 0;              // levels gained at once; such an item takes no slot
   float spawn = 1, foe_hp = 1, foe_xp = 1;  // enemies: how often they come, their health, their xp
   float pickup = 1;                         // worth of coins on the map
 
-  // What follows counts for hits, or moves, of the type `of`.
+  // The following only apply to hits or moves of the type `of`.
   float type_dmg = 1;
-  float against_dmg = 1;  // on top, on enemies in the state `against`
+  float against_dmg = 1;  // also, on enemies with the status `against`
   float slow = 0;         // at least
-  float poison = 0;       // stacks more when the hit poisons
+  float poison = 0;       // more stacks when the hit poisons
   float knock = 1;
   float status_p = 0;    // chance of `status`
-  float status_dur = 1;  // and of charms, whatever they come from
+  float status_dur = 1;  // on their duration, and on that of all charms
   float type_radius = 1, type_cd = 1;
   float leech = 0;  // share of damage that heals
 
@@ -71,7 +72,7 @@ struct HeldItemRow {
   ItemEffects fx;
   std::string_view description;
   Type tp = Type::none;  // only creatures of this type are offered it
-  // Only these species are offered it, and it does nothing while another one plays.
+  // Restricts it to these species: others aren't offered it, and get no effect.
   std::vector<int> Roles::*family = nullptr;
 };
 const HeldItemRow& row_of(HeldItem item);

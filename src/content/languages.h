@@ -23,7 +23,7 @@ inline constexpr std::array<Language, 12> LANGUAGES = {{{"en", "English"},
                                                         {"zh_HK", "廣東話（粵語）"},
                                                         {"vi", "Tiếng Việt"}}};
 
-// Which of them suits a device's language, such as "pt" or "es_MX": English where none does.
+// The best match for a device's language, such as "pt" or "es_MX"; English if there is none.
 std::string_view language_for(const std::string& device);
 // The same for this device, with English in place of what nobody has translated yet.
 std::string_view first_language();

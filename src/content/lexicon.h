@@ -1,7 +1,7 @@
 #pragma once
 
-// What the lexicon explains beyond the tables of moves, items and abilities. All texts are to be
-// translated. The screen's entries are put together in kit/lexicon.h.
+// Lexicon texts that aren't in the tables of moves, items and abilities. All are to be translated.
+// kit/lexicon.h builds the entries for the screen.
 
 #include <array>
 #include <string_view>
@@ -14,7 +14,7 @@ struct LexiconStatus {
 };
 constexpr int LEXICON_STATUS_COUNT = 8;
 extern const std::array<LexiconStatus, LEXICON_STATUS_COUNT> LEXICON_STATUSES;
-constexpr int ASLEEP = 2;  // its text goes on with the one species that never sleeps
+constexpr int ASLEEP = 2;  // its text also mentions the species that never sleeps
 
 // Boosts without a last level, in the order of the lexicon.
 struct EndlessBoost {
@@ -30,7 +30,7 @@ inline constexpr std::array<EndlessBoost, 8> ENDLESS_BOOSTS = {{{Boost::mult, "c
                                                                 {Boost::dstrike, "lockedband"},
                                                                 {Boost::trs, "goldmedallion"}}};
 
-// What is worth knowing about a run and the menu.
+// General topics about runs and the menu.
 struct LexiconTopic {
   std::string_view picture, title, text;
 };

@@ -11,8 +11,8 @@
 #include "content/goal_reward.h"
 #include "content/modes.h"
 
-// What a deed adds to a mission. Of what one run reaches only the best run counts, but coins add
-// up.
+// What a deed adds to a mission. Values of a run, such as its minutes, count for the best run only;
+// coins add up.
 enum class MissionValue : uint8_t { one, coins, minutes, level, bosses, rifts, floors };
 constexpr bool adds_up(MissionValue value) {
   return value <= MissionValue::coins;
@@ -21,13 +21,13 @@ constexpr bool adds_up(MissionValue value) {
 struct Mission {
   struct Terms {
     MissionValue value = MissionValue::one;
-    std::optional<Mode> mode = {};  // it counts only there
-    int modifiers = 0;              // … and with so many
+    std::optional<Mode> mode = {};  // only counts in this mode
+    int modifiers = 0;              // … and with this many modifiers
     bool of_type = false;           // … and for creatures of a type that is drawn as well
   };
   std::string_view id;       // in the save
-  Deed deed;                 // that counts
-  std::array<int, 3> goals;  // one of them is drawn; 0: no more of them
+  Deed deed;                 // the deed that counts
+  std::array<int, 3> goals;  // one of them is picked at random; 0 marks unused ones
   Terms terms;
   GoalReward reward;
   std::string_view text;      // to be translated and filled: see kit/goal_texts.h

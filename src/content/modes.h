@@ -1,7 +1,6 @@
 #pragma once
 
-// The ways to play a run, as players read of them. What sets them apart there stands in
-// src/run/modes.cpp.
+// Game modes: their ids, names and descriptions. Their rules are in src/run/modes.cpp.
 
 #include <cstdint>
 #include <optional>

@@ -29,10 +29,11 @@ std::optional<Modifier> find_modifier(std::string_view id);
 std::string_view name_of(Modifier modifier);  // "Horda", to be translated
 std::string_view text_of(Modifier modifier);  // what it does, to be translated
 
-// Factors, 1 for what a modifier leaves alone. Under `nohealing` nothing heals, besides.
+// Factors, 1 for no effect. `nohealing` also disables all healing.
 struct ModifierEffects {
   double max_hp = 1, atk = 1, spd = 1, xp = 1, coins = 1;
   double foe_hp = 1, foe_dmg = 1, foe_spd = 1, boss_spd = 1;
   double spawn = 1;  // enemies: how often they come
 };
-double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor);  // all together
+// The product over all modifiers.
+double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor);

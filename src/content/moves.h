@@ -27,7 +27,7 @@ enum class MoveKind : uint8_t {
 constexpr int MOVE_KINDS = 15;
 std::string_view id_of(MoveKind kind);
 
-// Moves with a choreography of their own, in place of their kind's plain strike.
+// Attack patterns of moves that don't simply attack like their kind.
 // clang-format off
 enum class Pattern : uint8_t {
   none, splitorb, ringmines, zigzag, charged, pulsewave, volley, sweep, spiral, rampage, trio,

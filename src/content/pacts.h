@@ -1,12 +1,12 @@
 #pragma once
 
-// Pacts that climbers of the tower may take between two floors. Each gives something for the whole
-// climb and costs something; a few legendary ones cost nothing.
+// Pacts of the tower mode, offered between floors. Each has a benefit and a drawback for the rest
+// of the climb; a few legendary ones have no drawback.
 
 #include <cstdint>
 #include <string_view>
 
-// Factors are 1 and amounts 0 for what a pact leaves alone.
+// Factors of 1 and amounts of 0 mean no effect.
 struct PactEffects {
   float atk = 1, cd = 1, spd = 1, xp = 1;
   float taken = 1;    // damage that the player takes
@@ -15,11 +15,11 @@ struct PactEffects {
   float foe_hp = 1, foe_spd = 1, boss_hp = 1, boss_dmg = 1;
   float spawn = 1;    // enemies: how often they come
   float coins = 1;    // that a floor pays
-  float def = 0;      // share of damage that is spared
+  float def = 0;      // share of damage avoided
   float regen = 0;    // health a second
-  float kill_hp = 0;  // health for each enemy that falls
-  float reap = 0;     // more damage for each one that has fallen since
-  int bag = 0;        // items that can be held at once, and one of them right away
+  float kill_hp = 0;  // health for each defeated enemy
+  float reap = 0;     // more damage for each enemy defeated since
+  int bag = 0;        // more item slots, and an item right away
 };
 
 // clang-format off

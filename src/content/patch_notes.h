@@ -1,7 +1,6 @@
 #pragma once
 
-// What each version of the game has brought, newest first. Whatever is told there holds in the
-// present game. All texts are to be translated.
+// Patch notes, newest first. All texts are to be translated.
 
 #include <string_view>
 #include <vector>

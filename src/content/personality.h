@@ -1,7 +1,7 @@
 #pragma once
 
-// The personality test of the first start: eight questions tell what kind of person the player is,
-// and which starter suits them.
+// Data of the personality test at the first start: its questions, the personality traits, and the
+// traits of each starter.
 
 #include <span>
 
@@ -24,7 +24,7 @@ const TraitRow& row_of(Trait trait);
 // The species of each starter stand in the list of roles, in the same order: grass, fire and water
 // of region 1, then of region 2 and so on, and two more of region 1.
 struct Starter {
-  MoveId start;         // its natural first move, whatever its type's is
+  MoveId start;         // its natural first move, instead of its type's
   Trait first, second;  // the first counts double when a starter is looked for
 };
 constexpr int STARTER_COUNT = 29;

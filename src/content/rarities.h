@@ -1,6 +1,6 @@
 #pragma once
 
-// How rare creatures are, and how every list shows it.
+// Rarities of creatures, with their names, icons and colours.
 
 #include <string_view>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The species table: what each creature is (data/vorladex.json, written by hand) and its sprite
+// The species table: the data of each creature (data/vorladex.json, written by hand) and its sprite
 // sheets (data/sprite_meta.json, made by the build).
 
 #include <array>
@@ -12,7 +12,7 @@
 
 struct Ability;
 
-// What a creature can be seen doing. A clip's id is the name of its picture.
+// Animation clips. A clip's id is the name of its picture.
 enum class Clip : uint8_t { idle, walk, attack, shoot, charge, hurt, faint };
 constexpr int CLIP_COUNT = 7;
 std::string_view id_of(Clip clip);  // "Idle"
@@ -23,11 +23,11 @@ struct Sheet {
 
   int16_t width = 0, height = 0;             // of one frame, in pixels
   int16_t foot_x = 0, foot_y = 0;            // where in it the creature stands
-  uint8_t frames = 0, rows = 8;              // no frames: there is no such picture
+  uint8_t frames = 0, rows = 8;              // 0 frames: there is no such picture
   std::array<uint8_t, MOST_FRAMES> ticks{};  // how long each frame shows, in sixtieths of a second
 };
 
-// The same movements of a larger body, in pixels as large as those of all others.
+// Sprite sheets for larger bodies, with pixels of the usual size.
 struct LargerSheets {
   int percent = 100;  // of its usual size
   EnumArray<Clip, Sheet, CLIP_COUNT> sheets;
@@ -49,34 +49,34 @@ struct Species {
   float health = 0, speed = 0, attack = 1;  // as played: points, pixels a second, factor
   const Ability* ability = nullptr;         // never null once read
 
-  // Without pictures a creature can be read about, but it never appears.
+  // Whether it has sprites. Without them it is listed, but never appears.
   bool painted = false;
   bool hovers = false;
   bool has_alternate = false;  // its alternate colours are painted too
   int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
-  int step = 10;               // pixels of its picture that one round of steps carries it
-  int face = 20;               // pixels from its feet up to it, when it looks at us
+  int step = 10;               // distance of one walking cycle, in pixels of its picture
+  int face = 20;               // height of its face above its feet in the front view, in pixels
   EnumArray<Clip, Sheet, CLIP_COUNT> sheets, alternate_sheets;
   std::vector<LargerSheets> larger;  // for bosses, alphas and giants
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }
-  // The values behind health and speed, from which wild ones get theirs.
+  // The base values of health and speed, from which enemies are computed.
   float base_health() const { return (health - 70) / 0.45f; }
   float base_speed() const { return (speed - 78) / 0.42f; }
-  // Standing still, or walking where that isn't painted.
+  // The idle clip, or the walking one if there is none.
   const Sheet& stance() const {
     return sheets[sheets[Clip::idle].frames ? Clip::idle : Clip::walk];
   }
 };
 
-// In order of number, from 1 without a gap. Read when first asked for; empty when `species_fault`
-// says what is wrong.
+// Sorted by number, from 1 without gaps. Loaded on first use; empty on an error, which
+// `species_fault` describes.
 const std::vector<Species>& all_species();
 const std::string& species_fault();
 const Species* find_species(int number);  // nullptr when there is none
 
 struct SpeciesFiles {
   std::vector<Species> species;
-  std::string fault;  // for whoever edits the files: which creature, and what is wrong with it
+  std::string fault;  // for people who edit the files: which creature, and what is wrong with it
 };
 SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Lifetime statistics, and what else goals can ask for.
+// Lifetime statistics, and other values that goals can depend on.
 
 #include <cstdint>
 #include <variant>
@@ -23,7 +23,7 @@ enum class Stat : uint8_t {
   defeated_runs,  // always 0
   rifts,          // won
   dens,           // giant-form dens won: the first one unlocks the giant form
-  // how each mode went
+  // results of each mode
   dailyPlays,
   dailyBestMin,
   riftsRuns,
@@ -38,7 +38,7 @@ enum class Stat : uint8_t {
   teamBestMin,
   rushRuns,
   rushBest,
-  // the great creatures
+  // the legendary creatures
   judged,        // judgment fights begun
   judgeTime,     // the longest of them
   judgeBosses,   // legendaries beaten in one of them
@@ -49,16 +49,16 @@ enum class Stat : uint8_t {
   noctharKills,
   evolutions,
   missionsDone,
-  // families: ask the functions below
+  // families: use the functions below
   first_mn,
   first_mb = first_mn + MODIFIER_COUNT,
   first_tk = first_mb + MODIFIER_COUNT,
   first_crestcr = first_tk + TYPE_COUNT,
-  nothing = first_crestcr + TYPE_COUNT  // what a creature's missing second type counts for
+  nothing = first_crestcr + TYPE_COUNT  // for a creature's missing second type
 };
 constexpr int STAT_COUNT = int(Stat::nothing) + 1;
 
-// The best minutes with at least `k` modifiers, from 1, and with a certain one.
+// The longest run in minutes with at least `k` modifiers, from 1, and with a certain one.
 constexpr Stat mn(int k) {
   return Stat(int(Stat::first_mn) + k - 1);
 }
@@ -73,14 +73,14 @@ constexpr Stat crestcr(Type type) {
   return type == Type::none ? Stat::nothing : Stat(int(Stat::first_crestcr) + int(type));
 }
 
-// What the save tells otherwise.
+// Other values that come from the save.
 enum class Known : uint8_t {
   owned,  // species
   best_minutes,
   evolved_moves,  // different ones, as all below
   found_items,
   arenas,          // of rifts, won in
-  survived_types,  // ten minutes among enemies of one type
+  survived_types,  // types with ten minutes survived among their enemies
   legends_beaten,  // in rifts
   legend_beaten    // a certain one
 };

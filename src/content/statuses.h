@@ -13,9 +13,9 @@ constexpr int TIMED_STATUSES = 5;
 struct StatusRow {
   Status status;
   std::string_view id;
-  float seconds;            // how long it holds, before bosses and items change it
-  std::string_view shout;   // rises from the creature it takes hold of
-  std::string_view suffix;  // follows a move's description, with its chance in percent
+  float seconds;            // duration, before changes by bosses and items
+  std::string_view shout;   // floating text over the affected creature
+  std::string_view suffix;  // appended to a move's description, with its chance in percent
   Colour colour;
 };
 // Burns and poison have an id only.

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the 18 super moves are called and do, one for each type. How strong they are and how they
-// play stands in src/run/powers/super_scores.cpp.
+// Names and descriptions of the 18 super moves, one for each type. Their balance numbers and code
+// are in src/run/powers/super_scores.cpp.
 
 #include "content/types.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Which languages have their texts already.
+// Which languages have a translation.
 
 #include <string_view>
 

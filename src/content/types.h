@@ -1,6 +1,6 @@
 #pragma once
 
-// Elemental types of creatures and moves, and the chart of which beats which.
+// Elemental types of creatures and moves, and the type chart.
 
 #include <array>
 #include <cstdint>
@@ -10,7 +10,7 @@
 #include "content/enum_array.h"
 #include "engine/maths.h"
 
-// `none` is the missing second type of a creature; it neither beats anything nor gives way.
+// `none` stands for a missing second type; it is neutral against everything.
 enum class Type : uint8_t {
   normal,
   fire,
@@ -38,7 +38,7 @@ inline constexpr EnumArray<Type, std::string_view, TYPE_COUNT + 1> TYPE_IDS = {
     "poison", "ground", "flying", "psychic",  "bug",   "rock", "ghost",
     "dragon", "dark",   "steel",  "fairy",    ""};
 
-// Another order: achievements are listed in it, and missions draw their type by its place in it.
+// Another order, which lists of achievements use, and missions to pick a type by its index.
 inline constexpr std::array<Type, TYPE_COUNT> GOAL_TYPES = {
     Type::normal,   Type::fire,   Type::water,  Type::grass,  Type::electric, Type::ice,
     Type::fighting, Type::poison, Type::ground, Type::flying, Type::psychic,  Type::bug,
@@ -51,6 +51,6 @@ std::optional<Type> find_type(std::string_view id);  // for what comes from file
 std::string_view name_of(Type type);                 // "Fuego", to be translated
 Colour colour_of(Type type);
 
-// How a hit of one type fares on another. What it is worth in damage is the hit's business.
+// The effectiveness of a type against another. The damage factors belong to the code of hits.
 enum class Match : uint8_t { neutral, strong, weak, useless };
 Match match(Type attacking, Type defending);

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the travelling merchant sells: things that help for the rest of a run. The merchant comes in
-// six colours, and each of them has other wares.
+// Wares of the travelling merchant, which help for the rest of a run. There are six merchants in
+// different colours with different wares.
 
 #include <string_view>
 #include <vector>
@@ -26,13 +26,13 @@ constexpr int MERCHANT_COUNT = int(Merchant::shiny) + 1;
 struct MerchantRow {
   Merchant merchant;
   std::string_view id, name;  // the name to be translated
-  Colour colour;              // marks it everywhere
-  Colour coat;                // instead of its green
-  float weight;               // how often it comes; the last one has a chance of its own
+  Colour colour;              // accent colour
+  Colour coat;                // replaces the green of its sprite
+  float weight;               // relative frequency; the last one has a separate chance
 };
 const MerchantRow& row_of(Merchant merchant);
 
-// What it is good for. Its card has the colour.
+// Its purpose, which decides the colour of its card.
 enum class WareKind : uint8_t { damage, defence, healing, status, money, special, none };
 
 struct WareRow {

@@ -1,7 +1,7 @@
 #pragma once
 
-// Which addresses of the internet the game asks or opens: those that begin with https and have
-// nothing in them that could mean something else to a program they are handed to.
+// Validates web addresses before they are requested or opened: only https, without characters that
+// a program could misinterpret.
 
 #include <string_view>
 

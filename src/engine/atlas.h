@@ -1,8 +1,7 @@
 #pragma once
 
-// The texture atlas: where pictures lie on the graphics card, on a few large pages that all of them
-// share, so that a whole fight is drawn in a handful of calls. Only keeps the books; `Gpu` carries
-// out `uploads`.
+// The texture atlas: packs all pictures into a few large textures, so that a whole fight is drawn
+// in a handful of calls. It only assigns places; `Gpu` carries out the `uploads`.
 
 #include <cstdint>
 #include <vector>
@@ -15,13 +14,13 @@ class Atlas {
   static constexpr int PAGE_W = 2048, PAGE_H = 1024;  // texels: 8 MB
   static constexpr int MOST_PAGES = 8;
 
-  // Places belong to pictures, so there is one atlas for all canvases.
+  // Pictures store their place, so there is one atlas for all canvases.
   static Atlas& get();
 
   void begin_frame();
-  void hurry() { patience_ = false; }  // the next frame may take as long as it wants
-  // Finds the picture's place, and brings it to the card if it isn't there. False: not in this
-  // frame, because there is no room or enough was brought already.
+  void hurry() { patience_ = false; }  // lifts the upload limit for the next frame
+  // Finds the picture's place, and schedules its upload if needed. False if it can't be drawn in
+  // this frame, because there is no room or the upload limit is reached.
   bool find(const Picture& picture) {
     if (picture.changed() || !has(picture)) return bring(picture);
     pages_[size_t(picture.place_.page)].drawn = frame_;
@@ -32,14 +31,15 @@ class Atlas {
     return at.page >= 0 && pages_[size_t(at.page)].birth == at.birth;
   }
   const Picture::Place& place(const Picture& picture) const { return picture.place_; }
-  // The same for a picture that is about to be drawn into: its pixels stay here.
+  // The same for a render target, which is never uploaded.
   bool find_target(const Picture& picture);
   void spoil(const Picture& target) { target.drawn_ = false; }  // something was missing
   void release(const Picture& picture);
-  void forget();  // the card lost everything
-  // Rises when a place that was in use may get another picture: what was drawn from it is void.
+  void forget();  // after the graphics context was lost
+  // Changes when a used place may get another picture, which invalidates recordings that drew from
+  // it.
   uint32_t changes() const { return changes_; }
-  void use(uint32_t pages) {  // a bit for each: something in this frame shows what lies there
+  void use(uint32_t pages) {  // bit mask of pages that this frame draws from
     for (size_t i = 0; i < pages_.size(); ++i)
       if (pages >> i & 1) pages_[i].drawn = frame_;
   }
@@ -50,7 +50,7 @@ class Atlas {
   };
   std::vector<Upload> uploads;
   std::vector<Rgba> texels;  // premultiplied
-  bool has_card = false;     // else nothing is uploaded
+  bool has_card = false;     // otherwise nothing is uploaded
   int pages() const { return int(pages_.size()); }
 
  private:
@@ -79,7 +79,7 @@ class Atlas {
   std::vector<Gap> gaps_;  // left by pictures that are gone
   uint64_t frame_ = 1;
   bool patience_ = true;
-  int64_t allowance_ = 0;  // texels that may still be brought in this frame
+  int64_t allowance_ = 0;  // texels that may still be uploaded in this frame
   bool large_came_ = false;
   uint32_t changes_ = 0;
   int worn_ = -1;  // a page to be emptied before the next frame

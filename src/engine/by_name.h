@@ -1,6 +1,6 @@
 #pragma once
 
-// Things that are found by name, also from a part of a longer text, without asking for memory.
+// A map by name that can be searched with a string_view, without allocating.
 
 #include <functional>
 #include <string>

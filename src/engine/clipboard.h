@@ -1,7 +1,7 @@
 #pragma once
 
-// Copy and paste. A browser may refuse it: then the page shows a box to copy from or to paste into.
-// The answer comes at once or between two frames, when whoever asked may be gone.
+// The clipboard. If a browser refuses access, the page shows a text box to copy from or paste into.
+// The callback comes at once or between two frames, when the caller may already be gone.
 
 #include <functional>
 #include <optional>

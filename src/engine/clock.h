@@ -1,12 +1,13 @@
 #pragma once
 
-// The time that a frame may use, and how fast frames really come.
+// The frame clock: the time step of each frame, and the frame rate.
 
 class FrameClock {
  public:
-  // Seconds since the last call, at most `longest`: after a pause nobody jumps through a wall.
+  // Seconds since the last call, limited to `longest` so that nothing jumps through walls after a
+  // pause.
   float tick();
-  // For trial runs: every frame takes exactly this long.
+  // Fixes the time step, for automated runs.
   void fix(float step) { fixed_ = step; }
   float rate() const { return rate_; }  // frames a second, smoothed over half a second
 
@@ -17,4 +18,4 @@ class FrameClock {
   float fixed_ = 0, rate_ = 60;
 };
 
-double seconds_now();  // of a clock that never jumps
+double seconds_now();  // of a monotonic clock

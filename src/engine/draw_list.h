@@ -1,7 +1,7 @@
 #pragma once
 
-// What the canvas has prepared of a frame: vertices in the order of drawing, batches of them that
-// belong to one place, and at last the few calls that draw them all.
+// The draw list of a frame, which the canvas fills: vertices in drawing order, batches with the
+// same place, and finally the few draw calls.
 
 #include <cstdint>
 #include <span>
@@ -20,8 +20,8 @@ constexpr int MOST_TARGETS = 255;  // pictures that are drawn into in one frame
 struct RecordedQuads;
 
 struct DrawList {
-  // As the shader reads it. Small numbers are packed into whole words, lowest first,
-  // which is twice as fast as storing them one by one.
+  // The vertex format of the shader. Small numbers are packed into words, lowest first, which is
+  // twice as fast as storing them one by one.
   struct Vertex {
     float x, y;      // device pixels
     uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`

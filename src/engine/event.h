@@ -1,7 +1,7 @@
 #pragma once
 
-// All that comes from outside is one stream of events, offered to takers in order until one takes
-// it.
+// Input and system events. Each is offered to its possible handlers in order until one of them
+// handles it.
 
 #include <array>
 #include <optional>
@@ -14,7 +14,7 @@ enum class EventKind {
   key_down,
   key_up,
   text,
-  composing,  // letters that the keyboard is still putting together; none: it has finished
+  composing,  // text that an input method is still composing; empty when it has finished
   touch_down,
   touch_move,
   touch_up,
@@ -30,9 +30,9 @@ enum class EventKind {
   pad_removed,
   back,        // the phone's back button or gesture
   resized,     // size, shape or safe area
-  focus_lost,  // let go of everything
+  focus_lost,  // release all held input
   focus_gained,
-  covered,  // another screen lies above this one: let go of everything, too
+  covered,  // another screen was opened above this one: release everything, too
   background,
   foreground,
   graphics_lost,  // for `Gpu::forget`
@@ -52,7 +52,7 @@ struct Event {
   std::array<char, 32> text{};  // what was typed, UTF-8, ended by 0
 };
 
-// A trigger is a button, too, as soon as it is pulled far enough. These follow SDL's buttons.
+// Triggers also count as buttons when pulled far enough. These numbers follow SDL's buttons.
 constexpr int LEFT_TRIGGER = 100, RIGHT_TRIGGER = 101;
 
 inline Event of_kind(EventKind kind) {
@@ -61,14 +61,14 @@ inline Event of_kind(EventKind kind) {
   return event;
 }
 
-// Events written by hand, for trial runs: "1.5 key_down W", "2 touch_down 300 500 finger 1",
-// "2.2 pad_axis 0 -0.8", one a line, in order of time in seconds.
+// Scripted events for automated runs: "1.5 key_down W", "2 touch_down 300 500 finger 1", "2.2
+// pad_axis 0 -0.8", one a line, in order of time in seconds.
 struct TimedEvent {
   double time = 0;
   Event event;
 };
 struct WrittenEvents {
   std::vector<TimedEvent> events;
-  std::string fault;  // names the line; empty when all is well
+  std::string fault;  // names the line with the error; empty if there is none
 };
 WrittenEvents read_events(const std::string& text);

@@ -1,18 +1,18 @@
 #pragma once
 
-// File access: what belongs to the game is only read, the player's folder is written.
+// File access: the game's own files are only read; only the player's folder is written.
 
 #include <cstddef>
 #include <optional>
 #include <string>
 
-// A file of the game by its path, as "data/lang_en.json" or "assets/world/ball.png": made by the
-// build or written by hand. Nothing when it is missing.
+// Reads a file of the game such as "data/lang_en.json" or "assets/world/ball.png". Nothing if it is
+// missing.
 std::optional<std::string> read_game_file(const std::string& path);
-void set_game_folder(const std::string& folder);  // to look there first: for tests and trial runs
+void set_game_folder(const std::string& folder);  // searched first, for tests and automated runs
 
-// The folder of the player's files; where none can be made, one in which nothing can be written.
-// `set_user_folder` comes first, in tests and trial runs.
+// The folder of the player's files; if none can be created, one in which writing fails. Tests and
+// automated runs call `set_user_folder` first.
 const std::string& user_folder();
 void set_user_folder(const std::string& folder);
 
@@ -21,21 +21,21 @@ struct ReadResult {
   std::string bytes;
   ReadFault fault = ReadFault::none;
 };
-// `path` is taken as it stands, so also a file outside the game.
+// `path` is used as it is, so it can be outside the game's folders.
 ReadResult read_file(const std::string& path, size_t largest = size_t(64) << 20);
 
-// The old content stays until the new one is whole, flushed and closed. False when it is still
-// there, or when the new one may not survive a power cut.
+// Replaces a file atomically: the old content stays until the new one is complete and flushed.
+// False if that failed, or if the new content may not survive a power cut.
 bool replace_file(const std::string& path, const std::string& bytes);
-// True when all of it has reached the disk. What stood there before is gone even if not.
+// True if all of it has reached the disk. The old content is lost in any case.
 bool write_file(const std::string& path, const std::string& bytes);
 
 bool file_exists(const std::string& path);
-// False also when it stands there but may not survive a power cut.
+// Also false if it was moved but may not survive a power cut.
 bool move_file(const std::string& from, const std::string& to);
 bool make_folder(const std::string& path);
 
-// For this program alone, until it ends, releases it or takes another. False when another program
-// still has it after so many seconds.
+// Locks a file for this process, until it ends, releases it or locks another one. False if another
+// process still holds it after `patience` seconds.
 bool take_file(const std::string& path, double patience = 0);
 void release_file();

@@ -1,13 +1,13 @@
 #pragma once
 
-// Formats texts with numbers and names: fill(t("Nivel %d"), level). Translations are written by
-// many hands, so a wrong mark in one of them must never harm the game.
+// Formats texts with numbers and names: fill(t("Nivel %d"), level). Translations come from many
+// people, so a wrong placeholder must never do any harm.
 //
 //   %d    whole number, %02d with zeros in front
 //   %.1f  number with so many places
 //   %s    anything
-//   %%    the sign itself; a "%" followed by something else also stays
-//   %2$s  the second of them, whichever comes first: other languages turn sentences round
+//   %%    a percent sign; a "%" followed by anything else also stays
+//   %2$s  the second value, for languages with another word order
 
 #include <array>
 #include <concepts>
@@ -15,7 +15,7 @@
 #include <string>
 #include <string_view>
 
-// Goes wherever a text goes. Up to 120 letters need no memory, so that it can be made in every
+// Converts to a text. Up to 120 letters need no allocation, so that it can be created in every
 // frame.
 class Filled {
  public:
@@ -63,5 +63,5 @@ struct Fill {
 };
 inline constexpr Fill fill{};  // no function, or texts would find the one in std
 
-// Either text can be filled with the same things.
+// Whether both texts take the same values.
 bool same_marks(std::string_view a, std::string_view b);

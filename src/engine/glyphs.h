@@ -1,7 +1,7 @@
 #pragma once
 
-// The glyph cache: letters as small white pictures of exactly the size in which they are seen, made
-// when first asked for.
+// The glyph cache: letters as small white pictures, rendered on first use in exactly the size in
+// which they are drawn.
 
 #include <array>
 #include <memory>
@@ -10,11 +10,11 @@
 
 #include "engine/picture.h"
 
-constexpr int LETTER_GRID = 11;  // pixels of the main face's own drawing in its size
+constexpr int LETTER_GRID = 11;  // native size in pixels of the main pixel font
 
-// Many are drawn in a frame, so all that is read then lies in one line of the processor's cache.
+// Many are drawn in a frame, so everything needed for that fits into one cache line.
 struct alignas(64) Glyph {
-  int left = 0, top = 0;  // from the pen on the base line to the picture's corner, device pixels
+  int left = 0, top = 0;  // offset from the pen position on the base line, in device pixels
   int advance = 0;
   Picture picture;  // empty for a space
 };
@@ -30,7 +30,7 @@ class Font {
   }
   int ascent() const;       // from the line's top to the base line
   int line_height() const;  // all in device pixels
-  uint64_t asked = 0;       // the last frame in which anyone wanted them
+  uint64_t asked = 0;       // the last frame in which it was used
 
  private:
   const Glyph& find(char32_t letter);
@@ -41,6 +41,7 @@ class Font {
   std::unordered_map<char32_t, std::unique_ptr<Glyph>> all_;
 };
 
-// `size` in device pixels. Sizes close to a whole multiple of the main face's grid are moved there.
+// `size` is in device pixels. Sizes close to a multiple of the main font's grid snap to it.
 Font& font_of_size(float size, float outline = 0, bool bold = false);
-void drop_unused_fonts();  // at each frame's start: those that nothing was written with for long
+// At the start of each frame: frees fonts that haven't been used for long.
+void drop_unused_fonts();

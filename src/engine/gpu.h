@@ -1,6 +1,6 @@
 #pragma once
 
-// The graphics card. Without one the game goes on unseen.
+// The renderer. Without a graphics card the game runs without a picture.
 
 #include "engine/canvas.h"
 #include "engine/pixels.h"
@@ -12,10 +12,10 @@ class Gpu {
   Gpu(const Gpu&) = delete;
   Gpu& operator=(const Gpu&) = delete;
 
-  // The present OpenGL ES 3 context is used. False when it can't be; then `show` does nothing.
+  // Uses the current OpenGL ES 3 context. False if that fails; then `show` does nothing.
   bool open();
   void close();
-  void forget();  // after the context was lost: everything is made again when next drawn
+  void forget();  // after the context was lost: everything is uploaded again when it is next drawn
 
   void show(Canvas& canvas);  // to the window's back buffer
   Pixels capture(Canvas& canvas);

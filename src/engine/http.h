@@ -1,8 +1,7 @@
 #pragma once
 
-// One question to a server. The game never waits for the answer: whoever wants it asks in each
-// frame whether it has come, and lets go of the question to call it off. On a page nothing is
-// asked.
+// An asynchronous HTTP GET request. Poll `answer` in each frame; destroying the object cancels the
+// request. The browser version sends nothing.
 
 #include <memory>
 #include <optional>
@@ -11,18 +10,17 @@
 
 class HttpGet {
  public:
-  // `headers` as in "Accept: text/plain". After so many seconds it is over, whatever has come.
+  // `headers` are lines such as "Accept: text/plain". It is aborted after `seconds`.
   explicit HttpGet(const std::string& address, const std::vector<std::string>& headers = {},
                    double seconds = 8);
   ~HttpGet();
 
   bool is_over();
-  // All that the server sent, at most 1 MiB. Nothing when anything went wrong, or before it is
-  // over.
+  // The response body, at most 1 MiB. Nothing on an error, or before it is complete.
   const std::optional<std::string>& answer() const { return answer_; }
 
  private:
   struct Transfer;
-  std::unique_ptr<Transfer> transfer_;  // while it is under way
+  std::unique_ptr<Transfer> transfer_;  // while it is running
   std::optional<std::string> answer_;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 // A streaming JSON parser for the game's own files, several times faster than building a tree.
-// Text comes as it stands in the file; `unescaped` gives what it means.
+// Strings are returned raw; `unescaped` resolves escape sequences.
 
 #include <charconv>
 #include <stdexcept>
@@ -14,8 +14,7 @@ class JsonReader {
  public:
   explicit JsonReader(std::string_view text) : at_(text.data()), end_(at_ + text.size()) {}
 
-  // Calls `read(key)` for each member of the object that comes next; it must read or skip the
-  // value.
+  // Calls `read(key)` for each member of the next object; it must read or skip the value.
   template <class Read>
   void members(Read read) {
     list('{', '}', [&] {
@@ -38,7 +37,7 @@ class JsonReader {
     return value;
   }
 
-  // As people write numbers: 12 or -0.95, without an exponent.
+  // Plain numbers such as 12 or -0.95, without an exponent.
   double number() {
     bool below_zero = peek() == '-';
     double value = whole(), place = 1;
@@ -102,7 +101,7 @@ class JsonReader {
   }
   [[noreturn]] void fail() {
     if (at_ >= end_) throw std::runtime_error("ends too early");
-    // Only what a line can show: a damaged file may hold anything.
+    // Only printable characters: a damaged file may contain anything.
     const char* to = at_;
     while (to < end_ && to - at_ < 30 && *to >= ' ' && *to <= '~') ++to;
     throw std::runtime_error("can't be read at: " + std::string(at_, to));

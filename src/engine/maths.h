@@ -1,6 +1,6 @@
 #pragma once
 
-// Points, rectangles, colours and the few formulas that everything else is written with.
+// Basic maths: points, rectangles, colours and common formulas.
 
 #include <algorithm>
 #include <cmath>
@@ -56,7 +56,7 @@ inline float mix(float a, float b, float t) {
 inline Vec2 mix(Vec2 a, Vec2 b, float t) {
   return a + (b - a) * t;
 }
-// From 0 to 1 as the part does, but starting and ending gently.
+// Smoothstep: from 0 to 1 with a gentle start and end.
 template <class Number>
 constexpr Number smooth(Number part) {
   return part * part * (3 - 2 * part);
@@ -88,7 +88,7 @@ struct Rect {
   bool operator==(const Rect&) const = default;
 };
 
-// Red, green, blue above 1 make a picture brighter than it was painted.
+// Components above 1 brighten a picture when used as a tint.
 struct Colour {
   float r = 1, g = 1, b = 1, a = 1;
 
@@ -106,7 +106,7 @@ struct Colour {
   constexpr bool operator==(const Colour&) const = default;
 };
 
-// Alpha goes along.
+// Includes alpha.
 inline Colour mix(Colour a, Colour b, float t) {
   return {mix(a.r, b.r, t), mix(a.g, b.g, t), mix(a.b, b.b, t), mix(a.a, b.a, t)};
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// Letters of the pixel face in any size. Scaling would make some strokes thicker than others, so
-// they are written anew from dot to dot, with a pen that is always equally wide.
+// Renders the pixel font in any size. Scaling would make some strokes thicker than others, so
+// letters are redrawn from dot to dot with a pen of constant width.
 
 #include "engine/pixels.h"
 

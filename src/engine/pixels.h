@@ -1,6 +1,6 @@
 #pragma once
 
-// A picture as plain memory: what painters paint, files hold and the canvas uploads.
+// A picture as plain pixels in memory.
 
 #include <cmath>
 #include <cstdint>
@@ -17,7 +17,7 @@ struct Rgba {
   bool operator==(const Rgba&) const = default;
 };
 
-// For colours from 0 to 1. Halves are rounded up, which decides several tones.
+// For components from 0 to 1. Halves are rounded up, on which several tones depend.
 inline Rgba packed(Colour c) {
   auto level = [](float v) { return uint8_t(std::round(v * 255)); };
   return {level(c.r), level(c.g), level(c.b), level(c.a)};
@@ -25,7 +25,7 @@ inline Rgba packed(Colour c) {
 inline Colour colour_of(Rgba c) {
   return {float(c.r) / 255, float(c.g) / 255, float(c.b) / 255, float(c.a) / 255};
 }
-// "#6f8a4f"; nothing for any other text.
+// "#6f8a4f"; nothing for any other format.
 std::optional<Rgba> read_hex(std::string_view text);
 
 struct Pixels {
@@ -44,13 +44,13 @@ struct Pixels {
   void set(int x, int y, Rgba colour) {
     if (inside(x, y)) at(x, y) = colour;
   }
-  // Copies a whole picture; transparent pixels replace too.
+  // Copies a whole picture, including transparent pixels.
   void put(int x, int y, const Pixels& from);
 };
 
-// Colours times their alpha, as the graphics card wants them.
+// Multiplies colours by their alpha, as the renderer expects.
 void premultiply(std::span<Rgba> colours);
 
-// Empty when the bytes are no PNG, broken, or larger than 8192 x 8192.
+// Empty if the bytes are not a valid PNG, or if it is larger than 8192 x 8192.
 Pixels read_png(const std::string& bytes);
 std::string write_png(const Pixels& pixels);

@@ -1,6 +1,6 @@
 #pragma once
 
-// An object pool for the things that live and die in a fight: enemies, bullets, orbs, effects.
+// An object pool for short-lived objects: enemies, projectiles, pickups, effects.
 
 #include <cstddef>
 #include <cstdint>
@@ -8,16 +8,16 @@
 #include <utility>
 #include <vector>
 
-// Remembers a thing beyond the frame. It finds nothing once the thing is gone.
+// A weak reference to an object in a pool. It resolves to null once the object is gone.
 template <class T>
 struct Handle {
-  uint32_t slot = 0, birth = 0;  // birth 0: never anything
+  uint32_t slot = 0, birth = 0;  // birth 0: refers to nothing
   bool operator==(const Handle&) const = default;
   explicit operator bool() const { return birth != 0; }
 };
 
-// A thing keeps its address for its whole life, and its place in the order of birth. Things may be
-// added and removed while a loop walks by index; what is removed is let go in `sweep`.
+// Objects keep their address and their order of creation. They can be added and removed while
+// looping by index; removed ones are destroyed in `sweep`.
 template <class T>
 class Pool {
  public:
@@ -43,12 +43,12 @@ class Pool {
     return s.thing;
   }
 
-  int size() const { return int(order_.size()); }  // with those removed since the last sweep
+  int size() const { return int(order_.size()); }  // including those removed since the last sweep
   int alive() const { return alive_; }
   T* operator[](int i) { return living(order_[size_t(i)]); }
   const T* operator[](int i) const { return const_cast<Pool&>(*this)[i]; }
 
-  // Things added during the loop are visited next time.
+  // Objects added during the loop are not visited.
   template <class Do>
   void each(Do act) {
     for (int i = 0, there = size(); i < there; ++i)
@@ -79,14 +79,14 @@ class Pool {
     const Slot& s = const_cast<Pool*>(this)->slot_of(const_cast<T&>(thing));
     return {s.number, s.birth};
   }
-  // Also finds what is set aside.
+  // Also finds objects that are set aside.
   T* get(Handle<T> h) {
     if (!h.birth || h.slot >= slots_.size() || slots_[h.slot].birth != h.birth) return nullptr;
     return &slots_[h.slot].thing;
   }
   const T* get(Handle<T> h) const { return const_cast<Pool&>(*this).get(h); }
 
-  // Empties the pool for the length of a visit; the things come back as they were.
+  // Empties the pool for a while; `bring_back` restores the objects as they were.
   Aside set_aside() {
     sweep();
     Aside things;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Chance that is the same on every machine for the same seed.
+// A random generator with the same results on every machine.
 
 #include <cstdint>
 #include <string_view>
@@ -19,7 +19,7 @@ class Random {
   }
   float unit() { return float(bits() >> 40) * 0x1p-24f; }  // [0, 1)
   float range(float from, float to) { return from + (to - from) * unit(); }
-  // A whole number from 0 to below n; 0 when n is not positive.
+  // A whole number from 0 to below n; 0 if n is not positive.
   int below(int n) { return n > 0 ? int((bits() >> 32) * uint64_t(n) >> 32) : 0; }
   int between(int from, int to) { return from + below(to - from + 1); }  // both included
   bool chance(float p) { return unit() < p; }
@@ -37,10 +37,10 @@ class Random {
   uint64_t state_;
 };
 
-// From the clock and the machine, for what must differ from game to game.
+// A random seed from the clock and the system.
 uint64_t fresh_seed();
 
-// Three whole numbers to [0, 1): the ground, the pictures and the props of a place follow from it.
+// Hashes three integers to [0, 1). Terrain, pictures and props depend on it.
 inline double hash_unit(int32_t x, int32_t y, int32_t salt) {
   uint32_t h = uint32_t(x) * 374761393u ^ uint32_t(y) * 668265263u ^ uint32_t(salt) * 2246822519u;
   h = (h ^ (h >> 13)) * 1274126177u;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player looks at. The program stacks screens and asks the top one first.
+// The base of all screens. The app stacks them, and the top one gets events first.
 
 #include <functional>
 
@@ -9,15 +9,15 @@
 
 struct Screen {
   virtual ~Screen() = default;
-  virtual bool take(const Event& event) = 0;  // true: nobody else sees it
+  virtual bool take(const Event& event) = 0;  // true if it was handled
   virtual void step(float dt) = 0;
   virtual void draw(Canvas& canvas) const = 0;
-  virtual void step_below(float) {}  // instead, while others lie over it
-  // While it lies on top, a phone shows it in the player's scale …
+  virtual void step_below(float) {}  // called instead of `step` while covered by another screen
+  // While it is on top, phones use the player's interface scale …
   virtual bool is_play() const { return false; }
-  // … and the display stays on, however long nobody touches it.
+  // … and the display stays on without touches.
   virtual bool keeps_awake() const { return false; }
 };
 
-// A way out of a screen, which says who leaves. The program knows where it leads.
+// Called to leave a screen, with the screen itself. The app decides where it leads.
 using Exit = std::function<void(const Screen& from)>;

@@ -1,7 +1,7 @@
 #pragma once
 
-// A function object that never allocates: for what shall happen a moment later. It holds plain
-// values only, a few dozen bytes of them.
+// A function object that never allocates, for delayed calls. It can only capture plain values, up
+// to a few dozen bytes.
 
 #include <cstddef>
 #include <new>

@@ -13,25 +13,25 @@ constexpr Colour INK{0x1b1528};  // all outlines and hard shadows
 enum class Align { left, centre, right };
 
 struct TextStyle {
-  float size = 22;  // units from line to line of the face's own grid; 11, 22, 33 ... are sharpest
+  float size = 22;  // line height in units; 11, 22, 33 ... are sharpest
   Colour colour{};
   Align align = Align::left;
-  Vec2 shadow{};  // units right and down; none when zero
+  Vec2 shadow{};  // units right and down; none if zero
   Colour shadow_colour{INK};
   float outline = 0;  // units of hard outline all around, and as much again below
   Colour outline_colour{INK};
-  bool paragraph = false;  // much to read: large letters don't become bold
+  bool paragraph = false;  // for long texts: large letters don't become bold
 };
 
-// The first face that has a letter draws it. Paths of game files; all text changes at once. Earlier
-// choices stay ready, so that one frame can show several languages.
+// Sets the font files; the first one that has a letter is used. All text changes at once. Earlier
+// choices stay cached, so that one frame can show several languages.
 void set_faces(const std::vector<std::string>& paths);
-std::string letters_missing(std::string_view text);  // those that none of the faces has
+std::string letters_missing(std::string_view text);  // letters that no font has
 
 float text_width(const TextStyle& style, std::string_view text);  // the longest line's
 float line_height(const TextStyle& style);
 constexpr float SMALLEST_LETTERS = 10;
-// So that a line fits into the width: in smaller letters, and at last without its end.
+// Makes a line fit into the width: first by shrinking the letters, then by cutting its end.
 void fit_line(TextStyle& style, std::string_view& line, float width);
-// Breaks at spaces and line ends, and between any two signs of scripts that write without spaces.
+// Breaks at spaces and line ends, and between any two characters in scripts without spaces.
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width);

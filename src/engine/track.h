@@ -1,6 +1,6 @@
 #pragma once
 
-// Sound files of the game, decoded as far as they are needed.
+// Decodes sound files, block by block.
 
 #include <memory>
 #include <optional>
@@ -8,21 +8,21 @@
 #include <vector>
 
 struct Samples {
-  std::string bytes;  // 16 bits each; left and right by turns
+  std::string bytes;  // 16 bits each; interleaved stereo
   int rate = 0, channels = 1;
 };
 
-// Music, always some blocks ahead of what is heard, or an effect block by block.
+// A decoder for music, which stays some blocks ahead, or for an effect.
 class Tape {
  public:
-  // `from` seconds after the beginning, counted round the loop.
+  // Starts at `from` seconds, modulo the length of the loop.
   Tape(std::string path, bool loop, double from = 0);
   ~Tape();
 
-  // Reads until `count` blocks wait in `ahead`, or none are left. This takes a while.
+  // Decodes until `count` blocks are in `ahead`, or the file ends. Takes a while.
   void wind(size_t count);
   std::vector<Samples> ahead;
-  bool over = false;  // no block comes after those
+  bool over = false;  // the file has ended
 
  private:
   std::string path_;

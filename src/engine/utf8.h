@@ -1,18 +1,18 @@
 #pragma once
 
-// Texts letter by letter, and their capitals.
+// UTF-8 decoding and letter case.
 
 #include <string>
 #include <string_view>
 
-// Takes the next letter off the text. Broken UTF-8 gives U+FFFD.
+// Removes the first letter from the text and returns it. Invalid UTF-8 gives U+FFFD.
 char32_t take_letter(std::string_view& text);
 void append_letter(std::string& to, char32_t letter);
 std::string_view first_letters(std::string_view text, int count);
-std::string_view trimmed(std::string_view text);  // without blanks and line ends around it
+std::string_view trimmed(std::string_view text);  // without leading and trailing white space
 
-// Of Latin and Cyrillic letters, with all their accents; others stay as they are.
+// For Latin and Cyrillic letters, including accented ones; others stay as they are.
 std::string lower_case(std::string_view text);
 std::string upper_case(std::string_view text);
-// Whatever the case of either.
+// Ignores case.
 bool contains_text(std::string_view text, std::string_view part);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The window or the phone's screen: its size and shape, and the events that come through it.
+// The window or the phone's screen: its size, and its events.
 
 #include <string>
 #include <vector>
@@ -18,7 +18,7 @@ struct Insets {
 struct View {
   int pixel_w = 1280, pixel_h = 720;
   float interface_scale = 1;
-  Insets safe;  // units kept free for notches and rounded corners
+  Insets safe;  // margins for notches and rounded corners
 
   float unit() const {  // device pixels in a unit
     return std::min(float(pixel_w) / 1280, float(pixel_h) / 720) * interface_scale;
@@ -34,27 +34,27 @@ struct View {
 struct WindowWish {
   std::string title;
   int w = 1280, h = 720;
-  bool hidden = false;  // no window at all, drawn into memory
+  bool hidden = false;  // without a window, rendered off-screen
   bool full_screen = false;
 };
 
-// False when there is neither a screen nor graphics; `window_fault` says it in one plain line. The
-// program can go on without.
+// False if there is no display or no OpenGL; `window_fault` describes it in one line. The program
+// can go on without a window.
 bool open_window(const WindowWish& wish);
 void close_window();
 const std::string& window_fault();
 
-View& view();           // changes with the window; trial runs set it themselves
-void measure_window();  // after its size has changed
+View& view();           // changes with the window; automated runs set it themselves
+void measure_window();  // updates the view after a change of size
 void set_interface_scale(float scale);
-// What notches and round corners take from a window that fills the screen; nothing from others.
-// `safe` is the part of the screen that they leave free.
+// The margins for notches and rounded corners; only windows that fill the screen need them. `safe`
+// is the usable part of the screen.
 Insets insets_of(Vec2 window, Vec2 screen, const Rect& safe, float units_in_a_pixel);
 void show_frame();  // swaps the buffers
 
 void set_full_screen(bool on);
-void set_window_size(int w, int h);  // cut to the usable area and centred
+void set_window_size(int w, int h);  // limited to the usable area, and centred
 
 std::vector<Event> window_events();  // since the last call, oldest first
-bool has_pad(int pad);               // by the number that its events have
-void forget_hands();                 // fingers and gamepads: the window closes
+bool has_pad(int pad);               // by the number in its events
+void forget_hands();                 // clears fingers and gamepads when the window closes

@@ -12,7 +12,7 @@ struct Job {
   uint64_t number = 0;  // 0: nothing
 };
 
-// Work that has to wait for something returns false, and is called again.
+// Work that has to wait for something returns false, and is called again later.
 struct Work {
   template <class F>
   Work(F work) {
@@ -24,16 +24,16 @@ struct Work {
   std::function<bool()> piece;
 };
 
-// `work` runs elsewhere and touches nothing that anyone else uses meanwhile; `done` then runs in
-// `update_workers`, that is between two frames.
+// Runs `work` on another thread, which must not share data with anything else meanwhile. `done`
+// runs afterwards on the main thread, in `update_workers`.
 Job run_aside(Work work, std::function<void()> done = {});
-// Before all that waits, however much that is: for saves and music.
+// The same with priority over all waiting jobs, for saves and music.
 Job run_soon(Work work, std::function<void()> done = {});
 
-void wait_for(Job job);  // its turn comes next; `work` is over then, `done` is not
+void wait_for(Job job);  // blocks until `work` has finished; `done` is still to come
 void update_workers();
-void finish_workers();  // all work and all that follows from it: at the end, and in tests
+void finish_workers();  // finishes all jobs and their follow-ups: at the end, and in tests
 
-// At the start as many as the machine has cores to spare, but two where they can be had. With none,
-// `update_workers` works for a small share of the time.
+// The default depends on the number of cores. With none, `update_workers` does the work in small
+// slices.
 void set_workers(int count);

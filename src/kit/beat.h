@@ -1,5 +1,5 @@
 #pragma once
 
-// The beat of the music, for whoever dances to it.
+// The beat of the music, for animations that follow it.
 
-double music_beat();  // counted since the present track began, also when it is not heard
+double music_beat();  // beats since the current track began; also counts while muted

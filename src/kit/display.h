@@ -1,6 +1,6 @@
 #pragma once
 
-// How large the game is shown: the interface's scale on phones, the window on desktops.
+// Display settings: the interface scale on phones, the window size on desktops.
 
 #include <array>
 #include <string>
@@ -15,12 +15,12 @@ inline constexpr std::array<WindowSize, 4> WINDOW_SIZES = {
 
 constexpr int LEAST_SCALE = 60, GREATEST_SCALE = 140;  // percent
 
-// The player's scale holds on phones, and there only while one plays. All else has 100.
+// The player's scale is used only on phones and only during a run. Everything else has 100%.
 void use_players_scale(bool on);
 void set_scale(int percent);
-std::string describe_display();  // sizes of the window and of the view in it
+std::string describe_display();  // window size and view size, as a line for the settings page
 
 WindowWish wished_window();
 void apply_display();  // scale and window as the settings say; phones keep their window
 void set_window(bool full_screen, int size);
-bool has_window_sizes();  // phones and pages have the size that they have
+bool has_window_sizes();  // false on phones and in browsers

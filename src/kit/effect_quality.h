@@ -1,6 +1,6 @@
 #pragma once
 
-// How much of what only looks good is shown: as the player's settings and the device allow.
+// Effect quality: how many particles are shown, by the player's settings and the device's speed.
 
 #include <array>
 

@@ -1,7 +1,6 @@
 #pragma once
 
-// The little pictures that follow a rule instead of being drawn one by one: a disc in the colour of
-// a type with the type's sign on it, and its relatives.
+// Generated icons: a disc in the colour of a type with the type's sign on it, and variations of it.
 
 #include <array>
 #include <string_view>
@@ -19,12 +18,12 @@ struct Emblem {
 };
 Pixels paint_emblem(const Emblem& emblem);
 
-// The medal of an evolved move: its drawing on a golden coin with rays, which is larger than it.
+// The medal of an evolved move: its icon on a larger golden coin with rays.
 Pixels paint_medal(const Pixels& drawing, Colour type);
 Pixels paint_plate(const Sign& sign);  // gold on a small dark plate
 
 // Both types on one coin with a seam in the recipe's own colour; `salt` tilts it.
 Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt);
 Pixels paint_crystal(Colour colour, const Sign* sign);
-// For goods without a picture of their own; `salt` decides the mark on it.
+// For wares without a picture of their own; `salt` picks the mark on it.
 Pixels paint_goods(Colour colour, uint32_t salt);

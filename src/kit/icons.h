@@ -1,6 +1,6 @@
 #pragma once
 
-// Every small picture of the interface has a name, as tables write it:
+// Icons. Each has a name, which tables refer to:
 //
 //   coin              drawn in data/icons.json, like all names without a colon
 //   set_speaker       a plain sign without an outline, mostly white so that it takes any tint
@@ -13,7 +13,7 @@
 //   mrk:...           goods of the merchant
 //   st:charm          a heart
 //
-// Pixels stay square: icons grow by whole numbers only.
+// Icons are only enlarged by whole numbers, so that their pixels stay square.
 
 #include <string_view>
 
@@ -26,10 +26,10 @@ struct Fusion;
 
 struct Icon {
   Picture picture;
-  float side = 16;  // pixels that count as its size
+  float side = 16;  // nominal size in pixels, without rays or a rim
 };
 
-// The same one for the same name, for the whole life of the game. A star for an unknown name.
+// Cached for the whole life of the game. A star for an unknown name.
 const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
 const Icon& crystal_of(Type type);  // of its super move
@@ -39,10 +39,10 @@ const Icon& icon_of(const Fusion& fusion);  // a page of the book
 const Icon& icon_of(HeldItem item);
 const Icon& icon_of(Boost boost);
 
-Colour colour_of(const Icon& icon);      // that one remembers of it
-std::vector<std::string> drawn_icons();  // what data/icons.json names, without types and moves
+Colour colour_of(const Icon& icon);      // its dominant colour
+std::vector<std::string> drawn_icons();  // the names in data/icons.json, without types and moves
 
-// What it measures where about `size` units are wanted.
+// The size in which it is drawn when about `size` units are wanted.
 Vec2 size_of(const Icon& icon, float size);
 void draw_icon(Canvas& canvas, const Icon& icon, Vec2 centre, float size, Colour tint = {});
 

@@ -1,11 +1,11 @@
 #pragma once
 
-// The fonts that all text is written in: the faces follow the language, the size is the player's.
+// Fonts and text size: the faces follow the language, the size is a setting.
 
 #include <array>
 #include <string_view>
 
-// An unknown language is written as English is.
+// An unknown language gets the faces of English.
 void use_letters_of(std::string_view language);
 
 struct TextSize {
@@ -16,6 +16,6 @@ constexpr std::array<TextSize, 3> TEXT_SIZES = {
     {{"Normal", 1}, {"Grande", 1.15f}, {"Muy grande", 1.3f}}};
 
 void set_text_size(int index);
-void apply_text_size();  // as the settings say; every control follows by itself
-// For what a run writes itself: a whole size near `size` times the player's factor.
+void apply_text_size();  // from the settings; all controls follow
+// For text that a run draws itself: `size` times the player's factor, rounded.
 float text_size(float size);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The lexicon: everything that the game has to explain, in eight tabs, as far as the player has
-// come. Its texts are translated already. What a screen does with it:
+// The lexicon: explanations of everything in the game, in eight tabs, as far as the player has
+// discovered it. All its texts are already translated. How a screen uses it:
 //
 //   title_of(tab), picture_of(tab)                       of each of its tabs
 //   auto entries = lexicon_entries(tab);                 when a tab is shown
@@ -31,7 +31,7 @@ struct LexiconEntry {
   std::string subtitle = {};
   Colour colour = {};      // of the subtitle; goods have it as their frame
   Type type = Type::none;  // for the filter
-  bool found = true;       // else it is shown dimly
+  bool found = true;       // otherwise it is dimmed
 
   struct Figure {
     std::string name, value;
@@ -49,8 +49,8 @@ LexiconPicture picture_of(LexiconTab tab);
 bool has_types(LexiconTab tab);  // its entries can be filtered by type
 
 std::vector<LexiconEntry> lexicon_entries(LexiconTab tab);
-// The numbers of those that have the type, if there is one, and this text in their name.
+// Indices of the entries that have this type, unless it is `none`, and this text in their name.
 std::vector<int> listed_entries(const std::vector<LexiconEntry>& entries, Type type,
                                 std::string_view text);
-// How many were found so far, or else how many are listed.
+// How many were found, or how many are listed while a filter is on.
 Filled count_of_entries(LexiconTab tab, const std::vector<LexiconEntry>& entries, size_t listed);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What may sound, how high and how loud: the rules behind the game's sounds, without a loudspeaker.
+// Audio mixing rules: which sounds play, at which pitch and how loud. It plays nothing itself.
 
 #include <array>
 #include <optional>
@@ -9,22 +9,23 @@
 #include "engine/random.h"
 #include "kit/sounds.h"
 
-// Heard many times a second in a fight: hits, shots, experience.
+// Played many times a second in a fight: hits, shots, experience.
 bool is_frequent(Sfx sfx);
 
-// Many hits at once are one noise: equal effects keep a short distance, each sounds a little
-// different, and the more there are the softer they get.
+// Keeps many equal sounds from becoming noise: they are spaced out, vary in pitch, and get softer
+// the more there are.
 class Crowds {
  public:
   struct Sound {
     float gain = 1, pitch = 1;
   };
-  std::optional<Sound> next(Sfx sfx, double now);  // in seconds; nothing when it comes too soon
+  // `now` in seconds; nothing if it comes too soon after the last one.
+  std::optional<Sound> next(Sfx sfx, double now);
 
  private:
   struct Crowd {
     double last = -1e3;
-    float size = 0;  // how many are still in the ear
+    float size = 0;  // recent sounds, fading over time
   };
   EnumArray<Sfx, Crowd, SFX_COUNT> crowds_;
   Random chance_;
@@ -44,20 +45,19 @@ constexpr float SILENT = -80, QUIET = -60;  // decibels
 float decibels(float gain);
 float gain(float decibels);
 
-// Two decks: on one a track begins while the other one's fades away. What a boss has interrupted
-// goes on where it was.
+// Cross-fades music between two decks. A track that was interrupted by a boss resumes where it was.
 class CrossFade {
  public:
   struct Deck {
     Music track = Music::none;
     float level = SILENT, to = SILENT, speed = 0;  // decibels, and how many of them a second
     float stops_in = 0;                            // seconds; 0: plays on
-    double at = 0;                                 // seconds into the track, counted on in loops
+    double at = 0;  // seconds since it began, not reset when it loops
   };
 
-  // `full` is the level at which the track stays.
+  // `full` is the target level in decibels.
   void play(Music track, float full);
-  void set_level(float full);  // of the present track, at once
+  void set_level(float full);  // of the current track, without a fade
   void step(float dt);
   Music wanted() const { return wanted_; }
   const Deck& deck(int i) const { return decks_[size_t(i)]; }

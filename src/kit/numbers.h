@@ -1,6 +1,6 @@
 #pragma once
 
-// Numbers as the player's language writes them.
+// Numbers and durations in the format of the player's language.
 
 #include <cstdint>
 #include <string>

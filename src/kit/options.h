@@ -1,7 +1,7 @@
 #pragma once
 
-// What changes a setting, on the settings page and in the pause. Each change is kept and holds at
-// once.
+// Controls that edit a setting, for the settings page and the pause menu. Changes apply and are
+// saved at once.
 
 #include "engine/ui/values.h"
 #include "progress/save.h"
@@ -13,7 +13,7 @@ inline SettingsRecord& change_settings() {
 // In steps of 5, with a seed as its knob.
 Slider& seed_slider(Control& in, float from, float to, float value,
                     std::function<void(float)> changed);
-// Effects answer with a coin.
+// The one for sound effects plays a coin as a sample.
 Slider& volume_slider(Control& in, int SettingsRecord::*level);
 void toggle_mute();
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Gamepad buttons as they look on the pad in the player's hands, to show which one to press.
+// Gamepad button prompts, in the layout of the player's pad.
 
 #include "engine/picture.h"
 
@@ -11,9 +11,9 @@ enum class PadLayout : uint8_t {
 };
 constexpr int PAD_LAYOUTS = 3;
 
-// Beside the buttons' own numbers: the directional pad with two arms lit.
+// In addition to SDL's button numbers: the D-pad with two arms lit.
 constexpr int PAD_SIDEWAYS = -1, PAD_UP_AND_DOWN = -2;
 
-// 24 x 24 pixels; the same picture for the same button and layout. What has no face of its own is a
-// dark button with a light dot.
+// 24 x 24 pixels, cached. Buttons without a picture of their own get a dark button with a light
+// dot.
 const Picture& pad_picture(int button, PadLayout layout);

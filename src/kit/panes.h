@@ -1,7 +1,7 @@
 #pragma once
 
-// What menus are made of, between two runs and over one: panes, cards, tags, tiles with numbers,
-// and the signs of keys and buttons.
+// Widgets shared by the menu and the screens over a run: panes, cards, tags, stat tiles and button
+// prompts.
 
 #include "kit/actions.h"
 #include "kit/icons.h"
@@ -9,21 +9,21 @@
 
 // A panel in a golden frame with studs.
 Control& pane(Control& in);
-// A heading, and a line behind it.
+// A heading with a line behind it.
 void sec_title(Control& in, const Caption& text);
-// A panel in a pane. The colour tells what it is about.
+// A panel in a pane. The colour marks its topic.
 Control& card(Control& in, Colour accent);
 // A tag with round ends.
 Control& pill(Control& in, const Caption& text, Colour colour);
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size);
 
-// A number: what it is called, and below how high it is.
+// A statistic: its name, and its value below.
 struct StatTile {
-  Control& texts;  // there is room for more below the value
+  Control& texts;  // the column that holds both; more can be added below
   Control& value;
 };
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,
                    const Caption& value);
 
-// The button or key that does it, as it looks. Fingers need no sign.
+// The prompt for an action: its key or gamepad button. Nothing for touch.
 void sign(Control& in, Tool tool, Action action, float size);

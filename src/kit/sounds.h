@@ -1,7 +1,7 @@
 #pragma once
 
-// Every sound of the game by name. They follow the player's volumes, and are silent where there is
-// no loudspeaker.
+// Sound effects and music by name, at the player's volumes. Without an audio device they are
+// silent.
 
 #include <string_view>
 
@@ -22,7 +22,7 @@ enum class Sfx : uint8_t {
 // clang-format on
 constexpr int SFX_COUNT = int(Sfx::shot_last) + 1;
 
-// audio/mus_NAME.ogg, again and again.
+// The files audio/mus_NAME.ogg, looped.
 enum class Music : uint8_t {
   none,
   forest,
@@ -36,12 +36,12 @@ enum class Music : uint8_t {
 };
 constexpr int MUSIC_COUNT = int(Music::halloween) + 1;
 
-// May be asked for at every hit and every shot: what comes too thick and fast is left out, softened
+// Can be called for every hit and every shot: when sounds come too fast, some are skipped, softened
 // and varied.
 void play(Sfx sfx, float pitch = 1);
 void play_shot(MoveKind kind, Type type);  // a move is cast
-void play_xp();                            // experience is picked up: higher each time when quick
-// The present track fades into this one. Asking for it again in every frame costs nothing.
+void play_xp();  // for collected experience: the pitch rises while it is quick
+// Cross-fades to this track. Calling it in every frame is fine.
 void play(Music track);
 
 void open_sounds();

@@ -1,14 +1,14 @@
 #pragma once
 
-// The colour of all menus, one of four that the player chooses on the profile. Its hue takes the
-// place of blue; gold, red and text stay as they are.
+// Colour themes for the menus, chosen on the profile page. The theme's hue replaces blue; gold, red
+// and text colours stay.
 
 #include "engine/maths.h"
 
 constexpr int COLOUR_THEMES = 4;  // red, blue, green, purple
 
-void choose_theme(int number);    // the nearest when there is none of that number
+void choose_theme(int number);    // clamped to the existing ones
 void apply_theme();               // as the save says
-Colour theme_colour(int number);  // to choose it by
-// For colours of menus that stand elsewhere than in `theme()`.
+Colour theme_colour(int number);  // of the button that selects it
+// For menu colours that aren't part of `theme()`.
 Colour in_theme(Colour blue);

@@ -16,6 +16,6 @@ struct Toast {
 
 constexpr float TOAST_SECONDS = 2.8f;
 
-// `place` is the room for it: it stands in the middle, at the top, and as wide as it needs.
+// The toast is centred at the top of `place`, as wide as its text needs.
 Rect box_of_toast(const Toast& toast, const Rect& place);
 void draw_toast(Canvas& canvas, const Toast& toast, float age, const Rect& place);

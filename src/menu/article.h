@@ -1,7 +1,7 @@
 #pragma once
 
-// A long text beside a list of titles. Who has no mouse goes into it to read on: up and down scroll
-// it then, and left leads back to the title.
+// A long, scrollable text beside a list of titles. With keys or a gamepad the focus moves into it:
+// up and down scroll, and left leads back to the title.
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// The capsule machine: a heap of capsules behind glass that jump under the finger, a dial, and a
-// tray. For a coin one of them comes out and opens, and the discs of the new moves fly from it.
+// The animated capsule machine: a heap of capsules behind glass that react to touch, a dial, and a
+// tray. A coin releases a capsule, which opens and shows the discs of the new moves.
 
 #include <array>
 #include <vector>
@@ -12,9 +12,9 @@
 #include "progress/capsules.h"
 #include "stage/creature.h"
 
-// One that tumbles in the glass, in the units of the heap: see capsule_heap.cpp.
+// A capsule in the glass, in the units of the heap: see capsule_heap.cpp.
 struct HeapCapsule {
-  Vec2 at, speed;  // from the middle of the glass
+  Vec2 at, speed;  // from the centre of the glass
   int colour = 0;
   float angle = 0, spin = 0;
 };
@@ -23,7 +23,7 @@ class CapsuleHeap {
  public:
   CapsuleHeap();
   void step(float dt);
-  // What lies near `at` jumps away from it.
+  // Makes the capsules near `at` jump away.
   void nudge(Vec2 at, float power, Random& random);
   const std::vector<HeapCapsule>& capsules() const { return capsules_; }
 
@@ -38,14 +38,14 @@ class CapsuleMachine : public Control {
   CapsuleMachine();
   void set_pumpkin(bool on) { pumpkin_ = on; }
 
-  // What comes out is known already.
+  // Plays the animation for a result that is already known.
   void play(CapsuleCoin coin, std::vector<Type> discs);
   bool is_playing() const { return time_ >= 0; }
   void hurry() { fast_ = is_playing(); }
-  void play_on(float dt);  // also while nobody looks at it
+  void play_on(float dt);  // also called while it isn't visible
 
   void step(float dt) override;
-  bool takes_focus() const override { return is_playing(); }  // so that any press can hurry it
+  bool takes_focus() const override { return is_playing(); }  // so that any press can speed it up
   bool takes_pointer(Vec2) const override { return true; }
   bool drags(int) const override { return true; }
   bool take_press(Press press) override;
@@ -74,14 +74,14 @@ class CapsuleMachine : public Control {
   Creature partner_;
   Random random_{fresh_seed()};
   bool pumpkin_ = false;
-  float awake_ = 0;  // seconds that it has been seen
-  float bump_ = 0;   // 1: it was just touched
+  float awake_ = 0;  // seconds for which it has been visible
+  float bump_ = 0;   // 1: just touched; fades to 0
 
-  float time_ = -1;  // of what follows a coin; negative: nothing does
-  float heard_ = 0;  // up to where its sounds were played
+  float time_ = -1;  // seconds since a coin was inserted; negative if none was
+  float heard_ = 0;  // time up to which its sounds have been played
   bool fast_ = false;
   CapsuleCoin coin_{};
-  int colour_ = 0;  // of the capsule that comes out
+  int colour_ = 0;  // colour of the released capsule
   std::vector<Type> discs_;
   mutable Place place_{{}, 1};  // where it was last painted
 };

@@ -27,7 +27,7 @@ class ChalPage : public Page {
   void add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played);
 
   Part part_ = permanent_ones;
-  std::optional<ChallengeLevel> level_;  // only these are listed
-  std::string first_;                    // key of what has the focus at first
+  std::optional<ChallengeLevel> level_;  // the filter, if any
+  std::string first_;                    // key of the initial focus
   Scroll* list_;
 };

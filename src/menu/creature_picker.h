@@ -1,6 +1,6 @@
 #pragma once
 
-// A pop-up with all creatures that the player owns, to choose one of them.
+// A pop-up for choosing one of the player's creatures.
 
 #include <functional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-// One creature of the collection: it walks about on its piece of land, and below stands what it can
-// do and what the player may choose for it.
+// The details of one creature in the collection: an animated preview, its stats and moves, and the
+// player's choices for it.
 
 #include <functional>
 
@@ -13,7 +13,7 @@ class Scroll;
 
 struct DexDetailExits {
   std::function<void(int)> step;  // to the next or the previous creature
-  Callback changed;               // what the cards tell, too
+  Callback changed;               // called when something changes that the cards also show
 };
 
 class DexDetail {
@@ -23,7 +23,7 @@ class DexDetail {
   void refill();
   void step(float dt);
   const Species& species() const { return *species_; }
-  Control* first_choice() const;  // for the focus that comes from the cards
+  Control* first_choice() const;  // gets the focus when it comes from the cards
 
  private:
   void fill_name(Control& in);
@@ -37,10 +37,10 @@ class DexDetail {
   Preview* preview_;
   Control *badge_, *name_, *facts_, *footer_;
   Scroll* list_;
-  float walk_ = 0;  // how far it has come on its round, in radians
-  float rest_ = 0;  // seconds for which it stands and looks at us
+  float walk_ = 0;  // position on its circular walk, in radians
+  float rest_ = 0;  // seconds for which it stands still, facing the player
 };
 
-// Pink for a favourite. Fingers have 48 x 48 to press.
+// The favourite button: pink when on, with a touch area of 48 x 48.
 Control& heart(Control& in, int species, float size);
 void make_partner(Menu& menu, const Species& species);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Which creatures the collection lists, and in which order.
+// Filtering and sorting of the collection.
 
 #include <array>
 #include <string>
@@ -19,11 +19,12 @@ struct DexFilter {
   std::string search = {};  // as typed
   DexOrder order = DexOrder::number;
   bool only_owned = false;
-  bool all_known = false;  // also who isn't owned is found by its name
+  bool all_known = false;  // creatures that aren't owned can also be found by name
 };
 std::vector<const Species*> listed_species(const DexFilter& filter);
 
-// "42", "#42", a part of its name or of a type's. A creature that isn't known has only a number.
+// Matches "42", "#42", and parts of its name or of its types' names. Unknown creatures only match
+// by number.
 bool matches(const Species& species, std::string_view search, bool known);
 
 std::string dex_number(const Species& species);  // "#042"

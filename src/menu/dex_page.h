@@ -1,7 +1,7 @@
 #pragma once
 
-// The collection: cards of all creatures, with a search and filters, and one of them in full. The
-// play page uses it to choose who comes along.
+// The collection page: cards of all creatures with search and filters, and details of the selected
+// one. The play page also uses it to choose creatures.
 
 #include "menu/dex_detail.h"
 #include "menu/dex_list.h"
@@ -40,7 +40,7 @@ class DexPage : public Page {
 
   DexFilter filter_;
   std::vector<const Species*> listed_;
-  int at_ = 0;             // page, from 0
+  int at_ = 0;             // current page, from 0
   std::vector<int> team_;  // picked so far
   std::string first_;
   std::unique_ptr<DexDetail> detail_;

@@ -1,7 +1,6 @@
 #pragma once
 
-// The page of the capsule machine: coins, the machine itself, and a disc for each move that it
-// holds.
+// The page of the capsule machine, with the player's coins and a disc for each move in it.
 
 #include "menu/page.h"
 #include "progress/capsules.h"
@@ -23,13 +22,13 @@ class DozodaroPage : public Page {
   void add_moves(Control& in);
   void insert(CapsuleCoin coin);
   void show_won();
-  // The page tells of what came out only after it was seen.
+  // False for moves that are still on their way out of the machine.
   bool is_shown(MoveId move) const;
   int coins_shown(CapsuleCoin coin) const;
 
   CapsuleMachine* machine_ = nullptr;
   Control *info_ = nullptr, *pumpkins_ = nullptr;
   CapsuleCoin inserted_{};
-  std::vector<MoveId> won_;  // by the coin whose capsule is on its way
+  std::vector<MoveId> won_;  // moves from the capsule that is being released
   const char* refused_ = "";
 };

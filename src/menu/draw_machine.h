@@ -1,21 +1,21 @@
 #pragma once
 
-// How the menu's painted machines are drawn: from pieces, in pixels of their own, each a whole
-// number of the device's wide.
+// Draws the slot machine and the capsule machine from their pieces, with pixels of whole device
+// pixels.
 
 #include <string_view>
 
 #include "engine/canvas.h"
 
-// From assets/machines. Asking for it once brings it before it is seen.
+// A picture from assets/machines. Calling it early preloads the picture.
 PictureId machine_piece(std::string_view name);
 
-// Units for each pixel of a machine of that size, as large as fits into the room.
+// The largest scale at which a machine of this size fits into the room, in units per pixel.
 float machine_scale(const Canvas& canvas, Vec2 room, Vec2 size);
 
-// What follows is drawn in the machine's pixels, from `corner` on the screen, until `canvas.pop()`.
+// Makes the canvas use the machine's pixels, with the origin at `corner`, until `canvas.pop()`.
 void push_machine(Canvas& canvas, Vec2 corner, float scale);
 
 void draw_piece(Canvas& canvas, PictureId piece, Vec2 at, const Look& look = {});
-// One of the turns that lie side by side in a picture.
+// Draws one frame of a sheet of rotations.
 void draw_turn(Canvas& canvas, PictureId piece, Vec2 middle, float width, int turn);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The picture of a banner in the gacha: its three creatures on a meadow at night, in front of a
-// great light. Now and then one of them shows what it can do.
+// The animated picture of a gacha banner: its three creatures on a meadow at night. Now and then
+// one of them plays an attack.
 
 #include <array>
 
@@ -20,5 +20,5 @@ class GachaBanner : public Control {
   Colour left_, right_;
   std::array<Creature, 3> creatures_;
   float time_ = 0;
-  size_t next_ = 1;  // whose turn it is
+  size_t next_ = 1;  // the creature to attack next
 };

@@ -1,7 +1,6 @@
 #pragma once
 
-// Everything that a player may want to know before a pull: how often each rarity comes, what else
-// can be found, and what is certain.
+// The pop-up with the odds of a gacha banner: the chance of each rarity, bonuses and guarantees.
 
 #include "engine/ui/control.h"
 

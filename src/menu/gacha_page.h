@@ -1,7 +1,7 @@
 #pragma once
 
-// The creature gacha: a banner for each region, and one of ghosts at Halloween. It tells all odds,
-// takes tickets or candies, and celebrates what was drawn.
+// The creature gacha page: a banner for each region, and a ghost banner at Halloween. Pulls cost
+// tickets or candies.
 
 #include "menu/page.h"
 #include "progress/gacha.h"
@@ -31,7 +31,7 @@ class GachaPage : public Page {
 
   int banner_ = 1;
   std::string focus_ = "banner1";
-  std::string pressed_;  // the button of the last pull: the focus returns to it
+  std::string pressed_;  // the button of the last pull, which gets the focus back
   float since_hat_ = 1;  // seconds since it was bought
   Control* page_ = nullptr;
   SlotMachine* slots_ = nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a pull gave: one creature, or ten in two rows, and what was found with them.
+// Shows the results of a gacha pull: one creature, or ten in two rows, and bonuses.
 
 #include "engine/ui/control.h"
 #include "progress/gacha.h"

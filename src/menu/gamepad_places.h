@@ -1,7 +1,7 @@
 #pragma once
 
-// Where the buttons lie on the settings' large gamepad, assets/ui/gamepad (172 x 114 pixels): their
-// middles. `gamepad_light` (31 x 31) shines around the one that is meant.
+// Centres of the buttons on the gamepad picture of the settings, assets/ui/gamepad (172 x 114
+// pixels). `gamepad_light` (31 x 31) highlights one.
 
 #include "engine/maths.h"
 

@@ -1,12 +1,12 @@
 #pragma once
 
-// What grows on the frames of the menu. Two units of the screen are one of its pixels.
+// Plant decorations for the frames of the menu, with pixels of two units.
 
 #include "engine/ui/control.h"
 
-// A flowering bramble in the room beside a heading, as long as there is room.
+// A flowering bramble that fills the space beside a heading.
 Control& vine(Control& in);
-// Hangs on the lower edge of a frame. Stands in a stack with it.
+// A medallion on the lower edge of a frame. Put it into a stack with the frame.
 Control& medallion(Control& in);
 // On the upper corners of what is chosen or complete.
 void draw_leaves(Canvas& canvas, const Rect& r);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What there is to reach: missions, achievements, medals, crystals, and the best runs so far.
+// The goals page: missions, achievements, medals, crystals, and the best runs.
 
 #include <string>
 

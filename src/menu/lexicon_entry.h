@@ -1,13 +1,13 @@
 #pragma once
 
-// How an entry of the lexicon looks: as a tile among others, and explained on a page of its own.
+// Widgets for lexicon entries: their tile in the list, and their full article.
 
 #include "engine/ui/control.h"
 #include "kit/lexicon.h"
 
-// `size` units wide and high, or a little less, because its pixels stay square.
+// At most `size` units wide and high, with square pixels.
 Control& lexicon_picture(Control& in, const LexiconPicture& picture, float size);
-// What is unknown shows a question mark.
+// Undiscovered entries show a question mark.
 void fill_tile(Control& tile, const LexiconEntry& entry);
-// Name, picture, text, numbers, and what it becomes or is made of.
+// Name, picture, text, numbers, and its evolutions or ingredients.
 void fill_article(Control& in, const LexiconEntry& entry, LexiconTab tab);

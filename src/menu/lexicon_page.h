@@ -1,7 +1,7 @@
 #pragma once
 
-// The lexicon: everything that the game shows, explained with its picture and the numbers that
-// hold. What is undiscovered stands there as a promise.
+// The lexicon page: all entries as tiles, and the article of the selected one. Undiscovered entries
+// are listed without details.
 
 #include "kit/lexicon.h"
 #include "menu/page.h"
@@ -29,7 +29,7 @@ class LexiconPage : public Page {
   void explain(int entry);
   void read(int entry);
 
-  // The focus goes through tabs, types and tiles in ways of its own.
+  // Custom focus movement through tabs, types and tiles.
   bool move_in_tabs(Press press);
   bool move_in_types(Press press);
   bool move_in_list(Press press);
@@ -40,11 +40,11 @@ class LexiconPage : public Page {
   bool go(Control* to);
 
   LexiconTab tab_ = LexiconTab::move;
-  Type type_ = Type::none;  // for the tabs that have types
+  Type type_ = Type::none;  // the type filter, for tabs that have one
   std::string search_;
-  std::vector<LexiconEntry> entries_;  // of the tab
+  std::vector<LexiconEntry> entries_;  // all entries of the tab
   std::vector<int> listed_;
-  int explained_ = -1;  // of the entries
+  int explained_ = -1;  // index of the selected entry
   int columns_ = 1;
 
   Control *page_ = nullptr, *tabs_ = nullptr, *types_ = nullptr, *list_ = nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 
-// The reader in the corner of the lexicon: a small creature with a candle, between its books. It
-// turns a page whenever the player looks up something else.
+// The animated reader in the corner of the lexicon: a small creature with a candle. It turns a page
+// whenever another entry is selected.
 
 #include "engine/ui/control.h"
 #include "stage/creature.h"

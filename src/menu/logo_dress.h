@@ -1,7 +1,7 @@
 #pragma once
 
-// What the title wears on Halloween: pictures in the title's own pixels (206 x 115), and where
-// their upper left corners lie. They are painted from data/things/halloween.txt into assets/ui.
+// Halloween decorations of the title: the upper left corners of their pictures, in the title's
+// pixels (206 x 115). They are painted from data/things/halloween.txt into assets/ui.
 
 #include "engine/maths.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The main page: the title in the morning sun, the player's creature, and the ways to everything.
+// The main page: the title, the player's creature, and the main menu.
 
 #include "menu/page.h"
 #include "menu/partner_card.h"
@@ -25,6 +25,6 @@ class MainPage : public Page {
   Title title_;
   PartnerCard partner_;
   int tag_line_ = 0, halloween_tag_line_ = 0;
-  std::string_view way_taken_ = "modes";  // the entry that was pressed last
+  std::string_view way_taken_ = "modes";  // the last entry used, which gets the focus back
   Control *card_ = nullptr, *plate_ = nullptr, *records_ = nullptr;
 };

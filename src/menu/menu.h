@@ -1,8 +1,7 @@
 #pragma once
 
-// The menu between two runs: the living land behind, a bar at the top, one page in the middle,
-// pop-ups above it, and over all what the player has just reached. The settings can also be opened
-// over a run, without all the rest.
+// The menu screen: the animated backdrop, the top bar, one page at a time, pop-ups, and notices of
+// reached goals. The settings can also be opened over a run, without the rest.
 
 #include <array>
 #include <functional>
@@ -23,45 +22,44 @@ class TopBar;
 class UpdateOffer;
 
 struct MenuExits {
-  // Asked in every frame, until the run is ready and takes the menu's place.
+  // Called in every frame until the run is ready and replaces the menu.
   std::function<bool(const RunSetup&)> play;
-  Exit close;  // over a run: back to it
+  Exit close;  // back to the run, when opened over one
   Callback quit;
-  std::function<void(PageId)> restart;  // after the save was erased or came from elsewhere
+  std::function<void(PageId)> restart;  // after the save was erased or imported
 };
 
 class Menu : public Screen {
  public:
-  // `land` may have been painted ahead; without one it lies over a run and shows only its page.
+  // `land` is the backdrop, null when the menu is opened over a run and only shows its page.
   Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land);
   ~Menu() override;
 
   // ---- For its pages.
 
   void show(PageId page, std::optional<int> part = {});  // `part`: one of its tabs, from 0
-  void leave();                                          // one step home
+  void leave();                                          // goes back one level
   PageId current() const { return current_; }
-  PageId came_from() const { return came_from_; }  // the page that was shown before
+  PageId came_from() const { return came_from_; }  // the previous page
   void pick(Picking what);                         // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !land_; }
-  // A line at the lower edge, for what a press has done.
+  // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
-  void bring_coins(int count, Vec2 from);  // that were earned: they fly to the bar
-  // A pop-up in the middle, above every page. It is filled by the caller and closed by
-  // `close_pop_up` or by the way back; `closed` hears of both. One that opens by itself is `deaf`
-  // at first.
+  void bring_coins(int count, Vec2 from);  // animates earned coins, which fly to the top bar
+  // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
+  // button; `closed` is called for both. One that opens by itself should be `deaf` at first.
   Control& open_pop_up(Callback closed = {});
   void close_pop_up();
   bool has_pop_up() const;
-  Control& above() { return *above_; }  // for what covers the page and the bar
+  Control& above() { return *above_; }  // a layer above the page and the bar
   void play(const RunSetup& setup);
   const MenuExits& exits() const { return exits_; }
 
   Ui& ui() { return ui_; }
   const Ui& ui() const { return ui_; }
   Backdrop* land() { return land_.get(); }
-  Random& chance() { return chance_; }  // of what is drawn between two runs
+  Random& chance() { return chance_; }  // for everything random in the menu
 
   // ---- As a screen.
 
@@ -84,17 +82,17 @@ class Menu : public Screen {
   Ui ui_;
   PageId current_, came_from_;
   Picking picking_ = Picking::none;
-  std::optional<RunSetup> next_run_;  // is being prepared: nothing more can be pressed
+  std::optional<RunSetup> next_run_;  // while it is being prepared, input is ignored
 
   std::array<std::unique_ptr<Page>, size_t(PAGE_COUNT)> pages_;
-  std::array<Control*, size_t(PAGE_COUNT)> rooms_{};  // where they stand
+  std::array<Control*, size_t(PAGE_COUNT)> rooms_{};  // the containers of the pages
   std::unique_ptr<TopBar> bar_;
   std::unique_ptr<UpdateOffer> update_;
   Control *middle_, *above_, *toast_;
   Control* pop_up_ = nullptr;
   Callback pop_up_closed_;
   float toast_t_ = 0;                 // seconds that it still shows
-  float time_ = 0, wants_out_ = -10;  // when back was last pressed on the main page
+  float time_ = 0, wants_out_ = -10;  // time of the last back press on the main page
   std::optional<Toast> announced_;
   float announced_t_ = 0;
 };

@@ -1,14 +1,13 @@
 #pragma once
 
-// What happens in the small scenes that show the ways to play: who is there, how they move, who
-// strikes whom, and what stands or is written there besides.
+// Descriptions of the game mode previews: their actors, movements, attacks and props.
 
 #include <vector>
 
 #include "menu/play_entries.h"
 #include "stage/creature.h"
 
-// How it moves around its place.
+// How an actor moves around its position.
 enum class Motion : uint8_t { still, hops, sways, climbs, circles, enters_rift, waits_in_rift };
 
 struct Actor {
@@ -22,11 +21,11 @@ struct Actor {
   bool shown = true;
 };
 
-// One throws something at another, again and again.
+// One actor repeatedly shoots at another.
 struct Duel {
   int from = 0, to = 0;           // in the cast
   float first = 0.5f, every = 2;  // seconds
-  bool fells = false;             // the other one is gone then
+  bool fells = false;             // the target is defeated
 };
 constexpr float FLIES = 0.5f;  // seconds
 
@@ -35,34 +34,35 @@ struct Scene {
   std::vector<Duel> duels;
 };
 
-// Where a scene takes place: the middle of its box, which shows more of the land at both sides.
+// The area of a scene: the middle of its control, which shows more of the world at both sides.
 struct Stage {
   Vec2 size;                     // of the box, in units
   float pixel = 3;               // units for each pixel of the ground
-  Rect middle;                   // where all happens that matters
+  Rect middle;                   // the part that is always visible
   float t = 0;                   // seconds since it began
   float base = 0, per_unit = 1;  // world pixels at its upper edge, and for each unit
   int actors = 0;
 
   Vec2 at(Vec2 share) const { return middle.at() + Vec2{share.x * middle.w, share.y * middle.h}; }
   Vec2 snap(Vec2 at) const;                                   // to whole pixels of the ground
-  float depth(float y) const { return base + y * per_unit; }  // of a foot, among the creatures
+  // Sort depth of a foot among the creatures.
+  float depth(float y) const { return base + y * per_unit; }
 };
 Stage stage_of(PlayEntry entry, Vec2 size, float pixel, float t);
 
 struct SceneRow {
   int (*land)();
   Scene (*cast)();
-  // Things among the creatures, and what lies over all; both in units of the box.
+  // Draws props among the creatures, and things on top of everything; both in units of the control.
   void (*things)(Canvas& canvas, const Stage& stage) = nullptr;
   void (*above)(Canvas& canvas, const Stage& stage) = nullptr;
-  float left = 0;  // units at the left edge that it keeps to, where the rest is covered
+  float left = 0;  // width in units at the left edge, if the rest is covered
 };
 const SceneRow& scene_of(PlayEntry entry);
 
-// From where its feet are at that second, in units.
+// The position of its feet at the stage's time, in units.
 Vec2 place_of(const Actor& actor, const Stage& stage);
-// In the mode with the rifts, all begins anew after so many seconds: it walks into one, and fights
-// on the other side.
+// Timing of the rift race scene, which loops: the creature enters a rift, and fights on the other
+// side.
 constexpr float RIFT_ROUND = 8, RIFT_REACHED = 2.6f, RIFT_LEFT = 3.3f, RIFT_FIGHT = 3.9f,
                 RIFT_EACH = 1.3f;

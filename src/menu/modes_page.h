@@ -1,7 +1,7 @@
 #pragma once
 
-// The play page: a list of all ways to play, and beside it what the chosen one is about, with its
-// rules, a scene of it, its options and the button that starts it.
+// The play page: a list of game modes, and the rules, preview, options and start button of the
+// selected one.
 
 #include "content/modifiers.h"
 #include "menu/mode_preview.h"
@@ -28,7 +28,7 @@ class ModesPage : public Page {
   void choose(PlayEntry entry);
   void refresh();
   void fill_rules(Control& in);
-  Caption told() const;  // below the scene: records and choices
+  Caption told() const;  // text below the preview: records and choices
 
   void fill_options(Control& in);
   void add_option(Control& in, Caption text, Callback press);
@@ -44,7 +44,7 @@ class ModesPage : public Page {
   void play();
 
   PlayEntry chosen_ = PlayEntry::normal;
-  std::optional<Modifier> explained_;  // that was looked at last
+  std::optional<Modifier> explained_;  // the modifier whose explanation is shown
   std::unique_ptr<ModePreview> preview_;
   Control *tiles_, *title_, *rules_, *scene_, *tag_, *chart_, *told_, *options_, *play_;
   Scroll* list_;

@@ -1,7 +1,6 @@
 #pragma once
 
-// The news: what each version of the game has brought, under a morning sky. They open by themselves
-// once for each version.
+// The news page: patch notes of each version. It opens automatically once after an update.
 
 #include "menu/page.h"
 
@@ -22,7 +21,7 @@ class NewsPage : public Page {
   void read(int version);
   bool move(Press press);
 
-  int version_ = 0;  // place among the notes, of which the newest are the first
+  int version_ = 0;  // index of the version, newest first
   Control *page_ = nullptr, *versions_ = nullptr;
   Scroll* notes_ = nullptr;
 };

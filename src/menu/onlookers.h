@@ -1,13 +1,13 @@
 #pragma once
 
-// Friends of the player on the upper edge of a frame. They look at whatever is chosen, and now and
+// Decorative creatures on the upper edge of a frame. They look at the selected control, and now and
 // then one walks to another place.
 
 #include "engine/random.h"
 #include "engine/ui/control.h"
 #include "stage/creature.h"
 
-// They walk on the lower edge of their place.
+// They walk on the lower edge of the control.
 class Onlookers : public Control {
  public:
   Onlookers();

@@ -1,7 +1,7 @@
 #pragma once
 
-// One page of the menu, such as the collection or the settings. It is made when it is first shown
-// and lives as long as the menu, so that filters and places in lists stay.
+// One page of the menu, such as the collection or the settings. It is created on first use and
+// lives as long as the menu, so that filters and scroll positions are kept.
 
 #include <memory>
 #include <string_view>
@@ -35,22 +35,22 @@ class Page {
   Page(const Page&) = delete;
   Page& operator=(const Page&) = delete;
 
-  // Once, into the room between the top bar and the lower edge. What changes stands in controls
-  // that are `filled_by` a function.
+  // Called once, with the area below the top bar. Put changing content into controls that are
+  // `filled_by` a function.
   virtual void build(Control& in) = 0;
   virtual void turn_to(int) {}  // one of its tabs, just before it is shown
   virtual void show() {}        // it comes into view; much may have changed since the last time
   virtual void leave() {}       // another page takes its place
   virtual void new_day() {}     // while it shows: there are other missions and challenges
   virtual void step(float) {}
-  virtual void go_on(float) {}  // every frame, also while another page shows
+  virtual void go_on(float) {}  // called every frame, also while another page is shown
 
   virtual bool covers_bar() const { return false; }  // its frame fills the screen
 
-  // Before its controls, while no pop-up lies over it. True: nobody else hears it.
+  // Gets events before its controls, unless a pop-up is open. True if it was handled.
   virtual bool take(const Event&) { return false; }
-  virtual bool back() { return false; }  // true: that was one step back inside the page
-  // Where the focus begins, by key. It is found again when the player returns.
+  virtual bool back() { return false; }  // true if it went one step back within the page
+  // The key of the initial focus. The focus is remembered when the player returns.
   virtual std::string_view first_focus() const { return {}; }
 
  protected:
@@ -59,10 +59,10 @@ class Page {
 
 struct PageRow {
   PageId id;
-  std::string_view name;  // as `./playtest --screen` calls it
-  PageId home;            // to which back leads
+  std::string_view name;  // for `./playtest --screen`
+  PageId home;            // where the back button leads
   std::unique_ptr<Page> (*make)(Menu&);
 };
 const PageRow& row_of(PageId page);
 std::optional<PageId> find_page(std::string_view name);
-bool has_page(PageId page);  // entries that lead to others aren't shown
+bool has_page(PageId page);  // buttons for missing pages are hidden

@@ -1,7 +1,7 @@
 #pragma once
 
-// The creature with which the player sets out, on a small stage. It looks around, stretches, and
-// hops when one comes back to it.
+// An animated preview of the player's selected creature. It looks around, stretches, and hops when
+// the focus returns to it.
 
 #include "stage/creature.h"
 

@@ -4,15 +4,15 @@
 //
 //   menu_.pick(Picking::team);            opens it for that
 //   if (menu_.picking() == Picking::none) the ordinary collection
-//   menu_.show(PageId::modes);            from there, once the choice is complete
+//   menu_.show(PageId::modes);            back to it, once the choice is complete
 //
-// Back leads to the play page again, and any other page ends the picking.
+// The back button returns to the play page, and opening any other page ends the picking.
 
 #include <cstdint>
 
 enum class Picking : uint8_t {
   none,
   party,  // any painted species, owned or not: goes into `handover().party_dex`
-  team,   // up to three owned ones: `Save::team`, from the first tap on
+  team,   // up to three owned ones: `Save::team`, saved on each tap
   coop    // the partner: `Save::coop_dex`
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the play page lists: the ways to play, the lists of challenges, and the modifiers.
+// The entries of the play page: game modes, challenge lists and modifiers.
 
 #include <span>
 #include <string_view>
@@ -36,7 +36,7 @@ constexpr bool starts_run(PlayEntry entry) {
   return entry <= PlayEntry::party;
 }
 constexpr Mode mode_of(PlayEntry entry) {
-  return Mode(entry);  // of those that start a run
+  return Mode(entry);  // only for entries that start a run
 }
 constexpr bool lists_challenges(PlayEntry entry) {
   return entry >= PlayEntry::chal_p && entry <= PlayEntry::chal_w;

@@ -1,7 +1,6 @@
 #pragma once
 
-// A button that takes something: what one gets stands at its left, what it costs on gold at its
-// right.
+// A button with a price: the product on the left, the price on gold on the right.
 
 #include "kit/icons.h"
 

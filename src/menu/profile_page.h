@@ -1,7 +1,7 @@
 #pragma once
 
-// The player's own page: name and title, favourites, what was done so far, hat and bag, the colours
-// of the menus, medals, and the creature that comes along.
+// The profile page: name and title, favourites, statistics, hat and bag, menu colours, medals, and
+// the partner.
 
 #include "menu/page.h"
 #include "progress/save.h"
@@ -27,7 +27,7 @@ class ProfilePage : public Page {
   void add_medals(Control& in);
   void add_partner(Control& in);
   void add_favourite_type(Control& in);
-  void changed();  // something was chosen: it is kept, heard and seen
+  void changed();  // after a choice: saves, plays a sound and refreshes the page
 
   Control* content_;
 };

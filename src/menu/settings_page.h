@@ -1,7 +1,7 @@
 #pragma once
 
-// The settings: sound, looks, controls, the save's code, and who made the game. They are shown in
-// the menu and over a run.
+// The settings page: sound, graphics, controls, save codes and credits. It is also shown over a
+// run.
 
 #include <optional>
 
@@ -24,7 +24,7 @@ class SettingsPage : public Page {
   bool bind(const Event& event);
 
   int tab_ = 0;
-  bool chose_language_ = false;  // just now: the focus is still there
+  bool chose_language_ = false;  // the language was just changed, so the focus stays there
   Control *tabs_ = nullptr, *body_ = nullptr;
-  std::optional<Action> waiting_;  // for its new button
+  std::optional<Action> waiting_;  // the action that waits for its new button
 };

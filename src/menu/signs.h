@@ -1,7 +1,7 @@
 #pragma once
 
-// Signs on buttons and before names. They are the same in every language, so all that follows is
-// not translated.
+// Symbols on buttons and before names. They are the same in every language, so they aren't
+// translated.
 
 namespace signs {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-// The festival around a pull: the lever falls, three reels turn and stop one after the other, the
-// third one hardly when something great has been drawn, and a seed drops into the tray. It shows
-// what the player owns already, so that it can be hurried but not lost.
+// The slot machine animation of a gacha pull: lever, three reels, and a seed in the tray; the third
+// reel hesitates before a great result. The results are already saved, so it can be skipped without
+// losing anything.
 
 #include <array>
 #include <string>
@@ -17,10 +17,10 @@ class SlotMachine : public Control {
  public:
   SlotMachine();
 
-  // Shows itself, and hides again before it calls `finished`.
+  // Shows the machine, and hides it again before calling `finished`.
   void play(std::vector<PullResult> results, Callback finished);
   bool is_playing() const { return playing_; }
-  void hurry() { fast_ = true; }  // waits that begin from now on last a quarter as long
+  void hurry() { fast_ = true; }  // from now on, waits take a quarter of the time
 
   void step(float dt) override;
 
@@ -28,13 +28,13 @@ class SlotMachine : public Control {
   void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
-  // What a reel carries, as numbers of symbols: five rarities, then the one for shinies.
+  // The symbols on a reel: 0 to 4 for the rarities, 5 for shinies.
   static constexpr std::array STRIP = {0, 1, 0, 2, 0, 1, 4, 0, 3, 1, 2, 5, 0, 1};
   static constexpr float SYMBOL_STEP = 30;  // pixels from one to the next
   static int place_on_strip(int symbol);
-  static void want_pieces();  // before it is seen
+  static void want_pieces();  // preloads the pictures
 
-  // The reveal is a row of beats. Each does something at its beginning, and may change a value
+  // The animation is a sequence of beats. Each runs an action at its start, and can animate a value
   // while it lasts.
   struct Beat {
     float seconds;
@@ -45,7 +45,7 @@ class SlotMachine : public Control {
     float way = 0, speed = 0;  // pixels, and pixels a second
     bool spins = false;
     int symbol = 0;
-    float bounce = 0;  // 1 when it has just stopped
+    float bounce = 0;  // 1 when it has just stopped; fades to 0
   };
   struct Ball {
     int symbol;
@@ -92,10 +92,10 @@ class SlotMachine : public Control {
   std::vector<Spark> sparks_;
   std::string words_;
   Colour words_colour_, win_colour_;
-  float win_t_ = -1;      // seconds since the last win; negative: none is shown
-  bool great_ = false;    // so is the present draw
-  bool tension_ = false;  // its third reel hardly stops
+  float win_t_ = -1;      // seconds since the last win; negative if none is shown
+  bool great_ = false;    // the current draw is a great one
+  bool tension_ = false;  // its third reel hesitates
   Creature partner_;
   Random random_{fresh_seed()};
-  mutable std::array<Picture, 3> rays_;  // one after the other they turn
+  mutable std::array<Picture, 3> rays_;  // frames of their rotation
 };

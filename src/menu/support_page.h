@@ -1,6 +1,6 @@
 #pragma once
 
-// Asks for voluntary donations, and says what they are good for. Nothing in the game depends on it.
+// The page that asks for voluntary donations. Nothing in the game depends on them.
 
 #include "menu/page.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What stands below the title: another line each time.
+// The tag lines below the title: a different one each time.
 
 constexpr const char* TAG_LINES[] = {
     "¡Ahora con más hierba que cortar!",

@@ -1,7 +1,8 @@
 #pragma once
 
-// The first start: eight questions tell who the player is. Starters watch from the grass, come
-// nearer or walk off with each answer, and the one that suits best steps out to the player.
+// The personality test of the first start: eight questions decide which starter fits the player.
+// Starters watch from the grass, come nearer or leave with each answer, and the best match becomes
+// the first creature.
 
 #include "menu/page.h"
 #include "progress/personality_score.h"
@@ -42,8 +43,8 @@ class TestPage : public Page {
   float time_ = 0, stage_t_ = 0;  // seconds, and since the last step
   bool stepped_out_ = false;
 
-  std::vector<int> curious_;    // all starters; who comes first when others suit as well
-  std::array<int, 8> seats_{};  // who watches where; -1: nobody
-  size_t fetched_ = 0;          // of the starters' pictures
+  std::vector<int> curious_;    // all starters, in the order that breaks ties
+  std::array<int, 8> seats_{};  // the starter on each seat; -1 for none
+  size_t fetched_ = 0;          // how many of the starters' sprites have been requested
   std::vector<Creature> starters_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The game's title in the light of the morning sun. On Halloween it is dressed up.
+// Draws the game's title with its animated rays of light, and decorations on Halloween.
 
 #include "engine/ui/control.h"
 
@@ -8,7 +8,7 @@ class Title {
  public:
   Title();
   void step(float dt) { time_ += dt; }
-  // In the middle of the rectangle, its pixels as many of the screen's as there is room for.
+  // Centred in the rectangle, at the largest whole scale that fits.
   void draw(Canvas& canvas, const Rect& r, bool halloween) const;
 
  private:

@@ -1,7 +1,7 @@
 #pragma once
 
-// The bar at the top of the menu: the way back, what the player owns, and ways to the profile, the
-// news, the settings and the like.
+// The top bar of the menu: the back button, coins and tickets, and buttons for the profile, news,
+// settings and the like.
 
 #include <vector>
 
@@ -14,7 +14,8 @@ class TopBar {
   void show_for(PageId page, bool covered);
   void step(float dt);
 
-  // These fly to their pill, which counts them as they arrive. The save has them already.
+  // Animates earned coins, which fly to the coin display; it counts up as they arrive. They are
+  // already in the save.
   void bring_coins(int count, Vec2 from);
 
  private:
@@ -23,7 +24,7 @@ class TopBar {
     Vec2 from;
     float age = 0;  // seconds
 
-    int arrived() const;  // of its pictures
+    int arrived() const;  // of its coins
     int on_the_way() const;
   };
   int shown_coins() const;

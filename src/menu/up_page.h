@@ -1,7 +1,7 @@
 #pragma once
 
-// The shop of permanent upgrades: each creature has its own. Those who have learned to may choose
-// with which move they start, and which ones the cards leave out.
+// The page of permanent upgrades, which each creature has of its own. Two upgrades unlock choices:
+// the start move, and moves that are banned from level-up cards.
 
 #include "menu/page.h"
 #include "progress/upgrades.h"
@@ -42,6 +42,6 @@ class UpgradePage : public Page {
   Control* content_ = nullptr;
   std::string first_;
   bool start_open_ = false, bans_open_ = false;
-  bool sure_ = false;     // the next press buys everything
-  float since_paid_ = 0;  // seconds since the last press that paid or asked
+  bool sure_ = false;     // the next press confirms buying everything
+  float since_paid_ = 0;  // seconds since the last purchase or confirmation prompt
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-// Asks once whether there is a newer release of the game, and offers it as soon as the player is on
-// the main page with nothing else to read.
+// Checks once per session for a newer release, and offers it on the main page when no other pop-up
+// is open.
 
 #include "engine/http.h"
 #include "progress/latest_release.h"
@@ -20,5 +20,5 @@ class UpdateOffer {
   Menu& menu_;
   HttpGet question_;
   bool is_answered_ = false;
-  std::optional<NewRelease> found_;  // and not offered yet
+  std::optional<NewRelease> found_;  // found but not offered yet
 };

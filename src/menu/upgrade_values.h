@@ -1,11 +1,11 @@
 #pragma once
 
-// What an upgrade is worth to a creature, in the numbers with which it plays.
+// Describes the effect of an upgrade on a creature in numbers.
 
 #include <string>
 
 #include "progress/upgrades.h"
 
-// "164 → 172": now, and with one more level. Only now at the last level; nothing where there is no
-// number to tell.
+// "164 → 172": now, and with one more level. Just the current value at the last level; empty if the
+// upgrade has no number.
 std::string upgrade_values(Upgrade upgrade, int species);

@@ -1,7 +1,6 @@
 #pragma once
 
-// Which achievements and crystal missions the player has reached. Each pays once, is announced
-// once, and stays.
+// Tracks achievements and crystal missions. Each is rewarded and announced once, and is never lost.
 
 #include <string_view>
 #include <vector>
@@ -9,15 +8,15 @@
 #include "content/achievements.h"
 #include "content/crystal_missions.h"
 
-// Pays whatever has been reached since the last time, and announces it. Runs do it by themselves;
-// the menu calls it when it shows its main screen or the goals, after what was won there.
+// Rewards and announces everything reached since the last call. Runs call it automatically, the
+// menu when it shows the main page or the goals.
 void check_achievements();
 
 bool is_earned(const Achievement& achievement);
-int value_of(const Achievement& achievement);   // to be compared with its goal
+int value_of(const Achievement& achievement);   // the progress towards its goal
 std::vector<std::string_view> earned_titles();  // to be translated
 
-bool is_done(const CrystalMission& mission);  // or its crystal was found otherwise
+bool is_done(const CrystalMission& mission);  // also true if its crystal was found in another way
 int value_of(const CrystalMission& mission);
 
 void grant(const GoalReward& reward);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The capsule machine: for a coin it gives a move that the player doesn't have yet, for a golden
-// one two. From then on it is a move like any other: see `playable` in move_choices.h.
+// The capsule machine: a coin gives a new move, a golden coin two. They can then be used like all
+// other moves: see `playable` in move_choices.h.
 //
 //   for (MoveId move : capsule_moves())     a disc each; its colour and name if it is `playable`
 //   fill(t("… %d / %d"), capsules_drawn(), capsule_moves().size());
@@ -17,15 +17,15 @@ class Random;
 
 enum class CapsuleCoin : uint8_t { common, gold };
 
-// All that the machine holds: at Halloween only the moves of poison and ghosts.
+// All moves in the machine: at Halloween only those of the types poison and ghost.
 std::vector<MoveId> capsule_moves();
 int capsules_drawn();       // of these
 int capsules_ever_drawn();  // of all, whatever the season
 int capsule_coins(CapsuleCoin coin);
 
 bool can_insert(CapsuleCoin coin);
-// What came out, in the order drawn; it stands in the save already. Nothing when it can't be
-// inserted. A golden coin for the last capsule gives one move.
+// Returns the new moves, which are already saved. Empty if no coin can be inserted. A golden coin
+// for the last capsule gives one move.
 std::vector<MoveId> insert_coin(CapsuleCoin coin, Random& random);
 // The moves in a capsule that has not been opened before the player. They wait until that is said,
 // also for the next start of the game.

@@ -10,9 +10,9 @@
 #include "progress/run_setup.h"
 
 ChallengeInstance permanent(const Challenge& challenge);
-// The same for everyone who plays that day or week.
+// The same for all players on that day or in that week.
 std::vector<ChallengeInstance> daily_challenges(int64_t now = std::time(nullptr));   // three
 std::vector<ChallengeInstance> weekly_challenges(int64_t now = std::time(nullptr));  // five
 
 bool is_paid(const ChallengeInstance& challenge);
-bool pay(const ChallengeInstance& challenge);  // false: it was paid before
+bool pay(const ChallengeInstance& challenge);  // false if it was paid before

@@ -1,25 +1,24 @@
 #pragma once
 
-// The player's collection of creatures, and the team that is drawn from it. The save may name
-// species that this version lacks: they are kept there and passed over here.
+// The player's collection of creatures, and the team chosen from it. Species in the save that this
+// version doesn't know are kept there, but ignored here.
 
 #include <vector>
 
 struct Species;
 
-// The one of that number, or the default one when it is unknown or not painted.
+// The species with this number, or the default one if it is unknown or has no sprites.
 const Species& playable_species(int species);
-const Species& selected_species();  // with which the player sets out
+const Species& selected_species();  // the creature for the next run
 
 bool owns(int species);
 int owned_count();
-std::vector<int> owned_species();  // those that can play, in the order in which they came
-bool shows_alternate(const Species& species);  // the player has its other colours, and wants them
+std::vector<int> owned_species();  // playable ones, in the order in which they were obtained
+bool shows_alternate(const Species& species);  // its alternate colours are owned and switched on
 void add_owned(int species, bool shiny = false);
 
-// One to three: the chosen ones, then whoever is there.
+// One to three species: the chosen ones, filled up with other owned ones.
 std::vector<int> team_list();
 
-// Who comes along in the co-op mode with a player of that species: the chosen one, or another one
-// of the team.
+// The co-op partner for a player of this species: the chosen one, or another one of the team.
 int coop_partner(int player);

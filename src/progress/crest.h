@@ -11,4 +11,4 @@ constexpr int CREST_NEED = 250;  // creatures defeated
 
 bool crest_unlocked(Type type);
 std::vector<Type> crest_types(int species);  // of its types
-Type crest_type_for(int species);            // the one it takes into a run; none without any
+Type crest_type_for(int species);            // the one for its next run; `none` if none is unlocked

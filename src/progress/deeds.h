@@ -1,6 +1,6 @@
 #pragma once
 
-// Events of a run that count for statistics and medals.
+// Counts deeds for statistics, missions, achievements and medals.
 
 #include <array>
 #include <string_view>
@@ -13,18 +13,19 @@
 struct Fusion;
 struct RunResult;
 
-// Whatever of it belongs to the deed.
+// Details of a deed; which ones are used depends on the deed.
 struct DeedDetails {
-  std::array<Type, 2> types{Type::none, Type::none};  // of the creature, or the first of the rift
+  // Of the creature; in a rift the first is the rift's type.
+  std::array<Type, 2> types{Type::none, Type::none};
   int species = 0;                                    // the legendary one of the rift
   bool shiny = false;
   MoveId move = {};
   HeldItem item = HeldItem::none;
   const Fusion* fusion = nullptr;
   std::string_view variant = {};   // of the cave or the merchant
-  const RunResult* run = nullptr;  // that has ended
-  bool earlier = false;            // … before the game was started
+  const RunResult* run = nullptr;  // the run that has ended
+  bool earlier = false;            // … in an earlier session
 };
 
-// Whatever counts for goals passes through here: statistics, missions and achievements follow.
+// The single entry point: updates statistics, missions and achievements.
 void count_deed(Deed deed, const DeedDetails& details = {});

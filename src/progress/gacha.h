@@ -1,6 +1,6 @@
 #pragma once
 
-// The creature gacha: its banners, what a pull costs, its odds, pity and refunds.
+// The creature gacha: banners, prices, odds, pity and refunds.
 //
 //   BannerRow row = banner_row(banner);          what its picture shows
 //   BannerCount count = banner_count(banner);    "Tienes 12 de 60", and how many of each rarity
@@ -41,7 +41,7 @@ struct PullResult {
 // Banners 1 to 9 are the regions.
 constexpr int GHOST_BANNER = 0;  // at Halloween
 std::vector<const Species*> region_pool(int banner);
-// The region beside it, round and round; from Halloween to the first one or to the last but one.
+// The neighbouring region, wrapping around; from Halloween to the first one or to the last but one.
 int next_banner(int banner, int step);
 
 struct BannerRow {
@@ -56,20 +56,22 @@ struct BannerCount {
 };
 BannerCount banner_count(int banner);
 
-int pity_of(int banner);  // pulls since its last legendary one; may pass `PITY_5` where it has none
+// Pulls since the last legendary one; can exceed `PITY_5` on banners without any.
+int pity_of(int banner);
 bool banner_done(int banner);
 float shiny_rate(int banner);
-float missing_chance(int banner);  // that a pull is turned into a creature that is missing
+float missing_chance(int banner);  // chance that a pull is replaced with a missing creature
 
 bool can_pull(int n, Payment use);
 
-// All that a pull gave; it stands in the save already.
+// The results of a pull, which are already saved.
 struct Pull {
-  std::vector<PullResult> results;  // in the order drawn; none when it could not be paid
+  std::vector<PullResult> results;  // in the order drawn; empty if it couldn't be paid
   int coins = 0;                    // refunds in all
   Type crystal = Type::none;        // unlocks the super move of this type
 };
 Pull pull(int banner, int n, Payment use, Random& random);
 
-// The witch's hat of Halloween, worn at once. False: it is owned, or there are too few candies.
+// Buys the witch's hat of Halloween and puts it on. False if it is owned already, or there are too
+// few candies.
 bool buy_hat();

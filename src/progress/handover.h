@@ -1,6 +1,6 @@
 #pragma once
 
-// What a run leaves to the menu, and the menu to itself. Nothing of it is kept when the game ends.
+// Session state that is passed between runs and the menu. It isn't saved.
 
 #include <deque>
 #include <optional>
@@ -12,20 +12,21 @@
 #include "progress/save.h"
 #include "progress/settlement.h"
 
-// Something that was reached: an achievement, a crystal mission, or a mission that is complete now.
-// All but the last have been paid. See kit/goal_texts.h for what to say.
+// A reached goal: an achievement, a crystal mission, or a completed mission. Only missions still
+// have to be claimed. See kit/goal_texts.h for the texts.
 using Announcement = std::variant<const Achievement*, const CrystalMission*, MissionRecord>;
 
 struct Handover {
-  int party_dex = roles().default_species;  // who plays the party mode, owned or not
+  int party_dex = roles().default_species;  // the creature for party mode, owned or not
 
-  std::optional<RunSummary> last_run;  // to be shown once
-  bool asked_for_release = false;      // a newer one: once in a session
-  int earned_coins = 0;                // by runs, since the menu last showed what it has got
-  bool chose_language = false;         // the menu starts anew for it, where it was chosen
+  std::optional<RunSummary> last_run;  // shown once
+  bool asked_for_release = false;      // whether the check for updates was made in this session
+  int earned_coins = 0;                // by runs, since the menu last showed the total
+  // The menu is restarted after a change of language, and returns to that setting.
+  bool chose_language = false;
 
-  // Not shown yet, oldest first. A run shows them while it plays, and the menu what is left: one at
-  // a time, each taken out when it begins to show.
+  // Not shown yet, oldest first. Both runs and the menu show them one at a time, and remove each
+  // when it appears.
   std::deque<Announcement> announcements;
 };
 

@@ -8,15 +8,15 @@
 #include "content/enum_array.h"
 #include "content/types.h"
 
-// What only a later version of the game understands, name by name as it stands in the file: it
-// goes back there untouched.
+// Unknown members, by name, as raw JSON. They are written back unchanged, so that saves of later
+// versions lose nothing.
 using Foreign = std::map<std::string, std::string>;
 
 // For each species, floor or banner.
 template <class T>
 using ByNumber = std::map<int, T>;
 
-// One value for each type; a missing second type has one too, which is never kept.
+// One value for each type. `Type::none` also has one, which is never saved.
 template <class T>
 struct ByType : EnumArray<Type, T, TYPE_COUNT + 1> {
   Foreign foreign = {};

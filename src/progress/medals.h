@@ -1,7 +1,7 @@
 #pragma once
 
-// Medals for what happens on the way: what each asks for, and which the player has. Each is earned
-// once, in any mode.
+// Medals for events during runs: their goals and the player's progress. Each is earned once, in any
+// mode.
 
 #include <vector>
 
@@ -23,6 +23,6 @@ constexpr int MEDAL_COUNT = 14;
 extern const std::array<Medal, MEDAL_COUNT> MEDALS;
 
 bool is_earned(const Medal& medal);
-int value_of(const Medal& medal);  // no more than its goal
-// Those that this deed completed.
+int value_of(const Medal& medal);  // the progress, at most its goal
+// Counts a deed and returns the medals that it completed.
 std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details);

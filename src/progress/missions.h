@@ -1,10 +1,10 @@
 #pragma once
 
-// The player's missions: three of the day and two of the week. Both are drawn from the date and
-// from when the save began, so that a player has the same ones on any device.
+// The player's missions: three daily and two weekly ones. They are picked by the date and the
+// creation time of the save, so that a player has the same ones on every device.
 //
-// A screen calls `renew_missions` and shows `saved().missions`. Buttons name a mission by its id:
-// should the day have changed meanwhile, nothing happens that the player didn't want.
+// A screen calls `renew_missions` and shows `saved().missions`. Buttons refer to a mission by its
+// id, so that nothing wrong happens if the day has changed meanwhile.
 
 #include <ctime>
 
@@ -13,19 +13,19 @@
 
 struct DeedDetails;
 
-// Draws new ones where the day or the week is over.
+// Picks new ones if the day or the week is over.
 void renew_missions(int64_t now = std::time(nullptr));
 
 bool is_complete(const MissionRecord& mission);
-bool is_claimable(const MissionRecord& mission);  // complete, and not paid yet
+bool is_claimable(const MissionRecord& mission);  // complete and not claimed yet
 int claimable_missions();
-// Pays a complete mission. False: there was nothing to pay.
+// Claims the reward of a mission. False if there was nothing to claim.
 bool claim_mission(std::string_view id);
-bool can_exchange(const MissionRecord& mission);  // only one of the day
-// For another one of the day, once a day. False when that can't be.
+bool can_exchange(const MissionRecord& mission);  // only for daily ones
+// Replaces a daily mission with another one, once a day. False if that isn't possible.
 bool exchange_mission(std::string_view id);
 
 // Only for other files in progress/.
 void forget_old_missions(int64_t now = std::time(nullptr));
 void advance_missions(Deed deed, const DeedDetails& details);
-void recognise(MissionsBlock& missions);  // that come from a file
+void recognise(MissionsBlock& missions);  // links missions loaded from a file to their definitions

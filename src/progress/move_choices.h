@@ -7,20 +7,20 @@
 
 #include "content/move_id.h"
 
-// Moves of the capsule machine can be had only once it has given them.
+// Whether a move is available: moves of the capsule machine must be unlocked first.
 bool playable(MoveId move);
 
 MoveId natural_start_of(int species);
-MoveId start_move_of(int species);              // the player's choice, where it is allowed
-std::vector<MoveId> scrivel_pool(int species);  // what may be chosen
+MoveId start_move_of(int species);              // the player's choice, if it is allowed
+std::vector<MoveId> scrivel_pool(int species);  // the moves that can be chosen as the start move
 void scrivel_set(int species, MoveId move);
 
-std::vector<MoveId> move_pool(int species);  // what a run can offer
-std::vector<MoveId> ban_list(int species);   // what it shall not offer
-// Bans a move or lifts its ban. False when so many are banned already.
+std::vector<MoveId> move_pool(int species);  // the moves that a run can offer
+std::vector<MoveId> ban_list(int species);   // the moves that are banned from offers
+// Bans a move or lifts its ban. False if the maximum is reached.
 bool ban_toggle(int species, MoveId move, int most);
 
-constexpr int USUAL_SLOTS = 4;  // that a creature has without upgrades
+constexpr int USUAL_SLOTS = 4;  // without upgrades
 constexpr int BOUND_SLOTS = USUAL_SLOTS;
-std::array<MoveId, BOUND_SLOTS> bind_list(int species);  // no move: the slot is free
+std::array<MoveId, BOUND_SLOTS> bind_list(int species);  // an empty id means a free slot
 void bind_set(int species, int slot, MoveId move);

@@ -1,5 +1,5 @@
 #pragma once
 
-// Whether the menu opens the patch notes by itself: once for each version that has some, and only
-// for players who know the game already. To be asked when the menu starts and a creature is owned.
+// Whether the menu opens the patch notes automatically: once after an update, but not for new
+// players.
 bool should_show_patch_notes();

@@ -1,7 +1,7 @@
 #pragma once
 
-// The days and weeks of the game, which are the same for everyone: they begin at four in the
-// morning, Universal Time, and weeks on a Monday.
+// Days and weeks of the game, the same for all players: days begin at 4:00 UTC, and weeks on
+// Mondays.
 
 #include <cstdint>
 #include <ctime>
@@ -10,12 +10,12 @@
 
 enum class Period : uint8_t { day, week };
 
-// The day's date as 2026-12-25; of a week its Monday's.
+// The date as 2026-12-25; for a week the date of its Monday.
 std::string period_id(Period period, int64_t now = std::time(nullptr));
 std::tm date_in_game(int64_t now);
 int seconds_left(Period period, int64_t now = std::time(nullptr));
 
-// What it draws follows from a text alone, so that everyone gets the same.
+// A random generator seeded by a text, so that all players get the same results.
 class SharedRandom {
  public:
   explicit SharedRandom(std::string_view text);

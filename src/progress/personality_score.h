@@ -1,6 +1,6 @@
 #pragma once
 
-// What the answers of the personality test say about the player, and which starters suit them.
+// Scoring of the personality test: the player's strongest trait and the best starters.
 
 #include <vector>
 
@@ -9,9 +9,9 @@
 class PersonalityScore {
  public:
   void add(const Answer& answer);
-  Trait strongest() const;                 // among equals, the one that got points first
-  int fit(int starter) const;              // by its place in the list
-  std::vector<int> best_starters() const;  // all that suit equally well
+  Trait strongest() const;                 // on a tie, the one that got points first
+  int fit(int starter) const;              // by its index in the list
+  std::vector<int> best_starters() const;  // all with the highest score
 
  private:
   std::array<int, TRAIT_COUNT> points_{};

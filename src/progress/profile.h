@@ -1,7 +1,7 @@
 #pragma once
 
-// What the player's profile and trainer card tell, and what is chosen there. Titles are those of
-// earned achievements, and a type's medal is had with its super move: `crest_unlocked`.
+// Data of the profile page and the trainer card, and the player's choices there. Titles come from
+// earned achievements, type medals from unlocked super moves: `crest_unlocked`.
 
 #include <string_view>
 #include <vector>
@@ -15,10 +15,10 @@ struct OwnedType {
   int count;  // creatures with two types count for both
 };
 std::vector<OwnedType> owned_types();  // the most frequent first
-// As chosen; else the most frequent one, else that of the partner.
+// The chosen type, or the most frequent one, or that of the partner.
 Type favourite_type();
-void change_favourite_type(int steps);  // forwards or back, round the circle
+void change_favourite_type(int steps);  // forwards or back, wrapping around
 
 void set_nick(std::string_view nick);
 void set_favourite(int slot, int species);  // 0 to 2; species 0: none
-void change_partner(int steps);             // among those that are owned, by number
+void change_partner(int steps);             // steps through the owned creatures, sorted by number

@@ -1,6 +1,6 @@
 #pragma once
 
-// The settings of a run: what the player has chosen, and what the mode has made of it.
+// The setup of a run: the player's choices, adjusted by the mode.
 
 #include <cstdint>
 #include <optional>
@@ -17,8 +17,8 @@
 
 // One occurrence of a ten-minute challenge.
 struct ChallengeInstance {
-  std::string key;  // under which its reward is noted
-  int id = 0;       // of the definition; 0: none
+  std::string key;  // identifies its reward in the save
+  int id = 0;       // id of its definition; 0 for none
   char kind = 'p';  // permanent, daily, weekly
   bool gold = false;
 };
@@ -26,7 +26,8 @@ struct ChallengeInstance {
 struct RunSetup {
   Mode mode = Mode::normal;
   EnumSet<Modifier> mods = {};
-  int dex = roles().default_species;  // sets out; its permanent upgrades hold for the whole run
+  // The species that starts; its permanent upgrades apply for the whole run.
+  int dex = roles().default_species;
   std::vector<int> team = {};         // in team mode, `dex` first
   Type type = Type::fire;             // of all enemies, in the mode `type`
   ChallengeInstance challenge = {};
@@ -34,8 +35,7 @@ struct RunSetup {
   Foreign foreign = {};
 };
 
-// What the player has chosen for the next run, as the save keeps it. What this version doesn't know
-// of is left out.
+// The chosen modifiers for the next run, from the save, without those unknown to this version.
 EnumSet<Modifier> chosen_modifiers();
 void choose_modifier(Modifier modifier, bool on);
 Type chosen_type();

@@ -5,9 +5,8 @@
 //   saved().coins                  reads it anywhere
 //   change_save().coins -= cost;   and it is on its way to the disk when the frame ends
 //
-// Each member has the name that it has in the file. All numbers that come from there lie within
-// their bounds. What is kept by its id, and any species, may be one that this version does not
-// know.
+// Members have the same names as in the file. Numbers are within their bounds after loading, but
+// ids and species may be unknown to this version.
 
 #include <array>
 #include <cstdint>
@@ -30,7 +29,7 @@ using Times = std::map<std::string, int64_t, std::less<>>;  // id to the Unix ti
 struct OwnedEntry {
   int n = 1;           // copies obtained
   bool shiny = false;  // the alternate-colour form is owned
-  int arrival = 0;     // not in the file: the order of those that came since the start
+  int arrival = 0;     // not in the file: the order of those obtained in this session
   Foreign foreign = {};
 };
 
@@ -65,7 +64,7 @@ struct DailyBest {
 };
 
 struct ChallengeSave {
-  Times done;  // by the key of the occurrence
+  Times done;  // by the key of the challenge instance
   Foreign foreign = {};
 };
 
@@ -78,14 +77,14 @@ struct MissionRecord {
   bool told = false;  // that it is complete
   Foreign foreign = {};
 
-  // Not in the file: what `id` and `param` mean, if this version knows it.
+  // Not in the file: the definition of `id`, null if this version doesn't know it.
   const Mission* mission = nullptr;
   Type type = Type::none;
 };
 
 struct MissionsBlock {
   std::string day, week;  // YYYY-MM-DD, the week by its Monday; empty: nothing drawn yet
-  bool rerolled = false;  // the daily exchange is used
+  bool rerolled = false;  // the daily exchange was used
   std::vector<MissionRecord> daily, weekly;
   Foreign foreign = {};
 };
@@ -94,7 +93,7 @@ struct MedalEntry {
   int prog = 0;
   bool got = false;
   bool claimed = false;          // always
-  std::vector<std::string> set;  // what was seen, where a medal asks for different things
+  std::vector<std::string> set;  // the variants counted so far, for medals that need different ones
   Foreign foreign = {};
 };
 
@@ -109,16 +108,16 @@ struct SettingsRecord {
   bool mute = false;
   bool dmg_numbers = true;
   bool vibration = true;
-  bool shake = true;            // as older versions kept it
+  bool shake = true;            // of older versions; see `shake_lv`
   std::optional<int> shake_lv;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
   int stick = 1;                // size 0 to 2
   bool stick_fixed = false;
   bool manual_aim = false;
   std::string lang = "en";
   int view = 100;                     // interface scale, percent
-  int view_v = 0;                     // 2 once the scale has been reset to the present meaning
+  int view_v = 0;                     // 2 once the scale has been converted to its current meaning
   int fov = 165;                      // camera zoom, percent
-  bool fov_v2 = false;                // the zoom of older versions has been corrected
+  bool fov_v2 = false;                // the zoom of older versions has been converted
   int pad = 0;                        // gamepad layout 0 to 2
   std::map<std::string, int> padmap;  // action to button; empty: as the layout has it
   int quality = 0;                    // effects: 0 automatic, 1 high, 2 medium, 3 low
@@ -140,7 +139,7 @@ struct SettingsRecord {
 
 struct Save {
   int v = 1;
-  int64_t created = 0;   // Unix time; the missions' draw depends on it
+  int64_t created = 0;   // Unix time; also the seed of the missions
   bool gift_6h = false;  // the first capsule coin was given
 
   // the player
@@ -170,7 +169,7 @@ struct Save {
   ByNumber<std::array<std::string, 4>> pbind;  // moves bound to the slots, empty: free
   ByNumber<std::string> pscrivel;              // start move
   ByNumber<std::string> pcrest;                // type of the super move
-  UpgradeLevels upgrades;  // of versions in which all creatures shared them; empty since
+  UpgradeLevels upgrades;  // only from old saves, in which all creatures shared them
 
   // what was found and done
   Stats stats;
@@ -180,7 +179,7 @@ struct Save {
   int gp_unseen = 0;                  // the last of them, whose capsule has not been opened
   Times evoMoves, itemsFound;         // moves evolved, held items taken
   ByNumber<int> legends;              // legendary species beaten in rifts, how often
-  std::set<int> lshiny;               // of these, in alternate colours
+  std::set<int> lshiny;               // those of them beaten in alternate colours
   ByType<int> arenas;                 // arena fights won
   std::set<std::string> claimed;      // goals of the earliest versions
   Times ach, crestmis;                // achievements and crystal missions
@@ -197,46 +196,46 @@ struct Save {
   DailyBest daily;
   int rush_best = 0;             // bosses
   int rifts_best = 0;            // rifts
-  std::optional<RunResult> run;  // not settled yet: see settlement.h
+  std::optional<RunResult> run;  // the current run, not settled yet: see settlement.h
 
   SettingsRecord settings;
-  std::string notes_seen, update_seen;  // versions whose news were shown
+  std::string notes_seen, update_seen;  // versions whose patch notes and update were shown
   Foreign foreign = {};
 };
 
-// The first call reads the file.
+// Loads the file on the first call.
 const Save& saved();
-// For what must not be lost: it is written when the frame ends.
+// For important changes: written at the end of the frame.
 Save& change_save();
-// For counters that rise all the time: they reach the file with the next change, or when the game
-// goes to the background.
+// For frequent counters: written with the next important change, or when the game goes to the
+// background.
 Save& count_in_save();
 
-// At the frame's end: another core brings the changes to the disk. When it fails it tries again
+// Called at the end of each frame: writes changes on another thread. After a failure it retries
 // every few seconds.
 void write_save();
-// Before the background: returns when all is on the disk, or false when it can't be.
+// Before going to the background: blocks until everything is on the disk. False if that fails.
 bool finish_save();
-// At the end of the game. Returns what the player must hear, to be translated, when something could
-// not be saved; it may be called again then. Otherwise another game may save from now on.
+// At the end of the game. If something could not be saved, it returns a message for the player, to
+// be translated, and can be called again. Otherwise it releases the file for other instances.
 std::string_view close_save();
 
-// While another running game owns the file nothing is saved, but the runs that end here are kept:
-// they come on top of its save once it has ended.
+// False while another running instance owns the file. Then nothing is saved except finished runs,
+// which are added to the save once that instance has ended.
 bool may_save();
 void keep_for_newer_save(const RunResult& run);
 
 // The whole save as a text that a player can carry to another device.
 std::string save_code();
 
-// Both put another save in the place of this one, which stays in a file of its own. They return why
-// it can't be done, to be translated, and then nothing has changed; or nothing when it is done.
+// Both replace this save, and keep a backup of it in a separate file. On an error they change
+// nothing and return a message, to be translated; otherwise it is empty.
 [[nodiscard]] std::string_view import_save(std::string_view code);
-[[nodiscard]] std::string_view reset_save();  // everything anew but the settings
+[[nodiscard]] std::string_view reset_save();  // resets everything except the settings
 
-// What the player must hear about the save, to be translated, one after the other; empty when there
-// is nothing more.
+// The next message to the player about problems with the save, to be translated; empty if there is
+// none.
 std::string_view take_save_message();
 
-// As at the start of the game, from the player's folder of now.
+// Loads the save from the current user folder, as at the start.
 void load_save();

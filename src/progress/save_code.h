@@ -11,7 +11,6 @@ constexpr size_t LARGEST_CODE = size_t(8) << 20;
 
 std::string to_code(std::string_view text);
 
-// Line breaks, quotes and other stray characters are passed over. The text itself is taken as well,
-// also in letters but not packed, as older versions gave it.
-// Nothing when it is no code, or larger than any save.
+// Line breaks, quotes and other stray characters are ignored. Plain JSON and unpacked Base64 from
+// older versions are accepted as well. Nothing if the code is invalid, or larger than any save.
 std::optional<std::string> from_code(std::string_view code);

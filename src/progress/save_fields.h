@@ -1,11 +1,11 @@
 #pragma once
 
-// Every field of the save file: its name there, its place in the save, and the bounds of a number.
-// A new one is a line anywhere in its list; the file orders them by itself.
+// Every field of the save file: its name, its member in the save, and the bounds of numbers. To add
+// one, add a line anywhere in its list; the file is sorted automatically.
 
 #include "progress/save.h"
 
-// What is added to a number from the file can't overflow it.
+// Small enough that additions to a loaded number can't overflow.
 constexpr int MOST = 1'000'000'000;
 constexpr int64_t MOST_DAMAGE = 1'000'000'000'000'000'000;
 
@@ -121,7 +121,7 @@ void list_fields(Way& way, SettingsRecord& s) {
   way("win_res", s.win_res, 0, 3);
 }
 
-// Of a run that is not settled yet stands here what its settlement asks for.
+// For a run that is not settled yet: what its settlement needs.
 template <class Way>
 void list_fields(Way& way, RunSetup& s) {
   way("day", s.day);
@@ -239,7 +239,7 @@ void list_fields(Way& way, Save& s) {
   way("v", s.v);
 }
 
-// Statistics, upgrades and types have a name each. What is 0 isn't written.
+// For statistics, upgrades and types, which are written by name. Zeros are left out.
 
 template <class Way>
 void list_fields(Way& way, Stats& stats) {
@@ -257,7 +257,7 @@ void list_fields(Way& way, ByType<T>& values) {
   for (int i = 0; i < TYPE_COUNT; ++i) way.unless_zero(id_of(Type(i)), values[Type(i)]);
 }
 
-// What is written as its id.
+// Enums that are written as their id.
 inline std::string_view id_of(HeldItem item) {
   return row_of(item).id;
 }

@@ -8,9 +8,9 @@
 
 #include "progress/save.h"
 
-// Compact JSON, the names of every object in the order of their bytes.
+// Compact JSON with sorted keys.
 std::string text_of(Save& save);
 
-// What the text lacks or has of another kind is taken from `fresh`. Nothing when the text is no
-// save: no JSON, nested too deep, or without creatures and coins.
+// Values that are missing or of the wrong type are taken from `fresh`. Nothing if the text isn't a
+// save: invalid JSON, nested too deep, or without creatures and coins.
 std::optional<Save> read_save(std::string_view text, const Save& fresh);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Rewards and statistics at the end of a run, and the summary that the menu shows.
+// Settles a finished run: rewards, records and statistics, and the summary for the menu.
 
 #include "content/held_items.h"
 #include "content/move_id.h"
@@ -14,7 +14,7 @@ struct JudgeResult {
 
 struct RunMove {
   MoveId id;
-  std::string name = {};  // as held: evolved and fused moves have their own; to be translated
+  std::string name = {};  // including names of evolved and fused moves; to be translated
   int lvl = 1;
   bool evo = false;
   int64_t dmg = 0;
@@ -28,7 +28,7 @@ struct RunResult {
   double time = 0;  // seconds survived
   int kills = 0, level = 1, bosses = 0, chests = 0, rifts = 0;
   int floors = 0;  // of the tower, cleared
-  // picked up on the way, and not spent there
+  // collected and not spent
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
   int coins_spent = 0;
   double mul = 1;             // of all coins
@@ -37,24 +37,24 @@ struct RunResult {
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
   std::vector<HeldItem> items = {};
-  int64_t other_dmg = 0, ally_dmg = 0;  // not by the player's moves; by companions
+  int64_t other_dmg = 0, ally_dmg = 0;  // from other sources than the player's moves; from allies
   int other_kills = 0, ally_kills = 0;
-  std::string extra = {};  // what the mode adds to the explanation of the coins, translated
+  std::string extra = {};  // the mode's addition to the explanation of the coins, translated
   Foreign foreign = {};
 };
 
 struct RunSummary {
   RunResult run;
   int time = 0;   // whole seconds
-  int coins = 0;  // earned in all: those below, times the run's factor
+  int coins = 0;  // the total: those below, times the run's factor
   int picked_coins = 0, time_coins = 0, kill_coins = 0;
   bool record = false;  // longer than ever before
 };
 
-// To be called once for each run.
+// Call it once for each run.
 const RunSummary& settle_run(RunResult result);
 
-// The system may end a game without a word, mostly in the background. So the save holds how the run
-// stood last, and the next start settles it.
+// The system may kill the game in the background without warning. So the save holds the run's
+// latest state, and the next start settles it.
 void store_run(RunResult result);
 void settle_stored_run();

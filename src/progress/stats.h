@@ -1,7 +1,7 @@
 #pragma once
 
-// Lifetime statistics: how many, how often, how long. Achievements, missions and medals compare
-// them with their goals.
+// Storage of the lifetime statistics. Achievements, missions and medals compare them with their
+// goals.
 
 #include <algorithm>
 #include <string>
@@ -19,5 +19,5 @@ struct Stats : EnumArray<Stat, int, STAT_COUNT> {
   Foreign foreign = {};
 };
 
-// All that are kept, with their names, in the order of the names.
+// All saved statistics with their names, sorted by name.
 const std::vector<std::pair<std::string, Stat>>& named_stats();

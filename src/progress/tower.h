@@ -1,20 +1,18 @@
 #pragma once
 
-// What the save knows of the tower: which floors were cleared, what that paid, and where a climb
-// may begin.
+// Progress in the tower mode: cleared floors, their rewards, and possible start floors.
 
 #include "progress/save.h"
 
 int tower_start();                // the floor on which the next climb begins
-std::vector<int> tower_starts();  // that can be chosen: the first, and the one above each relic
-// Each fifth floor leaves a relic when it is cleared first. Relics make the player stronger in the
-// tower.
+std::vector<int> tower_starts();  // the selectable ones: the first, and the one above each relic
+// Relics, one for the first clear of each fifth floor. They make the player stronger in the tower.
 int tower_relics();
 
 struct FloorPay {
   int coins = 0, tickets = 0, tickets10 = 0;
-  bool first = false;  // time that the floor was cleared
+  bool first = false;  // the floor was cleared for the first time
   bool relic = false;
 };
-// Notes the fight and pays for it, at once. `more_coins` is a factor.
+// Records a cleared floor and pays its reward. `more_coins` is a factor.
 FloorPay clear_floor(const TowerFloorLog& fight, float more_coins = 1);

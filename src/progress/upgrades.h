@@ -1,6 +1,6 @@
 #pragma once
 
-// Permanent upgrades: bought with coins, one creature at a time, and felt in every run it plays.
+// Permanent upgrades: bought with coins for one creature, and active in all of its runs.
 
 #include <algorithm>
 #include <cstdint>
@@ -38,7 +38,7 @@ struct UpgradeRow {
   std::string_view id, name, unit;  // name and unit to be translated
   int max;                          // levels
   double base, grow;                // of the price
-  float each = 0;                   // what a level adds, where it is more than one thing more
+  float each = 0;                   // what a level adds, unless it simply counts one more
 };
 const UpgradeRow& row_of(Upgrade upgrade);
 
@@ -53,16 +53,15 @@ struct UpgradeLevels : EnumArray<Upgrade, int, UPGRADE_COUNT> {
 int up_level(Upgrade upgrade, int species);
 int up_total(int species);
 int up_cost(Upgrade upgrade, int level);  // from `level` to the next
-// False, and nothing changes, at the last level, without the coins, or when the small bag is
-// missing.
+// False, without changes, at the last level, without enough coins, or if the small bag is missing.
 bool buy_upgrade(Upgrade upgrade, int species);
 
-// What a creature's levels are worth in a run.
+// The effects of a creature's upgrades in a run.
 struct Perks {
   int hp = 0;  // more health
   float atk = 1, spd = 1;
   float cd = 1;     // of every cooldown
-  float def = 0;    // share of the damage that is avoided
+  float def = 0;    // share of damage avoided
   float regen = 0;  // health a second
   float magnet = 1, xp = 1, coins = 1;
   int moves = 1;       // at the start

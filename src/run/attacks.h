@@ -1,9 +1,8 @@
 #pragma once
 
-// All that strikes by itself once it has begun, on both sides: shots, fields, warnings and the
-// like.
+// All attacks in progress, of both sides: projectiles, fields, warnings and the like.
 
 struct Run;
 
-void sweep_attacks(Run& run);  // at the end of each frame: see `Pool`
-void end_attacks(Run& run);    // they belong to the place where they began
+void sweep_attacks(Run& run);  // deletes finished ones at the end of each frame: see `Pool`
+void end_attacks(Run& run);    // when the player changes place

@@ -1,7 +1,7 @@
 #pragma once
 
-// A ten-minute challenge in a run: counts what it asks for, and ends the run as soon as all of it
-// is done. Its rules are asked for wherever they hold.
+// The ten-minute challenge of a run: tracks its goals, and ends the run as soon as all are met. The
+// code that a rule affects checks `has_rule`.
 
 #include "content/challenges.h"
 #include "content/enum_array.h"
@@ -19,9 +19,9 @@ struct RunSetup;
 struct ChallengeRun {
   ChallengeProgress progress;
   bool over = false;
-  float look_in = 0;  // seconds until it is judged again
+  float look_in = 0;  // seconds until the next check
 
-  double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last time
+  double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last hit
   Vec2 was_at;
   std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
   EnumArray<Status, int, int(Status::none)> suffered{};   // different enemies, of each status
@@ -30,20 +30,20 @@ struct ChallengeRun {
 
   struct OfMove {
     int kills = 0;
-    int64_t tick = -1;  // of its last hit; all that it hits within one are one attack
-    int hits = 0;       // in it
+    int64_t tick = -1;  // the frame of its last hit; hits in the same frame count as one attack
+    int hits = 0;       // in that frame
   };
   std::array<OfMove, MOVE_COUNT> moves;
 };
 
-const Challenge* challenge_of(const Run& run);  // that is played; in other modes none
+const Challenge* challenge_of(const Run& run);  // the one being played; null in other modes
 bool has_rule(const Run& run, ChallengeRule rule);
 bool asks_for(const Run& run, Goal goal);
 float crowd_asked_for(const Run& run);  // times as many enemies as usual
 float coins_asked_for(const Run& run);  // that each of them leaves, on average
 void obey_challenge(RunSetup& setup);   // its rules take the place of those that the player chose
 void update_challenge(Run& run, float dt);
-LastWords judge_challenge(Run& run);  // for the last time
+LastWords judge_challenge(Run& run);  // the verdict when time is up
 
 // What the fight tells. Whatever is only counted goes through the first one.
 void advance(Run& run, Goal goal, double by = 1);

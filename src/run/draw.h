@@ -1,13 +1,14 @@
 #pragma once
 
-// Everything of a run that is seen. Drawing changes nothing in it.
+// Draws a run. Drawing never changes it.
 
 #include "engine/canvas.h"
 
 struct Run;
 
 void draw_run(Canvas& canvas, const Run& run);
-void draw_fight(Canvas& canvas, const Run& run);  // without what tells about it
+void draw_fight(Canvas& canvas, const Run& run);  // without the HUD
 
-// The land that the first picture shows takes a while to paint. This does it ahead, on any core.
+// Paints the ground of the first picture ahead of time, because that takes a while. It can run on
+// any thread.
 void paint_ahead(const Run& run);

@@ -1,17 +1,17 @@
 #pragma once
 
-// What lies over what in a run, from the back to the front. Everything that stands or lies on the
-// land shares the first place: there the layers of the world decide, and then whose foot is lower.
+// Draw order of a run, from back to front. Everything on the land shares ORDER_WORLD, where the
+// layers of the world decide, and then which foot is lower.
 enum DrawOrder : int {
   // in the world
   ORDER_WORLD = 0,
   ORDER_LIGHT,       // over portals and dens
-  ORDER_SUPER_MOVE,  // above all who are struck
-  ORDER_DANGER,      // what is about to hurt the player, and how bosses are doing
-  ORDER_PARTNER,     // nobody who is steered is lost among others
+  ORDER_SUPER_MOVE,  // above the enemies that it hits
+  ORDER_DANGER,      // warnings, and health bars of bosses
+  ORDER_PARTNER,     // so that controlled creatures stay visible in a crowd
   ORDER_PLAYER,
   ORDER_SHIELD,
-  ORDER_SKY,  // what falls, flies by, or flames up around the player
+  ORDER_SKY,  // what falls, flies by, or flares up around the player
   ORDER_AIM,
 
   // on the screen

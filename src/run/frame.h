@@ -1,6 +1,6 @@
 #pragma once
 
-// Moves everything in a run on by one picture. Nothing in it has a clock of its own.
+// Updates the whole run by one frame. Nothing in it has a clock of its own.
 
 struct Run;
 

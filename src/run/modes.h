@@ -1,7 +1,6 @@
 #pragma once
 
-// What sets the ways to play apart. Each is a row of one table, and the modules of a run ask there
-// for what concerns them.
+// Game modes: one row of a table for each. The modules of a run look up there what concerns them.
 
 #include <string>
 #include <vector>
@@ -14,36 +13,36 @@ struct Run;
 
 struct ModeRow {
   Mode mode = {};
-  // Brings the enemies. A mode without it can't be played yet.
+  // Spawns the enemies. A mode without it can't be played yet.
   void (*spawn)(Run& run, float dt) = nullptr;
-  void (*prepare)(RunSetup& setup) = nullptr;  // what it makes of the player's wishes
-  void (*begin)(Run& run) = nullptr;           // once the player stands there
+  void (*prepare)(RunSetup& setup) = nullptr;  // adjusts the player's choices
+  void (*begin)(Run& run) = nullptr;           // called once the player exists
 
-  int greeters = 3;                 // enemies that wait for the player
-  bool directed = false;            // the first minutes and the next land come by a plan
-  int (*land)(Run& run) = nullptr;  // where it begins; else in the first one
-  float land_time = 240;            // seconds in each land; 0: until something leads on
-  bool hours = true;                // day and night go by, and some lands strike by themselves
-  bool seasons = true;              // Halloween, when the player has switched it on
-  bool adapts = false;     // it follows the strength of the player, who may switch that off
+  int greeters = 3;                 // enemies near the player at the start
+  bool directed = false;            // uses the director for the first minutes and the next biome
+  int (*land)(Run& run) = nullptr;  // its first biome, if not the usual one
+  float land_time = 240;            // seconds in each biome; 0 for no automatic change
+  bool hours = true;                // has day and night, and land hazards
+  bool seasons = true;              // has Halloween, if the player has switched it on
+  bool adapts = false;              // has adaptive difficulty, if the setting is on
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
-  // The second of an ordinary run at which enemies are as strong; else this run's own.
+  // The second of a normal run with enemies of the same strength; by default this run's own time.
   double (*clock)(const Run& run) = nullptr;
-  int (*crowd)(const Run& run) = nullptr;                 // enemies at once, more than usual
-  void (*adapt)(const Run& run, Enemy& enemy) = nullptr;  // makes each one fit
-  float experience = 1;                                   // what they are worth
+  int (*crowd)(const Run& run) = nullptr;  // how many more enemies can be alive at once
+  void (*adapt)(const Run& run, Enemy& enemy) = nullptr;  // adjusts each spawned enemy
+  float experience = 1;                                   // factor on experience
   bool relics = false;                                    // of the tower help the player
 
   bool fuses = true;   // two evolved moves that are bonded become one
-  bool judged = true;  // after half an hour
+  bool judged = true;  // has the judgment after half an hour
   bool powers = true;  // super moves and the giant form
-  bool race = false;   // for as many rifts as possible: they come at once, and nobody rests
+  bool race = false;   // a race for as many rifts as possible, which open one right after the other
 
-  double seconds = 0;                        // after which it ends; 0: never
-  LastWords (*time_up)(Run& run) = nullptr;  // what is said then
-  const char* fallen = "Has caído...";       // … and of who faints
-  bool for_fun = false;  // the player never falls, and nothing goes into the save
+  double seconds = 0;                        // time limit; 0 for none
+  LastWords (*time_up)(Run& run) = nullptr;  // the headline when the time is up …
+  const char* fallen = "Has caído...";       // … and after a defeat
+  bool for_fun = false;                      // the player can't be defeated, and nothing is saved
   double coins_more = 0, coins_times = 1;
   std::string (*extra)(const Run& run) = nullptr;  // what it adds to the explanation of the coins
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-// A part of something larger, which is const when the whole is const. It is there
-// from the beginning, unless it is begun with `nullptr`.
+// A unique_ptr that passes const on: the part is const when its owner is const. It is created with
+// its owner, unless it is initialised with `nullptr`.
 
 #include <memory>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// One run through the endless world: all that it knows, from the first step to the last.
+// The whole state of one run through the endless world.
 //
 // Its modules are a header and a source each. Anyone may read a module's state; only the module's
 // own functions change it. A new one gets its line here, its header in run.cpp, and a place among
@@ -16,19 +16,19 @@ struct Attacks;
 }
 
 struct Run {
-  explicit Run(const Rules& numbers);  // nothing has begun: see start.h
+  explicit Run(const Rules& numbers);  // creates empty state: see start.h
   ~Run();
 
   const Rules& rules;
   RunSetup setup;
 
-  Random rng;           // decides play
-  Random fx_rng;        // decides looks, of which a slow device draws fewer
+  Random rng;           // for gameplay
+  Random fx_rng;        // for visual effects, whose number depends on the device
   double run_time = 0;  // seconds of play
   bool paused = false;
 
   Owned<class World> world;  // the endless map
-  Owned<struct Land> land;   // which part of it this is, and what comes next
+  Owned<struct Land> land;   // the current biome
   Owned<struct DayNight> day_night;
   Owned<struct WeatherNow> weather;
   Owned<struct Halloween> halloween;
@@ -56,7 +56,7 @@ struct Run {
   Owned<struct ChallengeRun> challenge;
   Owned<struct Tower> tower;  // in the tower only
   Owned<struct MapEvents> map_events;
-  Owned<struct Visit> visit;  // while the player is inside somewhere
+  Owned<struct Visit> visit;  // only while the player is in an interior
 
   Owned<struct Enemies> enemies;
   Owned<struct EnemyShots> enemy_shots;
@@ -87,10 +87,11 @@ struct Run {
   Owned<struct Notices> notices;
 };
 
-// What it does just now. Play goes on in the first only, looks in all but the pause.
+// The current phase. Gameplay is only updated in the first one, visual effects in all except the
+// pause.
 enum class Phase : uint8_t { playing, paused, shopping, choosing, cinematic, returning, dead };
 Phase phase(const Run& run);
-bool takes_orders(const Run& run);  // nothing lies over the play, and it isn't over
+bool takes_orders(const Run& run);  // whether gameplay input is accepted
 
 bool has_mod(const Run& run, Modifier modifier);
 double mod_times(const Run& run, double ModifierEffects::*factor);

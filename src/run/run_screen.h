@@ -8,8 +8,8 @@
 #include "run/run.h"
 
 struct RunExits {
-  std::function<void(Run&)> pause;    // lies over it
-  std::function<void(Run&)> summary;  // the same, at the end
+  std::function<void(Run&)> pause;    // opens the pause menu over it
+  std::function<void(Run&)> summary;  // opens the summary at the end
   std::function<void(const Screen& from, std::unique_ptr<Run> ended)> leave;
 };
 
@@ -28,5 +28,5 @@ class RunScreen : public Screen {
   std::unique_ptr<Run> run_;
   RunExits exits_;
   bool began_ = false;
-  float looks_t_ = 0;  // seconds until it looks for enemies without pictures
+  float looks_t_ = 0;  // seconds until the next preloading of enemy sprites
 };

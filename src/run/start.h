@@ -1,6 +1,6 @@
 #pragma once
 
-// How a run begins: who plays, under which rules, and where.
+// Creates a run from the player's choices.
 
 #include <cstdint>
 #include <memory>
@@ -11,10 +11,10 @@
 struct Run;
 struct Species;
 
-// The seed decides all that chance decides, but for the run of the day, which has a seed of its own.
-// The land is one of the 21, by number. For a mode that can't be played it throws, and names it.
+// The seed determines all random events, except in the daily run, which has its own seed. `land` is
+// the number of one of the 21 biomes. Throws for a mode that can't be played.
 std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land = 0);
 
-// Who plays in its place when a page without a network can't bring it: one of those that came
-// before. Nobody when it can come, or when nobody else is here.
+// A substitute for a species whose sprites can't be loaded, in a browser without a network. Null if
+// none is needed or available.
 const Species* stand_in(const Species& wished, Random& chance);

@@ -1,7 +1,7 @@
 #pragma once
 
-// A round place of battle, shut in by rocks, where a rift leads. It looks like one of the themes,
-// and its middle is the middle of tile 0, 0.
+// The arena inside a rift: a round area enclosed by rocks, in the look of one of the themes. Its
+// centre is the centre of tile 0, 0.
 
 #include <string_view>
 
@@ -11,14 +11,14 @@ struct Theme;
 
 class Arena {
  public:
-  // The meadow when there is no such theme. The radius counts in tiles, up to the rocks.
+  // An unknown theme gives the meadow. The radius is in tiles, up to the rocks.
   explicit Arena(std::string_view theme, int seed, double radius = 11);
 
   int land() const { return land_; }
   int seed() const { return seed_; }
   const Theme& theme() const;
   Terrain terrain(Tile tile) const;
-  bool has_room(Tile tile) const;  // for trees and the like, if it is floor
+  bool has_room(Tile tile) const;  // for trees and other props, if it is floor
 
  private:
   bool is_kept_free(Tile tile) const;

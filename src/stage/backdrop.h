@@ -1,8 +1,8 @@
 #pragma once
 
-// The living land behind every menu: it glides by on a morning that never ends, changes into the
-// next land from time to time, and wild creatures live in it. A screen can stop at a clearing and
-// play a scene there.
+// The animated background of the menus: a sunny land that scrolls by, changes into the next one
+// from time to time, and has wild creatures living in it. A screen can stop it at a clearing and
+// stage a scene there.
 
 #include "engine/window.h"
 #include "stage/camera.h"
@@ -12,11 +12,11 @@ class Backdrop {
  public:
   Backdrop(uint64_t seed, bool halloween);
 
-  // A little of its first picture, while something else is shown. True when all is painted.
-  // Given the window, it may run on another core.
+  // Paints a part of its first picture while something else is shown; true when it is complete.
+  // With the view passed in, it can run on another thread.
   bool paint_some(const View& window);
   void step(float dt);
-  // Fills the canvas; what follows lies over it. The main screen lies in the sun.
+  // Fills the canvas. `sunny` adds the sunlight of the main page.
   void draw(Canvas& canvas, bool sunny = false) const;
 
   void set_halloween(bool on);  // night, graves, and ghosts only
@@ -24,15 +24,15 @@ class Backdrop {
 
   // ---- A scene. Its places are units from the middle of the screen.
 
-  // Glides to a clearing and stays there. Nobody strolls into the middle of it.
+  // Scrolls to a clearing and stays there. Wild creatures keep out of its middle.
   void open_scene(Vec2 free_middle);
   void close_scene();
-  bool is_at_scene() const;  // the land stands still
+  bool is_at_scene() const;  // it has arrived
   void call(const Species& species, Vec2 to) { wanderers_.call(species, place(to)); }
   void send_away(const Species& species) { wanderers_.send_away(species); }
   // Hops out of the grass behind the middle.
   void step_out(const Species& species);
-  // The middle of the scene once more, nearer: `pixel` units for each pixel of the ground.
+  // Draws the middle of the scene again, enlarged: `pixel` units for each pixel of the ground.
   void draw_close(Canvas& canvas, const Rect& r, float pixel) const;
 
   const Wanderers& wanderers() const { return wanderers_; }
@@ -51,7 +51,7 @@ class Backdrop {
   World world_;
   Wanderers wanderers_;
   Camera camera_;
-  float time_ = 0;  // also stands still in a scene
+  float time_ = 0;  // paused during a scene
   bool in_scene_ = false;
   Vec2 scene_;  // its middle
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Carves a boulder: light and dark facets, as on broken stone.
+// Generates a boulder with light and dark facets, like broken stone.
 
 #include <cstddef>
 #include <cstdint>

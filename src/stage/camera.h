@@ -1,6 +1,6 @@
 #pragma once
 
-// From where the player looks at the world.
+// The camera over the world.
 
 #include "engine/canvas.h"
 
@@ -8,15 +8,15 @@ struct Camera {
   Vec2 at;         // the world point in the middle of the screen
   float zoom = 1;  // units for a world pixel
 
-  // What of the world is on the screen, and a device pixel around it, for what `look` rounds.
+  // The visible part of the world, with a margin of one device pixel because `look` rounds.
   Rect view(const Canvas& canvas) const {
     Vec2 size = canvas.size() / zoom;
     Rect seen{at.x - size.x / 2, at.y - size.y / 2, size.x, size.y};
     return seen.grown(1 / (canvas.unit() * zoom));
   }
 
-  // From here on the canvas takes world pixels, until its `pop`. All moves on by whole device
-  // pixels, so that nothing shimmers.
+  // Makes the canvas use world pixels until its `pop`. The camera moves in whole device pixels, so
+  // that nothing shimmers.
   void look(Canvas& canvas) const {
     canvas.push();
     Vec2 corner = canvas.size() / 2 - at * zoom;

@@ -8,7 +8,7 @@
 #include "stage/room.h"
 
 constexpr Vec2 CAVE_ENTRY{0, 240};   // where the player arrives
-constexpr Vec2 ALTAR_STEP{0, -202};  // whoever stands there touches the altar
+constexpr Vec2 ALTAR_STEP{0, -202};  // from here the player can touch the altar
 constexpr float CAVE_GATE = -146;    // the gate closes the hall above that
 
 Room make_cave(Type type, Colour colour, Random& random);
@@ -16,8 +16,8 @@ bool is_on_altar(Vec2 at);
 void light_altar(Room& cave);
 void spend_altar(Room& cave);
 
-// The way in, on the open land. Its threshold is at `at`, and whoever stands farther up than that
-// by more than its depth is behind it.
+// The entrance on the open land. Its threshold is at `at`; creatures further up than its depth are
+// behind it.
 constexpr float MOUTH_DEPTH = 8;
 void draw_cave_rocks(Canvas& canvas, Vec2 at, Type type, bool spent);
 void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent);

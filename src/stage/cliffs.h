@@ -1,14 +1,14 @@
 #pragma once
 
-// Paints the plateaus that nobody walks through: a quiet top, and toward the viewer a face of what
-// the land is made of, from bare rock to hedges and clouds.
+// Paints the cliffs that block the way: a plain top, and a front face in the land's material, from
+// bare rock to hedges and clouds.
 
 #include <array>
 
 #include "stage/drift.h"
 #include "stage/tiles.h"
 
-// What the faces of a land consist of.
+// The material of the faces.
 enum class Cliff : uint8_t {
   turf,  // stones under grass
   stones,
@@ -25,7 +25,7 @@ enum class Cliff : uint8_t {
 };
 
 constexpr int FACE_HEIGHT = 15;  // pixels; the uppermost rows are partly empty: a broken edge
-constexpr int FACE_WIDTH = 128;  // both pictures go on into themselves
+constexpr int FACE_WIDTH = 128;  // both pictures tile seamlessly
 constexpr int TOP_SIDE = 128;
 
 struct CliffPictures {
@@ -37,13 +37,13 @@ struct CliffPictures {
 };
 CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
 
-// The outline of the rocks in and around one tile, with rounded corners and a worn edge. It keeps
-// within two pixels of what stops a walker.
+// The outline of the rocks in and around one tile, with rounded corners and a worn edge. It stays
+// within two pixels of the collision shape.
 class RockShape {
  public:
   RockShape(const TilesAround& rocks, int tile_x, int tile_y);
 
-  // Pixels of the tile in the middle, and as many beyond it.
+  // For the pixels of the middle tile, and as many beyond it on each side.
   bool at(int x, int y) const { return rows_[size_t(y + TILE_PIXELS)] >> (x + TILE_PIXELS) & 1; }
   // The same before its sides wore off.
   bool was_at(int x, int y) const {
@@ -54,8 +54,8 @@ class RockShape {
   std::array<uint64_t, 3 * TILE_PIXELS> rows_{}, whole_{};  // a bit for each pixel
 };
 
-// Those that rise from the floor are outlined. A step on top of others is only told by its light
-// edge and the shade around it.
+// Rocks that rise from the floor are outlined. A second level on top of rocks only has a light edge
+// and a shadow around it.
 enum class Rise : uint8_t { from_floor, from_rocks };
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
                  const Drift& drift, Rise rise = Rise::from_floor);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Paints the pictures that a dawn consists of, from the back to the front.
+// Paints the layers of the sunrise scene, from back to front.
 
 #include "engine/pixels.h"
 
@@ -19,5 +19,5 @@ DawnView view_of_dawn(int w, int h);
 Pixels paint_dawn_sky(const DawnView& view);
 Pixels paint_dawn_sun(const DawnView& view);     // with its rays; its middle is as in `sun_middle`
 int sun_middle(const DawnView& view);            // row of that picture
-Pixels paint_dawn_clouds(const DawnView& view);  // goes on into itself to the sides
+Pixels paint_dawn_clouds(const DawnView& view);  // tiles horizontally
 Pixels paint_dawn_land(const DawnView& view);    // all below the sky; above it is empty

@@ -4,9 +4,8 @@
 
 #include <cstdint>
 
-// Two patterns lie over one another. Each goes on into itself, but their lengths differ, so that
-// together they come back only after 208 tiles, which nobody ever sees. A pixel costs three looks
-// into tables.
+// Two tiling patterns of different lengths are added, so that the sum repeats only after 208 tiles,
+// too far apart to notice. A pixel costs three table lookups.
 class Drift {
  public:
   static constexpr int LEVELS = 64, MIDDLE = LEVELS / 2;
@@ -16,10 +15,10 @@ class Drift {
   int at(int x, int y) const {
     return (first_[y * first_side_ + x] + second_[y * second_side_ + x] + grain(x, y)) >> 3;
   }
-  // Neighbours differ a little, in small clots, which breaks all edges: -1 to 1.
+  // Fine grain that roughens edges: -1 to 1.
   float fray(int x, int y) const { return float(grain(x, y)) / GRAIN; }
-  // Bays and tongues of a rim, in pixels, mostly within 3 either way; known some pixels beyond the
-  // tile too.
+  // How far a rim is displaced, in pixels, mostly within 3 either way. Also valid a few pixels
+  // beyond the tile.
   float bay(int x, int y) const { return 0.125f * float(bays_[y * bays_side_ + x]); }
 
  private:

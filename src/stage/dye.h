@@ -1,15 +1,15 @@
 #pragma once
 
-// Pictures seen in other colours than those in which they are painted.
+// Recolours pictures.
 
 #include "engine/picture.h"
 
-// What is green becomes another colour: coats, leaves.
+// Replaces green, as of coats and leaves, with another colour.
 Pixels dye(Pixels green, Colour colour);
-// Nothing while the picture is being read.
+// Null while the picture is loading.
 const Picture* dyed(PictureId green, Colour colour);
 
-// Large pictures exist only in a creature's own colours. They change as its usual ones do from
-// `own` to `other`. Nothing while one of them is being read.
+// Large sprites exist only in a creature's normal colours. This applies the colour change from
+// `own` to `other` to them.
 Pixels recolour(Pixels large, const Pixels& own, const Pixels& other);
 const Picture* recoloured(PictureId large, PictureId own, PictureId other);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The forms that attacks take, painted in letters. What flies ahead points to the right.
+// The sprites of attacks and projectiles, drawn as letter grids. Those that fly point to the right.
 
 #include <cstdint>
 #include <span>
@@ -10,17 +10,17 @@
 // clang-format off
 enum class EffectShape : uint8_t {
   none,
-  // What nature throws.
+  // Elements.
   fire, pyre, lava, sun, drop, bubble, ink, swirl, shard, iceball, icicle, flake, leaf, seed,
   feather, wind, rock, rockspike, pillar, grain, blob, bolt, orbelec, cannon, ball, mistorb, shadow,
-  // What is swung, thrown and laid.
+  // Weapons, projectiles and mines.
   needle, dart, blade, crescent, axeslash, airx, hammer, anchor, bone, coin, bomb, drill, web, mesh,
   beak, fang, claw, jaws, pincer, fist, chop, kick, xmark, slashx, impact,
-  // What only means something.
+  // Symbols.
   star, heart, plus, note, arrow, chevron, streak, ring, twinring, rune,
-  // What only the greatest attacks call.
+  // For the strongest attacks.
   ghost, dragon, ram, egg, bloom, spire, thorns, root, geyser, crystal, rod, sword,
-  // What only super moves bring.
+  // For super moves.
   flamelet, bee, soul, blossom, iceblock, bramble, auger, dream, punch, boom, boulder,
   // Sparks.
   ember, glint, dew, froth, leaflet, petal, zag, snow, chip, flare, crumb, plume, sickle, pearl,

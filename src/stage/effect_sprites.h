@@ -1,6 +1,6 @@
 #pragma once
 
-// The small pictures that attacks are made of: flames, leaves, blades, stars.
+// Draws the sprites of attacks and projectiles: flames, leaves, blades, stars.
 
 #include "engine/canvas.h"
 #include "stage/effect_palette.h"
@@ -9,18 +9,18 @@
 struct EffectSprite {
   EffectShape shape = EffectShape::none;
   Palette palette = {};
-  int frame = 0;    // goes on for ever; shapes repeat theirs
+  int frame = 0;    // may count on for ever; the animation repeats
   float angle = 0;  // rounded to one of 16
   float scale = 1;
   float alpha = 1;
   float flash = 0;  // 1: all white
 };
 
-// With its middle at `at`. A picture is painted when it is first seen.
+// Centred at `at`. Sprites are painted on first use.
 void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite);
 
-// Out of the ground, on which it stands at `foot`: 0 for nothing of it, 1 for all.
+// Growing out of the ground at `foot`: `out` is 0 for hidden, 1 for fully grown.
 void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out);
 
-// How a shape is turned that flies in a direction for some seconds: some point ahead, some spin.
+// The rotation of a flying shape: some point ahead, some spin.
 float flying_angle(EffectShape shape, float direction, float age);

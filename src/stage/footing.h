@@ -1,6 +1,6 @@
 #pragma once
 
-// What the liquids of the land do to those who wade through them.
+// Terrain effects: what water, lava and other liquids do to creatures that wade through them.
 
 #include <array>
 
@@ -9,10 +9,10 @@
 
 struct Footing {
   float speed = 1;  // factor
-  // It hurts every `period` seconds, if at all: players by the greater of `fixed` and a share of
-  // their full health, enemies by both.
+  // Damage every `period` seconds, 0 for none: players take the greater of `fixed` and `share` of
+  // their full health, enemies take both.
   float period = 0, fixed = 0, share = 0;
-  bool at_home = false;  // quicker than on dry land
+  bool at_home = false;  // faster than on dry land
 };
 
 using Types = std::array<Type, 2>;  // the second may be `none`

@@ -1,9 +1,8 @@
 #pragma once
 
-// The endless land under everyone's feet: where there is floor, rock and water, and which of the
-// lands it looks like just now. Its shape follows from a seed alone and is the same for ever; the
-// land it looks like changes its colours and what its lakes hold. An arena is a ground as well,
-// with a plan and a look of its own.
+// The endless terrain: where there is floor, rock and water, collision with it, and the current
+// biome. Its shape follows from the seed alone and never changes; the biome decides its colours and
+// what its lakes hold. An arena is a ground too, with a plan and a look of its own.
 
 #include <optional>
 #include <vector>
@@ -11,7 +10,7 @@
 #include "stage/arena.h"
 #include "stage/themes.h"
 
-constexpr int CHUNK_TILES = 16;  // the land is made and painted in squares of so many tiles
+constexpr int CHUNK_TILES = 16;  // the land is generated and painted in chunks of this size
 constexpr float CHUNK = TILE * CHUNK_TILES;
 
 Tile tile_of(Vec2 at);  // the corner of tile 0, 0 is the origin
@@ -35,33 +34,34 @@ class Ground {
   bool is_open(Tile tile, int reach = 1) const {  // floor, and so is all around it
     return is_floor({tile.x - reach, tile.y - reach}, {tile.x + reach, tile.y + reach});
   }
-  // How far a place lies inside the water that one sees, in pixels of the ground; below 0 on land.
-  // It knows up to 8 or so; further away it stays the same.
+  // Distance from the visible shore in ground pixels, positive in the water, negative on land. Only
+  // exact up to about 8.
   float depth(Vec2 at) const;
-  Liquid liquid_at(Vec2 at) const;  // where it looks wet
+  Liquid liquid_at(Vec2 at) const;  // by the visible shore
 
-  // Where a circle stands once the rocks have pushed it out.
+  // Collision: the position of a circle after rocks have pushed it out.
   Vec2 collide(Vec2 at, float radius) const;
-  // Whether a shot is stopped. It looks at both ends and the middle, so shots step in short lines.
+  // Whether a projectile is blocked. It only tests both ends and the middle, so use it for short
+  // steps.
   bool wall_between(Vec2 from, Vec2 to) const;
 
-  // The lands follow one another in a circle. A change takes 2.6 seconds to be seen in full.
+  // The biomes form a cycle. A change fades in over 2.6 seconds.
   void set_biome(int number, bool at_once = false);
   void step(float dt);
   int biome() const { return biome_; }
   int last_biome() const { return last_biome_; }
-  float fade() const { return fade_; }  // from the last one to this: 1 when it is over
+  float fade() const { return fade_; }  // of the change of biome: 1 when it is complete
   float eased_fade() const { return smooth(fade_); }
   const Biome& look() const { return ::biome(biome_); }
 
  private:
-  // What is known of a chunk's tiles. Chunks that are 16 apart share a place, so that however far
-  // someone walks, the memory stays the same.
+  // Cached terrain of a chunk. Chunks that are 16 apart share a slot, so that memory use stays
+  // constant.
   struct Known {
     int x, y;
     uint8_t tiles[CHUNK_TILES * CHUNK_TILES];
   };
-  // Where each answer stands in it: 0, or one more than the answer.
+  // The bit field of each answer: 0 for unknown, otherwise the answer plus one.
   struct Bits {
     int from, mask;
   };
@@ -87,5 +87,6 @@ class Ground {
 
 // A circle pushed out of a rectangle, by the nearest way.
 Vec2 push_rect(Vec2 at, float radius, const Rect& r);
-// At least `room` away from the centre; from there into the other direction.
+// Pushes a point out to at least `room` from the centre, toward `otherwise` when it is exactly
+// there.
 Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Paints the endless land as it looks at a place, in the colours of the present land.
+// Paints ground tiles in the colours of a biome.
 
 #include "stage/ground.h"
 

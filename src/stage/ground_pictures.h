@@ -1,7 +1,7 @@
 #pragma once
 
-// The ground as it is seen: one picture for each chunk near the view. They are painted ahead of the
-// walker a few tiles in each frame, and once more when the land changes, while the old ones fade.
+// Cached pictures of the ground, one for each chunk near the view. They are painted ahead of the
+// player, a few tiles in each frame, and again when the biome changes, while the old ones fade out.
 
 #include <memory>
 #include <vector>
@@ -11,10 +11,10 @@
 
 class GroundPictures {
  public:
-  // Once a frame, before drawing. `view` is what will be seen of the world. Tells whether there was
-  // anything to paint.
+  // Call once a frame, before drawing, with the visible part of the world. Returns whether there
+  // was anything to paint.
   bool prepare(const Ground& ground, const Rect& view);
-  // Only a few tiles of it, for what is not shown yet.
+  // Paints only a few tiles, for a place that isn't shown yet.
   bool paint_some(const Ground& ground, const Rect& view);
   void draw(Canvas& canvas, const Ground& ground, const Rect& view) const;
 
@@ -30,13 +30,13 @@ class GroundPictures {
     Owned shown, last;  // `last` lies below while the land changes
     int biome;          // of `shown`
     float since;        // how far the change was when `shown` was ready
-    Part painted;       // where the view comes unexpectedly, first only what is seen
+    Part painted;       // after a jump of the camera, at first only the visible part
   };
   struct Work {
     Tile chunk;
     int biome = -1;
     int tile = 0;   // the next one; 0 when nothing is under way
-    Pixels pixels;  // row by row, as new memory takes its time too
+    Pixels pixels;  // allocated row by row, because touching new memory takes time too
   };
 
   Piece* find(Tile chunk);
@@ -52,7 +52,7 @@ class GroundPictures {
 
   std::vector<Piece> pieces_;
   Work work_;
-  std::vector<Owned> spare_;  // pictures are used again, not made anew
+  std::vector<Owned> spare_;  // for reuse
 };
 
 Rect rect_of_chunk(Tile chunk);

@@ -1,6 +1,6 @@
 #pragma once
 
-// How the ground of each land looks: its tones, what is paved, and what grows or lies there.
+// The look of the ground in each biome: its tones, its paving, and what grows or lies there.
 
 #include "stage/cliffs.h"
 #include "stage/drift.h"
@@ -41,7 +41,7 @@ struct Cover {
 
 using PatchTones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
 
-// Painted when a land is first seen.
+// Computed on first use.
 struct GroundStyle {
   explicit GroundStyle(int land);
   Cover cover;

@@ -1,7 +1,7 @@
 #pragma once
 
-// The land in its Halloween dress: pumpkins with a candle inside, tombstones, bones and skulls lie
-// about, graves stand where there were rocks, chests are pumpkins, and some wear a witch's hat.
+// Halloween decoration: jack-o'-lanterns, bones and skulls on the ground, graves in place of rocks,
+// pumpkins in place of chests, and witch's hats on some creatures.
 
 #include <cstdint>
 
@@ -10,7 +10,7 @@
 
 class World;
 
-// A chance from 0 to 1 that is the same for ever; `k` tells apart what is asked about a place.
+// A hash of the place from 0 to 1; `k` is a salt.
 double scattered(int64_t x, int64_t y, int64_t k);
 
 void draw_scattered(Canvas& canvas, const World& world, const Rect& view);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Pumpkins, graves, bones and a witch's hat, drawn by hand in rows of letters.
+// Halloween pictures, drawn as letter grids: pumpkins, graves, bones and a witch's hat.
 
 #include <array>
 

@@ -20,8 +20,8 @@ bool is_exit_lit(const Room& lab);
 std::span<Beacon> papers(Room& lab);
 int papers_left(const Room& lab);
 
-// The way in, on the open land. Its threshold is at `at`, and whoever stands farther up than that
-// by more than its depth is behind it.
+// The entrance on the open land. Its threshold is at `at`; creatures further up than its depth are
+// behind it.
 constexpr float LAB_DEPTH = 26;
 enum class LabHouse : uint8_t { calls, chamber, empty };
 void draw_lab_walls(Canvas& canvas, Vec2 at, int number, LabHouse look);

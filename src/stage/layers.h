@@ -1,6 +1,7 @@
 #pragma once
 
-// What lies over what in the world, lowest first. Within a layer the height of the foot decides.
+// Draw layers of the world, lowest first. Within a layer, things further down the screen are in
+// front.
 enum Layer : int {
   LAYER_GROUND = -4,  // tiles
   LAYER_GRASS = -3,

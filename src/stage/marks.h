@@ -1,6 +1,6 @@
 #pragma once
 
-// Small things that grow or lie on the ground: tufts, flowers, pebbles, shells and bones.
+// Ground decoration: tufts, flowers, pebbles, shells and bones.
 
 #include <array>
 #include <cstdint>
@@ -64,7 +64,7 @@ struct MarkSize {
 MarkSize size_of(GroundMark mark);
 constexpr MarkSize LARGEST_MARK{18, 11};
 
-// Its upper left corner may lie before the tile, and its end beyond: only the tile is painted. Of
-// the six looks two have the same flowers, and the odd ones are mirrored.
+// It may overlap the tile's edges: only the part inside is painted. There are six looks: two for
+// each kind of flower, and the odd ones are mirrored.
 void paint_mark(const TileSpot& spot, int x, int y, GroundMark mark, const MarkColours& colours,
                 int look);

@@ -1,13 +1,13 @@
 #pragma once
 
-// Smooth chance over the plane: it says where rocks, lakes and meadows lie.
+// Value noise, which places rocks, lakes and meadows.
 
 #include <cmath>
 
 #include "engine/maths.h"
 #include "engine/random.h"
 
-// Hills of one tile's width, in [0, 1).
+// One octave with a feature size of 1, in [0, 1).
 inline double vnoise(double x, double y, int salt) {
   double left = std::floor(x), top = std::floor(y);
   int xi = int(left), yi = int(top);
@@ -18,7 +18,7 @@ inline double vnoise(double x, double y, int salt) {
   return (a + (b - a) * u) * (1 - v) + (c + (d - c) * u) * v;
 }
 
-// The same with smaller hills on top.
+// Several octaves.
 inline double fbm(double x, double y, int salt) {
   return 0.65 * vnoise(x, y, salt) + 0.35 * vnoise(2.13 * x + 17, 2.13 * y - 9, salt + 1);
 }

@@ -9,10 +9,11 @@
 
 enum class Liquid : uint8_t { none, water, lava, swamp, ice, poison, spark };
 enum class TreeStyle : uint8_t { leafy, crystal, dead };
-// What covers wide places as high as grass, and is walked through.
+// Tall ground cover that creatures walk through.
 enum class Thicket : uint8_t { grass, kelp, thorns, crystals, wires, bones };
 
-// Lists go from dark to light, but for `floor`, `dirt` and `wall_top`, whose tones mix by chance.
+// Arrays go from dark to light, except `floor`, `dirt` and `wall_top`, whose tones are mixed at
+// random.
 struct BiomePalette {
   std::array<Rgba, 3> floor, dirt;
   Rgba speck, light, shore;
@@ -50,8 +51,8 @@ constexpr int DARK_FLOOR = 64;  // brightness; on darker ones dark creatures are
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
 }
-// The same in whole numbers, for what is painted while someone walks. What is left of a darker one,
-// in sixteenths, is bluish.
+// Integer versions, for painting during play. `left` is the brightness that remains, in sixteenths,
+// slightly bluish.
 inline Rgba darker(Rgba c, int left) {
   auto less = [](int level, int k) { return uint8_t(level * k / 16); };
   return {less(c.r, left), less(c.g, left), less(c.b, std::min(16, left + 1)), c.a};
@@ -60,7 +61,7 @@ inline Rgba lighter(Rgba c, int sixteenths) {
   auto more = [=](int level) { return uint8_t(level + (255 - level) * sixteenths / 16); };
   return {more(c.r), more(c.g), more(c.b), c.a};
 }
-// Keeps its hue, as long as no part of it is full.
+// Keeps the hue unless a channel saturates.
 inline Rgba brighter(Rgba c, int sixteenths) {
   auto more = [=](int level) { return uint8_t(std::min(255, level * (16 + sixteenths) / 16)); };
   return {more(c.r), more(c.g), more(c.b), c.a};

@@ -1,7 +1,7 @@
 #pragma once
 
-// All that flashes up for a moment when something is struck, thrown, healed or opened: sparks,
-// small pictures, rings, swipes and beams. It only looks good; nothing in the game depends on it.
+// The particle system: short-lived sparks, sprites, rings, slashes and beams. It is only for looks;
+// nothing in the game depends on it.
 
 #include <vector>
 
@@ -9,14 +9,14 @@
 #include "stage/move_vis.h"
 #include "stage/strokes.h"
 
-constexpr float LIFT = 18;  // bullets fly, and beams start, so high above the ground
+constexpr float LIFT = 18;  // height above the ground at which projectiles fly and beams start
 
 struct PixelMotion {
   Vec2 velocity = {};  // world pixels a second
   float life = 0.4f;
   float size = 1;  // of the ground's pixels
   float gravity = 0;
-  float drag = 0.9f;  // what is left of the velocity after a sixtieth of a second
+  float drag = 0.9f;  // factor on the velocity each sixtieth of a second
 };
 
 struct SpriteMotion {
@@ -27,20 +27,20 @@ struct SpriteMotion {
   float gravity = 0;
   float frames = 10;  // a second
   bool fades = true;
-  bool certain = false;  // shows a blow, so chance never leaves it out
+  bool certain = false;  // is never left out at low quality
 };
 
 class Particles {
  public:
   Particles();
-  void set_quality(float share);  // 0.1 to 1: the less, the fewer there are
+  void set_quality(float share);  // 0.1 to 1: the share of particles that is shown
 
   void pixel(Vec2 at, Colour colour, const PixelMotion& how = {});
   void burst(Vec2 at, Colour colour, int n = 8, float power = 110);
   void spark(Vec2 at, Colour colour, Vec2 way, int n = 4);
   void sprite(EffectShape shape, Palette palette, Vec2 at, const SpriteMotion& how = {});
   void trail(Trail kind, Palette palette, Vec2 at, Vec2 velocity);
-  // Lies half as high as bullets fly.
+  // At half the height of projectiles.
   void ring(Vec2 at, float from, float to, Colour colour, float life = 0.3f, float width = 3);
   void slash(Vec2 at, float angle, float radius, float full_angle, const MoveVis& look);
   void beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
@@ -50,8 +50,8 @@ class Particles {
   void step(float dt);
   void draw(Canvas& canvas, const Rect& view) const;
 
-  // Sixtieths of a second that ended in the last step. What is strewn "in each frame" is strewn so
-  // often, whatever the device.
+  // Whole sixtieths of a second in the last step: effects that emit particles "every frame" do it
+  // this many times, whatever the frame rate.
   int ticks() const { return ticks_; }
 
  private:

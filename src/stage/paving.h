@@ -1,7 +1,7 @@
 #pragma once
 
-// Stones, plates and boards that lie in the ground. They cover it in places and crumble away
-// between, one by one.
+// Paving: stones, plates and boards in the ground. It covers the ground in places, with loose
+// pieces at its edges.
 
 #include <array>
 #include <cstdint>

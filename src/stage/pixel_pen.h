@@ -1,11 +1,11 @@
 #pragma once
 
-// Draws with the ground's pixels, whose numbers are counted from the middle of the world.
+// Draws on the pixel grid of the ground, which starts at the world's origin.
 
 #include "engine/canvas.h"
 #include "stage/tiles.h"
 
-// Rounded down, in a fraction of the library's time.
+// std::floor, but much faster.
 constexpr int whole(float v) {
   return int(v) - (v < float(int(v)));
 }
@@ -34,8 +34,7 @@ class PixelPen {
   }
 };
 
-// Goes along a line from column to column, or from row to row. Neighbours that look the same become
-// one box.
+// Steps along a line by columns or rows. Neighbours that look the same are merged into one box.
 struct Stripe {
   int start = 0, end = 0, from = 0, to = 0;
   Colour colour;

@@ -1,14 +1,14 @@
 #pragma once
 
-// Round shapes made of the same pixels as the ground.
+// Circles and ellipses made of pixels as large as the ground's.
 
 #include "engine/canvas.h"
 
-// Their middles move from pixel to pixel.
+// Snapped to the pixel grid.
 void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour);
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour);
 
-// These lie on the ground around someone's foot, and go wherever it goes.
+// These lie around a creature's foot and move smoothly with it.
 constexpr Colour SHADOW{0, 0, 0, 0.34f};
 void draw_pool(Canvas& canvas, Vec2 foot, float radius, Colour colour);
 inline void draw_shadow(Canvas& canvas, Vec2 foot, float radius, float strength = 1) {

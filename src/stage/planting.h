@@ -1,8 +1,8 @@
 #pragma once
 
-// Fills a chunk of the land: woods, rocks, finds where there is room for them, and grass between.
-// All of it follows from the seed alone, whichever way the walker came: a chunk is first planned as
-// if it were alone, and where two plans crowd one another, both know who gives way.
+// Generates the props of a chunk: woods, rocks, chests and altars where there is room, and grass
+// between. The result depends only on the seed, not on the way the player came: each chunk is first
+// planned on its own, and conflicts with its neighbours are resolved the same way from both sides.
 
 #include <array>
 

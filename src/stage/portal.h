@@ -1,6 +1,6 @@
 #pragma once
 
-// A rift in the air through which one steps into another place.
+// Draws the portal into a rift.
 
 #include "stage/pixel_pen.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
-// Creatures on menus: one that lives on its panel, and the first frames of all, from which cards
-// and lists of hundreds are drawn.
+// Creature previews for menus: animated ones, and still ones for cards and lists of hundreds.
 
 #include "engine/ui/control.h"
 #include "stage/creature.h"
@@ -11,17 +10,17 @@
 
 struct FirstFrameLook {
   bool alternate = false;  // in its other colours, where it has them
-  Colour tint = {};        // SILHOUETTE: only its shape is told
+  Colour tint = {};        // SILHOUETTE shows only its shape
   bool shadow = true;
 };
 constexpr Colour SILHOUETTE{0, 0, 0, 0.9f};
 
-// `scale` units for each of its pixels: whole numbers keep them square.
+// `scale` is units per pixel: whole numbers keep pixels square.
 void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float scale,
                       const FirstFrameLook& look = {});
-// The largest whole number up to `most` in which it fits.
+// The largest whole scale up to `most` at which it fits.
 float first_frame_scale(const Species& species, Vec2 room, float most);
-// On its feet in the middle of its place.
+// As a control, standing in the middle.
 Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
                      const FirstFrameLook& look = {});
 
@@ -42,7 +41,7 @@ struct PreviewLook {
 class Preview : public Control {
  public:
   void set(const Species& species, const PreviewLook& look);
-  Creature& creature() { return creature_; }  // for what it does and where it looks
+  Creature& creature() { return creature_; }  // to set its clip and direction
   const PreviewLook& preview_look() const { return look_; }
   void step(float dt) override;
 

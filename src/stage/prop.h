@@ -1,19 +1,18 @@
 #pragma once
 
-// What stands on the endless land: trees and rocks, and what is worth a detour: chests, springs,
-// altars, traps.
+// Props on the endless land: trees and rocks, and interactive ones: chests, springs, altars, traps.
 
 #include <string_view>
 
 #include "engine/maths.h"
 
 enum class PropKind : uint8_t { tree, rock, chest, spring, altar, trap };
-// Big ones open slowly; the last two are traps that look like chests, one of them badly.
+// Big ones open slowly. The last two are fake chests, of which `trapv` is easy to recognise.
 enum class Chest : uint8_t { plain, big, paid, trap, trapv };
 enum class Trap : uint8_t { poison, ice, fire, freeze, shock, sleep, confuse };  // `ice` is sticky
 constexpr int TRAP_COUNT = 7;
 
-// What an altar lends for a while.
+// The temporary power that an altar gives.
 enum class Power : uint8_t { fury, haste, aegis, frenzy };
 constexpr int POWER_COUNT = 4;
 struct PowerRow {
@@ -33,16 +32,17 @@ struct Prop {
   bool legend = false;  // an altar that calls a legendary creature
   bool used = false;    // opened, drained, spent or triggered
   float radius = 15;
-  float look = 0.5f;  // [0, 1): which picture, and where its movement begins
-  float charge = 0;   // seconds that someone stood there; a spring's health that is left
-  float leaving = 0;  // seconds until it is gone, 0 while it stays
-  float fade = 0;     // the last of them, in which it fades
+  float look = 0.5f;  // [0, 1): picks its picture and the start of its animation
+  float charge = 0;   // seconds the player has stood there; for a spring, the health left in it
+  float leaving = 0;  // seconds until it despawns, 0 while it stays
+  float fade = 0;     // the last seconds of `leaving`, in which it fades out
 
   bool is_solid() const { return kind == PropKind::tree || kind == PropKind::rock; }
-  // Something to be found, not scenery.
+  // Interactive, not just scenery.
   bool is_special() const { return !is_solid(); }
 };
 constexpr float SPRING_HEALTH = 120;
-constexpr float CHEST_HOLD = 3.5f, LEGEND_HOLD = 4;  // seconds until it opens, until it calls
+// Seconds of standing still until it opens, or calls the legendary creature.
+constexpr float CHEST_HOLD = 3.5f, LEGEND_HOLD = 4;
 
 Colour colour_of(const Prop& altar);

@@ -1,7 +1,7 @@
 #pragma once
 
-// A room that one walks through: walls, things to walk behind, lamps, perhaps a gate, and a way out
-// in the wall below. Caves and laboratories are rooms. The middle of each is 0, 0.
+// Interiors such as caves and laboratories: walls, furniture with collision, lamps, perhaps a gate,
+// and an exit in the lower wall. The centre of each is 0, 0.
 
 #include <memory>
 #include <optional>
@@ -12,7 +12,7 @@
 struct Furniture {
   PictureId picture = NO_PICTURE;
   Vec2 foot;
-  float radius = 0;  // nobody gets so near to its middle, which lies half of that above its foot
+  float radius = 0;  // for collisions; the centre lies half of it above the foot
   Colour tint;
 
   Vec2 middle() const { return foot - Vec2{0, radius / 2}; }
@@ -21,10 +21,10 @@ struct Furniture {
 struct Lamp {
   Vec2 at;
   float radius;
-  Colour colour;  // of what it shines on; white changes nothing
+  Colour colour;  // of its light; white changes nothing
 };
 
-// It calls for whoever steps there: an altar, an open door, a paper to read.
+// A marker over something to use: an altar, an open door, a paper to read.
 struct Beacon {
   Vec2 at;
   float radius = 0;
@@ -35,7 +35,7 @@ struct Beacon {
 
 // Bars that rise into their frame.
 struct Gate {
-  Rect at;  // what they close
+  Rect at;  // the area it blocks
   PictureId bars = NO_PICTURE, frame = NO_PICTURE;
   bool opens = false;
   float open = 0;   // 0 to 1
@@ -44,13 +44,13 @@ struct Gate {
   static constexpr float PASSABLE = 0.9f;
 };
 
-// A pixel is as large as one of the ground.
+// Its pixels are as large as the ground's.
 struct Painting {
   PictureId picture = NO_PICTURE;
   Vec2 corner;
-  struct Lit {  // as the lamps show it
+  struct Lit {  // with the light of the lamps applied
     Pixels pixels;
-    int rows = 0;  // that are done
+    int rows = 0;  // that are lit already
     Picture picture;
   };
   std::unique_ptr<Lit> lit = std::make_unique<Lit>();
@@ -79,18 +79,19 @@ void step_room(Room& room, float dt);
 void open_gate(Room& room);
 bool is_at_exit(const Room& room, Vec2 at);
 
-// Where a body ends up that wants to go there. It slides along walls and furniture.
+// Moves a body with collision: it slides along walls and furniture.
 Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius);
-Vec2 collide(const Room& room, Vec2 at, float radius);      // pushed out of all that is solid
+Vec2 collide(const Room& room, Vec2 at, float radius);      // pushed out of everything solid
 Vec2 keep_within(const Room& room, Vec2 at, float radius);  // only by the walls and the gate
 bool is_blocked(const Room& room, Vec2 at, float radius);
 Vec2 free_spot(const Room& room, Vec2 near, float radius);
 bool wall_between(const Room& room, Vec2 from, Vec2 to);  // also a gate; furniture stops no shots
 
 void draw_room(Canvas& canvas, const Room& room, const Rect& view);
-// Does a little of the work ahead: once a frame for a place that someone may soon enter.
+// Prepares the pictures bit by bit: call it once a frame for a room that may soon be entered.
 void prepare(const Room& room);
-// The lamps shine on it as well.
+// Applies the light of the lamps to a creature.
 void light_up(Creature& creature, const Room& room);
-// Whoever is drawn over everything shines through what it stands behind.
+// The player is drawn on top of everything, so furniture in front of it is drawn again,
+// translucent.
 void draw_furniture_before(Canvas& canvas, const Room& room, const Creature& creature);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Draws the land and what stands on it. Trees, rocks and grass change their look with the land.
+// Draws the terrain and its props. Trees, rocks and grass change their look with the biome.
 
 #include <array>
 #include <memory>
@@ -11,25 +11,26 @@
 #include "stage/sprites.h"
 #include "stage/world.h"
 
-// The canvas takes world pixels, as after `Camera::look`; `view` is what it shows of them.
+// The canvas must be in world pixels, as after `Camera::look`; `view` is the visible part.
 void draw_world(Canvas& canvas, const World& world, const Rect& view);
-// The first picture takes a while to paint. This does it before there is a canvas, on any core.
+// Paints the first picture of the ground, which takes a while. It needs no canvas and can run on
+// any thread.
 void paint_ahead(const World& world, const Rect& view);
-// Only a little of it, for a place that someone may soon enter: once a frame, until it says that
-// all is there.
+// The same in small steps, for a place that may soon be entered: call it once a frame until it
+// returns true.
 bool paint_some(const World& world, const Rect& view);
 
-// The grass that a creature walks through covers its feet: drawn after it, at the same place.
-// With a look, its shape in that colour is all that is drawn, to bring light to it.
+// Draws the grass in front of a creature's feet. Call it right after drawing the creature. With a
+// look, only the grass's shape in that colour is drawn, to light it.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature,
                        const Look& look = {});
-// Whoever is drawn over everything, to be seen in any crowd, is behind the nearer trees and rocks
-// after all, but shines through them.
+// The player is drawn on top of everything, to be visible in any crowd. This draws the trees and
+// rocks in front of it again, translucent.
 void draw_trees_before(Canvas& canvas, const World& world, const Creature& creature);
 // `draw` draws one of them, or a house.
 template <class Draw>
 void draw_veiled(Canvas& canvas, const Creature& behind, Draw draw) {
-  constexpr float VEIL = 0.3f;  // how much is seen of what stands before the creature
+  constexpr float VEIL = 0.3f;  // opacity of what stands in front of the creature
   canvas.push_clip(extent(behind));
   canvas.push();
   canvas.set_fade(VEIL);
@@ -38,7 +39,7 @@ void draw_veiled(Canvas& canvas, const Creature& behind, Draw draw) {
   canvas.pop_clip();
 }
 
-// It sinks into the water that it stands in, or rises above it on its wings.
+// Makes it sink into the water it stands in, or hover above it.
 void stand_on(Creature& creature, const Ground& ground);
 
 // The painted things of one land.
@@ -49,7 +50,7 @@ struct Sprites {
   std::array<Picture, GRASS_LOOKS> grass;
 };
 
-// What a world keeps in order to be drawn.
+// The drawing caches of a world.
 struct Scenery {
   GroundPictures ground;
   std::array<std::unique_ptr<Sprites>, LAND_COUNT> sprites;  // of each land that was seen

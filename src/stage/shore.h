@@ -1,18 +1,18 @@
 #pragma once
 
-// Where lakes end: half way between the middles of wet and dry tiles, so that shores are round, and
-// wavering a little. What is painted and who wades follow the same line.
+// Shorelines: half way between the centres of wet and dry tiles, so that shores are round, and
+// slightly irregular. Painting and wading use the same line.
 
 #include "stage/tiles.h"
 
-constexpr int BANK = 4;  // pixels that are seen of the farther shore, which is higher
+constexpr int BANK = 4;  // visible height of the bank on the far shore, in pixels
 
-// How many pixels a place lies inside the line, whose bays `Drift` knows.
+// Distance inside the shoreline, in pixels, including the irregularities from `Drift`.
 constexpr float inside_shore(float line, float bay) {
   return line + 0.5f * bay;
 }
-// And how many inside the water that one sees: a dark rim goes around it, and the bank hides what
-// lies less than `BANK` pixels before the farther shore.
+// Distance inside the visible water, which has a dark rim and is covered by the bank for `BANK`
+// pixels at the far shore.
 constexpr float water_depth(float inside, float inside_farther) {
   return std::min(inside - 1, inside_farther);
 }
@@ -23,7 +23,7 @@ class Shore {
   static constexpr float FARTHEST = 0.75f * TILE_PIXELS;  // inside or outside, before it wavers
   Shore(const TilesAround& lakes, int tile_x, int tile_y);
 
-  // How many pixels a corner of a `Field` lies inside, negative outside.
+  // The value for a corner of a `Field`: pixels inside the shore, negative outside.
   float corner(int x, int y) const;
   float depth(Vec2 pixel) const;  // of the water, anywhere on the tile
 

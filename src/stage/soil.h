@@ -7,8 +7,8 @@
 void paint_floor(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
                  const Parts& parts);
 
-// Lakes and worn earth end anywhere on a tile. Their fields say how many pixels from the rim each
-// pixel lies, negative outside, where what is below shows.
+// Lakes and worn earth can end anywhere on a tile. Their fields hold each pixel's distance from the
+// rim, negative outside, where the layer below shows.
 void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
                 const Field& depth);
 void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& drift,

@@ -16,14 +16,14 @@ struct Ring {
   float life = 0.3f, age = 0;
 };
 
-// What claws and fists leave in the air: thick in its middle, pointed at its ends.
+// The trail of a claw or a fist: thick in the middle, pointed at its ends.
 struct Slash {
   Vec2 at;
   float angle = 0, radius = 0, full_angle = 0;
   Palette palette = {};
   bool whip = false;
   float life = 0.22f, age = 0;
-  int chance = 0;  // no two move alike
+  int chance = 0;  // random seed for its animation
 };
 
 using Tones = EnumArray<Tone, Colour, 5>;
@@ -40,7 +40,7 @@ struct Beam {
   int chance = 0;
 };
 
-float stepped_alpha(float left);  // what is about to end fades in three steps
+float stepped_alpha(float left);  // fades out in three steps
 void draw_ring(const PixelPen& pen, const Ring& ring);
 // Between two radii around a place on the ground, in world pixels; a disc from 0.
 void draw_band(const PixelPen& pen, Vec2 at, float inner, float outer, Colour colour);

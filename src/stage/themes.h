@@ -1,7 +1,7 @@
 #pragma once
 
-// The nineteen themed places, one for each type of creature and the ruins of the judgment. They are
-// arenas, and all but the ruins are also lands of the endless map.
+// Themes and biomes: nineteen themed places, one for each type and the ruins of the judgment. All
+// are arenas, and all but the ruins are also biomes of the endless map.
 
 #include <span>
 #include <string_view>

@@ -8,7 +8,8 @@
 #include "stage/palette.h"
 
 constexpr float TILE = 48;       // world pixels
-constexpr int TILE_PIXELS = 20;  // painted ones; all that stands still shares them with the ground
+// Pixels of a tile's picture; everything that stands still uses the same size.
+constexpr int TILE_PIXELS = 20;
 constexpr float GROUND_SCALE = TILE / TILE_PIXELS;  // world pixels for each of them: 2.4
 
 struct Tile {
@@ -33,8 +34,8 @@ constexpr int floor_div(int a, int b) {
 // top, the lowest bit leftmost.
 using TilesAround = std::array<uint32_t, 5>;
 
-// Where a tile goes, and where chance looks for its pixels: places that lie side by side there also
-// have patterns that go on into one another.
+// Where a tile is painted, and its position for noise, so that patterns continue across
+// neighbouring tiles.
 struct TileSpot {
   Pixels& to;
   int x, y;
@@ -49,8 +50,8 @@ void each_pixel(const TileSpot& spot, Paint paint) {
   }
 }
 
-// A value for each pixel of a tile and of some rows above and below it, filled in between those
-// that are known every ten pixels.
+// A value for each pixel of a tile and of some rows above and below it, interpolated between
+// samples every ten pixels.
 class Field {
  public:
   static constexpr int STEP = 10, BEYOND = 10;
@@ -65,7 +66,7 @@ class Field {
   float at(int x, int y) const {
     const float* row = &values_[size_t((y + BEYOND) * TILE_PIXELS)];
     constexpr int LAST = TILE_PIXELS - 1;
-    // One pixel to the side it goes on as steeply.
+    // Extrapolated by one pixel at the sides.
     return x < 0 ? 2 * row[0] - row[1] : x > LAST ? 2 * row[LAST] - row[LAST - 1] : row[x];
   }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-// Noise in whole tiles that goes on into itself: what is too slow to work out for each pixel while
-// someone walks.
+// Precomputed tiling noise, because computing it for each pixel is too slow during play.
 
 #include <vector>
 

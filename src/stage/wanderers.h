@@ -1,7 +1,7 @@
 #pragma once
 
-// Wild creatures that nobody fights: they stroll through a piece of land, visit one another, step
-// aside and rest. Some can be called, sent away, or step out of the grass.
+// Peaceful wild creatures of the menu backdrop: they stroll, visit each other, step aside and rest.
+// Single ones can be called, sent away, or made to step out of the grass.
 
 #include <vector>
 
@@ -14,13 +14,13 @@ struct Wanderer {
 
   Creature body;
   Doing doing = resting;
-  bool here = false;    // its pictures have come
+  bool here = false;    // its sprites are loaded
   bool called = false;  // it stays where it was called to
   Vec2 home;            // around which it strolls
   Vec2 target;
   int friend_ = 0;    // the species that it visits, 0 for nobody
-  float wait = 0.5f;  // seconds until it thinks of something else
-  float stuck = 0;    // seconds in which it came no further
+  float wait = 0.5f;  // seconds until its next decision
+  float stuck = 0;    // seconds without progress
   float leap = 0;     // seconds that are left of one
 };
 
@@ -28,18 +28,19 @@ class Wanderers {
  public:
   Wanderers(const World& world, uint64_t seed) : world_(world), random_(seed) {}
 
-  // From now on these species come, instead of all who are there.
+  // Replaces the species that appear here.
   void invite(std::vector<const Species*> pool, int count);
-  // `view` is what is seen of the world, and `way` where it goes.
+  // `view` is the visible part of the world, and `way` the direction in which it scrolls.
   void step(float dt, const Rect& view, Vec2 way);
   void draw(Canvas& canvas, const Rect& view, Daytime daytime) const;
 
-  // Nobody strolls in there. An empty one lets all in.
+  // Keeps strolling creatures out of this area; an empty one lifts that.
   void keep_free(const Rect& area) { free_ = area; }
-  void call(const Species& species, Vec2 to);  // who isn't there comes from outside
+  // One that isn't there yet comes from outside the view.
+  void call(const Species& species, Vec2 to);
   void step_out(const Species& species, Vec2 from, Vec2 to);
   void send_away(const Species& species);
-  void send_all_away();  // who was called
+  void send_all_away();  // all that were called
 
   const std::vector<Wanderer>& all() const { return all_; }
 
@@ -48,9 +49,9 @@ class Wanderers {
   bool may_stand(const Creature& body, Vec2 at) const;
   bool can_walk(const Creature& body, Vec2 from, Vec2 to) const;
   bool is_good_start(Vec2 at) const;
-  Vec2 outside(Vec2 near) const;  // the closest place that isn't seen
+  Vec2 outside(Vec2 near) const;  // the nearest place out of view
   const Species& choose_species();
-  void come(const Rect& realm);  // one more, somewhere in there
+  void come(const Rect& realm);  // adds one somewhere in there
   void think(Wanderer& one);
   void leave_free_middle(Wanderer& one);
   bool stroll(Wanderer& one);

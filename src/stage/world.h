@@ -1,8 +1,7 @@
 #pragma once
 
-// The endless land with all that stands on it, kept alive around whoever walks there: chunks ahead
-// are filled with trees, rocks and finds, those far behind are forgotten. The ground is the same
-// for ever, and what stands on it comes from the same seed.
+// The endless world: terrain and props, streamed in chunks around the player. Chunks ahead are
+// generated, those far behind despawn. Everything follows from one seed.
 
 #include <array>
 #include <memory>
@@ -23,7 +22,7 @@ struct GrassTuft {
 // A tuft may stand so far right of its chunk or below it, in world pixels.
 constexpr Vec2 GRASS_BEYOND{10, 10};
 
-// What a walker runs into: a trunk, a rock, or the ring of posts around an altar of legends.
+// A collision shape: a trunk, a rock, or the ring of posts around an altar of legends.
 struct Obstacle {
   Vec2 at;
   float radius;
@@ -33,9 +32,9 @@ struct Obstacle {
 struct Chunk {
   Tile at;
   enum { unknown, planned, made } state = unknown;
-  std::vector<Handle<Prop>> finds;  // those of its props that are no scenery
+  std::vector<Handle<Prop>> finds;  // its interactive props
   std::vector<Handle<Prop>> props;
-  std::vector<Prop> plan;  // as if it were alone
+  std::vector<Prop> plan;  // its props before conflicts with neighbours are resolved
   std::vector<Obstacle> obstacles;
   std::vector<GrassTuft> grass;  // from the back to the front
 };
@@ -44,10 +43,10 @@ struct Finds {
   bool any = true;      // chests, springs and altars
   bool traps = true;    // not where nobody walks into them
   bool legends = true;  // some altars call a legendary creature
-  float chests = 1;     // times as many of them
+  float chests = 1;     // factor on their number
 };
 
-// Around the middle, the land is always there over a square of at least so many world pixels.
+// The world always exists within a square of at least this size around the centre, in world pixels.
 constexpr int CHUNKS_ALIVE = 2;  // to each side
 constexpr float LAND_ALIVE = 2 * CHUNKS_ALIVE * CHUNK;
 
@@ -58,54 +57,55 @@ class World {
   ~World();
 
   Ground ground;
-  Pool<Prop> props;    // from outside, only changed and let go
-  Finds finds;         // of what is made from now on
+  Pool<Prop> props;    // others may change props and call `let_go`, but not add any
+  Finds finds;         // for chunks generated from now on
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
   bool halloween = false;
-  // Lands come one after the other: while there is time, the next one's pictures are painted.
+  // Paint the next biome's pictures ahead of time.
   bool expects_next_land = true;
 
-  // All around, at once: when someone appears there.
+  // Generates everything around a place at once, for the start of a run or a teleport.
   void fill(Vec2 centre);
-  // Once a frame. Lets go what was removed since the last one.
+  // Call once a frame: streams chunks and deletes removed props.
   void follow(Vec2 centre, float dt);
   Vec2 centre() const { return centre_; }
   float time() const { return time_; }
 
-  // Nobody meets the prop any more. It is still seen for `seconds`, in the last of which it fades.
+  // Despawns a prop. It can't be used any more, but stays visible for `seconds`, fading out in the
+  // last `fade` of them.
   void let_go(Prop& prop, float seconds = 0, float fade = 0);
 
-  const Chunk* chunk(Tile at) const;  // nothing when it is not made
+  const Chunk* chunk(Tile at) const;  // null if it isn't generated
   // Those that are made, from the back to the front.
   template <class Do>
   void each_chunk(Vec2 from, Vec2 to, Do act) const;
-  // All that may be found near a point, in an order that never changes.
+  // All interactive props near a point, in a stable order.
   template <class Do>
   void each_find_near(Vec2 at, Do act);
 
-  // From now on nothing grows there, so that a house has room.
+  // Clears an area for good, to make room for a house.
   void clear(const Rect& area);
   bool is_cleared(Vec2 at) const;
-  // Appends where the cut grass stood.
+  // Appends the positions of the grass that was cut.
   void cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut);
 
-  // How far a body comes: it slides along rocks and trees, and never gets into or through them.
+  // Moves a body with collision: it slides along rocks and trees and never gets through them.
   Vec2 walk(Vec2 from, Vec2 by, float radius) const;
   Vec2 collide(Vec2 at, float radius) const;     // pushed out of rocks, trees and the like, once
-  Vec2 push_from_springs(Vec2 at) const;         // wild creatures go around them
+  Vec2 push_from_springs(Vec2 at) const;         // wild creatures avoid them
   bool is_blocked(Vec2 at, float radius) const;  // also by lava
-  // A place for a newcomer, never in a wall.
+  // A spawn position that is never inside a wall.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;
 
-  Scenery& scenery() const { return *scenery_; }  // its pictures, for `draw_world`
+  Scenery& scenery() const { return *scenery_; }  // for `draw_world`
 
  private:
-  // The place of a chunk; another one may be there.
+  // The slot of a chunk, which may currently hold another one.
   static size_t slot(Tile at) { return size_t((at.y & 7) * 8 + (at.x & 7)); }
   bool is_planned(Tile at) const;
   void forget_far_chunks();
-  // Plans or makes one chunk, so that no frame is much longer than the others. False when all is
-  // there.
+  // Plans or generates one chunk, to spread the work over frames. False when there is nothing left
+  // to do.
   bool make_more();
   std::optional<Tile> next_missing() const;
   std::optional<Tile> next_unplanned(Tile around) const;
@@ -116,7 +116,8 @@ class World {
   Vec2 centre_;
   float time_ = 0;
   std::array<Chunk, 64> chunks_;      // those alive lie less than 8 apart
-  std::optional<Tile> whole_around_;  // this chunk all is there, and nothing too far away
+  // Everything around this chunk is generated, and nothing is too far away.
+  std::optional<Tile> whole_around_;
   std::vector<Handle<Prop>> leaving_;
   std::vector<Rect> cleared_;
   std::unique_ptr<Scenery> scenery_;

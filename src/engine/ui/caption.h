@@ -1,8 +1,8 @@
 #pragma once
 
-// What is written on a control: a text and what goes into its marks, such as {"Nivel %d", 12}. It
-// follows a change of language by itself. A function in its place is asked again in every frame, so
-// that the control always tells how things are:
+// The text of a control, with the values for its placeholders, such as {"Nivel %d", 12}. It follows
+// a change of language automatically. A function can take its place; it is called in every frame,
+// so that the text is always up to date:
 //
 //   label(in, [] { return Caption("%d%%", saved().settings.fov); });
 
@@ -23,11 +23,11 @@ class Caption {
   requires std::convertible_to<std::invoke_result_t<Read>, Caption> Caption(Read read)
       : read_([read] { return Caption(read()); }) {}
 
-  // What the function says now; without one, the caption itself.
+  // The function's current result, or the caption itself if it has no function.
   Caption now() const { return read_ ? read_() : *this; }
   bool is_read() const { return bool(read_); }
   const std::string& text() const { return text_; }
-  std::string translated() const;  // also the texts among its values
+  std::string translated() const;  // including text values
   std::string as_written() const;
   bool operator==(const Caption& other) const {
     return text_ == other.text_ && values_ == other.values_;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Places where the player writes: a nickname, a word to search for, a longer text.
+// Text fields: for a nickname, a search, or a longer text.
 
 #include "engine/ui/control.h"
 
@@ -9,14 +9,15 @@ class TextField : public Control {
   TextField(std::string hint, std::function<void(const std::string&)> changed, int lines);
 
   const std::string& value() const { return value_; }
-  void set(std::string value);  // without telling
+  void set(std::string value);  // without calling the callbacks
   TextField& limit(int letters) {
     limit_ = letters;
     return *this;
   }
-  // What the player has written: after Enter, whenever the focus has left the field, and before it
-  // is made anew, its screen closes or the game goes to the background. The screen may be half gone
-  // by then, so the action keeps the text in the save or in what outlives the screen.
+  // Called with the text when editing ends: after Enter, when the focus leaves the field, before
+  // the field is rebuilt, before its screen closes, and when the game goes to the background. The
+  // screen may be partly destroyed by then, so the action may only use the save or objects that
+  // outlive the screen.
   TextField& on_done(std::function<void(const std::string&)> action) {
     done_ = std::move(action);
     return *this;
@@ -49,19 +50,19 @@ class TextField : public Control {
   Spot cursor_place() const;
   Vec2 offset() const;
   size_t letter_at(size_t line, float x) const;
-  Rect cross() const;  // empties the field
+  Rect cross() const;  // the button that clears the field
 
   std::string hint_, shown_hint_, value_;
   std::vector<std::string_view> lines_;  // of the value
   size_t cursor_ = 0;                    // bytes before it
-  std::string composed_;                 // what the phone's keyboard is still putting together
+  std::string composed_;                 // text that an input method is still composing
   int limit_ = 1 << 20, rows_;
   std::function<void(const std::string&)> changed_, done_;
   float blink_ = 0;
 };
 
-// One line with a cross that empties it.
+// A single line with a button to clear it.
 TextField& field(Control& in, std::string hint, std::function<void(const std::string&)> changed);
-// Several lines, of which so many are seen.
+// Several lines, of which `lines` are visible.
 TextField& text_field(Control& in, int lines, std::string hint,
                       std::function<void(const std::string&)> changed);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Lets the left stick and the directional pad of a gamepad walk through a menu: one step when they
-// are pushed, and more while they are held.
+// Menu navigation with the left stick and the D-pad: one step when pushed, then repeated steps
+// while held.
 
 #include <array>
 
@@ -11,11 +11,11 @@ enum class Press;
 
 class PadSteps {
  public:
-  bool up_and_down_only = false;  // the stick
+  bool up_and_down_only = false;  // ignores sideways movement of the stick
 
-  // The step that begins now. `press` is what the event's button means.
+  // Returns the step that an event causes. `press` is the meaning of the event's button.
   Press take(const Event& event, Press press);
-  Press step(float dt);  // the step that comes again
+  Press step(float dt);  // the repeated step, if it is due
   void let_go();
 
  private:
@@ -24,6 +24,6 @@ class PadSteps {
 
   std::array<Vec2, 8> sticks_{};
   Press held_{};
-  int pad_ = 0, button_ = 0;  // by which it is held; `STICK` is no button
+  int pad_ = 0, button_ = 0;  // what is being held; `STICK` isn't a button
   float wait_ = 0;            // seconds to the next step
 };

@@ -1,7 +1,6 @@
 #pragma once
 
-// Measures texts in the units of a menu. They are smaller than the window's where the player wants
-// all else larger.
+// Measures texts in menu units, which can be smaller than the window's: see `menu_view`.
 
 #include "engine/text.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// A list that is longer than its place: it follows the finger, the wheel and the focus, and fades
-// where it goes on.
+// Scrollable lists. They follow the finger, the wheel and the focus, and fade out at the edges
+// where there is more.
 
 #include "engine/ui/control.h"
 
@@ -11,13 +11,13 @@ class Scroll : public Control {
 
   float position() const { return position_; }
   float furthest() const { return std::max(0.f, length_ - size_[axis_]); }
-  bool scroll_to(float position);                          // false when it was there already
-  void start_at(float position) { position_ = position; }  // before it has a place
+  bool scroll_to(float position);                          // false if it was there already
+  void start_at(float position) { position_ = position; }  // before its first layout
   bool scroll_by(float units) { return scroll_to(position_ + units); }
-  // Brings a control inside it into view. With the first one that can be chosen comes the very top,
-  // so that the headings above it are seen.
+  // Scrolls a child into view. For the first focusable one it scrolls to the top, so that headings
+  // above it are visible.
   void reveal(const Control& control);
-  Scroll& fade_into(Colour colour) {  // the colour behind the list
+  Scroll& fade_into(Colour colour) {  // `colour` is the background behind the list
     fade_ = colour;
     behind_ = nullptr;
     return *this;
@@ -32,7 +32,8 @@ class Scroll : public Control {
   Scroll* as_scroll() override { return this; }
   bool clips() const override { return true; }
   bool takes_pointer(Vec2 at) const override;
-  bool drags(int) const override { return true; }  // it only takes what begins on its bar
+  // Only used for drags that begin on its scroll bar.
+  bool drags(int) const override { return true; }
   void pointer_down(Vec2 at) override;
   void pointer_move(Vec2 at) override;
   void pointer_up(Vec2) override {}
@@ -47,12 +48,12 @@ class Scroll : public Control {
   Rect thumb() const;
 
   int axis_;                         // 0 sideways, 1 up and down
-  float position_ = 0, length_ = 0;  // `length_` of all that is in it
-  float grabbed_ = 0;                // where on the thumb
+  float position_ = 0, length_ = 0;  // `length_` of the content
+  float grabbed_ = 0;                // position within the thumb
   Colour fade_{0, 0, 0, 0};
   const ThemeStyle* behind_ = nullptr;  // instead
 };
 
-// Its controls stand in a column; `arrange` makes it a grid.
+// Children are in a column; `arrange` makes it a grid.
 Scroll& scroll(Control& in, float gap = 8);
 Scroll& scroll_sideways(Control& in, float gap = 8);

@@ -1,8 +1,8 @@
 #pragma once
 
-// How controls look, as plain numbers. One painter draws every panel, button, pill, card and badge
-// from them: a dark outline, a light upper edge, a body in bands, a dark foot, a hard shadow, and
-// corners made of steps instead of curves.
+// Styles of controls, as plain numbers. The same function paints every panel, button, pill, card
+// and badge from them: a dark outline, a light upper edge, a banded body, a dark foot, a hard
+// shadow, and stepped corners.
 
 #include "engine/canvas.h"
 #include "engine/maths.h"
@@ -32,14 +32,14 @@ struct Style {
   Colour text{0xffffff};
   Colour text_shadow{INK};
 
-  // A button that can't be pressed.
+  // Disabled buttons.
   Colour off_fill{0x1c2c5c}, off_border{0x47598c}, off_text{0x7d86a6};
 
-  bool stars = false;  // fly off when it is pressed: only the main action
+  bool stars = false;  // stars fly off when it is pressed: only for the main action
   bool operator==(const Style&) const = default;
 };
 
-constexpr Colour OUTLINE{0x0b1424};  // around all that lies on something else
+constexpr Colour OUTLINE{0x0b1424};  // around everything that lies on something else
 constexpr Colour GOLD_TEXT{0xffd33d};
 constexpr Colour SECOND_TEXT{0xc8d6ee};
 constexpr Colour CAPTION_TEXT{0x9fb4dc};
@@ -51,8 +51,8 @@ inline Colour darker(Colour c, float k) {  // k is what is left
   return {c.r * k, c.g * k, c.b * k, c.a};
 }
 
-// A style of the theme. Controls refer to it, so that they change with the theme at once; whoever
-// wants another one like it takes a copy as `Style`.
+// A style of the theme. Controls refer to it and change with the theme at once. To modify one, copy
+// it into a `Style`.
 struct ThemeStyle : Style {
   ThemeStyle() = default;
   ThemeStyle(const ThemeStyle&) = delete;
@@ -63,7 +63,7 @@ struct ThemeStyle : Style {
   }
 };
 
-// How controls look unless a screen says otherwise.
+// The default styles of controls.
 struct UiTheme {
   UiTheme();
   ThemeStyle frame;   // around a whole screen
@@ -80,16 +80,16 @@ struct UiTheme {
 };
 UiTheme& theme();
 
-// What a control is going through while it is painted.
+// The interaction state of a control while it is painted.
 struct ControlState {
   bool hovered = false, pressed = false, off = false, focused = false;
-  float sunk = 0;   // units that the upper edge and all that is written on it have moved down
-  float far = 0;    // units that the focus ring still has to shrink
+  float sunk = 0;   // units by which it is pressed down
+  float far = 0;    // distance of the focus ring during its animation, in units
   float pulse = 0;  // of the focus ring, from 0 (warm) to 1 (white)
 };
 
 void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlState& state = {});
 
 void paint_star(Canvas& canvas, Vec2 at, float arm, Colour colour);
-// Four of them leave the corners of a box; `flown` says how much of their way lies behind them.
+// Four stars that fly off the corners of a box; `flown` is their progress from 0 to 1.
 void paint_stars(Canvas& canvas, const Rect& r, Colour colour, float flown);

@@ -1,8 +1,8 @@
 #pragma once
 
-// A whole menu that can be used with fingers, mouse, keys and pads: one control has the focus, the
-// front pop-up has the word, and lists follow the finger. It is made for at least 1280 x 720 units:
-// where the player wants all else larger, it keeps its size.
+// A menu: a tree of controls with input handling for touch, mouse, keys and gamepads, focus,
+// pop-ups and scrolling. It needs at least 1280 x 720 units, so it isn't enlarged beyond that by
+// the player's interface scale.
 
 #include <span>
 
@@ -14,29 +14,28 @@
 
 enum class UiSound { focus, press };
 
-// Hooks for what the game lends to its controls. Without them they are silent, speak as written and
-// listen to the usual keys.
+// Hooks by which the game supplies sounds, translation and key bindings. Without them controls are
+// silent, untranslated and use default keys.
 struct UiHelp {
   std::function<std::string(const std::string&)> translate;
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
-  // Hears of each text that is seen in smaller letters than it should have, in this share of their
-  // size, or without all that belongs to it. For whoever translates.
+  // Called for each text that had to be shrunk to this share of its size, or cut. For translators.
   std::function<void(const std::string& text, float share, bool cut)> tight;
-  float text_size = 1;  // the player's wish, times every letter's size
-  // Count it up after a change of language, faces, text size or theme, and when the player takes
-  // another tool, whose signs are shown.
+  float text_size = 1;  // the player's factor on all text sizes
+  // Increment it after a change of language, fonts, text size, theme or input device, to refresh
+  // all controls.
   int edition = 0;
 };
 UiHelp& ui_help();
 Press usual_press(const Event& event);
 std::string translated(const std::string& text);
 
-// Everything below `root` that keys and pads can reach, in the order in which it was written. Text
-// fields of one line are left out: the focus could not leave them with the arrows.
+// All controls below `root` that keys and gamepads can reach, in the order of their creation.
+// Single-line text fields are left out, because the arrow keys couldn't leave them.
 std::vector<Control*> focusables(const Control& root);
 
-// The same window in the units of menus, which never grow beyond the size that they are made for.
+// Converts a view to menu units, which are never enlarged so far that menus don't fit.
 View menu_view(const View& window);
 
 class Ui {
@@ -45,37 +44,38 @@ class Ui {
   ~Ui();
   Ui(const Ui&) = delete;
   Ui& operator=(const Ui&) = delete;
-  Control& root() const { return *root_; }  // fills the view
+  Control& root() const { return *root_; }  // the root control, which fills the view
 
-  bool take(const Event& event);  // true: it was for a control
-  bool take_press(Press press);   // also for what a stick means
+  bool take(const Event& event);  // true if a control handled it
+  bool take_press(Press press);   // for presses from other sources, such as a stick
   void step(float dt);
   void draw(Canvas& canvas) const;
-  void lay_out() const;  // does nothing when nothing has changed
+  void lay_out() const;  // updates the layout if anything has changed
   Rect safe_area() const;
-  const Ruler& ruler() const { return ruler_; }  // of its texts
-  void open();                                   // the screen appears: what rises begins to
-  // For pop-ups that open by themselves: each waits until no other one shows, and is deaf at first.
+  const Ruler& ruler() const { return ruler_; }  // measures its texts
+  void open();  // called when the screen appears: starts its entry animations
+  // Queues a pop-up that opens by itself: it waits until no other one is shown, and ignores presses
+  // at first.
   void show_in_turn(Control& pop_up);
 
-  Control& front() const;  // the last pop-up that shows, or the root
-  Control* focus() const;  // in front and in view, or nothing
+  Control& front() const;  // the topmost pop-up, or the root
+  Control* focus() const;  // the focused control if it is in front and visible, or null
   void focus(Control* control);
-  // To the control with this key, or to the nearest that can be used. False when there is none.
+  // Focuses the control with this key, or the nearest usable one. False if there is none.
   bool focus_key(const Control& in, const std::string& key);
-  void reveal(const Control& control) const;         // the lists that it stands in scroll to it
-  bool shows_focus() const { return shows_focus_; }  // keys or a pad are in use, no finger
+  void reveal(const Control& control) const;         // scrolls it into view
+  bool shows_focus() const { return shows_focus_; }  // true while keys or a gamepad are in use
   void show_focus(bool shown) { shows_focus_ = shown; }
-  Control* hinted() const;                             // whose hint is shown
-  bool command_held() const { return command_held_; }  // the key for copying and pasting
+  Control* hinted() const;                             // the control whose tooltip is shown
+  bool command_held() const { return command_held_; }  // Ctrl or Command, for copying and pasting
   PadSteps& pad_steps() { return pad_steps_; }
 
-  // Moves the focus as if the controls stood in a grid: along the row and round its ends, or to
-  // the nearest in the next row of the column in which the player began. False when nothing moved.
+  // Moves the focus as in a grid: along the row, wrapping at its ends, or to the nearest control in
+  // the next row, keeping the column. False if nothing moved.
   bool move_focus(Press direction, std::span<Control* const> among);
   bool move_focus(Press direction) { return move_focus(direction, focusables(front())); }
-  // What stands there in a straight look from the control, also text fields; nothing at the edge.
-  // `next` goes through all of them in the order in which they were written.
+  // The neighbouring control in a direction, including text fields; null at the edge. `next` goes
+  // through all of them in the order of their creation.
   Control* neighbour(const Control& of, Press direction) const;
 
  private:
@@ -88,7 +88,7 @@ class Ui {
   Control* first_focus() const;
   bool ask(Control& from, Press press);
   void watch_field();
-  void report_writing(const Control& in);  // what is written there may be lost
+  void report_writing(const Control& in);  // calls `on_done` of a text field that is about to go
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
   bool scroll_on(Control& from, Press press);
@@ -114,24 +114,25 @@ class Ui {
 
   std::shared_ptr<Control> root_;
   mutable bool changed_ = true;
-  mutable bool unfilled_ = false;   // something waits to be seen
-  mutable View view_{0, 0, 1, {}};  // that all is laid out for
+  mutable bool unfilled_ = false;   // some controls wait to be filled when seen
+  mutable View view_{0, 0, 1, {}};  // the view of the current layout
   mutable Ruler ruler_;
   mutable int edition_ = ui_help().edition;
-  mutable int texts_ = 0;          // counted up when all must be read and measured anew
-  mutable bool outdated_ = false;  // so is what fills itself
+  mutable int texts_ = 0;          // version of the texts that were measured
+  mutable bool outdated_ = false;  // self-filling controls are outdated too
   mutable ControlRef front_;
   std::vector<ControlRef> waiting_;                // pop-ups
-  float time_ = 0, opened_ = -10, focused_ = -10;  // seconds, and since when
+  // Seconds; the times of opening and of the last focus change.
+  float time_ = 0, opened_ = -10, focused_ = -10;
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
-  ControlRef field_;  // in which the player writes
+  ControlRef field_;  // the text field in use
 
   PadSteps pad_steps_;
-  ControlRef column_of_;  // the control to which the remembered column belongs
+  ControlRef column_of_;  // the control for which the column is remembered
   float column_ = 0;
 
-  // One finger, or the mouse, at a time.
+  // Only one finger, or the mouse, is handled at a time.
   int finger_ = -1;
   Vec2 pressed_at_, last_at_, mouse_;
   struct Hint {
@@ -140,11 +141,11 @@ class Ui {
     float from = 0, until = 0;
   } hint_;
   ControlRef held_, hovered_, clicked_;
-  ControlRef lists_[2];  // under the finger: sideways, and up and down
-  int dragged_ = -1;     // which of them follows it
-  float owed_ = 0;       // the part of a unit that it has not moved yet
+  ControlRef lists_[2];  // scrollable lists under the finger: horizontal, vertical
+  int dragged_ = -1;     // the one that is being dragged
+  float owed_ = 0;       // fraction of a unit not scrolled yet
   float moved_ = 0;      // units since the last frame
-  ControlRef gliding_;   // was let go in motion
+  ControlRef gliding_;   // the list that keeps scrolling after a flick
   float speed_ = 0;      // units a second
 
   // Only while drawing.

@@ -1,6 +1,6 @@
 #pragma once
 
-// Controls that hold a value: sliders, bars, switches, and one out of several.
+// Controls with a value: sliders, progress bars, check boxes, tabs and drop-down lists.
 
 #include "engine/ui/control.h"
 
@@ -9,12 +9,12 @@ class Slider : public Control {
   Slider(float from, float to, float step, float value, std::function<void(float)> changed);
 
   float value() const { return value_; }
-  void set(float value);  // rounds to the step; tells when that is another value
+  void set(float value);  // rounds to the step; calls the callback if the value changes
   Slider& no_wheel() {
     wheel_ = false;
     return *this;
   }
-  Slider& knob(const Image& image) {  // else a plain one is drawn
+  Slider& knob(const Image& image) {  // the default is a plain knob
     knob_ = image;
     return *this;
   }
@@ -33,7 +33,7 @@ class Slider : public Control {
   void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
-  float from_, to_, step_, value_;  // a step of 0: any value
+  float from_, to_, step_, value_;  // a step of 0 allows any value
   std::function<void(float)> changed_;
   bool wheel_ = true;
   Image knob_;
@@ -41,7 +41,7 @@ class Slider : public Control {
 Slider& slider(Control& in, float from, float to, float step, float value,
                std::function<void(float)> changed);
 
-// How full something is, from 0 to 1.
+// A progress bar, from 0 to 1.
 class Bar : public Control {
  public:
   Bar(float value, Colour colour) : value_(value), colour_(colour) {}
@@ -56,16 +56,16 @@ class Bar : public Control {
 };
 Bar& bar(Control& in, float value, Colour colour);
 
-// A box with a tick, and what it means beside it.
+// A check box with a caption.
 Control& check(Control& in, Caption caption, bool on, std::function<void(bool)> changed);
 
-// Buttons of which one is chosen: tabs, or the steps of a setting. They share the width; `arrange`
-// makes them flow.
+// A row of buttons of which one is chosen: tabs, or the steps of a setting. They share the width;
+// `arrange` can make them wrap.
 class Tabs : public Control {
  public:
   Tabs(const std::vector<Caption>& titles, int chosen, std::function<void(int)> choose);
   int chosen() const { return chosen_; }
-  void choose(int i);  // only shows it; a press also tells
+  void choose(int i);  // doesn't call the callback
   Control& tab(int i) const { return child(i); }
 
  private:
@@ -74,7 +74,7 @@ class Tabs : public Control {
 Tabs& tabs(Control& in, const std::vector<Caption>& titles, int chosen,
            std::function<void(int)> choose);
 
-// A closed list that shows what is chosen in it. The open one is made when it is needed.
+// A drop-down list. The open list is created when needed.
 struct Option {
   Caption text;
   Image icon = {};

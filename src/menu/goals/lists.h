@@ -1,12 +1,12 @@
 #pragma once
 
-// What the tabs of the goals list, but for the missions. `shown` counts the seconds since the tab
-// was opened.
+// The tabs of the goals page, except missions. `shown` is the time in seconds since the tab was
+// opened.
 
 #include "content/achievements.h"
 #include "engine/ui/control.h"
 
-// One group of achievements; `choose` opens another one.
+// One group of achievements; `choose` switches to another one.
 void fill_achievements(Control& in, AchievementGroup group, const float& shown,
                        const std::function<void(AchievementGroup)>& choose);
 void fill_medals(Control& in, const float& shown);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The missions of the day and of the week. Whoever claims one has the next one to claim in hand,
+// The tab with daily and weekly missions. After a claim the focus moves to the next claimable one,
 // and the coins fly to the top bar.
 
 #include "engine/ui/control.h"
@@ -14,8 +14,8 @@ class MissionList {
   MissionList(Menu& menu, Callback refill) : menu_(menu), refill_(std::move(refill)) {}
 
   void fill(Control& in, const float& shown);
-  std::string first() const;  // key of the first button that does something, or nothing
-  // Missions end with their day, also while the list is open. True when there are new ones.
+  std::string first() const;  // key of the first usable button, or empty
+  // Replaces missions whose day is over, also while the list is open. True if there are new ones.
   bool renew();
   void step(float dt);
 
@@ -27,6 +27,6 @@ class MissionList {
   Menu& menu_;
   Callback refill_;
   Creature partner_;
-  bool partner_stands_ = false;  // beside the first one to claim
+  bool partner_stands_ = false;  // the partner is shown beside the first claimable one
   float renewed_ = 0;            // seconds ago
 };

@@ -1,10 +1,10 @@
 #pragma once
 
-// A pop-up with everyone whom the player owns. One of them becomes a favourite.
+// A pop-up for choosing a favourite creature.
 
 #include "engine/ui/control.h"
 
 class Menu;
 
-// `closed` is called when it is gone, whatever was chosen.
+// `closed` is called when it closes, also without a choice.
 void pick_favourite(Menu& menu, int slot, Callback closed);

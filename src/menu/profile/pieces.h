@@ -1,6 +1,6 @@
 #pragma once
 
-// What the boxes of the profile have in common.
+// Shared widgets of the profile page.
 
 #include <string>
 
@@ -8,8 +8,8 @@
 
 Image profile_picture(const std::string& name);  // of assets/world/ui
 
-// Shows a picture behind its controls, stretched over all of its place. Their spots are those in a
-// sketch of the given size.
+// A control with a stretched background picture. Child positions are given in a sketch of this
+// size.
 Control& board(Control& in, const std::string& picture, Vec2 sketch);
 Control& board_text(Control& in, const Caption& text, float size, const Rect& spot);
 

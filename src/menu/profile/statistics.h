@@ -1,6 +1,6 @@
 #pragma once
 
-// The board with what the player has done in all runs together.
+// The board with lifetime statistics.
 
 #include "engine/ui/control.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
-// The card that players show to their friends: who they are, who stands by them, and how far they
-// have come.
+// The trainer card: the player's name, title, favourites and progress.
 
 #include "engine/ui/control.h"
 

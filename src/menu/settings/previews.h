@@ -1,14 +1,14 @@
 #pragma once
 
-// What stands beside the lists of the settings and answers to every change: a phone that shows a
-// fight, and a large gamepad. Creatures watch.
+// Live previews beside the settings: a phone that shows a fight, and a large gamepad, with
+// creatures watching.
 
 #include <optional>
 
 #include "kit/actions.h"
 #include "menu/settings/small_game.h"
 
-// Its ground, and who stands there.
+// The base: the ground and the watching creatures.
 class SettingPreview : public Control {
  public:
   void step(float dt) override;
@@ -36,7 +36,7 @@ class PhonePreview : public SettingPreview {
 class PadPreview : public SettingPreview {
  public:
   PadPreview() : SettingPreview(2) {}
-  void point_at(Action action) { shown_ = action; }  // its button shines
+  void point_at(Action action) { shown_ = action; }  // highlights the button of this action
 
  private:
   void paint_scene(Canvas& canvas, const Rect& r) const override;

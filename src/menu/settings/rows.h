@@ -1,10 +1,10 @@
 #pragma once
 
-// What the pages of the settings are built of.
+// Widgets of the settings pages.
 
 #include "engine/ui/scroll.h"
 
-// A list in a panel. What stands beside it goes into `beside`.
+// A list in a panel, and the space beside it.
 struct SettingsBody {
   Scroll& list;
   Control& beside;
@@ -13,8 +13,8 @@ SettingsBody settings_body(Control& in);
 
 void section(Control& in, const char* sign, const Caption& title);
 Control& note(Control& in, const Caption& text);
-// What it is called and does. The control that changes it goes into what is returned.
+// A row with a name and a description. Add the control that changes the setting to the result.
 Control& setting(Control& in, const Caption& name, const Caption& about = "");
-// A plain sign before its text, in the same colour.
+// Adds an icon before the text, in the same colour.
 Control& with_sign(Control& button, const char* sign);
 Control& value_pill(Control& in, const Caption& value);

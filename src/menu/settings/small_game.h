@@ -1,7 +1,6 @@
 #pragma once
 
-// A fight on a small screen, as the present settings show it: the player's creature shoots at a
-// wild one for ever.
+// The preview of the display settings: a small endless fight, drawn with the current settings.
 
 #include "stage/creature.h"
 #include "stage/particles.h"
@@ -9,10 +8,10 @@
 
 class SmallGame {
  public:
-  explicit SmallGame(bool touch);  // with what thumbs press
+  explicit SmallGame(bool touch);  // shows the touch controls
   void step(float dt);
   void draw(Canvas& canvas, const Rect& r) const;
-  void shake() { shakes_ = 0.5f; }  // as far as the player wants it
+  void shake() { shakes_ = 0.5f; }  // shakes the view, as strongly as the setting allows
 
  private:
   void hit();

@@ -1,7 +1,7 @@
 #pragma once
 
-// Small stages beside the volumes. Whoever stands on them hears what the player hears: waves come
-// from a loudspeaker, dancers follow the beat, a coin jumps out of its chest. In silence all sleep.
+// Animated scenes beside the volume sliders: sound waves, dancers that follow the beat, a coin that
+// jumps out of a chest. At volume 0 the creatures sleep.
 
 #include "engine/ui/control.h"
 

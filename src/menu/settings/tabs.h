@@ -1,6 +1,6 @@
 #pragma once
 
-// The pages of the settings. Each fills the whole body.
+// The tabs of the settings page. Each fills the whole body.
 
 #include <optional>
 
@@ -11,7 +11,7 @@ class Menu;
 
 void fill_sound(Control& body);
 void fill_graphics(Control& body, Menu& menu);
-// `waiting`: the action that gets the next button of a gamepad that is pressed.
+// `waiting` is the action that gets bound to the next gamepad button pressed.
 void fill_controls(Control& body, std::optional<Action>& waiting);
 void fill_account(Control& body, Menu& menu);
 void fill_about(Control& body, Menu& menu);

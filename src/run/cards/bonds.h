@@ -1,9 +1,10 @@
 #pragma once
 
-// Two moves become a pair that strikes together, and a pair of evolved ones becomes a single move.
+// Bonds and fusions: two moves are bonded to fire together, and a bonded pair of evolved moves
+// fuses into one.
 
 struct Run;
 
-bool can_bond(const Run& run);  // there are two that aren't a pair yet
-bool offer_bond(Run& run);      // false while there is nothing to bond
-bool fuse_bonded(Run& run);     // false until a pair is ready
+bool can_bond(const Run& run);  // two moves that aren't bonded yet
+bool offer_bond(Run& run);      // false if there is nothing to bond
+bool fuse_bonded(Run& run);     // false if no pair is ready

@@ -1,7 +1,7 @@
 #pragma once
 
-// What a run asks its player: a row of cards, of which one is chosen, and sometimes a way to
-// exchange or refuse them. All texts are translated and filled in.
+// An offer of cards, of which the player takes one; some offers can be rerolled or skipped. All
+// texts are translated and filled in.
 
 #include <string>
 #include <vector>
@@ -31,12 +31,12 @@ struct Card {
   CardKind kind = {};
   std::string tag = {}, title = {}, text = {};
   const Icon* icon = nullptr;
-  const Icon* instead = nullptr;  // of what has to go for it
+  const Icon* instead = nullptr;  // of what it replaces
   Colour colour = {};
-  Colour light{0, 0, 0, 0};   // behind the picture; without one it is the card's colour
-  SmallCall<Run&> take = {};  // what it does when it is chosen
+  Colour light{0, 0, 0, 0};   // behind the picture; by default the card's colour
+  SmallCall<Run&> take = {};  // its effect when taken
   float weight = 1;           // in the draw
-  MoveId move = {};           // that it brings or changes
+  MoveId move = {};           // that it gives or changes
   int level = 0, most = 0;    // reached so far, and the last one
   CardPaper paper = {};
 };
@@ -45,7 +45,7 @@ inline Colour light_of(const Card& card) {
   return card.light.a > 0 ? card.light : card.colour;
 }
 
-// What else can be done: other cards or never again, and not now.
+// Other buttons of an offer: `change` rerolls the cards or bans the item, `skip` declines.
 enum class OfferAction : uint8_t { change, skip };
 struct OfferButton {
   OfferAction action;

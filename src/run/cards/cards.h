@@ -1,7 +1,7 @@
 #pragma once
 
-// The run stands still and asks: one of some cards is to be chosen, by a finger, the mouse, keys or
-// a gamepad. Whoever asks has written on each card what it does.
+// The card selection: the run pauses until the player takes one of the offered cards, by touch,
+// mouse, keys or gamepad. The caller of `ask` supplies what each card does.
 
 #include "engine/event.h"
 #include "run/cards/card.h"
@@ -10,29 +10,29 @@
 enum class Action : uint8_t;
 struct Run;
 
-// Nobody presses by mistake what has only just appeared.
+// How long new cards ignore input, against accidental presses.
 constexpr float CARDS_WAIT = 0.7f;  // seconds
 
 struct Cards {
-  Offer offer;               // nothing is asked while it has no cards
+  Offer offer;               // empty while nothing is asked
   CardLayout layout;         // of those that were dealt last
   int sel = 0;               // the highlighted one
   float age = 0;             // seconds since they were dealt
-  float headline_age = 0;    // it may stay over several offers
-  float wait = 0;            // seconds until a press counts; below 0 since then
-  bool stick_rests = false;  // it was let go since it moved the highlight
-  float night = 0;           // how dark the land behind them is: 0 to 1
-  float calm = 0;            // seconds until the fight has its full pace again
+  float headline_age = 0;    // the headline can stay over several offers
+  float wait = 0;            // seconds until a press counts; negative afterwards
+  bool stick_rests = false;  // it was released since it moved the highlight
+  float night = 0;           // darkness of the world behind them: 0 to 1
+  float calm = 0;            // seconds until the fight is back at full speed
   int exchanged = 0;         // offers in this run
   std::vector<LeavingCards> leaving;
 };
 
 bool is_choosing(const Run& run);
 void ask(Run& run, Offer offer, float wait = CARDS_WAIT);
-void take_back_cards(Run& run);  // nothing is chosen any more
+void take_back_cards(Run& run);  // withdraws the offer
 
 bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
 void update_cards(Run& run, float dt);          // also while the run is paused
-// The fight goes on slowly at first: the thumb still lies on the card.
+// Speed factor: the fight resumes in slow motion, because the thumb is still on the card.
 float pace_after_cards(const Run& run);
 Action key_of(OfferAction action);

@@ -1,6 +1,6 @@
 #pragma once
 
-// A held item was found: the player takes it, leaves it, or keeps it away for the rest of the run.
+// Held item offers: the player takes the item, leaves it, or bans it for the rest of the run.
 
 #include <vector>
 
@@ -9,8 +9,8 @@
 struct Run;
 
 struct FoundItems {
-  std::vector<HeldItem> bag;        // in this order they are found; then it is filled anew
-  std::vector<HeldItem> discarded;  // not wanted any more in this run
+  std::vector<HeldItem> bag;        // shuffled order in which items are found; refilled when empty
+  std::vector<HeldItem> discarded;  // banned for this run
 };
 
 bool offer_item(Run& run);

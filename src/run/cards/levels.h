@@ -1,6 +1,6 @@
 #pragma once
 
-// What a new level brings: a new move, a better one, its evolution, or more strength.
+// Level-up offers: a new move, a better one, an evolution, or a stat boost.
 
 struct Run;
 

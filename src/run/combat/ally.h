@@ -1,7 +1,7 @@
 #pragma once
 
-// A creature that walks beside the player and fights until its strength is gone: a legendary one
-// that an altar called, or one that was captured.
+// Allies: creatures that fight beside the player until their health runs out. They are called by an
+// altar or captured.
 
 #include "run/player/health.h"
 #include "stage/creature.h"
@@ -11,8 +11,8 @@ struct Run;
 
 struct Ally {
   bool here = false;
-  bool captured = false;  // it fights as bosses do
-  Vec2 beside{-70, 30};   // the player, where it likes to walk
+  bool captured = false;  // else it was called by an altar; captured ones fight like bosses
+  Vec2 beside{-70, 30};   // its preferred position relative to the player
   Creature body;
   Health health;
   float damage = 0;
@@ -20,9 +20,9 @@ struct Ally {
   float strikes_in = 0, hurt_in = 0;  // seconds
   int strikes = 0;
   bool walks = false;
-  double reminded_at = -99;  // run time at which the player last heard what its altar is about
+  double reminded_at = -99;  // run time of the last hint about its altar
 };
-bool has_ally(const Run& run);  // a legendary one
+bool has_ally(const Run& run);  // one called by an altar
 void summon_legend(Run& run, Vec2 altar);
 void update_ally(Run& run, Ally& ally, float dt);
 void draw_ally(Canvas& canvas, const Run& run, const Ally& ally);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The words in which attacks are written: an arc, a beam, a blow on a place, a dash. Each strikes
-// at once with the strength that the player has just then, and shows itself.
+// Building blocks of attack patterns: arcs, beams, bursts and dashes. Each hits at once, with the
+// player's strength at that moment, and draws its own effect.
 //
 // Angles are radians, 0 to the right and growing clockwise; `factor` is of the move's damage.
 
@@ -12,12 +12,12 @@
 #include "run/combat/targets.h"
 #include "run/combat/zones.h"
 
-// One cast of a move: what the player meant when it began.
+// One cast of a move, with the aim at its start.
 struct Cast {
   PlayerMove* move;
   Vec2 from;
   float aim;
-  float radius, arc;  // of the move, as they are just now
+  float radius, arc;  // of the move, with the run's bonuses
 
   Vec2 ahead(float far, float aside = 0) const {
     Vec2 way = from_angle(aim);
@@ -25,25 +25,25 @@ struct Cast {
   }
 };
 
-// Several strokes, one after the other: `act(run, i)`.
+// Calls `act(run, i)` several times, `every` seconds apart.
 template <class Do>
 void in_turn(Run& run, int count, float every, Do act) {
   for (int i = 0; i < count; ++i)
     later(run, every * float(i), [act, i](Run& then) { act(then, i); });
 }
 
-// A swipe around the player.
+// A melee arc around the player.
 void swipe(Run& run, PlayerMove& move, float angle, float radius, float full_angle,
            float factor = 1);
-// From the player through everyone.
+// A beam from the player that pierces everything.
 void beam(Run& run, PlayerMove& move, float angle, float length, float width, float factor = 1);
-// A line that strikes without being seen: the caller shows what it is.
+// A beam without a visual effect of its own.
 void thrust(Run& run, PlayerMove& move, Vec2 from, float angle, float length, float width,
             float factor = 1);
-// Everyone around a place. Returns how many.
+// Hits all enemies around a place. Returns how many.
 int burst(Run& run, PlayerMove& move, Vec2 at, float radius, float factor = 1);
 
-// They only announce: a thin line, a closing ring.
+// Telegraphs without damage: a thin line, a closing ring.
 void show_line(Run& run, PlayerMove& move, Vec2 from, float angle, float length);
 void show_place(Run& run, PlayerMove& move, Vec2 at, float radius, float seconds);
 
@@ -54,12 +54,12 @@ struct ShotWish {
 };
 Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& wish);
 
-// The player is safe for so long, but never for more than a part of the move's cooldown.
+// Makes the player invulnerable for that long, capped at a part of the move's cooldown.
 void protect_by(Run& run, const PlayerMove& move, float seconds);
 
-// The player rushes from point to point as far as nothing stops it, and strikes each enemy on the
-// way once. Who is struck is dragged along for `drag` pixels.
+// The player dashes from point to point until a collision, and hits each enemy on the way once.
+// Enemies hit are dragged along for `drag` pixels.
 void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width, float factor = 1,
           float drag = 0);
-// Over everything, to where there is room.
+// Jumps over obstacles to the nearest free place.
 void leap(Run& run, Vec2 to);

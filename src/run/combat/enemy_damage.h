@@ -1,25 +1,25 @@
 #pragma once
 
-// Damage and knockback of enemies: the only way to their health, whatever hurts them.
+// Damage and knockback of enemies. Everything that hurts an enemy goes through here.
 
 #include "engine/maths.h"
 #include "run/combat/strike.h"
 
 struct EnemyHit {
   double amount = 0;           // at least 1 is taken
-  PlayerMove* move = nullptr;  // gets the credit; without one it counts among the others
+  PlayerMove* move = nullptr;  // gets the credit in the statistics; null counts as other damage
   Colour colour = {};
   Vec2 way = {};   // to be pushed along …
   float push = 0;  // … in pixels a second
   Worth worth = Worth::plain;
   bool past_shield = false;
   bool by_ally = false;
-  bool quiet = false;  // without a number and a sound
+  bool quiet = false;  // without a damage number and a sound
 };
 
 void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit);
-void finish_off(Run& run, Enemy& enemy);  // by the same road, as if it were struck one last time
-// It recovers from a part of what just hurt it, and nobody gets the credit for that part.
+void finish_off(Run& run, Enemy& enemy);  // kills it as a last hit would, with all that follows
+// Heals a part of the last hit, which is also taken out of the damage statistics.
 void give_back(Run& run, Enemy& enemy, double health);
-// Everyone within reach flies away from there, unhurt.
+// Knockback without damage for all enemies within reach.
 void push_back(Run& run, Vec2 from, float reach, float speed);

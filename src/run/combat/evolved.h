@@ -1,13 +1,14 @@
 #pragma once
 
-// Four evolved moves strike in a way of their own; two of them never stop while somebody is near.
+// The four evolved moves with an attack function of their own; two of them are channelled while an
+// enemy is near.
 
 #include "run/combat/casts.h"
 
-// Nothing for all others.
+// Null for all others.
 Way evolved_way_of(const PlayerMove& move);
 
-// A stream of small strokes in place of one blow.
+// A continuous stream of small hits.
 struct Channel {
   MoveId move;
   float every, reach;  // seconds, pixels

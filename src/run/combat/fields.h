@@ -1,7 +1,6 @@
 #pragma once
 
-// What moves put on the ground: mines that wait for somebody, rocks that fall from the sky, turrets
-// that shoot, and burning patches.
+// Attacks that moves place on the ground: mines, falling meteors, turrets and burning patches.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -15,14 +14,14 @@ struct MoveField {
   FieldKind kind = FieldKind::mine;
   PlayerMove* move = nullptr;
   Vec2 at;
-  float damage = 0;           // as strong as the player was when it was laid
-  float radius = 40;          // pixels of its blast
-  float age = 0, life = 3;    // seconds; a meteor that waits has an age below 0
+  float damage = 0;           // fixed when it is placed
+  float radius = 40;          // pixels; its hitbox
+  float age = 0, life = 3;    // seconds; negative while a meteor waits
   float armed_after = 0.35f;  // a mine
   float falls = 0.5f;         // a meteor
   float next = 0;             // seconds until a turret shoots, or a patch burns, again
   float recoils = 0;
-  int shards = 0;   // that fly out of a mine
+  int shards = 0;   // projectiles that fly out of a mine
   float large = 1;  // a great meteor
 };
 
@@ -37,9 +36,9 @@ struct MeteorWish {
   float factor = 1, large = 1;
 };
 void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorWish& wish);
-// Of those that the player laid, the oldest vanish.
+// Keeps at most this many of a kind; the oldest despawn.
 void keep_fields(Run& run, FieldKind kind, int most);
-// Whether the last patch still burns so near that another one would be wasted.
+// Whether there is still a fresh patch within reach, so that another one would be wasted.
 bool has_fresh_patch(const Run& run, Vec2 at, float reach);
 
 void update_fields(Run& run, float dt);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a hit leaves behind on its victim besides damage: burns, poison, a slowdown, a status.
+// The side effects of a hit: burns, poison, a slowdown, a status.
 
 #include "content/statuses.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// Delayed calls, in seconds of play: the second stroke of a flurry, the shards of a fallen
-// rock. It waits while cards are open, and is forgotten when the run moves to another place.
+// Delayed calls, in seconds of play: the second stroke of a flurry, the shards of a fallen rock.
+// They wait while cards are open, and are dropped when the player changes place.
 
 #include <vector>
 
@@ -19,7 +19,7 @@ struct Later {
   std::vector<Waiting> waiting;
 };
 
-// What is due in the same frame happens in the order in which it was asked for. `act` holds values
-// and handles only: whatever it speaks of may be gone by then.
+// Calls that are due in the same frame run in the order of their registration. `act` may only
+// capture values and handles, because objects can be gone by then.
 void later(Run& run, float seconds, Act act);
 void update_later(Run& run, float dt);

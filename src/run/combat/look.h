@@ -1,6 +1,6 @@
 #pragma once
 
-// How the player's moves look in this run: in the other colours when the creature shows them.
+// The look of the player's moves, in alternate colours if the creature shows them.
 
 #include "run/player/moves.h"
 #include "stage/move_vis.h"

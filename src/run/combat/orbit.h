@@ -1,6 +1,6 @@
 #pragma once
 
-// What circles around the player as long as their move is in use.
+// Orbs that circle around the player while their move is active.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -13,7 +13,7 @@ struct Run;
 struct Satellite {
   PlayerMove* move = nullptr;
   float angle = 0;
-  float radius = 60, size = 8;  // of its circle, and its own
+  float radius = 60, size = 8;  // of its orbit, and of the orb
   float age = 0;
   double moved_at = 0;  // run time
   Vec2 at = {};
@@ -26,6 +26,6 @@ struct Orbit {
 };
 
 void update_orbit(Run& run, PlayerMove& move, float dt);
-// Those whose move is no longer in use are gone.
+// Despawns those whose move is no longer active.
 void end_idle_orbits(Run& run);
 void draw_orbit(Canvas& canvas, const Run& run);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Moves with a choreography of their own. Each is a short score in the words of attack.h: its
-// lines from top to bottom are the attack.
+// Attack patterns of moves that don't simply attack like their kind. Each is a short function, made
+// of the building blocks in attack.h.
 
 #include <span>
 

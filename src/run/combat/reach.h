@@ -1,13 +1,14 @@
 #pragma once
 
-// Whom an attack reaches: every enemy in its area, and whatever else answers to it there.
+// Finds everything that an attack's hitbox touches: enemies, and things such as grass and lanterns.
 
 #include "run/combat/area.h"
 #include "run/combat/hooks.h"
 #include "run/enemies/enemy.h"
 #include "run/run.h"
 
-// act(enemy) for each. Of its body `share` counts: half for discs, all of it for lines.
+// Calls act(enemy) for each. `share` of the body's radius counts: half for discs, all of it for
+// lines.
 template <class Do>
 void each_reached(Run& run, const Area& area, const PlayerMove& move, float share, Do act) {
   reach_things(run, area, move);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The projectiles of the player's side: how they fly, whom they hit, and how they end.
+// Projectiles of the player and its allies: flight, homing, collision and piercing.
 
 #include "engine/canvas.h"
 #include "run/combat/strike.h"
@@ -8,18 +8,18 @@
 #include "stage/move_vis.h"
 
 struct Shot {
-  Blow blow;        // as strong as at the launch
+  Blow blow;        // fixed at the launch
   Vec2 at, before;  // now, and a frame ago
   Vec2 velocity;
   float radius = 6;
   float life = 1.4f, age = 0;  // seconds
-  int pierce = 0;              // enemies that it still passes through
+  int pierce = 0;              // enemies that it can still pass through
   Struck struck;
 
-  float homing = 0;    // how sharply it turns to the nearest enemy
+  float homing = 0;    // how sharply it steers towards the nearest enemy
   float turn = 0;      // radians a second
-  int ricochets = 0;   // enemies that it still bounces off, towards the next
-  int burst = 0;       // smaller shots that fly out of it at its end
+  int ricochets = 0;   // bounces left, each towards the next enemy
+  int burst = 0;       // smaller shots that it splits into at its end
   bool drips = false;  // leaves harmful puddles behind
   float drip_wait = 0;
   float turns_back = 0;  // a boomerang: after so many seconds …
@@ -32,15 +32,15 @@ struct Shot {
   float trail_wait = 0;
 };
 constexpr float TRAIL_EVERY = 0.14f;  // seconds
-constexpr int MOST_SHOTS = 90;        // the oldest gives way
+constexpr int MOST_SHOTS = 90;        // the oldest despawns
 
 struct Shots {
   Pool<Shot> flying;
 };
 
-// Whoever calls may still change what is particular about it.
+// The caller can set the special fields of the result.
 Shot& launch(Run& run, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce);
-// Evenly to all sides.
+// Spread evenly in all directions.
 void launch_ring(Run& run, PlayerMove& move, Vec2 from, int count, float speed, float life,
                  float factor);
 

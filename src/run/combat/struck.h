@@ -1,6 +1,6 @@
 #pragma once
 
-// Whom a shot or a wave has hit already, so that it hits each only once.
+// The enemies that a projectile or a wave has already hit, so that it hits each only once.
 
 #include <array>
 
@@ -15,7 +15,7 @@ class Struck {
       if (list_[size_t(i)] == enemy) return true;
     return false;
   }
-  // False: it was there already. More than there is room for push out the oldest.
+  // False if it was there already. When full, the oldest entry is dropped.
   bool add(Handle<Enemy> enemy) {
     if (has(enemy)) return false;
     list_[size_t(next_++ % MOST)] = enemy;
@@ -24,20 +24,20 @@ class Struck {
   void clear() { next_ = 0; }
 
  private:
-  static constexpr int MOST = 96;  // all enemies that there may be at once
+  static constexpr int MOST = 96;  // more than can be alive at once
   int count() const { return next_ < MOST ? next_ : MOST; }
 
   std::array<Handle<Enemy>, MOST> list_;
   int next_ = 0;
 };
 
-// The same for what touches them again and again: who was hit is spared for a while.
+// The same for attacks with repeated contact: each enemy has a cooldown before it can be hit again.
 class Spared {
  public:
   void pass(float dt) {
     for (One& one : list_) one.seconds -= dt;
   }
-  // False while it is still spared.
+  // False while its cooldown runs.
   bool add(Handle<Enemy> enemy, float seconds) {
     One* free = &list_[0];
     for (One& one : list_) {

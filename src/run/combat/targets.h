@@ -1,6 +1,6 @@
 #pragma once
 
-// Looking for enemies: the nearest ones, and the middle of a crowd.
+// Target selection: the nearest enemies, random ones, and the densest crowd.
 
 #include <array>
 
@@ -11,7 +11,7 @@ struct Enemy;
 struct Run;
 class Struck;
 
-// Also exactly at `reach`. Nobody: nullptr.
+// Null if none is within `reach`.
 Enemy* nearest(Run& run, Vec2 at, float reach, const Struck* but_not = nullptr);
 
 // Up to `most` of them, the nearest first.
@@ -25,7 +25,7 @@ struct Targets {
   bool empty() const { return count == 0; }
 };
 Targets nearest(Run& run, int most, Vec2 at, float reach);
-Targets some(Run& run, int most, Vec2 at, float reach);  // by chance
+Targets some(Run& run, int most, Vec2 at, float reach);  // random ones
 
-// Where a strike of this radius hits most, or the fallback where nobody is.
+// Where a burst of this radius hits the most enemies, or the fallback if there are none.
 Vec2 densest(const Run& run, Vec2 at, float reach, float radius, Vec2 fallback);

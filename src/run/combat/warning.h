@@ -1,7 +1,6 @@
 #pragma once
 
-// Attacks that strike a place. Each shows its place on the ground for its whole delay, filling up,
-// and then strikes once whoever stands there.
+// Telegraphed attacks: the marked area fills up during the delay, then hits everything inside once.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -17,10 +16,10 @@ struct Warning {
   Harm harm;               // to the player …
   double ally_damage = 0;  // … or, above 0, to enemies instead
   float slows = 0;         // seconds
-  bool pillar = false;     // it comes down as a pillar of light
-  bool by_land = false;    // it only warns; who laid it strikes in its own way
+  bool pillar = false;     // drawn as a pillar of light
+  bool by_land = false;    // only a mark; its creator does the damage
   Colour colour{0xff7a9e};
-  Handle<Enemy> attacker = {};  // while it is held up, all waits for it
+  Handle<Enemy> attacker = {};  // the delay pauses while this enemy can't act
   float age = 0;
   bool close_call = false;  // the player still stood there a moment before it strikes
 };

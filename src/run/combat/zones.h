@@ -1,7 +1,6 @@
 #pragma once
 
-// What an attack leaves behind and goes on striking: burning ground, rings that spread, and roots
-// that drink from an enemy.
+// Lasting damage areas: burning ground, expanding rings, and roots that drain an enemy.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -11,7 +10,7 @@
 struct Run;
 
 struct ZoneWish {
-  float radius = 40, life = 2, every = 0.5f;  // pixels; seconds, and between two strikes
+  float radius = 40, life = 2, every = 0.5f;  // pixels; seconds; seconds between two hits
   float factor = 1;                           // of the move's damage
   float pull = 0;                             // pixels a second towards its middle
 };
@@ -25,9 +24,9 @@ void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneWish& wish);
 
 struct WaveWish {
   float from, to, lasts;  // radii; seconds
-  float width;            // how far from the ring it still strikes, to each side
+  float width;            // half the width of its hitbox
   float factor = 1;
-  bool follows = true;  // the player; else it stays where it began
+  bool follows = true;  // moves with the player
 };
 struct Wave {
   PlayerMove* move;
@@ -38,7 +37,7 @@ struct Wave {
 };
 void add_wave(Run& run, PlayerMove& move, const WaveWish& wish);
 
-// Strikes its enemy again and again, and heals the player each time.
+// Drains an enemy: repeated damage that heals the player each time.
 struct Leech {
   PlayerMove* move;
   Handle<Enemy> enemy;

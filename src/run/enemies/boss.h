@@ -1,7 +1,8 @@
 #pragma once
 
-// How bosses fight: near or far for a while, with four attacks that each species keeps, so that a
-// player can learn them. Every attack is announced, strikes, and leaves a moment to strike back.
+// Boss behaviour: bosses alternate between close and distant fighting, with four attacks that are
+// fixed for each species, so that players can learn them. Every attack has a telegraph, a hit, and
+// a recovery in which the boss is open.
 
 #include <array>
 
@@ -31,9 +32,9 @@ struct BossBrain {
   float stance_t = 0;       // … for so many seconds
   float wait = 1.6f;        // until its next attack
   float side = 1;           // on which it circles around the player
-  bool furious = false;     // below half its health
-  bool grown = false;       // the ground gives way around it
-  bool rallied = false;     // below a quarter
+  bool furious = false;     // below half of its health: faster attacks
+  bool grown = false;       // it is so large that it breaks the ground
+  bool rallied = false;     // has called help, below a quarter of its health
 
   BossAttack attack = BossAttack::none;
   float t = 0, winds_up = 0, rests = 0;  // seconds
@@ -41,13 +42,12 @@ struct BossBrain {
   bool struck = false;
 };
 
-// The two that it prefers near its target, then the two from afar. The same in every run, so that
-// they can be learnt.
+// Two attacks for close range, then two for long range. The same in every run.
 std::array<BossAttack, 4> attacks_of(const Species& species);
 
 struct Steps {
   Vec2 velocity = {};
   bool stands = false;
 };
-// `way` leads to the player, `speed` is what its ailments leave.
+// `way` points to the player; `speed` includes its ailments.
 Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, float dt);

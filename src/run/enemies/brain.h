@@ -1,18 +1,18 @@
 #pragma once
 
-// What wild creatures do in each frame: walk, stand off, aim, jump, shoot, and hurt by touch.
+// Enemy AI: walking, keeping a distance, aiming, jumping, shooting and contact damage.
 
 struct Enemy;
 struct Run;
 
-// It can't go on with what it has begun, nor does the mark on the ground that warns of it: it is
-// held, or after others. Whoever is in the air comes down.
+// True while it can't continue its attack, because it is stunned or attacks other enemies; its
+// warnings on the ground pause too. A jump always finishes.
 bool is_held_up(const Enemy& enemy);
 void update_enemies(Run& run, float dt);
 
-// Over everyone's head onto the player's present place, which is marked.
+// Jumps to the player's present position, which is marked as a warning.
 struct Landing {
   float radius = 50, crouches = 0.45f, flies = 0.6f;
-  float damage = 1.2f;  // of its own
+  float damage = 1.2f;  // factor on its damage
 };
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing);

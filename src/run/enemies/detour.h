@@ -8,8 +8,8 @@
 struct Enemy;
 struct Run;
 
-// How far one has turned aside from its way, in radians: it feels along what stops it, always to
-// the same side, until the way is free again.
+// Wall following: how far it has turned aside, in radians. It keeps to the same side of the
+// obstacle until the way is free.
 struct Detour {
   float turn = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-// Gives the first minutes of a normal run their shape: a small wave, a rift, a thief, the first
-// boss, a new land. Each waits for a free moment instead of being left out.
+// Paces the first minutes of a normal run: a small wave, a rift, a thief, the first boss, a new
+// land. Each event waits for a free moment and is never skipped.
 
 #include <cstdint>
 
@@ -15,9 +15,9 @@ constexpr int CUE_COUNT = 5;
 
 struct Director {
   EnumArray<Cue, bool, CUE_COUNT> done{};
-  float rests = 0;                      // seconds until it may bring something again
-  float giant_t = 40;                   // until it looks whether a giant may come
-  float legend_t = 0;                   // … a wild legend
+  float rests = 0;                      // seconds until the next event may start
+  float giant_t = 40;                   // seconds until the next check for a giant …
+  float legend_t = 0;                   // … and for a wild legend
   double next_legend = 0;               // run time
   double last_giant[BIOME_COUNT] = {};  // in each land
 };

@@ -4,6 +4,5 @@
 
 struct Run;
 
-// The creatures, and over them what a player must know: a health bar, and signs for those who help
-// others or carry a shield or a treasure.
+// Draws enemies with their health bars, and signs over healers, shielded ones and carriers of loot.
 void draw_enemies(Canvas& canvas, const Run& run);

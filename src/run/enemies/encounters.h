@@ -1,7 +1,7 @@
 #pragma once
 
-// Now and then, for half a minute, one type alone comes, or everything is worth more. And twice in
-// a run a thief crosses the way with its loot.
+// Random encounters: for half a minute, enemies of only one type come or everything gives more
+// experience. Twice in a run a thief with loot appears.
 
 #include <cstdint>
 

@@ -16,38 +16,39 @@
 struct PlayerMove;
 struct Run;
 
-// What brought it here. It decides what it leaves behind, and whether it counts.
+// Why it was spawned. It decides its loot and whether it counts as a kill.
 enum class EnemyRole : uint8_t {
   wild,
-  elite,       // stronger than others of its kind: they come late in a run
+  elite,       // stronger than others of its kind: appear late in a run
   minion,      // called by a summoner
-  clock_boss,  // comes at its time
+  clock_boss,  // a boss that comes at a fixed time
   giant,       // a grown common creature
   wild_legend,
-  event,     // belongs to something that happens on the map, which takes care of it
+  event,     // controlled by a map event
   interior,  // guards a rift, a den or a room
-  judgment,  // called into the finale
+  judgment,  // part of the finale
 };
 
-// How much stronger than its definition one is. A summoner's minions share its own.
+// Factors on its definition. A summoner's minions get the same ones.
 struct EnemyScale {
   double health = 1;
   float damage = 1, speed = 1;
 };
 
-// Over everyone's head, onto a place.
+// A jump to a marked place.
 struct Jump {
   Vec2 from, to;
-  float t = 0, lasts = 0;  // seconds; below 0 it still crouches. No jump lasts 0.
+  // Seconds; negative while it crouches; `lasts` is 0 when it isn't jumping.
+  float t = 0, lasts = 0;
 };
 
-// What a behaviour keeps in mind from one frame to the next.
+// The state of its behaviour.
 struct Mind {
   enum Act : uint8_t { walks, aims, dashes, burns_down } act = walks;
   float act_t = 0;  // seconds left of it
   Vec2 dash_way{1, 0};
-  float sway = 0;         // clock of a wavering walk
-  float escapes_in = -1;  // seconds; negative: never
+  float sway = 0;         // phase of a swaying walk
+  float escapes_in = -1;  // seconds; negative for never
   float shot_wait = 1, skill_wait = 2;
   Jump jump;
   Detour detour;
@@ -57,10 +58,10 @@ struct Enemy {
   EnemyDef def;
   EnemyScale scale;
   EnemyRole role = EnemyRole::wild;
-  bool boss = false;      // it thinks like one: see boss.h
+  bool boss = false;      // uses the boss behaviour: see boss.h
   bool flying = false;    // over lakes and rocks
   bool golden = false;    // worth twice the experience
-  bool scripted = false;  // an event moves it
+  bool scripted = false;  // moved by an event, without AI
 
   Creature body;
   Health health;
@@ -68,15 +69,15 @@ struct Enemy {
   Vec2 push;             // how it is flying back, in pixels a second
   Vec2 elbowed;          // how the others around it make it give way, likewise
   double came_at = 0;    // run time
-  float appears = 0;     // seconds until it is all there; until then it hurts nobody
-  float touch_wait = 0;  // seconds until it can hurt by touch again
+  float appears = 0;     // seconds until it has fully appeared; harmless until then
+  float touch_wait = 0;  // cooldown of its contact damage
   float lava_wait = 0;
-  float flash_wait = 0;  // seconds until a hit makes it flash again
+  float flash_wait = 0;  // cooldown of its white flash
 
   struct {
-    double left = 0;   // damage that it still takes
+    double left = 0;   // damage that it still absorbs
     float t = 0;       // seconds left; 0: until it is used up
-    float locked = 0;  // seconds in which nobody shields it again
+    float locked = 0;  // seconds until it can be shielded again
   } shield;
   Ailments ailments;
   PlayerMove* struck_by = nullptr;  // last
@@ -91,15 +92,15 @@ struct Enemy {
 
 struct Enemies {
   Pool<Enemy> alive;
-  Pool<Creature> fallen;  // pictures that fade
+  Pool<Creature> fallen;  // defeated ones that are fading out
 };
 
-// It stands there at once, as strong as the definition, the scale, the rules of the run and its
-// mode make it.
+// Spawns an enemy. Its strength follows from the definition, the scale, the modifiers of the run
+// and the mode.
 Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scale = {},
                   EnemyRole role = EnemyRole::wild, bool boss = false);
-void toughen(Enemy& enemy, double factor);  // all its health is back, too
-void grow(Enemy& enemy, float factor);      // picture, height and radius
+void toughen(Enemy& enemy, double factor);  // also restores its health
+void grow(Enemy& enemy, float factor);      // scales its sprite, height and hitbox
 void make_shiny(Enemy& enemy);
 void make_golden(Enemy& enemy);
 void strike_pose(Enemy& enemy, float angle);
@@ -110,5 +111,5 @@ void shift(Run& run, Enemy& enemy, Vec2 by);  // the same at once
 void put(Enemy& enemy, Vec2 at);              // there, whatever is in the way
 void lift(Enemy& enemy, float high);          // so many pixels above the ground
 
-// It goes away by itself, without a fight: no kill, no reward.
+// Despawns it without a kill or a reward.
 void send_away(Run& run, Enemy& enemy, float fade = 0.2f);

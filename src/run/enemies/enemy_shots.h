@@ -1,6 +1,6 @@
 #pragma once
 
-// What wild creatures shoot: it flies straight on, until it meets the player or a wall.
+// Enemy projectiles: they fly straight until they hit the player or a wall.
 
 #include "content/types.h"
 #include "engine/canvas.h"
@@ -19,7 +19,7 @@ struct EnemyShots {
   Pool<EnemyShot> flying;
 };
 
-// Its shots grow and fade with its strength. `factor` is of that.
+// The damage of its shots. `factor` below multiplies it.
 float shot_damage(const Enemy& enemy);
 // A fan of `full_angle` radians.
 void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, float factor);

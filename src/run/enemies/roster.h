@@ -1,7 +1,7 @@
 #pragma once
 
-// The species that come in this run, rolled once: seven for each tier, one of them a runner, and
-// the bosses that come by the clock. Every land adds its own natives.
+// The enemy species of this run, rolled once: seven for each tier, one of them a runner, and the
+// timed bosses. Each biome adds native species.
 
 #include <array>
 #include <vector>
@@ -15,34 +15,34 @@ struct Run;
 struct Roster {
   struct Tier {
     std::vector<EnemyDef> cast;
-    std::vector<EnemyDef> natives[BIOME_COUNT];  // of each land, rolled when it is first seen
+    std::vector<EnemyDef> natives[BIOME_COUNT];  // of each biome, rolled when it is first entered
     bool rolled[BIOME_COUNT] = {};
   };
   std::array<Tier, TIER_COUNT> tiers;
   std::array<EnemyDef, BOSS_SLOT_COUNT> bosses;
-  std::vector<EnemyDef> horde;  // while one type alone comes
+  std::vector<EnemyDef> horde;  // during a horde of one type
 
   struct Ticket {
     const EnemyDef* def;
-    int weight;  // how often it comes in relation to the others
+    int weight;  // relative frequency
   };
-  std::vector<Ticket> bag;  // of who lives here
+  std::vector<Ticket> bag;  // weighted candidates for the present place
   int bag_is_of = -1;
 };
 
 void roll_roster(Run& run);
 int tier_at(double seconds);
-// In this land at this hour, also while a horde keeps them away.
+// The candidates for this biome and time of day, ignoring a horde.
 const std::vector<Roster::Ticket>& who_lives_here(Run& run, double seconds);
-// Of that type, if any comes at that second or belongs to the first tiers.
-// With `fighters`, nobody whose business is to help the others.
+// Draws an enemy definition for this second of the run; `only` restricts the type where possible.
+// `fighters` excludes healers, shielders and summoners.
 const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none, bool fighters = false);
-// Of one type, for the horde; nobody when too few have one in common. Tells which.
+// Starts a horde of one type and returns it; `none` if too few species share a type.
 Type gather_horde(Run& run);
 void end_horde(Run& run);
-// A page without a network has only those who came before.
+// Filters out species whose sprites can't be loaded, in a browser without a network.
 std::vector<const Species*> within_reach(const std::vector<const Species*>& pool);
-// All who live in the wild at this tier.
+// All wild species of this tier.
 std::vector<const Species*> wild_species(const Run& run, int tier);
-// Their pictures are read before they come.
+// Preloads the sprites of enemies that will come until then.
 void want_pictures_of(Run& run, double until);

@@ -1,18 +1,19 @@
 #pragma once
 
-// The boss rush: one boss after another, each stronger than the last, with a breath between them,
-// until the player falls.
+// The boss rush mode: one boss after another, each stronger than the last, with a short break
+// between them.
 
 #include "content/enemies.h"
 
 struct Run;
 
 struct Rush {
-  int bosses = 0;                 // that have come
-  float rests = 5;                // seconds to the next one, counted while none is there
-  const Species* next = nullptr;  // known during the breath, so that its pictures are there
+  int bosses = 0;                 // so far
+  float rests = 5;                // seconds to the next one, counted while none is alive
+  const Species* next = nullptr;  // chosen during the break, so that its sprites can load
 };
 
 void bring_rush(Run& run, float dt);
-// The boss after `before` others, for a player who needs so much experience for the next level.
+// The definition of the boss after `before` others. Its reward scales with the experience needed
+// for the next level.
 EnemyDef rush_boss(const Species& species, int before, float level_experience);

@@ -1,54 +1,55 @@
 #pragma once
 
-// Brings wild creatures into the run: a steady stream that swells with time, surges from one side,
-// and the bosses that come by the clock. Some modes bring others instead: see modes.h.
+// The enemy spawner: a steady stream that grows with time, surges from one side, and timed bosses.
+// Some modes spawn in their own way: see modes.h.
 
 #include "run/enemies/enemy.h"
 
 struct Run;
 
-constexpr int ENEMY_CAP = 64;  // at once, to which the steady stream keeps
+constexpr int ENEMY_CAP = 64;  // limit for the steady stream
 
 struct Spawner {
-  float owed = 0;        // enemies not yet brought, in fractions
+  float owed = 0;        // fractional spawns not yet made
   float surge_t = 90;    // seconds to the next surge
-  int bosses = 0;        // of the clock that have come
-  bool warned = false;   // that the late hour has begun
-  float pictures_t = 0;  // seconds until it looks whose pictures will be needed
+  int bosses = 0;        // timed bosses so far
+  bool warned = false;   // the player, of the late phase
+  float pictures_t = 0;  // seconds until the next preloading of sprites
 };
 void update_spawner(Run& run, float dt);
 void bring_wild(Run& run, float dt);
 
 int room_for_more(const Run& run);          // enemies
-double spawn_clock(const Run& run);         // second of an ordinary run at which they are as strong
-float crowd_factor(const Run& run);         // how many more the rules and held items bring
-void prepare_pictures(Run& run, float dt);  // of those who will come soon
-// So many a second, as long as there is room.
+double spawn_clock(const Run& run);  // the second of a normal run with enemies of the same strength
+float crowd_factor(const Run& run);  // factor on spawns from modifiers and held items
+void prepare_pictures(Run& run, float dt);  // preloads sprites for the coming minutes
+// Spawns `rate` enemies a second, as long as there is room.
 void keep_streaming(Run& run, float rate, float dt);
-// Many at once, from about the same side, if there is room for any.
+// Spawns many at once from about the same side.
 void bring_surge(Run& run, int wished, float half_angle);
 
-// Just outside the picture, in this direction.
+// A spawn position just out of view, in this direction.
 Vec2 ring_point(Run& run, float angle);
 struct SpawnWish {
-  float angle = NAN;       // any, if it is no number
-  bool near = false;       // already in the picture
-  Type type = Type::none;  // of this one, as far as there are any
-  bool fighters = false;   // nobody who heals, shields or calls others
+  float angle = NAN;       // NAN for a random one
+  bool near = false;       // already in view
+  Type type = Type::none;  // this type, where possible
+  bool fighters = false;   // no healers, shielders or summoners
 };
 Enemy& spawn_one(Run& run, const SpawnWish& wish = {});
-// As strong as wild ones are by now. From minute 20 on each of the three grows by so much of
-// itself.
+// The strength of wild enemies at this time. From minute 20 on its three factors also grow by
+// `late_growth`.
 EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth);
-// As many as there is room for, from about the same side.
+// Spawns up to `count` enemies from about the same side, as far as there is room.
 int spawn_front(Run& run, int count, float half_angle);
-void bring_next_boss(Run& run);  // of those that come by the clock
-// As strong as at this second of a run. `cry` tells that it is here, or else the usual words.
+void bring_next_boss(Run& run);  // the next timed boss
+// With the strength of this second of a run. `cry` is the announcement; empty for the usual one.
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry = {});
-// Its face, its cry, and for a moment a view of both the player and where it comes from.
+// Shows the boss alarm and pans the camera so that both the boss and the player are in view.
 void announce(Run& run, const Enemy& boss, std::string_view cry);
-// One with a name and a story, as strong as by now. Nobody if it was never painted.
+// A named boss with the strength of the present time. Null if it has no sprites.
 Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry);
 
 bool boss_alive(const Run& run);
-float late(const Run& run);  // from 0 to 1 between minutes 20 and 30, when all grow much stronger
+// From 0 to 1 between minutes 20 and 30, when enemies grow much stronger.
+float late(const Run& run);

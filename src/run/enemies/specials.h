@@ -1,14 +1,14 @@
 #pragma once
 
-// What some wild creatures can do besides walking: shoot, mark the ground, heal, shield, call
-// others.
+// Special abilities of enemies: shooting, area attacks, healing, shielding and summoning.
 
 #include "engine/maths.h"
 
 struct Enemy;
 struct Run;
 
-// Of those who stand off, each time they are ready. `way` leads to the player.
+// Called for enemies that keep a distance, each time their cooldown ends. `way` points to the
+// player.
 void use_special(Run& run, Enemy& enemy, Vec2 way);
 void shield_others(Run& run, Enemy& enemy);
 void light_fuse(Run& run, Enemy& enemy);

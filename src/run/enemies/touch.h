@@ -1,6 +1,7 @@
 #pragma once
 
-// When a wild creature runs into the player: what it does, and what the player answers with.
+// Contact damage: what happens when an enemy touches the player, and the player's thorns and other
+// reactions.
 
 #include "engine/maths.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// An alpha, larger and tougher than others of its kind, roams near the player for a while. Beaten,
-// it can be captured: see capture.h.
+// The alpha event: a larger and tougher creature roams near the player for a while. Once beaten, it
+// can be captured: see capture.h.
 
 #include <vector>
 
@@ -20,8 +20,8 @@ struct Alpha {
 
 bool start_alpha(Run& run);
 void update_alpha(Run& run, float dt);
-bool can_meet_alpha(const Run& run);  // one more in this run
-bool is_alpha_on(const Run& run);     // or somebody lies there to be captured
+bool can_meet_alpha(const Run& run);  // fewer than the run's limit so far
+bool is_alpha_on(const Run& run);     // or a beaten creature can be captured
 bool is_alpha_near(const Run& run, Vec2 at, float far);
 void mark_alpha(const Run& run, std::vector<Mark>& marks);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// A speech balloon over somebody's head, in the pixels of the ground. `tip` is where it points to.
+// A speech balloon over a creature's head. `tip` is the point of its tail.
 
 #include <string_view>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// Some beaten creatures stay for a few seconds and can be captured: a sphere flies, shakes
-// three times, and either opens again or brings a friend for the rest of the run.
+// Capturing: some beaten creatures can be captured for a few seconds. The sphere flies, shakes
+// three times, and either opens again or gives the player an ally for the rest of the run.
 
 #include <array>
 #include <optional>
@@ -21,13 +21,13 @@ struct Capture {
   Creature body;
   bool is_alpha = false;  // else it is a boss
   float rate = 0;         // chance to keep it
-  float left = 0;         // seconds until it is gone
+  float left = 0;         // seconds until it despawns
   float age = 0;
 
   Vec2 from, to;        // of the sphere
   float thrown = 0;     // seconds since
-  bool caught = false;  // decided when it was thrown
-  float missed = 99;    // seconds since one flew past
+  bool caught = false;  // rolled when the sphere is thrown
+  float missed = 99;    // seconds since the last miss
 
   int won = 0;  // in this run
   std::array<Ally, MOST_FRIENDS> friends;
@@ -40,12 +40,12 @@ void update_capture(Run& run, float dt);
 void draw_capture(Canvas& canvas, const Run& run);
 void mark_capture(const Run& run, std::vector<Mark>& marks);
 
-bool can_capture(const Run& run);  // still in this run
-// Somebody fell. A few of them can be captured now.
+bool can_capture(const Run& run);  // the run's limit isn't reached
+// Called for each defeated enemy: a few of them become capturable.
 void offer_capture(Run& run, const Enemy& fallen);
-bool is_capturable(const Run& run);  // somebody lies there, or is in the sphere
+bool is_capturable(const Run& run);  // there is one now, or it is in the sphere
 std::optional<Prompt> offer_of_throw(const Run& run);
 bool is_sphere_shaking(const Run& run);
 
-// It escapes in plain sight.
+// It runs away visibly.
 void run_off(Run& run, const Creature& body, std::string_view told);

@@ -1,7 +1,8 @@
 #pragma once
 
-// From the fourth minute on a cave of one of the player's own types opens now and then. Who beats
-// those who live there may step onto its altar, and strengthens a status for the rest of the run.
+// Elemental caves: from the fourth minute on, a cave of one of the player's types opens now and
+// then. After beating its inhabitants, the player can use its altar to strengthen a status for the
+// rest of the run.
 
 #include <memory>
 #include <optional>
@@ -16,29 +17,29 @@
 struct Enemy;
 struct Room;
 
-constexpr Status SLOWNESS = Status::none;  // altars lend it too, though it is no status of its own
+constexpr Status SLOWNESS = Status::none;  // altars strengthen slowness too, which isn't a status
 
 struct Caves {
   struct Mouth {
     Type type = Type::normal;
     Vec2 at = {};
     float left = 0;      // seconds until it is gone
-    bool spent = false;  // its altar has given what it had
+    bool spent = false;  // its altar was used
     float age = 0;
     std::shared_ptr<Room> hall = nullptr;
   };
   std::optional<Mouth> mouth;
 
   enum Trial : uint8_t { calm, fight, open, done } trial = calm;
-  float calm_t = 0;  // seconds until its dwellers come
+  float calm_t = 0;  // seconds until its inhabitants appear
   std::vector<Handle<Enemy>> dwellers;
 
   EnumArray<Status, int, int(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
-  EnumArray<Type, int, TYPE_COUNT> visited{};          // altars of each type
+  EnumArray<Type, int, TYPE_COUNT> visited{};          // altars used, by type
 };
 
-bool open_cave(Run& run);   // false: there is no place, or no type left that would gain anything
-void bring_cave(Run& run);  // before the player
+bool open_cave(Run& run);   // false if there is no place, or no type left that would gain anything
+void bring_cave(Run& run);  // in front of the player
 bool is_cave_here(const Run& run);
 void update_caves(Run& run, float dt);
 void draw_cave(Canvas& canvas, const Run& run);
@@ -47,5 +48,5 @@ bool has_cave_near(const Run& run, Vec2 at, float far);
 Vec2 push_from_cave(const Run& run, Vec2 at, float radius);
 void mark_cave(const Run& run, std::vector<Mark>& marks);
 
-// What the altars add to the chance, length and strength of a status: a share, 0 at first.
+// The bonus of the altars on the chance, duration and strength of a status: a share, 0 at first.
 float altar_gift(const Run& run, Status status);

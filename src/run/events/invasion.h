@@ -1,7 +1,7 @@
 #pragma once
 
-// For a minute many more enemies come than usual, all of one kind. A player who survives it
-// gets a reward.
+// Invasions: for a minute many more enemies come than usual, all of one kind. Surviving it gives a
+// reward.
 
 #include <optional>
 #include <vector>
@@ -29,15 +29,15 @@ struct Invasion {
   enum State : uint8_t { none, warned, on } state = none;
   InvasionKind kind = InvasionKind::ghost;
   float left = 0;     // seconds of this state
-  float next_in = 0;  // until the next invader
+  float next_in = 0;  // seconds until the next invader
   std::vector<Handle<Enemy>> invaders;
-  std::vector<const Species*> kin;  // whom they are drawn from
+  std::vector<const Species*> kin;  // the species that take part
 };
 
 bool start_invasion(Run& run);
 bool start_invasion(Run& run, InvasionKind kind);
 void update_invasion(Run& run, float dt);
-void draw_invasion(Canvas& canvas, const Run& run);  // its colour at the edge of what one sees
+void draw_invasion(Canvas& canvas, const Run& run);  // its coloured vignette
 bool is_invaded(const Run& run);
 
 // For the line under the clock.

@@ -1,7 +1,7 @@
 #pragma once
 
-// Kaltros, the experiment that sleeps in the last laboratory. It circles itself with orbs, sends
-// blades across the room, strikes where the player is about to be, and draws it near.
+// The boss of the laboratories: Kaltros, an experiment in the last one. It attacks with circling
+// orbs, flying blades, aimed strikes ahead of the player, and a pull.
 
 #include <vector>
 
@@ -17,7 +17,7 @@ struct LabBoss {
     Vec2 at = {}, velocity = {};
     float damage = 0, radius = 0;
     float left = 0;   // seconds
-    float waits = 0;  // seconds before it flies: an orb circles, a blade shows its way
+    float waits = 0;  // seconds before it flies: an orb circles, a blade shows its path
     float angle = 0;  // of the orb around the boss
     bool struck = false;
   };
@@ -25,9 +25,9 @@ struct LabBoss {
   enum Stage : uint8_t { sleeps, fights, over } stage = sleeps;
   float left = 0;  // seconds of this stage
   Handle<Enemy> body = {};
-  Vec2 at = {};  // where it was last
+  Vec2 at = {};  // its last position
   std::vector<Bolt> bolts = {};
-  int attacks = 0;  // that it has made
+  int attacks = 0;  // made so far
   float next = 0;   // seconds to the next one
   float pulls = 0;  // seconds
   bool shielded = false;
@@ -36,4 +36,4 @@ struct LabBoss {
 void begin_chamber(Run& run);
 void update_chamber(Run& run, float dt);
 void draw_chamber(Canvas& canvas, const Run& run);
-bool is_chamber_over(const Run& run);  // it was beaten, or has vanished
+bool is_chamber_over(const Run& run);  // the boss was beaten or has vanished

@@ -1,7 +1,7 @@
 #pragma once
 
-// In one run of ten, three abandoned laboratories turn up. Finding all the papers in them
-// allows the player to wake what sleeps in the last one.
+// Abandoned laboratories: they appear in one run of ten. Once the player has found all the papers
+// in the three of them, the boss in the last one can be woken.
 
 #include <memory>
 #include <vector>
@@ -15,8 +15,8 @@ struct Lab {
   Vec2 at = {};
   std::shared_ptr<Room> room = nullptr;
   int found = 0;         // papers
-  bool chamber = false;  // something has woken in it
-  bool shut = false;     // until the player, who just came out, has walked away
+  bool chamber = false;  // its boss has been woken
+  bool shut = false;     // until the player has walked away after leaving
 };
 constexpr int PAPERS_IN_LAB = 2;
 
@@ -24,18 +24,18 @@ struct Labs {
   Labs();
   ~Labs();
 
-  enum { unknown, none, some } here = unknown;  // in this run
-  double from = 0;                              // run time at which they may be found
+  enum { unknown, none, some } here = unknown;  // whether this run has any
+  double from = 0;                              // run time from which they can appear
   std::vector<Lab> all;
   size_t entered = 0;  // which of them
   int found = 0;       // papers in this visit
-  float fades = 0;     // seconds until empty ones are gone; 0 while there is something to find
+  float fades = 0;  // seconds until empty ones have despawned; 0 while there is something to find
   Owned<struct LabBoss> boss;
 };
 
-bool open_labs(Run& run);      // false: not in this run, not yet, or there is no place
+bool open_labs(Run& run);      // false if there are none now, or no place
 void bring_labs(Run& run);     // around the player
-void bring_chamber(Run& run);  // before the player
+void bring_chamber(Run& run);  // in front of the player
 bool are_labs_here(const Run& run);
 void update_labs(Run& run, float dt);
 void draw_labs(Canvas& canvas, const Run& run);

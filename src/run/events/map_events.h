@@ -1,8 +1,7 @@
 #pragma once
 
-// What happens on the way through the open land: somebody needs help, a merchant passes by, an
-// invasion begins. Each of them is a file of its own, and a row of the table in map_events.cpp,
-// which lets it wait for its time.
+// Map events: a creature needs help, a merchant passes by, an invasion begins. Each has a file of
+// its own and a row of the table in map_events.cpp, which schedules it.
 
 #include <optional>
 
@@ -32,7 +31,7 @@ struct MapEvents {
   MapEvents();
   ~MapEvents();
 
-  EnumArray<MapEvent, float, MAP_EVENT_COUNT> waits;  // seconds until each tries to begin
+  EnumArray<MapEvent, float, MAP_EVENT_COUNT> waits;  // seconds until each is tried next
   Owned<struct Rifts> rifts;
   Owned<struct Supplies> supplies;
   Owned<struct Caves> caves;
@@ -46,31 +45,31 @@ struct MapEvents {
   Owned<struct Invasion> invasion;
   Owned<struct Secrets> secrets;
   Owned<struct MerchantVisit> merchant;
-  Owned<struct Trade> trade;  // with the merchant
+  Owned<struct Trade> trade;  // the merchant's present offers
   Owned<struct Shop> shop;
-  Owned<struct Wares> wares;  // bought there
+  Owned<struct Wares> wares;  // effects of bought wares
 };
 
 void update_map_events(Run& run, float dt);
 void draw_map_events(Canvas& canvas, const Run& run);
 
-// Whoever is drawn over everything shines through what it stands behind.
+// The player is drawn on top of everything, so houses in front of it are drawn again, translucent.
 void draw_houses_before(Canvas& canvas, const Run& run, const Creature& creature);
 Vec2 push_from_houses(const Run& run, Vec2 at, float radius);
 
 void mark_map_events(const Run& run, std::vector<struct Mark>& marks);
 
-bool belongs_here(const Run& run, MapEvent event);  // in this mode
+bool belongs_here(const Run& run, MapEvent event);  // whether the mode allows it
 bool is_on(const Run& run, MapEvent event);
-// Whether something greater goes on, so that nothing may begin on the map.
+// True during bosses, visits and the like, when no event may start.
 bool is_map_busy(const Run& run);
-// An event that ends says so: it comes again after a time between these, in seconds.
+// Called when an event ends: it is tried again after a random time between these, in seconds.
 void wait_for_next(Run& run, MapEvent event, float least, float most);
 
-// Away from the player: who leaves doesn't vanish.
+// Lets a creature run away from the player instead of vanishing.
 void run_away(Run& run, Creature& body, float dt);
 
-// Dry, free, and away from every find and every thing of an event.
+// Whether a place is dry, free, and away from props and other events.
 bool is_event_spot(const Run& run, Vec2 at);
-// So far from the player.
+// A random such place at this distance from the player.
 std::optional<Vec2> find_event_spot(Run& run, float nearest, float farthest, int tries = 8);

@@ -1,7 +1,6 @@
 #pragma once
 
-// The travelling merchant: it comes by now and then, puts down its pack, sells a single thing and
-// trots away again.
+// The travelling merchant: it comes by now and then, sells one ware and leaves again.
 
 #include <optional>
 #include <vector>
@@ -14,12 +13,12 @@ struct MerchantVisit {
   enum Stage : uint8_t { away, comes, stays, goes } stage = away;
   float left = 0;  // seconds of this stage
   Creature body;
-  Vec2 spot, far;  // where it trades, and where its way there begins
+  Vec2 spot, far;  // where it trades, and where it comes from
 };
 
 bool is_merchant_here(const Run& run);
 void bring_merchant(Run& run, Merchant who, Vec2 spot);
-bool start_merchant(Run& run);  // false: nobody has anything to sell, or there is no place
+bool start_merchant(Run& run);  // false if there is nothing to sell, or no place
 void update_merchant(Run& run, float dt);
 
 std::optional<Prompt> offer_of_merchant(const Run& run);

@@ -1,7 +1,7 @@
 #pragma once
 
-// In one run of ten, meteors fall. Each leaves a crater that opens when the player comes near, and
-// sometimes somebody climbs out: see tarvell.h.
+// Meteors: they fall in one run of ten. Each leaves a crater that opens when the player comes near,
+// and sometimes releases a boss: see tarvell.h.
 
 #include <optional>
 #include <vector>
@@ -16,14 +16,14 @@ struct Warning;
 struct Meteors {
   enum Stage : uint8_t { none, warns, closed, opened } stage = none;
   Vec2 at;
-  Handle<Warning> mark;            // on the ground, while it warns
+  Handle<Warning> mark;            // its warning on the ground
   float t = 0;                     // seconds in this stage
-  float left = 0;                  // until the crater is gone
-  std::optional<bool> falls = {};  // whether this run has any: decided when the first could come
+  float left = 0;                  // seconds until the crater despawns
+  std::optional<bool> falls = {};  // whether this run has any; rolled when the first could fall
 };
 
 bool start_meteor(Run& run);
-void bring_meteor(Run& run);  // whatever the chance
+void bring_meteor(Run& run);  // regardless of the chance
 bool is_meteor_here(const Run& run);
 void update_meteor(Run& run, float dt);
 void draw_meteor(Canvas& canvas, const Run& run);

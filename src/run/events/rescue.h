@@ -1,7 +1,6 @@
 #pragma once
 
-// Somebody on the way needs help: one is hurt and wants company, one is beset by others, one is
-// lost. Whoever is helped hops for joy and leaves something.
+// Rescue events: a creature is hurt, surrounded by others, or lost. Helping it gives a reward.
 
 #include <array>
 #include <optional>
@@ -21,12 +20,12 @@ struct Rescue {
   enum State : uint8_t { nobody, waits, thanks, leaves } state = nobody;
   Plea plea = Plea::company;
   Creature body;
-  float left = 0;    // seconds until it gives up, or is gone
-  float helped = 0;  // 0 to 1
+  float left = 0;    // seconds until it gives up, or has despawned
+  float helped = 0;  // progress, 0 to 1
   float age = 0;
   std::array<Handle<Enemy>, 4> attackers{};
   int attacked_by = 0;
-  bool besieged = false;  // they still circle it and don't mind the player
+  bool besieged = false;  // attackers still circle it and ignore the player
 };
 
 bool start_rescue(Run& run);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What somebody who was helped, or something that was opened, leaves on the ground.
+// Drops a reward on the ground, for helping a creature or opening something.
 
 #include <span>
 

@@ -1,8 +1,8 @@
 #pragma once
 
-// Small hidden places that nobody announces: a ring of toadstools, stones to step on in the right
-// order, somebody asleep in a nest, a lantern that only a move of its type lights, a shrine that
-// shows by night.
+// Secret places, without markers or announcements: a ring of toadstools, stones to step on in the
+// right order, a creature asleep in a nest, a lantern that only a move of its type lights, a shrine
+// that appears at night.
 
 #include <array>
 #include <vector>
@@ -23,9 +23,10 @@ struct Secret {
   bool shown = false;
   float age = 0, shown_for = 0;  // seconds
   bool found = false;
-  float leaves = 0;                      // then: seconds until it is gone
+  float leaves = 0;                      // once used: seconds until it despawns
   Type type = Type::none;                // that lights the lantern
-  std::array<int, 3> order = {0, 1, 2};  // of the stones, from the top clockwise
+  // The order to step on the stones, numbered clockwise from the top.
+  std::array<int, 3> order = {0, 1, 2};
   int next = 0;                          // stone
   Creature sleeper = {};                 // in the nest
 };
@@ -43,5 +44,5 @@ void draw_secrets(Canvas& canvas, const Run& run);
 bool is_secret_near(const Run& run, Vec2 at, float far);
 void mark_secrets(const Run& run, std::vector<Mark>& marks);
 
-// A move of the player strikes everything there.
+// Called when a move of the player hits an area.
 void light_lanterns(Run& run, const Area& area, const PlayerMove& move);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The merchant's shop, over the whole screen while the run waits: who sells, what there is, and
-// what it costs. After a purchase it thanks and closes.
+// The merchant's shop, a full-screen panel while the run is paused. After a purchase it closes by
+// itself.
 
 #include "engine/ui/ui.h"
 #include "run/player/hands.h"
@@ -20,7 +20,7 @@ class ShopPanel {
   const Ui& ui() const { return ui_; }
 
  private:
-  void fill();  // once more after each purchase
+  void fill();  // again after each purchase
   void fill_page();
   void focus_first();
   void align_pictures();
@@ -36,17 +36,18 @@ class ShopPanel {
   Run& run_;
   Ui ui_;
   Control *stall_ = nullptr, *page_ = nullptr;
-  float letters_ = 0;       // units: smaller where little room is left
-  float said_ = 0;          // height of its words, so that less of them moves nothing
+  float letters_ = 0;  // units: smaller where there is little room
+  // Largest height of its words so far, so that shorter ones don't move the layout.
+  float said_ = 0;
   float age_ = 0;           // seconds since it opened
   float leaves_in_ = 1e9f;  // seconds
 };
 
 struct Shop {
-  std::unique_ptr<ShopPanel> open;  // nothing while it is closed
+  std::unique_ptr<ShopPanel> open;  // null while it is closed
 };
 
 void open_shop(Run& run);
 bool take_shop(Run& run, const Event& event);  // true: nobody else sees it
 void update_shop(Run& run, float dt);
-void draw_shop(Canvas& canvas, const Run& run);  // while it is open; it covers all else
+void draw_shop(Canvas& canvas, const Run& run);  // covers everything while it is open

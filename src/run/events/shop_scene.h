@@ -1,6 +1,7 @@
 #pragma once
 
-// The evening in which the merchant has put up its stall, among the trees of the land around.
+// The background of the shop: the merchant's stall in the evening, among trees of the present
+// biome.
 
 #include "engine/canvas.h"
 
@@ -8,8 +9,8 @@ struct Run;
 
 struct ShopScene {
   const Run& run;
-  Rect stall;         // where there is room for it
-  float age = 0;      // seconds since it came into view
+  Rect stall;         // the area of the stall
+  float age = 0;      // seconds since it opened
   bool glad = false;  // something was sold
 };
 void draw_shop_scene(Canvas& canvas, const Rect& r, const ShopScene& scene);

@@ -1,8 +1,7 @@
 #pragma once
 
-// Small things that turn up on the open land and are worth a detour: pouches, prisms and elixirs
-// for whoever walks over them, packs and crates for whoever opens them. A crate comes from above,
-// often brings enemies along, and is soon gone.
+// Supplies on the open land: pouches, prisms and elixirs to walk over, packs and crates to open. A
+// crate drops from the sky, is often guarded, and soon despawns.
 
 #include <optional>
 #include <string>
@@ -17,18 +16,18 @@ enum class SupplyKind : uint8_t { pouch, prism, elixir, pack, crate };
 
 struct Supply {
   SupplyKind kind = SupplyKind::prism;
-  int grade = 0;  // of packs and crates: a row of their tables
+  int grade = 0;  // of packs and crates: the row in their table
   Vec2 at = {};
   float left = 0;  // seconds
   float age = 0;
-  double explained_at = -INFINITY;  // run time at which it last said what it is good for
+  double explained_at = -INFINITY;  // run time of the last hint about it
 };
 
 constexpr float CRATE_FALLS = 0.7f, CRATE_STAYS = 30;  // seconds
 struct CrateRow {
   const char* name;
   Colour colour;
-  int guards;   // enemies that come with it
+  int guards;   // enemies that guard it
   float share;  // of all crates
 };
 constexpr CrateRow CRATE_ROWS[] = {
@@ -38,7 +37,7 @@ constexpr CrateRow CRATE_ROWS[] = {
     {"Suministro excepcional", GOLD, 11, 0.12f},
 };
 
-// Shows for a moment where something was opened, and rises.
+// The contents, which rise for a moment where something was opened.
 struct Glimpse {
   std::array<PictureId, 5> frames{};
   int count = 1;
@@ -61,6 +60,6 @@ bool has_supply_near(const Run& run, Vec2 at, float far);
 std::optional<Prompt> offer_of_supply(const Run& run);  // when the player stands before one
 void mark_supplies(const Run& run, std::vector<Mark>& marks);
 void show_opened(Run& run, const std::string& picture, Vec2 at);  // "cho0" for poi_cho0.png
-Glimpse glimpse_of(const Supply& one, bool taken = true);         // else it goes as it is
+Glimpse glimpse_of(const Supply& one, bool taken = true);         // otherwise it despawns unopened
 
 void bring_supplies(Run& run);  // one of each, at once

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the travelling merchant's wares do for the player, from the purchase to the end of the run.
+// Effects of the merchant's wares, from the purchase to the end of the run.
 
 #include <vector>
 
@@ -12,15 +12,15 @@ struct Run;
 
 struct OwnedWare {
   int copies = 0;
-  float wait = 0;     // seconds until it can answer again
-  float acts_in = 0;  // seconds on the open land until it acts by itself
-  float lasts = 0;    // seconds left of what it does
+  float wait = 0;     // cooldown in seconds
+  float acts_in = 0;  // seconds on the open land until it triggers by itself
+  float lasts = 0;    // seconds left of its effect
   int count = 0;      // kills, hits, bosses or coins so far
 };
 
 struct Wares {
   EnumArray<Ware, OwnedWare, WARE_COUNT> all{};
-  std::vector<Ware> bought;   // each once; those that are used up don't count
+  std::vector<Ware> bought;   // each once, without consumables
   std::vector<double> kills;  // run times of the latest ones, for the drum
 };
 
@@ -28,21 +28,21 @@ int copies(const Run& run, Ware ware);
 void add_ware(Run& run, Ware ware);
 void update_wares(Run& run, float dt);
 
-// Factors and shares that add to what the creature is worth: see run/stats.h.
+// Factors and shares for the player's stats: see run/player/stats.h.
 float ware_spd(const Run& run);
 float ware_cd(const Run& run);
 float ware_spares(const Run& run);
 float ware_xp(const Run& run);
 float ware_magnet(const Run& run);
 float ware_size(const Run& run);
-// Of what its hits leave behind.
+// For the statuses that its hits cause.
 float ware_status(const Run& run);
 float ware_embers(const Run& run);  // burns and poison
 
-// What happens with them …
-float ware_damage(Run& run, const Enemy& enemy);        // factor on the hit that strikes now
-void follow_hit(Run& run, Enemy& enemy, float damage);  // it was struck, and may have fallen
-bool dodge(Run& run);                                   // a blow that would hurt
+// Called by combat …
+float ware_damage(Run& run, const Enemy& enemy);        // factor on this hit
+void follow_hit(Run& run, Enemy& enemy, float damage);  // after a hit, which may have defeated it
+bool dodge(Run& run);                                   // whether it avoids this hit
 void follow_harm(Run& run);                             // the player was hurt
 void follow_kill(Run& run, const Enemy& enemy);
-float chest_lot(Run& run);  // 0 to 1: what a plain chest holds
+float chest_lot(Run& run);  // 0 to 1: picks the contents of a plain chest

@@ -1,6 +1,6 @@
 #pragma once
 
-// The button for what can be done at this place, and an arrow over the thing that it is about.
+// The action button, and the arrow over the thing that it would use.
 
 #include "engine/canvas.h"
 #include "run/hud/prompt.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player's creature is worth just now, in numbers that the panel and the pause show.
+// The stats of the player's creature, as the HUD and the pause menu list them.
 
 #include <span>
 
@@ -10,5 +10,5 @@ struct CreatureValue {
   const char *name, *format, *icon;  // the name is to be translated
   double (*of)(const Run& run);
 };
-constexpr size_t PANEL_VALUES = 6;  // the first ones, which are seen while playing
+constexpr size_t PANEL_VALUES = 6;  // the first ones are also shown in the HUD
 std::span<const CreatureValue> creature_values();

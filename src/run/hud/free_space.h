@@ -1,7 +1,7 @@
 #pragma once
 
-// Which parts of the screen are taken. Whatever is placed later moves aside, by as little as
-// possible, so that no arrow or text covers another.
+// Keeps arrows and texts on the screen from overlapping: each new one is moved to the nearest free
+// place.
 
 #include <array>
 #include <optional>
@@ -16,11 +16,11 @@ class FreeSpace {
   void take(const Rect& r);
   bool is_free(const Rect& place) const;
   bool is_taken(Vec2 at) const;
-  // The nearest free place of this size, no farther away than that.
+  // The nearest free place of this size, at most `farthest` away.
   std::optional<Rect> find(const Rect& wish, float farthest) const;
 
  private:
-  static constexpr size_t MOST = 40;  // what comes after them may be covered
+  static constexpr size_t MOST = 40;  // later ones may overlap
   std::span<const Rect> taken() const { return {taken_.data(), count_}; }
 
   Rect all_;

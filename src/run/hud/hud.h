@@ -1,7 +1,7 @@
 #pragma once
 
-// All that a player must know at a glance, and the buttons for thumbs. It reads the run and changes
-// nothing in it but by a press.
+// The HUD: all displays and touch buttons of a run. It only reads the run, except when a button is
+// pressed.
 
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -14,41 +14,41 @@
 
 struct Run;
 
-// Remembers when a number changed, so that what shows it can hop or flash.
+// Remembers when a number changed, so that its display can hop or flash.
 struct Watched {
-  double value = NAN;  // nothing was seen yet
+  double value = NAN;  // no value yet
   float since = 99;    // seconds
   void watch(double now, float dt);
 };
 
 struct Hud {
-  float time = 0;    // for what pulses
-  float share = 1;   // of the player's health
-  double taken = 0;  // from it so far
-  float lost = 1;    // how far the bar is still white
+  float time = 0;    // for pulsing effects
+  float share = 1;   // of the player's health that the bar shows
+  double taken = 0;  // damage to the player so far
+  float lost = 1;    // where the white part of the bar ends: the health before the last hit
   float hit_t = 0;   // seconds since the last hit
   int hits = 0;
   float walked = 0;  // world pixels
-  int switched = 0;  // times that another move was chosen
-  float taught = 0;  // seconds for which it was shown how to
+  int switched = 0;  // how often the move was changed
+  float taught = 0;  // seconds for which the hint about it was shown
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
-  Watched felled{.since = 0};  // creatures
+  Watched felled{.since = 0};  // creatures defeated
   LandMap land;
-  float looks_in = 0;  // seconds until it looks for anything new
+  float looks_in = 0;  // seconds until the next search for new marks
   std::vector<Mark> marks;
-  size_t finds = 0;  // so many of the marks, the first, are finds
+  size_t finds = 0;  // how many of the marks, at the front, are finds
   std::vector<Note> notes;
   std::optional<Prompt> prompt;
   FrameClock frames;
   EffectLoad load;
-  // What stays on its place is drawn anew 20 times a second and shown again in between: a clock or
-  // a bar needs no finer steps, and for a slow phone it is a fifth of a frame's work.
+  // Fixed panels are redrawn 20 times a second and replayed in between: a clock or a bar needs no
+  // finer steps, and on a slow phone they take a fifth of the frame's time.
   mutable Recording panels;
   bool redraws = true;  // in this frame
   float redrawn = 0;    // seconds ago
 };
 
 void update_hud(Run& run, float dt);
-void end_marks(Run& run);                     // and what can be done here: the player is elsewhere
-bool take_hud(Run& run, const Event& event);  // presses on its buttons
+void end_marks(Run& run);  // and the action prompt, because the player has changed place
+bool take_hud(Run& run, const Event& event);  // handles presses on its buttons
 void draw_hud(Canvas& canvas, const Run& run);

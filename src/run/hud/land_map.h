@@ -1,7 +1,7 @@
 #pragma once
 
-// The land as the minimap shows it: a small picture around the player that moves along, and a
-// memory of every place that was once in sight.
+// The map behind the minimap: a small picture that follows the player, and a record of every tile
+// that was ever in sight.
 
 #include <unordered_map>
 
@@ -20,7 +20,7 @@ struct LandMap {
   using Seen = std::array<uint16_t, CHUNK_TILES>;
   std::unordered_map<uint64_t, Seen> seen;
 
-  int stale_rows = 0;  // of tiles, from the top: they still show the last land
+  int stale_rows = 0;  // of tiles, from the top: still in the colours of the last biome
 };
 
 constexpr int SIGHT = 14;  // tiles

@@ -1,7 +1,7 @@
 #pragma once
 
-// Points of the world that are worth knowing of: the minimap and the pointers at the edge of the
-// screen show the same ones. A new kind of thing in the world adds a source in marks.cpp.
+// Map marks: points of interest, which both the minimap and the pointers at the screen's edge show.
+// A new kind of thing in the world adds a source in marks.cpp.
 
 #include <vector>
 
@@ -12,24 +12,26 @@
 struct Run;
 
 struct Mark {
-  // Where it shows when it is far away.
+  // Where it shows while it is far away.
   enum Reach : uint8_t {
     map,   // nowhere
     rim,   // at the rim of the minimap
-    edge,  // there, and an arrow at the edge of the screen leads to it
+    edge,  // there, and as an arrow at the edge of the screen
   };
 
   Vec2 at = {};
   Reach reach = map;
   Colour colour = {};
-  const Icon* sign = nullptr;  // or else
-  Creature who = {};           // its face
+  const Icon* sign = nullptr;  // its icon, or else …
+  Creature who = {};           // … the portrait of this creature
   Filled text = {};            // beside the arrow
-  float arrow = 0;             // world pixels above it: an arrow hops there while it is in sight
-  bool calls = false;          // near the player it pulses on the minimap
-  float since = 99;            // seconds: rings spread from the arrow to who has just come
+  // Height in world pixels of an arrow that hops above it while it is in view; 0 for none.
+  float arrow = 0;
+  bool calls = false;  // pulses on the minimap while the player is near
+  float since = 99;    // seconds since it appeared: new ones are highlighted with rings
 };
 
-// From the least important one to the most: later ones lie on top.
-void mark_finds(const Run& run, std::vector<Mark>& marks);     // what stands on the land
-void mark_all_else(const Run& run, std::vector<Mark>& marks);  // what comes, goes and moves
+// Least important first: later ones are drawn on top.
+void mark_finds(const Run& run, std::vector<Mark>& marks);  // chests, altars and the like
+// Events, creatures and everything else that moves.
+void mark_all_else(const Run& run, std::vector<Mark>& marks);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Small lines under the clock say what is special about this run, and about this minute. A new
-// kind of line is a source in notes.cpp.
+// Notes: small lines under the clock about the run's rules and current events. A new kind of note
+// is a source in notes.cpp.
 
 #include <vector>
 
@@ -13,7 +13,7 @@ struct Run;
 struct Note {
   Filled text;
   Colour colour;
-  int strength = 0;  // of the wild, in bars: 1 to 5, or none
+  int strength = 0;  // difficulty in bars: 1 to 5, 0 for none
 };
 
 void find_notes(const Run& run, std::vector<Note>& notes);

@@ -9,10 +9,10 @@ void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
-// As much of the screen as they need just now.
+// The area that they currently fill.
 Rect place_of_items(const Run& run, const HudLayout& layout);
 Rect place_of_boosts(const Run& run, const HudLayout& layout);
-// Of the item or boost with this icon; without width: none of those that are shown just now.
+// The place of the item or boost with this icon; zero width if it isn't shown.
 Rect place_in_lists(const Run& run, const HudLayout& layout, const Icon& sign);
 void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout);
@@ -20,12 +20,12 @@ Rect place_of_boss_bar(const Run& run, const HudLayout& layout);
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
-// The clock turns to glass as the player or a boss comes behind it.
+// Opacity of the clock, which becomes translucent when the player or a boss is behind it.
 float clock_fade(const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
-// All of a move's name, in up to three lines: long ones in smaller letters, and higher up.
+// A move's name in up to three lines; long ones get smaller letters.
 struct MoveName {
   Rect r;
   float letters;
@@ -33,11 +33,11 @@ struct MoveName {
 MoveName name_in_slot(const Rect& slot, std::string_view name, float scale);
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
 
-bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at);  // it explains itself
+bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at);  // shows an explanation
 bool press_team(Run& run, const HudLayout& layout, Vec2 at);
 bool press_slots(Run& run, const HudLayout& layout, Vec2 at);
 
-// Units that something hops up when its number has just changed.
+// The hop of a display whose number has just changed, in units.
 inline float hop(const Watched& number, float height = 2) {
   return number.since < 0.06f ? height : number.since < 0.12f ? height / 2 : 0;
 }

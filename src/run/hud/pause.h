@@ -1,7 +1,7 @@
 #pragma once
 
-// What lies over a run while it stands still: how it goes so far, and the options that are wanted
-// in the middle of it.
+// The pause menu: a summary of the run so far, and the options that players want in the middle of a
+// run.
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
@@ -9,7 +9,7 @@
 
 struct PauseExits {
   Exit resume;
-  Callback settings = {};  // no button without them
+  Callback settings = {};  // without it there is no button for them
 };
 
 class PauseScreen : public Screen {

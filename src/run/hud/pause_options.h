@@ -1,7 +1,7 @@
 #pragma once
 
-// What can be changed in the pause with the run still in sight: volumes, view, stick, aim, effects
-// and letters. Each change is kept and holds at once.
+// Options in the pause menu, with the run still in view: volumes, zoom, stick, aim, effects and
+// text size. Changes apply at once and are saved.
 
 #include "engine/ui/control.h"
 

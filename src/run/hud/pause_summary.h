@@ -1,7 +1,7 @@
 #pragma once
 
-// How the run goes so far, on the first page of the pause: the creature with all that it is worth,
-// its moves and what they have done, and what it has gained on the way.
+// The first page of the pause menu: the creature's stats, its moves and their damage, and its items
+// and boosts.
 
 #include "engine/ui/control.h"
 
@@ -15,7 +15,7 @@ struct StatRow {
 };
 std::vector<StatRow> stat_rows(const Run& run);
 
-// Made anew for each pause. Both lists scroll.
+// Rebuilt for each pause. Both lists scroll.
 void fill_summary(Control& page, const Run& run);
-// For keys and pads: both lists at once.
+// For keys and gamepads: scrolls both lists at once.
 void scroll_summary(Control& page, float by);

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the player can do at this very place by pressing the action button. A new kind of action is
-// a source in prompt.cpp; the button shows only the most important one.
+// Interaction prompts: what the action button does at this place. A new kind of action is a source
+// in prompt.cpp; the button shows only the most important one.
 
 #include <optional>
 
@@ -13,10 +13,10 @@ struct Run;
 
 struct Prompt {
   Filled label = {};  // translated
-  Vec2 at = {};       // the point of the world that it is about
+  Vec2 at = {};       // the world position of its target
   void (*act)(Run& run) = nullptr;
   const Icon* sign = nullptr;
-  bool refused = false;  // a press only tells why
+  bool refused = false;  // can't be done now; a press only explains why
 };
 
 std::optional<Prompt> find_prompt(const Run& run);

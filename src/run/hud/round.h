@@ -1,6 +1,6 @@
 #pragma once
 
-// Round things on the screen, painted on the grid of 2 units on which the whole interface lies.
+// Paints circles and rings on the interface's grid of 2 units.
 
 #include "engine/canvas.h"
 #include "engine/ui/style.h"
@@ -8,7 +8,7 @@
 constexpr float GRID = 2;  // units
 constexpr Colour NOTHING{0, 0, 0, 0};
 
-// `colour_at` tells the colour at a place seen from the middle, in units.
+// `colour_at` returns the colour at an offset from the centre, in units.
 template <class ColourAt>
 Pixels paint_round(float radius, ColourAt colour_at) {
   int half = int(std::ceil(radius / GRID));
@@ -21,8 +21,8 @@ Pixels paint_round(float radius, ColourAt colour_at) {
   return painted;
 }
 
-Pixels paint_ring(float radius);  // light on a darker one, to be seen on any ground
+Pixels paint_ring(float radius);  // light on a darker one, visible on any background
 Pixels paint_disc(float radius);
-// Dark in a golden ring; `on_sign` tells where its sign is.
+// A dark button in a golden ring; `on_sign` returns whether a pixel belongs to its sign.
 Pixels paint_button(float radius, bool (*on_sign)(Vec2 at));
 void draw_round(Canvas& canvas, const Picture& painted, Vec2 centre, Colour tint = {});

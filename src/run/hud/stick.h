@@ -1,6 +1,6 @@
 #pragma once
 
-// The stick that appears under the thumb and steers the creature.
+// The virtual stick for touch screens, which appears under the thumb.
 
 #include <array>
 
@@ -13,19 +13,19 @@ constexpr int STICK_SIZES = 3;  // of the setting
 
 struct Stick {
   int finger = -1;     // that holds it
-  bool found = false;  // some finger has held it
+  bool found = false;  // it has been used before
   Vec2 origin, knob;
-  Vec2 axis;  // from 0 to 1 long
+  Vec2 axis;  // of length 0 to 1
   std::array<Picture, STICK_SIZES> rings;
   Picture disc;
 };
 
 void begin_stick(Run& run);
-// It only looks: the same touch may press a button too.
+// Doesn't consume the event: the same touch may press a button too.
 void watch_stick(Run& run, const Event& event);
 void release_stick(Run& run);
-Rect place_under_thumb(const Run& run);  // nothing is seen there; empty while no thumb is
+Rect place_under_thumb(const Run& run);  // the area that the thumb hides; empty while there is none
 void draw_stick(Canvas& canvas, const Run& run);
-// For who has not found it yet: where a thumb should go, and how it looks when pushed.
+// For the tutorial: where to put the thumb, and how the stick looks when pushed.
 Vec2 place_of_stick();
 void draw_stick_at(Canvas& canvas, const Run& run, Vec2 middle, Vec2 axis);

@@ -1,7 +1,7 @@
 #pragma once
 
-// What became of a run: large words over the place where it ended, and then all that the player
-// wants to know, with the way back to the menu.
+// The summary at the end of a run: a headline over the place where it ended, then the report, with
+// the way back to the menu.
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
@@ -25,18 +25,18 @@ class SummaryScreen : public Screen {
   void show_report();
   void draw_stage(Canvas& canvas, const Rect& r) const;
 
-  Run& run_;  // its world goes on behind
+  Run& run_;  // keeps running in the background
   Exit home_;
   LastWords words_;
   Ui ui_;
   Control* report_;
   bool record_ = false;
   float time_ = 0;       // since it opened
-  float reported_ = -1;  // when the report came
-  float pressed_ = 0;    // when the last press came
+  float reported_ = -1;  // when the report appeared
+  float pressed_ = 0;    // when the last button was pressed
 };
 
-// The report of a run that the system ended, and that was counted at the next start: over the menu.
+// The report of a run that the system ended, shown over the menu at the next start.
 class ReportScreen : public Screen {
  public:
   ReportScreen(const RunSummary& summary, Exit home);
@@ -50,5 +50,5 @@ class ReportScreen : public Screen {
   Ui ui_;
 };
 
-// Times, coins, moves and items. The creature watches the next morning; others may join it.
+// Time, coins, moves and items, with the creature watching the sunrise; `onlookers` join it.
 void fill_report(Control& in, const RunSummary& summary, const std::vector<Creature>& onlookers);

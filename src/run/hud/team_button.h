@@ -1,6 +1,6 @@
 #pragma once
 
-// The button that brings in the next creature of the team.
+// The button that switches to the next creature of the team.
 
 #include "engine/canvas.h"
 

@@ -10,5 +10,5 @@ class Canvas;
 
 bool press_thumb(Run& run, const HudLayout& layout, Vec2 at);
 void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout);
-// What must not lie under other things just now.
+// Whether the button at this place is visible, so that nothing else covers it.
 bool is_thumb_shown(const Run& run, ThumbPlace place);

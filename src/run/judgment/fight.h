@@ -1,7 +1,7 @@
 #pragma once
 
-// The fight before the judgment: Quorath follows the player and strikes with three attacks, each
-// of which takes a share of its health. Legends join it.
+// The judgment fight: Quorath follows the player with three attacks, each of which takes a share of
+// the player's health. Legendary creatures join it.
 
 class Canvas;
 struct Enemy;
@@ -13,6 +13,7 @@ constexpr double ARENA_TILES = 24;
 
 void begin_judged_fight(Run& run);
 void update_judged_fight(Run& run, float dt);
-void judged_falls(Run& run, const Enemy& boss);         // Quorath, or one of the legends
+// Called when Quorath or one of the legends is beaten.
+void judged_falls(Run& run, const Enemy& boss);
 void draw_judge_wheel(Canvas& canvas, const Run& run);  // behind it
-void show_waves(Run& run, Vec2 at);  // rings that run from where it landed, or fell
+void show_waves(Run& run, Vec2 at);                     // shock waves where it landed or fell

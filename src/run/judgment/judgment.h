@@ -1,8 +1,8 @@
 #pragma once
 
-// The judgment: after half an hour the world stands still, and Quorath descends from the sky. In
-// its arena legends join the fight one after another, each twice as strong as the one before.
-// Nobody falls there. Whoever beats Quorath goes on outside, fifteen levels stronger.
+// The judgment, the finale after half an hour: the run freezes, and Quorath descends from the sky.
+// In its arena legendary creatures join the fight one after another, each twice as strong as the
+// one before. The player can't be defeated there, and gains fifteen levels for beating Quorath.
 
 #include <array>
 #include <memory>
@@ -19,7 +19,7 @@ struct Run;
 struct Species;
 class World;
 
-// Seconds of the descent at which something happens.
+// Timeline of the descent, in seconds.
 namespace descent {
 constexpr float TITLE = 1.3f, FLASH = 4.7f, STARTS_MOVING = 5.1f, FALLS = 5.7f, LANDS = 7.9f,
                 LOOKS_BACK = 9.1f, ENDS = 10.1f;
@@ -28,7 +28,7 @@ constexpr float TITLE = 1.3f, FLASH = 4.7f, STARTS_MOVING = 5.1f, FALLS = 5.7f, 
 enum class JudgeAttack : uint8_t { none, rain, cross, nova };
 
 struct Ember {
-  Vec2 at, velocity;  // on the screen
+  Vec2 at, velocity;  // in screen units
   float life = 0;
   bool glows = false;
 };
@@ -39,35 +39,36 @@ struct Judgment {
 
   enum Stage : uint8_t { ahead, descends, fights, won, over } stage = ahead;
   float t = 0;                   // seconds in this stage
-  float flash = 0;               // the screen is so white: 0 to 1
+  float flash = 0;               // how white the screen is: 0 to 1
   std::unique_ptr<World> arena;  // painted while the sky is dark
   Handle<Enemy> quorath;
   bool landed = false;
 
-  std::vector<const Species*> legends;  // in the order in which they come
+  std::vector<const Species*> legends;  // in the order of their appearance
   int come = 0, beaten = 0;
   float next_t = 0;         // seconds until the next one
-  double first_health = 0;  // of the first one
+  double first_health = 0;  // of the first legend
 
   JudgeAttack attack = JudgeAttack::none, last = JudgeAttack::none;
-  float attack_t = 0;  // seconds since it began to wind up
+  float attack_t = 0;  // seconds since the start of its telegraph
   float attacks_in = 0, touches_in = 0;
   bool struck = false;
 
   std::vector<Ember> embers;
 };
 
-// In each frame of play on the open land: it begins when its time has come.
+// Called in each frame on the open land: starts the judgment when it is time.
 void update_judgment(Run& run);
 void bring_judgment(Run& run);       // now, whatever the time
-bool is_descending(const Run& run);  // all else stands still
+bool is_descending(const Run& run);  // everything else is frozen
 void step_descent(Run& run, float dt);
-// Who has seen it in an earlier run may skip it. True when the event is used up.
+// Lets players who have seen it before skip it. True if the event was handled.
 bool take_in_descent(Run& run, const Event& event);
 
 bool is_judged(const Run& run);  // from the descent until the player is outside again
-// Nobody can simply run away: what is too fast counts little.
+// The player's speed in the arena: high speeds are damped, so that the player can't simply run
+// away.
 float judged_speed(const Run& run, float speed);
-std::optional<JudgeResult> judge_result(const Run& run);  // once it fights
+std::optional<JudgeResult> judge_result(const Run& run);  // once the fight has begun
 
-void draw_judgment(Canvas& canvas, const Run& run);  // on the screen
+void draw_judgment(Canvas& canvas, const Run& run);  // in screen units

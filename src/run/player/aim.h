@@ -1,7 +1,7 @@
 #pragma once
 
-// Aiming by hand, for those who switched it on: with the right stick, a finger on the right half of
-// the screen, or the mouse.
+// Manual aiming, an option: with the right stick, a finger on the right half of the screen, or the
+// mouse.
 
 #include "engine/canvas.h"
 #include "engine/event.h"
@@ -12,11 +12,11 @@ struct Aim {
   int finger = -1;
   Vec2 origin, way;      // of the finger's stick
   Vec2 mouse;            // units
-  double mouse_t = -99;  // run time at which it moved last
+  double mouse_t = -99;  // run time of its last movement
 };
 
 void watch_aim(Run& run, const Event& event);
 void release_aim(Run& run);
-// A direction, or zero while nothing aims.
+// A direction, or zero while the player isn't aiming.
 Vec2 manual_aim(const Run& run);
 void draw_aim_mark(Canvas& canvas, const Run& run);  // in the world

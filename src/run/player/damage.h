@@ -1,6 +1,7 @@
 #pragma once
 
-// Damage and healing of the player, when it is invulnerable, and what saves it at the last moment.
+// Damage and healing of the player: invulnerable moments, shields, and effects that prevent a
+// defeat.
 
 #include "content/types.h"
 
@@ -9,24 +10,24 @@ struct Rules;
 struct Run;
 struct Species;
 
-// A blow to the player, or to the partner who carries it.
+// One hit on the player, or on the partner that carries it.
 struct Harm {
   float amount = 0;
   Type type = Type::none;
-  bool pure = false;  // nothing softens it
-  bool sure = false;  // it also hurts who is safe for a moment
+  bool pure = false;  // ignores damage reduction
+  bool sure = false;  // also hits while the player is invulnerable
 };
 
-// What stands between the player and the last faint.
+// Everything that protects the player from defeat.
 struct Defence {
   static constexpr double NEVER = -999;
 
   int revives = 0;   // to full health
   float shield = 0;  // takes hits before the player does
-  // Run times at which the ability and the held items helped last.
+  // Run times of the last use of the ability and the held items, for their cooldowns.
   double ability_halved = NEVER, ability_saved = NEVER, item_saved = NEVER, item_healed = NEVER;
-  float stored = 0;  // health that drained from enemies and is still to come
-  // Seconds left of being angry about a hit.
+  float stored = 0;  // drained health that is still to be healed
+  // Seconds left of the damage bonuses after a hit.
   float hitback_t = 0, rage_t = 0;
 };
 
@@ -34,25 +35,25 @@ void begin_defence(Run& run);
 void update_defence(Run& run, float dt);
 
 void hurt_player(Run& run, Harm harm);
-// The number that rises where it hurt; `match` is what the hit's type was worth.
+// The floating damage number; `match` is the type effectiveness of the hit.
 void show_lost(Run& run, const Creature& body, float damage, float match);
-void add_shield(Run& run, float health);  // it takes hits before the player does
+void add_shield(Run& run, float health);  // absorbs damage before the player's health
 void drop_shield(Run& run);
-void protect(Run& run, float seconds);      // from now on, or as long as it is safe already
-double heal_real(Run& run, double amount);  // what it really gained
-void heal_shown(Run& run, double amount);   // with a number, when it gained anything
-// By a share of the full health, with a sound and a word, as berries and a rest do.
+void protect(Run& run, float seconds);      // makes it invulnerable for at least this long
+double heal_real(Run& run, double amount);  // returns the health really gained
+void heal_shown(Run& run, double amount);   // with a floating number, if it gained anything
+// Heals a share of the full health, with a sound and a message, as berries and rests do.
 void refresh(Run& run, double share);
-void store_healing(Run& run, float amount, float most);  // comes bit by bit
-// It begins anew with so much health, also after a fall, and is safe for a while.
+void store_healing(Run& run, float amount, float most);  // healed gradually
+// Restores it to this much health, also after a defeat, and makes it invulnerable for a while.
 void revive(Run& run, double health, float safe);
-// Another creature takes its place, as healthy as it is itself.
+// For a change of creature: sets the new one's health.
 void replace_health(Run& run, double share, double max);
-void grow(Run& run, double health);    // it can take more, and is healthier by as much
-void shrink(Run& run, double health);  // … less, and keeps its share
-// Past all that protects, but only while more than the last point is left. What it took.
+void grow(Run& run, double health);    // raises the maximum and the health by this much
+void shrink(Run& run, double health);  // … lowers the maximum, and keeps the share
+// Damage that ignores all protection but never defeats. Returns the damage dealt.
 double wear_down(Run& run, double damage);
-void sacrifice(Run& run, float share);  // of the full health, but never the last of it
+void sacrifice(Run& run, float share);  // pays a share of the full health, but never the last point
 
-// What a hit of this type is worth on the player or its partner: 1 for an untyped one.
+// The damage factor of a type against the player or its partner; 1 for untyped hits.
 float types_mult(const Rules& rules, Type attacking, const Species& defending);

@@ -1,9 +1,9 @@
 #pragma once
 
-// Experience becomes levels, and every level owes the player a choice of cards.
+// Experience and levels. Every level gives the player a choice of cards.
 
 struct Run;
 
 void gain_xp(Run& run, double amount);
-void gain_level(Run& run);              // what was gained towards the next one stays
-void gain_levels(Run& run, int count);  // … and the next one begins anew
+void gain_level(Run& run);              // keeps the experience towards the next one
+void gain_levels(Run& run, int count);  // … resets it

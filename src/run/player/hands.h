@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player's hands hold down just now: the keys and gamepads that steer.
+// The state of held keys and gamepad sticks, for steering.
 
 #include <array>
 #include <vector>
@@ -23,29 +23,29 @@ struct Hands {
   };
   std::vector<HeldWay> keys;
   std::array<Pad, 8> pads;
-  Tool last = Tool::keys;  // used
+  Tool last = Tool::keys;  // the last input device used
 };
 
-void begin_hands(Run& run);  // some gamepads may be there already
-// Sees every event, also those that others take: what is let go must never stay down.
+void begin_hands(Run& run);  // picks up gamepads that are already connected
+// Must see every event, also those handled elsewhere, so that no released key stays down.
 void watch_hands(Run& run, const Event& event);
-void let_go(Run& run);  // of everything, also on the screen
+void let_go(Run& run);  // releases everything, including the virtual stick
 
-// Where the player wants to walk, and how fast: from 0 to 1 long.
+// The movement input, with a length from 0 to 1.
 Vec2 walking_wish(const Run& run);
 
 constexpr int NO_PAD = -1;
 int first_pad(const Hands& hands);
-int partners_pad(const Run& run);  // the second one, in co-op
-// One stick of a gamepad, from 0 to 1 long; nothing while it is hardly moved.
+int partners_pad(const Run& run);  // the second gamepad, in co-op
+// Applies the dead zone to a stick; the result has a length from 0 to 1.
 Vec2 pushed(Vec2 stick, float dead_zone);
 
-// A finger or the left mouse button: what presses buttons on the screen.
+// A touch or left click.
 inline bool is_press(const Event& event) {
   return event.kind == EventKind::touch_down ||
          (event.kind == EventKind::mouse_down && event.button == 1);
 }
-// The same with all keys and buttons.
+// A touch, click, key or gamepad button.
 inline bool is_any_press(const Event& event) {
   bool key = event.kind == EventKind::key_down && !event.repeat;
   return is_press(event) || key || event.kind == EventKind::pad_down ||

@@ -1,8 +1,7 @@
 #pragma once
 
-// The creature that walks beside the player in co-op. A second gamepad steers it; without one it
-// follows by itself. It never leaves the picture. When the player falls, it carries on for both.
-// It waits outside of interiors.
+// The partner in co-op: a second gamepad steers it; without one it follows by itself. It never
+// leaves the screen. When the player is down, it fights on for both. It doesn't enter interiors.
 
 #include "run/player/damage.h"
 #include "run/player/health.h"
@@ -13,21 +12,21 @@ struct Run;
 
 struct Partner {
   Creature body;
-  Vec2 heading;                // from 0 to 1 long
-  PlayerMove* move = nullptr;  // what it shoots with
+  Vec2 heading;                // its movement input, with a length from 0 to 1
+  PlayerMove* move = nullptr;  // its attack
   float shoots_in = 0;         // seconds
 
-  bool down = false;  // the player has fallen and rides along
+  bool down = false;  // the player is down and is carried
   float down_t = 0;
-  // While it carries the player, its health stands for both.
+  // Only used while it carries the player.
   Health health;
   float invuln = 0;
 };
-constexpr float DOWN_SECONDS = 20;  // then the player is back
+constexpr float DOWN_SECONDS = 20;  // until the player recovers
 
 void begin_partner(Run& run);
 void update_partner(Run& run, float dt);
 
 bool is_down(const Run& run);
-bool enter_down(Run& run);  // false when nobody carries the player
+bool enter_down(Run& run);  // false if there is no partner to carry the player
 void hurt_partner(Run& run, Harm harm);

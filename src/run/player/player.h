@@ -1,6 +1,6 @@
 #pragma once
 
-// The creature that the player steers.
+// The player's creature: movement, health, buffs and statuses.
 
 #include <cmath>
 #include <vector>
@@ -12,7 +12,7 @@
 
 struct Run;
 
-// What holds it back for a while: traps, hazards, and moves that take root.
+// Effects that hinder its movement: traps, hazards, and moves that root it.
 enum class Hold : uint8_t { root, slow, freeze, para, sleep, conf };
 constexpr int HOLD_COUNT = 6;
 
@@ -23,43 +23,43 @@ struct BuffStacks {
 
 struct Player {
   Creature body;
-  Vec2 velocity;  // as it really moved
-  Vec2 trails;    // after a leap, so far behind it is still seen
+  Vec2 velocity;  // its real movement, after collisions
+  Vec2 trails;    // visual offset after a leap, which shrinks to zero
 
-  // Only what hurts and heals changes these: see player_damage.h.
+  // Only changed by the functions in damage.h.
   Health health;
-  float invuln = 0;   // seconds in which nothing hurts
-  bool dead = false;  // for good: see ending.h
+  float invuln = 0;   // seconds for which it is invulnerable
+  bool dead = false;  // the run is over: see ending.h
 
   int level = 1;
   float xp = 0, xp_next = 0;
 
-  float heading = PI / 2;  // angle at which it walks, or walked last
-  float veers = 0;         // seconds since it wants to walk a little aside of that
+  float heading = PI / 2;  // angle of its last movement
+  float veers = 0;         // seconds for which the input has pointed slightly away from that
   float aim = PI / 2;      // angle
   bool aims_by_hand = false;
-  float target_far = INFINITY;  // pixels to the nearest enemy, when one is in sight
+  float target_far = INFINITY;  // pixels to the nearest enemy, infinite if none is in view
 
   EnumArray<Buff, BuffStacks, int(Buff::heal)> buffs;
   EnumArray<Hold, float, HOLD_COUNT> holds{};  // seconds left
 };
 
-Vec2 here(const Run& run);     // where it stands
-bool can_act(const Run& run);  // it has not fallen, and nobody carries it
+Vec2 here(const Run& run);     // its position
+bool can_act(const Run& run);  // not defeated and not carried
 
 void begin_player(Run& run);
 void update_player(Run& run, float dt);
-void move_player(Run& run, Vec2 to, float dt);  // also by others, who carry or push it
-void rush_player(Run& run, Vec2 to);            // it is there at once, but is seen to glide
-void stop_player(Run& run, Vec2 at);            // at a border, where it stands still
-// Its legs run along, as far as nothing is in the way.
+void move_player(Run& run, Vec2 to, float dt);  // also when it is carried or pushed
+void rush_player(Run& run, Vec2 to);            // moves it at once, but the sprite glides there
+void stop_player(Run& run, Vec2 at);            // at a border
+// Moves it with collision and a walking animation.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
 void lift_player(Run& run, float high);  // so many pixels above the ground, in a leap
 Creature seen_player(const Run& run);    // where and how it is seen
 
-// One more stack. When there are `most` already, the one that would end first is renewed.
+// Adds a stack. If there are `most` already, the oldest one is renewed.
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most);
 
-// For at least so many seconds from now, unless its ability shrugs that off.
+// For at least this long, unless its ability makes it immune.
 void hold_player(Run& run, Hold hold, float seconds);

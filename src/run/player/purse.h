@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player has collected in this run and takes home.
+// Coins, tickets and other loot collected in this run.
 
 struct Run;
 
@@ -8,7 +8,7 @@ constexpr int MOST_SPHERES = 6;
 
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;
-  int coins_spent = 0;  // on the way
+  int coins_spent = 0;  // spent during the run
   int capsule_coins = 0, gold_capsule_coins = 0;
   int candy = 0;    // of Halloween
   int spheres = 0;  // to capture creatures with
@@ -17,4 +17,4 @@ struct Purse {
 
 // earn(run, &Purse::tickets, 2);
 void earn(Run& run, int Purse::*what, int count);
-bool pay(Run& run, int Purse::*what, int count);  // false: that is more than there is
+bool pay(Run& run, int Purse::*what, int count);  // false if there isn't enough

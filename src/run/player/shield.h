@@ -1,8 +1,8 @@
 #pragma once
 
-// The bubble around whoever is shielded.
+// Draws the bubble around a shielded creature.
 
 #include "engine/canvas.h"
 
-// `time` moves it. With little of the shield `left`, from 0 to 1, it blinks.
+// It blinks when little of the shield is `left`, from 0 to 1.
 void draw_bubble(Canvas& canvas, Vec2 centre, float radius, float time, float left = 1);

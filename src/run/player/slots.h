@@ -1,7 +1,6 @@
 #pragma once
 
-// The slots that hold the moves of the player's creature. All that is in the active one fires: a
-// single move, or two that are bonded.
+// Move slots. The moves in the active slot fire: a single one, or two that are bonded.
 
 #include <span>
 #include <vector>
@@ -16,19 +15,20 @@ struct Slots {
 };
 
 int slot_limit(const Run& run);
-std::span<PlayerMove* const> fired_by(const Run& run, int slot);  // nothing when there is no such
+std::span<PlayerMove* const> fired_by(const Run& run, int slot);  // empty if there is no such slot
 std::span<PlayerMove* const> active_group(const Run& run);
 
-bool is_slot_locked(const Run& run);  // a held item forbids to change it
+bool is_slot_locked(const Run& run);  // a held item prevents changing it
 void set_active(Run& run, int slot);
-float wait_if_chosen(const PlayerMove& move);  // seconds, instead of those that it has left
+float wait_if_chosen(const PlayerMove& move);  // the cooldown of a move when its slot is activated
 void choose_slot(Run& run, const Event& event);
-// Another creature comes in with its own.
+// For a change of creature, which has its own slots.
 void take_slots(Run& run, const Slots& slots);
 
-// The move gets a slot of its own, where the player has bound it to one. False when all are taken.
+// Puts a move into a free slot, preferably the one that the player has bound it to. False if all
+// are taken.
 bool learn(Run& run, PlayerMove& move);
-// From now on both fire together.
+// Puts both into one slot, so that they fire together.
 void bond(Run& run, PlayerMove& first, PlayerMove& second);
-// Makes one of the two that are bonded in a slot.
+// Fuses the two moves that are bonded in a slot.
 PlayerMove& fuse(Run& run, int slot);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The up to three creatures that take turns in team mode. One plays; the others rest and recover,
-// and each keeps its own health and moves.
+// Team mode: up to three creatures take turns. The others rest and recover; each keeps its own
+// health and moves.
 
 #include <string_view>
 #include <vector>
@@ -14,13 +14,13 @@ struct Species;
 
 struct TeamMember {
   const Species* species = nullptr;
-  Health health;  // while it rests, without what the run added
+  Health health;  // while it rests, without the run's boosts
   Slots slots = {};
 };
 
 struct Team {
   std::vector<TeamMember> members;
-  int cur = 0;        // plays
+  int cur = 0;        // the active one
   float swap_cd = 0;  // seconds
 };
 constexpr float SWAP_SECONDS = 3;
@@ -29,8 +29,8 @@ void begin_team(Run& run);
 void update_team(Run& run, float dt);
 
 constexpr int NO_MEMBER = -1;
-int team_next(const Run& run);  // who could come in next
-// Refused while the last change is fresh, unless it happens by itself.
+int team_next(const Run& run);  // the next one that can play
+// Does nothing during the cooldown after a change, unless `by_itself` is set.
 void swap_team(Run& run, int to, bool by_itself = false);
-// When the creature that plays has fainted. False when there is no other.
+// Called when the active creature is defeated. False if there is no other.
 bool next_takes_over(Run& run);

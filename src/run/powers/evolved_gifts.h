@@ -1,13 +1,13 @@
 #pragma once
 
-// Each evolved move has a gift: a short attack on top of its own, now and then when it strikes.
+// Gifts of evolved moves: each has a small extra attack, which triggers now and then on its casts.
 
 #include <span>
 
 #include "run/combat/attack.h"
 #include "run/player/player.h"
 
-// What a gift can be balanced by. Each uses the numbers that it needs.
+// The balance numbers of a gift. Each uses the ones that it needs.
 struct Gift {
   int n = 0;    // how many
   float r = 0;  // pixels
@@ -19,16 +19,16 @@ struct GiftRow {
   MoveId move;
   GiftWay way;
   Gift is = {};
-  bool alt = false;  // of the move that evolved the other way
+  bool alt = false;  // of the alternative evolution
 };
 extern const std::span<const GiftRow> STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS;
 
-const GiftRow* gift_of(const PlayerMove& move);  // two evolved moves have none
-void use_gift(Run& run, const Cast& cast);       // when it is ready, and somebody near
+const GiftRow* gift_of(const PlayerMove& move);  // null for the two evolved moves without one
+void use_gift(Run& run, const Cast& cast);       // if its cooldown is over and an enemy is near
 
-// --- For the gifts
+// --- Helpers for the gifts
 
-// The nearest enemy's place, or one ahead.
+// The position of the nearest enemy, or a point ahead of the player.
 Vec2 target_of(Run& run, const Cast& cast);
-// Everyone around a place, by the usual rules.
+// Applies a status to all enemies around a place, by the usual rules.
 void hold_all(Run& run, Vec2 at, float radius, Status status, float seconds);

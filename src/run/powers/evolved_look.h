@@ -1,22 +1,21 @@
 #pragma once
 
-// Evolved moves are seen to be so: a seal flashes up on the ground when they evolve, sparks of
-// their type fly out at every cast, in a figure that is each move's own, and their shots leave a
-// trail.
+// Visual effects of evolved moves: a seal on the ground when they evolve, sparks at every cast in a
+// pattern unique to each move, and trails behind their projectiles.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
 #include "run/combat/attack.h"
 
-// What is always the same for one move.
+// Derived from the move's id, so always the same.
 struct EvolvedLook {
-  std::array<EffectShape, 2> sparks;  // the second is every third of them
+  std::array<EffectShape, 2> sparks;  // every third spark is the second one
   EffectShape sign;                   // on the seal
   Palette palette;
   float size;
   int count;
   float spin;   // 1 or -1
-  int figure;   // in which the sparks fly
+  int figure;   // the pattern of the sparks
   int pattern;  // of the seal
 };
 EvolvedLook evolved_look(const Run& run, const PlayerMove& move);

@@ -1,8 +1,7 @@
 #pragma once
 
-// The twelve ways in which a fused move strikes besides its two parts, and what can be set about
-// each. Lengths are world pixels, times seconds; `hit` is a share of the attack's damage. Which
-// attack uses which: see fused_recipes.cpp.
+// The twelve kinds of fused attacks and their parameters. Lengths are world pixels, times seconds;
+// `hit` is a share of the attack's damage. Which attack uses which: see fused_recipes.cpp.
 
 #include <variant>
 
@@ -11,57 +10,57 @@
 
 namespace fused {
 
-// What it is made of, in the colours of a type.
+// Its sprite and colours.
 struct Motif {
   EffectShape shape = EffectShape::none;
   Type type = Type::normal;
 };
 
-// What the sky does meanwhile: its light lies over the land.
+// The light over the land during the attack.
 enum class Sky : uint8_t { clear, storm, eclipse, red_moon };
 
 enum class Where : uint8_t { enemies, partly_enemies, crowd };
 
-// They fall from the sky, one after the other.
+// Objects that fall from the sky, one after the other.
 struct Drops {
   Motif of;
   int count;
   float radius, hit;
   float lasts = 1.2f, scatter = 220;
   Where where = Where::enemies;
-  float large = 1.5f;     // as it is seen
-  float pool = 0;         // seconds for which the ground goes on hurting
-  bool shatters = false;  // and strikes a second time, farther around
+  float large = 1.5f;     // size of its sprite
+  float pool = 0;         // seconds for which a damaging patch remains
+  bool shatters = false;  // hits a second time, with a larger radius
   int coins = 0;
 };
 
-// The ground is marked, then something bursts out of it.
+// Something bursts out of the marked ground.
 struct Eruption {
   Motif of;
   int count;
   float radius, hit;
   float lasts = 1;
-  float apart = 0;   // in a line ahead
-  float fork = 0;    // radians to both sides, when there are two lines
-  float around = 0;  // the player, in a circle
+  float apart = 0;   // spacing of a line ahead of the player
+  float fork = 0;    // angle between two lines, in radians
+  float around = 0;  // radius of a circle around the player
   float large = 2.4f;
   float pool = 0;
   bool drinks = false, shatters = false;
 };
 
-// Draws enemies into its middle. It stays ahead of the player unless told otherwise.
+// Pulls enemies into its centre. By default it stays ahead of the player.
 struct Vortex {
   Motif of;
   float radius, lasts, hit, pull;
   bool at_crowd = false;
   float speed = 0;  // away from the player
-  float blast = 0;  // share of the hit at its end
+  float blast = 0;  // share of the hit for a blast at its end
   Motif blades = {};
-  bool hole = false;    // nothing shines in its middle
-  bool crater = false;  // stays behind
+  bool hole = false;    // dark in its centre
+  bool crater = false;  // leaves a crater
 };
 
-// Nobody inside gets out.
+// Keeps enemies inside.
 struct Prison {
   Motif of;
   int count;
@@ -70,16 +69,16 @@ struct Prison {
   bool axes = false;
 };
 
-// Rings that spread.
+// Expanding rings.
 struct Nova {
   Motif of;
   int rings;
   float radius, hit;
   float every = 0.4f;
-  Motif other = {};  // of every second ring; who is hit by both kinds …
-  float clash = 0;   // … bursts with this share
+  Motif other = {};  // of every second ring; an enemy hit by both kinds …
+  float clash = 0;   // … explodes with this share
   Sky sky = Sky::clear;
-  bool drinks = false, torments = false;  // the latter hits those harder who suffer already
+  bool drinks = false, torments = false;  // heals the player; hits enemies with an ailment harder
 };
 
 struct Sanctuary {
@@ -94,18 +93,18 @@ struct Rays {
   float charge = 0, turn = 0, fan = 0;  // seconds; radians a second; radians
 };
 
-// Out of the sky.
+// Lightning from the sky.
 struct Bolts {
   Motif of;
   int count;
   float lasts, hit, radius = 44;
-  int jumps = 0;        // to others nearby
-  bool pillar = false;  // of light, instead of lightning
+  int jumps = 0;        // to other enemies nearby
+  bool pillar = false;  // a pillar of light instead of lightning
   bool on_marked = false;
   Sky sky = Sky::clear;
 };
 
-// They circle around the player and at last fly off.
+// Orbs that circle around the player and finally fly off.
 struct Orbs {
   Motif of;
   int count;
@@ -114,7 +113,7 @@ struct Orbs {
 
 enum class Cut : uint8_t { cross, sword, gust, rift, claws };
 
-// Enemies are marked, then cut where they stood.
+// Slashes at the marked positions of enemies.
 struct Slashes {
   Motif of;
   Cut cut;
@@ -124,13 +123,13 @@ struct Slashes {
   float critical = 0;  // chance
 };
 
-// Fronts that roll over everyone.
+// Wave fronts that pass through everything.
 struct Waves {
   Motif of;
   int count;
   float spread, range, speed, width, hit;
-  float large = 0;      // of a single picture; 0: it is a crest
-  bool thorns = false;  // break out behind it
+  float large = 0;      // size of a single sprite; 0 for a wave crest
+  bool thorns = false;  // thorns grow behind it
 };
 
 struct Seekers {
@@ -139,8 +138,8 @@ struct Seekers {
   float radius, hit;
   float speed = 380;
   bool by_health = false, in_turn_stronger = false;
-  bool marks = false;                       // for what follows
-  EffectShape signs = EffectShape::impact;  // what is seen where they bite
+  bool marks = false;                       // marks enemies for a following attack
+  EffectShape signs = EffectShape::impact;  // the effect where they hit
 };
 
 using Kind = std::variant<std::monostate, Drops, Eruption, Vortex, Prison, Nova, Sanctuary, Rays,

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the attacks of fused moves are made of while they last: falling stars, whirls, cages. Each
-// kind has a struct for what it needs beside its place and age, and acts in its own file.
+// The moving pieces of fused attacks: falling stars, whirls, cages. Each kind has a struct for its
+// own state, and acts in its own file.
 
 #include <array>
 
@@ -83,7 +83,7 @@ struct Piece {
       what;
 };
 
-// What begins the attack. It may go on in pieces, in delayed steps, or be over at once.
+// Starts an attack. It may continue as pieces or delayed calls, or be over at once.
 void begin(Run& run, PlayerMove& move, const Drops& is);
 void begin(Run& run, PlayerMove& move, const Eruption& is);
 void begin(Run& run, PlayerMove& move, const Vortex& is);
@@ -97,7 +97,7 @@ void begin(Run& run, PlayerMove& move, const Slashes& is);
 void begin(Run& run, PlayerMove& move, const Waves& is);
 void begin(Run& run, PlayerMove& move, const Seekers& is);
 
-// One step of a piece. False: it was the last.
+// Updates a piece. False when it is finished.
 bool act(Run& run, Piece& piece, Drop& drop, float dt);
 bool act(Run& run, Piece& piece, Column& column, float dt);
 bool act(Run& run, Piece& piece, Whirl& whirl, float dt);
@@ -116,17 +116,16 @@ struct Brush {
   Canvas& canvas;
   PixelPen pen;
 
-  // Where the next shapes belong: under all who stand there, among them, or over them.
+  // Sets the layer of the next shapes: below the creatures, among them, or above.
   void on_ground() const;
   void at_foot(float foot) const;
   void in_air() const;
   Palette palette(const Motif& of) const;
   void sprite(const Motif& of, Vec2 at, float scale, float angle = 0, float age = 0,
               float alpha = 1) const;
-  // It stands there, between those who are behind and before it, and `out` of it is out of the
-  // ground: 0 to 1.
+  // Draws an object that stands among the creatures and grows out of the ground: `out` is 0 to 1.
   void standing(const Motif& of, Vec2 foot, float scale, float out, float age = 0) const;
-  // Flames or foam behind what flies.
+  // A trail of flames or foam behind a flying object.
   void tail(const Motif& of, Vec2 head, Vec2 back, float width) const;
   void ring(Vec2 at, float radius, Colour colour, float width = 3) const;
 };

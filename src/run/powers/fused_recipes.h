@@ -1,6 +1,6 @@
 #pragma once
 
-// The attack that each fusion lets loose besides its two parts: how often, how strong, and of what.
+// The table of fused attacks: for each fusion its cooldown, its strength and its parts.
 
 #include <array>
 #include <string_view>
@@ -25,6 +25,6 @@ struct Recipe {
 };
 
 extern const std::array<Recipe, FUSION_COUNT> RECIPES;  // in the order of the fusions
-extern const Recipe PLAIN_RECIPE;                       // of pairs that have no page
+extern const Recipe PLAIN_RECIPE;                       // for pairs without a fusion of their own
 
 }  // namespace fused

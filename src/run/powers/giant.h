@@ -1,39 +1,39 @@
 #pragma once
 
-// A player who has won a giant's den can become a giant, too: for a minute the creature towers over all
-// others, strikes harder, runs faster, and the ground shakes around it.
+// The giant form, unlocked by winning a giant's den: for a minute the creature is huge, stronger
+// and faster, and sends out shock waves.
 
 #include "engine/canvas.h"
 #include "run/powers/super_move.h"
 
 struct GiantForm {
-  float left = 0;       // seconds; above 0 it is a giant
-  float wait = 0;       // seconds until it can become one again
-  float since = 99;     // it became one, or was one
-  float titled = 0;     // seconds for which its word has been seen
-  float grows = 0;      // by so many times its size
-  Vec2 large{1, 1};     // it was, when it ended
-  bool rested = false;  // it needs no rest after this one
+  float left = 0;       // seconds left as a giant; 0 otherwise
+  float wait = 0;       // cooldown in seconds
+  float since = 99;     // seconds since the last change of form
+  float titled = 0;     // seconds for which its title has been shown
+  float grows = 0;      // added size factor
+  Vec2 large{1, 1};     // its size when it ended
+  bool rested = false;  // no cooldown after this use
   double bonus = 0;     // health
   Type type = Type::normal;
-  float pulse_t = 0;  // seconds until the next one
+  float pulse_t = 0;  // seconds until the next shock wave
   int pulses = 0;
   float walked = 0;  // pixels since its last step
 };
-constexpr float GIANT_SPARES = 0.2308f;  // share of the damage to it
+constexpr float GIANT_SPARES = 0.2308f;  // share of damage that it avoids
 
 bool is_giant(const Run& run);
-float giant_factor(const Run& run);  // on its strength, its speed and the pace of its moves
+float giant_factor(const Run& run);  // factor on its strength, speed and attack rate
 bool can_become_giant(const Run& run);
-void become_giant(Run& run);  // if it can
+void become_giant(Run& run);  // if it is ready
 void end_giant(Run& run);
-void rest_giant(Run& run);  // a den was won: it is ready at once
+void rest_giant(Run& run);  // resets the cooldown, after winning a den
 
 void update_giant(Run& run, float dt);       // while the run plays
-void update_giant_look(Run& run, float dt);  // it grows and shrinks
+void update_giant_look(Run& run, float dt);  // animates growing and shrinking
 
 PowerState giant_state(const Run& run);
 
-void draw_giant(Canvas& canvas, const Run& run, const Rect& seen);  // in the world, around it
-bool is_giant_titled(const Run& run);                               // other titles wait meanwhile
+void draw_giant(Canvas& canvas, const Run& run, const Rect& seen);  // its effects in the world
+bool is_giant_titled(const Run& run);                               // while true, other titles wait
 void draw_giant_title(Canvas& canvas, const Run& run);              // across the screen

@@ -1,7 +1,7 @@
 #pragma once
 
-// How giants look from outside: the glow that surrounds one, the den in which one waits, and the
-// light over it that is seen from afar. `t` is a clock that never stops.
+// Draws the glow around giants, their dens, and the light over a den that is visible from afar. `t`
+// is a clock in seconds.
 
 #include "stage/creature.h"
 #include "stage/pixel_pen.h"

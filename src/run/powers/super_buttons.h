@@ -1,6 +1,6 @@
 #pragma once
 
-// The round buttons of both powers: they glow while one is ready, and count down until it is.
+// The buttons of the super move and the giant form, with their cooldowns.
 
 #include "engine/canvas.h"
 

@@ -1,22 +1,22 @@
 #pragma once
 
-// How hard the powers strike: a super move with all that it does, and each pulse of the giant form.
+// Damage of super moves and of the giant form's shock waves.
 
 #include "run/combat/strike.h"
 #include "run/combat/struck.h"
 
-// One kind of blow.
+// One kind of hit.
 struct Smash {
   float factor = 0;        // of the might's damage
   float push = 0;          // pixels a second
-  HitEffects leaves = {};  // the status always takes hold
+  HitEffects leaves = {};  // its status is always applied
 };
 
 struct Might {
   Type type = Type::normal;
   float damage = 0;
 
-  // No boss loses more than a part of its health to one might, however often it is struck.
+  // Limits the total damage of one use to each boss.
   struct Toll {
     Handle<Enemy> boss;
     double taken = 0;
@@ -30,16 +30,16 @@ struct Might {
 // `factor` is of 100 health, and 24 more for each of the creature's levels.
 Might might_of(const Run& run, Type type);
 
-// Through the whole formula of a hit. Who coincides with `from` is pushed nowhere.
+// Hits an enemy by the full damage formula, with knockback away from `from`.
 void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from);
-// Everyone in the area, of whose body `share` counts. Returns how many.
+// Hits all enemies in the area and returns how many. `share` of their radius counts.
 int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float share = 0.5f,
             Struck* seen = nullptr);
 
-// What was used rests so many seconds, and the player is told when it is ready again.
+// Counts a cooldown down, and tells the player when the power is ready again.
 void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour);
 
-// They only show themselves: a blast, and pictures that fly out to all sides.
+// Visual effects only: a blast, and sprites that fly out in all directions.
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking = 3);
 struct Fling {
   int count = 12;

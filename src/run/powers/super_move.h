@@ -1,8 +1,7 @@
 #pragma once
 
-// Once in a while the player's creature may do something outrageous, in the manner of its type. The
-// world holds its breath while the name of it appears, and then it rages for some seconds in which
-// nothing can hurt the player.
+// Super moves: a huge attack of the creature's type, with a long cooldown. The run freezes while
+// its name appears, and the player is invulnerable until it ends.
 
 #include "engine/canvas.h"
 #include "run/powers/super_score.h"
@@ -10,24 +9,24 @@
 struct SuperMove {
   enum Stage : uint8_t { rests, announced, rages };
 
-  Type type = Type::none;  // of this run; none: the player hasn't earned one
+  Type type = Type::none;  // of this run; `none` if none is unlocked
   Stage stage = rests;
   float t = 0;     // seconds in this stage
-  float wait = 0;  // seconds until it is ready again
-  SuperUse use;    // all that it is doing
+  float wait = 0;  // cooldown in seconds
+  SuperUse use;    // the state of the running attack
 };
 
 void begin_super_move(Run& run);
 bool can_use_super(const Run& run);
-void use_super_move(Run& run);  // if it can
+void use_super_move(Run& run);  // if it is ready
 
 void announce_super(Run& run, float dt);     // in its cinematic
 void update_super_move(Run& run, float dt);  // while the run plays
-void break_off_super(Run& run);              // the run is over
+void break_off_super(Run& run);              // ends it early, when the run is over
 
-bool is_super_running(const Run& run);  // from the first moment of the cinematic
-bool is_carried(const Run& run);        // the player goes where it takes it …
-bool is_aloft(const Run& run);          // … or flies out of everyone's reach
+bool is_super_running(const Run& run);  // including its cinematic
+bool is_carried(const Run& run);        // it moves the player …
+bool is_aloft(const Run& run);          // … or lifts it out of reach of all enemies
 
 // What a button shows.
 struct PowerState {

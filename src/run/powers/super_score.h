@@ -1,7 +1,7 @@
 #pragma once
 
-// Each super move is played from a score: a function that is asked in every frame and says what
-// happens at which moment. Its numbers stand in one table, in super_scores.cpp.
+// The framework of super moves: each has an update function that is called every frame, and a row
+// of balance numbers in super_scores.cpp.
 
 #include <vector>
 
@@ -14,23 +14,23 @@ struct SuperUse;
 struct SuperScore {
   Type type;
   float lasts = 3;    // seconds
-  float reach = 500;  // pixels: nobody farther away is looked for
-  Smash blow, last;   // its many blows, and the one that ends it
-  float heals = 0;    // of the player's full health, at most
+  float reach = 500;  // pixels: the maximum distance of targets
+  Smash blow, last;   // its repeated hits, and the final one
+  float heals = 0;    // share of the player's full health, at most
   void (*play)(Run& run, SuperUse& use);
   // Seconds since it began, and the ground's pixels.
   void (*draw)(const PixelPen& pen, const Run& run, const SuperUse& use);
 };
 const SuperScore& score_of(Type type);
 
-// A thing that a super move puts into the world: a flame, an insect, a pool, a crack in the ground.
+// An object created by a super move: a flame, an insect, a pool, a crack in the ground.
 struct Prodigy {
   Vec2 at = {}, from = {}, to = {};
-  Handle<Enemy> enemy = {};  // whom it holds or hunts
+  Handle<Enemy> enemy = {};  // the enemy that it holds or hunts
   float angle = 0;
   float starts = 0, ends = 0;  // seconds since the super move began
-  float next = 0;              // when it strikes again
-  int look = 0;                // no two are alike
+  float next = 0;              // time of its next hit
+  int look = 0;                // random seed for its look
 };
 
 struct SuperUse {
@@ -41,8 +41,8 @@ struct SuperUse {
   enum Steps : uint8_t { own, carried, aloft } steps = own;  // of the player
 
   std::vector<Prodigy> things = {};
-  Handle<Enemy> victim = {};           // on whom the player itself falls
-  Vec2 leaps_from = {}, goes_to = {};  // the player, in a leap or a rush
+  Handle<Enemy> victim = {};           // the enemy that the player lands on
+  Vec2 leaps_from = {}, goes_to = {};  // start and end of the player's leap or rush
   Struck struck = {};
   Vec2 rush_way = {};    // the player rushes there …
   float rush_speed = 0;  // … so fast …
@@ -55,13 +55,13 @@ struct SuperUse {
   Prodigy& add(const Prodigy& thing) { return things.emplace_back(thing); }
 };
 
-// Words that several scores share.
-// Where one of the ten nearest to the centre stands, or anywhere around it when nobody is there.
+// Helpers shared by several super moves. The position of one of the ten enemies nearest to the
+// centre, or a random one around it if there are none.
 Vec2 some_target(Run& run, const SuperUse& use, float reach);
 void heal_part(Run& run, float share);  // of full health
 void tell_healed(Run& run, float share);
 
-// Where they paint: on the ground, among those who stand there, or over them all.
+// Sets the layer: on the ground, among the creatures, or above them.
 void lie_on_ground(const PixelPen& pen);
 void stand_at(const PixelPen& pen, float foot);
 void fly_over(const PixelPen& pen);

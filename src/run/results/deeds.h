@@ -1,6 +1,7 @@
 #pragma once
 
-// What happened in a run: whoever did it says so here, once, and all that listen to it hear of it.
+// Reports what happened in a run to everything that counts it: statistics, missions, medals,
+// challenges.
 
 #include "content/enum_array.h"
 #include "progress/deeds.h"
@@ -15,5 +16,5 @@ struct Deeds {
 void happened(Run& run, Deed deed, const DeedDetails& details = {});
 int times(const Run& run, Deed deed);  // in this run
 
-// Shows a goal that was reached, as soon as no other notice is in its place.
+// Shows a reached goal as soon as no other notice is visible.
 void announce_goal(Run& run);

@@ -5,5 +5,5 @@
 #include "content/enemies.h"
 
 const Species& floor_boss(int floor);
-// For a player who needs so much experience for the next level.
+// Its reward scales with the experience needed for the next level.
 EnemyDef floor_boss_def(const Species& species, int floor, float level_experience);

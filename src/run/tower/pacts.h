@@ -1,15 +1,14 @@
 #pragma once
 
-// The pacts that the player has sealed in this climb. They hold until its end. Outside the tower
-// there are none.
+// Active pacts of the tower. They last until the climb ends; outside the tower there are none.
 
 #include "content/pacts.h"
 
 struct Run;
 
-float pact_times(const Run& run, float PactEffects::*factor);  // all of them together
+float pact_times(const Run& run, float PactEffects::*factor);  // the product of all active pacts
 float pact_plus(const Run& run, float PactEffects::*amount);
-float reaped(const Run& run);  // factor on all damage, from those who fell
+float reaped(const Run& run);  // factor on all damage, from defeated enemies
 
 bool has_pact(const Run& run, Pact pact);
 int risks_taken(const Run& run);  // pacts that cost something

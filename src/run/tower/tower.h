@@ -1,7 +1,8 @@
 #pragma once
 
-// The tower: sixty floors, each with a boss of its own that comes after a while. After it the
-// player rests, may seal a pact, and climbs on. Enemies grow with the floors, and with the player.
+// The tower mode: sixty floors, each with its own boss, which appears after a while. After beating
+// it the player rests, can choose a pact, and climbs on. Enemies scale with the floor and the
+// player's strength.
 
 #include <vector>
 
@@ -21,23 +22,23 @@ struct Tower {
 
   const Species* next = nullptr;  // boss of this floor
   Handle<Enemy> boss;
-  bool fights = false;  // it is here
-  double began = 0;     // run time at which it came
-  double lost = 0;      // health that the player had lost by then, in all
+  bool fights = false;  // the boss fight is on
+  double began = 0;     // run time at which it began
+  double lost = 0;      // the player's total health lost by then
   std::vector<TowerFloorLog> log;
 
-  float look_in = 0;  // seconds until the player's strength is measured again
-  double foe_hp = 1;  // how much stronger that makes enemies
+  float look_in = 0;  // seconds until the next measurement of the player's strength
+  double foe_hp = 1;  // resulting factor on the enemies' health
   float foe_dmg = 1;
 
   std::vector<Pact> pacts;
-  int felled = 0;  // enemies, when the last pact was sealed that grows with them
+  int felled = 0;  // enemies defeated before the last pact that counts them
 };
 
-void begin_tower(Run& run);  // on the floor that the player has chosen
+void begin_tower(Run& run);  // starts on the floor chosen by the player
 void update_tower(Run& run, float dt);
 
-double tower_clock(const Run& run);  // an ordinary run's second at which enemies are as strong
-int tower_crowd(const Run& run);     // enemies more than elsewhere
+double tower_clock(const Run& run);  // the second of a normal run with enemies of the same strength
+int tower_crowd(const Run& run);     // how many more enemies can be alive at once
 void adapt_to_climber(const Run& run, Enemy& enemy);
 constexpr float BOSS_WAITS = 50;  // seconds on each floor

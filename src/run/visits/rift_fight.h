@@ -1,16 +1,16 @@
 #pragma once
 
-// The arena behind a portal: its boss, and what is won there.
+// The boss fight in a rift's arena, and its reward.
 
 #include "content/enemies.h"
 #include "engine/maths.h"
 
 struct Run;
 
-constexpr Vec2 RIFT_ENTRANCE{0, 144};  // from the middle of the arena
+constexpr Vec2 RIFT_ENTRANCE{0, 144};  // from the centre of the arena
 
-void enter_rift(Run& run);  // by the portal that is open
+void enter_rift(Run& run);  // through the open portal
 
-// As strong as they are at this second of a run.
+// With the strength of this second of a run.
 EnemyDef rift_legend(const Species& species, double seconds);
 EnemyDef den_giant(const Species& species, double seconds);

@@ -1,8 +1,8 @@
 #pragma once
 
-// Now and then a rift opens near the player and soon closes again. Behind it a legendary creature
-// waits in an arena of its own; whoever beats it in two minutes bonds two moves. A den is rarer: in
-// it lives a giant, and who has won one can become a giant, too.
+// Rifts: portals that open near the player for a short time, into an arena with a legendary
+// creature. Beating it within two minutes lets the player bond two moves. Dens are rarer: they hold
+// a giant, and winning one unlocks the giant form.
 
 #include <memory>
 #include <optional>
@@ -15,22 +15,22 @@
 class World;
 struct Species;
 
-// The last rift opens after an hour, and stays until its boss is beaten: then the run is won.
+// The last rift opens after an hour and stays open; beating its boss wins the run.
 enum class PortalKind : uint8_t { rift, den, last };
 
 struct Portal {
   PortalKind kind = PortalKind::rift;
   Vec2 at = {};
   const Species* boss = nullptr;
-  bool shiny = false;            // the boss wears its other colours
-  float t = 0, left = 0;         // seconds that it has been open, and until it closes
-  std::unique_ptr<World> arena;  // is made and painted a little in each frame
+  bool shiny = false;            // the boss has its alternate colours
+  float t = 0, left = 0;         // seconds it has been open, and seconds until it closes
+  std::unique_ptr<World> arena;  // generated and painted bit by bit
 };
 
 struct Rifts {
-  float next_t = 75;        // seconds until another may open
-  int missed = 0;           // times in a row that none did
-  double last_from = 3600;  // run time from which the last one waits for a quiet moment
+  float next_t = 75;        // seconds until the next chance of one
+  int missed = 0;           // failed chances in a row
+  double last_from = 3600;  // run time from which the last rift waits for a quiet moment
   std::optional<Portal> portal;
 };
 

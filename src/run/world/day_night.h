@@ -1,7 +1,7 @@
 #pragma once
 
-// Day, dusk, night and dawn go by while the run lasts. They colour the land, and some creatures are
-// out more often at night, others by day.
+// The day-night cycle. It tints the world, and some species are more frequent at night, others by
+// day.
 
 #include "engine/canvas.h"
 
@@ -13,14 +13,14 @@ enum class DayPhase : uint8_t { day, dusk, night, dawn };
 constexpr float MORNING = 8;  // o'clock
 
 struct DayNight {
-  float began = MORNING;  // the hour at which the run set out
+  float began = MORNING;  // the hour at the start of the run
   DayPhase seen = DayPhase::day, announced = DayPhase::day;
 };
 
-void set_hour(Run& run, float hour);  // it is so late now
+void set_hour(Run& run, float hour);  // sets the time of day
 void update_day_night(Run& run);
 DayPhase day_phase(const Run& run);
-// How much more often than usual this species is about.
+// Factor on the frequency of a species at this hour.
 float at_this_hour(const Run& run, const Species& species);
 
 void draw_light(Canvas& canvas, const Run& run, const Rect& seen);

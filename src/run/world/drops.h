@@ -1,6 +1,6 @@
 #pragma once
 
-// What a beaten enemy leaves behind, and what a chest holds.
+// Loot of defeated enemies and contents of chests.
 
 #include "engine/maths.h"
 
@@ -9,13 +9,13 @@ struct Run;
 struct Prop;
 
 struct Luck {
-  int chests_without_item = 0;  // plain ones in a row
+  int chests_without_item = 0;  // plain chests without an item in a row
   double last_sphere = -999;    // run time
 };
 
-// With this chance, as long as the player has use for one more.
+// Drops a capture sphere with this chance, if the player can use another one.
 void drop_sphere(Run& run, Vec2 at, float chance);
 void drop_loot(Run& run, const Enemy& enemy);
-void drop_gems(Run& run, const Enemy& boss);  // what it was worth
+void drop_gems(Run& run, const Enemy& boss);  // its experience
 void open_chest(Run& run, Prop& chest);
 int chests_opened(const Run& run);  // in this run, bought ones too

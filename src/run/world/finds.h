@@ -1,13 +1,13 @@
 #pragma once
 
-// What happens when somebody comes to a find on the way: chests open, springs heal, altars lend a
-// power or call a legend, traps go off.
+// Interactive props: chests open, springs heal, altars give a power or call a legendary creature,
+// traps trigger.
 
 #include "stage/prop.h"
 
 struct Run;
 
-// Lent by an altar.
+// A temporary power from an altar.
 struct AltarPower {
   Power kind = Power::fury;
   float left = 0;  // seconds

@@ -1,6 +1,6 @@
 #pragma once
 
-// Grass is cut by all that flies through it or strikes in it, and sometimes something lay there.
+// Attacks cut the grass, which sometimes hides something.
 
 #include "engine/maths.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// On Halloween it is always night, ghosts come more often, beaten enemies may drop candy. After
-// 25 minutes a giant ghost rises, full of it. The player switches all that on in the menu.
+// Halloween, an option of the menu: it is always night, ghosts are more frequent, and defeated
+// enemies can drop candy. After 25 minutes a giant ghost with a lot of candy appears.
 
 #include "engine/pool.h"
 
@@ -17,6 +17,6 @@ struct Halloween {
 
 void begin_halloween(Run& run);
 void update_halloween(Run& run);
-float at_halloween(const Run& run, const Species& species);  // so many times as often
-// True when it has told of the victory.
+float at_halloween(const Run& run, const Species& species);  // factor on the frequency of a species
+// True if it has announced the victory.
 bool drop_candy(Run& run, const Enemy& beaten);

@@ -1,7 +1,7 @@
 #pragma once
 
-// In lands of fire, ice, lightning and poison the ground itself strikes near the player, at whoever
-// stands there. Creatures of the land don't mind.
+// Biome hazards: in biomes of fire, ice, lightning and poison, marked spots near the player erupt
+// and hurt everyone there, except native types.
 
 #include "content/types.h"
 #include "engine/maths.h"
@@ -9,14 +9,14 @@
 struct Run;
 
 struct LandHazards {
-  float next_t = 14;       // seconds in such a land until the next warning
-  float strikes_in = 0;    // seconds; 0: there is none just now
-  Vec2 at;                 // … there
-  Type type = Type::none;  // … with this
-  float suffers_t = 0;     // seconds in which the player still burns, or is poisoned …
+  float next_t = 14;       // seconds in such a biome until the next warning
+  float strikes_in = 0;    // seconds until it erupts; 0 if there is none
+  Vec2 at;                 // … at this place
+  Type type = Type::none;  // … with this type
+  float suffers_t = 0;     // seconds for which the player still burns or is poisoned …
   float tick_t = 0;        // … and until that hurts again
 };
 
 void update_land_hazards(Run& run, float dt);
-void bring_land_hazard(Run& run);  // at once, in any land
-void end_land_hazard(Run& run);    // before it strikes
+void bring_land_hazard(Run& run);  // at once, in any biome
+void end_land_hazard(Run& run);    // cancels it

@@ -1,7 +1,6 @@
 #pragma once
 
-// Some chests are for sale. Each one that is bought makes the next one dearer, and finer to look
-// at.
+// Paid chests. Each purchase makes the next chest more expensive, and better looking.
 
 #include <optional>
 
@@ -10,4 +9,4 @@
 struct Run;
 
 int paid_cost(const Run& run);                         // coins, for the next one
-std::optional<Prompt> offer_of_chest(const Run& run);  // when the player stands before one
+std::optional<Prompt> offer_of_chest(const Run& run);  // if the player stands in front of one

@@ -1,7 +1,6 @@
 #pragma once
 
-// What lies on the ground to be collected: experience, coins, berries, magnets. It drifts a little,
-// and flies to whoever comes near.
+// Pickups: experience, coins, berries, magnets. They fly to the player when it comes near.
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
@@ -21,16 +20,16 @@ enum class PickupKind : uint8_t {
   magnet,
   bomb,
   item,
-  sphere,  // to capture a creature with
+  sphere,  // for capturing creatures
   candy,   // of Halloween
 };
 constexpr int PICKUP_KINDS = int(PickupKind::candy) + 1;
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;
-  double value = 1;  // experience, coins, or how many
+  double value = 1;  // amount of experience or coins, or the number of things
   Vec2 at = {}, velocity = {};
-  bool pulled = false;  // it comes, however far it is
+  bool pulled = false;  // flies to the player from any distance
   float age = 0;
 };
 constexpr int PICKUP_CAP = 300;  // of more than these the oldest experience is collected at once
@@ -44,7 +43,7 @@ Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value = 1);
 void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 within);
 void collect(Run& run, PickupKind kind, double value);
 
-void pull_all(Run& run);  // everything that lies there flies to the player
+void pull_all(Run& run);  // all pickups fly to the player
 void update_pickups(Run& run, float dt);
 void draw_pickups(Canvas& canvas, const Run& run);
 const Icon& icon_of(PickupKind kind);  // from `coin` on

@@ -9,9 +9,9 @@
 struct Enemy;
 struct Run;
 
-constexpr float BODY_SHARE = 0.55f;  // of its radius, with which the player runs into things
-Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius);  // where a body ends up
-// Over all that stands or flows, but out of no room or arena.
+constexpr float BODY_SHARE = 0.55f;  // share of the player's radius that counts for collision
+Vec2 walk(const Run& run, Vec2 from, Vec2 by, float radius);  // the new position after collision
+// The same for flying: over obstacles and water, but not out of a room or arena.
 Vec2 fly(const Run& run, Vec2 from, Vec2 by, float radius);
 Vec2 free_spot(Run& run, Vec2 near, float radius);    // never in a wall
 bool blocked(const Run& run, Vec2 at, float radius);  // also by lava
@@ -19,11 +19,11 @@ bool blocked(const Run& run, Vec2 at, float radius);  // also by lava
 bool wall_between(const Run& run, Vec2 from, Vec2 to);
 Liquid liquid_at(const Run& run, Vec2 at);
 
-// How much slower or quicker the player walks where it stands. It may hurt.
+// The speed factor of the terrain under the player. Also applies the terrain's damage.
 float player_terrain(Run& run, float dt);
 float enemy_terrain(Run& run, Enemy& enemy, float dt);
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen);
-// A creature as it stands there: in the water or on its wings, its feet in the grass. One that is
-// drawn over all others can still be behind trees, and shines through them.
+// Draws a creature in its surroundings: sunk into water or hovering, with its feet in the grass.
+// With `over_all` it is drawn over all others, and translucent trees in front of it.
 void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all = false);

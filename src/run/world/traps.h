@@ -1,7 +1,7 @@
 #pragma once
 
-// What a trap, a ring of thorns with a sign, does to everyone around it, the player and wild
-// creatures alike. It is painted in stage/trap_pictures.cpp.
+// The effects of traps, on the player and on enemies. Their pictures are in
+// stage/trap_pictures.cpp.
 
 #include "engine/maths.h"
 #include "stage/prop.h"

@@ -1,17 +1,17 @@
 #pragma once
 
-// Something soft over the land, thicker here and thinner there: darkness, mist, dust.
+// Draws a soft overlay of varying density over the world: darkness, mist, dust.
 
 #include <array>
 
 #include "engine/canvas.h"
 
-constexpr float IN_FRONT = 1e8f;  // a foot nearer than any other, for what covers a whole layer
+constexpr float IN_FRONT = 1e8f;  // sorts in front of everything else in its layer
 constexpr int VEIL_COLUMNS = 48;  // at most
 constexpr float VEIL_CELL = 48;   // world pixels between the points whose colours are asked for
 
-// The canvas takes world pixels. The points stand still in the world, so that nothing swims when
-// the camera moves.
+// The canvas must be in world pixels. The points are fixed in the world, so that nothing shifts
+// when the camera moves.
 template <class ColourAt>
 void draw_veil(Canvas& canvas, const Rect& seen, ColourAt colour_at) {
   float cell = std::max(VEIL_CELL, seen.w / (VEIL_COLUMNS - 2));

@@ -1,8 +1,7 @@
 #pragma once
 
-// Now and then a burning sun, rain, sand, snow or fog lies over the land for a minute. It makes
-// some types of attacks stronger and others weaker, whoever strikes; sand and snow wear down all
-// who are not made for them.
+// Weather: heat, rain, sandstorms, snow or fog for about a minute. It strengthens some attack types
+// and weakens others, for both sides; sand and snow also damage unprotected creatures.
 
 #include "content/weather.h"
 #include "engine/canvas.h"
@@ -13,9 +12,9 @@ struct Species;
 struct WeatherNow {
   Weather kind = Weather::none;
   float t = 0, lasts = 0;  // seconds
-  float next_t = 60;       // seconds until another may begin
-  float wears_t = 0;       // seconds until it hurts again
-  float news_t = 0;        // seconds in which it is still news
+  float next_t = 60;       // seconds until the next chance of one
+  float wears_t = 0;       // seconds until its next damage
+  float news_t = 0;        // seconds for which its note is highlighted
 };
 
 void start_weather(Run& run, Weather kind, float seconds);
@@ -24,7 +23,7 @@ void update_weather(Run& run, float dt);
 
 float weather_strength(const Run& run);  // 0 to 1
 bool is_strong(const Run& run, Weather kind);
-float weather_mult(const Run& run, Type type);              // what a hit of this type is worth
-float weather_speed(const Run& run, const Species& enemy);  // what is left of its own
+float weather_mult(const Run& run, Type type);              // factor on hits of this type
+float weather_speed(const Run& run, const Species& enemy);  // factor on its speed
 
 void draw_weather(Canvas& canvas, const Run& run, const Rect& seen);
