@@ -1,4 +1,4 @@
-// The game as the player starts it.
+// The program's entry point.
 
 #include <cstdlib>
 #include <memory>
@@ -20,29 +20,31 @@
 #include "stage/backdrop.h"
 
 namespace {
-constexpr size_t PHONE_PICTURES = size_t(48) << 20;  // bytes: phones close what takes too much
-constexpr int NO_SCREEN = 3;  // tells ./play that nobody can see the game here
+// Picture cache in bytes: phones kill apps that use too much memory.
+constexpr size_t PHONE_PICTURES = size_t(48) << 20;
+constexpr int NO_SCREEN = 3;  // exit code for ./play: there is no display
 
 void save_for_the_last_time() {
   std::string_view fault = close_save();
   if (fault.empty()) return;
   show_alert(std::string(t(fault)));
-  close_save();  // there may be room by now
+  close_save();  // tries again, because there may be space by now
 }
 }  // namespace
 
 int main(int, char**) {
   take_memory_in_large_pieces();
   if (!roles_fault().empty()) {
-    // This is not translated: the language stands in the save, which needs the creatures.
+    // This is not translated: the language is in the save, which can't be loaded without the
+    // species.
     show_alert("A part of the game is missing or damaged. Please install it again.\n\n" +
                roles_fault());
     return EXIT_FAILURE;
   }
   load_save();
-  apply_language();  // before a run begins, which may have something to say
+  apply_language();  // before a run, which may show texts
   settle_stored_run();
-  // The window takes longer to open than the land to be painted.
+  // Paints the backdrop while the window opens, which takes longer.
   auto land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
   Job painting = run_soon([&land, usual = view()] { return land->paint_some(usual); });
   bool seen = open_window(wished_window());

@@ -56,7 +56,7 @@ void ScreenStack::follow_top() const {
 bool ScreenStack::take(const Event& event) {
   if (!concerns_all(event.kind)) return top() && top()->take(event);
   bool taken = false;
-  for (size_t i = screens_.size(); i-- > 0;)  // the upper ones may go away meanwhile
+  for (size_t i = screens_.size(); i-- > 0;)  // screens above may be removed meanwhile
     if (i < screens_.size()) taken = screens_[i]->take(event) || taken;
   return taken;
 }

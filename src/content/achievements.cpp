@@ -11,7 +11,7 @@
 namespace {
 
 using enum Known;
-// As many as there are in the game.
+// Placeholders for the number of all species or legendary creatures.
 constexpr int ALL_SPECIES = -1, ALL_LEGENDS = -2;
 
 // clang-format off

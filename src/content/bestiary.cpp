@@ -39,13 +39,14 @@ bool in_tier(const Species& s, int tier) {
   return s.painted && s.rarity < 5 && s.strength >= t.weakest && s.strength <= t.strongest;
 }
 
-// Whom a biome of that type can add to a tier: never support, and in the first tier only the plain.
+// Whether a biome of this type can add the species to a tier: no supporters, and in the first tier
+// only simple behaviours.
 bool is_native(const Species& s, int tier, Type type) {
   Behaviour b = behaviour_of(s);
   return in_tier(s, tier) && s.has(type) && (tier ? !is_support(b) : is_plain(b));
 }
 
-// ---- What falls short ----
+// ---- Shortfalls ----
 
 constexpr int REGION_SIZE = 60, REGION_LEGENDARIES = 4;
 constexpr int WANTED_IN_TIER = 12;  // enough that two runs differ
@@ -189,7 +190,7 @@ class Shortfalls {
           (!fx.typedmg.empty() && !fx.typedmg.has(s.types[0]) && !fx.typedmg.has(s.types[1]));
       need(!idle, s.name + " has no moves for its ability");
     }
-    constexpr int NOBODYS = 7;  // abilities that can only be read about
+    constexpr int NOBODYS = 7;  // abilities that no species has
     need(int(used.size()) == ABILITY_COUNT - NOBODYS,
          text("%d abilities belong to somebody", int(used.size())));
     for (const Fusion& fusion : FUSIONS)

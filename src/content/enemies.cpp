@@ -10,8 +10,8 @@ namespace {
 
 constexpr int LEGENDARY_RARITY = 5;
 
-// Of those who shoot, heal or call others. They wait so many seconds between two times in the first
-// tier, and get quicker with each further one.
+// Numbers of enemies that shoot, heal or summon. Their cooldowns are for the first tier and get
+// shorter with each tier.
 struct Shooting {
   Behaviour behaviour;
   float wait, quicker;
@@ -72,7 +72,7 @@ std::vector<const Species*> candidates(int tier, Type only) {
   std::vector<const Species*> all, chosen;
   for (const Species& species : all_species()) {
     if (!species.painted || species.rarity >= LEGENDARY_RARITY) continue;
-    if (species.number == roles().merchant) continue;  // he has better things to do
+    if (species.number == roles().merchant) continue;  // the merchant never appears as an enemy
     if (species.strength < band.weakest || species.strength > band.strongest) continue;
     all.push_back(&species);
     if (only != Type::none && species.has(only)) chosen.push_back(&species);

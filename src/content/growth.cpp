@@ -155,8 +155,8 @@ constexpr Fixed FIXED[] = {
     {Pattern::leech,       {rate}},
 };
 
-// What is left of a kind's step, or of its evolution at level 5, for those that can't use it all:
-// the first row whose numbers all count.
+// Replacement upgrades (level 5 is the evolution) for moves that can't use all numbers of their
+// kind's upgrade: the first row that they can use completely.
 constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
     {MoveKind::melee,      4, {"+50% daño",                    {{dmg, 1.5}}}},
     {MoveKind::melee,      5, {"×1,9 daño y más alcance",      {{dmg, 1.9}, {radius, 1.3}}}},
@@ -185,7 +185,7 @@ constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
     {MoveKind::turret,     5, {"×1,8 daño y +1 a la vez",      {{dmg, 1.8}, {count, 1}}}},
 };
 
-// On top of the kind's evolution.
+// Added to the kind's evolution.
 constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
     {"normal-might-stance", {{dmg, 20}, {stacks, 2}}},
     {"normal-haste-stance", {{dmg, 18}, {stacks, 2}}},
@@ -200,7 +200,7 @@ constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
     {"water-bolt",          {{burn, 1}, {burnp, 0.3}}},
 };
 
-// Moves that strike in a new way once evolved, and say so on the card.
+// Card texts of moves that attack in a new way once evolved.
 constexpr struct { MoveId move; std::string_view text; } OWN_TEXTS[] = {
     {"dragon-flame-ray", "El rayo se convierte en una lluvia de tres meteoros enormes."},
     {"poison-mine",      "En vez de minas, disparas un abanico de perdigones venenosos."},
@@ -238,7 +238,8 @@ constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
       Need::bigorb, {{dmg, 1.5}, {size, 1.8}, {count, 1}}, {}}},
 };
 
-// px/s: at level 1, then at level 2, which grows by half of itself with every further level.
+// Knockback in px/s: at level 1, and at level 2, from which it grows by half of that with each
+// level.
 constexpr struct { MoveId move; float first, step; } KNOCK_ROWS[] = {
     {"fire-nova",            0, 200},
     {"water-nova",           0, 150},
@@ -283,7 +284,7 @@ struct Knock {
   float first = 0, step = 0;
 };
 
-// Asked for every hit, so found by number.
+// Indexed by move, because it is needed for every hit.
 constexpr std::array<Knock, MOVE_COUNT> KNOCKS = [] {
   std::array<Knock, MOVE_COUNT> all;
   for (auto& row : KNOCK_ROWS) all[size_t(row.move.row())] = {row.first, row.step};
@@ -298,7 +299,7 @@ bool takes_effect(const Step& step, const Move& move) {
   return std::ranges::none_of(step.mods, [&](const Mod& mod) { return fixed.has(mod.number); });
 }
 
-// The ladder's first step that only strengthens the blow, or the buff.
+// The first upgrade that only increases damage, or the buff.
 const Step& damage_step(const Ladder& ladder) {
   for (const Step& step : ladder.steps)
     if (step.mods.begin()->number == dmg || step.mods.begin()->number == amount) return step;

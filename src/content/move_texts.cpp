@@ -9,7 +9,7 @@ struct MoveText {
   std::string_view description;
 };
 
-// Digits in a description stand in the move's numbers; what never changes is written in words.
+// Digits in a description must match the move's numbers; constants are written as words.
 constexpr MoveText TEXTS[] = {
     {"normal-shove", "Hombro por Delante", "Puerta Abajo", Need::hp,
      "Embistes con el hombro y abres un hueco delante de ti."},

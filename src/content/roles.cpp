@@ -32,7 +32,7 @@ constexpr One ONES[] = {
 struct Many {
   const char* key;
   std::vector<int> Roles::*role;
-  size_t count = 0;  // where the place in the list matters; else there may be as many as you like
+  size_t count = 0;  // the required length, for lists whose order matters; 0 for any
 };
 constexpr Many LISTS[] = {
     {"starters", &Roles::starters, 3 * REGION_COUNT + 2},
@@ -56,7 +56,7 @@ constexpr Many LISTS[] = {
     {"ghost_banner", &Roles::ghost_banner, 3},
 };
 
-// All that follows is told to developers, and not translated.
+// All that follows are error messages for developers, not translated.
 const RolesFile& file() {
   static const RolesFile file = [] {
     if (!species_fault().empty()) return RolesFile{{}, species_fault()};

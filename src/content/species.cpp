@@ -10,7 +10,7 @@
 #include "engine/files.h"
 #include "engine/json_reader.h"
 
-// All that follows is not translated: names, and what is told to developers.
+// All that follows is not translated: names, and error messages for developers.
 const std::array<std::string_view, REGION_COUNT> REGION_NAMES = {
     "Ardel", "Belmar", "Corvin", "Durnam", "Elbris", "Forlen", "Mirrow", "Nestra", "Orlund"};
 
@@ -51,7 +51,7 @@ std::array<Type, 2> read_types(JsonReader& json) {
 Species read_line(JsonReader& json) {
   Species s;
   s.types[0] = Type::none;
-  s.ability = &find_ability("");  // the one that suits everybody
+  s.ability = &find_ability("");  // the default ability
   std::array<bool, std::size(numbers)> found{};
   json.members([&](std::string_view key) {
     if (key == "name") {
@@ -75,7 +75,7 @@ Species read_line(JsonReader& json) {
         return;
       }
       if (key != "look") throw std::runtime_error("there is no key " + std::string(key));
-      json.skip();  // for the painter
+      json.skip();  // only used by the painting tool
     }
   });
   for (size_t i = 0; i < found.size(); ++i)
@@ -91,11 +91,12 @@ Sheet measured(Sheet sheet, int width, int height, int foot_x, int foot_y) {
   sheet.width = int16_t(width);
   sheet.height = int16_t(height);
   sheet.foot_x = int16_t(std::clamp(foot_x, 0, width));
-  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST_FRAME));  // below the picture of who hovers
+  // Flying creatures can hover above it.
+  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST_FRAME));
   return sheet;
 }
 
-// A sheet whose numbers contradict each other counts as not painted.
+// A sheet with inconsistent numbers counts as missing.
 Sheet read_sheet(JsonReader& json) {
   Sheet sheet;
   int frames = 0, rows = 8, width = 0, height = 0, foot_x = 0, foot_y = 0;
@@ -134,7 +135,8 @@ void read_sheets(JsonReader& json, Sheets& sheets) {
   });
 }
 
-// Only measures: frames and times are those of the usual sheets, which stand before.
+// Only reads sizes: frames and durations are copied from the normal sheets, which come first in the
+// file.
 void read_larger(JsonReader& json, Species& s) {
   json.members([&](std::string_view key) {
     LargerSheets larger;

@@ -4,15 +4,16 @@
 
 namespace {
 
-// So much takes a slow phone a quarter of a frame. Letters and icons may take as much again.
+// The upload limit: a quarter of a frame on a slow phone. Letters and icons may use the same amount
+// again.
 constexpr int64_t TEXELS_A_FRAME = 1 << 20, SMALL = 1 << 12;
-// More than this waits only when nobody shows the frames, as in trial runs.
+// More than this only piles up when no frames are shown, as in automated runs.
 constexpr size_t MOST_WAITING = 8 << 20;
 
 }  // namespace
 
 Atlas& Atlas::get() {
-  static Atlas& atlas = *new Atlas;  // outlives all pictures
+  static Atlas& atlas = *new Atlas;  // never destroyed, because pictures refer to it
   return atlas;
 }
 
@@ -34,7 +35,7 @@ void Atlas::forget() {
 
 bool Atlas::has_time_for(int64_t size) {
   bool large = size > SMALL;
-  // One may be larger than all that is allowed, or it would never come.
+  // Allows one picture above the limit, or very large ones would never be uploaded.
   if (large ? large_came_ && size > allowance_ : allowance_ < -TEXELS_A_FRAME) return false;
   large_came_ = large_came_ || large;
   allowance_ -= size;
@@ -44,7 +45,8 @@ bool Atlas::has_time_for(int64_t size) {
 bool Atlas::bring(const Picture& picture) {
   bool here = has(picture);
   int rows = here ? picture.changed_bottom_ - picture.changed_top_ : picture.h();
-  if (!has_time_for(int64_t(picture.w()) * rows)) return here;  // as it was before the change
+  // Drawn with its old content until then.
+  if (!has_time_for(int64_t(picture.w()) * rows)) return here;
   if (!here) {
     if (!settle(picture)) return false;
     picture.drawn_ = false;
@@ -102,7 +104,7 @@ bool Atlas::settle(const Picture& picture) {
   return fill_page(at, oldest, w, h);
 }
 
-// Pictures that come and go are often of the same size, as pieces of ground are.
+// Reuses the space of removed pictures, which often have the same size.
 bool Atlas::fill_gap(Place& place, int w, int h) {
   for (Gap& gap : gaps_) {
     if (gap.w < w || gap.h < h || gap.w * gap.h > w * h * 5 / 4) continue;
@@ -117,7 +119,7 @@ bool Atlas::fill_gap(Place& place, int w, int h) {
   return false;
 }
 
-// Pictures stand side by side on shelves of about their height.
+// Shelf packing: pictures are placed side by side on shelves of about their height.
 bool Atlas::fill_page(Place& place, int number, int w, int h) {
   Page& page = pages_[size_t(number)];
   Shelf* best = nullptr;

@@ -9,16 +9,16 @@ using Quad = DrawList::Quad;
 using Transform = DrawList::Transform;
 using Clip = DrawList::Clip;
 
-// Of an angle in turns, from -0.5 to 0.5. Off by 0.00002 at most.
+// The sine of an angle in turns, from -0.5 to 0.5, with an error of at most 0.00002.
 float sine_of(float turns) {
   float b = turns * turns;
   return turns * (0.25f - b) *
          (25.132361f - 64.787018f * b + b * b * (66.090138f - 32.014447f * b));
 }
 
-// Without branches, which random angles would mislead, and in a third of the library's time.
+// Branch-free, and three times as fast as the standard library for random angles.
 void sine_and_cosine(float angle, float& sine, float& cosine) {
-  constexpr float ROUNDER = 0x1.8p23f;  // leaves no room for a fraction
+  constexpr float ROUNDER = 0x1.8p23f;  // adding it rounds a float to a whole number
   float turns = angle * (1 / TAU);
   turns -= turns + ROUNDER - ROUNDER;
   sine = sine_of(turns);

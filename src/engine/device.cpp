@@ -79,7 +79,7 @@ void vibrate(float seconds) {
   if (motor) SDL_HapticRumblePlay(motor, 1, uint32_t(seconds * 1000));
 }
 
-// SDL calls the part that no notch covers usable. On a desktop that word means the task bar.
+// SDL's usable bounds exclude notches on phones, but the task bar on desktops.
 Display display_of(SDL_Window* window) {
   SDL_Rect all, usable;
   int number = SDL_GetWindowDisplayIndex(window);
@@ -104,7 +104,7 @@ void stop_typing() {
   SDL_StopTextInput();
 }
 
-// SDL starts the browser without a shell.
+// SDL opens the browser without a shell, so the address can't inject commands.
 bool open_address(const std::string& address) {
   return is_safe_address(address) && SDL_OpenURL(address.c_str()) == 0;
 }

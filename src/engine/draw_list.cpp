@@ -32,7 +32,7 @@ uint64_t DrawList::light_of(Colour tint) const {
 }
 
 void DrawList::start_batch() {
-  // Pictures come before the screen that shows them.
+  // Render targets are drawn before the screen.
   uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
   Batch batch{sort_value(place), group, uint32_t(quad_count), open_clips.back()};
   if (!batches.empty() && batches.back().recorded.empty()) {
@@ -45,7 +45,7 @@ void DrawList::start_batch() {
 
 bool DrawList::sort_batches() {
   order.resize(batches.size());
-  uint64_t places = 0;  // all bits that are not the same everywhere
+  uint64_t places = 0;  // all bits in which the keys differ
   uint32_t groups = 0;
   bool in_order = true;
   for (size_t i = 0; i < batches.size(); ++i) {
@@ -57,7 +57,7 @@ bool DrawList::sort_batches() {
                             (before.group == batch.group && before.place <= batch.place));
   }
   if (in_order) return false;
-  constexpr size_t FEW = 250;  // below, comparing is faster than counting digits
+  constexpr size_t FEW = 250;  // below that, comparison sort is faster than radix sort
   if (order.size() < FEW) {
     std::sort(order.begin(), order.end(), [](const Sorted& a, const Sorted& b) {
       return std::tie(a.group, a.place, a.batch) < std::tie(b.group, b.place, b.batch);
@@ -65,7 +65,7 @@ bool DrawList::sort_batches() {
     return true;
   }
 
-  // One pass for each digit that is not the same everywhere, the least important first.
+  // Radix sort: one pass for each digit in which the keys differ, least significant first.
   constexpr int DIGIT = 11, VALUES = 1 << DIGIT;
   spare.resize(order.size());
   auto sort_by = [&](auto Sorted::*key, uint64_t varying) {

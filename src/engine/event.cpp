@@ -11,7 +11,7 @@ namespace {
 struct Word {
   const char* name;
   EventKind kind;
-  // What follows the name: k key, t text, p place, n number (finger, button or pad's axis), v value
+  // The arguments: k key, t text, p position, n number (finger, button or gamepad axis), v value
   const char* wants;
 };
 
@@ -47,7 +47,7 @@ bool find_key(std::string name, Event& event) {
   std::replace(name.begin(), name.end(), '_', ' ');
   SDL_Scancode place = SDL_GetScancodeFromName(name.c_str());
   event.key = place;
-  event.letter = SDL_GetKeyFromName(name.c_str());  // as on an English keyboard, everywhere
+  event.letter = SDL_GetKeyFromName(name.c_str());  // always from an English keyboard layout
   return place != SDL_SCANCODE_UNKNOWN;
 }
 
@@ -59,7 +59,7 @@ bool read_text(std::istream& in, Event& event) {
   return true;
 }
 
-// Empty when all is well.
+// Returns an error message, or an empty text.
 std::string read_event(std::istream& in, Event& event) {
   std::string name;
   in >> name;

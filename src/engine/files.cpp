@@ -14,8 +14,8 @@
 
 namespace {
 
-// Beside the program when the game is installed; in a checkout, what the build made and what people
-// wrote.
+// Next to the program if the game is installed; in a checkout, the generated files and the source
+// files.
 std::vector<std::string>& game_folders() {
   static std::vector<std::string> folders = [] {
     char* base = SDL_GetBasePath();
@@ -26,8 +26,8 @@ std::vector<std::string>& game_folders() {
   return folders;
 }
 
-// Stands for the player's folder as long as it can't be made: no file can be written here, so the
-// player hears of it.
+// Used if the player's folder can't be created: writing fails here, which is then reported to the
+// player.
 const std::string nowhere = "/dev/null/";
 
 std::string& user_folder_setting() {
@@ -46,12 +46,12 @@ bool write_all(int file, const std::string& bytes) {
   return true;
 }
 
-// True also where there is nothing to flush: a pipe has no disk, and some systems show no folders.
+// Also true for files that can't be flushed, such as pipes.
 bool flush(int file) {
   return fsync(file) == 0 || errno == EINVAL;
 }
 
-// Without this a power cut can bring the old name back.
+// Needed after a rename, which a power cut could otherwise undo.
 bool flush_folder_of(const std::string& path) {
   size_t slash = path.rfind('/');
   int folder = open(slash == std::string::npos ? "." : path.substr(0, slash + 1).c_str(), O_RDONLY);
@@ -80,7 +80,7 @@ void set_game_folder(const std::string& folder) {
 const std::string& user_folder() {
   std::string& folder = user_folder_setting();
   if (!folder.empty()) return folder;
-  // Only an absolute path counts there, but SDL takes any.
+  // Only absolute paths are valid there, but SDL accepts any.
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && *data != '/') unsetenv("XDG_DATA_HOME");
   char* path = SDL_GetPrefPath("", "brambleroam");
@@ -143,7 +143,7 @@ bool take_file(const std::string& path, double patience) {
   taken_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
   constexpr double PAUSE = 0.1;
   for (; taken_file >= 0 && flock(taken_file, LOCK_EX | LOCK_NB) != 0; patience -= PAUSE) {
-    if (errno != EWOULDBLOCK) break;  // no lock can be had on this disk
+    if (errno != EWOULDBLOCK) break;  // this disk doesn't support locks
     if (patience <= 0) {
       release_file();
       return false;

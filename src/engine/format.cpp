@@ -13,8 +13,8 @@ char decimal_sign = '.';
 
 struct Mark {
   char kind = 0;   // 's', 'd', 'f' or '%'; 0: none
-  int number = 0;  // of what goes there, from 1 on; 0: the next
-  int width = 0;   // filled up with zeros
+  int number = 0;  // index of the value, from 1; 0 for the next one
+  int width = 0;   // padded with zeros
   int places = 6;
   bool operator==(const Mark&) const = default;
 };
@@ -26,7 +26,7 @@ int take_number(std::string_view& text) {
   return number;
 }
 
-// `text` begins behind a "%". Nothing is taken from it when that was only a sign.
+// Parses a placeholder after a "%". Consumes nothing if it was only a percent sign.
 Mark take_mark(std::string_view& text) {
   std::string_view rest = text;
   Mark mark;
@@ -47,7 +47,7 @@ Mark take_mark(std::string_view& text) {
   return mark;
 }
 
-// Goes on behind the next mark; `before` is what stands in front of it.
+// Finds the next placeholder; `before` is the text in front of it.
 Mark next_mark(std::string_view& text, std::string_view& before) {
   const char* from = text.data();
   while (!text.empty()) {
@@ -133,7 +133,7 @@ Filled fill_in(std::string_view format, std::span<const Filling> fillings) {
 bool same_marks(std::string_view a, std::string_view b) {
   struct Marks {
     std::array<Mark, 10> by_number{};
-    bool clear = true;  // nothing is asked for in two ways
+    bool clear = true;  // no value is used with two different types
     bool operator==(const Marks&) const = default;
   };
   auto marks_in = [](std::string_view text) {

@@ -24,14 +24,14 @@ constexpr uint64_t LONG_UNUSED = 600;  // frames
 
 struct Face {
   std::string path;
-  std::string bytes;  // a worker has them for itself until the job is over
+  std::string bytes;  // only accessed by the worker until the job is over
   Job reading;
   bool tried = false;
   FT_Face face = nullptr;
   bool pixels = false;  // drawn on a grid
 };
 
-// The faces of a language, each for what those before it lack; and fonts by em, outline and weight.
+// The fallback fonts of a language, and rendered fonts by size, outline and weight.
 struct FontStack {
   std::vector<Face*> faces;
   std::map<std::tuple<int, int, bool>, std::unique_ptr<Font>> sizes;
@@ -50,7 +50,7 @@ Library& all() {
   return library;
 }
 
-// Letters drawn on a grid have no curves, not even an o.
+// Detects pixel fonts, which have no curves.
 bool without_curves(FT_Face face) {
   if (!FT_Get_Char_Index(face, 'o') || FT_Load_Char(face, 'o', FT_LOAD_NO_SCALE)) return false;
   const FT_Outline& o = face->glyph->outline;
@@ -66,7 +66,7 @@ void read_aside(Face& face) {
   });
 }
 
-// Letters are made anew once it has come.
+// Letters are rendered again once it is loaded.
 void fetch(Face& face) {
   when_here(face.path, [&face] {
     read_aside(face);
@@ -119,7 +119,7 @@ Pixels picture_of(const FT_Bitmap& bitmap) {
   return picture;
 }
 
-// Grown to all sides, and as much again below, which gives letters a foot. Hard, whatever the face.
+// A hard outline on all sides, twice as thick at the bottom.
 Pixels outline_of(const Pixels& letter, int grow) {
   constexpr Rgba ink{255, 255, 255, 255};
   int w = letter.w, h = letter.h;
@@ -136,7 +136,7 @@ Pixels outline_of(const Pixels& letter, int grow) {
   return grown;
 }
 
-// What no face knows becomes an empty box.
+// Letters that no font has become an empty box.
 Pixels unknown_letter(int em) {
   int w = em / 2, h = em * 7 / GRID, line = std::max(1, em / GRID);
   Pixels box(w, h);
@@ -194,8 +194,7 @@ void set_faces(const std::vector<std::string>& paths) {
     l.stack->faces.push_back(&face);
     if (!face.path.empty()) continue;
     face.path = path;
-    // Those of far scripts are large: a text that needs them must not have to wait. Only a page
-    // fetches them no sooner.
+    // Fonts of Asian scripts are large, so they are loaded in advance, except in a browser.
     if (is_here(path)) read_aside(face);
   }
 }

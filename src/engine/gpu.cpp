@@ -34,9 +34,8 @@ void main() {
 }
 )";
 
-// Pictures stay sharp at any size: two texels mix only within the screen pixel that lies on their
-// border. A picture that is much smaller than its texels is looked at in four places for each
-// pixel.
+// Keeps pixel art sharp at any scale: texels are only blended within the screen pixel on their
+// border. Strongly reduced pictures are sampled four times per pixel.
 const char* fragment_shader = R"(#version 300 es
 precision highp float;
 uniform highp sampler2DArray pages;
@@ -119,7 +118,8 @@ struct Sheet {
   }
 };
 
-// Where it draws to. The card hears only of a change: on a page each call takes its time.
+// The current render target and viewport. Only changes are sent, because each call is expensive in
+// a browser.
 struct Viewport {
   GLuint frame = 0;
   int w = 0, h = 0;
@@ -181,7 +181,7 @@ bool Gpu::State::make() {
   attribute(3, 4, GL_UNSIGNED_SHORT, offsetof(Vertex, light));
   attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, kind));
 
-  // Nobody else draws, so this holds for good.
+  // Nothing else uses the context, so this is set only once.
   glUseProgram(program);
   glEnable(GL_SCISSOR_TEST);
   glEnable(GL_BLEND);
@@ -198,7 +198,7 @@ void Gpu::State::drop() {
   sheet.drop();
 }
 
-// A new stack of pages takes over what the old one holds.
+// Copies the old pages into a larger texture array.
 void Gpu::State::grow(int count) {
   GLuint old = pages;
   glGenTextures(1, &pages);
@@ -233,8 +233,8 @@ void Gpu::State::upload() {
   atlas.texels.clear();
 }
 
-// Every quad has the same six indices, so they are uploaded once. A page would spend as much time
-// on them in each frame as on the vertices.
+// All quads have the same index pattern, so the indices are only uploaded once. In a browser they
+// would cost as much as the vertices.
 void Gpu::State::index(size_t quads) {
   if (quads <= indexed) return;
   indexed = std::max<size_t>(2 * quads, 4096);
@@ -246,7 +246,7 @@ void Gpu::State::index(size_t quads) {
                GL_STATIC_DRAW);
 }
 
-// The first row of the window is its last in memory; in pictures it is the first.
+// The window's rows are stored from bottom to top, those of pictures from top to bottom.
 void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   upload();
   index(list.sent.size());
@@ -276,7 +276,8 @@ void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
     }
   };
 
-  // A page can't be drawn into while its neighbours are drawn from, so pictures take a detour.
+  // A texture can't be read and written at the same time, so render targets are drawn to a
+  // temporary texture first.
   for (size_t i = 0; i < list.targets.size(); ++i) {
     const DrawList::Target& t = list.targets[i];
     sheet.need(t.w, t.h);
@@ -310,7 +311,7 @@ void Gpu::close() {
 
 void Gpu::forget() {
   if (!state_) return;
-  delete state_;  // its names mean nothing any more
+  delete state_;  // its object names are invalid
   state_ = nullptr;
   open();
 }

@@ -7,7 +7,7 @@ namespace {
 constexpr size_t MOST = 1 << 20;  // bytes
 constexpr long FOUND = 200;
 
-// What is too much ends the transfer.
+// Too much data aborts the transfer.
 size_t take(const char* bytes, size_t, size_t count, void* to) {
   auto& text = *static_cast<std::string*>(to);
   if (text.size() + count > MOST) return 0;
@@ -45,7 +45,8 @@ HttpGet::HttpGet(const std::string& address, const std::vector<std::string>& hea
   curl_easy_setopt(t.one, CURLOPT_REDIR_PROTOCOLS_STR, "https");
   curl_easy_setopt(t.one, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
   curl_easy_setopt(t.one, CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(t.one, CURLOPT_QUICK_EXIT, 1L);  // or its end waits for names to be looked up
+  // Or destroying it would wait for the name lookup.
+  curl_easy_setopt(t.one, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(t.one, CURLOPT_WRITEFUNCTION, take);
   curl_easy_setopt(t.one, CURLOPT_WRITEDATA, &t.text);
   curl_multi_add_handle(t.all, t.one);

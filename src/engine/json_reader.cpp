@@ -31,7 +31,7 @@ std::string unescaped(std::string_view text) {
     } else {
       uint32_t letter = unit_at(text, i + 1);
       i += 4;
-      // Letters beyond 0xffff are written as two halves.
+      // Characters above 0xffff are surrogate pairs.
       if (letter >> 10 == 0xd800 >> 10 && text.substr(std::min(i + 1, text.size()), 2) == "\\u") {
         letter = 0x10000 + ((letter & 0x3ff) << 10) + (unit_at(text, i + 3) & 0x3ff);
         i += 6;

@@ -18,7 +18,7 @@ struct PictureFile {
   std::string path;
   Reading reading = Reading::idle;
   std::unique_ptr<Picture> picture;
-  uint64_t asked = 0;  // the last frame in which anyone wanted it
+  uint64_t asked = 0;  // the last frame in which it was requested
 };
 
 struct Files {
@@ -29,7 +29,8 @@ struct Files {
 };
 
 Files& all() {
-  static Files& files = *new Files;  // pictures may be asked for until the very end
+  // Never destroyed, because pictures may be requested until the program ends.
+  static Files& files = *new Files;
   return files;
 }
 

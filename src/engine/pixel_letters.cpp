@@ -13,8 +13,8 @@ int round_to_int(float v) {
   return int(std::floor(v + 0.5f));
 }
 
-// Where column `i` comes to lie, mirrored in the middle so that an A or an o stays even. Halves may
-// go to the edge, which leaves room between thick strokes.
+// The new position of column `i`, symmetric so that letters such as A and o stay even. `outwards`
+// rounds halves towards the edge, which leaves more room between thick strokes.
 int column_at(int i, int last, int width, bool outwards) {
   if (2 * i > last) return width - column_at(last - i, last, width, outwards);
   return last ? (2 * i * width + last - outwards) / (2 * last) : 0;
@@ -24,7 +24,7 @@ struct Paper {
   Pixels& pixels;
   const LetterPen& pen;
 
-  // Sets the pen down so often that no gap stays. Dots that touch by their corners need no more.
+  // Draws a line without gaps. Diagonal neighbours count as connected.
   void line(Dot from, Dot to) {
     int length = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
     int steps = std::max(1, (length + pen.h - 1) / pen.h);
@@ -44,14 +44,14 @@ LetterPen letter_pen(float scale, bool bold) {
   int stroke = int(std::sqrt(scale * scale + 0.25f) + 0.5f);  // the nearer one in proportion
   if (!bold) return {scale, scale, stroke, stroke};
   int thick = stroke + std::max(1, round_to_int(scale / 2));
-  // Strokes with one empty column between them never touch.
+  // Ensures that strokes with one empty column between them never touch.
   return {std::max(scale, float(thick + 1) / 2), scale, thick, stroke};
 }
 
 WrittenLetter write_letter(const Pixels& dots, int above, const LetterPen& pen) {
   if (dots.w == 0 || dots.h == 0) return {};
   int width = round_to_int(float(dots.w - 1) * pen.across);
-  // Rows are counted from the base line, so that all letters have them at the same height.
+  // Rows are measured from the base line, so that they are at the same height in all letters.
   auto height_of = [&](int row) { return round_to_int(float(above - 1 - row) * pen.down); };
   int top = height_of(0);
   auto place = [&](int x, int y) {

@@ -1,4 +1,4 @@
-// Parts of a frame that are drawn once for several frames.
+// Recording and replaying parts of a frame.
 
 #include <algorithm>
 #include <utility>

@@ -1,5 +1,5 @@
-// The shapes of the canvas. Round ones are quads around a circle of radius 1, whose edge the shader
-// finds for each pixel.
+// The shapes of the canvas. Round ones are quads around a unit circle, whose edge the shader
+// computes for each pixel.
 
 #include "engine/canvas.h"
 #include "engine/draw_list.h"
@@ -19,7 +19,7 @@ void put(Vertex& vertex, Vec2 at, Vec2 place_in_shape) {
   vertex.at = in_shape(place_in_shape);
 }
 
-// Clear at its third and fourth vertex.
+// Makes its third and fourth vertices transparent.
 void fade_out(Quad& q) {
   for (int i : {2, 3}) q.vertices[i].light &= 0xffffffffffff;
 }
@@ -28,7 +28,7 @@ float cross(Vec2 a, Vec2 b) {
   return a.x * b.y - a.y * b.x;
 }
 
-// Cuts off one ear after another. Device pixels.
+// Ear clipping, in device pixels.
 void fill(DrawList& list, std::vector<Vec2>& left, Colour colour) {
   auto is_ear = [&](Vec2 a, Vec2 b, Vec2 c) {
     auto inside = [](Vec2 from, Vec2 to, Vec2 point) {
@@ -97,7 +97,8 @@ void Canvas::ring(Vec2 centre, float radius, float width, Colour colour) {
   if (outer <= 0) return;
   const Transform& m = list_->now.transform;
   float thinnest = std::min(length(m.x), length(m.y)) * outer;
-  float reach = std::min(1 + 1 / std::max(thinnest, 0.01f), 7.9f);  // room for the soft edge
+  // Margin for the antialiased edge.
+  float reach = std::min(1 + 1 / std::max(thinnest, 0.01f), 7.9f);
   Quad& q = list_->shape(colour, std::max(0.f, (radius - width / 2) / outer));
   const Vec2 signs[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
   for (int i = 0; i < 4; ++i)
@@ -114,7 +115,8 @@ void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, C
   const Transform& m = list_->now.transform;
   float hole = std::max(0.f, (radius - width / 2) / outer);
   float soft = 1 / std::max(m.scale() * outer, 0.15f);
-  // Wedges of an eighth of a turn at most, reaching past the edge that the shader cuts.
+  // Splits the arc into wedges of at most 45 degrees, which extend beyond the edge that the shader
+  // cuts.
   int wedges = std::max(1, int(std::ceil(std::abs(span) / (PI / 4))));
   float reach = std::min((1 + soft) / std::cos(span / float(wedges) / 2), 7.9f);
   float inner = std::max(0.f, hole - soft);
@@ -131,7 +133,7 @@ void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, C
     last = next;
   }
   if (std::abs(span) >= TAU) return;
-  // Both ends fade out within a pixel.
+  // Antialiases both ends.
   float way = span > 0 ? soft : -soft;
   fade_out(wedge(first, first, Vec2{first.y, -first.x} * way));
   fade_out(wedge(last, last, Vec2{-last.y, last.x} * way));
@@ -142,7 +144,7 @@ void Canvas::line(Vec2 from, Vec2 to, float width, Colour colour) {
   lines(ends, width, colour);
 }
 
-// Across a line the shader sees the edge of a circle, so lines are soft as well.
+// Across a line the shader sees the edge of a circle, so lines are antialiased too.
 void Canvas::lines(std::span<const Vec2> points, float width, Colour colour, bool closed) {
   size_t n = points.size();
   if (n < 2 || width <= 0) return;
@@ -176,8 +178,7 @@ void Canvas::triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour) {
   polygon(points, colour);
 }
 
-// Shrunk by half a device pixel, with a border of one pixel that fades out: as soft as round
-// shapes.
+// Shrunk by half a device pixel, with a fading border of one pixel: antialiased like round shapes.
 void Canvas::polygon(std::span<const Vec2> points, Colour colour) {
   DrawList& list = *list_;
   size_t n = points.size();

@@ -22,23 +22,23 @@ constexpr ALCint RATE[] = {ALC_FREQUENCY, 44100, 0};
 
 struct Effect {
   std::string path;
-  ALuint buffer = 0;  // 0: not read yet, or missing
+  ALuint buffer = 0;  // 0 if not loaded yet, or missing
 };
 
 struct Stream {
   ALuint source = 0;
   std::array<ALuint, BLOCKS> blocks{};
   std::vector<ALuint> free;    // blocks that are not queued
-  std::shared_ptr<Tape> tape;  // a worker has it for itself while `winding`
+  std::shared_ptr<Tape> tape;  // only accessed by the worker while `winding`
   bool winding = false;
-  float gain = -1;  // as it was last told
+  float gain = -1;  // the last value sent
 };
 
 struct Speaker {
   bool wanted = false, paused = false;
-  size_t next_effect = 1;  // to be read
+  size_t next_effect = 1;  // the next one to load
   bool reading = false;
-  ALCdevice* device = nullptr;  // nothing where there is no loudspeaker, and while it is opened
+  ALCdevice* device = nullptr;  // null without an audio device, and while it is being opened
   ALCcontext* context = nullptr;
   std::array<ALuint, VOICES> voices{};
   std::array<Stream, MUSIC_STREAMS> music;
@@ -61,7 +61,7 @@ void take_over(Effect& effect, const std::vector<Samples>& blocks) {
   fill(effect.buffer, all);
 }
 
-// One after the other: pictures must not wait for all of them.
+// Loads effects one after the other, so that they don't block pictures.
 void read_next_effect() {
   if (speaker.reading || speaker.next_effect == effects.size()) return;
   speaker.reading = true;
@@ -81,7 +81,7 @@ bool is_free(ALuint voice) {
   return state != AL_PLAYING;
 }
 
-// Stops the mixing itself, so that what was heard goes on where it was.
+// Pauses the whole device, so that everything resumes where it was.
 void apply_pause() {
   if (!speaker.device || !alcIsExtensionPresent(speaker.device, "ALC_SOFT_pause_device")) return;
   const char* name = speaker.paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
@@ -107,7 +107,7 @@ void start(ALCdevice* device, ALCcontext* context) {
   apply_pause();
 }
 
-// What was played before is forgotten, also when a worker is still at it.
+// Decodes ahead on a worker. Results for an old track are dropped.
 void wind_aside(Stream& stream) {
   stream.winding = true;
   run_soon([tape = stream.tape] { tape->wind(BLOCKS); },
@@ -137,7 +137,7 @@ void feed(Stream& stream) {
     alSourceUnqueueBuffers(stream.source, 1, &block);
   }
   if (!stream.winding) queue_what_is_ahead(stream);
-  // At first, after a pause, and after a stall of the game in which the stream has run dry.
+  // Needed at the start, after a pause, and after a stall in which the stream ran out of data.
   alGetSourcei(stream.source, AL_SOURCE_STATE, &state);
   alGetSourcei(stream.source, AL_BUFFERS_QUEUED, &queued);
   if (state != AL_PLAYING && queued > 0) alSourcePlay(stream.source);
@@ -162,7 +162,7 @@ void open_sound() {
 }
 
 void close_sound() {
-  finish_workers();  // an effect may still be on its way
+  finish_workers();  // an effect may still be loading
   if (speaker.device) {
     alDeleteSources(VOICES, speaker.voices.data());
     for (Stream& stream : speaker.music) {
@@ -175,7 +175,7 @@ void close_sound() {
     alcDestroyContext(speaker.context);
     alcCloseDevice(speaker.device);
   }
-  for (Effect& effect : effects) effect.buffer = 0;  // their numbers stay
+  for (Effect& effect : effects) effect.buffer = 0;  // their ids stay valid
   speaker = {};
 }
 
@@ -216,7 +216,7 @@ bool play_sound(SoundId id, float gain, float pitch) {
 
 void play_stream(int number, const std::string& path, double from) {
   Stream& stream = speaker.music[size_t(number)];
-  run_aside([old = std::move(stream.tape)] {});  // to free a track takes a while
+  run_aside([old = std::move(stream.tape)] {});  // freeing a track takes a while
   stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, true, from);
   stream.winding = false;
   if (!speaker.device) return;

@@ -11,10 +11,10 @@ namespace {
 
 using Transform = DrawList::Transform;
 
-// Strokes of large letters would look thin.
+// Large letters are bold, because their strokes would look thin.
 constexpr float BOLD_FROM = 19.5f;  // units
 
-// `scale`: device pixels of the letters in a unit of their own, `unit`: those of the screen's.
+// `scale` is device pixels per unit for the letters, `unit` the same for the screen.
 Font& font_for(const TextStyle& style, float scale, float unit, float outline = 0) {
   bool bold = !style.paragraph && style.size * scale > BOLD_FROM * unit;
   return font_of_size(style.size * scale, outline * scale, bold);
@@ -23,7 +23,7 @@ Font& font_for(const TextStyle& style) {
   return font_for(style, view().unit(), view().unit());
 }
 
-// In device pixels, as all that follows.
+// In device pixels, like everything below.
 int line_width(Font& font, std::string_view line) {
   int width = 0;
   while (!line.empty()) width += font[take_letter(line)].advance;
@@ -43,7 +43,7 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
   struct {
     const char *stop = nullptr, *resume = nullptr;  // what lies between is left out
     int used = 0;                                   // up to `resume`
-  } gap;                                            // the last place where the line may break
+  } gap;                                            // the last possible line break
   int used = 0;
   char32_t before = 0;
   while (!line.empty()) {
@@ -56,7 +56,8 @@ void break_line(Font& font, std::string_view line, int room, std::vector<std::st
     } else {
       if (may_break_between(before, letter)) gap = {here, here, used};
       if (used + advance > room && here > start) {
-        if (!gap.stop) gap = {here, here, used};  // a word longer than the line
+        // Breaks within a word that is longer than the line.
+        if (!gap.stop) gap = {here, here, used};
         lines.push_back({start, size_t(gap.stop - start)});
         start = gap.resume;
         used -= gap.used;
@@ -89,9 +90,9 @@ void write(DrawList& list, const Transform& m, Font& font, std::string_view line
   }
 }
 
-// Device pixels in a unit for which the letters are made. Text that grows would need new ones in
-// every frame: where they are large, the canvas stretches those that it has at rest, or the nearest
-// whole multiple of their grid.
+// The scale at which letters are rendered. Animated scaling would need new letters in every frame,
+// so large letters are stretched from their normal size, or from the nearest multiple of their
+// grid.
 float letter_scale(const DrawList& list, float size) {
   constexpr float LARGE = 3 * LETTER_GRID;
   float scale = list.now.transform.scale(), pixels = size * scale;
@@ -100,7 +101,7 @@ float letter_scale(const DrawList& list, float size) {
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
-// Where a text that stands so in the rectangle is written from.
+// The x position for this alignment in the rectangle.
 float start_of_line(Align align, const Rect& r) {
   return align == Align::left ? r.x : align == Align::centre ? r.x + r.w / 2 : r.right();
 }

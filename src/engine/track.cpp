@@ -41,7 +41,7 @@ class Track {
     if (open_) ov_clear(&file_);
   }
 
-  // The next block; an empty one at the end. A loop goes on without a gap.
+  // The next block; empty at the end. Loops continue without a gap.
   Samples read_block(bool loop) {
     Samples block{std::string(BLOCK_SIZE, '\0'), rate, channels};
     size_t done = 0;

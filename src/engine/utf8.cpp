@@ -4,10 +4,10 @@
 
 namespace {
 
-// Capitals, each so far before its small letter.
+// Ranges of capital letters, with the offset of their small letters.
 struct Capitals {
   char32_t first, last;
-  char32_t step;  // 2: small letters stand between them
+  char32_t step;  // 2 if capital and small letters alternate
   int small_after;
 };
 constexpr Capitals CAPITALS[] = {

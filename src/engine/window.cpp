@@ -26,12 +26,12 @@ void measure_insets() {
                             the_view.size().x / float(std::max(w, 1)));
 }
 
-// It fills its page, which sees to the screen itself.
+// In a browser the page controls the canvas size.
 bool on_page() {
   return !std::strcmp(SDL_GetPlatform(), "Emscripten");
 }
 
-// Phones, pages and pictures in memory have the size that they have.
+// The window size can't be changed on phones, in browsers and off-screen.
 bool can_change() {
   return window && !on_phone() && !on_page() &&
          std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
@@ -40,10 +40,11 @@ bool can_change() {
 void set_hints(bool hidden) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");  // the place of a button counts
+  // Buttons are identified by position.
+  SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
   SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
   SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // GLX would first start the driver in vain
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // GLX would start the driver twice
   SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, hidden ? "1" : "0");
   if (hidden)
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
@@ -57,7 +58,7 @@ bool open_window(const WindowWish& wish) {
   close_window();
   fault.clear();
   set_hints(wish.hidden);
-  // Without a screen SDL draws into memory unasked.
+  // Without a display SDL silently uses an off-screen driver.
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) || (!SDL_GetHint(SDL_HINT_VIDEODRIVER) &&
                                             !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")))
     return fail("No screen was found.");
@@ -123,7 +124,7 @@ void set_interface_scale(float scale) {
 }
 
 void show_frame() {
-  if (window && !on_page()) SDL_GL_SwapWindow(window);  // a browser does it by itself
+  if (window && !on_page()) SDL_GL_SwapWindow(window);  // a browser swaps by itself
 }
 
 void set_full_screen(bool on) {
@@ -139,7 +140,7 @@ void set_window_size(int w, int h) {
   SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable);
   w = std::min(w, usable.w);
   h = std::min(h, usable.h);
-  if (w == last_w && h == last_h) return;  // the window manager may take its time
+  if (w == last_w && h == last_h) return;  // the window manager may resize later
   SDL_SetWindowSize(window, w, h);
   SDL_SetWindowPosition(window, usable.x + (usable.w - w) / 2, usable.y + (usable.h - h) / 2);
 }

@@ -5,12 +5,12 @@
 
 #include "engine/window.h"
 
-// What SDL tells, as events of the game: places in units, and small numbers for fingers and
+// Converts SDL events to events of the game, with positions in units, and small ids for fingers and
 // gamepads.
 
 namespace {
 
-// Numbers that stay small: the first free slot.
+// Maps ids to the first free slot, so that they stay small.
 template <class T, size_t N>
 struct Slots {
   std::array<std::optional<T>, N> used;
@@ -35,7 +35,7 @@ std::array<Vec2, 10> finger_places;
 Slots<SDL_GameController*, 8> pads;
 std::array<std::array<bool, 2>, 8> pulled_triggers{};
 
-// Mouse places come in points, of which a dense screen has fewer than pixels.
+// Mouse positions are in points, which can be larger than pixels.
 Vec2 units(int x, int y) {
   int w = 0, h = 0;
   SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &w, &h);
@@ -112,7 +112,7 @@ void add_text(std::vector<Event>& events, EventKind kind, const char* text) {
   events.push_back(event);
 }
 
-// Pulled or let go: with some way between both, so that a trembling finger pulls once.
+// Converts a trigger to a button with hysteresis, so that a trembling finger presses it once.
 void add_trigger(std::vector<Event>& events, const Event& axis) {
   constexpr float PULLED = 0.7f, LET_GO = 0.5f;
   if (axis.button < SDL_CONTROLLER_AXIS_TRIGGERLEFT) return;
@@ -137,7 +137,7 @@ void add_pad(std::vector<Event>& events, const SDL_Event& from) {
     if (known || event.pad < 0) return SDL_GameControllerClose(pad);
     return events.push_back(event);
   }
-  // All other gamepad events begin alike.
+  // All other gamepad events have the same layout at the start.
   SDL_GameController* pad = SDL_GameControllerFromInstanceID(from.cdevice.which);
   Event event;
   event.pad = pad ? pads.find(pad) : -1;
@@ -203,7 +203,7 @@ void add(std::vector<Event>& events, const SDL_Event& from) {
       return add_pad(events, from);
     case SDL_WINDOWEVENT:
       return add_window(events, from.window);
-    case SDL_USEREVENT:  // from a page whose fingers the system has taken
+    case SDL_USEREVENT:  // sent by the page when the system has cancelled its touches
       return cancel_touches(events);
     case SDL_APP_WILLENTERBACKGROUND:
       cancel_touches(events);
@@ -222,7 +222,7 @@ void add(std::vector<Event>& events, const SDL_Event& from) {
 
 std::vector<Event> window_events() {
   std::vector<Event> events;
-  // SDL's own way to poll marks the end of the queue with an event, for which it reads the clock.
+  // Faster than SDL_PollEvent, which adds a sentinel event and reads the clock.
   SDL_PumpEvents();
   SDL_Event event;
   while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0)

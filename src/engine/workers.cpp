@@ -21,8 +21,8 @@ struct Task {
   std::function<void()> done;
 };
 
-// Where there are no threads, frames lend their time to work: no more than so many seconds at once,
-// and hardly more than this share of them all.
+// Without threads, work runs between frames: at most this many seconds at a time, and on average
+// this share of the time.
 constexpr double LENT = 0.0005, SHARE = 0.06;
 
 class ThreadPool {
@@ -31,7 +31,7 @@ class ThreadPool {
     try {
       for (int i = 0; i < count; ++i) threads_.emplace_back([this] { labour(); });
     } catch (const std::system_error&) {
-      // The system allows no more. Those that it allowed are enough, even if there are none.
+      // The system allows no more threads. Any number is fine, even none.
     }
   }
   ~ThreadPool() {
@@ -76,7 +76,7 @@ class ThreadPool {
   }
 
  private:
-  // A piece that took long is paid back in the frames after it.
+  // Long pieces of work are followed by frames without any.
   void lend_time() {
     std::unique_lock lock(mutex_);
     if (urgent_.empty() && waiting_.empty()) return;
@@ -90,7 +90,7 @@ class ThreadPool {
     updated_ = start;
   }
 
-  // True when anything was there.
+  // True if any task was finished.
   bool hand_over() {
     std::vector<Task> finished;
     {
@@ -102,7 +102,7 @@ class ThreadPool {
     return !finished.empty();
   }
 
-  // False when nothing waits. The lock is free while the task is worked on.
+  // Runs one task, without holding the lock. False if none is waiting.
   bool work(std::unique_lock<std::mutex>& lock) {
     std::deque<Task>& from = urgent_.empty() ? waiting_ : urgent_;
     if (from.empty()) return false;
@@ -110,7 +110,7 @@ class ThreadPool {
     from.pop_front();
     lock.unlock();
     bool over = task.work();
-    if (over) task.work = nullptr;  // what it holds is freed here
+    if (over) task.work = nullptr;  // frees its captures on this thread
     lock.lock();
     if (!over) {
       from.push_back(std::move(task));
@@ -139,16 +139,16 @@ class ThreadPool {
   std::condition_variable wake_, worked_;
   std::deque<Task> urgent_, waiting_;
   std::vector<Task> finished_;
-  std::unordered_set<uint64_t> open_;  // not worked off yet
+  std::unordered_set<uint64_t> open_;  // unfinished tasks
   uint64_t last_ = 0;
   bool closing_ = false;
-  double lent_ = 0, updated_ = 0;  // seconds still to be paid back, and when that was reckoned
+  double lent_ = 0, updated_ = 0;  // the time debt, and when it was last updated
   std::vector<std::thread> threads_;
 };
 
 std::unique_ptr<ThreadPool>& pool() {
-  // One core stays with the game, one with the system. But one worker may wait long for the
-  // loudspeaker, and pictures must not wait with it.
+  // Leaves one core for the game and one for the system, but uses at least two workers: one may be
+  // blocked by opening the audio device.
   static auto the_pool =
       std::make_unique<ThreadPool>(std::clamp(int(std::thread::hardware_concurrency()) - 2, 2, 4));
   return the_pool;

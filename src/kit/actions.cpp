@@ -15,17 +15,18 @@ namespace {
 
 constexpr int NO_BUTTON = -1;
 
-// Keys go by their place on the keyboard, whatever is printed there: in France the letter Q walks
-// to the left, and the row of digits has none. Only signs are looked for where they are printed,
-// unless that place does something else.
+// Keys are identified by their position, not by what is printed on them, so that controls work with
+// every keyboard layout. Only symbols such as + go by their print, unless that position has another
+// action.
 struct ActionRow {
   const char* id;  // in the save
   std::string_view caption;
   int button;
   std::array<int, 3> keys;
-  int free_button = NO_BUTTON;    // does it, too, as long as nothing else wants it
-  std::array<int, 3> signs = {};  // what is printed on the key
-  int play_button = NO_BUTTON;    // does it, too, as long as at most the cards want it
+  int free_button = NO_BUTTON;    // also triggers it while no other action is bound to it
+  std::array<int, 3> signs = {};  // keys by their print
+  // Also triggers it during play while only card actions are bound to it.
+  int play_button = NO_BUTTON;
 };
 // clang-format off
 constexpr EnumArray<Action, ActionRow, ALL_ACTIONS> ACTIONS = {{
@@ -87,7 +88,7 @@ bool has_button(Action action, int button) {
 
 using Buttons = std::array<int, PAD_ACTIONS>;
 
-// Pads with swapped letters have "A" at the right: there it still accepts.
+// Gamepads with swapped letters have "A" on the right, and it should still accept.
 int usual_button(Action action, PadLayout layout) {
   bool swapped = layout == PadLayout::swapped_letters;
   if (swapped && action == Action::confirm)
@@ -103,7 +104,7 @@ Buttons present_buttons() {
   return buttons;
 }
 
-// A save from elsewhere may give one button to two actions. The later one gets a free button.
+// An edited save may bind one button to two actions. The later one gets a free button.
 void part_doubles(Buttons& buttons) {
   for (auto at = buttons.begin(); at != buttons.end(); ++at) {
     if (std::find(buttons.begin(), at, *at) == at) continue;
@@ -172,7 +173,7 @@ std::optional<Action> action_of(int button) {
 }
 
 void bind_button(Action action, int button) {
-  if (button >= SDL_CONTROLLER_BUTTON_MAX) return;  // triggers keep their meaning
+  if (button >= SDL_CONTROLLER_BUTTON_MAX) return;  // triggers can't be rebound
   Buttons buttons = present_buttons();
   part_doubles(buttons);
   int before = buttons[size_t(action)];

@@ -5,7 +5,7 @@
 #include <charconv>
 #include <optional>
 
-// All that follows is in its own language, and not translated.
+// All that follows is already in its own language, and not translated.
 namespace {
 
 struct Writing {
@@ -13,11 +13,11 @@ struct Writing {
   std::string_view format;  // for day, month and year
   std::array<std::string_view, 12> months;
 };
-// All that follows stands here in every language, and is not translated.
+// All that follows is written for each language, and not translated.
 constexpr std::array<std::string_view, 12> NUMBERS = {"1", "2", "3", "4",  "5",  "6",
                                                       "7", "8", "9", "10", "11", "12"};
 constexpr std::string_view YEAR_FIRST = "%3$d年%2$s月%1$d日";
-// The first is for all languages that are missing here.
+// The first one is the default.
 constexpr Writing WRITINGS[] = {
     {"en",
      "%d %s %d",

@@ -7,7 +7,7 @@ namespace {
 
 constexpr Colour WHITE{0xffffff}, PLATE{0x2b3454}, BAND{0xf4f6fb};
 
-// Circles that leave no single pixel sticking out of a picture 16 wide.
+// Radii that give clean circles in a picture of 16 pixels.
 constexpr float EDGE = 7.5f, RIM = 6.5f;
 
 Colour shaded(Colour c, float k) {
@@ -41,7 +41,8 @@ Pixels filled_disc(int side, float radius, ColourAt colour_at) {
   return pixels;
 }
 
-// In the middle of a disc, raised above it: darker on the right, and darkest below.
+// Draws a sign in the centre of a disc with an embossed edge: darker on the right, and darkest
+// below.
 void emboss(Pixels& disc, float radius, const Sign& sign, Colour ground) {
   Colour side = shaded(ground, 0.62f), below = shaded(ground, 0.42f);
   int left = (16 - width_of(sign)) / 2, top = (16 - int(sign.size())) / 2;
@@ -63,12 +64,12 @@ void emboss(Pixels& disc, float radius, const Sign& sign, Colour ground) {
     }
 }
 
-// Metal: a yellow disc has the same colour.
+// Shaded like metal, to differ from a plain yellow disc.
 Colour gold_rim(float down) {
   return down < -3 ? Colour(0xfff0a0) : down > 5 ? Colour(0xd0861b) : GOLD;
 }
 
-// Golden and larger than a disc, with `ground_at(from the centre)` inside its rim.
+// A golden coin, larger than a disc, with `ground_at(from the centre)` inside its rim.
 template <class GroundAt>
 Pixels coin(GroundAt ground_at) {
   constexpr int SIDE = 22;
@@ -170,7 +171,7 @@ Pixels paint_goods(Colour colour, uint32_t salt) {
       if (far > 7.4f) c = shaded(colour, x + y < 15 ? 1.35f : 0.55f);
       pixels.at(x, y) = packed(far > 8.4f ? INK : c);
     }
-  // Mirrored, so that any pattern looks intended.
+  // Mirrored, so that any random pattern looks designed.
   for (int bit = 0; bit < 18; ++bit) {
     int x = bit % 3, y = bit / 3;
     if (!(salt >> bit & 1) && !(x == 0 && y == 2)) continue;

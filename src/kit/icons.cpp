@@ -17,11 +17,11 @@ constexpr Colour HEART_COLOUR{0xff6fa8}, GOODS_COLOUR{0xb0a99f};
 const Sign HEART = {".##.##.", "#######", "#######", ".#####.", "..###..", "...#..."};
 
 struct Library {
-  std::string text;  // of the file, in which all signs lie
+  std::string text;  // the file's content, to which the signs refer
   ByName<Sign> types, kinds;
   ByName<Pixels> drawings, goods, moves;
-  ByName<Colour> diamonds;  // of goods without a drawing
-  ByName<Icon> icons;       // made when they are first asked for
+  ByName<Colour> diamonds;  // colours of wares without a drawing
+  ByName<Icon> icons;       // created on first use
 };
 
 Sign read_sign(JsonReader& file) {
@@ -69,7 +69,8 @@ void read_table(Library& library, JsonReader& file, std::string_view table) {
 
 Library& library() {
   static Library& all = *[] {
-    auto* fresh = new Library;  // pictures may be drawn until the very end
+    // Never destroyed, because pictures may be drawn until the program ends.
+    auto* fresh = new Library;
     fresh->text = read_game_file("data/icons.json").value_or("");
     try {
       JsonReader file(fresh->text);
@@ -180,7 +181,7 @@ const Icon& icon(std::string_view name) {
   fresh.picture.any_size = name.starts_with("type:");
   fresh.side = float(std::max(fresh.picture.w(), 1));
   if (name.starts_with("evo:") || name.starts_with("move:"))
-    fresh.side = 16;  // a coin sticks out all around
+    fresh.side = 16;  // the coin extends beyond the nominal size
   return fresh;
 }
 
@@ -238,7 +239,7 @@ const Icon& icon_of(Boost boost) {
   return *found;
 }
 
-// Grey pixels say little.
+// Grey pixels don't count.
 Colour colour_of(const Icon& icon) {
   Colour sum{0, 0, 0, 1};
   float all = 0;
@@ -253,7 +254,7 @@ Colour colour_of(const Icon& icon) {
 }
 
 Vec2 size_of(const Icon& icon, float size) {
-  // Uneven pixels are seen only in small pictures.
+  // Uneven pixels are only visible in small pictures.
   if (icon.picture.any_size && size >= 2 * icon.side) return {size, size};
   float times = std::max(std::floor(size / icon.side + 0.5f), 1.f);
   return Vec2{float(icon.picture.w()), float(icon.picture.h())} * times;

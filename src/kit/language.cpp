@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr std::string_view AS_WRITTEN = "es";  // needs no file, nor do its regional kinds
+// The source language needs no file, nor do its regional variants.
+constexpr std::string_view AS_WRITTEN = "es";
 std::string_view shown = AS_WRITTEN;
 ByName<std::string> translations;
 

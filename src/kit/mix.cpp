@@ -7,19 +7,19 @@ namespace {
 
 constexpr float FADE_OUT = 0.7f, STOP = 0.75f, FADE_IN = 0.8f;  // seconds
 
-// What sounds many times a second in a fight.
+// Sounds played many times a second in a fight.
 struct Frequent {
   Sfx sfx;
   double gap;  // seconds
-  bool tuned;  // a note, which stays in tune with the music
+  bool tuned;  // has a fixed pitch, in tune with the music
 };
-// All shots are one noise: that of the first of them.
+// All shots share the entry of the first one.
 constexpr Frequent FREQUENT[] = {{Sfx::hit, 0.045, false},  {Sfx::faint, 0.06, false},
                                  {Sfx::xp, 0.035, true},    {Sfx::coin, 0.05, true},
                                  {Sfx::grass, 0.07, false}, {Sfx::shot_melee, 0.07, false},
                                  {Sfx::hover, 0.04, true}};
 constexpr float IN_THE_EAR = 0.25f;  // seconds
-constexpr float ALONE = 1.1f;        // up to here a sound is heard as it is written
+constexpr float ALONE = 1.1f;        // crowd size up to which sounds keep their volume
 constexpr float OFF_PITCH = 0.06f;   // at most
 
 const Frequent* find_frequent(Sfx sfx) {
@@ -44,7 +44,7 @@ std::optional<Crowds::Sound> Crowds::next(Sfx sfx, double now) {
   if (!frequent) return Sound{};
   Crowd& crowd = crowds_[frequent->sfx];
   double since = now - crowd.last;
-  if (since < frequent->gap - 1e-6) return {};  // frame times add up with tiny errors
+  if (since < frequent->gap - 1e-6) return {};  // tolerance for rounding errors
   crowd.last = now;
   crowd.size = 1 + crowd.size * std::exp(-float(since) / IN_THE_EAR);
   Sound sound;
@@ -78,7 +78,7 @@ void CrossFade::play(Music track, float full) {
     fade(before, QUIET, FADE_OUT);
     before.stops_in = STOP;
   }
-  // A deck that was still fading away keeps doing so unless it is needed again.
+  // A deck that is still fading out continues unless it is needed again.
   if (track == Music::none) return;
   now_ = 1 - now_;
   bool at_once = track == Music::halloween;

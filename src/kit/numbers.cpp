@@ -4,7 +4,7 @@
 #include "kit/language.h"
 
 std::string grouped(int64_t number) {
-  // The translation of this one shows what stands between the groups.
+  // The separator is taken from the translation of this sample.
   std::string_view sample = t("1.000");
   std::string_view between = sample.substr(1, sample.size() - 4);
   std::string digits = std::to_string(number);

@@ -23,7 +23,7 @@ constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUTS> FACES = {
      {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
      {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}}};
 
-// All that follows stands on the buttons, and is not translated.
+// All that follows are letters on gamepad buttons, not translated.
 struct Letter {
   char letter;
   std::array<std::string_view, 7> rows;
@@ -79,7 +79,7 @@ class Paper {
         for (int column = 0; column < 5; ++column)
           if (l.rows[size_t(row)][size_t(column)] == '#') set(x + column, y + row, colour);
   }
-  // Its middle lies at (12, 11).
+  // Centred at (12, 11).
   void word(std::string_view word, Colour colour) {
     int x = 12 - (6 * int(word.size()) - 1) / 2;
     for (char c : word) {
@@ -249,7 +249,7 @@ Pixels paint(int button, PadLayout layout) {
 }  // namespace
 
 const Picture& pad_picture(int button, PadLayout layout) {
-  // Pictures may be drawn until the very end.
+  // Never destroyed, because pictures may be drawn until the program ends.
   static auto& made = *new std::map<std::pair<int, PadLayout>, Picture>;
   Picture& picture = made[{button, layout}];
   picture.any_size = true;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Only its upper edge has the full colour.
+// A pane whose upper edge has the accent colour.
 struct Accented : Control {
   Colour accent;
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Letters fall into their places one after another, in steps of the interface's grid.
+// The offset of a letter that is dropping into place, in steps of the interface's grid.
 float above_place(float since) {
   constexpr float FALL = 0.12f, REBOUND = 0.06f, HEIGHT = 36, DEPTH = 4, GRID = 2;
   if (since < FALL) return std::round((1 - since / FALL) * HEIGHT / GRID) * GRID;

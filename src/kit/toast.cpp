@@ -7,7 +7,7 @@
 
 namespace {
 
-// How a toast is written, and the box that it needs.
+// Text styles and size of a toast.
 struct ToastBox {
   static constexpr float BESIDE = 100;
   TextStyle text, sub;

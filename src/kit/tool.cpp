@@ -5,7 +5,7 @@
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 
-// Sticks are never quite still, and a mouse moves when somebody bumps into the table.
+// Ignores small movements of sticks and the mouse, which happen by accident.
 std::optional<Tool> tool_of(const Event& event) {
   switch (event.kind) {
     case EventKind::touch_down:

@@ -3,19 +3,20 @@
 
 #include "menu/capsule_machine.h"
 
-// The glass is an ellipse with a flat floor. Three of its units are one pixel of the machine.
+// The physics of the capsules in the glass, an ellipse with a flat floor. Three units are one pixel
+// of the machine.
 
 namespace {
 
 constexpr int CAPSULES = 54;
 constexpr Vec2 WALL{108, 78}, WALL_MIDDLE{0, 6};
 constexpr float FLOOR = 70;
-constexpr float APART = 20;  // from middle to middle
+constexpr float APART = 20;  // between centres
 constexpr float LONGEST_STEP = 0.033f;
 
 }  // namespace
 
-// Always the same heap, which has already fallen.
+// Always starts with the same settled heap.
 CapsuleHeap::CapsuleHeap() : capsules_(CAPSULES) {
   Random random(7);
   for (HeapCapsule& capsule : capsules_) {
@@ -52,7 +53,7 @@ void CapsuleHeap::step(float dt) {
   }
 }
 
-// Capsules that touch move apart, and give each other some of their speed.
+// Collision between capsules.
 void CapsuleHeap::part() {
   constexpr float GIVEN = 0.45f;
   for (size_t i = 0; i < capsules_.size(); ++i)

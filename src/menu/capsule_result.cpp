@@ -15,12 +15,12 @@ PictureId disc_piece(Type type) {
   return machine_piece("disc_" + (type == Type::none ? "locked" : std::string(id_of(type))));
 }
 
-// It tells more, so that the focus can stop there, but there is nothing to press.
+// Can be focused for its tooltip, but not pressed.
 struct Disc : Control {
   bool takes_focus() const override { return has_hint(); }
 };
 
-// The open capsule on the upper edge of the box, in its own light.
+// The open capsule on the upper edge of the box.
 struct OpenCapsule : Control {
   PictureId lid, bowl;
   std::vector<PictureId> discs;

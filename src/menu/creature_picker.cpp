@@ -87,7 +87,7 @@ void Picker::fill_list(Control& in) {
     Control& cell = stack(in).least(0, ROW_HEIGHT);
     auto fill_cell = [this, species](Control& to) { add_creature(to, *species); };
     if (species->number == now)
-      fill_cell(cell);  // the focus begins there, however far down
+      fill_cell(cell);  // gets the initial focus, so it must be filled even if it is out of view
     else
       cell.when_seen(fill_cell);
   }
@@ -101,7 +101,7 @@ void Picker::add_creature(Control& in, const Species& species) {
       row(in, 10).look(theme().button).pad(8, 6).key("c:" + std::to_string(species.number));
   line.press([this, number = species.number] {
     play(Sfx::select);
-    auto tell = choose;  // all this goes with the pop-up
+    auto tell = choose;  // a copy, because closing the pop-up destroys this
     menu.close_pop_up();
     tell(number);
   });

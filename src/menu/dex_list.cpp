@@ -31,7 +31,7 @@ std::vector<const Species*> listed_species(const DexFilter& filter) {
       listed.push_back(&species);
   }
 
-  // They come by number, and equal ones stay so.
+  // A stable sort, so that equal ones stay sorted by number.
   auto sort_by = [&](auto rank) {
     std::stable_sort(listed.begin(), listed.end(),
                      [&](const Species* a, const Species* b) { return rank(*a) < rank(*b); });

@@ -41,7 +41,7 @@ Style card_style(Colour fill, Colour edge, float width) {
           .gloss = 0.06f};
 }
 
-// A shape before a pale light. Now and then it blinks.
+// Draws an unknown creature as a silhouette that blinks now and then.
 void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time) {
   constexpr Colour GLOW{0x4f7be0};
   constexpr float ROUND = 7, OPEN = 1.1f, EYES_APART = 3;  // seconds; pixels
@@ -237,7 +237,7 @@ int DexPage::place_of_shown() const {
   return found == listed_.end() ? -1 : int(found - listed_.begin());
 }
 
-// A new partner's button can't be pressed again: the focus goes on at the creature's card.
+// The partner button is disabled after a press, so the focus moves to the creature's card.
 void DexPage::show_change() {
   refresh();
   Ui& ui = menu_.ui();
@@ -296,7 +296,7 @@ void DexPage::pick(const Species& species) {
   menu_.show(PageId::modes);
 }
 
-// From the left column of the right half into what belongs to the creature.
+// Moves the focus from the leftmost cards to the details.
 bool DexPage::leave_cards(Press press) {
   Control* from = menu_.ui().focus();
   if (press != Press::left || !from) return false;

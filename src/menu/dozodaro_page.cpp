@@ -132,7 +132,7 @@ void DozodaroPage::add_moves(Control& in) {
   }
 }
 
-// The coin is spent and the moves are the player's before anything turns.
+// The coin is spent and the moves are saved before the animation starts.
 void DozodaroPage::insert(CapsuleCoin coin) {
   if (machine_->is_playing() || !won_.empty()) return;
   won_ = insert_coin(coin, menu_.chance());

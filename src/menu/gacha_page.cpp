@@ -44,7 +44,7 @@ void GachaPage::step(float dt) {
   since_hat_ += dt;
 }
 
-// While the machine plays, every press only hurries it.
+// While the slot machine plays, every press speeds it up.
 bool GachaPage::take(const Event& event) {
   if (slots_->is_playing()) {
     switch (event.kind) {
@@ -60,7 +60,7 @@ bool GachaPage::take(const Event& event) {
       case EventKind::wheel:
         return true;
       case EventKind::pad_axis:
-        return std::abs(event.value) > 0.2f;  // it may be let go
+        return std::abs(event.value) > 0.2f;  // a stick that returns to its centre
       default:
         return false;
     }
@@ -137,7 +137,7 @@ void GachaPage::add_banner(Control& in) {
           22)
         .outlined(2);
   }
-  // A third line of larger letters would run into the creatures.
+  // With larger text a third line would overlap the creatures.
   Control& place = ui_help().text_size > 1 ? stack(head).at(-1, 0.5f) : texts;
   label(place, {"Tienes %d de %d", count.owned, count.total}, 20)
       .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
@@ -215,7 +215,7 @@ void GachaPage::add_hat(Control& in) {
   button(in, text, [this] { press_hat(); }).size(18).least(0, 48).key("hat");
 }
 
-// A double tap buys it, and doesn't take it off again.
+// Ignores the second tap of a double tap, which would take the hat off again.
 void GachaPage::press_hat() {
   constexpr float DOUBLE_TAP = 0.3f;  // seconds
   if (saved().hw_hat) {
@@ -231,7 +231,7 @@ void GachaPage::press_hat() {
   page_->refill();
 }
 
-// It is paid and owned before anything is seen, and the machine covers the buttons at once.
+// The results are saved before the animation starts, and the machine covers the buttons at once.
 void GachaPage::pull(int n, Payment use) {
   if (slots_->is_playing()) return;
   if (!can_pull(n, use))

@@ -19,7 +19,7 @@ Colour light_of(const PullResult& result) {
   return result.shiny ? SHINY : rarity_row(result.rarity).colour;
 }
 
-// One creature in the light of its rarity.
+// A creature in a light of its rarity's colour.
 class Limelight : public Control {
  public:
   Limelight(const PullResult& result, float scale)

@@ -10,7 +10,7 @@ PictureId file(const char* name) {
   return picture_id("assets/ui/" + std::string(name) + ".png");
 }
 
-// Stands on `y`, with `share` of its width to the left of `x`.
+// Draws a plant standing on `y`, with `share` of its width to the left of `x`.
 void draw_plant(Canvas& canvas, PictureId id, float x, float share, float y) {
   const Picture* shown = picture(id);
   if (!shown) return;

@@ -89,7 +89,7 @@ bool GoalsPage::take(const Event& event) {
   return true;
 }
 
-// From the left edge of the list to the tabs.
+// Moves the focus from the left edge of the list to the tabs.
 bool GoalsPage::leave_list(Press press) {
   const Control* from = menu_.ui().focus();
   if (press != Press::left || !from) return false;

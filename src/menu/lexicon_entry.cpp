@@ -13,7 +13,8 @@ constexpr Colour UNKNOWN{0x8fa3c4}, UNFOUND{0.62f, 0.66f, 0.78f, 0.85f}, NIGHT{0
 
 void draw(Canvas& canvas, const LexiconPicture& shown, const Rect& r, Colour tint) {
   if (shown.icon) {
-    const float twice = 2 * shown.icon->side;  // the least: single pixels would look lost
+    // At least doubled, because single pixels would look too small.
+    const float twice = 2 * shown.icon->side;
     return draw_icon(canvas, *shown.icon, r.centre(), std::max(r.w, twice), tint);
   }
   if (const Species* species = find_species(shown.species)) {
@@ -37,7 +38,7 @@ Colour light_of(const LexiconPicture& shown) {
   return species ? colour_of(species->types[0]) : theme().panel.border;
 }
 
-// What is explained stands on a small stage, in rays of its own colour.
+// The picture of an article, in front of rays in its colour.
 class Stage : public Control {
  public:
   explicit Stage(const LexiconEntry& entry)
@@ -77,7 +78,7 @@ class Stage : public Control {
     canvas.pop_clip();
   }
 
-  // Each shines for a moment, now here, now there.
+  // Short sparks at changing places.
   void draw_sparks(Canvas& canvas, const Rect& r) const {
     constexpr Vec2 PLACES[] = {{0.16f, 0.22f}, {0.84f, 0.74f}, {0.78f, 0.2f}, {0.22f, 0.78f}};
     constexpr float LASTS = 1.2f, ARM = 8;
@@ -105,13 +106,13 @@ void add_figures(Control& in, const LexiconEntry& entry) {
   }
 }
 
-// Two moves make a fusion; a move becomes another one, sometimes one of two.
+// Shows either the two moves of a fusion, or the evolutions of a move.
 void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
   sec_title(in, evolves ? "Evolución" : "Receta");
   constexpr float WIDE = 108;  // two of them stand side by side
   Control& all = flow(in, 8).pack(0.5f);
   for (size_t i = 0; i < entry.chain.size(); ++i) {
-    Control& link = row(all, 8).at(0, 0);  // a sign never stays behind at the end of a line
+    Control& link = row(all, 8).at(0, 0);  // keeps an arrow and its move on the same line
     const char* sign = evolves ? "→" : i + 1 == entry.chain.size() ? "=" : "+";
     if (i) label(link, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
     const auto& [icon, name] = entry.chain[i];
@@ -120,7 +121,7 @@ void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
   }
 }
 
-// Where nothing more is to be told, a bramble grows.
+// A decorative bramble at the end of the article.
 void add_twig(Control& in) {
   drawn(in, [](Canvas& canvas, const Rect& r) {
     constexpr float HIGH = 40, SIDE = 48, MIDDLE = 256;

@@ -33,7 +33,7 @@ Style tile_look(bool found) {
   return style;
 }
 
-// The one that is explained has a golden frame.
+// The tile of the open article has a golden frame.
 struct Tile : Control {
   const int& explained;
   const int entry;
@@ -66,7 +66,7 @@ void LexiconPage::build(Control& in) {
   page_ = &stack(in).filled_by([this](Control& page) { fill(page); });
 }
 
-// Much may have been found since.
+// New entries may have been discovered since the last time.
 void LexiconPage::show() {
   explained_ = -1;
   page_->refill();
@@ -82,7 +82,7 @@ std::string_view LexiconPage::first_focus() const {
 }
 
 void LexiconPage::fill(Control& in) {
-  entries_ = lexicon_entries(tab_);  // in the player's language
+  entries_ = lexicon_entries(tab_);  // already translated
   in.sketch(1232, 630);
   Control& left = column(in, 6).look(theme().frame).pad(8, 12).spot({0, 0, 250, 630});
   Control& middle = column(in, 8).look(theme().frame).pad(10, 12).spot({262, 0, 618, 630});
@@ -193,7 +193,7 @@ void LexiconPage::fill_list(Control& in) {
   explain(entry);
 }
 
-// From its beginning.
+// Refills the list and scrolls to its start.
 void LexiconPage::list_anew() {
   explained_ = -1;
   list_->refill();
@@ -223,7 +223,7 @@ void LexiconPage::explain(int entry) {
   if (entry >= 0) fill_article(*article_, entries_[size_t(entry)], tab_);
 }
 
-// Without a finger the way into a long article leads through its tile.
+// With keys or a gamepad, pressing a tile leads into its article.
 void LexiconPage::read(int entry) {
   explain(entry);
   if (menu_.ui().shows_focus() && article_->furthest() > 1) menu_.ui().focus(article_);

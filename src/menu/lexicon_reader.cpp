@@ -10,7 +10,7 @@ constexpr float PIXEL = 2;          // units
 constexpr float PAGE_TAKES = 0.3f;  // seconds
 constexpr Colour CANDLE{0xff8c3c}, GLOOM{0x140f38}, PAPER{0xfff3d0}, PAPER_SHADE{0xd9bd8c};
 
-// Light in rings of large pixels, which grow and shrink a little with the flame.
+// Flickering candlelight in rings of large pixels.
 void draw_candlelight(Canvas& canvas, Vec2 flame, float most, float time) {
   constexpr int RINGS = 5;
   constexpr float GRID = 4;
@@ -28,7 +28,7 @@ void draw_candlelight(Canvas& canvas, Vec2 flame, float most, float time) {
   canvas.pop();
 }
 
-// Stands there.
+// Draws a picture standing at `foot`.
 void draw_thing(Canvas& canvas, PictureId id, Vec2 foot) {
   if (const Picture* thing = picture(id))
     canvas.picture(*thing, foot, {float(thing->w() / 2), float(thing->h())}, PIXEL);
@@ -36,7 +36,7 @@ void draw_thing(Canvas& canvas, PictureId id, Vec2 foot) {
 
 }  // namespace
 
-// The first region's creature of fire carries a candle on its head.
+// The fire starter of the first region.
 LexiconReader::LexiconReader()
     : creature_(make_creature(*find_species(roles().starters[1]))),
       book_(picture_id("assets/ui/open_book.png")),
@@ -48,7 +48,7 @@ void LexiconReader::step(float dt) {
   step_creature(creature_, dt);
 }
 
-// A page is lifted at its outer edge, and falls over to the other side.
+// The animation of a turning page.
 void LexiconReader::draw_page(Canvas& canvas, Vec2 book) const {
   constexpr int WIDE = 10, HIGH = 6, RISES = 5;  // pixels
   if (turned_ > PAGE_TAKES) return;
@@ -64,7 +64,7 @@ void LexiconReader::draw_page(Canvas& canvas, Vec2 book) const {
 void LexiconReader::paint(Canvas& canvas, const ControlState&) const {
   constexpr float NEEDS = 84, TABLE = 22;
   const Rect r = rect();
-  if (r.h < NEEDS) return;  // large letters leave no room for it
+  if (r.h < NEEDS) return;  // no room with large text
   const Vec2 foot{std::round(r.centre().x), r.bottom() - TABLE};
   canvas.push_clip(r);
   draw_candlelight(canvas, foot - Vec2{0, 44}, 76, time_);

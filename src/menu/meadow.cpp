@@ -11,7 +11,7 @@ constexpr Colour FAR_HILL{0x4673ad}, NEAR_HILL{0x5a86bd};
 constexpr Colour GRASS{0x4a9a46}, GRASS_EDGE{0x6cc064}, GRASS_LIGHT{0x7ed275}, FLOWER{0xfff0a0};
 constexpr Colour SAND_EDGE{0x9c8350}, SAND{0xc9b072}, SAND_LIGHT{0xdcc58a};
 
-// Every second pixel of a line between two colours has the next one already.
+// The colour band at a position, dithered between two bands.
 int band_at(float position, int bands, int x, int y) {
   float band = position * float(bands);
   bool early = (x + y) % 2 && band - std::floor(band) > 0.6f;
@@ -49,7 +49,7 @@ Pixels paint_meadow(int w, int h, Colour tint) {
       if (round < 1) colour = round < 0.62f ? SAND_LIGHT : off.y > 0.55f ? SAND_EDGE : SAND;
       land.at(x, y) = packed(colour);
     }
-  // Tufts and flowers, where nobody walks.
+  // Tufts and flowers away from the creature.
   Random random(7);
   for (int i = 0; i < w / 3; ++i) {
     int x = random.below(w), y = int(meadow) + 3 + random.below(std::max(1, h - int(meadow) - 4));

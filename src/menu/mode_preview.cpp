@@ -17,12 +17,13 @@
 namespace {
 
 constexpr int SEED = 7;
-constexpr float LOW_BOX = 220;      // units; its pixels are smaller
-constexpr Vec2 FREE{420, 240};      // world pixels in the middle on which nothing grows
+constexpr float LOW_BOX = 220;      // units; lower boxes get smaller pixels
+constexpr Vec2 FREE{420, 240};      // world pixels in the middle kept free of props
 constexpr float APPEARS = 0.2f;     // seconds
-constexpr float LAND_WAITS = 0.3f;  // seconds: who runs through the list keeps the land
+// Seconds before the biome changes, so that it stays while scrolling through the list.
+constexpr float LAND_WAITS = 0.3f;
 
-// Level ground without rocks and lakes, as near to the origin as may be.
+// The area without rocks and lakes that is nearest to the origin.
 Vec2 find_clearing(const Ground& ground) {
   constexpr int WIDE = 6, HIGH = 3, FAR = 40;  // tiles
   for (int ring = 0; ring < FAR; ++ring)
@@ -32,18 +33,19 @@ Vec2 find_clearing(const Ground& ground) {
   return {};
 }
 
-// Where the other's middle is hit, and from where it is thrown.
+// The point where projectiles start and hit.
 Vec2 hit_point(const Creature& body) {
   return body.at - Vec2{0, std::min(body.body_height / 2, LIFT)};
 }
 
-float since(const Duel& duel, float t) {  // its throw began; below 0 before the first one
+// Seconds since its last shot; negative before the first one.
+float since(const Duel& duel, float t) {
   return t < duel.first ? -1 : std::fmod(t - duel.first, duel.every);
 }
 
 }  // namespace
 
-// Trees, rocks and the colours of the ground take longer than a frame.
+// Pictures painted on another thread, because they take longer than a frame.
 struct ModePreview::Painted {
   std::array<std::unique_ptr<Sprites>, LAND_COUNT> all;
   std::array<bool, LAND_COUNT> wanted{};
@@ -93,7 +95,7 @@ Vec2 ModePreview::place(Vec2 units) const {
 }
 
 void ModePreview::move(Actor& actor, float dt) {
-  constexpr float WALKS = 12;  // world pixels a second, from which on it is no mere sway
+  constexpr float WALKS = 12;  // world pixels a second from which it plays the walking clip
   Creature& body = actor.body;
   const Vec2 before = body.at;
   const Stage now = stage();
@@ -214,7 +216,7 @@ void ModePreview::draw(Canvas& canvas, const Rect& r) const {
   camera.look(canvas);
   draw_world(canvas, world_, seen);
   if (float s = std::fmod(t_, RIFT_ROUND); entry_ == PlayEntry::rifts && s < RIFT_LEFT) {
-    constexpr float OPEN = 5;  // seconds: it has been there for a while
+    constexpr float OPEN = 5;  // seconds for which the portal has been open
     const Vec2 foot = place(now.at({0.7f, 0.8f}));
     const PixelPen pen(canvas, seen);
     canvas.place({0, LAYER_MARKS});

@@ -32,7 +32,7 @@ namespace {
 
 constexpr float LINE = 48, NARROW = 300;  // height of buttons; width of the last column
 
-// A panel with a heading. What it shows behind its controls is cut to its size.
+// A panel with a heading and an optional background picture, cropped to its size.
 Control& panel(Control& in, const Icon& sign, const Caption& title, const char* behind = nullptr) {
   Control& box = stack(in).look(theme().panel);
   if (behind) cover(stack(box).pad(3), profile_picture(behind));

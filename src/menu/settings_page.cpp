@@ -28,7 +28,7 @@ constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sou
                                          {"about", "set_info", "Acerca de", "dex"}}};
 constexpr int GRAPHICS = 1;
 
-// Pines stand along the foot of the frame.
+// Decorative pines along the lower edge.
 void draw_pines(Canvas& canvas, const Rect& r) {
   constexpr float PIXEL = 2;
   static const PictureId PINES = picture_id("assets/ui/frame_pines.png");
@@ -90,7 +90,7 @@ void SettingsPage::open_tab(int tab) {
   }
 }
 
-// Other pages and the pause change settings, too.
+// Refills the tab, because settings can also be changed elsewhere.
 void SettingsPage::show() {
   chose_language_ = std::exchange(handover().chose_language, false);
   if (chose_language_) tab_ = GRAPHICS;
@@ -115,11 +115,11 @@ bool SettingsPage::take(const Event& event) {
   return waiting_ && bind(event);
 }
 
-// Fingers and the mouse may still press something else.
+// Touch and mouse can still use other controls.
 bool SettingsPage::bind(const Event& event) {
   switch (event.kind) {
     case EventKind::pad_down:
-      // Triggers keep their meaning.
+      // Triggers can't be rebound.
       if (event.repeat || event.button >= SDL_CONTROLLER_BUTTON_MAX) return true;
       bind_button(*waiting_, event.button);
       break;
@@ -132,6 +132,6 @@ bool SettingsPage::bind(const Event& event) {
       return event.kind == EventKind::pad_axis;
   }
   waiting_.reset();
-  ++ui_help().edition;  // also the signs on other screens
+  ++ui_help().edition;  // also updates the prompts on other screens
   return true;
 }

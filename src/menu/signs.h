@@ -1,7 +1,6 @@
 #pragma once
 
-// Symbols on buttons and before names. They are the same in every language, so they aren't
-// translated.
+// Symbols on buttons and before names. They are the same in every language and not translated.
 
 namespace signs {
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr Colour ROSE{0xffc2cf};
 
-// Hearts rise from whoever watches the sun.
+// Hearts that rise from the creatures.
 class Hearts : public Control {
  public:
   explicit Hearts(std::vector<float> places) : places_(std::move(places)) {}
@@ -107,7 +107,7 @@ void SupportPage::build(Control& in) {
       .least(320, 64)
       .at(0.5f, -1)
       .key("donate")
-      .on_move([&texts](Press press) {  // all of the text can be read without a mouse
+      .on_move([&texts](Press press) {  // scrolls the text with keys
         constexpr float STEP = 130;
         if (press != Press::up && press != Press::down) return false;
         return texts.scroll_by(press == Press::up ? -STEP : STEP);

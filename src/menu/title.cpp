@@ -21,7 +21,7 @@ void put(Canvas& canvas, PictureId file, Vec2 at, const Look& look = {}) {
   if (const Picture* shown = picture(file)) canvas.picture(*shown, at, {}, 1, 0, look);
 }
 
-// Each ray has four lengths, so that it pales towards its end.
+// Each ray is drawn in four lengths, so that it fades towards its end.
 void draw_sunbeams(Canvas& canvas, float time, Colour colour) {
   const Vec2 middle = TITLE / 2;
   canvas.push();
@@ -62,7 +62,7 @@ void Title::draw(Canvas& canvas, const Rect& r, bool halloween) const {
   canvas.pop();
 }
 
-// Now and then light runs over the letters.
+// A gleam that runs over the letters now and then.
 void Title::draw_gleam(Canvas& canvas) const {
   constexpr float EVERY = 7, TAKES = 0.9f, WIDE = 9, STEP = 5, SLANT = 0.5f;
   const float now = std::fmod(time_ + EVERY - 1.2f, EVERY) / TAKES;

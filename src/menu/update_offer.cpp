@@ -9,7 +9,7 @@
 #include "progress/save.h"
 #include "stage/dawn.h"
 
-// What it tells the server is not translated.
+// The request headers are not translated.
 UpdateOffer::UpdateOffer(Menu& menu, const std::string& address)
     : menu_(menu),
       question_(address, {"User-Agent: BrambleroamMobile", "Accept: application/vnd.github+json"}) {
@@ -50,7 +50,7 @@ void UpdateOffer::open() {
                      .look(theme().main_button)
                      .least(300, 56);
   Control& later = button(ways, "Más tarde", [this] { menu_.close_pop_up(); }).least(300, 56);
-  // Whatever the direction, it leads to the other one.
+  // Any direction moves the focus to the other button.
   ways.on_move([this, &now, &later](Press press) {
     if (is_direction(press)) menu_.ui().focus(menu_.ui().focus() == &now ? &later : &now);
     return is_direction(press);

@@ -15,7 +15,7 @@ bool is_beaten(const Species* legend) {
   return saved().legends.contains(legend->number);
 }
 
-// What only a later version knows is not counted.
+// Ids that this version doesn't know don't count.
 int value_of(Known known, const Species* legend) {
   const Save& save = saved();
   switch (known) {
@@ -47,7 +47,7 @@ int value_of(const Measure& measure, const Species* legend = nullptr) {
   return value_of(std::get<Known>(measure), legend);
 }
 
-// True the first time.
+// True if it is new.
 bool note_date(Times& reached, std::string_view id) {
   return reached.try_emplace(std::string(id), std::time(nullptr)).second;
 }

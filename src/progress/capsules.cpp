@@ -16,7 +16,7 @@ constexpr MoveId RARE[] = {"electric-charged-ray", "dragon-spiral-nova", "dragon
 constexpr MoveId FREQUENT[] = {"electric-stun-waves", "flying-quick-mend", "ground-dice-tremor",
                                "normal-slow-mend",    "normal-coin-toss",  "dark-blink-strike"};
 
-// How often it comes, compared with the others.
+// Its relative frequency.
 int weight(MoveId move) {
   if (contains(RARE, move)) return 1;
   return contains(FREQUENT, move) ? 3 : 2;

@@ -15,7 +15,7 @@ struct Counted {
   Deed deed;
   Stat stat;
 };
-// Defeats, bosses and chests are added when the run is settled.
+// Defeats, bosses and chests are added at the end of the run.
 constexpr Counted COUNTED[] = {{Deed::move_evolved, Stat::evolutions},
                                {Deed::rift_won, Stat::rifts},
                                {Deed::den_won, Stat::dens},
@@ -52,7 +52,7 @@ void count(Deed deed, const DeedDetails& details) {
   if (deed == Deed::rift_won) note_rift(change_save(), details);
 }
 
-// There may be hundreds of defeats a second: after them, all goals are looked at but once a second.
+// Limits the check of all goals to once a second after defeats, of which there can be hundreds.
 bool is_worth_a_look(Deed deed) {
   using Clock = std::chrono::steady_clock;
   static Clock::time_point last;

@@ -42,7 +42,7 @@ Pool only(const Pool& pool, Test test) {
   return some;
 }
 
-// What can be drawn from a banner, sorted for quick draws.
+// The species of a banner, sorted by rarity.
 struct Banner {
   Pool all, missing;
   std::array<Pool, RARITY_COUNT> of_rarity;
@@ -72,7 +72,7 @@ bool owns_shiny(const Species& species) {
 
 struct Draw {
   int wanted;         // rarity
-  bool keeps_rarity;  // no missing creature below it replaces one of rarity 4 or 5
+  bool keeps_rarity;  // rarities 4 and 5 aren't replaced by missing creatures of lower rarity
 };
 
 PullResult draw_one(Banner& banner, Draw draw, Random& random) {

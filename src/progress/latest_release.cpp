@@ -31,7 +31,7 @@ std::vector<int> parts_of(std::string_view version) {
   return parts;
 }
 
-// What is missing or no text is empty.
+// Empty if the value is missing or not a string.
 std::string string_in(const Json& object, const char* key) {
   auto found = object.find(key);
   return found != object.end() && found->is_string() ? found->get<std::string>() : "";

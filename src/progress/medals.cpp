@@ -13,7 +13,7 @@ const MedalEntry& entry_of(const Medal& medal) {
   return found == saved().medals.end() ? NONE : found->second;
 }
 
-// True when that was the last step to the medal.
+// True if that completed the medal.
 bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
   if (entry.got) return false;
   std::vector<std::string>& seen = entry.set;

@@ -15,7 +15,7 @@ constexpr int WEEK = 7 * 24 * 3600;
 
 struct Drawn {
   Period period;
-  std::string& when;  // they were drawn for
+  std::string& when;  // the day or week they were picked for
   std::vector<MissionRecord>& missions;
   std::span<const Mission> table;
   size_t count;
@@ -26,8 +26,8 @@ std::array<Drawn, 2> both(MissionsBlock& block) {
            {Period::week, block.week, block.weekly, weekly_missions(), 2, Deed::weekly_claimed}}};
 }
 
-// A clock that is put right by some days takes nothing from the player. Missions from much later
-// were drawn while it was wrong.
+// Small corrections of the system clock keep the missions. Missions from far in the future were
+// picked while the clock was wrong.
 bool is_over(const Drawn& drawn, int64_t now) {
   return drawn.when < period_id(drawn.period, now) ||
          drawn.when > period_id(drawn.period, now + WEEK);
@@ -70,7 +70,7 @@ void draw(Drawn& into, const std::string& when, int64_t created) {
   while (into.missions.size() < into.count) into.missions.push_back(draw_one(pool, chance));
 }
 
-// The daily run has a modifier that nobody chose.
+// The modifier of the daily run doesn't count.
 int modifiers_of(const RunResult& run) {
   return run.setup.mode == Mode::daily ? 0 : run.setup.mods.size();
 }

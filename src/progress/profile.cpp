@@ -60,7 +60,7 @@ void change_partner(int steps) {
   if (owned.empty()) return;
   std::ranges::sort(owned);
   const auto now = std::ranges::find(owned, saved().selected);
-  // From someone who isn't owned the way begins before the first.
+  // If the partner isn't owned, steps start before the first creature.
   const int place = now == owned.end() ? -1 : int(now - owned.begin());
   change_save().selected = owned[turned(0, place + steps, owned.size())];
 }

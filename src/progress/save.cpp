@@ -42,10 +42,10 @@ constexpr std::chrono::seconds between_tries{5};
 Save save;
 bool loaded = false;
 enum { clean, counted, changed } state = clean;
-std::chrono::steady_clock::time_point tried;  // to write
+std::chrono::steady_clock::time_point tried;  // time of the last attempt to write
 bool told_not_written = false;
 std::deque<std::string_view> messages;
-std::vector<RunResult> unsaved_runs;  // finished while another game owns the file
+std::vector<RunResult> unsaved_runs;  // finished while another instance owns the file
 
 void tell(std::string_view text) {
   messages.push_back(text);
@@ -66,14 +66,14 @@ Save fresh_save() {
   return fresh;
 }
 
-// Once all creatures shared their upgrades. The partner of that time keeps them, if it has none of
-// its own.
+// In old saves all creatures shared their upgrades. They are given to the selected creature, unless
+// it has its own.
 void share_out_old_upgrades(Save& old) {
   if (old.upgrades.any()) old.pup.try_emplace(old.selected, old.upgrades);
   old.upgrades = {};
 }
 
-// What older versions meant by the zoom and by the interface scale.
+// Converts the zoom and the interface scale of old saves.
 void correct_scales(SettingsRecord& settings) {
   if (!settings.fov_v2 && settings.fov == 140) settings.fov = 165;
   settings.fov_v2 = true;
@@ -86,11 +86,11 @@ void tidy(Save& read) {
   correct_scales(read.settings);
   recognise(read.missions);
   if (read.tower_start < 1 || read.tower_start > TOWER_FLOORS) read.tower_start = 1;
-  read.foreign.erase("item_block");  // now only the run knows blocked items
+  read.foreign.erase("item_block");  // obsolete
   std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }
 
-// The other game's save goes on, and what was played in this one comes on top.
+// Loads the other instance's save, and adds the runs that were finished here.
 void join_newer_save() {
   std::vector<RunResult> own = std::exchange(unsaved_runs, {});
   std::optional<RunResult> current = std::move(save.run);
@@ -102,12 +102,12 @@ void join_newer_save() {
   handover() = std::move(shown);
 }
 
-// Empty, or why it can't be done.
+// Returns an error message, or an empty text.
 std::string_view replace_save(Save other) {
   if (!may_save()) return open_twice;
   if (!keep_old_save(text_of(save))) return not_written;
   tidy(other);
-  other.run.reset();  // it was counted where it was played
+  other.run.reset();  // unfinished runs belong to the other device
   change_save() = std::move(other);
   handover().announcements.clear();
   return {};

@@ -17,7 +17,7 @@ constexpr std::array<int8_t, 256> read_letters() {
   std::array<int8_t, 256> values{};
   for (int8_t& value : values) value = -1;
   for (size_t i = 0; i < LETTERS.size(); ++i) values[uint8_t(LETTERS[i])] = int8_t(i);
-  values['-'] = values['+'];  // as codes for web addresses have them
+  values['-'] = values['+'];  // also accepts the URL-safe alphabet
   values['_'] = values['/'];
   return values;
 }
@@ -32,7 +32,7 @@ std::string deflated(std::string_view text) {
   return packed;
 }
 
-// A few letters can unfold to more than any memory holds: nothing when it is more than a save.
+// Limits the size, because a short code could expand to more than fits into memory.
 std::optional<std::string> inflated(std::string_view packed) {
   uLongf size = LARGEST_CODE;
   std::string text(size, '\0');
@@ -77,5 +77,6 @@ std::optional<std::string> from_code(std::string_view code) {
   if (count % 4 == 1) return {};
   if (count % 4 == 2) bytes += char(bits >> 4);
   if (count % 4 == 3) bytes.append({char(bits >> 10), char(bits >> 2)});
-  return trimmed(bytes).starts_with('{') ? bytes : inflated(bytes);  // once codes were not packed
+  // Old codes were not compressed.
+  return trimmed(bytes).starts_with('{') ? bytes : inflated(bytes);
 }

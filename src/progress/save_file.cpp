@@ -12,13 +12,13 @@
 
 namespace {
 
-constexpr size_t LARGEST = 2 * LARGEST_CODE;  // no imported save outgrows it
+constexpr size_t LARGEST = 2 * LARGEST_CODE;  // larger than any imported save
 
 struct Text {
   std::string folder, text;
 };
 
-std::mutex disk, desk;  // one writes at a time; `waiting` is touched by two cores
+std::mutex disk, desk;  // `disk` serialises writes, `desk` protects `waiting`
 std::optional<Text> waiting;
 std::atomic<bool> failed = false;
 std::atomic<bool> untouchable = false;  // a file that could not be read is still in its place
@@ -33,9 +33,9 @@ bool write(const Text& save) {
   const std::string json = save.folder + "save.json", bak = save.folder + "save.bak",
                     tmp = save.folder + "save.tmp";
   if (untouchable) return false;
-  std::remove(tmp.c_str());  // one that can't be opened would be in the way for good
+  std::remove(tmp.c_str());  // removes one that can't be opened, which would block all writes
   if (!write_file(tmp, save.text)) return false;
-  move_file(json, bak);  // there is none at the first time
+  move_file(json, bak);  // fails the first time, when there is none
   bool done = move_file(tmp, json);
   if (file_exists(tmp))
     move_file(bak, json);
@@ -71,7 +71,7 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
   untouchable = failed = false;
-  constexpr double SECONDS_TO_END = 1;  // for a game that is just ending
+  constexpr double SECONDS_TO_END = 1;  // for another instance that is just closing
   ours = take_file(folder + "save.lock", SECONDS_TO_END);
   known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
@@ -80,8 +80,8 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
     bool good = file.fault == ReadFault::none && accept(file.bytes);
     if (good) known = hash_of(file.bytes);
     if (name == "save.tmp") {
-      // The game was killed between the two last steps of writing. A part of a file is no loss:
-      // what it should have replaced is still there.
+      // The game was killed between the last two steps of writing. An incomplete file can be
+      // ignored: the one it should have replaced is still there.
       if (!good) continue;
       if (ours && !untouchable) move_file(folder + name, folder + "save.json");
       return found == SaveFound::damaged ? SaveFound::backup : SaveFound::newest;
@@ -131,6 +131,6 @@ bool save_file_failed() {
 bool keep_old_save(const std::string& text) {
   std::string name = new_name(user_folder(), "old", ".json");
   if (write_file(name, text)) return true;
-  std::remove(name.c_str());  // a part of it is of no use
+  std::remove(name.c_str());  // removes the incomplete file
   return false;
 }

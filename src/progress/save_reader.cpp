@@ -30,8 +30,8 @@ std::optional<HeldItem> find(std::string_view id, HeldItem) {
   return item != HeldItem::none ? std::optional(item) : std::nullopt;
 }
 
-// Takes from an object what it knows, name by name; what is left over is foreign. What is of
-// another kind than expected changes nothing.
+// Reads known members from an object; the rest is kept as foreign. Values of the wrong type are
+// ignored.
 class Reader {
  public:
   explicit Reader(json& object) : object_(object) {}
@@ -152,7 +152,7 @@ class Reader {
   json& object_;
 };
 
-// Some thousand brackets would be enough to bring the game down.
+// Rejects deep nesting, which would overflow the stack.
 bool too_deep(std::string_view text) {
   int depth = 0;
   bool quoted = false;
@@ -170,7 +170,7 @@ bool too_deep(std::string_view text) {
   return false;
 }
 
-// One number that no machine can hold would make the rest of the text unreadable too.
+// Replaces numbers that are out of range, because the parser would reject the whole text.
 std::string without_endless_numbers(std::string_view text) {
   std::string better;
   for (size_t i = 0; i < text.size();) {

@@ -24,7 +24,7 @@ class Writer {
   void put(std::string_view value) {
     for (char c : value) {
       if (c >= ' ' && c <= '~' && c != '"' && c != '\\') continue;
-      // Broken letters are replaced: with them the whole file could not be read again.
+      // Replaces invalid UTF-8, which would make the whole file unreadable.
       text += json(value).dump(-1, ' ', false, json::error_handler_t::replace);
       return;
     }
@@ -56,7 +56,7 @@ class Writer {
     for (const std::string& name : set) members.emplace_back(name, true);
     put_members(members);
   }
-  // Numbers become text, and the file orders them so: 10 before 2.
+  // Keys are sorted as text, with 10 before 2.
   template <class T>
   void put(std::map<int, T>& map) {
     std::vector<std::pair<std::string, T*>> members;
@@ -80,7 +80,7 @@ class Writer {
   }
 
  private:
-  // The fields of one record, in the order of their names' bytes once all are there.
+  // The fields of one record, sorted by name at the end.
   class Fields {
    public:
     explicit Fields(Writer& out) : out_(out), first_(out.fields_.size()) {}

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t TOP_RUNS = 10;
 constexpr int SECONDS_PER_COIN = 6, KILLS_PER_COIN = 10;
-constexpr double MOST_COINS = 1e9;  // a run that comes from a file may claim anything
+constexpr double MOST_COINS = 1e9;  // a limit, because a run from a file can contain any number
 
 std::string today() {
   std::time_t now = std::time(nullptr);

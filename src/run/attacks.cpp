@@ -13,7 +13,7 @@
 
 namespace {
 
-// Each module with its pools. A new one is entered here alone.
+// The pools of all attack modules. A new one only needs a line here.
 template <class Do>
 void each_module(Run& run, Do act) {
   act(run.shots, &Shots::flying);

@@ -14,7 +14,7 @@ constexpr float CALMS_DOWN = 30;                        // units of shaking a se
 constexpr float TURNS_FOR = 0.5f;                       // seconds
 constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};         // of the setting
 
-// 1 nearer, -1 farther.
+// 1 to zoom in, -1 to zoom out.
 int zoom_wish(const Event& event) {
   if (event.kind == EventKind::wheel) return event.by.y > 0 ? 1 : event.by.y < 0 ? -1 : 0;
   auto pressed = [&](Action action) {
@@ -23,9 +23,8 @@ int zoom_wish(const Event& event) {
   return int(pressed(Action::nearer)) - int(pressed(Action::farther));
 }
 
-// As the player likes it, or so little off that each painted pixel fills whole ones of the screen.
-// `unit` is the number of those in a unit. However wide or high the window is, it shows no more of
-// the land than there is.
+// The zoom setting, adjusted slightly so that each painted pixel covers whole device pixels. `unit`
+// is device pixels per unit. It never shows more than the generated part of the world.
 float zoom(const Run& run, Vec2 screen, float unit) {
   constexpr float LITTLE = 0.03f;
   float least = std::max(screen.x, screen.y) / LAND_ALIVE;
@@ -34,7 +33,7 @@ float zoom(const Run& run, Vec2 screen, float unit) {
   return even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
 }
 
-// What lies in the middle of the picture.
+// The world position at the centre of the screen.
 Vec2 centre(const Run& run) {
   const FollowCamera& camera = *run.camera;
   const Vec2 player = seen_player(run).at;
@@ -94,7 +93,7 @@ void update_camera(Run& run, float dt) {
 
 Camera camera_for(const Run& run, const Canvas& canvas) {
   float near = zoom(run, canvas.size(), canvas.unit()), pixels = near * canvas.unit();
-  // The middle of an odd number of pixels lies within one.
+  // The centre of an odd number of pixels lies within a pixel.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
   Vec2 at = on_pixels(run, canvas, centre(run) + run.camera->shaken / near);

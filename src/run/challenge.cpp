@@ -29,7 +29,7 @@ namespace {
 constexpr float LOOKS_EVERY = 0.4f;  // seconds
 constexpr double TICKS = 60;         // a second
 constexpr int CROWD = 3;             // enemies that an attack hits at once
-constexpr float STEP = 0.05f;        // pixels in a frame, from which on it is one
+constexpr float STEP = 0.05f;        // pixels in a frame that count as walking
 
 bool has_challenge(const Run& run) {
   return challenge_of(run) && !run.challenge->over;
@@ -47,7 +47,7 @@ bool count_statuses(const Run& run) {
   return has_challenge(run) && !has_rule(run, ChallengeRule::no_status);
 }
 
-// Whatever it was.
+// Checks for damage from any source.
 void notice_harm(Run& run) {
   ChallengeRun& c = *run.challenge;
   double& longest = c.progress[Goal::nodmg];

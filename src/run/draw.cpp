@@ -73,14 +73,14 @@ void draw_player(Canvas& canvas, const Run& run) {
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
-  constexpr Colour FRIEND{0x9af0b4};  // so that nobody takes it for the player
+  constexpr Colour FRIEND{0x9af0b4};  // distinguishes it from the player
   if (!run.partner || run.player->dead || is_inside(run)) return;
   Creature body = run.partner->body;
   body.rim = FRIEND;
   draw_steered(canvas, run, body, ORDER_PARTNER);
 }
 
-// The player's own attacks hide no enemy.
+// Draws the player's own attacks translucent, so that they don't hide enemies.
 void draw_pale(Canvas& canvas, const Run& run, void (*draw)(Canvas&, const Run&)) {
   canvas.push();
   canvas.set_fade(attack_opacity());
@@ -91,7 +91,7 @@ void draw_pale(Canvas& canvas, const Run& run, void (*draw)(Canvas&, const Run&)
 }  // namespace
 
 void paint_ahead(const Run& run) {
-  Vec2 seen = View{}.size() / run.camera->cam_zoom;  // other windows paint what is missing
+  Vec2 seen = View{}.size() / run.camera->cam_zoom;  // larger windows paint the rest later
   Vec2 corner = run.player->body.at - seen / 2;
   paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
 }
@@ -103,7 +103,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_terrain(canvas, run, seen);
   if (!is_inside(run)) draw_light(canvas, run, seen);
   draw_weather(canvas, run, seen);
-  fused::draw_pieces(canvas, run, seen);  // dangers lie over them
+  fused::draw_pieces(canvas, run, seen);  // below warnings
   draw_super_move(canvas, run, seen);
   draw_giant(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float TOO_SLOW = 1 / 40.f, SMOOTHED_OVER = 0.5f;  // seconds
-constexpr float STARTS = 5;                                 // seconds in which much is loaded
+constexpr float STARTS = 5;  // seconds at the start that don't count, because of loading
 constexpr float SLOW = 1 / 45.f, QUICK = 1 / 55.f, LEAST_SPELL = 0.25f;
 constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
 

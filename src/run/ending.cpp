@@ -14,9 +14,9 @@
 namespace {
 
 constexpr float SLOWED = 0.3f, SLOWED_SECONDS = 0.6f;
-constexpr float LONGEST_FALL = 6;  // seconds, should it never lie still
+constexpr float LONGEST_FALL = 6;  // seconds after which the fall counts as over in any case
 
-// The player is seen again, whoever carried it.
+// Ends everything that hides or carries the player.
 void stop(Run& run) {
   Player& p = *run.player;
   if (run.partner) run.partner->down = false;
@@ -51,7 +51,7 @@ void give_up(Run& run) {
 void keep_time(Run& run) {
   const ModeRow& mode = mode_of(run);
   if (mode.seconds == 0 || run.run_time < mode.seconds || run.player->dead) return;
-  if (mode.race && is_inside(run)) return;  // what has begun there is finished first
+  if (mode.race && is_inside(run)) return;  // an open rift may be finished first
   end_run(run, mode.time_up ? mode.time_up(run) : LastWords{std::string(t("¡TIEMPO!"))});
 }
 

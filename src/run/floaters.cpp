@@ -1,4 +1,4 @@
-// Numbers and short texts that rise where something happened.
+// Floating damage numbers and short texts.
 
 #include <charconv>
 
@@ -14,17 +14,17 @@ namespace {
 constexpr float RISE = 38;               // world pixels a second
 constexpr size_t MOST[] = {80, 28, 10};  // by performance level
 constexpr size_t MOST_LOUD = 200;
-// Small words about a fight are not repeated so near to one that still stands, in world pixels.
+// Small combat texts aren't repeated within this distance of an equal one, in world pixels.
 constexpr int WHISPER = 16;
 constexpr float NEARBY = 110;
 
-// Letters are sharpest in whole pixels of their own grid, so that all wishes come down to a few
-// sizes: hits, strong hits, and two for what matters more.
+// Letters are sharpest in whole pixels, so there are only four sizes: normal hits, strong hits, and
+// two for more important texts.
 float letters_for(int wished) {
   return LETTER_GRID * std::clamp(std::round(float(wished) / 8), 2.f, 6.f);
 }
 
-// World pixels, where the camera is as near as usual.
+// In world pixels, at the default zoom.
 Vec2 half_size(const Floater& one) {
   return Vec2{0.18f * float(std::string_view(one.text).size()), 0.3f} * one.size;
 }
@@ -45,11 +45,10 @@ void write_number(Floater& one) {
   one.text.add({letters, size_t(end - letters)});
 }
 
-// Where hits come quickly, one number tells their sum and the next one takes its place. True when
-// there is nothing left to add.
+// Adds quick successive hits to one number. True if the new number was merged.
 bool joins(std::vector<Floater>& floaters, const Floater& next) {
   constexpr float GATHERS = 0.3f;  // seconds
-  // The more there are, the wider apart they stand: a crowd is still seen between them.
+  // The spacing grows with their number, so that creatures stay visible between them.
   const float air = 1.2f + 0.05f * float(floaters.size());
   auto is_covered = [&](const Floater& one) {
     return one.number != 0 && one.sign == next.sign && overlap(one, next, air);
@@ -84,7 +83,7 @@ void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int siz
   };
   const std::vector<Floater>& all = run.notices->floaters;
   if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
-  for (int lines = 0; lines < 6; ++lines) {  // each stands over the last
+  for (int lines = 0; lines < 6; ++lines) {  // stacked above the last one
     auto below = std::find_if(all.begin(), all.end(), [&](const Floater& one) {
       return one.number == 0 && overlap(one, next);
     });

@@ -49,7 +49,7 @@
 
 namespace {
 
-// What only happens on the open land.
+// Systems that only run on the open land.
 void play_outside(Run& run, float dt) {
   update_land(run);
   update_land_hazards(run, dt);
@@ -59,7 +59,7 @@ void play_outside(Run& run, float dt) {
   update_judgment(run);
 }
 
-// All that plays, in the order in which it acts.
+// All gameplay systems, in the order of their updates.
 void step_play(Run& run, float dt) {
   run.run_time += dt;
   update_defence(run, dt);
@@ -129,7 +129,7 @@ void move_bodies(Run& run, Phase now, float dt) {
   });
 }
 
-// What is only seen. It goes on while cards are open, in the shop and while the player lies there.
+// Visual effects. They continue during card selections, in the shop and after a defeat.
 void step_looks(Run& run, Phase now, float dt) {
   if (now == Phase::paused) return;
   run.world->follow(run.player->body.at, dt);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The next one of a queue shows when nothing else is in its place. True when it begins.
+// Advances a queue of messages when its place is free. True when a new one appears.
 template <class Queue>
 bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
   if (queue.empty() || (shown == 0 && !free)) return false;
@@ -17,7 +17,7 @@ bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
   return begins;
 }
 
-// Nobody reads faster. A line that others wait for makes room by then.
+// The minimum reading time, after which a line makes room for waiting ones.
 constexpr float READ = 1.5f;
 
 void begin_line(Notices& notices) {
@@ -102,7 +102,7 @@ void update_toasts(Run& run, float dt) {
   Notices& notices = *run.notices;
   if (notices.toasts.empty()) return;
   Sfx sound = notices.toasts.front().sound;
-  // At the end of a run its titles have gone, and medals may still come.
+  // After the end of a run toasts needn't wait for titles.
   bool free = notices.headline_t == 0 || phase(run) == Phase::dead;
   if (advance(notices.toasts, notices.toast_t, TOAST_SECONDS, free, dt)) play(sound);
 }

@@ -16,10 +16,10 @@ namespace {
 
 struct Row {
   Choice choice;
-  bool (*offer)(Run& run);  // false: it has to wait
+  bool (*offer)(Run& run);  // false if it has to wait
 };
 
-// The first comes before all others.
+// By priority.
 constexpr Row OFFERS[] = {{Choice::rest, offer_rest},    {Choice::pact, offer_pact},
                           {Choice::level, offer_level},  {Choice::item, offer_item},
                           {Choice::fusion, fuse_bonded}, {Choice::bond, offer_bond}};
@@ -39,7 +39,7 @@ void open_offer(Run& run) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;
     --waiting;
-    // Now that nothing moves: the game may be ended without a word.
+    // A good moment to store the run, because the system may end the game any time.
     if (phase(run) == Phase::choosing) store_result(run);
     return;
   }

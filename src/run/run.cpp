@@ -55,7 +55,7 @@
 #include "stage/particles.h"
 #include "stage/world.h"
 
-// These come with the land and with the mode.
+// The parts set to null are created with the world and the mode.
 Run::Run(const Rules& numbers)
     : rules(numbers),
       world(nullptr),

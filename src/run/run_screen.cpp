@@ -11,7 +11,7 @@
 #include "run/start.h"
 
 namespace {
-// Whose pictures a page can't fetch any more looks like somebody else.
+// Replaces enemies whose sprites can't be downloaded any more.
 void show_the_unseen(Run& run) {
   run.enemies->alive.each([&](Enemy& enemy) {
     if (const Species* other = stand_in(*enemy.body.species, run.fx_rng))
@@ -32,7 +32,8 @@ bool RunScreen::take(const Event& event) {
 void RunScreen::step(float dt) {
   if (run_->ending->goes_on) return exits_.leave(*this, std::move(run_));
   if (!began_) {
-    // Nobody plays unseen: on a page the creature may still be on its way, or never come.
+    // Waits for the player's sprites: in a browser they may still be downloading, or be
+    // unavailable.
     const Creature& body = run_->player->body;
     if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(*this, std::move(run_));
     began_ = has_come(body);

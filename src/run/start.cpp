@@ -27,7 +27,7 @@
 
 namespace {
 
-// What the mode makes of the player's wishes.
+// The setup after adjustments by the mode.
 RunSetup prepared(RunSetup setup) {
   const ModeRow& mode = row_of(setup.mode);
   if (!mode.spawn)

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double ROCKS = 7;  // tiles around the open part; beyond them there is nothing
+constexpr double ROCKS = 7;  // width of the rock ring in tiles; beyond it there is nothing
 
 double from_middle(Tile tile, int down = 0) {
   double x = tile.x, y = tile.y - down;

@@ -13,7 +13,7 @@ constexpr int LANDS = 3;          // forest, cave and volcano, by turns …
 constexpr float EACH_LASTS = 30;  // … for so many seconds
 constexpr float GLIDES = 26;      // world pixels a second
 constexpr int CAST = 20;
-constexpr float START = 3000;  // somewhere in so wide a land
+constexpr float START = 3000;  // maximum distance of the start from the origin
 
 Vec2 gliding_way(float time) {
   return from_angle(0.3f + 0.9f * std::sin(0.05f * time));
@@ -32,7 +32,7 @@ std::vector<const Species*> cast(bool halloween) {
   return all;
 }
 
-// The first picture shows a lake and some rocks, and much of the meadow.
+// Rates a place for the first picture: a lake, some rocks, and much meadow.
 float beauty(const Ground& ground, Vec2 at) {
   constexpr int WIDE = 10, HIGH = 6;  // tiles to each side
   int water = 0, rock = 0, all = 0;
@@ -79,7 +79,7 @@ void Backdrop::set_halloween(bool on) {
   invite();
 }
 
-// Each pixel of the ground fills whole ones of the screen.
+// Sets a zoom at which ground pixels cover whole device pixels.
 void Backdrop::fit(const View& window) {
   const Vec2 screen = window.size();
   const float unit = window.unit();
@@ -106,7 +106,7 @@ void Backdrop::step(float dt) {
   Vec2 way = gliding_way(time_);
   world_.ground.set_biome(int(time_ / EACH_LASTS) % LANDS);
   if (in_scene_) {
-    constexpr float FOLLOWS = 2.2f;  // of what is left, a second
+    constexpr float FOLLOWS = 2.2f;  // share of the remaining distance per second
     camera_.at += (scene_ - camera_.at) * std::min(1.f, FOLLOWS * dt);
   } else {
     time_ += dt;
@@ -141,7 +141,7 @@ void Backdrop::draw_land(Canvas& canvas, const Camera& camera, bool sunny) const
 
 void Backdrop::open_scene(Vec2 free_middle) {
   in_scene_ = true;
-  time_ = 0;  // a meadow
+  time_ = 0;  // starts with a meadow
   scene_ = find_clearing();
   Vec2 size = free_middle / camera_.zoom;
   wanderers_.keep_free({scene_.x - size.x / 2, scene_.y - size.y / 2, size.x, size.y});
@@ -157,8 +157,8 @@ bool Backdrop::is_at_scene() const {
   return in_scene_ && distance(camera_.at, scene_) < 2;
 }
 
-// Open ground with grass behind it, and nothing else for some steps around. It looks no further
-// once the place can't be better than `best`.
+// Rates a place for a scene: open ground with grass behind it and nothing else around. Stops early
+// if it can't beat `best`.
 float Backdrop::calmness(Vec2 at, float best) const {
   constexpr float AROUND = 150;
   constexpr int GRASSY = 12;  // tufts; more make it no better

@@ -13,7 +13,7 @@ struct Plane {
 
 std::vector<Plane> choose_planes(int seed) {
   std::vector<Plane> planes = {{0, 0, 0, 0.62, 0.5}};
-  // Turns are counted in quarters; no sine, which may differ from machine to machine.
+  // Angles are in quarter turns, without sines, which can differ between machines.
   auto add = [&](double turn, double slope, double far) {
     int quarter = int(turn);
     double part = turn - quarter, length = std::sqrt(part * part + (1 - part) * (1 - part));
@@ -36,7 +36,7 @@ int tone_of(const Plane& plane) {
 
 }  // namespace
 
-// The lowest of many planes at each place is what is left of a block, and what is seen.
+// The height at each point is the minimum of many random planes.
 Boulder carve_boulder(int w, int h, int seed) {
   std::vector<Plane> planes = choose_planes(seed);
   Boulder boulder{w, h, std::vector<int8_t>(size_t(w * h), -1)};
@@ -51,7 +51,7 @@ Boulder carve_boulder(int w, int h, int seed) {
       }
       if (lowest <= 0) boulder.tones[size_t(y * w + x)] = -1;
     }
-  // Ridges shine where the next facet lies in the shade.
+  // Highlights ridges next to a darker facet.
   for (int y = 0; y < h; ++y)
     for (int x = 0; x < w; ++x) {
       int tone = boulder.at(x, y), right = boulder.at(x + 1, y), below = boulder.at(x, y + 1);

@@ -1,4 +1,4 @@
-// Bushes of brambles: thorny canes that bend over a dark heap of leaves, with flowers and berries.
+// Paints bramble bushes: thorny canes over dark leaves, with flowers and berries.
 
 #include <string_view>
 

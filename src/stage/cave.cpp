@@ -13,11 +13,11 @@ constexpr Vec2 HALF{420, 330};
 constexpr float GATE_HALF = 106, GATE_DEPTH = 30;
 constexpr Vec2 ALTAR{0, -240};
 constexpr float ALTAR_RADIUS = 46;
-// Of the painting's pixels, the one in the middle of the room, and the first row of the wall below.
+// In the painting's pixels: the centre of the room, and the first row of the lower wall.
 constexpr Vec2 MIDDLE{272, 218};
 constexpr float FRONT = 330;
 
-// Of the altar, which is the first thing that stands in the hall, and its light the only one.
+// Tints of the altar, which is the room's first piece of furniture and has its only lamp.
 constexpr Colour WAITING{0.7f, 0.7f, 0.78f}, AWAKE{1.2f, 1.2f, 1.2f}, SPENT{0.6f, 0.6f, 0.66f};
 
 constexpr Colour LANTERN{1.35f, 1.16f, 0.88f}, DAYLIGHT{1.6f, 1.55f, 1.3f};
@@ -50,7 +50,7 @@ std::string_view floor_of(Type type) {
   }
 }
 
-// Stones lie anywhere but on the way from the entry to the gate.
+// Places stones, but not on the path from the entrance to the gate.
 void scatter_stones(Room& cave, Random& random) {
   constexpr int STONES = 9, TRIES = 80;
   constexpr float RADIUS = 20, WAY = 130, AROUND_ENTRY = 120, APART = 90;

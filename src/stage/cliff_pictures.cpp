@@ -13,7 +13,7 @@ using Ramp = std::array<Rgba, 5>;
 using Tops = std::array<Rgba, 3>;  // from dark to light
 enum Tone { CRACK, SHADE, BASE, LIGHT, GLINT };
 
-// A picture that goes on into itself to the sides, and where chance is the same in each land.
+// A picture that tiles horizontally, with the same random numbers in every biome.
 struct Strip {
   Pixels& to;
   const Ramp& ramp;
@@ -28,7 +28,7 @@ double chance(int number, int salt) {
   return hash_unit(number, 5, salt);
 }
 
-// Calls for blocks side by side until the picture is full: act(number, left, width).
+// Calls act(number, left, width) for blocks side by side that fill the width.
 template <class Act>
 void each_block(int whole, int least, int most, int salt, Act act) {
   for (int x = 0, i = 0; x < whole; ++i) {
@@ -44,7 +44,7 @@ void fill(const Strip& strip, int from, int tone) {
     for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, y, tone);
 }
 
-// A row of boulders, each before what lies behind it.
+// A row of overlapping boulders.
 void pile_up(const Strip& strip, int top, int height, int least, int most, int salt) {
   each_block(FACE_WIDTH, least, most, salt, [&](int i, int left, int width) {
     int sunk = int(3 * chance(i, salt + 1));
@@ -98,7 +98,7 @@ void paint_strata(const Strip& strip) {
   });
 }
 
-// Blocks in three rows, as someone laid them.
+// Three rows of regular stone blocks.
 void paint_masonry(const Strip& strip) {
   constexpr int HIGH = FACE_HEIGHT / 3;
   fill(strip, 0, CRACK);
@@ -172,7 +172,7 @@ void paint_comb(const Strip& strip, const Ramp& honey) {
   for (int x = 0; x < FACE_WIDTH; ++x) strip.set(x, FOOT, CRACK);
 }
 
-// Tufts, the far ones first: of leaves, or as large and soft as clouds.
+// Tufts of leaves or clouds, from back to front.
 void paint_tufts(const Strip& strip, int from, int to, int apart, int down, double radius, int gap,
                  int salt) {
   int row = 0;
@@ -233,12 +233,12 @@ void paint_ice(const Strip& strip) {
   });
 }
 
-// --- What lies on the tops: little, so that what moves before them stands out ---
+// --- Details on the tops: few, so that creatures in front of them stand out ---
 
 struct Spot {
   int x, y;
 };
-// Marks at places that are never close to one another.
+// Scatters marks with a minimum distance.
 template <class Draw>
 void scatter_marks(int apart, double density, int salt, Draw draw) {
   for (int y = 0, i = 0; y < TOP_SIDE; y += apart)
@@ -296,8 +296,8 @@ void paint_boards(const Strip& top) {
   }
 }
 
-// Where a wall is as bright as the floor, its top is lit until nobody can take one for the other.
-// Beside a dark floor a darker wall would look like a hole.
+// Brightens the tops of walls until they differ clearly from the floor. On dark floors darker walls
+// would look like holes.
 void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
   constexpr int LEAST = 18, LEAST_IN_THE_DARK = 28, RIM_LEAST = 58;
   int more = 0;
@@ -312,13 +312,13 @@ void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
     rim = lighter(rim, 1);
 }
 
-// Most lands show the bare stuff of their walls.
+// The colours of the material; most biomes use those of their walls.
 void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& ramp, Tops& tops) {
   constexpr Rgba WHITE{255, 255, 255, 255};
   ramp = {c.wall_edge, c.wall_face[1], between(c.wall_face[0], c.wall_top[2], 0.45f), c.wall_top[1],
           c.wall_light};
   tops = {c.wall_top[2], c.wall_top[0], c.wall_top[1]};
-  if (brightness(c.floor[0]) < DARK_FLOOR)  // these will be lit, and shall stay pale
+  if (brightness(c.floor[0]) < DARK_FLOOR)  // these are brightened later, and should stay pale
     for (Rgba& tone : tops) tone = between(tone, c.rock[0], 0.5f);
   p.outline = c.wall_edge;
   p.rim = c.wall_light;
@@ -356,7 +356,7 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
   choose_colours(c, cliff, p, ramp, tops);
   stand_out(c.floor[0], tops, ramp, p.rim);
   p.tones = tops;
-  // On the tops the tones lie closer.
+  // The tops have less contrast.
   Ramp quiet = {between(tops[0], ramp[SHADE], 0.55f), between(tops[0], ramp[SHADE], 0.3f), tops[1],
                 tops[2], between(tops[2], p.rim, 0.3f)};
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int LIFT = 5;  // pixels that the top rises above the tiles behind it
+constexpr int LIFT = 5;  // height in pixels by which the top overlaps the tiles behind it
 constexpr int LAST = TILE_PIXELS - 1;
 constexpr std::array<int, 6> ROUND = {6, 4, 3, 2, 1, 1}, HOLLOW = {4, 2, 1, 1};
 
@@ -32,8 +32,8 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
       bool here = rock(0, 0), north = rock(0, -1), south = rock(0, 1);
       bool west = rock(-1, 0), east = rock(1, 0);
 
-      // Corners that stick out are cut off, and those between rocks filled in. Where two rocks only
-      // meet at a corner it stays sharp, so that they touch.
+      // Rounds convex corners and fills concave ones. Where two rocks only touch at a corner it
+      // stays sharp, so that they stay connected.
       uint64_t corners[TILE_PIXELS] = {};
       for (int end : {-1, 1})
         for (int side : {-1, 1}) {

@@ -111,7 +111,7 @@ class Dawn : public Control {
     }
   }
 
-  // The sun on the waves: never the same two times a second.
+  // Glitter on the waves, which changes twice a second.
   void draw_glitter(Canvas& canvas, const DawnView& view, int risen) const {
     int deep = view.shore - view.horizon - 2, beat = int(time_ * 2.5f);
     for (int y = 0; y < deep; ++y) {
@@ -143,7 +143,7 @@ class Dawn : public Control {
     draw_backlit(canvas, one, foot);
   }
 
-  // A long shadow falls toward us, and the light makes an edge around the top.
+  // Draws a backlit creature with a long shadow and a bright rim.
   static void draw_backlit(Canvas& canvas, Creature one, Vec2 foot) {
     canvas.push();
     canvas.move(foot);
@@ -170,7 +170,8 @@ class Dawn : public Control {
   std::vector<Creature> onlookers_;
   std::vector<float> places_;
   float time_ = 0;
-  std::unique_ptr<Pictures> pictures_ = std::make_unique<Pictures>();  // painted for its size
+  // Painted for the control's size.
+  std::unique_ptr<Pictures> pictures_ = std::make_unique<Pictures>();
 };
 
 }  // namespace

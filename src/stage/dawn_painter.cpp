@@ -13,7 +13,7 @@ constexpr Rgba rgb(uint32_t c) {
   return {uint8_t(c >> 16), uint8_t(c >> 8), uint8_t(c), 255};
 }
 
-// From the last of the night down to the light on the horizon.
+// The sky's colours from top to horizon.
 constexpr std::array SKY = {rgb(0x2c2a5c), rgb(0x3c3272), rgb(0x5d3d82), rgb(0x87488b),
                             rgb(0xb4558a), rgb(0xdc6c80), rgb(0xf19276), rgb(0xfbb57a),
                             rgb(0xffd08a), rgb(0xfee1a0)};
@@ -30,8 +30,7 @@ Rgba faded(Rgba c, float alpha) {
   return c;
 }
 
-// The tones of a list from its first row to its last. The row between two of them shows both by
-// turns.
+// Spreads the tones over the rows, dithered where they meet.
 template <size_t n>
 Rgba band(const std::array<Rgba, n>& tones, int x, int row, int rows) {
   auto tone = [&](int y) {
@@ -41,7 +40,7 @@ Rgba band(const std::array<Rgba, n>& tones, int x, int row, int rows) {
   return tones[(x & 1) && next != here ? next : here];
 }
 
-// Hills and pines stay low where the sun comes up.
+// Keeps hills and pines low in front of the sun.
 float room_for_sun(const DawnView& v, int x) {
   float aside = std::abs(float(x - v.sun_x())) / float(v.sun);
   return smooth(std::clamp((aside - 1.6f) / 2.5f, 0.f, 1.f));
@@ -65,7 +64,7 @@ void paint_ridge(Pixels& to, const DawnView& v, const Ridge& ridge, Rgba colour)
   }
 }
 
-// A legend looks at the sun from afar, with boughs for horns, and too large for this world.
+// The silhouette of a huge legendary creature in the distance.
 void paint_legend(Pixels& to, const DawnView& v) {
   struct Part {
     Vec2 from, to;
@@ -96,7 +95,7 @@ void paint_legend(Pixels& to, const DawnView& v) {
       if (covers(x, y)) to.set(x, y, covers(x - 1, y) ? LEGEND : between(LEGEND, GLOW, 0.55f));
 }
 
-// The side that looks at the sun is lit.
+// A pine, lit on the side towards the sun.
 void paint_pine(Pixels& to, const DawnView& v, int x, int high) {
   int lit = x < v.sun_x() ? 1 : -1;
   for (int down = 0; down < high; ++down) {
@@ -115,7 +114,7 @@ void paint_forest(Pixels& to, const DawnView& v) {
     if (high > 3) paint_pine(to, v, x, high);
     x += std::max(2, int((2 + 7 * chance(4) * chance(5)) * size));
   }
-  for (int x = 0; x < v.w; ++x)  // what stands below them
+  for (int x = 0; x < v.w; ++x)  // the trees at their feet
     for (int up = 0; up < int(2.4f * size * room_for_sun(v, x)); ++up)
       to.set(x, v.horizon - 1 - up, PINES);
 }
@@ -178,7 +177,7 @@ void paint_grass(Pixels& to, const DawnView& v) {
 
 }  // namespace
 
-// Flat and wide places, such as a banner, have no room for a lake.
+// Flat, wide areas such as banners have no lake.
 DawnView view_of_dawn(int w, int h) {
   int horizon = h * 47 / 100, shore = h < 70 ? horizon + 2 : h * 69 / 100;
   if (h < 70) horizon = shore;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Many flat hills and hollows anywhere: no lattice shows through.
+// Noise from many random hills and hollows, without a visible lattice.
 struct Hills {
   int count;
   float least, more;  // half of their width in pixels, and how much wider they may be
@@ -35,7 +35,7 @@ std::vector<float> raise(const Hills& hills, int side, int salt) {
   return heights;
 }
 
-// Spread so far around their middle.
+// Scales the values to this spread.
 template <class Level>
 TilingNoise<Level> noise_of(const Hills& hills, int tiles, int salt, float spread, float middle) {
   TilingNoise<Level> all(tiles);

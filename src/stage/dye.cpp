@@ -13,7 +13,7 @@ bool is_green(Rgba c) {
   return c.a && c.g >= c.r && c.g >= c.b && c.g - std::min(c.r, c.b) > GREENER;
 }
 
-// Light and shadow stay, and what shines turns white.
+// Keeps light and shadow; highlights become white.
 Rgba in_colour(Rgba green, Colour colour) {
   Colour c = colour_of(green);
   float light = 0.3f * c.r + 0.59f * c.g + 0.11f * c.b, k = 1.5f * light + 0.08f;
@@ -80,7 +80,7 @@ const Picture* recoloured(PictureId large, PictureId own, PictureId other) {
     uint64_t asked = 0;
     Picture picture;
   };
-  // More than are ever seen at once: the one that was asked for longest ago makes room.
+  // A cache larger than what is ever visible at once; replaces the least recently used.
   static std::array<Known, 12> all;
   static uint64_t now = 0;
   if (large == NO_PICTURE) return nullptr;

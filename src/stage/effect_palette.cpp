@@ -34,7 +34,7 @@ constexpr EnumArray<Palette, Row, BASE_PALETTE_COUNT> ROWS = {{
 }};
 // clang-format on
 
-// The same colour with another hue, at least so strong and so bright.
+// Changes the hue, with a minimum saturation and brightness.
 Colour turned(Colour colour, float hue, float saturation, float value) {
   float most = std::max({colour.r, colour.g, colour.b});
   float least = std::min({colour.r, colour.g, colour.b});

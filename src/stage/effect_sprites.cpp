@@ -9,9 +9,9 @@
 namespace {
 
 constexpr int DIRECTIONS = 16, QUARTER = DIRECTIONS / 4;
-constexpr int PAINTED = 4;  // sizes are counted in quarters of the painted one
+constexpr int PAINTED = 4;  // sizes are in quarters of the painted one
 
-// At scale 1 a painted pixel was meant to be 2 world pixels wide. None gets smaller than painted.
+// At scale 1 a painted pixel is 2 world pixels wide. Sprites are never reduced.
 int size_for(float scale) {
   float size = std::min(scale * 2 / GROUND_SCALE, 8.f);
   return std::max(PAINTED, int(std::lround(size * PAINTED)));
@@ -34,7 +34,7 @@ Pixels paint(EffectShape shape, Palette palette, int frame, int turn, int size) 
   return pixels;
 }
 
-// Each look is painted once. Quarter turns need no picture of their own.
+// Cached pictures. Quarter turns are drawn by rotation.
 const Picture& picture_of(EffectShape shape, Palette palette, int frame, int turn, int size) {
   static std::unordered_map<uint64_t, std::unique_ptr<Picture>> all;
   uint64_t key = uint64_t(size);
@@ -50,7 +50,7 @@ void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
   if (sprite.shape == EffectShape::none || int(sprite.shape) >= EFFECT_SHAPE_COUNT) return;
   const ShapeRow& row = row_of(sprite.shape);
   int direction = int(std::lround(sprite.angle * DIRECTIONS / TAU)) & (DIRECTIONS - 1);
-  // What flies to the left is mirrored, so that its light still comes from above.
+  // Sprites that fly to the left are mirrored, so that their light still comes from above.
   bool mirror = row.flight == Flight::ahead && std::abs(direction - DIRECTIONS / 2) < QUARTER;
   if (mirror) direction = (DIRECTIONS / 2 - direction) & (DIRECTIONS - 1);
   float quarters = float(direction / QUARTER) * (mirror ? -1 : 1);

@@ -8,7 +8,7 @@ using S = EffectShape;
 using Grid = LetterGrid;
 constexpr char EMPTY = Grid::EMPTY;
 
-// Of what is lit from the upper left; `far` is where its edge lies.
+// The tone of a shape lit from the upper left; `far` is the distance of its edge.
 char lit_tone(double right, double down, double far, double light, double dark) {
   double lit = (-0.6 * right - 0.8 * down) / far;
   return lit > light ? 'l' : lit > dark ? 'm' : 'd';

@@ -1,4 +1,4 @@
-// What only the greatest attacks call: spirits and beasts, and what bursts from the ground.
+// Sprites of the strongest attacks: spirits, beasts, and eruptions.
 
 #include "stage/effect_shapes.h"
 
@@ -116,7 +116,7 @@ void paint_rod(Grid& g, int f) {
   if (f) g.set(1, 1, 'w'), g.set(7, 3, 'w'), g.set(4, 0, 'w');
 }
 
-// Its point looks down.
+// A sword pointing down.
 void paint_sword(Grid& g, int) {
   draw(g, {".............", ".....lwm.....", ".....mlm.....", "......m......", "......m......",
            "..l...m...m..", ".lwllllllmmm.", "..m..wlm..d..", ".....wlm.....", ".....wlm.....",

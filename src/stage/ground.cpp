@@ -12,7 +12,7 @@ constexpr float FADE = 2.6f;    // seconds
 
 // In tiles.
 constexpr double CLEARING = 9, WALLS_IN_FULL = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
-constexpr int LAKE_CELL = 30;  // a square that holds one lake at most
+constexpr int LAKE_CELL = 30;  // size of a cell with at most one lake
 
 }  // namespace
 
@@ -99,7 +99,7 @@ bool Ground::near_lake(Tile tile) const {
   return false;
 }
 
-// Around the origin, where everyone starts, nothing is in the way; the rocks grow in from there.
+// The start area around the origin is free; the density of rocks increases from there.
 Terrain Ground::work_out(Tile tile) const {
   double far = from_origin(tile);
   if (far < CLEARING) return Terrain::floor;
@@ -121,7 +121,7 @@ bool Ground::is_lake(Tile tile) const {
       if (std::sqrt(mx * mx + my * my) < LAKES_FROM) continue;
       double dx = (x - mx) / (3.4 + 2.6 * chance(503)), dy = (y - my) / (3.0 + 2.2 * chance(504));
       double far = dx * dx + dy * dy;
-      if (far >= 2) continue;  // more than the wobble can reach
+      if (far >= 2) continue;  // outside, whatever the irregularity of the shore
       double wobble = (fbm(x / 5, y / 5, seed_ + 111) - 0.5) * 1.5 +
                       (fbm(x / 2.2, y / 2.2, seed_ + 113) - 0.5) * 0.5;
       if (far < 1 + wobble) return true;
@@ -143,7 +143,7 @@ Ground::Lakes Ground::count_lakes(Tile tile) const {
   return lakes == 0 ? Lakes::none : lakes < 9 ? Lakes::some : Lakes::all;
 }
 
-// Only near a shore it takes a while to say.
+// Only expensive near a shore.
 float Ground::depth(Vec2 at) const {
   Tile tile = tile_of(at);
   Lakes around = recall(tile, LAKES, &Ground::count_lakes);
@@ -172,7 +172,7 @@ Vec2 Ground::collide(Vec2 at, float radius) const {
   return at;
 }
 
-// Asked for each of a thousand shots, most of which lie within one tile.
+// Called for up to a thousand shots, most of which stay within one tile.
 bool Ground::wall_between(Vec2 from, Vec2 to) const {
   constexpr Vec2 SHOT{2, 2};  // half of its size
   for (Vec2 at : {from, mix(from, to, 0.5f), to}) {

@@ -12,7 +12,7 @@ namespace {
 constexpr int REACH = 4, SIDE = 2 * REACH + 1;
 constexpr double SIZE = TILE_PIXELS;
 
-// The tiles around one: a bit for each, rows from the top, the lowest bit leftmost.
+// The tiles around one as bit masks: rows from the top, the lowest bit leftmost.
 using Map = std::array<uint32_t, SIDE>;
 struct Around {
   Map rocks{}, lakes{};
@@ -80,10 +80,10 @@ void wear_off(const Site& site) {
   paint_dirt(site.spot, site.style, site.drift, depth);
 }
 
-// --- What grows or lies there
+// --- Ground marks
 
-// Much lies together and wide places stay calm: a quiet rhythm. Pebbles, cracks and some tufts lie
-// where the grass is gone, and blades grow along the rim.
+// Marks are clustered, with calm areas between. Pebbles, cracks and some tufts are on worn ground,
+// and blades along its rim.
 GroundMark choose_mark(const Cover& cover, double kind, double chance, double worn) {
   if (worn > 0)
     return chance < 0.45    ? GroundMark::pebbles
@@ -95,13 +95,13 @@ GroundMark choose_mark(const Cover& cover, double kind, double chance, double wo
   return chance < 0.06 ? cover.rare : chance < 0.45 ? cover.also : cover.often;
 }
 
-// From a tile to the left or above, or from the site's own.
+// Paints marks that begin in `from`, a tile to the left or above, or the site's own.
 void strew_from(const Site& site, Tile from) {
   int left = (from.x - site.tile.x) * TILE_PIXELS, top = (from.y - site.tile.y) * TILE_PIXELS;
   int seed = site.ground.seed() & 0xffff;
   double thick = vnoise(from.x / 3.7, from.y / 2.9, seed + 18);
   double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
-  // It blooms where all begin.
+  // More flowers around the start.
   thick += 0.2 * std::max(0.0, 1 - (from.x * from.x + from.y * from.y) / 200.0);
   constexpr double ON_WORN = 0.3;
   double density = thick > 0.6 ? 0.4 : thick > 0.4 ? 0.2 : 0.05;
@@ -129,7 +129,7 @@ void strew(const Site& site) {
 
 // --- Lakes
 
-// Something floats far out, and in the shallows stand reeds or stones.
+// Floating plants far from the shore, reeds and stones in the shallows.
 void strew_lake(const Site& site) {
   const Map &lakes = site.around.lakes, &rocks = site.around.rocks;
   const Cover& cover = site.style.cover;
@@ -144,7 +144,7 @@ void strew_lake(const Site& site) {
       if (count(lakes, x - 1, y - 1, 4, 4) == 16) {
         if (chance(61) < 0.4) mark = group > 0.6 ? cover.afloat : GroundMark::wave;
       } else if (group > 0.4) {
-        // All of it stands in the water, and leaves the shore line to be seen.
+        // Only places completely in the water, so that the shoreline stays visible.
         auto depth = [&](float down) {
           Vec2 pixel{float(from.x * TILE_PIXELS + left) + 4.5f,
                      float(from.y * TILE_PIXELS + top) + down};
@@ -169,7 +169,7 @@ void flood(const Site& site) {
 
 // --- Rocks, and on the middle of wide ones a second step, at least two tiles wide
 
-// Much grows where nobody treads. Nothing of it hangs over an edge, so it keeps within its tile.
+// Dense marks on the cliffs, each within its tile, so that nothing hangs over an edge.
 void strew_top(const Site& site, const Map& high) {
   const Map& rocks = site.around.rocks;
   if (count(rocks, 0, 0, 1, 2) < 2 || count(high, 0, 0, 1, 2) == 1) return;
@@ -221,7 +221,7 @@ void raise_rocks(const Site& site) {
   strew_top(site, high);
 }
 
-// An arena ends in the dark; only its rocks are seen before it.
+// Outside an arena it is dark, except for the rocks at its edge.
 void paint_nothing(const Site& site) {
   each_pixel(site.spot,
              [&](int, int, Rgba& pixel) { pixel = site.ground.look().palette.backdrop; });

@@ -24,7 +24,7 @@ constexpr Rgba SOIL{78, 74, 78, 110}, CORE{98, 92, 98, 130}, EDGE{52, 48, 54, 18
 constexpr int CLOD = 14;  // pixels
 constexpr Rgba CHAR{22, 16, 20, 175}, EMBER{128, 122, 122, 235};
 
-// Smooth from row to row.
+// The irregularity of the edge, smooth from row to row.
 int waver(int row, int side) {
   constexpr int WAVE = 5;
   int i = (row + 1000) / WAVE;
@@ -62,7 +62,7 @@ void paint_flecks(Pixels& to, int frame) {
     }
 }
 
-// How much farther the second clod is than the nearest one: little in a crack.
+// Distance to the second nearest cell minus the nearest: small in cracks.
 float gap_at(int x, int y) {
   float nearest = 99, second = 99;
   for (int row = y / CLOD - 1; row <= y / CLOD + 1; ++row)
@@ -76,7 +76,7 @@ float gap_at(int x, int y) {
   return second - nearest;
 }
 
-// They glow up in one place and another.
+// Embers that glow at changing places.
 void paint_embers(Pixels& to, int frame) {
   constexpr float WHITE_HOT = 0.9f, GLOWS = 1.9f;
   for (int y = 0; y < to.h; ++y)

@@ -7,17 +7,18 @@
 
 namespace {
 
-// Tiles in a frame: few frames with a whole row of them reach for less memory than many with a part
-// of it. More are painted while the land changes, or when only a part of what is seen is there.
+// Tiles painted per frame: whole rows in few frames are better for the cache than parts in many.
+// More are painted during a change of biome, or while a part of the view is missing.
 constexpr int TILES_AHEAD = CHUNK_TILES, TILES_AWAITED = 32;
 constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
-constexpr float MARGIN = 2 * TILE;  // around such a part: nobody leaves it before all is painted
+// Margin around such a part, large enough until everything is painted.
+constexpr float MARGIN = 2 * TILE;
 constexpr float AHEAD = 288;        // world pixels beyond the view
-constexpr float KEPT = AHEAD + CHUNK / 2;  // so that nobody who turns back waits
+constexpr float KEPT = AHEAD + CHUNK / 2;  // kept for when the player turns back
 constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
 constexpr int SIDE = CHUNK_TILES * TILE_PIXELS;
 
-// Calls for every chunk that meets the rectangle, as far as pictures are made.
+// Calls for every chunk that overlaps the rectangle, within the maximum distance.
 template <class Do>
 void each_chunk(const Rect& r, Do act) {
   Tile middle = chunk_of(r.centre()), from = chunk_of(r.at());
@@ -46,7 +47,7 @@ GroundPictures::Part GroundPictures::part_in(Tile chunk, const Rect& view) {
 }
 
 bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
-  // Nobody ever sees a hole: what is late is painted now.
+  // Paints missing visible parts at once, so that there are never holes.
   each_chunk(view, [&](Tile chunk) {
     const Piece* piece = find(chunk);
     if (piece && piece->painted.holds(part_in(chunk, view))) return;
@@ -64,7 +65,7 @@ void GroundPictures::draw(Canvas& canvas, const Ground& ground, const Rect& view
   for (const Piece& piece : pieces_) {
     Rect whole = rect_of_chunk(piece.chunk);
     if (!whole.meets(view)) continue;
-    whole = canvas.snap(whole);  // neighbours meet without a seam
+    whole = canvas.snap(whole);  // avoids seams between neighbours
     float strength = 1;
     if (piece.last && piece.biome == ground.biome()) {
       canvas.picture(*piece.last, whole);
@@ -116,8 +117,8 @@ bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
       bool whole = piece && piece->painted.holds({});
       if (whole && piece->biome == ground.biome()) return;
       float far = distance(rect_of_chunk(chunk).centre(), wanted.centre());
-      if (whole) far += 1e6f;            // it has at least its old colours
-      if (piece && !whole) far -= 1e6f;  // it ends close to the view
+      if (whole) far += 1e6f;            // can wait: it still has its old colours
+      if (piece && !whole) far -= 1e6f;  // urgent: it ends close to the view
       if (far >= nearest) return;
       nearest = far;
       next = chunk;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Which of the lands wears what.
+// The ground cover of each biome.
 // clang-format off
 using enum Paving;
 using enum GroundMark;
@@ -52,7 +52,7 @@ const Cover& cover_of(int land) {
 
 using Five = std::array<Rgba, 5>;  // from dark to light
 
-// Patches of few tones, those in the middle widest.
+// Interpolates five tones, with the middle ones widest.
 PatchTones patches(const Five& tones) {
   PatchTones all;
   for (int i = 0; i < Drift::LEVELS; ++i) {
@@ -62,7 +62,7 @@ PatchTones patches(const Five& tones) {
   return all;
 }
 
-// Sand, ash, chalk and rust are the same in every land.
+// Sand, ash, chalk and rust have the same colours in every biome.
 constexpr Rgba SOILS[] = {{0xcd, 0xb9, 0x8c, 255},
                           {0x93, 0x8e, 0x8c, 255},
                           {0xdc, 0xd4, 0xc2, 255},
@@ -84,7 +84,7 @@ Rgba as_bright_as(Rgba one, Rgba colour) {
   return brighter(colour, 16 * (brightness(one) - brightness(colour)) / brightness(colour));
 }
 
-// The sun adds its warm light to all that lies open.
+// Adds warm sunlight to biomes in the open.
 BiomePalette in_daylight(BiomePalette c, int light) {
   auto lit = [=](Rgba& tone) {
     auto more = [](int level, int by) { return uint8_t(std::min(255, level + by)); };
@@ -108,7 +108,7 @@ GroundStyle::GroundStyle(int land)
   const BiomePalette c = in_daylight(biome(land).palette, cover.daylight);
   cliff = paint_cliff(c, biome(land).cliff);
 
-  // Light leans toward the sun, shade away from it.
+  // Light tones are warmer, dark tones cooler.
   Rgba light = between(c.floor[1], c.light, 0.42f), dark = between(c.floor[2], c.speck, 0.25f);
   if (light.b < light.g) light.b = uint8_t(light.b * 15 / 16);
   uint8_t& less = dark.r > dark.g ? dark.g : dark.r;

@@ -18,7 +18,7 @@ void put(Canvas& canvas, const Picture& picture, Vec2 foot, Colour tint = {}, fl
   canvas.picture(picture, foot, {w / 2, h}, GROUND_SCALE, 0, look);
 }
 
-// What a candle throws on the ground and into the air around it.
+// The glow of a candle on the ground and in the air.
 void draw_glow(Canvas& canvas, Vec2 middle, float radius, float strength) {
   canvas.push();
   canvas.set_glow(true);
@@ -27,7 +27,7 @@ void draw_glow(Canvas& canvas, Vec2 middle, float radius, float strength) {
   canvas.pop();
 }
 
-// Brighter than all around it, however dark the night is.
+// Drawn at full brightness, even at night.
 void draw_face(Canvas& canvas, const Carved& pumpkin, Vec2 foot, Colour colour) {
   put(canvas, pumpkin.face, foot, colour);
   canvas.push();
@@ -44,7 +44,7 @@ bool has_room(const World& world, Vec2 foot) {
          !world.is_cleared(foot);
 }
 
-// One thing at most in each cell of a grid.
+// Scatters at most one thing per grid cell.
 struct Scatter {
   float cell;    // world pixels
   double share;  // of the cells that hold something
@@ -53,7 +53,7 @@ struct Scatter {
 };
 constexpr Scatter LARGE{240, 0.3, 0.15, 1}, SMALL{110, 0.22, 0.1, 9};
 
-// Calls with its place, its lot from 0 to `share`, and its cell.
+// Calls with its position, a random number from 0 to `share`, and its cell.
 template <class Act>
 void each_in(const World& world, const Rect& view, const Scatter& grid, Act act) {
   auto cell = [&](float at) { return int64_t(std::floor(at / grid.cell)); };
@@ -123,7 +123,7 @@ void draw_pumpkin_chest(Canvas& canvas, const Prop& chest, float time) {
   draw_face(canvas, pumpkin, chest.at, FLAME);
 }
 
-// The highest place that is wide enough: ears and horns are not.
+// The highest row that is wide enough for a hat, ignoring ears and horns.
 Vec2 head_of(const CreatureFrame& shown) {
   constexpr int WIDE = 7;
   const Pixels& all = shown.picture->pixels();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// All that follows is drawn in letters, and not translated.
+// All that follows are letter grids, not translated.
 
 LetterGrid read(std::initializer_list<std::string_view> rows) {
   LetterGrid grid(int(rows.begin()->size()), int(rows.size()));
@@ -183,7 +183,7 @@ void carve(Carved& to, const LetterGrid& grid, std::span<const Ink> inks) {
 }  // namespace
 
 HalloweenPictures::HalloweenPictures() {
-  constexpr float GREAT = 1.49f;      // at 1.5 both halves would round differently
+  constexpr float GREAT = 1.49f;      // just below 1.5, where both halves would round differently
   constexpr float BONES_TURN = 1.2f;  // radians to either side
   LetterGrid framed = reshaped(pumpkin_rows(), 1, 0);
   framed.outline();

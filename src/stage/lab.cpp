@@ -13,7 +13,7 @@ namespace {
 
 constexpr Vec2 HALF{440, 300};
 constexpr float EXIT_HALF = 44, WALL = 40;  // the wall above is thicker than the others
-// Of the painting's pixels, the one in the middle of the room, and the first row of the wall below.
+// In the painting's pixels: the centre of the room, and the first row of the lower wall.
 constexpr Vec2 MIDDLE{280, 205};
 constexpr float FRONT = 318;
 
@@ -146,7 +146,7 @@ bool is_exit_lit(const Room& lab) {
   return lab.beacons.front().lit;
 }
 
-// The first beacon is the way out.
+// All beacons except the first, which is the exit.
 std::span<Beacon> papers(Room& lab) {
   return std::span(lab.beacons).subspan(1);
 }

@@ -49,8 +49,8 @@ void draw_leaning(Canvas& canvas, const Picture& picture, Vec2 foot, Vec2 lean, 
     float high = std::clamp((1 - row / foot.y - LEGS) / (0.8f - LEGS), 0.f, 1.f);
     return Vec2{std::round(lean.x * high), std::round(lean.y * high)};
   };
-  // Rows that move alike are drawn together. Where it stretches, each part reaches down to the
-  // next, which covers it.
+  // Rows with the same offset are drawn together. When the sprite is stretched, parts overlap
+  // downwards to avoid gaps.
   Look part = look;
   for (float row = 0, next; row < look.part.h; row = next) {
     Vec2 by = moved(row);

@@ -22,7 +22,7 @@ void LetterGrid::disc(Spot centre, double radius, char letter) {
 
 namespace {
 
-// Calls for places along a line, close enough to leave no gap.
+// Calls for points along a line without gaps.
 template <class Act>
 void along(Spot from, Spot to, Act act) {
   double dx = to.x - from.x, dy = to.y - from.y;
@@ -61,8 +61,8 @@ void LetterGrid::outline() {
 
 namespace {
 
-// The letter at any place within a cell. Where a slope would show as stairs, the cell's corner
-// belongs to its neighbours.
+// The letter at any point within a cell. Corners belong to the neighbours where that smooths a
+// diagonal edge.
 char letter_at(const LetterGrid& grid, double x, double y) {
   auto letter = [&](int column, int row) {
     char found = grid.at(column, row);
@@ -83,8 +83,8 @@ char letter_at(const LetterGrid& grid, double x, double y) {
 
 LetterGrid reshaped(const LetterGrid& from, float size, float angle) {
   double cosine = std::cos(angle), sine = std::sin(angle);
-  // With room for the outline, and a cell in the very middle where there was one: thin shapes would
-  // lose their core.
+  // Leaves room for the outline, and keeps the parity of the size, or thin shapes would lose their
+  // core.
   auto side = [&](double length, int before) {
     int needed = int(std::ceil(length * size)) + 2;
     return needed + (needed + before) % 2;

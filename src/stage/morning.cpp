@@ -8,7 +8,7 @@ constexpr float NIGHT_BELOW = 0.7f;                // of it; creatures get only 
 constexpr float DARKEST = 0.42f;                   // of the shade
 constexpr float ON_LAND = 0.62f, ON_WATER = 0.3f;  // more would turn it grey
 
-// Of the three lands behind the menu: a cave gets less of the morning than a meadow.
+// How much sunlight the three biomes of the menu get.
 constexpr float OPEN[] = {1, 0.35f, 0.6f};
 
 float how_open(const Ground& ground) {
@@ -82,7 +82,7 @@ void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
   const Rect all{0, 0, canvas.size().x, canvas.size().y};
   if (daytime == Daytime::night) return canvas.box(all, NIGHT.faded(1 - NIGHT_BELOW));
   if (daytime == Daytime::plain) return;
-  // Beams between leaves that nobody sees.
+  // Beams of light, as if through leaves.
   struct Beam {
     float from, to, light;  // angles, of a quarter turn
   };

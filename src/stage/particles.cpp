@@ -4,12 +4,13 @@
 
 namespace {
 
-// Many small lights at once would hide the fight, so even at best only a share of them is made.
+// Even at the highest quality only a share of small lights is created, so that they don't hide the
+// fight.
 constexpr float DENSEST = 0.3f;
 constexpr size_t MOST_PIXELS = 450, MOST_SPRITES = 100, MOST_RINGS = 40;
 constexpr float TICK = 1 / 60.f;
 
-// Lets time pass; who has lived for long enough is gone.
+// Updates a list and removes expired particles.
 template <class List, class Move>
 void pass(List& list, float dt, Move move) {
   std::erase_if(list, [&](auto& one) {

@@ -7,13 +7,13 @@
 
 namespace {
 
-// Whether a stone is still there: most of them lie together.
+// Whether a stone is still there; missing ones are clustered.
 bool lies(double x, double y, int column, int row, double cover, int seed) {
   double ground = vnoise(x / 112 + 0.4 * y / 112, y / 88, seed + 620);
   return 0.8 * ground + 0.2 * hash_unit(column, row, seed + 621) < cover;
 }
 
-// --- Stones that grew or broke: each pixel belongs to the nearest middle of a stone
+// --- Irregular stones: each pixel belongs to the nearest centre (Voronoi cells)
 
 struct StoneKind {
   int wide, high;  // pixels, about
@@ -55,8 +55,8 @@ void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int to
     }
   }
 
-  // The squares of the distances to the nearest two, each with the stone's number as its last
-  // digit. All are whole numbers that a float holds exactly.
+  // The squared distances to the nearest two centres, with the stone's index encoded in the last
+  // digit. All are integers that a float represents exactly.
   constexpr float FAR = 1 << 23;
   alignas(32) float nearest[TILE_PIXELS * TILE_PIXELS], second[TILE_PIXELS * TILE_PIXELS];
   std::fill(std::begin(nearest), std::end(nearest), FAR);
@@ -91,7 +91,7 @@ void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int to
   }
 }
 
-// --- What someone laid in rows
+// --- Regular paving
 
 struct RowKind {
   int wide, high;
@@ -109,7 +109,7 @@ void lay_rows(Parts& to, const RowKind& kind, double cover, int left, int top, i
     int column = floor_div(left - shift, kind.wide) - 1;
     int from = joint(column), to_x = joint(column + 1);
     Part part = Part::bare;
-    bool known = false, striped = false;  // as a warning, along its foot
+    bool known = false, striped = false;  // with warning stripes along its lower edge
     for (int x = 0; x < TILE_PIXELS; ++x) {
       int gx = left + x;
       while (gx >= to_x) {

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float FLAT = 0.42f;  // height of what lies on the ground, as a share of its width
 
-// Calls for each row of both halves: act(row, half of its width, pixels of the line at each end).
+// Calls act(row, half of its width, width of the outline) for each row of both halves.
 template <class Act>
 void each_row(float radius, int rows, Act act) {
   auto half = [&](int row) {
@@ -35,8 +35,7 @@ Pixels paint_ellipse(float radius, float flat, bool hollow) {
   return all;
 }
 
-// Hundreds are seen at once, so each size is painted when it is first needed, and then costs no
-// more than any picture.
+// Caches a picture for each size, because hundreds are visible at once.
 class Rounds {
  public:
   Rounds(float flat, bool hollow) : flat_(flat), hollow_(hollow) {}
@@ -74,7 +73,7 @@ void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
   draw_part(canvas, discs.with_radius(r), at, {r, r}, colour);
 }
 
-// These are few and large, and a picture of them would be mostly empty.
+// Not cached: they are few and large, and mostly empty.
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
   Vec2 at = on_ground_pixel(centre);
   float r = std::round(radius / GROUND_SCALE);

@@ -13,18 +13,18 @@ Tile first_tile(const Chunk& chunk) {
   return {chunk.at.x * CHUNK_TILES, chunk.at.y * CHUNK_TILES};
 }
 
-// `room` counts in pixels of the ground.
+// `room` is in ground pixels.
 bool on_path(const Ground& ground, Vec2 at, double room) {
   return path_depth(ground, at.x / TILE, at.y / TILE) > -room;
 }
 
-// World pixels that a prop keeps free around itself.
+// The distance that a prop keeps from others, in world pixels.
 float room_of(const Prop& prop) {
   if (prop.kind == PropKind::tree) return 28;
   return prop.kind == PropKind::rock ? 24 : prop.radius;
 }
 
-// What its picture covers, and a little more, seen from its foot.
+// The area of its picture with a small margin, relative to its foot.
 Rect picture_of(const Prop& prop) {
   switch (prop.kind) {
     case PropKind::tree:
@@ -44,7 +44,7 @@ Rect picture_of(const Prop& prop) {
   return {-30, -30, 60, 60};
 }
 
-// The crowns of a wood may meet, but nothing else hides anything.
+// Whether two props are too close. Only treetops may overlap.
 bool crowd(const Prop& a, const Prop& b) {
   float room = room_of(a) + room_of(b) + 6;
   if (distance2(a.at, b.at) < room * room) return true;
@@ -52,9 +52,9 @@ bool crowd(const Prop& a, const Prop& b) {
          picture_of(a).moved(a.at).meets(picture_of(b).moved(b.at));
 }
 
-// Scenery gives way to finds, those to altars, and else who stands further down. That the other one
-// may have to give way itself doesn't matter: so no chunk needs to know more than its neighbours'
-// plans.
+// Which of two conflicting props is removed: scenery before finds, finds before altars, otherwise
+// the lower one. It doesn't matter whether the other one is removed too, so a chunk only needs its
+// neighbours' plans.
 bool gives_way(const Prop& prop, const Prop& to) {
   if (!crowd(prop, to)) return false;
   auto worth = [](const Prop& p) {
@@ -103,14 +103,14 @@ class Plan {
     grow(rock, middle_of(tile) + Vec2{8 * aside(606), 6 * aside(607)});
   }
 
-  // Whoever begins finds company in each quarter of the first view, around a free middle.
+  // Places props in each quarter of the first view, around a free centre.
   void welcome() {
     Vec2 way{corner_.x < 0 ? -1.f : 1.f, corner_.y < 0 ? -1.f : 1.f};
     auto chance = [&](int i, int salt) {
       return float(hash_unit(4 * corner_.x + i, corner_.y, ground_.seed() + salt));
     };
     Vec2 first;
-    for (int i = 0; i < 8; ++i) {  // there may be a path
+    for (int i = 0; i < 8; ++i) {  // the first tries may be on a path
       first = {180 + 180 * chance(i, 610), 90 + 110 * chance(i, 611)};
       if (grow(chance(i, 612) < 0.2f, {way.x * first.x, way.y * first.y})) break;
     }
@@ -124,7 +124,7 @@ class Plan {
     constexpr float FREE = 202;  // world pixels around the origin, where everyone starts
     if (length(at) < FREE) return false;
     Tile tile = tile_of(at);
-    int crown = rock ? 0 : 1;  // it covers what is behind
+    int crown = rock ? 0 : 1;  // the crown covers what is behind it
     if (!ground_.is_floor({tile.x - 1, tile.y - 1 - crown}, {tile.x + 1, tile.y + 1})) return false;
     if (on_path(ground_, at, 10)) return false;
     Prop prop{.kind = rock ? PropKind::rock : PropKind::tree,
@@ -164,7 +164,7 @@ class Plan {
             .radius = legend ? 100.f : 18.f};
   }
 
-  // Some places are tried, never on the chunk's rim.
+  // Tries some random positions, never at the chunk's edge.
   void find(Prop prop, double tiles_from_origin) {
     constexpr int ATTEMPTS = 40;
     prop.look = random_.unit();
@@ -196,7 +196,7 @@ class Plan {
 
 // --- An arena
 
-// Each stands on a tile of its own, so nothing has to give way.
+// Each prop has its own tile, so there are no conflicts.
 void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
   constexpr float LOWER = 0.35f * TILE;  // their feet stand below the middle of a tile
   const Theme& theme = arena.theme();
@@ -219,7 +219,7 @@ void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
     }
 }
 
-// --- What becomes of it
+// --- Resolving conflicts
 
 bool must_go(const Prop& prop, const Chunk& chunk, const Neighbours& around) {
   for (const Chunk* near : around)
@@ -238,7 +238,7 @@ bool has_grass_room(Vec2 at, const Neighbours& around) {
   return true;
 }
 
-// Some grass always grows in the first view.
+// Guarantees some tall grass in the first view.
 double bed_near_start(double x, double y, int seed) {
   if (std::abs(x) > 600 || std::abs(y) > 400) return 0;
   double most = 0;
@@ -251,7 +251,7 @@ double bed_near_start(double x, double y, int seed) {
   return most;
 }
 
-// In patches, on a lattice of half tiles whose odd rows are shifted.
+// Grass patches on a grid of half tiles with shifted odd rows.
 void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
   constexpr float FOOT = 14;  // from the place that needs room down to a tuft's foot
   Tile corner = first_tile(chunk);

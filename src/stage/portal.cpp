@@ -16,7 +16,8 @@ constexpr Rgba GLOW{0x7b, 0x3c, 0xff, 255}, FAR_GLOW{0x5a, 0x2b, 0xd0, 255},
     SWIRL{0x2a, 0x15, 0x50, 255}, WHITE{0xf2, 0xe6, 0xff, 255}, PINK{0xe6, 0xc8, 0xff, 255};
 constexpr Colour LIGHT{0.78f, 0.6f, 1}, VIOLET{0.5f, 0.25f, 1}, MOTE{0.9f, 0.82f, 1};
 
-// From the dark core with its swirl over a flickering rim to single sparks. `far` is 1 at its edge.
+// The colour at a point: a dark swirling core, a flickering rim, and single sparks outside. `far`
+// is 1 at the edge.
 Rgba tone_at(int x, int y, float far, int frame) {
   auto chance = [&](int salt) { return float(hash_unit(x, y, salt)); };
   const float phase = TAU * float(frame) / FRAMES, right = float(x - WIDE / 2),
@@ -34,7 +35,7 @@ Rgba tone_at(int x, int y, float far, int frame) {
   return far <= 1.7f && chance(98 + frame) < 0.14f ? FAR_GLOW : Rgba{};
 }
 
-// It wavers as it would in the wind.
+// One frame of the wavering portal.
 Pixels paint_frame(int frame) {
   Pixels pixels(WIDE, HIGH);
   const float phase = TAU * float(frame) / FRAMES;
@@ -63,7 +64,7 @@ const Picture& frame_at(float t) {
   return frames.all[size_t(t * PER_SECOND) % FRAMES];
 }
 
-// How far it is open, and how clearly it is seen: 0 to 1.
+// Its opening and opacity: 0 to 1.
 struct State {
   State(float t, float left)
       : open(1 - std::pow(1 - std::min(1.f, t / PORTAL_OPENS), 3.f)),
@@ -71,7 +72,7 @@ struct State {
   float open, seen;
 };
 
-// It tears open from its middle.
+// The opening animation, starting from the centre.
 void draw_tear(Canvas& canvas, Vec2 foot, float t, const State& state) {
   constexpr float ABOVE = 5;  // pixels over the ground
   int half = std::max(3, int(std::round(state.open * MIDDLE)));

@@ -58,7 +58,7 @@ const Picture* picture_of_chest(const Prop& chest, int tier) {
   return picture(chest.chest == Chest::trapv ? f.trapv : f.trap);
 }
 
-// How long it is still to be held.
+// The progress of opening it.
 void draw_lock(Canvas& canvas, const Prop& chest) {
   constexpr Colour GLOW{0xf2c443};
   Vec2 at = chest.at;

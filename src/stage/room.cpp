@@ -10,9 +10,9 @@
 namespace {
 
 constexpr float EXIT_DEPTH = 40, BEYOND_EXIT = 70;  // before and behind the line of the wall below
-constexpr float STUCK = 0.1f;  // a body that is pushed farther than that stood in something
+constexpr float STUCK = 0.1f;  // a body that is pushed further than that was stuck
 
-// --- Light: its strength falls in flat steps, as everything here is painted
+// --- Light, in flat steps to match the painted style
 
 Colour brighter_of(Colour a, Colour b) {
   return {std::max(a.r, b.r), std::max(a.g, b.g), std::max(a.b, b.b)};
@@ -30,7 +30,7 @@ Colour light_at(const Room& room, Vec2 at, float steps) {
   return light;
 }
 
-// Toward its edge the painting sinks into the darkness around it.
+// The painting fades into darkness towards its edge.
 constexpr Colour DARKNESS{0x0d0b16};
 
 void light_row(const Room& room, Vec2 corner, Pixels& painting, int y) {
@@ -51,7 +51,7 @@ void light_row(const Room& room, Vec2 corner, Pixels& painting, int y) {
   }
 }
 
-// Lights no more than so many rows. True: all of it is done.
+// Lights at most `most` rows. True when everything is done.
 bool light_painting(const Room& room, const Painting& painting, int most) {
   Painting::Lit& lit = *painting.lit;
   if (lit.picture.w()) return true;
@@ -70,13 +70,13 @@ void draw_painting(Canvas& canvas, const Room& room, const Painting& painting) {
     canvas.picture(painting.lit->picture, painting.corner, {}, GROUND_SCALE);
 }
 
-// What stands there is lit as a whole.
+// The light on an object, from its foot.
 Colour light_on(const Room& room, Vec2 foot, Colour tint = {}) {
   Colour light = light_at(room, foot, 1000);
   return {tint.r * light.r, tint.g * light.g, tint.b * light.b, tint.a};
 }
 
-// --- What stands in it
+// --- Contents
 
 void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, const Look& look) {
   float w = look.part.w > 0 ? look.part.w : float(picture.w());
@@ -131,7 +131,7 @@ void draw_beacon(Canvas& canvas, const Room& room, const Beacon& beacon) {
                  beacon.at - Vec2{0, 4 + 4 * std::sin(3 * room.time + beacon.at.x)}, {});
 }
 
-// Calls for all that stands nearer to the viewer than `behind`: act(foot, draw).
+// Calls act(foot, draw) for everything in front of `behind`.
 template <class Act>
 void each_piece(Canvas& canvas, const Room& room, float behind, Act act) {
   for (const Furniture& piece : room.furniture)
@@ -197,7 +197,8 @@ bool is_blocked(const Room& room, Vec2 at, float radius) {
 }
 
 Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius) {
-  constexpr float STEP = 9;  // whoever gets deeper into a corner is pushed out on the wrong side
+  // Short steps, because deeper overlaps would be resolved to the wrong side.
+  constexpr float STEP = 9;
   int steps = std::max(1, int(std::ceil(length(by) / STEP)));
   for (int i = 0; i < steps; ++i) {
     Vec2 next = collide(room, from + by / float(steps), radius);
@@ -210,7 +211,7 @@ Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius) {
 Vec2 free_spot(const Room& room, Vec2 near, float radius) {
   constexpr float NARROW = 12;
   float farthest = length(room.half) * 2;
-  near = collide(room, near, radius);  // whoever comes from outside needs no long search
+  near = collide(room, near, radius);  // first moves positions outside the room to its edge
   for (float far = 0; far < farthest; far += NARROW)
     for (float angle = 0; angle < TAU; angle += NARROW / std::max(far, 1.f))
       if (Vec2 at = near + from_angle(angle) * far; !is_blocked(room, at, radius)) return at;
@@ -255,7 +256,7 @@ void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
 }
 
 void light_up(Creature& creature, const Room& room) {
-  constexpr float SHARE = 0.4f;  // nobody gets lost in the dark
+  constexpr float SHARE = 0.4f;  // minimum brightness of creatures
   creature.tint = mix(creature.tint, light_on(room, creature.at, creature.tint), SHARE);
 }
 

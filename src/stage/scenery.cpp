@@ -18,7 +18,7 @@ const Sprites& sprites_of(const World& world, int biome) {
 
 namespace {
 
-// The two lands whose pictures lie over one another while one becomes the other.
+// The two biomes that are blended during a change.
 struct Change {
   explicit Change(const World& world)
       : done(world.ground.eased_fade()),
@@ -44,7 +44,7 @@ void draw_sprite(Canvas& canvas, const Picture& picture, Vec2 foot, float scale,
   canvas.picture(picture, foot, {float(picture.w()) / 2, float(picture.h())}, scale, 0, look);
 }
 
-// Short lights that pulse on the water; on what burns they are quicker and spark.
+// Pulsing highlights on liquids, faster and with sparks on burning ones.
 void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
   const Ground& ground = world.ground;
   Liquid liquid = ground.look().liquid;
@@ -67,17 +67,17 @@ void draw_glints(Canvas& canvas, const World& world, const Rect& view) {
     }
 }
 
-// How far around their foot the largest ones are seen, in world pixels: grass, trees and rocks,
-// what may be found.
+// The largest extents around a foot, in world pixels: of grass, of trees and rocks, and of
+// interactive props.
 constexpr Rect TUFT{-32, -39, 64, 51}, SOLID{-60, -135, 120, 155}, FIND{-120, -220, 240, 340};
 
-// Where the feet are of those that reach into the view.
+// The area of feet whose pictures can reach into the view.
 Rect feet_in(const Rect& view, const Rect& around_foot) {
   return {view.x - around_foot.right(), view.y - around_foot.bottom(), view.w + around_foot.w,
           view.h + around_foot.h};
 }
 
-// They are asked for around every creature, so those further back are skipped at once.
+// Called for every creature, so tufts further back are skipped quickly.
 template <class Do>
 void each_tuft(const World& world, const Rect& near, Do act) {
   auto is_behind = [&](const GrassTuft& tuft) { return tuft.foot.y < near.y; };
@@ -92,7 +92,7 @@ void each_tuft(const World& world, const Rect& near, Do act) {
 
 constexpr float TUFT_BELOW = 12;  // world pixels from its foot down to the end of its picture
 
-// No more than `rows` pixels high: then it is its tips and its roots that are seen.
+// At most `rows` pixels high, showing its tips and its roots.
 void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const Change& change,
                int rows = INT_MAX, Look look = {}) {
   float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
@@ -138,7 +138,7 @@ void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Chang
   draw_solid(canvas, prop, change);
 }
 
-// All of which something may be seen there.
+// Calls for all props that are at least partly visible.
 template <class Do>
 void each_prop_in(const World& world, const Rect& view, Do act) {
   const Rect solids = feet_in(view, SOLID), finds = feet_in(view, FIND);
@@ -150,15 +150,15 @@ void each_prop_in(const World& world, const Rect& view, Do act) {
   });
 }
 
-// Flat ones lie below everyone. Through the ring of an altar of legends people walk: they are
-// behind it only beyond its back.
+// The z-order of a prop. Flat ones are below creatures. Creatures can stand inside the ring of an
+// altar of legends, so its depth is at its back.
 Place place_of(const Prop& prop) {
   bool flat = prop.kind == PropKind::spring || prop.kind == PropKind::trap;
   return {0, flat ? LAYER_FLOOR : LAYER_WORLD, prop.at.y - (prop.legend ? 60.f : 0.f)};
 }
 
-// The next land is painted while there is nothing else to paint, not when all changes at once: what
-// stands there, and a frame later its ground.
+// Paints the next biome in idle frames instead of during the change: first its props, then its
+// ground.
 void look_ahead(const World& world) {
   if (world.ground.arena() || !world.expects_next_land) return;
   int next = (world.ground.biome() + 1) % BIOME_COUNT;
@@ -168,7 +168,7 @@ void look_ahead(const World& world) {
     sprites_of(world, next);
 }
 
-// Dark creatures would be lost on a dark floor.
+// The bright outline of dark creatures on dark floors.
 struct Light {
   explicit Light(const Biome& land) : rim(colour_of(lighter(land.palette.light, 2))) {
     constexpr float POOL = 0.3f;
@@ -183,7 +183,8 @@ struct Light {
 }  // namespace
 
 void stand_on(Creature& creature, const Ground& ground) {
-  float deep = std::min(1.3f * creature.shadow, 7 * GROUND_SCALE);  // by then all of it is in
+  // The depth at which it is fully in the water.
+  float deep = std::min(1.3f * creature.shadow, 7 * GROUND_SCALE);
   creature.wading = std::clamp(ground.depth(creature.at) * GROUND_SCALE / deep, 0.f, 1.f);
   creature.foam = colour_of(ground.look().palette.foam);
   Light last(biome(ground.last_biome())), now(ground.look());
@@ -235,7 +236,7 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
   });
 }
 
-// However high it grows, nobody is lost in it.
+// Limits the height, so that creatures stay visible.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature,
                        const Look& look) {
   constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it

@@ -8,7 +8,7 @@ namespace {
 constexpr float WAVER = 4;  // pixels
 constexpr int STEP = Field::STEP;
 
-// The tiles around a tile round off corners and tips.
+// A weighted average of the surrounding tiles, which rounds off corners and tips.
 float wetness(const TilesAround& lakes, int x, int y) {
   constexpr int SHARE[] = {12, 2, 1};  // of the tile itself, of those beside it and at its corners
   int sum = 0;
@@ -17,7 +17,7 @@ float wetness(const TilesAround& lakes, int x, int y) {
       int share = SHARE[dx * dx + dy * dy];
       sum += lakes[size_t(y + dy)] >> (x + dx) & 1 ? share : -share;
     }
-  return float(sum) / 32;  // it rises by one tile's width for each tile
+  return float(sum) / 32;  // scaled so that it changes by one tile's width per tile
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ Shore::Shore(const TilesAround& lakes, int tile_x, int tile_y) : tile_x_(tile_x)
     for (int x = 0; x < 3; ++x) wet_[y][x] = wetness(lakes, x + 1, y + 1);
 }
 
-// Corners lie by turns between two tiles and in the middle of one.
+// Corners are alternately between two tiles and in the middle of one.
 float Shore::corner(int x, int y) const {
   static_assert(TILE_PIXELS == 2 * STEP);
   int column = x / STEP, row = y / STEP;

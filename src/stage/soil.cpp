@@ -8,7 +8,7 @@
 
 namespace {
 
-// What lies on bare earth, as numbers of the style's colours.
+// Grit on bare earth, as indices into the style's colours.
 TilingNoise<uint8_t> strew_grit() {
   constexpr int APART = 8;
   // 1 is a dent, 2 dust, 3 to 5 a pebble from its light to its shadow.
@@ -48,8 +48,8 @@ void paint_floor(const TileSpot& spot, const GroundStyle& style, const Drift& dr
   });
 }
 
-// What grows beside hangs over the farther rim in blades, and the earth below them lies in their
-// shadow. The nearer rim is lit, and the middle, where most feet tread, is lighter.
+// Grass blades hang over the far rim and cast a shadow on the earth. The near rim is lit, and the
+// middle is lighter.
 void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
                 const Field& depth) {
   constexpr int SHADOW = 2, ABOVE = MOST_HANGS + SHADOW;  // pixels
@@ -90,8 +90,8 @@ namespace {
 
 constexpr float WIDEST_BEACH = 12;  // pixels
 
-// The ground is bare beside the water, here more, there less, and least on the farther shore. There
-// `rise` is positive: the next pixel below lies by so much deeper inside.
+// A beach of varying width along the water, narrowest at the far shore, where `rise`, the change of
+// depth towards the next pixel below, is positive.
 void paint_beach(Rgba& pixel, const GroundStyle& style, float inside, float rise, float bay,
                  int thing, int drift) {
   float from_rim = inside + 3 - 6 * rise + std::min(1.5f * bay, 2.f);
@@ -103,7 +103,7 @@ void paint_beach(Rgba& pixel, const GroundStyle& style, float inside, float rise
 
 }  // namespace
 
-// Of the farther shore, which is higher, the bank is seen.
+// The bank is visible at the far shore, which is higher.
 void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
                   const Field& line) {
   auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), drift.bay(x, y)); };

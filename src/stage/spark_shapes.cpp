@@ -1,4 +1,5 @@
-// The smallest of all, a few pixels each: they fly in crowds and must hide nobody.
+// The smallest sprites, a few pixels each, because they appear in large numbers and must not hide
+// creatures.
 
 #include "stage/effect_shapes.h"
 

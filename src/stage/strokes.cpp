@@ -17,14 +17,14 @@ int rounded(float v) {
 // Besides its outline and its white inner edge.
 constexpr int THICKEST = 3;
 
-// Cosines of the angles, seen from its middle, within which a swipe is so many pixels thick.
+// Cosines of the angles from its middle within which a slash has each thickness in pixels.
 using Thickness = std::array<float, THICKEST + 1>;
 
 Thickness thickness_of(float half_angle, float left) {
   Thickness within;
   within[0] = half_angle < PI ? std::cos(half_angle) : -2;
   for (size_t i = 1; i < within.size(); ++i) {
-    float height = (float(i) - 0.5f) / (float(THICKEST) * left);  // of a sine over the whole
+    float height = (float(i) - 0.5f) / (float(THICKEST) * left);  // height on a sine curve
     within[i] = height < 1 ? std::cos(half_angle * std::acos(height) / (PI / 2)) : 2;
   }
   return within;
@@ -38,11 +38,12 @@ Tone tone_of_swipe(int inward, int thick) {
 
 void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) {
   const Tones tones = faded(tones_of(slash.palette), alpha);
-  const float radius = slash.radius * (1 - 0.28f * left) / GROUND_SCALE;  // opens while it fades
+  // Its radius grows while it fades.
+  const float radius = slash.radius * (1 - 0.28f * left) / GROUND_SCALE;
   const Thickness within = thickness_of(std::min(slash.full_angle, TAU) / 2, left);
   const int reach = int(radius * 0.71f) + 1;
 
-  // The right and the left side of a circle are drawn row by row, the others column by column.
+  // The left and right quarters of a circle are drawn by rows, the others by columns.
   for (bool rows : {true, false}) {
     Vec2 way = from_angle(slash.angle);
     int middle = pixel_at(slash.at.x), start = pixel_at(slash.at.y);
@@ -57,7 +58,7 @@ void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) 
         if (thick < 0) continue;
         for (int inward = -1; inward <= thick; ++inward) {
           int at = rounded(out) - inward;
-          if (at < std::abs(along) + !rows) break;  // belongs to another side
+          if (at < std::abs(along) + !rows) break;  // belongs to another quarter
           int pixel = middle + sign * at;
           Colour colour = tones[tone_of_swipe(inward, thick)];
           stripes[size_t(inward + 1)].add(
@@ -71,7 +72,7 @@ void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) 
 
 void draw_whip(const PixelPen& pen, const Slash& slash) {
   const Tones tones = tones_of(palette_of(Type::grass));
-  // It sweeps over its whole way, shoots out at first and is pulled back at last.
+  // It sweeps across its arc, shooting out at the start and pulling back at the end.
   float age = slash.age / slash.life, sweep = 1 - std::min(age / 0.7f, 1.f);
   float swung = 1 - sweep * sweep;
   float reach = age > 0.75f ? 1 - (age - 0.75f) / 0.25f * 0.6f : std::min(1.f, 5 * age);
@@ -108,8 +109,8 @@ void draw_whip(const PixelPen& pen, const Slash& slash) {
 constexpr float TICKS = 30;  // a second: so often a beam flickers
 constexpr float JAG = 5;     // pixels from one bend of a lightning to the next
 
-// A beam across, somewhere along its way, in pixels: its middle lies between these, and beyond them
-// it has so much of each tone, from dark to white.
+// The cross-section of a beam in pixels: the extent of its core, and the width of each tone around
+// it, from dark to white.
 struct Section {
   float low = 0, high = 0;
   std::array<float, 4> half{};
@@ -155,12 +156,12 @@ void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
     Section section = beam.shape == EffectShape::lightning ? bolt_at(beam, along, steepness)
                                                            : ray_at(beam, along, left);
     float middle = at.y + along * way.y;
-    // Its ends are cut straight across.
+    // Cuts the ends at a right angle.
     float start = at.y - beyond * way.x / way.y, end = start + length / way.y;
     if (start > end) std::swap(start, end);
     for (size_t i = 0; i < section.half.size(); ++i) {
       float half = section.half[i];
-      if (i < 3 && half == section.half[i + 1]) continue;  // would be covered
+      if (i < 3 && half == section.half[i + 1]) continue;  // hidden by the next tone
       int from = rounded(std::clamp(middle + (section.low - half) * steepness, start, end));
       int to = rounded(std::clamp(middle + (section.high + half) * steepness, start, end));
       Stripe{x, x + 1, from, to, tones[Tone(i + 1)]}.finish(pen, rows);

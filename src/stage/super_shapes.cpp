@@ -1,4 +1,4 @@
-// What only super moves bring into the world.
+// Sprites of super moves.
 
 #include <string_view>
 
@@ -12,7 +12,7 @@ using S = EffectShape;
 using Grid = LetterGrid;
 constexpr char EMPTY = Grid::EMPTY;
 
-// A flame that dances, and looks where it goes.
+// A dancing flame with a face.
 void paint_flamelet(Grid& g, int f) {
   constexpr double MIDDLE = 7, HEAD = 13;
   g.fill([&](int x, int y) {
@@ -29,7 +29,7 @@ void paint_flamelet(Grid& g, int f) {
   for (int x : {5, 9}) g.box(x, 12, x, 13, 'o');
 }
 
-// What no formula paints as well as a hand does.
+// Hand-drawn sprites.
 template <size_t rows>
 void copy(Grid& g, const std::string_view (&drawing)[rows]) {
   g.fill(
@@ -86,7 +86,7 @@ void paint_blossom(Grid& g, int f) {
   g.disc(MIDDLE, f ? 1.5 : 0.7, 'w');
 }
 
-// Around whoever stands in it: one sees through.
+// A translucent block around a frozen creature.
 void paint_iceblock(Grid& g, int) {
   g.fill([&](int x, int y) {
     double top = std::abs(x - 8) * 0.45 + (x > 11 ? 2 : 0),
@@ -144,7 +144,7 @@ void paint_auger(Grid& g, int f) {
   g.outline();
 }
 
-// What somebody sweet-toothed dreams of, in a cloud.
+// Sweets in a dream cloud.
 void paint_dream(Grid& g, int f) {
   for (Spot at : {Spot{6, 10}, {11, 6}, {17, 6}, {21, 10}, {16, 12}, {10, 12}})
     g.disc(at, 4.6, 'w');
@@ -172,7 +172,7 @@ void paint_punch(Grid& g, int) {
   copy(g, FIST);
 }
 
-// What is left where something mighty struck: a flash, then clouds that drift apart.
+// An explosion: a flash, then drifting clouds.
 void paint_boom(Grid& g, int f) {
   constexpr Spot MIDDLE{17, 15};
   if (f == 0) {

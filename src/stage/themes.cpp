@@ -49,7 +49,7 @@ constexpr Theme THEMES[] = {
 };
 // clang-format on
 
-// The three lands that every player sees first are coloured by hand.
+// The first three biomes have hand-picked colours.
 struct HandPainted {
   std::string_view key, name;
   Liquid liquid;

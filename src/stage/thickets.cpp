@@ -1,5 +1,4 @@
-// What grows in wide patches and hides who walks there: tall grass, and where none would live,
-// something that belongs to the land.
+// Paints tall ground cover: grass, or a material that suits the biome.
 
 #include <cmath>
 
@@ -21,7 +20,7 @@ struct Blade {
   double lean;
 };
 
-// All of them stand on a round spot, not in a row.
+// The blades stand on a round spot, not in a row.
 constexpr Blade GRASS[] = {
     {8, 0, 12, -3.4}, {12, 0, 15, -0.6}, {17, 0, 12, 3},  {5, 1, 8, -3},   {10, 1, 13, -2},
     {14, 1, 14, 1.4}, {20, 1, 8, 3.4},   {7, 3, 10, -3},  {11, 3, 12, -1}, {15, 3, 12, 1.4},
@@ -134,7 +133,7 @@ Ramp ramp_of(const BiomePalette& c, Thicket thicket) {
 }  // namespace
 
 Pixels paint_thicket(const BiomePalette& colours, Thicket thicket, int look) {
-  // Near to the floor's colour, for it covers wide places.
+  // Close to the floor's colour, because it covers large areas.
   Ramp ramp = ramp_of(colours, thicket);
   bool pale = thicket == Thicket::crystals || thicket == Thicket::wires;
   float into_floor = thicket == Thicket::bones ? 0.72f : pale ? 0.5f : 0.3f;

@@ -11,7 +11,7 @@ int rounded(double v) {
   return int(std::round(v));
 }
 
-// A picture in tones first, so that what is laid over it can darken it.
+// A picture in tones, so that overlapping parts can darken it.
 struct Tones {
   int w, h;
   std::vector<int8_t> data;
@@ -37,7 +37,7 @@ void colour_in(Pixels& to, const Tones& tones, const std::array<Rgba, n>& ramp) 
 
 using Leaves = std::array<Rgba, 4>;  // from dark to light
 
-// What lies in the shade of a wood is lit by the sky alone.
+// Makes a colour cooler, as in the shade of trees.
 Rgba cooler(Rgba c, float k) {
   // Blossoms keep their colour.
   k *= c.r > c.g ? 0.2f : std::clamp(2 * float(c.g - c.r) / float(c.g), 0.45f, 1.f);
@@ -45,8 +45,7 @@ Rgba cooler(Rgba c, float k) {
   return {times(c.r, 1 - 0.5f * k), times(c.g, 1 - 0.15f * k), times(c.b, 1 + 0.15f * k), c.a};
 }
 
-// Crowns are darker and cooler than the grass, so that one sees from afar where a wood stands.
-// Young leaves have more of the sun.
+// Treetops are darker and cooler than grass, so that woods stand out. Young leaves are brighter.
 Leaves leaves_of(const BiomePalette& c, bool young) {
   if (young) return {cooler(c.leaf[0], 1), cooler(c.leaf[1], 0.7f), c.leaf[2], c.leaf[3]};
   return {shade(cooler(c.leaf[0], 1), -0.25), cooler(c.leaf[0], 1), cooler(c.leaf[1], 0.8f),
@@ -74,13 +73,13 @@ void paint_tuft(Tones& to, double cx, double cy, double radius, int tone) {
 }
 
 void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
-  // Else the sky would shine through.
+  // Fills the middle, or gaps would be visible.
   for (int y = -int(0.8 * mass.high); y <= int(0.8 * mass.high); ++y)
     for (int x = -int(0.8 * mass.wide); x <= int(0.8 * mass.wide); ++x)
       if (x * x / (mass.wide * mass.wide) + y * y / (mass.high * mass.high) < 0.64)
         to.set(rounded(mass.x) + x, rounded(mass.y) + y, 1);
   int row = 0;
-  // The middles of the tufts keep within the mass, so that it has a round outline.
+  // The centres of the tufts stay within the mass, so that its outline is round.
   double wide = mass.wide - 0.8 * radius, high = mass.high - 0.7 * radius;
   for (double y = -0.99 * high; y <= high; y += 1.12 * radius, ++row) {
     double free = wide * std::sqrt(std::max(0.0, 1 - y * y / (high * high)));
@@ -112,7 +111,7 @@ void paint_trunk(Pixels& to, int x, int top, int half, const BiomePalette& colou
   }
 }
 
-// The trunk stands in the middle. Masses of leaves without a size are left out.
+// The trunk is centred. Masses of leaves without a size are skipped.
 struct RoundTree {
   int w, h, trunk_top, half;
   double tuft;  // half of its width
@@ -226,7 +225,7 @@ Pixels paint_crystal(const BiomePalette& colours, int look) {
   constexpr int WIDTHS[] = {26, 26, 26, 34, 20}, HEIGHTS[] = {40, 40, 40, 48, 27};
   Pixels crystal(WIDTHS[look], HEIGHTS[look]);
   for (const Prism& prism : PRISMS[look]) paint_prism(crystal, prism, crystal.h - 5, colours);
-  // They grow out of broken stone.
+  // Broken stones at the foot of crystals.
   int stones = 2 * crystal.w / 9;
   for (int i = 0; i < stones; ++i) {
     int left = 2 + 4 * i + i / 2, high = 4 + (i * 7 + look) % 3;

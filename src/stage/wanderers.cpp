@@ -5,12 +5,13 @@
 
 namespace {
 
-constexpr float BODY = 14;                  // radius of the room that one needs
+constexpr float BODY = 14;                  // collision radius
 constexpr float SPEED = 37, HURRIED = 80;   // world pixels a second
-constexpr Vec2 REALM{340, 180};             // in which one strolls
+constexpr Vec2 REALM{340, 180};             // half the size of the area around its home
 constexpr float BEHIND = 110, AHEAD = 380;  // world pixels beyond the view; then another one comes
 constexpr float ALTERNATE = 0.03f;          // chance of its other colours
-constexpr float AT_ONCE = 0.6f;  // seconds in which newcomers are simply there; later they walk in
+// Seconds at the start in which they appear in place; later they walk in.
+constexpr float AT_ONCE = 0.6f;
 constexpr float LEAP = 0.45f, LEAP_HEIGHT = 16;
 constexpr float GREETS = 2.6f;
 
@@ -29,7 +30,7 @@ bool swims(const Species& species, Liquid liquid) {
   }
 }
 
-// Heads reach up from below.
+// Margins by which a creature must be outside the view to be invisible.
 constexpr Rect OUT_OF_SIGHT{-45, -20, 90, 90};
 bool shows(const Rect& view, Vec2 foot) {
   return Rect{view.x + OUT_OF_SIGHT.x, view.y + OUT_OF_SIGHT.y, view.w + OUT_OF_SIGHT.w,
@@ -37,7 +38,7 @@ bool shows(const Rect& view, Vec2 foot) {
       .has(foot);
 }
 
-// Where the view goes, many wait for it.
+// The area around the view in which creatures live, larger in the direction of its movement.
 Rect waiting_area(const Rect& view, Vec2 way) {
   Vec2 ahead = way * AHEAD;
   return {view.x - BEHIND + std::min(0.f, ahead.x), view.y - BEHIND + std::min(0.f, ahead.y),
@@ -168,7 +169,7 @@ void Wanderers::rest(Wanderer& one, float least, float most) {
   one.wait = random_.range(least, most);
 }
 
-// Whoever is about to be left behind comes along.
+// Walks to a new place, preferably along with the view.
 bool Wanderers::stroll(Wanderer& one) {
   constexpr float NEAR = 60, COMES = 160;
   if (!view_.grown(-NEAR).has(one.body.at))
@@ -185,7 +186,7 @@ bool Wanderers::stroll(Wanderer& one) {
   return false;
 }
 
-// Goes to somebody who rests nearby, and stands beside it.
+// Walks to a creature that rests nearby.
 bool Wanderers::visit(Wanderer& one) {
   constexpr float FAR = 260, BETWEEN = 12;
   for (const Wanderer& other : all_) {
@@ -220,7 +221,7 @@ void Wanderers::think(Wanderer& one) {
   rest(one, 1.5f, 5);
 }
 
-// Both look at each other, and are glad.
+// Both face each other and greet.
 void Wanderers::arrive(Wanderer& one) {
   const int number = std::exchange(one.friend_, 0);
   rest(one, 1, 4);
@@ -240,19 +241,19 @@ void Wanderers::arrive(Wanderer& one) {
   }
 }
 
-// Where others press it, in world pixels a second.
+// The velocity that keeps a distance from others.
 Vec2 Wanderers::make_room(const Wanderer& one) const {
   constexpr float STEPS = 30, NEAR = 6;
   Vec2 push;
   for (const Wanderer& other : all_) {
     if (&other == &one || !other.here) continue;
     Vec2 apart = one.body.at - other.body.at;
-    apart.y *= 0.5f;  // who stands behind is seen, too
+    apart.y *= 0.5f;  // smaller vertical distances are enough
     float room = one.body.shadow + other.body.shadow + NEAR, far = length(apart);
     if (far >= room) continue;
     if (far < 0.1f) apart = {1, 0}, far = 1;
     push += apart / far * (STEPS * std::min(1.f, 3 * (room - far) / room));
-    // Who walks goes round, always by the same side.
+    // Walking creatures pass each other on the same side.
     if (one.doing == Wanderer::walking) push += Vec2{-apart.y, apart.x} / far * (STEPS * 0.8f);
   }
   return push;
@@ -267,7 +268,7 @@ void Wanderers::walk(Wanderer& one, float dt) {
   Vec2 wish = goes ? direction(way) * std::min(step, left) : Vec2{};
   Vec2 by = wish + make_room(one) * dt;
   Vec2 before = one.body.at, next = world_.walk(before, by, BODY);
-  if (one.leap > 0 && one.called) next = before + by;  // over whatever it hid behind
+  if (one.leap > 0 && one.called) next = before + by;  // leaps ignore collisions
   if (hurries || may_stand(one.body, next)) one.body.at = next;
   float came = distance(before, one.body.at);
   if (came > 0.15f * step && goes) face(one.body, angle(one.body.at - before));
@@ -276,12 +277,12 @@ void Wanderers::walk(Wanderer& one, float dt) {
   one.stuck = came < 0.3f * step ? one.stuck + dt : 0;
   if (left <= step + 1 || (one.friend_ && left < 8)) {
     if (one.doing != Wanderer::leaving) return arrive(one);
-    one.target = outside(one.body.at);  // the view has gone on
+    one.target = outside(one.body.at);  // because the view has moved on
   }
   if (one.stuck < GIVES_UP) return;
   one.stuck = 0;
   if (!hurries) return rest(one, 0.3f, 1);
-  // Whoever was called gets there, or gets away, whatever stands between.
+  // Called creatures always reach their target, even through obstacles.
   one.body.at = mix(one.body.at, one.target, std::min(1.f, 60 / std::max(left, 1.f)));
 }
 

@@ -7,14 +7,14 @@ namespace {
 
 constexpr double FAR = 75;  // pixels
 
-// Aslant, so that nothing of it runs straight along the tiles. In tiles.
+// Low-frequency noise on a rotated grid, to avoid lines along the tiles. In tiles.
 double slow_wave(double x, double y, double across, int salt) {
   double u = (0.8 * x + 0.6 * y) / across, v = (0.8 * y - 0.6 * x) / across;
   return 0.7 * vnoise(u, v, salt) + 0.3 * vnoise(2.7 * u + 5, 2.7 * v - 3, salt + 1);
 }
 
-// How far a place lies from where a wave crosses zero, in pixels, negative below: its height there
-// by its slope. Far off it is not worth knowing.
+// The signed distance to the zero crossing of a wave in pixels, estimated from its value and slope.
+// Not exact far away.
 template <class Wave>
 double from_crossing(double x, double y, double near, double flat, Wave wave) {
   constexpr double STEP = 0.5;
@@ -27,8 +27,8 @@ double from_crossing(double x, double y, double near, double flat, Wave wave) {
 
 double bare_depth(const Ground& ground, double x, double y) {
   constexpr double BARE = 0.83, NEAR = 0.3, FLAT = 0.15, DEEPEST = 14;
-  constexpr double CRUMB = 2;  // spots that reach no deeper look like something lost
-  if (ground_style(ground.biome()).cover.paved > 0) return -FAR;  // only what grows wears off
+  constexpr double CRUMB = 2;                                     // smaller spots are left out
+  if (ground_style(ground.biome()).cover.paved > 0) return -FAR;  // only grass wears off
   double depth = from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     double ragged = vnoise(at_x / 1.6, at_y / 1.2, ground.seed() + 305) - 0.5;
     double used = fbm((at_x - 0.5) / 6, (at_y - 0.5) / 6, ground.seed() + 303);
@@ -39,10 +39,10 @@ double bare_depth(const Ground& ground, double x, double y) {
 
 }  // namespace
 
-// Paths wind along where a slow wave crosses its middle, whether it is steep or flat there.
+// Paths follow the zero crossings of a slow wave.
 double path_depth(const Ground& ground, double x, double y) {
   constexpr double LEAST = 7, MORE = 6, NEAR = 0.14, FLAT = 0.012;  // half of its width
-  if (ground.arena()) return -FAR;                                  // they lead nowhere
+  if (ground.arena()) return -FAR;                                  // no paths in arenas
   double aside = std::abs(from_crossing(x, y, NEAR, FLAT, [&](double at_x, double at_y) {
     return slow_wave(at_x, at_y, 26, ground.seed() + 304) - 0.5;
   }));

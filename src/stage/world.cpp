@@ -11,7 +11,7 @@ int apart(Tile a, Tile b) {
   return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
 }
 
-// The way from the middle to the chunks around it, nearest first.
+// Offsets to the surrounding chunks, nearest first.
 std::vector<Tile> make_ring() {
   std::vector<Tile> ring;
   for (int y = -CHUNKS_ALIVE; y <= CHUNKS_ALIVE; ++y)
@@ -21,7 +21,7 @@ std::vector<Tile> make_ring() {
   return ring;
 }
 
-// The posts around an altar of legends leave a gap toward the viewer.
+// The posts around an altar of legends, with a gap at the front.
 struct Posts {
   static constexpr float WIDE = 94, HIGH = 62, RADIUS = 18;
   std::vector<Vec2> at;
@@ -183,7 +183,8 @@ void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
 }
 
 Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
-  constexpr float STEP = 9;  // whoever gets deeper into a corner is pushed out on the wrong side
+  // Short steps, because deeper overlaps would be resolved to the wrong side.
+  constexpr float STEP = 9;
   auto in_rock = [&](Vec2 at) { return stops(ground.terrain(tile_of(at))); };
   int steps = std::max(1, int(std::ceil(length(by) / STEP)));
   for (int i = 0; i < steps; ++i) {
@@ -196,7 +197,7 @@ Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
 
 Vec2 World::collide(Vec2 at, float radius) const {
   at = ground.collide(at, radius);
-  float far = Posts::WIDE + Posts::RADIUS + radius;  // nothing reaches farther from its middle
+  float far = Posts::WIDE + Posts::RADIUS + radius;  // the largest collision distance
   Vec2 reach{far, far};
   each_chunk(at - reach, at + reach, [&](const Chunk& near) {
     for (const Obstacle& o : near.obstacles)
@@ -233,7 +234,7 @@ Vec2 World::free_spot(Vec2 near, float radius, Random& random) const {
     Vec2 at = near + way * random.range(40, 170);
     if (!is_blocked(at, radius)) return at;
   }
-  // In the midst of rock or lava it is the nearest place around it.
+  // In the middle of rock or lava it searches outwards.
   constexpr float NARROW = 24, FARTHEST = 4000;
   for (float far = NARROW; far < FARTHEST; far += NARROW)
     for (float angle = 0; angle < TAU; angle += NARROW / far)

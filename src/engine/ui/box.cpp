@@ -12,7 +12,7 @@ namespace {
 
 constexpr Colour SHADOW{6 / 255.f, 10 / 255.f, 24 / 255.f, 0.42f};
 
-// How many steps each row of a corner is set in, from the edge inward, for every number of steps.
+// The insets of each row of a stepped corner, for every number of steps.
 constexpr int MOST_STEPS = 16;
 using Corner = std::array<int, MOST_STEPS>;
 const std::array<Corner, MOST_STEPS + 1>& corners() {
@@ -30,7 +30,7 @@ const std::array<Corner, MOST_STEPS + 1>& corners() {
   return all;
 }
 
-// One of the shapes that lie inside each other, in device pixels from the box's upper left corner.
+// One of the nested shapes of a box, in device pixels from its upper left corner.
 struct Shape {
   int left, top, right, bottom;
   int cell;                  // size of a corner's steps
@@ -38,7 +38,7 @@ struct Shape {
 
   bool empty() const { return right <= left || bottom <= top; }
 
-  // The stretch that the shape covers in a row of pixels; empty above and below.
+  // The span that the shape covers in a row of pixels; empty above and below.
   struct Stretch {
     int left = 0, right = 0;
   };
@@ -53,7 +53,7 @@ struct Shape {
   }
 };
 
-// The rows at which something changes.
+// The rows at which the appearance changes.
 class Cuts {
  public:
   void add(int y) {
@@ -74,7 +74,8 @@ class Cuts {
   uint32_t count_ = 0;
 };
 
-// Joins what goes on downwards, so that a box takes some thirty rectangles and not hundreds.
+// Merges equal spans of consecutive rows, so that a box needs about thirty rectangles instead of
+// hundreds.
 class Strips {
  public:
   Strips(Canvas& canvas, Vec2 at, float pixel) : canvas_(canvas), at_(at), pixel_(pixel) {}
@@ -111,7 +112,7 @@ class Strips {
   std::array<Strip, 9> open_{};
 };
 
-// The same into a picture. `outside` is how far the box's surroundings reach to the left and above.
+// The same, but into a picture. `outside` is the margin on the left and above.
 class PixelStrips {
  public:
   PixelStrips(Pixels& to, int outside) : to_(to), outside_(outside) {}
@@ -132,7 +133,7 @@ struct BoxSize {
   int w, h;
   int shorter;  // of its sides: corners are never larger than half of it
   float pixel;  // in units
-  bool low;     // it stands on a shorter foot
+  bool low;     // with a shorter foot
 
   int pixels(float units) const {
     return units > 0 ? std::max(1, int(std::round(units / pixel))) : 0;
@@ -204,7 +205,7 @@ void paint_strips(Brush& strips, const BoxSize& size, const Style& style,
   for (size_t i = 0; i + 1 < rows.size(); ++i) {
     int top = rows[i], bottom = rows[i + 1];
     if (top == bottom) continue;
-    // From the front to the back, each only where nothing lies before it.
+    // Front to back, painting each shape only where nothing is in front of it.
     Shape::Stretch done = body.at(top);
     strips.add(0, done.left, done.right, top, bottom, body_colour(top));
     size_t lane = 1;
@@ -225,8 +226,8 @@ void paint_strips(Brush& strips, const BoxSize& size, const Style& style,
   }
 }
 
-// Every column between the corners looks the same. So boxes that differ only in their width share
-// one narrow picture, whose middle column is stretched.
+// All columns between the corners are equal, so boxes that only differ in width share one narrow
+// picture with a stretched middle column.
 struct BoxKind {
   Style style;
   int h;
@@ -266,8 +267,8 @@ void paint(BoxPicture& to, BoxSize size, const Style& style, const ControlState&
   to.picture.replace(std::move(pixels));
 }
 
-// Those that were not asked for since the last time that there were too many are let go. What this
-// frame shows is never among them.
+// When the cache is full, it drops pictures that weren't used since the last cleanup, but never
+// those of the current frame.
 const BoxPicture& picture_of(const BoxSize& size, const Style& style, const ControlState& state) {
   constexpr size_t MOST = 256;
   static auto& now = *new BoxPictures;
@@ -307,12 +308,12 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
   BoxSize size{int(std::round(box.w / pixel)), int(std::round(box.h / pixel)), 0, pixel, r.h < 46};
   size.shorter = std::min(size.w, size.h);
   if (size.shorter <= 0) return;
-  // What moves looks different in every frame.
+  // Animated boxes aren't cached.
   bool rests = !state.focused && state.sunk == 0;
   if (rests && size.w >= size.h) {
     const BoxPicture& painted = picture_of(size, style, state);
     bool fits = size.w + 2 * painted.outside > 2 * painted.side;
-    if (fits && Atlas::get().find(painted.picture))  // it comes late when there is much to bring
+    if (fits && Atlas::get().find(painted.picture))  // may fail while the upload limit is reached
       return draw_stretched(canvas, painted, box.at(), size);
   }
   Strips strips(canvas, box.at(), pixel);

@@ -7,7 +7,7 @@ template <class Say>
 std::string Caption::filled(Say say) const {
   if (values_.empty()) return say(text_);  // its "%" are only signs
   std::vector<std::string> texts;
-  texts.reserve(values_.size());  // fillings point into them
+  texts.reserve(values_.size());  // values point into them
   std::vector<Filling> fillings;
   for (const Kept& value : values_) {
     if (auto* text = std::get_if<std::string>(&value))

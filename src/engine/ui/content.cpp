@@ -1,7 +1,7 @@
 #include "engine/line_breaks.h"
 #include "engine/ui/ui.h"
 
-// What is in a control itself: a text, a picture, or both.
+// The content of a control: a text, a picture, or both.
 
 namespace {
 
@@ -35,7 +35,7 @@ TextStyle Control::text_style(float size) const {
   return style;
 }
 
-// In the present language; then how wide it wants to be is known.
+// Translates the text and measures its preferred width.
 void Control::read_text() {
   if (edition_ == ui_->texts_) return;
   edition_ = ui_->texts_;
@@ -90,7 +90,7 @@ void Control::paint(Canvas& canvas, const ControlState& state) const {
   paint_content(canvas, state);
 }
 
-// What is written on a button stands in the middle of its body, above the foot.
+// Centres text in a button's body, above its foot.
 float Control::lift(const ControlState& state) const {
   return state.pressed || off_ ? 0 : std::round(look().foot / 2);
 }
@@ -109,7 +109,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
       to.y = r.y + std::max(0.f, (r.h - h - ABOVE - high) / 2);
       r = {r.x, to.bottom() + ABOVE, r.w, high};
     } else if (high > 0) {
-      // Picture and text stand together where the text alone would stand.
+      // Aligns picture and text as a group.
       float free = std::max(0.f, r.w - w - BESIDE - ui_->ruler_.width(style, lines_[0]));
       to.x = r.x + (align_ == Align::left ? 0 : align_ == Align::centre ? free / 2 : free);
       r = {to.right() + BESIDE, r.y, r.right() - to.right() - BESIDE, r.h};

@@ -21,7 +21,7 @@ void Ui::step(float dt) {
   watch_field();
 }
 
-// What is hidden waits until it is shown again.
+// Hidden controls are refilled when they are shown again.
 void Ui::refill(Control& control) {
   if (control.hidden_) {
     control.outdated_ = true;
@@ -40,7 +40,7 @@ void Ui::visit(Control& control, const Rect& view, float dt) const {
   if (auto read = control.read_) control.write(read());
   control.step(dt);
   for (size_t i = 0; i < control.children_.size(); ++i) {
-    auto child = control.children_[i];  // may go away in its own step
+    auto child = control.children_[i];  // may remove itself in its step
     visit(*child, control.clips() ? control.rect() : view, dt);
   }
 }
@@ -84,7 +84,8 @@ void Ui::draw_hint(Canvas& canvas) const {
   style.paragraph = true;
   float w = std::min(WIDEST, ruler_.width(style, text)) + 28;
   float h = float(ruler_.wrap(style, text, WIDEST).size()) * ruler_.line_height(style) + 16;
-  // Below the mouse or the control, but above a finger; on the other side where there is no room.
+  // Tooltips are below the mouse or the control, but above a finger, or on the other side if there
+  // is no room.
   Rect about = hint_.by == HintBy::mouse ? Rect{mouse_.x, mouse_.y, 0, 16} : of->rect();
   float above = about.y - h - 12, below = about.bottom() + 12;
   bool up = hint_.by == HintBy::finger ? above >= safe.y : below + h > safe.bottom() - EDGE;
@@ -100,7 +101,7 @@ ControlState Ui::state(const Control& control) const {
   state.off = control.off_;
   state.hovered = &control == hovered_now_;
   state.pressed = control.on_ || (&control == held_now_ && control.touch_area().has(last_at_));
-  // Down at once; up in 80 ms, 2 units too far, and back in 60 ms.
+  // Buttons go down at once, and come up in 80 ms with a small overshoot.
   float since = time_ - control.let_go_;
   if (since < 0) state.pressed = true;
   if (state.pressed) {
@@ -133,7 +134,7 @@ void Ui::draw(Canvas& canvas, const Control& control, Rect view, float opened) c
   canvas.push();
   canvas.set_fade(fade);
   canvas.move({0, up});
-  canvas.push();  // what it changes while it paints itself ends there
+  canvas.push();  // restores the canvas state after each control
   control.paint(canvas, m);
   canvas.pop();
   if (!control.children_.empty()) {

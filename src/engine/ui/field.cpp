@@ -10,7 +10,7 @@ namespace {
 
 constexpr float CROSS = 36;
 
-bool goes_on(char c) {  // a later byte of a letter
+bool goes_on(char c) {  // a continuation byte of UTF-8
   return (uint8_t(c) & 0xc0) == 0x80;
 }
 size_t before(const std::string& text, size_t at) {
@@ -138,7 +138,7 @@ bool TextField::take_key(const Event& event) {
     case SDL_SCANCODE_ESCAPE:
       return false;
     default:
-      return true;  // letters come as text
+      return true;  // letters arrive as text events
   }
 }
 
@@ -157,7 +157,7 @@ void TextField::reflow() {
 TextField::Extent TextField::content(int axis) {
   if (axis == 0) return {120, 60};
   shown_hint_ = translated(hint_);
-  reflow();  // the width is known now
+  reflow();  // now that the width is known
   float high = ui()->ruler().line_height(text_style(letter_size())) * float(rows_);
   return {high, high};
 }
@@ -194,7 +194,7 @@ Rect TextField::cross() const {
   return {r.right() - CROSS, r.y, rows_ > 1 || value_.empty() ? 0 : CROSS, r.h};
 }
 
-// How far the text has moved up and left so that the cursor is seen.
+// The scroll offset that keeps the cursor visible.
 Vec2 TextField::offset() const {
   Spot here = cursor_place();
   if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};

@@ -19,8 +19,8 @@ void collect_focusables(const Control& root, bool fields_too, std::vector<Contro
   }
 }
 
-// Rows from top to bottom, each from left to right. What stands less than half its height lower
-// still belongs to the row.
+// Groups controls into rows, sorted from top to bottom and left to right. Controls less than half
+// their height lower belong to the same row.
 std::vector<Row> rows_of(std::span<Control* const> among) {
   std::vector<Spot> spots;
   for (Control* c : among) {
@@ -46,7 +46,7 @@ std::vector<Row> rows_of(std::span<Control* const> among) {
   return rows;
 }
 
-// From the end of a row into a column beside it: the nearest, and height counts more than width.
+// From the end of a row to the nearest control beside it, preferring the same height.
 const Spot* beside(const std::vector<Row>& rows, const Row& row, const Spot& from, float way) {
   const Spot* best = nullptr;
   float lowest = 0;
@@ -122,7 +122,8 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
     if (i == (right ? row.size() - 1 : 0)) target = beside(rows, row, start, right ? 1 : -1);
     if (!target) target = &row[(i + (right ? 1 : row.size() - 1)) % row.size()];
   } else {
-    size_t next = direction == Press::down ? r + 1 : r - 1;  // above the first: beyond the last
+    // Wraps to an invalid index above the first row.
+    size_t next = direction == Press::down ? r + 1 : r - 1;
     if (next >= rows.size()) return false;
     target =
         &*std::min_element(rows[next].begin(), rows[next].end(), [&](const Spot& a, const Spot& b) {
@@ -141,8 +142,8 @@ Control::Focus Ui::remembered(Control& control) {
   return {control.weak_from_this(), control.key(), control.rect().centre(), false};
 }
 
-// What had the focus may be gone, hidden or switched off. Then the control with its key gets it, or
-// the nearest one, without a sound.
+// If the focused control is gone, hidden or disabled, silently moves the focus to the control with
+// the same key, or to the nearest one.
 void Ui::keep_focus() {
   Control& layer = front();
   Control::Focus& last = layer.focus_;

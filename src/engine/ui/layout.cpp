@@ -2,17 +2,17 @@
 
 #include "engine/ui/ui.h"
 
-// Places are found in four rounds: how wide everything wants to be, from the inside out; how wide
-// it becomes, from the outside in; then the same for the heights, which follow from the widths.
+// Layout takes four passes: preferred widths from the inside out, final widths from the outside in,
+// then the same for the heights, which depend on the widths.
 
-// Of the room in a line.
+// The space of one control in a line.
 struct Share {
   float wanted = 0, least = 0, grow = 0, size = 0;
 };
 
 namespace {
 
-// Gives each its size and returns what is left over.
+// Distributes the space and returns the rest.
 float share_out(std::span<Share> all, float room) {
   float wanted = 0, can_yield = 0, shares = 0;
   for (Share& s : all) {
@@ -27,7 +27,7 @@ float share_out(std::span<Share> all, float room) {
     return 0;
   }
   if (shares <= 0) return room - wanted;
-  // Who wants more than a share keeps what it wants; the others share the rest.
+  // Controls that need more than their share keep their size; the others share the rest.
   for (const Share& s : all) {
     if (s.grow <= 0) room -= s.size;
   }
@@ -37,7 +37,7 @@ float share_out(std::span<Share> all, float room) {
       if (s.grow <= 0 || s.wanted <= room * s.grow / shares + 0.01f) continue;
       room -= s.wanted;
       shares -= s.grow;
-      s.grow = 0;  // settled
+      s.grow = 0;  // done
       again = true;
     }
   }
@@ -64,7 +64,7 @@ Rect Control::inner() const {
 }
 
 void Control::measure(int axis) {
-  Extent line, most;  // one after the other, and all on the same place
+  Extent line, most;  // the sum for rows and columns, the maximum for stacks
   float rows = 0, row = 0;
   int seen = 0, last_line = 0;
   for (const auto& child : children_) {
@@ -110,7 +110,7 @@ void Control::measure(int axis) {
 }
 
 void Control::put(int axis, float at, float size) {
-  // Whole units keep texts sharp; both ends are rounded, so that neighbours still meet.
+  // Rounded to whole units for sharp text; both ends are rounded, so that neighbours stay adjacent.
   at_[axis] = std::round(at);
   size_[axis] = std::max(0.f, std::round(at + size) - at_[axis]);
   settle(axis);
@@ -138,7 +138,7 @@ void Control::settle(int axis) {
 }
 
 void Control::settle_line(int axis, float at, float room) {
-  static std::vector<Share> shares;  // used up before the controls in it settle their own
+  static std::vector<Share> shares;  // static, because it is only used before the children's layout
   shares.clear();
   for (const auto& child : children_) {
     if (child->hidden_) continue;
@@ -160,7 +160,7 @@ void Control::settle_line(int axis, float at, float room) {
   }
 }
 
-// What each column of a table wants: as much as the widest in it.
+// The widths of a table's columns, from their widest cells.
 std::vector<Share> Control::table_columns() const {
   auto columns = std::vector<Share>(size_t(columns_));
   size_t i = 0;
@@ -186,7 +186,7 @@ void Control::settle_grid(int axis, float at, float room) {
     }
   }
   for (size_t first = 0; first < children_.size();) {
-    // One row at a time, because all in it are as high as the highest.
+    // Row by row, because all cells are as high as the highest.
     size_t end = first;
     float high = 0, x = at;
     for (int n = 0; end < children_.size() && n < columns_; ++end) {

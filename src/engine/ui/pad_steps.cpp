@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int STICK = -1;
-// It must be pushed further than it is then held, so that it never trembles between two steps.
+// Hysteresis, so that a trembling stick doesn't cause several steps.
 constexpr float PUSHED = 0.6f, STILL_HELD = 0.35f;
 constexpr float FIRST_WAIT = 0.5f, NEXT_WAIT = 0.24f;
 

@@ -5,22 +5,22 @@
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 
-// What a finger, the mouse and its wheel do on a menu.
+// Touch, mouse and wheel input of a menu.
 
 namespace {
 
-constexpr float DRAG_FROM = 12;  // units that a finger moves before a list follows it
+constexpr float DRAG_FROM = 12;  // units that a finger must move to start dragging a list
 constexpr float WHEEL_STEP = 60;
-constexpr float FASTEST = 2500, SLOWEST = 40;  // units a second of a list that was let go
-constexpr float SLOWS_DOWN = 5;                // times a second, by the factor e
+constexpr float FASTEST = 2500, SLOWEST = 40;  // scroll speeds after a flick, in units a second
+constexpr float SLOWS_DOWN = 5;                // exponential decay of the speed, per second
 
 struct Hit {
   Control* control = nullptr;
   float far = 0;
 };
 
-// What stands there and is meant by `accepts`, the innermost and uppermost. Fingers also reach what
-// lies close by, the nearest first, but never through something that lies right under them.
+// Hit test: the innermost, topmost control at this point for which `accepts` is true. For fingers
+// also the nearest one close by, unless something else is directly under them.
 template <class Accepts>
 Hit control_under(Control& control, Vec2 at, bool finger, const Accepts& accepts) {
   const Rect r = control.rect();
@@ -43,7 +43,7 @@ Control* pressed_at(Control& layer, Vec2 at, bool finger) {
       .control;
 }
 
-// The innermost of the lists that can scroll there in this direction.
+// The innermost list at this point that scrolls along this axis.
 Scroll* list_at(Control& control, Vec2 at, int axis) {
   if (control.is_hidden() || (control.clips() && !control.rect().has(at))) return nullptr;
   for (int i = control.count() - 1; i >= 0; --i) {
@@ -81,21 +81,21 @@ bool Ui::pointer_down(Vec2 at, bool mouse) {
   bool taken = takes_pointer(at, !mouse);
   plan_hint(mouse ? nullptr : hint_at(at, true), HintBy::finger);
   Control* control = is_deaf() ? nullptr : pressed_at(front(), at, !mouse);
-  // A touch on a list that still glides only stops it.
+  // A touch on a gliding list only stops it.
   auto gliding = std::exchange(gliding_, {}).lock();
   if (gliding && gliding->rect().has(at)) control = nullptr;
   auto keep = control ? control->shared_from_this() : nullptr;
   held_ = keep;
   bool may_scroll = false;
   for (int axis : {0, 1}) {
-    // A mouse has a wheel for lists: what it drags, it means.
+    // The mouse scrolls with its wheel, so its drags always belong to the control.
     bool own = control && (control->drags(axis) || (mouse && control->drags(1 - axis)));
     Scroll* list = own ? nullptr : list_at(front(), at, axis);
     lists_[axis] = list ? list->weak_from_this() : ControlRef();
     may_scroll = may_scroll || list;
   }
   if (Control* before = focus(); before && before != control && before->is_field()) {
-    focus(nullptr);  // a touch beside the text ends the writing
+    focus(nullptr);  // a touch outside a text field ends editing
   }
   if (control && control->shown() && !control->is_off() && !may_scroll) control->pointer_down(at);
   return taken;
@@ -105,7 +105,7 @@ void Ui::pointer_move(Vec2 at) {
   Vec2 by = at - last_at_, way = at - pressed_at_;
   last_at_ = at;
   auto held = held_.lock();
-  // The first units decide who follows the finger for the rest of its way.
+  // The first movement decides what is being dragged.
   int longer = std::abs(way.y) >= std::abs(way.x);
   for (int axis : {longer, 1 - longer}) {
     if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_FROM) continue;
@@ -115,7 +115,7 @@ void Ui::pointer_move(Vec2 at) {
     } else if (!lists_[axis].expired()) {
       dragged_ = axis;
       hint_ = {};
-      held_.reset();  // its button comes up and does nothing
+      held_.reset();  // releases the button without pressing it
     }
   }
   if (dragged_ >= 0) {
@@ -131,12 +131,12 @@ void Ui::pointer_up(Vec2 at) {
   auto held = held_.lock();
   if (dragged_ >= 0 && std::abs(speed_) > SLOWEST) gliding_ = lists_[dragged_];
   let_go();
-  // A pop-up may have opened over it.
+  // Not if a pop-up has opened over it.
   bool presses = held && !held->is_off() && held->shown() && held->inside(front());
   if (release_hint(presses) || !presses) return;
   bool writes_already = held->is_field() && held.get() == focus();
   if (held->takes_focus() && held->touch_area().has(at)) focus(held.get());
-  if (writes_already) start_typing(held->rect());  // the phone's keyboard may have been closed
+  if (writes_already) start_typing(held->rect());  // reopens the on-screen keyboard
   held->pointer_up(at);
 }
 
@@ -146,7 +146,7 @@ void Ui::let_go() {
   dragged_ = -1;
 }
 
-// Lists stand on whole units; what is left over is kept. False at the list's end.
+// Scrolls by whole units and keeps the fraction. False at the end of the list.
 bool Ui::scroll_smoothly(const ControlRef& ref, float by) {
   auto list = ref.lock();
   owed_ += by;
@@ -155,7 +155,7 @@ bool Ui::scroll_smoothly(const ControlRef& ref, float by) {
   return list && (whole == 0 || list->as_scroll()->scroll_by(whole));
 }
 
-// A list that was let go in motion comes to rest gently.
+// Keeps scrolling after a flick, slowing down.
 void Ui::glide(float dt) {
   if (dt <= 0) return;
   if (dragged_ >= 0) {
@@ -173,8 +173,8 @@ void Ui::plan_hint(Control* of, HintBy by) {
   hint_ = {of ? of->weak_from_this() : ControlRef(), by, time_ + WAITS, 1e9f};
 }
 
-// A finger that has waited for a hint presses nothing. After a tap on something that can't be
-// pressed the hint comes at once. Either stays for a while.
+// A long press shows the tooltip and doesn't count as a press. A tap on a control without an action
+// shows it at once. It stays for a while.
 bool Ui::release_hint(bool presses) {
   constexpr float STAYS = 3;
   if (hint_.by != HintBy::finger || hint_.of.expired()) return false;

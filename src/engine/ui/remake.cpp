@@ -1,11 +1,11 @@
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 
-// How a list is made anew without anyone noticing.
+// Rebuilds the children of a control while keeping focus, presses and scroll positions.
 
 namespace {
 
-// Where a control stands in a box: its key, or else the numbers of the children that lead to it.
+// The path to a control within a box: its key, or else the indices of its parents.
 struct Way {
   std::string key;
   std::vector<int> steps;
@@ -62,7 +62,7 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
       keep(*ref);
   }
   for (Control* c = this; c; c = c->parent_) keep(c->focus_.control);
-  if (ui_) ui_->field_.reset();  // has been heard already
+  if (ui_) ui_->field_.reset();  // its callback was called above
   struct Position {
     Way way;
     float at;

@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr float BAR = 30;       // as wide as a finger needs it
-constexpr float BAR_SEEN = 12;  // and as wide as it looks
+constexpr float BAR = 30;       // touch width of the scroll bar
+constexpr float BAR_SEEN = 12;  // visible width
 constexpr float FADE = 30;
 constexpr int FADE_STEPS = 5;
 
@@ -14,7 +14,7 @@ constexpr int FADE_STEPS = 5;
 void Scroll::measure(int axis) {
   Control::measure(axis);
   if (axis != axis_) return;
-  // It may be shorter than what is in it. Only upright lists are ever made for their length.
+  // A list can be shorter than its content.
   Extent& e = extent_[axis];
   length_ = e.wanted;
   e.least = least_[axis];
@@ -32,7 +32,7 @@ void Scroll::settle(int axis) {
 }
 
 bool Scroll::scroll_to(float position) {
-  Rect now = rect();  // also reckons what was added just before
+  Rect now = rect();  // also updates the layout after additions
   position = std::clamp(std::round(position), 0.f, furthest());
   if (now.w <= 0 || position == position_) return false;
   shift_children(axis_, position_ - position);
@@ -114,7 +114,7 @@ void Scroll::paint_above(Canvas& canvas) const {
 
 Scroll& scroll(Control& in, float gap) {
   Scroll& s = in.add<Scroll>(1);
-  // Room for the bar, and for the ring around what has the focus.
+  // Padding for the scroll bar and the focus ring.
   s.arrange(Arrange::column, gap, gap).pad(8, 8, BAR + 4, 8).grow();
   return s;
 }

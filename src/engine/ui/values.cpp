@@ -30,7 +30,7 @@ bool Slider::take_wheel(float steps) {
 
 void Slider::pointer_move(Vec2 at) {
   Rect r = inner();
-  float half = r.h / 2;  // the knob stays inside
+  float half = r.h / 2;  // keeps the knob inside
   if (!is_off()) set(from_ + (at.x - r.x - half) / std::max(1.f, r.w - r.h) * (to_ - from_));
 }
 
@@ -94,7 +94,7 @@ Control& check(Control& in, Caption caption, bool on, std::function<void(bool)> 
       still.pressed = false;
       still.sunk = 0;
       paint_box(canvas, box, theme().field, still);
-      // Two strokes of squares.
+      // The tick, made of squares.
       constexpr Vec2 STROKE[] = {{0, 2}, {1, 3}, {2, 4}, {3, 3}, {4, 2}, {5, 1}, {6, 0}};
       for (Vec2 v : STROKE) {
         if (!ticked) break;
@@ -154,7 +154,7 @@ void Dropdown::choose(int i) {
 }
 
 void Dropdown::open() {
-  // Covers everything, so that a touch beside the list closes it.
+  // A layer over everything, so that a touch outside the list closes it.
   struct Layer : Control {
     bool takes_pointer(Vec2) const override { return true; }
     void pointer_up(Vec2) override { remove(); }

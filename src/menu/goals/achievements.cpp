@@ -19,7 +19,7 @@ struct Count {
   }
 };
 
-// A legend that was never beaten is only a shape.
+// Legendary creatures that weren't beaten yet are silhouettes.
 void add_legend(Control& in, const Achievement& achievement) {
   constexpr float FIELD = 128, PIXEL = 2, FEET = 12;
   const Species& legend = *achievement.species;

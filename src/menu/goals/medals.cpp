@@ -27,7 +27,7 @@ Control& groove(Control& in, Type type, bool earned) {
       .at(0.5f, 0.5f);
 }
 
-// A wooden tray, lined with velvet. The medals drop into it one after another.
+// A tray into which the medals drop one after another.
 void add_tray(Control& in, const float& shown) {
   constexpr int COLUMNS = 9;
   const Style wood{.fill = VELVET,

@@ -18,7 +18,7 @@ namespace {
 constexpr float PIXEL = 2;
 constexpr float REWARD = 290, CHANGE = 150, STATUS = 180, BUTTON = 52;  // units of each line
 
-// It has climbed as far as the mission has come.
+// A flag that is raised with the mission's progress.
 void add_flag(Control& in, float share, bool claimed) {
   constexpr float WIDE = 44, HIGH = 68;
   drawn(in, [share, claimed](Canvas& canvas, const Rect& r) {
@@ -123,7 +123,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
   }
 }
 
-// It hops for joy, with the sun behind it.
+// Shows the cheering partner beside the first claimable mission.
 void MissionList::add_partner(Control& beside) {
   drawn(beside, [this](Canvas& canvas, const Rect& r) {
     constexpr float HOPS = 5, HIGH = 8;
@@ -145,7 +145,7 @@ void MissionList::claim(const std::string& id, const Control& pressed) {
     menu_.bring_coins(saved().coins - before, from);
   }
   refill_();
-  // Never to "Cambiar": who presses on and on would lose a mission.
+  // Never focuses "Cambiar", or repeated presses would exchange a mission by accident.
   const MissionRecord* next = first_to_claim();
   menu_.ui().focus_key(menu_.ui().root(), next ? claim_key(next->id) : "tab:0");
 }

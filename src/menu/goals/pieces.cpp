@@ -35,7 +35,7 @@ class ProgressBar : public Control {
                            bloom = picture_id("assets/ui/bud_3.png");
     const Picture* seed = ::picture(share_ >= 1 && now >= 1 ? bloom : kernel);
     if (!seed) return;
-    // In quarters of a turn, so that its pixels stay square.
+    // Rolls in quarter turns, so that its pixels stay square.
     constexpr float QUARTER = 1.5707963f, EACH = 24;  // units of the way for each quarter
     const float turned = now < 1 ? QUARTER * std::floor(filled.w / EACH) : 0;
     const Vec2 size{float(seed->w()), float(seed->h())};

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Laurels for the best three, the first of them with a crown.
+// A laurel wreath for the best three, with a crown for the first.
 void add_rank(Control& in, int rank) {
   constexpr const char* LAURELS[] = {"laurel_gold", "laurel_silver", "laurel_bronze"};
   constexpr float WIDE = 96, HIGH = 68;

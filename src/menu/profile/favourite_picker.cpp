@@ -29,7 +29,7 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
   std::vector<int> owned = owned_species();
   std::ranges::sort(owned);
   Control& cells = grid(list, COLUMNS, 8);
-  // There may be hundreds: pictures are fetched, and creatures move, only where they are seen.
+  // There can be hundreds, so sprites are only loaded and animated while they are visible.
   for (int number : owned) {
     const Species& species = *find_species(number);
     button(cells, "", [choose, number] { choose(number); })

@@ -34,8 +34,7 @@ void thumbs(Control& list) {
       .key("manual_aim");
 }
 
-// Shown by the signs that tell them apart: those of the buttons at the left, below and at the
-// right.
+// Gamepad layouts, each shown by its left, lower and right buttons.
 void pads(Control& list, std::optional<Action>& waiting) {
   Control& kinds = setting(list, "Tipo de mando",
                            "Cambia los nombres de los botones y restablece la asignación.");
@@ -64,7 +63,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
         waiting.reset();
       else
         waiting = action;
-      preview.point_at(action);  // fingers don't focus it first
+      preview.point_at(action);  // touch doesn't focus it first
       ++ui_help().edition;
     };
     Control& one = waiting == action
@@ -85,7 +84,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
       .key("reset");
 }
 
-// The phone, or the gamepad while the list tells of gamepads.
+// Shows the gamepad preview while the gamepad settings are in view, otherwise the phone.
 struct Beside : Control {
   Control *phone = nullptr, *pad = nullptr, *pad_rows = nullptr, *list = nullptr;
 

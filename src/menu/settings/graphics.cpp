@@ -57,7 +57,8 @@ void quality(Control& list) {
         percents(), &SettingsRecord::fx_op);
 }
 
-// For phones. The menu itself keeps its size, so the figures tell what a run will show.
+// The interface scale on phones. It doesn't affect the menu, so the resulting size during a run is
+// shown as text.
 void screen_size(Control& list) {
   Control& all = column(list, 6).look(theme().row).pad(14, 8);
   Control& line = row(all, 12);

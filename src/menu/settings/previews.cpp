@@ -131,7 +131,7 @@ void PadPreview::paint_scene(Canvas& canvas, const Rect& r) const {
   if (!pad || !light) return;
   const Vec2 size = gamepad_places::SIZE * PIXEL;
   const Vec2 corner{std::round(r.centre().x - size.x / 2), std::round(r.centre().y - size.y / 2)};
-  // They peep over its edge.
+  // Onlookers behind the device's upper edge.
   for (size_t i = 0; i < onlookers_.size(); ++i) {
     Creature one = onlookers_[i];
     one.facing = 0;

@@ -124,7 +124,7 @@ void SmallGame::draw_thumbs(Canvas& canvas) const {
   const SettingsRecord& settings = saved().settings;
   const Vec2 size = canvas.size();
   const float radius = STICKS[std::clamp(settings.stick, 0, 2)];
-  // One that isn't fixed appears where the thumb comes down, now here, now there.
+  // A floating stick appears at changing places.
   Vec2 stick{radius + 12, size.y - radius - 12};
   if (!settings.stick_fixed)
     stick = Vec2{size.x * (int(time_ / 3) % 2 ? 0.16f : 0.25f),

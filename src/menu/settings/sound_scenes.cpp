@@ -63,7 +63,7 @@ class SoundScene : public Control {
     canvas.pop_clip();
   }
 
-  // It breathes out letters while it sleeps.
+  // Sleeping creatures show a "Z".
   void draw_one(Canvas& canvas, const Creature& one, Vec2 foot) const {
     draw_actor(canvas, one, foot);
     if (heard(level_)) return;
@@ -154,7 +154,7 @@ class Dancers : public SoundScene {
                                            Colour(0x9af0b4)};
 };
 
-// The coin jumps whenever the volume has changed.
+// The coin jumps when the volume is changed.
 class Treasure : public SoundScene {
  public:
   Treasure()

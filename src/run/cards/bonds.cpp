@@ -37,7 +37,7 @@ std::vector<PlayerMove*> loose_moves(const Run& run) {
   return loose;
 }
 
-// Why a pair doesn't become one move, or not yet. Nothing when it does.
+// Why a bonded pair can't fuse, or not yet; empty if it can.
 std::string obstacle(const Run& run, const std::vector<PlayerMove*>& pair) {
   if ((*run.owed)[Choice::fusion] == 0)
     return std::string(t("Solo se puede fusionar una vez por partida"));

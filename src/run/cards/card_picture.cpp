@@ -1,4 +1,4 @@
-// The upper half of a card: its icon, before what the move throws, or before stars and arrows.
+// The illustration on a card: its icon in front of the move's projectiles, stars or arrows.
 
 #include "engine/ui/style.h"
 #include "kit/icons.h"
@@ -74,7 +74,7 @@ float wrapped(float value) {
   return value - std::floor(value);
 }
 
-// Where each of several is at a time, seen from the middle; half the field's size is 1.
+// The position of each dancing sprite, relative to the centre; 1 is half the size of the field.
 Vec2 step_of(Dance dance, int i, int count, float age) {
   float own = float(i) / float(count), turn = own * TAU;
   switch (dance) {
@@ -121,7 +121,7 @@ void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
   canvas.pop_clip();
 }
 
-// Darker downwards in steps, with a row of single cells between two of them.
+// Gets darker downwards in steps, with a dithered row between two of them.
 void draw_ground(Canvas& canvas, const Rect& r, Colour colour) {
   float high = std::round(r.h / FIVE / GRID) * GRID;
   for (int i = 0; i < FIVE; ++i) {
@@ -148,7 +148,7 @@ Rect emblem_in(const Rect& r) {
   return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
 }
 
-// What goes, and an arrow to what comes.
+// The replaced item, with an arrow to the new one.
 void draw_exchange(Canvas& canvas, const Icon& gone, const Rect& emblem) {
   constexpr float SIDE = 48, APART = 40, CELL = 4;
   constexpr Colour SHADED{0.6f, 0.6f, 0.7f};
@@ -185,7 +185,7 @@ void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
              .outline = 3});
   if (card.icon) draw_icon(canvas, *card.icon, r.centre(), icon);
   if (!card.move) return;
-  constexpr float CORNER = 7;  // on the frame, so that it covers little
+  constexpr float CORNER = 7;  // overlaps the frame, so that it hides little
   draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - CORNER, r.bottom() - CORNER},
             KIND * icon / PIXELS);
 }

@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr float CALM = 0.8f;  // seconds until the fight has its full pace again
+constexpr float CALM = 0.8f;  // seconds until the fight is back at full speed
 
-// They are gone before anything acts, so that what follows from it can ask anew.
+// Clears the offer before the card takes effect, so that its effect can open a new one.
 LeavingCards& clear_table(Run& run, int chosen) {
   Cards& cards = *run.cards;
   cards.leaving.push_back({std::exchange(cards.offer, {}), cards.layout, chosen});
@@ -67,7 +67,7 @@ void push_stick(Cards& cards, const Event& event) {
   highlight(cards, cards.sel + (event.value > 0 ? 1 : -1));
 }
 
-// Fingers on the shoulder buttons step through the cards; the same actions have keys that take one.
+// Shoulder buttons step through the cards, while the keys of the same actions take a card directly.
 void obey_pad(Run& run, const Event& event) {
   Cards& cards = *run.cards;
   if (event.button == SDL_CONTROLLER_BUTTON_DPAD_LEFT || asks_for(event, Action::prev))
@@ -96,7 +96,7 @@ void answer(Run& run, const Event& event) {
   if (event.kind == EventKind::key_down) obey_key(run, event);
 }
 
-// Also what means nothing to them: nobody else shall see it.
+// Includes events without a meaning here, so that nothing else handles them.
 bool is_for_cards(EventKind kind) {
   using enum EventKind;
   return kind == touch_down || kind == mouse_down || kind == key_down || kind == pad_down ||

@@ -1,4 +1,4 @@
-// One card: a coloured strip that says of which kind it is, a picture, and what it brings.
+// Draws one card: a coloured strip for its kind, an illustration, and its text.
 
 #include "engine/ui/style.h"
 #include "kit/icons.h"
@@ -19,13 +19,13 @@ Paper paper_of(const Card& card, bool chosen) {
   return {Colour(0x101c3a), chosen ? GOLD_TEXT : Colour(), SECOND_TEXT};
 }
 
-// Dark letters are read better on it.
+// Whether dark text is easier to read on it.
 bool is_bright(Colour c) {
   return 0.3f * c.r + 0.6f * c.g + 0.1f * c.b > 0.45f;
 }
 
 void draw_strip(Canvas& canvas, Colour colour, const Rect& r) {
-  // The upper corners stay free for those of the card.
+  // Leaves out the upper corners, which are rounded.
   canvas.box(canvas.snap({r.x + CARD_BORDER, r.y, r.w - 2 * CARD_BORDER, CARD_BORDER}),
              lighter(colour, 0.2f));
   float light = std::round(r.h * 0.38f);
@@ -52,7 +52,7 @@ void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& word
               fill("%d", key));
 }
 
-// Gold: reached; white: what the card adds; dark: still to come.
+// Level marks: gold for reached levels, white for the new one, dark for the rest.
 void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2 top, float age) {
   constexpr float HIGH = 8, APART = 4;
   if (card.most > MOST_MARKS) {
@@ -70,7 +70,7 @@ void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2
   }
 }
 
-// They grow when the wait is over.
+// Leaves that grow when the card can be taken.
 void draw_leaves(Canvas& canvas, const Rect& r, float lit) {
   constexpr float GROWS = 0.06f;  // seconds a step
   const Icon& leaves = icon("sprig");

@@ -1,4 +1,4 @@
-// All that is seen while the run asks, from the darkened land to the hints at the foot.
+// Draws the whole card selection, from the darkened world to the hints at the bottom.
 
 #include "run/cards/draw_cards.h"
 #include "engine/ui/style.h"
@@ -18,8 +18,7 @@ namespace {
 constexpr Colour NIGHT{0x060a18};
 constexpr float FOOT = 42;  // height of the strip with hints
 
-// Darker still behind what is written: from the headline to the foot, where the hints stand and the
-// buttons, if there are any.
+// Extra darkness behind texts and buttons, from the headline to the hints.
 void draw_night(Canvas& canvas, float night, const CardLayout& l) {
   constexpr float STEP = 8, HEADLINE = 100, AROUND = 14;
   canvas.push();
@@ -35,7 +34,7 @@ void draw_night(Canvas& canvas, float night, const CardLayout& l) {
   canvas.pop();
 }
 
-// Where a card is on its way into the row, in steps of the interface's grid.
+// The offset of a card that is flying in, in steps of the interface's grid.
 float below_place(float since) {
   constexpr float FLIES = 0.26f, DEPTH = 60, OVER = 6, GRID = 2;
   float share = std::clamp(since / FLIES, 0.f, 1.f);
@@ -66,7 +65,7 @@ void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
   draw(cards.sel);  // its glow lies over its neighbours
 }
 
-// Text and pictures side by side around a point.
+// A text or an icon of a centred line.
 struct Piece {
   std::string_view text = {};
   const Picture* picture = nullptr;
@@ -143,7 +142,7 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
   }
 }
 
-// They grow beside the headline once its letters have landed.
+// Leaves that grow beside the headline after its letters have landed.
 void draw_leaves(Canvas& canvas, Vec2 middle, float beside, float age) {
   constexpr float LANDED = 0.35f, GROWS = 0.06f;  // seconds
   static const Icon& sprig = icon("sprig");

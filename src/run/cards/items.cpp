@@ -20,7 +20,7 @@ namespace {
 
 constexpr Colour NEW = PINK, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
 
-// It is used up at once and fills no place.
+// Such an item is used up at once and takes no slot.
 bool is_treat(HeldItem item) {
   return row_of(item).fx.levels > 0;
 }
@@ -39,7 +39,8 @@ std::vector<HeldItem> findable(const Run& run) {
   return wanted.empty() ? all : wanted;
 }
 
-// Each one comes once before any comes again. Those that don't fit just now keep their place.
+// Each item comes once before any repeats. Items that aren't possible now keep their place in the
+// bag.
 HeldItem next_item(Run& run) {
   std::vector<HeldItem> pool = findable(run), &bag = run.found_items->bag;
   auto fits = [&](HeldItem item) { return contains(pool, item); };
@@ -93,7 +94,7 @@ Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
   return card;
 }
 
-// Where it can go: to the first free place, or in the place of any that is held.
+// One card for a free slot, or one for each held item that it could replace.
 std::vector<Card> cards_to_take(const Run& run, HeldItem item) {
   const auto& items = run.build->items;
   int places = run.build->perks.items;

@@ -30,8 +30,8 @@ TextStyle whole_words(const CardLayout& l, float letters, std::string_view text,
   return style;
 }
 
-// So high that every card shows all that it says. Few words leave room for a larger picture.
-// False when a word needs a wider card.
+// Makes the cards high enough for all their text; short texts leave room for a larger illustration.
+// False if a word needs a wider card.
 bool fit_heights(CardLayout& l, const Offer& offer) {
   constexpr float STRIP = 36, AROUND_TAG = 12, PICTURE = 104, LARGE_PICTURE = 150;
   float width = l.first.w - 2 * CARD_PADDING, texts = 0;

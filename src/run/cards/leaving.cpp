@@ -24,7 +24,7 @@ float share_of(float since, float all) {
   return std::clamp(since / all, 0.f, 1.f);
 }
 
-// Slow at first, then straight home, in a bow that is different for every seed.
+// Accelerates towards the target on a curve that differs for every seed.
 Vec2 along(Vec2 from, Vec2 to, float share, float bow) {
   Vec2 way = to - from, across{-way.y, way.x};
   float eased = share * share * (3 - 2 * share);
@@ -51,7 +51,7 @@ Rect rect_between(const Rect& from, const Rect& to, float share) {
   return {at.x, at.y, size.x, size.y};
 }
 
-// Light that goes out in four steps. What is written under it can still be read.
+// A flash that fades in four steps, with the text below still readable.
 void shine(Canvas& canvas, const Rect& r, Colour colour, float share) {
   canvas.push();
   canvas.set_glow(true);
@@ -106,7 +106,7 @@ void draw_chosen(Canvas& canvas, const LeavingCards& leaving) {
   draw_landing(canvas, leaving.home, light_of(chosen), leaving.age - ARRIVES);
 }
 
-// Those beside the chosen one first.
+// Cards next to the chosen one drop first.
 void draw_dropping(Canvas& canvas, const LeavingCards& leaving, bool with_headline) {
   constexpr float LATER = 0.02f, FALL = 1800;  // units a second squared
   const CardLayout& l = leaving.layout;

@@ -23,12 +23,12 @@ namespace {
 using Pool = std::vector<Card>;
 
 constexpr size_t SHOWN = 3;
-// How likely a card of each kind is drawn.
+// Weights of the kinds of cards.
 constexpr float EVOLUTION = 40, NEW_MOVE = 10, MOVE_LEVEL = 8, BOOST = 7, BOOST_BESIDE_MOVES = 4;
 
 // --- New moves
 
-// A fused one stands for both of its parts.
+// Counts the parts of fused moves instead of the fused move.
 std::vector<const PlayerMove*> known_moves(const Run& run) {
   std::vector<const PlayerMove*> known;
   for (const auto& slot : run.slots->all)
@@ -59,7 +59,7 @@ std::vector<MoveId> new_moves(const Run& run) {
   return pool;
 }
 
-// With the chance of its status.
+// The description, including the chance of its status.
 std::string text_of(const Move& move) {
   std::string text(t(description_of(move.id)));
   const StatusRow& status = row_of(move.status);
@@ -68,7 +68,7 @@ std::string text_of(const Move& move) {
   return text;
 }
 
-// What the creature's own types offer comes before what everyone can learn.
+// Moves of the creature's own types are preferred to those that everyone can learn.
 void add_new_moves(Run& run, Pool& pool) {
   constexpr size_t MOST = 6;
   constexpr float NORMAL = 0.15f;  // as likely as others
@@ -99,7 +99,7 @@ void add_new_moves(Run& run, Pool& pool) {
 
 // --- What is there already
 
-// Fused moves grow no further.
+// Skips fused moves, which have no more levels.
 template <class Do>
 void each_growing(const Run& run, Do act) {
   for (const auto& slot : run.slots->all)
@@ -168,7 +168,7 @@ bool is_upgrade(const Card& card) {
   return card.kind != CardKind::new_move && card.kind != CardKind::healing;
 }
 
-// New moves and healing alone are no reason to stop the run, where there could be more.
+// If more is possible, new moves and healing alone are not worth interrupting the run.
 bool is_worth_a_choice(const Run& run, const std::vector<Card>& cards) {
   return has_rule(run, ChallengeRule::no_upgrade) ||
          std::any_of(cards.begin(), cards.end(), is_upgrade);
@@ -197,7 +197,7 @@ std::vector<Card> draw_cards_of_level(Run& run) {
   add_move_levels(run, pool);
   add_boosts(run, free_slot ? BOOST_BESIDE_MOVES : BOOST, pool);
   if (has_rule(run, ChallengeRule::no_upgrade)) std::erase_if(pool, is_upgrade);
-  // The first evolution is never missed.
+  // The first possible evolution is always offered.
   auto ready = std::find_if(pool.begin(), pool.end(),
                             [](const Card& card) { return card.kind == CardKind::evolution; });
   if (ready != pool.end()) drawn.push_back(take_out(pool, ready));
@@ -235,7 +235,7 @@ void give_small_bonus(Run& run) {
 
 bool offer_level(Run& run) {
   std::vector<Card> cards = draw_cards_of_level(run);
-  if (cards.empty()) return true;  // there is nothing left to gain
+  if (cards.empty()) return true;  // nothing left to offer
   if (is_worth_a_choice(run, cards)) {
     play(Sfx::levelup);
     show(run, std::move(cards), CARDS_WAIT);

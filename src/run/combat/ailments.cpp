@@ -19,7 +19,7 @@ namespace {
 constexpr int MOST_BURNS = 8, MOST_POISON = 6;  // stacks
 constexpr float BURN_SECONDS = 3, POISON_SECONDS = 4;
 constexpr float BURN_EVERY = 0.5f, POISON_EVERY = 0.6f;
-constexpr float SOFTER = 0.75f, SOFTER_BOSS = 0.85f;  // damage of who is on fire
+constexpr float SOFTER = 0.75f, SOFTER_BOSS = 0.85f;  // damage of burning enemies
 constexpr float POISON_ON_BOSSES = 0.2f;
 constexpr float MOST_SLOWED = 0.9f;
 constexpr float BOSS_SHRUGS = 4, CHARM_RESTS = 8;  // seconds
@@ -28,7 +28,7 @@ constexpr float MARK_EVERY = 0.22f, DROP_EVERY = 0.2f;
 constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0}, DROP{0xb44fe0}, IMMUNE{0xc8d0dc},
     AWAKE{0xffe9a8};
 
-// How much shorter a boss suffers.
+// Factor on the duration for bosses.
 float on_boss(Status status) {
   return status == Status::freeze || status == Status::sleep ? 0.35f : 0.5f;
 }
@@ -38,7 +38,7 @@ bool is_immune(const Enemy& enemy, Status status) {
   return status == Status::charm && enemy.boss;
 }
 
-// Whoever can't move doesn't notice what would disturb its steps.
+// Enemies that can't move ignore statuses that only affect movement.
 bool ignores(const Ailments& a, Status status) {
   if (a.immune > 0) return true;
   if (status == Status::charm) return a.has(Status::charm) || a.charm_immune > 0;
@@ -119,7 +119,7 @@ Status worst(const Ailments& a) {
   return Status::none;
 }
 
-// Small signs around the body tell what holds it.
+// Shows small symbols of its statuses around the body.
 void mark(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   Status status = worst(a);

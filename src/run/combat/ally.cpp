@@ -58,7 +58,7 @@ void suffer(Run& run, Ally& ally, float dt) {
   if (ally.health.fallen()) leave_player(run, ally);
 }
 
-// It doesn't start for every step that the player takes.
+// Starts to walk at a larger distance than it stops, so that it doesn't react to every step.
 void follow_target(const Run& run, Ally& ally, const Enemy* target, float dt) {
   Vec2 player = run.player->body.at, to = player + ally.beside;
   float speed = 150;
@@ -75,7 +75,7 @@ void follow_target(const Run& run, Ally& ally, const Enemy* target, float dt) {
   keep_doing(ally.body, ally.walks ? Clip::walk : Clip::idle);
 }
 
-// Every third strike is the great one.
+// Every third attack is a strong one.
 void strike_target(Run& run, Ally& ally, const Enemy& target) {
   bool great = ++ally.strikes % 3 == 0;
   Vec2 at = target.body.at, from = ally.body.body();
@@ -101,7 +101,8 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
   });
 }
 
-// A captured one grows out of its sphere, a little too far at first. A legend fades in.
+// Spawn animation: captured allies grow out of the sphere with a small overshoot; legendary ones
+// fade in.
 Creature as_it_comes(const Ally& ally) {
   constexpr float COMES = 0.45f, SMALLEST = 0.08f, BEYOND = 1.7f;  // seconds; shares of its size
   Creature body = ally.body;

@@ -1,5 +1,5 @@
-// How a captured creature fights: as bosses do, but for the player. Enemies are struck in marked
-// places, and it never moves for that.
+// Attacks of captured allies: those of bosses, but aimed at enemies. They hit marked areas, and the
+// ally never moves for them.
 
 #include "kit/sounds.h"
 #include "run/combat/ally.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float CLOSE = 150;  // from here on it needs no leap
+constexpr float CLOSE = 150;  // close enough to attack without a leap
 
 }  // namespace
 

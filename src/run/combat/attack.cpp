@@ -29,7 +29,7 @@ void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
                           {.life = 0.24f, .angle = way});
 }
 
-// Bosses stand like rocks.
+// Bosses can't be dragged.
 void drag_along(Run& run, Enemy& enemy, Vec2 by) {
   if (!enemy.boss) shift(run, enemy, by);
 }
@@ -109,7 +109,7 @@ void leap(Run& run, Vec2 to) {
   float radius = run.player->body.radius * BODY_SHARE;
   constexpr int STEPS = 16;
   int step = STEPS;
-  // Over a cliff, but not past the gate of a cave.
+  // Cliffs can be jumped over, but not the gate of a cave.
   auto can_land = [&](Vec2 at) {
     return !blocked(run, at, radius) && !(is_inside(run) && wall_between(run, from, at));
   };

@@ -16,11 +16,12 @@
 
 namespace {
 
-constexpr float SEES = 520;  // pixels: nobody farther away is aimed at
+constexpr float SEES = 520;  // pixels: the maximum distance of targets
 constexpr float LOOKS_AGAIN = 0.05f;
 constexpr float SHORTEST = 0.05f;  // cooldown
 constexpr float SHORTEST_ATTACK = 0.12f;
-constexpr float MOST_SAFE = 0.6f;  // of the cooldown: no move protects for ever
+constexpr float MOST_SAFE =
+    0.6f;  // of the cooldown, so that no move makes invulnerable all the time
 
 using enum MoveKind;
 
@@ -50,7 +51,7 @@ bool has_target(const Run& run, float reach) {
   return p.aims_by_hand || (p.target_far <= reach);
 }
 
-// Mowed by the move itself, before anything flies.
+// Cuts the grass in the reach of a cast, before its projectiles fly.
 void mow(Run& run, const PlayerMove& move) {
   const Player& p = *run.player;
   if (CLOSE.has(row_of(move.id).kind)) {
@@ -74,7 +75,7 @@ float cooldown_of(const Run& run, const PlayerMove& move) {
 
 namespace {
 
-// Some items take a little blood for every cast, but never the last drop.
+// Some items cost health for every cast, but never defeat the player.
 void pay_for_cast(Run& run) {
   for (HeldItem item : run.build->items)
     if (float share = row_of(item).fx.cast_cost; share > 0) sacrifice(run, share);
@@ -115,7 +116,7 @@ void fire(Run& run, PlayerMove& move) {
     way_of(row.kind)(run, cast);
 }
 
-// Whoever knows it walks in flames.
+// The visual effect of moves that leave flames behind the player.
 void trail_flames(Run& run) {
   const Player& p = *run.player;
   constexpr Palette FIRE = palette_of(Type::fire);
@@ -147,7 +148,8 @@ void update_move(Run& run, PlayerMove& move, float dt) {
       move.t = LOOKS_AGAIN;
       return;
     }
-    // As strong in a second as one whole cast in each cooldown. A long frame holds several.
+    // Deals the damage of one normal cast per cooldown, spread over many hits. A long frame can
+    // contain several.
     for (; move.t <= 0; start_over(move.t, channel->every))
       channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
     return;

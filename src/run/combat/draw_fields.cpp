@@ -1,4 +1,4 @@
-// How mines, falling rocks, turrets and patches look.
+// Draws mines, meteors, turrets and patches.
 
 #include "run/combat/fields.h"
 #include "run/combat/look.h"
@@ -10,7 +10,7 @@
 
 namespace {
 
-// On the ground, which is seen from above at a slant.
+// Squashes shapes vertically, because the ground is seen at an angle.
 template <class Draw>
 void flat(Canvas& canvas, Vec2 at, float squashed, Draw draw) {
   canvas.push();
@@ -39,7 +39,7 @@ void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const Move
                .alpha = blinks ? 1 : 0.75f});
 }
 
-// The shadow gathers where it will land.
+// A growing shadow marks where it will land.
 void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                          const MoveVis& look) {
   float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);

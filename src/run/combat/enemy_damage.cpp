@@ -18,10 +18,11 @@
 namespace {
 
 constexpr double FROZEN = 1.25;  // brittle
-constexpr float GRASS = 34;      // pixels that a blow mows
+constexpr float GRASS = 34;      // radius in pixels in which a hit cuts the grass
 constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
-constexpr float FLASH_RESTS = 0.4f;  // seconds: under many hits a body keeps its shape and colours
+constexpr float FLASH_RESTS =
+    0.4f;  // seconds between white flashes, so that bodies stay visible under many hits
 constexpr float OVER_BAR = 19;       // world pixels above the head
 
 void flash(Enemy& enemy, float strength) {
@@ -30,7 +31,7 @@ void flash(Enemy& enemy, float strength) {
   enemy.body.flash = strength;
 }
 
-// What the shield lets through.
+// The damage left after the shield.
 double past_shield(Run& run, Enemy& enemy, double damage) {
   double soaked = std::min(enemy.shield.left, damage);
   enemy.shield.left -= soaked;
@@ -64,7 +65,7 @@ Dealt& credit(Run& run, const EnemyHit& hit) {
   return run.tally->of(hit.move ? hit.move->id : MoveId());
 }
 
-// Everything that a kill brings with it, in this order.
+// Everything that follows from a kill, in this order.
 void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   ++credit(run, hit).kills;
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});

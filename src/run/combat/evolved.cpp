@@ -41,7 +41,7 @@ void acid_spray(Run& run, const Cast& c) {
   shake(run, 5);
 }
 
-// A hand from beyond strikes all around.
+// Hits everything around the player.
 void ghostly_fist(Run& run, const Cast& c) {
   MoveVis look = look_of(run, *c.move);
   look.melee = EffectShape::fist;
@@ -60,7 +60,7 @@ void ghostly_fist(Run& run, const Cast& c) {
   strike_all(run, sector(c.from, c.aim, c.radius, c.arc), *c.move);
 }
 
-// Strokes that follow one another too quickly for a pose and a sound each.
+// Limits animation and sound, because the hits follow each other too quickly.
 void pose(Run& run, const Cast& c, float every, Clip clip) {
   constexpr int POSES_EVERY = 3;
   if (int(run.run_time / double(every)) % POSES_EVERY != 0) return;
@@ -103,7 +103,7 @@ void show_fists(Run& run, const Cast& c) {
 }
 
 void hail_of_fists(Run& run, const Cast& c, float factor) {
-  constexpr int HITS_EVERY = 3;  // strokes: all in between are for the eye
+  constexpr int HITS_EVERY = 3;  // only every third stroke does damage
   pose(run, c, FISTS_EVERY, Clip::attack);
   show_fists(run, c);
   shake(run, 2);

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr float STEPS_ON = 14;     // pixels from a mine that set it off
-constexpr float TIMED_OUT = 0.5f;  // of its damage, when nobody came
+constexpr float STEPS_ON = 14;     // distance in pixels that triggers a mine
+constexpr float TIMED_OUT = 0.5f;  // of its damage, when it times out
 constexpr float LOOKS_AGAIN = 0.15f, RECOIL = 0.12f;
 constexpr float BURNS_EVERY = 0.5f;
 

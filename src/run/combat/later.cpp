@@ -8,7 +8,7 @@ void later(Run& run, float seconds, Act act) {
 
 void update_later(Run& run, float dt) {
   std::vector<Later::Waiting>& waiting = run.later->waiting;
-  size_t there = waiting.size(), kept = 0;  // what is added meanwhile waits for the next frame
+  size_t there = waiting.size(), kept = 0;  // calls added meanwhile wait for the next frame
   for (size_t i = 0; i < there; ++i) {
     waiting[i].t -= dt;
     if (waiting[i].t > 0) {

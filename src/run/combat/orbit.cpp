@@ -24,7 +24,7 @@ int count_of(const Run& run, const PlayerMove& move) {
   return count;
 }
 
-// As many as the move has now, evenly spaced from where the first one is.
+// Adjusts the number of orbs, evenly spaced from the first one.
 void arrange(Run& run, PlayerMove& move, int wanted) {
   float first = float(run.run_time) * move.numbers[Num::speed];
   bool found = false;
@@ -74,7 +74,7 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
       trail(run, move, one.at, from_angle(one.angle + PI / 2));
     strike_touched(run, one, dt);
   });
-  // Without a cast of its own, the creature still shows now and then who makes them fly.
+  // Orbs have no casts, so the creature plays its attack animation now and then.
   if (std::fmod(run.run_time, double(POSE_SECONDS)) < double(dt))
     do_attack(run.player->body, Clip::shoot, POSE_SECONDS, run.player->aim);
 }

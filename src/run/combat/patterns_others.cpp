@@ -1,4 +1,4 @@
-// Patterns that move the player or an enemy, lay mines, heal, or leave the strength to chance.
+// Patterns that move the player or an enemy, place mines, heal, or have random damage.
 
 #include <array>
 #include <string>
@@ -20,7 +20,7 @@ Enemy* still_there(Run& run, Handle<Enemy> enemy) {
   return run.enemies->alive.get(enemy);
 }
 
-// A sure hit on up to three enemies, wherever they go.
+// Locks on to up to three enemies and always hits.
 void lock_on(Run& run, const Cast& c) {
   for (Enemy* enemy : nearest(run, 3, c.from, reach_of(run, *c.move))) {
     Handle<Enemy> whom = run.enemies->alive.handle(*enemy);
@@ -98,7 +98,7 @@ void leaping_kick(Run& run, const Cast& c) {
   });
 }
 
-// As strong as the dice will have it.
+// Random damage.
 void dice_tremor(Run& run, const Cast& c) {
   constexpr std::array ROLLS = {4, 5, 5, 6, 6, 7, 7, 8, 9, 10};
   int roll = run.rng.pick(ROLLS);
@@ -161,7 +161,7 @@ void slow_mend(Run& run, const Cast& c) {
   });
 }
 
-// One more enemy at a time, up to as many as the move can hold.
+// Attaches to one more enemy with each cast, up to the move's maximum.
 void leech(Run& run, const Cast& c) {
   if (run.zones->leeches.alive() >= std::max(1, int(number(run, *c.move, Num::count)))) return;
   for (Enemy* enemy : nearest(run, 4, c.from, 280)) {

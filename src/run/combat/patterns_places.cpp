@@ -1,4 +1,4 @@
-// Patterns that strike a place, mostly announced by a closing ring.
+// Patterns that hit an area, mostly with a closing ring as a telegraph.
 
 #include "run/camera.h"
 #include "run/combat/patterns.h"
@@ -13,13 +13,13 @@ namespace {
 
 constexpr float SEES = 300;
 
-// Of the nearest enemy, or a point ahead.
+// The position of the nearest enemy, or a point ahead.
 Vec2 target_place(Run& run, const Cast& c, float ahead) {
   const Enemy* enemy = nearest(run, c.from, SEES);
   return enemy ? enemy->body.at : c.ahead(ahead);
 }
 
-// Where the nearest enemies stand, or a point ahead.
+// The positions of the nearest enemies, or a point ahead.
 struct Spots {
   std::array<Vec2, 16> list{};
   int count = 0;
@@ -137,7 +137,7 @@ void bouncing_bomb(Run& run, const Cast& c) {
   }
 }
 
-// A snowflake hangs over an enemy and goes wherever it goes.
+// A snowflake follows an enemy and then bursts.
 void shatter(Run& run, const Cast& c) {
   const Enemy* enemy = nearest(run, c.from, 320);
   if (!enemy) return;

@@ -28,7 +28,7 @@ void splitting_orb(Run& run, const Cast& c) {
   shoot(run, *c.move, c.from, c.aim, wish).burst = 5;
 }
 
-// Each dart looks for an enemy of its own.
+// Each dart homes in on a different enemy.
 void volley(Run& run, const Cast& c) {
   constexpr float SEES = 340;
   int count = std::max(2, int(number(run, *c.move, Num::count)));

@@ -18,7 +18,7 @@ void announce_line(Run& run, const Cast& c, float after, float aim, float length
   later(run, after, [=](Run& then) { show_line(then, *c.move, here(then), aim, length); });
 }
 
-// A cut that is seen as one shape along its whole length.
+// A line attack drawn as a single cut.
 void cut(Run& run, const Cast& c, Vec2 from, float aim, float length, float width, float factor,
          EffectShape shape, float shown_width) {
   MoveVis look = look_of(run, *c.move);

@@ -18,21 +18,21 @@
 
 namespace {
 
-constexpr float LOST = 2000;  // pixels from the player
+constexpr float LOST = 2000;  // pixels from the player at which shots despawn
 constexpr float GRASS = 20;
 constexpr float HOMING_SEES = 340, RICOCHET_SEES = 280;
 constexpr float RETURN_EASE = 7;
 constexpr float DRIP_EVERY = 0.13f;
 constexpr float FADES = 0.25f;
 
-// Turns the velocity towards another one, the more the sharper, at any frame rate.
+// Steers the velocity towards another one, independent of the frame rate.
 void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
   velocity = mix(velocity, wished, 1 - std::exp(-sharpness * dt));
 }
 
 void turn_back(Shot& shot) {
   shot.returns = true;
-  shot.struck.clear();  // on its way back it hits them again
+  shot.struck.clear();  // it can hit them again on its way back
 }
 
 void steer(Run& run, Shot& shot, float dt) {
@@ -63,7 +63,7 @@ bool is_caught(const Run& run, const Shot& shot) {
   return shot.returns && distance(shot.at, player.at) <= player.radius + 8;
 }
 
-// False: it ends here.
+// False if it ends in this frame.
 bool fly_shot(Run& run, Shot& shot, float dt) {
   shot.before = shot.at;
   shot.at += shot.velocity * dt;
@@ -75,7 +75,7 @@ bool fly_shot(Run& run, Shot& shot, float dt) {
   return true;
 }
 
-// To the next enemy, as fast as before.
+// Bounces to the next enemy at the same speed.
 bool bounce(Run& run, Shot& shot) {
   --shot.ricochets;
   const Enemy* next = nearest(run, shot.at, RICOCHET_SEES, &shot.struck);
@@ -89,7 +89,7 @@ void pay_for_hit(Run& run, const Shot& shot) {
   play(Sfx::coin);
 }
 
-// False: it ends at one of those that it hit.
+// False if it ends at one of the enemies it hit.
 bool hit_enemies(Run& run, Shot& shot) {
   bool goes_on = true, bounced = false;
   run.enemies->alive.each([&](Enemy& enemy) {
@@ -120,8 +120,8 @@ void make_room(Run& run) {
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 
-// What neither points ahead nor spins could as well be a find, or somebody. It has a white rim, as
-// the player has.
+// Shots that neither point ahead nor spin could be mistaken for a pickup or a creature, so they get
+// a white outline like the player.
 void draw_shot_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
   sprite.flash = 1;
   for (Vec2 aside : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})

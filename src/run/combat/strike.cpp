@@ -18,16 +18,16 @@
 
 namespace {
 
-constexpr float SUPER = 1.05f, WEAK = 0.95f;  // from here on a hit is called so
+constexpr float SUPER = 1.05f, WEAK = 0.95f;  // thresholds for calling a hit super or weak
 constexpr float STRONG_TYPE = 1.6f, WEAK_TYPE = 0.6f, USELESS_TYPE = 0.3f;
 constexpr float LEAST_TYPES = 0.3f, MOST_TYPES = 2.4f;
 constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for electric hits
 constexpr float ONE_TYPE = 1.2f;
 constexpr float MOST_CHANCE = 0.95f;
-constexpr float MENDERS = 14;  // damage with which those strike that else only heal
+constexpr float MENDERS = 14;  // damage of moves that otherwise only heal
 constexpr Colour CRITICAL = AMBER, HEALED = MINT;
 
-// The same for items that suit only hits of one type.
+// The same, but only items for hits of this type.
 template <class Do>
 void each_item_of(const Run& run, Type type, Do act) {
   for (HeldItem item : run.build->items)
@@ -76,7 +76,7 @@ float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth wor
   return factor;
 }
 
-// Creatures of a single type strike harder with it, where the player wants that.
+// Bonus of single-type creatures for moves of their type.
 bool masters(const Run& run, Type type) {
   const Species& species = *run.player->body.species;
   return saved().settings.mono_bonus && species.types == std::array{type, Type::none} &&
@@ -90,7 +90,7 @@ float critical(Run& run, const Enemy& enemy) {
   return edge_mul(run);
 }
 
-// What altars, items and boosts add to all that a hit carries beside its damage.
+// Adds the bonuses of altars, items and boosts to the side effects of a hit.
 void load(Run& run, Blow& blow) {
   if (blow.leaves.status != Status::none)
     blow.leaves.chance += status_bonus(run, blow.leaves.status);

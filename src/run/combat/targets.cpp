@@ -8,7 +8,7 @@
 
 namespace {
 
-// The nearest come first; who is farther than all of a full list stays out.
+// Keeps the list sorted by distance and drops the farthest when it is full.
 void insert(Targets& targets, int most, Vec2 at, Enemy& enemy) {
   float far = distance2(at, enemy.body.at);
   int place = targets.count;
@@ -53,7 +53,7 @@ Targets some(Run& run, int most, Vec2 at, float reach) {
   int seen = 0;
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance2(at, enemy.body.at) > reach * reach) return;
-    // Whoever comes later takes the place of one of them, so that all have the same chance.
+    // Reservoir sampling, so that all have the same chance.
     int place = targets.count < most ? targets.count++ : run.rng.below(seen + 1);
     if (place < most) targets.list[size_t(place)] = &enemy;
     ++seen;

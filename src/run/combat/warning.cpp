@@ -58,12 +58,12 @@ void strike_player(Run& run, const Warning& w) {
     return;
   }
   Harm harm = w.harm;
-  harm.sure = true;  // who was just hit is hit again
+  harm.sure = true;  // hits also during the invulnerable moment after another hit
   hurt_player(run, harm);
   if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
 }
 
-// Half as wide as a flat disc is `y` below its middle, in whole pixels of the ground.
+// Half the width of a squashed disc at height `y`, in whole ground pixels.
 float half_width(float radius, float y) {
   float part = 1 - (y * y) / (radius * radius * SEEN_FLAT * SEEN_FLAT);
   return part > 0 ? GROUND_SCALE * std::round(radius * std::sqrt(part) / GROUND_SCALE) : 0;
@@ -77,7 +77,7 @@ void fill_disc(Canvas& canvas, float radius, Colour colour) {
   }
 }
 
-// Each row shows as much of the edge as it is wider than the next one.
+// Draws the edge pixels of each row of the disc.
 void edge_disc(Canvas& canvas, float radius, Colour colour) {
   for (float y = GROUND_SCALE / 2; y < radius * SEEN_FLAT; y += GROUND_SCALE) {
     float half = half_width(radius, y), next = half_width(radius, y + GROUND_SCALE);
@@ -96,7 +96,7 @@ void strike_place(Run& run, const Warning& w) {
     strike_player(run, w);
 }
 
-// Nobody is seen who attacks: a sign tells that something will.
+// An exclamation mark for attacks without a visible attacker.
 void draw_sign(Canvas& canvas, const Warning& w) {
   constexpr Colour YELLOW{0xffe14d}, DARK{0x2a2118};
   float size = 12 + 3 * std::sin(12 * w.age);
@@ -129,7 +129,7 @@ void edge(Canvas& canvas, const Area& area, float wider, Colour colour) {
     canvas.box({0, side, area.reach, GROUND_SCALE}, colour);
 }
 
-// Whatever strikes the player has the same edge, in every land and over any crowd.
+// Everything that will hit the player has the same red edge, visible in every biome and crowd.
 void draw_edge(Canvas& canvas, const Warning& w) {
   constexpr Colour DANGER{0xff4058}, DARK{0x2a0a18, 0.6f};
   if (w.ally_damage > 0) return edge(canvas, w.area, 0, w.colour.alpha(0.75f));

@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr int MOST_ZONES = 27;  // the oldest gives way
+constexpr int MOST_ZONES = 27;  // the oldest despawns
 constexpr float SPARKLE_EVERY = 0.35f, DRINK_EVERY = 0.5f;
-constexpr float PULL_STOPS = 6;   // pixels from the middle
+constexpr float PULL_STOPS = 6;   // pixels from the centre
 constexpr double DRINKS = 0.012;  // share of the player's full health
 
 void pull_into_zone(Run& run, const Zone& zone, float dt) {
@@ -42,7 +42,7 @@ void step_zone(Run& run, Zone& zone, float dt) {
   if (comes_round(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
 }
 
-// Strikes all that it has passed since the last frame, so that nobody slips through a quick one.
+// Hits everything that it has passed since the last frame, so that fast waves miss nothing.
 void step_wave(Run& run, Wave& wave, float dt) {
   const WaveWish& is = wave.is;
   wave.age += dt;

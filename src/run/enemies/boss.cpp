@@ -20,7 +20,7 @@ namespace {
 
 using enum BossAttack;
 
-constexpr float QUICKER = 0.8f;  // wind-ups of a furious one
+constexpr float QUICKER = 0.8f;  // factor on the wind-up of a furious boss
 constexpr float RUN_LENGTH = 330, RUN_SECONDS = 0.32f;
 constexpr Colour FURY{0xff4a4a};
 
@@ -58,7 +58,7 @@ void get_furious(Run& run, Enemy& boss) {
   shake(run, 8);
 }
 
-// It calls whoever is near and gives all that it has.
+// Calls help once, when it is nearly beaten.
 void rally(Run& run, Enemy& boss) {
   constexpr int CROWD = 14;
   boss.brain.rallied = true;
@@ -111,7 +111,7 @@ void mark_run(Run& run, Enemy& boss) {
   do_once(boss.body, Clip::charge, 1.3f);
 }
 
-// The jump goes on by itself, and the boss chooses anew when it has landed.
+// The jump runs by itself; the next attack is chosen after the landing.
 void leap_at_player(Run& run, Enemy& boss) {
   BossBrain& b = boss.brain;
   b.attack = none;
@@ -176,10 +176,10 @@ void shoot_all_around(Run& run, Enemy& boss) {
 struct AttackRow {
   BossAttack attack;
   float winds_up = 0;   // seconds
-  bool hurries = true;  // a furious one winds up quicker
-  float rests = 0.35f;  // seconds after it struck
+  bool hurries = true;  // shorter when the boss is furious
+  float rests = 0.35f;  // recovery in seconds
   void (*begin)(Run& run, Enemy& boss) = nullptr;
-  // When the wind-up is over. The marked places strike by themselves.
+  // Called after the wind-up. Marked areas hit by themselves.
   void (*strike)(Run& run, Enemy& boss) = nullptr;
 };
 constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::bulkstrike) + 1> ATTACKS = {{

@@ -33,7 +33,7 @@ struct Intent {
   bool stands = false;
 };
 
-// Who has come to a player that stands still strikes with all of its body, not in its stride.
+// Next to a player that stands still it stops to attack, instead of attacking while walking.
 bool strikes_on_the_spot(const Run& run, const Enemy& enemy) {
   const Player& p = *run.player;
   return enemy.body.once && length(p.velocity) < 2 &&
@@ -49,7 +49,7 @@ void show_steps(const Run& run, Enemy& enemy, const Intent& intent, float speed)
              moves ? std::max(0.6f, speed / WALK_PACE) : 1);
 }
 
-// It aims, then rushes wherever the player was.
+// Aims, then rushes to where the player was.
 Intent charge(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
   Mind& mind = enemy.mind;
   mind.act_t -= dt;
@@ -88,7 +88,7 @@ Intent stand_off(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float
   return {way * speed};
 }
 
-// Where the player will be when it gets there.
+// Predicts where the player will be when it arrives.
 Vec2 heads_off(const Run& run, const Enemy& enemy, Vec2 way, float far, float speed) {
   float ahead = std::clamp(far / std::max(60.f, speed), 0.f, 1.4f);
   Vec2 there = run.player->body.at + run.player->velocity * ahead - enemy.body.at;
@@ -137,7 +137,7 @@ void fly_in_jump(Run& run, Enemy& enemy, float dt) {
   do_once(enemy.body, Clip::attack, 1.4f);
 }
 
-// It blinks, and goes off with its fuse.
+// Blinks, and explodes at the end of its fuse.
 void burn_down(Run& run, Enemy& bomber, float dt) {
   Mind& mind = bomber.mind;
   mind.act_t -= dt;
@@ -146,7 +146,7 @@ void burn_down(Run& run, Enemy& bomber, float dt) {
   if (mind.act_t <= 0) finish_off(run, bomber);
 }
 
-// True: it has done something that takes its whole attention.
+// True if it used a skill that keeps it from moving.
 bool use_skill(Run& run, Enemy& enemy, float far, float dt) {
   Behaviour behaviour = enemy.def.behaviour;
   if (behaviour != shielder && behaviour != jumper) return false;
@@ -182,7 +182,7 @@ void behave(Run& run, Enemy& enemy, float dt) {
   float far = length(to_player);
   float speed = enemy.speed * (1 - a.slow) * weather_speed(run, *enemy.def.species) *
                 (enemy.flying ? 1 : enemy_terrain(run, enemy, dt));
-  if (enemy.health.fallen()) return;  // the lava was too much
+  if (enemy.health.fallen()) return;  // terrain damage can defeat it
   if (a.helpless()) {
     drift(run, enemy, {}, dt);
     return keep_doing(enemy.body, Clip::idle, 0.05f);
@@ -201,7 +201,7 @@ void behave(Run& run, Enemy& enemy, float dt) {
   if (!enemy.boss && use_skill(run, enemy, far, dt)) return;
 
   Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
-  // What a boss has announced strikes in time with its marks.
+  // Attacks of bosses ignore slowdowns, to stay in time with their marked areas.
   Intent intent = intent_of(run, enemy, course, far, speed, enemy.boss ? dt : waits);
   if (intent.looks == Vec2{})
     find_way(run, enemy, intent.velocity, dt);

@@ -6,15 +6,15 @@
 namespace {
 
 constexpr float GIVES_WAY = 5, COMES_BACK = 1.6f;  // radians a second
-constexpr float HEADWAY = 0.75f;                   // of its speed; with less it is held up
-constexpr float PUSHED = 4;                        // pixels a second; then its steps tell nothing
+constexpr float HEADWAY = 0.75f;                   // of its speed; below that it is blocked
+constexpr float PUSHED = 4;  // pixels a second of knockback; above that its progress means nothing
 
 Vec2 turned(Vec2 way, float by) {
   Vec2 x = from_angle(by);
   return {way.x * x.x - way.y * x.y, way.x * x.y + way.y * x.x};
 }
 
-// The side to which it slips off.
+// The side on which it slides along the obstacle.
 float easier_side(Vec2 course, Vec2 came) {
   return course.x * came.y - course.y * came.x < 0 ? -1.f : 1.f;
 }

@@ -27,7 +27,7 @@ float smooth_share(float part, float whole) {
   return smooth(std::clamp(part / whole, 0.f, 1.f));
 }
 
-// Of everything gained in this run.
+// The strength gained in this run.
 float build_strength(const Run& run) {
   const auto& boosts = run.build->stat_lv;
   int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
@@ -36,7 +36,7 @@ float build_strength(const Run& run) {
   return float(sum) + float(run.player->level) / 2;
 }
 
-// What a boss does says nothing about the rest of the run.
+// Damage by bosses is ignored: it says nothing about the rest of the run.
 void learn_from_player(Run& run) {
   Difficulty& d = *run.difficulty;
   const Health& health = run.player->health;
@@ -61,7 +61,7 @@ void update_difficulty(Run& run, float dt) {
     d.adapt_k = 1;
     return;
   }
-  // With all that happened inside.
+  // Includes damage taken inside interiors.
   d.taken += run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
   if ((d.look_in -= dt) <= 0) learn_from_player(run);
   d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);

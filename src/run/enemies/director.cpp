@@ -74,7 +74,7 @@ const Species* any_of(Run& run, const std::vector<int>& numbers) {
   return all.empty() ? nullptr : run.rng.pick(all);
 }
 
-// Far stronger than its kind, and larger.
+// Spawns a much stronger and larger version of a species.
 Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, const EnemyDef& def) {
   float lateness = late(run);
   EnemyDef great = def;

@@ -15,7 +15,7 @@ namespace {
 constexpr Colour BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
     GOLDEN_RIM{0xffd140}, SHIELDED{0x7fd4ff};
 
-// So many hurt creatures have a bar each; in a larger crowd the bars fade away, and at last only
+// Up to this many hurt enemies show a health bar; in larger crowds the bars fade out, until only
 // those of strong ones are left.
 constexpr float FEW = 8, MANY = 16;
 
@@ -23,7 +23,7 @@ float widest(const Creature& body) {
   return std::max(body.radius, body.body_height / 2);
 }
 
-// In the pixels of the ground, with a dark frame, so that it is read over any creature.
+// On the pixel grid of the ground, with a dark frame, to be readable over any creature.
 void draw_health_bar(Canvas& canvas, const Enemy& enemy, float seen) {
   float share = float(enemy.health.share());
   if (seen <= 0 || (!enemy.boss && share >= 1)) return;
@@ -35,7 +35,7 @@ void draw_health_bar(Canvas& canvas, const Enemy& enemy, float seen) {
              (enemy.boss ? GOLD : BAR).faded(seen));
 }
 
-// A thief shines from afar, so that it is worth a chase.
+// Makes thieves visible from afar.
 void draw_treasure(Canvas& canvas, const Enemy& thief, float time) {
   const Creature& body = thief.body;
   float beat = 0.5f + 0.5f * std::sin(6 * time + body.bob), radius = widest(body) + 6;
@@ -54,7 +54,7 @@ void draw_treasure(Canvas& canvas, const Enemy& thief, float time) {
   }
 }
 
-// What a helper does for the others, in the pixels of the ground.
+// A symbol for what a supporting enemy does, as ground pixels.
 struct Sign {
   Behaviour behaviour;
   Colour colour;
@@ -109,7 +109,7 @@ void outline(Creature& body, const Enemy& enemy) {
     body.rim = GOLDEN_RIM;
 }
 
-// `before` pixels: those whose feet are no lower than that don't hide it.
+// Draws it in front of creatures whose feet are up to `before` pixels lower.
 void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float before = 0) {
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y + before});
   body.tint.a *= seen;

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float BOSS_HEIGHT = 110;  // pixels that a boss shall be tall
+constexpr float BOSS_HEIGHT = 110;  // height of a boss in pixels
 constexpr float APPEARS = 0.3f;     // seconds
 constexpr float FIRST_SHOT = 0.3f;
-constexpr float PUSH_LEFT = 0.0015f;  // of a push after a second
+constexpr float PUSH_LEFT = 0.0015f;  // share of the knockback left after a second
 
 float boss_size(const Species& species) {
   constexpr float MOST = 2;

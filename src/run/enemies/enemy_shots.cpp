@@ -21,7 +21,7 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   canvas.disc({}, 6, {0, 0, 0, 0.3f});
   canvas.disc({}, 9, GLOW);
   canvas.pop();
-  // The same red as all that threatens: the player's own shots may have the same shape.
+  // Red like all threats, because the player's own shots can have the same shape.
   Vec2 middle = shot.at - Vec2{0, LIFT};
   canvas.disc(middle, 13, GLOW.alpha(0.5f));
   canvas.ring(middle, 13, GROUND_SCALE, GLOW.alpha(1));

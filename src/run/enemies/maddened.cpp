@@ -31,7 +31,7 @@ Enemy* neighbour(Run& run, const Enemy& enemy, const Madness& madness) {
   return best;
 }
 
-// Charmed ones wait beside the player when nobody else is there; confused ones reel.
+// Without a target, charmed enemies wait beside the player, and confused ones stagger.
 Vec2 walking_way(const Run& run, Enemy& enemy, const Enemy* target, const Madness& madness,
                  float dt) {
   enemy.mind.sway += dt;

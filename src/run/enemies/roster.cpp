@@ -17,9 +17,9 @@
 
 namespace {
 
-constexpr int NATIVES = 2;             // that a land adds to each tier
-constexpr float NATIVE = 1.6f;         // times as often where they live
-constexpr double FRESH_SECONDS = 260;  // after which a tier grows rare
+constexpr int NATIVES = 2;             // added to each tier by a biome
+constexpr float NATIVE = 1.6f;         // factor on their frequency in their own biome
+constexpr double FRESH_SECONDS = 260;  // after which a tier becomes rare
 constexpr int FRESH = 10, RARE = 3;
 
 using SpeciesList = std::vector<const Species*>;
@@ -46,8 +46,8 @@ SpeciesList those(const SpeciesList& list, Suits suits) {
   return found;
 }
 
-// One who helps the others, one with a trick, and the rest as chance will have it. The first tier
-// has neither tricks nor more than one helper.
+// Picks the species of a tier: one supporter, one with a special skill, and random ones. The first
+// tier has no special skills and at most one supporter.
 SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   SpeciesList cast;
   auto pick = [&](auto suits) {
@@ -71,7 +71,7 @@ SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   return cast;
 }
 
-// The quickest of those who simply walk heads the player off.
+// Turns the fastest chaser into a runner.
 void name_runner(std::vector<EnemyDef>& cast) {
   EnemyDef* quickest = nullptr;
   for (EnemyDef& def : cast) {
@@ -85,7 +85,7 @@ void name_runner(std::vector<EnemyDef>& cast) {
   quickest->health = std::round(0.7f * quickest->health);
 }
 
-// Each comes once. Where the band has nobody left, weaker ones fill in.
+// Picks a boss without repeats; weaker species fill in if the strength range has none left.
 const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Random& chance) {
   auto between = [&](int weakest, int strongest, Type type) {
     return those(free, [&](const Species& s) {
@@ -138,7 +138,7 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
     return !is_there && lives_in(s, land) &&
            (tier == 0 ? is_plain(behaviour) : !is_support(behaviour));
   });
-  // Those who are at home there before those who only have the type.
+  // Prefers species listed for the biome to those that only have its type.
   SpeciesList listed = those(pool, [&](const Species& s) { return is_listed(s, land); });
   std::erase_if(pool, [&](const Species* s) { return is_listed(*s, land); });
   for (SpeciesList* from : {&listed, &pool})
@@ -165,7 +165,8 @@ void fill_bag(Run& run, int land, double seconds) {
   }
 }
 
-// The bag only changes with the land, the time of day, a new tier or one that has grown rare.
+// A key that changes whenever the weighted bag must be rebuilt: with the biome, the time of day,
+// and the tiers.
 int state_of_bag(const Run& run, int land, double seconds) {
   int state = 1 + land + 100 * int(day_phase(run));
   for (const Tier& tier : TIERS)
@@ -173,7 +174,7 @@ int state_of_bag(const Run& run, int land, double seconds) {
   return state;
 }
 
-// Nobody when none of them has the type.
+// Empty if none of them has the type.
 Bag those_of(const Roster& roster, const Bag& bag, Type type) {
   constexpr size_t FIRST_TIERS = 3;
   Bag found;
@@ -198,7 +199,7 @@ const EnemyDef& draw_from(const Bag& bag, Random& chance) {
     break;
   }
   if (is_here(*drawn->species)) return *drawn;
-  // Nobody fights unseen: where it is still on its way over the network, another comes.
+  // Skips species whose sprites are still being downloaded.
   for (const Ticket& ticket : bag)
     if (is_here(*ticket.def->species)) return *ticket.def;
   return *drawn;

@@ -18,7 +18,7 @@ namespace {
 constexpr float BREATH = 8;          // seconds between two bosses
 constexpr float GET_READY = 4;       // seconds before the first one
 constexpr int LEGEND_EVERY = 3;      // each third boss is legendary
-constexpr double OLDER = 60;         // seconds of an ordinary run that each boss is worth
+constexpr double OLDER = 60;  // how many seconds of a normal run each boss advances the difficulty
 constexpr float EXPERIENCE = 1.25f;  // levels that a boss brings
 
 const Species* draw_next(Run& run) {

@@ -22,15 +22,15 @@
 
 namespace {
 
-constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary enemies, times their tier's
-constexpr int CROWDED = 54;                        // from here on newcomers are tougher
+constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of normal enemies, as a factor on their tier's
+constexpr int CROWDED = 54;  // number of enemies from which new ones are tougher
 constexpr double SHINY = 1.0 / 4096;
 constexpr double LATE_FROM = 1200, LATE_FULL = 600;
-constexpr float BODY = 14;  // pixels that a newcomer needs
-// Times the distance at which newcomers appear. Beyond the first an enemy is left behind; beyond
-// the second it only trails after the player, out of sight.
+constexpr float BODY = 14;  // radius in pixels of a free spawn position
+// As factors on the spawn distance: beyond the first an enemy is repositioned; beyond the second it
+// only trails after the player, out of view.
 constexpr float FAR_BEHIND = 2, TRAILS = 1.2f;
-constexpr float AHEAD = 0.8f;  // radians to either side of the player's way
+constexpr float AHEAD = 0.8f;  // radians to either side of the player's direction
 
 int count(const Run& run) {
   return run.enemies->alive.alive();
@@ -110,8 +110,9 @@ float out_of_sight(const Run& run) {
   return length(in_sight(run).size()) / 2;
 }
 
-// Who walks straight on would soon be alone, so those left behind come towards the player. A full
-// crowd lets no newcomers in: then all who trail after it do so, or nothing would wait ahead.
+// Moves enemies that were left behind to a place ahead of the player, who would otherwise outrun
+// them all. When the enemy limit is reached, this includes all that trail behind, because no new
+// ones can spawn ahead.
 void catch_up(Run& run) {
   const Player& p = *run.player;
   const bool crowded = room_for_more(run) == 0;

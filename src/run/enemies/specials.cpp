@@ -41,7 +41,7 @@ void mark_ground(Run& run, Enemy& enemy) {
   do_once(enemy.body, Clip::shoot);
 }
 
-// The stronger the player has become, the more they heal.
+// Their healing scales with the player's strength.
 void heal_others(Run& run, Enemy& healer) {
   constexpr float REACH = 150;
   constexpr int MANY = 4;

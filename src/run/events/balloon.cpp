@@ -8,7 +8,7 @@ namespace {
 constexpr Colour PAPER{0xfff6fb}, LINE{0x3a2236};
 constexpr int TAIL = 3;  // ground pixels
 
-// Returns the middle of its inside. `w` and `h` are ground pixels.
+// Returns the centre of its inside. `w` and `h` are in ground pixels.
 Vec2 draw_paper(Canvas& canvas, Vec2 tip, int w, int h) {
   tip = on_ground_pixel(tip);
   auto box = [&](int x, int y, int wide, int high, Colour colour) {

@@ -24,8 +24,8 @@ constexpr float ALPHA = 0.8f, BOSS = 0.6f, GIANT = 0.75f;  // chances
 constexpr float REACH = 560;                               // of a throw, in pixels
 constexpr float ASIDE = 46, BEYOND = 20, MISSED = 260;     // of one by hand
 constexpr float THROWS_EVERY = 0.4f;
-constexpr float FLEES = 0.9f;       // seconds in which it is still seen
-constexpr float RECOVERS = 0.006f;  // of a friend's health in a second
+constexpr float FLEES = 0.9f;       // seconds for which it stays visible
+constexpr float RECOVERS = 0.006f;  // share of an ally's health regained in a second
 constexpr float HAND = 16;          // pixels above the ground
 constexpr int SHAKINGS = 3;
 constexpr Colour REFUSED = PALE_RED;
@@ -45,7 +45,7 @@ void escape(Run& run) {
   run_off(run, capture(run).body, t("¡Se ha escapado!"));
 }
 
-// --- While it lies there
+// --- While it can be captured
 
 Filled call_to_throw(const Capture& c) {
   if (c.is_alpha) return fill(t("¡Alfa derrotado! Lanza una Esfera Vorla (8 s)."));
@@ -73,7 +73,7 @@ bool can_throw(const Run& run) {
          !is_map_busy(run) && distance(c.body.at, run.player->body.at) < REACH;
 }
 
-// Who aims by hand can miss.
+// With manual aim a throw can miss.
 bool flies_past(const Run& run, Vec2 way) {
   if (!run.player->aims_by_hand) return false;
   Vec2 aim = from_angle(run.player->aim);
@@ -171,7 +171,7 @@ void update_friends(Run& run, float dt) {
   }
 }
 
-// Only the first boss of a directed run, and giants.
+// Only the first boss of a normal run, and giants, can be captured.
 float rate_of(const Run& run, const Enemy& boss) {
   if (boss.role == EnemyRole::giant) return GIANT;
   bool first = mode_of(run).directed && run.spawner->bosses == 1;

@@ -22,15 +22,15 @@ namespace {
 constexpr float STAYS = 200, FADES = 6;             // seconds of a mouth, and of a spent one
 constexpr float NEXT_LEAST = 170, NEXT_MOST = 260;  // seconds
 constexpr float NEAREST = 420, FARTHEST = 640, WIDE = 30, ENTERS = 42;
-constexpr Rect GROUND{-140, -90, 280, 130};  // that the mouth needs
-constexpr float CALM = 1.4f;                 // seconds before its dwellers come
+constexpr Rect GROUND{-140, -90, 280, 130};  // free area needed for the entrance
+constexpr float CALM = 1.4f;                 // seconds before its inhabitants appear
 constexpr int MOST_LEVELS = 3;
 constexpr float LEVEL = 0.1f;
 
 struct Altar {
   Type type;
   Colour colour;
-  std::array<Status, 2> lends;  // the second may be the first once more
+  std::array<Status, 2> lends;  // the second can equal the first
   const char* says;
 };
 
@@ -85,7 +85,7 @@ const Altar& altar_of(Type type) {
 
 // --- On the open land
 
-// One of the player's own that still has something to give. Those not seen yet come twice as often.
+// One of the player's types whose altar is still useful. New ones are twice as likely.
 Type choose_type(Run& run) {
   const Caves& caves = *run.map_events->caves;
   std::vector<Type> lots;
@@ -300,7 +300,7 @@ bool has_cave_near(const Run& run, Vec2 at, float far) {
   return mouth && distance(mouth->at, at) < far;
 }
 
-// One walks in between the rocks, as far as the dark.
+// Collision with the rocks around the entrance, which is open in the middle.
 Vec2 push_from_cave(const Run& run, Vec2 at, float radius) {
   constexpr Rect ROCKS[] = {{-115, -70, 65, 66}, {50, -70, 65, 66}, {-50, -70, 100, 26}};
   const auto& mouth = run.map_events->caves->mouth;

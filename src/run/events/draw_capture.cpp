@@ -1,5 +1,4 @@
-// How a capture looks: the creature on the ground, the sphere that flies, swallows and shakes, and
-// the dusk around it.
+// Draws capturing: the beaten creature, the flying and shaking sphere, and the dimmed surroundings.
 
 #include "kit/colours.h"
 #include "kit/language.h"
@@ -39,7 +38,7 @@ void draw_flight(Canvas& canvas, const Capture& c, float t, float lasts) {
   draw_sphere(canvas, ground - Vec2{0, HIGH * std::sin(PI * k)}, SPINS * t);
 }
 
-// It becomes light and is drawn up into the sphere.
+// The creature turns into light and is drawn into the sphere.
 void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share) {
   Creature body = c.body;
   body.flash = 1;
@@ -48,7 +47,7 @@ void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share
   draw_standing(canvas, run, body);
 }
 
-// It rocks three times, and lies still in between.
+// The sphere shakes three times, with pauses.
 void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
   constexpr float ROCKS = 0.3f, BOUNCE = 16;
   const float since = c.thrown - SPHERE_FLIES;

@@ -1,4 +1,4 @@
-// How hidden places look: at first there is only a glimmer in the grass.
+// Draws secret places. At first there is only a glimmer in the grass.
 
 #include "kit/colours.h"
 #include "kit/language.h"
@@ -41,7 +41,7 @@ void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, flo
   draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(seen));
 }
 
-// Its bars tell when it is its turn.
+// The number of bars shows the order of the stones.
 void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
   constexpr float BAR = 2 * GROUND_SCALE, APART = 4 * GROUND_SCALE, HIGH = 6 * GROUND_SCALE;
   for (int i = 0; i < 3; ++i) {
@@ -74,7 +74,7 @@ void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret&
 
 void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
                   float seen) {
-  constexpr float TELLS = 260;  // to whoever is so near
+  constexpr float TELLS = 260;  // distance of the player at which hints appear
   Colour colour = colour_of(secret.type);
   draw_shadow(canvas, secret.at, 15, seen);
   if (secret.found) draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * seen));

@@ -1,4 +1,4 @@
-// How small things, packs and crates look on the land, and where the map shows them.
+// Draws supplies, packs and crates, and adds their map marks.
 
 #include <string>
 
@@ -60,7 +60,7 @@ float height(const Supply& one) {
   return 4 + 2 * std::sin(3 * one.age);
 }
 
-// A ring in its colour, and white what is left of its time.
+// A ring in its colour, with the remaining time in white.
 void draw_time(Canvas& canvas, const Supply& crate) {
   Vec2 middle = crate.at - Vec2{0, 20};
   Colour colour = CRATE_ROWS[crate.grade].colour;
@@ -129,7 +129,7 @@ void show_opened(Run& run, const std::string& picture, Vec2 at) {
   run.map_events->supplies->glimpses.push_back({.frames = {file(picture)}, .at = at});
 }
 
-// Who brought a crate takes it back up.
+// An unopened crate is lifted back into the sky.
 Glimpse glimpse_of(const Supply& one, bool taken) {
   Glimpse glimpse = pictures_of(one).taken;
   if (!taken) glimpse = {.frames = {pictures_of(one).closed}, .lasts = 0.5f, .rises = 0};

@@ -90,8 +90,8 @@ bool fits(const Species& species, EnumSet<Type> types) {
          (species.types[1] != Type::none && types.has(species.types[1]));
 }
 
-// Of those who live here or, where none of them has the types, from elsewhere. Who is common stands
-// there more than once.
+// Species of this biome with these types, or from elsewhere if there are none. Common species are
+// listed more than once.
 std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
   constexpr size_t STRANGERS = 4;
   std::vector<const Species*> all;
@@ -170,7 +170,7 @@ void pay_for_invasion(Run& run) {
   }
 }
 
-// A wave of light goes out from the player, and they dissolve in it.
+// Victory: a wave of light from the player removes all invaders.
 void survive(Run& run) {
   constexpr float FAR = 700;
   Invasion& now = invasion(run);

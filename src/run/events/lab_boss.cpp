@@ -100,7 +100,7 @@ constexpr Attack ATTACKS[] = {
     {pull_player, "¡Atracción! ¡Huye del pulso!", 1.6f, 4.4f, 0},
 };
 
-// The weaker it is, the more of them it uses, and the faster.
+// It uses more attacks, and faster ones, as it gets weaker.
 void attack(Run& run, Enemy& boss) {
   LabBoss& state = lab_boss(run);
   double health = boss.health.share();
@@ -130,7 +130,7 @@ void drag_player(Run& run, Enemy& boss, float dt) {
   shake(run, 8);
 }
 
-// --- What flies. It hurts also who is safe for a moment.
+// --- Projectiles. They also hit during the player's invulnerable moments.
 
 void move_bolt(Run& run, Bolt& bolt, const Enemy* boss, float dt) {
   constexpr float TURNS = 2.6f, SPEED = 270;  // radians and pixels a second

@@ -144,7 +144,7 @@ void let_in(Run& run, size_t number) {
   enter(run, lab.chamber ? CHAMBER : SEARCH, lab.room, LAB_ENTRY);
 }
 
-// The first of the three stands where it is wished, if anywhere.
+// Places all three laboratories, the first one at the given position if there is one.
 bool place_labs(Run& run) {
   constexpr int TRIES = 24;
   std::vector<Lab>& all = run.map_events->labs->all;
@@ -176,7 +176,7 @@ bool open_labs(Run& run) {
     labs.from = double(run.rng.range(EARLIEST, LATEST));
   }
   if (labs.here == Labs::none || run.run_time < labs.from || !place_labs(run)) return false;
-  labs.here = Labs::none;  // they come once
+  labs.here = Labs::none;  // only once in a run
   say(run, t("¡Laboratorios abandonados detectados! Busca las notas de investigación."), 3.6f);
   play(Sfx::rift);
   return true;

@@ -43,24 +43,26 @@ constexpr EnumSet<Mode> NORMAL{Mode::normal},
 
 struct Row {
   MapEvent event = {};
-  float first = 0;                               // seconds to the first try
-  EnumSet<Mode> modes = {};                      // in which it happens
-  EnumSet<MapEvent> not_during = {};             // others that must be over first
-  bool (*start)(Run& run) = nullptr;             // begins, or sets its next time; false: soon
-  bool (*is_on)(const Run&) = nullptr;           // meanwhile nothing waits for its next time
-  void (*update)(Run& run, float dt) = nullptr;  // in each frame on the open land, also before
+  float first = 0;                    // seconds until the first try
+  EnumSet<Mode> modes = {};           // modes that have it
+  EnumSet<MapEvent> not_during = {};  // events that must be over first
+  bool (*start)(Run& run) =
+      nullptr;  // starts it, or schedules its next try; false to try again soon
+  bool (*is_on)(const Run&) = nullptr;  // true while it runs, which pauses its timer
+  void (*update)(Run& run,
+                 float dt) = nullptr;  // every frame on the open land, also while it isn't running
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
-  // Only what hides the creature.
+  // Draws only what is in front of the creature.
   void (*draw_before)(Canvas& canvas, const Run& run, const Creature& behind) = nullptr;
-  // Whether one of its things lies less than so far from there.
+  // Whether it has anything within `far` of a place.
   bool (*has_near)(const Run& run, Vec2 at, float far) = nullptr;
-  Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // of its walls
+  Vec2 (*push_out)(const Run& run, Vec2 at, float radius) = nullptr;  // collision with its walls
   void (*mark)(const Run& run, std::vector<Mark>& marks) = nullptr;
 };
 
 using enum MapEvent;
 
-// In the order of `MapEvent`, in which they act.
+// They are updated in the order of `MapEvent`.
 constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
     {.event = rift,
      .modes = RIFTS,

@@ -25,9 +25,9 @@ using enum MerchantVisit::Stage;
 constexpr float STAYS = 75, TROTS = 2;  // seconds
 constexpr float ROAD = 260, REACH = 64;
 constexpr float NEAREST = 300, FARTHEST = 480;
-constexpr float FADES = 0.4f;  // seconds at the far end of its road
+constexpr float FADES = 0.4f;  // seconds of fading at the far end of its path
 
-// The rarest one comes more often the longer a run lasts.
+// The chance of the rarest merchant, which grows over time.
 float shiny_chance(double seconds) {
   struct Point {
     float at, chance;
@@ -43,7 +43,7 @@ float shiny_chance(double seconds) {
   return std::end(POINTS)[-1].chance;
 }
 
-// Only those who still have something for the player.
+// Picks a merchant that still has something to sell.
 std::optional<Merchant> who_comes(Run& run) {
   if (!wares_of(run, Merchant::shiny).empty() && run.rng.chance(shiny_chance(run.run_time)))
     return Merchant::shiny;
@@ -62,7 +62,7 @@ std::optional<Merchant> who_comes(Run& run) {
   return Merchant(found);
 }
 
-// A way that nothing blocks, away from the player.
+// Finds an unobstructed path away from the player.
 void lay_road(Run& run, MerchantVisit& visit) {
   Vec2 onward = direction(visit.spot - here(run));
   visit.far = walk(run, visit.spot, onward * ROAD, visit.body.radius);
@@ -77,7 +77,7 @@ void go(Run& run, MerchantVisit& visit) {
 }
 
 void trot(MerchantVisit& visit, float dt) {
-  float share = std::clamp(visit.left / TROTS, 0.f, 1.f);  // of the road that lies ahead
+  float share = std::clamp(visit.left / TROTS, 0.f, 1.f);  // share of the path that is left
   Vec2 before = visit.body.at;
   visit.body.at =
       visit.stage == comes ? mix(visit.spot, visit.far, share) : mix(visit.far, visit.spot, share);

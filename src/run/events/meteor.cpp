@@ -29,7 +29,7 @@ constexpr float REACH = 110, OPENS = 80;      // pixels
 constexpr float STAYS = 60, OPEN_FOR = 14;    // seconds
 constexpr float FIRST_WITHIN = 300;           // seconds from when it may come
 constexpr float SOONEST = 480, LATEST = 720;  // seconds between two
-constexpr float VISITS = 0.75f;               // chance that somebody climbs out
+constexpr float VISITS = 0.75f;               // chance of a boss in the crater
 constexpr Vec2 SKY{380, -560};                // from where it comes
 constexpr Colour FIRE{0xff9a3d}, MAGENTA{0xff6bd6}, TRAIL_GOLD{0xffe27a}, LILAC{0xc88bff};
 
@@ -142,7 +142,7 @@ void update_meteor(Run& run, float dt) {
   update_tarvell(run, dt);
   Meteors& meteors = *run.map_events->meteors;
   if (meteors.stage == Meteors::none) return;
-  // The mark on the ground went with whatever else the player left behind at a door.
+  // Restores the warning, which was removed if the player was inside somewhere.
   if (meteors.stage == Meteors::warns && meteors.left > 0.1f &&
       !run.warnings->all.get(meteors.mark))
     return threaten(run, meteors.at);

@@ -45,7 +45,7 @@ constexpr float FOUND_FROM = 62;
 constexpr float THANKS = 2.4f, LEAVES = 0.9f;
 constexpr Colour FRIEND{0xffd9f2};
 
-// Those who beset it, until the player comes near or strikes one of them.
+// The attackers, until the player comes near or hits one of them.
 constexpr float CIRCLE = 92, LUNGE = 46, CIRCLES = 0.7f;  // pixels, pixels, radians a second
 constexpr float SNAPS_EVERY = 1.6f, MIND_PLAYER = 190, HURRIES = 190;
 
@@ -61,7 +61,7 @@ void end(Run& run, Rescue::State state, float seconds) {
   wait_for_next(run, MapEvent::rescue, NEXT_FROM, NEXT_TO);
 }
 
-// --- Those who beset it
+// --- The attackers
 
 template <class Do>
 void each_attacker(Run& run, Do act) {
@@ -99,7 +99,7 @@ void bite(Run& run, Enemy& enemy) {
   run.particles->burst(victim.body(), ROWS[Plea::defence].colour, 6, 90);
 }
 
-// They take turns: one darts in and snaps, the others go round.
+// They take turns: one attacks, the others circle.
 void circle(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
   bool disturbed = distance(run.player->body.at, r.body.at) < MIND_PLAYER;
@@ -178,7 +178,7 @@ void help(Run& run, float dt) {
   if (r.helped >= 1) succeed(run);
 }
 
-// It looks around, now here, now there.
+// Looks left and right.
 void look_out(Rescue& r) {
   constexpr float EACH_WAY = 0.9f;  // seconds
   r.body.facing = int(hash_unit(int(r.age / EACH_WAY), r.body.species->number, 5) * 8);

@@ -26,15 +26,16 @@ constexpr float NEXT_FROM = 130, NEXT_TO = 210;  // seconds
 constexpr float NEAREST = 380, FARTHEST = 700, APART = 260, FORGOTTEN = 2400;
 constexpr float CLEARING_SEEN = 150, CLEARING = 36, SHRINE = 40, NEST = 70;
 constexpr float STONE = 24, WRONG_STONE = 20, AROUND = 70;
-constexpr float LANTERN = 22, OWN_TYPE = 0.75f;  // of the lanterns wait for a move that one has
+constexpr float LANTERN = 22,
+                OWN_TYPE = 0.75f;  // share of lanterns that need a type the player has
 
-// A lantern is twice as likely as any other.
+// Lanterns are twice as likely as others.
 constexpr std::array KINDS{clearing, stones, nest, lantern, lantern, moon};
 constexpr EnumSet<Type> LIGHTS{Type::fire,   Type::water, Type::electric, Type::psychic,
                                Type::ice,    Type::grass, Type::ghost,    Type::fairy,
                                Type::dragon, Type::rock,  Type::ground};
 
-// How long each is still seen once it was found.
+// How long each stays visible after it was used.
 float stays(SecretKind kind) {
   return kind == lantern ? 5.6f : kind == nest ? 1.9f : 0.8f;
 }
@@ -99,7 +100,7 @@ void meet(Run& run, Secret& secret) {
   }
 }
 
-// Mostly one that the player can light.
+// Mostly a type that the player has.
 Type draw_type(Run& run) {
   std::vector<Type> own, all;
   for (Type type : LIGHTS) all.push_back(type);
@@ -109,7 +110,7 @@ Type draw_type(Run& run) {
   return run.rng.pick(!own.empty() && run.rng.chance(OWN_TYPE) ? own : all);
 }
 
-// Rock and ground stand for one another, and a fused move for both its parts.
+// Rock and ground count as the same, and fused moves as both of their parts.
 bool suits(Type light, const PlayerMove& move) {
   if (move.parts[0]) return suits(light, *move.parts[0]) || suits(light, *move.parts[1]);
   auto earthy = [](Type type) { return type == Type::rock || type == Type::ground; };

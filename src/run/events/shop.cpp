@@ -35,7 +35,7 @@ const Icon& icon_of(Ware ware) {
 std::string key_of_ware(int i) {
   return "ware" + std::to_string(i);
 }
-// What is written above and below its picture.
+// The key of the texts above or below a ware's picture.
 std::string key_of_texts(bool above, int i) {
   return (above ? "name" : "text") + std::to_string(i);
 }
@@ -59,7 +59,7 @@ Style plain(Colour fill) {
   return {.fill = fill, .radius = 0};
 }
 
-// What the merchant says leads to its mouth.
+// The merchant's speech bubble, with its tail at the mouth.
 struct Speech : Control {
   void paint(Canvas& canvas, const ControlState& state) const override {
     constexpr float STEP = 4, STEPS = 5;
@@ -82,7 +82,7 @@ std::string words(const Trade& trade) {
          "ofertas mientras tengas monedas. Al comprar, me marcho.";
 }
 
-// The way back into the run begins with what was bought.
+// Shows the purchased ware when the run continues.
 void show_purchase(Run& run) {
   const Trade& trade = *run.map_events->trade;
   if (!trade.sold) return;
@@ -113,7 +113,7 @@ ShopPanel::ShopPanel(Run& run) : run_(run) {
   focus_first();
 }
 
-// What can be bought, or else the way out.
+// Focuses an affordable ware, or the exit button.
 void ShopPanel::focus_first() {
   Control* first = page_->find(LEAVE);
   for (int i = PLACES; i-- > 0;)
@@ -143,7 +143,7 @@ void ShopPanel::fill_page() {
   said_ = page_->child(0).rect().h;
 }
 
-// The longest texts say how much room is left for each of them.
+// All pictures get the same size, limited by the longest texts.
 void ShopPanel::align_pictures() {
   for (bool above : {true, false}) {
     float high = 0;

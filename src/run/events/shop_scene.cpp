@@ -57,7 +57,7 @@ void draw_sky(Canvas& canvas, const Rect& r, float age) {
   fill_disc(canvas, moon + Vec2{-10, 10}, 8, darker(MOON, 0.9f));
 }
 
-// Those of the land, in three rows: the farther, the hazier.
+// Trees of the biome in three rows, hazier with distance.
 void draw_wood(Canvas& canvas, const Rect& r, const Sprites& land) {
   struct Row {
     float foot, apart, flash;
@@ -107,7 +107,7 @@ void draw_layer(Canvas& canvas, PictureId id, Vec2 at, const MerchantRow* who = 
   if (all) canvas.picture(*all, {at.x, at.y, float(all->w()) * PIXEL, float(all->h()) * PIXEL});
 }
 
-// It breathes, blinks, and hops when it has sold something.
+// The merchant breathes, blinks, and hops after a sale.
 void draw_keeper(Canvas& canvas, Vec2 at, const ShopScene& scene) {
   const MerchantRow& who = row_of(scene.run.map_events->trade->who);
   float breath = std::fmod(scene.age, 1.6f) < 0.8f ? 0 : PIXEL;

@@ -31,7 +31,7 @@ constexpr Vec2 BESIDE{18, 0};
 constexpr float RARE_PACK = 0.25f;
 constexpr Colour PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
 
-// Their last one is left out while the player's health is full.
+// The last entry, healing, is left out while the player's health is full.
 constexpr Lot PACK[] = {{40, {.coins = 8}},
                         {20, {.levels = 0.2f}},
                         {10, {.helps = 1}},
@@ -146,7 +146,7 @@ bool drink_elixir(Run& run) {
   return true;
 }
 
-// Whoever runs over it learns what it does, or why it stays there.
+// Shows what a supply does, or why it can't be used now.
 void tell(Run& run, Supply& one) {
   constexpr double AGAIN = 30;  // seconds
   if (run.run_time - one.explained_at < AGAIN) return;
@@ -156,7 +156,7 @@ void tell(Run& run, Supply& one) {
                                                : t("El elixir espera a que acabe tu poder"));
 }
 
-// Where it would do nothing now, it stays.
+// Supplies that would have no effect now aren't picked up.
 void pick_up(Run& run, Supply& one) {
   bool taken = one.kind == SupplyKind::pouch   ? empty_pouch(run)
                : one.kind == SupplyKind::prism ? put_to_sleep(run, one.at)
@@ -238,7 +238,7 @@ void update_supplies(Run& run, float dt) {
   std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.lasts; });
   for (Supply& one : s.all) grow_older(run, one, dt);
   if (boss_alive(run)) return;
-  // While others wait for a legend to leave, what lies there can still be taken.
+  // Supplies can be taken even while other events are suspended.
   const bool rests = is_map_busy(run);
   for (size_t i = 0; !rests && i < std::size(ROUNDS); ++i) {
     if ((s.waits[i] -= dt) > 0) continue;

@@ -56,7 +56,7 @@ void dash_to(Run& run, Vec2 to) {
     enemy->mind.jump = {enemy->body.at, free_spot(run, to, BODY), 0, DASHES};
 }
 
-// It is gone, and strikes where it comes back.
+// Vanishes, and attacks where it reappears.
 void blink(Run& run, float radius, float delay) {
   Enemy* enemy = who(run);
   if (!enemy) return;

@@ -16,7 +16,7 @@ constexpr int CHANGES_COST[] = {50, 100, 175, 275, 400, 550};
 constexpr int MORE = 150;  // for each one after those
 constexpr double CHEAPER = 0.9;
 
-// Others than before, as far as there are any.
+// New offers, preferably without those shown before.
 std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& before) {
   std::vector<Ware> wares = wares_of(run, who);
   run.rng.shuffle(wares);

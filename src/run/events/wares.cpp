@@ -32,7 +32,7 @@ const OwnedWare& own(const Run& run, Ware ware) {
 bool has(const Run& run, Ware ware) {
   return copies(run, ware) > 0;
 }
-// What all copies add together.
+// The sum over all copies.
 float sum_of(const Run& run, Ware ware) {
   return row_of(ware).each * float(copies(run, ware));
 }
@@ -40,7 +40,7 @@ bool lasts(const Run& run, Ware ware) {
   return own(run, ware).lasts > 0;
 }
 
-// Every so many times it returns true.
+// Counts calls and returns true every `full` times.
 bool counts_to(Run& run, Ware ware, int full) {
   if (!has(run, ware) || ++own(run, ware).count < full) return false;
   own(run, ware).count = 0;
@@ -78,7 +78,7 @@ void each_common(Run& run, float reach, Do act) {
   });
 }
 
-// ---- Those that act by themselves, and those that answer to a wound
+// ---- Wares that trigger by themselves, or after damage
 
 struct Timed {
   Ware ware;
@@ -172,7 +172,7 @@ void update_wares(Run& run, float dt) {
     run_out(ware.wait, dt);
     run_out(ware.lasts, dt);
   }
-  if (is_inside(run)) return;  // there they answer, but begin nothing
+  if (is_inside(run)) return;  // inside they only react, and don't trigger by themselves
   for (const Timed& row : BY_THEMSELVES) {
     if (!has(run, row.ware) || (own(run, row.ware).acts_in -= dt) > 0) continue;
     own(run, row.ware).acts_in = row.every;
@@ -228,7 +228,7 @@ float ware_damage(Run& run, const Enemy& enemy) {
   return factor * ECHO;
 }
 
-// None of this counts as a hit, so nothing follows from it again.
+// This damage doesn't count as a hit, so it can't trigger itself.
 void follow_hit(Run& run, Enemy& enemy, float damage) {
   bool stands = !enemy.health.fallen();
   if (has(run, executioner) && stands && !enemy.boss && enemy.health.share() < 0.1)

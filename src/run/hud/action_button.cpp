@@ -13,14 +13,14 @@ namespace {
 constexpr float RADIUS = 46;
 constexpr Colour GLOW = GOLD;
 
-// Where the button has no room for it.
+// The label above the button.
 void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
   constexpr float WIDE = 220, HIGH = 24, APART = 34;
   canvas.line_in({.size = 18, .align = Align::centre, .outline = 2},
                  {middle.x - WIDE / 2, middle.y - RADIUS - APART, WIDE, HIGH}, label);
 }
 
-// What else does the same.
+// The key or gamepad button for the same action.
 void draw_key(Canvas& canvas, const Run& run, Vec2 middle) {
   Rect key{middle.x - 13, middle.y - 13, 26, 26};
   if (run.hands->last == Tool::pad) canvas.picture(picture_of(Action::confirm), key);

@@ -10,7 +10,7 @@ constexpr int WAYS = 16;
 constexpr float SIZE = 12;  // from its middle to its tip
 constexpr Colour LIT{0xffffff}, SHADED{0xb8b8b8};
 
-// How far a place lies inside an arrow that points to the right.
+// Signed distance inside an arrow that points to the right.
 float inside(Vec2 at) {
   constexpr float SLOPE = 0.62f;
   return std::min(at.x + SIZE * 0.7f, (SIZE - at.x) * SLOPE - std::abs(at.y));

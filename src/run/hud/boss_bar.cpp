@@ -1,5 +1,4 @@
-// How much the bosses near the player can still take, and how long that of a rift, a den or a room
-// may be fought.
+// Health bars of nearby bosses, with the time limit in rifts, dens and rooms.
 
 #include <array>
 
@@ -17,7 +16,7 @@ namespace {
 constexpr float APART = 12;
 constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
 
-// It fills up while the boss makes its entrance.
+// The bar fills up during the boss's entrance.
 void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r) {
   constexpr float FACE = 40, HIGH = 22, FILLS = 0.9f;  // units; seconds
   const Colour colour = is_inside(run) ? INSIDE : OUTSIDE;
@@ -43,7 +42,9 @@ void draw_time_left(Canvas& canvas, float left, const Rect& r) {
 
 Rect place_of_boss_bar(const Run& run, const HudLayout& layout) {
   constexpr float WIDEST = 440, HIGH = 34;      // units
-  const float above = is_down(run) ? 122 : 58;  // the slots; a fallen player's wait lies between
+  const float above =
+      is_down(run) ? 122
+                   : 58;  // above the move slots, and above the countdown of a player that is down
   float wide = std::min(WIDEST, layout.size.x - 360);
   return {(layout.size.x - wide) / 2, layout.slot.y - above, wide, HIGH};
 }

@@ -1,4 +1,4 @@
-// How long the run has lasted, and what the player has gathered.
+// The clock of the run, and counters for coins and other loot.
 
 #include "kit/icons.h"
 #include "kit/language.h"

@@ -6,7 +6,7 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
   constexpr float POP = 0.07f;  // seconds in which it is larger at first
   const Rect seen = camera.view(canvas).grown(60);
   const std::vector<Floater>& all = run.notices->floaters;
-  // Where many are struck at once, the creatures matter more than the numbers over them.
+  // With many numbers at once they become translucent, so that creatures stay visible.
   constexpr float MANY = 12, FAINTEST = 0.45f;
   const float faint = std::clamp(MANY / float(all.size() + 1), FAINTEST, 1.f);
   for (const Floater& one : all) {

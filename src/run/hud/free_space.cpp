@@ -4,7 +4,7 @@
 
 namespace {
 
-// Where something could begin along one axis: the nearest free place touches the edge of something.
+// Candidate positions along one axis: the nearest free place always touches the edge of something.
 template <size_t MOST>
 struct Starts {
   std::array<float, MOST> all;
@@ -24,7 +24,7 @@ void FreeSpace::take(const Rect& r) {
 }
 
 bool FreeSpace::is_free(const Rect& place) const {
-  const Rect r = place.grown(-0.1f);  // what only touches has room
+  const Rect r = place.grown(-0.1f);  // touching is allowed
   return r.x >= all_.x && r.y >= all_.y && r.right() <= all_.right() &&
          r.bottom() <= all_.bottom() &&
          std::none_of(taken().begin(), taken().end(),

@@ -1,4 +1,4 @@
-// What a ten-minute challenge asks for, and how far the player has come with it.
+// The goals of a ten-minute challenge and their progress.
 
 #include "kit/challenge_texts.h"
 #include "run/challenge.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// So far. What it should be stands in the goal's text.
+// The current value; the target is in the goal's text.
 Filled reached(const Asked& asked, const ChallengeProgress& progress) {
   int now = int(progress.of(asked));
   return is_time(asked.goal) ? fill("%d:%02d", now / 60, now % 60) : fill("%d", now);

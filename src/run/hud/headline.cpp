@@ -1,4 +1,4 @@
-// Large titles that celebrate or warn.
+// Draws large titles and alarms.
 
 #include "engine/ui/style.h"
 #include "kit/titles.h"
@@ -8,13 +8,13 @@
 
 namespace {
 
-// A title is read soon. From then on one sees the fight through what lies behind its letters.
+// The background of a title fades after a moment, so that the fight is visible again.
 float title_cover(float age) {
   constexpr float READ = 1.4f, THIN = 0.35f;  // seconds
   return THIN + (1 - THIN) * stepped_fade((READ - age) / 0.3f);
 }
 
-// How an alarm is written, and the box that it needs.
+// Text styles and size of an alarm.
 struct AlarmBox {
   static constexpr float EDGE = 16, FACE = 48, HIGH = 54, LOW = 34;
   TextStyle title, line;
@@ -103,7 +103,7 @@ void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& pl
              .width = 2,
              .radius = 8});
   if (look.face > 0) draw_portrait(canvas, alarm.who, {box.x + 8, box.y + 3, 48, 48}, 2);
-  // At some sizes letters are drawn a little wider than they were measured.
+  // At some sizes letters are drawn slightly wider than measured.
   constexpr float CLEAR = AlarmBox::EDGE / 2;
   Rect words{box.x + look.face + CLEAR, box.y + 4, box.w - look.face - 2 * CLEAR, 28};
   if (alarm.line.empty()) words.h = box.h - 8;

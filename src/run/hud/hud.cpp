@@ -18,7 +18,7 @@
 
 namespace {
 
-// What a hit took stays white for a moment and then shrinks away.
+// The health lost by a hit stays white for a moment, then shrinks.
 void update_lost(Hud& hud, const Health& health, float dt) {
   constexpr float STAYS = 0.25f, SHRINKS = 0.4f;
   float share = hud.share = float(health.share());
@@ -30,7 +30,7 @@ void update_lost(Hud& hud, const Health& health, float dt) {
   hud.lost = std::max(hud.lost, share);
 }
 
-// What hops, flashes or shrinks is seen in every frame.
+// True while something is animated, which needs a redraw in every frame.
 bool is_lively(const Hud& hud) {
   constexpr float HOPS = 0.12f, FLASHES = 0.5f;
   for (const Watched* number : {&hud.coins, &hud.tickets, &hud.tickets10, &hud.spheres, &hud.slot})
@@ -45,7 +45,7 @@ void choose_redraw(Hud& hud, float dt) {
   if (hud.redraws) hud.redrawn = 0;
 }
 
-// What stays on its place.
+// The fixed panels, which are recorded and replayed.
 void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_player_panel(canvas, run, layout);
   draw_items(canvas, run, layout);
@@ -61,7 +61,7 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_slots(canvas, run, layout);
 }
 
-// What stands still, and what is not there yet, is looked for some times a second only.
+// Static marks and new ones are only searched for several times a second.
 void update_marks_and_notes(Run& run, float dt) {
   constexpr float LOOKS = 0.1f;  // seconds
   Hud& hud = *run.hud;
@@ -119,12 +119,12 @@ bool take_hud(Run& run, const Event& event) {
   if (!is_press(event) || !takes_orders(run)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
-  bool watches = is_descending(run);  // then only the pause answers
+  bool watches = is_descending(run);  // then only the pause button works
   if (!watches && (press_thumb(run, layout, at) || press_difficulty(run, layout, at))) return true;
   if (!watches && !is_super_running(run) &&
       (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
-  // Up to the corner of the screen, as thumbs are wide.
+  // Extends touch areas towards the corner of the screen.
   constexpr float AROUND = 22;
   if (at.x < layout.pause.x - AROUND || at.y > layout.pause.bottom() + AROUND) return false;
   run.paused = true;

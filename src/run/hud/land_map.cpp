@@ -20,7 +20,7 @@ Tile corner_of(const LandMap& map) {
   return {map.middle.x - TILES / 2, map.middle.y - TILES / 2};
 }
 
-// Rocks stand out from their light edge down to their dark face.
+// Rocks have a light upper edge and a dark face.
 Rgba rock_colour(const Ground& ground, Tile tile, bool upper) {
   const BiomePalette& colours = ground.look().palette;
   auto rock = [&](int y) { return ground.terrain({tile.x, y}) == Terrain::wall; };
@@ -59,13 +59,13 @@ void paint_row(LandMap& map, const Ground& ground, int row) {
   for (int x = 0; x < TILES; ++x) paint(map, ground, {corner.x + x, corner.y + row});
 }
 
-// What stays in the picture moves; only what comes into it is painted.
+// Shifts the picture and only paints the new part.
 void move_to(LandMap& map, const Ground& ground, Tile middle) {
   int right = middle.x - map.middle.x, down = middle.y - map.middle.y;
   map.middle = middle;
   if (map.stale_rows) map.stale_rows = std::clamp(map.stale_rows - down, 0, TILES);
-  // All moves as one row of pixels. What leaves a line of the picture at one side comes into the
-  // next one at the other, where new land is painted over it.
+  // Shifts all pixels as one array. Pixels that wrap into the next row are in the area that is
+  // painted again.
   std::vector<Rgba>& all = map.picture.repaint().data;
   const long by = (long(down) * map.picture.w() + right) * CELLS;
   if (by > 0) std::shift_left(all.begin(), all.end(), by);
@@ -108,7 +108,7 @@ void update_land_map(LandMap& map, const Ground& ground, Vec2 player) {
     map.stale_rows = begins ? 0 : TILES;
   }
   if (begins || !(middle == map.middle)) {
-    if (begins) map.middle = {middle.x + TILES, middle.y};  // all comes into the picture
+    if (begins) map.middle = {middle.x + TILES, middle.y};  // forces a complete repaint
     move_to(map, ground, middle);
     look_around(map, ground);
   }

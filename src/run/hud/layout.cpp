@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Vec2 LEAST{880, 480};  // that all of it needs, within the safe area
+constexpr Vec2 LEAST{880, 480};  // minimum size of the HUD, within the safe area
 constexpr float LOW = 590;       // below this height lists are short
 constexpr float EDGE = 12, TOP = 8, GAP = 8;
 constexpr float GOALS_EDGE = 8;
@@ -25,7 +25,7 @@ float factor_of_letters() {
   return text_size(100) / 100;
 }
 
-// Of the safe area, in units of the HUD.
+// The sides of the safe area, in HUD units.
 struct Sides {
   float left, top, right, bottom;
 };
@@ -44,7 +44,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
   constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 300;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
   l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
-  // It stands over the creature, unless a camera's hole pushes its neighbours there.
+  // Centred above the creature, unless a notch moves its neighbours there.
   float clock = std::max(std::min((l.size.x - CLOCK) / 2, l.counters.x - GAP - CLOCK),
                          l.player.right() + GAP);
   l.clock = {clock, in.top + 6, CLOCK, 42};
@@ -67,15 +67,15 @@ void place_thumb(HudLayout& l, const Sides& in) {
   at(ThumbPlace::corner) = {right + 6 - LARGE_BUTTON, bottom - 214, LARGE_BUTTON, LARGE_BUTTON};
   at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
   at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
-  // Beside one another where they would reach the lists.
+  // Side by side if they would otherwise overlap the lists.
   if (at(ThumbPlace::third).y < l.team.back().bottom() + GAP)
     at(ThumbPlace::third) = at(ThumbPlace::second).moved({-BUTTON - 12, 0});
   Rect& inner = at(ThumbPlace::inner) = {right - 136 - BUTTON, bottom - 208, BUTTON, BUTTON};
   if (saved().settings.act_side == 1) inner.x = in.left + 250;
 }
 
-// One below the other, so that nothing that is told covers anything else. Lines and titles take
-// turns in one place: whoever comes from above is seen.
+// Stacks messages so that they never overlap. Lines and titles share one place, so that enemies
+// coming from above stay visible.
 void place_middle(HudLayout& l, const Run& run) {
   constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 24, LINE = 28, TITLE = 54;
   const float middle = l.clock.centre().x;

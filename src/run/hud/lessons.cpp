@@ -20,8 +20,8 @@
 namespace {
 
 constexpr int NEWCOMER = 2;    // runs
-constexpr float WALKED = 150;  // world pixels after which nobody needs to be told how
-constexpr float CLOSE = 110;   // at which a creature is about to hurt
+constexpr float WALKED = 150;  // world pixels after which the lesson counts as learned
+constexpr float CLOSE = 110;   // distance in pixels at which an enemy is dangerous
 constexpr float IN_SIGHT = 360;
 
 struct Nearest {
@@ -52,7 +52,7 @@ std::optional<Vec2> nearest_pickup(const Run& run, PickupKind from, PickupKind t
   return nearest.at;
 }
 
-// The first one that is not yet learned and has something to show just now.
+// One lesson of the tutorial. The first that isn't learned yet and applies at the moment is shown.
 struct Lesson {
   const char* sign;
   Colour colour;
@@ -89,7 +89,7 @@ void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
   }
 }
 
-// The four ways, one after another.
+// Shows the four directions, one after the other.
 void show_walking(Canvas& canvas, const Run& run, const HudLayout& layout) {
   int way = int(run.hud->time * 1.25f) % 4;
   Vec2 below = layout.size / 2 + Vec2{0, 120};
@@ -104,8 +104,8 @@ bool has_walked(const Run& run) {
   return run.hud->walked >= WALKED || (run.hands->last == Tool::finger && run.stick->found);
 }
 
-// Only one move fights at a time: a finger taps another slot, or its key goes down, the golden
-// frame jumps there, and the first one rests.
+// Shows how to switch moves: a finger taps another slot or its key is pressed, and the golden frame
+// jumps there.
 void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   constexpr float ROUND = 1.5f, DOWN = 0.5f, UP = 1.1f, COMES = 18;  // seconds; units
   const int next = (run.slots->active + 1) % int(run.slots->all.size());
@@ -123,7 +123,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   }
   const Vec2 key{slot.centre().x, slot.y - (down ? 1.f : 4.f)};
   if (run.hands->last == Tool::finger) {
-    // It reaches down from above, where it hides no name.
+    // The hand comes from above, where it hides no names.
     const Vec2 hand{14, -32};  // from the tip of its finger to its middle
     float away = down ? 0 : COMES * std::min(1.f, std::abs(t - (t < DOWN ? DOWN : UP)) / DOWN);
     canvas.push();
@@ -152,10 +152,10 @@ bool is_newcomer() {
 
 }  // namespace
 
-// Twice when there is something to choose, and twice when it is needed: then a player has seen it.
+// Shown twice when there is a choice, and twice when it would help.
 bool teaches_to_switch(const Run& run) {
-  constexpr int KNOWS = 2;      // times that it was done
-  constexpr float STALLS = 12;  // seconds in which nobody fell: one move is too weak by now
+  constexpr int KNOWS = 2;      // uses after which it counts as learned
+  constexpr float STALLS = 12;  // seconds without a kill, which means that one move is too weak
   constexpr float TWICE = 12, ALL = 24;  // seconds for which it shows
   const Hud& hud = *run.hud;
   if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run)) return false;

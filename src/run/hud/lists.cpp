@@ -1,4 +1,4 @@
-// What the creature holds and what it has gained in this run.
+// Lists of held items and boosts.
 
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -28,9 +28,9 @@ void draw_titled(Canvas& canvas, const Rect& r, std::string_view title, const Ic
 // --- Held items
 
 struct Wait {
-  double left = -1, full = 1;  // seconds; below 0 it never waits
-  bool acts = false;           // it helps for as long
-  // A recharge fills up, what acts runs out.
+  double left = -1, full = 1;  // seconds; negative if it has no cooldown
+  bool acts = false;           // the effect is active for that time, instead of recharging
+  // Recharging fills the bar, an active effect drains it.
   double shown() const {
     double part = std::clamp(left / std::max(1.0, full), 0.0, 1.0);
     return acts ? part : 1 - part;
@@ -52,7 +52,7 @@ Colour colour_of(const Wait& wait) {
   return wait.left <= 0 ? MINT : wait.acts ? Colour(0x8fe0ff) : Colour(0xff9a7a);
 }
 
-// The time that is left, over a bar.
+// The remaining time above a bar.
 void draw_wait(Canvas& canvas, const Wait& wait, const Rect& r) {
   TextStyle style{.size = 14, .colour = colour_of(wait), .align = Align::right};
   if (wait.left <= 0) return canvas.line_in(style, r, t("Listo"));
@@ -92,7 +92,7 @@ Rect place_of_item(const HudLayout& layout, int number) {
   return {r.x + 10, r.y + 34 + 38 * float(number), r.w - 20, 34};
 }
 
-// --- What new levels brought
+// --- Boosts
 
 constexpr float BOOST_ROW = 36, BOOST_HEAD = 34, BOOST_FOOT = 6;
 constexpr int MOST_ROWS = 3, SMALL_BOOSTS = 4;
@@ -130,10 +130,11 @@ void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colo
                    {r.right() - 50, r.y + 14, 44, 18}, fill("%d", level));
 }
 
-// More than fit take turns. Each page is full: the last one repeats some of those before.
+// If there are too many, pages alternate. Each page is full: the last one repeats some of the
+// previous one.
 struct Page {
   int number, count;
-  int first, last;  // the last one is not on it
+  int first, last;  // `last` is exclusive
 
   Page(int fitting, int all, float time)
       : number(0), count((all + fitting - 1) / fitting), first(0), last(0) {
@@ -178,7 +179,7 @@ void draw_small_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, 
   }
 }
 
-// --- What helps for a while
+// --- Temporary powers
 
 constexpr float NEXT_TO_HELP = 40;  // units down to the list
 
@@ -203,7 +204,7 @@ Filled help_text(const Run& run) {
   return text;
 }
 
-// The altar that lent it. Returns the width that it needs.
+// The power of an altar. Returns the width used.
 float draw_power(Canvas& canvas, Power power, const Rect& chip) {
   constexpr float WIDE = 28;
   const Picture* altar = picture(picture_id(fill("assets/world/altar_%s.png", row_of(power).id)));
@@ -213,7 +214,7 @@ float draw_power(Canvas& canvas, Power power, const Rect& chip) {
   return WIDE;
 }
 
-// What helps for a while stands above it.
+// Below the temporary powers.
 Rect room_for_boosts(const Run& run, const HudLayout& layout) {
   const Rect& r = layout.boosts;
   const float help = std::string_view(help_text(run)).empty() ? 0 : NEXT_TO_HELP;

@@ -98,7 +98,7 @@ void mark_bosses(const Run& run, Marks& marks) {
   });
 }
 
-// While a boss lives nothing else calls the player away, but the minimap still shows it.
+// While a boss is alive, events only show on the minimap, without pointers.
 void mark_events(const Run& run, Marks& marks) {
   const size_t first = marks.size();
   if (!is_inside(run)) {

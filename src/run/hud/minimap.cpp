@@ -1,4 +1,4 @@
-// The land around the player, seen from far above, and all that is worth a detour. North is up.
+// The minimap: terrain around the player and points of interest. North is up.
 
 #include "kit/colours.h"
 #include "kit/language.h"
@@ -15,12 +15,11 @@ namespace {
 
 constexpr float TILE_UNITS = 4;
 constexpr float RIM = 4;      // units of the ring around the land
-constexpr float PINNED = 12;  // so far within the ring stays what is too far away
+constexpr float PINNED = 12;  // marks that are too far away stay this far inside the ring
 constexpr float CALLS = 20;   // tiles
 constexpr Colour BLUE{0x5fb7e8};
 
-// What lies over the land and never moves: shade where the player doesn't see just now, and the
-// ring.
+// The fixed overlay: the ring, and shade over the area outside the player's view.
 struct Frame {
   float radius;  // of the land
   Picture shade, ring;
@@ -33,7 +32,7 @@ struct Frame {
     }));
     ring.replace(paint_round(radius + 2 * RIM, [&](Vec2 at) {
       float out = length(at) - radius;
-      // It hides where the land ends: their pixels may lie one of the screen's apart.
+      // Overlaps the edge of the terrain, because their pixels can be off by one device pixel.
       if (out < -2 || out > 2 * RIM - 1) return NOTHING;
       if (out < 1 || out > RIM + 1) return OUTLINE;
       return at.y < 0 ? lighter(BLUE, 0.35f) : BLUE;
@@ -46,7 +45,7 @@ const Frame& frame(bool small) {
   return small ? SMALL : LARGE;
 }
 
-// A strip for each step of the round edge, so that nothing shows outside of it.
+// Draws a strip for each step of the round edge, so that nothing is drawn outside.
 void draw_land(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
   const LandMap& land = run.hud->land;
   constexpr float CELL = TILE_UNITS / LandMap::CELLS;
@@ -71,7 +70,7 @@ class Map {
   Map(Canvas& canvas, const Run& run, Vec2 middle, float radius)
       : canvas_(canvas), run_(run), middle_(middle), radius_(radius) {}
 
-  // From the middle, in units.
+  // Offset from the centre, in units.
   Vec2 place(Vec2 at) const { return (at - run_.player->body.at) * (TILE_UNITS / TILE); }
   bool shows(Vec2 off, float margin) const { return length(off) <= radius_ - margin; }
 

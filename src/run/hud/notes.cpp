@@ -27,7 +27,7 @@ int percent_of_strength(const Run& run) {
   return int(std::lround(100 * adapt_k(run)));
 }
 
-// Bars beside it show that it is how things are, and nothing to be reached or lost.
+// Bars show that it is a state, not a counter.
 std::optional<Note> note_difficulty(const Run& run) {
   constexpr float USUAL = 3, A_BAR = 0.2f;  // bars; of their strength
   if (!is_adaptive(run)) return {};

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Darkness behind a line, less and less to both sides.
+// A dark strip behind a line that fades out to both sides.
 void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
   constexpr float STEPS = 6, WIDTH = 16, DARKEST = 0.5f;
   const Colour dark(0x0b1424);

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float ROLL = 150;  // units that a press moves the summary
+constexpr float ROLL = 150;  // units scrolled by a press
 const char* const GO_ON = "resume";
 const char* const GIVE_UP = "abandon";
 
@@ -38,7 +38,7 @@ void PauseScreen::build_summary() {
   veil.fill = Colour(0.02f, 0.05f, 0.16f, 0.36f);
   stack(*summary_).look(veil);
   fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise(), run_);
-  // The main one in the middle, as long as the other leaves it there.
+  // The main button is centred if the other one leaves enough room.
   Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(-1, 1);
   filler(ways);
   button(ways, "Volver", [this] { resume(); })
@@ -110,7 +110,7 @@ void PauseScreen::set_tab(int tab) {
 
 bool PauseScreen::take(const Event& event) {
   watch_hands(run_, event);
-  if (event.kind == EventKind::focus_gained) rows_->refill();  // the settings lay above
+  if (event.kind == EventKind::focus_gained) rows_->refill();  // back from the settings
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
     resume();
   } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {
@@ -121,7 +121,7 @@ bool PauseScreen::take(const Event& event) {
   return true;
 }
 
-// There is more to read than to choose: up and down turn the pages.
+// Up and down scroll the summary, because there is little to select.
 bool PauseScreen::take_summary(Press press) {
   if (press == Press::up || press == Press::down) {
     scroll_summary(*summary_, press == Press::down ? ROLL : -ROLL);
@@ -136,7 +136,7 @@ void PauseScreen::resume() {
   exits_.resume(*this);
 }
 
-// It is over at once, and the run shows what became of it.
+// Closes the pause menu at once; the run then shows its summary.
 void PauseScreen::abandon() {
   give_up(run_);
   resume();

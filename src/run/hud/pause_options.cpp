@@ -20,7 +20,7 @@ Control& line(Control& in, Paint sign, const Caption& name) {
   return all;
 }
 
-// Crossed out while nothing is heard.
+// Crossed out while muted.
 void draw_loudspeaker(Canvas& canvas, const Rect& r) {
   static const Icon &loud = icon("sound"), &silent = icon("mute");
   draw_icon(canvas, saved().settings.mute ? silent : loud, r.centre(), 32);

@@ -63,7 +63,7 @@ void fill_creature(Control& in, const Run& run) {
   label(ability, std::string(species.ability->description), 18).colour(SECOND_TEXT).wrap();
 }
 
-// A shot on its way, in squares.
+// A flying projectile made of squares.
 void paint_shot(Canvas& canvas, const Rect& r, Colour colour) {
   constexpr float CELL = 3;
   if (r.w < 16 * CELL) return;
@@ -83,7 +83,7 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   Colour colour = colour_of(run, move);
   Control& box = card(in, colour).arrange(Arrange::row, 10, 0).pad(8);
   const Icon& picture = move.fusion ? icon_of(*move.fusion) : icon_of(move.id, move.evolved);
-  constexpr float MEDAL = 66;  // the names stand below each other, whether evolved or not
+  constexpr float MEDAL = 66;  // so that names are aligned, whether evolved or not
   icon_box(box, picture, colour, 58).least(MEDAL, MEDAL);
   Control& texts = column(box, 4).pack(0.5f).grow();
   Control& head = row(texts, 8);

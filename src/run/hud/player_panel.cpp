@@ -1,5 +1,5 @@
-// Who plays, how much it can still take, and how far it is from its next level. Below, if the
-// player wants to see them, its present values.
+// The player panel: portrait, health bar, level and experience, and optionally the creature's
+// stats.
 
 #include "content/species.h"
 #include "kit/icons.h"
@@ -27,7 +27,7 @@ void draw_face(Canvas& canvas, const Run& run, const Rect& r) {
                 run.player->dead ? Colour(0.45f, 0.45f, 0.5f) : Colour());
 }
 
-// How many times it still gets up again.
+// The revives that are left.
 void draw_revives(Canvas& canvas, int count, Vec2 right) {
   static const Icon& heart = icon("revive");
   for (int i = 0; i < count; ++i) draw_icon(canvas, heart, right - Vec2{20 * float(i), 0}, 16);
@@ -62,7 +62,7 @@ void draw_values(Canvas& canvas, const Run& run, const Rect& r) {
   }
 }
 
-// The partner carries the fallen player, and its health stands for both.
+// While the partner carries the player, its health bar is shown instead.
 void draw_rest(Canvas& canvas, const Run& run, const HudLayout& layout) {
   constexpr float WIDE = 300, HIGH = 66;
   const Partner& partner = *run.partner;

@@ -1,5 +1,5 @@
-// Arrows that lead to what matters: at the edge of the screen while it is far away, over its head
-// once it is in sight.
+// Pointers to important targets: at the edge of the screen while they are far away, above them once
+// they are in view.
 
 #include <algorithm>
 #include <optional>
@@ -24,8 +24,9 @@
 
 namespace {
 
-constexpr float RADIUS = 22, TIP = 34;  // of the face, and how far from its middle the arrow is
-constexpr float GAP = 8;                // to other things that point or tell
+constexpr float RADIUS = 22,
+                TIP = 34;  // of the portrait, and the distance of the arrow from its centre
+constexpr float GAP = 8;   // to other pointers and texts
 
 Rect box_around(Vec2 middle, float half) {
   return Rect{middle.x, middle.y, 0, 0}.grown(half);
@@ -37,9 +38,9 @@ Rect box_around(const Rect& a, const Rect& b) {
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
-// What lies over the land for longer.
+// The free area beside permanent panels.
 FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
-  constexpr float ARROW = TIP + 12;  // units beyond the middle of a pointer
+  constexpr float ARROW = TIP + 12;  // units from the centre of a pointer
   FreeSpace space(layout.free.grown(ARROW));
   Rect notes = layout.note;
   notes.h = NEXT_NOTE * float(run.hud->notes.size());
@@ -59,7 +60,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
   return space;
 }
 
-// Creatures are seen through words that stand among many of them.
+// Texts become translucent among many creatures.
 Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour colour) {
   constexpr float NEAR = 110, FAINT = 0.65f;
   constexpr int MANY = 5;
@@ -70,7 +71,7 @@ Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour 
   return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
 }
 
-// Who has just come calls for a look.
+// Highlights a new target with rings.
 void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
   constexpr float LASTS = 3.2f, BEAT = 0.8f, REACH = 60;  // seconds and units
   if (since >= LASTS) return;
@@ -79,7 +80,7 @@ void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
               colour.alpha(stepped_fade(1 - part)));
 }
 
-// Its words stand toward the middle of the screen.
+// Its text is on the side towards the centre of the screen.
 void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                   Vec2 target, FreeSpace& space) {
   constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160;  // units
@@ -87,7 +88,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
   Vec2 way = direction(target - at);
   const float side = at.x > layout.size.x / 2 ? -1 : 1,
-              apart = APART + 16 * std::max(0.f, side * way.x);  // the arrow may lie between
+              apart = APART + 16 * std::max(0.f, side * way.x);  // leaves room for the arrow
   TextStyle style{.size = 16, .outline = 2};
   const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
   const Rect sign = box_around(box_around(at, RADIUS + 2), box_around(at + way * TIP, 12)),
@@ -117,7 +118,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   canvas.line_in(style, words.moved(aside), mark.text);
 }
 
-// Not over the player's own head: who stands there has found it.
+// Not when the player is already there.
 void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                     FreeSpace& space) {
   constexpr float WIDEST = 220, LINE = 22, HIGH = 60, NEAR = 40;
@@ -154,8 +155,8 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Vec2 player = on_hud(layout, run, run.player->body.body());
   space.take({player.x - 70, player.y - 70, 140, 130});
 
-  // Those over heads can't move, and the most important ones choose first. The others leave free
-  // where enemies come down upon the player.
+  // Pointers above targets can't move, so they are placed first, the most important ones first. The
+  // others keep clear of the area from which enemies approach.
   for (bool in_sight : {true, false}) {
     if (!in_sight) space.take({player.x - 90, 0, 180, player.y - 70});
     for (auto mark = marks.rbegin(); mark != marks.rend(); ++mark) {

@@ -1,5 +1,5 @@
-// A quiet dark rim around the picture: it draws the eye to the middle, and reddens when the
-// creature is in danger. A hit lights up all four edges, the more it took the brighter.
+// The vignette: dark corners that turn red at low health. A hit flashes all four edges, brighter
+// for more damage.
 
 #include "progress/save.h"
 #include "run/events/map_events.h"
@@ -15,9 +15,9 @@ namespace {
 constexpr Vec2 CORNER{460, 320};  // units that one of them covers
 constexpr float DARKEST = 0.34f;
 constexpr int STEPS = 6;
-constexpr Colour BLOOD{0xd01830}, EMBERS{0xa03c10};  // these before the judge
+constexpr Colour BLOOD{0xd01830}, EMBERS{0xa03c10};  // the latter in the judgment
 
-// The upper left one. Between two steps a row of single pixels.
+// The upper left corner, with dithered steps.
 const Picture& corner() {
   static const Picture painted([] {
     Pixels pixels(int(CORNER.x / GRID), int(CORNER.y / GRID));
@@ -56,7 +56,7 @@ void draw_hit(Canvas& canvas, const Hud& hud, Vec2 size) {
 
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
   bool alarm = run.player->health.share() <= DANGER && !run.player->dead;
-  bool calm = saved().settings.shake_level() > 0;  // it doesn't flicker then
+  bool calm = saved().settings.shake_level() > 0;  // no flickering with reduced shaking
   float beat = calm ? 0.6f : std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
   Look look;
   const Colour usual = run.map_events->judgment->stage == Judgment::fights ? EMBERS : OUTLINE;

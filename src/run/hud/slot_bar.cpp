@@ -1,5 +1,4 @@
-// The moves of the creature, slot by slot: what fires, how far it has grown, when it is ready
-// again.
+// The move slots, with levels and cooldowns.
 
 #include <algorithm>
 
@@ -26,7 +25,7 @@ double readiness(const Run& run, const PlayerMove& move, float wait) {
   return std::clamp(1 - std::max(0.0, double(wait)) / double(all), 0.0, 1.0);
 }
 
-// What a player has to press for it.
+// The key or gamepad button for the slot.
 void draw_key(Canvas& canvas, const Run& run, int slot, Vec2 at) {
   if (run.hands->last == Tool::pad)
     return canvas.picture(picture_of(Action(int(Action::slot1) + slot)),
@@ -98,7 +97,7 @@ MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
       all.r.y = slot.bottom() - BARS - all.r.h;
       if (all.r.h <= high && !breaks_a_word(lines)) return all;
     }
-  // A word is torn, but nothing lost.
+  // Accepts a broken word rather than losing text.
   all.r = {all.r.x, slot.bottom() - BARS - HIGHEST, all.r.w, HIGHEST};
   all.letters = SMALLEST_LETTERS;
   return all;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::array<float, STICK_SIZES> RADII{70, 90, 120};
 constexpr float MARGIN = 56, KNOB = 28;
-constexpr float CATCH = 1.8f;  // radii around the fixed stick in which a thumb finds it
+constexpr float CATCH = 1.8f;  // distance, in radii, within which a touch grabs the fixed stick
 
 int chosen_size() {
   return std::clamp(saved().settings.stick, 0, STICK_SIZES - 1);
@@ -39,7 +39,7 @@ void grab(Stick& stick, const Event& event) {
     if (distance(event.at, home()) > CATCH * radius()) return;
     stick.origin = home();
   } else {
-    // The other half of the screen aims.
+    // The other half of the screen is for aiming.
     if (saved().settings.manual_aim && event.at.x > view().size().x / 2) return;
     stick.origin = event.at;
   }

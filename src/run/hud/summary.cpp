@@ -21,8 +21,9 @@
 
 namespace {
 
-constexpr float DEAF = 0.7f;    // seconds in which presses still mean the fight
-constexpr float MOST_DEAF = 2;  // … while they go on as quickly and would begin another run
+constexpr float DEAF =
+    0.7f;  // seconds for which presses are ignored, because they were meant for the fight
+constexpr float MOST_DEAF = 2;  // … extended by rapid presses, which would start another run
 constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
 constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};
 constexpr const char* HOME = "home";
@@ -39,7 +40,7 @@ Colour colour_of_end(const Run& run) {
   return run.ending->words.line.empty() ? LEFT : REACHED;
 }
 
-// It is shown once, here. A party leaves none.
+// Takes the summary, which is shown only once. Party mode has none.
 RunSummary summary_of(const Run& run) {
   std::optional<RunSummary> settled = std::exchange(handover().last_run, {});
   if (settled) return *std::move(settled);
@@ -48,7 +49,7 @@ RunSummary summary_of(const Run& run) {
   return summary;
 }
 
-// The creature, and one of the weakest who live where it fell.
+// The player's creature, and a weak native of the biome where it was defeated.
 std::vector<Creature> onlookers(Run& run) {
   std::vector<Creature> both{run.player->body};
   const std::vector<Roster::Ticket>& wild = who_lives_here(run, 0);
@@ -56,7 +57,7 @@ std::vector<Creature> onlookers(Run& run) {
   return both;
 }
 
-// Night falls around the creature, in steps, until only the place where it lies has light.
+// Darkens the screen around the creature in steps.
 void draw_night(Canvas& canvas, float fallen, float closed) {
   constexpr int STEPS = 4;
   constexpr float GRID = 12, ABOVE_FOOT = 14;
@@ -76,7 +77,7 @@ void draw_night(Canvas& canvas, float fallen, float closed) {
   }
 }
 
-// All of the report, and the one way on.
+// The report with its single button.
 Control& report_page(Control& root, const RunSummary& summary,
                      const std::vector<Creature>& onlookers, Callback home) {
   Control& page = column(root, 10).keep_safe().pad(24, 84, 24, 10);

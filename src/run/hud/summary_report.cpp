@@ -16,20 +16,20 @@
 #include "run/modes.h"
 #include "stage/dawn.h"
 
-// What a run has brought, and what did it.
+// The report of a run: rewards, statistics and moves.
 
 namespace {
 
 constexpr Colour BLUE{0x6ab7ff}, RED{0xff6a7a}, ORANGE{0xff9a4d}, HELP{0x8fe3b0};
 constexpr float COUNTS = 0.8f;  // seconds in which numbers and bars grow
 
-// 1 at the end, fast at first.
+// Ease-out from 0 to 1.
 float grown(float t) {
   float left = 1 - std::min(1.f, t / COUNTS);
   return 1 - left * left * left;
 }
 
-// Coins are counted before the player's eyes.
+// An animated coin counter.
 struct Counter : Control {
   int to = 0, shown = 0;
   float t = 0, silent = 0;
@@ -63,7 +63,7 @@ std::string in_short(int64_t number) {
   return fill("%d", number);
 }
 
-// The creature in the morning, as if nothing had happened.
+// The creature, recovered, watching the sunrise.
 void fill_creature(Control& in, const std::vector<Creature>& onlookers) {
   Control& frame = stack(in).look(theme().panel).pad(3).least(0, 96).grow();
   dawn(frame, onlookers);
@@ -127,7 +127,7 @@ const Icon& icon_of(const RunMove& move) {
   return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
 }
 
-constexpr float MEDAL = 44;                  // the widest icon: all texts begin beside it
+constexpr float MEDAL = 44;  // width of the widest icon, so that all texts are aligned
 constexpr float DAMAGE = 130, DEFEATS = 54;  // columns, before the player's text size
 
 struct Doer {

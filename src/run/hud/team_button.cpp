@@ -9,7 +9,7 @@ namespace {
 
 constexpr float RADIUS = 52;
 
-// Two arrows that chase one another.
+// Two arrows in a circle.
 bool on_arrows(Vec2 at) {
   if (at.x < 0) at = -at;  // the same upside down
   float bow = angle(at);

@@ -1,4 +1,4 @@
-// The creatures of the team, each with what it can still take. A press brings one in.
+// The creatures of the team with their health bars. A press switches to one.
 
 #include "content/species.h"
 #include "progress/collection.h"

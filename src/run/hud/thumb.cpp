@@ -21,7 +21,7 @@ constexpr Button BUTTONS[] = {
     {ThumbPlace::inner, shows_action_button, act_on_prompt, draw_action_button},
 };
 
-// While a super move rages, only the giant form can join in.
+// During a super move only the giant form's button is shown.
 bool is_shown(const Run& run, const Button& button) {
   bool joins = button.place == ThumbPlace::third && phase(run) != Phase::cinematic;
   return (joins || !is_super_running(run)) && button.is_shown(run);

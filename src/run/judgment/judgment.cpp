@@ -28,7 +28,7 @@
 namespace {
 
 constexpr double COMES_AT = 1800;  // run time
-constexpr int LEGENDS = 40;        // then they begin again
+constexpr int LEGENDS = 40;        // then the list starts again
 constexpr int LEVELS = 15;
 constexpr double LEAVES_WITH = 0.3;  // of its health, at least
 constexpr float HIGH = 900;          // pixels above the ground, from where it comes
@@ -118,7 +118,7 @@ void land(Run& run, bool quietly) {
   show_waves(run, quorath->body.at);
 }
 
-// What happens when the clock passes a certain second.
+// Triggers the events of the timeline since `before`.
 void heed_cues(Run& run, float before) {
   struct Cue {
     float at;
@@ -146,7 +146,7 @@ void come_down(Run& run, float dt) {
   lift(*quorath, HIGH * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f));
 }
 
-// The picture has just jumped to its end: the player sees where it stands, and the fight begins.
+// Jumps to the end of the cinematic.
 void skip(Run& run) {
   Judgment& j = *run.map_events->judgment;
   move_there(run);

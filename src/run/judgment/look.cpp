@@ -1,5 +1,5 @@
-// How the judgment is seen: the dark sky with Quorath's golden shape, the pillar of light in which
-// it comes down, and embers over the fight.
+// Draws the judgment: the dark sky with Quorath's golden silhouette, the pillar of light of the
+// descent, and embers during the fight.
 
 #include "content/roles.h"
 #include "engine/format.h"
@@ -62,7 +62,7 @@ void draw_sun_rays(Canvas& canvas, Vec2 at, float radius, float t, float strengt
   }
 }
 
-// All of one colour, as if the sun stood behind it.
+// A silhouette in a single colour.
 void draw_shape(Canvas& canvas, const Species& judge, Vec2 foot, float radius, float strength) {
   Creature shape = make_creature(judge);
   const float tall = std::max(1.f, float(judge.stance().foot_y));

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float REACH = 70, DEAD_ZONE = 14;  // units, of the finger's stick
 constexpr float PAD_DEAD_ZONE = 0.35f;
-constexpr float MOUSE_DEAD_ZONE = 18, MOUSE_SECONDS = 3;  // a mouse that rests aims no longer
+constexpr float MOUSE_DEAD_ZONE = 18, MOUSE_SECONDS = 3;  // a resting mouse stops aiming
 
 void drag(Aim& aim, Vec2 to) {
   Vec2 offset = to - aim.origin;

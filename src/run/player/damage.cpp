@@ -34,12 +34,12 @@
 
 namespace {
 
-// Seconds without harm after a hit, after a rescue and after a revive.
+// Invulnerable seconds after a hit, after a rescue and after a revive.
 constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
 constexpr float DRAINS = 4;  // stored health that comes in a second
 constexpr Colour HEALED = MINT;
-constexpr float CLOSE_COMBAT = 0.75f;  // who fights at arm's length is hurt less
-constexpr double LAST_BIT = 1;         // of health, that a rescue leaves
+constexpr float CLOSE_COMBAT = 0.75f;  // damage factor while using melee moves
+constexpr double LAST_BIT = 1;         // health left after a rescue
 
 float temper(Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
@@ -61,14 +61,14 @@ float stance(const Run& run) {
   return 1;
 }
 
-// What the shield lets through.
+// The damage left after the shield.
 float past_shield(Run& run, float damage) {
   float taken = std::min(run.defence->shield, damage);
   run.defence->shield -= taken;
   return damage - taken;
 }
 
-// Somebody or something helped at the last moment.
+// Shows what saved the player.
 void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int size = LOUD) {
   float_text(run, run.player->body.head(22), by, colour, size);
   run.particles->ring(run.player->body.at, 6, reach, colour, 0.5f);
@@ -84,7 +84,7 @@ void get_hit(Run& run, float damage) {
   if (saved().settings.vibration) vibrate(0.04f);
 }
 
-// Items that answer to a hit, while the creature stands.
+// Items that react to a hit.
 void answer(Run& run, bool super) {
   Player& p = *run.player;
   Defence& defence = *run.defence;
@@ -100,7 +100,7 @@ void answer(Run& run, bool super) {
   show_rescue(run, t(berry->name), Colour(0xffd83d), 80, 22);
 }
 
-// With a last bit of health, at most once in `wait` seconds.
+// Survives with the last point of health, at most once in `wait` seconds.
 bool holds_on(Run& run, float wait, double& last) {
   if (wait <= 0 || run.run_time - last <= wait) return false;
   last = run.run_time;
@@ -133,8 +133,8 @@ bool revives(Run& run) {
   return true;
 }
 
-// Whatever keeps the run going, in this order. Also in the judgment, where nobody can fall: there a
-// revive is worth its full health.
+// Everything that can prevent a defeat, in this order. It also applies in the judgment, where the
+// player can't be defeated but a revive restores full health.
 bool is_saved(Run& run) {
   return item_holds_on(run) || ability_holds_on(run) || revives(run) || next_takes_over(run) ||
          faint_inside(run) || enter_down(run);

@@ -10,7 +10,7 @@
 #include "run/run.h"
 
 namespace {
-constexpr double GAIN = 0.8;  // of what enemies are worth
+constexpr double GAIN = 0.8;  // global factor on experience
 constexpr int MOST_LEVELS_AT_ONCE = 200;
 }  // namespace
 

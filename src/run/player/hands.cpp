@@ -15,7 +15,7 @@
 namespace {
 
 constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
-constexpr float STANDS = 0.05f;  // less than this is no walking
+constexpr float STANDS = 0.05f;  // smaller inputs are ignored
 
 struct Way {
   Action action;
@@ -32,7 +32,7 @@ void hold(std::vector<HeldWay>& held, const Event& event, int key, bool down) {
     if (down && means(event, row.action)) held.push_back({key, row.way});
 }
 
-// Two that pull the same way pull no harder than one.
+// Combines several inputs; equal directions don't add up.
 class Pull {
  public:
   void add(Vec2 way) {

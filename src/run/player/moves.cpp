@@ -20,7 +20,7 @@ namespace {
 
 constexpr float FUSED_DAMAGE = 2.2f, FUSED_COOLDOWN = 0.8f;
 
-// The second move of those who have trained for it.
+// The random second start move, for creatures with that upgrade.
 MoveId draw_move(Run& run, const Species& species, MoveId first) {
   std::vector<MoveId> all, allowed;
   for (const Move& move : MOVES) {

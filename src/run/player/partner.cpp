@@ -30,15 +30,16 @@ namespace {
 constexpr float SPEED = 118;
 constexpr float PAD_DEAD_ZONE = 0.22f;
 constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
-constexpr float LEFT_BEHIND = 60;                     // pixels out of the picture
+constexpr float LEFT_BEHIND = 60;                     // pixels outside the screen
 constexpr float FLEES_FROM = 190, CLOSES_IN = 240, ROAMS_WITHIN = 120;
 constexpr float SEES = 520;
-constexpr float WEAKER = 0.8f, SLOWER = 1.15f;  // than the same move of the player
+constexpr float WEAKER = 0.8f, SLOWER = 1.15f;  // relative to the same move of the player
 constexpr Colour TINT{0.85f, 0.95f, 1};
 constexpr float SOFTER = 0.8f;  // hits on it
 constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
 
-// It runs away while it carries the player, and else stays near and closes in on enemies.
+// Its movement without a gamepad: it flees while carrying the player, otherwise stays close and
+// approaches enemies.
 Vec2 own_way(Run& run) {
   Vec2 at = run.partner->body.at, to_player = run.player->body.at - at;
   if (run.partner->down) {
@@ -59,7 +60,7 @@ void turn(Run& run, float dt) {
   heading = mix(heading, own_way(run), std::min(1.f, dt * 5));
 }
 
-// The nearest place where all of it is in the picture, and where it isn't lost.
+// The nearest position that is completely on the screen and not too far from the player.
 Vec2 in_picture(const Run& run, Vec2 at) {
   constexpr float MARGIN = 36;
   Rect seen = in_sight(run);
@@ -70,7 +71,7 @@ Vec2 in_picture(const Run& run, Vec2 at) {
   return mix(player, at, std::min(1.f, (LOST_FROM - 1) / std::max(far, 1.f)));
 }
 
-// The edge of the picture stops it, and takes it along when the player walks away.
+// The screen's edge stops it, and pushes it along when the player walks away.
 void walk_on(Run& run, float dt) {
   Partner& partner = *run.partner;
   Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
@@ -98,7 +99,7 @@ MoveId move_of(const Species& species) {
   return "fire-bolt";
 }
 
-// It learns along with the player.
+// Its move levels up with the player.
 PlayerMove& present_move(Run& run) {
   PlayerMove*& move = run.partner->move;
   int level = std::clamp(1 + run.player->level / 6, 1, TOP_LEVEL);
@@ -143,7 +144,7 @@ void tell(Run& run, std::string_view text, Colour colour, float reach) {
 }
 
 void revive_from_down(Run& run) {
-  constexpr float REACH = 220;  // world pixels in which nobody stays near
+  constexpr float REACH = 220;  // world pixels that it keeps from enemies
   Player& p = *run.player;
   run.partner->down = false;
   p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);

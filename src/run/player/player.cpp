@@ -26,7 +26,7 @@ namespace {
 
 constexpr float AIM_REACH = 520;  // pixels within which it aims by itself
 
-// The share of its speed that the holds leave. Of the last three only the worst counts.
+// The speed factor of all hindering effects. Of the last three only the strongest counts.
 float speed_left(const Player& p) {
   auto held = [&](Hold hold) { return p.holds[hold] > 0; };
   float left = held(Hold::slow) ? 0.55f : 1;
@@ -42,7 +42,8 @@ void run_out_buffs(Player& p, float dt) {
   }
 }
 
-// Two keys are never let go in the same moment. Who stops a slanted walk keeps looking that way.
+// Delays changes of direction: two keys are never released at the same moment, so without it a
+// diagonal walk would end facing sideways.
 void head_for(Player& p, float way, float dt) {
   constexpr float LETS_GO = 0.07f;
   int eighths = std::abs(facing_of(way) - facing_of(p.heading));
@@ -102,7 +103,7 @@ void update_player(Run& run, float dt) {
   for (float& left : p.holds) run_out(left, dt);
   if (!can_act(run) || is_aloft(run)) return;
   float ground = player_terrain(run, dt);
-  if (!can_act(run)) return;  // that was too much for it
+  if (!can_act(run)) return;  // terrain damage can defeat it
 
   run_out_buffs(p, dt);
   if (p.health.hp() < p.health.max()) heal_real(run, regen(run) * dt);

@@ -24,7 +24,7 @@ using Slot = std::vector<PlayerMove*>;
 
 constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
 
-// Moves that come into play are ready soon, however long they would still have waited.
+// Shortens the cooldowns of newly activated moves.
 void hurry(std::span<PlayerMove* const> moves) {
   for (PlayerMove* move : moves)
     if (move->parts[0])
@@ -39,21 +39,21 @@ int slot_of(const Run& run, const PlayerMove* move) {
   return int(std::find_if(all.begin(), all.end(), holds) - all.begin());
 }
 
-// The first slot to which the player has bound one of these; `BOUND_SLOTS` when there is none.
+// The first slot that the player has bound one of these to; `BOUND_SLOTS` if there is none.
 int wish_of(const Slot& slot, const std::array<MoveId, BOUND_SLOTS>& bound) {
   auto first = std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
                                   [](MoveId id, const PlayerMove* move) { return id == move->id; });
   return int(first - bound.begin());
 }
 
-// The wished place, the next free one to its left, or any that is free.
+// The preferred slot, the next free one to its left, or any free one.
 Slot& place_for(std::vector<Slot>& places, int wish) {
   for (int at = std::min(wish, int(places.size()) - 1); at >= 0; --at)
     if (places[size_t(at)].empty()) return places[size_t(at)];
   return *std::find(places.begin(), places.end(), Slot());
 }
 
-// Brings the slots into the player's order. The active one stays so.
+// Sorts the slots by the player's bindings, keeping the active one active.
 void arrange(Run& run) {
   constexpr int NO_PLACE = -1;
   Slots& slots = *run.slots;
@@ -68,7 +68,7 @@ void arrange(Run& run) {
   slots.active = slot_of(run, active);
 }
 
-// The item that keeps the player from changing the move.
+// The item that prevents changing the move.
 HeldItem slot_lock(const Run& run) {
   for (HeldItem item : run.build->items)
     if (row_of(item).fx.locks_slot) return item;

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
 
-// Whoever changes keeps the same share of its health, also of what was won in this run.
+// Stores the health without the run's bonuses, keeping its share.
 void store(const Run& run, TeamMember& member) {
   member.health.begin(run.player->health.share() * member.health.max(), member.health.max());
   member.slots = *run.slots;
@@ -61,7 +61,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   if (!run.team) return;
   Team& team = *run.team;
   if (to < 0 || to >= int(team.members.size()) || to == team.cur) return;
-  end_giant(run);  // even when it has to wait
+  end_giant(run);  // before the change, which may be delayed
   TeamMember &last = team.members[size_t(team.cur)], &next = team.members[size_t(to)];
   if (next.health.fallen() || (team.swap_cd > 0 && !by_itself)) return;
 

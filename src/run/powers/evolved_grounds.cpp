@@ -1,4 +1,4 @@
-// Gifts that stay on the ground, spread from the player, or hold enemies.
+// Gifts that place zones, waves or fields, or hold enemies.
 
 #include "kit/colours.h"
 #include "run/combat/fields.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-// Anywhere on ground that is seen at a slant.
+// A random point within a circle on the ground, which is squashed by the viewing angle.
 Vec2 within(Run& run, float radius) {
   return {run.fx_rng.range(-0.6f, 0.6f) * radius, run.fx_rng.range(-0.3f, 0.3f) * radius};
 }
@@ -89,7 +89,7 @@ void gusts(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-// Whom the wave woke falls asleep behind it.
+// Applies sleep after the wave's hit, which would wake the enemy up.
 void lullaby(Run& run, const Cast& c, const Gift& is) {
   constexpr float SPREADS = 0.5f;
   add_wave(run, *c.move, {.from = 10, .to = is.r, .lasts = SPREADS, .width = 18, .factor = is.k});
@@ -158,7 +158,7 @@ void roots(Run& run, const Cast& c, const Gift& is) {
   for (Enemy* enemy : nearest(run, is.n, c.from, 340)) add_leech(run, *c.move, *enemy, 4);
 }
 
-// Whoever isn't a boss is pulled before the player.
+// Pulls enemies to the player, except bosses.
 void yank(Run& run, const Cast& c, const Gift& is) {
   constexpr float BEFORE = 46;
   for (Enemy* enemy : nearest(run, is.n, c.from, 340)) {

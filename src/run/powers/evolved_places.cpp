@@ -1,4 +1,4 @@
-// Gifts that strike places, mostly announced by a closing ring.
+// Gifts that hit areas, mostly with a closing ring as a telegraph.
 
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
@@ -18,7 +18,7 @@ void strike_place(Run& run, const Cast& c, Vec2 at, float radius, float k, int s
   if (radius >= GREAT) show_great_blow(run, *c.move, at, radius);
 }
 
-// The enemy is struck wherever it is by then.
+// Hits an enemy after a delay, wherever it is by then.
 void strike_later(Run& run, const Cast& c, const Enemy& enemy, float shown, float after,
                   const Gift& is) {
   show_place(run, *c.move, enemy.body.at, shown, after);
@@ -129,7 +129,7 @@ void eddy(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-// The player stands before the nearest enemy at once.
+// Teleports the player to the nearest enemy.
 void blink(Run& run, const Cast& c, const Gift& is) {
   const Enemy* enemy = nearest(run, c.from, 300);
   if (!enemy) return;

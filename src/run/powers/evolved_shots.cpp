@@ -1,4 +1,4 @@
-// Gifts that fly.
+// Gifts with projectiles.
 
 #include "run/enemies/enemy.h"
 #include "run/player/player.h"
@@ -27,7 +27,7 @@ void swarm_shots(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-// They part and come together again on the line of aim.
+// Two projectiles that diverge and meet again on the line of aim.
 void curling_pair(Run& run, const Cast& c, const Gift& is) {
   for (float side : {-1.f, 1.f})
     shoot(run, *c.move, c.from, c.aim + 0.7f * side,

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A cut that is seen as a swipe around its end.
+// A line attack drawn as a slash at its end.
 void slice(Run& run, const Cast& c, float angle, float length, float width, float k) {
   run.particles->slash(here(run) - Vec2{0, LIFT / 2}, angle, 0.85f * length, 1,
                        look_of(run, *c.move));
@@ -73,7 +73,7 @@ void prism(Run& run, const Cast& c, const Gift& is) {
   });
 }
 
-// Jumps from one to the next.
+// Jumps from enemy to enemy.
 void arcs(Run& run, const Cast& c, const Gift& is) {
   Struck struck;
   Vec2 from = c.from - Vec2{0, LIFT};

@@ -20,7 +20,7 @@ namespace {
 constexpr float BOTH = 0.5f * 1.3f;  // factor on the sum of the parts' damage
 constexpr float FIRST = 0.8f;        // seconds from the fusion to the first attack
 constexpr float SEES = 460, LOOKS_AGAIN = 0.25f;
-constexpr float SIGHT = 480;  // pixels to those whom it strikes
+constexpr float SIGHT = 480;  // maximum distance of targets in pixels
 constexpr float PUSH = 70;
 constexpr int MOST_PIECES = 40;  // with more of them no new attack begins
 constexpr float TURNS = 10;      // how quickly the front follows the player's aim
@@ -147,7 +147,7 @@ void drink(Run& run, int struck) {
   if (struck > 0) heal_real(run, run.player->health.max() * FROM_EACH * std::min(struck, MOST));
 }
 
-// --- How they are painted
+// --- Drawing
 
 void Brush::on_ground() const {
   canvas.place({ORDER_WORLD, LAYER_MARKS});

@@ -1,4 +1,4 @@
-// Attacks that fly: what circles the player, fronts that roll over everyone, and hunters.
+// Fused attacks with moving objects: orbs around the player, wave fronts and homing projectiles.
 
 #include "run/camera.h"
 #include "run/combat/reach.h"
@@ -22,7 +22,7 @@ void begin(Run& run, PlayerMove& move, const Orbs& is) {
 bool act(Run& run, Piece& piece, Orb& orb, float dt) {
   const Orbs& is = *orb.is;
   bool free = piece.age >= is.lasts;
-  if (free && !orb.free) orb.spared = {};  // each of those in its way is hit once more
+  if (free && !orb.free) orb.spared = {};  // enemies in its way can be hit once more
   orb.free = free;
   if (free) {
     piece.at += from_angle(orb.angle) * THROWN * dt;
@@ -73,7 +73,7 @@ constexpr Eruption THORNS{.of = {EffectShape::spire, Type::ground},
 bool act(Run& run, Piece& piece, Front& front, float dt) {
   constexpr float THORNS_EVERY = 0.16f;
   const Waves& is = *front.is;
-  // From where it was a frame ago, so that nobody slips through a quick one.
+  // Tests from its last position, so that fast fronts miss nothing.
   float moved = is.speed * dt;
   Area reached =
       strip(piece.at - front.way * is.width, angle(front.way), 2 * is.width + moved, 2 * is.width);
@@ -93,7 +93,7 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
     brush.tail(is.of, at, front.way * -is.width, 0.4f * is.width);
     return brush.sprite(is.of, at, is.large, way, piece.age, alpha);
   }
-  // A crest, as a swipe leaves it in the air, with more of the same behind it.
+  // A crest, drawn as several slashes behind each other.
   for (int i = 0; i < 3; ++i) {
     float back = 12 * float(i);
     draw_slash(brush.pen, {.at = at - front.way * (0.8f * is.width + back),
@@ -118,7 +118,7 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
 // --- Seekers
 
 constexpr float SEES = 420, LIVES = 2.4f, GROWS = 0.35f;
-constexpr float STARTS = 420;  // so quick that they swing out before they turn to their prey
+constexpr float STARTS = 420;  // so fast that they swing out before turning to their targets
 
 void begin(Run& run, PlayerMove& move, const Seekers& is) {
   Targets near = some_near(run, is.count);
@@ -128,7 +128,8 @@ void begin(Run& run, PlayerMove& move, const Seekers& is) {
     if (!near.empty()) prey = run.enemies->alive.handle(near[i % near.count]);
     Vec2 velocity = from_angle(first + TAU * float(i) / float(is.count)) * STARTS;
     later(run, 0.08f * float(i), [&move, &is, prey, velocity](Run& then) {
-      Vec2 at = then.player->body.at + direction(velocity) * 64;  // they don't hide each other
+      Vec2 at = then.player->body.at +
+                direction(velocity) * 64;  // spaced so that they don't hide each other
       Hunter hunter{.is = &is, .velocity = velocity, .prey = prey};
       hunter.trail.fill(at);
       add(then, move, at, hunter);
@@ -138,7 +139,7 @@ void begin(Run& run, PlayerMove& move, const Seekers& is) {
 
 namespace {
 
-// Strikes harder the healthier the player is, or the more have struck before it.
+// The damage factor: by the player's health, or by the number of previous hits.
 float strength(Run& run, const Seekers& is) {
   if (is.by_health) return 0.6f + 0.9f * float(run.player->health.share());
   return is.in_turn_stronger ? 1 + 0.18f * float(run.fused->shared.stronger++) : 1;

@@ -1,4 +1,4 @@
-// Attacks that hold a piece of ground: whirls, cages, sanctuaries.
+// Fused attacks with lasting areas: vortexes, prisons and sanctuaries.
 
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr float CROSSES = 60;  // pixels around the middle of a cage in which its axes land
 
-// Opens at first and closes at last: 0 to 1.
+// Fades in at the start and out at the end: 0 to 1.
 float open(float age, float lasts, float in, float out) {
   return std::clamp(std::min(age / in, (lasts - age) / out), 0.f, 1.f);
 }

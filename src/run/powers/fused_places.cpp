@@ -1,4 +1,4 @@
-// Attacks that strike places: what falls from the sky, bursts out of the ground, or cuts.
+// Fused attacks on areas: falling objects, eruptions, lightning and slashes.
 
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr float POOL_EVERY = 0.5f;
 
-// Strikes once more, farther around and weaker.
+// Hits again with a larger radius and less damage.
 void shatter(Run& run, const Piece& piece, float radius, float hit) {
   Colour colour = colour_of(run, *piece.move);
   for (int i = 0; i < 8; ++i)
@@ -150,7 +150,7 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& is, Vec2 at) {
   burst(run, move, at, is.radius, is.hit);
   shake(run, 2.5f);
 
-  // Whoever stands just there was struck by the bolt itself.
+  // Enemies that close were hit by the bolt itself.
   constexpr float HERE = 8, JUMP = 150;
   Struck struck;
   run.enemies->alive.each([&](const Enemy& enemy) {
@@ -187,7 +187,7 @@ constexpr float APART = 0.12f, SHOWN = 0.45f;
 
 namespace {
 
-// What is cut, from where the enemy stood.
+// The line of a slash through the enemy's position.
 struct Line {
   Vec2 from, to;
 };

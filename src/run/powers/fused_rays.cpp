@@ -29,7 +29,7 @@ void begin(Run& run, PlayerMove& move, const Nova& is) {
 
 namespace {
 
-// Who was hit by rings of both kinds bursts, once.
+// An enemy hit by rings of both kinds explodes, once.
 void clash(Run& run, const Piece& piece, const Ripple& ripple, const Enemy& enemy) {
   Attacks::Shared& shared = run.fused->shared;
   Handle<Enemy> who = run.enemies->alive.handle(enemy);
@@ -87,7 +87,7 @@ bool act(Run&, Piece& piece, Heaven& heaven, float) {
   return piece.age < heaven.lasts;
 }
 
-// The moon lies over the land like a reflection, so that it hides nobody.
+// The moon is drawn as a faint reflection on the ground, so that it hides nothing.
 void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   constexpr float HIGH = 120, SIZE = 62, NIGHT = 0.34f;
   constexpr EnumArray<Sky, Colour, 4> SHADES = {
@@ -95,7 +95,7 @@ void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   bool red = heaven.sky == Sky::red_moon;
   float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.lasts));
   Vec2 at = piece.at - Vec2{0, HIGH * risen};
-  brush.canvas.place({ORDER_WORLD, LAYER_EFFECTS, -1});  // what strikes shines all the more
+  brush.canvas.place({ORDER_WORLD, LAYER_EFFECTS, -1});  // below the attack's effects
   brush.canvas.box(brush.pen.near, SHADES[heaven.sky].alpha(NIGHT * risen));
   brush.on_ground();
   if (heaven.sky == Sky::storm) return;
@@ -119,7 +119,7 @@ void begin(Run& run, PlayerMove& move, const Rays& is) {
 
 namespace {
 
-// A fan that breathes, or a wheel.
+// Either a swaying fan or a rotating wheel.
 float angle_of_ray(const Ray& ray, float shines) {
   const Rays& is = *ray.is;
   float way = ray.aim + is.turn * shines;
@@ -166,7 +166,8 @@ void draw_muzzle(const Brush& brush, const Beam& beam) {
 
 void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   const Rays& is = *ray.is;
-  constexpr float BODY = 0.4f;  // it leaves the body so far on the way to where it begins to strike
+  constexpr float BODY =
+      0.4f;  // where it starts, as a share of the distance from the body to its hitbox
   Vec2 from = mix(brush.run.player->body.at, piece.at, BODY) - Vec2{0, LIFT};
   Palette palette = brush.palette(is.of);
   float shines = piece.age - is.charge, way = angle_of_ray(ray, std::max(0.f, shines));

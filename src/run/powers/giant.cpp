@@ -21,9 +21,9 @@ constexpr float SAFE = 1.2f;  // seconds
 constexpr float SHRINKS = 0.35f, PULSE_EVERY = 1.5f;
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
-// It swells and sinks back, each time larger.
+// The growth animation: it pulses, larger each time.
 struct Growth {
-  Vec2 to;      // shares of all that it grows
+  Vec2 to;      // shares of the total growth
   float lasts;  // seconds
 };
 constexpr Growth GROWTH[] = {{{0.33f, 0}, 0.14f},     {{0.08f, 0.08f}, 0.1f},
@@ -44,14 +44,14 @@ Vec2 growth_after(float t) {
   return from;
 }
 
-// Small ones grow most, and the head of the largest stays in sight.
+// Small creatures grow the most, and large ones still fit on the screen.
 float more_size(const Creature& body) {
   constexpr float WISHED = 150, LEAST = 1.3f, MOST = 2.4f;  // pixels; times its size
   float wished = std::clamp(WISHED * body.stretch.y / body.body_height, LEAST, MOST);
   return painted_size(*body.species, wished) - 1;
 }
 
-// What a pulse does to those whom it strikes.
+// The side effects of a shock wave's hit.
 HitEffects pulse_leaves(Type type) {
   using enum Status;
   switch (type) {
@@ -78,7 +78,7 @@ HitEffects pulse_leaves(Type type) {
   }
 }
 
-// Every third one is great.
+// Sends out a shock wave; every third one is stronger.
 void pulse(Run& run) {
   GiantForm& giant = *run.giant;
   bool great = ++giant.pulses % 3 == 0;

@@ -13,7 +13,7 @@
 
 namespace {
 
-// --- The den, painted once. Its middle is at its foot.
+// --- The den, painted once, centred at its foot.
 
 constexpr int WIDE = 84, HIGH = 62, GROUND = 42;  // the ground's pixels
 

@@ -1,4 +1,4 @@
-// The word that announces a giant, and how long it will last.
+// The title of the giant form, and its remaining time.
 
 #include "content/powers.h"
 #include "engine/ui/style.h"
@@ -35,7 +35,7 @@ void draw_word(Canvas& canvas, float age, float top) {
   }
 }
 
-// How long it will last.
+// The remaining time.
 void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.push();
   canvas.scale(layout.scale);

@@ -32,7 +32,7 @@ void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& st
                    fill("%d:%02d", seconds / 60, seconds % 60));
     return;
   }
-  // What else does the same.
+  // The key or gamepad button for the same action.
   Rect key{middle.x - 13, middle.y + RADIUS - 11, 26, 26};
   if (run.hands->last == Tool::pad) canvas.picture(picture_of(action), key);
   if (run.hands->last != Tool::keys) return;

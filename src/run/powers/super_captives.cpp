@@ -1,4 +1,4 @@
-// Super moves that take hold of everyone around and end them at once.
+// Super moves that hold all enemies around and then finish them together.
 
 #include "engine/random.h"
 #include "run/camera.h"
@@ -12,7 +12,7 @@
 namespace {
 
 constexpr float ENDS = 2.9f;  // when the captives are struck for the last time
-constexpr int BLASTS = 30;    // of so many captives are seen
+constexpr int BLASTS = 30;    // at most this many are drawn
 
 template <class Do>
 void each_near(Run& run, Vec2 at, float reach, Do act) {
@@ -21,14 +21,14 @@ void each_near(Run& run, Vec2 at, float reach, Do act) {
   });
 }
 
-// A picture as large as the one it holds; those below are painted for a usual creature.
+// Scales a sprite to the size of the held creature.
 float size_on(const Creature& body) {
   return std::max(1.2f, 1.2f * body.body_height / 56);
 }
 
 }  // namespace
 
-// --- Grass: thorny canes grow over everyone, squeeze, and bloom.
+// --- Grass: brambles grow over all enemies, squeeze them, and bloom.
 
 void brambles(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
@@ -85,7 +85,7 @@ void draw_brambles(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Ice: winter comes in a breath, and breaks in one blow.
+// --- Ice: all enemies freeze, and the ice shatters in one blow.
 
 void winter(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
@@ -136,7 +136,7 @@ void draw_winter(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Psychic: their thoughts cross, and each takes the others for an enemy.
+// --- Psychic: enemies attack each other.
 
 void crossed_minds(Run& run, SuperUse& use) {
   for (int wave = 0; wave < 6; ++wave)
@@ -160,7 +160,7 @@ void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
     draw_band(pen, use.centre, std::max(0.f, r - 20), r,
               use.might.tone(Tone::middle).alpha(0.5f * left));
 
-  // A thought goes from each to its neighbour.
+  // Draws a thought flying from each enemy to its neighbour.
   fly_over(pen);
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.ailments.has(Status::conf) || !pen.near.has(enemy.body.at)) return;
@@ -186,7 +186,7 @@ void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
   });
 }
 
-// --- Ghost: souls are torn out and feed the player.
+// --- Ghost: souls are drawn out of the enemies and heal the player.
 
 void harvest(Run& run, SuperUse& use) {
   constexpr float EACH = 0.006f;  // of full health, for a soul
@@ -239,7 +239,7 @@ void draw_souls(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Fairy: everyone sleeps, and the player has a sweet tooth, until it bursts with dreams.
+// --- Fairy: all enemies sleep, and the player eats their dreams, then releases them in a blast.
 
 constexpr float DIGESTS = 0.45f;  // seconds after the last bite
 
@@ -278,7 +278,7 @@ void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
                  .frame = int(3 * use.t),
                  .scale = size});
   };
-  constexpr float RISE = 0.9f;  // so long before they are eaten; until then the sleepers are seen
+  constexpr float RISE = 0.9f;  // seconds that the dreams rise before they are eaten
   if (use.t > ENDS - RISE && use.t < ENDS)
     run.enemies->alive.each([&](const Enemy& enemy) {
       if (enemy.ailments.has(Status::sleep) && pen.near.has(enemy.body.at))

@@ -1,4 +1,5 @@
-// How a super move is announced: the world gets dark, and its name bursts across the screen.
+// The cinematic of a super move: the world darkens, and the name of the move flies across the
+// screen.
 
 #include "content/super_moves.h"
 #include "engine/random.h"
@@ -20,14 +21,14 @@ constexpr float DARK = 0.62f;
 constexpr float BAND = 0.25f;  // the middle of the name, as a share of the screen's height
 constexpr float BAND_HALF = 54;
 
-// Of the world behind those who are steered: 0 to 1.
+// Darkness of the world behind the player: 0 to 1.
 float darkness(const SuperMove& super) {
   if (super.stage == SuperMove::announced) return DARK * std::clamp(super.t / 0.3f, 0.f, 1.f);
   if (super.stage == SuperMove::rages) return DARK * std::clamp(1 - super.t / 0.25f, 0.f, 1.f);
   return 0;
 }
 
-// They race to the left, each at its own speed.
+// Speed lines that race to the left.
 void draw_streaks(Canvas& canvas, float age) {
   constexpr int STREAKS = 22;
   Vec2 size = canvas.size();
@@ -39,7 +40,7 @@ void draw_streaks(Canvas& canvas, float age) {
   }
 }
 
-// Its face comes racing into the band and stays there, hardly slower than the streaks.
+// The portrait flies into the band and keeps drifting slowly.
 void draw_hero(Canvas& canvas, const Run& run, float age) {
   constexpr float COMES = 0.15f, STOPS = 0.4f, WIDE = 270, HIGH = 100, PIXEL = 6;
   if (age < COMES) return;

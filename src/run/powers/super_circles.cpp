@@ -1,4 +1,4 @@
-// Super moves that reach all around the player, as far as one sees.
+// Super moves that hit everything around the player, up to the edge of the screen.
 
 #include "engine/random.h"
 #include "run/camera.h"
@@ -10,7 +10,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
 
-// --- Water: everyone is carried around and inward, until a wave throws them out again.
+// --- Water: a whirlpool pulls enemies in, until a wave throws them out again.
 
 void whirlpool(Run& run, SuperUse& use) {
   constexpr float TURNS = 0.1f, BREAKS = 2.9f;
@@ -64,7 +64,7 @@ void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
     }
 }
 
-// --- Ground: the earth tears open in five directions, three times.
+// --- Ground: cracks open in five directions, three times.
 
 void earthquake(Run& run, SuperUse& use) {
   constexpr int CRACKS = 5;
@@ -165,13 +165,13 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
       }
 }
 
-// --- Dark: a circle of night draws together around the player, and falls in on itself.
+// --- Dark: a circle of darkness closes in around the player and implodes.
 
 namespace {
 
 constexpr float DUSK = 0.2f, IMPLODES = 2.8f;
 
-// Quick at first, so that it is soon in sight.
+// Fast at first, so that it soon appears on the screen.
 float edge_of_night(const SuperUse& use) {
   float part = std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f);
   return mix(use.score->reach, 90, std::pow(part, 0.6f));

@@ -1,4 +1,4 @@
-// Super moves that call something which finds its victims by itself.
+// Super moves that summon homing objects.
 
 #include "engine/random.h"
 #include "run/camera.h"
@@ -10,7 +10,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
 
-// --- Fire: flames dance around the player, then dive on their victims one after another.
+// --- Fire: flames circle the player, then dive at enemies one after another.
 
 namespace {
 
@@ -84,8 +84,7 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Electric: three strokes of lightning leap from one to the next, each harder than the last.
-// At last the whole sky flares up.
+// --- Electric: three chains of lightning, each stronger than the last, and a final flash.
 
 void lightning(Run& run, SuperUse& use) {
   constexpr int CHAINS = 3, LINKS = 14;
@@ -170,7 +169,7 @@ void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
   }
 }
 
-// --- Poison: the ground turns sour wherever somebody stands.
+// --- Poison: acid pools appear under enemies.
 
 void acid_pools(Run& run, SuperUse& use) {
   for (int i = 0; i < 9; ++i)
@@ -226,7 +225,7 @@ void draw_pools(const PixelPen& pen, const Run&, const SuperUse& use) {
   }
 }
 
-// --- Bug: sixteen insects, each after somebody of its own.
+// --- Bug: sixteen insects, each with its own target.
 
 void swarm(Run& run, SuperUse& use) {
   constexpr int INSECTS = 16;
@@ -282,7 +281,7 @@ void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
   }
 }
 
-// --- Rock: boulders roll across the land, there and back.
+// --- Rock: boulders roll across the screen and back.
 
 namespace {
 

@@ -29,7 +29,7 @@ Might might_of(const Run& run, Type type) {
 }
 
 void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
-  Blow blow{.kind = MoveKind::nova,  // which no ability strengthens
+  Blow blow{.kind = MoveKind::nova,  // no ability depends on this kind
             .type = might.type,
             .damage = might.damage * smash.factor,
             .push = smash.push,
@@ -39,7 +39,7 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
   double before = enemy.health.hp();
   strike(run, enemy, blow, direction(enemy.body.at - from));
   if (!enemy.boss || enemy.health.fallen()) return;
-  // It is struck with all that belongs to it, and recovers at once from what was too much.
+  // Applies the full hit first, then gives back the damage above the limit.
   double& toll = toll_of(might, run.enemies->alive.handle(enemy));
   toll += before - enemy.health.hp();
   double too_much = toll - MOST_OF_BOSS * enemy.health.max();

@@ -1,5 +1,5 @@
-// Super moves in which the player itself is the weapon. Nothing that stands in the way of a rush is
-// passed through: the player slides along it.
+// Super moves in which the player attacks with its own body. Rushes collide with obstacles and
+// slide along them.
 
 #include "run/camera.h"
 #include "run/combat/targets.h"
@@ -22,7 +22,7 @@ void start_rush(Run& run, SuperUse& use, Vec2 to, float far, float speed) {
   use.struck.clear();
 }
 
-// False while there is none. Strikes each enemy on the way once, until `use.struck` is cleared.
+// Continues a rush; false if there is none. Hits each enemy once until `use.struck` is cleared.
 bool rush(Run& run, SuperUse& use, float half_width, const Smash& smash) {
   if (use.rush_left <= 0) return false;
   Vec2 from = here(run);
@@ -45,7 +45,7 @@ void leap_along(Run& run, const SuperUse& use, float part, float height) {
 
 }  // namespace
 
-// --- Normal: the creature charges as a whole herd.
+// --- Normal: a stampede of copies of the creature.
 
 void stampede(Run& run, SuperUse& use) {
   constexpr float FARTHEST = 470, LEAST = 160, BEYOND = 50;  // pixels; past whom it charges at
@@ -90,7 +90,8 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
     }
 }
 
-// --- Fighting: a wall of fists on the strongest one, and a hook that all around it feel.
+// --- Fighting: a flurry of fists on the strongest enemy, and a final hook that hits everything
+// around it.
 
 void flurry_of_fists(Run& run, SuperUse& use) {
   constexpr float FIRST = 0.35f, APART = 0.085f, HOOK = 2.5f;
@@ -152,7 +153,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
   if (!holds) return;
   carry_player(run, (enemy->body.at + BESIDE - here(run)) * std::min(1.f, 12 * use.dt()), use.dt());
   face(run.player->body, angle(enemy->body.at - here(run)));
-  enemy->push *= std::pow(0.5f, 60 * use.dt());  // it stays under the fists
+  enemy->push *= std::pow(0.5f, 60 * use.dt());  // keeps it from flying out of the fists
 }
 
 void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
@@ -177,7 +178,7 @@ void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
   }
 }
 
-// --- Flying: up into the sky, and down on the largest crowd.
+// --- Flying: takes off, then dives at the largest group of enemies.
 
 void dive(Run& run, SuperUse& use) {
   constexpr float UP = 0.1f, DOWN = 1.5f;
@@ -209,7 +210,7 @@ void dive(Run& run, SuperUse& use) {
 void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
   if (use.steps != SuperUse::aloft) return;
   lie_on_ground(pen);
-  // Its shadow glides over the land and grows while it comes down.
+  // Its shadow moves over the ground and grows during the dive.
   Creature shadow = run.player->body;
   shadow.lift = 0;
   shadow.size *= 1.4f + use.t;
@@ -239,7 +240,7 @@ void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
   }
 }
 
-// --- Steel: a drill goes to and fro through the thick of them, and bursts there.
+// --- Steel: drills back and forth through the largest group, and explodes there.
 
 constexpr float STARTS = 0.2f, BURSTS = 2.2f;
 
@@ -256,7 +257,7 @@ void drill(Run& run, SuperUse& use) {
     aim_at_crowd(use.rush_left);
   if (use.every(0.12f)) use.struck.clear();
   Smash smash = use.score->blow;
-  smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / FAR);  // the longer, the harder
+  smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / FAR);  // stronger over time
   if (rush(run, use, 62, smash)) {
     run.particles->burst(here(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
     shake(run, 3);

@@ -17,7 +17,7 @@ namespace {
 
 using enum Status;
 
-// A blow: factor on the might's damage, push, and what it leaves.
+// Hits are: damage factor, knockback, side effects.
 constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
     {Type::normal, 2.9f, 520, {1.5f, 280}, {1.4f, 450}, 0, stampede, draw_stampede},
     {Type::fire, 4.2f, 460, {1.15f, 160}, {}, 0, dance_of_flames, draw_flames},

@@ -11,7 +11,7 @@
 void happened(Run& run, Deed deed, const DeedDetails& details) {
   ++run.deeds->times[deed];
   if (leaves_traces(run)) count_deed(deed, details);
-  for (const Medal* medal : earn_medals(deed, details)) {  // even in a party
+  for (const Medal* medal : earn_medals(deed, details)) {  // also in party mode
     toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
   }
 }

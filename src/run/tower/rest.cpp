@@ -21,7 +21,7 @@ constexpr int MOST_RISKS = 6;    // in a climb
 constexpr size_t SHOWN = 3;
 constexpr float LEGEND_CHANCE = 0.01f;
 
-// High up a rest helps less.
+// Rests heal less on high floors.
 double rest_heals(const Run& run) {
   constexpr int HIGH = 21;  // floor
   return run.tower->floor <= HIGH ? 0.4 : 0.25;
@@ -49,7 +49,7 @@ std::vector<Pact> open_pacts(const Run& run, bool legendary) {
   return open;
 }
 
-// Once in a while a legendary one takes the place of another.
+// Now and then one of them is legendary.
 std::vector<Pact> draw_pacts(Run& run) {
   std::vector<Pact> drawn = open_pacts(run, false), legends = open_pacts(run, true);
   run.rng.shuffle(drawn);

@@ -31,7 +31,8 @@ namespace {
 
 constexpr float CELEBRATES = 1.2f;  // seconds between a boss's fall and the rest
 
-// From here on the tower grows wild: escorts, surges, and ever more of everything up to `WILDEST`.
+// Floors from which difficulty rises: bosses with escorts, surges, and more enemies, up to
+// `WILDEST`.
 constexpr int TAME = 10, CROWDED = 20, WILDEST = 30;
 int wildness(int floor) {
   return std::clamp(floor, TAME, WILDEST) - TAME;
@@ -80,7 +81,8 @@ void surge(Run& run, float dt) {
 // --- The boss
 
 void bring_boss(Run& run) {
-  constexpr double OLDER = 15;     // seconds of an ordinary run that each floor is worth
+  constexpr double OLDER =
+      15;  // how many seconds of a normal run each floor advances the difficulty
   constexpr float BETWEEN = 0.5f;  // two escorts, as an angle
   Tower& tower = *run.tower;
   const Species& species = *tower.next;
@@ -151,7 +153,7 @@ void win_floor(Run& run) {
   if (tower.floor == TOWER_FLOORS) return reach_the_top(run);
   if (tower.floor % BOND_EVERY == 0) give_bond(run);
   tower.celebrates = CELEBRATES;
-  protect(run, 2 * CELEBRATES);  // also from what is still in the air after the rest
+  protect(run, 2 * CELEBRATES);  // also against attacks still in the air after the rest
 }
 
 void climb(Run& run) {

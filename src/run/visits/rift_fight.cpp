@@ -64,7 +64,7 @@ void meet_legend(Run& run) {
   portal.reset();
 }
 
-// However strong the player has become, it lasts a minute.
+// Its health scales with the player's damage, so that the fight lasts about a minute.
 void meet_last(Run& run) {
   constexpr double LEAST = 60;  // seconds
   std::optional<Portal>& portal = run.map_events->rifts->portal;
@@ -86,21 +86,21 @@ void meet_giant(Run& run) {
   portal.reset();
 }
 
-// Should it vanish without a fight, nobody stays locked in.
+// Ends the visit if the boss is gone without a fight.
 void watch_boss(Run& run, float) {
   if (run.visit->stage == Visit::fights && !boss_alive(run)) expel(run);
 }
 
-// Who lies on the ground, or is being thrown out, wins nothing.
+// No victory while the player is down or being thrown out.
 bool is_rift_won(Run& run) {
   if (run.visit->stage != Visit::fights) return false;
   win_visit(run, COLLECTS);
-  // Sweets fell before the rewards, and come by themselves like these.
+  // Candy that was dropped before also flies to the player.
   run.pickups->all.each([](Pickup& one) { one.pulled |= one.kind == candy; });
   return true;
 }
 
-// --- Rewards. They come by themselves, wherever the player stands.
+// --- Rewards. They fly to the player.
 
 void reward(Run& run, PickupKind kind, Vec2 at, double value = 1, int count = 1) {
   for (int i = 0; i < count; ++i) drop(run, kind, at, value).pulled = true;
@@ -140,7 +140,7 @@ void reward_legend(Run& run, const Enemy& boss) {
 }
 
 void win_rift(Run& run, const Enemy& boss) {
-  constexpr float TO_CELEBRATE = 1.2f;  // seconds before cards cover the sight
+  constexpr float TO_CELEBRATE = 1.2f;  // seconds before the cards open
   if (!is_rift_won(run)) return;
   reward_legend(run, boss);
   celebrate(run, t("¡Vínculo!"), PINK, 90);
@@ -180,7 +180,7 @@ void leave_rift(Run& run, bool won) {
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }
 
-// What still lies there at the end comes by itself, and the run is won.
+// Collects all remaining pickups and wins the run.
 void watch_last(Run& run, float dt) {
   constexpr float MOMENT = 0.2f;  // seconds
   watch_boss(run, dt);

@@ -44,7 +44,7 @@ bool is_race(const Run& run) {
 // --- Opening
 
 const Species* any_legend(Run& run) {
-  constexpr int NEW = 4;  // times as likely as one that was beaten before
+  constexpr int NEW = 4;  // weight of creatures that weren't beaten yet
   std::vector<const Species*> all;
   for (const Species& species : all_species())
     if (species.legendary && species.painted)
@@ -117,7 +117,7 @@ bool is_time_for_last(const Run& run) {
 
 // --- While it is open
 
-// Nobody shall wait at the threshold.
+// Prepares the arena in advance, so that entering doesn't have to wait.
 void prepare_arena(World& arena, float dt) {
   arena.follow(RIFT_ENTRANCE, dt);
   paint_some(arena, {RIFT_ENTRANCE.x, RIFT_ENTRANCE.y, 0, 0});

@@ -24,7 +24,7 @@
 #include "stage/room.h"
 #include "stage/world.h"
 
-// Nobody inside can reach any of it.
+// Everything that is suspended during the visit.
 struct Outside {
   Owned<World> arena{nullptr};  // which the player is about to enter
   Owned<World> world{nullptr};
@@ -36,12 +36,12 @@ struct Outside {
 
 namespace {
 
-constexpr float SAFE = 1.5f;        // seconds without harm after each change of place
-constexpr double THROWN_OUT = 0.3;  // of the full health, at least, for whoever has lost
-constexpr float LIES = 1;           // seconds on the ground, once it has fallen
+constexpr float SAFE = 1.5f;        // invulnerable seconds after each change of place
+constexpr double THROWN_OUT = 0.3;  // share of the full health, at least, after a defeat
+constexpr float LIES = 1;           // seconds on the ground after the fall
 constexpr int RETURNS = 3;          // seconds
 constexpr float BODY = 14;          // pixels that the player needs
-constexpr Vec2 BESIDE{-50, 20};     // the player, where its companions appear
+constexpr Vec2 BESIDE{-50, 20};     // relative to the player, where its companions appear
 constexpr Colour LILAC{0xc9a6ff};
 
 void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
@@ -50,7 +50,7 @@ void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
   visit.left = left;
 }
 
-// All that strikes, and all that is only seen, belongs to the place where it began.
+// Removes attacks and effects, which don't follow the player to another place.
 void end_all_effects(Run& run) {
   end_attacks(run);
   run.particles = {};
@@ -150,7 +150,7 @@ void enter(Run& run, const Interior& interior, std::unique_ptr<World> arena, Vec
   run.visit->outside->arena = std::move(arena);
 }
 
-// It has walls and a floor of its own, in the midst of nothing.
+// Enters an interior with a room instead of an arena.
 void enter(Run& run, const Interior& interior, std::shared_ptr<Room> room, Vec2 entrance) {
   if (!can_enter(run)) return;
   enter(run, interior, std::make_unique<World>(Arena("", 0, -100)), entrance);
@@ -252,7 +252,7 @@ void draw_visit(Canvas& canvas, const Run& run) {
   if (is_inside(run) && run.visit->interior->draw) run.visit->interior->draw(canvas, run);
 }
 
-// The sight opens from the middle. The judgment, which spares everyone, has a curtain of its own.
+// Opens the view from the centre. The judgment has its own transition.
 void draw_arrival(Canvas& canvas, const Run& run) {
   constexpr float OPENS = 0.4f, ROW = 16;  // seconds and units
   constexpr Colour DARK{0x140a26};
@@ -278,7 +278,7 @@ bool is_returning(const Run& run) {
   return run.visit && run.visit->stage == Visit::returned;
 }
 
-// It counts aloud.
+// Shows a countdown.
 void update_return(Run& run, float dt) {
   Visit& visit = *run.visit;
   int second = int(std::ceil(visit.t));

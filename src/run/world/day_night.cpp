@@ -26,7 +26,7 @@ struct PhaseRow {
   DayPhase phase;
   float until;  // o'clock
   const char* told;
-  float night_species, day_species;  // so many times as often
+  float night_species, day_species;  // factor on the frequency of species
 };
 constexpr EnumArray<DayPhase, PhaseRow, 4> PHASES = {{
     {DayPhase::day, 17, "Amanece: es de día.", 1, 2},
@@ -36,7 +36,7 @@ constexpr EnumArray<DayPhase, PhaseRow, 4> PHASES = {{
 }};
 static_assert(in_order(PHASES, &PhaseRow::phase));
 
-// Between two of them the light changes evenly.
+// The light is interpolated between these.
 constexpr Colour DAY{1, 1, 1, 0}, DUSK{0.95f, 0.5f, 0.25f, 0.2f}, NIGHT{0.06f, 0.09f, 0.28f, 0.4f},
     DAWN{1, 0.72f, 0.62f, 0.14f}, HALLOWEEN{0.07f, 0.04f, 0.24f, 0.52f};
 constexpr struct {
@@ -54,7 +54,7 @@ float hour_now(const Run& run) {
   return float(std::fmod(double(run.day_night->began) + run.run_time / HOUR, 24));
 }
 
-// Its alpha tells how much it covers.
+// Its alpha is the strength.
 Colour light_at_hour(float hour) {
   float hours = since_morning(hour);
   int next = 1;
@@ -63,7 +63,7 @@ Colour light_at_hour(float hour) {
   return mix(from.light, to.light, (hours - from.hours) / (to.hours - from.hours));
 }
 
-// The line at the top may be taken, or nobody sees the sky: then the news waits for its turn.
+// Announces the phase once the line at the top is free and the player is outside.
 void tell(Run& run, DayPhase phase) {
   if (run.halloween->on || run.day_night->announced == phase || !said(run).empty() ||
       is_inside(run))
@@ -101,11 +101,11 @@ float at_this_hour(const Run& run, const Species& species) {
   return contains(roles().day, species.number) ? phase.day_species : 1;
 }
 
-// The ground takes most of it. What fights stands out against it, and what shines is drawn later
-// and keeps all its light.
+// The tint is strongest on the ground, so that creatures stand out; glowing effects are drawn later
+// and keep their full brightness.
 void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float ON_CREATURES = 0.35f;  // of the cover
-  constexpr float LANTERN = 330;         // pixels around the player that are less dark
+  constexpr float LANTERN = 330;         // radius in pixels of the brighter area around the player
   constexpr float SPARES = 0.6f;         // of the cover, where it stands
   Colour light = run.halloween->on ? HALLOWEEN : light_at_hour(hour_now(run));
   if (light.a <= 0) return;

@@ -1,4 +1,4 @@
-// How the things look that lie there to be collected.
+// Draws pickups.
 
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -49,7 +49,7 @@ void draw_gem(Canvas& canvas, Vec2 at, bool large) {
 
 void draw_thing(Canvas& canvas, const Pickup& one) {
   const Look& look = look_of(one.kind);
-  // It hops gently, which draws the eye among so much that lies still.
+  // It hops gently, to stand out.
   Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
   canvas.disc(middle, 15, look.glow.alpha(0.22f));
   draw_icon(canvas, icon(look.icon), middle, 20);

@@ -68,7 +68,7 @@ void drop_of_boss(Run& run, const Enemy& boss, bool told) {
   shake(run, 10);
 }
 
-// At most one of these.
+// Drops at most one of these.
 void drop_by_chance(Run& run, Vec2 at) {
   struct Row {
     float chance;
@@ -130,7 +130,7 @@ void open_plain(Run& run, Vec2 at) {
 }
 
 bool lies_about(const Run& run, PickupKind kind) {
-  constexpr float FAR = 2400;  // who went on so far won't come back for it
+  constexpr float FAR = 2400;  // pixels after which the player won't come back for it
   bool found = false;
   run.pickups->all.each([&](const Pickup& one) {
     found = found || (one.kind == kind && distance(one.at, run.player->body.at) < FAR);

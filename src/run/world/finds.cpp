@@ -27,13 +27,13 @@ constexpr float FORGETS_CHEST = 1.5f, FORGETS_LEGEND = 0.12f;  // seconds of wai
 constexpr float AT_SPRING = 52, AT_ALTAR = 50, AT_LEGEND = 46, BEFORE_LEGEND = 130;
 constexpr float ON_TRAP = 38, TRAPS_SEEN = 400;
 
-// Somebody must stay for so long. Whoever goes away too soon loses it bit by bit.
+// Counts how long the player stays near; the progress decays when the player leaves.
 bool has_waited(Prop& prop, bool near, float needed, float forgets, float dt) {
   prop.charge = near ? prop.charge + dt : std::max(0.f, prop.charge - forgets * dt);
   return prop.charge >= needed;
 }
 
-// Enemies stand around whoever opened it.
+// Spawns enemies around the player.
 void spring_trap(Run& run, Prop& chest) {
   constexpr int MOST = 6;
   constexpr float AROUND = 150;
@@ -81,7 +81,7 @@ void meet_altar(Run& run, Prop& altar, float far) {
   play(Sfx::legend);
 }
 
-// Whoever comes to an altar of legends hears now and then what it is about.
+// Explains an altar of legends now and then.
 void tell_of_altar(Run& run, std::string_view text) {
   if (run.run_time - run.ally->reminded_at <= 3) return;
   run.ally->reminded_at = run.run_time;
@@ -101,7 +101,7 @@ void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
   summon_legend(run, altar.at);
 }
 
-// Also wild creatures that walk step on it.
+// Whether the player or a walking enemy triggers a trap.
 bool is_stepped_on(const Run& run, const Prop& trap, float far) {
   if (far < ON_TRAP) return true;
   if (far > TRAPS_SEEN) return false;

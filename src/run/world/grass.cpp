@@ -36,7 +36,7 @@ void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
 
 void cut_grass(Run& run, Vec2 at, float radius) {
   if (is_inside(run)) return;
-  static std::vector<Vec2> cut;  // kept, so that mowing asks for no memory
+  static std::vector<Vec2> cut;  // static to avoid allocations
   cut.clear();
   run.world->cut_grass(at, radius, cut);
   if (cut.empty()) return;

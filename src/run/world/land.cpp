@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int SEEDS = 100000;   // different lands
-constexpr float SPARED = 1.5f;  // seconds on new ground before it hurts
+constexpr float SPARED = 1.5f;  // seconds in a new liquid before it hurts
 
 int biome_now(const Run& run) {
   const ModeRow& mode = mode_of(run);

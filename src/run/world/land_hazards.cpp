@@ -31,7 +31,7 @@ constexpr float NUMBS = 0.3f;                  // chance that lightning paralyse
 
 struct HazardRow {
   Type type;
-  Type also_safe;  // creatures of this one, besides its own
+  Type also_safe;  // another immune type, besides its own
   Colour colour;
   std::initializer_list<std::string_view> lands;
 };
@@ -115,7 +115,7 @@ void strike_with_hazard(Run& run, const HazardRow& hazard, Vec2 at) {
   strike_enemies(run, hazard, at);
 }
 
-// Where nobody could stand, it keeps quiet this time.
+// Skips this time if there is no walkable place.
 void threaten(Run& run, const HazardRow& hazard) {
   constexpr float ROOM = 20;  // pixels
   Vec2 way = from_angle(run.rng.range(0, TAU));

@@ -104,7 +104,7 @@ void cash_in_the_oldest(Run& run) {
 }  // namespace
 
 Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
-  constexpr float PLAYER = 12;  // that must be able to come there
+  constexpr float PLAYER = 12;  // radius of the player, who must be able to get there
   Pickup& one =
       run.pickups->all.add({.kind = kind, .value = value, .at = free_spot(run, at, PLAYER)});
   one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);

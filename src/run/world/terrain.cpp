@@ -18,7 +18,7 @@ namespace {
 
 constexpr Colour LAVA{0xff7b3d};
 
-// The one that the player is in, if any.
+// The room that the player is in, if any.
 const Room* room(const Run& run) {
   return is_inside(run) ? run.visit->room.get() : nullptr;
 }
@@ -95,7 +95,8 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
     light_up(body, *inside);
   else
     stand_on(body, run.world->ground);
-  if (over_all) body.rim = {1, 0.98f, 0.92f, 1};  // found at once in any crowd
+  if (over_all)
+    body.rim = {1, 0.98f, 0.92f, 1};  // the player's white outline, for visibility in crowds
   body.framed = over_all;
   if (rim.a > 0) body.rim = rim;
   draw_creature(canvas, body);

@@ -20,11 +20,13 @@ constexpr Colour WHITE{}, POISON{0xd47cf0}, FROST{0xd8f6ff};
 struct TrapRow {
   Trap trap;
   Colour colour;
-  // To enemies: so much damage, and more for every level of the player; a status, and how long.
+  // On enemies: base damage, damage for each level of the player, knockback, a status and its
+  // duration.
   float damage, by_level, push;
   Status status;
   float longer;
-  // To the player: a share of its health, of this type; what holds it back, and how long.
+  // On the player: damage as a share of its health and its type, a hindering effect and its
+  // duration.
   float share;
   Type type;
   Hold hold;
@@ -84,7 +86,7 @@ void strike_player(Run& run, Trap trap, Vec2 at) {
         {.amount = row.share * float(run.player->health.max()), .type = row.type, .sure = true});
 }
 
-// Every kind can be told from its blast.
+// Each kind of trap has its own explosion.
 void show(Run& run, Trap trap, Vec2 at) {
   Particles& fx = *run.particles;
   Random& chance = run.fx_rng;

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr double FIRST_SECONDS = 120;        // of a run are always fair
-constexpr float ROLLS = 60, CHANCE = 0.18f;  // so often, in seconds, and how likely it begins then
+constexpr float ROLLS = 60, CHANCE = 0.18f;  // seconds between two chances, and their probability
 constexpr float SHORTEST = 55, LONGEST = 75;
 constexpr float SWELLS = 3;  // seconds, and as long to die down
 constexpr float STRONG = 0.5f;
@@ -32,7 +32,7 @@ Weather draw_weather_of_land(Run& run) {
   return chances.back().weather;
 }
 
-// There is no sky over caves and laboratories, and rifts bring their own weather.
+// Not inside interiors: caves have no weather, and rifts have their own.
 void roll_weather(Run& run, float dt) {
   if (run.run_time <= FIRST_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
   run.weather->next_t = ROLLS;
@@ -41,7 +41,7 @@ void roll_weather(Run& run, float dt) {
   start_weather(run, kind, std::round(run.rng.range(SHORTEST, LONGEST)));
 }
 
-// It only tells while the line at the top is free.
+// Announces the weather while the line at the top is free.
 void tell(Run& run, float dt) {
   WeatherNow& weather = *run.weather;
   if (weather.news_t <= 0) return;

@@ -11,8 +11,7 @@
 
 namespace {
 
-// What lies on the ground, or drifts just over it, in patches. Creatures, shots and warnings are
-// drawn over it.
+// Patches on or just above the ground. Creatures, projectiles and warnings are drawn on top.
 struct Cover {
   Weather weather;
   Colour colour;  // where it is thickest
@@ -41,8 +40,8 @@ void draw_cover(Canvas& canvas, const Cover& cover, const Rect& seen, float time
   });
 }
 
-// All that falls or flies has its places in a piece of sky a little larger than the picture, which
-// repeats over the whole world: so it stays where it is when the camera moves.
+// Weather particles live in a tile slightly larger than the screen, which repeats over the whole
+// world, so that they don't move with the camera.
 class Air {
  public:
   Air(Canvas& canvas, const Rect& seen, double now)
@@ -52,7 +51,7 @@ class Air {
     return seen_.at() +
            Vec2{into(x - double(seen_.x), seen_.w), into(y - double(seen_.y), seen_.h)};
   }
-  // Somewhere else for each of them, and moving on.
+  // The position of particle `i`, moving with this velocity.
   Vec2 flying(int i, Vec2 velocity) const {
     return place(hash_unit(i, 0, 1) * double(seen_.w) + double(velocity.x) * time,
                  hash_unit(i, 0, 2) * double(seen_.h) + double(velocity.y) * time);
@@ -83,7 +82,7 @@ void draw_splash(const PixelPen& pen, int x, int y, float age, Colour colour) {
   pen.box(x - 1, y + 1, 3, 1, colour.faded(0.6f));
 }
 
-// A drop falls on its place, splashes, and is another one.
+// A raindrop falls, splashes, and starts again elsewhere.
 void draw_drop(const Air& air, int i, float strength) {
   constexpr float TURN = 0.95f, FALLS = 0.72f, SPEED = 640;  // seconds, share of them, pixels
   double turns = air.time / double(TURN) + hash_unit(i, 0, 4);
