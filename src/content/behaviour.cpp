@@ -9,11 +9,23 @@
 
 namespace {
 
-constexpr EnumArray<Behaviour, std::string_view, BEHAVIOUR_COUNT> IDS = {
-    "chase",  "charger", "ranged", "tank", "healer", "shielder", "summoner",
-    "bomber", "beamer",  "zoner",  "fan",  "jumper", "runner",   "thief"};
+constexpr EnumArray<Behaviour, std::string_view, BEHAVIOUR_COUNT> IDS =
+    by_id<Behaviour, std::string_view>({{Behaviour::chase, "chase"},
+                                        {Behaviour::charger, "charger"},
+                                        {Behaviour::ranged, "ranged"},
+                                        {Behaviour::tank, "tank"},
+                                        {Behaviour::healer, "healer"},
+                                        {Behaviour::shielder, "shielder"},
+                                        {Behaviour::summoner, "summoner"},
+                                        {Behaviour::bomber, "bomber"},
+                                        {Behaviour::beamer, "beamer"},
+                                        {Behaviour::zoner, "zoner"},
+                                        {Behaviour::fan, "fan"},
+                                        {Behaviour::jumper, "jumper"},
+                                        {Behaviour::runner, "runner"},
+                                        {Behaviour::thief, "thief"}});
 
-// The lot of a species, from its number, decides between what suits its types.
+// A hash of the species' number picks among the rules that match its types.
 struct Rule {
   EnumSet<Type> types;
   double from, below;

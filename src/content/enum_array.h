@@ -5,6 +5,9 @@
 //   ++kills[Type::fire];
 // Tables are written with two braces. Those whose rows begin with their id are checked:
 //   static_assert(in_order(ROWS, &Row::id));
+// Tables of plain values name the id before each value, in any order:
+//   constexpr EnumArray<Trap, Colour, TRAP_COUNT> LIGHTS =
+//       by_id<Trap, Colour>({{Trap::ice, PALE}, {Trap::fire, ORANGE}, ...});
 
 #include <cstddef>
 
@@ -31,4 +34,22 @@ constexpr bool in_order(const EnumArray<Enum, Row, COUNT>& rows, Enum Row::*id) 
   for (int i = 0; i < COUNT; ++i)
     if (rows[Enum(i)].*id != Enum(i)) return false;
   return true;
+}
+
+template <class Enum, class T>
+struct EnumEntry {
+  Enum id;
+  T value;
+};
+// Doesn't compile when an id is missing or stands twice.
+template <class Enum, class T, size_t COUNT>
+consteval EnumArray<Enum, T, int(COUNT)> by_id(const EnumEntry<Enum, T> (&entries)[COUNT]) {
+  EnumArray<Enum, T, int(COUNT)> all;
+  bool filled[COUNT] = {};
+  for (const EnumEntry<Enum, T>& entry : entries) {
+    if (filled[size_t(entry.id)]) throw "an id stands twice";
+    filled[size_t(entry.id)] = true;
+    all[entry.id] = entry.value;
+  }
+  return all;
 }

@@ -8,7 +8,7 @@ using enum Num;
 using enum Pattern;
 using Status::charm, Status::conf, Status::freeze, Status::para, Status::sleep;
 
-// What only some moves of a kind have: a number, a pattern, a status with its chance, a buff.
+// Optional properties of a move: a number, a pattern, a status with its chance, a buff.
 struct Extra {
   Num number = dmg;
   float value = 0;
@@ -30,7 +30,7 @@ struct Line {
   Extra extras[5] = {};
 };
 
-// Every move of a kind has all of the kind's columns, because growth multiplies them.
+// Every move of a kind needs all columns of the kind, because upgrades multiply them.
 // clang-format off
 
 constexpr Num MELEE_COLUMNS[] = {cd, dmg, radius, arc, iframes};
@@ -267,15 +267,42 @@ struct Catalogue {
   }
 };
 
-constexpr EnumArray<MoveKind, std::string_view, MOVE_KINDS> KIND_IDS = {
-    "melee",     "projectile", "aura", "nova",  "beam",  "dash",   "buff", "cone",
-    "boomerang", "meteor",     "mine", "orbit", "trail", "turret", "chain"};
+constexpr EnumArray<MoveKind, std::string_view, MOVE_KINDS> KIND_IDS =
+    by_id<MoveKind, std::string_view>({{MoveKind::melee, "melee"},
+                                       {MoveKind::projectile, "projectile"},
+                                       {MoveKind::aura, "aura"},
+                                       {MoveKind::nova, "nova"},
+                                       {MoveKind::beam, "beam"},
+                                       {MoveKind::dash, "dash"},
+                                       {MoveKind::buff, "buff"},
+                                       {MoveKind::cone, "cone"},
+                                       {MoveKind::boomerang, "boomerang"},
+                                       {MoveKind::meteor, "meteor"},
+                                       {MoveKind::mine, "mine"},
+                                       {MoveKind::orbit, "orbit"},
+                                       {MoveKind::trail, "trail"},
+                                       {MoveKind::turret, "turret"},
+                                       {MoveKind::chain, "chain"}});
 
-constexpr EnumArray<Type, MoveId, TYPE_COUNT> START_MOVES = {
-    "normal-shove",   "fire-bolt",     "water-bolt",  "electric-dart", "grass-tendril",
-    "ice-ray",        "fighting-blow", "poison-glob", "ground-nova",   "flying-orbit",
-    "psychic-seeker", "bug-nip",       "rock-hurl",   "ghost-orb",     "dragon-flame-ray",
-    "dark-snap",      "steel-talon",   "fairy-nova"};
+constexpr EnumArray<Type, MoveId, TYPE_COUNT> START_MOVES =
+    by_id<Type, MoveId>({{Type::normal, "normal-shove"},
+                         {Type::fire, "fire-bolt"},
+                         {Type::water, "water-bolt"},
+                         {Type::electric, "electric-dart"},
+                         {Type::grass, "grass-tendril"},
+                         {Type::ice, "ice-ray"},
+                         {Type::fighting, "fighting-blow"},
+                         {Type::poison, "poison-glob"},
+                         {Type::ground, "ground-nova"},
+                         {Type::flying, "flying-orbit"},
+                         {Type::psychic, "psychic-seeker"},
+                         {Type::bug, "bug-nip"},
+                         {Type::rock, "rock-hurl"},
+                         {Type::ghost, "ghost-orb"},
+                         {Type::dragon, "dragon-flame-ray"},
+                         {Type::dark, "dark-snap"},
+                         {Type::steel, "steel-talon"},
+                         {Type::fairy, "fairy-nova"}});
 
 }  // namespace
 

@@ -10,27 +10,80 @@
 
 namespace {
 
-constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // of what the player chose
-constexpr int KEPT_VOICES = 4;  // free for what is heard once, however wild the fight
+constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // factors on the player's volumes
+constexpr int KEPT_VOICES = 4;                          // reserved for important sounds
 
-// In the order of the enum.
-// clang-format off
-constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES = {
-    "back", "ball", "biome", "boss", "bossDown", "burst1", "burst2", "burst3", "burst4",
-    "burst5", "buy", "chest", "click", "coin", "confirm", "descend", "error", "faint", "fusion",
-    "gameover", "grass", "heal", "hit", "hover", "hurt", "judge", "land", "legend", "levelup",
-    "quake", "reveal1", "reveal2", "reveal3", "reveal4", "reveal5", "rift", "select", "shake",
-    "shiny", "shinyGet", "signature", "surge", "toll", "xp",
-    "shot_melee", "shot_beam", "shot_nova", "shot_aura", "shot_buff", "shot_orbit"};
-// clang-format on
-static_assert(std::size(SFX_NAMES) == size_t(Sfx::shot_normal));
-constexpr EnumArray<Music, std::string_view, MUSIC_COUNT> MUSIC_NAMES = {
-    "", "forest", "cave", "volcano", "boss", "rift", "judgment", "village", "halloween"};
+constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES =
+    by_id<Sfx, std::string_view>({{Sfx::back, "back"},
+                                  {Sfx::ball, "ball"},
+                                  {Sfx::biome, "biome"},
+                                  {Sfx::boss, "boss"},
+                                  {Sfx::bossDown, "bossDown"},
+                                  {Sfx::burst1, "burst1"},
+                                  {Sfx::burst2, "burst2"},
+                                  {Sfx::burst3, "burst3"},
+                                  {Sfx::burst4, "burst4"},
+                                  {Sfx::burst5, "burst5"},
+                                  {Sfx::buy, "buy"},
+                                  {Sfx::chest, "chest"},
+                                  {Sfx::click, "click"},
+                                  {Sfx::coin, "coin"},
+                                  {Sfx::confirm, "confirm"},
+                                  {Sfx::descend, "descend"},
+                                  {Sfx::error, "error"},
+                                  {Sfx::faint, "faint"},
+                                  {Sfx::fusion, "fusion"},
+                                  {Sfx::gameover, "gameover"},
+                                  {Sfx::grass, "grass"},
+                                  {Sfx::heal, "heal"},
+                                  {Sfx::hit, "hit"},
+                                  {Sfx::hover, "hover"},
+                                  {Sfx::hurt, "hurt"},
+                                  {Sfx::judge, "judge"},
+                                  {Sfx::land, "land"},
+                                  {Sfx::legend, "legend"},
+                                  {Sfx::levelup, "levelup"},
+                                  {Sfx::quake, "quake"},
+                                  {Sfx::reveal1, "reveal1"},
+                                  {Sfx::reveal2, "reveal2"},
+                                  {Sfx::reveal3, "reveal3"},
+                                  {Sfx::reveal4, "reveal4"},
+                                  {Sfx::reveal5, "reveal5"},
+                                  {Sfx::rift, "rift"},
+                                  {Sfx::select, "select"},
+                                  {Sfx::shake, "shake"},
+                                  {Sfx::shiny, "shiny"},
+                                  {Sfx::shinyGet, "shinyGet"},
+                                  {Sfx::signature, "signature"},
+                                  {Sfx::surge, "surge"},
+                                  {Sfx::toll, "toll"},
+                                  {Sfx::xp, "xp"},
+                                  {Sfx::shot_melee, "shot_melee"},
+                                  {Sfx::shot_beam, "shot_beam"},
+                                  {Sfx::shot_nova, "shot_nova"},
+                                  {Sfx::shot_aura, "shot_aura"},
+                                  {Sfx::shot_buff, "shot_buff"},
+                                  {Sfx::shot_orbit, "shot_orbit"}});
 
-// Beats a minute, as data/sound/music has them.
-constexpr EnumArray<Music, float, MUSIC_COUNT> TEMPOS = {0, 138, 92, 150, 164, 132, 112, 122, 132};
+struct Track {
+  Music id;
+  std::string_view name;
+  float tempo = 0;  // beats a minute, as in data/sound/music
+};
+constexpr EnumArray<Music, Track, MUSIC_COUNT> TRACKS = {{
+    {Music::none, "", 0},
+    {Music::forest, "forest", 138},
+    {Music::cave, "cave", 92},
+    {Music::volcano, "volcano", 150},
+    {Music::boss, "boss", 164},
+    {Music::rift, "rift", 132},
+    {Music::judgment, "judgment", 112},
+    {Music::village, "village", 122},
+    {Music::halloween, "halloween", 132},
+}};
+static_assert(in_order(TRACKS, &Track::id));
 
-// What a stream was last told.
+// The last commands to a stream, to send only changes.
 struct Playing {
   Music track = Music::none;
   float level = SILENT, gain = 0;
@@ -38,7 +91,7 @@ struct Playing {
 
 struct Sounds {
   double now = 0;      // seconds of frames
-  float feeds_in = 0;  // seconds until the streams are looked after
+  float feeds_in = 0;  // seconds until the streams are fed again
   EnumArray<Sfx, SoundId, SFX_COUNT> files{};
   int next_file = 0;
   Crowds crowds;
@@ -86,12 +139,12 @@ std::string_view name_of(Sfx sfx) {
 }
 
 std::string_view name_of(Music track) {
-  return MUSIC_NAMES[track];
+  return TRACKS[track].name;
 }
 
 void play(Sfx sfx, float pitch) {
   float loud = volume(saved().settings.sfx) * SFX_SHARE;
-  // A missing sound must not silence those that share its distance.
+  // A missing sound must not block others of its group.
   if (loud <= 0 || !is_ready(file_of(sfx))) return;
   if (is_frequent(sfx) && free_voices() <= KEPT_VOICES) return;
   if (std::optional<Crowds::Sound> sound = sounds.crowds.next(sfx, sounds.now))
@@ -128,7 +181,7 @@ void play(Music track) {
 double music_beat() {
   for (int i = 0; i < MUSIC_STREAMS; ++i)
     if (const CrossFade::Deck& deck = sounds.music.deck(i); deck.track == sounds.music.wanted())
-      return deck.at * double(TEMPOS[deck.track]) / 60;
+      return deck.at * double(TRACKS[deck.track].tempo) / 60;
   return 0;
 }
 
@@ -147,7 +200,7 @@ void apply_volumes() {
 
 void step_sounds(float dt) {
   sounds.now += double(dt);
-  // One a frame, so that a new game does not begin with reading them all.
+  // Loads one per frame, so that the start isn't delayed by loading all of them.
   if (sounds.next_file < SFX_COUNT) file_of(Sfx(sounds.next_file++));
   sounds.music.step(dt);
   for (int i = 0; i < MUSIC_STREAMS; ++i) show_deck(i);

@@ -8,113 +8,111 @@
 namespace {
 
 struct Drawing {
+  GroundMark mark;
   std::array<std::string_view, LARGEST_MARK.h> rows;
 };
 
 // d and l are darker and lighter than what is below. From dark to light, 1 to 3 are grass, 4 to 6
 // stone, 7 and 8 bark, x to z leaves or crystals, u to w what the lakes hold. k is an outline. f is
-// a flower's colour, p its shade, m its middle. They stand in the order of the marks.
+// a flower's colour, p its shade, m its middle.
 constexpr EnumArray<GroundMark, Drawing, int(GroundMark::grave) + 1> DRAWINGS = {{
-    {},
-    // tuft
-    {{"l....l..", ".l..l..l", ".ld.l.l.", "..dldld.", "...dd..."}},
-    // blades
-    {{"....3....", ".3..2..3.", ".2.32.32.", "..2122.2.", "3.212221.", ".2111111.", "..d111dd."}},
-    // clover
-    {{".ll..ll.", "ldllldl.", ".dl.dl..", "..ll.ll.", ".lddldd.", "..d..d.."}},
-    // flower
-    {{".f......", "fmf..f..", ".p..fmf.", ".1...p..", "21.2.1..", ".1..21.."}},
-    // mushroom
-    {{"..fff..", ".fmffp.", "ffffmfp", "pfmfpfp", "..ccc..", "..c66..", ".dcc6d."}},
-    // fern
-    {{".3...3...3.", "..2.32.32..", "3..22222..3", ".22.121.22.", "..2211122..", "...11111...",
-      "....d1d...."}},
-    // leaves
-    {{"..8......", ".878..8..", "..7..877.", "8.....7..", "78..8....", "...877..."}},
-    // twig
-    {{".......8.", "8....87..", "787.87...", "..7877...", "....7887.", ".d.dd..7d"}},
-    // pebbles
-    {{".66......", "6554..66.", "55544.544", "d444d.d4d", "..d.65...", "....44d.."}},
-    // stone
-    {{"...6666....", "..665555...", ".66555554..", ".655555544.", "6555554444.", "5554444444d",
-      ".dd44444dd."}},
-    // crack
-    {{"d..........", "ddl........", "..dd....d..", "..ldd..dd..", "....lddd...", "......ldd..",
-      ".......l.dd"}},
-    // embers
-    {{"..d....", ".fpd...", "dpfd.d.", "..d.pf.", ".....d."}},
-    // dune
-    {{".....lllllllll....", "..llll.......lll..", "lll..ddddddd....ll", "..dddd.....dddd...",
-      "dd............ddd."}},
-    // starfish
-    {{"...f...", "...f...", "fffffff", ".ffmfp.", "..fffp.", ".ff.pp.", ".f...p."}},
-    // coral
-    {{"f..f...f", "f..f.f.f", "ff.fff.p", ".f.f.fpp", ".ffffpp.", "..ffpp..", "...fp...",
-      "..dppd.."}},
-    // bone
-    {{"cc.....cc.", "ccccccccc6", ".66666666.", ".6.....66.", "..ddddddd."}},
-    // shards
-    {{"...z.....", "...zy....", "...zy..z.", "z..zyx.zy", "zy.zyx.zy", "zyxzyxzyx", "xyxxyxxyx",
-      ".dxxxxxdd"}},
-    // snowdrift
-    {{"....lllll....", "..llllllllll.", "lllllllllllll", ".lllddddllldd", "...ddddddd..."}},
-    // frost
-    {{"...l...", ".l.l.l.", "..lll..", "lllllll", "..lll..", ".l.l.l.", "...l..."}},
-    // wisp
-    {{"....llll.......", "..lllllll.lll..", ".lllllllllllll.", "lllllllllllllll", ".lllllddlllddl.",
-      "...dddd..ddd..."}},
-    // feather
-    {{"......cc", "....cccc", "..ccccc.", ".cccc6..", ".cc66...", ".566....", "5......."}},
-    // petals
-    {{".ff.....", ".pf...f.", ".....ff.", "ff...p..", ".p..f...", "....pf.."}},
-    // rune
-    {{"....l....", "...l.l...", "..l...l..", ".l..l..l.", "l..l.l..l", ".l..l..l.", "..l...l..",
-      "...l.l...", "....l...."}},
-    // wax
-    {{".lll.lll..", "lmmmldddl.", "lmmmldddl.", ".lll.lll..", "..lmmml...", "..lmmml...",
-      "...lll...."}},
-    // bolts
-    {{"65......", "44..65..", "d...44..", "..65..d.", "..44.65.", "...d.44."}},
-    // grate
-    {{"lllllllllllll", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl",
-      "ddddddddddddd"}},
-    // puddle
-    {{"....ddddddd....", "..dduuuuuuudd..", ".duuuuuuuuuuud.", "duuuvvvuuuuuuud", "duuuuuuuuuwwuul",
-      "duuuuuuuuuuuul.", ".luuuuuuuuuull.", "..lluuuuulll...", "....lllll......"}},
-    // bubbles
-    {{"..vvv....", ".v.ww.v..", ".v..w..vv", "..vvv.v.w", ".v....v.v", "vwv....v.", ".v......."}},
-    // lily
-    {{"..33333..", ".3222223.", "32222.11.", "3222.1122", "22222222.", ".1222221.", "..11111.."}},
-    // reeds
-    {{"....8....", ".8..8..3.", ".8.38..2.", ".83.2.32.", "..2.2.2..", "..21212..", "..12111..",
-      "w.dd1dd.w"}},
-    // wave
-    {{"..vvvv......", "vvv..vvv....", "......vvvvv.", "...vv.....vv"}},
-    // floe
-    {{"...wwwww....", "..wwwwwwww..", ".wvvwvvvvvw.", "wvvvvvvvvvvw", "uvvvvvvvvvvu",
-      ".uuvvvvvuuu.", "...uuuuuu..."}},
-    // slag
-    {{"...ddddd...", ".dddddddd..", "ddddddddddd", "lddddddddd.", ".lldddddll.", "...lllll..."}},
-    // moss
-    {{"..2.22....", ".22322.22.", "2232122212", ".21212212.", "2.12.121.1", "...1..1..."}},
-    // shrub
-    {{"....kkk..kk....", "..kkzzzkkzykk..", ".kzzzyyzzzyyyk.", "kzzyyyzzyyyxyyk", "kzyyxzzzyyxxyxk",
-      "kyyxyzyyxyyyxxk", "kyxxyyyxxyxxxxk", ".kxxyxxxxxxxxk.", "..kkkkkkkkkkk.."}},
-    // boulder
-    {{"....kkkkkk....", "..kk666655kk..", ".k6666655554k.", "k666665555544k", "k666555555444k",
-      "k665555554444k", "k555555444444k", ".k5544444444k.", "..kkkkkkkkkk.."}},
-    // stump
-    {{"..kkkkkkk..", ".kccccccck.", "kcc88888cck", "kc8cccc8cck", "kcc8888ccck", "k8cccccc87k",
-      "k878787877k", ".k7878777k.", "..kkkkkkk.."}},
-    // spires
-    {{"......k......", ".....kzk.....", "..k..kzyk....", ".kzk.kzyk.k..", ".kzykkzyxkzk.",
-      ".kzykzzyxkzyk", "kkzyxzzyxzzyk", "kzkyxzzyxzyxk", "kzyyxzzyxzyxk", "kkyxxyyxxyxxk",
-      "..kkkkkkkkkk."}},
-    // grave
-    {{"..kkkkkk..", ".k666655k.", "k66666554k", "k66446554k", "k64444554k", "k66445554k",
-      "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}},
+    {GroundMark::none, {}},
+    {GroundMark::tuft, {{"l....l..", ".l..l..l", ".ld.l.l.", "..dldld.", "...dd..."}}},
+    {GroundMark::blades,
+     {{"....3....", ".3..2..3.", ".2.32.32.", "..2122.2.", "3.212221.", ".2111111.", "..d111dd."}}},
+    {GroundMark::clover,
+     {{".ll..ll.", "ldllldl.", ".dl.dl..", "..ll.ll.", ".lddldd.", "..d..d.."}}},
+    {GroundMark::flower,
+     {{".f......", "fmf..f..", ".p..fmf.", ".1...p..", "21.2.1..", ".1..21.."}}},
+    {GroundMark::mushroom,
+     {{"..fff..", ".fmffp.", "ffffmfp", "pfmfpfp", "..ccc..", "..c66..", ".dcc6d."}}},
+    {GroundMark::fern,
+     {{".3...3...3.", "..2.32.32..", "3..22222..3", ".22.121.22.", "..2211122..", "...11111...",
+       "....d1d...."}}},
+    {GroundMark::leaves,
+     {{"..8......", ".878..8..", "..7..877.", "8.....7..", "78..8....", "...877..."}}},
+    {GroundMark::twig,
+     {{".......8.", "8....87..", "787.87...", "..7877...", "....7887.", ".d.dd..7d"}}},
+    {GroundMark::pebbles,
+     {{".66......", "6554..66.", "55544.544", "d444d.d4d", "..d.65...", "....44d.."}}},
+    {GroundMark::stone,
+     {{"...6666....", "..665555...", ".66555554..", ".655555544.", "6555554444.", "5554444444d",
+       ".dd44444dd."}}},
+    {GroundMark::crack,
+     {{"d..........", "ddl........", "..dd....d..", "..ldd..dd..", "....lddd...", "......ldd..",
+       ".......l.dd"}}},
+    {GroundMark::embers, {{"..d....", ".fpd...", "dpfd.d.", "..d.pf.", ".....d."}}},
+    {GroundMark::dune,
+     {{".....lllllllll....", "..llll.......lll..", "lll..ddddddd....ll", "..dddd.....dddd...",
+       "dd............ddd."}}},
+    {GroundMark::starfish,
+     {{"...f...", "...f...", "fffffff", ".ffmfp.", "..fffp.", ".ff.pp.", ".f...p."}}},
+    {GroundMark::coral,
+     {{"f..f...f", "f..f.f.f", "ff.fff.p", ".f.f.fpp", ".ffffpp.", "..ffpp..", "...fp...",
+       "..dppd.."}}},
+    {GroundMark::bone, {{"cc.....cc.", "ccccccccc6", ".66666666.", ".6.....66.", "..ddddddd."}}},
+    {GroundMark::shards,
+     {{"...z.....", "...zy....", "...zy..z.", "z..zyx.zy", "zy.zyx.zy", "zyxzyxzyx", "xyxxyxxyx",
+       ".dxxxxxdd"}}},
+    {GroundMark::snowdrift,
+     {{"....lllll....", "..llllllllll.", "lllllllllllll", ".lllddddllldd", "...ddddddd..."}}},
+    {GroundMark::frost,
+     {{"...l...", ".l.l.l.", "..lll..", "lllllll", "..lll..", ".l.l.l.", "...l..."}}},
+    {GroundMark::wisp,
+     {{"....llll.......", "..lllllll.lll..", ".lllllllllllll.", "lllllllllllllll",
+       ".lllllddlllddl.", "...dddd..ddd..."}}},
+    {GroundMark::feather,
+     {{"......cc", "....cccc", "..ccccc.", ".cccc6..", ".cc66...", ".566....", "5......."}}},
+    {GroundMark::petals,
+     {{".ff.....", ".pf...f.", ".....ff.", "ff...p..", ".p..f...", "....pf.."}}},
+    {GroundMark::rune,
+     {{"....l....", "...l.l...", "..l...l..", ".l..l..l.", "l..l.l..l", ".l..l..l.", "..l...l..",
+       "...l.l...", "....l...."}}},
+    {GroundMark::wax,
+     {{".lll.lll..", "lmmmldddl.", "lmmmldddl.", ".lll.lll..", "..lmmml...", "..lmmml...",
+       "...lll...."}}},
+    {GroundMark::bolts, {{"65......", "44..65..", "d...44..", "..65..d.", "..44.65.", "...d.44."}}},
+    {GroundMark::grate,
+     {{"lllllllllllll", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl", "ldldldldldldl",
+       "ddddddddddddd"}}},
+    {GroundMark::puddle,
+     {{"....ddddddd....", "..dduuuuuuudd..", ".duuuuuuuuuuud.", "duuuvvvuuuuuuud",
+       "duuuuuuuuuwwuul", "duuuuuuuuuuuul.", ".luuuuuuuuuull.", "..lluuuuulll...",
+       "....lllll......"}}},
+    {GroundMark::bubbles,
+     {{"..vvv....", ".v.ww.v..", ".v..w..vv", "..vvv.v.w", ".v....v.v", "vwv....v.", ".v......."}}},
+    {GroundMark::lily,
+     {{"..33333..", ".3222223.", "32222.11.", "3222.1122", "22222222.", ".1222221.", "..11111.."}}},
+    {GroundMark::reeds,
+     {{"....8....", ".8..8..3.", ".8.38..2.", ".83.2.32.", "..2.2.2..", "..21212..", "..12111..",
+       "w.dd1dd.w"}}},
+    {GroundMark::wave, {{"..vvvv......", "vvv..vvv....", "......vvvvv.", "...vv.....vv"}}},
+    {GroundMark::floe,
+     {{"...wwwww....", "..wwwwwwww..", ".wvvwvvvvvw.", "wvvvvvvvvvvw", "uvvvvvvvvvvu",
+       ".uuvvvvvuuu.", "...uuuuuu..."}}},
+    {GroundMark::slag,
+     {{"...ddddd...", ".dddddddd..", "ddddddddddd", "lddddddddd.", ".lldddddll.", "...lllll..."}}},
+    {GroundMark::moss,
+     {{"..2.22....", ".22322.22.", "2232122212", ".21212212.", "2.12.121.1", "...1..1..."}}},
+    {GroundMark::shrub,
+     {{"....kkk..kk....", "..kkzzzkkzykk..", ".kzzzyyzzzyyyk.", "kzzyyyzzyyyxyyk",
+       "kzyyxzzzyyxxyxk", "kyyxyzyyxyyyxxk", "kyxxyyyxxyxxxxk", ".kxxyxxxxxxxxk.",
+       "..kkkkkkkkkkk.."}}},
+    {GroundMark::boulder,
+     {{"....kkkkkk....", "..kk666655kk..", ".k6666655554k.", "k666665555544k", "k666555555444k",
+       "k665555554444k", "k555555444444k", ".k5544444444k.", "..kkkkkkkkkk.."}}},
+    {GroundMark::stump,
+     {{"..kkkkkkk..", ".kccccccck.", "kcc88888cck", "kc8cccc8cck", "kcc8888ccck", "k8cccccc87k",
+       "k878787877k", ".k7878777k.", "..kkkkkkk.."}}},
+    {GroundMark::spires,
+     {{"......k......", ".....kzk.....", "..k..kzyk....", ".kzk.kzyk.k..", ".kzykkzyxkzk.",
+       ".kzykzzyxkzyk", "kkzyxzzyxzzyk", "kzkyxzzyxzyxk", "kzyyxzzyxzyxk", "kkyxxyyxxyxxk",
+       "..kkkkkkkkkk."}}},
+    {GroundMark::grave,
+     {{"..kkkkkk..", ".k666655k.", "k66666554k", "k66446554k", "k64444554k", "k66445554k",
+       "k66445554k", "k66665554k", "k66655544k", "kkkkkkkkkk"}}},
 }};
-static_assert(std::size(DRAWINGS) == size_t(GroundMark::grave) + 1);
+static_assert(in_order(DRAWINGS, &Drawing::mark));
 static_assert(std::all_of(std::begin(DRAWINGS), std::end(DRAWINGS), [](const Drawing& drawing) {
   return drawing.rows[0].size() <= size_t(LARGEST_MARK.w);
 }));

@@ -7,35 +7,34 @@ namespace {
 
 using enum EffectShape;
 
-// What flies when a move doesn't name another shape.
-constexpr EnumArray<Type, EffectShape, TYPE_COUNT + 1> TYPE_SHAPES = {
-    star,      // normal
-    fire,      // fire
-    drop,      // water
-    bolt,      // electric
-    leaf,      // grass
-    shard,     // ice
-    ball,      // fighting
-    blob,      // poison
-    blob,      // ground
-    wind,      // flying
-    ring,      // psychic
-    needle,    // bug
-    rock,      // rock
-    shadow,    // ghost
-    fire,      // dragon
-    crescent,  // dark
-    shard,     // steel
-    star,      // fairy
-    ball,      // none
-};
+// The default projectile of each type.
+constexpr EnumArray<Type, EffectShape, TYPE_COUNT + 1> TYPE_SHAPES =
+    by_id<Type, EffectShape>({{Type::normal, star},
+                              {Type::fire, fire},
+                              {Type::water, drop},
+                              {Type::electric, bolt},
+                              {Type::grass, leaf},
+                              {Type::ice, shard},
+                              {Type::fighting, ball},
+                              {Type::poison, blob},
+                              {Type::ground, blob},
+                              {Type::flying, wind},
+                              {Type::psychic, ring},
+                              {Type::bug, needle},
+                              {Type::rock, rock},
+                              {Type::ghost, shadow},
+                              {Type::dragon, fire},
+                              {Type::dark, crescent},
+                              {Type::steel, shard},
+                              {Type::fairy, star},
+                              {Type::none, ball}});
 
 struct Row {
   MoveId move;
   MoveVis vis;
 };
 
-// In the colours of the move's type where none are named.
+// Without a palette the move's type decides.
 // clang-format off
 constexpr Row ROWS[MOVE_COUNT] = {
     {"normal-shove", {.melee = impact}},

@@ -11,8 +11,14 @@ constexpr EnumArray<Power, PowerRow, POWER_COUNT> POWERS = {{
     {Power::frenzy, "frenzy", "Frenesí", "-35% de recarga", Colour(0xc47bff)},
 }};
 static_assert(in_order(POWERS, &PowerRow::power));
-constexpr EnumArray<Trap, std::string_view, TRAP_COUNT> TRAPS = {
-    "poison", "ice", "fire", "freeze", "shock", "sleep", "confuse"};
+constexpr EnumArray<Trap, std::string_view, TRAP_COUNT> TRAPS =
+    by_id<Trap, std::string_view>({{Trap::poison, "poison"},
+                                   {Trap::ice, "ice"},
+                                   {Trap::fire, "fire"},
+                                   {Trap::freeze, "freeze"},
+                                   {Trap::shock, "shock"},
+                                   {Trap::sleep, "sleep"},
+                                   {Trap::confuse, "confuse"}});
 
 }  // namespace
 

@@ -2,18 +2,14 @@
 
 #include <string>
 
+#include "content/enum_array.h"
 #include "engine/picture.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
-#include "content/enum_array.h"
-
 namespace {
 
 constexpr float REACH = 112;  // of the blast
-constexpr EnumArray<Trap, Colour, TRAP_COUNT> LIGHTS = {
-    Colour(0xb06bff), Colour(0xf2fcff), Colour(0xff9a2e), Colour(0xd8f6ff),
-    Colour(0xffe14d), Colour(0xcfd8ff), Colour(0xff7ad9)};
 
 const Picture* picture_of(Trap trap) {
   static const EnumArray<Trap, PictureId, TRAP_COUNT> ids = [] {
@@ -78,20 +74,32 @@ void draw_confuse(Canvas& canvas, float time, Colour light) {
                     light.alpha(0.7f));
 }
 
-using Draw = void (*)(Canvas&, float, Colour);
-constexpr EnumArray<Trap, Draw, TRAP_COUNT> DRAW = {
-    draw_poison, draw_ice, draw_fire, draw_freeze, draw_shock, draw_sleep, draw_confuse};
+struct Sign {
+  Trap trap;
+  Colour light;
+  void (*draw)(Canvas& canvas, float time, Colour light);
+};
+constexpr EnumArray<Trap, Sign, TRAP_COUNT> SIGNS = {{
+    {Trap::poison, Colour(0xb06bff), draw_poison},
+    {Trap::ice, Colour(0xf2fcff), draw_ice},
+    {Trap::fire, Colour(0xff9a2e), draw_fire},
+    {Trap::freeze, Colour(0xd8f6ff), draw_freeze},
+    {Trap::shock, Colour(0xffe14d), draw_shock},
+    {Trap::sleep, Colour(0xcfd8ff), draw_sleep},
+    {Trap::confuse, Colour(0xff7ad9), draw_confuse},
+}};
+static_assert(in_order(SIGNS, &Sign::trap));
 
 }  // namespace
 
 void draw_trap(Canvas& canvas, const Prop& trap, float time) {
-  Colour light = LIGHTS[trap.trap];
+  const Sign& sign = SIGNS[trap.trap];
   canvas.push();
   canvas.move(trap.at);
   if (!trap.used) {
     draw_pixel_ring(canvas, {}, REACH,
-                    light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
-    DRAW[trap.trap](canvas, time, light);
+                    sign.light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
+    sign.draw(canvas, time, sign.light);
   }
   Look look;
   if (trap.used) look.tint = {0.5f, 0.5f, 0.52f};

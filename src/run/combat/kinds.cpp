@@ -1,4 +1,4 @@
-// How moves strike that have no pattern of their own: one way for each kind.
+// The attack functions of moves without a pattern of their own: one for each kind.
 
 #include <iterator>
 
@@ -216,10 +216,22 @@ void nothing(Run&, const Cast&) {}  // orbs circle by themselves
 }  // namespace
 
 Way way_of(MoveKind kind) {
-  constexpr EnumArray<MoveKind, Way, MOVE_KINDS> WAYS = {
-      strike_melee, shoot_fan, strike_aura, shoot_nova,       strike_beam,
-      rush,         cast_buff, shoot_cone,  throw_boomerangs, drop_meteors,
-      lay_mines,    nothing,   leave_patch, place_turret,     strike_chain};
-  static_assert(std::size(WAYS) == MOVE_KINDS);
+  using enum MoveKind;
+  constexpr EnumArray<MoveKind, Way, MOVE_KINDS> WAYS =
+      by_id<MoveKind, Way>({{melee, strike_melee},
+                            {projectile, shoot_fan},
+                            {aura, strike_aura},
+                            {nova, shoot_nova},
+                            {beam, strike_beam},
+                            {dash, rush},
+                            {buff, cast_buff},
+                            {cone, shoot_cone},
+                            {boomerang, throw_boomerangs},
+                            {meteor, drop_meteors},
+                            {mine, lay_mines},
+                            {orbit, nothing},
+                            {trail, leave_patch},
+                            {turret, place_turret},
+                            {chain, strike_chain}});
   return WAYS[kind];
 }

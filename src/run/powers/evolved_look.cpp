@@ -15,27 +15,32 @@ namespace {
 using S = EffectShape;
 constexpr float FRONT = 56;  // pixels ahead of the player
 
-// Each move has two neighbours of its row.
-constexpr EnumArray<Type, std::array<S, 3>, TYPE_COUNT> SPARKS = {{
-    {S::glint, S::pearl, S::flare},      // normal
-    {S::ember, S::glint, S::ember},      // fire
-    {S::dew, S::froth, S::dew},          // water
-    {S::zag, S::zag, S::glint},          // electric
-    {S::leaflet, S::leaflet, S::petal},  // grass
-    {S::snow, S::chip, S::snow},         // ice
-    {S::flare, S::glint, S::flare},      // fighting
-    {S::froth, S::dew, S::froth},        // poison
-    {S::crumb, S::crumb, S::chip},       // ground
-    {S::plume, S::sickle, S::plume},     // flying
-    {S::pearl, S::froth, S::glint},      // psychic
-    {S::crumb, S::leaflet, S::pearl},    // bug
-    {S::chip, S::crumb, S::chip},        // rock
-    {S::wisp, S::wisp, S::pearl},        // ghost
-    {S::sickle, S::ember, S::sickle},    // dragon
-    {S::gash, S::wisp, S::gash},         // dark
-    {S::glint, S::chip, S::glint},       // steel
-    {S::glint, S::kiss, S::petal},       // fairy
+// Each move uses two neighbouring shapes of its row.
+struct Sparks {
+  Type type;
+  std::array<S, 3> shapes;
+};
+constexpr EnumArray<Type, Sparks, TYPE_COUNT> SPARKS = {{
+    {Type::normal, {S::glint, S::pearl, S::flare}},
+    {Type::fire, {S::ember, S::glint, S::ember}},
+    {Type::water, {S::dew, S::froth, S::dew}},
+    {Type::electric, {S::zag, S::zag, S::glint}},
+    {Type::grass, {S::leaflet, S::leaflet, S::petal}},
+    {Type::ice, {S::snow, S::chip, S::snow}},
+    {Type::fighting, {S::flare, S::glint, S::flare}},
+    {Type::poison, {S::froth, S::dew, S::froth}},
+    {Type::ground, {S::crumb, S::crumb, S::chip}},
+    {Type::flying, {S::plume, S::sickle, S::plume}},
+    {Type::psychic, {S::pearl, S::froth, S::glint}},
+    {Type::bug, {S::crumb, S::leaflet, S::pearl}},
+    {Type::rock, {S::chip, S::crumb, S::chip}},
+    {Type::ghost, {S::wisp, S::wisp, S::pearl}},
+    {Type::dragon, {S::sickle, S::ember, S::sickle}},
+    {Type::dark, {S::gash, S::wisp, S::gash}},
+    {Type::steel, {S::glint, S::chip, S::glint}},
+    {Type::fairy, {S::glint, S::kiss, S::petal}},
 }};
+static_assert(in_order(SPARKS, &Sparks::type));
 
 // Some rise, some fall.
 float gravity_of(S shape) {
@@ -65,7 +70,7 @@ void spark(Run& run, const EvolvedLook& look, int i, Vec2 at, Vec2 velocity) {
        .gravity = gravity_of(shape)});
 }
 
-// --- The figures
+// --- The spark patterns
 
 struct Spray {
   const EvolvedLook& look;
@@ -137,7 +142,7 @@ Vec2 front(const Run& run) {
 
 EvolvedLook evolved_look(const Run& run, const PlayerMove& move) {
   uint32_t hash = hash_text(id_of(move.id));
-  const std::array<S, 3>& sparks = SPARKS[row_of(move.id).type];
+  const std::array<S, 3>& sparks = SPARKS[row_of(move.id).type].shapes;
   const MoveVis vis = look_of(run, move);
   S sign = vis.proj != S::none ? vis.proj : vis.melee != S::none ? vis.melee : sparks[0];
   return {.sparks = {sparks[hash % 3], sparks[(hash + 1) % 3]},
@@ -155,7 +160,8 @@ void show_evolved_cast(Run& run, const Cast& cast) {
   Vec2 at = front(run);
   float reach = std::clamp(reach_of(run, *cast.move), 90.f, 340.f);
   FIGURES[look.figure](run, {look, at - Vec2{0, LIFT}, cast.aim, reach});
-  if (run.seals->all.alive() > 0) return;  // those of quick moves would hide the ground
+  if (run.seals->all.alive() > 0)
+    return;  // at most one at a time, so that fast moves don't hide the ground
   run.seals->all.add({.at = at, .look = look, .radius = 60 + 12 * look.size, .life = 0.8f});
   shake(run, 1.5f);
 }
