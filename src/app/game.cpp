@@ -20,11 +20,11 @@ bool Game::frame() {
   if (asleep_) return true;
   step_kit(dt);
   screens.step(dt);
-  news_.step(dt);
+  save_messages_.step(dt);
   write_save();
   canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), BEHIND_ALL);
   screens.draw(canvas_);
-  news_.draw(canvas_);
+  save_messages_.draw(canvas_);
   gpu_.show(canvas_);
   show_frame();
   return true;
@@ -40,7 +40,7 @@ bool Game::take(const Event& event) {
     case EventKind::background:
       asleep_ = true;
       pause_sound(true);
-      finish_save();  // the system may end the game without another word
+      finish_save();  // the system may end the game without warning
       return true;
     case EventKind::foreground:
       asleep_ = false;

@@ -2,7 +2,7 @@
 
 // One frame of the game: handle events, update, draw.
 
-#include "app/news.h"
+#include "app/save_messages.h"
 #include "app/stack.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -23,6 +23,6 @@ class Game {
   Gpu gpu_;
   Canvas canvas_;
   FrameClock clock_;
-  News news_;
+  SaveMessages save_messages_;
   bool asleep_ = false;
 };

@@ -23,13 +23,13 @@ struct NextRun {
   bool painted = false;
 };
 
-// Its first ground is painted on another core, while the menu moves on.
+// The first picture of the ground is painted on another thread, while the menu keeps running.
 void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
   next->run = start_run(setup, fresh_seed());
   run_soon([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
 }
 
-// A run that goes on is dropped: it must not write into another save.
+// Drops a run in progress, which must not write into another save.
 std::function<void(PageId)> restart(ScreenStack& screens) {
   return [&screens](PageId page) {
     screens.close_all();
@@ -47,8 +47,9 @@ void open_settings(ScreenStack& screens) {
 }  // namespace
 
 PageId first_page() {
-  if (owned_count() == 0) return has_page(PageId::test) ? PageId::test : PageId::main;
-  return should_show_patch_notes() ? PageId::news : PageId::main;
+  if (owned_count() == 0)
+    return has_page(PageId::personality_test) ? PageId::personality_test : PageId::main;
+  return take_new_patch_notes() ? PageId::news : PageId::main;
 }
 
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land) {
@@ -65,7 +66,7 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
   exits.quit = leave_window;
   exits.restart = restart(screens);
   screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(land)));
-  // Of a run that the system ended.
+  // The report of a run that the system ended.
   if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
     screens.open(std::make_unique<ReportScreen>(
         *last, [&screens](const Screen& from) { screens.close(from); }));

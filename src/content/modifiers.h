@@ -35,5 +35,6 @@ struct ModifierEffects {
   double foe_hp = 1, foe_dmg = 1, foe_spd = 1, boss_spd = 1;
   double spawn = 1;  // enemies: how often they come
 };
+constexpr double COINS_PER_MODIFIER = 0.25;  // share of more coins, whatever the modifier does
 // The product over all modifiers.
 double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor);

@@ -11,11 +11,8 @@ double seconds_now() {
 }
 
 float FrameClock::tick() {
-  if (fixed_ > 0) {
-    rate_ = 1 / fixed_;
-    return fixed_;
-  }
-  // On a page a touch brings a frame of its own, which may be ahead of the next regular one.
+  // In a browser a touch triggers an extra frame, whose time can be later than that of the next
+  // regular one.
   double now = std::max(frame_time(), last_);
   float passed = last_ > 0 ? float(now - last_) : 1 / 60.0f;
   last_ = now;

@@ -7,15 +7,13 @@ class FrameClock {
   // Seconds since the last call, limited to `longest` so that nothing jumps through walls after a
   // pause.
   float tick();
-  // Fixes the time step, for automated runs.
-  void fix(float step) { fixed_ = step; }
   float rate() const { return rate_; }  // frames a second, smoothed over half a second
 
   static constexpr float LONGEST = 0.1f;
 
  private:
   double last_ = 0;
-  float fixed_ = 0, rate_ = 60;
+  float rate_ = 60;
 };
 
 double seconds_now();  // of a monotonic clock

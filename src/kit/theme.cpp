@@ -10,15 +10,14 @@ namespace {
 
 struct ColourTheme {
   float hue;    // sixths of the colour circle, from red over green to blue
-  float light;  // of the blue that it replaces: green looks brighter than it
-  Colour button;
+  float light;  // factor on the brightness: green looks brighter than blue
 };
 constexpr int BLUE = 1;
 constexpr ColourTheme THEMES[COLOUR_THEMES] = {
-    {0.00f, 0.95f, Colour(0x8c1c1c)},
-    {3.70f, 1.00f, Colour(0x1c3a8c)},
-    {2.20f, 0.80f, Colour(0x1c7a30)},
-    {4.45f, 1.00f, Colour(0x4c1c8c)},
+    {0.00f, 0.95f},
+    {3.70f, 1.00f},
+    {2.20f, 0.80f},
+    {4.45f, 1.00f},
 };
 
 Colour from_hue(float hue, float most, float least, float alpha) {
@@ -29,7 +28,7 @@ Colour from_hue(float hue, float most, float least, float alpha) {
   return {part(2), part(0), part(4), alpha};
 }
 
-// Blue and all that is pale or dark blue; no grey, and nothing near to white.
+// True for all shades of blue, but not for grey or near-white colours.
 bool is_blue(Colour c) {
   constexpr float LEAST_COLOUR = 0.15f;
   const float least = std::min(c.r, c.g);
@@ -67,10 +66,6 @@ void apply_theme() {
           &now.track, &now.filled, &now.knob, &now.scroll_track, &now.scroll_thumb})
       recolour_style(*style, chosen());
   ++ui_help().edition;
-}
-
-Colour theme_colour(int number) {
-  return THEMES[std::clamp(number, 0, COLOUR_THEMES - 1)].button;
 }
 
 Colour in_theme(Colour blue) {

@@ -9,6 +9,5 @@ constexpr int COLOUR_THEMES = 4;  // red, blue, green, purple
 
 void choose_theme(int number);    // clamped to the existing ones
 void apply_theme();               // as the save says
-Colour theme_colour(int number);  // of the button that selects it
 // For menu colours that aren't part of `theme()`.
 Colour in_theme(Colour blue);

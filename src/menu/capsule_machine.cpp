@@ -9,7 +9,6 @@
 #include "menu/machine_parts.h"
 #include "progress/collection.h"
 #include "stage/pixel_shapes.h"
-#include "stage/tiles.h"
 
 using namespace capsule_machine;
 
@@ -75,7 +74,7 @@ const Pieces& pieces() {
   return ALL;
 }
 
-// How far `time` has come from one moment to another, 0 to 1.
+// The progress of `time` between two moments, 0 to 1.
 float share(float time, float from, float to) {
   return std::clamp((time - from) / (to - from), 0.f, 1.f);
 }
@@ -87,7 +86,7 @@ int turn_of(float angle) {
   return int(std::floor(angle / TAU * TURNS + 0.5f)) & (TURNS - 1);
 }
 
-// Coins and discs that flip are as wide as this share of themselves.
+// The frame of a flipping coin or disc for this visible share of its width.
 int flip_of(float wide) {
   int best = 0;
   for (int i = 1; i < FLIPS; ++i)
@@ -213,17 +212,13 @@ void CapsuleMachine::paint_room(Canvas& canvas, const Rect& seen) const {
     draw_piece(canvas, dress.pennants, {x, std::floor(seen.y) + 3});
 
   constexpr float BESIDE = 18, FEET = 170;
-  canvas.push();
-  canvas.move({std::round(std::max(seen.x + 16, -BESIDE)), FEET});
-  canvas.scale(1 / GROUND_SCALE);
-  draw_creature(canvas, partner_);
-  canvas.pop();
+  draw_creature(canvas, partner_, {std::round(std::max(seen.x + 16, -BESIDE)), FEET}, 1);
   const float right = std::min(seen.right() - 26, SIZE.x + 16);
   draw_turn(canvas, pieces().dropped[1], {right, 166}, FALLING, 2);
   draw_turn(canvas, pieces().dropped[pumpkin_ ? 5 : YELLOW], {right + 11, 169}, FALLING, 14);
 }
 
-// While the dial turns, neighbours are shaken against each other.
+// While the dial turns, the capsules shake.
 void CapsuleMachine::paint_heap(Canvas& canvas) const {
   const float shaken = time_ > SHAKES && time_ < STILL ? 3 * std::sin(55 * time_) : 0;
   float i = 0;
@@ -247,7 +242,7 @@ void CapsuleMachine::paint_coin(Canvas& canvas) const {
     draw_turn(canvas, coin, at, COIN_SIZE, flip_of(std::cos(18 * time_)));
     return;
   }
-  // It stands on its edge and goes down into the slot.
+  // The coin slides edgewise into the slot.
   const float in = share(time_, COIN_LANDS, COIN_GONE) * COIN_SIZE;
   canvas.push_clip({SLOT.x - COIN_SIZE, SLOT.y - COIN_SIZE, 2 * COIN_SIZE, COIN_SIZE});
   draw_turn(canvas, coin, SLOT + Vec2{0, in - COIN_SIZE / 2}, COIN_SIZE, FLIPS - 2);

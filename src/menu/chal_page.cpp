@@ -120,7 +120,7 @@ const char* sign_of(Goal goal) {
   }
 }
 
-// A piece of open land, as high as the highest card.
+// Paints a piece of open terrain, as high as the highest card.
 Pixels paint_ground(std::string_view land) {
   constexpr int WIDE = 4, HIGH = 5, FAR = 60;  // tiles
   Ground ground(7);
@@ -164,17 +164,11 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
   canvas.pop_view();
 }
 
-// Known before anything is written on it.
+// Computed without building the card.
 float height_of(const Challenge& challenge) {
   constexpr float HEAD = 46, LINE = 25, REST = 12;
   const int lines = int(challenge.asks().size()) + challenge.terms.rules.size();
   return std::max(LEAST_HEIGHT, (HEAD + LINE * float(lines)) * ui_help().text_size + REST);
-}
-
-int paid_for_ever() {
-  auto all = all_challenges();
-  return int(std::count_if(all.begin(), all.end(),
-                           [](const Challenge& one) { return is_paid(permanent(one)); }));
 }
 
 void add_text(Control& in, const Challenge& challenge, bool paid) {
@@ -259,7 +253,7 @@ void ChalPage::add_levels(Control& in) {
   add("Todos", {});
   using enum ChallengeLevel;
   for (ChallengeLevel level : {easy, normal, hard, expert}) add(std::string(name_of(level)), level);
-  const int paid = paid_for_ever();
+  const int paid = permanent_challenges_paid();
   Control& done = column(line, 4).at(-1, 0.5f);
   label(done, {"Completados: %d / 100", paid}, 20).colour(PALE);
   bar(done, float(paid) / 100, Colour(0x5fe08a)).least(220, 10);
@@ -285,7 +279,7 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
   button(right, paid ? "Reclamado" : "Jugar",
          [this, played] {
            RunSetup setup = chosen_setup(Mode::chal);
-           setup.mods = {};  // it has rules of its own
+           setup.mods = {};  // challenges have their own rules
            setup.challenge = played;
            menu_.play(setup);
          })

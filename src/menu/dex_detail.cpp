@@ -79,11 +79,6 @@ Control& heart(Control& in, int species, float size) {
       .least(48, 48);
 }
 
-void make_partner(Menu& menu, const Species& species) {
-  change_save().selected = species.number;
-  menu.toast({"Compañero: %s", species.name});
-}
-
 DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
     : menu_(menu), exits_(std::move(exits)), species_(&selected_species()) {
   Control& scene = stack(in).least(0, PORTRAIT_HEIGHT);
@@ -133,7 +128,7 @@ void DexDetail::refill() {
   for (Control* part : {badge_, name_, facts_, footer_}) part->refill();
 }
 
-// It walks round the place, and stops in front to look at us.
+// The preview walks in a circle, and stops in front, facing the player.
 void DexDetail::step(float dt) {
   constexpr float RADIUS = 22, FLAT = 0.36f, SPEED_ON_FOOT = 42;  // world pixels
   constexpr float LOOKS_FOR = 2.4f;
@@ -150,7 +145,7 @@ void DexDetail::step(float dt) {
     walk_ = 0;
     rest_ = LOOKS_FOR;
   }
-  // From the front over the left and the back.
+  // Starts in front and goes left around the back.
   creature.at = {-RADIUS * std::sin(walk_), RADIUS * FLAT * (std::cos(walk_) - 1)};
   face(creature, std::atan2(-FLAT * std::sin(walk_), -std::cos(walk_)));
   move_legs(creature, true, SPEED_ON_FOOT * dt, dt);
@@ -255,7 +250,7 @@ void DexDetail::fill_footer(Control& in) {
   bool partner = species_->number == selected_species().number;
   button(in, partner ? "✔ Es tu compañero" : "Elegir",
          [this] {
-           make_partner(menu_, *species_);
+           menu_.choose_partner(*species_);
            exits_.changed();
          })
       .look(theme().main_button)

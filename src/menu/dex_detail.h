@@ -43,4 +43,3 @@ class DexDetail {
 
 // The favourite button: pink when on, with a touch area of 48 x 48.
 Control& heart(Control& in, int species, float size);
-void make_partner(Menu& menu, const Species& species);

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "progress/gacha.h"
-#include "stage/tiles.h"
 
 namespace {
 
@@ -49,7 +48,7 @@ void GachaBanner::paint(Canvas& canvas, const ControlState& state) const {
   for (int i = 0; i < BANDS; ++i)
     canvas.box({in.x + band * float(i), in.y, band, in.h},
                mix(left_, right_, float(i) / (BANDS - 1)));
-  // From their lower edge upwards, with the middle in the middle.
+  // Centred at `x`, standing on `bottom`.
   auto stand = [&](PictureId id, float x, float bottom) {
     const Picture* p = ::picture(id);
     if (!p) return;
@@ -65,13 +64,10 @@ void GachaBanner::paint(Canvas& canvas, const ControlState& state) const {
     stand(MEADOW, x, in.bottom());
 
   constexpr float PLACES[] = {0.18f, 0.5f, 0.82f}, ABOVE_EDGE = 6;
-  for (size_t i = 0; i < creatures_.size(); ++i) {
-    canvas.push();
-    canvas.move(
-        {in.x + std::round(in.w * PLACES[i] / pixel) * pixel, in.bottom() - ABOVE_EDGE * pixel});
-    canvas.scale(pixel / GROUND_SCALE);
-    draw_creature(canvas, creatures_[i]);
-    canvas.pop();
-  }
+  for (size_t i = 0; i < creatures_.size(); ++i)
+    draw_creature(
+        canvas, creatures_[i],
+        {in.x + std::round(in.w * PLACES[i] / pixel) * pixel, in.bottom() - ABOVE_EDGE * pixel},
+        pixel);
   canvas.pop_clip();
 }

@@ -44,7 +44,7 @@ Caption text_of(const Way& way) {
   };
 }
 
-// Two slanted strokes at the right end.
+// Two slanted stripes at the right end of a button.
 void draw_stripes(Canvas& canvas, const Rect& r) {
   constexpr float STEP = 3, ROWS = 7;
   const Vec2 at{r.right() - 46, r.centre().y - ROWS * STEP / 2 - 2};
@@ -54,15 +54,7 @@ void draw_stripes(Canvas& canvas, const Rect& r) {
                  Colour(1, 1, 1, 0.22f));
 }
 
-// Who has left the collection can't set out.
-const Species& partner() {
-  if (!owns(saved().selected))
-    if (std::vector<int> owned = owned_species(); !owned.empty())
-      change_save().selected = owned.front();
-  return selected_species();
-}
-
-// None that this version doesn't know.
+// The chosen title; empty if this version doesn't know it.
 std::string_view title_worn() {
   for (const Achievement& achievement : all_achievements())
     if (!achievement.title.empty() && achievement.title == saved().title) return achievement.title;
@@ -116,7 +108,7 @@ void MainPage::fill_left(Control& in) {
 }
 
 void MainPage::fill_partner(Control& in) {
-  const Species& species = partner();
+  const Species& species = selected_species();
   Control& name = row(in, 8).look(theme().pill).pad(18, 6).least(LEFT_WIDTH, 0);
   with_icon(stack(name), icon("ball"), 32);
   label(name, {"%s · %s", species.name, type_names(species)}, 24).align(Align::centre).grow();
@@ -171,7 +163,8 @@ void MainPage::go(PageId page) {
 
 void MainPage::show() {
   renew_missions();
-  const Species& species = partner();
+  select_owned_species();
+  const Species& species = selected_species();
   partner_.show(species, shows_alternate(species));
   plate_->refill();
   records_->refill();

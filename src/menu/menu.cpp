@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "content/release.h"
+#include "content/species.h"
 #include "engine/address.h"
 #include "kit/actions.h"
 #include "kit/goal_texts.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr float TOAST_LINE_SECONDS = 2.6f;
 constexpr float LEAVES_WITHIN = 2;  // seconds between two presses of back on the main page
 
-// Room for the bar above, and a little at all other sides.
+// Margins of pages: the top bar above, and a little space on the other sides.
 constexpr float LEFT = 24, TOP = 72, BELOW = 18;
 
 }  // namespace
@@ -55,7 +56,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
 }
 
 Menu::~Menu() {
-  ui_.root().clear();  // a field may tell its page what was written
+  ui_.root().clear();  // text fields may still call their page
 }
 
 void Menu::show(PageId next, std::optional<int> part) {
@@ -67,15 +68,17 @@ void Menu::show(PageId next, std::optional<int> part) {
   }
   if (current_ != next) came_from_ = std::exchange(current_, next);
   if (next != PageId::dex) picking_ = Picking::none;
-  make(next);
-  Control& room = rooms_[size_t(next)]->show();
-  bar_->show_for(next, page().covers_bar());
-  if (next == PageId::main && land_) check_achievements();
-  if (part) page().turn_to(*part);
-  page().show();
+  ui_.fill_once([&] {
+    make(next);
+    rooms_[size_t(next)]->show();
+    bar_->show_for(next, page().covers_bar());
+    if (next == PageId::main && land_) check_achievements();
+    if (part) page().turn_to(*part);
+    page().show();
+  });
   ui_.open();
   if (std::string_view key = page().first_focus(); !key.empty())
-    ui_.focus_key(room, std::string(key));
+    ui_.focus_key(*rooms_[size_t(next)], std::string(key));
 }
 
 // Out of sight at first.
@@ -110,6 +113,11 @@ void Menu::toast(Caption text) {
   toast_t_ = TOAST_LINE_SECONDS;
 }
 
+void Menu::choose_partner(const Species& species) {
+  change_save().selected = species.number;
+  toast({"Compañero: %s", species.name});
+}
+
 void Menu::bring_coins(int count, Vec2 from) {
   bar_->bring_coins(count, from);
 }
@@ -137,11 +145,11 @@ void Menu::play(const RunSetup& setup) {
   if (!next_run_) next_run_ = setup;
 }
 
-// One step home, whatever is open.
+// Goes back one step, whatever is open.
 void Menu::back() {
   if (pop_up_) return close_pop_up();
   if (page().back()) return;
-  if (current_ == PageId::test) return;
+  if (current_ == PageId::personality_test) return;
   if (current_ != PageId::main) return leave();
   if (time_ - std::exchange(wants_out_, time_) < LEAVES_WITHIN) return exits_.quit();
   toast("Pulsa atrás otra vez para salir");
@@ -180,7 +188,7 @@ void Menu::step_below(float dt) {
   if (land_) land_->step(dt);
 }
 
-// What was reached, one after the other.
+// Shows reached goals, one after the other.
 void Menu::announce(float dt) {
   announced_t_ += dt;
   if (announced_ && announced_t_ < TOAST_SECONDS) return;
@@ -209,7 +217,7 @@ void Menu::draw(Canvas& canvas) const {
   constexpr float OVER_RUN = 0.8f, ON_MAIN = 0.3f, ELSEWHERE = 0.62f;
   if (land_) land_->draw(canvas, current_ == PageId::main);
   float shade = over_run() ? OVER_RUN : current_ == PageId::main ? ON_MAIN : ELSEWHERE;
-  bool own_light = land_ && (current_ == PageId::main || current_ == PageId::test);
+  bool own_light = land_ && (current_ == PageId::main || current_ == PageId::personality_test);
   if (!own_light)
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0, 0.05f, 0.1f, shade));
   ui_.draw(canvas);

@@ -18,6 +18,7 @@
 #include "progress/run_setup.h"
 
 class Backdrop;
+struct Species;
 class TopBar;
 class UpdateOffer;
 
@@ -46,6 +47,7 @@ class Menu : public Screen {
   bool over_run() const { return !land_; }
   // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
+  void choose_partner(const Species& species);  // the creature for the next runs, with a message
   void bring_coins(int count, Vec2 from);  // animates earned coins, which fly to the top bar
   // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
   // button; `closed` is called for both. One that opens by itself should be `deaf` at first.

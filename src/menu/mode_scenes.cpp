@@ -16,6 +16,7 @@
 #include "progress/period.h"
 #include "progress/run_setup.h"
 #include "progress/save.h"
+#include "progress/tower.h"
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/move_vis.h"
@@ -32,7 +33,7 @@ PictureId file(const std::string& name) {
   return picture_id("assets/ui/" + name + ".png");
 }
 
-// ---- Who is there
+// ---- Actors
 
 const Species& seen_species(int number) {
   const Species* species = find_species(number);
@@ -67,7 +68,7 @@ Actor boss(int species, float size, Vec2 anchor) {
   return made;
 }
 
-// They go round the player, who strikes one after the other.
+// Enemies circle the player, who shoots them one after the other.
 Scene surrounded(Actor middle, const std::vector<int>& by) {
   constexpr float EACH = 0.9f;  // seconds
   Scene scene;
@@ -77,7 +78,7 @@ Scene surrounded(Actor middle, const std::vector<int>& by) {
   for (int i = 0; i < count; ++i) {
     scene.cast.push_back(
         actor(by[size_t(i)], Motion::circles, anchor, TAU * float(i) / float(count)));
-    // Not the next one: the shots go in all directions.
+    // Skips neighbours, so that the shots go in all directions.
     scene.duels.push_back({0, 1 + i * 3 % count, 0.5f + EACH * float(i), EACH * float(count)});
   }
   return scene;
@@ -120,7 +121,7 @@ Scene rift_scene() {
   return scene;
 }
 
-// Up to ten common ones of a type; rarer ones where there are few.
+// Up to ten species of a type, preferably common ones.
 std::vector<int> showcase(Type type) {
   constexpr size_t MOST = 10, ENOUGH = 6;
   std::vector<int> found;
@@ -142,7 +143,7 @@ Scene type_scene() {
 constexpr Vec2 SEAT{0.8f, 0.5f};   // the bench's middle
 constexpr float SEAT_HEIGHT = 14;  // pixels
 
-// One fights, the others wait on their bench.
+// One creature fights, the others wait on a bench.
 Scene team_scene() {
   Scene scene;
   const std::vector<int> team = team_list();
@@ -188,7 +189,7 @@ Scene challenge_scene() {
   return scene;
 }
 
-// Beside the chart. The more of them there will be, the more come, and as quick as they will be.
+// The scene beside the chart: the number and speed of the enemies follow the modifiers.
 Scene modifier_scene() {
   const EnumSet<Modifier> on = chosen_modifiers();
   const double crowd = times_of(on, &ModifierEffects::spawn),
@@ -205,16 +206,16 @@ Scene modifier_scene() {
   return scene;
 }
 
-// ---- Things
+// ---- Props
 
-// With the middle of its foot there.
+// Draws a picture standing at `foot`.
 void put(Canvas& canvas, const Stage& stage, PictureId id, Vec2 foot) {
   if (const Picture* shown = picture(id))
     canvas.picture(*shown, stage.snap(foot), {std::floor(float(shown->w()) / 2), float(shown->h())},
                    stage.pixel);
 }
 
-// Whoever stands further down is in front of what is drawn next.
+// Sets the z-order of the next shapes to a foot at `y`.
 void place_at_foot(Canvas& canvas, const Stage& stage, float y) {
   canvas.place({0, LAYER_WORLD, stage.depth(y)});
 }
@@ -244,7 +245,7 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
                  t(name_of(daily_mod(daily_seed()))));
 }
 
-// Four of them one after the other, towards the boss.
+// Four projectiles that fly to the boss one after the other.
 void draw_volley(Canvas& canvas, const Stage& stage) {
   constexpr float SPEED = 160, APART = 70, FAR = 280;  // units, at their full size
   const MoveVis look = vis_of(selected_species().types[0]);
@@ -273,11 +274,11 @@ void draw_fought_boss_bar(Canvas& canvas, const Stage& stage) {
   canvas.box(canvas.snap({at.x, at.y, 180 * left, 14}), FOUGHT);
 }
 
-// Whoever lives on a floor looks out of its window.
+// A tower with the boss of each floor in its window.
 void draw_tower(Canvas& canvas, const Stage& stage) {
   static const PictureId STOREY = file("storey"), NUMBER = file("storey_number");
   constexpr float HIGH = 28, WINDOW = 40 - 33;  // pixels; from its middle
-  const int first = saved().tower_start;
+  const int first = tower_start();
   const std::vector<int>& legends = roles().preview_legendaries;
   const Vec2 foot = stage.at({0.52f, 0.95f});
   place_at_foot(canvas, stage, 0);
@@ -303,7 +304,7 @@ void draw_tower(Canvas& canvas, const Stage& stage) {
 
 void draw_floor(Canvas& canvas, const Stage& stage) {
   write(canvas, stage.at({0.88f, 0}) + Vec2{0, 28}, 22, GOLD_TEXT,
-        fill("%s %d", t("Piso"), saved().tower_start));
+        fill("%s %d", t("Piso"), tower_start()));
 }
 
 void draw_countdown(Canvas& canvas, const Stage& stage) {
@@ -314,7 +315,7 @@ void draw_countdown(Canvas& canvas, const Stage& stage) {
   write(canvas, r.centre(), 28, {}, fill("%d:%02d", left / 60, left % 60), false);
 }
 
-// On the other side of the rift it is night.
+// The scene behind the rift is dark.
 void draw_other_side(Canvas& canvas, const Stage& stage) {
   const float s = std::fmod(stage.t, RIFT_ROUND);
   if (s >= RIFT_LEFT) {
@@ -345,7 +346,7 @@ void draw_bench(Canvas& canvas, const Stage& stage) {
   put(canvas, stage, BENCH, foot);
 }
 
-// They take turns.
+// The arrows that show the change of creatures.
 void draw_swap(Canvas& canvas, const Stage& stage) {
   constexpr int ALONE = 2;  // one of the team, and whom it fights
   if (stage.actors <= ALONE) return;
@@ -356,7 +357,7 @@ void draw_swap(Canvas& canvas, const Stage& stage) {
   canvas.pop();
 }
 
-// What one has learned helps the other.
+// Icons that fly between both creatures.
 void draw_sharing(Canvas& canvas, const Stage& stage) {
   constexpr float CROSSES = 1.25f;  // seconds
   constexpr int DOTS = 6;
@@ -395,7 +396,7 @@ void draw_party(Canvas& canvas, const Stage& stage) {
   write(canvas, {stage.size.x / 2, 44}, 44, GOLD_TEXT, "∞");
 }
 
-// Ten minutes go by.
+// A stopwatch that counts ten minutes.
 void draw_stopwatch(Canvas& canvas, const Stage& stage) {
   constexpr float A_SECOND = 0.15f, RADIUS = 66;
   const float gone = std::fmod(A_SECOND * stage.t, 1.f);
@@ -408,7 +409,7 @@ void draw_stopwatch(Canvas& canvas, const Stage& stage) {
   write(canvas, at, 33, {}, fill("%d:%02d", left / 60, left % 60), false);
 }
 
-// What the fallen have left
+// Experience gems on the ground.
 void draw_gems(Canvas& canvas, const Stage& stage) {
   static const PictureId GEM = picture_id("assets/world/xp.png");
   constexpr Vec2 GEMS[] = {

@@ -26,7 +26,7 @@ constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PA
 constexpr int RELICS = TOWER_FLOORS / 5;
 constexpr int MODIFIER_COLUMNS = 2;
 
-// Leaves grow on what is chosen.
+// A tile of the list, with leaves growing on the selected one.
 struct ModeTile : Control {
   ModeTile(PlayEntry own, const PlayEntry& chosen) : entry(own), chosen_entry(chosen) {}
   PlayEntry entry;
@@ -82,12 +82,6 @@ std::string told_of_today() {
   const DailyBest& best = saved().daily;
   if (best.date != day) return told + "  " + std::string(t("Aún no lo has jugado hoy."));
   return told + "  " + std::string(fill(t("Tu mejor tiempo de hoy: %s"), clock_text(best.best)));
-}
-
-int challenges_paid() {
-  auto all = all_challenges();
-  return int(std::count_if(all.begin(), all.end(),
-                           [](const Challenge& one) { return is_paid(permanent(one)); }));
 }
 
 }  // namespace
@@ -159,7 +153,7 @@ void ModesPage::refresh() {
   preview_->show(chosen_);
 }
 
-// ---- What is told of the chosen one
+// ---- Details of the selected mode
 
 void ModesPage::build_details(Control& in) {
   Control& details = column(in, 8).grow();
@@ -243,7 +237,7 @@ Caption ModesPage::told() const {
     case party:
       return say("Vorlan de la fiesta: %s", name_of_species(handover().party_dex));
     case chal_p:
-      return say("Completados: %d / 100", challenges_paid());
+      return say("Completados: %d / 100", permanent_challenges_paid());
     case chal_d:
       return renewed(Period::day);
     case chal_w:
@@ -296,12 +290,10 @@ void ModesPage::add_option(Control& in, Caption text, Callback press) {
 
 void ModesPage::add_start_floor(Control& in) {
   const std::vector<int> floors = tower_starts();
-  auto now = std::find(floors.begin(), floors.end(), saved().tower_start);
-  if (now == floors.end()) change_save().tower_start = *(now = floors.begin());
   if (floors.size() == 1) return;
-  const int next = ++now == floors.end() ? floors.front() : *now;
-  add_option(in, {"Piso inicial: %d", saved().tower_start},
-             [next] { change_save().tower_start = next; });
+  const auto now = std::find(floors.begin(), floors.end(), tower_start());
+  const int next = now == floors.end() || now + 1 == floors.end() ? floors.front() : now[1];
+  add_option(in, {"Piso inicial: %d", tower_start()}, [next] { change_save().tower_start = next; });
 }
 
 void ModesPage::add_picker(Control& in, Caption text, Caption told, Picking picking) {
@@ -343,9 +335,9 @@ void ModesPage::add_modifiers(Control& in) {
   }
 }
 
-// ---- Where the focus goes
+// ---- Focus
 
-// To what one does next.
+// Moves the focus to the most likely next control.
 void ModesPage::go_on_from_list() {
   const std::vector<Control*> options = focusables(*options_);
   if (play_->shown() && play_->takes_focus())
@@ -354,7 +346,7 @@ void ModesPage::go_on_from_list() {
     menu_.ui().focus(options.front());
 }
 
-// From the last to the first and back.
+// Wraps around at the ends of the list.
 bool ModesPage::move_in_list(PlayEntry from, Press press) {
   if (press == Press::right) return go_on_from_list(), true;
   if (press != Press::up && press != Press::down) return press == Press::left;
@@ -378,7 +370,7 @@ bool ModesPage::move_among_modifiers(int at, Press press) {
   return focus(Modifier(to));
 }
 
-// An option lies above the button that starts, and left of both the chosen mode.
+// Up and down move between the options and the start button, and left leads to the selected mode.
 bool ModesPage::move_among_details(Press press) {
   if (chosen_ == PlayEntry::mods) return false;
   Ui& ui = menu_.ui();

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <span>
 
+#include "content/enum_array.h"
 #include "engine/format.h"
 #include "kit/icons.h"
 #include "progress/run_setup.h"
@@ -26,8 +27,7 @@ constexpr Factor ENEMIES[] = {{"Vida", &ModifierEffects::foe_hp},
                               {"Cantidad", &ModifierEffects::spawn}};
 
 double value_of(EnumSet<Modifier> on, const Factor& factor) {
-  constexpr double EACH = 0.25;  // more coins for each modifier
-  double own = factor.of == &ModifierEffects::coins ? 1 + EACH * on.size() : 1;
+  double own = factor.of == &ModifierEffects::coins ? 1 + COINS_PER_MODIFIER * on.size() : 1;
   return own * times_of(on, factor.of);
 }
 
@@ -36,7 +36,8 @@ std::string times_text(double value) {
   return fill("×%s", value);
 }
 
-// From the middle to the right for more, to the left for less; four times as much fills it.
+// A bar from the middle to the right for more, to the left for less, on a logarithmic scale up to
+// ×4.
 void draw_change(Canvas& canvas, const Rect& r, double value, Colour colour) {
   constexpr float HIGH = 8;
   const float middle = r.x + r.w / 2, top = r.y + (r.h - HIGH) / 2;
@@ -87,8 +88,17 @@ void add_modifier_chart(Control& in) {
 }
 
 const Icon& sign_of(Modifier modifier) {
-  constexpr const char* SIGNS[MODIFIER_COUNT] = {"boot",    "m_horde", "shield",  "fist",
-                                                 "heart",   "berry",   "r_heavy", "r_scholar",
-                                                 "r_glass", "r_l_bag", "r_swarm"};
-  return icon(SIGNS[size_t(modifier)]);
+  constexpr EnumArray<Modifier, std::string_view, MODIFIER_COUNT> SIGNS =
+      by_id<Modifier, std::string_view>({{Modifier::fast, "boot"},
+                                         {Modifier::horde, "m_horde"},
+                                         {Modifier::tank, "shield"},
+                                         {Modifier::hard, "fist"},
+                                         {Modifier::frail, "heart"},
+                                         {Modifier::nohealing, "berry"},
+                                         {Modifier::slow, "r_heavy"},
+                                         {Modifier::brainy, "r_scholar"},
+                                         {Modifier::glass, "r_glass"},
+                                         {Modifier::rich, "r_l_bag"},
+                                         {Modifier::plague, "r_swarm"}});
+  return icon(SIGNS[modifier]);
 }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Colour ADDED{0xc9404e}, CHANGED{0x2f9a5a}, FIXED{0x2f7fd0}, DATE{0xfff0a8};
 
-// The game's name in the letters of its logo, which fall into their places.
+// The game's name in animated letters of the logo.
 class Headline : public Control {
  public:
   explicit Headline(std::string text) : text_(std::move(text)) {}
@@ -36,7 +36,7 @@ class Headline : public Control {
   float age_ = 0;
 };
 
-// The first region's starters have come to see the sun rise.
+// The starters of the first region watch the sunrise.
 std::vector<Creature> early_risers() {
   std::vector<Creature> all;
   for (size_t i : {1, 0, 2})
@@ -99,9 +99,9 @@ void NewsPage::build(Control& in) {
   page_ = &stack(in).filled_by([this](Control& page) { fill(page); });
 }
 
-// Always with the newest.
+// Always starts with the newest version.
 void NewsPage::show() {
-  read(0);
+  if (notes_) read(0);
 }
 
 bool NewsPage::back() {
@@ -167,7 +167,7 @@ void NewsPage::read(int version) {
   notes_->scroll_to(0);
 }
 
-// Up and down turn over the versions, right leads into what is written about one.
+// Up and down select a version, right leads into its text.
 bool NewsPage::move(Press press) {
   if (press == Press::right) menu_.ui().focus(notes_);
   if (press != Press::up && press != Press::down) return press == Press::right;

@@ -16,7 +16,7 @@ constexpr float PIXEL = 2;             // units
 constexpr float WALKS = 30;            // units a second
 constexpr float SHORT = 4, LONG = 14;  // seconds between two walks
 
-// The partner and the favourites, and whoever else is around.
+// The partner, the favourites, and some other species.
 std::vector<const Species*> friends() {
   std::vector<const Species*> all{&selected_species()};
   auto invite = [&](int number) {
@@ -63,13 +63,9 @@ void Onlookers::step(float dt) {
 
 void Onlookers::paint(Canvas& canvas, const ControlState&) const {
   const Rect r = rect();
-  for (const Friend& one : friends_) {
-    canvas.push();
-    canvas.move({std::round((r.x + one.x * r.w) / PIXEL) * PIXEL, r.bottom()});
-    canvas.scale(PIXEL / GROUND_SCALE);
-    draw_creature(canvas, one.creature);
-    canvas.pop();
-  }
+  for (const Friend& one : friends_)
+    draw_creature(canvas, one.creature,
+                  {std::round((r.x + one.x * r.w) / PIXEL) * PIXEL, r.bottom()}, PIXEL);
 }
 
 void add_onlookers(Control& page) {

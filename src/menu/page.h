@@ -12,7 +12,7 @@ class Menu;
 
 enum class PageId : uint8_t {
   main,
-  test,
+  personality_test,
   dex,
   modes,
   chal,

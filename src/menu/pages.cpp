@@ -8,10 +8,10 @@
 #include "menu/modes_page.h"
 #include "menu/news_page.h"
 #include "menu/page.h"
+#include "menu/personality_test.h"
 #include "menu/profile_page.h"
 #include "menu/settings_page.h"
 #include "menu/support_page.h"
-#include "menu/test_page.h"
 #include "menu/up_page.h"
 
 // All pages of the menu. A new one gets its header above and its class in its row.
@@ -26,7 +26,7 @@ std::unique_ptr<Page> a(Menu& menu) {
 using enum PageId;
 constexpr PageRow PAGES[] = {
     {main, "main", main, a<MainPage>},
-    {test, "test", test, a<TestPage>},
+    {personality_test, "test", personality_test, a<PersonalityTest>},
     {dex, "dex", main, a<DexPage>},
     {modes, "modes", main, a<ModesPage>},
     {chal, "chal", modes, a<ChalPage>},

@@ -22,7 +22,7 @@ void draw_ellipse(Canvas& canvas, Vec2 middle, Vec2 radii, Colour colour) {
   }
 }
 
-// Seven beams from behind the creature, and stars that twinkle in turn.
+// Seven rays behind the creature, and twinkling stars.
 void draw_shine(Canvas& canvas, const Rect& r, float time) {
   const Vec2 from{r.centre().x, r.h * FLOOR};
   const Colour beam = lighter(theme().button.fill, 0.35f).faded(0.2f);
@@ -58,7 +58,7 @@ void PartnerCard::step(float dt) {
   partner_.lift = hop > 0 && hop < 1 ? HOP_HEIGHT * 4 * hop * (1 - hop) : 0;
   step_creature(partner_, dt);
   if ((bored_ -= dt) > 0) return;
-  // To one side, to the other, back to us, and then it shows what it can do.
+  // Looks to both sides, then to the front, and then attacks.
   constexpr int LOOKS[] = {1, 0, 7, 0};
   const int turn = int(time_ / 2.5f) % 5;
   bored_ = 2.5f;
@@ -85,9 +85,7 @@ void PartnerCard::draw(Canvas& canvas, const Rect& r) const {
     const Rect whole = extent(make_creature(*partner_.species, 1, partner_.alternate));
     const Vec2 room{r.w * 0.9f, foot.y * 1.25f};
     const float most = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
-    canvas.move(foot);
-    canvas.scale(std::clamp(std::floor(most), 1.f, LARGEST) / GROUND_SCALE);
-    draw_creature(canvas, partner_);
+    draw_creature(canvas, partner_, foot, std::clamp(std::floor(most), 1.f, LARGEST));
   }
   canvas.pop_view();
 }

@@ -9,7 +9,7 @@
 #include "kit/sounds.h"
 #include "progress/collection.h"
 
-// What happens. How it looks stands in slot_machine_picture.cpp.
+// The logic of the slot machine. Drawing is in slot_machine_picture.cpp.
 
 namespace {
 
@@ -18,7 +18,7 @@ constexpr float ROLLS_IN = 16;  // pixels above its line a symbol is when its re
 constexpr float LONGEST_FRAME = 0.05f;
 constexpr float LAST_WAIT = 0.4f;
 constexpr int SHINY_SYMBOL = RARITY_COUNT;  // after those of the rarities
-constexpr Colour SHINY{0x9ae6ff}, LAMPLIGHT{0xffe9a0};
+constexpr Colour SHINY{0x9ae6ff};
 
 // Seconds.
 struct Tempo {
@@ -27,7 +27,7 @@ struct Tempo {
 constexpr Tempo SINGLE{0.22f, 0.2f, 0.6f, 1.1f, 0.32f, 1, 1},
     EACH_OF_TEN{0.12f, 0.1f, 0.18f, 0.5f, 0.08f, 0.28f, 0.7f};
 
-constexpr float TRAY_TOP = 104, TRAY_FLOOR = 132;
+constexpr float TRAY_TOP = 104;
 
 Colour colour_of(const PullResult& result) {
   return result.shiny ? SHINY : rarity_row(result.rarity).colour;
@@ -57,7 +57,7 @@ void SlotMachine::play(std::vector<PullResult> results, Callback finished) {
   results_ = std::move(results);
   finished_ = std::move(finished);
   for (const PullResult& result : results_)
-    want_pictures(*find_species(result.dex), result.shiny);  // they are seen right after it
+    want_pictures(*find_species(result.dex), result.shiny);  // preloaded for the results
 
   fast_ = great_ = tension_ = false;
   time_ = lever_ = 0;
@@ -129,8 +129,8 @@ int SlotMachine::place_on_strip(int symbol) {
   return int(std::find(STRIP.begin(), STRIP.end(), symbol) - STRIP.begin());
 }
 
-// The last reel slows down. It is turned to where what was drawn rolls in at the very end; as long
-// as it is blurred nobody sees that.
+// Slows the last reel down. First it jumps to a position from which it ends on the right symbol,
+// which is invisible while it is blurred.
 void SlotMachine::hold_breath(const PullResult& result) {
   constexpr float ROUND = SYMBOL_STEP * float(STRIP.size());
   tension_ = true;

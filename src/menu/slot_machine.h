@@ -31,6 +31,8 @@ class SlotMachine : public Control {
   // The symbols on a reel: 0 to 4 for the rarities, 5 for shinies.
   static constexpr std::array STRIP = {0, 1, 0, 2, 0, 1, 4, 0, 3, 1, 2, 5, 0, 1};
   static constexpr float SYMBOL_STEP = 30;  // pixels from one to the next
+  static constexpr float TRAY_FLOOR = 132;  // row of the machine on which balls rest
+  static constexpr Colour LAMPLIGHT{0xffe9a0};
   static int place_on_strip(int symbol);
   static void want_pieces();  // preloads the pictures
 

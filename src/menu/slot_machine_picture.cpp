@@ -5,9 +5,8 @@
 #include "menu/draw_machine.h"
 #include "menu/machine_parts.h"
 #include "menu/slot_machine.h"
-#include "stage/tiles.h"
 
-// How the slot machine looks, in its own pixels.
+// Draws the slot machine, in its own pixels.
 
 namespace {
 
@@ -15,8 +14,7 @@ using namespace slot_machine;
 
 constexpr std::array SYMBOLS = {"ball", "ball2", "ball3", "ball4", "ballGild", "shiny"};
 constexpr float BLURRED_FROM = 300;  // pixels a second
-constexpr Colour LAMPLIGHT{0xffe9a0}, MARKS{0xff5f6d};
-constexpr float TRAY_FLOOR = 132;
+constexpr Colour MARKS{0xff5f6d};
 constexpr float RAISED = 14;  // units that the machine stands above the middle
 
 using SymbolPieces = std::array<PictureId, SYMBOLS.size()>;
@@ -57,7 +55,7 @@ Look tinted(Colour colour, float flash = 0) {
   return look;
 }
 
-// How far round the sign each lamp hangs, clockwise from the upper left.
+// The order of the lamps, clockwise from the upper left.
 constexpr std::array<int, LAMPS.size()> ROUND = [] {
   std::array<int, LAMPS.size()> all{};
   constexpr int ROW = 19, SIDE = 3;
@@ -97,7 +95,7 @@ void SlotMachine::paint(Canvas& canvas, const ControlState&) const {
     canvas.box({std::round(spark.at.x), std::round(spark.at.y), 2, 2}, spark.colour);
   canvas.pop();
 
-  // Words have the letters of all menus.
+  // Text uses the normal font, not the machine's pixels.
   if (!tension_ || int(time_ * 10) % 2 == 0) {
     TextStyle style{.size = std::round(9 * scale), .colour = words_colour_};
     style.align = Align::centre;
@@ -124,7 +122,7 @@ void SlotMachine::paint_stage(Canvas& canvas, const Rect& seen) const {
   for (float x = left; x < right; x += SWAG_STEP) draw_piece(canvas, stage.swag, {x, top});
 }
 
-// Every tenth of a second they turn by ten degrees; after three times they look the same.
+// The rays turn by ten degrees every tenth of a second, and repeat after three frames.
 void SlotMachine::paint_rays(Canvas& canvas, const Rect& seen) const {
   constexpr Vec2 FROM{88, 78};
   constexpr float STEP = 10 * TAU / 360;
@@ -147,11 +145,7 @@ void SlotMachine::paint_rays(Canvas& canvas, const Rect& seen) const {
 
 void SlotMachine::paint_partner(Canvas& canvas) const {
   constexpr Vec2 FOOT{-34, 165};
-  canvas.push();
-  canvas.move(FOOT);
-  canvas.scale(1 / GROUND_SCALE);
-  draw_creature(canvas, partner_);
-  canvas.pop();
+  draw_creature(canvas, partner_, FOOT, 1);
 }
 
 void SlotMachine::paint_lamps(Canvas& canvas) const {
@@ -193,7 +187,7 @@ void SlotMachine::paint_reel(Canvas& canvas, size_t number) const {
       symbol(first - j, y, blurred ? 0.6f : 1);
     }
   } else {
-    // It rolls onto its line from above, a little too far, and back.
+    // The symbol rolls onto its line with a small bounce.
     const float left_over = reel.bounce;
     float y = SYMBOL_Y + std::round(5 * std::sin(left_over * TAU / 2) -
                                     16 * left_over * left_over * left_over);
@@ -225,7 +219,7 @@ void SlotMachine::paint_tray(Canvas& canvas) const {
     const Ball& ball = tray_[i];
     size_t symbol = size_t(ball.symbol);
     if (results_.size() != 10 && ball.rests) {
-      draw_piece(canvas, pieces().won[symbol], WON);  // somebody looks out
+      draw_piece(canvas, pieces().won[symbol], WON);  // a creature looks out of the tray
       continue;
     }
     canvas.push_clip({INSIDE.x, INSIDE.y, INSIDE.w, SIZE.y});

@@ -85,7 +85,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
       play(on ? Music::village : Music::halloween);
       menu.toast(on ? "Juego base" : "Modo Halloween");
       if (menu.land()) menu.land()->set_halloween(!on);
-      ++ui_help().edition;  // the whole menu dresses up
+      ++ui_help().edition;  // refreshes the whole menu
       place.refill();
     }).key("halloween");
   });
@@ -94,8 +94,8 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
 
 void TopBar::show_for(PageId page, bool covered) {
   bar_->show(!covered);
-  back_->show(page != PageId::main && page != PageId::test);
-  rest_->show(page != PageId::test && !menu_.over_run());
+  back_->show(page != PageId::main && page != PageId::personality_test);
+  rest_->show(page != PageId::personality_test && !menu_.over_run());
   halloween_->show(page == PageId::main);
 }
 
@@ -114,7 +114,7 @@ void TopBar::bring_coins(int count, Vec2 from) {
 int TopBar::shown_coins() const {
   int shown = saved().coins;
   for (const Flight& flight : flights_) shown -= flight.on_the_way();
-  return std::max(0, shown);  // some may have been spent already
+  return std::max(0, shown);  // some may already have been spent
 }
 
 void TopBar::step(float dt) {

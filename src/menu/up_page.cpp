@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/enum_array.h"
 #include "content/species.h"
 #include "engine/contains.h"
 #include "engine/ui/scroll.h"
@@ -11,7 +12,6 @@
 #include "kit/numbers.h"
 #include "kit/sounds.h"
 #include "menu/creature_picker.h"
-#include "menu/dex_detail.h"
 #include "menu/garland.h"
 #include "menu/meadow.h"
 #include "menu/menu.h"
@@ -25,13 +25,31 @@
 namespace {
 
 constexpr float WIDE = 1150;        // units of the window from which three cards stand in a row
-constexpr float THINKS_FOR = 0.3f;  // seconds: a double tap never buys everything
+// Seconds before the confirming press counts, against double taps.
+constexpr float THINKS_FOR = 0.3f;
 
-constexpr std::string_view ICONS[UPGRADE_COUNT] = {
-    "heart", "fist", "boot", "clock",   "shield", "sprout", "magnet", "book", "coin", "cards",
-    "star",  "size", "bond", "scrivel", "ban",    "revive", "cards",  "bag",  "bag"};
+constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
+    by_id<Upgrade, std::string_view>({{Upgrade::hp, "heart"},
+                                      {Upgrade::atk, "fist"},
+                                      {Upgrade::spd, "boot"},
+                                      {Upgrade::cd, "clock"},
+                                      {Upgrade::def, "shield"},
+                                      {Upgrade::regen, "sprout"},
+                                      {Upgrade::magnet, "magnet"},
+                                      {Upgrade::xp, "book"},
+                                      {Upgrade::coins, "coin"},
+                                      {Upgrade::second_move, "cards"},
+                                      {Upgrade::crit, "star"},
+                                      {Upgrade::size, "size"},
+                                      {Upgrade::reroll, "bond"},
+                                      {Upgrade::scrivel, "scrivel"},
+                                      {Upgrade::ban, "ban"},
+                                      {Upgrade::revive, "revive"},
+                                      {Upgrade::wslot, "cards"},
+                                      {Upgrade::bag, "bag"},
+                                      {Upgrade::bag3, "bag"}});
 
-// Keys of what opens a panel, and of its heading.
+// Keys of the buttons that open a panel, and of the panels.
 constexpr const char *START_BUTTON = "scrivelelegir", *START_PANEL = "startpanel";
 constexpr const char *BAN_BUTTON = "elegir", *BAN_PANEL = "banpanel";
 
@@ -62,7 +80,7 @@ int price_of_all(int species) {
   return total;
 }
 
-// One light for each level.
+// A row of dots, one for each level.
 void pips(Control& in, int level, int most) {
   drawn(in, [level, most](Canvas& canvas, const Rect& r) {
     constexpr float GAP = 3, WIDEST = 18;
@@ -172,7 +190,7 @@ void UpgradePage::fill_choice(Control& in) {
   if (partner) return;
   button(in, "Usar de compañero",
          [this] {
-           make_partner(menu_, playable_species(species_));
+           menu_.choose_partner(playable_species(species_));
            refresh();
          })
       .size(20)
@@ -203,7 +221,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
                                    .border = theme().panel.border,
                                    .width = 2,
                                    .radius = 6});
-  with_icon(sign, icon(ICONS[size_t(upgrade)]), 32).pad(4).at(-1, 0);
+  with_icon(sign, icon(ICONS[upgrade]), 32).pad(4).at(-1, 0);
   Control& names = column(top, 6).grow();
   label(names, std::string(row_.name), 22).wrap();
   pips(names, level, row_.max);
@@ -216,7 +234,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
     label(texts, values, 18).raw().colour(full ? FULL : GOLD_TEXT);
   add_price(below, upgrade);
 
-  // With any of its buttons the whole card is seen.
+  // Focusing any of its buttons scrolls the whole card into view.
   for (Control* choice : focusables(card))
     choice->on_focus([this, &card] {
       if (menu_.ui().shows_focus()) menu_.ui().reveal(card);
@@ -243,7 +261,7 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
   if (affordable && first_.empty()) first_ = key_of(upgrade);
 }
 
-// There is room for it from the start: it must not appear under the thumb that buys.
+// Its space is reserved from the start, so that it doesn't appear under a thumb that is buying.
 void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
   Control& place = stack(in).least(122, 44).at(-1, 0);
   const int level = up_level(upgrade, species_);
@@ -353,7 +371,7 @@ void UpgradePage::set(int species) {
   refresh();
 }
 
-// What is pressed twice before the new price was seen counts once.
+// Ignores a second press before the new price was visible.
 void UpgradePage::buy(Upgrade upgrade) {
   if (since_paid_ <= 0) return;
   since_paid_ = 0;
@@ -385,7 +403,7 @@ void UpgradePage::toggle(bool& open, const char* key) {
   open = !open;
   refresh();
   if (!open) return;
-  // As much of the panel as there is room for below the button.
+  // Scrolls so that the button and as much of the panel as possible are visible.
   constexpr float ABOVE = 40;
   Control* heading = content_->find(&open == &start_open_ ? START_PANEL : BAN_PANEL);
   Control* pressed = content_->find(key);

@@ -10,7 +10,7 @@ namespace {
 using enum ChallengeLevel;
 using Pool = std::vector<const Challenge*>;
 
-// Golden ones are too much for a day or a week, but for those of experts.
+// Leaves out golden challenges, except at the expert level.
 Pool pool_of(EnumSet<ChallengeLevel> levels, const Pool& without = {}) {
   Pool pool;
   for (const Challenge& challenge : all_challenges()) {
@@ -21,7 +21,7 @@ Pool pool_of(EnumSet<ChallengeLevel> levels, const Pool& without = {}) {
   return pool;
 }
 
-// There are many of each level.
+// The pool must not be empty.
 const Challenge& draw(const Pool& pool, SharedRandom& chance) {
   return *pool[size_t(chance.unit() * double(pool.size()))];
 }
@@ -61,6 +61,11 @@ std::vector<ChallengeInstance> weekly_challenges(int64_t now) {
 
 bool is_paid(const ChallengeInstance& challenge) {
   return saved().chal.done.count(challenge.key) > 0;
+}
+
+int permanent_challenges_paid() {
+  return int(std::ranges::count_if(all_challenges(),
+                                   [](const Challenge& one) { return is_paid(permanent(one)); }));
 }
 
 bool pay(const ChallengeInstance& challenge) {

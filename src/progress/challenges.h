@@ -15,4 +15,5 @@ std::vector<ChallengeInstance> daily_challenges(int64_t now = std::time(nullptr)
 std::vector<ChallengeInstance> weekly_challenges(int64_t now = std::time(nullptr));  // five
 
 bool is_paid(const ChallengeInstance& challenge);
+int permanent_challenges_paid();
 bool pay(const ChallengeInstance& challenge);  // false if it was paid before

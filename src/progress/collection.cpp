@@ -22,6 +22,12 @@ const Species& playable_species(int species) {
   return *find_species(can_play(species) ? species : roles().default_species);
 }
 
+void select_owned_species() {
+  if (owns(saved().selected)) return;
+  if (std::vector<int> owned = owned_species(); !owned.empty())
+    change_save().selected = owned.front();
+}
+
 const Species& selected_species() {
   return playable_species(saved().selected);
 }
@@ -41,7 +47,7 @@ std::vector<int> owned_species() {
   std::vector<int> all;
   for (auto& [species, entry] : owned)
     if (can_play(species)) all.push_back(species);
-  // Those from the file come in its order, which is that of text: 10 before 2.
+  // The file is sorted by text, with 10 before 2.
   auto turn = [&](int species) {
     return std::pair(owned.at(species).arrival, std::to_string(species));
   };
@@ -80,7 +86,7 @@ std::vector<int> team_list() {
 }
 
 int coop_partner(int player) {
-  // Who was chosen may be of the player's own species.
+  // The chosen partner may be of the player's own species.
   if (can_play(saved().coop_dex)) return saved().coop_dex;
   for (int number : team_list())
     if (number != player) return number;

@@ -9,6 +9,7 @@ struct Species;
 
 // The species with this number, or the default one if it is unknown or has no sprites.
 const Species& playable_species(int species);
+void select_owned_species();        // another creature, if the selected one isn't owned any more
 const Species& selected_species();  // the creature for the next run
 
 bool owns(int species);

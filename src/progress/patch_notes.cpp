@@ -6,7 +6,7 @@
 #include "content/release.h"
 #include "progress/save.h"
 
-bool should_show_patch_notes() {
+bool take_new_patch_notes() {
   const std::string& version = release().version;
   if (saved().notes_seen == version) return false;
   change_save().notes_seen = version;

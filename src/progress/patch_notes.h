@@ -1,5 +1,5 @@
 #pragma once
 
-// Whether the menu opens the patch notes automatically: once after an update, but not for new
-// players.
-bool should_show_patch_notes();
+// Whether the menu opens the patch notes automatically: true only once after an update, and never
+// for new players.
+bool take_new_patch_notes();

@@ -20,7 +20,6 @@ class Backdrop {
   void draw(Canvas& canvas, bool sunny = false) const;
 
   void set_halloween(bool on);  // night, graves, and ghosts only
-  bool halloween() const { return world_.halloween; }
 
   // ---- A scene. Its places are units from the middle of the screen.
 

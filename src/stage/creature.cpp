@@ -16,19 +16,19 @@
 
 namespace {
 
-constexpr float CALM_FLASH = 0.35f;  // for those who like less of it
+constexpr float CALM_FLASH = 0.35f;  // strength of the flash with reduced effects
 
 constexpr float BODY = 2;             // world pixels of a body for each pixel of its picture,
 constexpr float SEEN = GROUND_SCALE;  // which is as large as those of the ground
-constexpr float UNBROKEN = 0.65f;     // share of a single movement that nothing breaks off
+constexpr float UNBROKEN = 0.65f;     // share of a one-shot clip that can't be interrupted
 constexpr int LONGEST_STEP = 16;      // frames skipped at once, after a pause
 constexpr float SUNK = 5;             // pixels of the picture that a deep liquid hides
 constexpr int NEARER = 3;     // pixels of it below the foot's middle: paws toward the viewer
 constexpr float FLIGHT = 14;  // world pixels above it
 constexpr float FADE = 0.5f;  // seconds in which it becomes transparent
 
-// The sets of pictures that a species has: in its own colours, in its others, and larger ones from
-// LARGER on, in the order of `Species::larger`.
+// The sprite sets of a species: normal colours, alternate colours, and from LARGER on the larger
+// ones, in the order of `Species::larger`.
 enum Set { OWN, OTHER, LARGER };
 
 std::string path_of(const Species& species, Clip clip, int set) {
@@ -39,7 +39,7 @@ std::string path_of(const Species& species, Clip clip, int set) {
   return "assets/larger/" + number + std::to_string(percent) + "/" + file;
 }
 
-// Numbers of all creature pictures, so that no path is put together in a frame.
+// Caches the picture ids, so that no path is built in a frame.
 PictureId numbered(const Species& species, Clip clip, int set) {
   static std::vector<std::vector<PictureId>> ids(all_species().size() + 1);
   if (size_t(species.number) >= ids.size()) return NO_PICTURE;
@@ -50,7 +50,7 @@ PictureId numbered(const Species& species, Clip clip, int set) {
   return id;
 }
 
-// One that was never painted in other colours shows its own.
+// Falls back to the normal colours if there are no alternate ones.
 PictureId picture_of(const Species& species, Clip clip, bool alternate) {
   PictureId id = numbered(species, clip, alternate ? OTHER : OWN);
   return alternate && picture_missing(id) ? numbered(species, clip, OWN) : id;
@@ -61,7 +61,7 @@ const Picture* picture_now(const Creature& c, Clip clip) {
   return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
 }
 
-// Which of its pictures suits a body of that size best.
+// The sprite set and scale that fit a body size best.
 struct Fit {
   int set = OWN;      // or from LARGER on
   float painted = 1;  // times its usual size
@@ -69,13 +69,13 @@ struct Fit {
   float off = INFINITY;
 };
 
-// What is far smaller than its picture has no pixels to keep.
+// Rounds a scale to whole steps, except for strongly reduced sprites.
 float whole_steps(float size) {
   return size < 0.5f ? size : std::max(1.f, std::round(size));
 }
 
 Fit fit(const Species& species, float size) {
-  constexpr float COARSE = 0.25f;  // a step more is as bad as a size that is wrong by so much
+  constexpr float COARSE = 0.25f;  // the size error that is as bad as a coarser pixel
   Fit best;
   auto consider = [&](int set, float painted) {
     float steps = whole_steps(size / painted);
@@ -114,7 +114,7 @@ float ticks_passed(const Creature& c) {
   return passed;
 }
 
-// The frame of a round that lies so many ticks after its beginning, and how long it has shown.
+// The frame at this time in a looped clip, and how long it has been shown.
 std::pair<int, float> frame_after(const Sheet& sheet, float ticks) {
   int frame = 0;
   while (frame < sheet.frames - 1 && ticks >= float(sheet.ticks[size_t(frame)]))
@@ -176,13 +176,13 @@ void run_clock(Creature& c, float dt) {
   }
 }
 
-// How fast it comes when its feet neither slip nor hurry, in world pixels a second.
+// The speed that matches its walking animation, in world pixels a second.
 float walking_speed(const Creature& c) {
   float round = float(c.species->step) * SEEN * c.size;
   return round * 60 / std::max(1.0f, length_in_ticks(c.sheet(Clip::walk)));
 }
 
-// 1 for those who can keep themselves in the air. When they faint they come down.
+// 1 for flying creatures. They sink to the ground when they are defeated.
 float airborne(const Creature& c) {
   if (!c.species->hovers && !c.species->has(Type::flying)) return 0;
   if (c.clip != Clip::faint) return 1;
@@ -222,7 +222,7 @@ int facing_of(float angle) {
   return (eighth % 8 + 8) % 8;
 }
 
-// A stick is never still: between two ways the creature keeps to the one that it has.
+// Hysteresis between two directions, because sticks are never quite still.
 void face(Creature& c, float angle) {
   constexpr float KEEPS = PI / 8 + 0.1f;
   float off = std::remainder(PI / 2 - float(c.facing) * PI / 4 - angle, TAU);
@@ -239,13 +239,14 @@ void keep_doing(Creature& c, Clip clip, float pace) {
 }
 
 void move_legs(Creature& c, bool walks, float came, float dt) {
-  constexpr float STARTS = 4, STOPS = 2;  // apart, so that nobody flickers between both
-  constexpr float FOLLOWS = 15;           // of the change a second: rocks let go and hold again
+  // Different thresholds, against flickering between both clips.
+  constexpr float STARTS = 4, STOPS = 2;
+  constexpr float FOLLOWS = 15;  // smoothing per second, because collisions are uneven
   float speed = came / std::max(dt, 0.0001f);
   c.stride = walks ? mix(c.stride, speed, std::min(1.f, FOLLOWS * dt)) : 0;
   bool goes = c.stride > (c.base == Clip::walk ? STOPS : STARTS);
   float pace = c.stride / walking_speed(c);
-  if (pace > 1) pace = std::pow(pace, 0.75f);  // who hurries also leaps from step to step
+  if (pace > 1) pace = std::pow(pace, 0.75f);  // fast creatures take longer steps
   keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? pace : 1);
 }
 
@@ -293,13 +294,13 @@ float height_above_ground(const Creature& c) {
   return c.lift + airborne(c) * (c.species->hovers ? 6 + sways : c.wading * (FLIGHT + sways));
 }
 
-// Flat ones keep their eyes above it.
+// Flat creatures sink less, to keep their eyes visible.
 int sunk_pixels(const Creature& c) {
   float deepest = std::min(SUNK, float(c.species->stance().foot_y) / 5);
   return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
-// How far its head is ahead of its feet just now, in pixels of its picture.
+// The current lean of its head, in pixels of its sprite.
 Vec2 lean_of(const Creature& c, float painted) {
   if (!strikes_in_stride(c)) return {};
   float seconds = length_in_ticks(c.sheet(c.clip)) / 60 / c.pace;
@@ -312,8 +313,8 @@ float painted_size(const Species& species, float wished) {
   return best.painted * best.steps;
 }
 
-// A movement whose picture is still being read shows the creature as it stands, and a large body
-// whose pictures are, its usual ones.
+// While a clip is still loading the idle one is shown, and while a larger set is loading the normal
+// one.
 CreatureFrame frame_of(const Creature& c, int facing) {
   const bool walks_on = strikes_in_stride(c), at_rest = c.stretch == Vec2{1, 1};
   const Clip wished = walks_on ? Clip::walk : c.clip;
@@ -396,6 +397,14 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.pop();
   if (sunk > 0)
     draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
+}
+
+void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel) {
+  canvas.push();
+  canvas.move(foot);
+  canvas.scale(pixel / GROUND_SCALE);
+  draw_creature(canvas, creature);
+  canvas.pop();
 }
 
 bool has_come(const Creature& c) {

@@ -100,6 +100,9 @@ float height_above_ground(const Creature& creature);  // world pixels
 int sunk_pixels(const Creature& creature);            // of its picture, hidden by a liquid
 
 void draw_creature(Canvas& canvas, const Creature& creature);
+// On a screen instead of in the world: standing at `foot`, with `pixel` units for each of its
+// pixels.
+void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel);
 bool has_come(const Creature& creature);    // its sprites are loaded; asking starts the loading
 bool is_here(const Species& species);       // in a browser: it has been downloaded
 bool is_coming(const Species& species);     // … or is on its way

@@ -9,7 +9,8 @@ namespace {
 
 constexpr int TOWARD_US = 0;  // row of a picture
 
-// It breathes in its own time, whatever the creature is doing, so that it is always known again.
+// The idle pose with its own breathing, whatever the creature is doing, so that portraits stay
+// recognisable.
 Creature at_rest(Creature creature) {
   creature.size = 1;
   creature.stretch = {1, 1};
@@ -48,11 +49,7 @@ void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 roo
   Creature calm = at_rest(calm_copy(creature));
   Rect whole = extent(calm);
   float most = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
-  canvas.push();
-  canvas.move(foot);
-  canvas.scale(std::clamp(std::floor(most), 1.f, scale) / GROUND_SCALE);
-  draw_creature(canvas, calm);
-  canvas.pop();
+  draw_creature(canvas, calm, foot, std::clamp(std::floor(most), 1.f, scale));
 }
 
 Creature calm_copy(const Creature& creature) {
@@ -66,7 +63,7 @@ Creature calm_copy(const Creature& creature) {
 Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale) {
   auto show = [&creature, scale](Canvas& canvas, const Rect& r) {
     Creature calm = creature;
-    calm.flash = 0;  // the run may stand still in the middle of a hit
+    calm.flash = 0;  // the run may be paused during a hit flash
     draw_portrait(canvas, calm, r, scale);
   };
   return drawn(in, show).least(size.x, size.y).at(0, 0.5f);

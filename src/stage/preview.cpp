@@ -16,9 +16,9 @@ const Picture* sheet_of_first_frames(bool alternate) {
   return picture(alternate && !picture_missing(other) ? other : own);
 }
 
-// Where a creature lies in them.
+// The position of a creature in the sheet.
 struct FirstFrame {
-  Rect part;  // no width: it isn't there
+  Rect part;  // zero width if it is missing
   Vec2 foot;
 };
 
@@ -74,15 +74,6 @@ float first_frame_scale(const Species& species, Vec2 room, float most) {
   return std::clamp(std::floor(fits), 1.f, most);
 }
 
-Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
-                     const FirstFrameLook& look) {
-  auto show = [&species, scale, look](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 0.88f;
-    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FEET}, scale, look);
-  };
-  return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
-}
-
 void Preview::set(const Species& species, const PreviewLook& look) {
   if (creature_.species != &species || creature_.alternate != look.alternate)
     creature_ = make_creature(species, 1, look.alternate);
@@ -110,11 +101,7 @@ void Preview::paint(Canvas& canvas, const ControlState& state) const {
   }
   Creature shown = creature_;
   if (look_.silhouette) shown.tint = SILHOUETTE;
-  canvas.push();
-  canvas.move(foot);
-  canvas.scale(scale / GROUND_SCALE);
-  draw_creature(canvas, shown);
-  canvas.pop();
+  draw_creature(canvas, shown, foot, scale);
 }
 
 Preview& preview(Control& in, const Species& species, const PreviewLook& look) {

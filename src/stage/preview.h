@@ -20,9 +20,6 @@ void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float s
                       const FirstFrameLook& look = {});
 // The largest whole scale up to `most` at which it fits.
 float first_frame_scale(const Species& species, Vec2 room, float most);
-// As a control, standing in the middle.
-Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
-                     const FirstFrameLook& look = {});
 
 // ---- A living one. It moves while it is in view.
 
@@ -42,7 +39,6 @@ class Preview : public Control {
  public:
   void set(const Species& species, const PreviewLook& look);
   Creature& creature() { return creature_; }  // to set its clip and direction
-  const PreviewLook& preview_look() const { return look_; }
   void step(float dt) override;
 
  protected:

@@ -158,15 +158,21 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 }
 
-// From the menu through a run back to the menu.
+// From a run through the menu into the next run, which is prepared on another thread while the menu
+// is drawn. Run it with a thread sanitizer to look for races.
 TEST_F(Games, AreAClosedCircle) {
   ScreenStack screens;
+  Canvas canvas;
   auto run = start_run({}, 1);
   final_death(*run);
   open_run(screens, std::move(run));
   auto wait_for_screen = [&](auto arrived) {
-    for (int i = 0; i < 3'000 && !arrived(screens.top()); ++i, finish_pictures())
+    for (int i = 0; i < 3'000 && !arrived(screens.top()); ++i, finish_pictures()) {
       screens.step(1 / 30.f);
+      canvas.begin(64, 64, 1, {});
+      screens.draw(canvas);
+      canvas.counts();
+    }
     EXPECT_TRUE(arrived(screens.top()));
   };
   wait_for_screen([](Screen* top) { return dynamic_cast<SummaryScreen*>(top); });

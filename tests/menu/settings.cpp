@@ -156,7 +156,7 @@ TEST_F(SettingsTest, EraseAllButThemselves) {
   click("erase");
   menu->step(0.8f);
   click("erase");
-  EXPECT_EQ(restarted, PageId::test);
+  EXPECT_EQ(restarted, PageId::personality_test);
   EXPECT_EQ(saved().coins, Save().coins);
   EXPECT_EQ(owned_count(), 0);
   EXPECT_EQ(saved().settings.music, 15);

@@ -27,8 +27,8 @@ TEST_F(PatchNotes, OpenOnceForWhoeverHasPlayed) {
     release().version = c.now;
     change_save().notes_seen = c.seen;
     change_save().stats[Stat::runs] = c.runs;
-    EXPECT_EQ(should_show_patch_notes(), c.shown) << c.seen << " to " << c.now;
+    EXPECT_EQ(take_new_patch_notes(), c.shown) << c.seen << " to " << c.now;
     EXPECT_EQ(saved().notes_seen, c.now);
-    EXPECT_FALSE(should_show_patch_notes());
+    EXPECT_FALSE(take_new_patch_notes());
   }
 }

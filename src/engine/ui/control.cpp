@@ -20,7 +20,7 @@ void Control::join(Ui* ui) {
   for (const auto& child : children_) child->join(ui);
 }
 
-// What is let go may be in the middle of its own action; its caller keeps it until that is done.
+// Removed controls may still be running their own action; the caller keeps them alive.
 void Control::clear() {
   if (ui_) ui_->report_writing(*this);
   for (const auto& child : std::exchange(children_, {})) {
@@ -46,7 +46,7 @@ Control& Control::changed() {
   return *this;
 }
 
-// ---- Wishes
+// ---- Properties
 
 Control& Control::least(float w, float h) {
   least_[0] = w;
@@ -265,15 +265,25 @@ Control& Control::when_seen(std::function<void(Control&)> fill) {
 
 Control& Control::filled_by(std::function<void(Control&)> fill) {
   refill_ = std::move(fill);
-  refill();
+  if (ui_ && ui_->postpones_)
+    ui_->postponed_.push_back(weak_from_this());
+  else
+    refill();
   return *this;
 }
 
 void Control::refill() {
-  if (auto fill = refill_) remake(fill);
+  auto fill = refill_;
+  if (!fill) return;
+  if (!ui_) return void(remake(fill));
+  std::erase_if(ui_->postponed_, [&](const ControlRef& one) { return one.lock().get() == this; });
+  // Nested controls are filled at once.
+  const bool postpones = std::exchange(ui_->postpones_, false);
+  remake(fill);
+  if (ui_) ui_->postpones_ = postpones;
 }
 
-// ---- Questions
+// ---- Queries
 
 Control* Control::find(const std::string& key) const {
   for (const auto& child : children_) {
@@ -302,7 +312,7 @@ Rect Control::rect() const {
 }
 
 Rect Control::touch_area() const {
-  constexpr float LEAST = 48;  // units: what a finger hits
+  constexpr float LEAST = 48;  // minimum touch size in units
   Rect r = rect();
   float x = std::max(0.f, LEAST - r.w) / 2, y = std::max(0.f, LEAST - r.h) / 2;
   return {r.x - x, r.y - y, r.w + 2 * x, r.h + 2 * y};
@@ -310,7 +320,7 @@ Rect Control::touch_area() const {
 
 void Control::click() {
   if (off_ || !press_) return;
-  // The action may take this control away, or give it another action.
+  // The action may remove this control, or replace its action.
   auto keep = shared_from_this();
   Callback action = press_;
   if (ui_) {

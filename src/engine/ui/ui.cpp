@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr float KEY_STEP = 140;  // a list in which nothing more can be chosen
-constexpr float AT_REST = 0.2f;  // a stick that is nearly let go
-constexpr int MOUSE = 1000;      // no finger has this number
+constexpr float KEY_STEP = 140;  // units scrolled by a key when nothing more can be focused
+constexpr float AT_REST = 0.2f;  // threshold of a released stick
+constexpr int MOUSE = 1000;      // a finger id for the mouse
 
 Scroll* first_list(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -85,7 +85,7 @@ Ui::~Ui() {
   root_->join(nullptr);
 }
 
-// ---- Places
+// ---- Layout
 
 void Ui::lay_out() const {
   const View now = menu_view(view());
@@ -94,7 +94,7 @@ void Ui::lay_out() const {
   if (!new_view && !new_edition && !changed_) return;
   changed_ = false;
   if (first || new_edition || now.unit() != view_.unit())
-    ++texts_;  // letters are as wide as whole pixels allow
+    ++texts_;  // text widths depend on the device pixels
   if (!first && (new_view || new_edition)) outdated_ = true;
   edition_ = ui_help().edition;
   view_ = now;
@@ -117,6 +117,14 @@ Control& Ui::front() const {
   lay_out();
   auto front = front_.lock();
   return front ? *front : *root_;
+}
+
+void Ui::fill_once(const std::function<void()>& build) {
+  postpones_ = true;
+  build();
+  postpones_ = false;
+  for (const ControlRef& one : std::exchange(postponed_, {}))
+    if (auto control = one.lock()) control->refill();
 }
 
 void Ui::show_in_turn(Control& pop_up) {
@@ -148,9 +156,9 @@ Control* Ui::focus() const {
 
 void Ui::focus(Control* control) {
   if (control == focus()) return;
-  // The actions that follow may take it away.
+  // The following callbacks may remove it.
   auto keep = control ? control->shared_from_this() : nullptr;
-  // Each pop-up, and the screen behind, remembers its own.
+  // Each pop-up and the screen behind it have their own focus.
   Control* layer = control ? control : &front();
   while (layer->parent() && !layer->is_modal()) layer = layer->parent();
   if (control) layer->focus_ = remembered(*control);
@@ -163,7 +171,7 @@ void Ui::focus(Control* control) {
   if (Callback action = control->on_focus_) action();
 }
 
-// Writing begins and ends with the focus, also when the field is taken away.
+// Starts and ends text input with the focus, also when the field is removed.
 void Ui::watch_field() {
   Control* now = focus();
   if (now && !now->is_field()) now = nullptr;
@@ -179,7 +187,7 @@ void Ui::watch_field() {
 void Ui::report_writing(const Control& in) {
   auto field = field_.lock();
   if (!field || !field->inside(in)) return;
-  ControlRef writing = std::exchange(field_, {});  // the action may make the field anew
+  ControlRef writing = std::exchange(field_, {});  // the callback may rebuild the field
   field->done();
   if (field->ui_ == this) field_ = writing;
 }
@@ -221,7 +229,7 @@ bool Ui::take_press(Press press) {
   return now || scroll_on(front(), press);
 }
 
-// From the inside out, up to the pop-up or the root.
+// Asks the control and its parents, up to the pop-up or the root.
 bool Ui::ask(Control& from, Press press) {
   auto asked = from.shared_from_this();
   for (ControlRef front = this->front().weak_from_this(); asked;) {
@@ -232,8 +240,8 @@ bool Ui::ask(Control& from, Press press) {
   return false;
 }
 
-// The list around the focus goes on when nothing more in it can be chosen. Where there is none, the
-// first list that is seen does.
+// Scrolls the list around the focus when nothing more in it can be focused, or else the first
+// visible list.
 bool Ui::scroll_on(Control& from, Press press) {
   if (!is_direction(press)) return false;
   int axis = press == Press::up || press == Press::down;
@@ -251,8 +259,8 @@ bool Ui::scroll_on(Control& from, Press press) {
 bool Ui::take(const Event& heard) {
   Event event = heard;
   event.at = event.at * (view().unit() / menu_view(view()).unit());
-  // Nothing behind a pop-up hears of what begins there, but of all that ends: else a key that was
-  // down when it opened would stay down.
+  // Behind a pop-up only releases are handled, or a key that was held when it opened would stay
+  // down.
   bool covered = &front() != root_.get();
   bool mouse = event.kind == EventKind::mouse_down || event.kind == EventKind::mouse_move ||
                event.kind == EventKind::mouse_up;
@@ -321,7 +329,7 @@ void Ui::watch_command_key(const Event& event) {
   }
 }
 
-// What is typed belongs to the field that has the focus.
+// Keys go to the focused text field first.
 bool Ui::take_key(const Event& event) {
   Control* field = focus();
   if (!field || !field->is_field()) return false;

@@ -54,6 +54,9 @@ class Ui {
   Rect safe_area() const;
   const Ruler& ruler() const { return ruler_; }  // measures its texts
   void open();  // called when the screen appears: starts its entry animations
+  // For `build` functions that also call `refill`: controls that are `filled_by` a function are
+  // filled once, at the first `refill` or at the end.
+  void fill_once(const std::function<void()>& build);
   // Queues a pop-up that opens by itself: it waits until no other one is shown, and ignores presses
   // at first.
   void show_in_turn(Control& pop_up);
@@ -121,6 +124,8 @@ class Ui {
   mutable int texts_ = 0;          // version of the texts that were measured
   mutable bool outdated_ = false;  // self-filling controls are outdated too
   mutable ControlRef front_;
+  bool postpones_ = false;                         // in `fill_once`
+  std::vector<ControlRef> postponed_;              // still to be filled
   std::vector<ControlRef> waiting_;                // pop-ups
   // Seconds; the times of opening and of the last focus change.
   float time_ = 0, opened_ = -10, focused_ = -10;

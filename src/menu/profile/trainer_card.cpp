@@ -14,11 +14,10 @@
 #include "progress/save.h"
 #include "stage/dawn.h"
 #include "stage/preview.h"
-#include "stage/tiles.h"
 
 namespace {
 
-// The partner and the favourites in the first light, and the player's name above them.
+// The partner and the favourites at sunrise, with the player's name above them.
 class Scene : public Control {
  public:
   Scene() {
@@ -44,11 +43,7 @@ class Scene : public Control {
       scale = first_frame_scale(*creature.species, {each, ground - r.y - NAME}, scale);
     for (size_t i = 0; i < creatures_.size(); ++i) {
       const Vec2 foot{std::round(r.x + (float(i) + 0.5f) * each), ground};
-      canvas.push();
-      canvas.move(foot);
-      canvas.scale(scale / GROUND_SCALE);
-      draw_creature(canvas, creatures_[i]);
-      canvas.pop();
+      draw_creature(canvas, creatures_[i], foot, scale);
     }
     const std::string name = saved().nick.empty() ? std::string(t("Entrenador")) : saved().nick;
     draw_title(canvas, fitted_text(name, NAME, GOLD_TEXT, r.w - 40), {r.centre().x, r.y + 14}, name,

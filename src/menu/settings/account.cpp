@@ -7,9 +7,10 @@
 
 namespace {
 
-constexpr float CONFIRMS_AFTER = 0.7f;  // seconds: the second of two quick taps means nothing
+// Seconds before the second press counts, against double taps.
+constexpr float CONFIRMS_AFTER = 0.7f;
 
-// What can't be taken back is pressed twice.
+// A button for irreversible actions, which must be pressed twice.
 struct TwicePressed : Control {
   void step(float dt) override { armed_ += dt; }
 
@@ -85,9 +86,9 @@ void fill_account(Control& body, Menu& menu) {
       .key("paste");
 
   section(list, "set_warn", "Zona peligrosa");
-  danger(list.add<TwicePressed>().twice("Borrar todo el progreso",
-                                        "¿Seguro? Pulsa otra vez para borrar TODO",
-                                        [&menu] { use(menu, reset_save(), PageId::test); }))
+  danger(list.add<TwicePressed>().twice(
+             "Borrar todo el progreso", "¿Seguro? Pulsa otra vez para borrar TODO",
+             [&menu] { use(menu, reset_save(), PageId::personality_test); }))
       .align(Align::centre)
       .pad(14, 6)
       .least(0, 56)

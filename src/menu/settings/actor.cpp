@@ -2,7 +2,6 @@
 
 #include "content/roles.h"
 #include "progress/collection.h"
-#include "stage/tiles.h"
 
 std::vector<Creature> make_cast(int size) {
   const Species& own = selected_species();
@@ -15,9 +14,5 @@ std::vector<Creature> make_cast(int size) {
 }
 
 void draw_actor(Canvas& canvas, const Creature& actor, Vec2 foot) {
-  canvas.push();
-  canvas.move({std::round(foot.x), std::round(foot.y)});
-  canvas.scale(ACTOR_PIXEL / GROUND_SCALE);
-  draw_creature(canvas, actor);
-  canvas.pop();
+  draw_creature(canvas, actor, {std::round(foot.x), std::round(foot.y)}, ACTOR_PIXEL);
 }

@@ -34,7 +34,7 @@ void add_moves(const Run& run, RunResult& result) {
                               .kills = dealt.kills,
                               .desc = std::string(description_of(*move))});
     }
-  // Moves of team members who rest count as help.
+  // Moves of resting team members count as help.
   Dealt help = run.tally->allies;
   for (const Dealt& dealt : run.tally->moves) help += dealt;
   result.ally_dmg = whole_damage(help.damage - own.damage);
@@ -97,7 +97,7 @@ void store_result(const Run& run) {
 
 double coin_factor(const Run& run) {
   const ModeRow& mode = mode_of(run);
-  double factor = 1 + 0.25 * run.setup.mods.size();
+  double factor = 1 + COINS_PER_MODIFIER * run.setup.mods.size();
   for (HeldItem item : run.build->items) factor *= double(row_of(item).fx.coins);
   factor *= (1 + double(ability_fx(run).coin)) * double(treasure_k(run));
   return (factor + mode.coins_more) * mode.coins_times;

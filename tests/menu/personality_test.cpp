@@ -7,10 +7,11 @@
 
 namespace {
 
-struct TestPageTest : NewPlayer {
-  TestPageTest() {
+struct PersonalityTestPage : NewPlayer {
+  PersonalityTestPage() {
     view() = {};
-    menu = std::make_unique<Menu>(MenuExits{}, PageId::test, std::make_unique<Backdrop>(1, false));
+    menu = std::make_unique<Menu>(MenuExits{}, PageId::personality_test,
+                                  std::make_unique<Backdrop>(1, false));
   }
   void wait(float seconds) {
     for (; seconds > 0; seconds -= 0.05f) menu->step(0.05f);
@@ -28,7 +29,7 @@ struct TestPageTest : NewPlayer {
 
 }  // namespace
 
-TEST_F(TestPageTest, LeadsToAFirstCreature) {
+TEST_F(PersonalityTestPage, LeadsToAFirstCreature) {
   answer_all();
   press();
   EXPECT_EQ(owned_count(), 0) << "a hasty press accepts nobody";
@@ -36,7 +37,7 @@ TEST_F(TestPageTest, LeadsToAFirstCreature) {
   menu->take(of_kind(EventKind::background));
   view().pixel_w = 720, view().pixel_h = 1280;
   wait(2);
-  EXPECT_EQ(menu->current(), PageId::test) << "no way leads back";
+  EXPECT_EQ(menu->current(), PageId::personality_test) << "no way leads back";
   press();
   EXPECT_EQ(menu->current(), PageId::main);
   EXPECT_EQ(owned_species(), std::vector{saved().selected});
@@ -44,7 +45,7 @@ TEST_F(TestPageTest, LeadsToAFirstCreature) {
   view() = {};
 }
 
-TEST_F(TestPageTest, OffersAllOthersToo) {
+TEST_F(PersonalityTestPage, OffersAllOthersToo) {
   answer_all();
   wait(1);
   menu->ui().take_press(Press::right);
@@ -56,12 +57,12 @@ TEST_F(TestPageTest, OffersAllOthersToo) {
   EXPECT_EQ(saved().selected, roles().starters[1]);
 }
 
-TEST_F(TestPageTest, TakesTwoQuickPressesForOne) {
+TEST_F(PersonalityTestPage, TakesTwoQuickPressesForOne) {
   wait(1);
   press();
   for (int i = 0; i < 30; ++i) press();
   wait(1);
   press();
-  EXPECT_EQ(menu->current(), PageId::test);
+  EXPECT_EQ(menu->current(), PageId::personality_test);
   EXPECT_EQ(owned_count(), 0);
 }

@@ -1,4 +1,4 @@
-#include "app/news.h"
+#include "app/save_messages.h"
 
 #include <cstdio>
 
@@ -9,7 +9,7 @@ namespace {
 constexpr float SHOWN = 8;  // seconds: two long sentences are read slowly
 }  // namespace
 
-News::News() {
+SaveMessages::SaveMessages() {
   Control& line = row(column(ui_.root()).keep_safe().pad(12));
   filler(line);
   box_ = &line.add().wrap().align(Align::centre).look(theme().frame).pad(24, 14).grow(3);
@@ -17,7 +17,7 @@ News::News() {
   filler(line);
 }
 
-void News::step(float dt) {
+void SaveMessages::step(float dt) {
   if (!box_->is_hidden()) {
     ui_.step(dt);
     if ((left_ -= dt) > 0) return;
@@ -31,7 +31,7 @@ void News::step(float dt) {
   left_ = SHOWN;
 }
 
-void News::draw(Canvas& canvas) const {
+void SaveMessages::draw(Canvas& canvas) const {
   if (box_->is_hidden()) return;
   canvas.raise();
   ui_.draw(canvas);

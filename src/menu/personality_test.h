@@ -8,7 +8,7 @@
 #include "progress/personality_score.h"
 #include "stage/creature.h"
 
-class TestPage : public Page {
+class PersonalityTest : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;

@@ -1,4 +1,4 @@
-#include "menu/test_page.h"
+#include "menu/personality_test.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,18 +16,18 @@
 #include "progress/collection.h"
 #include "progress/save.h"
 #include "stage/backdrop.h"
-#include "stage/tiles.h"
 
 namespace {
 
 constexpr const char* FIRST = "first";  // where the focus begins at each step
-// A second tap that was meant for the last question must not answer the next one.
+// Seconds for which presses are ignored, so that a double tap doesn't answer the next question.
 constexpr float DEAF = 0.3f, DEAF_AT_OFFER = 0.7f;
 constexpr float STEPS_OUT = 0.9f;  // seconds after the last answer
 
 constexpr float PANEL_WIDTH = 872, PANEL_HEIGHT = 434, OFFER_WIDTH = 900;
 
-// From the middle of the screen. Sideways, from the panel's edge: 0 close to it, 1 at the screen's.
+// A place of an onlooker, relative to the centre of the screen. At the sides, x goes from 0 at the
+// panel's edge to 1 at the screen's edge.
 struct Seat {
   int side;  // -1 left, 1 right, 0 over or under the panel
   float x, y;
@@ -52,7 +52,7 @@ const Species& species_of(int starter) {
   return playable_species(roles().starters[size_t(starter)]);
 }
 
-// Leaves fly up where somebody jumps out of the grass, and stars shine around.
+// The effect when the starter jumps out of the grass: flying leaves and stars.
 void draw_burst(Canvas& canvas, Vec2 from, float age) {
   constexpr float LASTS = 1.3f, FALLS = 520, PIXEL = 3;
   static const PictureId leaves[] = {picture_id("assets/ui/leaf_left.png"),
@@ -73,12 +73,12 @@ void draw_burst(Canvas& canvas, Vec2 from, float age) {
 
 }  // namespace
 
-void TestPage::build(Control& in) {
+void PersonalityTest::build(Control& in) {
   for (int i = 0; i < STARTER_COUNT; ++i) starters_.push_back(make_creature(species_of(i)));
   box_ = &stack(in).filled_by([this](Control& box) { fill(box); });
 }
 
-void TestPage::show() {
+void PersonalityTest::show() {
   score_ = {};
   seats_.fill(-1);
   curious_.resize(size_t(STARTER_COUNT));
@@ -90,11 +90,11 @@ void TestPage::show() {
   call_onlookers();
 }
 
-void TestPage::leave() {
+void PersonalityTest::leave() {
   if (menu_.land()) menu_.land()->close_scene();
 }
 
-void TestPage::turn_to(Stage stage) {
+void PersonalityTest::turn_to(Stage stage) {
   stage_ = stage;
   stage_t_ = 0;
   box_->refill();
@@ -102,11 +102,11 @@ void TestPage::turn_to(Stage stage) {
   menu_.ui().focus_key(*box_, FIRST);
 }
 
-bool TestPage::listens() const {
+bool PersonalityTest::listens() const {
   return stage_t_ >= (stage_ == Stage::offer ? DEAF_AT_OFFER : DEAF);
 }
 
-void TestPage::step(float dt) {
+void PersonalityTest::step(float dt) {
   time_ += dt;
   stage_t_ += dt;
   if (stage_ == Stage::all_starters)
@@ -119,23 +119,24 @@ void TestPage::step(float dt) {
   play(Sfx::reveal3);
 }
 
-// One after another, so that the next to be seen comes soon; on a page this takes a while.
-void TestPage::fetch_starters() {
+// Loads sprites one after another in the order of need, because downloads take a while in a
+// browser.
+void PersonalityTest::fetch_starters() {
   if (fetched_ == curious_.size()) return;
   if (fetched_ && is_coming(species_of(curious_[fetched_ - 1]))) return;
   want_pictures(species_of(curious_[fetched_++]));
 }
 
-// ---- In the land
+// ---- Onlookers
 
-// Those who suit best so far watch, and the first of them from close by.
-void TestPage::call_onlookers() {
+// The best matches so far watch, with the first one closest.
+void PersonalityTest::call_onlookers() {
   Backdrop* land = menu_.land();
   if (!land) return;
   std::vector<int> ranked = curious_;
   std::stable_sort(ranked.begin(), ranked.end(),
                    [&](int a, int b) { return score_.fit(a) > score_.fit(b); });
-  // Few at first, and more with every answer.
+  // A few at first, and more with every answer.
   const size_t come = stage_ == Stage::welcome ? 3 : std::min(seats_.size(), size_t(4 + question_));
   ranked.resize(come);
   auto rank = [&](int starter) { return std::find(ranked.begin(), ranked.end(), starter); };
@@ -153,8 +154,8 @@ void TestPage::call_onlookers() {
     }
 }
 
-// The others come to see who it is. One pixel of the ground is 3 units here.
-void TestPage::gather_around_offer() {
+// The others gather around the offered starter. One ground pixel is 3 units here.
+void PersonalityTest::gather_around_offer() {
   Backdrop* land = menu_.land();
   if (!land) return;
   constexpr Vec2 PLACES[] = {{-130, -18}, {136, -26}, {-212, 26}, {206, 20}};
@@ -168,9 +169,9 @@ void TestPage::gather_around_offer() {
   }
 }
 
-// ---- What is asked
+// ---- Questions
 
-void TestPage::answer(const Answer& answer) {
+void PersonalityTest::answer(const Answer& answer) {
   score_.add(answer);
   if (++question_ < int(personality_test().size())) {
     turn_to(Stage::question);
@@ -185,7 +186,7 @@ void TestPage::answer(const Answer& answer) {
   turn_to(Stage::offer);
 }
 
-void TestPage::accept(int starter) {
+void PersonalityTest::accept(int starter) {
   const Species& species = species_of(starter);
   add_owned(species.number);
   change_save().selected = species.number;
@@ -194,9 +195,9 @@ void TestPage::accept(int starter) {
   menu_.toast({"¡%s se une a tu equipo!", species.name});
 }
 
-// ---- What is seen
+// ---- Drawing
 
-void TestPage::fill(Control& in) {
+void PersonalityTest::fill(Control& in) {
   constexpr float BRAMBLE = 60;  // half of it lies on the panel
   const bool wide = stage_ == Stage::offer || stage_ == Stage::all_starters;
   Control& holder =
@@ -223,7 +224,7 @@ void TestPage::fill(Control& in) {
   drawn(holder, [this](Canvas& canvas, const Rect& r) { draw_buds(canvas, r); });
 }
 
-void TestPage::fill_welcome(Control& in) {
+void PersonalityTest::fill_welcome(Control& in) {
   in.pack(0.5f);
   label(in, "¡Bienvenido a Brambleroam!", 36).colour(GOLD_TEXT).align(Align::centre);
   label(in,
@@ -246,7 +247,7 @@ void TestPage::fill_welcome(Control& in) {
       .key(FIRST);
 }
 
-void TestPage::fill_question(Control& in) {
+void PersonalityTest::fill_question(Control& in) {
   const auto questions = personality_test();
   const Question& question = questions[size_t(question_)];
   label(in, {"Pregunta %d / %d", question_ + 1, int(questions.size())}, 20)
@@ -269,7 +270,7 @@ void TestPage::fill_question(Control& in) {
   }
 }
 
-void TestPage::fill_offer(Control& in) {
+void PersonalityTest::fill_offer(Control& in) {
   const TraitRow& trait = row_of(score_.strongest());
   const Species& species = species_of(offered_);
   label(in, {"Tu personalidad: %s", trait.name}, 34).colour(GOLD_TEXT).align(Align::centre);
@@ -294,7 +295,7 @@ void TestPage::fill_offer(Control& in) {
       .least(0, 58);
 }
 
-void TestPage::fill_all_starters(Control& in) {
+void PersonalityTest::fill_all_starters(Control& in) {
   constexpr float PIXEL = 3;
   label(in, "Elige a tu compañero", 32).colour(GOLD_TEXT).align(Align::centre);
   Control& list = scroll(in).fade_into(theme().frame).arrange(Arrange::grid, 8, 8, 6).grow();
@@ -308,19 +309,16 @@ void TestPage::fill_all_starters(Control& in) {
                           .least(120, 116)
                           .key(i ? std::to_string(i) : FIRST);
     drawn(choice, [this, i](Canvas& canvas, const Rect& r) {
-      canvas.push();
-      canvas.move({std::round(r.centre().x), r.bottom() - 6});
-      canvas.scale(PIXEL / GROUND_SCALE);
-      draw_creature(canvas, starters_[size_t(i)]);
-      canvas.pop();
+      draw_creature(canvas, starters_[size_t(i)], {std::round(r.centre().x), r.bottom() - 6},
+                    PIXEL);
     }).least(0, 84);
     label(choice, species_of(i).name, 18).raw().align(Align::centre);
   }
 }
 
-void TestPage::draw_meeting(Canvas& canvas, const Rect& r) const {
+void PersonalityTest::draw_meeting(Canvas& canvas, const Rect& r) const {
   if (!menu_.land()) return;
-  // The view comes closer in two steps, so that pixels stay whole.
+  // The camera zooms in in two steps, so that the scale stays a whole number.
   constexpr float FAR = 3, CLOSE = 5;
   const float wanted = std::min(CLOSE, FAR + std::floor(stage_t_ / 0.3f));
   menu_.land()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
@@ -329,8 +327,8 @@ void TestPage::draw_meeting(Canvas& canvas, const Rect& r) const {
   canvas.pop_view();
 }
 
-// One opens with each answer.
-void TestPage::draw_buds(Canvas& canvas, const Rect& r) const {
+// One bud opens with each answer.
+void PersonalityTest::draw_buds(Canvas& canvas, const Rect& r) const {
   constexpr float PIXEL = 3, OPENS = 0.12f, MIDDLE = 30;  // seconds for each picture
   static const PictureId buds[] = {
       picture_id("assets/ui/bud_0.png"), picture_id("assets/ui/bud_1.png"),
