@@ -22,8 +22,9 @@ struct Species;
 constexpr std::array<float, RARITY_COUNT> PULL_RATES = {45, 30, 17, 6.5f,
                                                         1.5f};  // % of rarities 1 to 5
 constexpr std::array<int, RARITY_COUNT> PULL_REFUNDS = {15, 30, 60, 120, 300};  // coins
-constexpr int PITY_5 = 90;                // pulls on a banner, then the next rarity 5 is certain
-constexpr float PURPLE_LEGEND_P = 0.12f;  // rarity 5 rather than 4 ends a pull by ten-ticket
+constexpr int PITY_5 = 90;  // pulls on a banner until rarity 5 is guaranteed
+// For rarity 5 instead of 4 at the end of a ten-ticket pull.
+constexpr float PURPLE_LEGEND_P = 0.12f;
 constexpr float SHINY_PULL = 0.01f, SHINY_PULL_DONE = 0.05f;  // the second on a complete banner
 constexpr float CREST_CRYSTAL_P = 0.03f, CREST_CRYSTAL_P_PURPLE = 0.06f;
 constexpr int HW_PULL = 5, HAT_PRICE = 50;  // candies

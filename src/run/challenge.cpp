@@ -64,7 +64,7 @@ void notice_steps(Run& run) {
   c.was_at = at;
 }
 
-// Close by on every side.
+// Whether enemies are close by on every side.
 bool is_surrounded(const Run& run) {
   constexpr float CLOSE = 240;  // pixels
   constexpr int SIDES = 6;
@@ -76,7 +76,7 @@ bool is_surrounded(const Run& run) {
   return sides.all();
 }
 
-// Whoever gets out of a ring unhurt has escaped it.
+// Counts each time the player escapes from a ring of enemies without damage.
 void notice_ring(Run& run) {
   ChallengeRun& c = *run.challenge;
   bool was = c.surrounded_at >= 0, is = is_surrounded(run);
@@ -92,7 +92,7 @@ void notice_waves(Run& run) {
       double(std::erase_if(waves, [](const auto& wave) { return wave.empty(); }));
 }
 
-// All that was chosen so far, but for healing.
+// The number of upgrades chosen so far, without healing.
 int upgrades(const Run& run) {
   const auto& boosts = run.build->stat_lv;
   int sum = std::accumulate(boosts.begin(), boosts.end(), -lv(run, Boost::heal));

@@ -39,15 +39,16 @@ struct ChallengeRun {
 const Challenge* challenge_of(const Run& run);  // the one being played; null in other modes
 bool has_rule(const Run& run, ChallengeRule rule);
 bool asks_for(const Run& run, Goal goal);
-float crowd_asked_for(const Run& run);  // times as many enemies as usual
-float coins_asked_for(const Run& run);  // that each of them leaves, on average
-void obey_challenge(RunSetup& setup);   // its rules take the place of those that the player chose
+// Factor on the number of enemies, so that the goal can be reached.
+float crowd_asked_for(const Run& run);
+float coins_asked_for(const Run& run);  // average number of coins that each enemy drops
+void obey_challenge(RunSetup& setup);   // replaces the player's own choices
 void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // the verdict when time is up
 
-// What the fight tells. Whatever is only counted goes through the first one.
+// Called by combat and events. Plain counts use the first one.
 void advance(Run& run, Goal goal, double by = 1);
 void note_hit(Run& run, const PlayerMove& move);
 void note_status(Run& run, Enemy& enemy, Status status);
-void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // none: an ally did it
-void note_wave(Run& run, int newcomers);                             // the last to have come
+void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // null if an ally did it
+void note_wave(Run& run, int newcomers);  // called for the newest enemies

@@ -164,7 +164,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   heal_by_hit(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
-  // It strikes with all that this blow was loaded with, and adds to it again.
+  // The second hit includes the bonuses of the first and adds them again.
   if (!second && run.rng.chance(dstrike_p(run))) {
     advance(run, Goal::double_hits);
     strike_once(run, enemy, blow, way, true);
