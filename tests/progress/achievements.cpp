@@ -4,6 +4,7 @@
 
 #include "content/species.h"
 #include "content/tiers.h"
+#include "engine/contains.h"
 #include "engine/random.h"
 #include "player.h"
 #include "progress/collection.h"
@@ -128,7 +129,7 @@ TEST_F(Achievements, AskForNothingThatNobodyCanFind) {
     for (int item = 0; item < HELD_ITEMS; ++item) {
       const HeldItemRow& row = row_of(HeldItem(item));
       if ((row.tp == Type::none || species.has(row.tp)) &&
-          (!row.family || holds(roles().*row.family, species.number)))
+          (!row.family || contains(roles().*row.family, species.number)))
         items_found.insert(item);
     }
   }

@@ -1,3 +1,4 @@
+#include "engine/contains.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
 
@@ -145,8 +146,8 @@ TEST_F(StatsOfRun, CountAnItemOfAFamilyWhileOneOfItPlays) {
   begin();
   for (int number : {roles().sparkbauble.back(), roles().bonecudgel.back()}) {
     species.number = number;
-    EXPECT_EQ(item_works(*run, HeldItem::sparkbauble), holds(roles().sparkbauble, number));
-    EXPECT_EQ(item_works(*run, HeldItem::bonecudgel), holds(roles().bonecudgel, number));
+    EXPECT_EQ(item_works(*run, HeldItem::sparkbauble), contains(roles().sparkbauble, number));
+    EXPECT_EQ(item_works(*run, HeldItem::bonecudgel), contains(roles().bonecudgel, number));
     EXPECT_TRUE(item_works(*run, HeldItem::bigorb));
   }
   EXPECT_FALSE(item_works(*run, HeldItem::none));
