@@ -27,7 +27,7 @@
 
 namespace {
 
-constexpr float SPEED = 118;
+constexpr float SPEED = 118;  // pixels a second
 constexpr float PAD_DEAD_ZONE = 0.22f;
 constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
 constexpr float LEFT_BEHIND = 60;                     // pixels outside the screen
