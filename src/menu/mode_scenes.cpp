@@ -348,7 +348,7 @@ void draw_bench(Canvas& canvas, const Stage& stage) {
 
 // The arrows that show the change of creatures.
 void draw_swap(Canvas& canvas, const Stage& stage) {
-  constexpr int ALONE = 2;  // one of the team, and whom it fights
+  constexpr int ALONE = 2;  // one of the team, and its opponent
   if (stage.actors <= ALONE) return;
   canvas.push();
   canvas.move(stage.at({0.46f, 0.42f}));

@@ -26,7 +26,7 @@ struct ChallengeRun {
   std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
   EnumArray<Status, int, int(Status::none)> suffered{};   // different enemies, of each status
   double surrounded_at = -1;                              // run time; negative: it isn't
-  std::vector<std::vector<Handle<Enemy>>> waves;          // of which somebody still stands
+  std::vector<std::vector<Handle<Enemy>>> waves;          // with enemies that are still alive
 
   struct OfMove {
     int kills = 0;

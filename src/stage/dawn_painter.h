@@ -8,7 +8,7 @@
 struct DawnView {
   int w, h;
   int horizon, shore;  // the first rows of the lake and of the meadow
-  int feet;            // the row on which somebody stands
+  int feet;            // the row on which creatures stand
   int sun;             // its radius
   int sun_x() const { return w * 52 / 100; }
   bool has_lake() const { return shore > horizon; }

@@ -43,7 +43,7 @@ enum class GroundMark : uint8_t {
   floe,
   slag,
   moss,
-  // These look solid, and lie only where nobody walks.
+  // These look solid, and are only used on cliffs.
   shrub,
   boulder,
   stump,

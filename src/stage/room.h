@@ -60,7 +60,7 @@ struct Room {
   Vec2 half;            // of its floor, as far as the walls
   float exit_half = 0;  // of the way out
 
-  Painting back, front;  // floor and walls; the wall below, which hides who stands behind it
+  Painting back, front;  // floor and walls; the lower wall, which hides creatures behind it
   Colour shade;          // of what no lamp shines on
 
   std::vector<Rect> rocks;  // what juts into it
@@ -71,8 +71,8 @@ struct Room {
   float time = 0;
 };
 
-// For `rocks`: all above that line, from one side to another. It goes on beyond the room, so that
-// nobody is pushed out there.
+// For `rocks`: all above that line, from one side to another. It extends beyond the room, so that
+// nothing is pushed out on that side.
 Rect wall_above(const Room& room, float left, float right, float line);
 
 void step_room(Room& room, float dt);

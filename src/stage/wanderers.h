@@ -18,7 +18,7 @@ struct Wanderer {
   bool called = false;  // it stays where it was called to
   Vec2 home;            // around which it strolls
   Vec2 target;
-  int friend_ = 0;    // the species that it visits, 0 for nobody
+  int friend_ = 0;    // the species that it visits, 0 for none
   float wait = 0.5f;  // seconds until its next decision
   float stuck = 0;    // seconds without progress
   float leap = 0;     // seconds that are left of one

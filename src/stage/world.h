@@ -41,7 +41,7 @@ struct Chunk {
 
 struct Finds {
   bool any = true;      // chests, springs and altars
-  bool traps = true;    // not where nobody walks into them
+  bool traps = true;    // off where nothing could trigger them
   bool legends = true;  // some altars call a legendary creature
   float chests = 1;     // factor on their number
 };

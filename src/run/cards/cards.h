@@ -31,7 +31,7 @@ bool is_choosing(const Run& run);
 void ask(Run& run, Offer offer, float wait = CARDS_WAIT);
 void take_back_cards(Run& run);  // withdraws the offer
 
-bool take_cards(Run& run, const Event& event);  // true: nobody else sees it
+bool take_cards(Run& run, const Event& event);  // true if it was handled
 void update_cards(Run& run, float dt);          // also while the run is paused
 // Speed factor: the fight resumes in slow motion, because the thumb is still on the card.
 float pace_after_cards(const Run& run);

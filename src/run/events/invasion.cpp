@@ -83,7 +83,7 @@ InvasionKind draw_kind(Run& run) {
   return InvasionKind(kind);
 }
 
-// --- Who comes
+// --- Species
 
 bool fits(const Species& species, EnumSet<Type> types) {
   return types.empty() || types.has(species.types[0]) ||

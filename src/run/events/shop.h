@@ -48,6 +48,6 @@ struct Shop {
 };
 
 void open_shop(Run& run);
-bool take_shop(Run& run, const Event& event);  // true: nobody else sees it
+bool take_shop(Run& run, const Event& event);  // true if it was handled
 void update_shop(Run& run, float dt);
 void draw_shop(Canvas& canvas, const Run& run);  // covers everything while it is open

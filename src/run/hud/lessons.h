@@ -1,8 +1,8 @@
 #pragma once
 
-// The tutorial: signs without words in the first minute show how to walk, whom to chase, what to
-// pick up and what hurts. Each goes for good once the player has done it. Only players who never
-// switch moves are reminded, also in later runs.
+// The tutorial: symbols without text in the first minute, which show how to walk, what to attack,
+// what to pick up and what hurts. Each disappears for good once the player has done it. Only
+// players who never switch moves are reminded, also in later runs.
 
 #include "engine/canvas.h"
 #include "run/hud/layout.h"

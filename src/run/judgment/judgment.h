@@ -59,7 +59,7 @@ struct Judgment {
 
 // Called in each frame on the open land: starts the judgment when it is time.
 void update_judgment(Run& run);
-void bring_judgment(Run& run);       // now, whatever the time
+void bring_judgment(Run& run);       // at once, for tests
 bool is_descending(const Run& run);  // everything else is frozen
 void step_descent(Run& run, float dt);
 // Lets players who have seen it before skip it. True if the event was handled.

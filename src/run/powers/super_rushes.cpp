@@ -48,7 +48,7 @@ void leap_along(Run& run, const SuperUse& use, float part, float height) {
 // --- Normal: a stampede of copies of the creature.
 
 void stampede(Run& run, SuperUse& use) {
-  constexpr float FARTHEST = 470, LEAST = 160, BEYOND = 50;  // pixels; past whom it charges at
+  constexpr float FARTHEST = 470, LEAST = 160, BEYOND = 50;  // pixels; distance beyond its target
   for (float starts : {0.15f, 0.95f, 1.75f})
     if (use.passes(starts)) {
       Vec2 to = some_target(run, use, use.score->reach);

@@ -1,0 +1,106 @@
+#include <SDL_keyboard.h>
+
+#include "engine/test_menu.h"
+#include "engine/ui/field.h"
+#include "engine/ui/values.h"
+
+// Text fields and drop-down lists.
+
+TEST_F(Menu, WritesText) {
+  std::string told;
+  int done = 0;
+  TextField& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
+  name.limit(6).on_done([&](auto&) { ++done; }).spot({100, 100, 300, 40});
+  play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
+  EXPECT_EQ(told, "Ñañ日本");
+  Event composing;
+  composing.kind = EventKind::composing;
+  composing.text = {"ni"};
+  EXPECT_TRUE(ui.take(composing));
+  EXPECT_EQ(told, "Ñañ日本");  // not before the keyboard has finished
+  play("key_down Backspace\nkey_down Home\nkey_down Delete\nkey_down E\ntext ABCDEFG");
+  EXPECT_EQ(told, "ABCañ日");
+  EXPECT_TRUE(play("key_down Escape"));
+  EXPECT_EQ(done, 1);
+  play("text x");
+  EXPECT_EQ(told, "ABCañ日");
+
+  ui.focus(&name);
+  play("key_down Return");
+  EXPECT_EQ(done, 2);
+  ui.focus(&name);
+  name.hide();
+  ui.step(0);
+  EXPECT_EQ(done, 3);
+}
+
+// However the player leaves a field, what stands in it is not lost.
+TEST_F(Menu, TellsWhatWasWrittenBeforeTheFieldGoes) {
+  std::vector<std::string> told;
+  auto menu = std::make_unique<Ui>();
+  Control& page = column(menu->root());
+  page.filled_by([&](Control& in) {
+    TextField& name = field(in, "", {});
+    name.set(told.empty() ? "" : told.back());
+    name.on_done([&](const std::string& text) { told.push_back(text); }).key("name");
+  });
+  menu->focus(&page.child(0));
+  auto write = [&](const char* letter) {
+    Event event = of_kind(EventKind::text);
+    event.text = {*letter};
+    menu->take(event);
+  };
+  write("a");
+  menu->take(of_kind(EventKind::background));
+  write("b");
+  page.refill();
+  write("c");
+  menu = nullptr;
+  EXPECT_EQ(told, (std::vector<std::string>{"a", "ab", "abc"}));
+}
+
+TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
+  TextField& name = field(ui.root(), "", {});
+  name.spot({100, 100, 300, 40});
+  play("touch_down 150 120\ntouch_up 150 120");
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  SDL_StopTextInput();  // the player closes it
+  play("touch_down 150 120\ntouch_up 150 120");
+  EXPECT_TRUE(SDL_IsTextInputActive());
+  name.remove();
+  ui.step(0);
+  EXPECT_FALSE(SDL_IsTextInputActive());
+  {
+    Ui other;
+    other.focus(&field(other.root(), "", {}));
+    EXPECT_TRUE(SDL_IsTextInputActive());
+  }
+  EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+TEST_F(Menu, WritesLines) {
+  TextField& text = text_field(ui.root(), 3, "", {});
+  ui.focus(&text);
+  play("text ab\nkey_down Return\ntext cd\nkey_down Up\ntext x");
+  EXPECT_EQ(text.value().find('\n'), 3u);
+}
+
+TEST_F(Menu, ChoosesFromAList) {
+  int told = -1;
+  Dropdown& list = dropdown(ui.root(), {{"a"}, {"b"}, {"c"}}, 0, [&](int i) { told = i; });
+  list.spot({100, 100, 200, 40});
+  ui.focus(&list);
+  play("key_down Return\nkey_down Down\nkey_down Down\nkey_down Return");
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(list.text(), "c");
+  EXPECT_EQ(ui.focus(), &list);
+  play("key_down Return\nback");
+  EXPECT_EQ(&ui.front(), &ui.root());
+  EXPECT_EQ(list.chosen(), 2);
+  play("key_down Left\nmouse_move 110 110\nwheel 1");  // closed, it keeps its value
+  EXPECT_EQ(list.chosen(), 2);
+  play("key_down Return\ntouch_down 900 600\ntouch_up 900 600");
+  EXPECT_EQ(&ui.front(), &ui.root());
+}
+
+// Ten buttons in a list, the whole list made anew by each press.
