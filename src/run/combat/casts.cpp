@@ -20,8 +20,8 @@ constexpr float SEES = 520;  // pixels: the maximum distance of targets
 constexpr float LOOKS_AGAIN = 0.05f;
 constexpr float SHORTEST = 0.05f;  // cooldown
 constexpr float SHORTEST_ATTACK = 0.12f;
-constexpr float MOST_SAFE =
-    0.6f;  // of the cooldown, so that no move makes invulnerable all the time
+// Of the cooldown, so that no move makes invulnerable all the time.
+constexpr float MOST_SAFE = 0.6f;
 
 using enum MoveKind;
 

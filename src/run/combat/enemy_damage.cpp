@@ -21,8 +21,8 @@ constexpr double FROZEN = 1.25;  // brittle
 constexpr float GRASS = 34;      // radius in pixels in which a hit cuts the grass
 constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
-constexpr float FLASH_RESTS =
-    0.4f;  // seconds between white flashes, so that bodies stay visible under many hits
+// Seconds between white flashes, so that bodies stay visible under many hits.
+constexpr float FLASH_RESTS = 0.4f;
 constexpr float OVER_BAR = 19;       // world pixels above the head
 
 void flash(Enemy& enemy, float strength) {

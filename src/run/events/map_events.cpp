@@ -46,8 +46,8 @@ struct Row {
   float first = 0;                    // seconds until the first try
   EnumSet<Mode> modes = {};           // modes that have it
   EnumSet<MapEvent> not_during = {};  // events that must be over first
-  bool (*start)(Run& run) =
-      nullptr;  // starts it, or schedules its next try; false to try again soon
+  // Starts it, or schedules its next try; false to try again soon.
+  bool (*start)(Run& run) = nullptr;
   bool (*is_on)(const Run&) = nullptr;  // true while it runs, which pauses its timer
   void (*update)(Run& run,
                  float dt) = nullptr;  // every frame on the open land, also while it isn't running

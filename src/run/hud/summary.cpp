@@ -21,8 +21,8 @@
 
 namespace {
 
-constexpr float DEAF =
-    0.7f;  // seconds for which presses are ignored, because they were meant for the fight
+// Seconds for which presses are ignored, because they were meant for the fight.
+constexpr float DEAF = 0.7f;
 constexpr float MOST_DEAF = 2;  // … extended by rapid presses, which would start another run
 constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
 constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};

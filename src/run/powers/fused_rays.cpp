@@ -166,8 +166,8 @@ void draw_muzzle(const Brush& brush, const Beam& beam) {
 
 void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   const Rays& is = *ray.is;
-  constexpr float BODY =
-      0.4f;  // where it starts, as a share of the distance from the body to its hitbox
+  // Where it starts, as a share of the distance from the body to its hitbox.
+  constexpr float BODY = 0.4f;
   Vec2 from = mix(brush.run.player->body.at, piece.at, BODY) - Vec2{0, LIFT};
   Palette palette = brush.palette(is.of);
   float shines = piece.age - is.charge, way = angle_of_ray(ray, std::max(0.f, shines));

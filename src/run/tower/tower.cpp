@@ -81,8 +81,8 @@ void surge(Run& run, float dt) {
 // --- The boss
 
 void bring_boss(Run& run) {
-  constexpr double OLDER =
-      15;  // how many seconds of a normal run each floor advances the difficulty
+  // How many seconds of a normal run each floor advances the difficulty.
+  constexpr double OLDER = 15;
   constexpr float BETWEEN = 0.5f;  // two escorts, as an angle
   Tower& tower = *run.tower;
   const Species& species = *tower.next;
