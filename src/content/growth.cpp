@@ -115,8 +115,8 @@ constexpr EnumArray<MoveKind, Ladder, MOVE_KINDS> LADDERS = {{
 
 static_assert(in_order(LADDERS, &Ladder::kind));
 
-// What patterns and healing decide for themselves, whatever the move's numbers say. The test
-// GrowthInARun tells what is missing here.
+// Numbers that certain patterns and healing moves don't use. The test GrowthInARun names what is
+// missing here.
 struct Fixed { Pattern pattern; EnumSet<Num> numbers; };
 constexpr Fixed FIXED[] = {
     {Pattern::flurry,      {arc}},

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "content/roles.h"
+#include "engine/contains.h"
 #include "run/camera.h"
 #include "run/combat/warning.h"
 #include "run/enemies/boss.h"
@@ -101,7 +102,7 @@ TEST_F(Horde, IsAtHomeInItsLand) {
       auto check = [&](const EnemyDef& def, bool native) {
         const Species& who = *def.species;
         bool home = who.has(c.types[0]) || who.has(c.types[1]) ||
-                    (c.land == 1 && holds(roles().cave_natives, who.number));
+                    (c.land == 1 && contains(roles().cave_natives, who.number));
         EXPECT_TRUE(home || !native) << who.name;
         auto ticket = std::find_if(bag.begin(), bag.end(),
                                    [&](const Roster::Ticket& one) { return one.def == &def; });

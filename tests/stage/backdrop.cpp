@@ -6,6 +6,7 @@
 
 #include "content/painted.h"
 #include "content/roles.h"
+#include "engine/contains.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ TEST_F(BackdropTest, BelongsToTheGhostsAtHalloween) {
   land.set_halloween(false);
   land.step(FRAME);
   for (const Species* species : who(land))
-    EXPECT_TRUE(holds(roles().menu_backdrop, species->number));
+    EXPECT_TRUE(contains(roles().menu_backdrop, species->number));
 }
 
 TEST_F(BackdropTest, PlaysASceneAtAClearing) {

@@ -21,7 +21,7 @@ TextStyle scaled(TextStyle style, float scale) {
   return style;
 }
 
-// A word that is too long for the card makes the letters of its own text smaller, and no others.
+// Shrinks a text until its longest word fits on the card.
 TextStyle whole_words(const CardLayout& l, float letters, std::string_view text, float width) {
   constexpr float SMALLEST = 0.5f;
   TextStyle style = l.style(letters);

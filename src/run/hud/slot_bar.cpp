@@ -42,7 +42,7 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
-// The active one stands out, and its picture hops with each strike: only it fights.
+// The active slot is raised, and its icon hops with each attack.
 void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot) {
   constexpr float RAISED = 8, HALO = 6, STRIKES = 0.1f, HOP = 4;  // units; seconds
   std::span<PlayerMove* const> group = fired_by(run, slot);
