@@ -388,6 +388,7 @@ bool ModesPage::move_among_details(Press press) {
 // ---- As a page
 
 void ModesPage::show() {
+  correct_tower_start();
   if (menu_.came_from() == PageId::main) chosen_ = PlayEntry::normal;
   tiles_->refill();
   refresh();

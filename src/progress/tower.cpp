@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "content/tiers.h"
+#include "engine/contains.h"
 #include "progress/achievements.h"
 
 namespace {
@@ -30,6 +31,10 @@ std::vector<int> tower_starts() {
   for (int floor = RELIC_EVERY; floor < TOWER_FLOORS; floor += RELIC_EVERY)
     if (saved().tower.claimed.contains(floor)) open.push_back(floor + 1);
   return open;
+}
+
+void correct_tower_start() {
+  if (!contains(tower_starts(), saved().tower_start)) change_save().tower_start = 1;
 }
 
 int tower_start() {
