@@ -38,10 +38,11 @@ class Page {
   // Called once, with the area below the top bar. Put changing content into controls that are
   // `filled_by` a function.
   virtual void build(Control& in) = 0;
-  virtual void turn_to(int) {}  // one of its tabs, just before it is shown
-  virtual void show() {}        // it comes into view; much may have changed since the last time
-  virtual void leave() {}       // another page takes its place
-  virtual void new_day() {}     // while it shows: there are other missions and challenges
+  virtual void turn_to(int) {}  // selects a tab, just before the page is shown
+  virtual void show() {}        // called each time it is shown; anything may have changed
+  virtual void leave() {}       // called when another page replaces it
+  // Called while it is shown when a new day begins, with new missions and challenges.
+  virtual void new_day() {}
   virtual void step(float) {}
   virtual void go_on(float) {}  // called every frame, also while another page is shown
 
