@@ -31,9 +31,9 @@ struct RunResult {
   // collected and not spent
   int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
   int coins_spent = 0;
-  double mul = 1;             // of all coins
-  bool dead = true;           // or else the time was up, or the player left
-  bool reaches_goals = true;  // missions and achievements follow from it
+  double mul = 1;             // factor on all coins
+  bool dead = true;           // otherwise the time was up, or the player left
+  bool reaches_goals = true;  // counts for missions and achievements
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
   std::vector<HeldItem> items = {};

@@ -55,8 +55,8 @@ void draw_shield(Canvas& canvas, const Run& run) {
                 std::min(float(left), 1.f));
 }
 
-// White alone is hardly seen on a pale creature. The line around it stays as it is: by that the eye
-// finds it again among red ones.
+// Adds red to the hit flash, because white alone is hardly visible on pale creatures. The outline
+// keeps its colour, so that the player stays easy to find.
 void redden(Creature& body, float since_hit) {
   constexpr float LASTS = 0.3f;
   constexpr Colour RED{0xff3048};

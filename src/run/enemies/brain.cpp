@@ -17,11 +17,12 @@
 
 namespace {
 
-constexpr float PARALYSED = 0.4f;     // of speed and of all waiting
-constexpr float STANDS_APART = 0.7f;  // of both radii together
-constexpr float PARTS = 12;           // nearer ones part by that share of what is missing a second
-constexpr float ELBOW_ROOM = 1.6f;  // of both radii: so much each would like to have, to be seen …
-constexpr float ELBOWS = 300;       // … and how hard it pushes for it, in pixels a second
+constexpr float PARALYSED = 0.4f;     // factor on speed and on all timers
+constexpr float STANDS_APART = 0.7f;  // of the sum of both radii
+// Share of the missing distance that overlapping ones move apart per second.
+constexpr float PARTS = 12;
+constexpr float ELBOW_ROOM = 1.6f;  // of both radii: the preferred distance …
+constexpr float ELBOWS = 300;       // … and the speed of keeping it, in pixels a second
 constexpr float WALK_PACE = 70;     // pixels a second of an unhurried walk
 constexpr Colour DASH = CORAL;
 
@@ -215,21 +216,21 @@ bool stands(const Enemy& enemy) {
   return enemy.mind.jump.lasts <= 0;
 }
 
-// What keeps its place whatever the others want.
+// Enemies that aren't pushed by others.
 bool holds_its_ground(const Enemy& enemy) {
   return enemy.boss || enemy.scripted || enemy.mind.act == Mind::dashes;
 }
 
-// The share of the room between two that the second one makes: all of it when it stands behind the
-// first, seen from the player, and half of it side by side.
+// How much of the separation the second one makes: all of it if it is behind the first as seen from
+// the player, and half of it side by side.
 float yields(const Enemy& first, const Enemy& second, Vec2 player, float far) {
   if (holds_its_ground(first) != holds_its_ground(second)) return holds_its_ground(first) ? 1 : 0;
   float behind = distance(second.body.at, player) - distance(first.body.at, player);
   return 0.5f + 0.5f * std::clamp(behind / far, -1.f, 1.f);
 }
 
-// A horde is a field and not a heap: each face is seen, and there are gaps to slip through. Who
-// attacks its own kind gets as near as it wants.
+// Spreads hordes out, so that each face is visible and there are gaps to slip through. Enemies that
+// attack their own kind may get close.
 void keep_apart(Run& run) {
   Pool<Enemy>& all = run.enemies->alive;
   const Vec2 player = run.player->body.at;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Wild creatures find their way round rocks, trees, altars and each other, so that a horde closes
-// the ring around the player.
+// Obstacle avoidance: enemies find their way around rocks, trees, altars and each other, so that a
+// horde surrounds the player.
 
 #include "engine/maths.h"
 
@@ -13,5 +13,5 @@ struct Run;
 struct Detour {
   float turn = 0;
 };
-// Like `drift`, but nothing small stops it for long.
+// Like `drift`, but it walks around obstacles.
 void find_way(Run& run, Enemy& enemy, Vec2 velocity, float dt);

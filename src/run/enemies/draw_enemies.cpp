@@ -94,12 +94,12 @@ bool is_strong_enemy(const Enemy& enemy) {
 }
 
 Colour shield_rim(const Enemy& enemy) {
-  constexpr float ENDS = 0.9f;  // seconds in which it blinks
+  constexpr float ENDS = 0.9f;  // seconds at the end in which it blinks
   bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
   return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
 }
 
-// A line around the creature itself tells of it what must be known, and hides nobody else.
+// The coloured outline that marks special enemies without hiding others.
 void outline(Creature& body, const Enemy& enemy) {
   if (enemy.boss || enemy.role == EnemyRole::event)
     body.rim = BOSS_RIM;

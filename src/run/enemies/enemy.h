@@ -66,8 +66,8 @@ struct Enemy {
   Creature body;
   Health health;
   float speed = 50, damage = 5, experience = 20;
-  Vec2 push;             // how it is flying back, in pixels a second
-  Vec2 elbowed;          // how the others around it make it give way, likewise
+  Vec2 push;             // knockback, in pixels a second
+  Vec2 elbowed;          // the push of the others around it, in pixels a second
   double came_at = 0;    // run time
   float appears = 0;     // seconds until it has fully appeared; harmless until then
   float touch_wait = 0;  // cooldown of its contact damage
@@ -105,11 +105,11 @@ void make_shiny(Enemy& enemy);
 void make_golden(Enemy& enemy);
 void strike_pose(Enemy& enemy, float angle);
 void give_shield(Enemy& enemy, double amount, float seconds);
-// A step of its own and whatever pushes it, as far as nothing is in the way.
+// Moves it by its velocity and everything that pushes it, with collision.
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt);
-void shift(Run& run, Enemy& enemy, Vec2 by);  // the same at once
-void put(Enemy& enemy, Vec2 at);              // there, whatever is in the way
-void lift(Enemy& enemy, float high);          // so many pixels above the ground
+void shift(Run& run, Enemy& enemy, Vec2 by);  // moves it by this much at once, with collision
+void put(Enemy& enemy, Vec2 at);              // moves it there without collision
+void lift(Enemy& enemy, float high);          // in pixels above the ground
 
 // Despawns it without a kill or a reward.
 void send_away(Run& run, Enemy& enemy, float fade = 0.2f);

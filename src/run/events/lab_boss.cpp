@@ -182,7 +182,7 @@ void wake_lab_boss(Run& run) {
                               .shot_wait = 2.2f,
                               .range = 300},
                              t("¡Kaltros despierta!"));
-  if (!boss) return end_fight(run);  // nobody was in it
+  if (!boss) return end_fight(run);  // the capsule was empty
   put(*boss, free_spot(run, CAPSULE + BEFORE, boss->body.radius));
   boss->body.tint = {1, 0.92f, 1.15f};
   state.body = run.enemies->alive.handle(*boss);

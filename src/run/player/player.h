@@ -55,8 +55,8 @@ void stop_player(Run& run, Vec2 at);            // at a border
 // Moves it with collision and a walking animation.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
-void lift_player(Run& run, float high);  // so many pixels above the ground, in a leap
-Creature seen_player(const Run& run);    // where and how it is seen
+void lift_player(Run& run, float high);  // in pixels above the ground, during a leap
+Creature seen_player(const Run& run);    // its body as drawn, with the visual offset
 
 // Adds a stack. If there are `most` already, the oldest one is renewed.
 void add_buff(Run& run, Buff buff, float amount, float seconds, int most);
