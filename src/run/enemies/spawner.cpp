@@ -4,6 +4,7 @@
 #include "content/species.h"
 #include "engine/format.h"
 #include "engine/window.h"
+#include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -50,6 +51,7 @@ void make_elite(Run& run, Enemy& enemy) {
   if (often <= 0 || !run.rng.chance(often)) return;
   enemy.role = EnemyRole::elite;
   enemy.body.tint = {1, 0.72f, 0.72f};
+  if (asks_for(run, Goal::elites)) enemy.body.rim = CORAL;  // the player looks for them
   toughen(enemy, 2.2);
   enemy.damage *= 1.3f;
   enemy.experience = std::round(2 * enemy.experience);
