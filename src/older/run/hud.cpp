@@ -64,7 +64,7 @@ void draw_held(Canvas& canvas, const Scene& scene) {
     write(canvas, {16, 98}, text, 16, GOLD_TEXT);
   if (scene.item == HeldItem::none) return;
   draw_icon(canvas, icon_of(scene.item), {28, 124}, 24);
-  write(canvas, {50, 130}, t(row_of(scene.item).name), 16, PINK);
+  write(canvas, {46, 130}, t(row_of(scene.item).name), 16, PINK);
 }
 
 // The newest line, or else what the weather brings.
@@ -89,8 +89,9 @@ void draw_purse(Canvas& canvas, const Scene& scene) {
     const std::string text = std::to_string(number);
     const float wide = text_width({.size = 18}, text);
     write(canvas, {right - wide, 62}, text, 18, colour);
-    draw_icon(canvas, icon(sign), {right - wide - 20, 56}, 24);
-    right -= wide + 44;
+    const Icon& picture = icon(sign);
+    draw_icon(canvas, picture, {right - wide - 4 - size_of(picture, 24).x / 2, 56}, 24);
+    right -= wide + 40;
   };
   count(scene.won.tickets, "ticket", PINK);
   count(scene.won.coins, "coin", GOLD);
