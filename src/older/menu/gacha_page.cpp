@@ -18,11 +18,14 @@ namespace older {
 
 namespace {
 
+// As high with a coin as without one, so that the rarities below stand in one line.
 void fill_news(Control& in, const PullResult& got) {
+  const Icon& coin = icon("coin");
   Control& news = label(in, got.is_new ? "¡NUEVO!" : "Shiny", 16)
                       .align(Align::centre)
-                      .colour(got.is_new ? GREEN : GOLD);
-  if (got.refund > 0) with_icon(news.text({"+%d", got.refund}), icon("coin"), 24);
+                      .colour(got.is_new ? GREEN : GOLD)
+                      .least(0, size_of(coin, 24).y);
+  if (got.refund > 0) with_icon(news.text({"+%d", got.refund}), coin, 24);
 }
 
 void fill_result(Control& in, const PullResult& got) {

@@ -1,6 +1,7 @@
 // The creature that would play, the way into a run and to all other pages.
 
 #include "content/species.h"
+#include "engine/text.h"
 #include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "kit/type_names.h"
@@ -22,6 +23,20 @@ constexpr Entry PAGES[] = {{"Vorlan", "ball", PageId::dex},
                            {"Gacha", "ballGild", PageId::gacha},
                            {"Misiones y logros", "trophy", PageId::goals},
                            {"Ajustes", "gear", PageId::settings}};
+
+class Title : public Control {
+ public:
+  static constexpr TextStyle STYLE{.size = 56,
+                                   .colour = GOLD_TEXT,
+                                   .align = Align::centre,
+                                   .outline = 4,
+                                   .outline_colour = Colour(0x7a3d00)};
+
+ private:
+  void paint(Canvas& canvas, const ControlState&) const override {
+    canvas.text(STYLE, {rect().centre().x, rect().y}, "Brambleroam");
+  }
+};
 
 Control& way_button(Control& in, const char* text, const char* picture, Callback press) {
   return with_icon(button(in, text, std::move(press)), icon(picture), 36)
@@ -65,7 +80,7 @@ class MainPage : public Page {
   void fill(Control& in) override {
     Control& halves = row(in, 10);
     Control& left = column(halves, 10).grow().pack(0.5f);
-    label(left, "Brambleroam", 56).raw().colour(GOLD_TEXT).outlined(4).align(Align::centre);
+    left.add<Title>().least(0, line_height(Title::STYLE));
     label(left, "UNDERDELVE", 22).raw().align(Align::centre);
     fill_creature(left);
     Control& right = column(halves, 10).least(380, 0).pack(0.5f);
