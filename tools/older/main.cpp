@@ -29,7 +29,8 @@ constexpr const char* HELP = R"(Plays an earlier revision of the game.
 
     older e14|e15|e16                  in a window
     older e14 --screen NAME …          without one: menu (as it begins), run, main, test, dex, up,
-                                       gacha, goals or settings; see ./playtest for the options
+                                       gacha, goals or settings; with --species, --seed and
+                                       what ./playtest lists under "how" and "out", but no bot
 )";
 
 constexpr std::string_view PAGES[PAGE_COUNT] = {"main",  "test",  "dex",     "up",
