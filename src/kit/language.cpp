@@ -72,6 +72,12 @@ Filled t_each(std::string_view names) {
   return all;
 }
 
+void add_sentence(std::string& text, std::string_view sentence) {
+  // The full stop of languages without spaces; it is not translated.
+  if (!text.ends_with("。")) text += ' ';
+  text += sentence;
+}
+
 ByName<std::string> read_translations(const std::string& json) {
   ByName<std::string> all;
   JsonReader file(json);

@@ -20,6 +20,9 @@ std::string_view t(std::string_view text);
 // Translates the parts of a list such as "Lluvia + Trueno" one by one.
 Filled t_each(std::string_view names);
 
+// Appends a sentence to others, after a space unless the language is written without.
+void add_sentence(std::string& text, std::string_view sentence);
+
 // Reads a file such as data/lang_en.json. Broken entries are skipped and reported on stderr, also
 // translations whose placeholders differ from those of the source.
 ByName<std::string> read_translations(const std::string& json);

@@ -151,7 +151,7 @@ Entries all_statuses() {
                    .text = translated(status.text),
                    .picture = {&icon(status.icon)}});
   if (const Species* awake = find_species(roles().never_sleeps))
-    all[ASLEEP].text += " " + std::string(fill(t("A %s no hay quien lo duerma."), awake->name));
+    add_sentence(all[ASLEEP].text, fill(t("A %s no hay quien lo duerma."), awake->name));
   return all;
 }
 

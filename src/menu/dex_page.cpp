@@ -139,7 +139,7 @@ void DexPage::add_card(Control& in, const Species& species) {
   Control& card = stack(in).least(104, CARD_HEIGHT).key(key_of(species)).press([this, &species] {
     choose(species);
   });
-  Control& lines = column(card).pad(4, 0, 4, 5);
+  Control& lines = column(card).pad(3, 0, 3, 5);
   drawn(lines, [this, &species, known](Canvas& canvas, const Rect& r) {
     constexpr float FEET = 4;
     const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FEET};
@@ -164,7 +164,7 @@ void DexPage::add_card(Control& in, const Species& species) {
              .border = colour_of(first),
              .width = 2,
              .radius = 8})
-      .pad(4, 1);
+      .pad(2, 1);
   Control& signs = column(card, 4).pad(8, 28).at(0, 0);
   for (Type type : species.types)
     if (type != Type::none) with_icon(stack(signs), icon_of(type), 16);

@@ -116,7 +116,7 @@ void NewsPage::fill(Control& in) {
   banner.foot = 0;
   with_icon(label(in, "Novedades", 33), icon("ball"), 32)
       .look(banner)
-      .pad(14, 4)
+      .pad(14, 0)
       .spot({0, 0, 240, 52});
   label(in, "Consulta las últimas actualizaciones, cambios y contenido nuevo.")
       .look(theme().panel)
@@ -143,14 +143,14 @@ void NewsPage::fill(Control& in) {
 void NewsPage::fill_versions(Control& in) {
   for (int i = 0; i < int(patch_notes().size()); ++i) {
     Control& version = button(in, "", [this, i] { read(i); }).quiet();
-    version.arrange(Arrange::row, 8, 0).pad(10, 6).least(0, 54).key("v" + std::to_string(i));
+    version.arrange(Arrange::row, 4, 0).pad(8, 6).least(0, 54).key("v" + std::to_string(i));
     const std::string name = "v" + std::string(patch_notes()[size_t(i)].version);
     with_icon(label(version, name), icon("ball"), 16).raw().grow();
     if (i) continue;
     Style badge = theme().danger_button;
     badge.foot = 0;
     badge.shadow = 2;
-    label(version, "¡NUEVO!", 18).look(badge).pad(8, 3).at(-1, 0.5f);
+    label(version, "¡NUEVO!", 16).look(badge).pad(5, 3).at(-1, 0.5f);
   }
 }
 

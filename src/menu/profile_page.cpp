@@ -21,6 +21,7 @@
 #include "menu/profile/pieces.h"
 #include "menu/profile/statistics.h"
 #include "menu/profile/trainer_card.h"
+#include "menu/settings/rows.h"
 #include "progress/achievements.h"
 #include "progress/collection.h"
 #include "progress/missions.h"
@@ -130,12 +131,10 @@ void ProfilePage::add_name(Control& in) {
 }
 
 Control& ProfilePage::add_card_button(Control& in) {
-  return with_icon(button(in, "Ver mi tarjeta de entrenador",
-                          [this] { show_trainer_card(menu_, [this] { content_->refill(); }); }),
-                   icon("set_card"), 16)
-      .look(theme().main_button)
-      .least(0, LINE)
-      .key("card");
+  Control& made = button(in, "Ver mi tarjeta de entrenador", [this] {
+                    show_trainer_card(menu_, [this] { content_->refill(); });
+                  }).look(theme().main_button);
+  return with_sign(made, "set_card").least(0, LINE).key("card");
 }
 
 void ProfilePage::add_favourites(Control& in) {
@@ -261,9 +260,7 @@ void ProfilePage::add_favourite_type(Control& in) {
       owned = each.count;
     else if (others.size() < OTHERS)
       others.push_back(each);
-  board_text(box, upper_case(t(name_of(type))) + " (" + std::to_string(owned) + ")", 20,
-             {80, 90, 229, 46})
-      .raw()
+  board_text(box, {"%s (%s)", upper_case(t(name_of(type))), owned}, 20, {80, 90, 229, 46})
       .align(Align::centre)
       .colour(lighter(colour_of(type), 0.45f))
       .outlined(2);

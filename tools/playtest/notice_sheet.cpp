@@ -1,3 +1,6 @@
+#include "content/achievements.h"
+#include "kit/goal_texts.h"
+#include "kit/language.h"
 #include "playtest/sheets.h"
 #include "run/draw.h"
 #include "run/frame.h"
@@ -12,14 +15,17 @@ namespace {
 class NoticeSheet : public Screen {
  public:
   NoticeSheet() : run_(start_run({}, 1)) {
-    say(*run_, "¡Un Lampmarrow legendario irrumpe en el mapa!", 100);
-    toast(*run_, {.text = "¡Logro conseguido!", .sub = "Derrota a 1000 Vorlan", .tier = 3});
-    headline(*run_, {.title = "¡SE HA ABIERTO UNA GRIETA!",
-                     .line = "Sigue la flecha morada: dentro te espera un legendario",
-                     .colour = Colour(0xa06bff),
-                     .alarm = true});
-    headline(*run_, {.title = "Lampmarrow se ha unido a ti",
-                     .line = "¡FELICIDADES!",
+    constexpr std::string_view NAME = "Lampmarrow";
+    say(*run_, fill(t("¡Un %s legendario irrumpe en el mapa!"), NAME), 100);
+    const GoalNotice goal = notice_of(&all_achievements().back());
+    toast(*run_, {.text = goal.text, .sub = goal.sub, .tier = goal.tier});
+    headline(*run_,
+             {.title = std::string(t("¡SE HA ABIERTO UNA GRIETA!")),
+              .line = std::string(t("Sigue la flecha morada: dentro te espera un legendario")),
+              .colour = Colour(0xa06bff),
+              .alarm = true});
+    headline(*run_, {.title = fill(t("%s se ha unido a ti"), NAME),
+                     .line = std::string(t("¡FELICIDADES!")),
                      .colour = Colour(0xffc83d)});
   }
   bool take(const Event&) override { return false; }
@@ -37,7 +43,7 @@ class NoticeSheet : public Screen {
     }
     if (chance.chance(dt)) float_number(*run_, at - Vec2{0, 34}, 4, Colour(0x7dffb0), 14, '+');
     if (chance.chance(dt))
-      float_text(*run_, at + Vec2{90, -40}, "¡Congelado!", Colour(0x8fe3ff), 16);
+      float_text(*run_, at + Vec2{90, -40}, t("¡Congelado!"), Colour(0x8fe3ff), 16);
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }
 

@@ -54,7 +54,6 @@ class Tour {
       known.share = std::min(known.share, share * ui_help().text_size);
       known.cut |= cut;
     };
-    ui_help().tight = on_tight_text();
   }
 
   std::vector<TightPlace> go() {

@@ -238,8 +238,7 @@ std::set<std::string> game_texts(std::string_view language) {
     bool is_source = path.extension() == ".cpp" || path.extension() == ".h";
     const bool is_spoken =
         *path.begin() != "engine" && (*path.begin() != "older" || language == "en");
-    if (is_source && is_spoken)
-      collect_texts(read_file(file.path()).bytes, texts, in_english);
+    if (is_source && is_spoken) collect_texts(read_file(file.path()).bytes, texts, in_english);
   }
   for (const auto& file : fs::directory_iterator(checkout / "tools/web/page"))
     collect_page_texts(read_file(file.path()).bytes, texts);
@@ -273,9 +272,8 @@ TextGaps gaps_of(const std::set<std::string>& texts, const std::string& translat
 }
 
 TextGaps gaps_of_language(const std::string& code) {
-  if (code == "es") return {};  // as the texts are written
   std::string file = read_game_file("data/lang_" + code + ".json").value_or("");
-  return gaps_of(game_texts(code), file, code == "es_419");
+  return gaps_of(game_texts(code), file, code.starts_with("es"));
 }
 
 void print(const TextGaps& gaps) {

@@ -85,7 +85,6 @@ Trial::Trial(const Options& options, const Open& open)
   on_tight_text() = [this](std::string_view text, float share, bool cut) {
     report_.note_tight(text, share, cut);
   };
-  ui_help().tight = on_tight_text();
   for (std::string_view text; !(text = take_save_message()).empty();) std::cerr << t(text) << '\n';
   std::string fault = open(options, screens_);
   if (!fault.empty()) stop(fault);

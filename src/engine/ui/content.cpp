@@ -1,4 +1,5 @@
 #include "engine/line_breaks.h"
+#include "engine/tight_text.h"
 #include "engine/ui/ui.h"
 
 // The content of a control: a text, a picture, or both.
@@ -119,7 +120,7 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
     if (ground().off_) image.look.tint.a *= 0.5f;
     paint_image(canvas, image, to);
   }
-  if (ui_help().tight && !lines_.empty()) report_tight();
+  if (on_tight_text() && !lines_.empty()) report_tight();
   float x = style.align == Align::left     ? r.x
             : style.align == Align::centre ? r.x + r.w / 2
                                            : r.right();
@@ -131,10 +132,11 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
 }
 
 void Control::report_tight() const {
-  bool cut =
-      size_[1] < extent_[1].wanted - 1 || (!wrap_ && lines_.back().end() != shown_.end().base());
+  const float around = padding(1, false) + padding(1, true);  // texts may reach into it
+  bool cut = size_[1] + around < extent_[1].wanted - 1 ||
+             (!wrap_ && lines_.back().end() != shown_.end().base());
   float share = shown_size_ / letter_size();
-  if (cut || share < 1) ui_help().tight(shown_, share, cut);
+  if (cut || share < 1) on_tight_text()(shown_, share, cut);
 }
 
 void paint_image(Canvas& canvas, const Image& image, const Rect& r) {

@@ -20,8 +20,6 @@ struct UiHelp {
   std::function<std::string(const std::string&)> translate;
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
-  // Called for each text that had to be shrunk to this share of its size, or cut. For translators.
-  std::function<void(const std::string& text, float share, bool cut)> tight;
   float text_size = 1;  // the player's factor on all text sizes
   // Increment it after a change of language, fonts, text size, theme or input device, to refresh
   // all controls.

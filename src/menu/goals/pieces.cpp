@@ -136,8 +136,9 @@ Control& type_medal(Control& in, Type type, int pixel, const float* shown, int t
       .least(size, size)
       .at(0.5f, 0.5f)
       .hint([type] {
-        return Caption("%s: %s (%d/%d)", "Medalla", name_of(type),
-                       std::min(saved().stats[tk(type)], CREST_NEED), CREST_NEED);
+        const int felled = std::min(saved().stats[tk(type)], CREST_NEED);
+        return Caption("%s: %s", "Medalla",
+                       fill(t("%s (%s)"), t(name_of(type)), fill("%d/%d", felled, CREST_NEED)));
       });
 }
 

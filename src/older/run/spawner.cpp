@@ -86,7 +86,7 @@ void bring_boss(Scene& scene, const EnemyDef& def) {
   const bool shiny = make_shiny_by_chance(scene, boss);
   play(Sfx::boss);
   shake(run, 14);
-  say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : ""), 3.2f);
+  say(run, fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? t(" shiny") : ""), 3.2f);
 }
 
 void surge(Scene& scene) {

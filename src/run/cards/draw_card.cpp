@@ -133,6 +133,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
   draw_card_picture(canvas, card, picture, state.age);
   canvas.box(canvas.snap({picture.x, picture.bottom(), picture.w, 2}), darker(card.colour, 0.7f));
 
+  constexpr float BELOW_TITLE = 8;  // Japanese and Chinese letters fill the whole line
   canvas.push();
   canvas.set_fade(state.letters);
   write_strip(canvas, layout, words, card.colour, strip, state.key);
@@ -143,7 +144,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
     canvas.text(style, text, what.text);
   };
   write(NAME_LETTERS, paper.title, words.title);
-  text.y += words.title.height + 4;
+  text.y += words.title.height + BELOW_TITLE;
   write(CARD_LETTERS, paper.text, words.text);
   if (card.most)
     draw_marks(canvas, layout, card, {text.x, r.bottom() - CARD_PADDING - foot_of(card)},

@@ -29,7 +29,7 @@ void draw_night(Canvas& canvas, float night, const CardLayout& l) {
     canvas.box({0, top, all.x, all.y - top}, NIGHT.alpha(alpha));
   };
   canvas.box({0, 0, all.x, all.y}, NIGHT.alpha(0.6f));
-  for (float i = 0; i < 3; ++i) darken(l.first.y - HEADLINE + i * STEP, 0.16f);
+  for (float i = 0; i < 3; ++i) darken(l.first.y - text_size(HEADLINE) + i * STEP, 0.16f);
   darken(l.button_count ? l.buttons[0].y - AROUND : l.size.y - FOOT, 0.7f);
   canvas.pop();
 }
@@ -129,7 +129,7 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
     const Picture &ways = pad_picture(PAD_SIDEWAYS, pad_layout()),
                   &takes = picture_of(Action::confirm);
     draw_line_pieces(canvas, l, style, middle, width,
-                     {{t("Mando")}, {":"}, {{}, &ways}, {"+"}, {{}, &takes}});
+                     {{t("Mando:")}, {{}, &ways}, {"+"}, {{}, &takes}});
   } else if (run.hands->last == Tool::keys) {
     constexpr std::string_view DIGITS = " 1 2 3 4 5 6 7 8 9";
     draw_line_pieces(canvas, l, style, middle, width,
@@ -165,9 +165,11 @@ void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, floa
   title.outline = 2;
   float y = l.first.y - ROOM - l.line(title);
   TextStyle head = centred_text(offer.headline, 55, GOLD_TEXT, wide);
+  // High cards leave less room above them.
+  head.size = std::min(head.size, std::floor(y * head.size / l.line(head)));
   head.outline = 3;
   head.outline_colour = Colour(0x7a3a10);
-  Vec2 top{middle, y - head.size - 4};
+  Vec2 top{middle, y - l.line(head)};
 
   canvas.push();
   canvas.set_fade(FAINT * stepped_fade(age / 0.4f));

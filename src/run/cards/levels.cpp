@@ -64,7 +64,7 @@ std::string text_of(const Move& move) {
   std::string text(t(description_of(move.id)));
   const StatusRow& status = row_of(move.status);
   if (!status.suffix.empty() && move.numbers[Num::ccp] > 0)
-    text += " " + std::string(fill(t(status.suffix), std::lround(move.numbers[Num::ccp] * 100)));
+    add_sentence(text, fill(t(status.suffix), std::lround(move.numbers[Num::ccp] * 100)));
   return text;
 }
 

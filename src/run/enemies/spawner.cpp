@@ -243,7 +243,7 @@ Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_vie
   shake(run, 14);
   announce(run, boss,
            cry.empty()
-               ? fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? " shiny" : "")
+               ? fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? t(" shiny") : "")
                : cry);
   return boss;
 }

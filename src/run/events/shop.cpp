@@ -209,8 +209,9 @@ void ShopPanel::fill_ways(Control& ways) {
   bool can = !run_.map_events->trade->sold && can_change_offers(run_) &&
              run_.purse->coins >= price_of_change(run_);
   auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
-    Control& made = button(ways, text, std::move(press)).least(0, 64);
+    Control& made = button(ways, "", std::move(press)).arrange(Arrange::row, 10, 0).least(0, 64);
     sign(made, run_.hands->last, action, 36);
+    label(made, text).align(Align::centre).grow();
     return made;
   };
   add({"Cambiar ofertas (%d monedas)", price_of_change(run_)}, Action::reroll, [this] { change(); })

@@ -59,7 +59,7 @@ void fill_creature(Control& in, const Run& run) {
   for (Type type : species.types)
     if (type != Type::none) pill(head, std::string(name_of(type)), colour_of(type));
   Control& ability = column(box, 2).look(theme().row).pad(10, 6);
-  label(ability, {"%s: %s", "Habilidad", species.ability->name}, 20).colour(GOLD).wrap();
+  label(ability, {"Habilidad: %s", species.ability->name}, 20).colour(GOLD).wrap();
   label(ability, std::string(species.ability->description), 18).colour(SECOND_TEXT).wrap();
 }
 
@@ -100,8 +100,8 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
     number({"DPS (%ds): %.1f", RecentDamage::WINDOW, dps(run, move)});
   else
     number({"DPS (%ds): –", RecentDamage::WINDOW});
-  number({"%s: %d", "Daño total", int64_t(dealt.damage)});
-  number({"%s: %d", "Derrotas", dealt.kills});
+  number({"%s: %s", "Daño total", int64_t(dealt.damage)});
+  number({"%s: %s", "Derrotas", dealt.kills});
 }
 
 void fill_boosts(Control& in, const Run& run) {

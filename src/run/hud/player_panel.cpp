@@ -57,7 +57,7 @@ void draw_values(Canvas& canvas, const Run& run, const Rect& r) {
     canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee)}, {row.x, row.y, row.w - 46, ROW},
                    t(value.name));
     canvas.line_in({.size = 14, .colour = Colour(0xffe58a), .align = Align::right}, row,
-                   fill(value.format, value.of(run)));
+                   fill(t(value.format), value.of(run)));
     row.y += ROW;
   }
 }

@@ -87,7 +87,8 @@ MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
   // Names in Japanese and Chinese are short, and their signs need more dots.
   constexpr float LARGEST_SIGNS = 16;
   const bool signs = is_written_without_spaces(name);
-  MoveName all{{slot.x + 3, 0, slot.w - 6, 0}, LARGEST};
+  constexpr float RIM = 5;
+  MoveName all{{slot.x + RIM, 0, slot.w - 2 * RIM, 0}, LARGEST};
   for (float high : {signs ? HIGHEST : USUAL, HIGHEST})
     for (all.letters = signs ? LARGEST_SIGNS : LARGEST; all.letters >= SMALLEST_LETTERS;
          --all.letters) {

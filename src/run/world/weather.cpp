@@ -47,7 +47,7 @@ void tell(Run& run, float dt) {
   if (weather.news_t <= 0) return;
   if (said(run).empty()) {
     const WeatherRow& row = row_of(weather.kind);
-    say(run, fill("%s: %s", t(row.name), t(row.hint)), weather.news_t);
+    say(run, fill(t("%s: %s"), t(row.name), t(row.hint)), weather.news_t);
     weather.news_t = 0;
   }
   weather.news_t -= dt;
