@@ -101,13 +101,15 @@ Pixels type_emblem(std::string_view type, bool gold_rim = false) {
   return paint_emblem({colour_of_id(type), sign_of(type), gold_rim});
 }
 
+// Empty without the file.
+Pixels painted(std::string_view folder, std::string_view name) {
+  auto file = read_game_file("assets/" + std::string(folder) + "/" + std::string(name) + ".png");
+  return file ? read_png(*file) : Pixels();
+}
+
 Pixels type_picture(std::string_view type) {
-  if (find_type(type)) {
-    auto file = read_game_file("assets/ui/types/" + std::string(type) + ".png");
-    Pixels pixels = file ? read_png(*file) : Pixels();
-    if (!pixels.empty()) return pixels;
-  }
-  return type_emblem(type);
+  Pixels pixels = find_type(type) ? painted("ui/types", type) : Pixels();
+  return pixels.empty() ? type_emblem(type) : pixels;
 }
 
 Pixels move_picture(std::string_view id, bool evolved) {
@@ -134,6 +136,11 @@ Pixels goods_picture(std::string_view id) {
   return paint_goods(colour ? *colour : GOODS_COLOUR, hash_text(id));
 }
 
+Pixels ware_picture(std::string_view id) {
+  Pixels pixels = painted("shop/wares", id);
+  return pixels.empty() ? goods_picture(id) : pixels;
+}
+
 Pixels crystal(std::string_view type) {
   return paint_crystal(colour_of_id(type), sign_of(type));
 }
@@ -156,6 +163,7 @@ Pixels paint(std::string_view name) {
       {"type:", type_picture},
       {"crestc:", crystal},
       {"mrk:", goods_picture},
+      {"ware:", ware_picture},
   };
   if (name == "st:charm") return paint_emblem({HEART_COLOUR, &HEART});
   for (const Form& form : FORMS)
@@ -182,6 +190,7 @@ const Icon& icon(std::string_view name) {
   fresh.side = float(std::max(fresh.picture.w(), 1));
   if (name.starts_with("evo:") || name.starts_with("move:"))
     fresh.side = 16;  // the coin extends beyond the nominal size
+  if (name.starts_with("ware:")) fresh.side = std::min(fresh.side, 24.f);  // in the stall's pixels
   return fresh;
 }
 

@@ -11,6 +11,7 @@
 //   ti_fire           what strengthens a type
 //   crestc:fire       the crystal of a type's super move
 //   mrk:...           goods of the merchant
+//   ware:...          the same, finer, where one is offered
 //   st:charm          a heart
 //
 // Icons are only enlarged by whole numbers, so that their pixels stay square.

@@ -32,6 +32,11 @@ const Icon& icon_of(Ware ware) {
   return icon("mrk:" + std::string(row_of(ware).id));
 }
 
+// In the pixels of the stall.
+const Icon& large_icon_of(Ware ware) {
+  return icon("ware:" + std::string(row_of(ware).id));
+}
+
 std::string key_of_ware(int i) {
   return "ware" + std::to_string(i);
 }
@@ -187,7 +192,7 @@ void ShopPanel::fill_ware(Control& in, int i) {
 
 void ShopPanel::describe(Control& in, Ware ware, int i, bool dim) {
   auto show = [this, ware](Canvas& canvas, const Rect& r) {
-    Card card{.kind = CardKind::item, .icon = &icon_of(ware), .colour = colour_of(ware)};
+    Card card{.kind = CardKind::item, .icon = &large_icon_of(ware), .colour = colour_of(ware)};
     draw_card_picture(canvas, card, r, age_);
   };
   drawn(in, show).least(0, 84).grow().fade(dim ? 0.7f : 1);
