@@ -4,8 +4,8 @@
 
 #include "kit/effect_quality.h"
 #include "progress/save.h"
-#include "run/hud/hud.h"
 #include "run/run.h"
+#include "stage/particles.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
 }  // namespace
 
 void watch_frame_rate(Run& run, float dt) {
-  EffectLoad& load = run.hud->load;
+  EffectLoad& load = *run.effect_load;
   load.frame += (dt - load.frame) * std::min(dt / SMOOTHED_OVER, 1.f);
   if (load.frame > SLOW && run.run_time > STARTS)
     load.spell = std::max(LEAST_SPELL, load.spell - 0.6f * dt);
@@ -31,6 +31,19 @@ void watch_frame_rate(Run& run, float dt) {
 }
 
 float shown_effects(const Run& run) {
-  const EffectLoad& load = run.hud->load;
+  const EffectLoad& load = *run.effect_load;
   return particle_density() * load.spell * (saved().settings.quality == 0 ? load.share : 1);
+}
+
+int most_effects(const Run& run) {
+  constexpr int ALL = 200, FEWEST = 20, BY_PERFORMANCE[] = {ALL, 60, 24};
+  constexpr int BY_QUALITY[] = {ALL, ALL, 60, FEWEST};
+  if (performance_level() > 0) return BY_PERFORMANCE[performance_level()];
+  const int quality = std::clamp(saved().settings.quality, 0, 3);
+  return quality == 0 ? std::max(FEWEST, int(ALL * run.effect_load->share)) : BY_QUALITY[quality];
+}
+
+void thin_effects(Run& run) {
+  run.particles->set_quality(shown_effects(run));
+  run.particles->set_most_effects(most_effects(run));
 }

@@ -136,7 +136,7 @@ void step_looks(Run& run, Phase now, float dt) {
   glide_player(run, dt);
   update_giant_look(run, dt);
   update_camera(run, dt);
-  run.particles->set_quality(shown_effects(run));
+  thin_effects(run);
   run.particles->step(dt);
   update_floaters(run, dt);
   update_toasts(run, dt);

@@ -11,6 +11,7 @@
 #include "run/combat/shots.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
+#include "run/effect_load.h"
 #include "run/ending.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/director.h"

@@ -85,6 +85,7 @@ struct Run {
   Owned<struct Cards> cards;
   Owned<class Particles> particles;
   Owned<struct Notices> notices;
+  Owned<struct EffectLoad> effect_load;
 };
 
 // The current phase. Gameplay is only updated in the first one, visual effects in all except the

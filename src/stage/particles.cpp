@@ -42,6 +42,23 @@ int Particles::thinned(int n) const {
   return std::max(1, int(std::round(float(n) * density_)));
 }
 
+int Particles::effects() const {
+  return int(sprites_.size() + rings_.size() + slashes_.size() + beams_.size());
+}
+
+void Particles::make_room() {
+  size_t surplus = std::max(size_t(effects()), most_effects_) - most_effects_;
+  auto drop = [&](auto& list) {  // each is in the order in which it came
+    const size_t gone = std::min(surplus, list.size());
+    list.erase(list.begin(), list.begin() + std::ptrdiff_t(gone));
+    surplus -= gone;
+  };
+  drop(rings_);
+  drop(slashes_);
+  drop(beams_);
+  drop(sprites_);  // last: they show the blows
+}
+
 void Particles::pixel(Vec2 at, Colour colour, const PixelMotion& how) {
   if (pixels_.size() >= most_pixels_ || random_.chance(left_out_)) return;
   pixels_.push_back({how, at, colour});
@@ -200,6 +217,7 @@ void Particles::step(float dt) {
   since_tick_ -= float(ticks_) * TICK;
   if (pixels_.empty() && sprites_.empty() && rings_.empty() && slashes_.empty() && beams_.empty())
     return;
+  make_room();
   pass(pixels_, dt, [&](Pixel& one) {
     one.velocity.y += one.gravity * dt;
     one.at += one.velocity * dt;

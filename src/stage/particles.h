@@ -34,6 +34,9 @@ class Particles {
  public:
   Particles();
   void set_quality(float share);  // 0.1 to 1: the share of particles that is shown
+  // Sprites, rings, swipes and beams together: where there are more, the oldest go.
+  void set_most_effects(int most) { most_effects_ = size_t(most); }
+  int effects() const;
 
   void pixel(Vec2 at, Colour colour, const PixelMotion& how = {});
   void burst(Vec2 at, Colour colour, int n = 8, float power = 110);
@@ -70,12 +73,13 @@ class Particles {
     Vec2 at, way;
   };
   int thinned(int n) const;
+  void make_room();
   Spot within(const Slash& slash, float nearest);  // anywhere from that share of its radius on
   void add_blow(const Slash& slash, EffectShape shape);
   void add_leaves(const Slash& slash, Palette palette);
 
   float density_ = 0, left_out_ = 0;  // a share, and a chance
-  size_t most_pixels_ = 0, most_sprites_ = 0;
+  size_t most_pixels_ = 0, most_sprites_ = 0, most_effects_ = 200;
   std::vector<Pixel> pixels_;
   std::vector<Sprite> sprites_;
   std::vector<Ring> rings_;

@@ -3,6 +3,7 @@
 #include "run/modes.h"
 #include "run/player/partner.h"
 #include "run/trial.h"
+#include "stage/particles.h"
 
 using Frame = RunTest;
 
@@ -84,6 +85,21 @@ TEST_F(Frame, ShowsFewerEffectsWhereTheyComeTooSlowly) {
   EXPECT_LT(shown_effects(*run), 0.6f);
   play(10);  // at full speed most of them come back
   EXPECT_FLOAT_EQ(shown_effects(*run), 0.6f);
+  EXPECT_EQ(most_effects(*run), 120);
   change_save().settings.quality = 1;
   EXPECT_EQ(shown_effects(*run), 1);
+}
+
+TEST_F(Frame, NeverShowsMoreEffectsThanTheSettingsAllow) {
+  const struct {
+    int quality, performance, most;
+  } ROWS[] = {{0, 0, 200}, {1, 0, 200}, {2, 0, 60}, {3, 0, 20}, {1, 1, 60}, {1, 2, 24}};
+  begin();
+  for (const auto& row : ROWS) {
+    change_save().settings.quality = row.quality;
+    change_save().settings.perf = row.performance;
+    for (int i = 0; i < 300; ++i) run->particles->beam({}, 0, 50, 5, Colour(), 9);
+    play(0.02f);
+    EXPECT_EQ(run->particles->effects(), row.most) << row.quality << row.performance;
+  }
 }

@@ -54,7 +54,7 @@ void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
 void end_all_effects(Run& run) {
   end_attacks(run);
   run.particles = {};
-  run.particles->set_quality(shown_effects(run));
+  thin_effects(run);
   run.enemies->fallen.clear();
   end_local_notices(run);
   end_marks(run);
