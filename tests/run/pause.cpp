@@ -35,20 +35,11 @@ class PauseTest : public RunTest {
   void key(const char* name) {
     press("key_down " + std::string(name) + "\nkey_up " + std::string(name));
   }
-  std::string focused() const { return screen->ui().focus()->text(); }
-  Control& written(const std::string& text, const Control& in) const {
-    for (Control* control : focusables(in))
-      if (control->text() == text) return *control;
-    throw std::runtime_error("no button " + text);
-  }
+  std::string focused() const { return screen->ui().focus()->key(); }
   Control& keyed(const std::string& key) {
     screen->step(0);  // what a press has changed is made anew
     if (Control* control = screen->ui().root().find(key)) return *control;
     throw std::runtime_error("nothing with the key " + key);
-  }
-  void click(const std::string& text) {
-    screen->step(0);  // captions tell how things are now
-    written(text, screen->ui().root()).click();
   }
 
   std::unique_ptr<PauseScreen> screen;
@@ -81,18 +72,18 @@ TEST_F(PauseTest, GoesOnByEveryWayBack) {
 TEST_F(PauseTest, OpensOnTheSummaryAndStopsAtTheLastPage) {
   begin();
   pause();
-  EXPECT_EQ(focused(), "Volver");
+  EXPECT_EQ(focused(), "back");
   key("Q");
-  EXPECT_EQ(focused(), "Volver");
+  EXPECT_EQ(focused(), "back");
   key("Right");
-  EXPECT_EQ(focused(), "Abandonar partida");
+  EXPECT_EQ(focused(), "abandon");
   key("Right");
-  EXPECT_EQ(focused(), "Volver");
+  EXPECT_EQ(focused(), "back");
   key("E");
   key("PageDown");
-  EXPECT_EQ(focused(), "Continuar");
+  EXPECT_EQ(focused(), "resume");
   pause();
-  EXPECT_EQ(focused(), "Volver");
+  EXPECT_EQ(focused(), "back");
 }
 
 TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
@@ -100,18 +91,18 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   pause();
   key("E");
   const SettingsRecord& settings = saved().settings;
-  click("Mínimo");
+  dynamic_cast<Tabs&>(keyed("Rendimiento")).tab(2).click();
   EXPECT_EQ(settings.perf, 2);
-  click("Silenciar");
-  EXPECT_TRUE(settings.mute);
-  click("Activar sonido");
-  EXPECT_FALSE(settings.mute);
+  for (bool silent : {true, false}) {
+    keyed("Sonido").click();
+    EXPECT_EQ(settings.mute, silent);
+  }
   keyed("Joystick fijo").click();
   EXPECT_TRUE(settings.stick_fixed);
   keyed("Apuntado manual").click();
   EXPECT_TRUE(settings.manual_aim);
   for (int size : {1, 2, 0}) {
-    click("%s: %s");
+    keyed("Texto").click();
     EXPECT_EQ(settings.text_sz, size);
   }
   auto slide = [this](const char* key, float value) {
@@ -201,7 +192,7 @@ TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
   run->run_time = 600;
   run->purse->coins = 16;
   pause();
-  click("Abandonar partida");
+  keyed("abandon").click();
   EXPECT_TRUE(closed);
   play(0.02f);
   EXPECT_TRUE(has_ended(*run));

@@ -15,6 +15,8 @@
 namespace {
 
 constexpr float ROLL = 150;  // units scrolled by a press
+// Keys of the buttons.
+const char* const BACK = "back";  // from the summary
 const char* const GO_ON = "resume";
 const char* const GIVE_UP = "abandon";
 
@@ -45,7 +47,7 @@ void PauseScreen::build_summary() {
       .look(theme().main_button)
       .size(33)
       .least(300, 70)
-      .key(GO_ON);
+      .key(BACK);
   button(stack(ways).grow(), "Abandonar partida", [this] { abandon(); })
       .size(24)
       .least(250, 56)
@@ -74,7 +76,11 @@ void PauseScreen::build_options() {
       .grow()
       .key(GO_ON);
   if (exits_.settings) button(ways, "Ajustes", exits_.settings).size(28).least(210, 64).grow();
-  button(ways, "Abandonar partida", [this] { abandon(); }).size(28).least(210, 64).grow();
+  button(ways, "Abandonar partida", [this] { abandon(); })
+      .size(28)
+      .least(210, 64)
+      .grow()
+      .key(GIVE_UP);
 }
 
 void PauseScreen::fill_tabs(Control& bar) {
@@ -105,7 +111,10 @@ void PauseScreen::set_tab(int tab) {
   summary_->show(tab_ == 0);
   options_->show(tab_ == 1);
   pages_->choose(tab_);
-  ui_.focus_key(tab_ ? *options_ : *summary_, GO_ON);
+  if (tab_ == 0)
+    ui_.focus_key(*summary_, BACK);
+  else
+    ui_.focus_key(*options_, GO_ON);
 }
 
 bool PauseScreen::take(const Event& event) {
@@ -127,7 +136,7 @@ bool PauseScreen::take_summary(Press press) {
     scroll_summary(*summary_, press == Press::down ? ROLL : -ROLL);
     return true;
   }
-  Control* both[] = {summary_->find(GO_ON), summary_->find(GIVE_UP)};
+  Control* both[] = {summary_->find(BACK), summary_->find(GIVE_UP)};
   return ui_.move_focus(press, both);
 }
 

@@ -55,7 +55,7 @@ void toggle(Control& in, const char* name, bool SettingsRecord::*on) {
 void mute_and_letters(Control& in) {
   Control& all = row(in, 14).pack(0.5f);
   auto sound = [] { return saved().settings.mute ? "Activar sonido" : "Silenciar"; };
-  button(all, sound, toggle_mute).size(LETTERS).least(190, 58);
+  button(all, sound, toggle_mute).key("Sonido").size(LETTERS).least(190, 58);
 
   auto letters = [] {
     return Caption("%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_sz)].name);
@@ -63,7 +63,7 @@ void mute_and_letters(Control& in) {
   auto next_letters = [] {
     set_text_size((saved().settings.text_sz + 1) % int(TEXT_SIZES.size()));
   };
-  button(all, letters, next_letters).size(LETTERS).least(250, 58);
+  button(all, letters, next_letters).key("Texto").size(LETTERS).least(250, 58);
 }
 
 }  // namespace
@@ -76,7 +76,8 @@ void fill_options(Control& rows, Run& run) {
     toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed);
     toggle(in, "Apuntado manual", &SettingsRecord::manual_aim);
     steps(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::perf)
-        .grow();
+        .grow()
+        .key("Rendimiento");
     mute_and_letters(in);
   });
 }
