@@ -17,6 +17,7 @@ struct StatusRow {
   std::string_view shout;   // floating text over the affected creature
   std::string_view suffix;  // appended to a move's description, with its chance in percent
   Colour colour;
+  std::string_view icon;  // a name for kit/icons.h
 };
 // Burns and poison have an id only.
 const StatusRow& row_of(Status status);

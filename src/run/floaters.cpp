@@ -4,8 +4,8 @@
 
 #include "engine/glyphs.h"
 #include "engine/window.h"
-#include "progress/save.h"
 #include "kit/effect_quality.h"
+#include "progress/save.h"
 #include "run/notices.h"
 #include "run/run.h"
 
@@ -85,12 +85,22 @@ void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int siz
   if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
   for (int lines = 0; lines < 6; ++lines) {  // stacked above the last one
     auto below = std::find_if(all.begin(), all.end(), [&](const Floater& one) {
-      return one.number == 0 && overlap(one, next);
+      return one.number == 0 && !one.picture && overlap(one, next);
     });
     if (below == all.end()) break;
     next.at.y = below->at.y - 2.1f * half_size(next).y;
   }
   add_floater(run, std::move(next), size);
+}
+
+void float_word(Run& run, Vec2 at, std::string_view word, Colour colour, const Icon& sign) {
+  const std::vector<Floater>& all = run.notices->floaters;
+  const bool is_said =
+      std::any_of(all.begin(), all.end(), [&](const Floater& one) { return one.text == word; });
+  if (!is_said) return float_text(run, at, word, colour, WHISPER);
+  Floater next{.picture = &sign, .at = at, .size = letters_for(WHISPER)};
+  next.text.add(word);
+  add_floater(run, std::move(next), WHISPER);
 }
 
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/format.h"
+#include "kit/icons.h"
 #include "kit/toast.h"
 #include "stage/creature.h"
 
@@ -24,6 +25,9 @@ std::string_view said(const Run& run);        // the current line; may be empty
 // however many there are.
 constexpr int LOUD = 24;
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size = 18);
+// A word about what befell a creature. While it strikes one after another, only the first says it
+// and the others show its sign.
+void float_word(Run& run, Vec2 at, std::string_view word, Colour colour, const Icon& sign);
 // Shown only if damage numbers are switched on. `sign` is put in front. Overlapping numbers are
 // added up, except damage to the player.
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size = 18, char sign = 0);
@@ -46,6 +50,7 @@ constexpr float FLOATER_SECONDS = 0.7f;
 
 struct Floater {
   Filled text = {};
+  const Icon* picture = nullptr;  // in its place
   Vec2 at = {};
   Colour colour = {};
   float size = 0;      // units

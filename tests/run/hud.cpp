@@ -12,6 +12,7 @@
 #include "run/hud/lessons.h"
 #include "run/hud/parts.h"
 #include "run/hud/stick.h"
+#include "run/player/hands.h"
 #include "run/player/purse.h"
 #include "run/player/slots.h"
 #include "run/player/team.h"
@@ -42,12 +43,13 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
                         {1334, 750, 1.4f, {}},
                         {2048, 1536, 1, {0, 24, 0, 20}},
                         {1280, 720, 0.6f, {}}};
-  auto check = [&](const View& v, int letters) {
+  auto check = [&](const View& v, int letters, Tool tool) {
     view() = v;
     set_text_size(letters);
+    run->hands->last = tool;
     HudLayout l = lay_out(*run);
     SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
-                 ", letters " + std::to_string(letters));
+                 ", letters " + std::to_string(letters) + ", tool " + std::to_string(int(tool)));
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
     std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock,  l.note,
                                l.pause,  l.counters, l.boosts, creature, l.title};
@@ -71,7 +73,8 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
       change_save().settings.act_side = side;
       for (const View& v : VIEWS)
-        for (int letters : {0, 1, 2}) check(v, letters);
+        for (int letters : {0, 1, 2})
+          for (Tool tool : {Tool::keys, Tool::finger}) check(v, letters, tool);
     }
 }
 
@@ -80,13 +83,14 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
   begin();
   for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
   std::vector<std::string_view> names;
+  run->hands->last = Tool::finger;  // whose letters are the largest
   for (int i = 0; i < MOVE_COUNT; ++i)
     for (std::string_view name : {name_of(MoveId::at(i)), evolved_name_of(MoveId::at(i))})
       names.push_back(name);
   for (const Fusion& fusion : FUSIONS) names.push_back(fusion.name);
   auto check = [&](std::string name) {
     const HudLayout l = lay_out(*run);
-    const MoveName place = name_in_slot(l.slot, name, l.scale);
+    const MoveName place = name_in_slot(l, l.slot, name);
     const TextStyle style{.size = place.letters * l.scale};
     const float high =
         float(wrap_text(style, name, place.r.w * l.scale).size()) * line_height(style);
@@ -114,9 +118,9 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
 TEST(MoveNames, AreLargeInScriptsOfManyDots) {
   set_faces({"fonts/PixelifySansFix.ttf", "fonts/NotoCJK_ja.otf"});
   const Rect slot{0, 0, 96, 76};
-  const float latin = name_in_slot(slot, "Corro de Brasas", 1).letters;
+  const float latin = name_in_slot(HudLayout(), slot, "Corro de Brasas").letters;
   for (const char* name : {"火の輪", "焚き火の夜の踊り"})
-    EXPECT_GT(name_in_slot(slot, name, 1).letters, latin) << name;
+    EXPECT_GT(name_in_slot(HudLayout(), slot, name).letters, latin) << name;
 }
 
 TEST(FreeSpaceTest, MovesWhoComesLaterAsLittleAsPossible) {
@@ -230,6 +234,26 @@ TEST_F(HudTest, TurnsToWhoeverComesWithoutLosingThePlayer) {
     EXPECT_LT(distance(on_screen(*run, player().body.at), seen), 5);
     play(1);
   }
+}
+
+TEST_F(HudTest, NamesWhatItPointsToOnlyAtFirst) {
+  begin();
+  const Mark rift{.at = player().body.at + Vec2{0, 10 * TILE},
+                  .reach = Mark::edge,
+                  .sign = &icon("rift"),
+                  .text = fill("a rift"),
+                  .left = 40};
+  run->hud->marks = {rift};
+  EXPECT_EQ(words_of(*run, rift, false), "a rift");
+  for (int i = 0; i < 40; ++i) update_pointers(*run->hud, 0.1f);
+  EXPECT_EQ(words_of(*run, rift, false), "10 m");
+  EXPECT_EQ(words_of(*run, rift, true), "");
+  Mark closing = rift;
+  closing.left = 9.5f;
+  EXPECT_EQ(words_of(*run, closing, false), "10 m · 10 s");
+  run->hud->marks.clear();
+  update_pointers(*run->hud, 0.1f);
+  EXPECT_EQ(words_of(*run, rift, false), "a rift") << "another one has opened";
 }
 
 TEST_F(HudTest, SellsTheChestBeforeThePlayer) {

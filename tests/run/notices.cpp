@@ -63,6 +63,14 @@ TEST_F(NoticesShown, NumbersThatWouldCoverOneAnotherAreSummedUp) {
   EXPECT_EQ(floating(), (Texts{"9", "-3", "-4", "2"})) << "an old sum makes room";
 }
 
+TEST_F(NoticesShown, OneWordIsEnoughForAllWhoAreStruckAtOnce) {
+  for (int i = 0; i < 3; ++i)
+    float_word(*run, {400.f * float(i), 0}, "¡Congelado!", {}, icon("type:ice"));
+  for (const Floater& one : run->notices->floaters)
+    EXPECT_EQ(one.picture != nullptr, one.at.x > 0) << "the others show a sign";
+  EXPECT_EQ(floating().size(), 3u);
+}
+
 TEST_F(NoticesShown, NumbersRiseAndGo) {
   float_number(*run, {100, 100}, 1, {});
   const std::vector<Floater>& all = run->notices->floaters;

@@ -177,7 +177,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (!fresh) return;
   note_status(run, enemy, status);
   const StatusRow& row = row_of(status);
-  tell(run, enemy, row.shout, row.colour);
+  float_word(run, enemy.head(36), t(row.shout), row.colour, icon(row.icon));
   run.particles->ring(enemy.body.at, 4, 2.2f * enemy.body.radius, row.colour, 0.35f, 2.5f);
 }
 

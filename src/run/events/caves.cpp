@@ -325,6 +325,7 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
                    .colour = altar_of(mouth.type).colour,
                    .sign = &icon_of(mouth.type),
                    .text = fill(t("%s  %ds"), name, std::ceil(mouth.left)),
+                   .left = mouth.left,
                    .arrow = 190,
                    .calls = true});
 }

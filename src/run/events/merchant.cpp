@@ -174,6 +174,7 @@ void mark_merchant(const Run& run, std::vector<Mark>& marks) {
                    .colour = row.colour,
                    .who = visit.body,
                    .text = fill("%s  %ds", t(row.name), std::ceil(visit.left)),
+                   .left = visit.left,
                    .arrow = visit.body.body_height + 20,
                    .calls = can_buy(run)});
 }

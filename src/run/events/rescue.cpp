@@ -274,6 +274,7 @@ void mark_rescue(const Run& run, std::vector<Mark>& marks) {
                    .colour = row.colour,
                    .who = r.body,
                    .text = fill(t("%s  %ds"), name, std::ceil(r.left)),
+                   .left = r.left,
                    .calls = true});
 }
 

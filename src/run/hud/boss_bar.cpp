@@ -4,6 +4,7 @@
 
 #include "content/species.h"
 #include "run/enemies/enemy.h"
+#include "run/hud/glass.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/player/partner.h"
@@ -51,6 +52,7 @@ Rect place_of_boss_bar(const Run& run, const HudLayout& layout) {
 
 // Side by side, as many as there is room for.
 void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
+  constexpr float LEAST = 0.55f;
   std::array<const Enemy*, 3> bosses;
   size_t count = 0;
   run.enemies->alive.each([&](const Enemy& enemy) {
@@ -58,8 +60,11 @@ void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
   });
   if (count == 0) return;
   const Rect all = place_of_boss_bar(run, layout);
+  canvas.push();
+  canvas.set_fade(glass(run, layout, all, Behind::anybody, LEAST));
   const float next = (all.w + APART) / float(count);
   for (size_t i = 0; i < count; ++i)
     draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h});
   if (is_inside(run)) draw_time_left(canvas, seconds_to_win(run), all);
+  canvas.pop();
 }

@@ -3,22 +3,15 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "progress/save.h"
-#include "run/enemies/enemy.h"
+#include "run/hud/glass.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
-#include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
 
 namespace {
-
-Rect body_on_hud(const HudLayout& layout, const Run& run, const Creature& body) {
-  Vec2 half{body.radius, 0}, head = on_hud(layout, run, body.at - half - Vec2{0, body.body_height});
-  return {head.x, head.y, (on_hud(layout, run, body.at + half) - head).x,
-          (on_hud(layout, run, body.at) - head).y};
-}
 
 void draw_pause(Canvas& canvas, const Rect& r) {
   draw_panel(canvas, r, PANEL_LIGHT, 2, 12);
@@ -29,21 +22,9 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 }  // namespace
 
 float clock_fade(const Run& run, const HudLayout& layout) {
-  constexpr float NEAR = 30, GLASS = 0.35f;  // units; alpha
-  const Rect& clock = layout.clock;
-  Rect panel{clock.x, clock.y, clock.w, layout.note.bottom() - clock.y};
-  float free = NEAR;
-  auto spare = [&](const Creature& body) {
-    Rect who = body_on_hud(layout, run, body);
-    float x = std::max({0.f, who.x - panel.right(), panel.x - who.right()}),
-          y = std::max({0.f, who.y - panel.bottom(), panel.y - who.bottom()});
-    free = std::min(free, length({x, y}));
-  };
-  spare(run.player->body);
-  run.enemies->alive.each([&](const Enemy& enemy) {
-    if (enemy.boss) spare(enemy.body);
-  });
-  return mix(GLASS, 1, free / NEAR);
+  Rect panel = layout.clock;
+  panel.h = layout.note.bottom() - panel.y;
+  return glass(run, layout, panel, Behind::leaders);
 }
 
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
@@ -70,7 +51,8 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Hud& hud = *run.hud;
   const Rect& r = layout.counters;
   draw_panel(canvas, r, PANEL_LIGHT);
-  canvas.line_in({.size = 18, .align = Align::centre}, {r.x + 12, r.y + 6, r.w - 24, 22},
+  const float letters = layout.in_hand && run.purse->spheres == 0 ? 22 : 18;
+  canvas.line_in({.size = letters, .align = Align::centre}, {r.x + 12, r.y + 6, r.w - 24, 22},
                  fill(t("Derrotados: %d"), times(run, Deed::creature_felled)));
 
   struct Row {
@@ -90,9 +72,10 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
   Vec2 at{r.x + 10, r.y + 41};
   for (const Row& row : rows) {
     if (&row.icon == &sphere && !captures) continue;
+    if (layout.in_hand && row.count == 0 && &row.icon != &coin) continue;
     Vec2 up{0, -hop(row.number)};
     draw_icon(canvas, row.icon, at + Vec2{14, 0} + up, 32);
-    canvas.line_in({.size = 18, .colour = row.colour},
+    canvas.line_in({.size = letters, .colour = row.colour},
                    {at.x + 32, at.y - 11 + up.y, row.wide - 34, 22}, fill("%d", row.count));
     at.x += row.wide;
   }

@@ -15,6 +15,11 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
     const float strong = one.sign == '-' || one.size > 2 * LETTER_GRID ? 1 : faint;
     float size = one.age < POP ? one.size + LETTER_GRID : one.size;
     Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
+    if (one.picture) {
+      draw_icon(canvas, *one.picture, foot - Vec2{0, size / 2}, 32,
+                Colour().alpha(strong * (1 - part * part)));
+      continue;
+    }
     canvas.text({.size = size,
                  .colour = one.colour.alpha(strong * (1 - part * part)),
                  .align = Align::centre,

@@ -24,7 +24,7 @@ struct AlarmBox {
   AlarmBox(const Headline& alarm, const Rect& r) : face(alarm.who.species ? FACE : 0) {
     const float most = r.w - 2 * EDGE - face;
     title = fitted_text(alarm.title, face > 0 ? 28 : 22, lighter(alarm.colour, 0.4f), most);
-    line = fitted_text(alarm.line, 16, lighter(alarm.colour, 0.7f), most);
+    line = fitted_text(alarm.line, 18, lighter(alarm.colour, 0.7f), most);
     title.align = line.align = Align::centre;
     float wide =
         std::max(text_width(title, alarm.title), text_width(line, alarm.line)) + 2 * EDGE + face;
@@ -102,13 +102,17 @@ void draw_alarm(Canvas& canvas, const Headline& alarm, float age, const Rect& pl
              .border = alarm.colour.alpha(covers),
              .width = 2,
              .radius = 8});
-  if (look.face > 0) draw_portrait(canvas, alarm.who, {box.x + 8, box.y + 3, 48, 48}, 2);
+  if (look.face > 0) {
+    Creature who = alarm.who;
+    who.flash = 0;  // it may have been struck just then
+    draw_portrait(canvas, who, {box.x + 8, box.y + 3, 48, 48}, 2);
+  }
   // At some sizes letters are drawn slightly wider than measured.
   constexpr float CLEAR = AlarmBox::EDGE / 2;
   Rect words{box.x + look.face + CLEAR, box.y + 4, box.w - look.face - 2 * CLEAR, 28};
   if (alarm.line.empty()) words.h = box.h - 8;
   canvas.line_in(look.title, words, alarm.title);
-  canvas.line_in(look.line, {words.x, box.y + 30, words.w, 20}, alarm.line);
+  canvas.line_in(look.line, {words.x, box.y + 29, words.w, 22}, alarm.line);
   canvas.pop();
 }
 

@@ -105,6 +105,7 @@ void update_hud(Run& run, float dt) {
   if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
   if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
   update_marks_and_notes(run, dt);
+  if (phase(run) == Phase::playing) update_pointers(hud, dt);
   choose_redraw(hud, dt);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/event.h"
-#include "run/effect_load.h"
 #include "run/hud/land_map.h"
 #include "run/hud/marks.h"
 #include "run/hud/notes.h"
@@ -19,6 +18,13 @@ struct Watched {
   double value = NAN;  // no value yet
   float since = 99;    // seconds
   void watch(double now, float dt);
+};
+
+// What is pointed to, and for how long it has been.
+struct Pointed {
+  const void* what;
+  float since = 0;  // seconds
+  bool is_still = true;
 };
 
 struct Hud {
@@ -37,10 +43,10 @@ struct Hud {
   float looks_in = 0;  // seconds until the next search for new marks
   std::vector<Mark> marks;
   size_t finds = 0;  // how many of the marks, at the front, are finds
+  std::vector<Pointed> pointed;
   std::vector<Note> notes;
   std::optional<Prompt> prompt;
   FrameClock frames;
-  EffectLoad load;
   // Fixed panels are redrawn 20 times a second and replayed in between: a clock or a bar needs no
   // finer steps, and on a slow phone they take a fifth of the frame's time.
   mutable Recording panels;

@@ -6,7 +6,9 @@
 #include "run/challenge.h"
 #include "run/events/map_events.h"
 #include "run/hud/hud.h"
+#include "run/hud/stick.h"
 #include "run/judgment/judgment.h"
+#include "run/player/hands.h"
 #include "run/player/slots.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
@@ -18,7 +20,8 @@ constexpr float LOW = 590;       // below this height lists are short
 constexpr float EDGE = 12, TOP = 8, GAP = 8;
 constexpr float GOALS_EDGE = 8;
 constexpr float MAP = 200, SMALL_MAP = 136;
-constexpr float SLOT = 76, SMALLEST_SLOT = 60, WIDEST_SLOT = 96;
+constexpr float SMALLEST_SLOT = 60;
+constexpr Vec2 LARGEST_SLOT{96, 88}, LARGEST_IN_HAND{120, 104};
 constexpr float BUTTON = 100, LARGE_BUTTON = 120;
 
 float factor_of_letters() {
@@ -36,7 +39,8 @@ void place_left(HudLayout& l, const Sides& in) {
   l.map = {x - 4, l.player.bottom() + GAP, map, map};
   l.stats = {x, l.map.bottom() + 4, 150, 114};
   l.items = {x, l.map.bottom() + 4, 196, 154};
-  if (l.low) l.items = {l.map.right() + 4, l.map.y + 4, 48, 140};
+  if (l.lists_pictures()) l.items.w = NEXT_PICTURE, l.items.h = 3 * NEXT_PICTURE;
+  if (l.low) l.items.x = l.map.right() + 4, l.items.y = l.map.y + 4;
   if (!l.low && saved().settings.stats_box) l.items.y = l.stats.bottom() + GAP;
 }
 
@@ -102,10 +106,11 @@ void place_middle(HudLayout& l, const Run& run) {
 
 void place_slots(HudLayout& l, const Sides& in, int count) {
   float room = (in.right - in.left) * 0.56f, all = float(std::max(1, count));
-  float wide = std::clamp((room - GAP * (all - 1)) / all, SMALLEST_SLOT, WIDEST_SLOT),
-        high = std::min(wide, SLOT);
+  const Vec2 largest = l.in_hand ? LARGEST_IN_HAND : LARGEST_SLOT;
+  const float wide = std::clamp((room - GAP * (all - 1)) / all, SMALLEST_SLOT, largest.x);
   l.next_slot = wide + GAP;
-  l.slot = {(l.size.x - l.next_slot * all + GAP) / 2, in.bottom - EDGE - high, wide, high};
+  const float foot = in.bottom - (l.in_hand ? GAP / 2 : EDGE);
+  l.slot = {(l.size.x - l.next_slot * all + GAP) / 2, foot - largest.y, wide, largest.y};
 }
 
 }  // namespace
@@ -119,6 +124,7 @@ HudLayout lay_out(const Run& run) {
   Sides in{v.safe.left / l.scale, v.safe.top / l.scale, l.size.x - v.safe.right / l.scale,
            l.size.y - v.safe.bottom / l.scale};
   l.low = in.bottom - in.top < LOW;
+  l.in_hand = on_phone() || run.stick->finger >= 0 || run.hands->last == Tool::finger;
   place_left(l, in);
   const Challenge* challenge = challenge_of(run);
   place_right(l, in, bool(run.team), challenge ? int(challenge->asks().size()) : 0);

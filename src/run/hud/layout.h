@@ -3,6 +3,7 @@
 // Layout of the HUD: without overlaps, within the safe area, on any screen, and never over the
 // creature in the middle.
 
+#include <algorithm>
 #include <array>
 
 #include "content/enum_array.h"
@@ -15,15 +16,21 @@ struct Run;
 enum class ThumbPlace : uint8_t { corner, second, third, inner };
 constexpr int THUMB_PLACES = 4;
 
-constexpr float GOAL_HEIGHT = 36;  // of one goal of a challenge
-constexpr float NEXT_NOTE = 28;    // from one under the clock to the next
+constexpr float GOAL_HEIGHT = 36;   // of one that a challenge has
+constexpr float NEXT_NOTE = 28;     // from one under the clock to the next
+constexpr float NEXT_PICTURE = 48;  // from one in a list to the next, where lists have no names
+constexpr float IN_HAND = 18;       // the smallest letters that are read there, in units
 
 // All in HUD units. The HUD grows with the player's text size as far as there is room, and shrinks
 // as a whole where there is too little.
 struct HudLayout {
   float scale = 1;   // size of a HUD unit in interface units
   Vec2 size;         // of the screen
-  bool low = false;  // the screen is low: lists show icons without names
+  bool low = false;  // little height: a small map, and lists beside it
+  // On a phone, read at arm's length: large letters, and pictures in place of what is seldom read.
+  bool in_hand = false;
+  float letters(float usual) const { return in_hand ? std::max(usual, IN_HAND) : usual; }
+  bool lists_pictures() const { return low || in_hand; }
 
   Rect player, map, stats, items;  // on the left, downwards
   Rect clock, note;                // in the middle

@@ -88,7 +88,7 @@ void draw_small_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& 
 
 Rect place_of_item(const HudLayout& layout, int number) {
   const Rect& r = layout.items;
-  if (layout.low) return {r.x, r.y + 48 * float(number), 44, 44};
+  if (layout.lists_pictures()) return {r.x, r.y + NEXT_PICTURE * float(number), 44, 44};
   return {r.x + 10, r.y + 34 + 38 * float(number), r.w - 20, 34};
 }
 
@@ -145,7 +145,8 @@ struct Page {
 };
 
 Rect place_of_boost(const HudLayout& layout, const Page& page, const Rect& list, int number) {
-  if (layout.low) return {list.right() - 48 * float(page.last - number) + 4, list.y, 44, 40};
+  if (layout.lists_pictures())
+    return {list.right() - NEXT_PICTURE * float(page.last - number) + 4, list.y, 44, 40};
   return {list.x + 8, list.y + BOOST_HEAD + BOOST_ROW * float(number - page.first), list.w - 16,
           33};
 }
@@ -174,8 +175,8 @@ void draw_small_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, 
     draw_panel(canvas, tile, PANEL_GREY, 2, 8);
     if (is_on_its_way(run, icon_of(boost))) continue;
     draw_icon(canvas, icon_of(boost), tile.centre(), 32);
-    canvas.line_in({.size = 14, .align = Align::right, .outline = 2},
-                   {tile.x, tile.bottom() - 16, tile.w - 3, 16}, fill("%d", lv(run, boost)));
+    canvas.line_in({.size = layout.letters(14), .align = Align::right, .outline = 2},
+                   {tile.x, tile.bottom() - 18, tile.w - 3, 18}, fill("%d", lv(run, boost)));
   }
 }
 
@@ -227,7 +228,7 @@ int count_held(const Run& run) {
 }
 
 int fitting_boosts(const HudLayout& layout, float high) {
-  if (layout.low) return SMALL_BOOSTS;
+  if (layout.lists_pictures()) return SMALL_BOOSTS;
   return std::clamp(int((high - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW), 1, MOST_ROWS);
 }
 
@@ -236,7 +237,7 @@ int fitting_boosts(const HudLayout& layout, float high) {
 Rect place_of_items(const Run& run, const HudLayout& layout) {
   const float held = float(count_held(run));
   Rect r = layout.items;
-  r.h = layout.low ? 48 * held : 40 + 38 * held;
+  r.h = layout.lists_pictures() ? NEXT_PICTURE * held : 40 + 38 * held;
   return held > 0 ? r : Rect{};
 }
 
@@ -244,7 +245,8 @@ Rect place_of_boosts(const Run& run, const HudLayout& layout) {
   Rect r = layout.boosts;
   const Rect room = room_for_boosts(run, layout);
   const int shown = std::min(gained(run).count, fitting_boosts(layout, room.h));
-  const float list = layout.low ? 40 : BOOST_HEAD + BOOST_ROW * float(shown) + BOOST_FOOT;
+  const float list =
+      layout.lists_pictures() ? 40 : BOOST_HEAD + BOOST_ROW * float(shown) + BOOST_FOOT;
   r.h = room.y - r.y + (shown > 0 ? list : 0);
   return r.h > 0 ? r : Rect{};
 }
@@ -269,13 +271,13 @@ void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect r = place_of_items(run, layout);
   if (r.h == 0) return;
-  if (!layout.low)
+  if (!layout.lists_pictures())
     draw_titled(canvas, r, "Objetos equipados", seed, Colour(0x174a86), Colour(0x9fd0ff));
   int number = 0;
   for (HeldItem item : run.build->items)
     if (item != HeldItem::none)
-      (layout.low ? draw_small_item : draw_item)(canvas, run, item,
-                                                 place_of_item(layout, number++));
+      (layout.lists_pictures() ? draw_small_item : draw_item)(canvas, run, item,
+                                                              place_of_item(layout, number++));
 }
 
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
@@ -290,5 +292,6 @@ void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (all.count == 0) return;
   const Rect room = room_for_boosts(run, layout);
   const Page page(fitting_boosts(layout, room.h), all.count, run.hud->time);
-  (layout.low ? draw_small_boosts : draw_list_of_boosts)(canvas, run, layout, all, page, room);
+  (layout.lists_pictures() ? draw_small_boosts : draw_list_of_boosts)(canvas, run, layout, all,
+                                                                      page, room);
 }

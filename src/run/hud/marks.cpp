@@ -78,6 +78,7 @@ void mark_thieves(const Run& run, Marks& marks) {
                      .colour = GOLD,
                      .who = enemy.body,
                      .text = text,
+                     .left = enemy.mind.escapes_in,
                      .arrow = enemy.body.body_height + 20});
   });
 }
@@ -94,6 +95,7 @@ void mark_bosses(const Run& run, Marks& marks) {
                      .who = enemy.body,
                      .text = left > 0 ? fill(t("%s · a %d m · %d s"), name, far, std::ceil(left))
                                       : fill(t("%s · a %d m"), name, far),
+                     .left = left > 0 ? left : INFINITY,
                      .since = float(run.run_time - enemy.came_at)});
   });
 }

@@ -95,7 +95,7 @@ void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const float middle = r.x + r.w / 2,
               aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - APART;
   for (const Note& note : run.hud->notes) {
-    TextStyle style{.size = 15, .colour = note.colour};
+    TextStyle style{.size = layout.letters(15), .colour = note.colour};
     std::string_view text = note.text;
     const float bars = note.strength > 0 ? BARS_WIDE : 0;
     fit_line(style, text, 2 * (aside - EDGE) - bars);

@@ -7,6 +7,9 @@
 
 void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout);
+void update_pointers(Hud& hud, float dt);
+// Beside the pointer to it: its name at first, later how far it is and how long it stays.
+Filled words_of(const Run& run, const Mark& mark, bool in_sight);
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout);
 // The area that they currently fill.
@@ -30,7 +33,7 @@ struct MoveName {
   Rect r;
   float letters;
 };
-MoveName name_in_slot(const Rect& slot, std::string_view name, float scale);
+MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_view name);
 void draw_slots(Canvas& canvas, const Run& run, const HudLayout& layout);
 
 bool press_difficulty(Run& run, const HudLayout& layout, Vec2 at);  // shows an explanation

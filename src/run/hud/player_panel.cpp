@@ -33,11 +33,17 @@ void draw_revives(Canvas& canvas, int count, Vec2 right) {
   for (int i = 0; i < count; ++i) draw_icon(canvas, heart, right - Vec2{20 * float(i), 0}, 16);
 }
 
-void draw_level(Canvas& canvas, const Run& run, const Rect& r) {
+void draw_level(Canvas& canvas, const Run& run, const Rect& r, float letters) {
   Rect badge = r.moved({0, -hop(run.hud->level, 4)});
   draw_pill(canvas, badge, BADGE, BADGE_RIM);
-  canvas.line_in({.size = 14, .align = Align::centre}, {badge.x + 4, badge.y, badge.w - 8, badge.h},
+  canvas.line_in({.size = letters, .align = Align::centre},
+                 {badge.x + 4, badge.y, badge.w - 8, badge.h},
                  fill(t("Nv. %d"), run.player->level));
+}
+
+void draw_health(Canvas& canvas, const Run& run, const Rect& r) {
+  const double share = run.player->health.share();
+  draw_bar(canvas, r, share, colour_of_health(share), double(run.hud->lost));
 }
 
 void draw_experience(Canvas& canvas, const Run& run, const Rect& r) {
@@ -77,27 +83,44 @@ void draw_rest(Canvas& canvas, const Run& run, const HudLayout& layout) {
                  {r.x + 12, r.y + 42, r.w - 24, 18}, t("Vida de tu compañero"));
 }
 
+// With its name.
+void write_whole_panel(Canvas& canvas, const Run& run, const Rect& r) {
+  const Player& player = *run.player;
+  const int revives = run.defence->revives;
+  const float x = r.x + 70, wide = r.w - 80;
+  canvas.line_in({.size = 16}, {x, r.y + 6, wide - 20 * float(revives), 20},
+                 fill(t("%s  PS %d/%d"), player.body.species->name, std::ceil(player.health.hp()),
+                      std::ceil(player.health.max())));
+  draw_revives(canvas, revives, {r.right() - 20, r.y + 16});
+  draw_health(canvas, run, {x, r.y + 28, wide, 14});
+  draw_level(canvas, run, {r.x + 6, r.y + 44, 58, 20}, 14);
+  canvas.line_in({.size = 14, .colour = PANEL_GOLD}, {x, r.y + 46, 34, 16}, t("EXP"));
+  draw_experience(canvas, run, {x + 38, r.y + 49, wide - 38, 10});
+}
+
+// Only what changes, in letters for a phone.
+void write_panel_in_hand(Canvas& canvas, const Run& run, const Rect& r) {
+  constexpr float LEVEL = 76;
+  const Health& health = run.player->health;
+  const Rect line{r.x + 70, r.y + 5, r.w - 80, 24};
+  draw_level(canvas, run, {line.x, line.y, LEVEL, line.h}, IN_HAND);
+  draw_revives(canvas, run.defence->revives, {line.x + LEVEL + 34, line.centre().y});
+  canvas.line_in({.size = 22, .align = Align::right}, line,
+                 fill("%d/%d", std::ceil(health.hp()), std::ceil(health.max())));
+  draw_health(canvas, run, {line.x, r.y + 32, line.w, 18});
+  draw_experience(canvas, run, {line.x, r.y + 52, line.w, 10});
+}
+
 }  // namespace
 
 void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Player& player = *run.player;
-  const Health& health = player.health;
   const Rect& r = layout.player;
-  bool alarm = health.share() <= DANGER && !player.dead && std::fmod(run.hud->time, 0.5f) < 0.25f;
+  const bool alarm =
+      player.health.share() <= DANGER && !player.dead && std::fmod(run.hud->time, 0.5f) < 0.25f;
   draw_panel(canvas, r, alarm ? IN_DANGER : PANEL_LIGHT);
-  draw_face(canvas, run, {r.x + 8, r.y + 6, 54, 46});
-
-  int revives = run.defence->revives;
-  float x = r.x + 70, wide = r.w - 80;
-  canvas.line_in({.size = 16}, {x, r.y + 6, wide - 20 * float(revives), 20},
-                 fill(t("%s  PS %d/%d"), player.body.species->name, std::ceil(health.hp()),
-                      std::ceil(health.max())));
-  draw_revives(canvas, revives, {r.right() - 20, r.y + 16});
-  draw_bar(canvas, {x, r.y + 28, wide, 14}, health.share(), colour_of_health(health.share()),
-           double(run.hud->lost));
-  draw_level(canvas, run, {r.x + 6, r.y + 44, 58, 20});
-  canvas.line_in({.size = 14, .colour = PANEL_GOLD}, {x, r.y + 46, 34, 16}, t("EXP"));
-  draw_experience(canvas, run, {x + 38, r.y + 49, wide - 38, 10});
+  draw_face(canvas, run, {r.x + 8, r.y + 6, 54, layout.in_hand ? 56.f : 46.f});
+  (layout.in_hand ? write_panel_in_hand : write_whole_panel)(canvas, run, r);
   if (is_down(run)) draw_rest(canvas, run, layout);
   if (saved().settings.stats_box) draw_values(canvas, run, layout.stats);
 }

@@ -21,6 +21,7 @@
 #include "run/player/slots.h"
 #include "run/run.h"
 #include "stage/portrait.h"
+#include "stage/tiles.h"
 
 namespace {
 
@@ -71,6 +72,14 @@ Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour 
   return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
 }
 
+// Whatever is pointed to names itself at first. Then everybody knows its sign.
+bool is_introduced(const Hud& hud, const Mark& mark) {
+  constexpr float NAMED = 3;  // seconds
+  return std::any_of(hud.pointed.begin(), hud.pointed.end(), [&](const Pointed& one) {
+    return one.what == mark.what() && one.since > NAMED;
+  });
+}
+
 // Highlights a new target with rings.
 void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
   constexpr float LASTS = 3.2f, BEAT = 0.8f, REACH = 60;  // seconds and units
@@ -83,14 +92,15 @@ void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
 // Its text is on the side towards the centre of the screen.
 void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                   Vec2 target, FreeSpace& space) {
-  constexpr float WIDEST = 240, HIGH = 22, APART = RADIUS + 8, NEAR = 160;  // units
+  constexpr float WIDEST = 280, HIGH = 22, APART = RADIUS + 8, NEAR = 160;  // units
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
   Vec2 way = direction(target - at);
   const float side = at.x > layout.size.x / 2 ? -1 : 1,
               apart = APART + 16 * std::max(0.f, side * way.x);  // leaves room for the arrow
-  TextStyle style{.size = 16, .outline = 2};
-  const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
+  const Filled text = words_of(run, mark, false);
+  TextStyle style{.size = layout.letters(16), .outline = 2};
+  const float wide = std::min(WIDEST, text_width(style, text) + 4);
   const Rect sign = box_around(box_around(at, RADIUS + 2), box_around(at + way * TIP, 12)),
              words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
              both = box_around(sign, words);
@@ -115,30 +125,57 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
   draw_arrow(canvas, at + way * TIP, angle(way), colour);
   if (!told) return;
   style.colour = colour_of_words(run, layout, at, mark.colour);
-  canvas.line_in(style, words.moved(aside), mark.text);
+  canvas.line_in(style, words.moved(aside), text);
 }
 
 // Not when the player is already there.
 void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                     FreeSpace& space) {
-  constexpr float WIDEST = 220, LINE = 22, HIGH = 60, NEAR = 40;
+  constexpr float WIDEST = 260, LINE = 22, HIGH = 60, NEAR = 40;
   const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
              player = on_hud(layout, run, run.player->body.body());
   if (Rect{tip.x - WIDEST / 2, tip.y - HIGH, WIDEST, HIGH}.has(player)) return;
   draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
   space.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
-  TextStyle style{.size = 16,
+  const Filled text = words_of(run, mark, true);
+  if (std::string_view(text).empty()) return;
+  TextStyle style{.size = layout.letters(16),
                   .colour = colour_of_words(run, layout, tip, mark.colour),
                   .align = Align::centre,
                   .outline = 2};
-  const float wide = std::min(WIDEST, text_width(style, mark.text) + 4);
+  const float wide = std::min(WIDEST, text_width(style, text) + 4);
   std::optional<Rect> place = space.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
   if (!place) return;
-  canvas.line_in(style, *place, mark.text);
+  canvas.line_in(style, *place, text);
   space.take(*place);
 }
 
 }  // namespace
+
+Filled words_of(const Run& run, const Mark& mark, bool in_sight) {
+  constexpr float FEW = 30;
+  if (mark.asks || !is_introduced(*run.hud, mark)) return mark.text;
+  const long metres = std::lround(distance(run.player->body.at, mark.at) / TILE);
+  Filled text = in_sight ? Filled() : fill("%d m", metres);
+  if (mark.left > FEW) return text;
+  if (!in_sight) text.add(" · ");
+  text.add(fill("%d s", std::ceil(mark.left)));
+  return text;
+}
+
+void update_pointers(Hud& hud, float dt) {
+  for (Pointed& one : hud.pointed) one.since += dt, one.is_still = false;
+  for (const Mark& mark : hud.marks) {
+    if (mark.reach != Mark::edge) continue;
+    auto known = std::find_if(hud.pointed.begin(), hud.pointed.end(),
+                              [&](const Pointed& one) { return one.what == mark.what(); });
+    if (known == hud.pointed.end())
+      hud.pointed.push_back({mark.what()});
+    else
+      known->is_still = true;
+  }
+  std::erase_if(hud.pointed, [](const Pointed& one) { return !one.is_still; });
+}
 
 void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (const auto& prompt = run.hud->prompt)

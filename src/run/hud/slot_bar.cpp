@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/line_breaks.h"
+#include "engine/ui/style.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -10,6 +11,7 @@
 #include "run/cards/leaving.h"
 #include "run/combat/casts.h"
 #include "run/combat/look.h"
+#include "run/hud/glass.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
 #include "run/player/hands.h"
@@ -19,6 +21,8 @@
 #include "run/run.h"
 
 namespace {
+
+constexpr float SLOT_CORNER = 10;
 
 double readiness(const Run& run, const PlayerMove& move, float wait) {
   float all = cooldown_of(run, move);
@@ -42,9 +46,34 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
                i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
+// Light around the chosen one, weaker with each step outward.
+void draw_glow(Canvas& canvas, const Rect& slot) {
+  constexpr float STEP = 4, STRONGEST = 0.5f;
+  constexpr int STEPS = 4;
+  for (int i = STEPS; i > 0; --i)
+    paint_box(canvas, slot.grown(STEP * float(i)),
+              {.fill = PANEL_GOLD.alpha(STRONGEST / float(STEPS)),
+               .width = 4,
+               .radius = SLOT_CORNER + STEP * float(i)});
+}
+
+// What has grown beyond itself lies on a coin. Here only its middle has room, in a golden frame.
+void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
+  constexpr float TIMES = 2, RIM = 2;
+  if (float(icon.picture.w()) <= icon.side) return draw_icon(canvas, icon, middle, 32);
+  const float side = icon.side, half = side * TIMES / 2;
+  const Rect r = canvas.snap({middle.x - half, middle.y - half, 2 * half, 2 * half});
+  Look look;
+  look.part = {(float(icon.picture.w()) - side) / 2, (float(icon.picture.h()) - side) / 2, side,
+               side};
+  canvas.box(r.grown(RIM), PANEL_GOLD);
+  canvas.picture(icon.picture, r, look);
+}
+
 // The active slot is raised, and its icon hops with each attack.
 void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot) {
-  constexpr float RAISED = 8, HALO = 6, STRIKES = 0.1f, HOP = 4;  // units; seconds
+  constexpr float LEAST = 0.5f;                         // of its ground: picture and words stay
+  constexpr float RAISED = 8, STRIKES = 0.1f, HOP = 4;  // units; seconds
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
   Rect r = layout.place_of_slot(slot);
@@ -52,24 +81,28 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   bool active = slot == run.slots->active;
   double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
   Colour colour = colour_of(row_of(move.id).type);
-  if (active) {
-    r.y -= RAISED + hop(run.hud->slot);
-    canvas.box(canvas.snap(r.grown(HALO)), PANEL_GOLD.alpha(0.35f));
-  }
-  Colour rim = active ? PANEL_GOLD : colour;
-  draw_panel(canvas, r, rim, active ? 4 : 2, 10);
+  if (active) r.y -= RAISED + hop(run.hud->slot);
+  const float cover = glass(run, layout, r, Behind::anybody, LEAST);
+  canvas.push();
+  canvas.set_fade(cover);
+  if (active) draw_glow(canvas, r);
+  draw_panel(canvas, r, active ? PANEL_GOLD : colour, active ? 4 : 2, SLOT_CORNER);
+  canvas.pop();
   if (is_on_its_way(run, icon_of(move))) return;
 
   const bool strikes = active && move.t > cooldown_of(run, move) - STRIKES;
   const Filled name = t_each(move.name);
-  const MoveName words = name_in_slot(r, name, layout.scale);
-  draw_icon(canvas, icon_of(move), {r.x + r.w / 2, words.r.y - 15 - (strikes ? HOP : 0)}, 32);
-  if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f));  // it rests
-  canvas.text_in(
-      {.size = words.letters, .colour = active ? Colour() : SECOND_TEXT, .align = Align::centre},
-      words.r, name);
+  const MoveName words = name_in_slot(layout, r, name);
+  draw_move(canvas, icon_of(move),
+            {r.x + r.w / 2, (r.y + 4 + words.r.y) / 2 - (strikes ? HOP : 0)});
+  if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f * cover));  // it rests
+  canvas.text_in({.size = words.letters,
+                  .colour = active ? Colour() : SECOND_TEXT,
+                  .align = Align::centre,
+                  .outline = cover < 1 ? 2.f : 0.f},
+                 words.r, name);
   draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
-  draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 2, r.y + 29}, 14);
+  if (!layout.in_hand) draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 14, r.y + 31}, 14);
   if (group.size() > 1) {
     Rect badge{r.right() - 30, r.y + 3, 27, 16};
     canvas.box(canvas.snap(badge), PINK);
@@ -82,24 +115,27 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
 
 }  // namespace
 
-MoveName name_in_slot(const Rect& slot, std::string_view name, float scale) {
-  constexpr float LARGEST = 13, BARS = 14, USUAL = 32, HIGHEST = 40;  // units
+MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_view name) {
+  constexpr float BARS = 14;  // units
+  struct Sizes {
+    float letters, usual, highest;  // for two lines, and for more
+  };
+  constexpr Sizes DESK{13, 32, 40}, HAND{20, 52, 52};
   // Names in Japanese and Chinese are short, and their signs need more dots.
-  constexpr float LARGEST_SIGNS = 16;
-  const bool signs = is_written_without_spaces(name);
+  constexpr Sizes SIGNS{16, 40, 40};
+  const Sizes& size = layout.in_hand ? HAND : is_written_without_spaces(name) ? SIGNS : DESK;
   constexpr float RIM = 5;
-  MoveName all{{slot.x + RIM, 0, slot.w - 2 * RIM, 0}, LARGEST};
-  for (float high : {signs ? HIGHEST : USUAL, HIGHEST})
-    for (all.letters = signs ? LARGEST_SIGNS : LARGEST; all.letters >= SMALLEST_LETTERS;
-         --all.letters) {
-      const TextStyle style{.size = all.letters * scale};
-      const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * scale);
-      all.r.h = std::max(USUAL, float(lines.size()) * line_height(style) / scale);
+  MoveName all{{slot.x + RIM, 0, slot.w - 2 * RIM, 0}, size.letters};
+  for (float high : {size.usual, size.highest})
+    for (all.letters = size.letters; all.letters >= SMALLEST_LETTERS; --all.letters) {
+      const TextStyle style{.size = all.letters * layout.scale};
+      const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * layout.scale);
+      all.r.h = std::max(size.usual, float(lines.size()) * line_height(style) / layout.scale);
       all.r.y = slot.bottom() - BARS - all.r.h;
       if (all.r.h <= high && !breaks_a_word(lines)) return all;
     }
   // Accepts a broken word rather than losing text.
-  all.r = {all.r.x, slot.bottom() - BARS - HIGHEST, all.r.w, HIGHEST};
+  all.r = {all.r.x, slot.bottom() - BARS - size.highest, all.r.w, size.highest};
   all.letters = SMALLEST_LETTERS;
   return all;
 }

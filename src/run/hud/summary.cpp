@@ -148,12 +148,15 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
 
   Colour colour = colour_of_end(run_);
-  constexpr float LARGE = 77, SMALL = 0.7f;
+  constexpr float LARGE = 77, SMALL = 55 / LARGE;  // pixels of letters stay whole
   TextStyle title = centred_text(words_.title, LARGE, colour, r.w - 80);
   title.outline = 4;
-  title.outline_colour = darker(colour, 0.3f);
+  title.outline_colour = darker(colour, 0.48f);
+  const Vec2 top{r.centre().x, r.y + mix(std::round(r.h * 0.2f), 10, risen)};
+  draw_rays(canvas, top + Vec2{0, LARGE / 2}, r.w, 0.09f, 0.1f * time_,
+            colour.alpha(0.12f * stepped_fade(time_ / 0.4f) * (1 - risen)));
   canvas.push();
-  canvas.move({r.centre().x, r.y + mix(std::round(r.h * 0.2f), 10, risen)});
+  canvas.move(top);
   canvas.scale(mix(1, SMALL, risen));
   draw_title(canvas, title, {}, words_.title, time_ - 0.1f);
   canvas.pop();

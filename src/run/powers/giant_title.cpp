@@ -44,7 +44,7 @@ void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? CRIMSON : AMBER);
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, 4}), Colour(0xffffff, 0.35f));
-  canvas.line_in({.size = 16, .align = Align::centre, .outline = 2}, bar,
+  canvas.line_in({.size = layout.letters(16), .align = Align::centre, .outline = 2}, bar,
                  fill(t("BULKFORM  %d s"), std::ceil(run.giant->left)));
   canvas.pop();
 }

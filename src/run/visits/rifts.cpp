@@ -207,6 +207,7 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
                    .colour = is_den ? CRIMSON : PURPLE,
                    .sign = is_den ? &den : &rift,
                    .text = text,
+                   .left = portal.kind == PortalKind::last ? INFINITY : portal.left,
                    .arrow = 150,
                    .calls = true});
 }
