@@ -139,6 +139,11 @@ HudLayout lay_out(const Run& run) {
   return l;
 }
 
+float width_on_hud(const HudLayout& layout, TextStyle style, std::string_view text) {
+  style.size *= layout.scale;
+  return text_width(style, text) / layout.scale;
+}
+
 Vec2 on_hud(const HudLayout& layout, const Run& run, Vec2 at) {
   return on_screen(run, at) / layout.scale;
 }

@@ -7,6 +7,7 @@
 #include <array>
 
 #include "content/enum_array.h"
+#include "engine/text.h"
 #include "engine/window.h"
 
 struct Run;
@@ -50,4 +51,6 @@ struct HudLayout {
 };
 
 HudLayout lay_out(const Run& run);
+// Letters are fitted to their grid at the size in which they come to the screen.
+float width_on_hud(const HudLayout& layout, TextStyle style, std::string_view text);
 Vec2 on_hud(const HudLayout& layout, const Run& run, Vec2 at);  // a point of the world

@@ -99,7 +99,7 @@ void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
     std::string_view text = note.text;
     const float bars = note.strength > 0 ? BARS_WIDE : 0;
     fit_line(style, text, 2 * (aside - EDGE) - bars);
-    float wide = text_width(style, text) + bars + 2 * EDGE;
+    float wide = width_on_hud(layout, style, text) + bars + 2 * EDGE;
     Rect box{middle - wide / 2, r.y, wide, r.h};
     draw_panel(canvas, box, PANEL_GREY, 2, 12);
     if (bars > 0) draw_strength(canvas, note, {box.x + EDGE, box.y + 18});

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "kit/colours.h"
+#include "kit/language.h"
 #include "kit/titles.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
@@ -100,7 +101,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
               apart = APART + 16 * std::max(0.f, side * way.x);  // leaves room for the arrow
   const Filled text = words_of(run, mark, false);
   TextStyle style{.size = layout.letters(16), .outline = 2};
-  const float wide = std::min(WIDEST, text_width(style, text) + 4);
+  const float wide = std::min(WIDEST, width_on_hud(layout, style, text) + 4);
   const Rect sign = box_around(box_around(at, RADIUS + 2), box_around(at + way * TIP, 12)),
              words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
              both = box_around(sign, words);
@@ -143,7 +144,7 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
                   .colour = colour_of_words(run, layout, tip, mark.colour),
                   .align = Align::centre,
                   .outline = 2};
-  const float wide = std::min(WIDEST, text_width(style, text) + 4);
+  const float wide = std::min(WIDEST, width_on_hud(layout, style, text) + 4);
   std::optional<Rect> place = space.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
   if (!place) return;
   canvas.line_in(style, *place, text);
@@ -156,10 +157,10 @@ Filled words_of(const Run& run, const Mark& mark, bool in_sight) {
   constexpr float FEW = 30;
   if (mark.asks || !is_introduced(*run.hud, mark)) return mark.text;
   const long metres = std::lround(distance(run.player->body.at, mark.at) / TILE);
-  Filled text = in_sight ? Filled() : fill("%d m", metres);
+  Filled text = in_sight ? Filled() : fill(t("%d m"), metres);
   if (mark.left > FEW) return text;
   if (!in_sight) text.add(" · ");
-  text.add(fill("%d s", std::ceil(mark.left)));
+  text.add(fill(t("%d s"), std::ceil(mark.left)));
   return text;
 }
 
