@@ -10,8 +10,7 @@
 //   kind:melee        how a move reaches its enemies, on a small plate
 //   ti_fire           what strengthens a type
 //   crestc:fire       the crystal of a type's super move
-//   mrk:...           goods of the merchant
-//   ware:...          the same, finer, where one is offered
+//   mrk:...           goods of the merchant; ware:... is finer
 //   st:charm          a heart
 //
 // Icons are only enlarged by whole numbers, so that their pixels stay square.

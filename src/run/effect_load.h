@@ -14,5 +14,5 @@ struct EffectLoad {
 
 void watch_frame_rate(Run& run, float dt);  // `dt` in real time, not in slow motion
 float shown_effects(const Run& run);        // a share, including the settings
-int most_effects(const Run& run);           // at once
-void thin_effects(Run& run);                // down to that
+int most_effects(const Run& run);           // shown at once, by the settings
+void thin_effects(Run& run);                // applies both to the particles

@@ -25,8 +25,8 @@ std::string_view said(const Run& run);        // the current line; may be empty
 // however many there are.
 constexpr int LOUD = 24;
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size = 18);
-// A word about what befell a creature. While it strikes one after another, only the first says it
-// and the others show its sign.
+// A word for a status effect. When it hits many creatures in quick succession, only the first one
+// shows the word, the others show its icon.
 void float_word(Run& run, Vec2 at, std::string_view word, Colour colour, const Icon& sign);
 // Shown only if damage numbers are switched on. `sign` is put in front. Overlapping numbers are
 // added up, except damage to the player.

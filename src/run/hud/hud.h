@@ -20,7 +20,7 @@ struct Watched {
   void watch(double now, float dt);
 };
 
-// What is pointed to, and for how long it has been.
+// A target that has a pointer, and for how long it has had one.
 struct Pointed {
   const void* what;
   float since = 0;  // seconds

@@ -73,7 +73,7 @@ Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour 
   return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
 }
 
-// Whatever is pointed to names itself at first. Then everybody knows its sign.
+// A new target is named for a few seconds. After that its icon is enough.
 bool is_introduced(const Hud& hud, const Mark& mark) {
   constexpr float NAMED = 3;  // seconds
   return std::any_of(hud.pointed.begin(), hud.pointed.end(), [&](const Pointed& one) {

@@ -57,7 +57,8 @@ void draw_glow(Canvas& canvas, const Rect& slot) {
                .radius = SLOT_CORNER + STEP * float(i)});
 }
 
-// What has grown beyond itself lies on a coin. Here only its middle has room, in a golden frame.
+// The icon of an evolved or fused move is a coin, too large for a slot: only its middle is shown,
+// in a golden frame.
 void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
   constexpr float TIMES = 2, RIM = 2;
   if (float(icon.picture.w()) <= icon.side) return draw_icon(canvas, icon, middle, 32);
