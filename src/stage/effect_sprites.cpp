@@ -65,6 +65,12 @@ void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
                  quarters * PI / 2, look);
 }
 
+void draw_effect_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
+  sprite.flash = 1;
+  for (Vec2 aside : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+    draw_effect(canvas, at + aside * GROUND_SCALE, sprite);
+}
+
 void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out) {
   const ShapeRow& row = row_of(sprite.shape);
   const Picture& picture = picture_of(sprite.shape, sprite.palette, sprite.frame % row.frames, 0,

@@ -19,6 +19,9 @@ struct EffectSprite {
 // Centred at `at`. Sprites are painted on first use.
 void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite);
 
+// Draws a white outline around the sprite, like the player's, to mark it as friendly.
+void draw_effect_rim(Canvas& canvas, Vec2 at, EffectSprite sprite);
+
 // Growing out of the ground at `foot`: `out` is 0 for hidden, 1 for fully grown.
 void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out);
 

@@ -72,12 +72,14 @@ void draw_turret(Canvas& canvas, const MoveField& field, const MoveVis& look) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
   flat(canvas, field.at, 0.42f, [&] { canvas.disc({}, 11, {0, 0, 0, 0.3f}); });
   float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoils > 0 ? 2 : 0);
-  draw_effect(canvas, field.at + Vec2{0, bob - 16},
-              {.shape = look.proj,
-               .palette = look.pal,
-               .frame = int(8 * field.age),
-               .scale = 1.5f,
-               .alpha = alpha});
+  const Vec2 middle = field.at + Vec2{0, bob - 16};
+  const EffectSprite sprite{.shape = look.proj,
+                            .palette = look.pal,
+                            .frame = int(8 * field.age),
+                            .scale = 1.5f,
+                            .alpha = alpha};
+  draw_effect_rim(canvas, middle, sprite);
+  draw_effect(canvas, middle, sprite);
 }
 
 }  // namespace

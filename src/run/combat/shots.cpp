@@ -120,14 +120,6 @@ void make_room(Run& run) {
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 
-// Shots that neither point ahead nor spin could be mistaken for a pickup or a creature, so they get
-// a white outline like the player.
-void draw_shot_rim(Canvas& canvas, Vec2 at, EffectSprite sprite) {
-  sprite.flash = 1;
-  for (Vec2 aside : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
-    draw_effect(canvas, at + aside * GROUND_SCALE, sprite);
-}
-
 void draw_shot(Canvas& canvas, const Shot& shot) {
   canvas.push();
   canvas.move(shot.at);
@@ -142,9 +134,10 @@ void draw_shot(Canvas& canvas, const Shot& shot) {
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
                             .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
-  const bool hollow = shot.shape == EffectShape::ring;  // it would be filled, and hide enemies
-  if (row_of(shot.shape).flight == Flight::upright && !hollow)
-    draw_shot_rim(canvas, middle, sprite);
+  // What neither points ahead nor spins could as well be a find, or somebody. A ring would be
+  // filled.
+  if (row_of(shot.shape).flight == Flight::upright && shot.shape != EffectShape::ring)
+    draw_effect_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);
 }
 

@@ -23,7 +23,6 @@ constexpr float STANDS_APART = 0.7f;  // of the sum of both radii
 constexpr float PARTS = 12;
 constexpr float ELBOW_ROOM = 1.6f;  // of both radii: the preferred distance …
 constexpr float ELBOWS = 300;       // … and the speed of keeping it, in pixels a second
-constexpr float WALK_PACE = 70;     // pixels a second of an unhurried walk
 constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
@@ -41,13 +40,14 @@ bool strikes_on_the_spot(const Run& run, const Enemy& enemy) {
          distance(enemy.body.at, p.body.at) <= enemy.body.radius + p.body.radius;
 }
 
-void show_steps(const Run& run, Enemy& enemy, const Intent& intent, float speed) {
+// Whoever waits behind others stands and looks, and legs don't run while it is thrown back.
+void show_steps(const Run& run, Enemy& enemy, const Intent& intent, Vec2 from, float dt) {
   Vec2 looks = intent.looks;
   bool moves = !intent.stands && length(intent.velocity) > 2 && !strikes_on_the_spot(run, enemy);
   if (looks == Vec2{}) looks = moves ? intent.velocity : run.player->body.at - enemy.body.at;
   face(enemy.body, angle(looks));
-  keep_doing(enemy.body, moves ? Clip::walk : Clip::idle,
-             moves ? std::max(0.6f, speed / WALK_PACE) : 1);
+  float came = std::min(distance(from, enemy.body.at), length(intent.velocity) * dt);
+  move_legs(enemy.body, moves, came, dt);
 }
 
 // Aims, then rushes to where the player was.
@@ -204,11 +204,12 @@ void behave(Run& run, Enemy& enemy, float dt) {
   Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
   // Attacks of bosses ignore slowdowns, to stay in time with their marked areas.
   Intent intent = intent_of(run, enemy, course, far, speed, enemy.boss ? dt : waits);
+  const Vec2 from = enemy.body.at;
   if (intent.looks == Vec2{})
     find_way(run, enemy, intent.velocity, dt);
   else
     drift(run, enemy, intent.velocity, dt);  // a rush keeps its line
-  show_steps(run, enemy, intent, speed);
+  show_steps(run, enemy, intent, from, dt);
   if (far <= touching && enemy.touch_wait <= 0 && enemy.appears <= 0) touch_player(run, enemy, way);
 }
 
