@@ -73,10 +73,9 @@ void draw_player(Canvas& canvas, const Run& run) {
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
-  constexpr Colour FRIEND{0x9af0b4};  // distinguishes it from the player
   if (!run.partner || run.player->dead || is_inside(run)) return;
   Creature body = run.partner->body;
-  body.rim = FRIEND;
+  body.rim = FRIEND_RIM;
   draw_steered(canvas, run, body, ORDER_PARTNER);
 }
 

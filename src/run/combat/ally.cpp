@@ -164,7 +164,9 @@ void update_ally(Run& run, Ally& ally, float dt) {
 void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {
   if (!ally.here) return;
   canvas.place({ORDER_WORLD, LAYER_WORLD, ally.body.at.y});
-  draw_standing(canvas, run, as_it_comes(ally));
+  Creature body = as_it_comes(ally);
+  body.rim = FRIEND_RIM;
+  draw_standing(canvas, run, body);
   constexpr float WIDE = 44, HIGH = 4;
   Vec2 at = ally.body.at - Vec2{WIDE / 2, ally.body.body_height + 12};
   canvas.box(Rect{at.x, at.y, WIDE, HIGH}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});

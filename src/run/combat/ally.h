@@ -9,6 +9,9 @@
 struct Enemy;
 struct Run;
 
+// The outline of all creatures that fight beside the player. It distinguishes them from wild ones.
+constexpr Colour FRIEND_RIM{0x9af0b4};
+
 struct Ally {
   bool here = false;
   bool captured = false;  // else it was called by an altar; captured ones fight like bosses

@@ -134,8 +134,8 @@ void draw_shot(Canvas& canvas, const Shot& shot) {
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
                             .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
-  // What neither points ahead nor spins could as well be a find, or somebody. A ring would be
-  // filled.
+  // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. Rings are
+  // thin, and an outline would fill them.
   if (row_of(shot.shape).flight == Flight::upright && shot.shape != EffectShape::ring)
     draw_effect_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);

@@ -40,7 +40,7 @@ bool strikes_on_the_spot(const Run& run, const Enemy& enemy) {
          distance(enemy.body.at, p.body.at) <= enemy.body.radius + p.body.radius;
 }
 
-// Whoever waits behind others stands and looks, and legs don't run while it is thrown back.
+// Creatures that wait behind others stand still instead of walking on the spot.
 void show_steps(const Run& run, Enemy& enemy, const Intent& intent, Vec2 from, float dt) {
   Vec2 looks = intent.looks;
   bool moves = !intent.stands && length(intent.velocity) > 2 && !strikes_on_the_spot(run, enemy);
