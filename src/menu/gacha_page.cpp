@@ -85,6 +85,7 @@ void GachaPage::fill(Control& page) {
   focus_ = key_of(banner_);
   add_tabs(page);
   Control& both = row(page, 16).grow();
+  both.on_move([this, &both](Press press) { return leave_list(press, both, key_of(banner_)); });
   Control& left = column(both, 12).grow();
   add_banner(left);
   add_prices(left);

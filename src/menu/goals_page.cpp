@@ -35,7 +35,9 @@ void GoalsPage::build(Control& in) {
   for (int i = 0; i < int(std::size(TABS)); ++i)
     with_icon(tabs_->tab(i), icon(TABS[i].sign), 32).pad(8, 6).key(tab_key(i));
   scroll_ = &scroll(frame);
-  scroll_->fade_into(theme().frame).on_move([this](Press press) { return leave_list(press); });
+  scroll_->fade_into(theme().frame).on_move([this](Press press) {
+    return leave_list(press, *scroll_, tab_key(tab_));
+  });
   list_ = &column(*scroll_, 6).filled_by([this](Control& list) { fill(list); });
   tufts(in);
 }
@@ -87,13 +89,4 @@ bool GoalsPage::take(const Event& event) {
   const int count = int(std::size(TABS));
   choose((tab_ + by + count) % count);
   return true;
-}
-
-// Moves the focus from the left edge of the list to the tabs.
-bool GoalsPage::leave_list(Press press) {
-  const Control* from = menu_.ui().focus();
-  if (press != Press::left || !from) return false;
-  const Control* next = menu_.ui().neighbour(*from, press);
-  if (next && next->inside(*scroll_)) return false;
-  return menu_.ui().focus_key(*tabs_, tab_key(tab_));
 }

@@ -27,7 +27,6 @@ class GoalsPage : public Page {
  private:
   void choose(int tab);
   void fill(Control& in);
-  bool leave_list(Press press);
 
   Tab tab_ = missions;
   AchievementGroup group_ = AchievementGroup::collection;

@@ -55,6 +55,10 @@ class Page {
   virtual std::string_view first_focus() const { return {}; }
 
  protected:
+  // For the `on_move` of a list below tabs: its left edge leads to the tab with that key, and its
+  // right edge doesn't lead up to them.
+  bool leave_list(Press press, const Control& list, const std::string& tab);
+
   Menu& menu_;
 };
 

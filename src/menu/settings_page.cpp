@@ -54,7 +54,9 @@ void SettingsPage::build(Control& in) {
   with_icon(close, icon("set_x"), 32).look(theme().danger_button).least(160, 48).key("close");
 
   tabs_ = &row(all, 10).filled_by([this](Control& bar) { fill_tabs(bar); });
-  body_ = &stack(all).grow().on_move([this](Press press) { return leave_body(press); });
+  body_ = &stack(all).grow().on_move([this](Press press) {
+    return leave_list(press, *body_, std::string(TABS[size_t(tab_)].key));
+  });
   medallion(frame);
 }
 
@@ -99,16 +101,6 @@ void SettingsPage::show() {
 
 std::string_view SettingsPage::first_focus() const {
   return chose_language_ ? language() : TABS[size_t(tab_)].first_focus;
-}
-
-// At the left edge the tabs are next, at the right edge nothing.
-bool SettingsPage::leave_body(Press press) {
-  Ui& ui = menu_.ui();
-  const Control* from = ui.focus();
-  if (!from || (press != Press::left && press != Press::right)) return false;
-  const Control* next = ui.neighbour(*from, press);
-  if (next && next->inside(*body_)) return false;
-  return press == Press::right || ui.focus_key(*tabs_, std::string(TABS[size_t(tab_)].key));
 }
 
 bool SettingsPage::take(const Event& event) {

@@ -20,7 +20,6 @@ class SettingsPage : public Page {
  private:
   void fill_tabs(Control& bar);
   void open_tab(int tab);
-  bool leave_body(Press press);
   bool bind(const Event& event);
 
   int tab_ = 0;

@@ -1,0 +1,15 @@
+#include "menu/page.h"
+
+#include "menu/menu.h"
+
+bool Page::leave_list(Press press, const Control& list, const std::string& tab) {
+  Ui& ui = menu_.ui();
+  const Control* from = ui.focus();
+  if (!from || (press != Press::left && press != Press::right)) return false;
+  const Control* next = ui.neighbour(*from, press);
+  if (next && next->inside(list)) return false;
+  if (press == Press::left) return ui.focus_key(ui.front(), tab);
+  ui.move_focus(press, focusables(list));
+  if (const Control* now = ui.focus()) ui.reveal(*now);
+  return true;
+}
