@@ -79,11 +79,11 @@ void DexPage::build_filters(Control& in) {
   tab_row.arrange(Arrange::row, 6, 6);
   for (int i = 0; i < int(regions.size()); ++i) tab_row.tab(i).size(18).pad(4, 6).least(0, 46);
 
-  Control& line = row(in, 10);
+  Control& line = row(in, 8);
   check(line, "Solo los míos", filter_.only_owned, [this](bool on) {
     filter_.only_owned = on;
     refilter();
-  }).size(20);
+  }).size(18);
   field(line, "Buscar Vorlan…",
         [this](const std::string& text) {
           filter_.search = text;
@@ -97,13 +97,13 @@ void DexPage::build_filters(Control& in) {
   dropdown(line, std::move(types), 0, [this](int i) {
     filter_.type = i ? GOAL_TYPES[size_t(i - 1)] : Type::none;
     refilter();
-  }).least(150, 46);
+  }).least(120, 46);
   std::vector<Option> orders;
   for (std::string_view name : DEX_ORDER_NAMES) orders.push_back({std::string(name)});
   dropdown(line, std::move(orders), int(filter_.order), [this](int i) {
     filter_.order = DexOrder(i);
     refilter();
-  }).least(200, 46);
+  }).least(180, 46);
 }
 
 void DexPage::build_cards(Control& in) {

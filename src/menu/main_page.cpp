@@ -140,7 +140,7 @@ void MainPage::fill_ways(Control& in) {
                          .rise(turn++);
     with_icon(entry, icon(way.icon), 32);
     if (way.page == modes) entry.look(theme().main_button);
-    drawn(entry, draw_stripes);
+    if (way.page != goals) drawn(entry, draw_stripes);  // its text needs the room
   }
 }
 
