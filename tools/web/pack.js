@@ -6,7 +6,7 @@
 const crypto = require('crypto');
 const fs = require('fs');
 const path = require('path');
-const zlib = require('zlib');
+const { execFileSync } = require('child_process');
 
 const [made, program, site] = process.argv.slice(2);
 const here = __dirname;
@@ -19,6 +19,7 @@ const LATER = [
   ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
   ['wanted', /^assets\/larger\/\d+/],
+  ['soon', /^fonts\/Inter_vi/],
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en|es\.)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
@@ -81,10 +82,15 @@ function writeByContent(content) {
   return name;
 }
 
-// With a packed twin: not every server packs, and not every browser can unpack by itself.
+// With a packed twin: not every server packs, and not every browser can unpack by itself. Packing it
+// as small as can be takes a while, so that the twin of what has not changed stays.
 function writeStart(content) {
-  const name = writeByContent(content);
-  write(name + '.z', zlib.gzipSync(content, { level: 9 }));
+  const name = writeByContent(content), file = path.join(site, name), twin = name + '.z';
+  if (!fs.existsSync(`${file}.z`)) {
+    execFileSync('zopfli', [file]);
+    fs.renameSync(`${file}.gz`, `${file}.z`);
+  }
+  written.add(twin);
   return name;
 }
 

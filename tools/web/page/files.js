@@ -189,13 +189,6 @@ async function whenHere(path) {
   while (!page.fetch(path)) await once('arrival');
 }
 
-// Someone to begin with comes while the program is still on its way.
-async function bringSomeone() {
-  const all = Object.entries(packs.names).filter(([start, pack]) =>
-    CREATURE.test(start) && (connected || kept.has(pack)));
-  if (all.length) await bring(all[Math.floor(Math.random() * all.length)][1]);
-}
-
 // A run comes to caves and shops only after a while, but then their walls have to be there.
 function bringSoon() {
   packs.soon.forEach(page.fetch);

@@ -122,7 +122,6 @@ async function start() {
   });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
-  const someone = first.then(bringSomeone, () => {});
   // Another window that is just closing may still write.
   const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(true), listKept()]));
   askToTurn();
@@ -156,7 +155,6 @@ async function start() {
   await ready;
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
-  await Promise.race([someone, seconds(1)]);  // mostly here long ago, and worth a moment
   while (lost) await seconds(0.1);
   if (!page.isAlone) return;  // the player has gone on in another window meanwhile
   page.isAlone = alone;
