@@ -138,6 +138,10 @@ void set_window_size(int w, int h) {
   int last_w = 0, last_h = 0;
   SDL_GetWindowSize(window, &last_w, &last_h);
   SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &usable);
+  SDL_PumpEvents();                              // tells how thick the borders are
+  int top = 0, left = 0, bottom = 0, right = 0;  // the title bar has to stay within reach
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  usable = {usable.x + left, usable.y + top, usable.w - left - right, usable.h - top - bottom};
   w = std::min(w, usable.w);
   h = std::min(h, usable.h);
   if (w == last_w && h == last_h) return;  // the window manager may resize later
