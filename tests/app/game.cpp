@@ -20,6 +20,8 @@
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "run/ending.h"
+#include "run/hud/hud.h"
+#include "run/hud/notes.h"
 #include "run/hud/summary.h"
 #include "run/run.h"
 #include "run/run_screen.h"
@@ -263,9 +265,10 @@ class SettingsInARun : public Games {
     std::unique_ptr<Run> begun = start_run({}, 1);
     run = begun.get();
     open_run(screens, std::move(begun));
+    move_on();                                     // loads the player's sprites
     screens.take(of_kind(EventKind::focus_lost));  // pauses
     move_on();
-    for (const char* key : {"E", "Right", "Return"}) press(key);
+    for (int key : {SDL_SCANCODE_E, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN}) press(key);
     move_on();
     ASSERT_TRUE(menu());
   }
@@ -276,10 +279,10 @@ class SettingsInARun : public Games {
     Games::TearDown();
   }
 
-  void press(const char* key) {
+  void press(int key) {
     for (EventKind kind : {EventKind::key_down, EventKind::key_up}) {
       Event event = of_kind(kind);
-      event.key = SDL_GetScancodeFromName(key);
+      event.key = key;
       screens.take(event);
     }
   }
@@ -317,6 +320,9 @@ TEST_F(SettingsInARun, ChangeItAndLetItGoOn) {
   move_on();
   screens.take(of_kind(EventKind::back));
   EXPECT_FALSE(menu());
+  ASSERT_FALSE(run->hud->notes.empty());
+  EXPECT_TRUE(
+      std::string_view(run->hud->notes[0].text).starts_with("Reto"));  // already in the pause
   move_on();
   screens.take(of_kind(EventKind::back));
   const double before = run->run_time;

@@ -7,6 +7,8 @@
 #include "kit/actions.h"
 #include "kit/panes.h"
 #include "run/ending.h"
+#include "run/hud/hud.h"
+#include "run/hud/notes.h"
 #include "run/hud/pause_options.h"
 #include "run/hud/pause_summary.h"
 #include "run/run.h"
@@ -119,7 +121,10 @@ void PauseScreen::set_tab(int tab) {
 
 bool PauseScreen::take(const Event& event) {
   watch_hands(run_, event);
-  if (event.kind == EventKind::focus_gained) rows_->refill();  // back from the settings
+  if (event.kind == EventKind::focus_gained) {  // back from the settings
+    rows_->refill();
+    find_notes(run_, run_.hud->notes);
+  }
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
     resume();
   } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {
