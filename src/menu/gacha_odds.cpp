@@ -49,7 +49,7 @@ void add_notes(Control& in, int banner) {
         in,
         {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
          "modo Halloween.",
-         HW_PULL},
+         price_of(1, Payment::candy).amount},
         CANDIES);
   } else {
     small_print(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");

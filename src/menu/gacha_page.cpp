@@ -147,10 +147,10 @@ void GachaPage::add_banner(Control& in) {
 
 void GachaPage::add_prices(Control& in) {
   Control& prices = row(in, 12);
-  auto add = [&](int n, Payment use, const char* paid_in, int price) {
+  auto add = [&](int n, Payment use, const char* paid_in) {
     const std::string key = "pull" + std::to_string(n) + paid_in;
-    price_button(prices, n == 1 ? "Tirada ×1" : "Tirada ×10", icon(paid_in), std::to_string(price),
-                 can_pull(n, use),
+    price_button(prices, n == 1 ? "Tirada ×1" : "Tirada ×10", icon(paid_in),
+                 std::to_string(price_of(n, use).amount), can_pull(n, use),
                  [this, n, use, key] {
                    pressed_ = key;
                    pull(n, use);
@@ -159,13 +159,13 @@ void GachaPage::add_prices(Control& in) {
         .grow();
   };
   if (banner_ == GHOST_BANNER) {
-    add(1, Payment::candy, "hw_candy", HW_PULL);
-    add(10, Payment::candy, "hw_candy", 10 * HW_PULL);
+    add(1, Payment::candy, "hw_candy");
+    add(10, Payment::candy, "hw_candy");
     return;
   }
-  add(1, Payment::t1, "ticket", 1);
-  add(10, Payment::t1, "ticket", 10);
-  add(10, Payment::t10, "ticket10", 1);
+  add(1, Payment::t1, "ticket");
+  add(10, Payment::t1, "ticket");
+  add(10, Payment::t10, "ticket10");
 }
 
 void GachaPage::add_balance(Control& in) {

@@ -101,15 +101,6 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
   return result;
 }
 
-void pay_pulls(Save& save, int n, Payment use) {
-  if (use == Payment::candy)
-    save.hw_candy -= HW_PULL * n;
-  else if (use == Payment::t10 && n == 10)
-    --save.tickets10;
-  else
-    save.tickets -= n;
-}
-
 Type give_crystal(Save& save, Random& random) {
   std::vector<Type> locked;
   for (int i = 0; i < TYPE_COUNT; ++i)
@@ -173,19 +164,25 @@ float missing_chance(int banner) {
   return Banner(banner).missing_chance();
 }
 
+PullPrice price_of(int n, Payment use) {
+  constexpr int TICKETS = 1, CANDIES = 5;  // for one pull
+  if (use == Payment::candy) return {&Save::hw_candy, CANDIES * n};
+  if (use == Payment::t10 && n == 10) return {&Save::tickets10, 1};
+  return {&Save::tickets, TICKETS * n};
+}
+
 bool can_pull(int n, Payment use) {
-  if (n < 1) return false;
-  if (use == Payment::candy) return saved().hw_candy / HW_PULL >= n;
-  if (use == Payment::t10 && n == 10) return saved().tickets10 >= 1;
-  return saved().tickets >= n;
+  const PullPrice price = price_of(n, use);
+  return n >= 1 && saved().*price.purse >= price.amount;
 }
 
 Pull pull(int number, int n, Payment use, Random& random) {
   Banner banner(number);
   if (banner.all.empty() || !can_pull(n, use)) return {};
-  bool purple = use == Payment::t10 && n == 10;
+  const PullPrice price = price_of(n, use);
+  const bool purple = price.purse == &Save::tickets10;
   Save& save = change_save();
-  pay_pulls(save, n, use);
+  save.*price.purse -= price.amount;
 
   Pull given;
   int& pity = save.pity[number];

@@ -4,7 +4,8 @@
 //
 //   BannerRow row = banner_row(banner);          what its picture shows
 //   BannerCount count = banner_count(banner);    "Tienes 12 de 60", and how many of each rarity
-//   if (can_pull(10, Payment::t10)) ...          whether its button can be pressed
+//   price_of(10, Payment::t10).amount            what stands on its button …
+//   if (can_pull(10, Payment::t10)) ...          … and whether it can be pressed
 //   Pull got = pull(banner, 10, Payment::t10, random);
 //
 // How each rarity is shown stands in content/rarities.h.
@@ -17,6 +18,7 @@
 #include "content/types.h"
 
 class Random;
+struct Save;
 struct Species;
 
 constexpr std::array<float, RARITY_COUNT> PULL_RATES = {45, 30, 17, 6.5f,
@@ -27,7 +29,7 @@ constexpr int PITY_5 = 90;  // pulls on a banner until rarity 5 is guaranteed
 constexpr float PURPLE_LEGEND_P = 0.12f;
 constexpr float SHINY_PULL = 0.01f, SHINY_PULL_DONE = 0.05f;  // the second on a complete banner
 constexpr float CREST_CRYSTAL_P = 0.03f, CREST_CRYSTAL_P_PURPLE = 0.06f;
-constexpr int HW_PULL = 5, HAT_PRICE = 50;  // candies
+constexpr int HAT_PRICE = 50;  // candies
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
 
@@ -63,6 +65,12 @@ bool banner_done(int banner);
 float shiny_rate(int banner);
 float missing_chance(int banner);  // chance that a pull is replaced with a missing creature
 
+struct PullPrice {
+  int Save::*purse;  // the tickets or candies that pay for it
+  int amount;
+};
+// A ten-ticket only pays for exactly ten pulls; any other number costs single tickets.
+PullPrice price_of(int n, Payment use);
 bool can_pull(int n, Payment use);
 
 // The results of a pull, which are already saved.
