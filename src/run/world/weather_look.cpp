@@ -1,6 +1,6 @@
 #include "content/enum_array.h"
-#include "run/draw_order.h"
 #include "kit/effect_quality.h"
+#include "run/draw_order.h"
 #include "run/run.h"
 #include "run/world/veil.h"
 #include "run/world/weather.h"
@@ -121,8 +121,13 @@ void draw_mote(const Air& air, int i, float strength) {
               {1, 0.95f, 0.69f, 0.7f * shine * strength});
 }
 
-using DrawOne = void (*)(const Air&, int i, float strength);
-constexpr EnumArray<Weather, DrawOne, 4> DRAW_ONE = {draw_mote, draw_drop, draw_grain, draw_flake};
+using DrawParticle = void (*)(const Air&, int i, float strength);
+constexpr auto PARTICLES = by_id<Weather, DrawParticle>({{Weather::sun, draw_mote},
+                                                         {Weather::rain, draw_drop},
+                                                         {Weather::sand, draw_grain},
+                                                         {Weather::snow, draw_flake},
+                                                         {Weather::fog, nullptr}});
+static_assert(PARTICLES.size() == int(Weather::none));
 
 }  // namespace
 
@@ -137,7 +142,9 @@ void draw_weather(Canvas& canvas, const Run& run, const Rect& seen) {
   draw_cover(canvas, COVERS[kind], seen, time, strength);
   canvas.place({ORDER_WORLD, LAYER_WORLD, IN_FRONT});
   canvas.box(seen, row.tint.faded(strength));
+  const DrawParticle draw_particle = PARTICLES[kind];
+  if (!draw_particle) return;
   int count = int(row.particles * strength * particle_density() * canvas.size().x / 1280);
   Air air(canvas, seen, double(time));
-  for (int i = 0; i < count; ++i) DRAW_ONE[kind](air, i, strength);
+  for (int i = 0; i < count; ++i) draw_particle(air, i, strength);
 }
