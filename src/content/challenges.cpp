@@ -89,10 +89,12 @@ static_assert(in_order(RULE_TEXTS, &RuleText::rule));
 
 using enum ChallengeLevel;
 
+constexpr int FULL = int(CHALLENGE_SECONDS);
+
 // clang-format off
 constexpr Challenge ALL[] = {
     {1, easy, "Primeros pasos", {{survive, 180}}},
-    {2, normal, "Diez minutos en pie", {{survive_full, 600}}},
+    {2, normal, "Diez minutos en pie", {{survive_full, FULL}}},
     {3, hard, "Ni un rasguño", {{nodmg, 180}}},
     {4, normal, "Medio millar", {{survive, 300}, {kills, 500}}},
     {5, easy, "A mitad de camino", {{survive, 300}}},
@@ -100,7 +102,7 @@ constexpr Challenge ALL[] = {
     {7, hard, "Pies ligeros", {{dodges, 10}, {survive, 180}}},
     {8, normal, "Rompecercos", {{kills, 375}, {surround, 5}}},
     {9, hard, "Arena sin salida", {{kills, 800}, {survive, 300}}},
-    {10, expert, "Sin vendas", {{survive_full, 600}}, {.rules = {no_heal}}},
+    {10, expert, "Sin vendas", {{survive_full, FULL}}, {.rules = {no_heal}}},
     {11, easy, "Calentamiento", {{kills, 150}}},
     {12, normal, "Barrido", {{kills, 750}}},
     {13, hard, "Contra la marea", {{kills, 2400}}},
@@ -120,7 +122,7 @@ constexpr Challenge ALL[] = {
     {27, hard, "Catálogo de males", {{kinds, 5}, {kills, 800}}},
     {28, normal, "Blancos quietos", {{kills_cc, 375}}},
     {29, hard, "Mala suerte doble", {{multi_status_n, 45}}},
-    {30, expert, "La gran epidemia", {{survive_full, 600}, {kills_status, 400}}, {.gold = true}},
+    {30, expert, "La gran epidemia", {{survive_full, FULL}, {kills_status, 400}}, {.gold = true}},
     {31, easy, "Paseo por la hierba", {{kills, 150}}},
     {32, normal, "Algo está cambiando", {{evolves, 1}}},
     {33, hard, "Dos metamorfosis", {{evolves, 2}}},

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "content/challenges.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/format.h"
@@ -396,11 +397,11 @@ void draw_party(Canvas& canvas, const Stage& stage) {
   write(canvas, {stage.size.x / 2, 44}, 44, GOLD_TEXT, "∞");
 }
 
-// A stopwatch that counts ten minutes.
+// A stopwatch that counts down the time of a challenge.
 void draw_stopwatch(Canvas& canvas, const Stage& stage) {
   constexpr float A_SECOND = 0.15f, RADIUS = 66;
   const float gone = std::fmod(A_SECOND * stage.t, 1.f);
-  const int left = 600 - int(600 * gone);
+  const int all = int(CHALLENGE_SECONDS), left = all - int(float(all) * gone);
   const Vec2 at = {stage.at({0.68f, 0}).x, stage.size.y / 2};
   canvas.disc(at, RADIUS + 8, OUTLINE);
   canvas.disc(at, RADIUS + 5, Colour(0x17307f));
