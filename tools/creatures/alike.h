@@ -1,7 +1,7 @@
 #pragma once
 
-// Finds creatures that a player can't tell apart by their outlines: colours are not looked at, for
-// in the dusk and from afar there are none.
+// Finds creatures with too similar silhouettes. Colours are ignored, because they can't be seen at
+// night or from far away.
 
 #include <string>
 #include <vector>
@@ -15,7 +15,7 @@ struct Pair {
   float share;
 };
 
-// Strangers may share less than this, and who grows up less than that.
+// The maximum similarity of unrelated creatures, and of stages of the same family.
 constexpr float ALIKE = .90f, BARELY_GROWN = .72f;
 
 struct Resemblance {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Marks on the skin: what colour a point of a trunk, a limb or a head has.
+// Skin patterns: the colour at each point of a trunk, limb or head.
 
 #include "creatures/relief.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The colours behind the inks: four of the species, each with its lights and shades.
+// Palettes: the four colours of a species, each with lighter and darker tones.
 
 #include <array>
 

@@ -64,7 +64,7 @@ void shape_figure(Figure& figure, int direction) {
     root = root.tilted(degrees(pose.roll));
     root.at.z += std::sin(degrees(std::abs(pose.roll))) * figure.look[BW] * .8f;
   }
-  constexpr float WIDEST = 1.16f;  // who collapses still fits a frame
+  constexpr float WIDEST = 1.16f;  // so that a collapsed creature fits its frame
   float wide = std::min(1 / std::sqrt(pose.squash), WIDEST);
   figure.root = root.stretched({wide, wide, pose.squash});
 

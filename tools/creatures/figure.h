@@ -1,7 +1,7 @@
 #pragma once
 
-// One creature in one pose, seen from one side. A plan (plan_*.cpp) presses its body into the
-// relief and says where its trunk and skull are; whatever is worn then finds its place by itself.
+// One creature in one pose and direction. A body plan (plan_*.cpp) draws the body into the relief
+// and sets the positions of trunk and skull, to which parts such as horns and wings are attached.
 
 #include <vector>
 
@@ -104,7 +104,7 @@ struct Figure {
   Stuff skin(uint8_t group) const;               // main colour with the marks
 };
 
-// Directions 0 to 7 as in the sheets. Presses the whole creature into the relief.
+// Directions 0 to 7 as in the sheets. Draws the whole creature into the relief.
 void shape_figure(Figure& figure, int direction);
 
 // 0 to 3 as rows count them, to the relief's roles.

@@ -1,8 +1,7 @@
 #pragma once
 
-// Does by rule what a pixel artist does by hand: clean edges, calm tones, lines where one mass lies
-// before another, an outline. The result counts colours by role and tone, so one picture serves
-// every colouring.
+// Turns a relief into pixel art: clean edges, few tones, lines between overlapping masses, and an
+// outline. Pixels hold colour roles and tones, so that one picture can be used with any palette.
 
 #include <array>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-// One sheet of all creatures as they stand and look at us. Lists that show hundreds of them draw
-// from it instead of reading hundreds of sheets.
+// One sheet with a standing frame of every creature, for lists that show hundreds of them without
+// loading hundreds of sheets.
 
 #include <string>
 #include <vector>

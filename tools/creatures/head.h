@@ -1,6 +1,6 @@
 #pragma once
 
-// Heads of their own: a skull of one of several forms, its snout or beak, and the face on it.
+// Heads: a skull of one of several shapes, with snout or beak and face.
 
 #include <vector>
 

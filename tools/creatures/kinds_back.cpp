@@ -12,7 +12,7 @@ Piece hoop(float radius, float back, float up, float r, uint8_t colour = NONE) {
   return rim;
 }
 
-// A ring of fire with rays: who wears it is seen in it from behind, too.
+// A ring of fire with rays, which doesn't hide the creature from behind.
 std::vector<Piece> sun() {
   constexpr float UP = 3, BACK = -3.2f;
   std::vector<Piece> pieces;
@@ -89,7 +89,7 @@ std::vector<Piece> hourglass() {
   return pieces;
 }
 
-// Two pillars and a lintel around who stands in them, and a light on either side.
+// A gate of two pillars and a lintel around the creature, with a light on either side.
 std::vector<Piece> gate() {
   std::vector<Piece> pieces = {rock(CUBE, {0, 0, 17}, 0, 0, {12.6f, 1.9f, 1.8f}, HORN),
                                rock(CUBE, {0, 0, 13.6f}, 0, 0, {9.6f, 1.4f, 1.2f}, HORN)};

@@ -43,7 +43,7 @@ std::vector<Piece> scythe() {
           round({joint.x, joint.y, joint.z}, {2, 1.6f, 2}, HORN)};
 }
 
-// Wide wings that look back at whoever looks at them.
+// Wide wings with eyespots.
 std::vector<Piece> night() {
   std::vector<Piece> pieces = {
       flat(BAT_WING, {}, 6, 0, 9.4f, 16), flat(BAT_WING, {1, -.4f, 0}, 66, 0, 6, 12),

@@ -1,6 +1,6 @@
 #pragma once
 
-// Small drawings in letters, one a pixel, `.` where nothing is: eyes, mouths, spots.
+// Small pixel drawings as text, one letter for each pixel and `.` for none: eyes, mouths, spots.
 
 #include <string>
 #include <vector>

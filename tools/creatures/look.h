@@ -216,5 +216,5 @@ struct Look {
   bool has(FaceMark m) const { return face >> m & 1; }
 };
 
-// Throws a std::runtime_error that says in a sentence what is wrong.
+// Throws a std::runtime_error with a message for the author of the row.
 Look read_look(const std::string& row);

@@ -70,7 +70,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
   on_all_cores(all.size(), [&](size_t i, Relief& relief) {
     const Species& species = all[i];
     fs::path home = folder / "assets/vorlan" / std::to_string(species.dex);
-    std::error_code ignored;  // what can't be made can't be written to
+    std::error_code ignored;  // an error is reported when the file is written
     fs::create_directories(home / "s", ignored);
     SpeciesSheets sheets = paint_species(species.look, relief);
     for (size_t clip = 0; clip < sheets.clips.size(); ++clip) {
@@ -117,7 +117,7 @@ void print_pairs(const std::vector<Pair>& pairs, const char* what) {
                 pair.other->dex, pair.other->name.c_str(), int(pair.share * 100), what);
 }
 
-// All that can be wrong with rows that can be painted. Ends with 1 if anything is.
+// Checks valid rows for quality problems. Returns the exit code: 1 if there are any.
 int check(const std::vector<Species>& all, const std::vector<const Species*>& chosen) {
   std::vector<std::string> faults = find_unheard_words(all, chosen), large(chosen.size());
   on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
@@ -159,8 +159,8 @@ int show(const std::vector<const Species*>& chosen, const std::string& to,
   return write(to, write_png(contact_sheet(chosen, wish))) ? 0 : fail("can't write " + to);
 }
 
-// Numbers like "7" and "30-59", and looks to try out, which then stand behind all others. Without
-// any, everybody. Throws a std::runtime_error.
+// The selected creatures: numbers like "7" and "30-59", and looks to try out, which are appended to
+// the list. All creatures if the selection is empty. Throws a std::runtime_error.
 std::vector<const Species*> choose(std::vector<Species>& all, std::span<const std::string> words) {
   struct Range {
     size_t from, to;

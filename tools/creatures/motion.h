@@ -1,6 +1,6 @@
 #pragma once
 
-// How a creature moves: each clip is a row of poses, and every build reads the same pose.
+// Animation: each clip is a list of poses, which all body plans share.
 
 #include <span>
 #include <vector>

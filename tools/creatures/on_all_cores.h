@@ -1,6 +1,6 @@
 #pragma once
 
-// Hundreds of creatures are painted at once, each by itself.
+// Renders creatures in parallel on all cores.
 
 #include <algorithm>
 #include <atomic>

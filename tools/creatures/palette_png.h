@@ -1,7 +1,7 @@
 #pragma once
 
-// A picture of counted colours as two files that differ only in their palette: the pixels are
-// packed once.
+// Writes an indexed picture as two PNG files that only differ in their palette, so that the pixels
+// are compressed once.
 
 #include <string>
 #include <utility>

@@ -118,7 +118,7 @@ Frame brought_near(const Figure& figure, Frame frame, float by) {
   return frame;
 }
 
-// Hard things keep their shape when who carries them collapses: they topple, away from the head.
+// Hard things keep their shape when the creature collapses: they topple, away from the head.
 Frame toppled(const Figure& figure, Frame frame) {
   constexpr float FALLS = 40;
   float a = -figure.toward() * degrees(FALLS) * figure.pose.fall, c = std::cos(a), s = std::sin(a);
@@ -200,7 +200,7 @@ void wear_tail(Figure& figure, const PartKind<TailWay>& kind) {
   const Pose& pose = figure.pose;
   Vec3 at = trunk.upright ? Vec3{0, -trunk.half.y * .85f, -trunk.half.z * .55f}
                           : Vec3{0, -trunk.half.y * .88f, trunk.half.z * .15f};
-  // Who rears up doesn't push the tail into the ground.
+  // Keeps the tail above the ground when the creature rears up.
   float level = std::max(0.0f, -.85f * figure.look[LEAN]);
   Frame root =
       trunk.frame.moved(at).bowed(degrees(level + 70 * pose.tail)).turned(degrees(-14 * pose.sway));

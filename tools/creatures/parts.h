@@ -1,7 +1,7 @@
 #pragma once
 
-// What creatures wear: ears, horns, crests, backs, tails, collars, wings. Every kind is a row of
-// simple pieces; a new row is a new kind, and every plan can wear it at once.
+// Body parts: ears, horns, crests, backs, tails, collars, wings. Each kind is a row of simple
+// pieces. A new row is a new kind, which all body plans can use.
 
 #include <string>
 #include <vector>
@@ -49,7 +49,7 @@ struct BackWay {
   bool stands = false;  // one thing that stays upright however the body leans
   bool hides = false;   // so high that it hides the head from behind
   bool open = false;    // it turns to the viewer
-  bool shines = false;  // light around who wears it, from whichever side
+  bool shines = false;  // a glow around the creature, from all sides
 };
 struct TailWay {
   uint8_t colour = ACCENT;
@@ -80,7 +80,7 @@ extern const std::vector<PartKind<WingWay>> WING_KINDS;
 
 std::vector<Named<int>> part_words(Wear wear);  // its kinds' names, and their rows
 
-// Puts on everything that the look names, where trunk and skull are.
+// Draws all parts of the look, attached to trunk and skull.
 void dress(Figure& figure);
 // Only ears, horns and crest, for one head of several.
 void dress_head(Figure& figure);
@@ -89,7 +89,7 @@ void dress_head(Figure& figure);
 float part_scale(const Look& look);
 void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, float size,
           const Stuff& stuff);
-// Something on its back is so high that nobody sees the head from behind.
+// True if something on its back is so high that it hides the head from behind.
 bool carries_much(const Look& look);
 // Eyes that sit on stalks are not printed on the face.
 bool has_stalks(const Look& look);

@@ -18,7 +18,7 @@ inline Piece flat(Outline outline, Vec3 at, float side, float back, float half_w
   p.colour = colour, p.spin = spin;
   return p;
 }
-// A piece that grows the way it is told.
+// A piece in the given direction.
 inline Piece towards(Vec3 way, Piece p) {
   way = direction(way);
   p.side = std::atan2(way.x, way.z) * 180 / PI, p.back = std::asin(-way.y) * 180 / PI;

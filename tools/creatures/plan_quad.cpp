@@ -6,7 +6,7 @@ void shape_quad(Figure& f) {
   float bw = look[BW], bl = look[BL], bh = look[BH];
   float behind = look_along_back(f);
   bw = mix(bw, std::max(bw * 1.12f, look[HD]), behind);
-  // Who rears up or bows doesn't sink into the ground.
+  // Keeps the feet on the ground when the creature rears up or bows.
   float lean = degrees(look[LEAN]), lowest = bl * std::abs(std::sin(lean)) + bh * std::cos(lean);
   Frame body = f.body_at({0, 0, std::max(look[LEG] + bh * .85f, lowest)}).bowed(lean);
   f.trunk = {body, {bw, bl, bh}};

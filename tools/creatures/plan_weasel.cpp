@@ -10,7 +10,7 @@ void shape_weasel(Figure& f) {
   float bound = pose.stride >= 0 ? .5f + .5f * std::sin(2 * TAU * pose.stride) : .15f * pose.sway;
   float arch = r * look[HUNCH] * (1 + .7f * bound), low = leg + r;
   bl *= (1 - .12f * bound) * (1 - .4f * behind);  // from behind it would be a column
-  // Who floats winds from side to side.
+  // Floating ones wind from side to side.
   auto aside = [&](float along) {
     float wave = pose.stride >= 0 ? -TAU * pose.stride : pose.sway;
     return floats ? r * .9f * std::sin(along * 3.4f + wave) : 0;

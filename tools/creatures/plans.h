@@ -1,7 +1,7 @@
 #pragma once
 
-// The body plans. Each presses its body into the relief, tells where trunk and skull are, and
-// prints its face; ears, horns, wings and the like come by themselves. A new plan is a function
+// The body plans. Each draws its body into the relief, sets the positions of trunk and skull, and
+// draws the face; ears, horns, wings and the like are added automatically. A new plan is a function
 // here, a file plan_NAME.cpp and a row in builds.cpp.
 
 #include "creatures/coat.h"
@@ -59,15 +59,16 @@ void press_trunk(Figure& f, const Stuff& skin, BallForm form = {2.12f});
 void make_arm(Figure& f, float side, float r);
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
 void make_four_legs(Figure& f, float behind);
-// The head of who goes level, on its neck if it has one. `body` and `half` are what it grows from.
+// The head of creatures with a level body, on a neck if it has one. `body` and `half` are the part
+// that it is attached to.
 void carry_head(Figure& f, const Frame& body, Vec3 half, float behind);
-// Where the foot is in this pose: it steps, or trails behind who is in the air.
+// The position of a foot in this pose: it steps, or trails behind while the creature is in the air.
 Vec3 foot_of(const Figure& f, const Leg& leg);
-// How high the hops are of who has no legs to walk on, in shares of the highest.
+// The height of the hops of creatures without legs, as a share of the maximum.
 float hop_of(const Figure& f);
 // A thing that is both head and trunk: a ball with a face on it.
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group);
-// From behind one looks along the back of who goes on all fours: a broad rump is near, and past it
-// the back hides half of a smaller head. Lowers the view so, and tells how much (Figure::behind).
+// From behind, the rump of four-legged creatures would hide half of a smaller head. Lowers the view
+// to prevent that, and returns by how much (Figure::behind).
 float look_along_back(Figure& f);
 uint8_t foot_colour(const Look& look, uint8_t otherwise);

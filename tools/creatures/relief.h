@@ -1,7 +1,7 @@
 #pragma once
 
-// What the viewer sees at every pixel of one picture: how near, which way the surface looks, of
-// what stuff it is. Five kinds of shape are pressed into it; finish.h makes it a picture.
+// A buffer with depth, surface normal and material of each pixel. Five kinds of shapes can be drawn
+// into it; finish.h turns it into a picture.
 
 #include <cstdint>
 #include <span>

@@ -13,7 +13,7 @@ std::string at_line(std::ptrdiff_t number) {
   return "line " + std::to_string(number) + ": ";
 }
 
-// Where the text is no JSON at all, and what stands there instead; empty if it is.
+// The position and a description of a JSON syntax error; empty if there is none.
 std::string json_fault(const std::string& text) {
   try {
     return Json::parse(text).is_array() ? "" : at_line(1) + "the rows should stand in [ ]";
@@ -22,7 +22,7 @@ std::string json_fault(const std::string& text) {
     auto end =
         text.begin() + std::ptrdiff_t(std::clamp<size_t>(fault.byte, 1, text.size() + 1) - 1);
     std::string why = fault.what();
-    size_t reason = why.find(" - ");  // before it the library tells of itself
+    size_t reason = why.find(" - ");  // the text before it is only about the library
     return at_line(1 + std::count(text.begin(), end, '\n')) +
            "this is no JSON: " + (reason == std::string::npos ? why : why.substr(reason + 3));
   }

@@ -17,7 +17,7 @@ struct Species {
   std::string name;
   int line = 0;
   int family = 0;  // the line of the row that its "+" goes back to
-  int copied = 0;  // the number of whom its "+" copies; 0 for a build of its own
+  int copied = 0;  // the number of the creature that its "+" copies; 0 for a build of its own
   std::string build;
   std::map<std::string, Word> words;  // by key
   Look look;
@@ -25,7 +25,7 @@ struct Species {
 
 Look read_look(const std::string& build, const std::map<std::string, Species::Word>& words);
 
-// A look that stands in no row yet, numbered after `last`; its "+" copies `above`. Throws a
+// Parses a look that isn't in the list yet, numbered after `last`; its "+" copies `above`. Throws a
 // std::runtime_error.
 Species try_look(const std::string& look, const Species& above, const Species& last);
 

@@ -203,7 +203,7 @@ void paint_larger(SpeciesSheets& sheets) {
     const int largest = largest_frame(look) * larger.percent / 100;
     for (int clip = 0; clip < CLIP_COUNT; clip++)
       sheets.larger[i].push_back(clip == HURT
-                                     ? ClipSheet{}  // nobody large is ever seen in need
+                                     ? ClipSheet{}  // larger creatures never use this clip
                                      : make_sheet(paint_clip(grown, relief, ClipId(clip)),
                                                   CLIPS[size_t(clip)].frames(), largest, own, own));
   }

@@ -1,7 +1,7 @@
 #pragma once
 
-// From one look to its sheets: every clip in eight directions, in both forms, cut to the frame it
-// needs, and the lines that tell the game where the feet are.
+// Renders the sprite sheets of a look: every clip in eight directions and both colourings, cropped
+// to the necessary frame size, with metadata such as the position of the feet.
 
 #include <array>
 #include <iterator>

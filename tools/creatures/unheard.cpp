@@ -35,13 +35,13 @@ bool same_pictures(const Look& a, const Look& b, Relief& relief) {
   return true;
 }
 
-// Whether the creature would look different had its own line or the one above not said the word.
+// Whether the creature would look different without the word, in its own line or the one above.
 bool changes(const Species& species, const std::string& key, const Species* above, Relief& relief) {
   auto words = species.words;
   words.erase(key);
   bool repeats = above && above->words.count(key);
   if (repeats) words[key] = above->words.at(key);
-  if (key == "col" && !words.count(key)) return true;  // nobody goes without
+  if (key == "col" && !words.count(key)) return true;  // every creature has one
   Look without = read_look(species.build, words);
   if (without == species.look) return !repeats;  // what the build has anyway may be said
   return !same_pictures(without, species.look, relief);
@@ -53,7 +53,7 @@ std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& rel
   std::string found;
   for (const auto& [key, word] : author.words) {
     if (word.line != author.line) continue;
-    // It may be meant for those who copy it.
+    // It may be intended for rows that copy this one.
     bool heard = false;
     for (size_t j = i; j < all.size() && !heard; ++j) {
       auto copied = all[j].words.find(key);

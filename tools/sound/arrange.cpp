@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int WIDEST_LEAP = 9;  // semitones; a wider one is mostly a forgotten octave number
+constexpr int WIDEST_LEAP = 9;  // semitones; a wider leap is probably a missing octave number
 
 size_t bars_of(const Score& score) {
   size_t bars = 0;
@@ -129,7 +129,7 @@ class Player {
     for (size_t i = 0; i < notes.size(); ++i) {
       PlayedNote& event = add(beat, beats, float(notes[i]), strength);
       if (slide) event.from = before > 0 && before != last_ ? before + float(up_) : event.note - 2;
-      // The hand goes down and up in turn.
+      // Strums alternate between down and up.
       size_t order = strums_ % 2 ? notes.size() - 1 - i : i;
       event.at += part_.strum * float(order) * score_.tempo / 60;
       held_.push_back(events_.size() - 1);
@@ -137,7 +137,7 @@ class Player {
     if (notes.size() > 1) ++strums_;
   }
 
-  // What belongs to the chord is played anew when the chord changes under it.
+  // Chord notes are played again when the chord changes.
   void hold(float beat, float beats) {
     if (held_.empty()) return;
     bool follows = word_ == "x" || word_[0] == 'v' || (word_[0] >= '1' && word_[0] <= '9');
@@ -181,7 +181,7 @@ class Player {
     return events_.back();
   }
 
-  // From beats to seconds, with the stress that nobody writes down.
+  // Converts beats to seconds, and adds accents that aren't in the score.
   void finish(PlayedNote& event) {
     float in_bar = std::fmod(event.at, float(score_.beats)),
           off = event.at - std::floor(event.at + .01f);

@@ -1,7 +1,6 @@
 #pragma once
 
-// Turns the bars of a score into notes with a time, as players do who read it: they find the
-// chords' tones, breathe, and stress what is to be stressed.
+// Turns the bars of a score into timed notes: resolves chords, and adds phrasing and accents.
 
 #include <vector>
 

@@ -43,7 +43,7 @@ void add_layer(const SoundLayer& layer, Random& chance, Wave& out) {
   }
 }
 
-// Ends where nobody hears anything any more.
+// Cuts off the inaudible end.
 void trim(Wave& wave) {
   size_t n = wave.size();
   while (n > 1 && std::abs(wave.left[n - 1]) + std::abs(wave.right[n - 1]) < .0006f) --n;

@@ -23,7 +23,7 @@ void Harmony::add(const WrittenBar& bar, int up, float beat, const Part& part) {
     span.chord.bass = (span.chord.bass + up + 120) % 12;
     span.notes =
         voicing(span.chord, part.around, spans_.empty() ? std::vector<int>{} : spans_.back().notes);
-    // The bass takes the nearer octave, but does not climb away.
+    // The bass uses the nearest octave within its range.
     int last = spans_.empty() ? part.low + 5 : spans_.back().bass;
     span.bass = part.low + (span.chord.bass - part.low % 12 + 12) % 12;
     if (span.bass - part.low < 4 && std::abs(span.bass + 12 - last) < std::abs(span.bass - last))
@@ -44,7 +44,7 @@ int Span::over_bass(int number) const {
   if (number == 8) return bass + 12;
   if (number != 3 && number != 5 && number != 7) return 0;
   int above = (chord.root + chord.tone(number) - bass % 12 + 24) % 12;
-  // Over a bass that is this very tone, the root answers.
+  // If the bass already plays this tone, the root is used.
   if (above == 0) above = (chord.root - bass % 12 + 12) % 12;
   return bass + above;
 }

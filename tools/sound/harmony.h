@@ -1,6 +1,6 @@
 #pragma once
 
-// The chords of a whole track as one part hears them: where its bass and its chord notes lie.
+// The chords of a whole track for one part, with the pitches of its bass and chord notes.
 
 #include <vector>
 
@@ -30,5 +30,5 @@ class Harmony {
   float bar_, end_ = 0;
 };
 
-// The step beside the next bass note that sounds most at home.
+// The neighbouring step of the next bass note that fits the harmony best.
 int lead_in(const Span& now, const Span& next);

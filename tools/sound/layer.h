@@ -1,7 +1,7 @@
 #pragma once
 
-// What a voice or an effect is made of: layers, each of which has one source that swings or hisses,
-// a loudness over time, and filters. data/sound/README.md explains the words.
+// The layers of instruments and effects. Each has one oscillator or noise source, an envelope, and
+// filters. data/sound/README.md explains the settings.
 
 #include <array>
 #include <string>

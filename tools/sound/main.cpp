@@ -1,4 +1,4 @@
-// Plays what is written in data/sound into the files that the game reads:
+// Renders the sounds and music in data/sound into the game's audio files:
 //   sound effects EFFECTS FOLDER            one sfx_NAME.ogg for each effect
 //   sound music VOICES SCORE FILE           one track as a loop
 //   sound notes VOICES SCORE                tells who plays what and when

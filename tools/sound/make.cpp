@@ -22,7 +22,7 @@ std::string tenths(float value) {
   return text;
 }
 
-// What players will hear has gone through the file, so that is what is measured.
+// Measures the decoded file, because that is what players hear.
 void write(const Wave& wave, const std::string& place, bool loop, const std::string& path) {
   std::string bytes = write_ogg(wave, QUALITY);
   Wave heard = read_ogg(bytes);

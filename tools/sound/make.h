@@ -1,7 +1,7 @@
 #pragma once
 
-// Writes the files that the game plays. It refuses what players would dislike: clicks where a loop
-// begins anew, and effects that are gone on a phone.
+// Writes the audio files of the game. It rejects loops with a click at their start, and effects
+// that can't be heard on a phone's speaker.
 
 #include <string>
 

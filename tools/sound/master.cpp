@@ -91,7 +91,7 @@ float highest(const std::vector<float>& side) {
   return peak;
 }
 
-// The limiter takes a little loudness away, which the next round gives back.
+// The limiter reduces the loudness a little, which the next pass corrects.
 void bring_to(Wave& wave, float loud, float ceiling, float (*measure)(const Wave&)) {
   for (int round = 0; round < 5; ++round) {
     float missing = loud - measure(wave);
@@ -110,7 +110,7 @@ void limit(Wave& wave, float ceiling) {
   std::vector<float> gain(n);
   for (size_t i = 0; i < n; ++i)
     gain[i] = std::min(1.f, top / std::max({std::abs(wave.left[i]), std::abs(wave.right[i]), top}));
-  // Twice round, so that the end already knows what the beginning needs.
+  // Processes the loop twice, so that its end is adjusted to its start.
   const float slow = 1 - std::exp(-1 / (.08f * RATE)), quick = 1 - std::exp(-1 / (.001f * RATE));
   float held = 1;
   auto hold = [&held](float& wanted, float back) {

@@ -1,10 +1,10 @@
 #pragma once
 
-// The last hand on a sound: its tone, its loudness and its peaks.
+// Mastering: equalization, loudness and a limiter.
 
 #include "sound/wave.h"
 
-// Holds every peak under `ceiling` decibels. It looks round the end of a loop.
+// Limits all peaks to `ceiling` decibels. Looks ahead across the end of a loop.
 void limit(Wave& wave, float ceiling);
 
 constexpr float MUSIC_LOUDNESS = -16;  // LUFS

@@ -19,7 +19,7 @@ struct Biquad {
   }
 };
 
-// The two filters of ITU-R BS.1770: a head in the way, and ears that hardly hear the lowest lows.
+// The two filters of ITU-R BS.1770, for the acoustics of a head and the low sensitivity to bass.
 Biquad head() {
   double k = std::tan(M_PI * 1681.974450955533 / RATE), q = .7071752369554196;
   double high = std::pow(10, 3.999843853973347 / 20), band = std::pow(high, .4996667741545416);
@@ -104,7 +104,7 @@ float true_peak(const Wave& wave) {
     for (float s : *side) peak = std::max(peak, std::abs(s));
     for (size_t at = 0; at + 2 * REACH <= side->size(); ++at) {
       const float* s = side->data() + at;
-      // Only round a high sample can there be a higher peak.
+      // Peaks between samples can only be near a high sample.
       if (std::max(std::abs(s[REACH - 1]), std::abs(s[REACH])) < .6f * peak) continue;
       for (size_t phase = 1; phase < BETWEEN; ++phase)
         peak = std::max(peak,

@@ -1,6 +1,6 @@
 #pragma once
 
-// Ears for a build that has none: how loud people find a sound, and what a phone leaves of it.
+// Measures the perceived loudness of sounds, also on a phone's speaker, for automatic checks.
 
 #include "sound/wave.h"
 
@@ -10,9 +10,9 @@ float loudness(const Wave& wave);
 float loudest(const Wave& wave);
 // The highest peak in decibels, also between the samples.
 float true_peak(const Wave& wave);
-// What is left when all below 480 Hz is gone, as from a phone's loudspeaker.
+// The loudness above 480 Hz, as on a phone's speaker.
 Wave on_phone(const Wave& wave);
-// What lies between 315 and 1250 Hz, where the tunes are.
+// The loudness between 315 and 1250 Hz, the range of melodies.
 Wave around_tunes(const Wave& wave);
 // The step from the last sample to the first, measured in steps that only one sample in a hundred
 // takes. Above 1 it may click.

@@ -38,7 +38,7 @@ void play_part(const Score& score, const Part& part, const std::vector<PlayedNot
   limit(wave, TRACK + part.mix + 15);
 }
 
-// Each hard kick makes room for itself: the others step back and return within a fifth of a second.
+// Sidechain ducking: each loud kick lowers the other parts for a fifth of a second.
 void duck(Wave& wave, const std::vector<size_t>& kicks, float depth) {
   constexpr size_t LENGTH = RATE / 5, DOWN = RATE / 250;
   for (size_t kick : kicks)

@@ -24,7 +24,7 @@ float level_at(const SoundLayer& layer, float t, float length) {
   return t > length ? level * fallen(t - length, std::max(layer.release, .001f)) : level;
 }
 
-// A value between -1 and 1 that wanders by itself, as hands and breath do.
+// A slow random modulation between -1 and 1, to sound less mechanical.
 class Wander {
  public:
   Wander(float rate, Random& chance) : rate_(rate), chance_(chance.bits()) {

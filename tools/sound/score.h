@@ -1,6 +1,6 @@
 #pragma once
 
-// A piece of music as it is written down in data/sound/music. The README there explains the signs.
+// A piece of music, parsed from data/sound/music. The README there explains the notation.
 
 #include <map>
 #include <string>

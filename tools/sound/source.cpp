@@ -114,8 +114,8 @@ void Source::fill_noise(float* out, float part) {
   }
 }
 
-// The string begins in the shape that a finger gives it: all of its own tones, but for those that
-// have a knot where it is plucked. Exactly one turn long, or it would click at each turn.
+// The initial shape of a plucked string: all harmonics except those with a node where it is
+// plucked. Exactly one period long, or each period would click.
 void Source::pluck(float hz) {
   constexpr float PLACE = .17f;  // of the string's length
   float period = RATE / hz;
@@ -137,8 +137,8 @@ void Source::pluck(float hz) {
   for (float s : string_) turned(s);  // as if it had swung before, or its first turn would click
 }
 
-// What the string throws back after one turn: softer, duller, and late by less than a sample so
-// that it is in tune.
+// The feedback after one period: quieter, low-pass filtered, and with a fractional delay for the
+// exact pitch.
 float Source::turned(float now) {
   float soft = layer_.damp / 2;
   float dull = keep_ * ((1 - soft) * now + soft * last_);

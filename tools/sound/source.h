@@ -1,13 +1,13 @@
 #pragma once
 
-// Where the sound of a layer comes from: a table that is read in a circle, a string, or noise.
+// Sound sources of layers: wavetable oscillators, plucked strings, and noise.
 
 #include <vector>
 
 #include "engine/random.h"
 #include "sound/layer.h"
 
-constexpr int STEP = 16;  // samples between two looks at what moves slowly
+constexpr int STEP = 16;  // samples between two updates of slow modulations
 
 class Source {
  public:

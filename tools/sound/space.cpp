@@ -29,7 +29,7 @@ Room::Room(float seconds, float bright)
       way_right_(way_left_.size()),
       smear_left_{Smear(113), Smear(211), Smear(359), Smear(557)},
       smear_right_{Smear(127), Smear(199), Smear(373), Smear(541)} {
-  // Lengths without a common measure, or the room would ring at one pitch.
+  // Delay lengths without common divisors, or the room would resonate at one pitch.
   constexpr std::array<size_t, WALLS> SAMPLES = {1433, 1733, 2053, 2437, 2797, 3181, 3617, 4093};
   for (size_t i = 0; i < WALLS; ++i) {
     walls_[i].line.resize(SAMPLES[i]);
@@ -56,7 +56,7 @@ void Room::run(float& left, float& right) {
     back[i] = wall.dull * wall.keep;
     sum += back[i];
   }
-  // Every wall throws the sound to all others.
+  // Feedback: each delay line feeds all others.
   for (size_t i = 0; i < WALLS; ++i) {
     Wall& wall = walls_[i];
     wall.line[wall.at] = (i % 2 ? right : left) + back[i] - sum * 2 / WALLS;

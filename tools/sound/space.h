@@ -1,6 +1,6 @@
 #pragma once
 
-// Places for a sound to be in: an echo that jumps from side to side, and a room.
+// Spatial effects: a ping-pong echo, and reverb.
 
 #include <array>
 #include <vector>
@@ -8,7 +8,7 @@
 #include "sound/filter.h"
 #include "sound/wave.h"
 
-// Both turn what they hear into what comes back, without the sound itself.
+// Both return only the effect, without the original sound.
 class Echo {
  public:
   Echo(float seconds, float feedback);
@@ -21,7 +21,7 @@ class Echo {
   std::array<Filter, 2> low_, high_;
 };
 
-// Turns one knock into many close ones, as a wall does that is not quite flat.
+// An all-pass diffuser: turns one impulse into many close ones, like an uneven wall.
 class Smear {
  public:
   explicit Smear(size_t samples = 1) : line_(samples) {}
@@ -53,8 +53,8 @@ class Room {
   std::array<Filter, 2> cut_;
 };
 
-// Runs a device over a loop. It hears the last `seconds` beforehand, so that what is still sounding
-// at the end goes on in the beginning.
+// Applies an effect to a loop. It processes the last `seconds` first, so that the tail at the end
+// continues at the start.
 template <class Device>
 void run_round(Device& device, Wave& loop, float seconds) {
   size_t n = loop.size(), before = std::min(n, size_t(seconds * RATE));

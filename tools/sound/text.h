@@ -1,7 +1,7 @@
 #pragma once
 
-// Reads the texts that people write sounds in: lines of words that know where they stand, so that
-// every mistake is told with its file and line.
+// Reads the text files that describe sounds: lines of words with their positions, so that errors
+// are reported with file and line.
 
 #include <stdexcept>
 #include <string>
@@ -20,7 +20,7 @@ class Line {
   bool more() const { return next_ < words_.size(); }
   bool more_numbers() const;
   std::string peek() const { return more() ? words_[next_] : ""; }
-  // `what` names the missing thing in the complaint.
+  // `what` names the expected word in error messages.
   std::string word(const std::string& what);
   float number(const std::string& what);
   float number_or(float otherwise) { return more_numbers() ? number("") : otherwise; }

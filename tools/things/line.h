@@ -1,7 +1,7 @@
 #pragma once
 
-// One line of a recipe, taken word by word: `rock slate 12,40 20x16 seed=3`. Whatever is missing,
-// misspelt or left over is told with the file and the line.
+// Parses one line of a recipe, word by word: `rock slate 12,40 20x16 seed=3`. Missing, misspelt and
+// unused words are reported with file and line.
 
 #include <map>
 #include <stdexcept>
@@ -48,7 +48,7 @@ class Line {
   double number(const std::string& name, double otherwise, double lowest, double highest);
   int whole(const std::string& name, int otherwise, int lowest, int highest);
   std::map<std::string, std::string> options() { return std::exchange(options_, {}); }
-  // The recipe asks for nothing that nobody read.
+  // Throws if a word of the line was not used.
   void end() const;
 
  private:

@@ -21,7 +21,7 @@ constexpr char USAGE[] =
 
 void write(const std::string& path, const Pixels& pixels) {
   std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  std::error_code ignored;  // what can't be made can't be written to
+  std::error_code ignored;  // an error is reported when the file is written
   if (!folder.empty()) std::filesystem::create_directories(folder, ignored);
   std::ofstream out(path, std::ios::binary);
   out << write_png(pixels);

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a picture's steps may ask for. A new one is a function in the file of its kind and a row in
+// The drawing operations of recipes. A new one is a function in the file of its kind and a row in
 // ops.cpp.
 
 #include "things/recipes.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-// What a thing is painted on. A pixel remembers its material and how much light it gets; colours
-// and the outline come at the very end, so that one drawing serves oak as well as gold.
+// The canvas for painted things. Each pixel stores its material and light; colours and the outline
+// are applied at the end, so that one drawing can be used with any material.
 
 #include <array>
 #include <cstdint>

@@ -84,7 +84,7 @@ PictureRecipe read_picture(const Recipes& recipes, Line& line) {
   return picture;
 }
 
-// Takes a line that begins something. Returns the drawing whose rows follow, if it is one.
+// Parses a line that starts a new definition. Returns the drawing if its rows follow.
 Drawing* begin(Recipes& recipes, Line line) {
   Drawing* drawing = nullptr;
   std::string kind = line.word("what this line is");
@@ -150,7 +150,7 @@ void split_families(std::vector<PictureRecipe>& pictures) {
 // The interface's icons show the signs of the types too, so they are drawn there.
 void read_type_signs(Recipes& recipes, const std::string& path) {
   std::string text = read_file(path).bytes;
-  if (text.empty()) return;  // whoever needs a sign will say so
+  if (text.empty()) return;  // a missing one is reported when it is used
   JsonReader json(text);
   json.members([&](std::string_view table) {
     if (table != "type") return json.skip();

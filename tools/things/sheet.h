@@ -1,6 +1,6 @@
 #pragma once
 
-// All painted things side by side, to be looked at.
+// A contact sheet of all painted things, for review.
 
 #include <vector>
 

@@ -4,7 +4,7 @@
 
 #include <map>
 
-// tools/web/page/clipboard.js has the other half of each.
+// Implemented in tools/web/page/clipboard.js.
 EM_JS(void, page_copy, (int order, const char* text), { page.copy(order, UTF8ToString(text)); });
 EM_JS(void, page_paste, (int order), { page.paste(order); });
 EM_JS(void, page_take_pasted, (char* to), { HEAPU8.set(page.pasted, to); });
@@ -12,7 +12,7 @@ EM_JS(void, page_take_pasted, (char* to), { HEAPU8.set(page.pasted, to); });
 namespace {
 
 using Answer = std::function<void(std::optional<std::string>)>;
-std::map<int, Answer> asked;  // by their order
+std::map<int, Answer> asked;  // waiting callbacks by request number
 int last_order = 0;
 
 int ask(Answer then) {
@@ -22,7 +22,7 @@ int ask(Answer then) {
 
 }  // namespace
 
-// `size` of the text in bytes; below 0 there is none.
+// The answer to a request. `size` is the length of the text in bytes, negative if there is none.
 extern "C" EMSCRIPTEN_KEEPALIVE void page_answered(int order, int size) {
   std::optional<std::string> text;
   if (size >= 0) page_take_pasted(text.emplace(size_t(size), ' ').data());

@@ -6,7 +6,7 @@
 
 #include "engine/files.h"
 
-// 0 as long as there is no decoder: the first pictures don't wait for it.
+// Returns 0 while the decoder isn't ready; the first pictures are then decoded here instead.
 EM_JS(int, page_order_picture, (const char* path),
       { return page.orderPicture(UTF8ToString(path)); });
 EM_JS(bool, page_has_picture, (int order), { return page.hasPicture(order); });
@@ -25,7 +25,7 @@ bool decode(Decoding& picture) {
     return true;
   }
   if (!page_has_picture(order)) return false;
-  // In pieces: to write to new memory takes the system longer than the copying itself.
+  // Copied in pieces, because the first access to new memory is slower than the copy itself.
   constexpr size_t PIECE = 1 << 16;  // pixels
   auto& [w, h, data] = picture.pixels;
   if (data.empty()) {

@@ -9,7 +9,7 @@
 #include "engine/browser/page.h"
 #include "engine/window.h"
 
-// tools/web/page has the other half of each.
+// Implemented in tools/web/page.
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
 EM_JS(bool, page_can_keep, (), { return page.canKeep(); });
@@ -57,7 +57,7 @@ EMSCRIPTEN_KEEPALIVE void page_cancelled_touches() {
   push(SDL_USEREVENT);  // SDL has no event for it
 }
 
-// Its notch may have changed sides, although its size is the same.
+// The phone was turned: the notch may be on the other side, although the size is the same.
 EMSCRIPTEN_KEEPALIVE void page_turned() {
   SDL_Event event{};
   event.type = SDL_WINDOWEVENT;
@@ -65,7 +65,7 @@ EMSCRIPTEN_KEEPALIVE void page_turned() {
   SDL_PushEvent(&event);
 }
 
-// By the name that SDL has for it, such as "AC Back".
+// `key` is SDL's name for it, such as "AC Back".
 EMSCRIPTEN_KEEPALIVE void page_pressed(const char* key) {
   for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
     SDL_Event event{};
@@ -76,7 +76,7 @@ EMSCRIPTEN_KEEPALIVE void page_pressed(const char* key) {
   }
 }
 
-// An event holds few letters, and none of them may be cut in two.
+// SDL's text events are short: long texts are split, but never within a character.
 EMSCRIPTEN_KEEPALIVE void page_typed(const char* text) {
   while (*text) {
     SDL_Event event{};
@@ -92,13 +92,13 @@ EMSCRIPTEN_KEEPALIVE void page_typed(const char* text) {
 // ---- What the game calls
 
 void run_frames(std::function<bool()> each) {
-  // It comes before each try to leave the page, also one that leads nowhere. A page that really
-  // goes is hidden first, and saves then.
+  // SDL sends this before every attempt to leave the page, even if the player stays. A page that
+  // really closes is hidden first, which saves the game.
   SDL_EventState(SDL_APP_TERMINATING, SDL_IGNORE);
   frame = std::move(each);
 }
 
-// The browser waits by itself.
+// The browser schedules the frames.
 void wait_for_event() {}
 void wait_for_display() {}
 

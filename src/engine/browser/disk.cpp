@@ -1,4 +1,5 @@
-// A page has its files in memory only. What a disk does besides, the browser does here.
+// Replaces the system calls for disks: a page only has its files in memory, and the browser stores
+// them.
 
 #include <emscripten.h>
 #include <sys/file.h>
@@ -6,7 +7,8 @@
 
 #include <cerrno>
 
-// Starts to store the player's files. False when that last failed, as without room.
+// Starts storing the player's files. False if the last attempt failed, for example without free
+// space.
 EM_JS(bool, page_store, (), { return page.store(); });
 EM_JS(bool, page_is_alone, (), { return page.isAlone; });
 
@@ -14,8 +16,8 @@ extern "C" {
 
 int fsync(int file) {
   if (page_store()) return 0;
-  // A file must still reach its place, so that there is something to store when there is room
-  // again. Its folder tells of the failure.
+  // Failures are only reported for folders: the file must still be moved to its place, so that it
+  // can be stored once there is space again.
   struct stat about;
   if (fstat(file, &about) == 0 && !S_ISDIR(about.st_mode)) return 0;
   errno = EIO;

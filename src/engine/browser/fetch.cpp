@@ -7,7 +7,7 @@
 
 #include "engine/browser/page.h"
 
-// True when there is nothing to wait for.
+// True if the file is available, or known to be missing.
 EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
 EM_JS(bool, page_has, (const char* path), { return page.has(UTF8ToString(path)); });
 EM_JS(bool, page_is_coming, (const char* path), { return page.isComing(UTF8ToString(path)); });

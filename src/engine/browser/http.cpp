@@ -1,6 +1,6 @@
 #include "engine/http.h"
 
-// Pages are renewed by themselves and have nothing to ask for.
+// Only used to look for new releases, which the page does by itself.
 
 struct HttpGet::Transfer {};
 

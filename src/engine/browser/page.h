@@ -1,6 +1,6 @@
 #pragma once
 
-// The game in a browser. A source in this folder takes the place of the one in src/engine that has
-// its name; tools/web/page is the other side of all that they say.
+// The engine in a browser: each source in this folder replaces the one with the same name in
+// src/engine. They call the JavaScript in tools/web/page, and are called by it.
 
-void take_over_files();  // between two frames: those that have come
+void take_over_files();  // called between two frames: runs the callbacks of downloaded files

@@ -5,7 +5,7 @@
 #include <array>
 #include <unordered_map>
 
-// tools/web/page/sound.js has the other half of each.
+// Implemented in tools/web/page/sound.js.
 EM_JS(void, page_silence, (bool on), { page.silence(on); });
 EM_JS(int, page_add_effect, (const char* path), { return page.addEffect(UTF8ToString(path)); });
 EM_JS(bool, page_has_effect, (int number), { return page.hasEffect(number); });
@@ -21,7 +21,7 @@ std::unordered_map<std::string, SoundId> numbers;
 std::array<float, MUSIC_STREAMS> gains{};
 }  // namespace
 
-// The first touch opens it, and it ends with the page.
+// The page opens the sound device at the first touch, and closes it at the end.
 void open_sound() {}
 void close_sound() {}
 
@@ -56,4 +56,4 @@ void set_stream(int stream, float gain) {
   if (known != gain) page_set_stream(stream, known = gain);
 }
 
-void update_sound() {}  // each block asks for the next
+void update_sound() {}  // the page requests each next block by itself

@@ -1,5 +1,5 @@
-// Copy and paste. Where the browser refuses them, the player does it by hand in a box that stands in
-// for the clipboard.
+// Copy and paste. If the browser doesn't allow them, the player copies by hand, from or into a text
+// box.
 
 function showBox(sentence, text) {
   const box = element('clipboard'), area = box.querySelector('textarea');
@@ -20,7 +20,7 @@ function showBox(sentence, text) {
 for (const kind of ['keydown', 'keypress', 'keyup'])
   element('clipboard').addEventListener(kind, (event) => event.stopPropagation());
 
-// The game takes the text from `page.pasted`. An empty one is none.
+// The game reads the text from `page.pasted`. An empty text counts as none.
 function answerWith(order, text) {
   page.pasted = new TextEncoder().encode(text);
   Module._page_answered(order, page.pasted.length || -1);

@@ -1,15 +1,15 @@
-// Pictures and sounds are decoded beside the game, by a worker.
+// Decodes pictures and sounds in a worker, so that the game doesn't have to wait.
 
-let decoder = null;  // once it has said that it is ready
+let decoder = null;  // set once it has reported that it is ready
 let decoderReady;
 const decoderIsReady = new Promise((done) => { decoderReady = done; });
 let lastTape = 0;
-const pictures = [null];  // by their order; what has been taken is gone
-const tapes = new Map();  // what takes the blocks of each sound; an empty one is the end
+const pictures = [null];  // decoded pictures by request number, until the game takes them
+const tapes = new Map();  // callbacks for the blocks of each sound; an empty block marks the end
 
 async function startDecoder() {
   let program;
-  // The game is silent meanwhile, and reads its pictures by itself.
+  // Until it is loaded the game has no sound, and decodes pictures by itself.
   while (!program) {
     program = await loadStart(release.decoder, '').then((file) => file.text()).catch(() => null);
     if (!program && outdated) return;  // the next start has a newer one
@@ -25,11 +25,11 @@ async function startDecoder() {
 }
 
 function sendFile(path, wish) {
-  const file = contents.get(path).slice();  // a copy, which may go over as it is
+  const file = contents.get(path).slice();  // a copy, which can be transferred
   decoder.postMessage({ ...wish, path, file }, [file.buffer]);
 }
 
-// A tape gives as many blocks as it is wound for.
+// A stream only decodes as many blocks as are requested.
 function openTape(path, take, { loop = false, from = 0 } = {}) {
   tapes.set(++lastTape, take);
   sendFile(path, { tape: lastTape, loop, from });

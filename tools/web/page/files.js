@@ -1,16 +1,16 @@
-// The game's files. Once here they stay in the browser's cache, under names that never mean another
-// content, so that the next start needs no network.
+// Downloads the game's files. They are kept in the browser's cache, under names that depend on
+// their content, so that the next start needs no network.
 
 const store = 'caches' in window ? caches.open('brambleroam').catch(() => null) : Promise.resolve(null);
-const PATIENCE = 6;  // seconds: a network that doesn't answer is none
-const SILENCE = 20;  // seconds: what stands still for so long never comes
+const PATIENCE = 6;  // seconds without an answer after which the network counts as missing
+const SILENCE = 20;  // seconds without progress after which a download is given up
 const kept = new Set();  // names in that cache
-const storing = [];      // promises of what will be there, too
+const storing = [];      // promises of the files that are being stored
 let connected = navigator.onLine;
-let outdated = false;  // the server has a newer release, and nothing for this one any more
+let outdated = false;  // the server has a newer release, and no longer the files of this one
 addEventListener('online', () => { connected = !outdated; });
 
-// A cache with a fault has nothing.
+// A broken cache is treated as empty.
 async function findKept(name) {
   return (await store)?.match(name).catch(() => null);
 }
@@ -20,14 +20,14 @@ async function listKept() {
     kept.add(new URL(request.url).pathname.split('/').slice(-2).join('/'));
 }
 
-// Some servers send a page in place of what they haven't got.
+// Some servers send an HTML page instead of an error.
 function isFile(answer) {
   return answer.ok && !answer.headers.get('content-type')?.startsWith('text/html');
 }
 
 let heard = 0;  // how often something has come, of any file: servers may send one after the other
 
-// Fails when nothing comes any more. Only the seconds in which the page is awake count.
+// Fails when the download stalls. Only counts time during which the page is active.
 async function unlessSilent(piece, stop) {
   let clock, silence = 0, last = heard;
   const end = new Promise((done, fail) => {
@@ -49,7 +49,7 @@ async function unlessSilent(piece, stop) {
   }
 }
 
-// `early` is its answer where it has been asked for already.
+// `early` is the response, if it was requested already.
 async function download(name, early) {
   const stop = new AbortController();
   const answer = await unlessSilent(early ?? fetch(name, { signal: stop.signal }), stop);
@@ -82,7 +82,7 @@ async function load(name) {
   connected = found && !outdated;
   if (!found) throw new Error(`${name}: ${answer.status}`);
   const copy = answer.clone();
-  // Nothing may delay the first picture.
+  // Must not delay the first frame.
   storing.push(started.then(() => keep(name, copy)).catch(() => {}));
   return answer;
 }
@@ -97,7 +97,7 @@ async function forget(name) {
   await (await store)?.delete(name);
 }
 
-// What every start needs comes packed where the browser can unpack it.
+// Files that every start needs are compressed, if the browser can decompress them.
 async function loadStart(name, kind) {
   const answer = await load(startFile(name));
   const bars = document.querySelectorAll('progress');
@@ -143,7 +143,7 @@ function networkIsFree() {
 
 const CREATURE = /^assets\/vorlan\//, LARGE = /^assets\/(vorlan|larger)\/|^audio\/mus_/;
 
-// `names` leads from the beginning of a file's path to its pack; the others are such beginnings.
+// `names` maps path prefixes to packs; `soon` and `ahead` are lists of such prefixes.
 let packs = { names: {}, soon: [], ahead: [] };
 const here = new Set(), coming = new Set();
 
@@ -157,7 +157,7 @@ function packOf(path) {
 const once = (event) => new Promise((done) => addEventListener(event, done, { once: true }));
 const networkMayBeBack = () => Promise.race([seconds(5), once('online')]);
 
-// However often the network fails. Nothing when the server no longer has it.
+// Retries until the network works. Undefined if the server no longer has the file.
 async function insistOn(pack) {
   while (!outdated || kept.has(pack)) {
     try {
@@ -189,13 +189,14 @@ async function whenHere(path) {
   while (!page.fetch(path)) await once('arrival');
 }
 
-// A run comes to caves and shops only after a while, but then their walls have to be there.
+// Caves and shops are only needed later in a run, but then their pictures must be available at
+// once.
 function bringSoon() {
   packs.soon.forEach(page.fetch);
 }
 
-// Creatures and effects are fetched ahead, one by one, where that costs the player nothing. Music
-// and far scripts are large and wait until they are wanted.
+// Downloads creatures and effects in advance, one by one, if the connection isn't metered. Music
+// and the fonts of other scripts are large, and only downloaded when needed.
 async function bringAhead() {
   if (!networkIsFree() || !await store) return;
   await seconds(5);
@@ -215,7 +216,7 @@ Object.assign(page, {
     return !pack || here.has(pack);
   },
   isComing: (path) => page.has(path) || coming.has(packOf(path)),
-  // True when there is nothing to wait for.
+  // True if the file is available or known to be missing; otherwise it starts the download.
   fetch(path) {
     const pack = packOf(path);
     if (!page.has(path) && !coming.has(pack)) bring(pack);

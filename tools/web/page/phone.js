@@ -1,12 +1,11 @@
-// What a phone's system does elsewhere: a keyboard on the glass, a notch, a back button, full screen,
-// a display that stays on.
+// Features of phones: on-screen keyboard, notch, back button, full screen, wake lock.
 
 const isPhone = matchMedia('(pointer: coarse)').matches;
 const isInstalled = !matchMedia('(display-mode: browser)').matches || navigator.standalone === true;
 const canTurn = isPhone && !isInstalled && document.fullscreenEnabled && 'lock' in screen.orientation;
 
-// Browsers allow sound, full screen, the keyboard and the clipboard only while they tell of a
-// touch, so the game hears of it at once.
+// Browsers only allow sound, full screen, the keyboard and the clipboard during a touch event, so
+// the game handles it at once.
 function touch() {
   if (!running) return;
   // For the back button, which may be pressed twice between two touches.
@@ -17,7 +16,7 @@ function touch() {
   frame();
 }
 
-// The system has taken a finger for itself, which SDL would hear of as lifted.
+// The system has cancelled a touch, which SDL would report as lifted.
 addEventListener('touchcancel', () => running && Module._page_cancelled_touches(), true);
 
 function fillScreen() {
@@ -34,7 +33,7 @@ async function settleLock() {
   if (!awake) await wakeLock?.release();
 }
 
-// One after the other, or a second lock would take the place of one that nobody gives back.
+// One request after the other, or a second lock would replace one that is never released.
 function stayAwake() {
   lockSettled = lockSettled.then(settleLock);
 }
@@ -42,11 +41,11 @@ function stayAwake() {
 // ---- Typing: what changes in a field of the page goes on to the game
 
 const field = element('field');
-const FILLER = ' ';  // phones don't tell of the delete key in an empty field
+const FILLER = ' ';  // phones send no event for the delete key in an empty field
 let typed = FILLER;
 
 const press = (key) => Module.ccall('page_pressed', null, ['string'], [key]);
-const AT_ONCE = 1000;  // letters: the program has little room for what it is called with
+const AT_ONCE = 1000;  // characters: the program's stack is small
 function type(letters) {
   for (let i = 0; i < letters.length; i += AT_ONCE)
     Module.ccall('page_typed', null, ['string'], [letters.slice(i, i + AT_ONCE).join('')]);
@@ -65,7 +64,7 @@ field.addEventListener('input', (event) => {
 });
 field.addEventListener('blur', () => {
   field.hidden = true;
-  scrollTo(0, 0);  // back from where the keyboard has pushed it
+  scrollTo(0, 0);  // undoes the scrolling caused by the keyboard
 });
 for (const kind of ['keydown', 'keypress', 'keyup'])
   field.addEventListener(kind, (event) => event.stopPropagation());
@@ -79,7 +78,7 @@ Object.assign(page, {
   leave() {
     const depth = history.state ?? 0;
     history.go(-1 - depth);
-    // Where nothing lies before the game this leads nowhere. Then at least the next press leaves it.
+    // Does nothing if there is no previous page. Then at least the next press leaves the game.
     if (depth) seconds(1).then(() => history.state === depth && history.go(-depth));
   },
   vibrate: (length) => navigator.vibrate?.(length * 1000),
@@ -88,8 +87,8 @@ Object.assign(page, {
     stayAwake();
   },
 
-  // Phones bring up their keyboard for a field of the page only, so one lies over the game's. Its
-  // right end stays free for the cross there.
+  // Phones only show their keyboard for an HTML field, so one is placed over the game's. It leaves
+  // the clear button at the right end free.
   startTyping(x, y, w, h) {
     if (!isPhone) return;
     const wide = innerWidth, high = innerHeight;

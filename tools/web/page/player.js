@@ -1,4 +1,4 @@
-// The player's files: one record, written whole or not at all.
+// Stores the player's files in one record, which is written completely or not at all.
 
 const HOME = '/libsdl/brambleroam';
 let database = null, writing = false;

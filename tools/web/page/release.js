@@ -1,6 +1,6 @@
 // Updates, and the release that starts without a network.
 
-// False when the server lacks one of them.
+// False if the server doesn't have one of them.
 async function keepAll(names) {
   for (const name of names) {
     if (kept.has(name)) continue;
@@ -11,8 +11,8 @@ async function keepAll(names) {
   return true;
 }
 
-// What an update changes of that which is kept here. Where the network costs something, of all
-// creatures only one, and no music.
+// Files in the cache that an update changes. On a metered connection only one creature, and no
+// music.
 function successorsIn(names) {
   const changed = Object.entries(names)
     .filter(([start, pack]) => pack !== packs.names[start] && kept.has(packs.names[start]));
@@ -21,8 +21,8 @@ function successorsIn(names) {
     .map(([, pack]) => pack);
 }
 
-// The next start takes the page that is kept here, and needs no network. A newer release takes its
-// place as soon as all that it starts with is here, too, and what the player would miss offline.
+// The next start uses the cached page and needs no network. A newer release replaces it once all
+// files that it needs to start are cached, with those that the player already had offline.
 async function keepRelease() {
   const cache = await store;
   if (!cache) return;
@@ -36,7 +36,7 @@ async function keepRelease() {
   const { names } = await (await cache.match(list)).json();
   if (!await keepAll(successorsIn(names))) return;
   await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
-  // Once is enough: browsers look for a newer worker by themselves.
+  // Registered only once: browsers look for a newer worker by themselves.
   const workers = navigator.serviceWorker;
   if (workers && !workers.controller) workers.register('worker.js').catch(console.error);
   if (newest !== JSON.stringify(release) || !page.isAlone) return;  // this page still needs its own
@@ -48,21 +48,22 @@ async function insistOnKeeping() {
   try {
     await keepRelease();
   } catch (fault) {
-    // Only these are the network's. The second comes when a file breaks off while it is stored.
+    // Only these are network errors. The second one occurs if a download is interrupted while it is
+    // being stored.
     if (!(fault instanceof TypeError) && fault.name !== 'NetworkError') throw fault;
     await networkMayBeBack();
     await insistOnKeeping();
   }
 }
 
-// When the browser has thrown away what the page kept here starts with, and the server has only newer
-// files. Tells whether this was that page.
+// For when the browser has deleted files that the cached page needs, and the server only has newer
+// ones. Returns whether this was the cached page.
 async function forgetPage() {
   const text = await (await findKept('./'))?.text();
   return Boolean(text?.includes(release.program)) && (await store).delete('./');
 }
 
-// A release that can't start must not stay when the server has another page.
+// A cached release that can't start must not stay if the server has another one.
 async function forgetFaulty() {
   const newest = await fetch('./', { cache: 'no-store' }), old = await findKept('./');
   if (old && newest.ok && await newest.text() !== await old.text()) await forgetPage();

@@ -1,11 +1,11 @@
-// All that the game plays. The decoder reads the files, the browser does the rest.
+// Plays sounds and music with the Web Audio API; the worker decodes the files.
 
 const VOICES = 14;
-const MIDDLE = Math.SQRT1_2;  // how loud a sound from straight ahead is in each ear
+const MIDDLE = Math.SQRT1_2;  // gain of a centred sound in each channel
 const QUEUED = 8;             // blocks of a song, 0.19 s each
 const ALL = 1 << 20;
 
-const effects = [{}];  // by number, the first is none; each has its `buffer` once it is read
+const effects = [{}];  // by id, from 1 on; each has its `buffer` once it is decoded
 const streams = [{ gain: 0 }, { gain: 0 }];
 const voices = [];
 let speaker = null, silent = false;
@@ -25,10 +25,10 @@ function bufferOf(blocks) {
   return buffer;
 }
 
-// Browsers allow this only while they tell of a touch.
+// Browsers only allow this during a touch event.
 function openSpeaker() {
   try {
-    // At the rate of all files, so that the blocks of a song meet seamlessly.
+    // At the sample rate of the files, so that the blocks of a song join seamlessly.
     speaker = new AudioContext({ sampleRate: 44100 });
   } catch (fault) {
     return console.error(fault);  // the game is silent
@@ -62,12 +62,12 @@ async function readEffect(effect, path) {
   if (blocks.length) effect.buffer = bufferOf(blocks);
 }
 
-// Each block begins where the one before ends, and brings another when it has been heard.
+// Each block starts at the end of the previous one, and requests another when it is over.
 function queueBlock(song, block, output) {
   if (!block.channels.length) return;
   const source = new AudioBufferSourceNode(speaker, { buffer: bufferOf([block]) });
   source.connect(output);
-  // At first, and when it has run dry after a stall.
+  // At the start, and after a stall in which the buffer ran empty.
   if (song.ends < speaker.currentTime) song.ends = speaker.currentTime + 0.05;
   source.start(song.ends);
   song.ends += source.buffer.duration;
@@ -91,7 +91,7 @@ Object.assign(page, {
     else speaker?.resume();
   },
 
-  // One is read after the other: pictures must not wait for all of them.
+  // Sounds are decoded one after the other, so that pictures don't have to wait for all of them.
   addEffect(path) {
     const effect = {};
     lastRead = lastRead.then(() => readEffect(effect, path)).catch(console.error);
@@ -100,7 +100,7 @@ Object.assign(page, {
   hasEffect: (number) => Boolean(effects[number].buffer),
   freeVoices: () => voices.filter((voice) => !voice.busy).length,
   playEffect(number, gain, pitch) {
-    // While the browser holds the sound back, all would wait and then be heard at once.
+    // While the browser blocks sound, effects would queue up and then play all at once.
     if (speaker?.state !== 'running') return false;
     const { buffer } = effects[number], voice = voices.find(({ busy }) => !busy);
     if (!buffer || !voice) return false;

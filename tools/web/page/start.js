@@ -1,10 +1,10 @@
-// Starts the game and calls it for each frame. src/engine/browser is its side of the page: the game
-// calls `page`, whose parts stand in these files, and what it offers in turn begins with _page.
+// Starts the game and calls it for each frame. The game calls the methods of `page`, which are in
+// these files; the functions it exports in src/engine/browser begin with _page.
 
 const canvas = element('canvas');
 const upright = matchMedia('(orientation: portrait) and (pointer: coarse)');
 
-let seen;  // is called with the first picture
+let seen;  // called when the first frame is shown
 const started = new Promise((done) => { seen = done; });
 
 function seconds(n) {
@@ -16,11 +16,11 @@ function seconds(n) {
 const STOPPED = t('El juego se ha parado por un fallo. Lo que habías guardado sigue ahí.');
 let running = false;
 let graphics = null;
-let lost = false;  // the graphics, until the browser brings them back
-let isUpright = upright.matches;  // to ask the browser would take long in each frame
+let lost = false;  // the WebGL context was lost, until the browser restores it
+let isUpright = upright.matches;  // cached, because asking the browser in each frame is slow
 upright.addEventListener('change', () => { isUpright = upright.matches; });
 
-// `now` is when the display's frame began, which is more even than the calls.
+// `now` is the start of the display's frame, which is more regular than the time of the call.
 function frame(now = performance.now()) {
   if (running && !isUpright && !lost) runFrame(now);
 }
@@ -38,22 +38,24 @@ function keepRunning(now) {
   frame(now);
 }
 
-// Mostly they come back by themselves, but some only when the page is seen again.
+// Usually the context is restored automatically, but in some browsers only when the page is visible
+// again.
 async function waitForGraphics() {
   await seconds(10);
   if (graphics.isContextLost() && !document.hidden) giveUp(STOPPED);
 }
 
-let full = false;  // the whole screen is the game's, and its end means the back button
+let full = false;  // in full screen: its end means that the back button was pressed
 const seeFull = () => { full = !document.hidden && Boolean(document.fullscreenElement); };
 
 function hide(hidden) {
   if (!running) return;
-  // Another tab ends that, too, but the page hears of it only after it is seen again.
+  // Changing to another tab also ends it, but the event only arrives when the page is visible
+  // again.
   full = false;
   if (!hidden) seconds(0.5).then(seeFull);
   Module._page_hidden(hidden);
-  if (hidden) runFrame();  // none comes by itself any more, and the game has to save
+  if (hidden) runFrame();  // hidden pages get no frames, but the game has to save
   else if (graphics.isContextLost()) waitForGraphics();
   stayAwake();
 }
@@ -66,7 +68,8 @@ function listen() {
   if (page.isAlone && windows) windows.onmessage = giveWay;
   for (const kind of ['touchend', 'mouseup', 'keydown']) addEventListener(kind, touch);
   addEventListener('popstate', () => press('AC Back'));
-  // In full screen the back button only ends that.
+  // In full screen browsers only leave that mode when the back button is pressed, so the game gets
+  // the press here.
   addEventListener('fullscreenchange', () => {
     if (full && !document.fullscreenElement) press('AC Back');
     seeFull();
@@ -88,10 +91,10 @@ function askToTurn() {
 
 // ---- The start
 
-// The compiled script looks for this name.
+// The compiled script expects this name.
 var Module = { canvas, noInitialRun: true };
 
-// Brings the game's file system. The program starts by itself when it has come, too.
+// Loads the game's file system. The program then starts by itself, once it is loaded too.
 async function runScript(answer) {
   const script = document.createElement('script');
   script.src = URL.createObjectURL(await answer.blob());
@@ -102,7 +105,7 @@ async function runScript(answer) {
 async function unpackFirst(answer, script) {
   const bytes = await answer.arrayBuffer();
   await script;
-  HEAP8 ??= new Int8Array();  // writing a file looks at the program's memory, which comes later
+  HEAP8 ??= new Int8Array();  // writing a file needs the program's memory, which is created later
   unpack(bytes);
   packs = JSON.parse(Module.FS.readFile('/game/packs.json', { encoding: 'utf8' }));
   Module.FS.mkdirTree(HOME);
@@ -111,7 +114,7 @@ async function unpackFirst(answer, script) {
 }
 
 async function start() {
-  // What is small comes first and is made ready while the program is still on its way.
+  // Small files are loaded first, and prepared while the program is still being downloaded.
   const program = loadStart(release.program, 'application/wasm').then(WebAssembly.compileStreaming);
   const ready = new Promise((done, fail) => {
     Module.onRuntimeInitialized = done;
@@ -122,7 +125,7 @@ async function start() {
   });
   const script = loadStart(release.script, 'text/javascript').then(runScript);
   const first = loadStart(release.first, '').then((answer) => unpackFirst(answer, script));
-  // Another window that is just closing may still write.
+  // Another window may still be saving while it closes.
   const others = takeLock().then((alone) => Promise.all([alone, alone && readPlayer(true), listKept()]));
   askToTurn();
   upright.addEventListener('change', askToTurn);
@@ -156,7 +159,7 @@ async function start() {
   for (const name in player) Module.FS.writeFile(`${HOME}/${name}`, player[name]);
 
   while (lost) await seconds(0.1);
-  if (!page.isAlone) return;  // the player has gone on in another window meanwhile
+  if (!page.isAlone) return;  // the player has continued in another window
   page.isAlone = alone;
   Module.callMain();
   running = true;
@@ -166,10 +169,10 @@ async function start() {
   element('start').hidden = true;
   performance.mark('first picture');
   seen();
-  // A browser's sound takes up to 0.1 s to wake, and all stands still meanwhile: better now than
-  // when the player begins to steer.
+  // Starting the sound blocks a browser for up to 0.1 s: better now than when the player begins to
+  // steer.
   if (window.AudioContext) new AudioContext().close();
-  seconds(5).then(bringSoon);  // the sounds and the first creatures go before
+  seconds(5).then(bringSoon);  // sounds and the first creatures have priority
   await startDecoder();
   navigator.storage?.persist?.();
   await insistOnKeeping();

@@ -1,10 +1,10 @@
-// Of several windows only one has the player's files.
+// Makes sure that only one of several windows uses the player's files.
 
 const windows = navigator.locks && new BroadcastChannel('player');
 let releaseLock = () => {};
 
-// A page that has slept hears late that another took over: the first answer may be an old one, the
-// second comes after the news.
+// A suspended page learns late that another one took over: the first answer may be outdated, the
+// second one is current.
 async function isStillAlone() {
   for (let i = 0; i < 2; ++i) await navigator.locks?.query().catch(() => {});
   return page.isAlone;
@@ -19,7 +19,7 @@ function requestLock(how) {
   });
 }
 
-// One that is just closing, or still saving, may hold on for a moment.
+// A window that is closing or still saving may keep the lock for a moment.
 async function takeLock(patience = 1) {
   if (!navigator.locks) return true;
   for (; patience > 0; patience -= 0.1) {
@@ -29,8 +29,8 @@ async function takeLock(patience = 1) {
   return false;
 }
 
-// A game forgotten in another window shall not keep the player from saving in this one. Phones let
-// such windows sleep: those can't answer, and have saved before.
+// A game left open in another window must not prevent saving in this one. Phones suspend such
+// windows: they can't answer, but have saved before.
 async function takeOver() {
   let stays = false;
   windows.onmessage = () => { stays = true; };
@@ -56,6 +56,6 @@ async function giveWay() {
   hide(true);
   await written;
   if (!refused) return goOnElsewhere();
-  windows.postMessage('');  // only this one has what could not be saved
+  windows.postMessage('');  // only this window has the data that could not be saved
   seeWhoLooks();
 }

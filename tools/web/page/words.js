@@ -1,4 +1,4 @@
-// What the page itself tells the player, in plain sentences.
+// Messages of the page itself to the player.
 
 const spoken = navigator.language.replace('-', '_');
 const words = /^es/.test(spoken) ? {} : release.words[wordsFor(spoken)];
@@ -19,7 +19,7 @@ function element(id) {
   return document.getElementById(id);
 }
 
-// Without a caption there is no button: nothing would help.
+// Without a caption there is no button, for errors that no action can solve.
 function tell(text, caption = 'OK', then = () => {}) {
   const told = element('told'), button = told.querySelector('button');
   told.querySelector('p').textContent = text;
