@@ -2,7 +2,9 @@
 #include "run/ending.h"
 #include "run/modes.h"
 #include "run/player/partner.h"
+#include "run/player/purse.h"
 #include "run/trial.h"
+#include "run/world/pickups.h"
 #include "stage/particles.h"
 
 using Frame = RunTest;
@@ -29,8 +31,13 @@ TEST_F(Frame, StandsStillInAPause) {
 TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {
   begin();
   play(12);
-  hurt_player(*run, {.amount = 1000});
+  Enemy& enemy = dummy({});
+  enemy.damage = 1000;
+  enemy.appears = 0;
+  drop(*run, PickupKind::coin, player().body.at);
+  play(1 / 60.f);
   EXPECT_EQ(phase(*run), Phase::dead);
+  EXPECT_EQ(run->purse->coins, 0);  // who falls collects nothing more
   play(1);
   EXPECT_NEAR(run->ending->death_t, 0.3f, 0.02f);  // all is slow at first
   play(3);

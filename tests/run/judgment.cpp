@@ -128,6 +128,8 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   Vec2 stood = player().body.at;
   play(11.5f);
   int level = player().level, coins = saved().coins, tickets = saved().tickets;
+  player().health.never_heal();
+  player().health.hit(90);
   beat_quorath();
   EXPECT_EQ(saved().tickets, tickets + 8);
   EXPECT_EQ(saved().coins, coins + 20000);
@@ -137,6 +139,7 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   play(1);
   EXPECT_FALSE(is_inside(*run));
   EXPECT_LT(distance(player().body.at, stood), 60);
+  EXPECT_NEAR(player().health.hp(), 30, 0.01);
   EXPECT_EQ(player().level, level + 15);
   EXPECT_EQ(saved().coins, coins + 20000);
   EXPECT_EQ(saved().stats[Stat::quorathJudge], 1);

@@ -97,3 +97,24 @@ TEST_F(MeteorTest, VisitorStrikesInItsOwnWayInEachForm) {
   }
   EXPECT_EQ(forms, (std::map<int, Places>{{0, {3, 1}}, {1, {2, 1}}, {2, {11, 1}}, {3, {6, 1}}}));
 }
+
+TEST_F(MeteorTest, VisitorDashesWhenItsMarkEndsAlsoAfterBeingHeldUp) {
+  constexpr int ATTACK = 1;
+  begin();
+  player().health.begin(1e9);
+  bring_tarvell(*run, {300, 0});
+  Enemy& enemy = *run->enemies->alive.get(tarvell().who);
+  tarvell().form = ATTACK;
+  tarvell().second = true;
+  tarvell().attacks_in = 0;
+  play(0.1f);
+  ASSERT_EQ(tarvell().dashes.size(), 1);
+  enemy.ailments.left[Status::freeze] = 0.7f;
+  Vec2 stood = enemy.body.at;
+  play(0.65f);
+  EXPECT_EQ(enemy.body.at, stood);
+  EXPECT_EQ(run->warnings->all.alive(), 1);
+  play(0.6f);
+  EXPECT_EQ(run->warnings->all.alive(), 1);  // of the second dash
+  EXPECT_GT(enemy.mind.jump.lasts, 0);
+}

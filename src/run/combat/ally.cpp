@@ -104,10 +104,11 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
 // Spawn animation: captured allies grow out of the sphere with a small overshoot; legendary ones
 // fade in.
 Creature as_it_comes(const Ally& ally) {
-  constexpr float COMES = 0.45f, SMALLEST = 0.08f, BEYOND = 1.7f;  // seconds; shares of its size
+  constexpr float SMALLEST = 0.08f, BEYOND = 1.7f;   // of its size
+  const float comes = ally.captured ? 0.45f : 0.8f;  // seconds
   Creature body = ally.body;
-  if (ally.age >= COMES) return body;
-  const float part = ally.age / COMES, back = part - 1;
+  if (ally.age >= comes) return body;
+  const float part = ally.age / comes, back = part - 1;
   if (ally.captured) {
     const float size = 1 + back * back * ((BEYOND + 1) * back + BEYOND);
     stretch(body, body.stretch * mix(SMALLEST, 1.f, size));

@@ -208,7 +208,9 @@ const EnemyDef& draw_from(const Bag& bag, Random& chance) {
 }  // namespace
 
 std::vector<const Species*> within_reach(const std::vector<const Species*>& pool) {
-  auto can_come = [](const Species& s) { return s.painted && !out_of_reach(s); };
+  auto can_come = [](const Species& s) {
+    return s.painted && s.number != roles().merchant && !out_of_reach(s);
+  };
   SpeciesList here = those(pool, can_come);
   if (here.empty())
     for (const Species& species : all_species())

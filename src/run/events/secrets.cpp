@@ -10,11 +10,11 @@
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
-#include "run/powers/super_move.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/day_night.h"
+#include "run/world/pickups.h"
 #include "stage/particles.h"
 
 namespace {
@@ -160,7 +160,7 @@ void update_secrets(Run& run, float dt) {
     if (secret.kind == nest) step_creature(secret.sleeper, dt);
     if (secret.found)
       secret.leaves -= dt;
-    else if (!is_aloft(run))
+    else if (can_collect(run))
       meet(run, secret);
   }
   std::erase_if(all, [&](const Secret& secret) {

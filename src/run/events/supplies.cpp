@@ -12,7 +12,6 @@
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
-#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/world/drops.h"
 #include "run/world/finds.h"
@@ -224,7 +223,7 @@ void meet(Run& run, Supply& one, float dt) {
   if ((one.left -= dt) <= 0) {
     if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
     run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
-  } else if (is_small(one) && !is_aloft(run) &&
+  } else if (is_small(one) && can_collect(run) &&
              distance(one.at, run.player->body.at) < TAKEN_FROM) {
     pick_up(run, one);
   }

@@ -40,15 +40,15 @@ double power(const Run& run, const Enemy& enemy) {
 
 Colour colour_of_form(Run& run);
 
-void mark(Run& run, const Area& area, float delay, float factor) {
+Handle<Warning> mark(Run& run, const Area& area, float delay, float factor) {
   const Enemy* enemy = who(run);
-  if (!enemy) return;
+  if (!enemy) return {};
   Harm harm{.amount = float(power(run, *enemy) * double(factor)), .type = Type::psychic};
-  warn(run, {.area = area,
-             .delay = delay,
-             .harm = harm,
-             .colour = colour_of_form(run),
-             .attacker = visitor(run).who});
+  return run.warnings->all.handle(warn(run, {.area = area,
+                                             .delay = delay,
+                                             .harm = harm,
+                                             .colour = colour_of_form(run),
+                                             .attacker = visitor(run).who}));
 }
 
 void dash_to(Run& run, Vec2 to) {
@@ -96,9 +96,9 @@ void dash_at_player(Run& run) {
   if (!enemy) return;
   Vec2 way = here(run) - enemy->body.at;
   float far = std::min(length(way) + BEYOND, FARTHEST);
-  mark(run, strip(enemy->body.at, angle(way), far, 46), WARNS, 1.3f);
-  Vec2 to = enemy->body.at + direction(way) * far;
-  later(run, WARNS, [to](Run& then) { dash_to(then, to); });
+  visitor(run).dashes.push_back(
+      {.announced = mark(run, strip(enemy->body.at, angle(way), far, 46), WARNS, 1.3f),
+       .to = enemy->body.at + direction(way) * far});
 }
 
 float three_dashes(Run& run, Enemy&) {
@@ -260,5 +260,10 @@ void update_tarvell(Run& run, float dt) {
   if ((tarvell.left -= dt) <= 0) return leave_fight(run, *enemy);
   tarvell.hidden = std::max(0.f, tarvell.hidden - dt);
   enemy->body.tint.a = tarvell.hidden > 0.15f ? 0 : tarvell.hidden > 0 ? 0.6f : 1;
+  std::erase_if(tarvell.dashes, [&](const Tarvell::Dash& dash) {
+    if (run.warnings->all.get(dash.announced)) return false;
+    dash_to(run, dash.to);
+    return true;
+  });
   if ((tarvell.attacks_in -= dt) <= 0) attack(run, *enemy);
 }

@@ -3,11 +3,14 @@
 // Tarvell, the boss of some meteor craters. It has one of four forms, each with two alternating
 // attacks, and leaves if it isn't beaten in time.
 
+#include <vector>
+
 #include "engine/maths.h"
 #include "engine/pool.h"
 
 struct Enemy;
 struct Run;
+struct Warning;
 
 struct Tarvell {
   Handle<Enemy> who;
@@ -17,6 +20,11 @@ struct Tarvell {
   bool second = false;  // uses the other attack next
   float hidden = 0;     // seconds
   Vec2 at;              // its last visible position
+  struct Dash {
+    Handle<Warning> announced;  // it begins when this ends
+    Vec2 to;
+  };
+  std::vector<Dash> dashes = {};
 };
 
 void bring_tarvell(Run& run, Vec2 at);

@@ -38,8 +38,8 @@ constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
 
 bool may_begin(const Run& run) {
   return run.run_time >= COMES_AT && run.map_events->judgment->stage == Judgment::ahead &&
-         mode_of(run).judged && (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 &&
-         can_enter(run);
+         mode_of(run).judged && !out_of_reach(*find_species(roles().judge)) &&
+         (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 && can_enter(run);
 }
 
 std::vector<const Species*> draw_legends(Run& run) {
@@ -84,7 +84,7 @@ void reward(Run& run, bool) {
   Judgment& j = *run.map_events->judgment;
   j.stage = Judgment::over;
   const Health& health = run.player->health;
-  if (health.share() < LEAVES_WITH) heal_real(run, LEAVES_WITH * health.max() - health.hp());
+  revive(run, std::max(health.hp(), LEAVES_WITH * health.max()), 0);
   gain_levels(run, LEVELS);
   say(run, fill(t("¡Sales de la Sentencia con mucha experiencia! +%d niveles"), LEVELS), 3.6f);
   play(Sfx::levelup);

@@ -84,7 +84,7 @@ void tell(Run& run, bool den) {
 
 void open(Run& run, const Species* boss, PortalKind kind) {
   using enum PortalKind;
-  if (!boss) return;
+  if (!boss || out_of_reach(*boss)) return;
   Portal& portal = run.map_events->rifts->portal.emplace();
   portal.kind = kind;
   portal.at = portal_spot(run);

@@ -11,7 +11,6 @@
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
-#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
@@ -95,8 +94,7 @@ void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
   }
   if (far < BEFORE_LEGEND && far >= AT_LEGEND)
     tell_of_altar(run, t("Quédate en el centro del altar para invocar a un legendario"));
-  if (!has_waited(altar, far < AT_LEGEND && !run.player->dead, LEGEND_HOLD, FORGETS_LEGEND, dt))
-    return;
+  if (!has_waited(altar, far < AT_LEGEND, LEGEND_HOLD, FORGETS_LEGEND, dt)) return;
   altar.used = true;
   summon_legend(run, altar.at);
 }
@@ -142,7 +140,7 @@ void update_power(Run& run, float dt) {
 }
 
 void update_finds(Run& run, float dt) {
-  if (is_aloft(run)) return;
+  if (!can_collect(run)) return;
   run.world->each_find_near(run.player->body.at, [&](Prop& prop) {
     if (!prop.used) meet(run, prop, dt);
   });

@@ -18,6 +18,7 @@
 #include "run/player/stats.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
+#include "run/visits/visit.h"
 #include "run/world/terrain.h"
 #include "stage/particles.h"
 
@@ -151,6 +152,10 @@ void collect(Run& run, PickupKind kind, double value) {
   }
 }
 
+bool can_collect(const Run& run) {
+  return !run.player->dead && !has_fainted(run) && !is_aloft(run);
+}
+
 void pull_all(Run& run) {
   run.pickups->all.each([](Pickup& one) { one.pulled = true; });
 }
@@ -159,7 +164,7 @@ void update_pickups(Run& run, float dt) {
   run.pickups->all.each([&](Pickup& one) {
     one.age += dt;
     float far = distance(one.at, run.player->body.at);
-    if (far >= REACHED || is_aloft(run)) return fly_to_player(run, one, far, dt);
+    if (far >= REACHED || !can_collect(run)) return fly_to_player(run, one, far, dt);
     Pickup taken = one;
     run.pickups->all.remove(one);
     collect(run, taken.kind, taken.value);

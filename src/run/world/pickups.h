@@ -43,7 +43,8 @@ Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value = 1);
 void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 within);
 void collect(Run& run, PickupKind kind, double value);
 
-void pull_all(Run& run);  // all pickups fly to the player
+bool can_collect(const Run& run);  // neither in the air nor fallen
+void pull_all(Run& run);           // all pickups fly to the player
 void update_pickups(Run& run, float dt);
 void draw_pickups(Canvas& canvas, const Run& run);
 const Icon& icon_of(PickupKind kind);  // from `coin` on
