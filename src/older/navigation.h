@@ -1,6 +1,6 @@
 #pragma once
 
-// From the earlier menu into a run, and back.
+// Navigation of the earlier revisions: from the menu into a run, and back.
 
 #include "app/stack.h"
 #include "older/menu/page.h"
@@ -8,7 +8,7 @@
 
 namespace older {
 
-PageId first_page();  // the test, as long as the player owns no creature
+PageId first_page();  // the personality test until the player owns a creature
 void open_menu(ScreenStack& screens, Session& session, PageId first);
 void open_run(ScreenStack& screens, Session& session, uint64_t seed);
 

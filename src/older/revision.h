@@ -9,17 +9,17 @@ namespace older {
 
 struct Revision {
   std::string_view id;
-  bool pixel_font;            // all is written in the game's own letters
+  bool pixel_font;            // all texts use the game's pixel font
   bool translate_cards;       // their titles and descriptions
   bool translate_move_names;  // also where a card names them within another text
 };
 inline constexpr std::array<Revision, 3> REVISIONS = {
     {{"e14", false, false, false}, {"e15", true, true, false}, {"e16", true, true, true}}};
 
-const Revision* find_revision(std::string_view id);  // nullptr when there is none
+const Revision* find_revision(std::string_view id);  // null if there is none
 
-// Gives the controls the revision's letters and boxes. Each of its screens begins with this,
-// because a change of language brings back the present ones.
+// Applies the revision's fonts and theme. Each of its screens calls this first, because a change of
+// language resets them.
 void dress(const Revision& revision);
 
 }  // namespace older

@@ -1,6 +1,6 @@
 #pragma once
 
-// What menu and run share from the program's start to its end.
+// State shared by menu and run for as long as the program runs.
 
 #include "content/roles.h"
 #include "older/revision.h"
@@ -9,7 +9,7 @@ namespace older {
 
 struct Session {
   const Revision& revision;
-  int played = roles().default_species;  // in the last run; upgrades are bought for it
+  int played = roles().default_species;  // played in the last run; upgrades are bought for it
 };
 
 }  // namespace older

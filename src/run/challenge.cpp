@@ -177,7 +177,8 @@ Goal group_of(MoveKind kind) {
   }
 }
 
-// Whoever stands in its own element, has an altar's power or the right weather for this type.
+// True while the player stands in its own element, has an altar's power, or has the right weather
+// for this type.
 bool is_favoured(const Run& run, Type type) {
   const Creature& body = run.player->body;
   return player_footing(liquid_at(run, body.at), body.species->types).at_home ||

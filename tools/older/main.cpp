@@ -91,7 +91,7 @@ int play_unseen(Session& session, std::vector<char*> words) {
     words.insert(words.end(), {screen, menu});
   const Options options = read_options(int(words.size()), words.data());
   if (!options.fault.empty()) throw std::runtime_error(options.fault);
-  setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
+  setenv("ALSOFT_DRIVERS", "none", 1);  // no sound device is needed
   FreshFolder folder(options.save, options.keep);
   Trial trial(options, [&](const Options& wished, ScreenStack& screens) {
     return open_page(wished, screens, session);

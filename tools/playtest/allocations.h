@@ -1,4 +1,4 @@
 #pragma once
 
-// How often memory was asked for since the program started.
+// The number of memory allocations since the start of the program.
 long allocations();

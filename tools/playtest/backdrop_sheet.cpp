@@ -5,7 +5,7 @@
 
 namespace {
 
-// The main screen's land, or with a species the scene in which it is found.
+// The backdrop of the main page, or with a species the scene in which it is found.
 class BackdropSheet : public Screen {
  public:
   BackdropSheet(int species, uint64_t seed) : land_(seed, in_season()), found_(species) {}

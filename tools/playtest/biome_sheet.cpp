@@ -7,8 +7,8 @@
 
 namespace {
 
-// One land as a busy run shows it, or a piece of each: whoever plays must tell at a glance the
-// creature in the middle, which is steered, wild ones, a warning, and what can be picked up.
+// One biome during a busy run, or a piece of each, to check the contrast of the player, enemies,
+// warnings and pickups against the ground.
 class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed, bool arenas)

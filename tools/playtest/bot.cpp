@@ -24,9 +24,9 @@
 namespace {
 
 constexpr int NONE = -1;
-constexpr float SLOW = 20;  // pixels a second: something is in the way
+constexpr float SLOW = 20;  // pixels a second below which it counts as blocked
 constexpr float PATIENCE = 0.3f, PATIENCE_TO_STAND = 1;
-constexpr float REACTION = 0.2f;  // seconds that a person needs
+constexpr float REACTION = 0.2f;  // reaction time in seconds
 
 void press(std::vector<Event>& events, int way, EventKind kind) {
   if (way < 0) return;
@@ -49,7 +49,7 @@ void use_powers(std::vector<Event>& events, const Run& run) {
   if (can_use_super(run) || can_become_giant(run)) events.push_back(event);
 }
 
-// The dearest ware that it can pay: those that help most cost most.
+// The most expensive ware that it can afford: price reflects usefulness.
 int best_ware(const Run& run) {
   const Trade& trade = *run.map_events->trade;
   int best = NONE, price = 0;
@@ -65,7 +65,7 @@ void buy_ware(std::vector<Event>& events, const Run& run) {
   if (ware != NONE) events.push_back(key_of_card(ware));
 }
 
-// It opens, buys and helps wherever it can.
+// Uses the action button whenever possible.
 void act_on_place(std::vector<Event>& events, const Run& run) {
   const std::optional<Prompt>& prompt = run.hud->prompt;
   if (!prompt || prompt->refused) return;
@@ -75,7 +75,7 @@ void act_on_place(std::vector<Event>& events, const Run& run) {
 }
 
 void drag(std::vector<Event>& events, int from, int way) {
-  constexpr float FAR = 130;  // beyond the ring of the stick, as in the heat of a fight
+  constexpr float FAR = 130;  // beyond the ring of the stick, as players do in a fight
   const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
   auto touch = [&](EventKind kind, Vec2 at) {
     events.push_back(of_kind(kind));
@@ -150,7 +150,7 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
   events.back().at = layout.on_screen(layout.card(i)).centre();
 }
 
-// Whoever gets hurt walks away from it.
+// Walks away from the source of damage.
 int Bot::way_from_danger(const Run& run) const {
   const Vec2 here = run.player->body.at;
   Vec2 danger = here;
@@ -174,7 +174,7 @@ void Bot::turn(std::vector<Event>& events, int way) {
   stuck_ = 0;
 }
 
-// While a strong move recovers, another one strikes. It rather strikes from afar.
+// Switches to another move while a strong one recovers, and prefers ranged moves.
 void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
   constexpr float AFAR = 140;  // pixels
   auto worth = [&](int slot) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// Plays in a person's place: it sees the run and answers with keys, or with a finger on the screen.
+// A bot that plays runs. It reads the state of the run, and sends key or touch events.
 
 #include <string>
 #include <vector>
@@ -15,9 +15,8 @@ Event key_of_card(int i);
 
 class Bot {
  public:
-  // `idle` does nothing. `roam` walks about, runs from what hurts, and takes any card. `fight`
-  // keeps its distance, leaves marked places, collects what lies there and takes what makes it
-  // stronger.
+  // `idle` does nothing. `roam` walks around, flees from damage, and takes any card. `fight` keeps
+  // its distance, dodges telegraphed attacks, collects pickups and chooses good cards.
   Bot(const std::string& kind, bool touches, uint64_t seed)
       : roams_(kind == "roam"), fights_(kind == "fight"), touches_(touches), random_(seed) {}
 
@@ -35,7 +34,7 @@ class Bot {
   Random random_;
   float turns_in_ = 0;  // seconds
   float stuck_ = 0;     // seconds
-  float bored_ = 0;     // seconds that it has seen nothing to do: it looks around
+  float bored_ = 0;     // seconds without a destination, after which it explores
   double lost_ = 0;     // health
-  int way_ = -1;        // eighths of a turn; -1: it stands
+  int way_ = -1;        // direction in eighths of a turn; -1 for standing still
 };

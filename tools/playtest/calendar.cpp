@@ -4,7 +4,7 @@
 
 namespace {
 
-std::time_t ahead = 0;  // of the machine's clock, in seconds
+std::time_t ahead = 0;  // offset from the real clock in seconds
 
 std::time_t machine_time() {
   timespec now{};
@@ -14,7 +14,7 @@ std::time_t machine_time() {
 
 }  // namespace
 
-// Takes the place of the system's function for all that is linked with it.
+// Replaces the system function in the whole program.
 extern "C" std::time_t time(std::time_t* to) noexcept {
   const std::time_t now = machine_time() + ahead;
   if (to) *to = now;

@@ -13,9 +13,9 @@
 
 namespace {
 
-// One more point is worth a level of the best move.
-constexpr float HURT = 0.5f;   // share of health below which healing comes first
-constexpr float AGAIN = 1.5f;  // points that each further level of a boost is worth less
+// A level of the best move is worth one point.
+constexpr float HURT = 0.5f;   // share of health below which healing has priority
+constexpr float AGAIN = 1.5f;  // points deducted for each level that a boost already has
 
 float worth(Boost boost) {
   using enum Boost;
@@ -31,7 +31,7 @@ float worth(Boost boost) {
 }
 
 float worth(const ItemEffects& fx, bool has_several_moves) {
-  if (fx.cast_cost > 0) return -1;  // it wears down whoever strikes fast
+  if (fx.cast_cost > 0) return -1;  // it costs health for each cast, which hurts fast attackers
   return 12 * (fx.dmg - 1) + 12 * (1 - fx.cd) + 12 * fx.taken + 5 * (fx.spd - 1) +
          250 * fx.regen_share + 60 * fx.drain + 6 * (fx.xp - 1) + 10 * fx.crit + 8 * fx.heal +
          6 * (fx.size - 1) + 6 * (fx.radius - 1) + 5 * (fx.type_dmg - 1) + 8 * (fx.own_type - 1) +
@@ -39,7 +39,7 @@ float worth(const ItemEffects& fx, bool has_several_moves) {
          (fx.locks_slot && has_several_moves ? 6.f : 0);
 }
 
-// It reads what the cards say.
+// A card only holds its texts, so the boost is found by its title.
 float worth_of_boost(const Run& run, const Card& card) {
   for (int i = 0; i < BOOST_COUNT; ++i) {
     if (card.title != t(row_of(Boost(i)).name)) continue;
@@ -57,8 +57,8 @@ float worth_of_item(const Run& run, const Card& card) {
   return 0;
 }
 
-// First one move that strikes hard. Then others: as long as a slot is free, new ones take the place
-// of better cards.
+// First one strong move, then others: while a slot is free, new moves are preferred to better
+// cards.
 float worth_of_new_move(const Run& run, const Card& card) {
   MoveKind kind = row_of(card.move).kind;
   const auto& slots = run.slots->all;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Which cards a good player takes.
+// The bot's choice of cards.
 
 struct Offer;
 struct Run;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// One of each kind, taken from what a run really offers.
+// One card of each kind, taken from real offers of a run.
 class CardSheet : public Screen {
  public:
   CardSheet() {
@@ -47,7 +47,7 @@ class CardSheet : public Screen {
     canvas.scale(scale);
     for (size_t i = 0; i < cards_.size(); ++i) {
       CardLayout layout = card_layout({.cards = {cards_[i]}});
-      layout.scale = scale;  // lines break where the letters really end
+      layout.scale = scale;  // line breaks depend on the real text widths
       Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
       draw_card(canvas, layout, cards_[i], 0, {at.x, at.y, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});
@@ -56,7 +56,7 @@ class CardSheet : public Screen {
   }
 
  private:
-  // The chance of the draw decides what comes first.
+  // Adds the kinds of cards that are new. Offers are random, so it takes many.
   void keep_new(Run& run, Choice choice) {
     for (int tries = 0; tries < 40; ++tries) {
       owe(run, choice);

@@ -1,7 +1,7 @@
 #pragma once
 
-// Many runs one after the other, with a player who spends in between: does each hour bring
-// something new, and do runs grow longer? It prints a line for each run.
+// Simulates a career: many runs one after the other, with a player who spends the rewards in
+// between. It prints a line for each run, to check progression and run lengths.
 
 struct Options;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// A screen with every control in every state, to see and to try them.
+// A screen with every control in every state.
 
 #include <memory>
 

@@ -16,7 +16,7 @@ PictureId picture_of(const Species& species, Clip clip, bool alternate = false) 
                     std::string(id_of(clip)) + ".png");
 }
 
-// The frame stands with its foot on `at`.
+// Draws a frame with its foot at `at`.
 void draw_frame(Canvas& canvas, PictureId id, const Sheet& sheet, int frame, int row, Vec2 at,
                 float scale) {
   const Picture* all = picture(id);
@@ -34,8 +34,8 @@ Pixels cut(const Pixels& from, int left, int top, int w, int h) {
   return part;
 }
 
-// Each creature twice, from the front and from behind, with its number. Only these frames are kept:
-// the whole pictures of 540 creatures are more than a graphics card holds for a game.
+// Each creature from the front and from behind, with its number. Only these frames are kept in
+// memory, because all sprite sheets of 540 creatures would exceed the texture limit.
 struct AllCreatures : SheetScreen {
   AllCreatures() {
     for (const Species& s : all_species()) {

@@ -11,7 +11,7 @@ namespace {
 // An ellipse covers about as much as a painted body does.
 struct Outline {
   Vec2 middle, half;
-  float foot = 0;  // a lower one stands before the others
+  float foot = 0;  // lower ones are in front
 
   bool has(Vec2 at) const {
     Vec2 off = at - middle;
@@ -26,7 +26,7 @@ Outline outline_of(const Creature& body) {
 }
 
 float hidden_share(const Outline& one, const std::vector<Outline>& all) {
-  constexpr int STEPS = 4;  // of the points that are looked at, from the middle to each side
+  constexpr int STEPS = 4;  // sample points from the middle to each side
   int seen = 0, hidden = 0;
   for (int y = -STEPS; y <= STEPS; ++y)
     for (int x = -STEPS; x <= STEPS; ++x) {

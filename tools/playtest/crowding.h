@@ -1,11 +1,10 @@
 #pragma once
 
-// How well one still sees who stands in a crowd.
+// Measures how well creatures are visible in a crowd.
 
 struct Run;
 
-constexpr int CROWD = 10;  // creatures on the screen; fewer seldom hide one another
+constexpr int CROWD = 10;  // minimum number of creatures on the screen for a measurement
 
-// The share of the wild creatures on the screen that others hide, on average; negative without a
-// crowd.
+// The average share of each enemy that is hidden by others; negative without a crowd.
 float hidden_share(const Run& run);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// As the summary shows it, as a banner, and over a whole screen.
+// The sunrise as in the summary, as a banner, and as a full screen.
 class DawnSheet : public Screen {
  public:
   explicit DawnSheet(int species) {

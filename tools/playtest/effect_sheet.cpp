@@ -4,8 +4,8 @@
 
 namespace {
 
-// Every shape on a meadow: as painted, turned, and larger, or in two frames. The palettes take
-// turns, each in both of its forms.
+// Every effect shape on a meadow: original, rotated, and enlarged or in two frames. The palettes
+// alternate, each in both variants.
 class EffectSheet : public Screen {
  public:
   EffectSheet() : world_(7) {

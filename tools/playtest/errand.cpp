@@ -16,9 +16,9 @@
 namespace {
 
 constexpr float PIXELS = 15;         // that a point is worth
-constexpr float SAME = 40;           // pixels: it is still the same thing
-constexpr double PATIENCE = 12;      // seconds: then something else may be nearer
-constexpr float CELL = 32;           // pixels of the squares in which it thinks of its way
+constexpr float SAME = 40;           // pixels within which it counts as the same thing
+constexpr double PATIENCE = 12;      // seconds after which it gives up a destination
+constexpr float CELL = 32;           // size in pixels of the squares of the pathfinding grid
 constexpr double PLANS_EVERY = 0.7;  // seconds
 constexpr int AROUND = 40, SIDE = 2 * AROUND + 1;
 
@@ -26,7 +26,7 @@ bool is_experience(const Pickup& one) {
   return one.kind == PickupKind::xp || one.kind == PickupKind::big_xp;
 }
 
-// A heap of gems is worth a detour: how much of a level lies there?
+// The value of a heap of gems: the share of a level that it gives.
 float worth_of_heap(const Run& run, Vec2 at) {
   constexpr float HEAP = 90;  // pixels
   double sum = 0;
@@ -43,14 +43,14 @@ float worth(const Run& run, const Pickup& one) {
   return one.kind == PickupKind::magnet ? 60 : 30;
 }
 
-// For what waits behind a portal.
+// Whether it is strong enough for the boss behind a portal.
 bool is_ready(const Run& run) {
   const auto& slots = run.slots->all;
   return std::any_of(slots.begin(), slots.end(),
                      [](const auto& slot) { return slot.front()->evolved; });
 }
 
-// Of all that the player sees or the map shows.
+// Calls act(place, points) for each possible destination in view or on the minimap.
 template <class Do>
 void each_wish(const Run& run, Do act) {
   static const Icon& trap = icon("trap");
@@ -77,7 +77,7 @@ bool leads_straight(const Run& run, Vec2 from, Vec2 to) {
   return true;
 }
 
-// The shortest way over free squares; as far as it can see from here.
+// The next waypoint on the shortest path over free squares, as far as they are known.
 Vec2 way_around(const Run& run, Vec2 here, Vec2 to) {
   constexpr int NEW = -1, MIDDLE = AROUND * SIDE + AROUND;
   constexpr size_t AHEAD = 3;  // squares

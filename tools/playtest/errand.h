@@ -1,17 +1,16 @@
 #pragma once
 
-// What a good player goes for: a portal, a chest, whatever lies about. It finds its way around what
-// stands in between.
+// The bot's destinations: portals, chests and pickups, with pathfinding around obstacles.
 
 #include "engine/maths.h"
 
 struct Run;
 
 struct Errand {
-  Vec2 to;                        // where it wants to be
-  Vec2 next;                      // the next point on the way there
-  float worth = 0;                // points; 0: it wants nothing
-  double since = 0, planned = 0;  // run time at which it set out, and last thought of its way
+  Vec2 to;                        // the destination
+  Vec2 next;                      // the next waypoint
+  float worth = 0;                // its value in points; 0 for no destination
+  double since = 0, planned = 0;  // run times of the start, and of the last path search
 };
 
 void choose_errand(const Run& run, Errand& errand);

@@ -18,26 +18,27 @@
 namespace {
 
 constexpr float STEP = 0.15f;         // seconds
-constexpr int TURNS = 3, STEPS = 13;  // it may turn once on the way
+constexpr int TURNS = 3, STEPS = 13;  // one change of direction is simulated
 constexpr float SAFE_AFTER_HIT = 0.45f, TOUCHES_EVERY = 0.55f;
-constexpr float CLOSE = 9, CAREFUL = 24;  // pixels that it keeps from what will be struck
-constexpr float HIT = 23;                 // pixels from a shot
-constexpr float ELBOWS = 7;               // pixels that a crowd may push someone farther
-// Points: for all of its health, for its life, and for a second with an enemy in reach.
+constexpr float CLOSE = 9,
+                CAREFUL = 24;  // distances in pixels from the marked area that count as half a hit
+constexpr float HIT = 23;      // distance in pixels at which a projectile hits
+constexpr float ELBOWS = 7;    // pixels that a crowd may push someone farther
+// Points for losing all health, for a defeat, and for a second with an enemy in reach.
 constexpr float HARM = 90, DEATH = 200, STRIKES = 14;
 constexpr float DEADLY = 0.9f;
 constexpr float MAP = 900;  // pixels: as far as the minimap shows creatures
 
-// Someone who hurts by touch, as seen now.
+// An enemy with contact damage.
 struct Foe {
   Vec2 at;
   float speed, radius, harm;  // share of the player's health
-  float keeps;                // so far off it stays
-  float leads;                // seconds: it heads for where the player will be
+  float keeps;                // its preferred distance
+  float leads;                // seconds by which it predicts the player's position
   float waits;                // seconds until it can hurt
   bool boss;
 };
-// A marked place that is about to be struck.
+// A telegraphed attack.
 struct Blow {
   Area area;
   float in, harm;
@@ -51,7 +52,7 @@ struct Sight {
   std::vector<Foe> foes;
   std::vector<Blow> blows;
   std::vector<Missile> missiles;
-  float strikes = 0;  // how far the moves in use do
+  float strikes = 0;  // reach of the active moves
 };
 
 float reach(const Run& run) {
@@ -73,7 +74,7 @@ Foe foe_of(const Run& run, const Enemy& enemy, double health) {
           .boss = enemy.boss};
 }
 
-// Creatures show on the minimap, blows and shots only on the screen.
+// Creatures are also visible on the minimap, attacks only on the screen.
 Sight look(const Run& run) {
   const double health = run.player->health.hp() / double(1 - reduction(run));
   const Vec2 here = run.player->body.at;
@@ -95,7 +96,7 @@ Sight look(const Run& run) {
   return sight;
 }
 
-// Someone on the way, in thought: what does it cost, and how many can be struck meanwhile?
+// Simulates a walk: its damage, and how many enemies can be hit meanwhile.
 struct Walker {
   const Run& run;
   const Sight& sight;
@@ -105,7 +106,7 @@ struct Walker {
   float t = 0, safe = 0;  // seconds on the way, and until something can hurt again
   float harm = 0;         // share of its health
   float strikes = 0;      // seconds with an enemy in reach; a crowd counts more
-  float misses = 1e9f;    // pixels by which it passes its errand; later ones count more
+  float misses = 1e9f;  // the least distance in pixels to its waypoint; later ones count as farther
 
   void suffer(float share) {
     if (safe > 0) return;
@@ -130,7 +131,7 @@ struct Walker {
     strikes += std::sqrt(float(std::min(reached, MOST))) * STEP;
   }
 
-  // They strike also who was just hit.
+  // The invulnerable moments after a hit are ignored here, because they can't be relied on.
   void meet_blows() {
     for (const Blow& blow : sight.blows) {
       if (blow.in <= t - STEP || blow.in > t) continue;
@@ -163,7 +164,7 @@ struct Walker {
   }
 };
 
-// How good it would be to stand there in the end: not in a crowd, but near enough to strike.
+// Rates the final position: away from crowds, but with enemies in reach.
 float worth(const Sight& sight, const std::vector<Foe>& foes, Vec2 at) {
   constexpr float CROWD = 200, FAR = 900;
   float sum = 0, target = FAR;

@@ -1,14 +1,14 @@
 #pragma once
 
-// Where a good player would walk: it sees how everyone moves, looks a little ahead, and takes the
-// way that costs least health and leads to most.
+// The bot's movement: it simulates the next moments for each direction, and picks the one with the
+// least damage and the most gain.
 
 struct Errand;
 struct PlayerMove;
 struct Run;
 
 constexpr int STANDS = -1;
-// Eighths of a turn. It prefers to go on as it goes.
+// The best direction in eighths of a turn. The current one gets a small bonus.
 int best_way(const Run& run, const Errand& errand, int now);
-// From how many pixels a move strikes, as one learns by using it.
+// The distance in pixels from which a move hits.
 float strikes_from(const Run& run, const PlayerMove& move);

@@ -11,7 +11,7 @@
 #include "progress/missions.h"
 #include "progress/save.h"
 
-// Some are complete, one is paid, and the others have begun.
+// Some are complete, one is claimed, and the others are in progress.
 static void advance_goals(Save& save) {
   renew_missions();
   std::vector<MissionRecord>& daily = save.missions.daily;

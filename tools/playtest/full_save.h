@@ -1,4 +1,4 @@
 #pragma once
 
-// Fills the save as after some weeks of play, so that every screen has something to show.
+// Fills the save as after a few weeks of play, so that every screen has content.
 void fill_save();

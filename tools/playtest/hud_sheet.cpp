@@ -21,7 +21,7 @@
 
 namespace {
 
-// All that the HUD can show at once, in the middle of a fight.
+// Everything that the HUD can show at once, during a fight.
 class HudSheet : public Screen {
  public:
   explicit HudSheet(Mode mode) {
@@ -41,7 +41,7 @@ class HudSheet : public Screen {
     learn_moves();
     spawn_coin_thief(*run_);
     for (int i = 0; i < 20; ++i) spawn_one(*run_, {.near = true});
-    // Nothing is for sale while a boss is near.
+    // The merchant doesn't trade while a boss is near.
     if (mode == Mode::normal)
       go_to_a_chest();
     else

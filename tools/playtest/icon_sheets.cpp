@@ -11,8 +11,8 @@ namespace {
 
 constexpr Colour DARK{0x1c3e94}, LIGHT{0xf6c433};
 
-// Lays pictures side by side, once as small as in the game and once three times as large, each on a
-// dark and on a light ground.
+// Draws pictures side by side, in their original size and three times as large, on dark and light
+// backgrounds.
 struct Grounds : SheetScreen {
   void draw(Canvas& canvas) const override {
     Vec2 size = canvas.size();
@@ -27,7 +27,7 @@ struct Grounds : SheetScreen {
   float height() const override {
     return 2 * lay_out(nullptr, {}, view().size().x * (1 - SMALL), 3);
   }
-  // Tells how high it all is.
+  // Returns the total height.
   virtual float lay_out(Canvas* canvas, Vec2 corner, float width, int times) const = 0;
 
   static constexpr float SMALL = 0.26f;  // of the width
@@ -65,7 +65,7 @@ struct Icons : Grounds {
   }
 };
 
-// Every move as cards show it, and beside it as it is once evolved.
+// The icon of every move as on cards, with its evolved version beside it.
 struct Moves : SheetScreen {
   void draw(Canvas& canvas) const override {
     constexpr int COLUMNS = 12, ROWS = (MOVE_COUNT + COLUMNS - 1) / COLUMNS;

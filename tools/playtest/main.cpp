@@ -1,5 +1,5 @@
-// Plays the game without a window and writes down what happened. Other programs call it: the names
-// of its options and of the report's figures stay.
+// Runs the game without a window and writes a report. Other programs call it, so the names of its
+// options and of the report's fields must not change.
 
 #include <cstdio>
 #include <cstdlib>
@@ -18,7 +18,7 @@
 
 namespace {
 
-// Says what they lack, and whether that is nothing.
+// Prints missing translations. Returns true if there are none.
 bool look_at_texts(const std::string& language) {
   const TextGaps gaps = gaps_of_language(language);
   print(gaps);
@@ -40,7 +40,7 @@ int main(int count, char** words) try {
     return bestiary_shortfalls().empty() ? 0 : 1;
   }
   if (!roles_fault().empty()) stop(roles_fault());
-  setenv("ALSOFT_DRIVERS", "none", 1);  // nobody listens
+  setenv("ALSOFT_DRIVERS", "none", 1);  // no sound device is needed
   if (!options.date.empty()) set_clock(*noon_of(options.date));
   FreshFolder folder(options.save, options.keep);
   if (!options.texts.empty()) return look_at_texts(options.texts) ? 0 : 1;

@@ -24,7 +24,7 @@
 
 namespace {
 
-// Any of the six, right beside the player.
+// A random merchant, right beside the player.
 void meet_merchant(Run& run) {
   Vec2 beside = free_spot(run, here(run) + Vec2{90, 20}, 20);
   bring_merchant(run, Merchant(run.rng.below(MERCHANT_COUNT)), beside);
@@ -35,7 +35,7 @@ void beat_alpha(Run& run) {
   if (start_alpha(run)) finish_off(run, *run.enemies->alive.get(run.map_events->alpha->enemy));
 }
 
-// Around the player, instead of where nobody sees them.
+// Places them around the player, in view.
 void hide(Run& run, std::initializer_list<SecretKind> kinds) {
   constexpr float FAR = 190;
   float way = 0;

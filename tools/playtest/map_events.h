@@ -1,6 +1,6 @@
 #pragma once
 
-// Brings about what happens on the map at once, for a look at it. Who adds something adds a row.
+// Starts map events at once, by name. A new event gets a row in map_events.cpp.
 
 #include <map>
 #include <string>

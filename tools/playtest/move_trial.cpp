@@ -100,7 +100,7 @@ class FusionTrial : public Screen {
   std::unique_ptr<Run> run_;
 };
 
-// All of them at the same moment, each in a small view of its own.
+// Shows all of them at the same time, each in a small view of its own.
 struct PowerSheet : SheetScreen {
   PowerSheet() {
     change_save().settings.dmg_numbers = false;
@@ -119,7 +119,7 @@ struct PowerSheet : SheetScreen {
     for (size_t i = 0; i < runs.size(); ++i) {
       canvas.push_view(
           {float(i % COLUMNS) * VIEW.x, float(i / COLUMNS) * VIEW.y, VIEW.x - 2, VIEW.y - 2});
-      // All on one meadow: the graphics card has no room for fifty.
+      // All share one meadow, because fifty would exceed the texture limit.
       std::swap(runs[i]->world, runs[0]->world);
       draw_fight(canvas, *runs[i]);
       std::swap(runs[i]->world, runs[0]->world);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// All that a run tells its player, one after another, over a hail of hits.
+// All kinds of messages of a run, one after the other, during heavy fighting.
 class NoticeSheet : public Screen {
  public:
   NoticeSheet() : run_(start_run({}, 1)) {

@@ -59,7 +59,7 @@ namespace {
 
 constexpr double LONGEST = 1e6;  // seconds
 
-// Half a creature is refused.
+// Only accepts whole numbers.
 template <class T>
 bool read_number(const std::string& word, double least, double most, T& to) {
   char* end = nullptr;
@@ -69,7 +69,7 @@ bool read_number(const std::string& word, double least, double most, T& to) {
   return !std::is_integral_v<T> || double(to) == number;
 }
 
-// Several with the same sign between them, as in 1280x720.
+// Several numbers with a separator, such as 1280x720.
 template <class T>
 bool read_numbers(const std::string& word, char between, double least, double most,
                   std::initializer_list<T*> to) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// What ./playtest was asked for.
+// The command line options of ./playtest.
 
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ struct Shot {
 };
 
 struct Options {
-  // What to play or to show; one of these.
+  // What to play or to show: exactly one of these.
   std::string mode, screen, sheet, move, fusion, super;
   std::string texts;  // a language whose gaps are listed
   bool bestiary = false, giant = false;
@@ -50,7 +50,7 @@ struct Options {
   std::vector<Shot> shots;
   std::string report;
 
-  std::string fault;  // one plain line; empty when all is understood
+  std::string fault;  // an error message; empty if all options are valid
 };
 
 Options read_options(int count, char** words);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Swipes, beams and rings of many moves on a meadow, over and over.
+// Swipes, beams and rings of many moves on a meadow, repeatedly.
 class ParticleSheet : public Screen {
  public:
   ParticleSheet() : world_(7) {

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Every creature as panels and as maps show it.
+// The portrait of every creature, as in panels and on maps.
 struct PortraitSheet : Screen {
   explicit PortraitSheet(int from) {
     for (const Species& species : all_species())

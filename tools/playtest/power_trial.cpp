@@ -30,11 +30,11 @@ class PowerTrial : public Screen {
     run_ = start_run(setup, 3);
     run_->enemies->alive.clear();
     go_on_from(*run_, 300, LEVEL);
-    run_->spawner->owed = -NEVER;  // nobody comes but the crowd
+    run_->spawner->owed = -NEVER;  // no other enemies spawn
     run_->encounters->next_t = run_->encounters->thief_t = NEVER;
     run_->player->xp_next = NEVER;
     fill();
-    for (int i = 0; i < 60; ++i) step_run(*run_, 1 / 60.f);  // until all have come
+    for (int i = 0; i < 60; ++i) step_run(*run_, 1 / 60.f);  // until all have spawned
     use_(*run_);
   }
 

@@ -5,7 +5,7 @@
 #include "content/types.h"
 #include "engine/screen.h"
 
-// A power against a large crowd. With `stress` there is as much of everything as may be, and the
-// power follows on itself without being announced.
+// Shows a super move against a large crowd. With `stress` everything is at its limit, and the move
+// is repeated without its announcement.
 std::unique_ptr<Screen> super_trial(Type type, int species, bool stress);  // of that type
 std::unique_ptr<Screen> giant_trial(int species, bool stress);

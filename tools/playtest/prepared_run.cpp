@@ -28,11 +28,11 @@
 
 namespace {
 
-constexpr double LEVEL_SECONDS = 26;   // that a level takes a usual player
+constexpr double LEVEL_SECONDS = 26;   // average seconds for a level
 constexpr double FIRST_MINUTES = 240;  // seconds that the director shapes
 constexpr int MOST_ENEMIES = 84;
 
-// As if it had chosen well all the time.
+// Chooses good cards for each level.
 void grow(Run& run, int level) {
   while (run.player->level < level) {
     gain_level(run);

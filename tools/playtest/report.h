@@ -1,6 +1,6 @@
 #pragma once
 
-// The figures of a trial run.
+// Statistics of a trial run.
 
 #include <map>
 #include <string>
@@ -10,7 +10,7 @@
 
 struct Run;
 
-struct Figures {  // of one span of time or one count, frame by frame
+struct Figures {  // A series of measurements, one for each frame.
   std::vector<float> values;
   void add(double value) { values.push_back(float(value)); }
   float share(double part) const;  // 0.5: the median
@@ -26,7 +26,7 @@ struct Moment {
 };
 
 struct Report {
-  std::string outcome = "time";  // or dead, won
+  std::string outcome = "time";  // or "dead", "won"
   double run_time = 0, hp = 0;
   int level = 0, kills = 0;
   int floor = 0;  // of the tower
@@ -34,18 +34,18 @@ struct Report {
   int enemies_max = 0, bullets_max = 0, orbs_max = 0;
   int draw_calls_max = 0, triangles_max = 0;
   Figures step_ms, draw_ms, allocations;
-  Figures hidden;  // shares of the creatures in a crowd that others hide, second by second
+  Figures hidden;              // share of hidden creatures in crowds, one value a second
   std::vector<Moment> curve;   // every ten seconds
   std::vector<RunMove> moves;  // that the player has, as of the last of these moments
   struct Tight {
-    float share = 1;   // of the letters' size that was left, at least
-    bool cut = false;  // not all of it was seen
+    float share = 1;   // share of the text size that was left, at the worst
+    bool cut = false;  // the text was cut off
   };
-  std::map<std::string, Tight> tight;  // captions of menus that lacked room
+  std::map<std::string, Tight> tight;  // texts of menus that didn't fit
 
   void note(const Run& run);  // after each of its frames
   void note_tight(std::string_view text, float share, bool cut);
-  void print_tight() const;  // for whoever translates
+  void print_tight() const;  // for translators
   std::string json() const;
 
  private:

@@ -6,8 +6,8 @@
 
 namespace {
 
-// A room with creatures in it, before and behind what stands there. One of them is drawn over all,
-// as the player is. After a while all that can open does.
+// A room with creatures in front of and behind its furniture. One of them is drawn on top, like the
+// player. After a while everything that can open is opened.
 struct RoomSheet : Screen {
   RoomSheet(Room shown, int first, void (*opens)(Room&)) : room(std::move(shown)), open(opens) {
     constexpr Vec2 PLACES[] = {{-330, -80}, {-40, -20},  {90, -60},  {230, -100},

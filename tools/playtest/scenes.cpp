@@ -150,7 +150,7 @@ std::string open_run(const Options& options, ScreenStack& screens) {
   return "";
 }
 
-// One of the merchants, who has some of its wares sold already.
+// The shop of a merchant, with some wares already sold.
 void visit_shop(Run& run) {
   for (Ware ware : {Ware::ribbon, Ware::ribbon, Ware::opener, Ware::canteen}) add_ware(run, ware);
   run.purse->coins = 260;
@@ -158,7 +158,7 @@ void visit_shop(Run& run) {
   open_shop(run);
 }
 
-// These lie over a run, which is well under way.
+// Screens above a run that has been going on for a while.
 const std::map<std::string, void (*)(Run&)> OVER_RUN = {
     {"pause", [](Run& run) { run.paused = true; }},
     {"summary", final_death},

@@ -8,5 +8,5 @@
 #include "app/stack.h"
 #include "playtest/options.h"
 
-// Empty when it is open, or else what there is instead of an unknown name.
+// Opens a scene. Returns an empty text, or a message with the valid names if this one is unknown.
 std::string open_scene(const Options& options, ScreenStack& screens);

@@ -1,36 +1,36 @@
 #pragma once
 
-// Pages on which people look at pictures: side by side, small as in the game and enlarged.
+// Contact sheets, to review pictures side by side, in their original size and enlarged.
 
 #include <memory>
 
 #include "engine/screen.h"
 #include "progress/run_setup.h"
 
-// Nothing happens on it. What is longer than the screen gets a higher picture.
+// A static screen. If the content is higher than the screen, the picture gets higher.
 struct SheetScreen : Screen {
   bool take(const Event&) override { return false; }
   void step(float) override {}
   virtual float height() const { return 0; }  // that it needs, in units
 };
 
-// All of them, in three-quarter view and from behind; or one in all its movements.
+// All creatures from the front and from behind, or one with all its animations.
 std::unique_ptr<Screen> creature_sheet(int species);
-// Faces, as many as fit, from that species on.
+// Portraits, as many as fit, starting with that species.
 std::unique_ptr<Screen> portrait_sheet(int species);
-// Everything that a run shows over the world.
+// The complete HUD.
 std::unique_ptr<Screen> hud_sheet(Mode mode);
 // The letters of all languages, in all sizes.
 std::unique_ptr<Screen> text_sheet();
-// Every small picture of the interface; all moves; the gamepads' buttons.
+// All icons of the interface, of the moves, and of gamepad buttons.
 std::unique_ptr<Screen> icon_sheet();
 std::unique_ptr<Screen> move_sheet();
 std::unique_ptr<Screen> pad_sheet();
-// A screen of the land with that number, or with -1 a piece of every one.
+// The biome with that number, or with -1 a piece of each.
 std::unique_ptr<Screen> biome_sheet(int number, uint64_t seed);
-// The same of their arenas, the ruins' too.
+// The same for their arenas, including the ruins.
 std::unique_ptr<Screen> arena_sheet(int number, uint64_t seed);
-// The cave of the type with that number, and who is in it.
+// The cave of the type with that number, with its inhabitants.
 std::unique_ptr<Screen> cave_sheet(int number, uint64_t seed);
 // One of the three laboratories; from 3 on the last chamber.
 std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed);
@@ -38,7 +38,7 @@ std::unique_ptr<Screen> lab_sheet(int number, uint64_t seed);
 std::unique_ptr<Screen> find_sheet();
 // All shapes and colours of attacks.
 std::unique_ptr<Screen> effect_sheet();
-// What flashes up when moves strike.
+// The hit effects of moves.
 std::unique_ptr<Screen> particle_sheet();
 // Banner, titles, toasts and numbers over a run.
 std::unique_ptr<Screen> notice_sheet();

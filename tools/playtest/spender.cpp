@@ -23,8 +23,8 @@ bool can_grow(Upgrade upgrade, int species) {
          (upgrade != Upgrade::bag3 || up_level(Upgrade::bag, species) > 0);
 }
 
-// People like rare creatures, and those for whom they have already done much. When nothing is left
-// to do for one, another has its turn.
+// How much the player likes a creature: rare ones, and those with many upgrades. Fully upgraded
+// ones count 0, so that others are played as well.
 int fondness(int species) {
   constexpr int FOR_RARITY = 6;
   bool grows = false;
@@ -43,7 +43,7 @@ int claim_all() {
   return claimed;
 }
 
-// The region of which most is still missing, among the first ones that aren't complete.
+// The first region with missing creatures.
 int wished_banner() {
   for (int region = 1; region <= REGION_COUNT; ++region)
     if (!banner_done(region)) return region;
@@ -57,7 +57,7 @@ Pulled pull_all(Random& random) {
   constexpr int AT_ONCE = 10;
   Pulled all;
   for (;;) {
-    check_achievements();  // they pay in tickets
+    check_achievements();  // some reward tickets
     const Payment with = can_pull(AT_ONCE, Payment::t10) ? Payment::t10 : Payment::t1;
     const int count = with == Payment::t10 || can_pull(AT_ONCE, with) ? AT_ONCE : 1;
     if (!can_pull(count, with)) return all;
@@ -78,7 +78,7 @@ void Spender::choose_partner() {
   change_save().selected = best;
 }
 
-// The cheapest one first, until the coins are gone.
+// Buys upgrades, the cheapest first, until the coins are gone.
 int Spender::buy_upgrades() {
   const int species = selected_species().number;
   for (int bought = 0;; ++bought) {
@@ -94,8 +94,8 @@ int Spender::buy_upgrades() {
   }
 }
 
-// Two upgrades do nothing until the player has chosen: the move that strikes hardest comes first,
-// and those that don't strike are kept out of the cards.
+// Makes the choices that two upgrades unlock: the strongest move becomes the start move, and moves
+// without damage are banned.
 void Spender::choose_moves() {
   const int species = selected_species().number;
   if (up_level(Upgrade::scrivel, species) > 0) {
@@ -127,7 +127,7 @@ std::string Spender::spend() {
               pulled.pulls, pulled.fresh, pulled.legends, capsules, bought);
 }
 
-// What the missions ask for, else mostly the usual way.
+// The mode that the missions ask for, otherwise mostly the normal one.
 RunSetup Spender::next_run() {
   constexpr double FOR_MISSION = 0.6, FOR_CHALLENGE = 0.25, FOR_TOWER = 0.1;
   RunSetup setup;

@@ -1,7 +1,7 @@
 #pragma once
 
-// A player between two runs, without a screen: takes what is due, spends what was earned, and
-// decides how to play next, as a person would.
+// Simulates the player between two runs, without the menu: claims rewards, spends them, and chooses
+// the next mode.
 
 #include <string>
 
@@ -12,7 +12,7 @@ class Spender {
  public:
   explicit Spender(uint64_t seed) : random_(seed) {}
 
-  std::string spend();  // what it did, in one line
+  std::string spend();  // a summary in one line
   RunSetup next_run();
 
  private:

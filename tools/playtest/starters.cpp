@@ -20,7 +20,7 @@ struct FirstRuns {
 FirstRuns play_first_runs(int species, const Options& options) {
   FirstRuns runs;
   for (int i = 0; i < options.starters; ++i) {
-    // What one run earned would help the next.
+    // Starts each run with a fresh save, because rewards would help the next one.
     if (std::string_view fault = reset_save(); !fault.empty())
       throw std::runtime_error(std::string(fault));
     RunSetup setup;

@@ -1,7 +1,7 @@
 #pragma once
 
-// First runs with each of the creatures that one can begin with: all shall be worth one. It prints
-// a line for each creature.
+// Simulates first runs with each starter creature, to compare their strength. It prints a line for
+// each.
 
 struct Options;
 

@@ -41,7 +41,7 @@ void draw_languages(Canvas& canvas, float x, float y) {
   use_letters_of("en");
 }
 
-// Digits beside the letters that look like them, in all sizes that the game uses.
+// Digits beside similar letters, in all sizes that the game uses.
 void draw_sizes(Canvas& canvas, float x, float y) {
   for (int size : {7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 20, 22, 24, 26}) {
     TextStyle style{.size = float(size), .shadow = {1, 1}};
@@ -63,7 +63,7 @@ void draw_wishes(Canvas& canvas, float x, float y) {
   write(canvas, 22, {x, y + 38}, "⚠ ♥ ∞ ★ ¡ ¿ ª º € ° № ← ↑ ↓ ± ≥");
 }
 
-// As it is written over the world.
+// Outlined text as in the world.
 void draw_outlined(Canvas& canvas, float y) {
   canvas.box({0, y, canvas.size().x, canvas.size().y - y}, MEADOW);
   auto outlined = [&](float size, Vec2 at, const char* text) {

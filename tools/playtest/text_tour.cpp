@@ -15,9 +15,9 @@
 
 namespace {
 
-constexpr float SMALL = 0.85f;  // of the usual size, and hard to read from there on
+constexpr float SMALL = 0.85f;  // share of the normal size below which texts are hard to read
 
-// Its parts by the keys of what opens them.
+// The tabs of a page, by the keys of their buttons.
 struct Stop {
   const char* screen;
   std::vector<const char*> parts;
@@ -94,7 +94,7 @@ class Tour {
   }
 
   void look(ScreenStack& screens) {
-    constexpr int FRAMES = 12;  // until all has risen into its place
+    constexpr int FRAMES = 12;  // until all entry animations are over
     for (int frame = 0; frame < FRAMES; ++frame) {
       finish_workers();
       step_kit(0.1f);

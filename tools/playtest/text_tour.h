@@ -1,13 +1,13 @@
 #pragma once
 
-// Looks at every screen in one language, also in the largest letters, and notes which texts lack
-// room there.
+// Opens every screen in one language, also with the largest text size, and reports texts that don't
+// fit.
 
 #include "playtest/report.h"
 
 struct TightPlace {
   std::string screen, text;
-  Report::Tight how;  // in a share of its usual size, however large the player wants letters
+  Report::Tight how;  // as a share of its normal size, whatever the player's text size is
 };
 std::vector<TightPlace> tight_texts(const std::string& language);
 

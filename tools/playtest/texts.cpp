@@ -27,7 +27,7 @@ bool has_letters(std::string_view text) {
                      [](char c) { return std::isalpha(uint8_t(c)) || uint8_t(c) >= 0x80; });
 }
 
-// Walks through C++ and hands out its string literals, with the function that each is given to.
+// Tokenizes C++ and returns its string literals, with the function that each is passed to.
 class Reader {
  public:
   Reader(std::string_view source) : rest_(source) {}
@@ -64,7 +64,7 @@ class Reader {
   }
 
  private:
-  // What a comment silences ends with its statement, or with the body of its function.
+  // A "not translated" comment applies until the end of its statement or function body.
   void follow_depth(char sign) {
     bool opens = sign == '{' || sign == '(', closes = sign == '}' || sign == ')';
     depth_ += opens - closes;
@@ -85,7 +85,7 @@ class Reader {
     rest_.remove_prefix(size);
   }
 
-  // Literals that follow one another are one text.
+  // Adjacent literals are concatenated.
   std::string read_text() {
     std::string text;
     while (rest_.starts_with('"')) {
@@ -98,7 +98,7 @@ class Reader {
       } else {
         size_t end = 1;
         while (end < rest_.size() && rest_[end] != '"') end += rest_[end] == '\\' ? 2 : 1;
-        // JSON writes signs as C++ does, as far as texts use them.
+        // The escape sequences used in texts are the same in JSON and C++.
         auto read = nlohmann::json::parse(rest_.substr(0, end + 1), nullptr, false);
         if (read.is_string()) text += read.get<std::string>();
         rest_.remove_prefix(std::min(end + 1, rest_.size()));
@@ -116,7 +116,7 @@ class Reader {
   std::string_view rest_, word_;
   std::vector<std::string_view> calls_;
   int depth_ = 0;              // of brackets
-  std::optional<int> silent_;  // the depth of what is not translated
+  std::optional<int> silent_;  // bracket depth at which an untranslated part began
 };
 
 bool has_any(const std::vector<std::string_view>& calls,
@@ -125,7 +125,7 @@ bool has_any(const std::vector<std::string_view>& calls,
 }
 
 bool reads_like_words(std::string_view text) {
-  constexpr size_t LONGEST_WORD = 30;  // what is longer is a table of signs
+  constexpr size_t LONGEST_WORD = 30;  // longer ones are character tables
   bool has_space = text.find(' ') != text.npos;
   if (!has_space && text.size() > LONGEST_WORD) return false;
   while (!text.empty()) {
@@ -137,7 +137,7 @@ bool reads_like_words(std::string_view text) {
   return false;
 }
 
-// The page's own texts stand in one line each, as t('Otra vez').
+// Texts in the page's scripts are in one line each, as t('Otra vez').
 void collect_page_texts(std::string_view source, std::set<std::string>& into) {
   constexpr std::string_view CALL = "t('";
   for (size_t at = 0; (at = source.find(CALL, at)) != source.npos;) {
@@ -147,7 +147,7 @@ void collect_page_texts(std::string_view source, std::set<std::string>& into) {
   }
 }
 
-// What stands between the thousands and before the decimals.
+// The separators of thousands and decimals.
 struct NumberStyle {
   std::string groups = ".";
   char decimals = ',';
@@ -161,7 +161,7 @@ NumberStyle style_of(const std::string& thousand) {
   return style;
 }
 
-// As they are written, without what stands between the thousands: "1000", "1,5", "6.2".
+// The numbers in a text, without thousands separators: "1000", "1,5", "6.2".
 std::multiset<std::string> numbers_in(std::string_view text, const NumberStyle& style) {
   auto digits = [&text](size_t from) {
     size_t end = from;
@@ -193,12 +193,12 @@ std::multiset<std::string> numbers_in(std::string_view text, const NumberStyle& 
   return all;
 }
 
-// Some languages write more numbers as figures than others, so there may be more of them.
+// Some languages write more numbers as digits, so a translation may have additional ones.
 bool has_numbers_of(const std::string& source, const std::string& translation,
                     const NumberStyle& style) {
   std::multiset<std::string> there = numbers_in(std::string(fill(translation)), style);
   for (std::string number : numbers_in(std::string(fill(source)), {})) {
-    auto found = there.find(number);  // a version has the same point everywhere
+    auto found = there.find(number);  // version numbers use a point in every language
     if (size_t sign = number.find_first_of(".,"); sign != number.npos) {
       bool is_version = number[sign] == '.';
       number[sign] = style.decimals;
@@ -220,7 +220,7 @@ void collect_texts(std::string_view source, std::set<std::string>& into,
   while (reader.next(text, calls)) {
     if (has_any(calls, {"fprintf", "printf", "strftime", "runtime_error", "static_assert"}))
       continue;
-    // Filled with nothing, so that the letters of marks do not count.
+    // Removes placeholders, so that their letters don't count.
     std::string words = fill(text);
     bool is_shown = has_any(calls, {"t", "label", "button", "hint"}) && has_letters(words);
     if (is_shown || reads_like_words(words) || known.contains(text)) into.insert(text);

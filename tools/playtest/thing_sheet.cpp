@@ -13,8 +13,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Every picture that the build has painted, but for the creatures: as it is, and as large as the
-// sheet allows.
+// Every generated picture except creatures: in its original size, and as large as fits on the
+// sheet.
 struct ThingSheet : SheetScreen {
   ThingSheet() {
     char* base = SDL_GetBasePath();
@@ -41,7 +41,7 @@ struct ThingSheet : SheetScreen {
     lay_out(&canvas, room.x, scale);
   }
 
-  // In lines, each thing beside its enlargement. Tells how high it all is.
+  // Draws the pictures in lines, each beside its enlargement. Returns the total height.
   float lay_out(Canvas* canvas, float width, float scale) const {
     constexpr float GAP = 8;
     float x = GAP, y = GAP, line = 0;

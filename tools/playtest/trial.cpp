@@ -88,7 +88,7 @@ Trial::Trial(const Options& options, const Open& open)
   for (std::string_view text; !(text = take_save_message()).empty();) std::cerr << t(text) << '\n';
   std::string fault = open(options, screens_);
   if (!fault.empty()) stop(fault);
-  // A finger that does nothing yet: from the start the game shows what fingers need.
+  // An event without effect, so that the game shows its touch interface from the start.
   if (options.touch) screens_.take(of_kind(EventKind::touch_cancel));
 }
 
@@ -98,7 +98,7 @@ void Trial::play() {
   for (const Shot& shot : options_.shots)
     frames = std::max(frames, std::lround(shot.time * options_.fps));
   for (long frame = 0; frame <= frames; ++frame) {
-    view() = options_.view;  // the player's own scale holds on phones only
+    view() = options_.view;  // the player's interface scale only applies on phones
     double time = double(frame) * step;
     while (next_event_ < input_.size() && input_[next_event_].time <= time)
       screens_.take(input_[next_event_++].event);
@@ -136,7 +136,7 @@ void Trial::read_input() {
 }
 
 void Trial::move_on(float dt) {
-  // Trial runs are the same every time only when nothing arrives early or late.
+  // Waits for all loading, because trial runs must be reproducible.
   finish_workers();
   update_pictures();
   long before = allocations();
@@ -161,9 +161,9 @@ void Trial::draw(long frame) {
     if (std::lround(shot.time * options_.fps) == frame) take_picture(shot.file);
 }
 
-// What is first drawn may still have to be read: the picture is taken when all of it is there.
+// Pictures may still have to be loaded, so the frame is drawn again once they are.
 void Trial::take_picture(const std::string& file) {
-  gpu_.forget();  // the frames before it were prepared, but the card never saw them
+  gpu_.forget();  // the previous frames were prepared, but never uploaded
   finish_pictures();
   auto* page = dynamic_cast<const SheetScreen*>(screens_.top());
   int high = page ? int(std::ceil(page->height() * view().unit())) : 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Plays the game without a window: every frame takes the same time, events come from a file or a
-// bot, and pictures are taken on the way.
+// Runs the game without a window, with a fixed frame time. Events come from a file or a bot, and
+// screenshots can be taken.
 
 #include <filesystem>
 #include <functional>
@@ -16,13 +16,13 @@
 #include "playtest/options.h"
 #include "playtest/report.h"
 
-// A folder that nobody else uses, gone again at the end: the player's own save is never touched.
+// A temporary user folder, deleted at the end, so that the player's own save is never touched.
 class FreshFolder {
  public:
   FreshFolder(const std::string& save, bool keep);
   ~FreshFolder();
 
-  // What was earned goes back to where the save came from.
+  // Copies the save back to the file that it was read from.
   void keep() const;
 
  private:
@@ -31,27 +31,27 @@ class FreshFolder {
   bool keep_;
 };
 
-// What the game opens on this machine. It must be closed in any case: what stays is reported as a
-// leak.
+// Closes everything that the game has opened, also after an error, because the rest would be
+// reported as leaks.
 struct Machine {
   ~Machine();
 };
 
-// All of it throws a plain line when it can't go on.
+// Errors are thrown as exceptions with a one-line message.
 class Trial {
  public:
-  // Opens the first screen, and tells what is there instead of an unknown one.
+  // Opens the first screen, and returns an error message if that fails: see scenes.h.
   using Open = std::function<std::string(const Options&, ScreenStack&)>;
   Trial(const Options& options, const Open& open);
 
   void play();
-  // The player puts the game away, in the middle of a run or not.
+  // Sends the game to the background, also in the middle of a run.
   void leave();
-  // What happened, in the file that was asked for, and which captions lacked room.
+  // Writes the report into the requested file, and lists texts that didn't fit.
   void tell() const;
 
  private:
-  // Nothing while another screen is on top.
+  // Null while another screen is on top.
   const Run* played() const;
   void read_input();
   void move_on(float dt);

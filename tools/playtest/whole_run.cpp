@@ -12,7 +12,7 @@
 
 namespace {
 
-// Nobody can fall in the judgment, and few can win it.
+// The player can't be defeated in the judgment, and rarely wins it.
 bool gives_up(const RunResult& result) {
   constexpr int PATIENCE = 180;  // seconds
   return result.judge && result.judge->time > PATIENCE;

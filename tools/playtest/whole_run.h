@@ -1,6 +1,6 @@
 #pragma once
 
-// One run from its start until it is settled, drawn by nobody.
+// Plays one run from the start to its settlement, without drawing it.
 
 #include <cstdint>
 

@@ -53,7 +53,7 @@ class DexPage : public Page {
   }
 
  private:
-  // A creature that isn't owned shows only until the next change.
+  // A creature that isn't owned is only shown until the next change of page.
   void forget_unowned() {
     if (!owns(shown_)) shown_ = saved().selected;
   }

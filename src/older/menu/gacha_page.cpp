@@ -1,4 +1,4 @@
-// The machine for new creatures: nine regions, three ways to pay.
+// The gacha page: nine regions, and three ways to pay.
 
 #include <algorithm>
 

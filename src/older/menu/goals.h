@@ -11,13 +11,13 @@ namespace older {
 
 struct Goal {
   std::string_view id, text;  // the id as the save keeps it
-  int (*reached)();           // so far
+  int (*reached)();           // current progress
   int target, coins, tickets;
 };
 std::span<const Goal> missions();
 std::span<const Goal> achievements();
 
 bool is_claimed(const Goal& goal);
-bool claim(const Goal& goal);  // false: it isn't reached, or was paid already
+bool claim(const Goal& goal);  // false if it isn't reached or was already claimed
 
 }  // namespace older

@@ -1,4 +1,4 @@
-// Missions and achievements: how far each is, and what it pays.
+// Missions and achievements, with their progress and rewards.
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-// The creature that would play, the way into a run and to all other pages.
+// The main page: the selected creature, and buttons to start a run and for all other pages.
 
 #include "content/species.h"
 #include "engine/text.h"

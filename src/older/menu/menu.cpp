@@ -100,7 +100,7 @@ void Menu::close_pop_up() {
   pop_up_.reset();
 }
 
-// Once, of the run that has just ended.
+// Shows the summary of the last run, once.
 void Menu::show_summary() {
   std::optional<RunSummary> last = std::exchange(handover().last_run, {});
   if (!last) return;

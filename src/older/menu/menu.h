@@ -15,7 +15,7 @@ namespace older {
 
 struct MenuExits {
   std::function<void()> play;
-  std::function<void(PageId)> restart;  // in another language
+  std::function<void(PageId)> restart;  // rebuilds it after a change of language
   std::function<void()> quit;
 };
 
@@ -26,11 +26,10 @@ class Menu : public Screen {
   // ---- For its pages.
 
   void show(PageId page);
-  void refresh();  // builds the page that is shown anew
+  void refresh();  // rebuilds the current page
   void toast(Caption text);
   void play();
-  // An empty box over everything, which the caller fills. `close` is called when the player goes
-  // back.
+  // Opens a pop-up, which the caller fills. `close` is called when the player presses back.
   Control& open_pop_up(Callback close);
   void close_pop_up();
   Ui& ui() { return ui_; }

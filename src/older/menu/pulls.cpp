@@ -15,7 +15,7 @@ int roll_rarity(Random& random) {
   return rarity;
 }
 
-// The nearest rarity that the region has.
+// The nearest rarity of which the region has creatures.
 const Species& draw_species(const std::vector<const Species*>& pool, int rarity, Random& random) {
   std::vector<const Species*> nearest;
   for (int off = 0; nearest.empty(); ++off)

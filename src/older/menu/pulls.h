@@ -1,6 +1,7 @@
 #pragma once
 
-// Creatures by chance, for coins or a ticket: at the odds that the page prints, and nothing else.
+// The gacha of the earlier revisions: random creatures for coins or a ticket, at the odds shown on
+// its page.
 
 #include <array>
 #include <vector>
@@ -13,9 +14,9 @@ constexpr int PULL_COST = 100, PULL10_COST = 900;                        // coin
 constexpr std::array<int, RARITY_COUNT> PULL_ODDS = {40, 30, 18, 9, 3};  // %
 constexpr int SHINY_ONE_IN = 32;
 
-bool pay_coins(int coins);  // false: there are fewer, and nothing was taken
+bool pay_coins(int coins);  // false if there are too few; then nothing is taken
 bool pay_ticket();
-// What was paid for is in the save when this returns.
+// The results are already saved when it returns.
 std::vector<PullResult> pull(int region, int count, Random& random);
 
 }  // namespace older

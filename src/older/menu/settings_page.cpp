@@ -1,4 +1,4 @@
-// Volumes, three switches, the stick's size, the language, and a way to begin anew.
+// The settings: volumes, three switches, the stick's size, the language, and erasing the save.
 
 #include <algorithm>
 
@@ -81,7 +81,7 @@ class SettingsPage : public Page {
     check(in, text, saved().settings.*which, [which](bool on) {
       SettingsRecord& settings = change_save().settings;
       settings.*which = on;
-      // A save of the present game may hold a finer choice, which would win.
+      // A save of the current game may have a more precise setting, which would take precedence.
       if (which == &SettingsRecord::shake) settings.shake_lv.reset();
     }).key(text);
   }
@@ -91,7 +91,7 @@ class SettingsPage : public Page {
     menu_.exits().restart(PageId::settings);
   }
 
-  // The first press only asks.
+  // The first press only asks for confirmation.
   void reset() {
     if (!std::exchange(armed_, true)) return menu_.refresh();
     const std::string_view fault = reset_save();

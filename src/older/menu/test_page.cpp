@@ -1,4 +1,4 @@
-// Eight questions tell which creature fits a new player.
+// The personality test: eight questions choose the first creature.
 
 #include "content/species.h"
 #include "engine/ui/scroll.h"

@@ -19,7 +19,7 @@ const Icon& icon_of_upgrade(Upgrade upgrade) {
   return icon(size_t(upgrade) < std::size(NAMES) ? NAMES[size_t(upgrade)] : "star");
 }
 
-constexpr float PRICE_WIDTH = 236;  // of five digits, so that all rows line up
+constexpr float PRICE_WIDTH = 236;  // for five digits, so that all rows are aligned
 
 class UpPage : public Page {
  public:

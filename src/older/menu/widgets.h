@@ -1,6 +1,6 @@
 #pragma once
 
-// Controls that several pages of the earlier menu use.
+// Controls shared by several pages of the earlier menu.
 
 #include "engine/ui/control.h"
 #include "kit/icons.h"
@@ -8,7 +8,7 @@
 namespace older {
 
 Control& sign(Control& in, const Icon& icon, float size);  // a picture alone
-// The name of something for sale, and below or beside it the price.
+// A buy button: the name with the price below or beside it.
 struct Price {
   Caption what, cost;
   const Icon &paid_in, *picture = nullptr;

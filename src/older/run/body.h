@@ -1,7 +1,7 @@
 #pragma once
 
-// Creatures as the earlier revisions show them: each pixel of their pictures is two world pixels
-// wide, and large ones are stretched.
+// Creatures at the scale of the earlier revisions: each pixel of a sprite is two world pixels wide,
+// and large ones are stretched.
 
 #include "stage/creature.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// The cards from which the player chooses while the run waits.
+// The card selection, during which the run is paused.
 
 #include <string>
 #include <vector>
@@ -39,7 +39,7 @@ struct Cards {
   int chosen = 0;
   bool open = false;
   float age = 0;         // seconds since they came
-  bool of_level = true;  // they can be drawn anew, and moves banned
+  bool of_level = true;  // allows rerolls and banning moves
   bool banning = false;  // the next move that is chosen never comes again
   bool stick_rests = true;
   int rerolls = 0, bans_left = 0;
@@ -52,8 +52,8 @@ Rect ban_button(Vec2 screen);
 
 void show_cards(Cards& cards, std::vector<Card> all, std::string_view title,
                 std::string_view headline, bool of_level);
-void deal(Cards& cards, std::vector<Card> all);     // others, under the same titles
-bool take_cards(Scene& scene, const Event& event);  // true: it was for them
+void deal(Cards& cards, std::vector<Card> all);     // rerolls them, with the same titles
+bool take_cards(Scene& scene, const Event& event);  // true if it was handled
 // A title or description as the revision shows it: e14 never translates them.
 std::string_view on_card(const Revision& revision, std::string_view text);
 

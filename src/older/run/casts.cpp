@@ -32,7 +32,7 @@ Clip clip_of(MoveKind kind) {
   return CLOSE.has(kind) ? Clip::attack : SLOW.has(kind) ? Clip::charge : Clip::shoot;
 }
 
-// A move that fires, and from where. Numbers that it lacks are the usual ones.
+// One cast of a move. Missing numbers have the usual defaults.
 struct Volley {
   Scene& scene;
   PlayerMove& move;
@@ -52,7 +52,7 @@ struct Volley {
   MoveVis look() const { return vis_of(row_of(move.id).type); }
 };
 
-// Strikes every enemy for which `is_struck(enemy)` holds, and pushes it `along`, or away from the
+// Hits all enemies for which `is_struck(enemy)` is true, and pushes them `along`, or away from the
 // player.
 template <class Test>
 void strike_those(const Volley& v, Test is_struck, Vec2 along = {}) {
@@ -143,7 +143,7 @@ void burst_out(const Volley& v) {
   });
 }
 
-// Each firing renews the time of the whole stack. Healing is nothing but a ring here.
+// Each cast renews the duration of the whole stack. Healing moves only show a ring here.
 void strengthen(const Volley& v) {
   v.looks().ring(v.from, 2.4f * v.radius, 1.1f * v.radius, v.colour(), 0.35f);
   const Buff kind = row_of(v.move.id).buff;
@@ -236,7 +236,7 @@ void leave_trail(const Volley& v) {
   keep_fields(v.scene, FieldKind::patch, 18);
 }
 
-// In the order of the kinds. Orbs circle without being fired.
+// In the order of `MoveKind`. Orbs circle by themselves, without a cast.
 constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
     strike_in_front, fire_projectiles, burst_out,        fire_nova,    fire_beam, rush,
     strengthen,      fire_cone,        throw_boomerangs, call_meteors, lay_mines, nullptr,

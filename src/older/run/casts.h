@@ -1,6 +1,6 @@
 #pragma once
 
-// The active move fires by itself, each kind in its own way.
+// Automatic casting of the active move: each kind of move has its own attack.
 
 struct PlayerMove;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What strikes the player from afar: marked places on the ground, and the shots of wild creatures.
+// Ranged attacks of enemies: telegraphed areas on the ground, and projectiles.
 
 namespace older {
 

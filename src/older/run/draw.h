@@ -1,6 +1,6 @@
 #pragma once
 
-// All that a run shows. Drawing changes nothing in it.
+// Draws an earlier run, without changing it.
 
 #include "engine/canvas.h"
 
@@ -9,7 +9,7 @@ namespace older {
 struct Prop;
 struct Scene;
 
-void draw_run(Canvas& canvas, const Scene& scene);  // from the grass to the cards
+void draw_run(Canvas& canvas, const Scene& scene);  // everything, from the ground to the cards
 
 // ---- In the world.
 
@@ -32,7 +32,7 @@ void draw_prop(Canvas& canvas, const Prop& prop, float time);
 void draw_standing(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1);
 void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha = 1);
 
-// ---- What lies on the ground is seen at a slant: circles become ellipses.
+// ---- The ground is seen at an angle, so circles on it are drawn as ellipses.
 
 constexpr float SHADOW_SLANT = 0.42f;  // height of a shadow, of its width
 

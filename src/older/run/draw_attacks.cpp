@@ -1,4 +1,4 @@
-// Shots, what moves leave on the ground, and what is about to hurt the player.
+// Draws projectiles, fields on the ground, and warnings.
 
 #include "older/run/draw.h"
 #include "older/run/scene.h"

@@ -1,4 +1,4 @@
-// The player and the wild creatures, with their health and shields.
+// Draws the player and enemies, with health bars and shields.
 
 #include "kit/colours.h"
 #include "older/run/body.h"
@@ -25,7 +25,7 @@ void draw_health_bar(Canvas& canvas, const Enemy& enemy) {
   canvas.box({at.x, at.y, size.x * share, size.y}, enemy.boss ? GOLD : Colour(0xff6b7a));
 }
 
-// A dot over those that help others.
+// Marks supporters with a dot.
 void draw_support(Canvas& canvas, const Enemy& enemy) {
   const Behaviour behaviour = enemy.def.behaviour;
   if (!is_support(behaviour)) return;

@@ -1,4 +1,4 @@
-// Trees, rocks and plants, and what can be used, which moves as long as it can.
+// Draws props. Those that can still be used are animated.
 
 #include <array>
 #include <string>
@@ -70,7 +70,7 @@ PictureId picture_of(const Prop& prop) {
   return NO_PICTURE;
 }
 
-// When the file of its picture is missing. Plants are left out then.
+// A placeholder for a missing picture. Plants have none.
 void draw_plain(Canvas& canvas, const Prop& prop) {
   const Vec2 at = prop.at;
   auto block = [&](float w, float h, Colour colour) {
@@ -95,7 +95,8 @@ void draw_plain(Canvas& canvas, const Prop& prop) {
   }
 }
 
-// A spark over a chest, the glow of an altar, the bubbles of a spring: there is still something.
+// Marks props that can still be used: a spark over chests, a glow around altars, bubbles in
+// springs.
 void draw_lure(Canvas& canvas, const Prop& prop, float time) {
   constexpr float ABOVE = 58;    // pixels
   constexpr float HIGHEST = 40;  // that a bubble rises

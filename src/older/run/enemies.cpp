@@ -63,7 +63,7 @@ void fly_in_jump(Enemy& enemy, float dt) {
   do_once(enemy.body, Clip::attack, 1.4f);
 }
 
-// A shield keeps it from bursting: then it tries again in every frame.
+// Its shield may absorb the damage of its own explosion: then it tries again in every frame.
 void burn_down(Scene& scene, Enemy& bomber, float dt) {
   Mind& mind = bomber.mind;
   mind.act_t -= dt;
@@ -72,7 +72,7 @@ void burn_down(Scene& scene, Enemy& bomber, float dt) {
   if (mind.act_t <= 0) finish_off(scene, bomber);
 }
 
-// True: it jumps.
+// True if it jumps.
 bool use_skill(Scene& scene, Enemy& enemy, float far, float dt) {
   const Behaviour behaviour = enemy.def.behaviour;
   if (behaviour != shielder && behaviour != jumper) return false;
@@ -125,7 +125,7 @@ Intent stand_off(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, f
   return {way * speed};
 }
 
-// Where the player will be when it gets there.
+// Predicts where the player will be when it arrives.
 Vec2 heads_off(const Scene& scene, const Enemy& enemy, float far, float speed) {
   const Player& p = *scene.run.player;
   const float ahead = std::clamp(far / std::max(60.f, speed), 0.f, 1.4f);
@@ -175,7 +175,7 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
   const float speed = enemy.speed * (1 - enemy.ailments.slow) *
                       weather_speed(scene.run, *enemy.def.species) *
                       (enemy.flying ? 1 : ground_of_enemy(scene, enemy, dt));
-  if (enemy.health.fallen()) return;  // the lava was too much
+  if (enemy.health.fallen()) return;  // lava has defeated it
   const Behaviour behaviour = enemy.def.behaviour;
   if (behaviour == thief) return flee(scene, enemy, way, far, speed, dt);
   run_out(enemy.shield.t, dt);

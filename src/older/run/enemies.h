@@ -1,6 +1,6 @@
 #pragma once
 
-// What wild creatures do in each frame.
+// Enemy AI.
 
 struct Enemy;
 

@@ -1,13 +1,13 @@
 #pragma once
 
-// What happens when the player comes to something on the way: chests open, springs heal, altars
-// lend a power, traps go off.
+// Things to find on the land: chests open, springs heal, altars give a temporary power, traps go
+// off.
 
 namespace older {
 
 struct Scene;
 
 void update_finds(Scene& scene, float dt);
-void update_blasts(Scene& scene, float dt);  // of bombs: also while the run is paused
+void update_blasts(Scene& scene, float dt);  // of bomb traps, also during a pause
 
 }  // namespace older

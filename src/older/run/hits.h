@@ -1,6 +1,6 @@
 #pragma once
 
-// Damage to wild creatures: how strong a move strikes, what it leaves behind, and how they fall.
+// Damage to enemies: the strength of hits, their statuses, and what happens at a kill.
 
 #include "run/combat/enemy_damage.h"
 
@@ -8,15 +8,16 @@ namespace older {
 
 struct Scene;
 
-// One hit of the move, as strong as the player is now.
+// The damage of one hit of the move with the player's current bonuses.
 Blow blow_of(const Scene& scene, PlayerMove& move);
-// By a move: types, weather and critical hits count, and burns, poison and slowness stay.
+// A hit by a move: includes types, weather and critical hits, and applies burns, poison and
+// slowness.
 void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way);
 
-// By anything. Nothing else takes their health.
+// Damage from any source. All damage to enemies goes through here.
 void hurt_enemy(Scene& scene, Enemy& enemy, const EnemyHit& hit);
 void finish_off(Scene& scene, Enemy& enemy);
-// Burns and poison hurt, and all wears off.
+// Updates statuses: deals damage over time and counts their timers down.
 void update_ailments(Scene& scene, Enemy& enemy, float dt);
 
 }  // namespace older

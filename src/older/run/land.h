@@ -1,7 +1,7 @@
 #pragma once
 
-// Endless grass with ponds, trees and rocks. It is made in square chunks around the player. One
-// that lies far behind is forgotten; whoever returns finds it as it was at first.
+// Endless grass with ponds, trees and rocks, generated in square chunks around the player. Distant
+// chunks are deleted, and generated again in their first state when the player returns.
 
 #include <map>
 #include <optional>
@@ -25,7 +25,7 @@ struct Chunk {
   std::vector<Prop> plants;  // which are only seen
 };
 
-// A bomb trap that went off also strikes wild creatures, a moment later.
+// A triggered bomb trap, which also hits enemies a moment later.
 struct Blast {
   Vec2 at;
   float t = 0;  // seconds until then, also while the run is paused
@@ -42,10 +42,10 @@ struct Land {
 };
 
 void begin_land(Scene& scene);
-void update_land(Scene& scene);  // makes chunks, and forgets them
+void update_land(Scene& scene);  // generates chunks near the player, and deletes distant ones
 
 Land::Spot chunk_at(Vec2 at);
-// act(chunk) for the one of a place and its eight neighbours.
+// Calls act(chunk) for the chunk at a place and its eight neighbours.
 template <class AnyLand, class Do>
 void each_chunk_near(AnyLand& land, Vec2 at, Do act) {
   const Land::Spot middle = chunk_at(at);
@@ -58,7 +58,7 @@ Vec2 push_out(const Land& land, Vec2 at, float radius);  // of trees and rocks
 Liquid liquid_at(const Land& land, Vec2 at);
 Vec2 free_spot(Scene& scene, Vec2 near, float radius);
 
-// The part of its speed that the ground leaves to a creature. Lava hurts it, too.
+// The speed factor of the ground under a creature. Also deals the damage of lava.
 float ground_of_player(Scene& scene, float dt);
 float ground_of_enemy(Scene& scene, Enemy& enemy, float dt);
 

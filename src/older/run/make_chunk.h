@@ -1,6 +1,6 @@
 #pragma once
 
-// What lies and stands on a chunk of the land.
+// Generates a chunk of the land with its props.
 
 #include "older/run/land.h"
 
@@ -8,7 +8,7 @@ namespace older {
 
 constexpr float CHUNK = 640;  // world pixels along each side
 
-// Always the same for the same seed, but for the lava.
+// Always the same for the same seed, except for lava.
 Chunk make_chunk(Land::Spot spot, int seed, bool may_have_lava);
 
 }  // namespace older

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the player can choose at a new level, and when an item was found.
+// Card selections after a new level and for found items.
 
 #include "content/growth.h"
 #include "older/run/cards.h"
@@ -11,11 +11,11 @@ namespace older {
 
 struct Scene;
 
-void offer_level(Scene& scene);  // for one of the levels that were gained
-void offer_item(Scene& scene);   // one that was found, or to keep the held one
+void offer_level(Scene& scene);  // opens the cards of one gained level
+void offer_item(Scene& scene);   // a found item, or keeping the held one
 void take_card(Scene& scene, int card);
-void draw_anew(Scene& scene);           // other cards in their place
-void ban_card(Scene& scene, int card);  // its move never comes again
+void draw_anew(Scene& scene);           // replaces them with other cards
+void ban_card(Scene& scene, int card);  // its move is never offered again
 
 std::vector<Card> draw_offer(Scene& scene);
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the fallen leave and chests spill: experience, coins, and a few good things. It comes flying
-// when the player is near.
+// Pickups from defeated enemies and chests: experience, coins and a few power-ups. They fly to a
+// player who is near.
 
 #include "engine/maths.h"
 #include "engine/pool.h"
@@ -13,14 +13,14 @@ namespace older {
 struct Scene;
 
 enum class PickupKind : uint8_t { xp, xp_big, coin, ticket, heal, magnet, bomb, item };
-constexpr float COIN = 5;  // Vorlanedas that one is worth
+constexpr float COIN = 5;  // value of a coin in Vorlanedas
 constexpr Colour BLAST{0xff7b3d};
 
 struct Pickup {
   PickupKind kind = PickupKind::xp;
   float value = 0;  // experience, coins or tickets
   Vec2 at, velocity;
-  bool pulled = false;  // it comes from any distance
+  bool pulled = false;  // attracted from any distance
 };
 
 struct Pickups {

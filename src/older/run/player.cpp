@@ -109,7 +109,7 @@ void update_player(Scene& scene, float dt) {
   Player& p = *run.player;
   const float speed =
       spd(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
-  if (p.dead) return;  // the lava was too much
+  if (p.dead) return;  // lava has defeated it
   run_out(scene.aims_t, dt);
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));

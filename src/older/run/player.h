@@ -1,6 +1,6 @@
 #pragma once
 
-// The creature that the player steers: how it walks, aims and recovers, and how it is hurt.
+// The player's creature: movement, aiming, regeneration and damage.
 
 #include "run/player/damage.h"
 

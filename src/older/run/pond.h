@@ -1,6 +1,6 @@
 #pragma once
 
-// Water or lava on the grass, in the very shape of its picture.
+// Water or lava on the grass. Its collision follows the pixels of its picture.
 
 #include "engine/picture.h"
 #include "stage/palette.h"

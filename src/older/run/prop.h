@@ -1,6 +1,6 @@
 #pragma once
 
-// What stands on the grass: trees and rocks, plants, and what is worth a detour.
+// Props on the grass: trees, rocks, plants, chests, springs, altars and traps.
 
 #include "engine/maths.h"
 #include "stage/prop.h"
@@ -19,12 +19,12 @@ struct Prop {
   float look = 0.5f;  // [0, 1): which picture, and where its movement begins
   Power power = Power::fury;
   TrapKind trap_kind = TrapKind::bomb;
-  float health = 120;  // that a spring still gives
-  bool used = false;   // opened, drained, spent or gone off
-  float fade = -1;     // seconds until it is gone; negative: it stays
+  float health = 120;  // health that a spring can still give
+  bool used = false;   // it was used: opened, drained or triggered
+  float fade = -1;     // seconds until it despawns; negative for never
 
   bool is_solid() const { return kind == PropKind::tree || kind == PropKind::rock; }
-  bool is_plant() const { return kind >= PropKind::tuft; }  // or a pebble: it is only seen
+  bool is_plant() const { return kind >= PropKind::tuft; }  // or a pebble: only decoration
   float opacity() const {
     return fade < 0 ? 1 : fade / (kind == PropKind::chest ? CHEST_FADES : TRAP_FADES);
   }

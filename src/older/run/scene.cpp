@@ -41,7 +41,7 @@ Species without_ability(Species species) {
   return species;
 }
 
-// Those that the earlier revisions lack have no effect.
+// Upgrades that the earlier revisions don't have are ignored.
 void neutralise_later_upgrades(Perks& perks) {
   perks.size = 1;
   perks.more_slots = 0;
@@ -54,7 +54,7 @@ void choose_track(const Run& run) {
   play(boss_alive(run) ? Music::boss : ALONG_THE_WAY[std::min(2, int(run.run_time / EACH))]);
 }
 
-// The newest line takes the place of the one before.
+// A new line replaces the current one.
 void show_news(Scene& scene, float dt) {
   scene.banner_t = std::max(0.f, scene.banner_t - dt);
   std::vector<Line>& lines = scene.run.notices->lines;
@@ -64,7 +64,7 @@ void show_news(Scene& scene, float dt) {
   lines.clear();
 }
 
-// All that plays, in the order in which it acts.
+// All gameplay systems, in the order of their updates.
 void step_play(Scene& scene, float dt) {
   scene.run.run_time += double(dt);
   choose_track(scene.run);
@@ -95,7 +95,7 @@ void step_end(Scene& scene, float dt) {
   scene.death_t += dt;
 }
 
-// What is only seen: it never stands still.
+// Visual effects, which are always updated.
 void step_looks(Scene& scene, float dt) {
   Run& run = scene.run;
   scene.looks_t += dt;
@@ -123,7 +123,7 @@ void sweep_all(Scene& scene) {
 
 Scene::Scene(const Revision& of, int species, uint64_t seed)
     : revision(of), played(without_ability(playable_species(species))), run(RULES) {
-  run.setup.mode = Mode::daily;  // the only one in which difficulty doesn't follow the player
+  run.setup.mode = Mode::daily;  // the only mode without adaptive difficulty
   run.setup.dex = played.number;
   run.rng.reseed(seed);
   run.fx_rng.reseed(~seed);

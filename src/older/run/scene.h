@@ -1,8 +1,8 @@
 #pragma once
 
-// A run as the earlier revisions play it. Player, enemies, shots and all else that has a place in
-// the present `Run` is kept there; that run has no land and never steps by itself. Land, pickups
-// and cards are the revisions' own.
+// A run of the earlier revisions. State that also exists in the current game, such as the player,
+// enemies and shots, is kept in a `Run`, which has no land and is never updated by itself. Land,
+// pickups and cards are the revisions' own.
 
 #include "content/species.h"
 #include "older/revision.h"
@@ -31,18 +31,18 @@ struct Scene {
   Cards cards;
   Sky sky;
 
-  float looks_t = 0;  // seconds since it began, also those in which nothing played
-  float aims_t = 0;   // seconds in which the player still looks where it has struck
+  float looks_t = 0;  // seconds since the start, including pauses
+  float aims_t = 0;   // seconds for which the player still faces its last attack
   float pose_t = 0;   // seconds until it moves for its orbs again
   std::string banner;
   float banner_t = 0;    // seconds that it still shows
   float death_t = 0;     // seconds since the player fell
-  bool settled = false;  // the save knows of this run
+  bool settled = false;  // the result is in the save
 };
 
-// One frame. Only looks go on while cards are open, in a pause, and after the end.
+// Updates one frame. During card selections, pauses and after the end only visual effects continue.
 void step(Scene& scene, float dt);
-// Brings the result into the save, once.
+// Adds the result to the save, once.
 void settle(Scene& scene);
 RunResult result_of(const Scene& scene);
 

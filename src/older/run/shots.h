@@ -1,6 +1,6 @@
 #pragma once
 
-// What flies out of the player's moves, and what circles around it.
+// The player's projectiles, and the orbs that circle around it.
 
 #include "run/combat/shots.h"
 

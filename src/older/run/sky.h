@@ -1,6 +1,6 @@
 #pragma once
 
-// The drops, flakes and grains that drift across the screen with the weather. They only show it.
+// Weather particles on the screen: drops, flakes and grains. Only a visual effect.
 
 #include <vector>
 
@@ -21,6 +21,6 @@ struct Sky {
   Random chance;
 };
 
-void step_sky(Scene& scene, float dt);  // also while nothing plays
+void step_sky(Scene& scene, float dt);  // also while the run is paused
 
 }  // namespace older

@@ -14,7 +14,7 @@ namespace older {
 
 namespace {
 
-// The stronger the player has become, the more they heal.
+// Their healing scales with the player's strength.
 void heal_others(Scene& scene, Enemy& healer) {
   constexpr float REACH = 150;
   const double grown = std::max(1.0, double(atk(scene.run) / base_atk(scene.run)));

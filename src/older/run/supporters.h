@@ -1,6 +1,6 @@
 #pragma once
 
-// Wild creatures that help the others: they heal them, shield them, or call more.
+// Enemies that support others: healers, shielders and summoners.
 
 struct Enemy;
 
@@ -8,7 +8,7 @@ namespace older {
 
 struct Scene;
 
-bool support(Scene& scene, Enemy& enemy);  // false: it is no healer or summoner
+bool support(Scene& scene, Enemy& enemy);  // false if it isn't a healer or summoner
 void shield_others(Scene& scene, Enemy& shielder);
 
 }  // namespace older

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sun, rain, sand, snow or fog: some strengthen a type, some wear others down.
+// Weather: sun, rain, sand, snow or fog. It strengthens some types and damages others.
 
 namespace older {
 

@@ -1,12 +1,12 @@
 #pragma once
 
-// Texts of a run, placed by their baseline.
+// Draws texts in a run, positioned by their baseline.
 
 #include "engine/canvas.h"
 
 namespace older {
 
-// Beginning at a point; or in the middle or at the right end of a box that begins there.
+// Aligned to the left at a point, or centred or right-aligned in a box that begins there.
 void write(Canvas& canvas, Vec2 from, std::string_view text, float size, Colour colour = {});
 void write_middle(Canvas& canvas, Vec2 from, float width, std::string_view text, float size,
                   Colour colour = {});

@@ -1,6 +1,7 @@
 #include "run/combat/attack.h"
 
 #include "run/camera.h"
+#include "run/combat/casts.h"
 #include "run/combat/hooks.h"
 #include "run/enemies/enemy.h"
 #include "run/player/damage.h"
@@ -15,6 +16,8 @@ namespace {
 
 constexpr float SPRITE_EVERY = 22;  // pixels along a dash
 constexpr float SHORTEST_PROTECTION = 0.3f;
+// Share of the cooldown, so that no move makes the player invulnerable all the time.
+constexpr float MOST_PROTECTED = 0.6f;
 
 Vec2 chest(const Run& run) {
   return run.player->body.at - Vec2{0, LIFT / 2};
@@ -76,6 +79,10 @@ Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& 
   shot.blow.damage *= wish.factor;
   shot.radius = wish.size;
   return shot;
+}
+
+void protect_by(Run& run, const PlayerMove& move, float seconds) {
+  protect(run, std::min(seconds, MOST_PROTECTED * cooldown_of(run, move)));
 }
 
 void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width, float factor,

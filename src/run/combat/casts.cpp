@@ -20,8 +20,6 @@ constexpr float SEES = 520;  // pixels: the maximum distance of targets
 constexpr float LOOKS_AGAIN = 0.05f;
 constexpr float SHORTEST = 0.05f;  // cooldown
 constexpr float SHORTEST_ATTACK = 0.12f;
-// Of the cooldown, so that no move makes invulnerable all the time.
-constexpr float MOST_SAFE = 0.6f;
 
 using enum MoveKind;
 
@@ -62,18 +60,6 @@ void mow(Run& run, const PlayerMove& move) {
   float far = std::min(260.f, reach_of(run, move));
   for (float q = 20; q <= far; q += 44) cut_grass(run, p.body.at + from_angle(p.aim) * q, 38);
 }
-
-}  // namespace
-
-float cooldown_of(const Run& run, const PlayerMove& move) {
-  Type type = row_of(move.id).type;
-  float factor = cd_mul(run);
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
-  return std::max(SHORTEST, move.numbers[Num::cd] * factor);
-}
-
-namespace {
 
 // Some items cost health for every cast, but never defeat the player.
 void pay_for_cast(Run& run) {
@@ -168,8 +154,12 @@ void update_moves(Run& run, float dt) {
   end_idle_orbits(run);
 }
 
-void protect_by(Run& run, const PlayerMove& move, float seconds) {
-  protect(run, std::min(seconds, MOST_SAFE * cooldown_of(run, move)));
+float cooldown_of(const Run& run, const PlayerMove& move) {
+  Type type = row_of(move.id).type;
+  float factor = cd_mul(run);
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
+  return std::max(SHORTEST, move.numbers[Num::cd] * factor);
 }
 
 float reach_of(const Run& run, const PlayerMove& move) {

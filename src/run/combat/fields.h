@@ -38,7 +38,7 @@ struct MeteorWish {
 void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorWish& wish);
 // Keeps at most this many of a kind; the oldest despawn.
 void keep_fields(Run& run, FieldKind kind, int most);
-// Whether there is still a fresh patch within reach, so that another one would be wasted.
+// Whether the newest patch is still fresh and within reach, so that another one would be wasted.
 bool has_fresh_patch(const Run& run, Vec2 at, float reach);
 
 void update_fields(Run& run, float dt);

@@ -27,7 +27,7 @@ constexpr float MOST_CHANCE = 0.95f;
 constexpr float MENDERS = 14;  // damage of moves that otherwise only heal
 constexpr Colour CRITICAL = AMBER, HEALED = MINT;
 
-// The same, but only items for hits of this type.
+// Calls act(row.fx) for each held item that strengthens hits of this type.
 template <class Do>
 void each_item_of(const Run& run, Type type, Do act) {
   for (HeldItem item : run.build->items)

@@ -65,7 +65,7 @@ void give_cues(Run& run, float dt) {
   }
 }
 
-// Nobody whom a page without a network can't show.
+// A random one whose sprites can be loaded; null if there is none.
 const Species* any_of(Run& run, const std::vector<int>& numbers) {
   std::vector<const Species*> all;
   for (int number : numbers)

@@ -94,7 +94,7 @@ void begin_golden_hour(Run& run) {
   say(run, t("¡Hora dorada! Doble de experiencia"), 3);
 }
 
-// Thieves alternate after the first.
+// Hordes and golden hours alternate; the first one is random.
 void begin_one(Run& run) {
   Encounters& e = *run.encounters;
   bool horde = e.last == Encounter::none ? run.rng.chance(0.5f) : e.last == Encounter::golden_hour;

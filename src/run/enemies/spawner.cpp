@@ -164,10 +164,10 @@ float crowd_factor(const Run& run) {
 }
 
 void prepare_pictures(Run& run, float dt) {
-  constexpr float EVERY = 10, AHEAD = 60;
+  constexpr float EVERY = 10, LOADS_AHEAD = 60;  // seconds
   if ((run.spawner->pictures_t -= dt) > 0) return;
   run.spawner->pictures_t = EVERY;
-  want_pictures_of(run, spawn_clock(run) + double(AHEAD));
+  want_pictures_of(run, spawn_clock(run) + double(LOADS_AHEAD));
 }
 
 void keep_streaming(Run& run, float rate, float dt) {
