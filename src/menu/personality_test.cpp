@@ -154,16 +154,20 @@ void PersonalityTest::call_onlookers() {
     }
 }
 
-// The others gather around the offered starter. One ground pixel is 3 units here.
+// The others gather around the offered starter, each on the side from which it comes, so that none
+// walks in front of it. One ground pixel is 3 units here.
 void PersonalityTest::gather_around_offer() {
   Backdrop* land = menu_.land();
   if (!land) return;
+  // Left and right take turns, as among the seats.
   constexpr Vec2 PLACES[] = {{-130, -18}, {136, -26}, {-212, 26}, {206, 20}};
-  size_t next = 0;
-  for (int one : seats_) {
+  size_t next[] = {0, 1};
+  for (size_t i = 0; i < seats_.size(); ++i) {
+    const int one = seats_[i];
     if (one < 0 || one == offered_) continue;
-    if (next < std::size(PLACES))
-      land->call(species_of(one), PLACES[next++]);
+    size_t& place = next[i % 2];
+    if (place < std::size(PLACES))
+      land->call(species_of(one), PLACES[place]), place += 2;
     else
       land->send_away(species_of(one));
   }
