@@ -136,7 +136,9 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
   const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
              player = on_hud(layout, run, run.player->body.body());
   if (Rect{tip.x - WIDEST / 2, tip.y - HIGH, WIDEST, HIGH}.has(player)) return;
-  draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
+  const auto& prompt = run.hud->prompt;  // has an arrow of its own
+  if (!prompt || distance(on_hud(layout, run, prompt->at), tip) > HIGH)
+    draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
   space.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
   const Filled text = words_of(run, mark, true);
   if (std::string_view(text).empty()) return;
@@ -149,6 +151,19 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
   if (!place) return;
   canvas.line_in(style, *place, text);
   space.take(*place);
+}
+
+// Large creatures count as seen with their feet, even when the clock covers the rest.
+bool is_in_view(const Run& run, const HudLayout& layout, const Mark& mark,
+                const FreeSpace& panels) {
+  constexpr float INSIDE = 60;  // units from the edge of the screen
+  const Rect screen{0, 0, layout.size.x, layout.size.y};
+  auto is_clear = [&](Vec2 at, const Rect& within) {
+    at = on_hud(layout, run, at);
+    return within.has(at) && !panels.is_taken(at);
+  };
+  return is_clear(mark.at, screen) ||
+         (mark.who.species && is_clear(mark.who.at, screen.grown(-INSIDE)));
 }
 
 }  // namespace
@@ -184,7 +199,6 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const auto& marks = run.hud->marks;
   if (std::none_of(marks.begin(), marks.end(), [](const Mark& m) { return m.reach == Mark::edge; }))
     return;
-  const Rect screen{0, 0, layout.size.x, layout.size.y};
   const FreeSpace panels = beside_panels(run, layout);
   FreeSpace space = panels;
   if (Rect notice = place_of_notice(run, layout); notice.w > 0) space.take(notice.grown(GAP));
@@ -198,11 +212,11 @@ void draw_pointers(Canvas& canvas, const Run& run, const HudLayout& layout) {
   for (bool in_sight : {true, false}) {
     if (!in_sight) space.take({player.x - 90, 0, 180, player.y - 70});
     for (auto mark = marks.rbegin(); mark != marks.rend(); ++mark) {
-      const Vec2 target = on_hud(layout, run, mark->at);
-      const bool seen = screen.has(target) && !panels.is_taken(target);
-      if (mark->reach != Mark::edge || seen != in_sight) continue;
+      if (mark->reach != Mark::edge) continue;
+      const bool seen = is_in_view(run, layout, *mark, panels);
+      if (seen != in_sight) continue;
       if (!seen)
-        draw_at_edge(canvas, run, layout, *mark, target, space);
+        draw_at_edge(canvas, run, layout, *mark, on_hud(layout, run, mark->at), space);
       else if (mark->arrow > 0)
         draw_over_head(canvas, run, layout, *mark, space);
     }
