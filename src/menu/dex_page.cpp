@@ -63,7 +63,7 @@ void DexPage::build(Control& in) {
   detail_ = std::make_unique<DexDetail>(
       menu_, left, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
   Control& right = column(both, 8).grow();
-  right.on_move([this](Press press) { return leave_cards(press); });
+  right.on_move([this, &right](Press press) { return leave_cards(right, press); });
   hint_ = &label(right, [this] { return hint(); }).colour(GOLD_TEXT).align(Align::centre);
   build_filters(right);
   build_cards(right);
@@ -296,10 +296,12 @@ void DexPage::pick(const Species& species) {
   menu_.show(PageId::modes);
 }
 
-// Moves the focus from the leftmost cards to the details.
-bool DexPage::leave_cards(Press press) {
+// Up and down go through the cards and then to what is around them. Left leads from the first cards
+// to the details.
+bool DexPage::leave_cards(const Control& side, Press press) {
   Control* from = menu_.ui().focus();
-  if (press != Press::left || !from) return false;
+  if (!from) return false;
+  if (press != Press::left) return move_within({list_}, press) || move_within({&side}, press);
   Control* beside = menu_.ui().neighbour(*from, Press::left);
   if (beside && beside->rect().x > list_->rect().x - 1) return false;
   Control* choice = detail_->first_choice();

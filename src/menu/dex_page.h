@@ -33,7 +33,7 @@ class DexPage : public Page {
   void pick(const Species& species);
   void mark();
   bool is_known(const Species& species) const;
-  bool leave_cards(Press press);
+  bool leave_cards(const Control& side, Press press);
   Caption hint() const;
   int pages() const;
   int place_of_shown() const;

@@ -1,5 +1,8 @@
 #include "menu/page.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "menu/menu.h"
 
 bool Page::leave_list(Press press, const Control& list, const std::string& tab) {
@@ -10,6 +13,16 @@ bool Page::leave_list(Press press, const Control& list, const std::string& tab) 
   if (next && next->inside(list)) return false;
   if (press == Press::left) return ui.focus_key(ui.front(), tab);
   ui.move_focus(press, focusables(list));
+  if (const Control* now = ui.focus()) ui.reveal(*now);
+  return true;
+}
+
+bool Page::move_within(std::initializer_list<const Control*> parts, Press press) {
+  if (press != Press::up && press != Press::down) return false;
+  std::vector<Control*> among;
+  for (const Control* part : parts) std::ranges::copy(focusables(*part), std::back_inserter(among));
+  Ui& ui = menu_.ui();
+  if (!ui.move_focus(press, among)) return false;
   if (const Control* now = ui.focus()) ui.reveal(*now);
   return true;
 }

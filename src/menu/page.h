@@ -58,6 +58,8 @@ class Page {
   // For the `on_move` of a list below tabs: its left edge leads to the tab with that key, and its
   // right edge doesn't lead up to them.
   bool leave_list(Press press, const Control& list, const std::string& tab);
+  // Lets up and down find only what is in these parts of the page; false at their ends.
+  bool move_within(std::initializer_list<const Control*> parts, Press press);
 
   Menu& menu_;
 };

@@ -76,14 +76,16 @@ void ProfilePage::fill(Control& in) {
   add_name(head);
   if (in.rect().w / ui_help().text_size >= THREE_COLUMNS) {
     add_card_button(head).grow();
-    fill_three_columns(row(in, 10));
+    fill_three_columns(head, row(in, 10));
   } else {
     vine(head);
     fill_two_columns(row(in, 10));
   }
 }
 
-void ProfilePage::fill_three_columns(Control& in) {
+// The buttons of the last column are at other heights than those beside it, so up and down keep to
+// their side.
+void ProfilePage::fill_three_columns(const Control& head, Control& in) {
   Control& left = column(in, 10).grow(1);
   add_favourites(left);
   statistics_board(left);
@@ -93,6 +95,11 @@ void ProfilePage::fill_three_columns(Control& in) {
   Control& right = column(in, 10).least(NARROW, 0);
   add_partner(right);
   add_favourite_type(right);
+  for (Control* side : {&left, &middle})
+    side->on_move([this, &head, &left, &middle](Press press) {
+      return move_within({&head, &left, &middle}, press);
+    });
+  right.on_move([this, &head, &right](Press press) { return move_within({&head, &right}, press); });
 }
 
 // Large letters need the width of the third.

@@ -15,7 +15,7 @@ class ProfilePage : public Page {
 
  private:
   void fill(Control& in);
-  void fill_three_columns(Control& in);
+  void fill_three_columns(const Control& head, Control& in);
   void fill_two_columns(Control& in);
   void add_name(Control& in);
   Control& add_card_button(Control& in);

@@ -94,6 +94,16 @@ TEST_F(CollectionTest, BeginsAtThePartnerAndLeadsOnToTheChoice) {
   EXPECT_EQ(saved().selected, 99);
 }
 
+TEST_F(CollectionTest, LeadsDownThroughAllCards) {
+  add_owned(1);
+  change_save().selected = 1;
+  open(PageId::dex);
+  for (const char* next : {"c:7", "c:13", "c:19", "page-"}) {
+    menu->ui().take_press(Press::down);
+    EXPECT_EQ(menu->ui().focus()->key(), next);
+  }
+}
+
 TEST_F(CollectionTest, PicksATeamOfAllThatThereAre) {
   for (int species : {2, 3}) add_owned(species);
   change_save().team = {3, 2};
