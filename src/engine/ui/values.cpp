@@ -165,15 +165,17 @@ void Dropdown::open() {
   layer.modal([&layer] { layer.remove(); });
 
   float below = all.bottom() - r.bottom() - 12, over = r.y - 12;
-  bool down = below >= std::min(over, 24 + 42 * float(options_.size()));
-  if (down) {
-    layer.pad(r.x, r.bottom() + 4, 8, 8);
-  } else {
-    layer.pad(r.x, 8, 8, all.bottom() - r.y + 4);
-  }
-  Control& box = column(layer).look(theme().list).pad(3).least(r.w, 0).at(0, down ? 0 : 1);
+  float high = 24 + 42 * float(options_.size());
+  bool down = below >= std::min(over, high);
+  // Long options make it wider than the control, towards the middle of the screen.
+  bool leftwards = r.centre().x > all.centre().x;
+  layer.pad(leftwards ? 8 : r.x, down ? r.bottom() + 4 : 8, leftwards ? all.right() - r.right() : 8,
+            down ? 8 : all.bottom() - r.y + 4);
+  Control& box = column(layer).look(theme().list).pad(3).least(r.w, 0);
+  box.at(leftwards ? 1 : 0, down ? 0 : 1);
   Scroll& list = scroll(box, 2);
-  list.pad(7, 7, 7, 7).grow(0);
+  const float bar = high > (down ? below : over) ? 24 : 0;
+  list.pad(7, 7, 7 + bar, 7).grow(0);
   ControlRef self = weak_from_this();
   for (int i = 0; i < int(options_.size()); ++i) {
     const Option& option = options_[size_t(i)];
