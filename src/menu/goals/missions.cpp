@@ -127,9 +127,9 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
 void MissionList::add_partner(Control& beside) {
   drawn(beside, [this](Canvas& canvas, const Rect& r) {
     constexpr float HOPS = 5, HIGH = 8;
-    constexpr Colour SUN{0xffd98a};
+    constexpr Colour GLOW{0x6f9bff};
     const Vec2 foot{std::round(r.centre().x), std::round(r.bottom())};
-    for (float radius : {44.f, 34.f}) canvas.disc(foot - Vec2{0, 28}, radius, SUN.alpha(0.3f));
+    for (float radius : {34.f, 26.f}) canvas.disc(foot - Vec2{0, 26}, radius, GLOW.alpha(0.3f));
     const float hop = std::max(0.f, std::sin(partner_.bob * HOPS)) * HIGH;
     draw_standing(canvas, partner_, foot - Vec2{0, std::round(hop / PIXEL) * PIXEL}, {110, 96},
                   PIXEL);
