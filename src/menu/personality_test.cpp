@@ -8,6 +8,7 @@
 #include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
+#include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "kit/type_names.h"
@@ -313,6 +314,11 @@ void PersonalityTest::fill_all_starters(Control& in) {
                           .least(120, 116)
                           .key(i ? std::to_string(i) : FIRST);
     drawn(choice, [this, i](Canvas& canvas, const Rect& r) {
+      Vec2 sign{r.x + 16, r.y + 15};
+      for (Type type : species_of(i).types) {
+        if (type != Type::none) draw_icon(canvas, icon_of(type), sign, 32);
+        sign.y += 34;
+      }
       draw_creature(canvas, starters_[size_t(i)], {std::round(r.centre().x), r.bottom() - 6},
                     PIXEL);
     }).least(0, 84);
