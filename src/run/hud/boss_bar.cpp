@@ -17,15 +17,18 @@ namespace {
 constexpr float APART = 12;
 constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
 
-// The bar fills up during the boss's entrance.
-void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r) {
+// The bar fills up during the boss's entrance. Face and name stay legible when it is transparent.
+void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r, float opacity) {
   constexpr float FACE = 40, HIGH = 22, FILLS = 0.9f;  // units; seconds
   const Colour colour = is_inside(run) ? INSIDE : OUTSIDE;
   const double filled = std::clamp((run.run_time - boss.came_at) / double(FILLS), 0.0, 1.0);
   const Rect bar{r.x + FACE, r.bottom() - HIGH, r.w - FACE, HIGH};
+  canvas.push();
+  canvas.set_fade(opacity);
   draw_panel(canvas, {r.x, r.y, FACE, r.h}, colour, 2, 8);
-  draw_portrait(canvas, boss.body, {r.x + 3, r.y + 3, FACE - 6, r.h - 6}, 2);
   draw_bar(canvas, bar, filled * boss.health.share(), colour);
+  canvas.pop();
+  draw_portrait(canvas, boss.body, {r.x + 3, r.y + 3, FACE - 6, r.h - 6}, 2);
   canvas.line_in({.size = 18, .outline = 2}, {bar.x + 8, bar.y, bar.w - 8, HIGH},
                  boss.def.species->name);
 }
@@ -42,7 +45,7 @@ void draw_time_left(Canvas& canvas, float left, const Rect& r) {
 }  // namespace
 
 Rect place_of_boss_bar(const Run& run, const HudLayout& layout) {
-  constexpr float WIDEST = 440, HIGH = 34;      // units
+  constexpr float WIDEST = 440, HIGH = 34;  // units
   const float above =
       is_down(run) ? 122
                    : 58;  // above the move slots, and above the countdown of a player that is down
@@ -60,11 +63,10 @@ void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
   });
   if (count == 0) return;
   const Rect all = place_of_boss_bar(run, layout);
-  canvas.push();
-  canvas.set_fade(glass(run, layout, all, Behind::anybody, LEAST));
-  const float next = (all.w + APART) / float(count);
+  const float opacity = glass(run, layout, all, Behind::anybody, LEAST),
+              next = (all.w + APART) / float(count);
   for (size_t i = 0; i < count; ++i)
-    draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h});
+    draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h},
+              opacity);
   if (is_inside(run)) draw_time_left(canvas, seconds_to_win(run), all);
-  canvas.pop();
 }
