@@ -27,6 +27,7 @@ float clock_fade(const Run& run, const HudLayout& layout) {
   return glass(run, layout, panel, Behind::leaders);
 }
 
+// The time stays legible when its panel is transparent.
 void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   static const Icon& seed = icon("ball");
   const Rect& r = layout.clock;
@@ -35,14 +36,14 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_notes(canvas, run, layout);
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
+  canvas.pop();
   constexpr int HURRY = 30;  // seconds that are left
   int limit = int(mode_of(run).seconds), seconds = int(run.run_time);
   if (limit > 0) seconds = std::max(0, limit - seconds);
-  TextStyle style{.size = 33, .align = Align::centre};
+  TextStyle style{.size = 33, .align = Align::centre, .outline = 2};
   if (limit > 0 && seconds < HURRY) style.colour = IN_DANGER;
   canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
-  canvas.pop();
 }
 
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
