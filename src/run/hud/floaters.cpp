@@ -1,5 +1,6 @@
 #include "engine/glyphs.h"
 #include "run/hud/notices.h"
+#include "run/player/player.h"
 #include "run/run.h"
 
 void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
@@ -9,10 +10,17 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
   // With many numbers at once they become translucent, so that creatures stay visible.
   constexpr float MANY = 12, FAINTEST = 0.45f;
   const float faint = std::clamp(MANY / float(all.size() + 1), FAINTEST, 1.f);
+  // Damage to enemies fades the nearer it is to the player, whose face stays visible.
+  constexpr float OVER_FACE = 0.15f;
+  const Creature player = seen_player(run);
   for (const Floater& one : all) {
     if (!seen.has(one.at)) continue;
     float part = one.age / FLOATER_SECONDS;
-    const float strong = one.sign == '-' || one.size > 2 * LETTER_GRID ? 1 : faint;
+    float strong = one.sign == '-' || one.size > 2 * LETTER_GRID ? 1 : faint;
+    if (one.number != 0 && !one.sign) {
+      const float apart = distance(one.at, player.body()) / player.body_height;
+      strong *= std::clamp(apart * apart, OVER_FACE, 1.f);
+    }
     float size = one.age < POP ? one.size + LETTER_GRID : one.size;
     Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
     if (one.picture) {
