@@ -33,6 +33,8 @@ double frame_time() {
   return seconds_now();
 }
 
+void tell_language(const std::string&) {}
+
 void show_alert(const std::string& text) {
   std::fprintf(stderr, "%s\n", text.c_str());
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Brambleroam", text.c_str(),

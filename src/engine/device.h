@@ -15,6 +15,8 @@ void wait_for_event();    // sleeps until there is an event
 void wait_for_display();  // limits the frame rate where vsync doesn't
 double frame_time();      // of the present frame, on the clock of `seconds_now`
 
+// A browser page also has sentences of its own, which follow the game's language.
+void tell_language(const std::string& code);
 // A system message box, also without a window. Blocks until it is closed.
 void show_alert(const std::string& text);
 bool on_phone();  // or on a tablet

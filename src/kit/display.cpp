@@ -11,9 +11,12 @@ namespace {
 
 bool one_plays = false;
 
+float scale_of_runs() {
+  return on_phone() ? float(saved().settings.view) / 100 : 1;
+}
+
 void apply_scale() {
-  bool players = one_plays && on_phone();
-  set_interface_scale(players ? float(saved().settings.view) / 100 : 1);
+  set_interface_scale(one_plays ? scale_of_runs() : 1);
 }
 
 }  // namespace
@@ -29,8 +32,10 @@ void set_scale(int percent) {
 }
 
 std::string describe_display() {
-  Vec2 size = view().size();
-  return fill("%d×%d  →  %d×%d", view().pixel_w, view().pixel_h, std::round(size.x),
+  View in_runs = view();
+  in_runs.interface_scale = scale_of_runs();
+  Vec2 size = in_runs.size();
+  return fill("%d×%d  →  %d×%d", in_runs.pixel_w, in_runs.pixel_h, std::round(size.x),
               std::round(size.y));
 }
 

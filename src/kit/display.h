@@ -18,7 +18,7 @@ constexpr int LEAST_SCALE = 60, GREATEST_SCALE = 140;  // percent
 // The player's scale is used only on phones and only during a run. Everything else has 100%.
 void use_players_scale(bool on);
 void set_scale(int percent);
-std::string describe_display();  // window size and view size, as a line for the settings page
+std::string describe_display();  // sizes of the window and of what a run shows, for the settings
 
 WindowWish wished_window();
 void apply_display();  // scale and window as the settings say; phones keep their window

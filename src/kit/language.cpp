@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "engine/device.h"
 #include "engine/fetch.h"
 #include "engine/files.h"
 #include "engine/json_reader.h"
@@ -21,6 +22,7 @@ ByName<std::string> translations;
 void write_as_shown() {
   set_decimal_sign(t("1.000").substr(1).starts_with(',') ? '.' : ',');
   use_letters_of(shown);  // controls write their captions anew
+  tell_language(std::string(shown));
 }
 
 }  // namespace

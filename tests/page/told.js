@@ -95,11 +95,15 @@ for (const [what, happens] of Object.entries({
   });
 }
 
-test('A new player is told everything in the language of the phone', async () => {
+test('The page speaks as the game does, which begins in the language of the phone', async () => {
   phone = await Phone.open(browser, SCREEN);
   await phone.send('Storage.clearDataForOrigin', { origin: new URL(url).origin, storageTypes: 'all' });
-  await phone.send('Emulation.setUserAgentOverride', { userAgent: await phone.run('navigator.userAgent'), acceptLanguage: 'es-ES' });
+  const userAgent = await phone.run('navigator.userAgent');
+  await phone.send('Emulation.setUserAgentOverride', { userAgent, acceptLanguage: 'es-ES' });
   await phone.visit(url);
   assert.equal(await phone.run(`t('Otra vez')`), 'Otra vez');
   assert.equal(await phone.run(`JSON.parse(Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' })).settings.lang`), 'es');
+  await phone.send('Emulation.setUserAgentOverride', { userAgent, acceptLanguage: 'en-US' });
+  await phone.visit(url);
+  assert.equal(await phone.run(`t('Otra vez')`), 'Otra vez');
 });

@@ -16,6 +16,7 @@ EM_JS(bool, page_can_keep, (), { return page.canKeep(); });
 EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
 EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
+EM_JS(void, page_speak, (const char* code), { page.speak(UTF8ToString(code)); });
 EM_JS(void, page_tell, (const char* text), { page.tell(UTF8ToString(text)); });
 EM_JS(float, page_inset, (const char* side), { return page.inset(UTF8ToString(side)); });
 EM_JS(void, page_type_at, (float x, float y, float w, float h), { page.startTyping(x, y, w, h); });
@@ -104,6 +105,10 @@ void wait_for_display() {}
 
 double frame_time() {
   return frame_began;
+}
+
+void tell_language(const std::string& code) {
+  page_speak(code.c_str());
 }
 
 void show_alert(const std::string& text) {

@@ -1,7 +1,12 @@
 // Messages of the page itself to the player.
 
-const spoken = navigator.language.replace('-', '_');
-const words = /^es/.test(spoken) ? {} : release.words[wordsFor(spoken)];
+let words;
+speak(navigator.language.replace('-', '_'));  // until the game has read its settings
+
+function speak(code) {
+  words = /^es/.test(code) ? {} : release.words[wordsFor(code)];
+  document.documentElement.lang = code.replace('_', '-');
+}
 
 // As the game itself chooses, see languages.cpp.
 function wordsFor(device) {
@@ -38,4 +43,4 @@ function giveUp(text, fault) {
   tell(text, t('Otra vez'), () => location.reload());
 }
 
-page.tell = tell;
+Object.assign(page, { speak, tell });
