@@ -138,6 +138,17 @@ TEST_F(Menu, KeepsClearOfTheNotch) {
   EXPECT_EQ(head.rect(), (Rect{70, 10, 1200, 30}));
 }
 
+TEST_F(Menu, KeepsItsPlaceWhenThePartsOfAListAreMadeAnew) {
+  Scroll& list = scroll(column(ui.root()).spot({0, 0, 400, 300}));
+  Control& part = column(list).filled_by([](Control& in) {
+    float wide = in.rect().w;  // lays out the empty list
+    for (int i = 0; i < 10; ++i) in.add().least(wide / 2, 100);
+  });
+  list.scroll_to(450);
+  part.refill();
+  EXPECT_EQ(part.rect().y, 8 - 450);
+}
+
 TEST_F(Menu, IsMadeAnewUnnoticed) {
   int sounds = 0;
   ui_help().sound = [&](UiSound) { ++sounds; };

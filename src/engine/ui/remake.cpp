@@ -1,3 +1,6 @@
+#include <utility>
+#include <vector>
+
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 
@@ -71,9 +74,15 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
   each_list(*this, [&](Scroll& list) {
     positions.push_back({way_to(list, *this), list.position()});
   });
+  // A list around it returns to its start when `fill` asks for sizes, because it is empty then.
+  std::vector<std::pair<Scroll*, float>> around;
+  for (Control* c = parent_; c; c = c->parent_)
+    if (Scroll* list = c->as_scroll()) around.emplace_back(list, list->position());
 
   clear();
   fill(*this);
+  for (auto [list, position] : around) list->start_at(position);
+  changed();
 
   for (const Kept& k : kept) {
     Control* control = control_at(k.way, *this);
