@@ -79,7 +79,11 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   if (has_page(PageId::settings)) icon_button(*rest_, "gear", "Ajustes", to(PageId::settings));
   halloween_ = &rest_->add<Control>().filled_by([&menu](Control& place) {
     bool on = saved().settings.hw_mode;
-    icon_button(place, on ? "hw_pumpkin" : "ball", "Modo Halloween", [&menu, &place, on] {
+    const char* hint =
+        on ? "Modo Halloween: noche eterna, calabazas, más Vorlan Fantasma, caramelos "
+             "y un Vespin gigante en el minuto 25."
+           : "Juego base";
+    icon_button(place, on ? "hw_pumpkin" : "ball", hint, [&menu, &place, on] {
       change_save().settings.hw_mode = !on;
       play(Sfx::confirm);
       play(on ? Music::village : Music::halloween);
