@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int WEEK = 7 * 24 * 3600;
+constexpr int DAY = 24 * 3600, WEEK = 7 * DAY;
 
 struct Drawn {
   Period period;
@@ -26,11 +26,11 @@ std::array<Drawn, 2> both(MissionsBlock& block) {
            {Period::week, block.week, block.weekly, weekly_missions(), 2, Deed::weekly_claimed}}};
 }
 
-// Small corrections of the system clock keep the missions. Missions from far in the future were
-// picked while the clock was wrong.
+// Small corrections of the system clock keep the missions. Those from later than the next day or
+// week were picked while the clock was wrong, and would stay until it comes.
 bool is_over(const Drawn& drawn, int64_t now) {
-  return drawn.when < period_id(drawn.period, now) ||
-         drawn.when > period_id(drawn.period, now + WEEK);
+  const int64_t next = now + (drawn.period == Period::day ? DAY : WEEK);
+  return drawn.when < period_id(drawn.period, now) || drawn.when > period_id(drawn.period, next);
 }
 
 size_t below(size_t count, SharedRandom& chance) {

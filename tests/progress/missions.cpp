@@ -84,7 +84,8 @@ TEST_F(Missions, ComeAnewWithTheDayAndTheWeek) {
       {"the same day", 16 * 3600 - 1, false, false},
       {"four in the morning", 16 * 3600, true, false},
       {"next Monday", 7 * DAY, true, true},
-      {"a clock that was put right", -2 * DAY, false, false},
+      {"a clock that was put right", -DAY, false, false},
+      {"a clock that was days ahead", -5 * DAY, true, false},
       {"a clock that was years ahead", -700 * DAY, true, true},
   };
   for (const Case& c : CASES) {
