@@ -66,7 +66,10 @@ void Menu::show(PageId next, std::optional<int> part) {
     page().leave();
     rooms_[size_t(current_)]->hide();
   }
-  if (current_ != next) came_from_ = std::exchange(current_, next);
+  if (current_ != next) {
+    came_from_ = std::exchange(current_, next);
+    unseen_ = true;
+  }
   if (next != PageId::dex) picking_ = Picking::none;
   ui_.fill_once([&] {
     make(next);
@@ -158,6 +161,8 @@ void Menu::back() {
 bool Menu::take(const Event& event) {
   use_tool(tool_of(event).value_or(players_tool()));
   if (next_run_) return true;
+  if (unseen_ && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
+    return true;
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;
     if (!is_back(event)) return false;
@@ -168,6 +173,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::step(float dt) {
   time_ += dt;
+  unseen_ = false;
   if (next_run_ && exits_.play(*next_run_)) return;
   if (const int today = daily_seed(); today != day_) {
     day_ = today;

@@ -83,6 +83,7 @@ class Menu : public Screen {
   int day_;  // that the pages tell of
   Ui ui_;
   PageId current_, came_from_;
+  bool unseen_ = false;  // until its first frame, a page ignores keys and buttons
   Picking picking_ = Picking::none;
   std::optional<RunSetup> next_run_;  // while it is being prepared, input is ignored
 

@@ -101,6 +101,23 @@ TEST_F(MenuTest, CanBeUsedWithArrowsAlone) {
     }
 }
 
+TEST_F(MenuTest, TakesNoSecondPressBeforeTheNewPageIsSeen) {
+  change_save().gcoins = 5;
+  open();
+  menu->step(1 / 60.f);
+  const Event accept = read_events("0 key_down Return").events[0].event;
+  for (bool seen : {false, true}) {
+    menu->ui().focus_key(menu->ui().root(), row_of(PageId::dozodaro).name.data());
+    menu->take(accept);
+    ASSERT_EQ(menu->current(), PageId::dozodaro);
+    if (seen) menu->step(1 / 60.f);
+    menu->take(accept);
+    EXPECT_EQ(saved().gcoins, seen ? 4 : 5) << "the focus is on the button that takes a coin";
+    menu->show(PageId::main);
+    menu->step(1 / 60.f);
+  }
+}
+
 TEST_F(MenuTest, HearsNothingMoreOnceARunIsBeingPrepared) {
   open();
   menu->play({.dex = 4});
