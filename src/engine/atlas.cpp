@@ -49,21 +49,12 @@ bool Atlas::bring(const Picture& picture) {
   if (!has_time_for(int64_t(picture.w()) * rows)) return here;
   if (!here) {
     if (!settle(picture)) return false;
-    picture.drawn_ = false;
     picture.changed_top_ = 0;
     picture.changed_bottom_ = picture.h();
   }
   pages_[size_t(picture.place_.page)].drawn = frame_;
   stage(picture, picture.changed_top_, picture.changed_bottom_);
   picture.changed_top_ = picture.changed_bottom_ = 0;
-  return true;
-}
-
-bool Atlas::find_target(const Picture& picture) {
-  if (!has(picture) && !settle(picture)) return false;
-  pages_[size_t(picture.place_.page)].drawn = frame_;
-  picture.changed_top_ = picture.changed_bottom_ = 0;
-  picture.drawn_ = true;
   return true;
 }
 

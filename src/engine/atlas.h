@@ -31,9 +31,6 @@ class Atlas {
     return at.page >= 0 && pages_[size_t(at.page)].birth == at.birth;
   }
   const Picture::Place& place(const Picture& picture) const { return picture.place_; }
-  // The same for a render target, which is never uploaded.
-  bool find_target(const Picture& picture);
-  void spoil(const Picture& target) { target.drawn_ = false; }  // something was missing
   void release(const Picture& picture);
   void forget();  // after the graphics context was lost
   // Changes when a used place may get another picture, which invalidates recordings that drew from

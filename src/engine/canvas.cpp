@@ -44,10 +44,7 @@ void DrawList::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, c
     inside.h = std::clamp(part.bottom(), 0.f, h) - inside.y;
     return this->picture(picture, at, along, down, inside, look);
   }
-  if (!atlas.find(picture)) {
-    if (outside.into) atlas.spoil(*outside.into);
-    return;
-  }
+  if (!atlas.find(picture)) return;
   const Atlas::Place& home = atlas.place(picture);
   auto sixteenths = [](int from, float v) { return uint32_t(from * 16 + int(v * 16 + 0.5f)); };
   uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
@@ -83,15 +80,12 @@ void Canvas::begin(int pixel_w, int pixel_h, float unit, Colour background) {
   list.background = background;
   list.finished = false;
   list.quad_count = 0;
-  list.targets.clear();
   list.batches.clear();
   list.pushed.clear();
   list.clips.assign(1, {0, 0, pixel_w, pixel_h});
   list.open_clips.assign(1, 0);
   list.views.clear();
   list.raised = 0;
-  list.target = -1;
-  list.outside = {};
   list.change({.transform = {{unit, 0}, {0, unit}, {}}});
   place({});
 }
@@ -231,33 +225,6 @@ void Canvas::picture(const Picture& picture, Vec2 at, Vec2 anchor, float scale, 
   if (look.mirror) anchor.x = part.w - anchor.x;
   Vec2 corner = m(at) - x * anchor.x - y * anchor.y;
   list_->picture(picture, corner, x * part.w, y * part.h, part, look);
-}
-
-void Canvas::begin_picture(Picture& target) {
-  DrawList& list = *list_;
-  list.outside = {{list.size, list.place}, list.now, &target};
-  bool room = list.targets.size() < MOST_TARGETS && list.atlas.find_target(target);
-  Clip clip{};
-  if (room) {
-    list.target = int(list.targets.size());
-    list.targets.push_back({list.atlas.place(target), target.w(), target.h()});
-    clip = {0, 0, target.w(), target.h()};
-  }
-  list.open_clips.push_back(uint32_t(list.clips.size()));
-  list.clips.push_back(clip);
-  list.change({});
-  list.size = {float(target.w()), float(target.h())};
-  place({});
-}
-
-void Canvas::end_picture() {
-  DrawList& list = *list_;
-  list.target = -1;
-  list.open_clips.pop_back();
-  list.change(list.outside.state);
-  list.outside.into = nullptr;
-  list.size = list.outside.view.size;
-  place(list.outside.view.place);
 }
 
 Canvas::Counts Canvas::counts() {

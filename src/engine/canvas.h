@@ -108,11 +108,6 @@ class Canvas {
   // One line, vertically centred and fitted into the width: see `fit_line`.
   void line_in(TextStyle style, const Rect& r, std::string_view line);
 
-  // Draws into `target` (in its pixels) until `end_picture`. The result is kept; redraw it when
-  // `target.drawn()` is false. Not nestable.
-  void begin_picture(Picture& target);
-  void end_picture();
-
   // Records what is drawn until `end_recording`, so that later frames can replay it for a fraction
   // of the work. `replay` returns false when it is out of date: at another position or opacity, or
   // when its pictures have left the graphics card. `to` must live until the end of the frame. Not

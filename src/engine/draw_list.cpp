@@ -32,12 +32,10 @@ uint64_t DrawList::light_of(Colour tint) const {
 }
 
 void DrawList::start_batch() {
-  // Render targets are drawn before the screen.
-  uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
-  Batch batch{sort_value(place), group, uint32_t(quad_count), open_clips.back()};
+  Batch batch{sort_value(place), raised, uint32_t(quad_count), open_clips.back()};
   if (!batches.empty() && batches.back().recorded.empty()) {
     const Batch& last = batches.back();
-    if (last.group == group && last.place == batch.place && last.clip == batch.clip) return;
+    if (last.raised == raised && last.place == batch.place && last.clip == batch.clip) return;
     if (last.first == batch.first) batches.pop_back();
   }
   batches.push_back(batch);
@@ -46,21 +44,21 @@ void DrawList::start_batch() {
 bool DrawList::sort_batches() {
   order.resize(batches.size());
   uint64_t places = 0;  // all bits in which the keys differ
-  uint32_t groups = 0;
+  uint32_t raises = 0;
   bool in_order = true;
   for (size_t i = 0; i < batches.size(); ++i) {
     const Batch &batch = batches[i], &before = batches[i ? i - 1 : 0];
-    order[i] = {batch.place, batch.group, uint32_t(i)};
+    order[i] = {batch.place, batch.raised, uint32_t(i)};
     places |= batch.place ^ before.place;
-    groups |= batch.group ^ before.group;
-    in_order = in_order && (before.group < batch.group ||
-                            (before.group == batch.group && before.place <= batch.place));
+    raises |= batch.raised ^ before.raised;
+    in_order = in_order && (before.raised < batch.raised ||
+                            (before.raised == batch.raised && before.place <= batch.place));
   }
   if (in_order) return false;
   constexpr size_t FEW = 250;  // below that, comparison sort is faster than radix sort
   if (order.size() < FEW) {
     std::sort(order.begin(), order.end(), [](const Sorted& a, const Sorted& b) {
-      return std::tie(a.group, a.place, a.batch) < std::tie(b.group, b.place, b.batch);
+      return std::tie(a.raised, a.place, a.batch) < std::tie(b.raised, b.place, b.batch);
     });
     return true;
   }
@@ -81,7 +79,7 @@ bool DrawList::sort_batches() {
     }
   };
   sort_by(&Sorted::place, places);
-  sort_by(&Sorted::group, groups);
+  sort_by(&Sorted::raised, raises);
   return true;
 }
 
@@ -103,10 +101,9 @@ void DrawList::finish() {
     const uint32_t first = gathers ? drawn : batch.first, count = uint32_t(all.size());
     if (gathers) sorted.insert(sorted.end(), all.begin(), all.end());
     drawn += count;
-    int to = batch.group >= MOST_TARGETS ? -1 : int(batch.group);
-    bool goes_on = !calls.empty() && calls.back().target == to && calls.back().clip == clip &&
+    bool goes_on = !calls.empty() && calls.back().clip == clip &&
                    calls.back().first + calls.back().count == first;
-    if (!goes_on) calls.push_back({to, clip, first, 0});
+    if (!goes_on) calls.push_back({clip, first, 0});
     calls.back().count += count;
   }
   sent = gathers ? std::span<const Quad>(sorted) : std::span<const Quad>(quads.data(), quad_count);

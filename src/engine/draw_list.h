@@ -15,8 +15,6 @@ constexpr uint32_t in_shape(Vec2 at) {
   return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
 
-constexpr int MOST_TARGETS = 255;  // pictures that are drawn into in one frame
-
 struct RecordedQuads;
 
 struct DrawList {
@@ -53,16 +51,11 @@ struct DrawList {
   // All that is drawn one after another in one place.
   struct Batch {
     uint64_t place;
-    uint32_t group;  // of places: first a picture's, then those of the screen from back to front
+    uint32_t raised;  // how often the canvas had been raised: sorts before the place
     uint32_t first, clip;
     std::span<const Quad> recorded = {};  // else they are this frame's own, from `first` on
   };
-  struct Target {
-    Atlas::Place place;
-    int w, h;
-  };
   struct DrawCall {
-    int target;  // -1: the screen
     Clip clip;
     uint32_t first, count;  // quads of `sent`
   };
@@ -72,7 +65,6 @@ struct DrawList {
   float unit = 1;
   Vec2 size;  // of the present view, in units
   Colour background;
-  std::vector<Target> targets;
   std::vector<Clip> clips;
   std::vector<Batch> batches;
   std::vector<Quad> quads;  // the first `quad_count` are in use
@@ -96,12 +88,6 @@ struct DrawList {
     float unit = 1;
   };
   std::vector<View> views;  // around the present one
-  int target = -1;
-  struct Outside {
-    View view;
-    State state;
-    const Picture* into;
-  } outside{};  // while drawing into a picture
 
   RecordedQuads* recording = nullptr;  // what is drawn just now goes there, too
 
@@ -146,7 +132,7 @@ struct DrawList {
 
   struct Sorted {
     uint64_t place;
-    uint32_t group, batch;
+    uint32_t raised, batch;
   };
   std::vector<Sorted> order, spare;
   bool sort_batches();       // false: they were in order

@@ -92,30 +92,29 @@ GLuint compile(GLenum kind, const char* source) {
   return 0;
 }
 
-// A texture that can be drawn into.
-struct Sheet {
-  GLuint texture = 0, frame = 0;
-  int w = 0, h = 0;
-
-  void need(int width, int height) {
-    if (width <= w && height <= h) return;
-    drop();
-    w = std::max(w, width);
-    h = std::max(h, height);
-    glGenTextures(1, &texture);
-    glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, texture);
+// A texture that can be drawn into, as long as this object lives.
+class Sheet {
+ public:
+  Sheet(int w, int h) {
+    glGenTextures(1, &texture_);
+    glActiveTexture(GL_TEXTURE1);  // the first one stays bound to the pages of the atlas
+    glBindTexture(GL_TEXTURE_2D, texture_);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, w, h);
     glActiveTexture(GL_TEXTURE0);
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glGenFramebuffers(1, &frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture_, 0);
   }
-  void drop() {
-    glDeleteTextures(1, &texture);
-    glDeleteFramebuffers(1, &frame);
-    texture = frame = 0;
+  ~Sheet() {
+    glDeleteTextures(1, &texture_);
+    glDeleteFramebuffers(1, &frame_);
   }
+  Sheet(const Sheet&) = delete;
+  Sheet& operator=(const Sheet&) = delete;
+  GLuint frame() const { return frame_; }
+
+ private:
+  GLuint texture_ = 0, frame_ = 0;
 };
 
 // The current render target and viewport. Only changes are sent, because each call is expensive in
@@ -135,7 +134,6 @@ struct Gpu::State {
   GLint view = -1, window = 0;  // on some phones the window is not frame buffer 0
   int page_count = 0;
   size_t indexed = 0;  // quads
-  Sheet sheet;
   Viewport viewport;
 
   bool make();
@@ -195,7 +193,6 @@ void Gpu::State::drop() {
   glDeleteBuffers(1, &indices);
   glDeleteVertexArrays(1, &layout);
   glDeleteTextures(1, &pages);
-  sheet.drop();
 }
 
 // Copies the old pages into a larger texture array.
@@ -246,47 +243,31 @@ void Gpu::State::index(size_t quads) {
                GL_STATIC_DRAW);
 }
 
-// The window's rows are stored from bottom to top, those of pictures from top to bottom.
+// The window's rows are stored from bottom to top, those of a captured picture from top to bottom.
 void Gpu::State::draw(const DrawList& list, GLuint screen, bool upwards) {
   upload();
   index(list.sent.size());
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.sent.size_bytes()), list.sent.data(),
                GL_STREAM_DRAW);
 
-  auto begin = [&](const Viewport& wanted) {
-    auto [frame, w, h, flip, clear] = wanted;
-    if (wanted != viewport) {
-      glBindFramebuffer(GL_FRAMEBUFFER, frame);
-      glViewport(0, 0, w, h);
-      glUniform4f(view, 2 / float(w), (flip ? -2 : 2) / float(h), -1, flip ? 1 : -1);
-      glClearColor(clear.r * clear.a, clear.g * clear.a, clear.b * clear.a, clear.a);
-      viewport = wanted;
-    }
-    glScissor(0, 0, w, h);
-    glClear(GL_COLOR_BUFFER_BIT);
-  };
-  size_t next = 0;
-  auto draw_calls_of = [&](int target, int height, bool flip) {
-    for (; next < list.calls.size() && list.calls[next].target == target; ++next) {
-      const DrawList::DrawCall& call = list.calls[next];
-      const Clip& c = call.clip;
-      glScissor(c.left, flip ? height - c.bottom : c.top, c.right - c.left, c.bottom - c.top);
-      glDrawElements(GL_TRIANGLES, GLsizei(call.count * 6), GL_UNSIGNED_INT,
-                     reinterpret_cast<const void*>(size_t(call.first) * 6 * sizeof(uint32_t)));
-    }
-  };
-
-  // A texture can't be read and written at the same time, so render targets are drawn to a
-  // temporary texture first.
-  for (size_t i = 0; i < list.targets.size(); ++i) {
-    const DrawList::Target& t = list.targets[i];
-    sheet.need(t.w, t.h);
-    begin({sheet.frame, t.w, t.h, false, {0, 0, 0, 0}});
-    draw_calls_of(int(i), t.h, false);
-    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, t.place.x, t.place.y, t.place.page, 0, 0, t.w, t.h);
+  const int w = list.width, h = list.height;
+  const Viewport wanted{screen, w, h, upwards, list.background};
+  if (wanted != viewport) {
+    const Colour& clear = list.background;
+    glBindFramebuffer(GL_FRAMEBUFFER, screen);
+    glViewport(0, 0, w, h);
+    glUniform4f(view, 2 / float(w), (upwards ? -2 : 2) / float(h), -1, upwards ? 1 : -1);
+    glClearColor(clear.r * clear.a, clear.g * clear.a, clear.b * clear.a, clear.a);
+    viewport = wanted;
   }
-  begin({screen, list.width, list.height, upwards, list.background});
-  draw_calls_of(-1, list.height, upwards);
+  glScissor(0, 0, w, h);
+  glClear(GL_COLOR_BUFFER_BIT);
+  for (const DrawList::DrawCall& call : list.calls) {
+    const Clip& c = call.clip;
+    glScissor(c.left, upwards ? h - c.bottom : c.top, c.right - c.left, c.bottom - c.top);
+    glDrawElements(GL_TRIANGLES, GLsizei(call.count * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(size_t(call.first) * 6 * sizeof(uint32_t)));
+  }
 }
 
 bool Gpu::open() {
@@ -327,11 +308,9 @@ Pixels Gpu::capture(Canvas& canvas) {
   list.finish();
   Pixels pixels(list.width, list.height);
   if (!state_ || pixels.empty()) return pixels;
-  Sheet sheet;
-  sheet.need(list.width, list.height);
-  state_->draw(list, sheet.frame, false);
+  Sheet sheet(list.width, list.height);
+  state_->draw(list, sheet.frame(), false);
   glReadPixels(0, 0, list.width, list.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data.data());
-  sheet.drop();
   state_->viewport = {};
   for (Rgba& c : pixels.data) {
     if (c.a == 0 || c.a == 255) continue;

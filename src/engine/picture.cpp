@@ -71,7 +71,6 @@ Pixels Picture::replace(Pixels pixels) {
   std::swap(pixels_, pixels);
   changed_top_ = 0;
   changed_bottom_ = h();
-  drawn_ = false;
   return pixels;
 }
 
@@ -87,10 +86,6 @@ Pixels& Picture::repaint() {
   changed_top_ = 0;
   changed_bottom_ = h();
   return pixels_;
-}
-
-bool Picture::drawn() const {
-  return drawn_ && Atlas::get().has(*this);
 }
 
 PictureId picture_id(const std::string& path) {

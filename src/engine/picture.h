@@ -31,10 +31,6 @@ class Picture {
   void put(int x, int y, const Pixels& part);  // only uploads these rows again
   Pixels& repaint();                           // for changes in place; uploads all of it again
 
-  // For render targets, whose content only exists on the graphics card. False if it was never
-  // drawn, was lost, or is incomplete because a picture in it wasn't loaded yet.
-  bool drawn() const;
-
  private:
   friend class Atlas;
   struct Place {
@@ -46,7 +42,6 @@ class Picture {
   // The members read when drawing come first, up to the size of its pixels, to share a cache line.
   mutable Place place_;
   mutable int changed_top_ = 0, changed_bottom_ = 0;  // rows to upload again
-  mutable bool drawn_ = false;
   bool premultiplied_ = false;
   Pixels pixels_;
 };

@@ -53,7 +53,6 @@ bool DrawList::replay(const RecordedQuads& recorded) {
       recorded.clips.front() != outer)
     return false;
   atlas.use(recorded.pages);
-  const uint32_t group = target < 0 ? MOST_TARGETS + raised : uint32_t(target);
   const uint32_t first_clip = uint32_t(clips.size());
   clips.insert(clips.end(), recorded.clips.begin(), recorded.clips.end());
   for (size_t i = 0; i < recorded.batches.size(); ++i) {
@@ -61,7 +60,7 @@ bool DrawList::replay(const RecordedQuads& recorded) {
     size_t end =
         i + 1 < recorded.batches.size() ? recorded.batches[i + 1].first : recorded.quads.size();
     if (end > batch.first)
-      batches.push_back({batch.place, group, uint32_t(quad_count), first_clip + batch.clip,
+      batches.push_back({batch.place, raised, uint32_t(quad_count), first_clip + batch.clip,
                          std::span(recorded.quads).subspan(batch.first, end - batch.first)});
   }
   replayed = true;

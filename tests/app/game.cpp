@@ -7,6 +7,7 @@
 
 #include "app/navigation.h"
 #include "content/painted.h"
+#include "engine/atlas.h"
 #include "engine/files.h"
 #include "engine/picture.h"
 #include "engine/window.h"
@@ -31,10 +32,10 @@ namespace {
 
 struct Log {
   std::vector<EventKind> heard;
-  int steps = 0, paintings = 0;
+  int steps = 0, uploads = 0;
 };
 
-// Writes down what happens to it. It keeps a picture that lives on the graphics card alone.
+// Writes down what happens to it, and how often its picture had to go to the graphics card.
 class Witness : public Screen {
  public:
   Witness(Log& log, bool takes) : log_(log), takes_(takes) {}
@@ -45,16 +46,14 @@ class Witness : public Screen {
   }
   void step(float) override { ++log_.steps; }
   void draw(Canvas& canvas) const override {
-    if (kept_.drawn()) return;
-    ++log_.paintings;
-    canvas.begin_picture(kept_);
-    canvas.end_picture();
+    log_.uploads += !Atlas::get().has(picture_);
+    canvas.picture(picture_, {0, 0, 4, 4});
   }
 
  private:
   Log& log_;
   bool takes_;
-  mutable Picture kept_{Pixels(4, 4)};
+  Picture picture_{Pixels(4, 4)};
 };
 
 // A screen of one colour. Any press closes it.
@@ -118,15 +117,15 @@ TEST_F(Games, SleepInTheBackgroundWithTheirSaveOnTheDisk) {
             (std::vector{EventKind::background, EventKind::foreground, EventKind::quit}));
 }
 
-TEST_F(Games, PaintAgainWhatTheGraphicsCardLost) {
+TEST_F(Games, UploadAgainWhatTheGraphicsCardLost) {
   Log log;
   Game game;
   game.screens.open(std::make_unique<Witness>(log, false));
   game.frame();
   game.frame();
-  EXPECT_EQ(log.paintings, 1);
+  EXPECT_EQ(log.uploads, 1);
   frame_after(game, SDL_RENDER_DEVICE_RESET);
-  EXPECT_EQ(log.paintings, 2);
+  EXPECT_EQ(log.uploads, 2);
 }
 
 TEST_F(Games, ShowTheTopmostScreenOverAllOthers) {

@@ -188,25 +188,6 @@ TEST_F(Canvases, KeepPixelsSharpAndFramesApart) {
   for (int i = 0; i < 6; ++i) EXPECT_EQ(at(2 + i, 1).r, at(2 + i, 1).g) << i;
 }
 
-TEST_F(Canvases, DrawIntoPictures) {
-  Picture small(Pixels(4, 4));
-  EXPECT_FALSE(small.drawn());
-  canvas.move({2, 2});
-  canvas.push_clip({0, 0, 8, 8});
-  canvas.begin_picture(small);
-  canvas.box({0, 0, 4, 1}, red);
-  canvas.box({0, 3, 4, 9}, green);
-  canvas.end_picture();
-  canvas.picture(small, {0, 0, 4, 4});
-  EXPECT_EQ(at(2, 2), RED);
-  EXPECT_EQ(at(2, 3), BLACK);
-  EXPECT_EQ(at(2, 5), GREEN);
-  EXPECT_EQ(at(2, 6), BLACK);
-  EXPECT_TRUE(small.drawn());
-  gpu.forget();
-  EXPECT_FALSE(small.drawn());
-}
-
 TEST_F(Canvases, ShowRecordingsAgainAsLongAsTheyFit) {
   Picture picture;
   picture.replace(row({RED}));
