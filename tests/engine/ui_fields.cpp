@@ -8,9 +8,8 @@
 
 TEST_F(Menu, WritesText) {
   std::string told;
-  int done = 0;
   TextField& name = field(ui.root(), "", [&](const std::string& text) { told = text; });
-  name.limit(6).on_done([&](auto&) { ++done; }).spot({100, 100, 300, 40});
+  name.limit(6).spot({100, 100, 300, 40});
   play("touch_down 150 120\ntouch_up 150 120\ntext Ñañ\ntext 日本");
   EXPECT_EQ(told, "Ñañ日本");
   Event composing;
@@ -21,42 +20,12 @@ TEST_F(Menu, WritesText) {
   play("key_down Backspace\nkey_down Home\nkey_down Delete\nkey_down E\ntext ABCDEFG");
   EXPECT_EQ(told, "ABCañ日");
   EXPECT_TRUE(play("key_down Escape"));
-  EXPECT_EQ(done, 1);
   play("text x");
   EXPECT_EQ(told, "ABCañ日");
 
   ui.focus(&name);
-  play("key_down Return");
-  EXPECT_EQ(done, 2);
-  ui.focus(&name);
-  name.hide();
-  ui.step(0);
-  EXPECT_EQ(done, 3);
-}
-
-// However the player leaves a field, what stands in it is not lost.
-TEST_F(Menu, TellsWhatWasWrittenBeforeTheFieldGoes) {
-  std::vector<std::string> told;
-  auto menu = std::make_unique<Ui>();
-  Control& page = column(menu->root());
-  page.filled_by([&](Control& in) {
-    TextField& name = field(in, "", {});
-    name.set(told.empty() ? "" : told.back());
-    name.on_done([&](const std::string& text) { told.push_back(text); }).key("name");
-  });
-  menu->focus(&page.child(0));
-  auto write = [&](const char* letter) {
-    Event event = of_kind(EventKind::text);
-    event.text = {*letter};
-    menu->take(event);
-  };
-  write("a");
-  menu->take(of_kind(EventKind::background));
-  write("b");
-  page.refill();
-  write("c");
-  menu = nullptr;
-  EXPECT_EQ(told, (std::vector<std::string>{"a", "ab", "abc"}));
+  play("key_down Return\ntext x");
+  EXPECT_EQ(told, "ABCañ日");
 }
 
 TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
@@ -76,13 +45,6 @@ TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
     EXPECT_TRUE(SDL_IsTextInputActive());
   }
   EXPECT_FALSE(SDL_IsTextInputActive());
-}
-
-TEST_F(Menu, WritesLines) {
-  TextField& text = text_field(ui.root(), 3, "", {});
-  ui.focus(&text);
-  play("text ab\nkey_down Return\ntext cd\nkey_down Up\ntext x");
-  EXPECT_EQ(text.value().find('\n'), 3u);
 }
 
 TEST_F(Menu, ChoosesFromAList) {

@@ -132,25 +132,19 @@ TEST_F(Menu, HintsForEveryHand) {
   EXPECT_EQ(ui.hinted(), nullptr);
 }
 
-TEST_F(Menu, PopUpsOpenInTurnAndAreDeafAtFirst) {
-  Control* both[2];
-  for (Control*& one : both) {
-    one = &pop_up(ui.root(), [&one] { one->hide(); });
-    at({100, 100, 80, 48}, one);
-    ui.show_in_turn(*one);
-  }
+TEST_F(Menu, PopUpsThatOpenByThemselvesAreDeafAtFirst) {
+  Control* one = nullptr;
+  one = &pop_up(ui.root(), [&one] { one->hide(); });
+  at({100, 100, 80, 48}, one);
+  one->show().deaf();
   ui.step(0.6f);
-  EXPECT_EQ(&ui.front(), both[0]);
   EXPECT_TRUE(play("touch_down 110 110\ntouch_up 110 110\nkey_down Return\nback"));
   EXPECT_EQ(pressed, 0);
-  EXPECT_EQ(&ui.front(), both[0]);
+  EXPECT_EQ(&ui.front(), one);
   ui.step(0.2f);
   play("touch_down 110 110\ntouch_up 110 110\nback");
   EXPECT_EQ(pressed, 1);
-  ui.step(0);
-  EXPECT_EQ(&ui.front(), both[1]);
-  EXPECT_TRUE(play("back"));
-  EXPECT_EQ(&ui.front(), both[1]);
+  EXPECT_EQ(&ui.front(), &ui.root());
 }
 
 TEST_F(ListMenu, FollowsTheFingerFromTwelveUnitsOn) {
@@ -326,8 +320,7 @@ TEST_F(ListMenu, MayBeBuiltAnewByEveryAction) {
     ui.root().clear();
     for (float x : {100.f, 300.f})
       at({x, 100, 80, 40}).key(x < 200 ? "a" : "b").on_focus([&] { again(again); });
-    TextField& name = field(ui.root(), "", {});
-    name.on_done([&](auto&) { again(again); }).spot({100, 300, 200, 40});
+    field(ui.root(), "", {}).spot({100, 300, 200, 40});
   };
   build(build);
   play("key_down Down");

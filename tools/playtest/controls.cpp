@@ -212,7 +212,6 @@ class Controls : public Screen {
     for (const char* text : {"Experiencia extraordinariamente larga", "Una más corta"})
       label(stack(narrow).look(theme().row).pad(8).least(220, 0), text).wrap();
     field(in, "Buscar Vorlan…", {}).limit(16);
-    text_field(in, 3, "Varias líneas", {});
     label(in,
           "Un texto largo se parte en líneas y ocupa el sitio que necesita, también cuando el "
           "jugador quiere letras más grandes.")

@@ -22,7 +22,6 @@ void Control::join(Ui* ui) {
 
 // Removed controls may still be running their own action; the caller keeps them alive.
 void Control::clear() {
-  if (ui_) ui_->report_writing(*this);
   for (const auto& child : std::exchange(children_, {})) {
     child->parent_ = nullptr;
     child->join(nullptr);
@@ -32,7 +31,6 @@ void Control::clear() {
 
 void Control::remove() {
   auto self = shared_from_this();
-  if (ui_) ui_->report_writing(*this);
   if (!parent_) return;
   auto& siblings = parent_->children_;
   siblings.erase(std::find(siblings.begin(), siblings.end(), self));

@@ -11,7 +11,6 @@ void Ui::open() {
 void Ui::step(float dt) {
   time_ += dt;
   take_press(pad_steps_.step(dt));
-  show_waiting();
   glide(dt);
   lay_out();
   if (std::exchange(outdated_, false)) refill(*root_);

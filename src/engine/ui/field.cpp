@@ -29,21 +29,18 @@ int letters_in(std::string_view text) {
 
 }  // namespace
 
-TextField::TextField(std::string hint, std::function<void(const std::string&)> changed, int lines)
-    : hint_(std::move(hint)), rows_(lines), changed_(std::move(changed)) {
-  look(theme().field).pad(14, 8, lines > 1 ? 14 : CROSS, 8);
+TextField::TextField(std::string hint, std::function<void(const std::string&)> changed)
+    : hint_(std::move(hint)), changed_(std::move(changed)) {
+  look(theme().field).pad(14, 8, CROSS, 8);
 }
 
 void TextField::set(std::string value) {
   value_ = std::move(value);
   cursor_ = value_.size();
-  reflow();
-  changed();
 }
 
 void TextField::edited() {
   blink_ = 0;
-  reflow();
   if (auto tell = changed_) tell(value_);
 }
 
@@ -52,8 +49,7 @@ void TextField::insert(std::string_view text) {
   int room = limit_ - letters_in(value_);
   for (size_t i = 0; i < text.size(); ++i) {
     char c = text[i];
-    bool line_end = c == '\n' && rows_ > 1;
-    if (uint8_t(c) < 32 && !line_end) continue;
+    if (uint8_t(c) < 32) continue;
     if (!goes_on(c) && --room < 0) break;
     clean += c;
   }
@@ -96,9 +92,6 @@ bool TextField::take_key(const Event& event) {
     return true;
   }
   blink_ = 0;
-  Spot here = cursor_place();
-  size_t start = lines_.empty() ? 0 : size_t(lines_[here.line].data() - value_.data());
-  size_t end = lines_.empty() ? 0 : start + lines_[here.line].size();
   switch (event.key) {
     case SDL_SCANCODE_BACKSPACE:
       erase(before(value_, cursor_), cursor_);
@@ -113,27 +106,17 @@ bool TextField::take_key(const Event& event) {
       cursor_ = after(value_, cursor_);
       return true;
     case SDL_SCANCODE_HOME:
-      cursor_ = start;
+      cursor_ = 0;
       return true;
     case SDL_SCANCODE_END:
-      cursor_ = end;
-      return true;
-    case SDL_SCANCODE_UP:
-      if (here.line == 0) return false;
-      cursor_ = letter_at(here.line - 1, here.x);
-      return true;
-    case SDL_SCANCODE_DOWN:
-      if (here.line + 1 >= lines_.size()) return false;
-      cursor_ = letter_at(here.line + 1, here.x);
+      cursor_ = value_.size();
       return true;
     case SDL_SCANCODE_RETURN:
     case SDL_SCANCODE_KP_ENTER:
-      if (rows_ > 1) {
-        insert("\n");
-      } else {
-        ui()->focus(nullptr);
-      }
+      ui()->focus(nullptr);
       return true;
+    case SDL_SCANCODE_UP:
+    case SDL_SCANCODE_DOWN:
     case SDL_SCANCODE_TAB:
     case SDL_SCANCODE_ESCAPE:
       return false;
@@ -142,76 +125,43 @@ bool TextField::take_key(const Event& event) {
   }
 }
 
-// ---- Lines
-
-void TextField::reflow() {
-  lines_.clear();
-  if (rows_ > 1 && !value_.empty()) {
-    lines_ = ui()->ruler().wrap(text_style(letter_size()), value_, inner().w);
-    if (value_.back() == '\n') lines_.push_back(std::string_view(value_).substr(value_.size()));
-  } else {
-    lines_.push_back(value_);
-  }
-}
-
 TextField::Extent TextField::content(int axis) {
   if (axis == 0) return {120, 60};
   shown_hint_ = translated(hint_);
-  reflow();  // now that the width is known
-  float high = ui()->ruler().line_height(text_style(letter_size())) * float(rows_);
+  float high = ui()->ruler().line_height(text_style(letter_size()));
   return {high, high};
 }
 
-TextField::Spot TextField::cursor_place() const {
-  Spot s;
-  while (s.line + 1 < lines_.size() && lines_[s.line + 1].data() <= value_.data() + cursor_) {
-    ++s.line;
-  }
-  if (lines_.empty()) return s;
-  size_t in_line = size_t(value_.data() + cursor_ - lines_[s.line].data());
-  s.x = ui()->ruler().width(text_style(letter_size()), lines_[s.line].substr(0, in_line));
-  return s;
+float TextField::width_up_to(size_t end) const {
+  return ui()->ruler().width(text_style(letter_size()), std::string_view(value_).substr(0, end));
 }
 
-size_t TextField::letter_at(size_t line, float x) const {
-  std::string_view text = lines_[line];
-  size_t start = size_t(text.data() - value_.data()), at = start;
+size_t TextField::letter_at(float x) const {
   float left = 0;
-  while (at < start + text.size()) {
+  for (size_t at = 0; at < value_.size();) {
     size_t next = after(value_, at);
-    float right = ui()->ruler().width(text_style(letter_size()), text.substr(0, next - start));
-    if (x < (left + right) / 2) break;
+    float right = width_up_to(next);
+    if (x < (left + right) / 2) return at;
     left = right;
     at = next;
   }
-  return at;
+  return value_.size();
 }
 
 // ---- Touches and drawing
 
 Rect TextField::cross() const {
   Rect r = rect();
-  return {r.right() - CROSS, r.y, rows_ > 1 || value_.empty() ? 0 : CROSS, r.h};
+  return {r.right() - CROSS, r.y, value_.empty() ? 0 : CROSS, r.h};
 }
 
-// The scroll offset that keeps the cursor visible.
-Vec2 TextField::offset() const {
-  Spot here = cursor_place();
-  if (rows_ == 1) return {std::max(0.f, here.x + 4 - inner().w), 0};
-  size_t rows = size_t(rows_);
-  float lines = here.line >= rows ? float(here.line - rows + 1) : 0;
-  return {0, lines * ui()->ruler().line_height(text_style(letter_size()))};
+float TextField::scrolled() const {
+  return std::max(0.f, width_up_to(cursor_) + 4 - inner().w);
 }
 
 void TextField::pointer_up(Vec2 at) {
-  if (cross().has(at)) {
-    erase(0, value_.size());
-    return;
-  }
-  if (lines_.empty()) return;
-  Vec2 in = at - inner().at() + offset();
-  float line = rows_ == 1 ? 0 : in.y / ui()->ruler().line_height(text_style(letter_size()));
-  cursor_ = letter_at(std::min(lines_.size() - 1, size_t(std::max(0.f, line))), in.x);
+  if (cross().has(at)) return erase(0, value_.size());
+  cursor_ = letter_at(at.x - inner().x + scrolled());
   blink_ = 0;
 }
 
@@ -228,8 +178,7 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
   canvas.push_clip(r);
   TextStyle text = text_style(letter_size());
   float high = ui()->ruler().line_height(text);
-  Vec2 at = r.at() - offset();
-  if (rows_ == 1) at.y += std::round((r.h - high) / 2);
+  Vec2 at{r.x - scrolled(), r.y + std::round((r.h - high) / 2)};
   if (value_.empty()) {
     std::string_view hint = shown_hint_;
     TextStyle pale = text_style(letter_size());
@@ -238,19 +187,15 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
     canvas.text(pale, {at.x, at.y + std::round((high - ui()->ruler().line_height(pale)) / 2)},
                 hint);
   }
-  for (size_t i = 0; i < lines_.size(); ++i) {
-    float y = at.y + float(i) * high;
-    if (y + high > r.y && y < r.bottom()) canvas.text(text, {at.x, y}, lines_[i]);
-  }
+  canvas.text(text, at, value_);
+  float cursor = at.x + width_up_to(cursor_);
   if (writing && !composed_.empty()) {
     float wide = ui()->ruler().width(text, composed_);
-    Rect over{at.x + cursor_place().x, at.y + float(cursor_place().line) * high, wide, high};
-    over.x = std::max(r.x, std::min(over.x, r.right() - wide));
+    Rect over{std::max(r.x, std::min(cursor, r.right() - wide)), at.y, wide, high};
     canvas.box(canvas.snap(over), theme().main_button.fill);
     canvas.text(text, over.at(), composed_);
   } else if (writing && std::fmod(blink_, 1.f) < 0.6f) {
-    Spot here = cursor_place();
-    canvas.box(canvas.snap({at.x + here.x, at.y + float(here.line) * high, 2, high}), text.colour);
+    canvas.box(canvas.snap({cursor, at.y, 2, high}), text.colour);
   }
   canvas.pop_clip();
 
@@ -263,12 +208,7 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
 }
 
 TextField& field(Control& in, std::string hint, std::function<void(const std::string&)> changed) {
-  TextField& f = in.add<TextField>(std::move(hint), std::move(changed), 1);
+  TextField& f = in.add<TextField>(std::move(hint), std::move(changed));
   f.least(0, 44);
   return f;
-}
-
-TextField& text_field(Control& in, int lines, std::string hint,
-                      std::function<void(const std::string&)> changed) {
-  return in.add<TextField>(std::move(hint), std::move(changed), lines);
 }

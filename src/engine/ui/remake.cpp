@@ -44,7 +44,6 @@ void each_list(Control& in, const std::function<void(Scroll&)>& act) {
 }  // namespace
 
 Control& Control::remake(const std::function<void(Control&)>& fill) {
-  if (ui_) ui_->report_writing(*this);
   struct Kept {
     ControlRef* ref;
     Way way;
@@ -65,7 +64,6 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
       keep(*ref);
   }
   for (Control* c = this; c; c = c->parent_) keep(c->focus_.control);
-  if (ui_) ui_->field_.reset();  // its callback was called above
   struct Position {
     Way way;
     float at;

@@ -80,7 +80,6 @@ Ui::Ui() : root_(std::make_shared<Control>()) {
 }
 
 Ui::~Ui() {
-  report_writing(*root_);
   if (writing_) stop_typing();
   root_->join(nullptr);
 }
@@ -127,19 +126,6 @@ void Ui::fill_once(const std::function<void()>& build) {
     if (auto control = one.lock()) control->refill();
 }
 
-void Ui::show_in_turn(Control& pop_up) {
-  waiting_.push_back(pop_up.weak_from_this());
-  show_waiting();
-}
-
-void Ui::show_waiting() {
-  while (!waiting_.empty() && &front() == root_.get()) {
-    auto next = waiting_.front().lock();
-    waiting_.erase(waiting_.begin());
-    if (next && next->ui_ == this) next->show().deaf();
-  }
-}
-
 bool Ui::is_deaf() const {
   const Control& layer = front();
   return time_ - layer.appeared_ < layer.deaf_;
@@ -182,14 +168,6 @@ void Ui::watch_field() {
   if (now == before.get()) return;
   field_ = now ? now->weak_from_this() : ControlRef();
   if (before) before->done();
-}
-
-void Ui::report_writing(const Control& in) {
-  auto field = field_.lock();
-  if (!field || !field->inside(in)) return;
-  ControlRef writing = std::exchange(field_, {});  // the callback may rebuild the field
-  field->done();
-  if (field->ui_ == this) field_ = writing;
 }
 
 void Ui::reveal(const Control& control) const {
@@ -313,7 +291,7 @@ bool Ui::take(const Event& heard) {
     case EventKind::focus_lost:
     case EventKind::covered:
     case EventKind::background:
-      if (event.kind != EventKind::touch_cancel) report_writing(*root_);
+      if (auto field = field_.lock()) field->done();
       command_held_ = false;
       pad_steps_.let_go();
       let_go();

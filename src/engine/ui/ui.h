@@ -30,7 +30,7 @@ Press usual_press(const Event& event);
 std::string translated(const std::string& text);
 
 // All controls below `root` that keys and gamepads can reach, in the order of their creation.
-// Single-line text fields are left out, because the arrow keys couldn't leave them.
+// Text fields are left out, because the arrow keys couldn't leave them.
 std::vector<Control*> focusables(const Control& root);
 
 // Converts a view to menu units, which are never enlarged so far that menus don't fit.
@@ -55,9 +55,6 @@ class Ui {
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
   // filled once, at the first `refill` or at the end.
   void fill_once(const std::function<void()>& build);
-  // Queues a pop-up that opens by itself: it waits until no other one is shown, and ignores presses
-  // at first.
-  void show_in_turn(Control& pop_up);
 
   Control& front() const;  // the topmost pop-up, or the root
   Control* focus() const;  // the focused control if it is in front and visible, or null
@@ -83,13 +80,11 @@ class Ui {
   friend class Control;
 
   static Control::Focus remembered(Control& control);
-  void show_waiting();
   bool is_deaf() const;
   void keep_focus();
   Control* first_focus() const;
   bool ask(Control& from, Press press);
   void watch_field();
-  void report_writing(const Control& in);  // calls `on_done` of a text field that is about to go
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
   bool scroll_on(Control& from, Press press);
@@ -124,7 +119,6 @@ class Ui {
   mutable ControlRef front_;
   bool postpones_ = false;                         // in `fill_once`
   std::vector<ControlRef> postponed_;              // still to be filled
-  std::vector<ControlRef> waiting_;                // pop-ups
   // Seconds; the times of opening and of the last focus change.
   float time_ = 0, opened_ = -10, focused_ = -10;
   bool shows_focus_ = true, command_held_ = false;
