@@ -85,7 +85,7 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
       close(from);
     }));
   };
-  exits.leave = [&screens](const Screen& from, std::unique_ptr<Run>) {
+  exits.leave = [&screens](const Screen& from) {
     screens.close(from);
     open_menu(screens, first_page());
   };

@@ -12,6 +12,6 @@ void when_here(const std::string&, std::function<void()> then) {
   then();
 }
 
-bool out_of_reach(const std::string&) {
+bool is_unavailable(const std::string&) {
   return false;
 }

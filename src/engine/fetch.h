@@ -12,4 +12,4 @@ bool is_coming(const std::string& path);  // or is already available
 // otherwise between two frames.
 void when_here(const std::string& path, std::function<void()> then);
 // It isn't available, and there is no network.
-bool out_of_reach(const std::string& path);
+bool is_unavailable(const std::string& path);

@@ -6,7 +6,7 @@
 struct Run;
 
 struct EffectLoad {
-  float frame = 1 / 60.f;  // seconds recent average duration of a frame
+  float frame = 1 / 60.f;  // recent average duration of a frame in seconds
   float slow_t = 0;        // seconds for which frames have been too slow
   float share = 1;         // of effects, with automatic quality
   float spell = 1;         // the same, only while frames are slow

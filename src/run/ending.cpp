@@ -39,7 +39,7 @@ void final_death(Run& run) {
 
 void end_run(Run& run, LastWords words) {
   if (run.player->dead) return;
-  run.ending->timeup = true;
+  run.ending->survived = true;
   run.ending->words = std::move(words);
   stop(run);
 }
@@ -71,7 +71,7 @@ void update_ending(Run& run, float dt) {
 }
 
 float time_scale(const Run& run) {
-  bool falls = run.player->dead && !run.ending->timeup;
+  bool falls = run.player->dead && !run.ending->survived;
   return falls && run.ending->death_t < SLOWED_SECONDS ? SLOWED : 1;
 }
 
@@ -85,5 +85,5 @@ bool has_ended(const Run& run) {
 }
 
 void leave(Run& run) {
-  run.ending->goes_on = true;
+  run.ending->left = true;
 }

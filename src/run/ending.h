@@ -14,11 +14,11 @@ struct LastWords {
 };
 
 struct Ending {
-  bool timeup = false;      // ended by time, a goal or the player's wish, not by defeat
+  bool survived = false;    // ended by time, a goal or the player's wish, not by defeat
   LastWords words;          // shown at the end
   float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since the fall ended; negative before that
-  bool goes_on = false;     // the player has skipped the rest
+  bool left = false;        // the summary was closed, so the run's screen closes too
 };
 
 void final_death(Run& run);
@@ -30,4 +30,4 @@ void update_ending(Run& run, float dt);
 float time_scale(const Run& run);
 float hud_fade(const Run& run);  // opacity: the HUD fades out so that only the creature is seen
 bool has_ended(const Run& run);  // and its animation is over
-void leave(Run& run);
+void leave(Run& run);            // called when the summary closes

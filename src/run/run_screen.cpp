@@ -30,12 +30,12 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  if (run_->ending->goes_on) return exits_.leave(*this, std::move(run_));
+  if (run_->ending->left) return exits_.leave(*this);
   if (!began_) {
     // Waits for the player's sprites: in a browser they may still be downloading, or be
     // unavailable.
     const Creature& body = run_->player->body;
-    if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(*this, std::move(run_));
+    if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(*this);
     began_ = has_come(body);
     if (!began_) return;
   }

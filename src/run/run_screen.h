@@ -10,7 +10,7 @@
 struct RunExits {
   std::function<void(Run&)> pause;    // opens the pause menu over it
   std::function<void(Run&)> summary;  // opens the summary at the end
-  std::function<void(const Screen& from, std::unique_ptr<Run> ended)> leave;
+  Exit leave;                         // after the summary
 };
 
 class RunScreen : public Screen {

@@ -74,9 +74,9 @@ std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land) {
 }
 
 const Species* stand_in(const Species& wished, Random& chance) {
-  if (!out_of_reach(wished)) return nullptr;
+  if (!is_unavailable(wished)) return nullptr;
   std::vector<const Species*> here;
   for (const Species& species : all_species())
-    if (species.painted && !out_of_reach(species)) here.push_back(&species);
+    if (species.painted && !is_unavailable(species)) here.push_back(&species);
   return here.empty() ? nullptr : here[size_t(chance.below(int(here.size())))];
 }

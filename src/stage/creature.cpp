@@ -420,8 +420,8 @@ bool is_coming(const Species& species) {
   return is_coming(path_of(species, Clip::idle, OWN));
 }
 
-bool out_of_reach(const Species& species) {
-  return out_of_reach(path_of(species, Clip::idle, OWN));
+bool is_unavailable(const Species& species) {
+  return is_unavailable(path_of(species, Clip::idle, OWN));
 }
 
 void want_pictures(const Species& species, bool alternate) {

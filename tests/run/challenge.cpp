@@ -213,7 +213,7 @@ TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
   run->run_time = CHALLENGE_SECONDS - 1;
   protect(*run, 100);
   play(1.5f);
-  EXPECT_TRUE(run->ending->timeup);
+  EXPECT_TRUE(run->ending->survived);
   EXPECT_EQ(saved().gcoins, coins);
 
   begin_challenge(2);  // to stand to the end: it faints in the last moment
@@ -227,7 +227,7 @@ TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
   run->run_time = 179.9;
   hurt_player(*run, {1e6f});
   play(1);
-  EXPECT_FALSE(run->ending->timeup);
+  EXPECT_FALSE(run->ending->survived);
   EXPECT_EQ(saved().gcoins, coins);
 }
 

@@ -198,7 +198,7 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   EXPECT_LE(run->purse->tickets, tickets + 2);
   play(2);
   EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end
-  EXPECT_TRUE(run->ending->timeup);
+  EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(run->visit);  // the land is seen behind the last words
   EXPECT_EQ(saved().stats[Stat::noctharKills], 1);
 }
@@ -211,7 +211,7 @@ TEST_F(RiftsTest, AreRacedForInEightMinutes) {
   EXPECT_FALSE(player().dead);  // not inside
   win();
   play(5.1f);
-  EXPECT_TRUE(run->ending->timeup);  // no rest outside
+  EXPECT_TRUE(run->ending->survived);  // no rest outside
   finish_run(*run);
   EXPECT_EQ(saved().rifts_best, 1);
   EXPECT_EQ(saved().stats[Stat::riftsBest], 1);

@@ -174,7 +174,7 @@ TEST_F(TheTower, EndsAtTheTop) {
   owe(*run, Choice::item);  // nothing lies over the end
   play(0.1f);
   EXPECT_EQ(phase(*run), Phase::dead);
-  EXPECT_TRUE(run->ending->timeup);
+  EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(asks());
   EXPECT_EQ(saved().stats[Stat::quorath], 1);
   EXPECT_EQ(saved().stats[Stat::towerBest], 60);

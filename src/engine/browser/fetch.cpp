@@ -41,7 +41,7 @@ void when_here(const std::string& path, std::function<void()> then) {
     awaited.push_back({path, std::move(then)});
 }
 
-bool out_of_reach(const std::string& path) {
+bool is_unavailable(const std::string& path) {
   return !page_is_connected() && page_lacks(path.c_str());
 }
 

@@ -31,7 +31,7 @@ const Species* any_legend(Run& run) {
   std::vector<const Species*> pool;
   for (const Species& species : all_species())
     if (species.legendary && species.painted) pool.push_back(&species);
-  pool = within_reach(pool);
+  pool = available(pool);
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
 

@@ -69,7 +69,7 @@ void give_cues(Run& run, float dt) {
 const Species* any_of(Run& run, const std::vector<int>& numbers) {
   std::vector<const Species*> all;
   for (int number : numbers)
-    if (const Species* species = find_species(number); species && !out_of_reach(*species))
+    if (const Species* species = find_species(number); species && !is_unavailable(*species))
       all.push_back(species);
   return all.empty() ? nullptr : run.rng.pick(all);
 }

@@ -43,7 +43,7 @@ constexpr Thief ROW[] = {
 void spawn_thief(Run& run, const Thief& thief) {
   constexpr float STAYS = 15;
   const Species* species = find_species(roles().*thief.species);
-  if (!species || out_of_reach(*species)) return;
+  if (!species || is_unavailable(*species)) return;
   want_pictures(*species);
   EnemyDef def{.species = species,
                .behaviour = Behaviour::thief,

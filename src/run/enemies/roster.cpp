@@ -109,7 +109,7 @@ void roll_bosses(Run& run) {
   for (const Species& species : all_species())
     if (species.painted && !species.legendary && species.number != roles().merchant)
       free.push_back(&species);
-  free = within_reach(free);
+  free = available(free);
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
     run.roster->bosses[i] =
         boss_of(draw_boss(BOSS_SLOTS[i], only_type(run), free, run.rng), BOSS_SLOTS[i]);
@@ -207,9 +207,9 @@ const EnemyDef& draw_from(const Bag& bag, Random& chance) {
 
 }  // namespace
 
-std::vector<const Species*> within_reach(const std::vector<const Species*>& pool) {
+std::vector<const Species*> available(const std::vector<const Species*>& pool) {
   auto can_come = [](const Species& s) {
-    return s.painted && s.number != roles().merchant && !out_of_reach(s);
+    return s.painted && s.number != roles().merchant && !is_unavailable(s);
   };
   SpeciesList here = those(pool, can_come);
   if (here.empty())
@@ -256,7 +256,7 @@ const EnemyDef& draw_enemy(Run& run, double seconds, Type only, bool fighters) {
 }
 
 std::vector<const Species*> wild_species(const Run& run, int tier) {
-  return within_reach(candidates(tier, only_type(run)));
+  return available(candidates(tier, only_type(run)));
 }
 
 Type gather_horde(Run& run) {

@@ -40,8 +40,9 @@ const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none, boo
 // Starts a horde of one type and returns it; `none` if too few species share a type.
 Type gather_horde(Run& run);
 void end_horde(Run& run);
-// Filters out species whose sprites can't be loaded, in a browser without a network.
-std::vector<const Species*> within_reach(const std::vector<const Species*>& pool);
+// Filters out species whose sprites can't be loaded, in a browser without a network. If none is
+// left, it returns all others that can be.
+std::vector<const Species*> available(const std::vector<const Species*>& pool);
 // All wild species of this tier.
 std::vector<const Species*> wild_species(const Run& run, int tier);
 // Preloads the sprites of enemies that will come until then.

@@ -15,16 +15,16 @@
 
 namespace {
 
-constexpr float BREATH = 8;          // seconds between two bosses
-constexpr float GET_READY = 4;       // seconds before the first one
-constexpr int LEGEND_EVERY = 3;      // each third boss is legendary
+constexpr float BREATH = 8;      // seconds between two bosses
+constexpr float GET_READY = 4;   // seconds before the first one
+constexpr int LEGEND_EVERY = 3;  // each third boss is legendary
 constexpr double OLDER = 60;  // how many seconds of a normal run each boss advances the difficulty
 constexpr float EXPERIENCE = 1.25f;  // levels that a boss brings
 
 const Species* draw_next(Run& run) {
   Rush& rush = *run.rush;
   bool legend = rush.bosses % LEGEND_EVERY == LEGEND_EVERY - 1;
-  const auto pool = within_reach(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
+  const auto pool = available(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
 

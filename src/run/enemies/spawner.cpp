@@ -257,7 +257,7 @@ void announce(Run& run, const Enemy& boss, std::string_view cry) {
 
 Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry) {
   def.species = find_species(species);
-  if (!def.species || !def.species->painted || out_of_reach(*def.species)) return nullptr;
+  if (!def.species || !def.species->painted || is_unavailable(*def.species)) return nullptr;
   want_pictures(*def.species);
   return &spawn_boss(run, def, run.run_time, cry);
 }

@@ -231,7 +231,7 @@ bool is_on(const Run& run, MapEvent event) {
 bool is_map_busy(const Run& run) {
   const std::optional<Portal>& portal = run.map_events->rifts->portal;
   return is_inside(run) || boss_alive(run) || has_ally(run) || run.player->dead ||
-         run.ending->timeup || (portal && portal->kind == PortalKind::last);
+         run.ending->survived || (portal && portal->kind == PortalKind::last);
 }
 
 void wait_for_next(Run& run, MapEvent event, float least, float most) {

@@ -29,14 +29,14 @@ constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 
 constexpr const char* HOME = "home";
 
 LastWords words_for(const Run& run) {
-  if (run.ending->timeup) return run.ending->words;
+  if (run.ending->survived) return run.ending->words;
   return {std::string(t("GAME OVER")), std::string(t(mode_of(run).fallen)),
           fill(t("Aguantaste %s y derrotaste %d"), clock_text(run.run_time),
                times(run, Deed::creature_felled))};
 }
 
 Colour colour_of_end(const Run& run) {
-  if (!run.ending->timeup) return FALLEN;
+  if (!run.ending->survived) return FALLEN;
   return run.ending->words.line.empty() ? LEFT : REACHED;
 }
 

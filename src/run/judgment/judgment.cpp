@@ -38,7 +38,7 @@ constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
 
 bool may_begin(const Run& run) {
   return run.run_time >= COMES_AT && run.map_events->judgment->stage == Judgment::ahead &&
-         mode_of(run).judged && !out_of_reach(*find_species(roles().judge)) &&
+         mode_of(run).judged && !is_unavailable(*find_species(roles().judge)) &&
          (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 && can_enter(run);
 }
 
@@ -47,7 +47,7 @@ std::vector<const Species*> draw_legends(Run& run) {
   for (const Species& species : all_species())
     if (species.legendary && species.painted && species.number != roles().judge)
       all.push_back(&species);
-  all = within_reach(all);
+  all = available(all);
   for (int i = 0; i < LEGENDS && !all.empty(); ++i)
     drawn.push_back(all[size_t(run.rng.below(int(all.size())))]);
   return drawn;

@@ -28,8 +28,9 @@ struct Player {
 
   // Only changed by the functions in damage.h.
   Health health;
-  float invuln = 0;   // seconds for which it is invulnerable
-  bool dead = false;  // the run is over: see ending.h
+  float invuln = 0;  // seconds for which it is invulnerable
+
+  bool dead = false;  // the run is over, by defeat or not: see ending.h
 
   int level = 1;
   float xp = 0, xp_next = 0;

@@ -74,7 +74,7 @@ RunResult result_of(const Run& run) {
                    .hw_candy = purse.candy,
                    .coins_spent = purse.coins_spent,
                    .mul = coin_factor(run),
-                   .dead = run.player->dead && !run.ending->timeup,
+                   .dead = run.player->dead && !run.ending->survived,
                    .items = items_of(run),
                    .extra = mode_of(run).extra ? mode_of(run).extra(run) : ""};
   result.judge = judge_result(run);

@@ -19,7 +19,7 @@ constexpr double GROWN = 1.35;  // that `boss_of` adds
 const Species* resident(int floor) {
   int number = floor == FINALE ? roles().rift_finale : floor == TOWER_FLOORS ? roles().judge : 0;
   const Species* species = find_species(number);
-  return species && species->painted && !out_of_reach(*species) ? species : nullptr;
+  return species && species->painted && !is_unavailable(*species) ? species : nullptr;
 }
 
 // It grows fast at first, then ever more slowly.
@@ -40,8 +40,8 @@ const Species& floor_boss(int floor) {
   std::vector<const Species*> pool =
       boss_candidates(floor % LEGEND_EVERY == 0, std::min(640, 380 + 11 * floor));
   const Species& drawn = *chance.pick(pool);
-  if (!out_of_reach(drawn)) return drawn;
-  pool = within_reach(pool);
+  if (!is_unavailable(drawn)) return drawn;
+  pool = available(pool);
   return *chance.pick(pool);
 }
 

@@ -49,7 +49,7 @@ const Species* any_legend(Run& run) {
   for (const Species& species : all_species())
     if (species.legendary && species.painted)
       all.insert(all.end(), saved().legends.count(species.number) ? 1 : NEW, &species);
-  all = within_reach(all);
+  all = available(all);
   return all.empty() ? nullptr : run.rng.pick(all);
 }
 
@@ -84,7 +84,7 @@ void tell(Run& run, bool den) {
 
 void open(Run& run, const Species* boss, PortalKind kind) {
   using enum PortalKind;
-  if (!boss || out_of_reach(*boss)) return;
+  if (!boss || is_unavailable(*boss)) return;
   Portal& portal = run.map_events->rifts->portal.emplace();
   portal.kind = kind;
   portal.at = portal_spot(run);
