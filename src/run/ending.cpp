@@ -18,23 +18,19 @@ constexpr float LONGEST_FALL = 6;  // seconds after which the fall counts as ove
 
 // Ends everything that hides or carries the player.
 void stop(Run& run) {
-  Player& p = *run.player;
   if (run.partner) run.partner->down = false;
   break_off_super(run);
   end_giant(run);
   take_back_cards(run);
-  p.dead = true;
-  p.velocity = {};
-  p.body.flash = 0;
-  p.body.active = false;
+  run.player->dead = true;
+  freeze_player(run);
 }
 
 }  // namespace
 
 void final_death(Run& run) {
-  Player& p = *run.player;
   stop(run);
-  do_once(p.body, Clip::faint, 1, true);
+  faint_player(run);
 }
 
 void end_run(Run& run, LastWords words) {

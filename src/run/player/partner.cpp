@@ -145,14 +145,13 @@ void tell(Run& run, std::string_view text, Colour colour, float reach) {
 
 void revive_from_down(Run& run) {
   constexpr float REACH = 220;  // world pixels that it keeps from enemies
-  Player& p = *run.player;
   run.partner->down = false;
-  p.body.at = free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14);
-  revive(run, p.health.max() / 2, AFTER_REVIVE);
+  place_player(run, free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14));
+  revive(run, run.player->health.max() / 2, AFTER_REVIVE);
   shake(run, 4);
   play(Sfx::legend);
   tell(run, t("¡Tu compañero te ha revivido!"), MINT, REACH);
-  push_back(run, p.body.at, REACH, 450);
+  push_back(run, here(run), REACH, 450);
 }
 
 void carry_to_partner(Run& run, float dt) {
@@ -200,7 +199,7 @@ bool enter_down(Run& run) {
   partner.down_t = partner.invuln = 0;
   partner.health.begin(p.health.max());
   p.body.flash = 0;
-  p.body.at = partner.body.at;
+  place_player(run, partner.body.at);
   shake(run, 6);
   play(Sfx::hurt);
   tell(run, t("¡Has caído! Mira a tu compañero"), Colour(0xff8a9a), 160);

@@ -129,6 +129,30 @@ void stop_player(Run& run, Vec2 at) {
   run.player->velocity = {};
 }
 
+void place_player(Run& run, Vec2 at) {
+  stop_player(run, at);
+  run.player->trails = {};
+}
+
+void freeze_player(Run& run) {
+  Player& p = *run.player;
+  p.velocity = {};
+  p.body.flash = 0;
+  p.body.active = false;
+}
+
+void faint_player(Run& run) {
+  freeze_player(run);
+  do_once(run.player->body, Clip::faint, 1, true);
+}
+
+void stand_up_player(Run& run) {
+  Creature& body = run.player->body;
+  body.active = true;
+  body.once = body.held = false;
+  keep_doing(body, Clip::idle);
+}
+
 void rush_player(Run& run, Vec2 to) {
   Player& p = *run.player;
   p.trails += p.body.at - to;

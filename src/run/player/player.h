@@ -53,9 +53,13 @@ void update_player(Run& run, float dt);
 void move_player(Run& run, Vec2 to, float dt);  // also when it is carried or pushed
 void rush_player(Run& run, Vec2 to);            // moves it at once, but the sprite glides there
 void stop_player(Run& run, Vec2 at);            // at a border
+void place_player(Run& run, Vec2 at);           // at once, also its sprite
 // Moves it with collision and a walking animation.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
+void freeze_player(Run& run);            // at the end of a run: it stops, and so does its animation
+void faint_player(Run& run);             // the same after its fall
+void stand_up_player(Run& run);          // ends both
 void lift_player(Run& run, float high);  // in pixels above the ground, during a leap
 Creature seen_player(const Run& run);    // its body as drawn, with the visual offset
 

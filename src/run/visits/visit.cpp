@@ -63,9 +63,7 @@ void end_all_effects(Run& run) {
 }
 
 void put_player(Run& run, Vec2 at) {
-  Player& p = *run.player;
-  p.body.at = at;
-  p.velocity = p.trails = {};
+  place_player(run, at);
   protect(run, SAFE);
   look_back(run);
 }
@@ -94,12 +92,6 @@ void bring_back_outside(Run& run) {
   run.world = std::move(outside.world);
 }
 
-void stand_up(Player& p) {
-  p.body.active = true;
-  p.body.once = p.body.held = false;
-  keep_doing(p.body, Clip::idle);
-}
-
 void go_out(Run& run) {
   Visit& visit = *run.visit;
   Player& p = *run.player;
@@ -110,7 +102,7 @@ void go_out(Run& run) {
   Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
   if (has_ally(run)) run.ally->body.at = beside;
   if (run.partner) run.partner->body.at = beside;
-  if (!p.body.active) stand_up(p);
+  if (visit.fainted_inside) stand_up_player(run);
   if (!visit.victory) {
     revive(run, std::max(p.health.hp(), THROWN_OUT * p.health.max()), SAFE);
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
@@ -187,7 +179,7 @@ bool is_inside(const Run& run, const Interior& interior) {
 }
 
 bool has_fainted(const Run& run) {
-  return is_inside(run) && !run.player->body.active;
+  return is_inside(run) && run.visit->fainted_inside;
 }
 
 bool is_on_threshold(const Run& run) {
@@ -196,18 +188,15 @@ bool is_on_threshold(const Run& run) {
 
 bool faint_inside(Run& run) {
   if (!is_inside(run)) return false;
-  Player& p = *run.player;
   Visit& visit = *run.visit;
   if (visit.stage != Visit::fights || visit.interior->spares) {
     revive(run, 1, 2);
     return true;
   }
   begin_stage(visit, Visit::fainted, LIES);
+  visit.fainted_inside = true;
   end_giant(run);
-  p.velocity = {};
-  p.body.flash = 0;
-  p.body.active = false;
-  do_once(p.body, Clip::faint, 1, true);
+  faint_player(run);
   return true;
 }
 

@@ -48,6 +48,7 @@ struct Visit {
   float t = 0;     // seconds in this stage …
   float left = 0;  // … and until the next one
   bool victory = false;
+  bool fainted_inside = false;  // the player was defeated, and lies there until it is thrown out
   Owned<struct Outside> outside;
 };
 
