@@ -8,7 +8,7 @@
 
 namespace {
 
-// It is made anew each time: the fight must not be seen to stop late.
+// The screen is created each time, and must open without a delay.
 void open_the_pause(benchmark::State& state) {
   use_letters_of("es");
   std::unique_ptr<Run> run = start_run({}, 1);

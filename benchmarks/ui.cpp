@@ -40,7 +40,7 @@ void draw_long_list(benchmark::State& state) {
 }
 BENCHMARK(draw_long_list);
 
-// One text changes, so all places are reckoned anew.
+// One text changes, so the whole layout is computed again.
 void change_a_text(benchmark::State& state) {
   Ui ui;
   fill(ui);

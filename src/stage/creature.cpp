@@ -83,7 +83,7 @@ Fit fit(const Species& species, float size) {
     if (off < best.off) best = {set, painted, steps, off};
   };
   consider(OWN, 1);
-  if (size <= 1) return best;  // nearly everybody
+  if (size <= 1) return best;  // the usual case
   for (size_t i = 0; i < species.larger.size(); ++i)
     consider(LARGER + int(i), species.larger[i].size());
   return best;

@@ -80,7 +80,7 @@ TEST(Species, OfTheGameFillTheirRoles) {
   EXPECT_NE(read_roles(with(json, "\"night\"", "\"day\""), files.species).fault, "");
 }
 
-// Whose look begins with "+" evolves from the one above it.
+// A look that begins with "+" belongs to an evolution of the row above.
 TEST(Species, GrowAsTheyEvolve) {
   auto all = nlohmann::json::parse(read_game_file("data/vorladex.json").value_or("[]"));
   int evolutions = 0;

@@ -1,4 +1,4 @@
-// Who of the game's creatures is in the air.
+// Which of the game's creatures are in the air.
 
 #include <gtest/gtest.h>
 

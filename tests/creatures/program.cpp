@@ -99,7 +99,7 @@ TEST(Creatures, NameTheLineThatIsNoRow) {
   }
 }
 
-// A word counts for those who copy it too, and against what the line above says.
+// A word is also useful for rows that copy it, or if it overrides the line above.
 TEST(Creatures, RefuseWordsThatChangeNothing) {
   const std::string golem = "golem col=night/lilac/lemon/bone";
   Answer idle = run(rows({golem + " sprawl=4", "+ st=3"}), "paint " + FOLDER + "broken");
@@ -118,7 +118,7 @@ TEST(Creatures, CopyTheOneBeforeThemWhenTriedOut) {
   EXPECT_NE(run(rows({FOX, golem}), "show " + FOLDER + "tried.png 2 \"+ tail=bush\"").code, 0);
 }
 
-// Colours don't count, nor do relatives, who have their own measure.
+// Ignores colours, and relatives, which have their own limit.
 TEST(Creatures, AreToldApartByTheirOutlines) {
   const std::string fox = "fox col=night/lilac/lemon/bone", red = "fox col=rust/cream/gold/bone";
   struct Case {

@@ -53,7 +53,7 @@ Names names_of(const Table& table) {
   return names;
 }
 
-// Whom it makes no difference which head they are given.
+// Creatures whose head shape has no effect.
 bool ignores_heads(const Plan& plan, Relief& relief) {
   std::string row = std::string(plan.name) + " col=night/lilac/lemon/bone head=";
   Look round = read_look(row + "round"), croc = read_look(row + "croc");

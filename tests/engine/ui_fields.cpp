@@ -65,4 +65,4 @@ TEST_F(Menu, ChoosesFromAList) {
   EXPECT_EQ(&ui.front(), &ui.root());
 }
 
-// Ten buttons in a list, the whole list made anew by each press.
+// Ten buttons in a list, which is rebuilt by each press.

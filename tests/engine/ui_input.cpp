@@ -333,7 +333,7 @@ TEST_F(ListMenu, MayBeBuiltAnewByEveryAction) {
 }
 
 TEST_F(ListMenu, ControlsMayGoWhileTheyAreUsed) {
-  // A press that builds its own list anew.
+  // An action that rebuilds its own list.
   Control& first = list->child(0);
   first.press([this] {
     ++pressed;

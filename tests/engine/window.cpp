@@ -43,7 +43,7 @@ TEST_F(Window, TellsFingersInUnitsAndNumbersThemFromNought) {
   finger(SDL_FINGERDOWN, 99, 0, 1);
   finger(SDL_FINGERMOTION, 77, 0.75f, 0.5f);
   finger(SDL_FINGERUP, 77, 0.75f, 0.5f);
-  finger(SDL_FINGERMOTION, 77, 0, 0);  // nobody's
+  finger(SDL_FINGERMOTION, 77, 0, 0);  // of a finger that was lifted
   finger(SDL_FINGERDOWN, 55, 0, 0);
   auto events = window_events();
   view().interface_scale = 1;

@@ -48,7 +48,7 @@ TEST(Icons, AreAllThere) {
   EXPECT_EQ(&icon_of(MoveId("fire-bolt")), &icon("move:fire-bolt"));
 }
 
-// The game shows what it can read of a drawing, so that nobody would be told of a slip.
+// The game silently skips errors in drawings, so they are checked here.
 TEST(Icons, AreWholeAndAllDifferent) {
   nlohmann::json file = nlohmann::json::parse(read_game_file("data/icons.json").value());
   nlohmann::json drawn = file["ui"];
@@ -86,7 +86,7 @@ TEST(Icons, PutEvolvedMovesOnAMedal) {
   EXPECT_FALSE(same(pixels("move:" + std::string(FUSIONS[0].id)), unknown));
 }
 
-// Also to who doesn't see the colours.
+// Also for players who are colour-blind.
 TEST(Icons, ShowEachMoveInAPictureOfItsOwn) {
   auto light = [](const Move& move, int i) {
     Rgba c = icon_of(move.id).picture.pixels().data[size_t(i)];

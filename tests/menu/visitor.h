@@ -1,6 +1,6 @@
 #pragma once
 
-// Somebody who finds the way through the menu by keys, buttons and touches.
+// Navigates the menu with keys, gamepad buttons and touches.
 
 #include <SDL.h>
 #include <gtest/gtest.h>

@@ -9,7 +9,7 @@
 namespace older {
 namespace {
 
-// Who finds the way by keys alone.
+// Navigates the menu by keys only.
 struct OlderMenu : NewPlayer {
   OlderMenu() {
     open_kit();

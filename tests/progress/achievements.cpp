@@ -144,7 +144,7 @@ TEST_F(Achievements, GiveTheirTitlesInTheirOrder) {
   EXPECT_EQ(earned_titles(), (std::vector<std::string_view>{"Afortunado", "Explorador"}));
 }
 
-// Who closes the game before the notice was shown has been paid all the same.
+// The reward is paid even if the game is closed before the notice is shown.
 TEST_F(Achievements, AreSafeBeforeTheyAreTold) {
   settle_run({.time = 300});
   write_save();

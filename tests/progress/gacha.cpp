@@ -39,7 +39,7 @@ TEST_F(Gacha, TakesWhatItCosts) {
     pulled += int(results);
   }
   EXPECT_EQ(save.stats[Stat::pulls], pulled);
-  EXPECT_TRUE(pull(99, 1, Payment::t1, random).results.empty());  // nobody lives there
+  EXPECT_TRUE(pull(99, 1, Payment::t1, random).results.empty());  // a region without creatures
 }
 
 TEST_F(Gacha, KeepsItsPromises) {

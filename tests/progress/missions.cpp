@@ -144,7 +144,7 @@ TEST_F(Missions, CountOnlyWhatTheyAskFor) {
   EXPECT_EQ(after({.id = "playType", .goal = 3, .param = "water"}, {four_minutes}), 0);
   EXPECT_EQ(after({.id = "mTeam", .goal = 5}, {four_minutes}), 0);
   EXPECT_EQ(after({.id = "mMods", .goal = 4}, {four_minutes}), 0);
-  // Nobody chose the modifier of the day.
+  // The player didn't choose the modifier of the day.
   const RunResult of_the_day{.setup = {.mode = Mode::daily, .mods = {Modifier::fast}}, .time = 600};
   EXPECT_EQ(after({.id = "mMods", .goal = 4}, {of_the_day}), 0);
   EXPECT_EQ(after({.id = "mDaily", .goal = 1}, {of_the_day}), 1);

@@ -22,7 +22,7 @@ struct PlayerTest : PaintedTest {
   }
 };
 
-// Who has just started the game for the first time.
+// A player who starts the game for the first time.
 struct NewPlayer : PlayerTest {
   NewPlayer() { load_save(); }
 };

@@ -23,7 +23,7 @@ TEST_F(Profile, GoesRoundAmongOwnedPartners) {
   const int first = saved().selected;  // nobody is owned yet
   for (int species : {30, 10, 20}) add_owned(species);
   EXPECT_EQ(saved().selected, first);
-  // Here from a partner who is not owned to begin with.
+  // Starts from a partner that isn't owned.
   const std::pair<int, int> steps[] = {{1, 10}, {-1, 30}, {1, 10}, {1, 20}};
   change_save().selected = 500;
   for (auto [step, partner] : steps) {

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Whom the run brings, second by second. Everyone is gone again at the end of each.
+// The enemies that spawn in each second. All are removed at the end of it.
 struct Arrivals : RunTest {
   void begin_calmly(Mode mode) {
     change_save().settings.adaptive = false;

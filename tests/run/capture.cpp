@@ -89,7 +89,7 @@ TEST_F(CaptureTest, AlphaIsStrongerThanItsKind) {
     float health, damage, speed;  // times those of its definition
   };
   for (Case c : {Case{0, 30, 1.4f, 0.92f}, {1800, 1170, 7.651f, 1.341f}}) {
-    begin(Mode::daily);  // which follows nobody's strength
+    begin(Mode::daily);  // without adaptive difficulty
     run->setup.mods = {};
     run->run_time = c.time;
     ASSERT_TRUE(start_alpha(*run));

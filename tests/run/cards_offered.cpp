@@ -41,7 +41,7 @@ TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
   auto times_of = [&](MoveId move) { return seen[size_t(move.row())]; };
   EXPECT_EQ(times_of("grass-orbit"), 0);
 
-  // Nobody needs three moves that only strengthen.
+  // A third buff is never offered.
   add("normal-might-stance");
   add("normal-haste-stance");
   look();

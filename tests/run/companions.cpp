@@ -57,7 +57,7 @@ TEST_F(Companions, StepInForWhoFaints) {
   }
   player().invuln = 0;
   play(1);
-  EXPECT_TRUE(run->team->members[0].health.fallen());  // who has fainted does not recover
+  EXPECT_TRUE(run->team->members[0].health.fallen());  // fainted members don't recover
   player().invuln = 0;
   hurt_player(*run, {1000});
   EXPECT_TRUE(player().dead);
@@ -123,7 +123,8 @@ TEST_F(Companions, StayInThePicture) {
   EXPECT_GT(distance(partner.at, player().body.at), 200);
   EXPECT_EQ(partner.clip, Clip::idle) << "it pushes against the edge";
 
-  // The player walks away from who stands: the edge takes it along, around what is in the way.
+  // The player walks away from a partner that stands still: the edge of the screen pushes it along,
+  // around obstacles.
   send("pad_axis 0 0 pad 1\npad_axis 1 0 pad 1\npad_axis 0 1 pad 0");
   for (int i = 0; i < 200; ++i) {
     play(0.1f);

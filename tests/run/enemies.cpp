@@ -15,7 +15,7 @@
 class Horde : public RunTest {
  protected:
   void begin_calmly(Mode mode = Mode::normal) {
-    change_save().settings.adaptive = false;  // the world follows nobody
+    change_save().settings.adaptive = false;  // without adaptive difficulty
     begin(mode);
   }
   Enemy& one(Behaviour behaviour, Vec2 from_player, float damage = 10, bool boss = false) {
@@ -187,7 +187,7 @@ TEST_F(Horde, KeepsUpWithWhoWalksAway) {
   EXPECT_LT(distance(left_behind.body.at, player().body.at), 1000);
 }
 
-// Else a full crowd would only follow, as it lets nobody new in.
+// Otherwise a full crowd would only trail behind, because no new enemies can spawn.
 TEST_F(Horde, WaitsAheadWhenAFullOneTrails) {
   for (bool full : {false, true}) {
     begin_calmly();

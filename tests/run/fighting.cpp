@@ -111,7 +111,7 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   EXPECT_FLOAT_EQ(left(enemy, freeze), 1.8f);
   EXPECT_EQ(left(enemy, conf), 0);
   afflict(*run, enemy, conf);
-  EXPECT_EQ(left(enemy, conf), 0);  // who is frozen doesn't notice
+  EXPECT_EQ(left(enemy, conf), 0);  // frozen enemies ignore it
   afflict(*run, enemy, freeze, 0.1f);
   EXPECT_FLOAT_EQ(left(enemy, freeze), 1.8f);  // never shorter
   afflict(*run, enemy, charm, 1.8f);
@@ -130,7 +130,7 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   add_burn(enemy, 30);
   EXPECT_EQ(enemy.ailments.burn, 8);
   EXPECT_EQ(enemy.damage, 15);
-  run->slots->all = {{}};  // nobody adds to it
+  run->slots->all = {{}};  // no other attacks
   play(3.2f);
   EXPECT_EQ(enemy.ailments.burn, 0);
   EXPECT_EQ(enemy.damage, 20);
@@ -267,7 +267,7 @@ TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
   EXPECT_EQ(player().health.hp(), 80);
 }
 
-// All moves, fresh, grown and evolved, find their way to somebody.
+// All moves hit an enemy, at level 1, at the top level and evolved.
 TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
   for (const Move& row : MOVES) {
     for (int stage = 0; stage < 3; ++stage) {

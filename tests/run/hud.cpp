@@ -179,7 +179,7 @@ TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
   EXPECT_LT(run->hud->lost, 0.95f);
   play(0.3f);
   EXPECT_FLOAT_EQ(run->hud->lost, float(player().health.share()));
-  replace_health(*run, 0.1, 80);  // by another creature, which nobody has hit
+  replace_health(*run, 0.1, 80);  // by another creature, which hasn't been hit
   play(0.1f);
   EXPECT_EQ(run->hud->hits, 1);
 }
@@ -201,7 +201,7 @@ TEST_F(HudTest, TellsOfOtherMovesWhenOneAloneIsTooWeak) {
     run->slots->active = slot;
     play(0.1f);
   }
-  EXPECT_FALSE(teaches_after(5));  // who knows it is left alone
+  EXPECT_FALSE(teaches_after(5));  // not shown once it is learned
 }
 
 TEST_F(HudTest, ClockHidesNoBoss) {

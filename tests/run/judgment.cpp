@@ -96,7 +96,7 @@ TEST_F(Judged, StrikesInThreeWaysAndByTouch) {
   begin_at_half_an_hour();
   play(10.5f);  // no legend has come yet
   run->slots->all = {{}};
-  // What a player loses at a time who stays so far from it.
+  // The damage of one attack to a player at this distance.
   auto losses = [&](float far, float seconds, float& never) {
     std::set<int> seen;
     for (int i = 0; i < int(60 * seconds); ++i) {
@@ -114,7 +114,7 @@ TEST_F(Judged, StrikesInThreeWaysAndByTouch) {
   run->warnings->all.clear();
   judgment().touches_in = 0;
   EXPECT_EQ(losses(20, 3, judgment().attacks_in), (std::set{0, 40}));
-  player().body.at = {9999, 0};  // nobody leaves the arena
+  player().body.at = {9999, 0};  // everything stays in the arena
   play(1 / 60.f);
   EXPECT_LT(player().body.at.x, 1200);
   player().body.at = {300, 0};

@@ -17,7 +17,7 @@ class MeteorTest : public RunTest {
   Tarvell& tarvell() { return *run->map_events->tarvell; }
   void begin_under_fire() {
     begin();
-    run->slots->all = {};  // who is hurt then was hurt by the meteor
+    run->slots->all = {};  // so that only the meteor deals damage
     run->run_time = 600;
     bring_meteor(*run);
     ASSERT_EQ(meteors().stage, Meteors::warns);

@@ -45,7 +45,7 @@ class RunTest : public NewPlayer {
     run->slots->all = {{&new_move(*run, "fire-bolt")}};
     keep_peace();
   }
-  // Nobody comes by itself, and no level brings cards.
+  // No enemies spawn by themselves, and levels bring no cards.
   void keep_peace() {
     constexpr float NEVER = 1e9f;
     player().xp_next = NEVER;
@@ -69,7 +69,7 @@ class RunTest : public NewPlayer {
     ASSERT_EQ(written.fault, "") << events;
     for (const TimedEvent& event : written.events) take(event.event);
   }
-  // One with 1000 health that stands still and hurts nobody.
+  // An enemy with 1000 health that stands still and deals no damage.
   Enemy& dummy(Vec2 from_player, Type type = Type::normal, Type second = Type::none,
                bool boss = false) {
     Species& own = bodies.emplace_back(*find_species(roles().default_species));

@@ -23,7 +23,7 @@ class WaresTest : public RunTest {
     player().health.begin(100);
     player().invuln = 0;
   }
-  // What a hit of 100 takes from somebody with that share of its 1000 health.
+  // The damage of a hit of 100 to an enemy with this share of its 1000 health.
   double hit(double share = 0.5, bool boss = false) {
     Enemy& enemy = dummy({200, 0}, Type::normal, Type::none, boss);
     return hit(enemy, share);

@@ -112,7 +112,7 @@ TEST(Ground, LakesHoldWhatTheLandHas) {
   EXPECT_EQ(ground.liquid_at({0, 0}), Liquid::none);
 }
 
-// Nobody is burnt where the ground looks dry.
+// Lava only hurts where it is painted.
 TEST(Ground, LakesHaveRoundCorners) {
   Ground ground(3);
   auto wet = [&](int x, int y) { return ground.terrain({x, y}) == Terrain::liquid; };
@@ -202,7 +202,7 @@ TEST(Footing, SparesWhoIsAtHome) {
   EXPECT_GT(enemy_footing(Liquid::lava, {Type::flying, Type::none}).period, 0);
 }
 
-// What is seen of a rock may not mislead those who walk around it.
+// The collision of a rock matches its picture.
 TEST(Rocks, LookAsWideAsTheyAre) {
   constexpr int CORNER = 6, WORN = 2;
   Random random(5);
@@ -257,7 +257,7 @@ TEST(GroundStyles, ArePaintedOnceOnManyCores) {
   for (const auto& styles : found) EXPECT_EQ(styles, found[0]);
 }
 
-// Who follows one is never led into a wall.
+// Paths never lead into a wall.
 TEST(Footpaths, EndBeforeRocksAndLakes) {
   Ground ground(5);
   const GroundStyle& style = ground_style(ground.biome());

@@ -7,7 +7,7 @@
 
 namespace {
 
-// As someone who holds the stick toward a place.
+// Walks like a player who holds the stick towards a place.
 Vec2 head_for(const Room& room, Vec2 from, Vec2 to, float radius = 12) {
   for (int i = 0; i < 400; ++i) from = walk(room, from, direction(to - from) * 4, radius);
   return from;

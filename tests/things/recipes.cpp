@@ -81,7 +81,7 @@ TEST(Recipes, TellWhatIsWrongAndWhere) {
   }
 }
 
-// Also to who doesn't see the colours.
+// Also for players who are colour-blind.
 TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
   Recipes recipes = read_recipes("data/things");
   std::map<std::string, Pixels> medals;
@@ -99,7 +99,7 @@ TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
     }
 }
 
-// Without one there is only a plain shape on their grass, which nobody would notice.
+// Without one the game draws a plain shape instead, which would be easy to miss.
 TEST(Recipes, PaintTheLandOfTheEarlierRevisions) {
   std::set<std::string> painted;
   for (const PictureRecipe& picture : read_recipes("data/things").pictures)

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr double FIRST_SECONDS = 120;        // of a run are always fair
+constexpr double FIRST_SECONDS = 120;        // at the start of a run without weather
 constexpr float ROLLS = 60, CHANCE = 0.18f;  // seconds between two chances, and their probability
 constexpr float SHORTEST = 55, LONGEST = 75;
 constexpr float SWELLS = 3;  // seconds, and as long to die down
