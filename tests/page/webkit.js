@@ -94,7 +94,8 @@ test('Every run is kept, however the page is left', async () => {
   const leave = {
     'reloading': () => window.send('POST', '/refresh', {}),
     'another page': () => window.send('POST', '/url', { url: 'about:blank' }),
-    'the game again': () => window.send('POST', '/url', { url: url.replace("#", "?again#") }),
+    // Without `#run`: a run that begins there could be counted before the page is left.
+    'the game again': () => window.send('POST', '/url', { url: url.replace('#run', '?again') }),
   };
   let runs = 0, seconds = 0;
   for (const how in leave) {
