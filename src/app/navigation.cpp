@@ -33,7 +33,7 @@ void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
 std::function<void(PageId)> restart(ScreenStack& screens) {
   return [&screens](PageId page) {
     screens.close_all();
-    open_menu(screens, has_page(page) ? page : PageId::main);
+    open_menu(screens, page);
   };
 }
 
@@ -47,8 +47,7 @@ void open_settings(ScreenStack& screens) {
 }  // namespace
 
 PageId first_page() {
-  if (owned_count() == 0)
-    return has_page(PageId::personality_test) ? PageId::personality_test : PageId::main;
+  if (owned_count() == 0) return PageId::personality_test;
   return take_new_patch_notes() ? PageId::news : PageId::main;
 }
 

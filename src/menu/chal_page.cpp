@@ -1,7 +1,7 @@
-#include "menu/chal_page.h"
-
 #include <algorithm>
+#include <optional>
 
+#include "content/challenges.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/ui/scroll.h"
@@ -17,12 +17,36 @@
 #include "progress/challenges.h"
 #include "progress/collection.h"
 #include "progress/period.h"
+#include "progress/run_setup.h"
 #include "progress/save.h"
 #include "stage/ground_painter.h"
 #include "stage/portrait.h"
 #include "stage/themes.h"
 
 namespace {
+
+// The ten-minute challenges: the hundred permanent ones, those of the day and those of the week.
+class ChalPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void turn_to(int part) override;
+  void show() override;
+  void new_day() override { show(); }
+  std::string_view first_focus() const override { return first_; }
+
+ private:
+  enum Part : uint8_t { permanent_ones, daily_ones, weekly_ones };
+
+  void fill(Control& in);
+  void add_levels(Control& in);
+  void add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played);
+
+  Part part_ = permanent_ones;
+  std::optional<ChallengeLevel> level_;  // the filter, if any
+  std::string first_;                    // key of the initial focus
+  Scroll* list_;
+};
 
 constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
 constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55};
@@ -289,4 +313,8 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
       .key(played.key);
   // Fingers want to see the list from its top.
   if (!paid && first_.starts_with("part") && menu_.ui().shows_focus()) first_ = played.key;
+}
+
+std::unique_ptr<Page> make_chal_page(Menu& menu) {
+  return std::make_unique<ChalPage>(menu);
 }

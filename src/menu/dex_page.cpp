@@ -1,5 +1,3 @@
-#include "menu/dex_page.h"
-
 #include <algorithm>
 #include <cmath>
 
@@ -11,6 +9,8 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "menu/dex_detail.h"
+#include "menu/dex_list.h"
 #include "menu/menu.h"
 #include "menu/signs.h"
 #include "progress/collection.h"
@@ -18,6 +18,48 @@
 #include "progress/save.h"
 
 namespace {
+
+// The collection page: cards of all creatures with search and filters, and details of the selected
+// one. The play page also uses it to choose creatures.
+class DexPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return first_; }
+
+ private:
+  void build_filters(Control& in);
+  void build_cards(Control& in);
+  void fill_cards(Control& in);
+  void add_card(Control& in, const Species& species);
+  void relist();
+  void refill();
+  void refresh();  // both
+  void show_change();
+  void refilter();
+  void turn_to(int page);
+  void go(int by);  // to the next creature of the list
+  void choose(const Species& species);
+  void pick(const Species& species);
+  void mark();
+  bool is_known(const Species& species) const;
+  bool leave_cards(const Control& side, Press press);
+  Caption hint() const;
+  int pages() const;
+  int place_of_shown() const;
+
+  DexFilter filter_;
+  std::vector<const Species*> listed_;
+  int at_ = 0;             // current page, from 0
+  std::vector<int> team_;  // picked so far
+  std::string first_;
+  std::unique_ptr<DexDetail> detail_;
+  Control *hint_, *cards_;
+  Scroll* list_;
+  float time_ = 0;
+};
 
 constexpr int ROWS = 4, COLUMNS = 6, PER_PAGE = ROWS * COLUMNS;
 constexpr float CARD_HEIGHT = 150, FIELD = 100, PIXEL = 2;
@@ -312,4 +354,8 @@ bool DexPage::leave_cards(const Control& side, Press press) {
 void DexPage::step(float dt) {
   time_ += dt;
   detail_->step(dt);
+}
+
+std::unique_ptr<Page> make_dex_page(Menu& menu) {
+  return std::make_unique<DexPage>(menu);
 }

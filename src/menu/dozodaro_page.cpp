@@ -1,5 +1,3 @@
-#include "menu/dozodaro_page.h"
-
 #include <algorithm>
 #include <utility>
 
@@ -10,10 +8,38 @@
 #include "menu/capsule_machine.h"
 #include "menu/capsule_result.h"
 #include "menu/menu.h"
+#include "progress/capsules.h"
 #include "progress/move_choices.h"
 #include "progress/save.h"
 
 namespace {
+
+// The page of the capsule machine, with the player's coins and a disc for each move in it.
+class DozodaroPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void go_on(float dt) override;
+  bool back() override;
+  std::string_view first_focus() const override { return "coin"; }
+
+ private:
+  void fill(Control& info);
+  void add_coins(Control& in);
+  void add_moves(Control& in);
+  void insert(CapsuleCoin coin);
+  void show_won();
+  // False for moves that are still on their way out of the machine.
+  bool is_shown(MoveId move) const;
+  int coins_shown(CapsuleCoin coin) const;
+
+  CapsuleMachine* machine_ = nullptr;
+  Control *info_ = nullptr, *pumpkins_ = nullptr;
+  CapsuleCoin inserted_{};
+  std::vector<MoveId> won_;  // moves from the capsule that is being released
+  const char* refused_ = "";
+};
 
 constexpr Colour PUMPKIN{0xffb347}, NIGHT_NOTE{0xffd9a0}, COMMON_COINS{0x9fd0ff}, TROUBLE{0xff9a8a};
 
@@ -156,4 +182,8 @@ void DozodaroPage::show_won() {
   Control& pop_up = menu_.open_pop_up(closed).deaf();
   show_capsule(pop_up, won, inserted_, [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
+}
+
+std::unique_ptr<Page> make_dozodaro_page(Menu& menu) {
+  return std::make_unique<DozodaroPage>(menu);
 }

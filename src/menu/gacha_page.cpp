@@ -1,5 +1,3 @@
-#include "menu/gacha_page.h"
-
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -16,9 +14,41 @@
 #include "menu/menu.h"
 #include "menu/price_button.h"
 #include "menu/slot_machine.h"
+#include "progress/gacha.h"
 #include "progress/save.h"
 
 namespace {
+
+// The creature gacha page: a banner for each region, and a ghost banner at Halloween. Pulls cost
+// tickets or candies.
+class GachaPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void step(float dt) override;
+  bool take(const Event& event) override;
+  std::string_view first_focus() const override { return focus_; }
+
+ private:
+  void fill(Control& page);
+  void add_tabs(Control& in);
+  void add_banner(Control& in);
+  void add_prices(Control& in);
+  void add_balance(Control& in);
+  void add_hat(Control& in);
+  void press_hat();
+  void choose(int banner);
+  void pull(int n, Payment use);
+  void show_results(const Pull& pull);
+
+  int banner_ = 1;
+  std::string focus_ = "banner1";
+  std::string pressed_;  // the button of the last pull, which gets the focus back
+  float since_hat_ = 1;  // seconds since it was bought
+  Control* page_ = nullptr;
+  SlotMachine* slots_ = nullptr;
+};
 
 constexpr Colour TEN_TICKETS{0xc47bff}, CANDIES{0xffd9a0};
 constexpr const char* NO_CANDIES =
@@ -263,4 +293,8 @@ void GachaPage::show_results(const Pull& pull) {
   Control& pop_up = menu_.open_pop_up(closed).deaf();
   show_pull(pop_up, pull, [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
+}
+
+std::unique_ptr<Page> make_gacha_page(Menu& menu) {
+  return std::make_unique<GachaPage>(menu);
 }

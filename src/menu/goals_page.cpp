@@ -1,17 +1,46 @@
-#include "menu/goals_page.h"
+#include <string>
 
+#include "content/achievements.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "menu/garland.h"
 #include "menu/goals/lists.h"
+#include "menu/goals/missions.h"
 #include "menu/menu.h"
 #include "menu/onlookers.h"
 #include "progress/achievements.h"
 
 namespace {
 
+// The goals page: missions, achievements, medals, crystals, and the best runs.
+class GoalsPage : public Page {
+ public:
+  explicit GoalsPage(Menu& menu) : Page(menu), missions_(menu, [this] { list_->refill(); }) {}
+  void build(Control& in) override;
+  void turn_to(int tab) override { tab_ = tab; }
+  void show() override;
+  void new_day() override { show(); }
+  void step(float dt) override;
+  bool take(const Event& event) override;
+  std::string_view first_focus() const override { return first_; }
+
+ private:
+  void choose(int tab);
+  void fill(Control& in);
+
+  int tab_ = 0;  // as GoalsTab
+  AchievementGroup group_ = AchievementGroup::collection;
+  MissionList missions_;
+  Tabs* tabs_;
+  Scroll* scroll_;
+  Control* list_;
+  std::string first_;
+  float shown_ = 0;  // seconds since the tab was opened
+};
+
+using enum GoalsTab;
 constexpr struct {
   const char *name, *sign;
 } TABS[] = {{"Misiones", "m_daily"},
@@ -48,19 +77,19 @@ void GoalsPage::show() {
   tabs_->choose(tab_);
   shown_ = 0;
   list_->refill();
-  first_ = tab_ == missions ? missions_.first() : tab_ == achievements ? "group:0" : "";
-  if (first_.empty()) first_ = tab_key(missions);
+  first_ = tab_ == int(missions) ? missions_.first() : tab_ == int(achievements) ? "group:0" : "";
+  if (first_.empty()) first_ = tab_key(0);
 }
 
 void GoalsPage::choose(int tab) {
-  tab_ = Tab(tab);
+  tab_ = tab;
   scroll_->scroll_to(0);
   show();
   menu_.ui().focus_key(*tabs_, tab_key(tab));
 }
 
 void GoalsPage::fill(Control& in) {
-  switch (tab_) {
+  switch (GoalsTab(tab_)) {
     case missions:
       return missions_.fill(in, shown_);
     case achievements:
@@ -89,4 +118,8 @@ bool GoalsPage::take(const Event& event) {
   const int count = int(std::size(TABS));
   choose((tab_ + by + count) % count);
   return true;
+}
+
+std::unique_ptr<Page> make_goals_page(Menu& menu) {
+  return std::make_unique<GoalsPage>(menu);
 }

@@ -1,5 +1,3 @@
-#include "menu/main_page.h"
-
 #include <utility>
 
 #include "content/achievements.h"
@@ -10,7 +8,9 @@
 #include "kit/numbers.h"
 #include "kit/type_names.h"
 #include "menu/menu.h"
+#include "menu/partner_card.h"
 #include "menu/tag_lines.h"
+#include "menu/title.h"
 #include "progress/collection.h"
 #include "progress/handover.h"
 #include "progress/missions.h"
@@ -18,29 +18,38 @@
 
 namespace {
 
-struct Way {
-  PageId page;
-  const char *text, *icon;
-};
-using enum PageId;
-constexpr Way WAYS[] = {
-    {modes, "Jugar", "flag"},
-    {dex, "Vorlan", "ball"},
-    {up, "Mejoras", "up"},
-    {gacha, "Gacha", "ballGild"},
-    {dozodaro, "Scrivel Dozodaro", "gcoin"},
-    {goals, "Misiones y logros", "trophy"},
-    {lexicon, "Léxico", "book"},
-    {settings, "Ajustes", "gear"},
+// The main page: the title, the player's creature, and the main menu.
+class MainPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void new_day() override { show(); }
+  void step(float dt) override;
+  std::string_view first_focus() const override { return last_used_; }
+
+ private:
+  void fill_left(Control& in);
+  void fill_buttons(Control& in);
+  void fill_partner(Control& in);
+  void fill_records(Control& in);
+  void go(const PageRow& page);
+
+  Title title_;
+  PartnerCard partner_;
+  int tag_line_ = 0, halloween_tag_line_ = 0;
+  std::string_view last_used_ = "modes";  // the page opened last; its button gets the focus back
+  Control *card_ = nullptr, *plate_ = nullptr, *records_ = nullptr;
 };
 
 constexpr float LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
 
-Caption text_of(const Way& way) {
-  if (way.page != goals) return way.text;
-  return [] {
+// The goals also tell how many rewards are waiting.
+Caption text_of(const PageRow& page) {
+  if (page.id != PageId::goals) return page.button;
+  return [&page] {
     const int ready = claimable_missions();
-    return ready ? Caption("%s  (%d)", t("Misiones y logros"), ready) : "Misiones y logros";
+    return ready ? Caption("%s  (%d)", t(page.button), ready) : page.button;
   };
 }
 
@@ -76,7 +85,7 @@ void MainPage::build(Control& in) {
   Control& all = row(in, 14);
   fill_left(column(all, 4).pack(0.5f).grow());
   Control& right = column(all, 8).pack(0.5f).least(390, 0);
-  fill_ways(column(right, 6).look(theme().frame).pad(14, 12));
+  fill_buttons(column(right, 6).look(theme().frame).pad(14, 12));
   records_ = &column(right, 2).look(theme().panel).pad(16, 8).filled_by([this](Control& panel) {
     fill_records(panel);
   });
@@ -127,20 +136,21 @@ void MainPage::fill_partner(Control& in) {
         .at(0.5f, 0);
 }
 
-void MainPage::fill_ways(Control& in) {
+void MainPage::fill_buttons(Control& in) {
   int turn = 0;
-  for (const Way& way : WAYS) {
-    if (!has_page(way.page)) continue;
-    Control& entry = button(in, text_of(way), [this, &way] { go(way.page); })
+  for (const PageRow& page : all_pages()) {
+    if (!page.button) continue;
+    const bool is_long = page.id == PageId::goals;
+    Control& entry = button(in, text_of(page), [this, &page] { go(page); })
                          .align(Align::left)
-                         .size(way.page == goals ? 20 : 24)
+                         .size(is_long ? 20 : 24)
                          .pad(18, 4)
                          .least(0, 54)
-                         .key(std::string(row_of(way.page).name))
+                         .key(std::string(page.name))
                          .rise(turn++);
-    with_icon(entry, icon(way.icon), 32);
-    if (way.page == modes) entry.look(theme().main_button);
-    if (way.page != goals) drawn(entry, draw_stripes);  // its text needs the room
+    with_icon(entry, icon(page.icon), 32);
+    if (page.id == PageId::modes) entry.look(theme().main_button);
+    if (!is_long) drawn(entry, draw_stripes);
   }
 }
 
@@ -156,9 +166,9 @@ void MainPage::fill_records(Control& in) {
   line("ball", {"Vorlan %d / %d", owned_count(), int(all_species().size())});
 }
 
-void MainPage::go(PageId page) {
-  way_taken_ = row_of(page).name;
-  menu_.show(page);
+void MainPage::go(const PageRow& page) {
+  last_used_ = page.name;
+  menu_.show(page.id);
 }
 
 void MainPage::show() {
@@ -174,4 +184,8 @@ void MainPage::show() {
 void MainPage::step(float dt) {
   title_.step(dt);
   partner_.step(dt);
+}
+
+std::unique_ptr<Page> make_main_page(Menu& menu) {
+  return std::make_unique<MainPage>(menu);
 }

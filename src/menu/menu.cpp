@@ -60,7 +60,6 @@ Menu::~Menu() {
 }
 
 void Menu::show(PageId next, std::optional<int> part) {
-  if (!has_page(next)) return;
   close_pop_up();
   if (pages_[size_t(current_)] && current_ != next) {
     page().leave();

@@ -1,7 +1,6 @@
-#include "menu/modes_page.h"
-
 #include <algorithm>
 
+#include "content/modifiers.h"
 #include "content/species.h"
 #include "content/tiers.h"
 #include "engine/ui/scroll.h"
@@ -10,7 +9,10 @@
 #include "kit/numbers.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
+#include "menu/mode_preview.h"
 #include "menu/modifier_chart.h"
+#include "menu/picking.h"
+#include "menu/play_entries.h"
 #include "progress/challenges.h"
 #include "progress/collection.h"
 #include "progress/daily.h"
@@ -20,6 +22,47 @@
 #include "progress/tower.h"
 
 namespace {
+
+// The play page: a list of game modes, and the rules, preview, options and start button of the
+// selected one.
+class ModesPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void new_day() override { refresh(); }
+  void leave() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return row_of(chosen_).id; }
+
+ private:
+  void build_list(Control& in);
+  void build_details(Control& in);
+  void add_tile(Control& in, PlayEntry entry);
+  void choose(PlayEntry entry);
+  void refresh();
+  void fill_rules(Control& in);
+  Caption told() const;  // text below the preview: records and choices
+
+  void fill_options(Control& in);
+  void add_option(Control& in, Caption text, Callback press);
+  void add_start_floor(Control& in);
+  void add_picker(Control& in, Caption text, Caption told, Picking picking);
+  void add_modifiers(Control& in);
+
+  void go_on_from_list();
+  bool move_in_list(PlayEntry from, Press press);
+  bool move_among_modifiers(int at, Press press);
+  bool move_among_details(Press press);
+  bool can_play() const;
+  void play();
+
+  PlayEntry chosen_ = PlayEntry::normal;
+  std::optional<Modifier> explained_;  // the modifier whose explanation is shown
+  std::unique_ptr<ModePreview> preview_;
+  Control *tiles_, *title_, *rules_, *scene_, *tag_, *chart_, *told_, *options_, *play_;
+  Scroll* list_;
+};
 
 constexpr float LIST_WIDTH = 390;
 constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PAPER_DOT{0xa8573a};
@@ -297,7 +340,6 @@ void ModesPage::add_start_floor(Control& in) {
 }
 
 void ModesPage::add_picker(Control& in, Caption text, Caption told, Picking picking) {
-  if (!has_page(PageId::dex)) return;
   add_option(in, std::move(text), [this, told, picking] {
     menu_.pick(picking);
     menu_.toast(told);
@@ -411,4 +453,8 @@ bool ModesPage::can_play() const {
 void ModesPage::play() {
   if (starts_run(chosen_)) return menu_.play(chosen_setup(mode_of(chosen_)));
   menu_.show(PageId::chal, int(chosen_) - int(PlayEntry::chal_p));
+}
+
+std::unique_ptr<Page> make_modes_page(Menu& menu) {
+  return std::make_unique<ModesPage>(menu);
 }

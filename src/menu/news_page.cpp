@@ -1,5 +1,3 @@
-#include "menu/news_page.h"
-
 #include <algorithm>
 
 #include "content/patch_notes.h"
@@ -14,6 +12,26 @@
 #include "stage/dawn.h"
 
 namespace {
+
+// The news page: patch notes of each version. It opens automatically once after an update.
+class NewsPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  bool back() override;
+  std::string_view first_focus() const override { return "v0"; }
+
+ private:
+  void fill(Control& in);
+  void fill_versions(Control& in);
+  void read(int version);
+  bool move(Press press);
+
+  int version_ = 0;  // index of the version, newest first
+  Control *page_ = nullptr, *versions_ = nullptr;
+  Scroll* notes_ = nullptr;
+};
 
 constexpr Colour ADDED{0xc9404e}, CHANGED{0x2f9a5a}, FIXED{0x2f7fd0}, DATE{0xfff0a8};
 
@@ -176,4 +194,8 @@ bool NewsPage::move(Press press) {
   menu_.ui().focus(&chosen);
   menu_.ui().reveal(chosen);
   return true;
+}
+
+std::unique_ptr<Page> make_news_page(Menu& menu) {
+  return std::make_unique<NewsPage>(menu);
 }

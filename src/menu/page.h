@@ -4,6 +4,8 @@
 // lives as long as the menu, so that filters and scroll positions are kept.
 
 #include <memory>
+#include <optional>
+#include <span>
 #include <string_view>
 
 #include "engine/ui/ui.h"
@@ -13,9 +15,9 @@ class Menu;
 enum class PageId : uint8_t {
   main,
   personality_test,
-  dex,
   modes,
   chal,
+  dex,
   up,
   gacha,
   dozodaro,
@@ -64,12 +66,30 @@ class Page {
   Menu& menu_;
 };
 
+// Each page is a class in its own file, which offers only this.
+std::unique_ptr<Page> make_main_page(Menu& menu);
+std::unique_ptr<Page> make_personality_test(Menu& menu);
+std::unique_ptr<Page> make_modes_page(Menu& menu);
+std::unique_ptr<Page> make_chal_page(Menu& menu);
+std::unique_ptr<Page> make_dex_page(Menu& menu);
+std::unique_ptr<Page> make_up_page(Menu& menu);
+std::unique_ptr<Page> make_gacha_page(Menu& menu);
+std::unique_ptr<Page> make_dozodaro_page(Menu& menu);
+std::unique_ptr<Page> make_goals_page(Menu& menu);
+std::unique_ptr<Page> make_profile_page(Menu& menu);
+std::unique_ptr<Page> make_lexicon_page(Menu& menu);
+std::unique_ptr<Page> make_settings_page(Menu& menu);
+std::unique_ptr<Page> make_news_page(Menu& menu);
+std::unique_ptr<Page> make_support_page(Menu& menu);
+
 struct PageRow {
   PageId id;
   std::string_view name;  // for `./playtest --screen`
   PageId home;            // where the back button leads
   std::unique_ptr<Page> (*make)(Menu&);
+  // Its button on the main page, if it has one there.
+  const char *button = nullptr, *icon = nullptr;
 };
+std::span<const PageRow> all_pages();
 const PageRow& row_of(PageId page);
 std::optional<PageId> find_page(std::string_view name);
-bool has_page(PageId page);  // buttons for missing pages are hidden

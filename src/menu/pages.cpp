@@ -1,44 +1,24 @@
-#include "menu/chal_page.h"
-#include "menu/dex_page.h"
-#include "menu/dozodaro_page.h"
-#include "menu/gacha_page.h"
-#include "menu/goals_page.h"
-#include "menu/lexicon_page.h"
-#include "menu/main_page.h"
-#include "menu/modes_page.h"
-#include "menu/news_page.h"
 #include "menu/page.h"
-#include "menu/personality_test.h"
-#include "menu/profile_page.h"
-#include "menu/settings_page.h"
-#include "menu/support_page.h"
-#include "menu/up_page.h"
-
-// All pages of the menu. A new one gets its header above and its class in its row.
 
 namespace {
 
-template <class T>
-std::unique_ptr<Page> a(Menu& menu) {
-  return std::make_unique<T>(menu);
-}
-
 using enum PageId;
+// The main page shows their buttons in this order.
 constexpr PageRow PAGES[] = {
-    {main, "main", main, a<MainPage>},
-    {personality_test, "test", personality_test, a<PersonalityTest>},
-    {dex, "dex", main, a<DexPage>},
-    {modes, "modes", main, a<ModesPage>},
-    {chal, "chal", modes, a<ChalPage>},
-    {up, "up", main, a<UpgradePage>},
-    {gacha, "gacha", main, a<GachaPage>},
-    {dozodaro, "dozodaro", main, a<DozodaroPage>},
-    {goals, "goals", main, a<GoalsPage>},
-    {profile, "profile", main, a<ProfilePage>},
-    {lexicon, "lexicon", main, a<LexiconPage>},
-    {settings, "settings", main, a<SettingsPage>},
-    {news, "news", main, a<NewsPage>},
-    {support, "support", main, a<SupportPage>},
+    {main, "main", main, make_main_page},
+    {personality_test, "test", personality_test, make_personality_test},
+    {modes, "modes", main, make_modes_page, "Jugar", "flag"},
+    {chal, "chal", modes, make_chal_page},
+    {dex, "dex", main, make_dex_page, "Vorlan", "ball"},
+    {up, "up", main, make_up_page, "Mejoras", "up"},
+    {gacha, "gacha", main, make_gacha_page, "Gacha", "ballGild"},
+    {dozodaro, "dozodaro", main, make_dozodaro_page, "Scrivel Dozodaro", "gcoin"},
+    {goals, "goals", main, make_goals_page, "Misiones y logros", "trophy"},
+    {profile, "profile", main, make_profile_page},
+    {lexicon, "lexicon", main, make_lexicon_page, "Léxico", "book"},
+    {settings, "settings", main, make_settings_page, "Ajustes", "gear"},
+    {news, "news", main, make_news_page},
+    {support, "support", main, make_support_page},
 };
 static_assert([] {
   for (int i = 0; i < PAGE_COUNT; ++i)
@@ -48,6 +28,10 @@ static_assert([] {
 
 }  // namespace
 
+std::span<const PageRow> all_pages() {
+  return PAGES;
+}
+
 const PageRow& row_of(PageId page) {
   return PAGES[size_t(page)];
 }
@@ -56,8 +40,4 @@ std::optional<PageId> find_page(std::string_view name) {
   for (const PageRow& row : PAGES)
     if (row.name == name) return row.id;
   return {};
-}
-
-bool has_page(PageId page) {
-  return row_of(page).make != nullptr;
 }

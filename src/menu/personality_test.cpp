@@ -1,5 +1,3 @@
-#include "menu/personality_test.h"
-
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -15,10 +13,56 @@
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
+#include "progress/personality_score.h"
 #include "progress/save.h"
 #include "stage/backdrop.h"
+#include "stage/creature.h"
 
 namespace {
+
+// The personality test of the first start: eight questions decide which starter fits the player.
+// Starters watch from the grass, come nearer or leave with each answer, and the best match becomes
+// the first creature.
+class PersonalityTest : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void leave() override;
+  void step(float dt) override;
+
+ private:
+  enum class Stage : uint8_t { welcome, question, offer, all_starters };
+
+  void turn_to(Stage stage);
+  void fill(Control& in);
+  void fill_welcome(Control& in);
+  void fill_question(Control& in);
+  void fill_offer(Control& in);
+  void fill_all_starters(Control& in);
+  void answer(const Answer& answer);
+  void accept(int starter);
+  bool listens() const;
+
+  void call_onlookers();
+  void gather_around_offer();
+  void fetch_starters();
+  void draw_meeting(Canvas& canvas, const Rect& r) const;
+  void draw_buds(Canvas& canvas, const Rect& r) const;
+
+  Control* box_ = nullptr;
+  Stage stage_ = Stage::welcome;
+  int question_ = 0;
+  PersonalityScore score_;
+  int offered_ = 0;
+  float time_ = 0, stage_t_ = 0;  // seconds, and since the last step
+  bool stepped_out_ = false;
+
+  std::vector<int> curious_;    // all starters, in the order that breaks ties
+  std::array<int, 8> seats_{};  // the starter on each seat; -1 for none
+  size_t fetched_ = 0;          // how many of the starters' sprites have been requested
+  std::vector<Creature> starters_;
+};
 
 constexpr const char* FIRST = "first";  // where the focus begins at each step
 // Seconds for which presses are ignored, so that a double tap doesn't answer the next question.
@@ -351,4 +395,8 @@ void PersonalityTest::draw_buds(Canvas& canvas, const Rect& r) const {
     if (const Picture* bud = picture(buds[i < answered ? opened : 0]))
       canvas.picture(*bud, at, {4.5f, 4.5f}, PIXEL);
   }
+}
+
+std::unique_ptr<Page> make_personality_test(Menu& menu) {
+  return std::make_unique<PersonalityTest>(menu);
 }

@@ -1,5 +1,3 @@
-#include "menu/profile_page.h"
-
 #include <algorithm>
 
 #include "content/species.h"
@@ -13,8 +11,8 @@
 #include "kit/sounds.h"
 #include "kit/theme.h"
 #include "menu/garland.h"
+#include "menu/goals/lists.h"
 #include "menu/goals/pieces.h"
-#include "menu/goals_page.h"
 #include "menu/menu.h"
 #include "menu/onlookers.h"
 #include "menu/profile/favourite_picker.h"
@@ -30,6 +28,34 @@
 #include "stage/preview.h"
 
 namespace {
+
+// The profile page: name and title, favourites, statistics, hat and bag, menu colours, medals, and
+// the partner.
+class ProfilePage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override { content_->refill(); }
+  std::string_view first_focus() const override { return "favourite:0"; }
+
+ private:
+  void fill(Control& in);
+  void fill_three_columns(const Control& head, Control& in);
+  void fill_two_columns(Control& in);
+  void add_name(Control& in);
+  Control& add_card_button(Control& in);
+  void add_favourites(Control& in);
+  void add_favourite(Control& in, int slot);
+  void add_wardrobe(Control& in);
+  void add_swatches(Control& in, const char* name, int chosen, int TrainerLook::*worn);
+  void add_themes(Control& in);
+  void add_medals(Control& in);
+  void add_partner(Control& in);
+  void add_favourite_type(Control& in);
+  void changed();  // after a choice: saves, plays a sound and refreshes the page
+
+  Control* content_;
+};
 
 constexpr float LINE = 48, NARROW = 300;  // height of buttons; width of the last column
 
@@ -217,7 +243,7 @@ void ProfilePage::add_medals(Control& in) {
   Control& medals = grid(box, COLUMNS, 0).look({.fill = Colour(0x42205c), .radius = 6}).pad(2);
   for (Type type : GOAL_TYPES) type_medal(medals, type, 2);
   with_icon(button(box, "Ver todas las medallas",
-                   [this] { menu_.show(PageId::goals, GoalsPage::medals); }),
+                   [this] { menu_.show(PageId::goals, int(GoalsTab::medals)); }),
             icon("star"), 32)
       .least(0, LINE)
       .key("medals");
@@ -275,4 +301,8 @@ void ProfilePage::add_favourite_type(Control& in) {
   for (const OwnedType& each : others)
     with_icon(label(list, {"%s %d", name_of(each.type), each.count}, 18), icon_of(each.type), 16)
         .colour(lighter(colour_of(each.type), 0.35f));
+}
+
+std::unique_ptr<Page> make_profile_page(Menu& menu) {
+  return std::make_unique<ProfilePage>(menu);
 }

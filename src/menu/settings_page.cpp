@@ -1,11 +1,11 @@
-#include "menu/settings_page.h"
-
 #include <SDL_gamecontroller.h>
 
 #include <array>
+#include <optional>
 #include <utility>
 
 #include "engine/ui/scroll.h"
+#include "kit/actions.h"
 #include "kit/language.h"
 #include "kit/panes.h"
 #include "menu/garland.h"
@@ -15,6 +15,28 @@
 #include "progress/handover.h"
 
 namespace {
+
+// The settings page: sound, graphics, controls, save codes and credits. It is also shown over a
+// run.
+class SettingsPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  bool take(const Event& event) override;
+  bool covers_bar() const override { return true; }
+  std::string_view first_focus() const override;
+
+ private:
+  void fill_tabs(Control& bar);
+  void open_tab(int tab);
+  bool bind(const Event& event);
+
+  int tab_ = 0;
+  bool chose_language_ = false;  // the language was just changed, so the focus stays there
+  Control *tabs_ = nullptr, *body_ = nullptr;
+  std::optional<Action> waiting_;  // the action that waits for its new button
+};
 
 struct TabRow {
   std::string_view key;
@@ -126,4 +148,8 @@ bool SettingsPage::bind(const Event& event) {
   waiting_.reset();
   ++ui_help().edition;  // also updates the prompts on other screens
   return true;
+}
+
+std::unique_ptr<Page> make_settings_page(Menu& menu) {
+  return std::make_unique<SettingsPage>(menu);
 }

@@ -1,5 +1,3 @@
-#include "menu/support_page.h"
-
 #include "content/release.h"
 #include "content/roles.h"
 #include "engine/device.h"
@@ -10,6 +8,14 @@
 #include "stage/dawn.h"
 
 namespace {
+
+// The page that asks for voluntary donations. Nothing in the game depends on them.
+class SupportPage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  std::string_view first_focus() const override { return "donate"; }
+};
 
 constexpr Colour ROSE{0xffc2cf};
 
@@ -112,4 +118,8 @@ void SupportPage::build(Control& in) {
         if (press != Press::up && press != Press::down) return false;
         return texts.scroll_by(press == Press::up ? -STEP : STEP);
       });
+}
+
+std::unique_ptr<Page> make_support_page(Menu& menu) {
+  return std::make_unique<SupportPage>(menu);
 }

@@ -61,14 +61,13 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
       tickets, "ticket10", [] { return saved().tickets10; }, TEN_TICKETS);
 
   auto to = [&menu](PageId page) { return [&menu, page] { menu.show(page); }; };
-  if (has_page(PageId::profile))
-    with_icon(button(
-                  *rest_, [] { return Caption(shown_nick()); }, to(PageId::profile)),
-              icon("crown"), 32)
-        .raw()
-        .least(0, HIGH);
-  if (has_page(PageId::news)) icon_button(*rest_, "news", "Novedades", to(PageId::news));
-  if (has_page(PageId::support) && !release().donations_page.empty())
+  with_icon(button(
+                *rest_, [] { return Caption(shown_nick()); }, to(PageId::profile)),
+            icon("crown"), 32)
+      .raw()
+      .least(0, HIGH);
+  icon_button(*rest_, "news", "Novedades", to(PageId::news));
+  if (!release().donations_page.empty())
     icon_button(*rest_, "heart", "Apoyar", to(PageId::support)).look(theme().main_button);
   rest_->add<Control>().filled_by([](Control& place) {
     icon_button(place, saved().settings.mute ? "mute" : "sound", "Sonido", [&place] {
@@ -76,7 +75,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
       place.refill();
     }).key("mute");
   });
-  if (has_page(PageId::settings)) icon_button(*rest_, "gear", "Ajustes", to(PageId::settings));
+  icon_button(*rest_, "gear", "Ajustes", to(PageId::settings));
   halloween_ = &rest_->add<Control>().filled_by([&menu](Control& place) {
     bool on = saved().settings.hw_mode;
     const char* hint =

@@ -1,5 +1,3 @@
-#include "menu/up_page.h"
-
 #include <algorithm>
 
 #include "content/enum_array.h"
@@ -20,11 +18,51 @@
 #include "progress/collection.h"
 #include "progress/move_choices.h"
 #include "progress/save.h"
+#include "progress/upgrades.h"
 #include "stage/preview.h"
 
 namespace {
 
-constexpr float WIDE = 1150;        // units of the window from which three cards stand in a row
+// The page of permanent upgrades, which each creature has of its own. Two upgrades unlock choices:
+// the start move, and moves that are banned from level-up cards.
+class UpgradePage : public Page {
+ public:
+  using Page::Page;
+  void build(Control& in) override;
+  void show() override;
+  void step(float dt) override;
+  std::string_view first_focus() const override { return first_; }
+
+ private:
+  void fill(Control& in);
+  void fill_head(Control& in);
+  void fill_choice(Control& in);
+  void fill_all_button(Control& in);
+  void add_card(Control& in, Upgrade upgrade);
+  void add_price(Control& in, Upgrade upgrade);
+  void add_choice_button(Control& in, Upgrade upgrade);
+  void fill_start_panel(Control& in);
+  void fill_ban_panel(Control& in);
+  void fill_slots_panel(Control& in);
+
+  void go(int by);  // to the next creature
+  void set(int species);
+  void buy(Upgrade upgrade);
+  void buy_all();
+  void toggle(bool& panel, const char* key);
+  void open_picker();
+  void refresh();
+
+  int species_ = 0;
+  Scroll* list_ = nullptr;
+  Control* content_ = nullptr;
+  std::string first_;
+  bool start_open_ = false, bans_open_ = false;
+  bool sure_ = false;     // the next press confirms buying everything
+  float since_paid_ = 0;  // seconds since the last purchase or confirmation prompt
+};
+
+constexpr float WIDE = 1150;  // units of the window from which three cards stand in a row
 // Seconds before the confirming press counts, against double taps.
 constexpr float THINKS_FOR = 0.3f;
 
@@ -415,4 +453,8 @@ void UpgradePage::toggle(bool& open, const char* key) {
 
 void UpgradePage::open_picker() {
   open_creature_picker(menu_, species_, [this](int species) { set(species); });
+}
+
+std::unique_ptr<Page> make_up_page(Menu& menu) {
+  return std::make_unique<UpgradePage>(menu);
 }

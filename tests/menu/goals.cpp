@@ -1,5 +1,3 @@
-#include "menu/goals_page.h"
-
 #include "menu/visitor.h"
 #include "progress/missions.h"
 

@@ -26,18 +26,16 @@ struct MainPageTest : NewPlayer {
 
 }  // namespace
 
-TEST_F(MainPageTest, ReturnsTheFocusToTheWayThatWasTaken) {
+TEST_F(MainPageTest, ReturnsTheFocusToTheButtonThatWasUsed) {
   add_owned(1);
   open();
   ASSERT_TRUE(menu->ui().focus());
   EXPECT_EQ(menu->ui().focus()->key(), "modes");
-  for (int i = 0; i < PAGE_COUNT; ++i) {
-    const std::string key(row_of(PageId(i)).name);
-    Control* way = menu->ui().root().find(key);
-    EXPECT_TRUE(!way || key == "modes" || has_page(PageId(i))) << key;
-    if (!way || !has_page(PageId(i))) continue;
-    way->click();
-    EXPECT_EQ(menu->current(), PageId(i));
+  for (const PageRow& page : all_pages()) {
+    if (!page.button) continue;
+    const std::string key(page.name);
+    menu->ui().root().find(key)->click();
+    EXPECT_EQ(menu->current(), page.id);
     menu->show(PageId::main);
     ASSERT_TRUE(menu->ui().focus());
     EXPECT_EQ(menu->ui().focus()->key(), key);

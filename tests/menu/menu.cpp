@@ -64,7 +64,7 @@ TEST_F(MenuTest, IsLeftByTwoPressesOfBackThatFollowEachOther) {
 
 TEST_F(MenuTest, LeadsHomeStepByStepFromEveryPage) {
   for (int i = 0; i < PAGE_COUNT; ++i) {
-    if (!has_page(PageId(i)) || PageId(i) == PageId::personality_test) continue;
+    if (PageId(i) == PageId::personality_test) continue;
     open(PageId(i));
     Control& pop_up = menu->open_pop_up();
     label(pop_up, "…");

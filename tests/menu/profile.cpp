@@ -1,5 +1,4 @@
 #include "progress/profile.h"
-#include "menu/goals_page.h"
 #include "menu/visitor.h"
 
 struct ProfileTest : Visitor {};

@@ -211,7 +211,7 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
   if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
   if (auto over = OVER_RUN.find(options.screen); over != OVER_RUN.end())
     return open_over_run(options, over->second, screens);
-  if (std::optional<PageId> page = find_page(options.screen); page && has_page(*page)) {
+  if (std::optional<PageId> page = find_page(options.screen)) {
     if (options.save.empty() && *page != PageId::personality_test) fill_save();
     open_menu(screens, *page, std::make_unique<Backdrop>(options.seed, options.halloween));
     return "";

@@ -1,10 +1,12 @@
 #pragma once
 
-// The tabs of the goals page, except missions. `shown` is the time in seconds since the tab was
-// opened.
+// The tabs of the goals page. All but the missions are filled here. `shown` is the time in seconds
+// since the tab was opened.
 
 #include "content/achievements.h"
 #include "engine/ui/control.h"
+
+enum class GoalsTab : uint8_t { missions, achievements, medals, crystals, records };
 
 // One group of achievements; `choose` switches to another one.
 void fill_achievements(Control& in, AchievementGroup group, const float& shown,

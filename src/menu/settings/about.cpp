@@ -57,8 +57,7 @@ void fill_about(Control& body, Menu& menu) {
   credits(list);
 
   Control& ways = flow(list, 12).pack(0.5f);
-  if (has_page(PageId::dex))
-    button(ways, "Vorladex", [&menu] { menu.show(PageId::dex); }).least(220, 52).key("dex");
+  button(ways, "Vorladex", [&menu] { menu.show(PageId::dex); }).least(220, 52).key("dex");
   if (!release().source_page.empty())
     button(ways, "Mi repositorio en GitHub", [] { open_address(release().source_page); })
         .least(280, 52)
