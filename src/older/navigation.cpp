@@ -2,9 +2,11 @@
 
 #include "engine/random.h"
 #include "engine/window.h"
+#include "older/last_played.h"
 #include "older/menu/menu.h"
 #include "older/run/play_screen.h"
 #include "progress/collection.h"
+#include "progress/save.h"
 
 namespace older {
 
@@ -12,26 +14,27 @@ PageId first_page() {
   return owned_count() == 0 ? PageId::test : PageId::main;
 }
 
-void open_menu(ScreenStack& screens, Session& session, PageId first) {
+void open_menu(ScreenStack& screens, const Revision& revision, PageId first) {
   MenuExits exits;
   exits.play = [&] {
     screens.close_all();
-    open_run(screens, session, fresh_seed());
+    open_run(screens, revision, fresh_seed());
   };
   exits.restart = [&](PageId page) {
     screens.close_all();
-    open_menu(screens, session, page);
+    open_menu(screens, revision, page);
   };
   exits.quit = leave_window;
-  screens.open(std::make_unique<Menu>(session, std::move(exits), first));
+  screens.open(std::make_unique<Menu>(revision, std::move(exits), first));
 }
 
-void open_run(ScreenStack& screens, Session& session, uint64_t seed) {
-  screens.open(
-      std::make_unique<PlayScreen>(session.revision, session.played, seed, [&screens, &session] {
-        screens.close_all();
-        open_menu(screens, session, first_page());
-      }));
+void open_run(ScreenStack& screens, const Revision& revision, uint64_t seed) {
+  const int species = saved().selected;
+  set_last_played(species);
+  screens.open(std::make_unique<PlayScreen>(revision, species, seed, [&] {
+    screens.close_all();
+    open_menu(screens, revision, first_page());
+  }));
 }
 
 }  // namespace older
