@@ -174,6 +174,17 @@ TEST_F(OlderRun, BansNothingButNewMoves) {
       EXPECT_FALSE(card.kind == CardKind::new_move && card.id == move.id);
 }
 
+TEST_F(OlderRun, LetsNobodyBeOutrun) {
+  begin("e14");
+  const Vec2 here = player().body.at;
+  const Enemy& enemy =
+      place_enemy(scene(), scene().run.roster->tiers[0].cast.front(), here - Vec2{3000, 0});
+  scene().run.stick->axis = {1, 0};
+  wait(FRAME);
+  EXPECT_GT(enemy.body.at.x, here.x);
+  EXPECT_LT(distance(enemy.body.at, here), 1000);
+}
+
 // What the player has set off strikes wild creatures too, and no pause holds that up.
 TEST_F(OlderRun, LetsBombTrapsGoOffTwice) {
   begin("e14");

@@ -56,6 +56,7 @@ void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
   aim(scene, way);
   const bool walks = way != Vec2{};
+  if (walks) p.heading = angle(way);
   face(p.body, walks && scene.aims_t <= 0 ? angle(way) : p.aim);
   keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
 }

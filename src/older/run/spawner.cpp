@@ -110,6 +110,24 @@ void stream(Scene& scene, bool boss, float dt) {
     if (room(scene) > 0) spawn_one(scene);
 }
 
+// Moves those who were left behind ahead of the player, who could otherwise outrun them all. While
+// no more can come, this includes all that trail behind.
+void catch_up(Scene& scene) {
+  constexpr float TRAILS = 1.2f, FAR_BEHIND = 2;  // of the distance at which newcomers appear
+  constexpr float HALF_ANGLE = 0.9f;
+  Run& run = scene.run;
+  const Player& p = *run.player;
+  const float ring = length(in_sight(run).size()) / 2;
+  const bool crowded = room(scene) == 0;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    const float most = ring * (crowded && !enemy.boss ? TRAILS : FAR_BEHIND);
+    if (enemy.def.behaviour == Behaviour::thief || distance(enemy.body.at, p.body.at) < most)
+      return;
+    const float ahead = p.heading + run.rng.range(-HALF_ANGLE, HALF_ANGLE);
+    enemy.body.at = free_spot(scene, ring_point(run, ahead), BODY);
+  });
+}
+
 void want_pictures_until(const Scene& scene, double until) {
   const Roster& roster = *scene.run.roster;
   for (size_t i = 0; i < TIERS.size() && TIERS[i].from <= until; ++i)
@@ -126,8 +144,10 @@ Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale&
   Enemy& enemy = make_enemy(scene.run, def, at, scale, role, boss);
   const float high = 2 * float(def.species->stance().foot_y);
   const float halves = std::round(2 * BOSS_HEIGHT / high);
-  enemy.body = body_of(*def.species, boss ? std::clamp(halves / 2, 1.f, 2.f) : 1);
-  enemy.body.at = at;
+  Creature body = body_of(*def.species, boss ? std::clamp(halves / 2, 1.f, 2.f) : 1);
+  body.at = at;
+  body.bob = enemy.body.bob;
+  enemy.body = body;
   return enemy;
 }
 
@@ -154,6 +174,7 @@ void update_spawner(Scene& scene, float dt) {
   stream(scene, boss, dt);
   if (!boss && (s.surge_t -= dt) <= 0) surge(scene);
   update_encounters(scene, boss, dt);
+  catch_up(scene);
   if (comes_round(s.pictures_t, LOOKS, dt)) want_pictures_until(scene, run.run_time + AHEAD);
 }
 
