@@ -1,6 +1,7 @@
 #include "older/menu/menu.h"
 #include "engine/event.h"
 #include "kit/kit.h"
+#include "older/last_played.h"
 #include "older/menu/pulls.h"
 #include "older/navigation.h"
 #include "progress/collection.h"
@@ -13,7 +14,7 @@ namespace {
 struct OlderMenu : NewPlayer {
   OlderMenu() {
     open_kit();
-    open_menu(screens, session, first_page());
+    open_menu(screens, revision, first_page());
     screens.step(0);
   }
   ~OlderMenu() override { close_kit(); }
@@ -36,7 +37,7 @@ struct OlderMenu : NewPlayer {
     return has(menu().ui().root());
   }
 
-  Session session{*find_revision("e15")};
+  const Revision& revision = *find_revision("e15");
   ScreenStack screens;
 };
 
@@ -59,7 +60,25 @@ TEST_F(OlderMenu, LeadsFromTheTestThroughAllPages) {
   }
   press("Return");
   EXPECT_TRUE(screens.top()->is_play());
-  EXPECT_EQ(session.played, saved().selected);
+  EXPECT_EQ(last_played(), saved().selected);
+}
+
+TEST_F(OlderMenu, BuysForTheCreatureThatPlayedLastAlsoAfterARestart) {
+  add_owned(7);
+  add_owned(20);
+  change_save().selected = 7;
+  EXPECT_EQ(last_played(), 7);  // none has played yet
+  set_last_played(20);
+  finish_save();
+  load_save();
+  EXPECT_EQ(last_played(), 20);
+  menu().show(PageId::up);
+  press_control(Page::FIRST);
+  EXPECT_EQ(up_level(Upgrade::hp, 20), 1);
+  for (const char* unusable : {"21", "99999999999", "\"20\""}) {
+    change_save().foreign["last_played"] = unusable;
+    EXPECT_EQ(last_played(), 7) << unusable;
+  }
 }
 
 TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {

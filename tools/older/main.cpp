@@ -1,6 +1,7 @@
 // An earlier revision of the game, with a save of its own. With the options of ./playtest it is
 // played without a window.
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <stdexcept>
@@ -42,7 +43,7 @@ void speak_what_is_known() {
     change_save().settings.lang = "en";
 }
 
-int play(Session& session) {
+int play(const Revision& revision) {
   take_memory_in_large_pieces();
   const std::string own = user_folder() + "/older";
   make_folder(own);
@@ -55,7 +56,7 @@ int play(Session& session) {
   open_kit();
   {
     Game game;
-    open_menu(game.screens, session, first_page());
+    open_menu(game.screens, revision, first_page());
     while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
   }
   close_save();
@@ -65,26 +66,23 @@ int play(Session& session) {
   return EXIT_SUCCESS;
 }
 
-std::string open_page(const Options& options, ScreenStack& screens, Session& session) {
-  if (options.species) session.played = options.species;
-  if (options.screen == "run") {
-    open_run(screens, session, options.seed);
-    return "";
-  }
-  if (options.screen == "menu") {
-    open_menu(screens, session, first_page());
-    return "";
-  }
-  for (int i = 0; i < PAGE_COUNT; ++i) {
-    if (options.screen != PAGES[i]) continue;
-    if (options.save.empty() && PageId(i) != PageId::test) fill_save();
-    open_menu(screens, session, PageId(i));
-    return "";
-  }
-  return HELP;
+std::string open_page(const Options& options, ScreenStack& screens, const Revision& revision) {
+  const auto page = std::find(std::begin(PAGES), std::end(PAGES), options.screen);
+  const bool is_page = page != std::end(PAGES);
+  if (is_page && options.save.empty() && options.screen != "test") fill_save();
+  if (options.species) change_save().selected = options.species;
+  if (is_page)
+    open_menu(screens, revision, PageId(page - std::begin(PAGES)));
+  else if (options.screen == "run")
+    open_run(screens, revision, options.seed);
+  else if (options.screen == "menu")
+    open_menu(screens, revision, first_page());
+  else
+    return HELP;
+  return "";
 }
 
-int play_unseen(Session& session, std::vector<char*> words) {
+int play_unseen(const Revision& revision, std::vector<char*> words) {
   static char screen[] = "--screen", menu[] = "menu";
   auto is_screen = [](const char* word) { return std::string_view(word) == screen; };
   if (std::none_of(words.begin(), words.end(), is_screen))
@@ -94,7 +92,7 @@ int play_unseen(Session& session, std::vector<char*> words) {
   setenv("ALSOFT_DRIVERS", "none", 1);  // no sound device is needed
   FreshFolder folder(options.save, options.keep);
   Trial trial(options, [&](const Options& wished, ScreenStack& screens) {
-    return open_page(wished, screens, session);
+    return open_page(wished, screens, revision);
   });
   trial.play();
   trial.leave();
@@ -109,11 +107,10 @@ int main(int count, char** words) try {
   const Revision* revision = count > 1 ? find_revision(words[1]) : nullptr;
   if (!revision) throw std::runtime_error(HELP);
   if (!roles_fault().empty()) throw std::runtime_error(roles_fault());
-  Session session{*revision};
-  if (count == 2) return play(session);
+  if (count == 2) return play(*revision);
   std::vector<char*> options(words + 1, words + count);
   options.front() = words[0];
-  return play_unseen(session, options);
+  return play_unseen(*revision, options);
 } catch (const std::runtime_error& fault) {
   std::fprintf(stderr, "%s\n", fault.what());
   return EXIT_FAILURE;

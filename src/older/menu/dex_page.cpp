@@ -19,7 +19,8 @@ namespace older {
 
 namespace {
 
-constexpr int PER_PAGE = 24, COLUMNS = 6;
+constexpr int ROWS = 4, COLUMNS = 6, PER_PAGE = ROWS * COLUMNS;
+constexpr float CELL_HEIGHT = 108, GAP = 6;
 
 bool owns_shiny(const Species& species) {
   auto owned = saved().owned.find(species.number);
@@ -40,11 +41,12 @@ class DexPage : public Page {
     const std::vector<const Species*> list = listed();
     const int pages = std::max(1, (int(list.size()) + PER_PAGE - 1) / PER_PAGE);
     page_ = std::clamp(page_, 0, pages - 1);
-    Control& cells = grid(right, COLUMNS, 6).grow();
+    // As high as a full page, so that the buttons below stay where they are.
+    Control& cells = grid(right, COLUMNS, GAP).least(0, float(ROWS) * (CELL_HEIGHT + GAP) - GAP);
     const int from = page_ * PER_PAGE, to = std::min(int(list.size()), from + PER_PAGE);
     for (int i = from; i < to; ++i)
       fill_cell(cells, *list[size_t(i)], i == from ? FIRST : std::to_string(i));
-    Control& turns = row(right, 10).at(0.5f, 1);
+    Control& turns = row(right, 10).at(0.5f, 0);
     button(turns, "◀", [this] { turn(-1); }).least(80, 44).key("back");
     label(turns, {"Página %d / %d  (%d)", page_ + 1, pages, int(list.size())})
         .align(Align::centre)
@@ -98,6 +100,7 @@ class DexPage : public Page {
             page_ = 0;
             change();
           })
+        .quiet()
         .size(18)
         .key("owned");
   }
@@ -112,10 +115,10 @@ class DexPage : public Page {
                         .quiet()
                         .arrange(Arrange::column, 0, 0)
                         .pad(4, 4)
-                        .least(118, 96)
+                        .least(118, CELL_HEIGHT)
                         .key(key);
     if (species.number == saved().selected) cell.look(chosen_look());
-    first_frame(cell, species, {48, 60}, first_frame_scale(species, {62, 62}, 2),
+    first_frame(cell, species, {48, 72}, first_frame_scale(species, {62, 62}, 2),
                 {.alternate = shows_alternate(species),
                  .tint = owned ? Colour() : SILHOUETTE,
                  .shadow = false});
@@ -142,10 +145,13 @@ class DexPage : public Page {
     label(in, {"#%d  %s", species.number, species.name}, 30).raw().colour(GOLD_TEXT);
     fill_values(in, species);
     if (owns_shiny(species))
-      check(in, "Usar versión shiny ✨", saved().shiny_on, [this](bool on) {
-        change_save().shiny_on = on;
-        menu_.refresh();
-      }).key("shiny");
+      check(in, "Usar versión shiny ✨", saved().shiny_on,
+            [this](bool on) {
+              change_save().shiny_on = on;
+              menu_.refresh();
+            })
+          .quiet()
+          .key("shiny");
     const bool companion = species.number == saved().selected;
     button(in, companion ? "✔ Es tu compañero" : "Elegir", [this, &species] { choose(species); })
         .least(0, 54)

@@ -85,7 +85,7 @@ class MainPage : public Page {
     fill_creature(left);
     Control& right = column(halves, 10).least(380, 0).pack(0.5f);
     Control& ways = column(right, 10).look(theme().panel).pad(14, 8);
-    way_button(ways, "Jugar", "flag", [this] { menu_.play(); }).key(FIRST);
+    way_button(ways, "Jugar", "flag", menu_.exits().play).key(FIRST);
     for (const Entry& entry : PAGES)
       way_button(ways, entry.text, entry.icon, [this, &entry] { menu_.show(entry.page); });
     fill_statistics(stack(right).look(theme().panel).pad(14, 8));

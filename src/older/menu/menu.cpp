@@ -33,9 +33,9 @@ Control& counter(Control& in, const char* picture, int Save::*what) {
 
 }  // namespace
 
-Menu::Menu(Session& session, MenuExits exits, PageId first)
-    : session_(session), exits_(std::move(exits)), chance_(fresh_seed()) {
-  dress(session.revision);
+Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
+    : exits_(std::move(exits)), chance_(fresh_seed()) {
+  dress(revision);
   Style plain;
   plain.text_shadow = theme().panel.text_shadow;
   ui_.root().look(plain);
@@ -46,7 +46,7 @@ Menu::Menu(Session& session, MenuExits exits, PageId first)
   build_bar();
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
                 .colour(GOLD_TEXT)
-                .outlined(session.revision.pixel_font ? 2 : 3)
+                .outlined(revision.pixel_font ? 2 : 3)
                 .at(0.5f, 1)
                 .hide();
   ui_.show_focus(players_tool() != Tool::finger);
@@ -82,11 +82,6 @@ void Menu::toast(Caption text) {
   constexpr float SECONDS = 2.6f;
   toast_->text(std::move(text)).show();
   toast_t_ = SECONDS;
-}
-
-void Menu::play() {
-  session_.played = change_save().selected;
-  exits_.play();
 }
 
 Control& Menu::open_pop_up(Callback close) {

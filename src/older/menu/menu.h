@@ -9,7 +9,7 @@
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
 #include "older/menu/page.h"
-#include "older/session.h"
+#include "older/revision.h"
 
 namespace older {
 
@@ -21,20 +21,18 @@ struct MenuExits {
 
 class Menu : public Screen {
  public:
-  Menu(Session& session, MenuExits exits, PageId first);
+  Menu(const Revision& revision, MenuExits exits, PageId first);
 
   // ---- For its pages.
 
   void show(PageId page);
   void refresh();  // rebuilds the current page
   void toast(Caption text);
-  void play();
   // Opens a pop-up, which the caller fills. `close` is called when the player presses back.
   Control& open_pop_up(Callback close);
   void close_pop_up();
   Ui& ui() { return ui_; }
   Random& chance() { return chance_; }
-  Session& session() { return session_; }
   const MenuExits& exits() const { return exits_; }
 
   // ---- As a screen.
@@ -48,7 +46,6 @@ class Menu : public Screen {
   void show_summary();
   void leave();
 
-  Session& session_;
   MenuExits exits_;
   Random chance_;
   Ui ui_;

@@ -4,6 +4,7 @@
 #include "engine/ui/style.h"
 #include "kit/icons.h"
 #include "kit/sounds.h"
+#include "older/last_played.h"
 #include "older/menu/menu.h"
 #include "older/menu/widgets.h"
 #include "progress/save.h"
@@ -40,7 +41,7 @@ class UpPage : public Page {
  private:
   Control& fill_row(Control& in, Upgrade upgrade) {
     const UpgradeRow& about = row_of(upgrade);
-    const int level = up_level(upgrade, menu_.session().played);
+    const int level = up_level(upgrade, last_played());
     Control& line = row(in, 10);
     sign(line, icon_of_upgrade(upgrade), 36).least(48, 36);
     label(line, std::string(about.name), 24).least(200, 0);
@@ -58,7 +59,7 @@ class UpPage : public Page {
   }
 
   void buy(Upgrade upgrade) {
-    if (buy_upgrade(upgrade, menu_.session().played)) {
+    if (buy_upgrade(upgrade, last_played())) {
       play(Sfx::buy);
       menu_.toast("¡Mejora comprada!");
     } else {

@@ -14,13 +14,20 @@ constexpr Colour DARK{0x1b2a44}, PALE{0x8fa8cc}, BAN{0xff6b7a};
 
 void draw_one_card(Canvas& canvas, const Revision& revision, const Card& card, int number,
                    const Rect& r, bool chosen) {
-  const float middle = r.centre().x;
-  canvas.box(r.grown(chosen ? 4 : 1.5f), chosen ? GOLD_TEXT : card.colour);
-  canvas.box(r, DARK);
-  canvas.box({r.x, r.y, r.w, 32}, card.colour.alpha(0.35f));
-  const Rect sign{middle - 34, r.y + 38, 68, 68};
-  canvas.box(sign, card.colour.alpha(0.22f));
-  canvas.frame(sign, 2, card.colour.alpha(0.7f));
+  const float border = chosen ? 4 : 1.5f;
+  paint_box(canvas, r.grown(border),
+            {.fill = DARK,
+             .border = chosen ? GOLD_TEXT : card.colour,
+             .width = border,
+             .radius = 8 + border});
+  paint_box(canvas, {r.x, r.y, r.w, 32},
+            {.fill = card.colour.alpha(0.35f), .radius = {8, 8, 0, 0}});
+  const Rect sign{r.centre().x - 34, r.y + 38, 68, 68};
+  paint_box(canvas, sign,
+            {.fill = card.colour.alpha(0.22f),
+             .border = card.colour.alpha(0.7f),
+             .width = 2,
+             .radius = 6});
   draw_icon(canvas, *card.icon, sign.centre(), 52);
   write(canvas, r.at() + Vec2{r.w - 24, 22}, std::to_string(number), 18, PALE);
   TextStyle tag{.size = 16};
@@ -33,8 +40,7 @@ void draw_one_card(Canvas& canvas, const Revision& revision, const Card& card, i
 }
 
 void draw_button(Canvas& canvas, const Rect& r, std::string_view text, Colour border, Colour body) {
-  canvas.box(r, body);
-  canvas.frame(r, 2, border);
+  paint_box(canvas, r, {.fill = body, .border = border, .width = 2, .radius = 8});
   write_middle(canvas, r.at() + Vec2{0, 32}, r.w, text, 20);
 }
 

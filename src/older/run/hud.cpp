@@ -101,8 +101,7 @@ void draw_purse(Canvas& canvas, const Scene& scene) {
 
 void draw_pause_button(Canvas& canvas) {
   const Rect r = pause_button(canvas.size());
-  canvas.box(r, dark(0.45f));
-  canvas.frame(r, 2, Colour());
+  paint_box(canvas, r, {.fill = dark(0.45f), .border = Colour(), .width = 2, .radius = 8});
   for (float x : {16.f, 30.f}) canvas.box({r.x + x, r.y + 12, 8, 22}, Colour());
 }
 
@@ -120,8 +119,7 @@ void draw_end(Canvas& canvas, const Scene& scene) {
 }
 
 void draw_choice(Canvas& canvas, const Rect& r, std::string_view text, Colour border) {
-  canvas.box(r, Colour(0x1c3a8c));
-  canvas.frame(r, 3, border);
+  paint_box(canvas, r, {.fill = Colour(0x1c3a8c), .border = border, .width = 3, .radius = 8});
   write_middle(canvas, r.at() + Vec2{0, 38}, r.w, text, 24);
 }
 

@@ -61,6 +61,7 @@ void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
   constexpr float FLATTER = 0.7f, SHORTEST = 0.12f;
   const MoveNumbers& n = orb.move->numbers;
   const Vec2 middle = scene.run.player->body.at;
+  orb.size = n[Num::size] > 0 ? n[Num::size] : 8;
   orb.angle += n[Num::speed] * dt;
   const Vec2 way = from_angle(orb.angle) * n[Num::radius];
   orb.at = middle + Vec2{way.x, FLATTER * way.y};
@@ -85,7 +86,6 @@ void lay_out_orbs(Scene& scene, PlayerMove& move, int count) {
     Satellite& orb = orbs.add();
     orb.move = &move;
     orb.angle = first + TAU * float(i) / float(count);
-    orb.size = move.numbers[Num::size] > 0 ? move.numbers[Num::size] : 8;
     orb.at = scene.run.player->body.at;
   }
 }

@@ -36,8 +36,12 @@ void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int s
                const Rect& r) {
   const Colour colour = colour_of(row_of(move.id).type);
   const bool active = slot == scene.run.slots->active;
-  canvas.box(r.grown(active ? 3 : 1), active ? GOLD_TEXT : colour.alpha(0.6f));
-  canvas.box(r, {0.08f, 0.12f, 0.2f, 0.9f});
+  const float border = active ? 3 : 1;
+  paint_box(canvas, r.grown(border),
+            {.fill = {0.08f, 0.12f, 0.2f, 0.9f},
+             .border = active ? GOLD_TEXT : colour.alpha(0.6f),
+             .width = border,
+             .radius = 6});
   draw_icon(canvas, icon_of(move.id), r.at() + Vec2{38, 29}, 32);
   if (move.evolved) draw_icon(canvas, icon("star"), r.at() + Vec2{64, 12}, 12);
   write(canvas, r.at() + Vec2{5, 15}, std::to_string(slot + 1), 13, Colour(0x8fa8cc));
