@@ -150,6 +150,18 @@ TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
   EXPECT_EQ(widths[1], widths[2]);
 }
 
+TEST_F(OlderRun, HoldsAnyItemButOnlyTenHaveAnEffect) {
+  begin("e14");
+  int acting = 0;
+  for (int i = 0; i < HELD_ITEMS; ++i) {
+    scene().cards.all = {{.kind = CardKind::take_item, .item = HeldItem(i)}};
+    take_card(scene(), 0);
+    EXPECT_EQ(scene().item, HeldItem(i));
+    acting += scene().run.build->items[0] != HeldItem::none;
+  }
+  EXPECT_EQ(acting, 10);
+}
+
 TEST_F(OlderRun, BansNothingButNewMoves) {
   begin("e14");
   Cards& cards = scene().cards;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "content/enum_array.h"
-#include "content/enum_set.h"
+#include "engine/contains.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "kit/language.h"
@@ -28,10 +28,10 @@ constexpr Colour PLAIN{0x8fa3c4};
 constexpr std::array BOOSTS = {Boost::hp,  Boost::atk, Boost::spd, Boost::cd,  Boost::def,
                                Boost::rgn, Boost::mag, Boost::xp,  Boost::heal};
 // All other items can be held, but have no effect.
-constexpr EnumSet<HeldItem> ACTING = {
-    HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken, HeldItem::brinkband,
-    HeldItem::drainchime,  HeldItem::studystone, HeldItem::painprism,  HeldItem::sprintwrap,
-    HeldItem::spikedhelm,  HeldItem::bulwarkcoat};
+constexpr HeldItem ACTING[] = {HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken,
+                               HeldItem::brinkband,   HeldItem::drainchime, HeldItem::studystone,
+                               HeldItem::painprism,   HeldItem::sprintwrap, HeldItem::spikedhelm,
+                               HeldItem::bulwarkcoat};
 
 // A move evolves once the player has strengthened what it needs.
 Boost needed_by(const PlayerMove& move) {
@@ -65,12 +65,10 @@ void add_new_moves(Scene& scene, std::vector<Card>& pool) {
     out.push_back(move.id);
     buffs += row_of(move.id).kind == MoveKind::buff;
   });
-  std::vector<const Move*> fitting;
-  for (const Move& move : MOVES) {
-    if (move.type != Type::normal && !scene.played.has(move.type)) continue;
-    if (move.kind == MoveKind::buff && buffs >= MOST_BUFFS) continue;
-    if (std::find(out.begin(), out.end(), move.id) == out.end()) fitting.push_back(&move);
-  }
+  std::vector<const Move*> fitting = suitable_moves(scene);
+  std::erase_if(fitting, [&](const Move* move) {
+    return contains(out, move->id) || (move->kind == MoveKind::buff && buffs >= MOST_BUFFS);
+  });
   scene.run.rng.shuffle(fitting);
   fitting.resize(std::min(fitting.size(), MOST));
   for (const Move* move : fitting)
@@ -183,7 +181,7 @@ void evolve_move(Scene& scene, PlayerMove& move) {
 
 void hold_item(Scene& scene, HeldItem item) {
   scene.item = item;
-  scene.run.build->items[0] = ACTING.has(item) ? item : HeldItem::none;
+  scene.run.build->items[0] = contains(ACTING, item) ? item : HeldItem::none;
   float_text(scene.run, scene.run.player->body.head(8), t(row_of(item).name), PINK, 22);
 }
 
@@ -205,6 +203,13 @@ void apply_card(Scene& scene, const Card& card) {
 }
 
 }  // namespace
+
+std::vector<const Move*> suitable_moves(const Scene& scene) {
+  std::vector<const Move*> suitable;
+  for (const Move& move : MOVES)
+    if (move.type == Type::normal || scene.played.has(move.type)) suitable.push_back(&move);
+  return suitable;
+}
 
 std::vector<Card> draw_offer(Scene& scene) {
   std::vector<Card> pool, offer;

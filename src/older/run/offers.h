@@ -18,5 +18,7 @@ void draw_anew(Scene& scene);           // replaces them with other cards
 void ban_card(Scene& scene, int card);  // its move is never offered again
 
 std::vector<Card> draw_offer(Scene& scene);
+// All moves that the player can learn: normal ones, and those of its types.
+std::vector<const Move*> suitable_moves(const Scene& scene);
 
 }  // namespace older

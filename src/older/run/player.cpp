@@ -5,8 +5,10 @@
 #include "kit/sounds.h"
 #include "older/run/body.h"
 #include "older/run/casts.h"
+#include "older/run/offers.h"
 #include "older/run/scene.h"
 #include "progress/collection.h"
+#include "progress/move_choices.h"
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/combat/orbit.h"
@@ -30,6 +32,19 @@ namespace {
 constexpr float AIM_REACH = 520;       // pixels
 constexpr float CLOSE_COMBAT = 0.75f;  // of the damage, while the active move is a melee one
 constexpr float TRAPPED = 0.55f;       // of its speed, after an ice trap
+
+// One move, or with that upgrade also a random one.
+Slots first_moves(Scene& scene) {
+  Run& run = scene.run;
+  const MoveId own = start_move_of(scene.played.number);
+  Slots slots{{{&new_move(run, own)}}};
+  if (run.build->perks.moves < 2) return slots;
+  std::vector<const Move*> others = suitable_moves(scene);
+  std::erase_if(others,
+                [&](const Move* move) { return move->id == own || move->kind == MoveKind::buff; });
+  if (!others.empty()) slots.all.push_back({&new_move(run, run.rng.pick(others)->id)});
+  return slots;
+}
 
 void run_out_buffs(Player& p, float dt) {
   for (BuffStacks& stacks : p.buffs) {
@@ -102,7 +117,7 @@ void begin_player(Scene& scene) {
   p.health = fresh_health(run, scene.played);
   p.xp_next = float(xp_for(run, 1));
   want_pictures(scene.played, p.body.alternate);
-  take_slots(run, start_slots(run, scene.played));
+  take_slots(run, first_moves(scene));
 }
 
 void update_player(Scene& scene, float dt) {
