@@ -236,8 +236,8 @@ std::set<std::string> game_texts(std::string_view language) {
   for (const auto& file : fs::recursive_directory_iterator(sources)) {
     fs::path path = fs::relative(file.path(), sources);
     bool is_source = path.extension() == ".cpp" || path.extension() == ".h";
-    const bool is_spoken =
-        *path.begin() != "engine" && (*path.begin() != "older" || language == "en");
+    const bool has_older = language == "en" || language == "es_419";
+    const bool is_spoken = *path.begin() != "engine" && (*path.begin() != "older" || has_older);
     if (is_source && is_spoken) collect_texts(read_file(file.path()).bytes, texts, in_english);
   }
   for (const auto& file : fs::directory_iterator(checkout / "tools/web/page"))
