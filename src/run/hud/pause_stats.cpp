@@ -11,7 +11,7 @@ namespace {
 Caption types_of(const Species& species) {
   auto [first, second] = species.types;
   if (second == Type::none) return std::string(name_of(first));
-  return {"%s/%s", name_of(first), name_of(second)};
+  return {"%s/\n%s", name_of(first), name_of(second)};
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ std::vector<StatRow> stat_rows(const Run& run) {
               std::initializer_list<StatRow>{
                   {"Nivel", {"%d", p.level}, &icon("star")},
                   {"Derrotas", {"%d", times(run, Deed::creature_felled)}, &icon("fist")},
-                  {"Tipos", types_of(species), &icon_of(species.types[0])},
-                  {"Habilidad", std::string(species.ability->name), &icon("knack")}});
+                  {"Tipos", types_of(species), &icon_of(species.types[0]), true},
+                  {"Habilidad", std::string(species.ability->name), &icon("knack"), true}});
   return rows;
 }

@@ -44,6 +44,7 @@ void fill_stats(Control& in, const Run& run) {
   for (const StatRow& row : stat_rows(run)) {
     Colour accent = ACCENTS[size_t(i) % std::size(ACCENTS)];
     StatTile tile = stat_tile(in, *row.icon, accent, std::string(row.name), row.value);
+    if (row.is_name) tile.value.wrap();
     if (i++ > 0) continue;
     constexpr double WELL = 0.35;
     double share = run.player->health.share();

@@ -12,6 +12,7 @@ struct StatRow {
   std::string_view name;
   Caption value;
   const Icon* icon;
+  bool is_name = false;  // may need two lines
 };
 std::vector<StatRow> stat_rows(const Run& run);
 
