@@ -50,7 +50,7 @@ const EnemyDef& draw_definition(Scene& scene) {
 
 EnemyScale scale_at(double t) {
   return {.health = (1 + t / 95) * (3.3 + std::min(1.7, t / 210)),
-          .damage = float(1 + t / 420) * DAMAGE,
+          .damage = float(1 + t / 420),
           .speed = 1 + std::min(0.35f, float(t) / 1400)};
 }
 
@@ -65,6 +65,7 @@ void bring_one(Scene& scene, Vec2 at) {
   Run& run = scene.run;
   const EnemyDef def = draw_definition(scene);
   Enemy& enemy = place_enemy(scene, def, free_spot(scene, at, BODY), scale_at(run.run_time));
+  enemy.damage *= DAMAGE;  // but not of the minions that it may call
   enemy.experience = std::round(EXPERIENCE * enemy.experience);
   if (run.enemies->alive.alive() >= CROWDED) {
     toughen(enemy, 1.6);
@@ -124,7 +125,8 @@ void catch_up(Scene& scene) {
     if (enemy.def.behaviour == Behaviour::thief || distance(enemy.body.at, p.body.at) < most)
       return;
     const float ahead = p.heading + run.rng.range(-HALF_ANGLE, HALF_ANGLE);
-    enemy.body.at = free_spot(scene, ring_point(run, ahead), BODY);
+    const Vec2 at = free_spot(scene, ring_point(run, ahead), BODY);
+    if (!in_sight(run).has(at)) enemy.body.at = at;
   });
 }
 
