@@ -11,6 +11,7 @@ namespace {
 constexpr float ASCENT = 0.82f;  // from the top of a line to its baseline
 
 void write_line(Canvas& canvas, TextStyle style, Vec2 foot, std::string_view line, float width) {
+  style.shadow = {1, 1};  // legible on any ground
   if (width > 0) fit_line(style, line, width);
   canvas.text(style, foot - Vec2{0, ASCENT * style.size}, line);
 }
