@@ -80,6 +80,7 @@ for (const [how, leave] of Object.entries({
 }
 
 test('A link that leads nowhere leaves the game running', async () => {
+  await phone.send('Network.setBypassServiceWorker', { bypass: true });  // it would open the game there
   await phone.refuse('*/nowhere', { responseCode: 204 });
   await phone.tap(450, 350);
   await phone.run(`location.href = 'nowhere'`);

@@ -62,7 +62,11 @@ class Window {
 
   async visit(url) {
     await this.send('POST', '/url', { url });
-    await this.insist(() => this.run('running && Boolean(decoder)'));
+    await this.started();
+  }
+
+  started() {
+    return this.insist(() => this.run('running && Boolean(decoder)'));
   }
 
   click() {
@@ -91,11 +95,11 @@ after(() => {
 
 test('Every run is kept, however the page is left', async () => {
   await window.visit(url);
+  // Each leads to the next run. No other may begin on the way, as it would be counted, too.
   const leave = {
-    'reloading': () => window.send('POST', '/refresh', {}),
-    'another page': () => window.send('POST', '/url', { url: 'about:blank' }),
-    // Without `#run`: a run that begins there could be counted before the page is left.
-    'the game again': () => window.send('POST', '/url', { url: url.replace('#run', '?again') }),
+    'reloading': () => window.send('POST', '/refresh', {}).then(() => window.started()),
+    'another page': () => window.send('POST', '/url', { url: 'about:blank' }).then(() => window.visit(url)),
+    'the game again': () => window.visit(url.replace('#run', '?again')).then(() => window.visit(url)),
   };
   let runs = 0, seconds = 0;
   for (const how in leave) {
@@ -103,7 +107,6 @@ test('Every run is kept, however the page is left', async () => {
     await window.run(COUNT_PLAY);
     await window.insist(() => window.run('played > 4'));
     await leave[how]();
-    await window.visit(url);
     const { stats } = JSON.parse(await window.run(`Module.FS.readFile(HOME + '/save.json', { encoding: 'utf8' })`));
     assert.equal(stats.runs, ++runs, how);
     assert(stats.total_time > seconds + 2, `${how}: ${stats.total_time - seconds} seconds were kept`);
