@@ -111,14 +111,16 @@ void fill_coins(Control& in, const RunSummary& summary) {
   if (run.extra.size() > DOT.size())
     label(in, run.extra.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
 
-  Control& tickets = row(in, 18);
-  auto ticket = [&](const char* sign, Colour colour, int count) {
-    if (count > 0) with_icon(label(tickets, {"+%d", count}).raw().colour(colour), icon(sign), 32);
+  auto prize = [&](Control& line, const char* sign, Colour colour, const char* text, int count) {
+    if (count > 0) with_icon(label(line, {text, count}).raw().colour(colour), icon(sign), 32);
   };
-  ticket("ticket", GOLD, run.tickets);
-  ticket("ticket10", VIOLET, run.tickets10);
-  ticket("gcoin", HELP, run.gcoins);
-  ticket("gcoin_gold", GOLD, run.gold_gcoins);
+  if (run.tickets + run.tickets10 > 0) label(in, "Tickets del gacha", 18).colour(CAPTION_TEXT);
+  Control& tickets = row(in, 18);
+  prize(tickets, "ticket", GOLD, "+%d", run.tickets);
+  prize(tickets, "ticket10", VIOLET, "+%d ×10", run.tickets10);
+  Control& capsule_coins = row(in, 18);
+  prize(capsule_coins, "gcoin", HELP, "+%d", run.gcoins);
+  prize(capsule_coins, "gcoin_gold", GOLD, "+%d", run.gold_gcoins);
 }
 
 const Icon& icon_of(const RunMove& move) {
