@@ -160,7 +160,7 @@ void DozodaroPage::add_moves(Control& in) {
 
 // The coin is spent and the moves are saved before the animation starts.
 void DozodaroPage::insert(CapsuleCoin coin) {
-  if (machine_->is_playing() || !won_.empty()) return;
+  if (machine_->is_playing() || !won_.empty() || menu_.has_just_opened()) return;
   won_ = insert_coin(coin, menu_.chance());
   inserted_ = coin;
   refused_ = won_.empty() ? "No se pudo usar la moneda." : "";

@@ -252,6 +252,8 @@ void GachaPage::press_hat() {
   if (saved().hw_hat) {
     if (since_hat_ <= DOUBLE_TAP) return;
     change_save().hw_hat_on = !saved().hw_hat_on;
+  } else if (menu_.has_just_opened()) {
+    return;
   } else if (buy_hat()) {
     since_hat_ = 0;
     play(Sfx::buy);
@@ -264,7 +266,7 @@ void GachaPage::press_hat() {
 
 // The results are saved before the animation starts, and the machine covers the buttons at once.
 void GachaPage::pull(int n, Payment use) {
-  if (slots_->is_playing()) return;
+  if (slots_->is_playing() || menu_.has_just_opened()) return;
   if (!can_pull(n, use))
     return menu_.toast(
         use == Payment::candy ? NO_CANDIES : "No tienes tickets suficientes: consíguelos jugando");

@@ -67,7 +67,7 @@ void Menu::show(PageId next, std::optional<int> part) {
   }
   if (current_ != next) {
     came_from_ = std::exchange(current_, next);
-    unseen_ = true;
+    opened_t_ = 0;
   }
   if (next != PageId::dex) picking_ = Picking::none;
   ui_.fill_once([&] {
@@ -160,7 +160,7 @@ void Menu::back() {
 bool Menu::take(const Event& event) {
   use_tool(tool_of(event).value_or(players_tool()));
   if (next_run_) return true;
-  if (unseen_ && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
+  if (opened_t_ <= 0 && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
     return true;
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;
@@ -172,7 +172,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::step(float dt) {
   time_ += dt;
-  unseen_ = false;
+  opened_t_ += dt;
   if (next_run_ && exits_.play(*next_run_)) return;
   if (const int today = daily_seed(); today != day_) {
     day_ = today;

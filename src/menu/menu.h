@@ -42,6 +42,8 @@ class Menu : public Screen {
   void leave();                                          // goes back one level
   PageId current() const { return current_; }
   PageId came_from() const { return came_from_; }  // the previous page
+  // Nothing is sold yet: a quick second press was meant for the way to this page.
+  bool has_just_opened() const { return opened_t_ < 0.3f; }
   void pick(Picking what);                         // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !land_; }
@@ -83,7 +85,7 @@ class Menu : public Screen {
   int day_;  // that the pages tell of
   Ui ui_;
   PageId current_, came_from_;
-  bool unseen_ = false;  // until its first frame, a page ignores keys and buttons
+  float opened_t_ = 1;  // seconds since the page was opened; at 0 it ignores keys and buttons
   Picking picking_ = Picking::none;
   std::optional<RunSetup> next_run_;  // while it is being prepared, input is ignored
 

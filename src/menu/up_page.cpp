@@ -411,7 +411,7 @@ void UpgradePage::set(int species) {
 
 // Ignores a second press before the new price was visible.
 void UpgradePage::buy(Upgrade upgrade) {
-  if (since_paid_ <= 0) return;
+  if (since_paid_ <= 0 || menu_.has_just_opened()) return;
   since_paid_ = 0;
   sure_ = false;
   const bool bought = buy_upgrade(upgrade, species_);

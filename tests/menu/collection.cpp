@@ -16,6 +16,7 @@ struct CollectionTest : NewPlayer {
   void open(PageId page) {
     menu = std::make_unique<Menu>(MenuExits{}, PageId::main, std::make_unique<Backdrop>(1, false));
     menu->show(page);
+    menu->step(0.3f);  // nothing is sold before
   }
   Control* find(const std::string& key) { return menu->ui().root().find(key); }
   void press(const std::string& key) {

@@ -101,18 +101,18 @@ TEST_F(MenuTest, CanBeUsedWithArrowsAlone) {
     }
 }
 
-TEST_F(MenuTest, TakesNoSecondPressBeforeTheNewPageIsSeen) {
+TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
   change_save().gcoins = 5;
   open();
   menu->step(1 / 60.f);
   const Event accept = read_events("0 key_down Return").events[0].event;
-  for (bool seen : {false, true}) {
+  for (float later : {0.f, 0.2f, 0.4f}) {
     menu->ui().focus_key(menu->ui().root(), row_of(PageId::dozodaro).name.data());
     menu->take(accept);
     ASSERT_EQ(menu->current(), PageId::dozodaro);
-    if (seen) menu->step(1 / 60.f);
+    if (later > 0) menu->step(later);
     menu->take(accept);
-    EXPECT_EQ(saved().gcoins, seen ? 4 : 5) << "the focus is on the button that takes a coin";
+    EXPECT_EQ(saved().gcoins, later > 0.3f ? 4 : 5) << "the focus is on the button that takes one";
     menu->show(PageId::main);
     menu->step(1 / 60.f);
   }
