@@ -4,6 +4,7 @@
 #include "run/events/meteor.h"
 #include "run/events/secrets.h"
 #include "run/events/supplies.h"
+#include "run/hud/marks.h"
 #include "run/trial.h"
 #include "run/visits/rifts.h"
 #include "stage/world.h"
@@ -105,6 +106,28 @@ TEST_F(MapEventsTest, WaitForEachOther) {
     wait_for(MapEvent(i));
     dummy({300, 0}, Type::normal, Type::none, true);  // a boss comes before all
     EXPECT_FALSE(comes_now(MapEvent(i))) << i;
+  }
+}
+
+TEST_F(MapEventsTest, WaitOnTheMinimapWhileABossLives) {
+  begin();
+  run->run_time = 600;
+  auto marks = [&] {
+    std::vector<Mark> all;
+    mark_all_else(*run, all);
+    return all;
+  };
+  for (MapEvent event : {supplies, merchant, rescue, alpha, cave, meteor, lab}) {
+    SCOPED_TRACE(int(event));
+    wait_for(event);
+    ASSERT_TRUE(comes_now(event));
+    play(2.5f);  // the merchant has to arrive
+    const size_t before = marks().size();
+    EXPECT_GE(before, 1u);
+    dummy({600, 0}, Type::normal, Type::none, true);
+    play(0.5f);
+    EXPECT_EQ(marks().size(), before + 1);
+    EXPECT_EQ(std::ranges::count(marks(), Mark::edge, &Mark::reach), 1) << "only the boss";
   }
 }
 

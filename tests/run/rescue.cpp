@@ -1,5 +1,6 @@
 #include "run/events/rescue.h"
 
+#include "run/combat/ally.h"
 #include "run/combat/enemy_damage.h"
 #include "run/events/map_events.h"
 #include "run/results/deeds.h"
@@ -66,9 +67,14 @@ TEST_F(RescueTest, TheLostIsFoundByAPressAndThanksOnce) {
   EXPECT_EQ(rescued(), 1);
 }
 
-TEST_F(RescueTest, ABossEndsItAndNobodyStaysBound) {
+TEST_F(RescueTest, OutwaitsABossButNotALegendAndNobodyStaysBound) {
   need(Plea::defence);
-  dummy({300, 0}, Type::normal, Type::none, true);
+  const float left = rescue().left;
+  dummy({900, 0}, Type::normal, Type::none, true);
+  play(5);
+  EXPECT_TRUE(needs_rescue(*run));
+  EXPECT_EQ(rescue().left, left);
+  summon_legend(*run, player().body.at);
   play(0.1f);
   EXPECT_FALSE(needs_rescue(*run));
   run->enemies->alive.each([](Enemy& enemy) { EXPECT_FALSE(enemy.scripted); });

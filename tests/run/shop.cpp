@@ -102,11 +102,15 @@ TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   play(2.5f);
 
   come();
+  run->slots->all.clear();  // nobody strikes it
   dummy({900, 0}, Type::normal, Type::none, true);
+  play(80);
   send("key_down Return");
-  EXPECT_FALSE(is_open());
+  EXPECT_FALSE(is_open()) << "a boss comes before all";
+  run->enemies->alive.clear();
   play(0.1f);
-  EXPECT_FALSE(is_merchant_here(*run));
+  send("key_down Return");
+  EXPECT_TRUE(is_open()) << "the merchant has waited";
 }
 
 TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {

@@ -229,9 +229,13 @@ bool is_on(const Run& run, MapEvent event) {
 }
 
 bool is_map_busy(const Run& run) {
+  return boss_alive(run) || is_map_closed(run);
+}
+
+bool is_map_closed(const Run& run) {
   const std::optional<Portal>& portal = run.map_events->rifts->portal;
-  return is_inside(run) || boss_alive(run) || has_ally(run) || run.player->dead ||
-         run.ending->survived || (portal && portal->kind == PortalKind::last);
+  return is_inside(run) || has_ally(run) || run.player->dead || run.ending->survived ||
+         (portal && portal->kind == PortalKind::last);
 }
 
 void wait_for_next(Run& run, MapEvent event, float least, float most) {

@@ -63,6 +63,8 @@ bool belongs_here(const Run& run, MapEvent event);  // whether the mode allows i
 bool is_on(const Run& run, MapEvent event);
 // True during bosses, visits and the like, when no event may start.
 bool is_map_busy(const Run& run);
+// The same without bosses: when merchants and creatures in need leave.
+bool is_map_closed(const Run& run);
 // Called when an event ends: it is tried again after a random time between these, in seconds.
 void wait_for_next(Run& run, MapEvent event, float least, float most);
 

@@ -5,6 +5,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/draw_order.h"
+#include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/events/shop.h"
 #include "run/events/trade.h"
@@ -143,12 +144,13 @@ bool start_merchant(Run& run) {
 void update_merchant(Run& run, float dt) {
   MerchantVisit& visit = *run.map_events->merchant;
   if (visit.stage == away) return;
-  visit.left -= dt;
+  const bool sells_later = visit.stage == stays && boss_alive(run);
+  if (!sells_later) visit.left -= dt;
   step_creature(visit.body, dt);
   if (run.map_events->trade->who == Merchant::gold) glitter(run, visit.body);
   if (visit.stage == stays) {
     wait_for_customers(run, visit);
-    if (visit.left <= 0 || run.map_events->trade->sold || is_map_busy(run)) go(run, visit);
+    if (visit.left <= 0 || run.map_events->trade->sold || is_map_closed(run)) go(run, visit);
     return;
   }
   trot(visit, dt);

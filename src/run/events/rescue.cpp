@@ -186,7 +186,7 @@ void look_out(Rescue& r) {
 
 void wait_for_help(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
-  if (is_map_busy(run)) return leave_victim(run, false);
+  if (is_map_closed(run)) return leave_victim(run, false);
   if (r.left <= 0) return leave_victim(run, true);
   if (r.plea == Plea::guide) look_out(r);
   help(run, dt);
@@ -237,7 +237,8 @@ void update_rescue(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
   if (r.state == Rescue::nobody) return;
   r.age += dt;
-  r.left -= dt;
+  const bool is_patient = r.state == Rescue::waits && boss_alive(run);
+  if (!is_patient) r.left -= dt;
   step_creature(r.body, dt);
   if (r.state == Rescue::waits) return wait_for_help(run, dt);
   if (r.state == Rescue::thanks) hop_for_joy(r);
