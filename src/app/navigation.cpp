@@ -33,7 +33,7 @@ void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
 std::function<void(PageId)> restart(ScreenStack& screens) {
   return [&screens](PageId page) {
     screens.close_all();
-    open_menu(screens, page);
+    open_menu(screens, owned_count() > 0 ? page : first_page());
   };
 }
 

@@ -350,7 +350,7 @@ TEST_F(SettingsInARun, DropItWhenAnotherSaveTakesItsPlace) {
   click("paste");
   ASSERT_TRUE(menu());
   EXPECT_FALSE(menu()->over_run());
-  EXPECT_EQ(menu()->current(), PageId::settings);
+  EXPECT_EQ(menu()->current(), PageId::personality_test) << "no creature came along";
   screens.take(of_kind(EventKind::quit));
   finish_save();
   load_save();
