@@ -57,7 +57,7 @@ void paint_sun(Grid& g, int f) {
   g.disc(MIDDLE, 3.2, 'l');
   g.disc(MIDDLE, 1.8, 'w');
   for (int k = 0; k < 8; ++k) {
-    double angle = k * PI / 4;
+    double angle = k * HALF_TURN / 4;
     g.line(around(MIDDLE, 3.6, angle), around(MIDDLE, (k + f) % 2 ? 4.7 : 6, angle), 'm');
   }
 }
@@ -123,7 +123,7 @@ void paint_iceball(Grid& g, int f) {
   constexpr Spot MIDDLE{5, 5};
   g.disc(MIDDLE, 3.6, 'm');
   for (int k = 0; k < 6; ++k) {
-    double angle = k * PI / 3 + 0.5 * f;
+    double angle = k * HALF_TURN / 3 + 0.5 * f;
     g.line(around(MIDDLE, 3.3, angle), around(MIDDLE, 5.2, angle), 'w');
   }
   g.box(3, 3, 6, 3, 'l');
@@ -146,7 +146,7 @@ void paint_icicle(Grid& g, int) {
 void paint_flake(Grid& g, int) {
   constexpr Spot MIDDLE{6, 6};
   for (int k = 0; k < 6; ++k) {
-    double angle = k * PI / 3;
+    double angle = k * HALF_TURN / 3;
     g.line(MIDDLE, around(MIDDLE, 5.6, angle), 'w');
     for (double aside : {0.6, -0.6})
       g.line(around(MIDDLE, 3.4, angle), around(MIDDLE, 4.6, angle + aside), 'l');
@@ -173,7 +173,7 @@ void paint_seed(Grid& g, int f) {
   g.disc(MIDDLE, 1.5, 'l');
   g.set(3, 3, 'w');
   for (int k = 0; k < 4; ++k) {
-    double angle = k * PI / 2 + 0.8 + 0.4 * f;
+    double angle = k * HALF_TURN / 2 + 0.8 + 0.4 * f;
     g.line(around(MIDDLE, 2.7, angle), around(MIDDLE, 4.2, angle + 0.5), 'l');
   }
   g.outline();
@@ -202,7 +202,8 @@ void paint_rock(Grid& g, int f) {
   for (int i = 0; i < 7; ++i) radii[i] = 3.6 + 1.4 * hash_unit(i, f, 9);
   g.fill([&](int x, int y) {
     double right = x - 5.5, down = y - 5;
-    double turn = (std::atan2(down, right) + PI) / TAU * 6, t = turn - std::floor(turn);
+    double turn = (std::atan2(down, right) + HALF_TURN) / HALF_TURN * 3,
+           t = turn - std::floor(turn);
     int i = std::min(int(turn), 6);
     double radius = radii[i] * (1 - t) + radii[(i + 1) % 6] * t;
     if (std::hypot(right, down) > radius) return EMPTY;
@@ -219,7 +220,7 @@ void paint_rockspike(Grid& g, int) {
   g.disc(MIDDLE, 2.8, 'm');
   g.disc({4, 4}, 1.4, 'l');
   for (int k = 0; k < 6; ++k) {
-    double angle = k * PI / 3 + 0.3;
+    double angle = k * HALF_TURN / 3 + 0.3;
     g.thick_line(around(MIDDLE, 2.5, angle), around(MIDDLE, 5, angle), 'l', 'm');
   }
   g.set(4, 4, 'w');
@@ -265,7 +266,7 @@ void paint_bolt(Grid& g, int f) {
 void paint_orbelec(Grid& g, int f) {
   constexpr Spot MIDDLE{6, 6};
   for (int k = 0; k < 6; ++k) {
-    double angle = k * PI / 3 + 0.5 * f;
+    double angle = k * HALF_TURN / 3 + 0.5 * f;
     Spot bend = around(MIDDLE, 5.6, angle + 0.35);
     g.line(around(MIDDLE, 4.6, angle), bend, 'l');
     g.line(bend, around(MIDDLE, 6.3, angle), 'w');
@@ -281,7 +282,7 @@ void paint_cannon(Grid& g, int f) {
   g.disc(MIDDLE, 5.2, 'm');
   g.disc(MIDDLE, 3.6, 'l');
   g.disc(MIDDLE, 2, 'w');
-  for (double side : {0.0, double(PI)}) g.arc(MIDDLE, 6.8 + 0.4 * f, side - 1.2, side + 1.2, 'l');
+  for (double side : {0.0, HALF_TURN}) g.arc(MIDDLE, 6.8 + 0.4 * f, side - 1.2, side + 1.2, 'l');
   g.outline();
 }
 
@@ -298,7 +299,8 @@ void paint_mistorb(Grid& g, int f) {
   g.disc({5, 5}, 2, 'l');
   g.set(5, 5, 'w');
   for (int k = 0; k < 8; ++k)
-    g.set(around({5, 5}, 3.6 + 1.4 * hash_unit(k, f, 9), k * PI / 4 + 0.4 * f), k % 2 ? 'm' : 'w');
+    g.set(around({5, 5}, 3.6 + 1.4 * hash_unit(k, f, 9), k * HALF_TURN / 4 + 0.4 * f),
+          k % 2 ? 'm' : 'w');
 }
 
 void paint_shadow(Grid& g, int f) {

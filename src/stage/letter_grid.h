@@ -5,11 +5,15 @@
 
 #include <cmath>
 #include <initializer_list>
+#include <numbers>
 #include <string_view>
 #include <vector>
 
 #include "engine/contains.h"
 #include "engine/maths.h"
+
+// In full precision, because a rounding error can move single cells.
+constexpr double HALF_TURN = std::numbers::pi;
 
 struct Spot {
   double x = 0, y = 0;

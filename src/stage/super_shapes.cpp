@@ -17,7 +17,7 @@ void paint_flamelet(Grid& g, int f) {
   constexpr double MIDDLE = 7, HEAD = 13;
   g.fill([&](int x, int y) {
     double up = std::clamp((HEAD - y) / HEAD, 0.0, 1.0);
-    double sway = std::sin(0.45 * y + f * PI / 2) * 2.6 * up;
+    double sway = std::sin(0.45 * y + f * HALF_TURN / 2) * 2.6 * up;
     double half = y > HEAD ? std::sqrt(std::max(0.0, 36 - (y - HEAD) * (y - HEAD)))
                            : 6 * std::pow(1 - up, 0.8) + (hash_unit(y, f, 3) - 0.5);
     double out = std::abs(x - MIDDLE - sway) / std::max(0.3, half);
@@ -57,7 +57,8 @@ void paint_bee(Grid& g, int f) {
 void paint_soul(Grid& g, int f) {
   constexpr double MIDDLE = 6, HEAD = 5;
   g.fill([&](int x, int y) {
-    double down = std::max(0.0, (y - HEAD) / 12), sway = std::sin(0.6 * y + f * TAU / 3) * 2 * down;
+    double down = std::max(0.0, (y - HEAD) / 12),
+           sway = std::sin(0.6 * y + f * 2 * HALF_TURN / 3) * 2 * down;
     double half =
         y < HEAD ? std::sqrt(std::max(0.0, 23 - (y - HEAD) * (y - HEAD))) : 4.8 * (1 - down * down);
     double out = x - MIDDLE - sway;
@@ -75,7 +76,7 @@ void paint_blossom(Grid& g, int f) {
   double reach[] = {2.5, 5, 6.8}, petal[] = {2.4, 3.8, 4.6};
   for (int ring : {0, 1})
     for (int k = 0; k < 6; ++k) {
-      double angle = k * PI / 3 + 0.5 * ring;
+      double angle = k * HALF_TURN / 3 + 0.5 * ring;
       Spot at = around(MIDDLE, reach[f] * (ring ? 0.55 : 1), angle);
       double size = petal[f] * (ring ? 0.7 : 1);
       g.disc(at, size, ring ? 'l' : 'm');
@@ -177,7 +178,7 @@ void paint_boom(Grid& g, int f) {
   constexpr Spot MIDDLE{17, 15};
   if (f == 0) {
     for (int k = 0; k < 12; ++k) {
-      double angle = k * PI / 6 + 0.2, far = k % 2 ? 14 : 10;
+      double angle = k * HALF_TURN / 6 + 0.2, far = k % 2 ? 14 : 10;
       for (double aside : {-0.16, 0.0, 0.16})
         g.line(around(MIDDLE, 4, angle + aside), around(MIDDLE, far, angle), 'l');
     }
@@ -186,7 +187,7 @@ void paint_boom(Grid& g, int f) {
     return g.outline();
   }
   for (int k = 0; k < 9; ++k) {
-    double angle = k * TAU / 9 + 0.5 * hash_unit(k, 1, 4),
+    double angle = k * 2 * HALF_TURN / 9 + 0.5 * hash_unit(k, 1, 4),
            size = 4.8 - 1.3 * f + hash_unit(k, 2, 4);
     Spot at = around(MIDDLE, 6 + 2.6 * f, angle);
     g.disc(at, size, f == 1 ? 'm' : 'd');
@@ -200,7 +201,7 @@ void paint_boom(Grid& g, int f) {
 // Rolls to the right in its first eight frames, towards the viewer in the others.
 void paint_boulder(Grid& g, int f) {
   constexpr int PLANES = 22;
-  double turn = f % 8 * TAU / 8, sine = std::sin(turn), cosine = std::cos(turn);
+  double turn = f % 8 * 2 * HALF_TURN / 8, sine = std::sin(turn), cosine = std::cos(turn);
   struct Plane {
     double x, y, z, far;
   } planes[PLANES];

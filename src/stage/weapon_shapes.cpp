@@ -60,8 +60,8 @@ void paint_airx(Grid& g, int f) {
   double turn = 0.3 * f;
   g.arc({2, 6}, 5.5, turn - 0.9, turn + 0.9, 'l');
   g.arc({2, 6}, 4.5, turn - 0.8, turn + 0.8, 'w');
-  g.arc({10, 6}, 5.5, PI + turn - 0.9, PI + turn + 0.9, 'l');
-  g.arc({10, 6}, 4.5, PI + turn - 0.8, PI + turn + 0.8, 'w');
+  g.arc({10, 6}, 5.5, HALF_TURN + turn - 0.9, HALF_TURN + turn + 0.9, 'l');
+  g.arc({10, 6}, 4.5, HALF_TURN + turn - 0.8, HALF_TURN + turn + 0.8, 'w');
   g.line({1, 1}, {11, 11}, 'm');
   g.line({11, 1}, {1, 11}, 'm');
 }
@@ -88,10 +88,10 @@ void paint_hammer(Grid& g, int) {
 }
 
 void paint_anchor(Grid& g, int) {
-  g.arc({5, 1.6}, 1.4, 0, TAU, 'w');
+  g.arc({5, 1.6}, 1.4, 0, 2 * HALF_TURN, 'w');
   g.thick_line({5, 3}, {5, 10}, 'l', 'm');
   g.line({3, 4}, {7, 4}, 'w');
-  g.arc({5, 7}, 4.2, 0.4, PI - 0.4, 'l');
+  g.arc({5, 7}, 4.2, 0.4, HALF_TURN - 0.4, 'l');
   g.set(1, 7, 'w');
   g.set(9, 7, 'w');
   g.outline();
@@ -134,16 +134,17 @@ void paint_bomb(Grid& g, int f) {
 
 void paint_web(Grid& g, int) {
   constexpr Spot MIDDLE{5, 5};
-  for (int k = 0; k < 8; ++k) g.line(MIDDLE, around(MIDDLE, 5, k * PI / 4), 'l');
+  for (int k = 0; k < 8; ++k) g.line(MIDDLE, around(MIDDLE, 5, k * HALF_TURN / 4), 'l');
   for (double radius : {2.4, 4.4})
     for (int k = 0; k < 8; ++k)
-      g.line(around(MIDDLE, radius, k * PI / 4), around(MIDDLE, radius, (k + 1) * PI / 4), 'w');
+      g.line(around(MIDDLE, radius, k * HALF_TURN / 4),
+             around(MIDDLE, radius, (k + 1) * HALF_TURN / 4), 'w');
 }
 
 void paint_mesh(Grid& g, int f) {
   constexpr Spot MIDDLE{5, 5};
   for (int k = 0; k < 6; ++k) {
-    double from = k * PI / 3, to = (k + 1) * PI / 3;
+    double from = k * HALF_TURN / 3, to = (k + 1) * HALF_TURN / 3;
     g.line(MIDDLE, around(MIDDLE, 4.6, from), 'm');
     g.line(around(MIDDLE, 4.6, from), around(MIDDLE, 4.6, to), 'l');
     g.line(around(MIDDLE, 2.4, from), around(MIDDLE, 2.4, to), 'w');
@@ -200,8 +201,8 @@ void paint_jaws(Grid& g, int f) {
 void paint_pincer(Grid& g, int f) {
   constexpr Spot MIDDLE{6, 6};
   double open = 0.35 + 0.25 * f;
-  g.arc(MIDDLE, 4.6, open, TAU - open, 'm');
-  g.arc(MIDDLE, 3.6, open + 0.2, TAU - open - 0.2, 'l');
+  g.arc(MIDDLE, 4.6, open, 2 * HALF_TURN - open, 'm');
+  g.arc(MIDDLE, 3.6, open + 0.2, 2 * HALF_TURN - open - 0.2, 'l');
   g.line(around(MIDDLE, 4.6, open), {12, 4.0 - f}, 'w');
   g.line(around(MIDDLE, 4.6, -open), {12, 8.0 + f}, 'w');
   g.outline();
@@ -257,7 +258,7 @@ void paint_impact(Grid& g, int f) {
   constexpr Spot MIDDLE{7, 7};
   for (int k = 0; k < 8; ++k) {
     double length = (k % 2 ? 3.5 : 6) * (f ? 1 : 0.75);
-    Spot end = around(MIDDLE, length, k * PI / 4 + f * PI / 8);
+    Spot end = around(MIDDLE, length, k * HALF_TURN / 4 + f * HALF_TURN / 8);
     g.line(MIDDLE, end, 'l');
     g.set(end, 'm');
   }
