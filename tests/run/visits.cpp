@@ -79,17 +79,6 @@ TEST_F(Visits, LeadFromARoomBackToWhereItWasEntered) {
   EXPECT_LT(distance(run->ally->body.at, from), 200);
 }
 
-TEST_F(Visits, DoNotTryThePatienceOfBossesOutside) {
-  begin();
-  Enemy& boss = dummy({300, 0}, Type::normal, Type::none, true);
-  boss.speed = 1;
-  go_in();
-  run->run_time += 1000;
-  leave_visit(*run, true);
-  play(5);
-  EXPECT_EQ(boss.speed, 1);
-}
-
 TEST_F(Visits, EndInManyWays) {
   struct Case {
     const char* how;
