@@ -9,9 +9,27 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
+#include "engine/workers.h"
+
+namespace {
+
+constexpr uintptr_t PIECE = 2 << 20;  // the size of a large memory page
+
+// The system needs up to 5 ms to find each of them, so another thread asks for them, before the
+// game does.
+void fetch_pieces(uintptr_t from, uintptr_t end) {
+#ifdef MADV_POPULATE_WRITE
+  run_aside([from, end] {
+    for (uintptr_t piece = from; piece + PIECE <= end; piece += PIECE)
+      madvise(reinterpret_cast<void*>(piece), PIECE, MADV_POPULATE_WRITE);
+  });
+#endif
+}
+
+}  // namespace
+
 void take_memory_in_large_pieces() {
   constexpr int RESERVE = 48 << 20;  // the size of a run including its pictures
-  constexpr uintptr_t PIECE = 2 << 20;
   constexpr int USUAL_PAD = 128 << 10;
   mallopt(M_MMAP_THRESHOLD, 32 << 20);     // so that large blocks also come from the reserve
   mallopt(M_TRIM_THRESHOLD, 2 * RESERVE);  // which is kept
@@ -23,7 +41,9 @@ void take_memory_in_large_pieces() {
   std::free(first);
   mallopt(M_TOP_PAD, USUAL_PAD);
   // With a memory checker's malloc the end may not move.
-  if (end() > from) madvise(reinterpret_cast<void*>(from), end() - from, MADV_HUGEPAGE);
+  if (end() <= from) return;
+  madvise(reinterpret_cast<void*>(from), end() - from, MADV_HUGEPAGE);
+  fetch_pieces(from, end());
 }
 
 #else
