@@ -222,7 +222,9 @@ void Gpu::State::grow(int count) {
 void Gpu::State::upload() {
   Atlas& atlas = Atlas::get();
   int count = std::max(atlas.pages(), 1);
-  if (count > page_count) grow(std::min(count + count / 2, Atlas::MOST_PAGES));
+  // The first picture comes sooner with one page. Every run fills all of them, and growing would
+  // stop it for a moment.
+  if (count > page_count) grow(count == 1 ? 1 : Atlas::MOST_PAGES);
   for (const Atlas::Upload& u : atlas.uploads)
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.w, u.h, 1, GL_RGBA,
                     GL_UNSIGNED_BYTE, &atlas.texels[u.first]);
