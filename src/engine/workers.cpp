@@ -44,12 +44,13 @@ class ThreadPool {
   }
 
   Job add(Task task, bool soon) {
-    std::lock_guard lock(mutex_);
-    task.number = ++last_;
+    std::unique_lock lock(mutex_);
+    const Job job{task.number = ++last_};
     open_.insert(last_);
     (soon ? urgent_ : waiting_).push_back(std::move(task));
+    lock.unlock();  // or the woken thread would have to wait for it at once
     wake_.notify_one();
-    return {last_};
+    return job;
   }
 
   void wait_for(uint64_t number) {
