@@ -12,6 +12,14 @@ constexpr Colour BEHIND_ALL{0x16233a};
 }
 
 bool Game::frame() {
+  if (!step()) return false;
+  if (asleep_) return true;
+  draw();
+  show();
+  return true;
+}
+
+bool Game::step() {
   for (const Event& event : window_events())
     if (!take(event)) return false;
   update_workers();
@@ -22,12 +30,18 @@ bool Game::frame() {
   screens.step(dt);
   save_messages_.step(dt);
   write_save();
+  return true;
+}
+
+void Game::draw() {
   canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), BEHIND_ALL);
   screens.draw(canvas_);
   save_messages_.draw(canvas_);
+}
+
+void Game::show() {
   gpu_.show(canvas_);
   show_frame();
-  return true;
 }
 
 bool Game::take(const Event& event) {

@@ -17,6 +17,12 @@ class Game {
   bool frame();                            // false when the game is over
   bool asleep() const { return asleep_; }  // in the background, where nothing moves
 
+  // ---- The parts of a frame, to measure them.
+
+  bool step();
+  void draw();
+  void show();
+
  private:
   bool take(const Event& event);
 
