@@ -109,7 +109,7 @@ TEST_F(CavesTest, OpenOnlyForTypesThatStillGain) {
     flying += caves().mouth->type == Type::flying;
   }
   EXPECT_NEAR(flying, TIMES * 2 / 3, 60);  // not seen yet: twice as often
-  caves().levels[SLOWNESS] = 3;
+  caves().slow_level = 3;
   ASSERT_TRUE(open_cave(*run));
   EXPECT_EQ(caves().mouth->type, Type::fire);
   caves().levels[Status::burn] = 3;

@@ -163,7 +163,7 @@ TEST_F(WaresTest, DoWhatTheySay) {
       {dice, 0, 1,
        [&] {
          int items = 0;
-         for (int i = 0; i < 30; ++i) items += std::abs(chest_lot(*run) - 0.85f) < 1e-6f;
+         for (int i = 0; i < 30; ++i) items += std::abs(roll_chest(*run) - 0.85f) < 1e-6f;
          return items;
        }},
   };
@@ -210,8 +210,8 @@ TEST_F(WaresTest, KeepTheirChances) {
          hit(enemy, 0.5);
          return enemy.ailments.slow > 0;
        }},
-      {Ware::fortune, 1, 0.68, [&] { return chest_lot(*run) > 0.4f; }},
-      {Ware::luckycharm, 1, 0.68, [&] { return chest_lot(*run) > 0.4f; }},
+      {Ware::fortune, 1, 0.68, [&] { return roll_chest(*run) > 0.4f; }},
+      {Ware::luckycharm, 1, 0.68, [&] { return roll_chest(*run) > 0.4f; }},
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(row_of(row.ware).id);
@@ -227,7 +227,7 @@ TEST_F(WaresTest, GivesNoMoreCoinsThanPromised) {
   add_ware(*run, Ware::royal);
   add_ware(*run, Ware::royal);
   Enemy& enemy = dummy({200, 0});
-  for (int i = 0; i < 3000; ++i) follow_kill(*run, enemy);
+  for (int i = 0; i < 3000; ++i) wares_after_kill(*run, enemy);
   EXPECT_EQ(run->purse->coins, 300);
 }
 
@@ -282,6 +282,6 @@ TEST_F(WaresTest, RunOut) {
 
   add_ware(*run, Ware::dice);  // comes back once it is used
   EXPECT_EQ(wares_of(*run, Merchant::gold).size(), 6u);
-  chest_lot(*run);
+  roll_chest(*run);
   EXPECT_EQ(wares_of(*run, Merchant::gold).size(), 7u);
 }

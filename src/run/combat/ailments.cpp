@@ -5,9 +5,10 @@
 #include "kit/language.h"
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
-#include "run/combat/hooks.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
+#include "run/events/caves.h"
+#include "run/events/wares.h"
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
@@ -74,8 +75,8 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
   a.burn_t -= dt;
   if (comes_round(a.burn_tick, BURN_EVERY, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
-    amount *= 1 + double(status_bonus(run, Status::burn));
-    amount *= double(ember_damage(run));
+    amount *= 1 + double(altar_gift(run, Status::burn));
+    amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
   }
   if (a.burn_t > 0) return;
@@ -104,9 +105,8 @@ void fester(Run& run, Enemy& enemy, float dt) {
   a.poison_t -= dt;
   if (comes_round(a.poison_tick, POISON_EVERY, dt)) {
     double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
-    double amount =
-        (enemy.health.max() * share + 1) * double(1 + status_bonus(run, Status::poison));
-    amount *= double(ember_damage(run));
+    double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
+    amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = POISON});
   }
   if (a.poison_t <= 0) a.poison = 0;
@@ -164,7 +164,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (is_immune(enemy, status)) return say_immune(run, enemy);
   if (ignores(a, status)) return;
 
-  longer *= (1 + status_bonus(run, status)) * status_length(run);
+  longer *= (1 + altar_gift(run, status)) * ware_status(run);
   if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
   float seconds = row_of(status).seconds * longer;
   if (enemy.boss) {

@@ -2,8 +2,8 @@
 
 #include "run/camera.h"
 #include "run/combat/casts.h"
-#include "run/combat/hooks.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
@@ -95,7 +95,7 @@ void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width,
     if (came == at) break;
     way = angle(came - at);
     show_rush(run, move, at, came);
-    reach_things(run, strip(at, way, distance(at, came), width), move);
+    light_lanterns(run, strip(at, way, distance(at, came), width), move);
     run.enemies->alive.each([&](Enemy& enemy) {
       float far = distance_to_segment(enemy.body.at, at, came);
       if (far > width / 2 + enemy.body.radius) return;

@@ -2,7 +2,6 @@
 
 #include "kit/sounds.h"
 #include "run/combat/evolved.h"
-#include "run/combat/hooks.h"
 #include "run/combat/orbit.h"
 #include "run/countdown.h"
 #include "run/player/damage.h"
@@ -10,6 +9,10 @@
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/player/stats.h"
+#include "run/powers/evolved_gifts.h"
+#include "run/powers/evolved_look.h"
+#include "run/powers/fused.h"
+#include "run/powers/super_move.h"
 #include "run/run.h"
 #include "run/world/grass.h"
 #include "stage/particles.h"
@@ -93,7 +96,10 @@ void fire(Run& run, PlayerMove& move) {
   mow(run, move);
 
   Cast cast = cast_of(run, move);
-  if (move.evolved && !move.plain) after_cast(run, cast);
+  if (move.uses_gift()) {
+    show_evolved_cast(run, cast);
+    use_gift(run, cast);
+  }
   if (row.pattern != Pattern::none)
     way_of(row.pattern)(run, cast);
   else if (Way own = evolved_way_of(move))
@@ -118,13 +124,13 @@ void trail_flames(Run& run) {
 void update_move(Run& run, PlayerMove& move, float dt) {
   if (move.parts[0]) {
     for (PlayerMove* part : move.parts) update_move(run, *part, dt);
-    return update_fused(run, move, dt);
+    return fused::update_attack(run, move, dt);
   }
   if (move.id == MoveId("fire-trail")) trail_flames(run);
   MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) {
     update_orbit(run, move, dt);
-    if (move.evolved && !move.plain) while_circling(run, cast_of(run, move));
+    if (move.uses_gift()) use_gift(run, cast_of(run, move));
     return;
   }
   move.t -= dt;
@@ -149,7 +155,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
 }  // namespace
 
 void update_moves(Run& run, float dt) {
-  if (can_cast(run))
+  if (can_act(run) && !is_aloft(run))
     for (PlayerMove* move : active_group(run)) update_move(run, *move, dt);
   end_idle_orbits(run);
 }

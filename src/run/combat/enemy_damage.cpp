@@ -3,8 +3,9 @@
 #include "content/species.h"
 #include "kit/sounds.h"
 #include "run/challenge.h"
-#include "run/combat/hooks.h"
 #include "run/enemies/enemy.h"
+#include "run/events/capture.h"
+#include "run/events/wares.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/partner.h"
@@ -12,8 +13,10 @@
 #include "run/results/tally.h"
 #include "run/run.h"
 #include "run/tower/pacts.h"
+#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/grass.h"
+#include "run/world/halloween.h"
 
 namespace {
 
@@ -23,7 +26,7 @@ constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
 constexpr float FAINT_FADES = 0.9f;
 // Seconds between white flashes, so that bodies stay visible under many hits.
 constexpr float FLASH_RESTS = 0.4f;
-constexpr float OVER_BAR = 19;       // world pixels above the head
+constexpr float OVER_BAR = 19;  // world pixels above the head
 
 void flash(Enemy& enemy, float strength) {
   if (enemy.flash_wait > 0) return;
@@ -73,9 +76,14 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
-  drop_loot(run, enemy);
+  drop_candy(run, enemy);
+  // A boss inside can bring a reward of its own in place of the rest.
+  if (!enemy.boss || !reward_inside(run, enemy)) {
+    wares_after_kill(run, enemy);
+    drop_loot(run, enemy);
+  }
   fall(run, enemy);
-  after_kill(run, enemy);
+  offer_capture(run, enemy);
 }
 
 }  // namespace

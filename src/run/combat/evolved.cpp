@@ -131,6 +131,6 @@ const Channel* channel_of(const PlayerMove& move) {
       {"fighting-blow", FISTS_EVERY, FISTS_REACH, hail_of_fists},
   };
   for (const Channel& channel : CHANNELS)
-    if (move.evolved && !move.plain && channel.move == move.id) return &channel;
+    if (move.uses_gift() && channel.move == move.id) return &channel;
   return nullptr;
 }

@@ -2,12 +2,12 @@
 
 #include "content/fusions.h"
 #include "kit/icons.h"
-#include "run/combat/hooks.h"
 #include "run/player/player.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 
 MoveVis look_of(const Run& run, const PlayerMove& move) {
-  return move.parts[0] ? look_of_fused(run, move) : vis_of(move.id, run.player->body.alternate);
+  return move.parts[0] ? fused::look(run, move) : vis_of(move.id, run.player->body.alternate);
 }
 
 Colour colour_of(const Run& run, const PlayerMove& move) {

@@ -1,12 +1,12 @@
 #include "run/combat/orbit.h"
 
-#include "run/combat/hooks.h"
 #include "run/combat/reach.h"
 #include "run/combat/shots.h"
 #include "run/combat/strike.h"
 #include "run/countdown.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
+#include "run/powers/evolved_look.h"
 #include "run/world/grass.h"
 #include "stage/effect_sprites.h"
 #include "stage/particles.h"
@@ -71,7 +71,7 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
         run.player->body.at + Vec2{std::cos(one.angle), FLAT * std::sin(one.angle)} * one.radius;
     cut_grass(run, one.at, GRASS);
     if (comes_round(one.trail_wait, TRAIL_EVERY, dt))
-      trail(run, move, one.at, from_angle(one.angle + PI / 2));
+      trail_evolved(run, move, one.at, from_angle(one.angle + PI / 2));
     strike_touched(run, one, dt);
   });
   // Orbs have no casts, so the creature plays its attack animation now and then.

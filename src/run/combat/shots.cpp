@@ -1,14 +1,15 @@
 #include "run/combat/shots.h"
 
 #include "kit/sounds.h"
-#include "run/combat/hooks.h"
 #include "run/combat/targets.h"
 #include "run/combat/zones.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
+#include "run/events/secrets.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/stats.h"
+#include "run/powers/evolved_look.h"
 #include "run/run.h"
 #include "run/world/grass.h"
 #include "run/world/terrain.h"
@@ -55,7 +56,7 @@ void leave_behind(Run& run, Shot& shot, float dt) {
   if (!comes_round(shot.trail_wait, TRAIL_EVERY, dt)) return;
   if (shot.trail != Trail::none)
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
-  trail(run, *shot.blow.move, shot.at, shot.velocity);
+  trail_evolved(run, *shot.blow.move, shot.at, shot.velocity);
 }
 
 bool is_caught(const Run& run, const Shot& shot) {
@@ -178,7 +179,7 @@ void update_shots(Run& run, float dt) {
     if (shot.age >= shot.life || is_caught(run, shot)) return end(run, shot);
     steer(run, shot, dt);
     leave_behind(run, shot, dt);
-    reach_things(run, disc(shot.at, shot.radius), *shot.blow.move);
+    light_lanterns(run, disc(shot.at, shot.radius), *shot.blow.move);
     if (!fly_shot(run, shot, dt) || !hit_enemies(run, shot)) end(run, shot);
   });
 }

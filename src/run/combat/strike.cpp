@@ -7,12 +7,14 @@
 #include "progress/save.h"
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
-#include "run/combat/hooks.h"
 #include "run/combat/reach.h"
+#include "run/events/caves.h"
+#include "run/events/wares.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
+#include "run/powers/fused.h"
 #include "run/run.h"
 #include "run/world/weather.h"
 
@@ -92,9 +94,8 @@ float critical(Run& run, const Enemy& enemy) {
 
 // Adds the bonuses of altars, items and boosts to the side effects of a hit.
 void load(Run& run, Blow& blow) {
-  if (blow.leaves.status != Status::none)
-    blow.leaves.chance += status_bonus(run, blow.leaves.status);
-  blow.leaves.slow *= 1 + slow_bonus(run);
+  blow.leaves.chance += altar_gift(run, blow.leaves.status);
+  blow.leaves.slow *= 1 + altar_slowness(run);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     blow.push *= fx.knock;
     blow.leaves.slow = std::max(blow.leaves.slow, fx.slow);
@@ -148,7 +149,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
                  float(mod_times(run, &ModifierEffects::atk));
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
-  damage *= critical(run, enemy) * damage_factor(run, enemy);
+  damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);
   each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
@@ -160,7 +161,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .way = way,
               .push = blow.push,
               .worth = how});
-  after_hit(run, enemy, damage);
+  wares_after_hit(run, enemy, damage);
   heal_by_hit(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
@@ -177,7 +178,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 }  // namespace
 
 Blow blow_of(Run& run, PlayerMove& move, float factor) {
-  if (move.parts[0]) return blow_of_fused(run, move, factor);
+  if (move.parts[0]) return fused::blow(run, move, factor);
   const Move& row = row_of(move.id);
   bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
   float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : MENDERS;

@@ -1,6 +1,7 @@
 #include "run/events/caves.h"
 
 #include "content/enum_array.h"
+#include "content/enum_set.h"
 #include "kit/language.h"
 #include "run/camera.h"
 #include "run/enemies/spawner.h"
@@ -30,7 +31,7 @@ constexpr float LEVEL = 0.1f;
 struct Altar {
   Type type;
   Colour colour;
-  std::array<Status, 2> lends;  // the second can equal the first
+  EnumSet<Status> statuses;  // that it strengthens; without any it is slowness
   const char* says;
 };
 
@@ -39,48 +40,45 @@ using enum Status;
 constexpr EnumArray<Type, Altar, TYPE_COUNT> ALTARS = {{
     {Type::normal,
      Colour(0xd8d8cc),
-     {conf, conf},
+     {conf},
      "La confusión dura más y se aplica con más frecuencia."},
-    {Type::fire, Colour(0xff7b3d), {burn, burn}, "La quemadura hace más daño."},
-    {Type::water,
-     Colour(0x4f9fe8),
-     {SLOWNESS, SLOWNESS},
-     "Los enemigos mojados se ralentizan más."},
+    {Type::fire, Colour(0xff7b3d), {burn}, "La quemadura hace más daño."},
+    {Type::water, Colour(0x4f9fe8), {}, "Los enemigos mojados se ralentizan más."},
     {Type::electric,
      Colour(0xffe14d),
-     {para, para},
+     {para},
      "La parálisis dura más y paraliza con más frecuencia."},
-    {Type::grass, Colour(0x6bd66b), {sleep, sleep}, "El sueño dura más."},
+    {Type::grass, Colour(0x6bd66b), {sleep}, "El sueño dura más."},
     {Type::ice,
      Colour(0x8fe3ff),
-     {freeze, freeze},
+     {freeze},
      "La congelación dura más y congela con más frecuencia."},
-    {Type::fighting,
-     Colour(0xd9573f),
-     {SLOWNESS, SLOWNESS},
-     "Tus golpes frenan más a los enemigos."},
-    {Type::poison, Colour(0xc86bdc), {poison, poison}, "El veneno hace más daño."},
-    {Type::ground, Colour(0xc9a35a), {burn, burn}, "La tierra ardiente quema con más fuerza."},
-    {Type::flying,
-     Colour(0x8fb4ff),
-     {SLOWNESS, SLOWNESS},
-     "Las ráfagas frenan más a los enemigos."},
+    {Type::fighting, Colour(0xd9573f), {}, "Tus golpes frenan más a los enemigos."},
+    {Type::poison, Colour(0xc86bdc), {poison}, "El veneno hace más daño."},
+    {Type::ground, Colour(0xc9a35a), {burn}, "La tierra ardiente quema con más fuerza."},
+    {Type::flying, Colour(0x8fb4ff), {}, "Las ráfagas frenan más a los enemigos."},
     {Type::psychic, Colour(0xff7ad9), {conf, sleep}, "La confusión y el sueño duran más."},
-    {Type::bug, Colour(0x9fd24a), {SLOWNESS, SLOWNESS}, "Los hilos y picaduras frenan más."},
-    {Type::rock, Colour(0xc8b27a), {para, para}, "Los aplastamientos dejan aturdidos más tiempo."},
-    {Type::ghost, Colour(0x8a7bd9), {para, para}, "El miedo (parálisis) dura más."},
+    {Type::bug, Colour(0x9fd24a), {}, "Los hilos y picaduras frenan más."},
+    {Type::rock, Colour(0xc8b27a), {para}, "Los aplastamientos dejan aturdidos más tiempo."},
+    {Type::ghost, Colour(0x8a7bd9), {para}, "El miedo (parálisis) dura más."},
     {Type::dragon,
      Colour(0x6b7bff),
-     {para, para},
+     {para},
      "La parálisis dura más y paraliza con más frecuencia."},
-    {Type::dark, Colour(0x7a6a8a), {sleep, sleep}, "El sueño dura más."},
-    {Type::steel, Colour(0xaab4c8), {freeze, freeze}, "Las ralentizaciones metálicas duran más."},
-    {Type::fairy, Colour(0xffb3e6), {charm, charm}, "El enamoramiento dura más."},
+    {Type::dark, Colour(0x7a6a8a), {sleep}, "El sueño dura más."},
+    {Type::steel, Colour(0xaab4c8), {freeze}, "Las ralentizaciones metálicas duran más."},
+    {Type::fairy, Colour(0xffb3e6), {charm}, "El enamoramiento dura más."},
 }};
 static_assert(in_order(ALTARS, &Altar::type));
 
 const Altar& altar_of(Type type) {
   return ALTARS[type];
+}
+
+bool is_useful(const Caves& caves, const Altar& altar) {
+  for (Status status : altar.statuses)
+    if (caves.levels[status] < MOST_LEVELS) return true;
+  return altar.statuses.empty() && caves.slow_level < MOST_LEVELS;
 }
 
 // --- On the open land
@@ -90,10 +88,7 @@ Type choose_type(Run& run) {
   const Caves& caves = *run.map_events->caves;
   std::vector<Type> lots;
   for (Type type : run.player->body.species->types) {
-    if (type == Type::none) continue;
-    bool gives = false;
-    for (Status status : altar_of(type).lends) gives = gives || caves.levels[status] < MOST_LEVELS;
-    if (!gives) continue;
+    if (type == Type::none || !is_useful(caves, altar_of(type))) continue;
     lots.push_back(type);
     if (caves.visited[type] == 0) lots.push_back(type);
   }
@@ -162,10 +157,9 @@ void show_gift(Run& run, Type type) {
 void take_gift(Run& run, Room& room, Type type) {
   Caves& caves = *run.map_events->caves;
   const Altar& altar = altar_of(type);
-  for (size_t i = 0; i < altar.lends.size(); ++i) {
-    int& level = caves.levels[altar.lends[i]];
-    if (i == 0 || altar.lends[i] != altar.lends[0]) level = std::min(level + 1, MOST_LEVELS);
-  }
+  auto raise = [](int& level) { level = std::min(level + 1, MOST_LEVELS); };
+  for (Status status : altar.statuses) raise(caves.levels[status]);
+  if (altar.statuses.empty()) raise(caves.slow_level);
   ++caves.visited[type];
   caves.mouth->spent = true;
   spend_altar(room);
@@ -331,5 +325,9 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
 }
 
 float altar_gift(const Run& run, Status status) {
-  return LEVEL * float(run.map_events->caves->levels[status]);
+  return status == Status::none ? 0 : LEVEL * float(run.map_events->caves->levels[status]);
+}
+
+float altar_slowness(const Run& run) {
+  return LEVEL * float(run.map_events->caves->slow_level);
 }

@@ -17,8 +17,6 @@
 struct Enemy;
 struct Room;
 
-constexpr Status SLOWNESS = Status::none;  // altars strengthen slowness too, which isn't a status
-
 struct Caves {
   struct Mouth {
     Type type = Type::normal;
@@ -34,8 +32,10 @@ struct Caves {
   float calm_t = 0;  // seconds until its inhabitants appear
   std::vector<Handle<Enemy>> dwellers;
 
-  EnumArray<Status, int, int(SLOWNESS) + 1> levels{};  // of each status, for the rest of the run
-  EnumArray<Type, int, TYPE_COUNT> visited{};          // altars used, by type
+  // How often altars have strengthened each status, and slowness, which isn't one.
+  EnumArray<Status, int, int(Status::none)> levels{};
+  int slow_level = 0;
+  EnumArray<Type, int, TYPE_COUNT> visited{};  // altars used, by type
 };
 
 bool open_cave(Run& run);   // false if there is no place, or no type left that would gain anything
@@ -50,3 +50,4 @@ void mark_cave(const Run& run, std::vector<Mark>& marks);
 
 // The bonus of the altars on the chance, duration and strength of a status: a share, 0 at first.
 float altar_gift(const Run& run, Status status);
+float altar_slowness(const Run& run);  // the same for slowness

@@ -214,8 +214,7 @@ float ware_embers(const Run& run) {
   return 1 + sum_of(run, mystic);
 }
 
-float ware_damage(Run& run, const Enemy& enemy) {
-  constexpr float ECHO = 1.2f, ECHO_RESTS = 12;
+float ware_damage(const Run& run, const Enemy& enemy) {
   double health = enemy.health.share();
   float factor = 1 + sum_of(run, infinity);
   if (health < 0.4) factor += sum_of(run, ember);
@@ -223,13 +222,18 @@ float ware_damage(Run& run, const Enemy& enemy) {
   if (enemy.boss || enemy.role == EnemyRole::elite) factor += sum_of(run, shatter);
   if (!enemy.boss && !enemy.struck_by) factor += sum_of(run, opener);
   if (run.player->health.share() < 0.5) factor += sum_of(run, berserk);
-  if (!has(run, echo) || own(run, echo).wait > 0) return factor;
-  own(run, echo).wait = ECHO_RESTS;
-  return factor * ECHO;
+  return factor;
+}
+
+float spend_echo(Run& run) {
+  constexpr float ECHO = 1.2f, RESTS = 12;
+  if (!has(run, echo) || own(run, echo).wait > 0) return 1;
+  own(run, echo).wait = RESTS;
+  return ECHO;
 }
 
 // This damage doesn't count as a hit, so it can't trigger itself.
-void follow_hit(Run& run, Enemy& enemy, float damage) {
+void wares_after_hit(Run& run, Enemy& enemy, float damage) {
   bool stands = !enemy.health.fallen();
   if (has(run, executioner) && stands && !enemy.boss && enemy.health.share() < 0.1)
     return hurt_enemy(run, enemy, {.amount = enemy.health.hp() + 1, .colour = Colour(0xff4a4a)});
@@ -251,7 +255,7 @@ bool dodge(Run& run) {
   return true;
 }
 
-void follow_harm(Run& run) {
+void wares_after_harm(Run& run) {
   for (const Timed& row : WHEN_HURT) {
     if (!has(run, row.ware) || own(run, row.ware).wait > 0) continue;
     own(run, row.ware).wait = row.every;
@@ -259,7 +263,7 @@ void follow_harm(Run& run) {
   }
 }
 
-void follow_kill(Run& run, const Enemy& enemy) {
+void wares_after_kill(Run& run, const Enemy& enemy) {
   constexpr int MOST_ROYAL = 300;  // coins in a run
   if (has(run, tailwind)) own(run, tailwind).lasts = 0.8f;
   if (counts_to(run, sprout, 15)) heal(run, sum_of(run, sprout));
@@ -272,7 +276,7 @@ void follow_kill(Run& run, const Enemy& enemy) {
   if (enemy.boss && enemy.role != EnemyRole::judgment) pay_for_boss(run, enemy);
 }
 
-float chest_lot(Run& run) {
+float roll_chest(Run& run) {
   constexpr float AN_ITEM = 0.85f, LAST = 0.999f;
   float lot = run.rng.unit();
   if (has(run, dice)) {

@@ -39,10 +39,15 @@ float ware_size(const Run& run);
 float ware_status(const Run& run);
 float ware_embers(const Run& run);  // burns and poison
 
-// Called by combat …
-float ware_damage(Run& run, const Enemy& enemy);        // factor on this hit
-void follow_hit(Run& run, Enemy& enemy, float damage);  // after a hit, which may have defeated it
-bool dodge(Run& run);                                   // whether it avoids this hit
-void follow_harm(Run& run);                             // the player was hurt
-void follow_kill(Run& run, const Enemy& enemy);
-float chest_lot(Run& run);  // 0 to 1: picks the contents of a plain chest
+// Factors on the damage of a hit. The second uses up the echo, if it is ready.
+float ware_damage(const Run& run, const Enemy& enemy);
+float spend_echo(Run& run);
+bool dodge(Run& run);  // whether the player avoids this hit
+
+// What wares do after a hit, which may have defeated the enemy, after a kill, and after the player
+// was hurt.
+void wares_after_hit(Run& run, Enemy& enemy, float damage);
+void wares_after_kill(Run& run, const Enemy& enemy);
+void wares_after_harm(Run& run);
+
+float roll_chest(Run& run);  // 0 to 1: picks the contents of a plain chest; uses up the dice

@@ -164,7 +164,7 @@ void hurt_player(Run& run, Harm harm) {
 
   get_hit(run, damage);
   show_lost(run, p.body, damage, match);
-  follow_harm(run);
+  wares_after_harm(run);
   if (!p.health.fallen())
     answer(run, super);
   else if (!is_saved(run))

@@ -28,6 +28,8 @@ struct PlayerMove {
   bool plain = false;              // part of a fused move: doesn't use its evolved gift
   int strokes = 0;                 // hits so far, for channelled moves
   double gift_at = 0;              // run time at which its evolved gift is ready again
+
+  bool uses_gift() const { return evolved && !plain; }
 };
 
 struct Moves {

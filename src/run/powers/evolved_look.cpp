@@ -196,6 +196,7 @@ void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius) {
 }
 
 void trail_evolved(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity) {
+  if (!move.uses_gift()) return;
   EvolvedLook look = evolved_look(run, move);
   float back = angle(-velocity) + run.fx_rng.range(-0.5f, 0.5f);
   look.size = 1;

@@ -17,7 +17,6 @@
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/halloween.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
@@ -54,7 +53,7 @@ void drop_of_legend(Run& run, Vec2 at) {
   say(run, t("¡Legendario derrotado! Premio especial."), 2.6f);
 }
 
-void drop_of_boss(Run& run, const Enemy& boss, bool told) {
+void drop_of_boss(Run& run, const Enemy& boss) {
   Vec2 at = boss.body.at;
   if (boss.role == EnemyRole::wild_legend) drop_of_legend(run, at);
   drop_gems(run, boss);
@@ -63,7 +62,7 @@ void drop_of_boss(Run& run, const Enemy& boss, bool told) {
   if (run.rng.chance(0.2f)) drop(run, ticket10, at - Vec2{0, 20});
   scatter(run, coin, at, 10, 5, {40, 30});
   drop(run, item, at - Vec2{26, 10});
-  if (boss.role != EnemyRole::wild_legend && !told)
+  if (boss.role != EnemyRole::wild_legend && !is_halloween_giant(run, boss))
     mention(run, fill(t("¡%s derrotado!"), boss.def.species->name));
   shake(run, 10);
 }
@@ -107,7 +106,7 @@ bool holds_nothing(const Run& run) {
 void open_plain(Run& run, Vec2 at) {
   drop_sphere(run, at + Vec2{14, 0}, 0.12f);
   if (++run.luck->chests_without_item >= ITEM_EVERY) return give_item(run, at);
-  float lot = chest_lot(run);
+  float lot = roll_chest(run);
   if (lot < 0.4f) {
     scatter(run, coin, at, 10, 5, {18, 12});
     if (run.rng.chance(0.07f)) {
@@ -159,11 +158,8 @@ void drop_sphere(Run& run, Vec2 at, float chance) {
 }
 
 void drop_loot(Run& run, const Enemy& enemy) {
-  const bool told = drop_candy(run, enemy);
-  if (enemy.boss && reward_inside(run, enemy)) return;
-  follow_kill(run, enemy);
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
-  if (enemy.boss) return drop_of_boss(run, enemy, told);
+  if (enemy.boss) return drop_of_boss(run, enemy);
   drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
   drop_by_chance(run, enemy.body.at);
   constexpr float COINS = 5;

@@ -52,17 +52,19 @@ float at_halloween(const Run& run, const Species& species) {
   return run.halloween->on && species.has(Type::ghost) ? GHOSTS : 1;
 }
 
-bool drop_candy(Run& run, const Enemy& beaten) {
-  if (!run.halloween->on) return false;
+bool is_halloween_giant(const Run& run, const Enemy& enemy) {
+  return run.enemies->alive.get(run.halloween->giant) == &enemy;
+}
+
+void drop_candy(Run& run, const Enemy& beaten) {
+  if (!run.halloween->on) return;
   Vec2 at = beaten.body.at;
-  if (run.enemies->alive.get(run.halloween->giant) == &beaten) {
+  if (is_halloween_giant(run, beaten)) {
     scatter(run, PickupKind::candy, at, GIANT_CANDY, 1, {40, 30});
     say(run, fill(t("¡Vespin gigante derrotado! +%d caramelos"), GIANT_CANDY), 3.6f);
-    return true;
-  }
-  if (beaten.boss)
+  } else if (beaten.boss) {
     scatter(run, PickupKind::candy, at, BOSS_CANDY, 1, {24, 18});
-  else if (run.rng.chance(CANDY_CHANCE))
+  } else if (run.rng.chance(CANDY_CHANCE)) {
     drop(run, PickupKind::candy, at);
-  return false;
+  }
 }

@@ -18,5 +18,5 @@ struct Halloween {
 void begin_halloween(Run& run);
 void update_halloween(Run& run);
 float at_halloween(const Run& run, const Species& species);  // factor on the frequency of a species
-// True if it has announced the victory.
-bool drop_candy(Run& run, const Enemy& beaten);
+bool is_halloween_giant(const Run& run, const Enemy& enemy);
+void drop_candy(Run& run, const Enemy& beaten);
