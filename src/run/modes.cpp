@@ -78,14 +78,28 @@ std::string tell_type(const Run& run) {
   return line(fill(t("Supervivencia: %s"), t(name_of(run.setup.type))));
 }
 
+using enum MapEvent;
+constexpr EnumSet<MapEvent> WILD{rift, supplies, merchant, rescue, alpha, cave, invasion, secret},
+    ALL{rift, supplies, merchant, rescue, alpha, cave, invasion, meteor, lab, secret};
+
 constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
-    {.mode = Mode::normal, .spawn = bring_wild, .directed = true, .land_time = 0, .adapts = true},
-    {.mode = Mode::daily, .spawn = bring_wild, .prepare = choose_day, .extra = tell_day},
+    {.mode = Mode::normal,
+     .spawn = bring_wild,
+     .directed = true,
+     .land_time = 0,
+     .events = ALL,
+     .adapts = true},
+    {.mode = Mode::daily,
+     .spawn = bring_wild,
+     .prepare = choose_day,
+     .events = WILD,
+     .extra = tell_day},
     {.mode = Mode::rush,
      .spawn = bring_rush,
      .greeters = 0,
      .land = any_land,
      .land_time = 150,
+     .events = {supplies},
      .grows_late = false,
      .judged = false,
      .extra = tell_rush},
@@ -96,6 +110,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .land = [](Run&) { return tower_start() - 1; },
      .land_time = 0,
      .hours = false,
+     .events = {supplies},
      .seasons = false,
      .grows_late = false,
      .clock = tower_clock,
@@ -117,6 +132,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .extra = tell_race},
     {.mode = Mode::type,
      .spawn = bring_wild,
+     .events = WILD,
      .one_type = true,
      .coins_more = 0.5,
      .extra = tell_type},
@@ -128,6 +144,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
     {.mode = Mode::coop,
      .spawn = bring_wild,
      .begin = begin_partner,
+     .events = WILD,
      .coins_times = 0.8,
      .extra = [](const Run&) { return line(t(name_of(Mode::coop))); }},
     {.mode = Mode::party, .spawn = bring_wild, .prepare = forget_modifiers, .for_fun = true},

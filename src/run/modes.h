@@ -5,8 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "content/enum_set.h"
 #include "progress/run_setup.h"
 #include "run/ending.h"
+#include "run/events/map_events.h"
 
 struct Enemy;
 struct Run;
@@ -23,8 +25,9 @@ struct ModeRow {
   int (*land)(Run& run) = nullptr;  // its first biome, if not the usual one
   float land_time = 240;            // seconds in each biome; 0 for no automatic change
   bool hours = true;                // has day and night, and land hazards
-  bool seasons = true;              // has Halloween, if the player has switched it on
-  bool adapts = false;              // has adaptive difficulty, if the setting is on
+  EnumSet<MapEvent> events = {MapEvent::rift, MapEvent::supplies};
+  bool seasons = true;     // has Halloween, if the player has switched it on
+  bool adapts = false;     // has adaptive difficulty, if the setting is on
   bool grows_late = true;  // all enemies grow much stronger from minute 20 on
   bool one_type = false;   // all enemies have the type that the player chose
   // The second of a normal run with enemies of the same strength; by default this run's own time.

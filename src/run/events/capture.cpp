@@ -194,7 +194,7 @@ void update_capture(Run& run, float dt) {
 }
 
 bool can_capture(const Run& run) {
-  return belongs_here(run, MapEvent::alpha) && capture(run).won < MOST_FRIENDS;
+  return mode_of(run).events.has(MapEvent::alpha) && capture(run).won < MOST_FRIENDS;
 }
 
 void offer_capture(Run& run, const Enemy& fallen) {

@@ -21,6 +21,7 @@
 #include "run/events/trade.h"
 #include "run/events/wares.h"
 #include "run/judgment/judgment.h"
+#include "run/modes.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
@@ -34,17 +35,9 @@ namespace {
 constexpr float TRIES_AGAIN = 20;  // seconds
 constexpr float BODY = 26, APART = 110;
 
-constexpr EnumSet<Mode> NORMAL{Mode::normal},
-    WILD{Mode::normal, Mode::type, Mode::daily, Mode::coop},
-    RIFTS{Mode::normal, Mode::daily, Mode::rifts, Mode::type,
-          Mode::team,   Mode::coop,  Mode::party, Mode::chal},
-    ALL{Mode::normal, Mode::daily, Mode::rush, Mode::tower, Mode::rifts,
-        Mode::type,   Mode::team,  Mode::coop, Mode::party, Mode::chal};
-
 struct Row {
   MapEvent event = {};
   float first = 0;                    // seconds until the first try
-  EnumSet<Mode> modes = {};           // modes that have it
   EnumSet<MapEvent> not_during = {};  // events that must be over first
   // Starts it, or schedules its next try; false to try again soon.
   bool (*start)(Run& run) = nullptr;
@@ -65,13 +58,11 @@ using enum MapEvent;
 // They are updated in the order of `MapEvent`.
 constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
     {.event = rift,
-     .modes = RIFTS,
      .is_on = is_portal_open,
      .update = update_rifts,
      .draw = draw_portals,
      .has_near = has_portal_near},
     {.event = supplies,
-     .modes = ALL,
      .is_on = is_crate_here,
      .update = update_supplies,
      .draw = draw_supplies,
@@ -79,7 +70,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_supplies},
     {.event = merchant,
      .first = 210,
-     .modes = WILD,
      .not_during = {supplies},
      .start = start_merchant,
      .is_on = is_merchant_here,
@@ -89,7 +79,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_merchant},
     {.event = rescue,
      .first = 200,
-     .modes = WILD,
      .not_during = {supplies, merchant},
      .start = start_rescue,
      .is_on = needs_rescue,
@@ -99,7 +88,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_rescue},
     {.event = alpha,
      .first = 360,
-     .modes = WILD,
      .not_during = {supplies, merchant, rescue},
      .start = start_alpha,
      .is_on = is_alpha_on,
@@ -109,7 +97,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_alpha},
     {.event = cave,
      .first = 240,
-     .modes = WILD,
      .not_during = {supplies, merchant, rescue, alpha, invasion},
      .start = open_cave,
      .is_on = is_cave_here,
@@ -120,7 +107,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .push_out = push_from_cave},
     {.event = invasion,
      .first = 420,
-     .modes = WILD,
      .not_during = {supplies, merchant, rescue, alpha, cave},
      .start = start_invasion,
      .is_on = is_invaded,
@@ -128,7 +114,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .draw = draw_invasion},
     {.event = meteor,
      .first = 420,
-     .modes = NORMAL,
      .not_during = {supplies, rescue, alpha, cave, invasion, lab},
      .start = start_meteor,
      .is_on = is_meteor_here,
@@ -137,7 +122,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .has_near = has_meteor_near},
     {.event = lab,
      .first = 360,
-     .modes = NORMAL,
      .not_during = {rescue, alpha, cave, invasion, meteor},
      .start = open_labs,
      .is_on = are_labs_here,
@@ -148,7 +132,6 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .push_out = push_from_labs},
     {.event = secret,
      .first = 150,
-     .modes = WILD,
      .not_during = {invasion},
      .start = start_secret,
      .update = update_secrets,
@@ -187,7 +170,7 @@ void update_map_events(Run& run, float dt) {
   for (int i = 0; i < MAP_EVENT_COUNT; ++i) {
     const MapEvent event = MapEvent(i);
     const Row& row = ROWS[event];
-    if (!row.modes.has(run.setup.mode)) continue;
+    if (!mode_of(run).events.has(event)) continue;
     if (row.update) row.update(run, dt);
     if (!row.start || is_on(run, event)) continue;
     float& wait = run.map_events->waits[event];
@@ -217,10 +200,6 @@ Vec2 push_from_houses(const Run& run, Vec2 at, float radius) {
 void mark_map_events(const Run& run, std::vector<Mark>& marks) {
   for (const Row& row : ROWS)
     if (row.mark) row.mark(run, marks);
-}
-
-bool belongs_here(const Run& run, MapEvent event) {
-  return ROWS[event].modes.has(run.setup.mode);
 }
 
 bool is_on(const Run& run, MapEvent event) {

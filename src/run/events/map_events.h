@@ -1,7 +1,8 @@
 #pragma once
 
 // Map events: a creature needs help, a merchant passes by, an invasion begins. Each has a file of
-// its own and a row of the table in map_events.cpp, which schedules it.
+// its own and a row of the table in map_events.cpp, which schedules it. The modes that have it name
+// it in modes.cpp.
 
 #include <optional>
 
@@ -59,7 +60,6 @@ Vec2 push_from_houses(const Run& run, Vec2 at, float radius);
 
 void mark_map_events(const Run& run, std::vector<struct Mark>& marks);
 
-bool belongs_here(const Run& run, MapEvent event);  // whether the mode allows it
 bool is_on(const Run& run, MapEvent event);
 // True during bosses, visits and the like, when no event may start.
 bool is_map_busy(const Run& run);
