@@ -47,7 +47,7 @@ constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sou
                                          {"graphics", "set_image", "Gráficos", "graphics"},
                                          {"controls", "set_pad", "Controles", "controls"},
                                          {"account", "set_card", "Cuenta", "copy"},
-                                         {"about", "set_info", "Acerca de", "dex"}}};
+                                         {"about", "set_info", "Acerca de", "about"}}};
 constexpr int GRAPHICS = 1;
 
 // Decorative pines along the lower edge.

@@ -183,6 +183,29 @@ TEST_F(ListMenu, FollowsTheFocus) {
   EXPECT_EQ(list->position(), 0);
 }
 
+TEST_F(ListMenu, ShowsTheFocusBeforeAPressActsOnIt) {
+  ui.focus(&list->child(0));
+  list->scroll_to(400);  // by a finger or the wheel
+  play("key_down Return");
+  EXPECT_EQ(list->position(), 0);
+  EXPECT_EQ(pressed, 0);
+  play("key_down Return");
+  EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(ListMenu, ShowsTheFocusAfterThePhoneWasTurned) {
+  ui.focus(&list->child(9));
+  view().pixel_h = 1280;
+  ui.step(0.1f);
+  EXPECT_EQ(list->position(), 700);
+}
+
+TEST_F(ListMenu, StaysDownForTheFirstButtonWhenItIsFarBelow) {
+  for (int i = 0; i < 9; ++i) list->child(i).off();
+  play("key_down Down");
+  EXPECT_EQ(list->position(), 700);
+}
+
 TEST_F(ListMenu, ScrollsWhereNothingCanBeChosen) {
   for (int i = 0; i < 10; ++i) list->child(i).off();
   EXPECT_TRUE(play("key_down Down"));

@@ -6,6 +6,7 @@ void Ui::open() {
   pad_steps_.let_go();
   let_go();
   opened_ = time_;
+  reveals_ = true;
 }
 
 void Ui::step(float dt) {
@@ -13,10 +14,14 @@ void Ui::step(float dt) {
   take_press(pad_steps_.step(dt));
   glide(dt);
   lay_out();
-  if (std::exchange(outdated_, false)) refill(*root_);
+  if (std::exchange(outdated_, false)) {
+    refill(*root_);
+    reveals_ = true;
+  }
   visit(*root_, root_->rect(), dt);
   unfilled_ = false;
   keep_focus();
+  if (Control* now = focus(); std::exchange(reveals_, false) && shows_focus_ && now) reveal(*now);
   watch_field();
 }
 

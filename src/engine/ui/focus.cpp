@@ -154,6 +154,7 @@ void Ui::keep_focus() {
   if (!found) return;
   auto keep = found->shared_from_this();
   last = remembered(*found);
+  reveals_ = true;
   if (Callback action = found->on_focus_; action && found != same) action();
 }
 

@@ -52,7 +52,9 @@ void Scroll::reveal(const Control& control) {
   if (!axis_) return;
   float top = 1e9f;
   for (const Control* c : focusables(*this)) top = std::min(top, c->rect().y);
-  if (control.rect().y - top < 2) scroll_to(0);
+  r = control.rect();
+  const bool seen_from_top = r.bottom() - seen.y + position_ <= size_[axis_];
+  if (r.y - top < 2 && seen_from_top) scroll_to(0);
 }
 
 // ---- The bar

@@ -170,6 +170,13 @@ void Ui::watch_field() {
   if (before) before->done();
 }
 
+bool Ui::in_sight(const Control& control) {
+  const Vec2 centre = control.rect().centre();
+  for (const Control* c = control.parent(); c; c = c->parent())
+    if (c->clips() && !c->rect().has(centre)) return false;
+  return true;
+}
+
 void Ui::reveal(const Control& control) const {
   for (Control* c = control.parent(); c; c = c->parent()) {
     if (Scroll* list = c->as_scroll()) list->reveal(control);
@@ -184,16 +191,25 @@ bool Ui::take_press(Press press) {
     if (back) back();
     return bool(back);
   }
-  shows_focus_ = true;
+  const bool returns = !std::exchange(shows_focus_, true);
   gliding_.reset();
   keep_focus();
   Control* from = focus();
   auto keep = from ? from->shared_from_this() : nullptr;
-  if (press == Press::accept && from) {
-    if (!from->take_press(press)) from->click();
+  // A finger or the wheel may have scrolled the focus away. Nothing is pressed that can't be seen.
+  if (from && (returns || press == Press::accept) && !in_sight(*from)) {
+    reveal(*from);
     return true;
   }
-  if (press != Press::accept && ask(from ? *from : front(), press)) return true;
+  if (press == Press::accept && from) {
+    if (!from->take_press(press)) from->click();
+    reveals_ = true;  // it may have moved what is above it
+    return true;
+  }
+  if (press != Press::accept && ask(from ? *from : front(), press)) {
+    if (Control* now = focus(); now && now != from) reveal(*now);
+    return true;
+  }
   if (!from) {
     focus(first_focus());
   } else if (!move_focus(press)) {

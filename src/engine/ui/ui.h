@@ -82,6 +82,7 @@ class Ui {
   static Control::Focus remembered(Control& control);
   bool is_deaf() const;
   void keep_focus();
+  static bool in_sight(const Control& control);  // not scrolled away
   Control* first_focus() const;
   bool ask(Control& from, Press press);
   void watch_field();
@@ -123,6 +124,7 @@ class Ui {
   float time_ = 0, opened_ = -10, focused_ = -10;
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
+  bool reveals_ = false;  // the focus, as soon as everything has its size
   ControlRef field_;  // the text field in use
 
   PadSteps pad_steps_;
