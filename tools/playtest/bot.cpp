@@ -26,7 +26,8 @@ namespace {
 constexpr int NONE = -1;
 constexpr float SLOW = 20;  // pixels a second below which it counts as blocked
 constexpr float PATIENCE = 0.3f, PATIENCE_TO_STAND = 1;
-constexpr float REACTION = 0.2f;  // reaction time in seconds
+constexpr float REACTION = 0.2f, REACTION_OF_PERSON = 1;  // seconds
+constexpr float ERROR_OF_PERSON = 10;                     // points
 
 void press(std::vector<Event>& events, int way, EventKind kind) {
   if (way < 0) return;
@@ -96,6 +97,14 @@ Event key_of_card(int i) {
   return event;
 }
 
+Bot::Bot(const std::string& kind, bool touches, uint64_t seed)
+    : roams_(kind == "roam"),
+      fights_(kind == "fight" || kind == "person"),
+      touches_(touches),
+      reaction_(kind == "person" ? REACTION_OF_PERSON : REACTION),
+      error_(kind == "person" ? ERROR_OF_PERSON : 0),
+      random_(seed) {}
+
 std::vector<Event> Bot::act(const Run& run, float dt) {
   std::vector<Event> events;
   if (phase(run) == Phase::choosing) choose_card(events, run);
@@ -105,12 +114,12 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
   if (fights_) use_powers(events, run);
   if (fights_ && turns_in_ <= 0) {
     choose_errand(run, errand_);
-    int way = best_way(run, errand_, way_);
-    bored_ = way == STANDS ? bored_ + REACTION : 0;
+    int way = best_way(run, errand_, {way_, error_}, random_);
+    bored_ = way == STANDS ? bored_ + reaction_ : 0;
     turn(events, bored_ > PATIENCE_TO_STAND ? random_.below(8) : way);
     change_slot(events, run);
     act_on_place(events, run);
-    turns_in_ = bored_ > PATIENCE_TO_STAND ? std::exchange(bored_, 0.f) : REACTION;
+    turns_in_ = bored_ > PATIENCE_TO_STAND ? std::exchange(bored_, 0.f) : reaction_;
   }
   if (!roams_) return events;
   if (double lost = run.player->health.lost(); lost > lost_) {
@@ -181,7 +190,7 @@ void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
     float sum = 0;
     for (const PlayerMove* move : fired_by(run, slot)) {
       if (row_of(move->id).kind == MoveKind::buff) continue;
-      float wait = slot == run.slots->active ? move->t : wait_if_chosen(*move) + REACTION;
+      float wait = slot == run.slots->active ? move->t : wait_if_chosen(*move) + reaction_;
       float safe = std::min(1.f, strikes_from(run, *move) / AFAR);
       sum += safe * float(move->lvl + (move->evolved ? 4 : 0)) / (1 + std::max(0.f, wait));
     }

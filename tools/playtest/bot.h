@@ -16,9 +16,9 @@ Event key_of_card(int i);
 class Bot {
  public:
   // `idle` does nothing. `roam` walks around, flees from damage, and takes any card. `fight` keeps
-  // its distance, dodges telegraphed attacks, collects pickups and chooses good cards.
-  Bot(const std::string& kind, bool touches, uint64_t seed)
-      : roams_(kind == "roam"), fights_(kind == "fight"), touches_(touches), random_(seed) {}
+  // its distance, dodges telegraphed attacks, collects pickups and chooses good cards. `person`
+  // wants the same, but reacts later and misjudges what is about to happen.
+  Bot(const std::string& kind, bool touches, uint64_t seed);
 
   std::vector<Event> act(const Run& run, float dt);
 
@@ -30,6 +30,8 @@ class Bot {
   void choose_card(std::vector<Event>& events, const Run& run);
 
   bool roams_, fights_, touches_;
+  float reaction_;  // seconds
+  float error_;     // points by which it misjudges a direction; see foresight.h
   Errand errand_;
   Random random_;
   float turns_in_ = 0;  // seconds

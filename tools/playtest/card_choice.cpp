@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/boosts.h"
+#include "content/fusions.h"
 #include "content/held_items.h"
 #include "kit/language.h"
 #include "run/cards/card.h"
@@ -57,6 +58,15 @@ float worth_of_item(const Run& run, const Card& card) {
   return 0;
 }
 
+// A recipe with another of its moves makes a move worth more: both can fuse later.
+float worth_of_recipe(const Run& run, MoveId move) {
+  constexpr float FOR_RECIPE = 2;
+  for (const auto& slot : run.slots->all)
+    for (const PlayerMove* other : slot)
+      if (find_fusion(move, other->id)) return FOR_RECIPE;
+  return 0;
+}
+
 // First one strong move, then others: while a slot is free, new moves are preferred to better
 // cards.
 float worth_of_new_move(const Run& run, const Card& card) {
@@ -74,10 +84,11 @@ float worth(const Run& run, const Card& card) {
     case evolution:
       return 20;
     case new_move:
-      return worth_of_new_move(run, card);
+      return worth_of_new_move(run, card) + worth_of_recipe(run, card.move);
     case move_level:
-    case bond:
       return 6.5f + 0.6f * float(card.level);
+    case bond:
+      return 6.5f + 0.6f * float(card.level) + worth_of_recipe(run, card.move);
     case boost:
     case healing:
       return worth_of_boost(run, card);

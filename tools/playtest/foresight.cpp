@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "content/species.h"
+#include "engine/random.h"
 #include "playtest/errand.h"
 #include "run/camera.h"
 #include "run/combat/casts.h"
@@ -208,16 +209,17 @@ float strikes_from(const Run& run, const PlayerMove& move) {
   }
 }
 
-int best_way(const Run& run, const Errand& errand, int now) {
+int best_way(const Run& run, const Errand& errand, Judgment judgment, Random& random) {
   constexpr float GOES_ON = 2;
   const Sight sight = look(run);
   int best = STANDS;
   float most = value_of_way(run, sight, errand, STANDS, STANDS);
-  for (int way = 0; way < 8; ++way)
+  for (int way = 0; way < 8; ++way) {
+    const float seems = random.range(0, judgment.error) + (way == judgment.now ? GOES_ON : 0);
     for (int turn = -2; turn <= 2; ++turn) {
-      float value = value_of_way(run, sight, errand, way, (way + turn + 8) % 8);
-      if (way == now) value += GOES_ON;
+      float value = value_of_way(run, sight, errand, way, (way + turn + 8) % 8) + seems;
       if (value > most) best = way, most = value;
     }
+  }
   return best;
 }

@@ -3,12 +3,18 @@
 // The bot's movement: it simulates the next moments for each direction, and picks the one with the
 // least damage and the most gain.
 
+class Random;
 struct Errand;
 struct PlayerMove;
 struct Run;
 
 constexpr int STANDS = -1;
-// The best direction in eighths of a turn. The current one gets a small bonus.
-int best_way(const Run& run, const Errand& errand, int now);
+// The best direction in eighths of a turn. The current one, `now`, gets a small bonus.
+struct Judgment {
+  int now;
+  float
+      error;  // points by which each direction can look better than it is; a lost life is worth 90
+};
+int best_way(const Run& run, const Errand& errand, Judgment judgment, Random& random);
 // The distance in pixels from which a move hits.
 float strikes_from(const Run& run, const PlayerMove& move);

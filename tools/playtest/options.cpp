@@ -42,7 +42,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
                         --species
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
-       --bot idle|roam|fight
+       --bot idle|roam|fight|person
        --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
        --save FILE      starts from a copy of that save
        --keep           writes back into it what was earned; it may be missing at first
@@ -176,7 +176,7 @@ Options read_options(int count, char** words) {
               !o.fusion.empty() + !o.super.empty() + !o.texts.empty() + o.bestiary + o.giant +
               (o.career > 0) + (o.starters > 0);
   if (asked == 0 && (o.stress || !o.event.empty())) o.mode = "normal", asked = 1;
-  if (o.bot.empty()) o.bot = o.stress ? "fight" : "idle";
+  if (o.bot.empty()) o.bot = o.career || o.starters ? "person" : "idle";
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
   bool looks = !shown.empty();
@@ -186,7 +186,7 @@ Options read_options(int count, char** words) {
   for (Shot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.keep && o.save.empty()) o.fault = "--keep needs a --save to write to.";
-  if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight")
-    o.fault = "A bot is idle, roam or fight.";
+  if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight" && o.bot != "person")
+    o.fault = "A bot is idle, roam, fight or person.";
   return o;
 }

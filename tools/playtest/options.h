@@ -38,7 +38,8 @@ struct Options {
   double time = -1;  // until read: as long as fits what is asked for
   int fps = 60;
   bool realtime = false;
-  std::string bot = "idle", input, save, lang;
+  std::string bot;  // empty: a person in careers and first runs, otherwise idle
+  std::string input, save, lang;
   bool keep = false;   // writes back into `save` what was earned
   std::string date;    // on which it is played; empty: today
   int career = 0;      // runs one after the other, with a player who spends in between

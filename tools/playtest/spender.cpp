@@ -9,6 +9,7 @@
 #include "progress/capsules.h"
 #include "progress/challenges.h"
 #include "progress/collection.h"
+#include "progress/daily.h"
 #include "progress/gacha.h"
 #include "progress/handover.h"
 #include "progress/missions.h"
@@ -69,9 +70,8 @@ Pulled pull_all(Random& random) {
   }
 }
 
-}  // namespace
-
-void Spender::choose_partner() {
+// Its favourite gets all upgrades.
+void choose_favourite() {
   int best = saved().selected;
   for (int species : owned_species())
     if (!owns(best) || fondness(species) > fondness(best)) best = species;
@@ -79,7 +79,7 @@ void Spender::choose_partner() {
 }
 
 // Buys upgrades, the cheapest first, until the coins are gone.
-int Spender::buy_upgrades() {
+int buy_upgrades() {
   const int species = selected_species().number;
   for (int bought = 0;; ++bought) {
     std::optional<Upgrade> cheapest;
@@ -96,7 +96,7 @@ int Spender::buy_upgrades() {
 
 // Makes the choices that two upgrades unlock: the strongest move becomes the start move, and moves
 // without damage are banned.
-void Spender::choose_moves() {
+void choose_moves() {
   const int species = selected_species().number;
   if (up_level(Upgrade::scrivel, species) > 0) {
     auto strength = [](MoveId move) {
@@ -112,41 +112,102 @@ void Spender::choose_moves() {
       ban_toggle(species, move, bans);
 }
 
+// The easiest ones first.
+EnumSet<Modifier> modifiers(int count) {
+  EnumSet<Modifier> chosen;
+  for (Modifier modifier : {Modifier::rich, Modifier::brainy, Modifier::tank})
+    if (count-- > 0) chosen.add(modifier);
+  return chosen;
+}
+
+// For a run among creatures of one type: the first that has not been survived yet.
+Type next_type() {
+  for (Type type : GOAL_TYPES)
+    if (!saved().type_done[type]) return type;
+  return chosen_type();
+}
+
+// The first mode or modifiers that an open mission asks for.
+std::optional<RunSetup> asked_for() {
+  for (const auto* list : {&saved().missions.daily, &saved().missions.weekly})
+    for (const MissionRecord& mission : *list) {
+      if (!mission.mission || is_complete(mission)) continue;
+      const Mission::Terms& terms = mission.mission->terms;
+      const bool played = terms.mode == Mode::daily && saved().daily.date == daily_seed();
+      if ((terms.mode || terms.modifiers) && !played)
+        return RunSetup{.mode = terms.mode.value_or(Mode::normal),
+                        .mods = modifiers(terms.modifiers)};
+    }
+  return {};
+}
+
+// Those of today and this week, and the next ones of the list, of which the easiest come first.
+std::vector<ChallengeInstance> open_challenges() {
+  constexpr size_t LOOKS_AT = 12;
+  std::vector<ChallengeInstance> open = daily_challenges();
+  for (const ChallengeInstance& one : weekly_challenges()) open.push_back(one);
+  for (const Challenge& one : all_challenges()) open.push_back(permanent(one));
+  std::erase_if(open, is_paid);
+  open.resize(std::min(open.size(), LOOKS_AT));
+  return open;
+}
+
+}  // namespace
+
 std::string Spender::spend() {
   if (!owned_count()) add_owned(roles().default_species);
   const int claimed = claim_all();
+  ledger_.book("missions");
   const Pulled pulled = pull_all(random_);
+  ledger_.book("creatures owned already", {.pulls = pulled.pulls});
   int capsules = 0;
   for (CapsuleCoin coin : {CapsuleCoin::gold, CapsuleCoin::common})
     while (can_insert(coin)) capsules += int(insert_coin(coin, random_).size());
-  choose_partner();
+  choose_favourite();
   const int bought = buy_upgrades();
   choose_moves();
+  ledger_.look();
   handover().announcements.clear();
   return fill("%d missions, %d pulls with %d new and %d legends, %d capsules, %d upgrades", claimed,
               pulled.pulls, pulled.fresh, pulled.legends, capsules, bought);
 }
 
-// The mode that the missions ask for, otherwise mostly the normal one.
+// Sometimes a creature that has never been out, otherwise the favourite.
+int Spender::next_partner(bool may_be_new) {
+  constexpr float CURIOSITY = 0.3f;
+  std::vector<int> unknown = owned_species();
+  std::erase_if(unknown, [&](int species) { return played_.contains(species); });
+  const bool tries = may_be_new && !unknown.empty() && random_.chance(CURIOSITY);
+  const int partner = tries ? random_.pick(unknown) : selected_species().number;
+  played_.insert(partner);
+  return partner;
+}
+
+// The mode that has been played least.
+Mode Spender::another_mode() {
+  constexpr std::array OTHERS = {Mode::tower, Mode::rush, Mode::rifts,
+                                 Mode::type,  Mode::team, Mode::daily};
+  return std::ranges::min(OTHERS, {}, [&](Mode mode) { return runs_[mode]; });
+}
+
+// What a mission asks for, a challenge, another mode, or just a run.
 RunSetup Spender::next_run() {
-  constexpr double FOR_MISSION = 0.6, FOR_CHALLENGE = 0.25, FOR_TOWER = 0.1;
+  constexpr float FOR_MISSION = 0.3f, FOR_CHALLENGE = 0.25f, FOR_CHANGE = 0.25f;
   RunSetup setup;
-  setup.dex = selected_species().number;
-  for (const auto* list : {&saved().missions.daily, &saved().missions.weekly})
-    for (const MissionRecord& mission : *list) {
-      if (!mission.mission || is_complete(mission) || random_.unit() > FOR_MISSION) continue;
-      if (mission.mission->terms.modifiers) setup.mods.add(Modifier{});
-      if (mission.type != Type::none && mission.mission->terms.mode == Mode::type)
-        setup.type = mission.type;
-      setup.mode = mission.mission->terms.mode.value_or(Mode::normal);
-      return setup;
-    }
-  for (const ChallengeInstance& challenge : daily_challenges())
-    if (!is_paid(challenge) && random_.unit() < FOR_CHALLENGE) {
-      setup.mode = Mode::chal;
-      setup.challenge = challenge;
-      return setup;
-    }
-  if (random_.unit() < FOR_TOWER) setup.mode = Mode::tower;
+  const std::optional<RunSetup> asked = asked_for();
+  const std::vector<ChallengeInstance> challenges = open_challenges();
+  if (played_.empty()) {
+    // The first run is an ordinary one.
+  } else if (asked && random_.chance(FOR_MISSION)) {
+    setup = *asked;
+  } else if (!challenges.empty() && random_.chance(FOR_CHALLENGE)) {
+    setup.mode = Mode::chal;
+    setup.challenge = random_.pick(challenges);
+  } else if (random_.chance(FOR_CHANGE)) {
+    setup.mode = another_mode();
+  }
+  ++runs_[setup.mode];
+  if (setup.mode == Mode::type) setup.type = next_type();
+  setup.dex = next_partner(setup.mode == Mode::normal && !played_.empty());
   return setup;
 }

@@ -1,11 +1,15 @@
 #pragma once
 
 // Simulates the player between two runs, without the menu: claims rewards, spends them, and chooses
-// the next mode.
+// the next run.
 
+#include <set>
 #include <string>
 
+#include "content/enum_array.h"
+#include "content/modes.h"
 #include "engine/random.h"
+#include "playtest/ledger.h"
 #include "progress/run_setup.h"
 
 class Spender {
@@ -14,11 +18,14 @@ class Spender {
 
   std::string spend();  // a summary in one line
   RunSetup next_run();
+  Ledger& ledger() { return ledger_; }
 
  private:
-  void choose_partner();
-  int buy_upgrades();
-  void choose_moves();
+  int next_partner(bool may_be_new);
+  Mode another_mode();
 
   Random random_;
+  Ledger ledger_;
+  std::set<int> played_;  // species that have been out
+  EnumArray<Mode, int, MODE_COUNT> runs_;
 };
