@@ -63,6 +63,10 @@ TEST_F(Menu, ChoosesFromAList) {
   EXPECT_EQ(list.chosen(), 2);
   play("key_down Return\ntouch_down 900 600\ntouch_up 900 600");
   EXPECT_EQ(&ui.front(), &ui.root());
+  play("key_down Return");
+  view().pixel_h = 1280;
+  ui.step(0.1f);
+  EXPECT_EQ(&ui.front(), &ui.root()) << "a turned phone";
 }
 
 // Ten buttons in a list, which is rebuilt by each press.

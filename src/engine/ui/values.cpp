@@ -154,10 +154,15 @@ void Dropdown::choose(int i) {
 }
 
 void Dropdown::open() {
-  // A layer over everything, so that a touch outside the list closes it.
+  // A layer over everything, so that a touch outside the list closes it. So does a turned phone,
+  // because the list is placed where its control was.
   struct Layer : Control {
+    const View opened_in = view();
     bool takes_pointer(Vec2) const override { return true; }
     void pointer_up(Vec2) override { remove(); }
+    void step(float) override {
+      if (view() != opened_in) remove();
+    }
   };
   Control& root = ui()->root();
   Rect r = rect(), all = root.rect();
