@@ -1,16 +1,17 @@
 #pragma once
 
-// Skin patterns: the colour at each point of a trunk, limb or head.
+// Skin patterns: each function returns the colour at one point of a trunk, limb or head.
 
 #include "creatures/relief.h"
 
 struct Figure;
 
-uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour);      // four legs, fish, worms
-uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour);    // two legs, blobs
-uint8_t face_body_coat(const Look& look, Vec3 u, uint8_t colour);  // trunk and face in one
+uint8_t lying_coat(const Look& look, Vec3 u, uint8_t colour);    // trunks of quads, fish and worms
+uint8_t upright_coat(const Look& look, Vec3 u, uint8_t colour);  // trunks of bipeds and blobs
+uint8_t face_body_coat(const Look& look, Vec3 u, uint8_t colour);  // bodies with a face on them
 uint8_t head_coat(const Look& look, Vec3 u, uint8_t colour);
-uint8_t length_coat(const Look& look, Vec3 u, uint8_t colour);  // strokes: u.y runs along
+uint8_t length_coat(const Look& look, Vec3 u,
+                    uint8_t colour);  // tails and necks: u.y runs along them
 
-// The printed marks: spots, specks, rings, runes, small drawings on the trunk's skin.
+// Prints the marks that are small drawings on the trunk: spots, specks, rings and runes.
 void print_marks(Figure& figure);

@@ -1,6 +1,6 @@
 #pragma once
 
-// Sheets for looking: many creatures on grass, each with its number.
+// Contact sheets, to look at many creatures at once: they stand on grass, each with its number.
 
 #include <vector>
 
@@ -8,9 +8,9 @@
 #include "engine/pixels.h"
 
 struct ContactWish {
-  int clip = -1;  // also moving, from the front and from behind; -1: only standing
+  int clip = -1;  // shown from the front and from behind; -1: they only stand
   int scale = 3;
   bool other_form = false;
-  int larger = -1;  // a row of LARGER; -1: in their usual size
+  int larger = -1;  // the size to show, a row of LARGER; -1: the usual size
 };
 Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWish& wish);

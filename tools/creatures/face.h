@@ -8,25 +8,26 @@
 #include "creatures/figure.h"
 #include "creatures/letters.h"
 
-// The eye on the right half of a face; the other one mirrors it. k ink, o white, c eye colour,
-// l its light, d its shade. The glint is the first ink of row `glint` on the lit side.
+// The eye on the right half of a face; the left one is its mirror image. Letters are colours: k is
+// ink, o white, c the eye colour, l and d a lighter and a darker tone of it. `glint` is the row
+// with the white highlight, on the side of the light; -1 if there is none.
 struct EyeKind {
   const char* name;
   Rows rows;
   int glint = -1;
-  bool lone = false;  // one in the middle
+  bool lone = false;  // a single eye in the middle of the face
 };
 extern const std::vector<EyeKind> EYES;
 
-enum class Teeth : uint8_t { NONE, FANGS, ROW };  // what a snout shows of a mouth
+enum class Teeth : uint8_t { NONE, FANGS, ROW };  // what can be seen of the mouth under a snout
 struct MouthKind {
   const char* name;
   Rows rows;
-  Rows small;  // for little faces
+  Rows small;  // used on small faces
   Teeth teeth = Teeth::NONE;
 };
 extern const std::vector<MouthKind> MOUTHS;
 
-// The face on something that is drawn already.
+// Prints eyes and mouth on a body or head that is already in the relief.
 void print_face(Figure& figure, float apart, float down, bool with_mouth);
 void print(Figure& figure, int x, int y, const Rows& rows, bool flip, uint8_t on);

@@ -9,7 +9,7 @@
 #include "creatures/motion.h"
 #include "creatures/relief.h"
 
-// Groups in the relief: a group is one mass without lines in it.
+// Pixels of the same group form one mass: lines are only drawn where different groups meet.
 enum Group : uint8_t {
   BODY = 1,
   HEAD,
@@ -30,11 +30,11 @@ enum Group : uint8_t {
   MUZZLE,
   SECOND_HEAD,
   THIRD_HEAD,
-  EXTRA  // EXTRA and up: free
+  EXTRA  // the first of the numbers that a body plan can use for pieces of its own
 };
 
-// A hand-drawn pixel on top of everything, counted from the foot, shown where `on` is the nearest
-// group or a part that must not hide a face.
+// A hand-drawn pixel, such as one of an eye. Its position is relative to the feet. It is visible
+// where its group `on` is in front, or covered only by a part that must not hide a face.
 struct Inked {
   int x, y;
   uint8_t colour;
@@ -47,7 +47,7 @@ struct Skull {
   Vec3 half;
   Spot spot;
   uint8_t group = HEAD;
-  Vec3 snout, snout_half;  // where horns of the nose and tusks grow
+  Vec3 snout, snout_half;  // where tusks and nose horns are attached
 };
 
 // A skull without a snout of its own.
@@ -61,53 +61,53 @@ inline Skull plain_skull(const Frame& frame, Vec3 half, Spot spot, uint8_t group
 }
 
 struct Trunk {
-  Frame frame;  // in its middle
+  Frame frame;  // at its centre
   Vec3 half;
-  bool upright = false;  // the back looks backwards instead of up
+  bool upright = false;  // as of a biped: its back faces backwards, not up
   uint8_t group = BODY;
-  float collar = .46f;  // where it lies on the way to the head
+  float collar = .46f;  // position of a collar: 0 is the centre of the trunk, 1 the head
 };
 
-// How far a face may turn away, in degrees, and still
-constexpr float HEAD_ON = 18;      // look straight at the viewer
-constexpr float HALF_TURNED = 56;  // show both cheeks
-constexpr float TWO_EYED = 80;     // show both eyes
-constexpr float FACE_SEEN = 118;   // be seen at all
+// The greatest angles between a face and the viewer, in degrees, at which it can still …
+constexpr float HEAD_ON = 18;      // … look straight at the viewer
+constexpr float HALF_TURNED = 56;  // … show both cheeks
+constexpr float TWO_EYED = 80;     // … show both eyes
+constexpr float FACE_SEEN = 118;   // … be seen at all
 
 struct Figure {
   const Look& look;
   const Pose& pose;
   Relief& relief;
-  bool mirrored = false;  // painted with a mirrored lamp and flipped afterwards
+  bool mirrored = false;  // painted with light from the other side, then flipped
   float facing = 0;       // degrees: 0 to the viewer, 90 to the right, 180 away
   Frame root;
   Skull skull;
   Trunk trunk;
   std::vector<Inked> inked;
 
-  // How far it has turned away, 0 to 180, and to which side of the screen.
+  // How far it is turned away from the viewer, 0 to 180 degrees, and to which side of the screen.
   float away() const { return std::abs(facing); }
   float toward() const { return facing < 0 ? -1.0f : 1.0f; }
   bool from_behind() const { return away() > 110; }
-  // How much of its back is seen: 0 up to a profile, 1 from half turned away on.
+  // How much of its back is visible: 0 from the front up to a profile, 1 from behind.
   float behind() const { return std::clamp((away() - 95) / 40, 0.0f, 1.0f); }
   bool in_profile() const { return away() > 60 && away() < 120; }
-  // Of a left and a right limb, the one that the body hides in profile.
+  // True for the limb on the far side in profile, which the body covers.
   bool is_far(float side) const { return in_profile() && side * facing > 0; }
 
-  // A frame that moves in whole pixels.
+  // The same frame, moved onto whole pixels, so that what is attached to it never shimmers.
   Frame snapped(Frame frame) const;
-  // The body's frame at a height, bent and squashed as the pose says.
+  // The frame at this place in the body, bent and squashed by the pose.
   Frame body_at(Vec3 at) const;
 
-  Stuff stuff(int colour, uint8_t group) const;  // colour 0 main to 3 horn
-  Stuff skin(uint8_t group) const;               // main colour with the marks
+  Stuff stuff(int colour, uint8_t group) const;  // colours 0 (main) to 3 (horn) of the look
+  Stuff skin(uint8_t group) const;               // the main colour, with its marks
 };
 
 // Directions 0 to 7 as in the sheets. Draws the whole creature into the relief.
 void shape_figure(Figure& figure, int direction);
 
-// 0 to 3 as rows count them, to the relief's roles.
+// Converts a colour of the look, 0 (main) to 3 (horn), to a role in the relief.
 inline uint8_t role(int colour) {
   return uint8_t(MAIN + colour);
 }

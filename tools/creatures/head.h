@@ -9,17 +9,17 @@
 
 enum class Snout : uint8_t { NONE, POINTED, LONG, BLUNT, UNDERBITE, JAWS, BEAK, HOOK, BILL };
 
-// In shares of the skull's half sizes.
+// The shape of a snout. All numbers are shares of the skull's half sizes.
 struct SnoutForm {
-  float ahead = 0, down = 0;  // its middle
-  float w = 0, l = 0, h = 0;  // its half sizes
+  float ahead = 0, down = 0;  // position of its centre
+  float w = 0, l = 0, h = 0;  // half width, length and height
   float square = 2;
 };
 
 struct HeadKind {
   const char* name;
   float w, h;         // shares of the head's size
-  float apart, down;  // of the eyes, shares of the half width and height
+  float apart, down;  // position of the eyes, as shares of the half width and height
   float square = 2, egg = 0;
   Snout snout = Snout::NONE;
   SnoutForm form = {};
@@ -27,5 +27,5 @@ struct HeadKind {
 };
 extern const std::vector<HeadKind> HEADS;
 
-// A head with its snout and face; `frame` is its middle.
+// Draws a head with its snout and face. `frame` is its centre.
 void make_head(Figure& figure, Frame frame, float size, Coat coat = head_coat);

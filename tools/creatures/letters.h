@@ -7,5 +7,6 @@
 
 using Rows = std::vector<std::string>;
 
-// As large as a relief of that detail wants them: twice as large with its corners rounded.
+// The drawing for a relief of this detail: doubled, with rounded corners, where a creature is
+// painted at twice its size.
 Rows enlarged(const Rows& rows, int detail);

@@ -14,24 +14,23 @@
 
 struct Figure;
 
-// Places where parts are worn.
+// The places on a body where it can have a part.
 enum Wear { EARS, HORNS, CREST, BACK, TAIL, COLLAR, WING, WEARS };
 struct Part {
   int kind = -1;  // a row of the wear's table in parts.h
   float size = 1;
-  int colour = -1;  // 0 main to 3 horn; -1 what suits the part
+  int colour = -1;  // 0 (main) to 3 (horn); -1: the usual one of this kind of part
 
   explicit operator bool() const { return kind >= 0; }
   bool operator==(const Part&) const = default;
 };
 
-// Measures in pixels (half widths), except `low` and `eyedown`, shares of the head; `lean` is
-// degrees, `jut`, `hunch`, `taper` and `hand` are shares.
+// Measures, which a row sets by the same names in small letters. WORDS.md has their units.
 enum Number {
-  BW,
+  BW,  // half the body's width, length and height
   BL,
   BH,
-  HD,
+  HD,  // half the head's size
   LEG,
   LEGW,
   NECK,
@@ -48,7 +47,7 @@ enum Number {
   NUMBERS
 };
 
-// Small choices by number.
+// Features that a row chooses by a number, most often that of a colour: see WORDS.md.
 enum Choice {
   GLOSS,
   HORN_GLOSS,
@@ -86,7 +85,7 @@ enum FaceMark { MASK, CHEEKS, BLAZE, CAP, BANDIT, FACE_STRIPES, BONE, BLUSH };
 enum Arms { LEAF_ARMS, STUB_ARMS, NO_ARMS };
 enum TailFin { FORK_FIN, FAN_FIN, VEIL_FIN };
 
-// Bodies that a plan can have; SHAPES tells which has which.
+// Variants of a body plan. SHAPES lists which plan has which.
 enum class Shape : uint8_t {
   BALL,
   BAT,
@@ -129,11 +128,11 @@ enum class Shape : uint8_t {
   WOOD
 };
 
-// How far a plan turns when it should look to the side: faces on bodies and broad bodies never show
-// their edge.
+// How far a creature really turns when it walks to the side. Flat bodies and bodies with a face on
+// them turn less, so that they are never seen edge-on.
 enum class Turning { FULL, SOFT, BROAD, FLAT };
 
-// A word of a row, and what the code calls it.
+// A word of the rows, and its value in the code.
 template <class Value>
 struct Named {
   const char* name;
@@ -145,7 +144,7 @@ struct Plan {
   void (*shape)(Figure&);
   Turning turning;
   bool topples;             // lies on its side when it faints
-  const char* never_wears;  // the keys of parts
+  const char* never_wears;  // the parts that it can't have, as in WORDS.md
   const char* row;          // what all its builds share, as in WORDS.md
 };
 struct ShapeWord {
@@ -171,7 +170,7 @@ struct NumberKey {
   const char* name;
   Number number;
   float lowest, highest;
-  float by_stage[4];  // what a build's own measure is multiplied with
+  float by_stage[4];  // factors on the measure of a build for the stages 1 to 4
 };
 struct ChoiceKey {
   const char* name;
@@ -196,7 +195,7 @@ struct Look {
   std::array<Rgba, 4> colours{};
   std::optional<std::array<Rgba, 4>> other_colours;
   Rgba eye_colour{};
-  bool bright_eyes = false;  // the row names their colour
+  bool bright_eyes = false;  // their colour stands in the row
   std::array<Part, WEARS> parts;
   unsigned marks = 0, face = 0;
   int head = 0, eye = 0, mouth = 0;  // rows of the tables in face.h
@@ -206,7 +205,8 @@ struct Look {
   TailFin tail_fin = FORK_FIN;
   std::array<float, NUMBERS> number{};
   std::array<int, CHOICES> choice{};
-  float grown = 1;  // times its usual size; the measures know it, what is worn doesn't
+  float grown =
+      1;  // factor on the usual size; included in the measures, but not in the sizes of parts
 
   bool operator==(const Look&) const = default;
   float operator[](Number n) const { return number[size_t(n)]; }

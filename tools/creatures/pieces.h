@@ -1,15 +1,16 @@
 #pragma once
 
-// The words that parts are described with (the files kinds_). Lengths are pixels on a
-// middle-sized creature; a piece grows up (z) from its root, x of paired parts is to the outside.
-// Angles lean it to the outside and to the back.
+// Functions that make the pieces of body parts, for the tables in the files kinds_. Lengths are
+// pixels on a creature of middle size. A piece extends upwards (z) from its root `at`; for paired
+// parts, x points away from the body. `side` and `back` are angles in degrees by which it leans to
+// that side and backwards.
 
 #include <initializer_list>
 
 #include "creatures/outlines.h"
 #include "creatures/parts.h"
 
-// A flat shape; `spin` turns it about its own length: 90 shows its broad side in profile.
+// A flat shape. `spin` turns it around its own length: with 90, its broad side is seen in profile.
 inline Piece flat(Outline outline, Vec3 at, float side, float back, float half_width, float length,
                   uint8_t colour = NONE, float spin = 0) {
   Piece p;
@@ -18,13 +19,13 @@ inline Piece flat(Outline outline, Vec3 at, float side, float back, float half_w
   p.colour = colour, p.spin = spin;
   return p;
 }
-// A piece in the given direction.
+// Makes a piece point in this direction instead of using its angles.
 inline Piece towards(Vec3 way, Piece p) {
   way = direction(way);
   p.side = std::atan2(way.x, way.z) * 180 / PI, p.back = std::asin(-way.y) * 180 / PI;
   return p;
 }
-// Another colour inside: ears.
+// Gives it an inner part of another colour, as in ears. `share` is the size of that part.
 inline Piece lined(Piece p, uint8_t colour, float share) {
   p.inner_colour = colour, p.inner = share;
   return p;
@@ -65,7 +66,7 @@ inline Piece snowy(Piece p, float from) {
   return p;
 }
 
-struct Bend {  // a point of a curve and the thickness there
+struct Bend {  // a point of a curve, and half the thickness there
   float x, y, z, r;
 };
 inline Piece bent(std::initializer_list<Bend> curve, uint8_t colour = NONE) {
@@ -83,17 +84,18 @@ inline Piece ring(float radius, float z, float r) {
   }
   return p;
 }
-// The line between two long feathers.
+// A dark line between two long feathers.
 inline Piece quill(Vec3 from, Vec3 to) {
   return shaded(bent({{from.x, from.y, from.z, .5f}, {to.x, to.y, to.z, .5f}}), 2);
 }
-// One dark pixel wide.
+// A dark line, one pixel wide at any size.
 inline Piece thread(Vec3 from, Vec3 to) {
   Piece p;
   p.kind = Piece::FEELER, p.at = from, p.size = to;
   return p;
 }
-// Petals in a circle that looks ahead, `up` above its root.
+// Petals in a circle that faces forward, with its centre `up` above the root. A `centre` of 0
+// leaves the middle empty.
 inline std::vector<Piece> around(int n, Outline outline, float radius, float up, float half_width,
                                  float length, uint8_t centre) {
   std::vector<Piece> pieces;

@@ -42,31 +42,31 @@ void shape_shag(Figure& f);
 void shape_tree(Figure& f);
 void shape_roller(Figure& f);
 
-// A leg from the body to a foot on the ground. `beat` is its place in the round of steps.
+// A leg from the body to a foot on the ground. `beat` is its phase in the walk cycle, 0 to 1.
 struct Leg {
-  Vec3 hip;   // in the body's frame
-  Vec3 foot;  // from the creature's middle on the ground
+  Vec3 hip;   // relative to the body
+  Vec3 foot;  // relative to the point on the ground below the creature
   float beat = 0;
   float r = 1.8f;
-  float knee = 0;  // bends it outwards, in pixels
+  float knee = 0;  // how far the knee bends outwards, in pixels
   bool paw = true;
 };
-// A ball that is broader above or below, as the row's taper says.
+// Makes a ball broader at one end, by the creature's `taper`.
 BallForm tapered(const Look& look, BallForm form);
-// The trunk, which may be broader at the chest or at the rump, and hunched.
+// Draws the trunk, which may be hunched, and broader at the chest or at the rump.
 void press_trunk(Figure& f, const Stuff& skin, BallForm form = {2.12f});
-// From the trunk's shoulder down to the hand; raised, struck down or stretched ahead by the pose.
+// Draws an arm from the shoulder to the hand. The pose can raise it or stretch it forward.
 void make_arm(Figure& f, float side, float r);
 void make_leg(Figure& f, const Frame& body, const Leg& leg, Stuff stuff);
 void make_four_legs(Figure& f, float behind);
-// The head of creatures with a level body, on a neck if it has one. `body` and `half` are the part
-// that it is attached to.
+// Draws the head of creatures with a level body, on a neck if it has one. `body` and `half` are the
+// part that it is attached to.
 void carry_head(Figure& f, const Frame& body, Vec3 half, float behind);
 // The position of a foot in this pose: it steps, or trails behind while the creature is in the air.
 Vec3 foot_of(const Figure& f, const Leg& leg);
 // The height of the hops of creatures without legs, as a share of the maximum.
 float hop_of(const Figure& f);
-// A thing that is both head and trunk: a ball with a face on it.
+// For creatures whose trunk is also their head: a ball with a face on it.
 void face_body(Figure& f, const Frame& frame, Vec3 half, const Spot& spot, uint8_t group);
 // From behind, the rump of four-legged creatures would hide half of a smaller head. Lowers the view
 // to prevent that, and returns by how much (Figure::behind).

@@ -11,23 +11,23 @@
 
 struct Look;
 
-// Colours by their role; the first four are the row's.
+// Colours by their role. The first four after NONE are the four colours of the creature's row.
 enum Role : uint8_t { NONE, MAIN, SECOND, ACCENT, HORN, EYE, INK, WHITE, RED, PINK, GRASS, EARTH };
 // A new one goes before FLAME and gets its limits of light in finish.cpp. FUR, WET and METAL are
 // also what `gloss=0` to `2` means.
 enum Matter : uint8_t { FUR, WET, METAL, ROCK, FLAME };
 enum Tone : uint8_t { GLOW, LIGHT, BASE, SHADE, DEEP, LINE, LIT_LINE, GLINT };
 
-// Which colour a skin has at a point of a ball: each axis of `u` runs from -1 to 1.
+// Returns the colour of the skin at a point `u` of a ball, whose coordinates go from -1 to 1.
 using Coat = uint8_t (*)(const Look& look, Vec3 u, uint8_t colour);
 
 struct Stuff {
   uint8_t colour = MAIN;
   Matter matter = FUR;
-  // Within a group no lines are drawn, and it shows as one mass.
+  // Pixels of the same group form one mass without lines in it: see figure.h.
   uint8_t group = 1;
-  uint8_t darker = 0;  // tones, for what is far
-  uint8_t cap = NONE;  // colour of what lies above `cap_from`: snow on a peak
+  uint8_t darker = 0;  // by how many tones, for limbs on the far side
+  uint8_t cap = NONE;  // colour above the height `cap_from`, such as snow on a peak
   float cap_from = 0;
   Coat coat = nullptr;
   const Look* look = nullptr;
@@ -52,7 +52,7 @@ struct Dot {
   Matter matter = FUR;
 };
 
-struct Box {  // of pixels, right and bottom excluded
+struct Box {  // in pixels; right and bottom are the first ones outside
   int left = 1000, top = 1000, right = -1000, bottom = -1000;
   void add(int x, int y) {
     left = std::min(left, x), right = std::max(right, x + 1);
@@ -76,18 +76,18 @@ class Relief {
   explicit Relief(int pixels = 1) : detail(pixels) {}
   const int detail;
 
-  // `ray` is how far a step towards the viewer goes down on the screen.
+  // `ray` is the camera's tilt: one unit towards the viewer is that much lower on the screen.
   void begin(float ray);
   void look_down(float ray) { ray_ = ray; }
   Vec2 project(Vec3 p) const { return {p.x, ray_ * p.y - p.z}; }
 
-  // By pixel, from the upper left corner.
+  // In pixels from the upper left corner.
   Dot& at(int x, int y) { return dots_[size_t(y * side() + x)]; }
   const Dot& at(int x, int y) const { return dots_[size_t(y * side() + x)]; }
   const Box& touched() const { return box_; }
 
-  // By pixel, from the foot. `dye` changes the colour of what is already there, if it belongs to
-  // the group.
+  // In pixels from the creature's foot. `dye` changes the colour of a pixel that is already there,
+  // if it belongs to the group.
   uint8_t colour_at(int x, int y) const;
   void dye(int x, int y, uint8_t colour, uint8_t group);
   void put(int x, int y, float depth, Vec3 normal, uint8_t colour, const Stuff& stuff);
@@ -103,27 +103,28 @@ class Relief {
   Box box_;
 };
 
-// A ball has whole widths and heights on the screen; this tells where it came to lie, in units.
+// Where a ball was drawn, in units. Balls are rounded to whole pixels, so faces are placed by this.
 struct Spot {
   int left = 0, top = 0, w = 0, h = 0;
 };
 
-// The same for what has no whole size: a stone's front.
+// The same for shapes that aren't rounded, such as stones.
 Spot spot_around(const Relief& relief, const Frame& frame, float half_width, float half_height);
 
 struct BallForm {
-  float square = 2;  // 2 round to 3.4 nearly a box
-  float egg = 0;     // broader below, as a share of the width
+  float square = 2;  // from 2, round, to 3.4, almost a box
+  float egg = 0;     // how much broader it is at the bottom, as a share of the width
 };
 
-// The planes that cut a ball into a stone: the direction and how far out, at most 18.
+// A stone is a ball cut by up to 18 planes, each with its direction and its distance from the
+// centre.
 struct Plane {
   Vec3 way;
   float out;
 };
 extern const std::span<const Plane> BOULDER, CUBE, GEM, PEAK, SHARD;
 
-struct Knot {  // of a stroke
+struct Knot {  // a point of a stroke, and half the thickness there
   Vec3 at;
   float r;
 };
@@ -132,8 +133,9 @@ struct Knot {  // of a stroke
 using Outline = std::span<const Vec2>;
 struct CardForm {
   uint8_t inner_colour = NONE;
-  float inner = 0;                              // size of the inner part
-  float keep_width = 0.7f, keep_length = 0.7f;  // even when seen edge-on
+  float inner = 0;  // size of the part with the inner colour, as a share
+  float keep_width = 0.7f,
+        keep_length = 0.7f;  // the least share that stays visible when it is seen edge-on
 };
 
 Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuff& stuff,

@@ -13,29 +13,29 @@
 
 constexpr int DIRECTIONS = 8;
 
-// Bosses, alphas and giants are painted at their size, too: larger bodies in pixels of the usual
-// size. Sizes that are no whole ones keep the small drawings of a face.
+// Additional sizes for bosses, alphas and giants. They are painted anew instead of being scaled, so
+// that their pixels are as large as everybody's. The hand-drawn faces only grow at 200%.
 struct Larger {
   int percent, detail;
 };
 constexpr Larger LARGER[] = {{135, 1}, {200, 2}};
 
-// The look as the game shows it: what its frames can't hold is made smaller.
+// The look made smaller, if necessary, so that it fits into its frames.
 Look fitted(const Look& look, Relief& relief);
 Plate paint(const Look& look, Relief& relief, ClipId clip, int frame, int direction);
 
 struct ClipSheet {
   int w = 0, h = 0, foot_x = 0, foot_y = 0;
-  std::string png, other_png;  // in its other colours
+  std::string png, other_png;  // the alternate colours
 };
 struct SpeciesSheets {
   Look look;                     // fitted
   std::vector<ClipSheet> clips;  // as CLIPS
-  // As LARGER, and as CLIPS; empty where the game never shows it.
+  // In the order of LARGER, then of CLIPS. Empty for sizes that the game never shows.
   std::array<std::vector<ClipSheet>, std::size(LARGER)> larger;
   float shrunk = 1;  // below 1: the body had to be made smaller to fit its frames
-  bool fits = true;  // else its frames cut it
-  int face = 0;      // pixels from its feet up to it, when it stands and looks at us
+  bool fits = true;  // false: even so, its frames cut off a part
+  int face = 0;      // its height above the feet in pixels, standing and seen from the front
 };
 SpeciesSheets paint_species(const Look& look, Relief& relief);
 // Adds the larger sizes in which the species can appear.

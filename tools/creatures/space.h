@@ -1,7 +1,8 @@
 #pragma once
 
-// Where things are on a creature: x to its side, y ahead, z up, feet at z = 0, one unit a pixel.
-// After turning, x is to the right on the screen and y towards the viewer.
+// 3D vectors and frames. On a creature, x points to its side, y forward and z up; its feet are at
+// z = 0, and one unit is a pixel. Once it has been turned into its direction, x points to the right
+// of the screen and y towards the viewer.
 
 #include "engine/maths.h"
 
@@ -34,8 +35,8 @@ inline float degrees(float d) {
   return d * PI / 180;
 }
 
-// A part of the body that moves as one. `snap` moves it onto whole pixels of the screen, so that
-// what hangs on it never shimmers.
+// A coordinate system that moves with a part of the body. `snap` moves it onto whole pixels of the
+// screen, so that what is attached to it never shimmers.
 struct Frame {
   Vec3 at, side{1, 0, 0}, ahead{0, 1, 0}, up{0, 0, 1};
   Vec2 snap;
@@ -48,21 +49,21 @@ struct Frame {
     f.at = place(by);
     return f;
   }
-  Frame turned(float angle) const {  // ahead goes to the creature's +x side
+  Frame turned(float angle) const {  // forward turns towards +x
     float c = std::cos(angle), s = std::sin(angle);
     Frame f = *this;
     f.side = side * c - ahead * s;
     f.ahead = side * s + ahead * c;
     return f;
   }
-  Frame bowed(float angle) const {  // the nose goes down
+  Frame bowed(float angle) const {  // the front goes down
     float c = std::cos(angle), s = std::sin(angle);
     Frame f = *this;
     f.ahead = ahead * c - up * s;
     f.up = ahead * s + up * c;
     return f;
   }
-  Frame tilted(float angle) const {  // the top goes to the +x side
+  Frame tilted(float angle) const {  // the top leans towards +x
     float c = std::cos(angle), s = std::sin(angle);
     Frame f = *this;
     f.side = side * c - up * s;
