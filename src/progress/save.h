@@ -18,6 +18,7 @@
 #include <vector>
 
 #include "progress/keep.h"
+#include "progress/settings.h"
 #include "progress/settlement.h"
 #include "progress/stats.h"
 #include "progress/upgrades.h"
@@ -101,40 +102,6 @@ struct TrainerLook {
   int g = 0, outfit = 0;
   int hat = -1, bag = -1;  // -1: none chosen
   Foreign foreign = {};
-};
-
-struct SettingsRecord {
-  int master = 80, music = 70, sfx = 80;  // percent
-  bool mute = false;
-  bool dmg_numbers = true;
-  bool vibration = true;
-  bool shake = true;            // of older versions; see `shake_lv`
-  std::optional<int> shake_lv;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
-  int stick = 1;                // size 0 to 2
-  bool stick_fixed = false;
-  bool manual_aim = false;
-  std::string lang = "en";
-  int view = 100;                     // interface scale, percent
-  int view_v = 0;                     // 2 once the scale has been converted to its current meaning
-  int fov = 165;                      // camera zoom, percent
-  bool fov_v2 = false;                // the zoom of older versions has been converted
-  int pad = 0;                        // gamepad layout 0 to 2
-  std::map<std::string, int> padmap;  // action to button; empty: as the layout has it
-  int quality = 0;                    // effects: 0 automatic, 1 high, 2 medium, 3 low
-  int perf = 0;                       // 0 normal, 1 saving, 2 minimal
-  bool fps = false;
-  bool stats_box = false;
-  bool adaptive = true;  // difficulty follows the upgrades
-  bool mono_bonus = false;
-  int fx_op = 1;         // opacity of the player's effects: 100, 75, 50, 30 %
-  int act_side = 0;      // action button: 0 right, 1 left
-  int text_sz = 0;       // 0 to 2
-  bool hw_mode = false;  // Halloween
-  int win_mode = 0;      // 1: full screen
-  int win_res = 0;       // window size 0 to 3
-  Foreign foreign = {};
-
-  int shake_level() const { return shake_lv.value_or(shake ? 0 : 2); }
 };
 
 struct Save {

@@ -87,40 +87,6 @@ void list_fields(Way& way, TrainerLook& t) {
   way("outfit", t.outfit);
 }
 
-template <class Way>
-void list_fields(Way& way, SettingsRecord& s) {
-  way("act_side", s.act_side, 0, 1);
-  way("adaptive", s.adaptive);
-  way("dmg_numbers", s.dmg_numbers);
-  way("fov", s.fov, 100, 200);
-  way("fov_v2", s.fov_v2);
-  way("fps", s.fps);
-  way("fx_op", s.fx_op, 0, 3);
-  way("hw_mode", s.hw_mode);
-  way("lang", s.lang);
-  way("manual_aim", s.manual_aim);
-  way("master", s.master, 0, 100);
-  way("mono_bonus", s.mono_bonus);
-  way("music", s.music, 0, 100);
-  way("mute", s.mute);
-  way("pad", s.pad, 0, 2);
-  way("padmap", s.padmap);
-  way("perf", s.perf, 0, 2);
-  way("quality", s.quality, 0, 3);
-  way("sfx", s.sfx, 0, 100);
-  way("shake", s.shake);
-  way("shake_lv", s.shake_lv, 0, 2);
-  way("stats_box", s.stats_box);
-  way("stick", s.stick, 0, 2);
-  way("stick_fixed", s.stick_fixed);
-  way("text_sz", s.text_sz, 0, 2);
-  way("vibration", s.vibration);
-  way("view", s.view, 60, 140);
-  way("view_v", s.view_v);
-  way("win_mode", s.win_mode, 0, 1);
-  way("win_res", s.win_res, 0, 3);
-}
-
 // For a run that is not settled yet: what its settlement needs.
 template <class Way>
 void list_fields(Way& way, RunSetup& s) {

@@ -1,0 +1,78 @@
+#pragma once
+
+// The player's settings: `saved().settings.fps` reads one anywhere.
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "progress/keep.h"
+
+struct SettingsRecord {
+  int master = 80, music = 70, sfx = 80;  // percent
+  bool mute = false;
+  bool dmg_numbers = true;
+  bool vibration = true;
+  bool shake = true;            // of older versions; see `shake_lv`
+  std::optional<int> shake_lv;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
+  int stick = 1;                // size 0 to 2
+  bool stick_fixed = false;
+  bool manual_aim = false;
+  std::string lang = "en";
+  int view = 100;                     // interface scale, percent
+  int view_v = 0;                     // 2 once the scale has been converted to its current meaning
+  int fov = 165;                      // camera zoom, percent
+  bool fov_v2 = false;                // the zoom of older versions has been converted
+  int pad = 0;                        // gamepad layout 0 to 2
+  std::map<std::string, int> padmap;  // action to button; empty: as the layout has it
+  int quality = 0;                    // effects: 0 automatic, 1 high, 2 medium, 3 low
+  int perf = 0;                       // 0 normal, 1 saving, 2 minimal
+  bool fps = false;
+  bool stats_box = false;
+  bool adaptive = true;  // difficulty follows the upgrades
+  bool mono_bonus = false;
+  int fx_op = 1;         // opacity of the player's effects: 100, 75, 50, 30 %
+  int act_side = 0;      // action button: 0 right, 1 left
+  int text_sz = 0;       // 0 to 2
+  bool hw_mode = false;  // Halloween
+  int win_mode = 0;      // 1: full screen
+  int win_res = 0;       // window size 0 to 3
+  Foreign foreign = {};
+
+  int shake_level() const { return shake_lv.value_or(shake ? 0 : 2); }
+};
+
+// Their names in the save, and the bounds of numbers: see save_fields.h.
+template <class Way>
+void list_fields(Way& way, SettingsRecord& s) {
+  way("act_side", s.act_side, 0, 1);
+  way("adaptive", s.adaptive);
+  way("dmg_numbers", s.dmg_numbers);
+  way("fov", s.fov, 100, 200);
+  way("fov_v2", s.fov_v2);
+  way("fps", s.fps);
+  way("fx_op", s.fx_op, 0, 3);
+  way("hw_mode", s.hw_mode);
+  way("lang", s.lang);
+  way("manual_aim", s.manual_aim);
+  way("master", s.master, 0, 100);
+  way("mono_bonus", s.mono_bonus);
+  way("music", s.music, 0, 100);
+  way("mute", s.mute);
+  way("pad", s.pad, 0, 2);
+  way("padmap", s.padmap);
+  way("perf", s.perf, 0, 2);
+  way("quality", s.quality, 0, 3);
+  way("sfx", s.sfx, 0, 100);
+  way("shake", s.shake);
+  way("shake_lv", s.shake_lv, 0, 2);
+  way("stats_box", s.stats_box);
+  way("stick", s.stick, 0, 2);
+  way("stick_fixed", s.stick_fixed);
+  way("text_sz", s.text_sz, 0, 2);
+  way("vibration", s.vibration);
+  way("view", s.view, 60, 140);
+  way("view_v", s.view_v);
+  way("win_mode", s.win_mode, 0, 1);
+  way("win_res", s.win_res, 0, 3);
+}
