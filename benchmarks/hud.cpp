@@ -17,7 +17,7 @@ std::unique_ptr<Run> fight() {
   use_letters_of("es");
   std::unique_ptr<Run> run = start_run({}, 1);
   run->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
-  for (int i = 0; i < 7; ++i) run->build->stat_lv[Boost(i)] = i + 1;
+  for (int i = 0; i < 7; ++i) run->build->boosts[Boost(i)] = i + 1;
   for (int i = 0; i < ENEMY_CAP; ++i) spawn_one(*run, {.near = true});
   for (int i = 0; i < 60; ++i) step_run(*run, 1 / 60.f);
   return run;

@@ -10,30 +10,30 @@ struct AbilityEffects {
   float dmg = 0, taken = 0, spd = 0, cd = 0;  // more damage; less taken, more speed, less cooldown
   float crit = 0, coin = 0, xp = 0, magnet = 0;
   float regen = 0;                       // share of the greatest health, every second
-  float pinch_k = 0;                     // more damage of the type `pinch` when health is low
+  float pinch_dmg = 0;                   // more damage of the type `pinch` when health is low
   float owntype = 0;                     // more damage with moves of the creature's types
-  float typedmg_k = 0;                   // … of the types `typedmg`
-  float kind_k = 0;                      // … of the kinds `kind_dmg`
+  float type_dmg = 0;                    // … of the types `dmg_types`
+  float kind_dmg = 0;                    // … of the kinds `dmg_kinds`
   float boss_dmg = 0;                    // … on bosses
   float tinted = 0;                      // … with hits that are not very effective
-  float resist_k = 1;                    // factor on damage of the types `resist`
+  float resist_factor = 1;               // factor on damage of the types `resist`
   float se_taken = 0;                    // less damage from super-effective hits
   float first_hit = 0;                   // seconds until a hit is halved again
   float laststand = 0;                   // seconds until a knock-out is survived again
   float momentum = 0, momentum_cap = 0;  // more damage for every `MOMENTUM_KILLS`, and the most
   float hitback = 0;                     // more damage for a while after being hit
-  float contact_p = 0;                   // chance that an enemy touching the player gets `contact`
+  float contact_chance = 0;              // chance that an enemy touching the player gets `contact`
   float thorns = 0, thorns_level = 0;    // … takes damage: a base value, and more for every level
-  float wspd_k = 0;                      // more speed while the weather `wspd` is strong
+  float weather_spd = 0;                 // more speed while the weather `spd_weather` is strong
 
   bool trap_proof = false;     // traps do not hurt
   bool weather_proof = false;  // weather does not hurt
   Type pinch = Type::none;
-  EnumSet<Type> typedmg = {}, resist = {};
-  EnumSet<MoveKind> kind_dmg = {};
+  EnumSet<Type> dmg_types = {}, resist = {};
+  EnumSet<MoveKind> dmg_kinds = {};
   Status contact = Status::none;
   EnumSet<Status> shrugs_off = {};  // immunity to these statuses of traps
-  Weather wspd = Weather::none;
+  Weather spd_weather = Weather::none;
 };
 
 constexpr float PINCH_HEALTH = 0.4f;  // share of health below which `pinch` acts

@@ -187,7 +187,7 @@ class Shortfalls {
       const AbilityEffects& fx = s.ability->fx;
       bool idle =
           (fx.pinch != Type::none && !can_learn(s, fx.pinch)) ||
-          (!fx.typedmg.empty() && !fx.typedmg.has(s.types[0]) && !fx.typedmg.has(s.types[1]));
+          (!fx.dmg_types.empty() && !fx.dmg_types.has(s.types[0]) && !fx.dmg_types.has(s.types[1]));
       need(!idle, s.name + " has no moves for its ability");
     }
     constexpr int NOBODYS = 7;  // abilities that no species has

@@ -11,38 +11,45 @@ enum class Boost : uint8_t {
   spd,
   cd,
   def,
-  rgn,
-  mag,
+  regen,
+  magnet,
   xp,
   size,
   heal,
-  mult,     // more bullets
-  pierce,   // bullets pass through more enemies
-  amp,      // statuses
-  lens,     // chance of a critical hit
-  trs,      // coins at the end
-  fang,     // hits heal
-  edge,     // critical hits hurt more
-  dstrike,  // hits strike twice
+  mult,           // more bullets
+  pierce,         // bullets pass through more enemies
+  amp,            // statuses
+  lens,           // chance of a critical hit
+  treasure,       // coins at the end
+  fang,           // hits heal
+  edge,           // critical hits hurt more
+  double_strike,  // hits strike twice
 };
 constexpr int BOOST_COUNT = 18;
-
-// The effect of a boost without a maximum level. The first few levels can add equal amounts; after
-// them each adds less than the one before, up to a total of `cap`.
-struct BoostCurve {
-  float first = 0, cap = 0;
-  int alike = 0;
-};
 
 struct BoostRow {
   Boost boost;
   std::string_view icon, name, description;  // the texts to be translated
   int max;                                   // levels
-  BoostCurve curve = {};
+  float each;  // what a level adds: health, bullets, enemies, or a share (0.1 is 10%)
+  // A boost without a maximum level can have a limit instead. The first few levels then add equal
+  // amounts; after them each adds less than the one before, up to a total of `cap`.
+  float cap = 0;
+  int alike = 0;
 };
 const BoostRow& row_of(Boost boost);
 
-// The total effect of this many levels: bullets, enemies that a bullet passes through, or shares
-// (0.1 is 10%).
+// The total effect of this many levels.
 float worth_of(Boost boost, int level);
 constexpr float CRITICAL_DAMAGE = 1.5f;  // factor; `edge` adds to it
+
+// The consolation bonus of a level without a useful card.
+enum class SmallBonus : uint8_t { hp, atk, spd, cd };
+
+struct SmallBonusRow {
+  SmallBonus bonus;
+  std::string_view text;  // to be translated
+  float each;
+};
+const SmallBonusRow& row_of(SmallBonus bonus);
+constexpr int SMALL_BONUS_COUNT = 4;

@@ -197,7 +197,7 @@ constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
     {"ghost-orb",           {{dmg, 1.3}}},
     {"fairy-nova",          {{dmg, 1.5}}},
     {"flying-orbit",        {{dmg, 1.6}}},
-    {"water-bolt",          {{burn, 1}, {burnp, 0.3}}},
+    {"water-bolt",          {{burn, 1}, {burn_chance, 0.3}}},
 };
 
 // Card texts of moves that attack in a new way once evolved.
@@ -223,7 +223,7 @@ constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
       Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {slow, 0.5}}, {}}},
     {"electric-field",
      {"Cielo Cargado", "×1,5 daño, área ×1,6 y más probabilidad de paralizar",
-      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {ccp, 0.12}}, {}}},
+      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {status_chance, 0.12}}, {}}},
     {"fire-spray",
      {"Barbacoa Total", "+4 llamas, ×1,4 daño y llamas mucho más grandes",
       Need::bigorb, {{dmg, 1.4}, {size, 1.8}, {count, 4}}, {}}},
@@ -270,8 +270,8 @@ constexpr EnumArray<Need, NeedRow, int(Need::bigorb) + 1> NEEDS = {{
     {Need::spd, "spd", "Carrera"},
     {Need::cd, "cd", "Reflejos"},
     {Need::def, "def", "Coraza"},
-    {Need::rgn, "rgn", "Síntesis"},
-    {Need::mag, "mag", "Imán"},
+    {Need::regen, "rgn", "Síntesis"},
+    {Need::magnet, "mag", "Imán"},
     {Need::xp, "xp", "Aprendizaje"},
     {Need::size, "size", "Calibre"},
     {Need::bigorb, "bigorb", "Esfera Colosal"},

@@ -40,7 +40,7 @@ MoveNumbers numbers_at(MoveId move, int level);
 
 // The level-up stat or held item named as an evolution's requirement. Only the earlier revisions of
 // the game in src/older require it.
-enum class Need : uint8_t { hp, atk, spd, cd, def, rgn, mag, xp, size, bigorb };
+enum class Need : uint8_t { hp, atk, spd, cd, def, regen, magnet, xp, size, bigorb };
 std::string_view id_of(Need need);
 std::string_view name_of(Need need);
 

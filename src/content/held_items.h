@@ -52,8 +52,8 @@ struct ItemEffects {
   float slow = 0;         // at least
   float poison = 0;       // more stacks when the hit poisons
   float knock = 1;
-  float status_p = 0;    // chance of `status`
-  float status_dur = 1;  // on their duration, and on that of all charms
+  float status_chance = 0;  // chance of `status`
+  float status_dur = 1;     // on their duration, and on that of all charms
   float type_radius = 1, type_cd = 1;
   float leech = 0;  // share of damage that heals
 

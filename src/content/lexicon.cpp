@@ -1,6 +1,8 @@
 #include "content/lexicon.h"
 
-constexpr std::array<LexiconStatus, LEXICON_STATUS_COUNT> LEXICON_STATUSES = {{
+namespace {
+
+constexpr LexiconStatus STATUSES[] = {
     {"type:ice", "Congelado",
      "El enemigo no se mueve ni ataca y recibe un 25% más de daño. Los jefes lo resisten."},
     {"type:electric", "Paralizado",
@@ -15,9 +17,9 @@ constexpr std::array<LexiconStatus, LEXICON_STATUS_COUNT> LEXICON_STATUSES = {{
     {"st:charm", "Enamorado",
      "El enemigo pelea de tu lado 20 s: ataca a otros enemigos y no te hace daño. Los jefes son "
      "inmunes y, al acabarse, no puede volver a enamorarse enseguida."},
-}};
+};
 
-constexpr std::array<LexiconTopic, LEXICON_TOPIC_COUNT> LEXICON_TOPICS = {{
+constexpr LexiconTopic TOPICS[] = {
     {"lexn_altar", "Altar legendario",
      "Quédate cuatro segundos en el centro y un legendario saldrá a pelear a tu lado hasta "
      "quedarse sin fuerzas. Si ya te acompaña uno, el altar espera."},
@@ -138,4 +140,14 @@ constexpr std::array<LexiconTopic, LEXICON_TOPIC_COUNT> LEXICON_TOPICS = {{
     {"cards", "Tamaño del texto",
      "Hay tres tamaños de letra. Cámbialo en los ajustes o en la pausa: se nota al momento, "
      "también a media partida."},
-}};
+};
+
+}  // namespace
+
+std::span<const LexiconStatus> lexicon_statuses() {
+  return STATUSES;
+}
+
+std::span<const LexiconTopic> lexicon_topics() {
+  return TOPICS;
+}

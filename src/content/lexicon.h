@@ -4,6 +4,7 @@
 // kit/lexicon.h builds the entries for the screen.
 
 #include <array>
+#include <span>
 #include <string_view>
 
 #include "content/boosts.h"
@@ -12,8 +13,7 @@
 struct LexiconStatus {
   std::string_view icon, name, text;
 };
-constexpr int LEXICON_STATUS_COUNT = 8;
-extern const std::array<LexiconStatus, LEXICON_STATUS_COUNT> LEXICON_STATUSES;
+std::span<const LexiconStatus> lexicon_statuses();
 constexpr int ASLEEP = 2;  // its text also mentions the species that never sleeps
 
 // Boosts without a last level, in the order of the lexicon.
@@ -21,19 +21,19 @@ struct EndlessBoost {
   Boost boost;
   std::string_view icon;
 };
-inline constexpr std::array<EndlessBoost, 8> ENDLESS_BOOSTS = {{{Boost::mult, "cards"},
-                                                                {Boost::pierce, "hastetoken"},
-                                                                {Boost::amp, "star"},
-                                                                {Boost::lens, "critmonocle"},
-                                                                {Boost::fang, "painprism"},
-                                                                {Boost::edge, "exploitglove"},
-                                                                {Boost::dstrike, "lockedband"},
-                                                                {Boost::trs, "goldmedallion"}}};
+inline constexpr std::array<EndlessBoost, 8> ENDLESS_BOOSTS = {
+    {{Boost::mult, "cards"},
+     {Boost::pierce, "hastetoken"},
+     {Boost::amp, "star"},
+     {Boost::lens, "critmonocle"},
+     {Boost::fang, "painprism"},
+     {Boost::edge, "exploitglove"},
+     {Boost::double_strike, "lockedband"},
+     {Boost::treasure, "goldmedallion"}}};
 
 // General topics about runs and the menu.
 struct LexiconTopic {
   std::string_view picture, title, text;
 };
 constexpr std::string_view MERCHANT_PICTURE = "merchant";  // of a topic: the creature itself
-constexpr int LEXICON_TOPIC_COUNT = 40;
-extern const std::array<LexiconTopic, LEXICON_TOPIC_COUNT> LEXICON_TOPICS;
+std::span<const LexiconTopic> lexicon_topics();

@@ -18,7 +18,8 @@ struct Extra {
 
   constexpr Extra() = default;
   constexpr Extra(Num n, double v) : number(n), value(float(v)) {}
-  constexpr Extra(Status s, double chance) : number(ccp), value(float(chance)), status(s) {}
+  constexpr Extra(Status s, double chance)
+      : number(status_chance), value(float(chance)), status(s) {}
   constexpr Extra(Pattern p) : pattern(p) {}
   constexpr Extra(Buff b) : buff(b) {}
 };
@@ -216,7 +217,7 @@ constexpr Line<8> TURRETS[] = {
 constexpr Num CHAIN_COLUMNS[] = {cd, dmg, count, radius};
 constexpr Line<4> CHAINS[] = {
     {"electric-chain",     {0.95, 21, 4, 140}, {{para, 0.15}}},
-    {"ghost-malice-chain", {0.90, 17, 4, 150}, {{malice_k, 1.7}}},
+    {"ghost-malice-chain", {0.90, 17, 4, 150}, {{malice, 1.7}}},
 };
 
 // clang-format on

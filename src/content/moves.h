@@ -44,36 +44,36 @@ enum class Buff : uint8_t { atk, spd, def, regen, heal, none };
 
 // The numbers of a move. How growth changes one depends on where it stands: see `apply`.
 enum class Num : uint8_t {
-  dmg,       // of one hit, before the player's attack
-  cd,        // seconds between casts; for an orb, between two hits on the same enemy
-  speed,     // of bullets in px/s; of orbs in radians/s
-  radius,    // px: reach, length, distance or size, by kind
-  dur,       // seconds that a mine, puddle, turret or buff lasts
-  amount,    // of a buff: a share, or life a second
-  arc,       // radians, the full angle of a sector or cone
-  width,     // px, of a beam or dash
-  spread,    // radians between the bullets of a fan
-  life,      // seconds that a bullet flies
-  size,      // px, radius of a bullet or orb
-  rate,      // seconds between a turret's shots
-  count,     // of bullets, orbs, mines, meteors, turrets or enemies struck in a row
-  pierce,    // enemies that a bullet passes through
-  stacks,    // of a buff at once
-  range,     // px that a turret sees
-  iframes,   // seconds without harm after a cast
-  knock,     // px/s
-  burn,      // stacks
-  burnp,     // chance that `burn` happens at all
-  poison,    // stacks
-  slow,      // share of speed taken away
-  ccp,       // chance of the move's status
-  homing,    // how sharply bullets turn to the nearest enemy
-  heal,      // share of life for each enemy struck
-  recoil,    // share of life that a cast costs
-  pulse,     // share by which an orb's circle swings
-  malice_k,  // factor against enemies that suffer a status
-  dream,     // 1: strikes only sleepers
-  coin       // 1: half of the hits give a coin
+  dmg,            // of one hit, before the player's attack
+  cd,             // seconds between casts; for an orb, between two hits on the same enemy
+  speed,          // of bullets in px/s; of orbs in radians/s
+  radius,         // px: reach, length, distance or size, by kind
+  dur,            // seconds that a mine, puddle, turret or buff lasts
+  amount,         // of a buff: a share, or life a second
+  arc,            // radians, the full angle of a sector or cone
+  width,          // px, of a beam or dash
+  spread,         // radians between the bullets of a fan
+  life,           // seconds that a bullet flies
+  size,           // px, radius of a bullet or orb
+  rate,           // seconds between a turret's shots
+  count,          // of bullets, orbs, mines, meteors, turrets or enemies struck in a row
+  pierce,         // enemies that a bullet passes through
+  stacks,         // of a buff at once
+  range,          // px that a turret sees
+  iframes,        // seconds without harm after a cast
+  knock,          // px/s
+  burn,           // stacks
+  burn_chance,    // chance that `burn` happens at all
+  poison,         // stacks
+  slow,           // share of speed taken away
+  status_chance,  // chance of the move's status
+  homing,         // how sharply bullets turn to the nearest enemy
+  heal,           // share of life for each enemy struck
+  recoil,         // share of life that a cast costs
+  pulse,          // share by which an orb's circle swings
+  malice,         // factor against enemies that suffer a status
+  dream,          // 1: strikes only sleepers
+  coin            // 1: half of the hits give a coin
 };
 constexpr int MOVE_NUMBERS = int(Num::coin) + 1;
 
@@ -84,7 +84,7 @@ struct Move {
   Type type = Type::none;
   MoveKind kind = {};
   Pattern pattern = Pattern::none;
-  Status status = Status::none;  // takes hold with the chance `ccp`
+  Status status = Status::none;  // takes hold with the chance `status_chance`
   Buff buff = Buff::none;
   MoveNumbers numbers;
 };

@@ -114,7 +114,7 @@ Filled tell_worth(Boost boost, int level) {
     case Boost::edge:
       return fill("x%.2f", CRITICAL_DAMAGE + worth);
     case Boost::fang:
-    case Boost::dstrike:
+    case Boost::double_strike:
       return fill("%d%%", std::lround(100 * worth));
     default:
       return fill("+%d%%", std::lround(100 * worth));
@@ -146,7 +146,7 @@ Entries all_items() {
 
 Entries all_statuses() {
   Entries all;
-  for (const LexiconStatus& status : LEXICON_STATUSES)
+  for (const LexiconStatus& status : lexicon_statuses())
     all.push_back({.name = translated(status.name),
                    .text = translated(status.text),
                    .picture = {&icon(status.icon)}});
@@ -236,7 +236,7 @@ LexiconPicture picture_of(const LexiconTopic& topic) {
 
 Entries all_topics() {
   Entries all;
-  for (const LexiconTopic& topic : LEXICON_TOPICS)
+  for (const LexiconTopic& topic : lexicon_topics())
     all.push_back({.name = translated(topic.title),
                    .text = translated(topic.text),
                    .picture = picture_of(topic)});

@@ -94,8 +94,8 @@ void notice_waves(Run& run) {
 
 // The number of upgrades chosen so far, without healing.
 int upgrades(const Run& run) {
-  const auto& boosts = run.build->stat_lv;
-  int sum = std::accumulate(boosts.begin(), boosts.end(), -lv(run, Boost::heal));
+  const auto& boosts = run.build->boosts;
+  int sum = std::accumulate(boosts.begin(), boosts.end(), -boost_level(run, Boost::heal));
   for (const PlayerMove& move : run.moves->known)
     if (!move.parts[0]) sum += move.lvl - 1 + move.evolved;
   return sum;
@@ -106,7 +106,7 @@ int milestones(const Run& run) {
   constexpr int LEVELS = 3;
   int reached = 0;
   for (int i = 0; i < BOOST_COUNT; ++i)
-    reached += Boost(i) != Boost::heal && lv(run, Boost(i)) >= LEVELS;
+    reached += Boost(i) != Boost::heal && boost_level(run, Boost(i)) >= LEVELS;
   return reached;
 }
 
@@ -247,7 +247,7 @@ void obey_challenge(RunSetup& setup) {
 }
 
 void update_challenge(Run& run, float dt) {
-  if (!has_challenge(run) || run.player->dead) return;
+  if (!has_challenge(run) || has_ended(run)) return;
   notice_harm(run);
   notice_steps(run);
   ChallengeRun& c = *run.challenge;

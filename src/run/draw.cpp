@@ -50,7 +50,7 @@ void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order
 void draw_shield(Canvas& canvas, const Run& run) {
   Creature body = seen_player(run);
   double left = run.defence->shield / (run.player->health.max() * WHOLE_SHIELD);
-  if (left > 0 && !run.player->dead)
+  if (left > 0 && !has_ended(run))
     draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
                 std::min(float(left), 1.f));
 }
@@ -73,7 +73,7 @@ void draw_player(Canvas& canvas, const Run& run) {
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
-  if (!run.partner || run.player->dead || is_inside(run)) return;
+  if (!run.partner || has_ended(run) || is_inside(run)) return;
   Creature body = run.partner->body;
   body.rim = FRIEND_RIM;
   draw_steered(canvas, run, body, ORDER_PARTNER);

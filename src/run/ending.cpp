@@ -22,7 +22,7 @@ void stop(Run& run) {
   break_off_super(run);
   end_giant(run);
   take_back_cards(run);
-  run.player->dead = true;
+  run.ending->over = true;
   freeze_player(run);
 }
 
@@ -34,7 +34,7 @@ void final_death(Run& run) {
 }
 
 void end_run(Run& run, LastWords words) {
-  if (run.player->dead) return;
+  if (has_ended(run)) return;
   run.ending->survived = true;
   run.ending->words = std::move(words);
   stop(run);
@@ -46,7 +46,7 @@ void give_up(Run& run) {
 
 void keep_time(Run& run) {
   const ModeRow& mode = mode_of(run);
-  if (mode.seconds == 0 || run.run_time < mode.seconds || run.player->dead) return;
+  if (mode.seconds == 0 || run.run_time < mode.seconds || has_ended(run)) return;
   if (mode.race && is_inside(run)) return;  // an open rift may be finished first
   end_run(run, mode.time_up ? mode.time_up(run) : LastWords{std::string(t("¡TIEMPO!"))});
 }
@@ -67,7 +67,7 @@ void update_ending(Run& run, float dt) {
 }
 
 float time_scale(const Run& run) {
-  bool falls = run.player->dead && !run.ending->survived;
+  bool falls = has_ended(run) && !run.ending->survived;
   return falls && run.ending->death_t < SLOWED_SECONDS ? SLOWED : 1;
 }
 
@@ -76,7 +76,7 @@ float hud_fade(const Run& run) {
   return std::max(0.f, std::ceil(4 - 4 * run.ending->death_t / GOES) / 4);
 }
 
-bool has_ended(const Run& run) {
+bool is_summary_due(const Run& run) {
   return run.ending->death_done_t >= 0;
 }
 

@@ -14,6 +14,7 @@ struct LastWords {
 };
 
 struct Ending {
+  bool over = false;
   bool survived = false;    // ended by time, a goal or the player's wish, not by defeat
   LastWords words;          // shown at the end
   float death_t = 0;        // seconds since, in slowed time
@@ -29,5 +30,5 @@ void update_ending(Run& run, float dt);
 
 float time_scale(const Run& run);
 float hud_fade(const Run& run);  // opacity: the HUD fades out so that only the creature is seen
-bool has_ended(const Run& run);  // and its animation is over
-void leave(Run& run);            // called when the summary closes
+bool is_summary_due(const Run& run);  // once the creature has fallen
+void leave(Run& run);                 // called when the summary closes

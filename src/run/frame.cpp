@@ -112,7 +112,7 @@ void step_phase(Run& run, Phase now, float dt) {
     case Phase::choosing:
       if (is_returning(run)) update_return(run, dt);
       return;
-    case Phase::dead:
+    case Phase::ended:
       return update_ending(run, dt);
     case Phase::paused:
     case Phase::shopping:

@@ -103,6 +103,6 @@ void update_toasts(Run& run, float dt) {
   if (notices.toasts.empty()) return;
   Sfx sound = notices.toasts.front().sound;
   // After the end of a run toasts needn't wait for titles.
-  bool free = notices.headline_t == 0 || phase(run) == Phase::dead;
+  bool free = notices.headline_t == 0 || phase(run) == Phase::ended;
   if (advance(notices.toasts, notices.toast_t, TOAST_SECONDS, free, dt)) play(sound);
 }

@@ -67,13 +67,17 @@ Run::Run(const Rules& numbers)
 Run::~Run() = default;
 
 Phase phase(const Run& run) {
-  if (run.player->dead) return Phase::dead;
+  if (has_ended(run)) return Phase::ended;
   if (run.paused) return Phase::paused;
   if (run.map_events->shop->open) return Phase::shopping;
   if (is_choosing(run)) return Phase::choosing;
   if (is_returning(run)) return Phase::returning;
   bool watches = run.super_move->stage == SuperMove::announced || is_descending(run);
   return watches ? Phase::cinematic : Phase::playing;
+}
+
+bool has_ended(const Run& run) {
+  return run.ending->over;
 }
 
 bool takes_orders(const Run& run) {

@@ -90,8 +90,9 @@ struct Run {
 
 // The current phase. Gameplay is only updated in the first one, visual effects in all except the
 // pause.
-enum class Phase : uint8_t { playing, paused, shopping, choosing, cinematic, returning, dead };
+enum class Phase : uint8_t { playing, paused, shopping, choosing, cinematic, returning, ended };
 Phase phase(const Run& run);
+bool has_ended(const Run& run);     // by defeat or not: see ending.h
 bool takes_orders(const Run& run);  // whether gameplay input is accepted
 
 bool has_mod(const Run& run, Modifier modifier);

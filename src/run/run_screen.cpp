@@ -43,7 +43,7 @@ void RunScreen::step(float dt) {
   if (comes_round(looks_t_, LOOKS, dt)) show_the_unseen(*run_);
   step_run(*run_, dt);
   if (phase(*run_) == Phase::paused) exits_.pause(*run_);
-  if (has_ended(*run_)) exits_.summary(*run_);
+  if (is_summary_due(*run_)) exits_.summary(*run_);
 }
 
 void RunScreen::draw(Canvas& canvas) const {

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstddef>
 #include <cstring>
 
 #include "content/abilities.h"
+#include "content/boosts.h"
 #include "content/growth.h"
 #include "content/held_items.h"
 #include "content/roles.h"
@@ -54,6 +57,27 @@ TEST(Abilities, AreFoundByTheirId) {
 TEST(HeldItems, SayWhatTheyDo) {
   for (int i = 0; i < HELD_ITEMS; ++i)
     expect_true_sentence(row_of(HeldItem(i)).description, row_of(HeldItem(i)).fx, {1});
+}
+
+TEST(Boosts, SayWhatALevelAdds) {
+  constexpr int NEARLY_ENDLESS = 100'000;
+  for (int i = 0; i < BOOST_COUNT; ++i) {
+    const BoostRow& row = row_of(Boost(i));
+    const bool counts = row.boost == Boost::mult || row.boost == Boost::pierce;
+    const double first = counts ? std::round(worth_of(row.boost, 1)) : std::abs(row.each);
+    const double limit =
+        worth_of(row.boost, NEARLY_ENDLESS) + (row.boost == Boost::edge ? CRITICAL_DAMAGE : 0);
+    std::string text(row.description);
+    std::ranges::replace(text, '.', ',');  // "0.9"
+    const std::vector<double> said = numbers_said(text);
+    ASSERT_FALSE(said.empty()) << text;
+    EXPECT_TRUE(says(said.front(), first)) << text;
+    EXPECT_TRUE(text.find("tope") == text.npos || says(said.back(), limit)) << text;
+  }
+  for (int i = 0; i < SMALL_BONUS_COUNT; ++i) {
+    const SmallBonusRow& row = row_of(SmallBonus(i));
+    EXPECT_TRUE(says(numbers_said(row.text).at(0), row.each)) << row.text;
+  }
 }
 
 TEST(HeldItems, StandUnderTheirOwnId) {

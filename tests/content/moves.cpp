@@ -29,12 +29,13 @@ TEST(Moves, KeepWithinReason) {
     Num number;
     float least, most;
   } bounds[] = {
-      {cd, 0.2f, 5},      {dmg, 4, 80},        {radius, 20, 300}, {width, 20, 60},
-      {speed, 2, 500},    {count, 1, 12},      {pierce, 1, 4},    {life, 0.3f, 3},
-      {size, 4, 12},      {dur, 1, 10},        {rate, 0.3f, 1},   {stacks, 1, 6},
-      {spread, 0.05f, 1}, {knock, 30, 200},    {burn, 1, 1},      {poison, 1, 2},
-      {slow, 0.1f, 0.8f}, {ccp, 0.05f, 0.75f}, {homing, 1, 5},    {iframes, 0.1f, 1},
-      {arc, 0.3f, 6.3f},
+      {cd, 0.2f, 5},      {dmg, 4, 80},       {radius, 20, 300},
+      {width, 20, 60},    {speed, 2, 500},    {count, 1, 12},
+      {pierce, 1, 4},     {life, 0.3f, 3},    {size, 4, 12},
+      {dur, 1, 10},       {rate, 0.3f, 1},    {stacks, 1, 6},
+      {spread, 0.05f, 1}, {knock, 30, 200},   {burn, 1, 1},
+      {poison, 1, 2},     {slow, 0.1f, 0.8f}, {status_chance, 0.05f, 0.75f},
+      {homing, 1, 5},     {iframes, 0.1f, 1}, {arc, 0.3f, 6.3f},
   };
   for (const Move& move : MOVES) {
     for (auto& b : bounds) {
@@ -45,7 +46,7 @@ TEST(Moves, KeepWithinReason) {
     EXPECT_GT(move.numbers[cd], 0) << id_of(move.id);
     EXPECT_EQ(move.kind == MoveKind::buff, move.buff != Buff::none) << id_of(move.id);
     EXPECT_EQ(move.kind != MoveKind::buff, move.numbers[dmg] != 0) << id_of(move.id);
-    EXPECT_TRUE(move.numbers[ccp] == 0 || move.status != Status::none) << id_of(move.id);
+    EXPECT_TRUE(move.numbers[status_chance] == 0 || move.status != Status::none) << id_of(move.id);
   }
 }
 
@@ -134,8 +135,8 @@ TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
       {"flying-orbit", false, radius, 115},      {"flying-orbit", false, knock, 160},
       {"flying-orbit", true, dmg, 79.2825f},     {"flying-orbit", true, count, 7},
       {"flying-orbit", true, size, 12},          {"flying-orbit", true, knock, 320},
-      {"rock-hurl", false, knock, 30},           {"water-bolt", false, burnp, 0.3f},
-      {"water-spray", false, pierce, 2},         {"electric-field", true, ccp, 0.12f},
+      {"rock-hurl", false, knock, 30},           {"water-bolt", false, burn_chance, 0.3f},
+      {"water-spray", false, pierce, 2},         {"electric-field", true, status_chance, 0.12f},
   };
   for (auto& c : cases) {
     Evolution evolution = c.other ? *other_evolution_of(c.move) : evolution_of(c.move);

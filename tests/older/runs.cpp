@@ -91,7 +91,7 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
   screen->step(FRAME);
   EXPECT_NEAR(player().health.lost() - lost, 0.035 * 5000, 60);  // softened by what was learned
 
-  while (!player().dead) {
+  while (!has_ended(scene().run)) {
     player().health.begin(1, 5000);
     scene().cards.open = false;
     screen->step(FRAME);

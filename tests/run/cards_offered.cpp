@@ -99,18 +99,18 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
   run->slots->all = {{&new_move(*run, "fire-bolt", TOP_LEVEL)}};
   evolve(*run, *fired_by(*run, 0)[0]);
   for (int i = 0; i < BOOST_COUNT; ++i)
-    if (Boost(i) != Boost::heal) run->build->stat_lv[Boost(i)] = row_of(Boost(i)).max;
-  float before = cd_mul(*run);
+    if (Boost(i) != Boost::heal) run->build->boosts[Boost(i)] = row_of(Boost(i)).max;
+  float before = cooldown_factor(*run);
   for (int i = 0; i < 200; ++i) owe(*run, Choice::level);
   open_offer(*run);
   EXPECT_FALSE(asks());
   EXPECT_EQ(waiting(Choice::level), 199);
   while (waiting(Choice::level)) open_offer(*run);
-  EXPECT_NEAR(cd_mul(*run), before * 0.6f, 0.001f);  // no less, however many come
+  EXPECT_NEAR(cooldown_factor(*run), before * 0.6f, 0.001f);  // no less, however many come
   EXPECT_GT(player().health.max(), 100);
 
   // And when nothing at all is left, levels are forgotten.
-  run->build->stat_lv[Boost::heal] = row_of(Boost::heal).max;
+  run->build->boosts[Boost::heal] = row_of(Boost::heal).max;
   for (const char* move : {"fire-orbit", "fire-nova", "fire-spray"})
     evolve(*run, add(find_move(move), TOP_LEVEL));
   for (int i = 0; i < 3; ++i) owe(*run, Choice::level);

@@ -117,7 +117,7 @@ TEST_F(CardsShown, FillThePlaceInTheListOnceTheyArrive) {
     set_text_size(letters);
     const Icon& sign = icon_of(Boost::atk);
     ask(*run, {.cards = {{.kind = CardKind::boost, .icon = &sign, .take = [](Run& r) {
-                            r.build->stat_lv = {};
+                            r.build->boosts = {};
                             raise_boost(r, Boost::atk);
                           }}}});
     play(1);

@@ -148,7 +148,7 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       for (int i = 0; i < 3; ++i) strike_once();
       return play(1 / 60.f);
     case double_hits:
-      raise_boost(*run, Boost::dstrike);
+      raise_boost(*run, Boost::double_strike);
       return strike_once();
     case lifesteal:
       raise_boost(*run, Boost::fang);
@@ -178,7 +178,7 @@ TEST_F(ChallengeInARun, CanAlwaysBeWon) {
   for (const Challenge& challenge : all_challenges()) {
     SCOPED_TRACE(challenge.title);
     begin_challenge(challenge.id);
-    for (int round = 0; round < 200 && !player().dead; ++round) {
+    for (int round = 0; round < 200 && !has_ended(*run); ++round) {
       for (const Asked& asked : challenge.asks())
         for (int i = is_time(asked.goal) ? asked.target - 1 : 0; i < asked.target; ++i)
           if (!run->challenge->progress.has(asked)) step_towards(asked);
@@ -196,9 +196,9 @@ TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
     int coins = saved().gcoins;
     play(1);
     for (int i = 0; i < 150; ++i) finish_off(*run, one());
-    EXPECT_FALSE(player().dead);
+    EXPECT_FALSE(has_ended(*run));
     play(0.42f);
-    EXPECT_TRUE(player().dead);
+    EXPECT_TRUE(has_ended(*run));
     EXPECT_EQ(saved().gcoins, coins + first);
     EXPECT_FALSE(run->ending->words.title.empty());
     EXPECT_NE(run->ending->words.line.find(first ? "1 " : " ya "), std::string::npos);
@@ -220,7 +220,7 @@ TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
   run->run_time = CHALLENGE_SECONDS - 0.01;
   later(*run, 0, [](Run& r) { hurt_player(r, {1e6f}); });
   play(0.1f);
-  EXPECT_TRUE(player().dead);
+  EXPECT_TRUE(has_ended(*run));
   EXPECT_EQ(saved().gcoins, coins);
 
   begin_challenge(1);  // three minutes
@@ -251,7 +251,7 @@ TEST_F(ChallengeInARun, RulesHoldAtEveryDoor) {
       play(0.1f);
       EXPECT_EQ(player().health.hp(), c.health);
     }
-    EXPECT_EQ(spd(*run) == 0, c.id == 99);
+    EXPECT_EQ(walking_speed(*run) == 0, c.id == 99);
     if (c.mods == 0) continue;
     player().health.hit(0.5);
     EXPECT_EQ(heal_real(*run, 1), 0);
@@ -321,5 +321,5 @@ TEST_F(ChallengeInARun, WithoutADefinitionIsAPlainRun) {
   run->run_time = CHALLENGE_SECONDS + 1;
   protect(*run, 100);
   play(1);
-  EXPECT_FALSE(player().dead);
+  EXPECT_FALSE(has_ended(*run));
 }

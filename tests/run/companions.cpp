@@ -53,14 +53,14 @@ TEST_F(Companions, StepInForWhoFaints) {
     player().invuln = 0;
     hurt_player(*run, {1000});
     EXPECT_EQ(playing(), next);
-    EXPECT_FALSE(player().dead);
+    EXPECT_FALSE(has_ended(*run));
   }
   player().invuln = 0;
   play(1);
   EXPECT_TRUE(run->team->members[0].health.fallen());  // fainted members don't recover
   player().invuln = 0;
   hurt_player(*run, {1000});
-  EXPECT_TRUE(player().dead);
+  EXPECT_TRUE(has_ended(*run));
 }
 
 TEST_F(Companions, CarryTheFallenPlayer) {
@@ -82,7 +82,7 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   player().invuln = 0;
   hurt_player(*run, {1000});
   hurt_player(*run, {1000});
-  EXPECT_TRUE(player().dead);
+  EXPECT_TRUE(has_ended(*run));
   EXPECT_FALSE(is_down(*run)) << "it is seen where it lies";
 }
 

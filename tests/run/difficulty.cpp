@@ -10,12 +10,12 @@ TEST_F(DifficultyOfRun, MeasuresThePlayer) {
   begin();
   run->slots->all.clear();
   player().level = 0;
-  EXPECT_NEAR(adapt_target(*run), 0.62f * 0.9f, 0.001f);
+  EXPECT_NEAR(adaptation_target(*run), 0.62f * 0.9f, 0.001f);
   change_save().stats[Stat::runs] = 8;
-  EXPECT_NEAR(adapt_target(*run), 0.62f, 0.001f);
+  EXPECT_NEAR(adaptation_target(*run), 0.62f, 0.001f);
   change_save().pup[run->setup.dex].fill(9);
   player().level = 140;
-  EXPECT_FLOAT_EQ(adapt_target(*run), 1.5f);
+  EXPECT_FLOAT_EQ(adaptation_target(*run), 1.5f);
 }
 
 TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
@@ -34,10 +34,10 @@ TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
     play(45);
     EXPECT_FLOAT_EQ(run->difficulty->learned, c.learned) << c.damage;
   }
-  EXPECT_LT(adapt_k(*run), 0.6f);
+  EXPECT_LT(adaptation(*run), 0.6f);
   EXPECT_LT(xp_need(*run, 1), 53);
   change_save().settings.adaptive = false;
-  EXPECT_EQ(adapt_k(*run), 1);
+  EXPECT_EQ(adaptation(*run), 1);
 }
 
 // Inside, all are as strong as they are; what they did to the player there is learned from.
@@ -45,15 +45,15 @@ TEST_F(DifficultyOfRun, RestsInsideAndEasesBackOutside) {
   static constexpr Interior PLAIN{};
   begin();
   play(10);
-  EXPECT_NEAR(adapt_k(*run), 0.7f, 0.01f);
+  EXPECT_NEAR(adaptation(*run), 0.7f, 0.01f);
   enter(*run, PLAIN, std::make_unique<World>(Arena("normal", 1)), {0, 144});
   play(0.1f);
-  EXPECT_EQ(adapt_k(*run), 1);
+  EXPECT_EQ(adaptation(*run), 1);
   player().invuln = 0;
   hurt_player(*run, {60});
   leave_visit(*run, true);
   play(6);  // half of it stands still
-  EXPECT_NEAR(adapt_k(*run), 0.9f, 0.02f);
+  EXPECT_NEAR(adaptation(*run), 0.9f, 0.02f);
   play(35);
   EXPECT_FLOAT_EQ(run->difficulty->learned, -0.05f);
 }

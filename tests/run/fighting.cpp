@@ -67,7 +67,7 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
   strike(*run, poisoned, {.type = Type::poison, .damage = 1, .leaves = {.poison = 1}}, {1, 0});
   EXPECT_EQ(poisoned.ailments.poison, 2);
 
-  run->build->stat_lv[Boost::amp] = 30;
+  run->build->boosts[Boost::amp] = 30;
   int asleep = 0, on_fire = 0;
   for (int i = 0; i < 100; ++i) {
     Enemy& enemy = dummy({50, 0});
@@ -76,8 +76,8 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
     asleep += enemy.ailments.has(Status::sleep);
     on_fire += enemy.ailments.burn;
   }
-  EXPECT_NEAR(asleep, 50 * amp_k(*run), 10);
-  EXPECT_NEAR(on_fire, 100 * amp_k(*run), 10);
+  EXPECT_NEAR(asleep, 50 * status_factor(*run), 10);
+  EXPECT_NEAR(on_fire, 100 * status_factor(*run), 10);
 }
 
 TEST_F(Fighting, ShieldsSoakAndFallsAreCountedOnce) {

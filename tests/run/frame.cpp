@@ -36,12 +36,12 @@ TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {
   enemy.appears = 0;
   drop(*run, PickupKind::coin, player().body.at);
   play(1 / 60.f);
-  EXPECT_EQ(phase(*run), Phase::dead);
+  EXPECT_EQ(phase(*run), Phase::ended);
   EXPECT_EQ(run->purse->coins, 0);  // who falls collects nothing more
   play(1);
   EXPECT_NEAR(run->ending->death_t, 0.3f, 0.02f);  // all is slow at first
   play(3);
-  EXPECT_TRUE(has_ended(*run));
+  EXPECT_TRUE(is_summary_due(*run));
   send("quit");
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_TRUE(handover().last_run->run.dead);
@@ -53,7 +53,7 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
   hurt_player(*run, {1000});
   end_run(*run, {"¡TIEMPO!"});
   play(0.1f);
-  EXPECT_TRUE(has_ended(*run));
+  EXPECT_TRUE(is_summary_due(*run));
   EXPECT_FALSE(is_down(*run));
   EXPECT_FALSE(handover().last_run->run.dead);
 }

@@ -195,7 +195,7 @@ TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
   keyed("abandon").click();
   EXPECT_TRUE(closed);
   play(0.02f);
-  EXPECT_TRUE(has_ended(*run));
+  EXPECT_TRUE(is_summary_due(*run));
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_EQ(handover().last_run->coins, 116);
   EXPECT_FALSE(handover().last_run->run.dead);

@@ -33,7 +33,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        84},
       {"useless", {}, {10, Type::ghost}, 97},
       {"resisted",
-       [](Run&, Ability& a, Species&) { a.fx.resist_k = 0.5f, a.fx.resist = {Type::fire}; },
+       [](Run&, Ability& a, Species&) { a.fx.resist_factor = 0.5f, a.fx.resist = {Type::fire}; },
        {10, Type::fire},
        95},
       {"first of a while", [](Run&, Ability& a, Species&) { a.fx.first_hit = 20; }, {10}, 95},
@@ -63,7 +63,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
     if (c.with) c.with(*run, ability, species);
     hurt_player(*run, c.harm);
     EXPECT_NEAR(player().health.hp(), c.left, 0.01f) << c.name;
-    EXPECT_EQ(player().dead, c.left == 0) << c.name;
+    EXPECT_EQ(has_ended(*run), c.left == 0) << c.name;
   }
 }
 
@@ -73,7 +73,7 @@ TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
   hurt_player(*run, {500});
   EXPECT_EQ(player().health.hp(), 100);
   hurt_player(*run, {.amount = 500, .sure = true});
-  EXPECT_TRUE(player().dead);
+  EXPECT_TRUE(has_ended(*run));
 }
 
 TEST_F(Hurting, LeavesWhoIsSafeAsSafeAsBefore) {
@@ -120,7 +120,7 @@ TEST_F(Hurting, RescuesRestAfterwards) {
   hurt_player(*run, {500});
   player().invuln = 0;
   hurt_player(*run, {500});
-  EXPECT_TRUE(player().dead);
+  EXPECT_TRUE(has_ended(*run));
   EXPECT_EQ(heal_real(*run, 10), 0);
 }
 
@@ -128,7 +128,7 @@ TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
   setup.mods = {Modifier::nohealing};
   begin();
   run->defence->revives = 1;
-  run->build->stat_lv[Boost::rgn] = 10;
+  run->build->boosts[Boost::regen] = 10;
   hurt_player(*run, {30});
   play(2);
   EXPECT_NEAR(player().health.hp(), 70, 0.2f);

@@ -191,13 +191,13 @@ TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
 
 TEST_F(Powers, AGiantIsStrongerForAMinute) {
   begin_ready();
-  float strength = atk(*run), speed = spd(*run), pace = cd_mul(*run);
+  float strength = attack_power(*run), speed = walking_speed(*run), pace = cooldown_factor(*run);
   Enemy& enemy = dummy({60, 0});
   send("key_down C");
   EXPECT_EQ(player().health.hp(), 130);
-  EXPECT_FLOAT_EQ(atk(*run), 1.3f * strength);
-  EXPECT_FLOAT_EQ(spd(*run), 1.3f * speed);
-  EXPECT_FLOAT_EQ(cd_mul(*run), pace / 1.3f);
+  EXPECT_FLOAT_EQ(attack_power(*run), 1.3f * strength);
+  EXPECT_FLOAT_EQ(walking_speed(*run), 1.3f * speed);
+  EXPECT_FLOAT_EQ(cooldown_factor(*run), pace / 1.3f);
   float radius = player().body.radius, high = player().body.body_height;
   play(3.7f);
   EXPECT_EQ(lost(enemy), 49 + 49 + 94);  // the ground shakes, each third time harder

@@ -208,7 +208,7 @@ TEST_F(RiftsTest, AreRacedForInEightMinutes) {
   go_through(open_rift);
   run->run_time = 490;
   play(1);
-  EXPECT_FALSE(player().dead);  // not inside
+  EXPECT_FALSE(has_ended(*run));  // not inside
   win();
   play(5.1f);
   EXPECT_TRUE(run->ending->survived);  // no rest outside

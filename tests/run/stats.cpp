@@ -4,18 +4,18 @@
 
 class StatsOfRun : public RunTest {
  protected:
-  void level(Boost boost, int level) { run->build->stat_lv[boost] = level; }
+  void level(Boost boost, int level) { run->build->boosts[boost] = level; }
 };
 
 TEST_F(StatsOfRun, AreThoseOfTheSpeciesAtFirst) {
   begin();
-  EXPECT_FLOAT_EQ(atk(*run), 1);
-  EXPECT_FLOAT_EQ(spd(*run), 100);
-  EXPECT_FLOAT_EQ(cd_mul(*run), 0.9f);
-  EXPECT_FLOAT_EQ(reduction(*run), 0);
+  EXPECT_FLOAT_EQ(attack_power(*run), 1);
+  EXPECT_FLOAT_EQ(walking_speed(*run), 100);
+  EXPECT_FLOAT_EQ(cooldown_factor(*run), 0.9f);
+  EXPECT_FLOAT_EQ(damage_reduction(*run), 0);
   EXPECT_FLOAT_EQ(regen(*run), 0);
   EXPECT_FLOAT_EQ(magnet(*run), 78);
-  EXPECT_FLOAT_EQ(xp_mul(*run) * size_k(*run) * amp_k(*run) * treasure_k(*run), 1);
+  EXPECT_FLOAT_EQ(xp_factor(*run) * size_factor(*run) * status_factor(*run) * coin_boost(*run), 1);
 }
 
 TEST_F(StatsOfRun, BoostsAreWorthLessAndLess) {
@@ -26,16 +26,16 @@ TEST_F(StatsOfRun, BoostsAreWorthLessAndLess) {
     std::array<float, 6> at;  // levels 0 to 5
   };
   const Row rows[] = {
-      {Boost::mult, mult_extra, {0, 1, 1, 2, 2, 2}},
-      {Boost::pierce, pierce_extra, {0, 1, 1, 2, 2, 3}},
-      {Boost::amp, amp_k, {1, 1.111f, 1.207f, 1.290f, 1.361f, 1.422f}},
-      {Boost::lens, lens_add, {0, 0.03f, 0.06f, 0.09f, 0.118f, 0.142f}},
-      {Boost::fang, fang_pct, {0, 0.04f, 0.08f, 0.12f, 0.154f, 0.180f}},
-      {Boost::edge, edge_mul, {1.5f, 1.615f, 1.722f, 1.820f, 1.911f, 1.995f}},
-      {Boost::dstrike, dstrike_p, {0, 0.056f, 0.105f, 0.148f, 0.186f, 0.219f}},
-      {Boost::trs, treasure_k, {1, 1.077f, 1.148f, 1.213f, 1.274f, 1.330f}},
-      {Boost::atk, atk, {1, 1.1f, 1.21f, 1.331f, 1.464f, 1.611f}},
-      {Boost::def, reduction, {0, 0.06f, 0.12f, 0.18f, 0.24f, 0.3f}},
+      {Boost::mult, extra_bullets, {0, 1, 1, 2, 2, 2}},
+      {Boost::pierce, extra_pierce, {0, 1, 1, 2, 2, 3}},
+      {Boost::amp, status_factor, {1, 1.111f, 1.207f, 1.290f, 1.361f, 1.422f}},
+      {Boost::lens, crit_chance, {0, 0.03f, 0.06f, 0.09f, 0.118f, 0.142f}},
+      {Boost::fang, life_steal, {0, 0.04f, 0.08f, 0.12f, 0.154f, 0.180f}},
+      {Boost::edge, crit_damage, {1.5f, 1.615f, 1.722f, 1.820f, 1.911f, 1.995f}},
+      {Boost::double_strike, double_strike_chance, {0, 0.056f, 0.105f, 0.148f, 0.186f, 0.219f}},
+      {Boost::treasure, coin_boost, {1, 1.077f, 1.148f, 1.213f, 1.274f, 1.330f}},
+      {Boost::atk, attack_power, {1, 1.1f, 1.21f, 1.331f, 1.464f, 1.611f}},
+      {Boost::def, damage_reduction, {0, 0.06f, 0.12f, 0.18f, 0.24f, 0.3f}},
   };
   for (const Row& row : rows) {
     for (int i = 0; i < 6; ++i) {
@@ -62,15 +62,15 @@ TEST_F(StatsOfRun, EveryLevelThatIsBoughtIsFelt) {
     run = start_run(setup, 1);
     const Perks& perks = run->build->perks;
     return std::vector<double>{player().health.max(),
-                               atk(*run),
-                               spd(*run),
-                               cd_mul(*run),
-                               reduction(*run),
+                               attack_power(*run),
+                               walking_speed(*run),
+                               cooldown_factor(*run),
+                               damage_reduction(*run),
                                regen(*run),
                                magnet(*run),
-                               xp_mul(*run),
-                               crit_p(*run),
-                               size_k(*run),
+                               xp_factor(*run),
+                               crit_chance(*run),
+                               size_factor(*run),
                                perks.coins,
                                double(perks.items),
                                double(run->slots->all.size()),
@@ -95,9 +95,9 @@ TEST_F(StatsOfRun, EveryLevelThatIsBoughtIsFelt) {
 TEST_F(StatsOfRun, SparesNeverMoreThanFourFifths) {
   begin();
   level(Boost::def, 12);
-  EXPECT_FLOAT_EQ(reduction(*run), 0.7f);
+  EXPECT_FLOAT_EQ(damage_reduction(*run), 0.7f);
   run->build->items = {HeldItem::bulwarkcoat, HeldItem::ti_rock, HeldItem::none};
-  EXPECT_FLOAT_EQ(reduction(*run), 0.8f);
+  EXPECT_FLOAT_EQ(damage_reduction(*run), 0.8f);
 }
 
 TEST_F(StatsOfRun, AddUp) {
@@ -107,12 +107,12 @@ TEST_F(StatsOfRun, AddUp) {
   run->setup.mods = {Modifier::slow};
   run->build->perks.cd = 0.7f;
   for (float seconds : {0.5f, 2.f, 1.f}) add_buff(*run, Buff::atk, 0.2f, seconds, 2);
-  EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.4f);
-  EXPECT_FLOAT_EQ(spd(*run), 100 * 1.35f * 0.8f);
-  EXPECT_FLOAT_EQ(cd_mul(*run), 0.9f * 0.7f);
+  EXPECT_FLOAT_EQ(attack_power(*run), 1.4f * 1.1f * 1.4f);
+  EXPECT_FLOAT_EQ(walking_speed(*run), 100 * 1.35f * 0.8f);
+  EXPECT_FLOAT_EQ(cooldown_factor(*run), 0.9f * 0.7f);
   EXPECT_FLOAT_EQ(regen(*run), 1.5f);
   play(1.5f);
-  EXPECT_FLOAT_EQ(atk(*run), 1.4f * 1.1f * 1.2f);  // one of the buffs has run out
+  EXPECT_FLOAT_EQ(attack_power(*run), 1.4f * 1.1f * 1.2f);  // one of the buffs has run out
 }
 
 TEST_F(StatsOfRun, GrowWithTheKillsOfWhoGathersMomentum) {
@@ -124,7 +124,7 @@ TEST_F(StatsOfRun, GrowWithTheKillsOfWhoGathersMomentum) {
   };
   for (Case c : {Case{39, 1}, {40, 1.02f}, {400, 1.2f}, {900, 1.2f}}) {
     run->deeds->times[Deed::creature_felled] = c.kills;
-    EXPECT_FLOAT_EQ(atk(*run), c.attack) << c.kills;
+    EXPECT_FLOAT_EQ(attack_power(*run), c.attack) << c.kills;
   }
 }
 

@@ -132,7 +132,7 @@ TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {
   climb_from(2);
   play(0.1f);
   EXPECT_NEAR(dummy({500, 0}).health.max(), 1162, 1);  // a single move of level 1
-  run->build->stat_lv[Boost::mag] = 120;
+  run->build->boosts[Boost::magnet] = 120;
   play(2.1f);
   EXPECT_EQ(dummy({500, 0}).health.max(), 2300);
   EXPECT_EQ(dummy({500, 0}, Type::normal, Type::none, true).health.max(), 1800);
@@ -173,7 +173,7 @@ TEST_F(TheTower, EndsAtTheTop) {
   finish_off(*run, *boss());
   owe(*run, Choice::item);  // nothing lies over the end
   play(0.1f);
-  EXPECT_EQ(phase(*run), Phase::dead);
+  EXPECT_EQ(phase(*run), Phase::ended);
   EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(asks());
   EXPECT_EQ(saved().stats[Stat::quorath], 1);
@@ -215,7 +215,7 @@ TEST_F(TheTower, OffersThreePactsAndSeldomALegendaryOne) {
 
 TEST_F(TheTower, MakesPactsFelt) {
   climb_from(2);
-  float damage = atk(*run), cooldown = cd_mul(*run), speed = spd(*run);
+  float damage = attack_power(*run), cooldown = cooldown_factor(*run), speed = walking_speed(*run);
   auto loss = [&] {
     player().health.begin(1000);
     player().invuln = 0;
@@ -225,22 +225,22 @@ TEST_F(TheTower, MakesPactsFelt) {
   double usual = loss();
   seal(*run, Pact::frenzy);
   seal(*run, Pact::berserk);
-  EXPECT_FLOAT_EQ(cd_mul(*run), cooldown * 0.68f);
+  EXPECT_FLOAT_EQ(cooldown_factor(*run), cooldown * 0.68f);
   EXPECT_NEAR(loss(), usual * 1.32, 0.01);
   seal(*run, Pact::swift);
-  EXPECT_FLOAT_EQ(spd(*run), speed * 1.2f);
+  EXPECT_FLOAT_EQ(walking_speed(*run), speed * 1.2f);
 
   player().health.begin(300, 400);
   seal(*run, Pact::glass);
   EXPECT_EQ(player().health.max(), 340);
   EXPECT_EQ(player().health.hp(), 255);
-  EXPECT_FLOAT_EQ(atk(*run), damage * 1.1f * 1.2f);
+  EXPECT_FLOAT_EQ(attack_power(*run), damage * 1.1f * 1.2f);
 
   seal(*run, Pact::blood);
   seal(*run, Pact::reap);
   for (int i = 0; i < 10; ++i) finish_off(*run, dummy({500, 0}));
   EXPECT_EQ(player().health.hp(), 275);
-  EXPECT_FLOAT_EQ(atk(*run), damage * 1.1f * 1.2f * 1.03f);
+  EXPECT_FLOAT_EQ(attack_power(*run), damage * 1.1f * 1.2f * 1.03f);
 
   seal(*run, Pact::fast);
   player().health.begin(100, 1000);

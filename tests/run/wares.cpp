@@ -78,12 +78,12 @@ TEST_F(WaresTest, DoWhatTheySay) {
     };
   };
   const Row ROWS[] = {
-      {swiftboots, 100, 110, [&] { return spd(*run); }},
-      {sandglass, 0.9, 0.846, [&] { return cd_mul(*run); }},
-      {shellplate, 0, 0.05, [&] { return reduction(*run); }},
-      {notebook, 1, 1.08, [&] { return xp_mul(*run); }},
+      {swiftboots, 100, 110, [&] { return walking_speed(*run); }},
+      {sandglass, 0.9, 0.846, [&] { return cooldown_factor(*run); }},
+      {shellplate, 0, 0.05, [&] { return damage_reduction(*run); }},
+      {notebook, 1, 1.08, [&] { return xp_factor(*run); }},
       {magnetite, 78, 93.6, [&] { return magnet(*run); }},
-      {expandlens, 1, 1.1, [&] { return size_k(*run); }},
+      {expandlens, 1, 1.1, [&] { return size_factor(*run); }},
       {hexing, 1, 1.08, [&] { return ware_status(*run); }},
       {mystic, 1, 1.1, [&] { return ware_embers(*run); }},
       {infinity, 100, 112, [&] { return hit_again(); }},
@@ -138,17 +138,17 @@ TEST_F(WaresTest, DoWhatTheySay) {
       {afterimage, 100, 135,
        [&] {
          hurt();
-         return spd(*run);
+         return walking_speed(*run);
        }},
       {tailwind, 100, 125,
        [&] {
          fell(1);
-         return spd(*run);
+         return walking_speed(*run);
        }},
       {drum, 0.9, 0.9 / 1.15,
        [&] {
          fell(10);
-         return cd_mul(*run);
+         return cooldown_factor(*run);
        }},
       {coinpurse, 50, 130,
        [&] {

@@ -23,9 +23,10 @@ float worth(Boost boost) {
   constexpr struct {
     Boost boost;
     float worth;
-  } ROWS[] = {{hp, 11},    {def, 9.5f}, {atk, 7.5f}, {cd, 7.3f},   {spd, 7},     {size, 6.5f},
-              {rgn, 6.5f}, {fang, 10},  {xp, 6},     {dstrike, 6}, {mult, 4.5f}, {lens, 4.5f},
-              {edge, 4},   {mag, 3.5f}, {pierce, 3}, {amp, 3}};
+  } ROWS[] = {{hp, 11},  {def, 9.5f},        {atk, 7.5f},   {cd, 7.3f},
+              {spd, 7},  {size, 6.5f},       {regen, 6.5f}, {fang, 10},
+              {xp, 6},   {double_strike, 6}, {mult, 4.5f},  {lens, 4.5f},
+              {edge, 4}, {magnet, 3.5f},     {pierce, 3},   {amp, 3}};
   for (auto [one, points] : ROWS)
     if (one == boost) return points;
   return 0;

@@ -77,7 +77,7 @@ Foe foe_of(const Run& run, const Enemy& enemy, double health) {
 
 // Creatures are also visible on the minimap, attacks only on the screen.
 Sight look(const Run& run) {
-  const double health = run.player->health.hp() / double(1 - reduction(run));
+  const double health = run.player->health.hp() / double(1 - damage_reduction(run));
   const Vec2 here = run.player->body.at;
   const Rect seen = in_sight(run);
   Sight sight;
@@ -151,7 +151,7 @@ struct Walker {
 
   void go(int way, int steps) {
     const float radius = run.player->body.radius * BODY_SHARE;
-    velocity = way == STANDS ? Vec2{} : from_angle(PI / 4 * float(way)) * spd(run);
+    velocity = way == STANDS ? Vec2{} : from_angle(PI / 4 * float(way)) * walking_speed(run);
     for (int i = 0; i < steps; ++i) {
       t += STEP;
       safe -= STEP;

@@ -32,7 +32,7 @@ class HudSheet : public Screen {
     run_ = start_run({.mode = mode}, 3);
     begin_hands(*run_);
     run_->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
-    for (int i = 0; i < 7; ++i) run_->build->stat_lv[Boost(i)] = 9 - i;
+    for (int i = 0; i < 7; ++i) run_->build->boosts[Boost(i)] = 9 - i;
     *run_->purse = {.coins = 1386, .tickets = 5, .tickets10 = 2};
     *run_->power = {Power::fury, 25};
     run_->defence->revives = 2;

@@ -41,7 +41,7 @@ float Figures::share(double part) const {
 
 void Report::note(const Run& run) {
   const Player& p = *run.player;
-  if (p.dead) outcome = run.ending->survived ? "won" : "dead";
+  if (has_ended(run)) outcome = run.ending->survived ? "won" : "dead";
   run_time = run.run_time;
   hp = p.health.hp();
   level = p.level;

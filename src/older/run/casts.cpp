@@ -167,7 +167,7 @@ void strike_in_a_row(const Volley& v) {
     const Vec2 to = link->body.body(), foot = link->body.at;
     v.looks().beam(from + Vec2{0, LIFT}, angle(to - from), distance(from, to), 5, v.colour());
     const bool suffers = link->ailments.suffers();
-    blow.damage = usual * strength * (suffers ? v.number(Num::malice_k, 1) : 1);
+    blow.damage = usual * strength * (suffers ? v.number(Num::malice, 1) : 1);
     strike(v.scene, *link, blow, to - from);
     strength *= FADES;
     from = to;

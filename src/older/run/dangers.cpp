@@ -23,7 +23,7 @@ void strike_place(Scene& scene, const Warning& w) {
     if (area.reach > LARGE) shake(run, 4);
   }
   const Creature& body = run.player->body;
-  if (run.player->dead || !area.has(body.at, BODY * body.radius)) return;
+  if (has_ended(run) || !area.has(body.at, BODY * body.radius)) return;
   Harm harm = w.harm;
   harm.sure = true;
   hurt_player(scene, harm);

@@ -70,7 +70,7 @@ MoveField& add_field(Scene& scene, FieldKind kind, PlayerMove& move, Vec2 at) {
   return scene.run.fields->all.add({.kind = kind,
                                     .move = &move,
                                     .at = at,
-                                    .damage = move.numbers[Num::dmg] * atk(scene.run),
+                                    .damage = move.numbers[Num::dmg] * attack_power(scene.run),
                                     .radius = or_else(move.numbers[Num::radius], 40)});
 }
 

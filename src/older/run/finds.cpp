@@ -141,7 +141,7 @@ void update_finds(Scene& scene, float dt) {
 void update_blasts(Scene& scene, float dt) {
   std::vector<Blast>& blasts = scene.land.blasts;
   for (Blast& blast : blasts) {
-    if ((blast.t -= dt) > 0 || scene.run.player->dead) continue;
+    if ((blast.t -= dt) > 0 || has_ended(scene.run)) continue;
     scene.run.enemies->alive.each([&](Enemy& enemy) {
       if (distance(enemy.body.at, blast.at) <= BOMB_REACH)
         hurt_enemy(scene, enemy, {.amount = blast.damage, .colour = BOMB});

@@ -76,7 +76,7 @@ Blow blow_of(const Scene& scene, PlayerMove& move) {
       .move = &move,
       .kind = row.kind,
       .type = row.type,
-      .damage = n[Num::dmg] * atk(scene.run),
+      .damage = n[Num::dmg] * attack_power(scene.run),
       .push = n[Num::knock],
       .leaves = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
       .colour = colour_of(row.type)};

@@ -154,7 +154,7 @@ void draw_hud(Canvas& canvas, const Scene& scene) {
   draw_purse(canvas, scene);
   draw_pause_button(canvas);
   write_middle(canvas, {0, 36}, wide, clock_of(scene), 28);
-  if (p.dead) draw_end(canvas, scene);
+  if (has_ended(scene.run)) draw_end(canvas, scene);
   if (scene.run.paused) draw_pause(canvas);
 }
 

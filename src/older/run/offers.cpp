@@ -25,8 +25,8 @@ constexpr size_t MOST_SHOWN = 3;
 constexpr Colour PLAIN{0x8fa3c4};
 
 // In the order in which they are drawn.
-constexpr std::array BOOSTS = {Boost::hp,  Boost::atk, Boost::spd, Boost::cd,  Boost::def,
-                               Boost::rgn, Boost::mag, Boost::xp,  Boost::heal};
+constexpr std::array BOOSTS = {Boost::hp,    Boost::atk,    Boost::spd, Boost::cd,  Boost::def,
+                               Boost::regen, Boost::magnet, Boost::xp,  Boost::heal};
 // All other items can be held, but have no effect.
 constexpr HeldItem ACTING[] = {HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken,
                                HeldItem::brinkband,   HeldItem::drainchime, HeldItem::studystone,
@@ -35,8 +35,9 @@ constexpr HeldItem ACTING[] = {HeldItem::tablescraps, HeldItem::lockedband, Held
 
 // A move evolves once the player has strengthened what it needs.
 Boost needed_by(const PlayerMove& move) {
-  constexpr EnumArray<Need, Boost, 8> BOOST_OF = {Boost::hp,  Boost::atk, Boost::spd, Boost::cd,
-                                                  Boost::def, Boost::rgn, Boost::mag, Boost::xp};
+  constexpr EnumArray<Need, Boost, 8> BOOST_OF = {Boost::hp,     Boost::atk, Boost::spd,
+                                                  Boost::cd,     Boost::def, Boost::regen,
+                                                  Boost::magnet, Boost::xp};
   return BOOST_OF[need_of(move.id)];
 }
 
@@ -84,7 +85,7 @@ void add_new_moves(Scene& scene, std::vector<Card>& pool) {
 
 void add_evolutions(Scene& scene, std::vector<Card>& pool) {
   each_held(scene, [&](PlayerMove& move) {
-    if (!is_grown(move) || lv(scene.run, needed_by(move)) == 0) return;
+    if (!is_grown(move) || boost_level(scene.run, needed_by(move)) == 0) return;
     const Evolution evolution = evolution_of(move.id);
     pool.push_back({.kind = CardKind::evolution,
                     .move = &move,
@@ -128,11 +129,13 @@ void add_boosts(Scene& scene, std::vector<Card>& pool) {
   constexpr size_t MOST = 5;
   EnumArray<Boost, const PlayerMove*, BOOST_COUNT> waiting{};
   each_held(scene, [&](const PlayerMove& move) {
-    if (is_grown(move) && lv(scene.run, needed_by(move)) == 0) waiting[needed_by(move)] = &move;
+    if (is_grown(move) && boost_level(scene.run, needed_by(move)) == 0)
+      waiting[needed_by(move)] = &move;
   });
   std::vector<Boost> others;
   for (Boost boost : BOOSTS)
-    if (!waiting[boost] && lv(scene.run, boost) < row_of(boost).max) others.push_back(boost);
+    if (!waiting[boost] && boost_level(scene.run, boost) < row_of(boost).max)
+      others.push_back(boost);
   scene.run.rng.shuffle(others);
   others.resize(std::min(others.size(), MOST));
   const bool full = int(scene.run.slots->all.size()) >= USUAL_SLOTS;

@@ -28,7 +28,7 @@ bool is_experience(const Pickup& one) {
 
 void add_xp(Scene& scene, float amount) {
   Player& p = *scene.run.player;
-  p.xp += amount * xp_mul(scene.run);
+  p.xp += amount * xp_factor(scene.run);
   while (p.xp >= p.xp_next) {
     p.xp -= p.xp_next;
     p.xp_next = float(xp_for(scene.run, ++p.level));
@@ -156,7 +156,7 @@ void update_pickups(Scene& scene, float dt) {
   const float pulls = magnet(scene.run);
   scene.pickups.all.each([&](Pickup& one) {
     const float far = distance(one.at, p.body.at);
-    if (far < CAUGHT && !p.dead) {
+    if (far < CAUGHT && !has_ended(scene.run)) {
       const Pickup caught = one;
       scene.pickups.all.remove(one);
       return take_pickup(scene, caught);

@@ -19,7 +19,7 @@ PlayScreen::PlayScreen(const Revision& revision, int species, uint64_t seed,
 }
 
 void PlayScreen::heed_system(const Event& event) {
-  const bool over = scene_.run.player->dead;
+  const bool over = has_ended(scene_.run);
   if (event.kind == EventKind::background && !scene_.settled) store_run(result_of(scene_));
   if (event.kind == EventKind::background || event.kind == EventKind::focus_lost)
     scene_.run.paused = !over && !scene_.cards.open;
@@ -35,14 +35,14 @@ void PlayScreen::abandon() {
 bool PlayScreen::take(const Event& event) {
   heed_system(event);
   watch_hands(scene_.run, event);
-  if (!scene_.run.player->dead && take_cards(scene_, event)) return true;
+  if (!has_ended(scene_.run) && take_cards(scene_, event)) return true;
   if (take_slot_bar(scene_, event)) return true;
   watch_stick(scene_.run, event);
   return is_any_press(event) && take_press(event);
 }
 
 bool PlayScreen::take_press(const Event& event) {
-  if (scene_.run.player->dead) {
+  if (has_ended(scene_.run)) {
     const bool turns = asks_for(event, Action::prev) || asks_for(event, Action::next);
     if (scene_.death_t > REST_AFTER_END && !turns) leave_();
     return true;

@@ -15,6 +15,7 @@
 #include "run/combat/strike.h"
 #include "run/combat/targets.h"
 #include "run/countdown.h"
+#include "run/ending.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/notices.h"
@@ -101,7 +102,7 @@ bool holds_on(Scene& scene) {
 
 void faint(Scene& scene) {
   Player& p = *scene.run.player;
-  p.dead = true;
+  scene.run.ending->over = true;
   p.body.tint.a = 0.5f;
   p.body.active = false;
   scene.run.orbit->satellites.clear();
@@ -124,8 +125,8 @@ void update_player(Scene& scene, float dt) {
   Run& run = scene.run;
   Player& p = *run.player;
   const float speed =
-      spd(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
-  if (p.dead) return;  // lava has defeated it
+      walking_speed(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
+  if (has_ended(run)) return;  // lava has defeated it
   run_out(scene.aims_t, dt);
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
@@ -137,11 +138,11 @@ void update_player(Scene& scene, float dt) {
 void hurt_player(Scene& scene, const Harm& harm) {
   Run& run = scene.run;
   Player& p = *run.player;
-  if (p.dead || (p.invuln > 0 && !harm.sure)) return;
+  if (has_ended(run) || (p.invuln > 0 && !harm.sure)) return;
   const float match = types_mult(run.rules, harm.type, scene.played);
   const bool close = row_of(active_group(run).front()->id).kind == MoveKind::melee;
   const float damage = std::max(1.f, harm.amount * match * weather_mult(run, harm.type) *
-                                         (1 - reduction(run)) * (close ? CLOSE_COMBAT : 1));
+                                         (1 - damage_reduction(run)) * (close ? CLOSE_COMBAT : 1));
   p.health.hit(double(damage));
   p.invuln = 0.45f;
   p.body.flash = 0.6f;

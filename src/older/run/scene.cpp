@@ -80,7 +80,7 @@ void step_play(Scene& scene, float dt) {
   update_shots(scene, dt);
   update_pickups(scene, dt);
   show_news(scene, dt);
-  if (scene.run.player->dead)
+  if (has_ended(scene.run))
     scene.cards.open = false;  // an item that was found in the same frame
   else if (scene.pending_levels > 0 && !scene.cards.open)
     offer_level(scene);
@@ -144,7 +144,7 @@ Scene::Scene(const Revision& of, int species, uint64_t seed)
 Scene::~Scene() = default;
 
 void step(Scene& scene, float dt) {
-  if (scene.run.player->dead)
+  if (has_ended(scene.run))
     step_end(scene, dt);
   else if (!scene.run.paused && !scene.cards.open)
     step_play(scene, dt);

@@ -57,7 +57,7 @@ void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int s
 }  // namespace
 
 bool take_slot_bar(Scene& scene, const Event& event) {
-  if (!is_press(event) || scene.run.player->dead) return false;
+  if (!is_press(event) || has_ended(scene.run)) return false;
   const int count = int(scene.run.slots->all.size());
   for (int i = 0; i < count; ++i) {
     if (!slot_place(i, count, view().size()).has(event.at)) continue;

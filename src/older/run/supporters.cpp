@@ -17,7 +17,8 @@ namespace {
 // Their healing scales with the player's strength.
 void heal_others(Scene& scene, Enemy& healer) {
   constexpr float REACH = 150;
-  const double grown = std::max(1.0, double(atk(scene.run) / base_atk(scene.run)));
+  const double grown =
+      std::max(1.0, double(attack_power(scene.run) / base_attack_power(scene.run)));
   const double share = 0.07 * std::min(2.5, std::pow(grown, 0.35));
   scene.run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, healer.body.at) <= REACH)

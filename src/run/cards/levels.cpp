@@ -63,8 +63,8 @@ std::vector<MoveId> new_moves(const Run& run) {
 std::string text_of(const Move& move) {
   std::string text(t(description_of(move.id)));
   const StatusRow& status = row_of(move.status);
-  if (!status.suffix.empty() && move.numbers[Num::ccp] > 0)
-    add_sentence(text, fill(t(status.suffix), std::lround(move.numbers[Num::ccp] * 100)));
+  if (!status.suffix.empty() && move.numbers[Num::status_chance] > 0)
+    add_sentence(text, fill(t(status.suffix), std::lround(move.numbers[Num::status_chance] * 100)));
   return text;
 }
 
@@ -143,7 +143,7 @@ void add_boosts(Run& run, float weight, Pool& pool) {
   constexpr size_t MOST = 5;
   std::vector<Boost> open;
   for (int i = 0; i < BOOST_COUNT; ++i)
-    if (lv(run, Boost(i)) < row_of(Boost(i)).max) open.push_back(Boost(i));
+    if (boost_level(run, Boost(i)) < row_of(Boost(i)).max) open.push_back(Boost(i));
   run.rng.shuffle(open);
   open.resize(std::min(open.size(), MOST));
   for (Boost boost : open) {
@@ -157,7 +157,7 @@ void add_boosts(Run& run, float weight, Pool& pool) {
                     .light = colour_of(icon_of(boost)),
                     .take = [boost](Run& r) { raise_boost(r, boost); },
                     .weight = weight,
-                    .level = lv(run, boost),
+                    .level = boost_level(run, boost),
                     .most = boost == Boost::heal ? 0 : row.max});
   }
 }
@@ -221,14 +221,12 @@ void show(Run& run, std::vector<Card> cards, float wait) {
 // --- Instead of a choice
 
 void give_small_bonus(Run& run) {
-  constexpr std::string_view TEXTS[] = {"+15 PS máximos", "+4% de daño", "+3% de velocidad",
-                                        "-3% de recarga"};
-  int which = run.rng.below(int(std::size(TEXTS)));
-  add_small_bonus(run, SmallBonus(which));
+  const SmallBonusRow& row = row_of(SmallBonus(run.rng.below(SMALL_BONUS_COUNT)));
+  add_small_bonus(run, row.bonus);
   const Creature& body = run.player->body;
   play(Sfx::levelup);
   run.particles->ring(body.at, 8, 120, Colour(0x4f9cf0), 0.6f);
-  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(TEXTS[which])), SKY, 20);
+  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(row.text)), SKY, 20);
 }
 
 }  // namespace

@@ -162,7 +162,7 @@ void update_moves(Run& run, float dt) {
 
 float cooldown_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
-  float factor = cd_mul(run);
+  float factor = cooldown_factor(run);
   for (HeldItem item : run.build->items)
     if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
   return std::max(SHORTEST, move.numbers[Num::cd] * factor);

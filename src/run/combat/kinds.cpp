@@ -160,7 +160,7 @@ void strike_chain(Run& run, const Cast& c) {
     struck.add(run.enemies->alive.handle(*enemy));
     Vec2 at = enemy->body.at, to = enemy->body.body();
     run.particles->beam(from, angle(to - from), distance(from, to), 10, look_of(run, move));
-    float malice = move.numbers[Num::malice_k];
+    float malice = move.numbers[Num::malice];
     bool meaner = malice > 0 && enemy->ailments.suffers();
     strike(run, *enemy, move, factor * (meaner ? malice : 1), to - from);
     factor *= WEAKER;

@@ -33,7 +33,7 @@ void volley(Run& run, const Cast& c) {
   constexpr float SEES = 340;
   int count = std::max(2, int(number(run, *c.move, Num::count)));
   in_turn(run, count, 0.07f, [c, count](Run& then, int i) {
-    if (then.player->dead) return;
+    if (has_ended(then)) return;
     Targets near = nearest(then, count, here(then), SEES);
     float aim = near.empty() ? then.player->aim : angle(near[i % near.count].body.at - here(then));
     aim += then.rng.range(-0.04f, 0.04f);

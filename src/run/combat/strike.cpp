@@ -69,10 +69,10 @@ float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth wor
   const AbilityEffects& fx = ability_fx(run);
   const Player& p = *run.player;
   float factor = 1;
-  if (fx.pinch == blow.type && p.health.share() < double(PINCH_HEALTH)) factor *= 1 + fx.pinch_k;
+  if (fx.pinch == blow.type && p.health.share() < double(PINCH_HEALTH)) factor *= 1 + fx.pinch_dmg;
   if (p.body.species->has(blow.type)) factor *= 1 + fx.owntype;
-  if (fx.typedmg.has(blow.type)) factor *= 1 + fx.typedmg_k;
-  if (fx.kind_dmg.has(blow.kind)) factor *= 1 + fx.kind_k;
+  if (fx.dmg_types.has(blow.type)) factor *= 1 + fx.type_dmg;
+  if (fx.dmg_kinds.has(blow.kind)) factor *= 1 + fx.kind_dmg;
   if (enemy.boss) factor *= 1 + fx.boss_dmg;
   if (worth == Worth::weak) factor *= 1 + fx.tinted;
   return factor;
@@ -86,10 +86,10 @@ bool masters(const Run& run, Type type) {
 }
 
 float critical(Run& run, const Enemy& enemy) {
-  if (!run.rng.chance(crit_p(run))) return 1;
+  if (!run.rng.chance(crit_chance(run))) return 1;
   float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL, 16);
   advance(run, Goal::crits);
-  return edge_mul(run);
+  return crit_damage(run);
 }
 
 // Adds the bonuses of altars, items and boosts to the side effects of a hit.
@@ -101,7 +101,7 @@ void load(Run& run, Blow& blow) {
     blow.leaves.slow = std::max(blow.leaves.slow, fx.slow);
     if (blow.leaves.poison > 0) blow.leaves.poison += int(fx.poison);
   });
-  float amp = amp_k(run);
+  float amp = status_factor(run);
   if (amp <= 1) return;
   blow.leaves.chance = std::min(MOST_CHANCE, blow.leaves.chance * amp);
   if (blow.leaves.burn > 0 && run.rng.chance(amp - 1)) ++blow.leaves.burn;
@@ -109,7 +109,7 @@ void load(Run& run, Blow& blow) {
 }
 
 void heal_by_hit(Run& run, float damage, Type type) {
-  float share = fang_pct(run);
+  float share = life_steal(run);
   each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
   double gained = heal_real(run, double(damage * share));
   advance(run, Goal::lifesteal, gained);
@@ -120,11 +120,11 @@ void heal_by_hit(Run& run, float damage, Type type) {
 }
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
-  float amp = amp_k(run);
+  float amp = status_factor(run);
   if (blow.leaves.status != Status::none && run.rng.chance(blow.leaves.chance))
     afflict(run, enemy, blow.leaves.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
-    if (fx.status != Status::none && run.rng.chance(fx.status_p * amp))
+    if (fx.status != Status::none && run.rng.chance(fx.status_chance * amp))
       afflict(run, enemy, fx.status, amp * fx.status_dur);
   });
   if (blow.leaves.burn > 0) {
@@ -166,7 +166,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (enemy.health.fallen()) return;
 
   // The second hit includes the bonuses of the first and adds them again.
-  if (!second && run.rng.chance(dstrike_p(run))) {
+  if (!second && run.rng.chance(double_strike_chance(run))) {
     advance(run, Goal::double_hits);
     strike_once(run, enemy, blow, way, true);
   }
@@ -180,18 +180,19 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 Blow blow_of(Run& run, PlayerMove& move, float factor) {
   if (move.parts[0]) return fused::blow(run, move, factor);
   const Move& row = row_of(move.id);
-  bool burns = run.rng.chance(move.numbers[Num::burnp] > 0 ? move.numbers[Num::burnp] : 1);
+  bool burns =
+      run.rng.chance(move.numbers[Num::burn_chance] > 0 ? move.numbers[Num::burn_chance] : 1);
   float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : MENDERS;
   return {.move = &move,
           .kind = row.kind,
           .type = row.type,
-          .damage = damage * atk(run) * factor,
+          .damage = damage * attack_power(run) * factor,
           .push = number(run, move, Num::knock),
           .leaves = {.burn = burns ? int(move.numbers[Num::burn]) : 0,
                      .poison = int(move.numbers[Num::poison]),
                      .slow = move.numbers[Num::slow],
                      .status = row.status,
-                     .chance = move.numbers[Num::ccp]},
+                     .chance = move.numbers[Num::status_chance]},
           .colour = colour_of(run, move)};
 }
 

@@ -52,7 +52,7 @@ bool is_on_player(const Run& run, const Warning& w) {
 }
 
 void strike_player(Run& run, const Warning& w) {
-  if (run.player->dead) return;
+  if (has_ended(run)) return;
   if (!is_on_player(run, w)) {
     if (w.close_call) advance(run, Goal::dodges);
     return;

@@ -29,7 +29,7 @@ float smooth_share(float part, float whole) {
 
 // The strength gained in this run.
 float build_strength(const Run& run) {
-  const auto& boosts = run.build->stat_lv;
+  const auto& boosts = run.build->boosts;
   int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
   for (const auto& slot : run.slots->all)
     for (const PlayerMove* move : slot) sum += move->lvl + (move->evolved ? 3 : 0);
@@ -58,20 +58,20 @@ bool is_adaptive(const Run& run) {
 void update_difficulty(Run& run, float dt) {
   Difficulty& d = *run.difficulty;
   if (!is_adaptive(run) || is_inside(run)) {
-    d.adapt_k = 1;
+    d.factor = 1;
     return;
   }
   // Includes damage taken inside interiors.
   d.taken += run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
   if ((d.look_in -= dt) <= 0) learn_from_player(run);
-  d.adapt_k = toward(d.adapt_k, adapt_target(run), PACE * dt);
+  d.factor = toward(d.factor, adaptation_target(run), PACE * dt);
 }
 
-float adapt_k(const Run& run) {
-  return is_adaptive(run) && !is_inside(run) ? run.difficulty->adapt_k : 1;
+float adaptation(const Run& run) {
+  return is_adaptive(run) && !is_inside(run) ? run.difficulty->factor : 1;
 }
 
-float adapt_target(const Run& run) {
+float adaptation_target(const Run& run) {
   float owned = smooth_share(float(up_total(run.setup.dex)), 40);
   float built = smooth_share(build_strength(run), 70);
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
@@ -87,5 +87,5 @@ int xp_for(const Run& run, int level) {
 }
 
 float xp_need(const Run& run, int level) {
-  return float(xp_for(run, level)) * std::pow(adapt_k(run), 0.8f);
+  return float(xp_for(run, level)) * std::pow(adaptation(run), 0.8f);
 }

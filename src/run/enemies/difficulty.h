@@ -6,7 +6,7 @@
 struct Run;
 
 struct Difficulty {
-  float adapt_k = 1;   // factor on the enemies' strength and number
+  float factor = 1;    // factor on the enemies' strength and number
   float learned = 0;   // the part that follows from damage taken
   double taken = 0;    // damage since the last update
   float look_in = 45;  // seconds
@@ -15,8 +15,8 @@ struct Difficulty {
 
 bool is_adaptive(const Run& run);  // if the mode allows it and the setting is on
 void update_difficulty(Run& run, float dt);
-float adapt_k(const Run& run);  // 1 where it does not apply
-float adapt_target(const Run& run);
+float adaptation(const Run& run);  // 1 where it does not apply
+float adaptation_target(const Run& run);
 
 int xp_for(const Run& run, int level);     // for the next level
 float xp_need(const Run& run, int level);  // the same for this player

@@ -131,7 +131,7 @@ void update_encounters(Run& run, float dt) {
     e.next_t = 10;
     return;
   }
-  e.next_t = run.rng.range(240, 300) / adapt_k(run);
+  e.next_t = run.rng.range(240, 300) / adaptation(run);
   begin_one(run);
 }
 

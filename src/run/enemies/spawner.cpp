@@ -38,7 +38,7 @@ int count(const Run& run) {
 }
 
 EnemyScale scale_at(const Run& run, double t) {
-  double adapted = double(adapt_k(run));
+  double adapted = double(adaptation(run));
   return {.health = (1 + t / 150) * adapted,
           .damage = float((1 + t / 650) * std::pow(adapted, 0.7)),
           .speed = 1 + std::min(0.35f, float(t) / 1400)};
@@ -81,7 +81,7 @@ float stream(const Run& run) {
   float seconds = float(run.run_time);
   float rate = (1.6f + 0.028f * seconds + 0.4f * std::pow(seconds / 60, 1.6f)) * 0.15f *
                (1 + 0.7f * std::clamp(1 - seconds / 240, 0.f, 1.f));
-  return rate * crowd_factor(run) * (1 + 1.5f * late(run)) * adapt_k(run) *
+  return rate * crowd_factor(run) * (1 + 1.5f * late(run)) * adaptation(run) *
          (boss_alive(run) ? 0.25f : 1);
 }
 
@@ -234,7 +234,7 @@ void bring_next_boss(Run& run) {
 }
 
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry) {
-  double adapted = double(adapt_k(run)), older = 1 + seconds / 600;
+  double adapted = double(adaptation(run)), older = 1 + seconds / 600;
   EnemyScale scale{.health = older * adapted, .damage = float(older * std::pow(adapted, 0.7))};
   Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale,
                            EnemyRole::clock_boss, true);

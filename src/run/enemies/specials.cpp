@@ -45,7 +45,7 @@ void mark_ground(Run& run, Enemy& enemy) {
 void heal_others(Run& run, Enemy& healer) {
   constexpr float REACH = 150;
   constexpr int MANY = 4;
-  float grown = std::max(1.f, atk(run) / base_atk(run));
+  float grown = std::max(1.f, attack_power(run) / base_attack_power(run));
   double share = 0.07 * std::min(2.5, std::pow(double(grown), 0.35));
   int healers = 0;
   run.enemies->alive.each(

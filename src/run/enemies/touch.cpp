@@ -36,7 +36,7 @@ void answer(Run& run, Enemy& enemy, Vec2 way) {
   }
   const AbilityEffects& fx = ability_fx(run);
   prick(run, enemy, way, fx.thorns + fx.thorns_level * level, 60);
-  if (!enemy.health.fallen() && fx.contact != Status::none && run.rng.chance(fx.contact_p))
+  if (!enemy.health.fallen() && fx.contact != Status::none && run.rng.chance(fx.contact_chance))
     infect(run, enemy, fx.contact);
 }
 

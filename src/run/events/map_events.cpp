@@ -213,7 +213,7 @@ bool is_map_busy(const Run& run) {
 
 bool is_map_closed(const Run& run) {
   const std::optional<Portal>& portal = run.map_events->rifts->portal;
-  return is_inside(run) || has_ally(run) || run.player->dead || run.ending->survived ||
+  return is_inside(run) || has_ally(run) || has_ended(run) ||
          (portal && portal->kind == PortalKind::last);
 }
 

@@ -52,7 +52,7 @@ void threaten(Run& run, Vec2 at) {
 void hurt_all(Run& run, Vec2 at) {
   constexpr float LEAST = 8, SHARE = 0.1f;
   Player& player = *run.player;
-  if (!player.dead && distance(player.body.at, at) < REACH)
+  if (!has_ended(run) && distance(player.body.at, at) < REACH)
     hurt_player(run, {.amount = std::max(LEAST, SHARE * float(player.health.max())), .sure = true});
   run.enemies->alive.each([&](Enemy& enemy) {
     if (enemy.boss || distance(enemy.body.at, at) >= REACH) return;

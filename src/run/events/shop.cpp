@@ -302,7 +302,7 @@ bool take_shop(Run& run, const Event& event) {
 
 void update_shop(Run& run, float dt) {
   std::unique_ptr<ShopPanel>& shop = run.map_events->shop->open;
-  if (run.player->dead) shop = nullptr;  // the run was given up
+  if (has_ended(run)) shop = nullptr;  // the run was given up
   if (phase(run) != Phase::shopping) return;
   shop->step(dt);
   if (!shop->is_left()) return;

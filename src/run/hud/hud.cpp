@@ -56,7 +56,7 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_counters(canvas, run, layout);
   draw_goals(canvas, run, layout);
   canvas.place({ORDER_MINIMAP});
-  if (!run.player->dead && !is_inside(run)) draw_minimap(canvas, run, layout);
+  if (!has_ended(run) && !is_inside(run)) draw_minimap(canvas, run, layout);
   canvas.place({ORDER_SLOTS});
   draw_slots(canvas, run, layout);
 }

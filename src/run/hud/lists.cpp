@@ -106,9 +106,10 @@ struct Gained {
 Gained gained(const Run& run) {
   Gained all;
   for (int i = 0; i < BOOST_COUNT; ++i)
-    if (lv(run, Boost(i)) > 0) all.boosts[size_t(all.count++)] = Boost(i);
+    if (boost_level(run, Boost(i)) > 0) all.boosts[size_t(all.count++)] = Boost(i);
   std::sort(all.boosts.begin(), all.boosts.begin() + all.count, [&](Boost a, Boost b) {
-    return lv(run, a) != lv(run, b) ? lv(run, a) > lv(run, b) : a < b;
+    return boost_level(run, a) != boost_level(run, b) ? boost_level(run, a) > boost_level(run, b)
+                                                      : a < b;
   });
   return all;
 }
@@ -117,7 +118,7 @@ void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colo
                 bool first) {
   constexpr int PIPS = 5;
   const BoostRow& row = row_of(boost);
-  int level = lv(run, boost);
+  int level = boost_level(run, boost);
   draw_row(canvas, r, first ? colour : Colour(0x55687c));
   if (is_on_its_way(run, icon_of(boost))) return;
   draw_icon(canvas, icon_of(boost), {r.x + 19, r.y + r.h / 2}, 32);
@@ -176,7 +177,8 @@ void draw_small_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, 
     if (is_on_its_way(run, icon_of(boost))) continue;
     draw_icon(canvas, icon_of(boost), tile.centre(), 32);
     canvas.line_in({.size = layout.letters(14), .align = Align::right, .outline = 2},
-                   {tile.x, tile.bottom() - 18, tile.w - 3, 18}, fill("%d", lv(run, boost)));
+                   {tile.x, tile.bottom() - 18, tile.w - 3, 18},
+                   fill("%d", boost_level(run, boost)));
   }
 }
 

@@ -24,7 +24,7 @@ constexpr int BARS = 5;
 constexpr float BAR_APART = 5, BARS_WIDE = BARS * BAR_APART + 6;
 
 int percent_of_strength(const Run& run) {
-  return int(std::lround(100 * adapt_k(run)));
+  return int(std::lround(100 * adaptation(run)));
 }
 
 // Bars show that it is a state, not a counter.
@@ -33,7 +33,7 @@ std::optional<Note> note_difficulty(const Run& run) {
   if (!is_adaptive(run)) return {};
   int percent = percent_of_strength(run);
   Colour colour = percent < 100 ? Colour(0x8fe39b) : percent > 100 ? Colour(0xff9a5a) : COINS;
-  int bars = int(std::lround(USUAL + (adapt_k(run) - 1) / A_BAR));
+  int bars = int(std::lround(USUAL + (adaptation(run) - 1) / A_BAR));
   return Note{fill(t("Reto: %d%%"), percent), colour, std::clamp(bars, 1, BARS)};
 }
 

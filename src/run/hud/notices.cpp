@@ -41,7 +41,7 @@ bool is_alarmed(const Notices& notices) {
 void draw_notices(Canvas& canvas, const Run& run) {
   const Notices& notices = *run.notices;
   const HudLayout layout = lay_out(run);
-  const bool plays = phase(run) != Phase::dead && phase(run) != Phase::choosing;
+  const bool plays = phase(run) != Phase::ended && phase(run) != Phase::choosing;
   canvas.push();
   canvas.scale(layout.scale);
   if (notices.toast_t > 0)

@@ -109,12 +109,13 @@ void fill_boosts(Control& in, const Run& run) {
   Control* all = nullptr;
   for (int i = 0; i < BOOST_COUNT; ++i) {
     Boost boost = Boost(i);
-    if (lv(run, boost) == 0 || boost == Boost::heal) continue;
+    if (boost_level(run, boost) == 0 || boost == Boost::heal) continue;
     if (!all) {
       sec_title(in, "Mejoras");
       all = &flow(in, 6);
     }
-    with_icon(pill(*all, {"%s %d", row_of(boost).name, lv(run, boost)}, GOLD), icon_of(boost), 16);
+    with_icon(pill(*all, {"%s %d", row_of(boost).name, boost_level(run, boost)}, GOLD),
+              icon_of(boost), 16);
   }
 }
 

@@ -24,7 +24,7 @@ void draw_face(Canvas& canvas, const Run& run, const Rect& r) {
   canvas.box(canvas.snap(r), darker(ground, 0.42f));
   canvas.box(canvas.snap({r.x, r.y + r.h * 0.62f, r.w, r.h * 0.38f}), darker(ground, 0.3f));
   draw_portrait(canvas, body, canvas.snap(r), 2,
-                run.player->dead ? Colour(0.45f, 0.45f, 0.5f) : Colour());
+                has_ended(run) ? Colour(0.45f, 0.45f, 0.5f) : Colour());
 }
 
 // The revives that are left.
@@ -117,7 +117,7 @@ void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout) 
   const Player& player = *run.player;
   const Rect& r = layout.player;
   const bool alarm =
-      player.health.share() <= DANGER && !player.dead && std::fmod(run.hud->time, 0.5f) < 0.25f;
+      player.health.share() <= DANGER && !has_ended(run) && std::fmod(run.hud->time, 0.5f) < 0.25f;
   draw_panel(canvas, r, alarm ? IN_DANGER : PANEL_LIGHT);
   draw_face(canvas, run, {r.x + 8, r.y + 6, 54, layout.in_hand ? 56.f : 46.f});
   (layout.in_hand ? write_panel_in_hand : write_whole_panel)(canvas, run, r);

@@ -55,7 +55,7 @@ void draw_hit(Canvas& canvas, const Hud& hud, Vec2 size) {
 }  // namespace
 
 void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  bool alarm = run.player->health.share() <= DANGER && !run.player->dead;
+  bool alarm = run.player->health.share() <= DANGER && !has_ended(run);
   bool calm = saved().settings.shake_level() > 0;  // no flickering with reduced shaking
   float beat = calm ? 0.6f : std::round(2 + 2 * std::sin(TAU * 2 * run.hud->time)) / 4;
   Look look;

@@ -21,7 +21,7 @@ bool on_arrows(Vec2 at) {
 }  // namespace
 
 bool shows_team_button(const Run& run) {
-  return run.team && run.team->members.size() > 1 && phase(run) != Phase::dead;
+  return run.team && run.team->members.size() > 1 && phase(run) != Phase::ended;
 }
 
 void press_team_button(Run& run) {

@@ -45,7 +45,7 @@ float temper(Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
   Defence& defence = *run.defence;
   float factor = 1;
-  if (fx.resist.has(type)) factor *= fx.resist_k;
+  if (fx.resist.has(type)) factor *= fx.resist_factor;
   if (super) factor *= 1 - fx.se_taken;
   if (fx.first_hit > 0 && run.run_time - defence.ability_halved > fx.first_hit) {
     defence.ability_halved = run.run_time;
@@ -144,7 +144,7 @@ bool is_saved(Run& run) {
 
 void hurt_player(Run& run, Harm harm) {
   Player& p = *run.player;
-  if (p.dead || is_super_running(run) || has_fainted(run) || is_on_threshold(run) ||
+  if (has_ended(run) || is_super_running(run) || has_fainted(run) || is_on_threshold(run) ||
       is_descending(run))
     return;
   if (is_down(run)) return hurt_partner(run, harm);
@@ -154,7 +154,7 @@ void hurt_player(Run& run, Harm harm) {
   bool super = worth(match) == Worth::super;
   float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm.type, super);
   if (!harm.pure)
-    damage *= (1 - reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
+    damage *= (1 - damage_reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
   damage = past_shield(run, std::max(1.f, damage));
   if (damage <= 0) {
     protect(run, AFTER_HIT);

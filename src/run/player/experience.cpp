@@ -16,7 +16,7 @@ constexpr int MOST_LEVELS_AT_ONCE = 200;
 
 void gain_xp(Run& run, double amount) {
   Player& p = *run.player;
-  p.xp += float(amount * double(xp_mul(run) * mode_of(run).experience) * GAIN);
+  p.xp += float(amount * double(xp_factor(run) * mode_of(run).experience) * GAIN);
   if (!std::isfinite(p.xp)) p.xp = 0;
   for (int i = 0; i < MOST_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
     p.xp -= p.xp_next;

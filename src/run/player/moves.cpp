@@ -38,7 +38,7 @@ MoveId draw_move(Run& run, const Species& species, MoveId first) {
 std::string text_of(const Evolution& evolution) {
   std::string text(t(evolution.text));
   for (const Mod& mod : evolution.more)
-    if (mod.number == Num::burnp)
+    if (mod.number == Num::burn_chance)
       text += fill(t(" · %d%% de probabilidad de quemar"), std::lround(mod.value * 100));
   return text;
 }

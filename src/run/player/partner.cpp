@@ -174,7 +174,7 @@ void begin_partner(Run& run) {
 }
 
 void update_partner(Run& run, float dt) {
-  if (!run.partner || run.player->dead || is_inside(run)) return;
+  if (!run.partner || has_ended(run) || is_inside(run)) return;
   Partner& partner = *run.partner;
   turn(run, dt);
   walk_on(run, dt);

@@ -72,7 +72,7 @@ void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
   Vec2 way = walking_wish(run);
   if (p.holds[Hold::conf] > 0) way = -way;
-  float speed = judged_speed(run, spd(run)) * ground * speed_left(p);
+  float speed = judged_speed(run, walking_speed(run)) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
   look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
@@ -85,7 +85,7 @@ Vec2 here(const Run& run) {
 }
 
 bool can_act(const Run& run) {
-  return !run.player->dead && !is_down(run) && !has_fainted(run);
+  return !has_ended(run) && !is_down(run) && !has_fainted(run);
 }
 
 void begin_player(Run& run) {

@@ -30,8 +30,6 @@ struct Player {
   Health health;
   float invuln = 0;  // seconds for which it is invulnerable
 
-  bool dead = false;  // the run is over, by defeat or not: see ending.h
-
   int level = 1;
   float xp = 0, xp_next = 0;
 

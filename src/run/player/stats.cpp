@@ -48,11 +48,12 @@ float buffed(const Run& run, Buff buff) {
 }
 
 float boost_worth(const Run& run, Boost boost) {
-  return worth_of(boost, lv(run, boost));
+  return worth_of(boost, boost_level(run, boost));
 }
 
-float boost_power(const Run& run, Boost boost, float factor) {
-  return std::pow(factor, float(lv(run, boost)));
+// For boosts whose levels multiply.
+float boost_factor(const Run& run, Boost boost) {
+  return std::pow(1 + row_of(boost).each, float(boost_level(run, boost)));
 }
 
 // How the reach of a move grows with the size factor.
@@ -60,14 +61,14 @@ float reach_factor(const Run& run, const Move& move) {
   using enum MoveKind;
   switch (move.kind) {
     case orbit:
-      return 1 + (size_k(run) - 1) / 2;
+      return 1 + (size_factor(run) - 1) / 2;
     case projectile:
     case nova:
     case buff:
     case turret:
       return 1;
     default:
-      return size_k(run);
+      return size_factor(run);
   }
 }
 
@@ -104,19 +105,19 @@ void begin_build(Run& run) {
 }
 
 void raise_boost(Run& run, Boost boost) {
-  constexpr double MORE_HEALTH = 20, HEALS = 0.45;
-  ++run.build->stat_lv[boost];
-  if (boost == Boost::hp) grow(run, MORE_HEALTH);
-  if (boost == Boost::heal) heal_real(run, run.player->health.max() * HEALS);
+  const double each = double(row_of(boost).each);
+  ++run.build->boosts[boost];
+  if (boost == Boost::hp) grow(run, each);
+  if (boost == Boost::heal) heal_real(run, run.player->health.max() * each);
 }
 
 void add_small_bonus(Run& run, SmallBonus bonus) {
-  constexpr EnumArray<SmallBonus, float, 4> EACH = {15, 0.04f, 0.03f, 0.03f};
   constexpr float MOST_COOLDOWN = 0.4f;
+  const float each = row_of(bonus).each;
   float& all = run.build->small_bonuses[bonus];
-  all += EACH[bonus];
+  all += each;
   if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
-  if (bonus == SmallBonus::hp) grow(run, double(EACH[bonus]));
+  if (bonus == SmallBonus::hp) grow(run, double(each));
 }
 
 void widen_bag(Run& run, int places) {
@@ -129,8 +130,8 @@ void take_item(Run& run, HeldItem item, int place) {
   happened(run, Deed::item_taken, {.item = item});
 }
 
-int lv(const Run& run, Boost boost) {
-  return run.build->stat_lv[boost];
+int boost_level(const Run& run, Boost boost) {
+  return run.build->boosts[boost];
 }
 
 const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect) {
@@ -160,48 +161,48 @@ Health fresh_health(const Run& run, const Species& species) {
   return health;
 }
 
-float atk(const Run& run) {
+float attack_power(const Run& run) {
   float more = ability_fx(run).dmg + momentum(run) +
                (run.defence->hitback_t > 0 ? ability_fx(run).hitback : 0);
   float rage = 1;
   if (run.defence->rage_t > 0)
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;
-  return base_atk(run) * (has_power(run, Power::fury) ? 1.5f : 1) *
-         boost_power(run, Boost::atk, 1.1f) * (1 + buffed(run, Buff::atk)) *
+  return base_attack_power(run) * (has_power(run, Power::fury) ? 1.5f : 1) *
+         boost_factor(run, Boost::atk) * (1 + buffed(run, Buff::atk)) *
          items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
          (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run) *
          pact_times(run, &PactEffects::atk) * reaped(run);
 }
 
-float base_atk(const Run& run) {
+float base_attack_power(const Run& run) {
   return run.player->body.species->attack * run.build->perks.atk;
 }
 
-float spd(const Run& run) {
+float walking_speed(const Run& run) {
   if (has_rule(run, ChallengeRule::no_move)) return 0;
   return run.player->body.species->speed * run.build->perks.spd *
-         (has_power(run, Power::haste) ? 1.4f : 1) * boost_power(run, Boost::spd, 1.07f) *
+         (has_power(run, Power::haste) ? 1.4f : 1) * boost_factor(run, Boost::spd) *
          (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
          float(mod_times(run, &ModifierEffects::spd)) *
          (1 + ability_fx(run).spd +
-          (is_strong(run, ability_fx(run).wspd) ? ability_fx(run).wspd_k : 0)) *
+          (is_strong(run, ability_fx(run).spd_weather) ? ability_fx(run).weather_spd : 0)) *
          (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
          pact_times(run, &PactEffects::spd);
 }
 
-float cd_mul(const Run& run) {
-  return run.rules.cooldown * cd_mul_raw(run);
+float cooldown_factor(const Run& run) {
+  return run.rules.cooldown * own_cooldown_factor(run);
 }
 
-float cd_mul_raw(const Run& run) {
-  return boost_power(run, Boost::cd, 0.92f) * items_times(run, &ItemEffects::cd) *
-         run.build->perks.cd * (1 - ability_fx(run).cd) *
-         (has_power(run, Power::frenzy) ? 0.65f : 1) * (1 - small_bonus(run, SmallBonus::cd)) /
-         giant_factor(run) * ware_cd(run) * pact_times(run, &PactEffects::cd);
+float own_cooldown_factor(const Run& run) {
+  return boost_factor(run, Boost::cd) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
+         (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
+         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run) *
+         pact_times(run, &PactEffects::cd);
 }
 
-float reduction(const Run& run) {
-  float boost = std::min(MOST_SPARED_BY_BOOST, 0.06f * float(lv(run, Boost::def)));
+float damage_reduction(const Run& run) {
+  float boost = std::min(MOST_SPARED_BY_BOOST, boost_worth(run, Boost::def));
   return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
                                    ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
@@ -211,62 +212,58 @@ float reduction(const Run& run) {
 
 float regen(const Run& run) {
   float share = items_plus(run, &ItemEffects::regen_share) + ability_fx(run).regen;
-  return 0.9f * float(lv(run, Boost::rgn)) + run.build->perks.regen + buffed(run, Buff::regen) +
+  return boost_worth(run, Boost::regen) + run.build->perks.regen + buffed(run, Buff::regen) +
          items_plus(run, &ItemEffects::regen) + float(run.player->health.max()) * share +
          pact_plus(run, &PactEffects::regen);
 }
 
 float magnet(const Run& run) {
-  return BASE_MAGNET * boost_power(run, Boost::mag, 1.3f) * run.build->perks.magnet *
+  return BASE_MAGNET * boost_factor(run, Boost::magnet) * run.build->perks.magnet *
          (1 + ability_fx(run).magnet) * ware_magnet(run);
 }
 
-float xp_mul(const Run& run) {
-  return boost_power(run, Boost::xp, 1.12f) * items_times(run, &ItemEffects::xp) *
+float xp_factor(const Run& run) {
+  return boost_factor(run, Boost::xp) * items_times(run, &ItemEffects::xp) *
          float(mod_times(run, &ModifierEffects::xp)) * run.build->perks.xp *
          (1 + ability_fx(run).xp) * ware_xp(run) * pact_times(run, &PactEffects::xp);
 }
 
-float size_k(const Run& run) {
-  return run.build->perks.size * boost_power(run, Boost::size, 1.12f) *
+float size_factor(const Run& run) {
+  return run.build->perks.size * boost_factor(run, Boost::size) *
          items_times(run, &ItemEffects::size) * ware_size(run);
 }
 
-int mult_extra(const Run& run) {
+int extra_bullets(const Run& run) {
   return int(std::lround(boost_worth(run, Boost::mult)));
 }
 
-int pierce_extra(const Run& run) {
+int extra_pierce(const Run& run) {
   return int(std::lround(boost_worth(run, Boost::pierce)));
 }
 
-float amp_k(const Run& run) {
+float status_factor(const Run& run) {
   return 1 + boost_worth(run, Boost::amp);
 }
 
-float lens_add(const Run& run) {
-  return boost_worth(run, Boost::lens);
+float crit_chance(const Run& run) {
+  return std::min(MOST_CRITICAL, run.build->perks.crit + boost_worth(run, Boost::lens) +
+                                     ability_fx(run).crit + items_plus(run, &ItemEffects::crit));
 }
 
-float crit_p(const Run& run) {
-  return std::min(MOST_CRITICAL, run.build->perks.crit + lens_add(run) + ability_fx(run).crit +
-                                     items_plus(run, &ItemEffects::crit));
-}
-
-float fang_pct(const Run& run) {
+float life_steal(const Run& run) {
   return boost_worth(run, Boost::fang);
 }
 
-float edge_mul(const Run& run) {
+float crit_damage(const Run& run) {
   return CRITICAL_DAMAGE + boost_worth(run, Boost::edge);
 }
 
-float dstrike_p(const Run& run) {
-  return boost_worth(run, Boost::dstrike);
+float double_strike_chance(const Run& run) {
+  return boost_worth(run, Boost::double_strike);
 }
 
-float treasure_k(const Run& run) {
-  return 1 + boost_worth(run, Boost::trs);
+float coin_boost(const Run& run) {
+  return 1 + boost_worth(run, Boost::treasure);
 }
 
 float number(const Run& run, const PlayerMove& move, Num which) {
@@ -280,12 +277,12 @@ float number(const Run& run, const PlayerMove& move, Num which) {
       return value * radius_factor(run, row);
     case Num::size:
     case Num::width:
-      return value * size_k(run);
+      return value * size_factor(run);
     case Num::count:
       if (!is_any(row.kind, {projectile, cone, boomerang})) return value;
-      return std::min(MOST_BULLETS, value + float(mult_extra(run)));
+      return std::min(MOST_BULLETS, value + float(extra_bullets(run)));
     case Num::pierce:
-      return is_any(row.kind, {projectile, cone, nova}) ? value + float(pierce_extra(run)) : value;
+      return is_any(row.kind, {projectile, cone, nova}) ? value + float(extra_pierce(run)) : value;
     default:
       return value;
   }

@@ -16,13 +16,10 @@ struct PlayerMove;
 struct Run;
 struct Species;
 
-// The consolation bonus of a level without a useful card.
-enum class SmallBonus : uint8_t { hp, atk, spd, cd };
-
 struct Build {
   Perks perks;  // permanent upgrades of the species that started the run
-  EnumArray<Boost, int, BOOST_COUNT> stat_lv{};
-  EnumArray<SmallBonus, float, 4> small_bonuses{};  // the sum of each kind
+  EnumArray<Boost, int, BOOST_COUNT> boosts{};
+  EnumArray<SmallBonus, float, SMALL_BONUS_COUNT> small_bonuses{};  // the sum of each kind
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
 };
 
@@ -39,7 +36,7 @@ void add_small_bonus(Run& run, SmallBonus bonus);
 void widen_bag(Run& run, int places);                    // adds slots for held items
 void take_item(Run& run, HeldItem item, int place = 0);  // replaces the item in this slot
 
-int lv(const Run& run, Boost boost);
+int boost_level(const Run& run, Boost boost);
 // The first held item with this effect; null if there is none.
 const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect);
 const AbilityEffects& ability_fx(const Run& run);
@@ -48,27 +45,26 @@ bool item_works(const Run& run, HeldItem item);
 // The health with which a species starts this run.
 Health fresh_health(const Run& run, const Species& species);
 
-float atk(const Run& run);         // attack: factor on all damage
-float base_atk(const Run& run);    // … at the start of the run
-float spd(const Run& run);         // speed in pixels a second
-float cd_mul(const Run& run);      // factor on the cooldowns of moves
-float cd_mul_raw(const Run& run);  // the same without the global factor
-float reduction(const Run& run);   // defence: share of damage avoided
-float regen(const Run& run);       // health a second
-float magnet(const Run& run);      // distance from which pickups fly to the player
-float xp_mul(const Run& run);
-float size_k(const Run& run);  // of bullets, orbs and areas
+float attack_power(const Run& run);         // factor on all damage
+float base_attack_power(const Run& run);    // … at the start of the run
+float walking_speed(const Run& run);        // pixels a second
+float cooldown_factor(const Run& run);      // on the cooldowns of moves
+float own_cooldown_factor(const Run& run);  // … without the one that holds for everybody
+float damage_reduction(const Run& run);     // share of damage avoided
+float regen(const Run& run);                // health a second
+float magnet(const Run& run);               // distance from which pickups fly to the player
+float xp_factor(const Run& run);
+float size_factor(const Run& run);  // of bullets, orbs and areas
 
-int mult_extra(const Run& run);    // bullets
-int pierce_extra(const Run& run);  // enemies that a bullet passes through
-float amp_k(const Run& run);       // factor on the chance and duration of statuses
-float lens_add(const Run& run);    // chance of a critical hit
-float crit_p(const Run& run);      // the total chance
-float fang_pct(const Run& run);    // share of damage that heals
-float edge_mul(const Run& run);    // damage of critical hits
-float dstrike_p(const Run& run);   // chance to strike twice
-float treasure_k(const Run& run);  // factor on the coins at the end
+int extra_bullets(const Run& run);
+int extra_pierce(const Run& run);     // enemies that a bullet passes through
+float status_factor(const Run& run);  // on the chance and duration of statuses
+float crit_chance(const Run& run);
+float crit_damage(const Run& run);  // factor on the damage of critical hits
+float life_steal(const Run& run);   // share of damage that heals
+float double_strike_chance(const Run& run);
+float coin_boost(const Run& run);  // factor on the coins at the end
 
-// A number of a move including the run's bonuses, except for damage and cooldown: `atk` and
-// `cd_mul` are applied later, once for each hit. `burn` doesn't include its chance.
+// A number of a move including the run's bonuses, except for damage and cooldown: `attack_power`
+// and `cooldown_factor` are applied later, once for each hit. `burn` doesn't include its chance.
 float number(const Run& run, const PlayerMove& move, Num which);

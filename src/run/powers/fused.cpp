@@ -68,7 +68,7 @@ void update_attack(Run& run, PlayerMove& fused, float dt) {
     fused.t = LOOKS_AGAIN;
     return;
   }
-  start_over(fused.t, fused.numbers[Num::cd] * cd_mul(run));
+  start_over(fused.t, fused.numbers[Num::cd] * cooldown_factor(run));
   let_loose(run, fused);
 }
 
@@ -86,7 +86,7 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
   return {.move = &fused,
           .kind = MoveKind::nova,
           .type = row_of(fused.id).type,
-          .damage = fused.numbers[Num::dmg] * atk(run) * share,
+          .damage = fused.numbers[Num::dmg] * attack_power(run) * share,
           .push = PUSH,
           .leaves = recipe_of(fused).leaves,
           .colour = colour_of(run, fused)};

@@ -85,7 +85,7 @@ void pulse(Run& run) {
   float radius = great ? 420 : 280;
   Vec2 at = run.player->body.at;
   Might might{.type = giant.type,
-              .damage = float(30 + 8 * run.player->level) * atk(run) * (great ? 1.9f : 1)};
+              .damage = float(30 + 8 * run.player->level) * attack_power(run) * (great ? 1.9f : 1)};
   const Smash smash{.factor = 1, .push = great ? 260.f : 140.f, .leaves = pulse_leaves(giant.type)};
   run.particles->ring(at, 0.15f * radius, radius, might.tone(Tone::light), 0.38f, 5);
   run.particles->ring(at, 0.1f * radius, 0.85f * radius, might.tone(Tone::middle), 0.42f, 3);

@@ -25,7 +25,7 @@ double& toll_of(Might& might, Handle<Enemy> boss) {
 }  // namespace
 
 Might might_of(const Run& run, Type type) {
-  return {.type = type, .damage = float(100 + 24 * run.player->level) * atk(run)};
+  return {.type = type, .damage = float(100 + 24 * run.player->level) * attack_power(run)};
 }
 
 void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {

@@ -74,7 +74,7 @@ RunResult result_of(const Run& run) {
                    .hw_candy = purse.candy,
                    .coins_spent = purse.coins_spent,
                    .mul = coin_factor(run),
-                   .dead = run.player->dead && !run.ending->survived,
+                   .dead = has_ended(run) && !run.ending->survived,
                    .items = items_of(run),
                    .extra = mode_of(run).extra ? mode_of(run).extra(run) : ""};
   result.judge = judge_result(run);
@@ -99,6 +99,6 @@ double coin_factor(const Run& run) {
   const ModeRow& mode = mode_of(run);
   double factor = 1 + COINS_PER_MODIFIER * run.setup.mods.size();
   for (HeldItem item : run.build->items) factor *= double(row_of(item).fx.coins);
-  factor *= (1 + double(ability_fx(run).coin)) * double(treasure_k(run));
+  factor *= (1 + double(ability_fx(run).coin)) * double(coin_boost(run));
   return (factor + mode.coins_more) * mode.coins_times;
 }

@@ -41,7 +41,7 @@ int wildness(int floor) {
 // --- How strong the player has become
 
 int run_levels(const Run& run) {
-  const auto& boosts = run.build->stat_lv;
+  const auto& boosts = run.build->boosts;
   int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
   for (const auto& slot : run.slots->all)
     for (const PlayerMove* move : slot) sum += move->lvl;

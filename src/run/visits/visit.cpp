@@ -109,7 +109,7 @@ void go_out(Run& run) {
   }
   const Interior& interior = *visit.interior;
   if (interior.came_out) interior.came_out(run, visit.victory);
-  if (mode_of(run).race || run.player->dead) run.visit = Owned<Visit>(nullptr);
+  if (mode_of(run).race || has_ended(run)) run.visit = Owned<Visit>(nullptr);
 }
 
 void end_soon(Run& run, Visit::Stage how, float seconds) {
@@ -258,7 +258,7 @@ void draw_arrival(Canvas& canvas, const Run& run) {
 }
 
 void change_place(Run& run) {
-  if (!run.visit || run.player->dead) return;
+  if (!run.visit || has_ended(run)) return;
   if (run.visit->stage == Visit::enters) go_in(run);
   if (run.visit->stage == Visit::leaves) go_out(run);
 }

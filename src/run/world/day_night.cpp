@@ -81,7 +81,7 @@ void set_hour(Run& run, float hour) {
 
 void update_day_night(Run& run) {
   DayPhase now = day_phase(run), before = std::exchange(run.day_night->seen, now);
-  if (before == DayPhase::night && now == DayPhase::dawn && !run.player->dead)
+  if (before == DayPhase::night && now == DayPhase::dawn && !has_ended(run))
     happened(run, Deed::night_survived);
   tell(run, now);
 }

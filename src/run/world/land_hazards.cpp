@@ -73,7 +73,7 @@ void suffer(Run& run, float dt) {
 
 void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
   const Player& p = *run.player;
-  if (p.dead || distance(p.body.at, at) >= REACH) return;
+  if (has_ended(run) || distance(p.body.at, at) >= REACH) return;
   if (is_immune(*p.body.species, hazard))
     return float_text(run, p.body.head(4), t("¡Inmune!"), Colour(0xc8d0dc), 16);
   double damage = std::max(5.0, 0.07 * p.health.max() + 0.02 * run.run_time);
@@ -144,7 +144,7 @@ void update_land_hazards(Run& run, float dt) {
     return;
   }
   const HazardRow* here = hazard_here(run);
-  if (!here || run.player->dead || boss_alive(run) || (hazards.next_t -= dt) > 0) return;
+  if (!here || has_ended(run) || boss_alive(run) || (hazards.next_t -= dt) > 0) return;
   hazards.next_t = run.rng.range(SOONEST, LATEST);
   threaten(run, *here);
 }

@@ -153,7 +153,7 @@ void collect(Run& run, PickupKind kind, double value) {
 }
 
 bool can_collect(const Run& run) {
-  return !run.player->dead && !has_fainted(run) && !is_aloft(run);
+  return !has_ended(run) && !has_fainted(run) && !is_aloft(run);
 }
 
 void pull_all(Run& run) {

@@ -69,7 +69,7 @@ void strike_enemies(Run& run, Trap trap, Vec2 at) {
 bool is_safe(const Run& run) {
   for (HeldItem item : run.build->items)
     if (row_of(item).fx.trap_proof) return true;
-  return run.player->dead || ability_fx(run).trap_proof;
+  return has_ended(run) || ability_fx(run).trap_proof;
 }
 
 void strike_player(Run& run, Trap trap, Vec2 at) {
