@@ -4,8 +4,8 @@
 //     build/release/run_frames [--seen] [mode...]
 //
 // It is a program of its own, so that nothing is cached at first. Without a graphics card the
-// processor would paint all pixels, and take much longer for it than for the game. So a whole screen
-// is drawn into a window of 16 x 16 pixels, or with --seen into one of 1280 x 720.
+// processor would paint all pixels, and take much longer for it than for the game. So a whole
+// screen is drawn into a window of 16 x 16 pixels, or with --seen into one of 1280 x 720.
 
 #include <GLES3/gl3.h>
 #include <time.h>
@@ -82,9 +82,11 @@ class Visitor {
  public:
   explicit Visitor(Game& game) : game_(game), bot_("fight", false, 1) {}
 
-  // From the main page into a run of this mode, by another creature each time, and back.
+  // From the main page into a run of this mode, by another creature each time, and back; or with
+  // "dex" through the collection.
   void play(const std::string& mode) {
     ++run_;
+    if (mode == "dex") return see_collection();
     change_save().selected = 1 + 77 * run_ % 539;  // owned in the full save
     watch("menu", 2);
     press<Menu>("modes");
@@ -101,6 +103,22 @@ class Visitor {
   }
 
  private:
+  void see_collection() {
+    watch("menu", 1);
+    press<Menu>("dex");
+    Event wheel = of_kind(EventKind::wheel);
+    wheel.at = {400, 400};
+    wheel.by = {0, -1};
+    for (int page = 0; page < 5; ++page) {
+      for (int step = 0; step < 10; ++step) {
+        frame("dex", [&] { game_.screens.take(wheel); });
+        watch("dex", 0.1);
+      }
+      press<Menu>("page+");
+    }
+    press<Menu>("back");
+  }
+
   template <class Kind>
   Kind* top() const {
     return dynamic_cast<Kind*>(game_.screens.top());
@@ -171,7 +189,7 @@ class Visitor {
 int main(int count, char** words) try {
   std::vector<std::string> modes(words + 1, words + count);
   const bool seen = std::erase(modes, "--seen");
-  if (modes.empty()) modes = {"normal", "tower", "coop", "chal_p"};
+  if (modes.empty()) modes = {"dex", "normal", "tower", "coop", "chal_p"};
   setenv("ALSOFT_DRIVERS", "null", 0);  // plays all sounds, for nobody
   take_memory_in_large_pieces();
   FreshFolder folder("", false);

@@ -55,7 +55,8 @@ void frames_into_runs(benchmark::State& state) {
   state.counters["frames"] = double(all.size());
   state.counters["median_ms"] = all[all.size() / 2];
   state.counters["slowest_ms"] = slowest;
-  state.counters["above_8_ms"] = double(all.end() - std::upper_bound(all.begin(), all.end(), LIMIT));
+  state.counters["above_8_ms"] =
+      double(all.end() - std::upper_bound(all.begin(), all.end(), LIMIT));
   state.counters["slowest_painting_ms"] = painted;
 }
 BENCHMARK(frames_into_runs)
