@@ -1,11 +1,12 @@
 // Gifts with projectiles.
 
+#include "kit/sounds.h"
 #include "run/enemies/enemy.h"
 #include "run/player/player.h"
+#include "run/player/purse.h"
 #include "run/powers/evolved_gifts.h"
 #include "run/powers/evolved_look.h"
 #include "run/run.h"
-#include "run/world/pickups.h"
 
 namespace {
 
@@ -76,7 +77,8 @@ void wisps(Run& run, const Cast& c, const Gift& is) {
 }
 
 void coins(Run& run, const Cast& c, const Gift& is) {
-  collect(run, PickupKind::coin, is.n);
+  earn(run, &Purse::coins, is.n);
+  play(Sfx::coin);
   launch_ring(run, *c.move, c.from, 10, 220, 0.6f, is.k);
   puff(run, *c.move, c.from, 18);
 }
