@@ -20,6 +20,7 @@ int earned(const Goals& goals) {
 struct Row {
   const char* name;
   int (*count)();
+  bool bought = false;  // with coins, which every run brings: doesn't count as something new
 };
 constexpr Row ROWS[] = {
     {"creatures", owned_count},
@@ -33,7 +34,8 @@ constexpr Row ROWS[] = {
        int bought = 0;
        for (const auto& [species, levels] : saved().pup) bought += up_total(species);
        return bought;
-     }},
+     },
+     true},
     {"moves from capsules", capsules_ever_drawn},
     {"super moves", type_medals},
     {"achievements", [] { return earned(all_achievements()); }},
@@ -73,7 +75,7 @@ void Novelties::note() {
     kind.in_hour.back() += fresh;
     kind.count = count;
     wait(kind, played, fresh > 0);
-    any |= fresh > 0;
+    any |= fresh > 0 && !ROWS[i].bought;
   }
   wait(all_, played, any);
   hours_ = now;
@@ -88,5 +90,5 @@ void Novelties::print() const {
     for (int fresh : kinds_[i].in_hour) std::printf(" %4d", fresh);
     std::printf(" | %.1f\n", kinds_[i].longest);
   }
-  std::printf("The longest time without anything new: %.1f hours\n", all_.longest);
+  std::printf("The longest time without anything new but upgrades: %.1f hours\n", all_.longest);
 }
