@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "content/boosts.h"
+#include "content/held_items.h"
+#include "content/lexicon.h"
+#include "content/wares.h"
 #include "kit/language.h"
 #include "progress/player.h"
 
@@ -28,8 +31,14 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
     LexiconTab tab;
     size_t all;
     int found;
-  } tabs[] = {{move, 123, 123},  {fusion, 50, 0}, {item, 51, 8},  {status, 8, 8},
-              {ability, 72, 72}, {power, 19, 0},  {ware, 41, 41}, {topic, 40, 40}};
+  } tabs[] = {{move, 123, 123},
+              {fusion, 50, 0},
+              {item, HELD_ITEMS + ENDLESS_BOOSTS.size(), int(ENDLESS_BOOSTS.size())},
+              {status, 8, 8},
+              {ability, 72, 72},
+              {power, 19, 0},
+              {ware, WARE_COUNT, WARE_COUNT},
+              {topic, lexicon_topics().size(), int(lexicon_topics().size())}};
   for (auto& row : tabs) {
     EXPECT_EQ(lexicon_entries(row.tab).size(), row.all) << title_of(row.tab);
     EXPECT_EQ(found(row.tab), row.found) << title_of(row.tab);
@@ -120,5 +129,6 @@ TEST_F(Lexicon, FindsWhatIsLookedFor) {
   EXPECT_EQ(search(Type::fire, "trago"), "");
 
   EXPECT_EQ(count_of_entries(ability, abilities_there, 2), "2");
-  EXPECT_EQ(count_of_entries(item, lexicon_entries(item), 2), "8 / 51");
+  EXPECT_EQ(count_of_entries(item, lexicon_entries(item), 2),
+            "8 / " + std::to_string(HELD_ITEMS + ENDLESS_BOOSTS.size()));
 }
