@@ -21,8 +21,8 @@ constexpr float PARALYSED = 0.4f;     // factor on speed and on all timers
 constexpr float STANDS_APART = 0.7f;  // of the sum of both radii
 // Share of the missing distance that overlapping ones move apart per second.
 constexpr float PARTS = 12;
-constexpr float ELBOW_ROOM = 1.6f;  // of both radii: the preferred distance …
-constexpr float ELBOWS = 300;       // … and the speed of keeping it, in pixels a second
+constexpr float ELBOW_ROOM = 2;  // of both radii: the preferred distance …
+constexpr float ELBOWS = 320;    // … and the speed of keeping it, in pixels a second
 constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
@@ -222,19 +222,15 @@ bool holds_its_ground(const Enemy& enemy) {
   return enemy.boss || enemy.scripted || enemy.mind.act == Mind::dashes;
 }
 
-// How much of the separation the second one makes: all of it if it is behind the first as seen from
-// the player, and half of it side by side.
-float yields(const Enemy& first, const Enemy& second, Vec2 player, float far) {
-  if (holds_its_ground(first) != holds_its_ground(second)) return holds_its_ground(first) ? 1 : 0;
-  float behind = distance(second.body.at, player) - distance(first.body.at, player);
-  return 0.5f + 0.5f * std::clamp(behind / far, -1.f, 1.f);
+// The share of the push between two enemies that moves the second one.
+float yields(const Enemy& first, const Enemy& second) {
+  return 0.5f * float(1 + holds_its_ground(first) - holds_its_ground(second));
 }
 
 // Spreads hordes out, so that each face is visible and there are gaps to slip through. Enemies that
 // attack their own kind may get close.
 void keep_apart(Run& run) {
   Pool<Enemy>& all = run.enemies->alive;
-  const Vec2 player = run.player->body.at;
   all.each([](Enemy& enemy) { enemy.elbowed = {}; });
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
@@ -249,7 +245,7 @@ void keep_apart(Run& run) {
       float far = std::sqrt(far2);
       float elbows = is_mad(*a) || is_mad(*b) ? 0 : ELBOWS * (1 - far / room);
       Vec2 push = between * ((elbows + PARTS * std::max(0.f, STANDS_APART * radii - far)) / far);
-      float share = yields(*a, *b, player, far);
+      float share = yields(*a, *b);
       a->elbowed -= push * (1 - share);
       b->elbowed += push * share;
     }
