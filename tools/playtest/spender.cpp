@@ -141,15 +141,30 @@ std::optional<RunSetup> asked_for() {
   return {};
 }
 
-// Those of today and this week, and the next ones of the list, of which the easiest come first.
+// The easiest ones that have not been beaten.
 std::vector<ChallengeInstance> open_challenges() {
-  constexpr size_t LOOKS_AT = 12;
+  constexpr size_t LOOKS_AT = 6;
   std::vector<ChallengeInstance> open = daily_challenges();
   for (const ChallengeInstance& one : weekly_challenges()) open.push_back(one);
   for (const Challenge& one : all_challenges()) open.push_back(permanent(one));
   std::erase_if(open, is_paid);
+  std::ranges::stable_sort(
+      open, {}, [](const ChallengeInstance& one) { return find_challenge(one.id)->level; });
   open.resize(std::min(open.size(), LOOKS_AT));
   return open;
+}
+
+// The best creature for a challenge: one of the type whose moves it asks for, or the favourite.
+int partner_for(const ChallengeInstance& instance) {
+  int best = selected_species().number;
+  for (const Asked& asked : find_challenge(instance.id)->asks()) {
+    if (asked.type == Type::none || selected_species().has(asked.type)) continue;
+    for (int species : owned_species())
+      if (find_species(species)->has(asked.type) &&
+          (!find_species(best)->has(asked.type) || fondness(species) > fondness(best)))
+        best = species;
+  }
+  return best;
 }
 
 }  // namespace
@@ -208,6 +223,8 @@ RunSetup Spender::next_run() {
   }
   ++runs_[setup.mode];
   if (setup.mode == Mode::type) setup.type = next_type();
-  setup.dex = next_partner(setup.mode == Mode::normal && !played_.empty());
+  setup.dex = setup.mode == Mode::chal
+                  ? partner_for(setup.challenge)
+                  : next_partner(setup.mode == Mode::normal && !played_.empty());
   return setup;
 }
