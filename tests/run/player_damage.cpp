@@ -86,6 +86,17 @@ TEST_F(Hurting, LeavesWhoIsSafeAsSafeAsBefore) {
   }
 }
 
+TEST_F(Hurting, ABurnIsNoShelter) {
+  ability.fx.first_hit = 25;
+  begin();
+  for (double left : {78., 66.}) {  // the first hit is halved, not the first tick
+    hurt_player(*run, {.amount = 2, .tick = true});
+    hurt_player(*run, {left == 78 ? 40.f : 10.f});
+    EXPECT_EQ(player().health.hp(), left);
+    player().invuln = 0;
+  }
+}
+
 TEST_F(Hurting, ShowsWhatWasLostAndWhatHelped) {
   begin();
   run->defence->revives = 1;

@@ -41,13 +41,13 @@ constexpr Colour HEALED = MINT;
 constexpr float CLOSE_COMBAT = 0.75f;  // damage factor while using melee moves
 constexpr double LAST_BIT = 1;         // health left after a rescue
 
-float temper(Run& run, Type type, bool super) {
+float temper(Run& run, const Harm& harm, bool super) {
   const AbilityEffects& fx = ability_fx(run);
   Defence& defence = *run.defence;
   float factor = 1;
-  if (fx.resist.has(type)) factor *= fx.resist_factor;
+  if (fx.resist.has(harm.type)) factor *= fx.resist_factor;
   if (super) factor *= 1 - fx.se_taken;
-  if (fx.first_hit > 0 && run.run_time - defence.ability_halved > fx.first_hit) {
+  if (fx.first_hit > 0 && !harm.tick && run.run_time - defence.ability_halved > fx.first_hit) {
     defence.ability_halved = run.run_time;
     factor /= 2;
   }
@@ -77,7 +77,6 @@ void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int 
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
   p.health.hit(damage, mode_of(run).for_fun ? LAST_BIT : 0);
-  protect(run, AFTER_HIT);
   p.body.flash = 0.6f;
   shake(run, 5);
   play(Sfx::hurt);
@@ -140,6 +139,10 @@ bool is_saved(Run& run) {
          faint_inside(run) || enter_down(run);
 }
 
+bool misses(Run& run, const Harm& harm) {
+  return !harm.tick && ((run.player->invuln > 0 && !harm.sure) || dodge(run));
+}
+
 }  // namespace
 
 void hurt_player(Run& run, Harm harm) {
@@ -148,16 +151,16 @@ void hurt_player(Run& run, Harm harm) {
       is_descending(run))
     return;
   if (is_down(run)) return hurt_partner(run, harm);
-  if ((p.invuln > 0 && !harm.sure) || dodge(run)) return;
+  if (misses(run, harm)) return;
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = worth(match) == Worth::super;
-  float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm.type, super);
+  float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm, super);
   if (!harm.pure)
     damage *= (1 - damage_reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
   damage = past_shield(run, std::max(1.f, damage));
+  if (!harm.tick) protect(run, AFTER_HIT);
   if (damage <= 0) {
-    protect(run, AFTER_HIT);
     play(Sfx::hit);
     return float_text(run, run.player->body.head(4), t("Escudo"), SKY);
   }

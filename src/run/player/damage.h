@@ -15,7 +15,12 @@ struct Harm {
   float amount = 0;
   Type type = Type::none;
   bool pure = false;  // ignores damage reduction
-  bool sure = false;  // also hits while the player is invulnerable
+  // Also hits an invulnerable player, even just after a revive: marked areas, traps and the like.
+  // Only a super move keeps them off.
+  bool sure = false;
+  // Damage over time. It can't be avoided, and gives no invulnerable moment that would protect from
+  // real hits.
+  bool tick = false;
 };
 
 // Everything that protects the player from defeat.

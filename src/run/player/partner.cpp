@@ -213,7 +213,7 @@ void hurt_partner(Run& run, Harm harm) {
   float damage = harm.amount * match * weather_mult(run, harm.type);
   damage = std::max(1.f, harm.pure ? damage : damage * SOFTER);
   partner.health.hit(damage);
-  partner.invuln = AFTER_HIT;
+  if (!harm.tick) partner.invuln = AFTER_HIT;
   partner.body.flash = 0.6f;
   shake(run, 4);
   play(Sfx::hurt);

@@ -68,7 +68,7 @@ void suffer(Run& run, float dt) {
   hazards.suffers_t -= dt;
   if (!comes_round(hazards.tick_t, TICK, dt)) return;
   double damage = std::max(2.0, 0.015 * run.player->health.max());
-  hurt_player(run, {.amount = float(damage), .sure = true});
+  hurt_player(run, {.amount = float(damage), .tick = true});
 }
 
 void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {

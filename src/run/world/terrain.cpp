@@ -68,7 +68,7 @@ float player_terrain(Run& run, float dt) {
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
   if (footing.period > 0 && comes_round(run.land->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;
-    hurt_player(run, {.amount = std::max(footing.fixed, share), .sure = true});
+    hurt_player(run, {.amount = std::max(footing.fixed, share), .tick = true});
   }
   return footing.speed;
 }
