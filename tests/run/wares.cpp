@@ -35,7 +35,7 @@ class WaresTest : public RunTest {
   }
   double hit_again() {
     Enemy& enemy = dummy({200, 0});
-    enemy.struck_by = run->slots->all[0][0];
+    hit(enemy, 0.5);
     return hit(enemy, 0.5);
   }
   void hurt(float amount = 10) {
@@ -86,8 +86,8 @@ TEST_F(WaresTest, DoWhatTheySay) {
       {expandlens, 1, 1.1, [&] { return size_factor(*run); }},
       {hexing, 1, 1.08, [&] { return ware_status(*run); }},
       {mystic, 1, 1.1, [&] { return ware_embers(*run); }},
-      {infinity, 100, 112, [&] { return hit_again(); }},
-      {echo, 100, 120, [&] { return hit_again(); }},
+      {infinity, 100, 112, [&] { return hit(); }},
+      {echo, 100, 120, [&] { return hit(); }},
       {opener, 100, 140, [&] { return hit(); }},
       {opener, 100, 100, [&] { return hit_again() + hit(0.5, true) - 100; }},
       {ember, 100, 108, [&] { return hit(0.35); }},

@@ -150,6 +150,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
   damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);
+  enemy.struck = true;
   each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 

@@ -81,6 +81,7 @@ struct Enemy {
   } shield;
   Ailments ailments;
   PlayerMove* struck_by = nullptr;  // last
+  bool struck = false;              // by the player's moves or powers
   Mind mind;
   BossBrain brain;          // of a boss
   Handle<Enemy> leader;     // of a minion

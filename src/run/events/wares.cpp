@@ -220,7 +220,7 @@ float ware_damage(const Run& run, const Enemy& enemy) {
   if (health < 0.4) factor += sum_of(run, ember);
   if (health > 0.7) factor += sum_of(run, warhorn);
   if (enemy.boss || enemy.role == EnemyRole::elite) factor += sum_of(run, shatter);
-  if (!enemy.boss && !enemy.struck_by) factor += sum_of(run, opener);
+  if (!enemy.boss && !enemy.struck) factor += sum_of(run, opener);
   if (run.player->health.share() < 0.5) factor += sum_of(run, berserk);
   return factor;
 }
