@@ -267,6 +267,19 @@ TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
   EXPECT_EQ(player().health.hp(), 80);
 }
 
+TEST_F(Fighting, OnlyTheJudgeIsSparedByAllies) {
+  begin();
+  Enemy &besieger = dummy({300, 0}), &judge = dummy({300, 0}, Type::normal, Type::none, true);
+  besieger.scripted = judge.scripted = true;
+  warn(*run, {.area = {.at = besieger.body.at, .reach = 60},
+              .delay = 0.1f,
+              .harm = {},
+              .ally_damage = 100});
+  play(0.2f);
+  EXPECT_EQ(lost(besieger), 100);
+  EXPECT_EQ(lost(judge), 0);
+}
+
 // All moves hit an enemy, at level 1, at the top level and evolved.
 TEST_F(Fighting, EveryMoveDoesWhatItIsFor) {
   for (const Move& row : MOVES) {

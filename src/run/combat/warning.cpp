@@ -37,7 +37,7 @@ void show_strike(Run& run, const Warning& w) {
 
 void strike_enemies(Run& run, const Warning& w) {
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (enemy.scripted || !w.area.has(enemy.body.at, BODY * enemy.body.radius)) return;
+    if (enemy.is_judge() || !w.area.has(enemy.body.at, BODY * enemy.body.radius)) return;
     hurt_enemy(run, enemy,
                {.amount = w.ally_damage,
                 .colour = w.colour,

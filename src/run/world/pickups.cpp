@@ -72,8 +72,7 @@ void explode(Run& run) {
   run.particles->ring(at, 10, 620, BOMB, 0.5f, 6);
   run.particles->burst(at, SPARKS, 40, 320);
   run.enemies->alive.each([&](Enemy& enemy) {
-    const bool is_judge = enemy.scripted && enemy.boss;
-    if (is_judge || distance(enemy.body.at, at) > REACH) return;
+    if (enemy.is_judge() || distance(enemy.body.at, at) > REACH) return;
     if (enemy.boss)
       hurt_enemy(run, enemy, {.amount = std::max(80.0, 0.3 * enemy.health.max()), .colour = BOMB});
     else
