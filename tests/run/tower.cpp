@@ -3,6 +3,7 @@
 #include "progress/tower.h"
 #include "run/cards.h"
 #include "run/combat/enemy_damage.h"
+#include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/notices.h"
 #include "run/results/record.h"
@@ -109,6 +110,15 @@ TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
   win_floor();
   EXPECT_EQ(saved().coins - coins, 90);
   EXPECT_EQ(saved().tickets, tickets);
+}
+
+TEST_F(TheTower, NothingStrikesWhoHasWonAFloor) {
+  climb_from(5);
+  call_boss();
+  warn(*run, {.area = {.at = player().body.at, .reach = 60}, .delay = 0.5f, .harm = {30}});
+  finish_off(*run, *boss());
+  play(1);
+  EXPECT_EQ(player().health.hp(), 100);
 }
 
 TEST_F(TheTower, LetsThePlayerHealTrainOrBeShielded) {

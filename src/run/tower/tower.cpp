@@ -10,6 +10,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/tower.h"
+#include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
@@ -153,7 +154,8 @@ void win_floor(Run& run) {
   if (tower.floor == TOWER_FLOORS) return reach_the_top(run);
   if (tower.floor % BOND_EVERY == 0) give_bond(run);
   tower.celebrates = CELEBRATES;
-  protect(run, 2 * CELEBRATES);  // also against attacks still in the air after the rest
+  drop_all_warnings(run);
+  protect(run, 2 * CELEBRATES);  // against shots still in the air, also after the rest
 }
 
 void climb(Run& run) {
