@@ -41,7 +41,7 @@ constexpr EnumArray<Ware, WareRow, WARE_COUNT> WARES = {{
     {Ware::gustback, "gustback", "Ráfaga de Retroceso", blue, 170, 1, defence,
      "Si te hieren, el viento se lleva lejos a los enemigos cercanos, menos a los jefes (cada 8 s)."},
     {Ware::veil, "veil", "Velo Espectral", blue, 220, 1, defence,
-     "Cada 25 s, nada puede herirte durante 1,2 s."},
+     "Cada 25 s, ni toques ni disparos te hieren durante 1,2 s."},
     {Ware::tailwind, "tailwind", "Viento de Cola", blue, 180, 1, defence,
      "Con cada derrota vas un 25% más rápido durante 0,8 s."},
     {Ware::shellplate, "shellplate", "Caparazón Ligero", blue, 170, 2, none,
@@ -103,7 +103,7 @@ constexpr EnumArray<Ware, WareRow, WARE_COUNT> WARES = {{
     {Ware::starfall, "starfall", "Lluvia Estelar", shiny, 350, 1, special,
      "Cada 30 s caen estrellas sobre los 5 enemigos más cercanos: 80 de daño más 8 por nivel."},
     {Ware::aurora, "aurora", "Aura Boreal", shiny, 420, 1, none,
-     "Cada 30 s te cura un 15% de tu vida máxima y nada puede herirte durante 1 s."},
+     "Cada 30 s te cura un 15% de tu vida máxima, y ni toques ni disparos te hieren durante 1 s."},
     {Ware::comet, "comet", "Cometa Errante", shiny, 400, 1, none,
      "Cada 20 s cae un cometa sobre el enemigo más cercano: 150 de daño más 15 por nivel."},
 }};
