@@ -71,8 +71,10 @@ bool owns_shiny(const Species& species) {
 }
 
 struct Draw {
-  int wanted;         // rarity
-  bool keeps_rarity;  // rarities 4 and 5 aren't replaced by missing creatures of lower rarity
+  int wanted;  // rarity
+  // Creatures that are still missing come first, even in place of a legendary one. Only the last
+  // pull of a series, and the one that pity decides, keep a drawn rarity of 4 or 5.
+  bool keeps_rarity;
 };
 
 PullResult draw_one(Banner& banner, Draw draw, Random& random) {

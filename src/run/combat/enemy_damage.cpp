@@ -114,6 +114,7 @@ void give_back(Run& run, Enemy& enemy, double health) {
   run.tally->others.damage -= enemy.health.heal(health);
 }
 
+// Also bosses, which no hit moves: a revived player needs room to get away.
 void push_back(Run& run, Vec2 from, float reach, float speed) {
   run.enemies->alive.each([&](Enemy& enemy) {
     Vec2 way = enemy.body.at - from;

@@ -166,7 +166,8 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   heal_by_hit(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
-  // The second hit includes the bonuses of the first and adds them again.
+  // The second hit of a double strike is meant to be the harder one: it starts from the bonuses of
+  // the first, and gets them all again.
   if (!second && run.rng.chance(double_strike_chance(run))) {
     advance(run, Goal::double_hits);
     strike_once(run, enemy, blow, way, true);

@@ -58,7 +58,7 @@ void strike_player(Run& run, const Warning& w) {
     return;
   }
   Harm harm = w.harm;
-  harm.sure = true;  // hits also during the invulnerable moment after another hit
+  harm.sure = true;  // not even a revive protects: there was time to leave the area
   hurt_player(run, harm);
   if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
 }

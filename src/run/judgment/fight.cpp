@@ -44,7 +44,7 @@ void strike_at(Run& run, const Area& area, float delay, float share, Colour colo
                bool pillar = false) {
   warn(run, {.area = area,
              .delay = delay,
-             .harm = {.amount = share_of_health(run, share), .pure = true, .sure = true},
+             .harm = {.amount = share_of_health(run, share), .pure = true},
              .pillar = pillar,
              .colour = colour});
 }

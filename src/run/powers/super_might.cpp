@@ -39,7 +39,8 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
   double before = enemy.health.hp();
   strike(run, enemy, blow, direction(enemy.body.at - from));
   if (!enemy.boss || enemy.health.fallen()) return;
-  // Applies the full hit first, then gives back the damage above the limit.
+  // One use doesn't decide a boss fight, but whoever falls stays down. So the limit comes after the
+  // full hit, as health that is given back.
   double& toll = toll_of(might, run.enemies->alive.handle(enemy));
   toll += before - enemy.health.hp();
   double too_much = toll - MOST_OF_BOSS * enemy.health.max();

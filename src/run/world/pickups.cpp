@@ -54,7 +54,7 @@ void earn_spheres(Run& run, int count) {
   if (room <= 0) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
   earn(run, &Purse::spheres, std::min(count, room));
   play(Sfx::shinyGet);
-  tell(run, fill(t("+%d Esfera Vorla"), count), SPHERE);
+  tell(run, fill(t("+%d Esfera Vorla"), count), SPHERE);  // what was found, even if not all fit
 }
 
 void pull_experience(Run& run) {
