@@ -41,6 +41,12 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
        [](Run& r, Ability&, Species&) { r.slots->all = {{&new_move(r, "normal-crush")}}; },
        {40},
        70},
+      {"arm's length of one half",
+       [](Run& r, Ability&, Species&) {
+         r.slots->all = {{&fused_move(r, new_move(r, "fire-bolt"), new_move(r, "normal-crush"))}};
+       },
+       {40},
+       70},
       {"shield takes part", [](Run& r, Ability&, Species&) { add_shield(r, 10); }, {25}, 85},
       {"shield takes all", [](Run& r, Ability&, Species&) { add_shield(r, 10); }, {6}, 100},
       {"invulnerable", [](Run& r, Ability&, Species&) { r.player->invuln = 0.1f; }, {6}, 100},

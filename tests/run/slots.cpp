@@ -50,6 +50,15 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
   }
 }
 
+TEST_F(SlotsOfRun, KeepAFusedMoveWhereEitherHalfBelongs) {
+  bind_set(setup.dex, 2, B);
+  begin_with({A, C, B});
+  bond(*run, move_in(0), move_in(2));
+  fuse(*run, 0);
+  ASSERT_TRUE(learn(*run, new_move(*run, D)));
+  EXPECT_EQ(ids(), (std::vector<std::vector<MoveId>>{{C}, {D}, {A}}));
+}
+
 TEST_F(SlotsOfRun, AreFourOrSix) {
   begin_with({A, B, C, D});
   EXPECT_FALSE(learn(*run, new_move(*run, E)));

@@ -55,9 +55,15 @@ float temper(Run& run, const Harm& harm, bool super) {
   return factor;
 }
 
+// One half of a fused move is enough.
+bool is_melee(const PlayerMove& move) {
+  if (move.parts[0]) return is_melee(*move.parts[0]) || is_melee(*move.parts[1]);
+  return row_of(move.id).kind == MoveKind::melee;
+}
+
 float stance(const Run& run) {
   for (const PlayerMove* move : active_group(run))
-    if (row_of(move->id).kind == MoveKind::melee) return CLOSE_COMBAT;
+    if (is_melee(*move)) return CLOSE_COMBAT;
   return 1;
 }
 

@@ -39,10 +39,17 @@ int slot_of(const Run& run, const PlayerMove* move) {
   return int(std::find_if(all.begin(), all.end(), holds) - all.begin());
 }
 
+// A fused move counts as both of its halves.
+bool is_or_holds(const PlayerMove& move, MoveId id) {
+  if (move.parts[0]) return is_or_holds(*move.parts[0], id) || is_or_holds(*move.parts[1], id);
+  return move.id == id;
+}
+
 // The first slot that the player has bound one of these to; `BOUND_SLOTS` if there is none.
 int wish_of(const Slot& slot, const std::array<MoveId, BOUND_SLOTS>& bound) {
-  auto first = std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
-                                  [](MoveId id, const PlayerMove* move) { return id == move->id; });
+  auto first =
+      std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
+                         [](MoveId id, const PlayerMove* move) { return is_or_holds(*move, id); });
   return int(first - bound.begin());
 }
 
