@@ -3,6 +3,8 @@
 // A random generator with the same results on every machine.
 
 #include <cstdint>
+#include <functional>
+#include <iterator>
 #include <string_view>
 #include <utility>
 
@@ -26,6 +28,22 @@ class Random {
   template <class List>
   auto& pick(List& list) {  // the list must not be empty
     return list[size_t(below(int(list.size())))];
+  }
+  // Picks by weight: a member of the entries, or a function. Those without any are never picked,
+  // unless all are like that.
+  template <class List, class Weight>
+  auto& weighted(List& list, Weight weight) {
+    float all = 0;
+    for (auto& one : list) all += float(std::invoke(weight, one));
+    float left = all * unit();
+    auto* picked = &*std::begin(list);
+    for (auto& one : list) {
+      const float share = float(std::invoke(weight, one));
+      if (share <= 0) continue;
+      picked = &one;
+      if ((left -= share) < 0) break;
+    }
+    return *picked;
   }
   template <class List>
   void shuffle(List& list) {

@@ -34,13 +34,8 @@ std::vector<MoveId> capsules_left() {
 }
 
 MoveId take_one(std::vector<MoveId>& capsules, Random& random) {
-  int all = 0;
-  for (MoveId move : capsules) all += weight(move);
-  int at = random.below(all);
-  auto taken = capsules.begin();
-  while ((at -= weight(*taken)) >= 0) ++taken;
-  MoveId move = *taken;
-  capsules.erase(taken);
+  const MoveId move = random.weighted(capsules, weight);
+  std::erase(capsules, move);
   return move;
 }
 

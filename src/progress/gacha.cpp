@@ -2,7 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
+#include <functional>
+#include <span>
 
 #include "content/roles.h"
 #include "content/species.h"
@@ -28,10 +29,8 @@ constexpr struct {
 };
 
 int roll_rarity(Random& random, int lowest) {
-  float x = random.unit() * std::accumulate(PULL_RATES.begin() + lowest - 1, PULL_RATES.end(), 0.f);
-  for (int rarity = lowest; rarity < 5; ++rarity)
-    if ((x -= PULL_RATES[size_t(rarity - 1)]) <= 0) return rarity;
-  return 5;
+  const auto possible = std::span(PULL_RATES).subspan(size_t(lowest - 1));
+  return lowest + int(&random.weighted(possible, std::identity()) - possible.data());
 }
 
 template <class Test>

@@ -150,14 +150,9 @@ void add_boosts(Scene& scene, std::vector<Card>& pool) {
 }
 
 Card draw_one(std::vector<Card>& pool, Random& chance) {
-  float all = 0;
-  for (const Card& card : pool) all += card.weight;
-  float lot = chance.unit() * all;
-  auto drawn = std::find_if(pool.begin(), pool.end(),
-                            [&](const Card& card) { return (lot -= card.weight) <= 0; });
-  if (drawn == pool.end()) --drawn;
-  Card card = std::move(*drawn);
-  pool.erase(drawn);
+  Card& drawn = chance.weighted(pool, &Card::weight);
+  Card card = std::move(drawn);
+  pool.erase(pool.begin() + (&drawn - pool.data()));
   return card;
 }
 

@@ -22,15 +22,7 @@ void roll(Scene& scene, float dt) {
   if (run.run_time <= FIRST_SECONDS || !comes_round(run.weather->next_t, EVERY, dt)) return;
   if (!run.rng.chance(CHANCE)) return;
   const std::span<const WeatherChance> chances = weather_of_biome(0);
-  float all = 0;
-  for (const WeatherChance& one : chances) all += one.weight;
-  float lot = run.rng.unit() * all;
-  Weather kind = Weather::rain;
-  for (const WeatherChance& one : chances)
-    if ((lot -= one.weight) <= 0) {
-      kind = one.weather;
-      break;
-    }
+  const Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
   start_weather(run, kind, float(run.rng.between(55, 75)));
 }
 

@@ -181,12 +181,8 @@ Card take_out(Pool& pool, Pool::iterator card) {
 }
 
 Card draw_one(Random& chance, Pool& pool) {
-  float all = 0;
-  for (const Card& card : pool) all += card.weight;
-  float lot = chance.range(0, all);
-  auto drawn = std::find_if(pool.begin(), pool.end() - 1,
-                            [&](const Card& card) { return (lot -= card.weight) <= 0; });
-  return take_out(pool, drawn);
+  const Card& drawn = chance.weighted(pool, &Card::weight);
+  return take_out(pool, pool.begin() + (&drawn - pool.data()));
 }
 
 std::vector<Card> draw_cards_of_level(Run& run) {

@@ -189,15 +189,7 @@ Bag those_of(const Roster& roster, const Bag& bag, Type type) {
 }
 
 const EnemyDef& draw_from(const Bag& bag, Random& chance) {
-  int lot = 0;
-  for (const Ticket& ticket : bag) lot += ticket.weight;
-  lot = chance.below(std::max(1, lot));
-  const EnemyDef* drawn = bag.front().def;
-  for (const Ticket& ticket : bag) {
-    if ((lot -= ticket.weight) >= 0) continue;
-    drawn = ticket.def;
-    break;
-  }
+  const EnemyDef* drawn = chance.weighted(bag, &Ticket::weight).def;
   if (is_here(*drawn->species)) return *drawn;
   // Skips species whose sprites are still being downloaded.
   for (const Ticket& ticket : bag)

@@ -69,18 +69,11 @@ bool is_night(const Run& run) {
 }
 
 InvasionKind draw_kind(Run& run) {
-  std::array<int, KINDS> weights;
-  int all = 0;
-  for (int i = 0; i < KINDS; ++i) {
-    bool left_out = InvasionKind(i) == InvasionKind::alpha && !can_meet_alpha(run);
-    weights[size_t(i)] = left_out        ? 0
-                         : is_night(run) ? ROWS[InvasionKind(i)].by_night
-                                         : ROWS[InvasionKind(i)].by_day;
-    all += weights[size_t(i)];
-  }
-  int lot = run.rng.below(all), kind = 0;
-  while ((lot -= weights[size_t(kind)]) >= 0) ++kind;
-  return InvasionKind(kind);
+  auto weight = [&](const Row& row) {
+    if (row.kind == InvasionKind::alpha && !can_meet_alpha(run)) return 0;
+    return is_night(run) ? row.by_night : row.by_day;
+  };
+  return run.rng.weighted(ROWS, weight).kind;
 }
 
 // --- Species

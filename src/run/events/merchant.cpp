@@ -48,19 +48,12 @@ float shiny_chance(double seconds) {
 std::optional<Merchant> who_comes(Run& run) {
   if (!wares_of(run, Merchant::shiny).empty() && run.rng.chance(shiny_chance(run.run_time)))
     return Merchant::shiny;
-  std::array<float, MERCHANT_COUNT> weights{};
-  float sum = 0;
+  std::vector<Merchant> ready;
   for (int i = 0; i < MERCHANT_COUNT; ++i)
-    if (!wares_of(run, Merchant(i)).empty()) sum += weights[size_t(i)] = row_of(Merchant(i)).weight;
-  if (sum <= 0) return {};
-  float lot = run.rng.range(0, sum);
-  int found = 0;
-  for (int i = 0; i < MERCHANT_COUNT; ++i) {
-    if (weights[size_t(i)] <= 0) continue;
-    found = i;
-    if ((lot -= weights[size_t(i)]) <= 0) break;
-  }
-  return Merchant(found);
+    if (row_of(Merchant(i)).weight > 0 && !wares_of(run, Merchant(i)).empty())
+      ready.push_back(Merchant(i));
+  if (ready.empty()) return {};
+  return run.rng.weighted(ready, [](Merchant one) { return row_of(one).weight; });
 }
 
 // Finds an unobstructed path away from the player.

@@ -25,10 +25,5 @@ void leave_reward(Run& run, Vec2 at, const Reward& reward) {
 }
 
 const Reward& draw_lot(Run& run, std::span<const Lot> lots) {
-  float all = 0;
-  for (const Lot& lot : lots) all += lot.weight;
-  float left = run.rng.range(0, all);
-  for (const Lot& lot : lots)
-    if ((left -= lot.weight) < 0) return lot.reward;
-  return lots.front().reward;
+  return run.rng.weighted(lots, &Lot::weight).reward;
 }

@@ -89,16 +89,9 @@ void bring_pack(Run& run) {
     put(run, SupplyKind::pack, PACK_STAYS, run.rng.chance(RARE_PACK));
 }
 
-int draw_grade(Run& run) {
-  float lot = run.rng.unit();
-  int grade = 0;
-  while (grade + 1 < int(std::size(CRATE_ROWS)) && (lot -= CRATE_ROWS[grade].share) >= 0) ++grade;
-  return grade;
-}
-
 void bring_crate(Run& run) {
   if (is_crate_here(run)) return;
-  const int grade = draw_grade(run);
+  const int grade = int(&run.rng.weighted(CRATE_ROWS, &CrateRow::share) - CRATE_ROWS);
   if (!put(run, SupplyKind::crate, CRATE_STAYS + CRATE_FALLS, grade)) return;
   say(run, t("¡SUMINISTRO EN CAMINO!"), 2.4f);
   play(Sfx::rift);

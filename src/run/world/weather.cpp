@@ -24,12 +24,7 @@ constexpr float WEARS = 2;  // seconds between two times
 
 Weather draw_weather_of_land(Run& run) {
   std::span<const WeatherChance> chances = weather_of_biome(run.land->biome_idx);
-  float all = 0;
-  for (const WeatherChance& chance : chances) all += chance.weight;
-  float lot = run.rng.unit() * all;
-  for (const WeatherChance& chance : chances)
-    if ((lot -= chance.weight) <= 0) return chance.weather;
-  return chances.back().weather;
+  return run.rng.weighted(chances, &WeatherChance::weight).weather;
 }
 
 // Not inside interiors: caves have no weather, and rifts have their own.
