@@ -110,6 +110,7 @@ std::string_view replace_save(Save other) {
   other.run.reset();  // unfinished runs belong to the other device
   change_save() = std::move(other);
   handover().announcements.clear();
+  handover().last_run.reset();
   return {};
 }
 
@@ -209,9 +210,7 @@ std::string_view reset_save() {
   saved();
   Save fresh = fresh_save();
   fresh.settings = save.settings;
-  std::string_view fault = replace_save(std::move(fresh));
-  if (fault.empty()) handover().last_run.reset();
-  return fault;
+  return replace_save(std::move(fresh));
 }
 
 std::string_view take_save_message() {

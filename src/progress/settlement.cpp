@@ -76,7 +76,7 @@ void count_mode(const RunResult& run, Save& save) {
   for (Modifier modifier : mods) stats.raise(mb(modifier), minutes);
 }
 
-const RunSummary& settle(RunResult result, bool earlier) {
+RunSummary settle(RunResult result, bool earlier) {
   int dex = result.setup.dex = playable_species(result.setup.dex).number;
   Save& save = change_save();
   save.run.reset();
@@ -123,12 +123,12 @@ const RunSummary& settle(RunResult result, bool earlier) {
                {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
   summary.run = std::move(result);
   handover().earned_coins += summary.coins;
-  return handover().last_run.emplace(std::move(summary));
+  return summary;
 }
 
 }  // namespace
 
-const RunSummary& settle_run(RunResult result) {
+RunSummary settle_run(RunResult result) {
   if (!may_save()) keep_for_newer_save(result);
   return settle(std::move(result), false);
 }
@@ -138,5 +138,5 @@ void store_run(RunResult result) {
 }
 
 void settle_stored_run() {
-  if (saved().run) settle(*saved().run, true);
+  if (saved().run) handover().last_run = settle(*saved().run, true);
 }

@@ -52,9 +52,9 @@ struct RunSummary {
 };
 
 // Call it once for each run.
-const RunSummary& settle_run(RunResult result);
+RunSummary settle_run(RunResult result);
 
 // The system may kill the game in the background without warning. So the save holds the run's
-// latest state, and the next start settles it.
+// latest state, and the next start settles it and hands its summary over to the menu.
 void store_run(RunResult result);
 void settle_stored_run();

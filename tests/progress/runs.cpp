@@ -34,7 +34,7 @@ TEST_F(Runs, AreSettled) {
   EXPECT_EQ(summary.time_coins, 100);
   EXPECT_EQ(summary.kill_coins, 52);
   EXPECT_FALSE(summary.record);  // the first run has nothing to beat
-  EXPECT_EQ(handover().last_run->run.items, result.items);
+  EXPECT_EQ(summary.run.items, result.items);
   constexpr int EARNED_COINS = 700, EARNED_TICKETS = 4;  // for the first ten minutes
   EXPECT_EQ(saved().coins, 600 + 335 + EARNED_COINS);
   EXPECT_EQ(saved().tickets, 12 + EARNED_TICKETS);

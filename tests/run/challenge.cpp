@@ -7,6 +7,7 @@
 #include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/player/purse.h"
+#include "run/results/record.h"
 #include "run/trial.h"
 #include "run/world/finds.h"
 #include "run/world/pickups.h"
@@ -203,7 +204,7 @@ TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
     EXPECT_FALSE(run->ending->words.title.empty());
     EXPECT_NE(run->ending->words.line.find(first ? "1 " : " ya "), std::string::npos);
     play(1);
-    EXPECT_FALSE(handover().last_run->run.dead);
+    EXPECT_FALSE(run->record->summary->run.dead);
   }
 }
 

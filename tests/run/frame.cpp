@@ -3,6 +3,7 @@
 #include "run/modes.h"
 #include "run/player/partner.h"
 #include "run/player/purse.h"
+#include "run/results/record.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 #include "stage/particles.h"
@@ -44,8 +45,8 @@ TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {
   EXPECT_TRUE(is_summary_due(*run));
   send("quit");
   EXPECT_EQ(saved().stats[Stat::runs], 1);
-  EXPECT_TRUE(handover().last_run->run.dead);
-  EXPECT_EQ(handover().last_run->time, 12);
+  EXPECT_TRUE(run->record->summary->run.dead);
+  EXPECT_EQ(run->record->summary->time, 12);
 }
 
 TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
@@ -55,7 +56,7 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
   play(0.1f);
   EXPECT_TRUE(is_summary_due(*run));
   EXPECT_FALSE(is_down(*run));
-  EXPECT_FALSE(handover().last_run->run.dead);
+  EXPECT_FALSE(run->record->summary->run.dead);
 }
 
 TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
@@ -78,7 +79,7 @@ TEST_F(Frame, CountsAClosedWindowAsLeaving) {
   begin();
   send("quit");
   EXPECT_EQ(saved().stats[Stat::runs], 1);
-  EXPECT_FALSE(handover().last_run->run.dead);
+  EXPECT_FALSE(run->record->summary->run.dead);
 }
 
 TEST_F(Frame, ShowsFewerEffectsWhereTheyComeTooSlowly) {

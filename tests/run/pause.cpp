@@ -9,6 +9,7 @@
 #include "run/hud/stick.h"
 #include "run/hud/summary.h"
 #include "run/player/purse.h"
+#include "run/results/record.h"
 #include "run/results/tally.h"
 #include "run/trial.h"
 
@@ -197,8 +198,8 @@ TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
   play(0.02f);
   EXPECT_TRUE(is_summary_due(*run));
   EXPECT_EQ(saved().stats[Stat::runs], 1);
-  EXPECT_EQ(handover().last_run->coins, 116);
-  EXPECT_FALSE(handover().last_run->run.dead);
+  EXPECT_EQ(run->record->summary->coins, 116);
+  EXPECT_FALSE(run->record->summary->run.dead);
 }
 
 TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
@@ -207,7 +208,6 @@ TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
   play(5);
   int asked = 0;
   SummaryScreen end(*run, [&](const Screen&) { ++asked; });
-  EXPECT_FALSE(handover().last_run);  // it is shown once
   auto wait_and_press = [&](float seconds) {
     for (float t = 0; t < seconds; t += 0.05f) end.step(0.05f);
     send("key_down Space\nkey_up Space", [&](const Event& event) { end.take(event); });

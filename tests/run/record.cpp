@@ -1,5 +1,6 @@
 #include "run/results/record.h"
 
+#include "progress/handover.h"
 #include "run/cards/cards.h"
 #include "run/owed.h"
 #include "run/player/purse.h"
@@ -67,7 +68,7 @@ TEST_F(RecordOfRun, OfAPartyWinsNothing) {
   EXPECT_EQ(saved().coins, coins);
   EXPECT_EQ(saved().stats[Stat::runs], 0);
   EXPECT_NE(saved().settings.fov, 165);  // what the player likes is kept
-  EXPECT_FALSE(handover().last_run);
+  EXPECT_EQ(run->record->summary->coins, 0);
 }
 
 TEST_F(RecordOfRun, IsKnownSinceTheLastCardsWhenTheGameIsKilled) {
@@ -97,7 +98,6 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     } else {
       finish_save();
       load_save();
-      handover().last_run.reset();
       settle_stored_run();
     }
     finish_save();
@@ -105,7 +105,7 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     settle_stored_run();
     EXPECT_EQ(saved().stats[Stat::typeRuns], comes_back ? 1 : 2);
     EXPECT_EQ(saved().stats[Stat::total_time], comes_back ? 700 : 1400);
-    const RunResult& shown = handover().last_run->run;
+    const RunResult& shown = (comes_back ? run->record->summary : handover().last_run)->run;
     EXPECT_FALSE(shown.dead);
     EXPECT_EQ(shown.setup.type, result.setup.type);
     EXPECT_EQ(shown.items, result.items);

@@ -49,7 +49,7 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
   EXPECT_EQ(saved().rush_best, 4);
   EXPECT_EQ(saved().stats[Stat::rushRuns], 1);
   EXPECT_EQ(saved().stats[Stat::rushBest], 4);
-  EXPECT_NE(handover().last_run->run.extra.find("4"), std::string::npos);
+  EXPECT_NE(run->record->summary->run.extra.find("4"), std::string::npos);
 }
 
 TEST_F(BossRush, GrowsStrongerWithEachBoss) {

@@ -29,7 +29,7 @@ RunResult play_run(const RunSetup& setup, uint64_t seed, const Options& options)
   for (long frame = 0; double(frame) * double(step) < options.time; ++frame) {
     auto* screen = dynamic_cast<const RunScreen*>(screens.top());
     if (!screen) break;
-    const bool over = screen->run().record->settled;
+    const bool over = screen->run().record->summary.has_value();
     if (over || frame % options.fps == 0) result = result_of(screen->run());
     if (over || gives_up(result)) break;
     for (const Event& event : bot.act(screen->run(), step)) screens.take(event);

@@ -14,6 +14,7 @@
 #include "older/run/spawner.h"
 #include "older/run/weather.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
 #include "run/attacks.h"
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
@@ -123,7 +124,7 @@ void sweep_all(Scene& scene) {
 
 Scene::Scene(const Revision& of, int species, uint64_t seed)
     : revision(of), played(without_ability(playable_species(species))), run(RULES) {
-  run.setup.mode = Mode::daily;  // the only mode without adaptive difficulty
+  run.setup.mode = Mode::daily;  // its difficulty doesn't adapt
   run.setup.dex = played.number;
   run.rng.reseed(seed);
   run.fx_rng.reseed(~seed);
@@ -163,7 +164,7 @@ RunResult result_of(const Scene& scene) {
 }
 
 void settle(Scene& scene) {
-  if (!std::exchange(scene.settled, true)) settle_run(result_of(scene));
+  if (!std::exchange(scene.settled, true)) handover().last_run = settle_run(result_of(scene));
 }
 
 }  // namespace older

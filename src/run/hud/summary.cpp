@@ -9,7 +9,6 @@
 #include "kit/sounds.h"
 #include "kit/titles.h"
 #include "progress/collection.h"
-#include "progress/handover.h"
 #include "run/enemies/roster.h"
 #include "run/frame.h"
 #include "run/modes.h"
@@ -38,15 +37,6 @@ LastWords words_for(const Run& run) {
 Colour colour_of_end(const Run& run) {
   if (!run.ending->survived) return FALLEN;
   return run.ending->words.line.empty() ? LEFT : REACHED;
-}
-
-// Takes the summary, which is shown only once. Party mode has none.
-RunSummary summary_of(const Run& run) {
-  std::optional<RunSummary> settled = std::exchange(handover().last_run, {});
-  if (settled) return *std::move(settled);
-  RunSummary summary{.run = result_of(run)};
-  summary.time = int(run.run_time);
-  return summary;
 }
 
 // The player's creature, and a weak native of the biome where it was defeated.
@@ -106,7 +96,7 @@ Control& report_page(Control& root, const RunSummary& summary,
 SummaryScreen::SummaryScreen(Run& run, Exit home)
     : run_(run), home_(std::move(home)), words_(words_for(run)) {
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
-  RunSummary summary = summary_of(run);
+  const RunSummary& summary = finish_run(run);
   record_ = summary.record;
   report_ = &report_page(ui_.root(), summary, onlookers(run), [this] { home_(*this); });
   report_->hide();

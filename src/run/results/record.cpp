@@ -1,6 +1,5 @@
 #include "run/results/record.h"
 
-#include "progress/handover.h"
 #include "run/ending.h"
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
@@ -82,17 +81,16 @@ RunResult result_of(const Run& run) {
   return result;
 }
 
-void finish_run(Run& run) {
-  if (run.record->settled) return;
-  run.record->settled = true;
-  if (leaves_traces(run))
-    settle_run(result_of(run));
-  else
-    handover().last_run.reset();
+const RunSummary& finish_run(Run& run) {
+  std::optional<RunSummary>& summary = run.record->summary;
+  if (!summary)
+    summary = leaves_traces(run) ? settle_run(result_of(run))
+                                 : RunSummary{.run = result_of(run), .time = int(run.run_time)};
+  return *summary;
 }
 
 void store_result(const Run& run) {
-  if (leaves_traces(run) && !run.record->settled) store_run(result_of(run));
+  if (leaves_traces(run) && !run.record->summary) store_run(result_of(run));
 }
 
 double coin_factor(const Run& run) {

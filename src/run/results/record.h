@@ -8,14 +8,14 @@
 struct Run;
 
 struct Record {
-  bool settled = false;  // already written to the save
+  std::optional<RunSummary> summary;  // once the run is settled
 };
 
 bool leaves_traces(const Run& run);
 
 RunResult result_of(const Run& run);  // at this moment
 // Settles the run, once: coins, records and statistics.
-void finish_run(Run& run);
+const RunSummary& finish_run(Run& run);
 // Stores the run in case the system ends the game.
 void store_result(const Run& run);
 
