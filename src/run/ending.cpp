@@ -18,7 +18,7 @@ constexpr float LONGEST_FALL = 6;  // seconds after which the fall counts as ove
 
 // Ends everything that hides or carries the player.
 void stop(Run& run) {
-  if (run.partner) run.partner->down = false;
+  end_down(run);
   break_off_super(run);
   end_giant(run);
   take_back_cards(run);

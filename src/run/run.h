@@ -2,9 +2,9 @@
 
 // The whole state of one run through the endless world.
 //
-// Its modules are a header and a source each. Anyone may read a module's state; only the module's
-// own functions change it. A new one gets its line here, its header in run.cpp, and a place among
-// those that act in frame.cpp.
+// Its modules are a header and a source each. Anyone may read a module's state, but changes it
+// through the module's functions. A new one gets its line here, its header in run.cpp, and a place
+// among those that act in frame.cpp.
 
 #include "engine/random.h"
 #include "progress/run_setup.h"

@@ -41,7 +41,7 @@ std::vector<HeldItem> findable(const Run& run) {
 
 // Each item comes once before any repeats. Items that aren't possible now keep their place in the
 // bag.
-HeldItem next_item(Run& run) {
+HeldItem take_next_item(Run& run) {
   std::vector<HeldItem> pool = findable(run), &bag = run.found_items->bag;
   auto fits = [&](HeldItem item) { return contains(pool, item); };
   auto found = std::find_if(bag.begin(), bag.end(), fits);
@@ -131,7 +131,7 @@ std::string_view question(const Run& run) {
 }  // namespace
 
 bool offer_item(Run& run) {
-  HeldItem item = next_item(run);
+  HeldItem item = take_next_item(run);
   if (item == HeldItem::none) return true;
   Offer offer{.headline = std::string(t("Has encontrado un objeto")),
               .cards = cards_to_take(run, item)};

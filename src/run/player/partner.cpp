@@ -145,7 +145,7 @@ void tell(Run& run, std::string_view text, Colour colour, float reach) {
 
 void revive_from_down(Run& run) {
   constexpr float REACH = 220;  // world pixels that it keeps from enemies
-  run.partner->down = false;
+  end_down(run);
   place_player(run, free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14));
   revive(run, run.player->health.max() / 2, AFTER_REVIVE);
   shake(run, 4);
@@ -204,6 +204,10 @@ bool enter_down(Run& run) {
   play(Sfx::hurt);
   tell(run, t("¡Has caído! Mira a tu compañero"), Colour(0xff8a9a), 160);
   return true;
+}
+
+void end_down(Run& run) {
+  if (run.partner) run.partner->down = false;
 }
 
 void hurt_partner(Run& run, Harm harm) {

@@ -29,4 +29,5 @@ void update_partner(Run& run, float dt);
 
 bool is_down(const Run& run);
 bool enter_down(Run& run);  // false if there is no partner to carry the player
+void end_down(Run& run);
 void hurt_partner(Run& run, Harm harm);

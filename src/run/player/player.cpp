@@ -102,7 +102,7 @@ void update_player(Run& run, float dt) {
   Player& p = *run.player;
   for (float& left : p.holds) run_out(left, dt);
   if (!can_act(run) || is_aloft(run)) return;
-  float ground = player_terrain(run, dt);
+  float ground = apply_terrain(run, dt);
   if (!can_act(run)) return;  // terrain damage can defeat it
 
   run_out_buffs(p, dt);

@@ -57,33 +57,30 @@ Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge) {
 }
 
 void meet_legend(Run& run) {
-  std::optional<Portal>& portal = run.map_events->rifts->portal;
-  EnemyDef def = rift_legend(*portal->boss, run.run_time);
+  const Portal portal = take_portal(run);
+  EnemyDef def = rift_legend(*portal.boss, run.run_time);
   Enemy& boss = bring_boss(run, def, "¡%s te desafía!");
-  if (portal->shiny) make_shiny(boss);
-  portal.reset();
+  if (portal.shiny) make_shiny(boss);
 }
 
 // Its health scales with the player's damage, so that the fight lasts about a minute.
 void meet_last(Run& run) {
   constexpr double LEAST = 60;  // seconds
-  std::optional<Portal>& portal = run.map_events->rifts->portal;
-  EnemyDef def = rift_legend(*portal->boss, run.run_time);
+  const Portal portal = take_portal(run);
+  EnemyDef def = rift_legend(*portal.boss, run.run_time);
   def.health = std::max(def.health, float(LEAST * focused_dps(run)));
   bring_boss(run, def, "¡%s te desafía!");
-  portal.reset();
 }
 
 void meet_giant(Run& run) {
   constexpr float LARGER = 1.5f;
-  std::optional<Portal>& portal = run.map_events->rifts->portal;
-  EnemyDef def = den_giant(*portal->boss, run.run_time);
+  const Portal portal = take_portal(run);
+  EnemyDef def = den_giant(*portal.boss, run.run_time);
   Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!");
   grow(boss, LARGER);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
   boss.brain.grown = true;
   run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, CRIMSON, 0.9f);
-  portal.reset();
 }
 
 // Ends the visit if the boss is gone without a fight.
@@ -91,8 +88,8 @@ void watch_boss(Run& run, float) {
   if (run.visit->stage == Visit::fights && !boss_alive(run)) expel(run);
 }
 
-// No victory while the player is down or being thrown out.
-bool is_rift_won(Run& run) {
+// False, without a victory, while the player is down or being thrown out.
+bool win_fight(Run& run) {
   if (run.visit->stage != Visit::fights) return false;
   win_visit(run, COLLECTS);
   // Candy that was dropped before also flies to the player.
@@ -141,21 +138,21 @@ void reward_legend(Run& run, const Enemy& boss) {
 
 void win_rift(Run& run, const Enemy& boss) {
   constexpr float TO_CELEBRATE = 1.2f;  // seconds before the cards open
-  if (!is_rift_won(run)) return;
+  if (!win_fight(run)) return;
   reward_legend(run, boss);
   celebrate(run, t("¡Vínculo!"), PINK, 90);
   later(run, TO_CELEBRATE, give_bond);
 }
 
 void win_last(Run& run, const Enemy& boss) {
-  if (!is_rift_won(run)) return;
+  if (!win_fight(run)) return;
   reward_legend(run, boss);
   happened(run, Deed::nocthar_beaten);
   celebrate(run, boss.def.species->name, PINK, 110);
 }
 
 void win_den(Run& run, const Enemy& boss) {
-  if (!is_rift_won(run)) return;
+  if (!win_fight(run)) return;
   Vec2 at = boss.body.at;
   bool first = leaves_traces(run) && saved().stats[Stat::dens] == 0;
   happened(run, Deed::den_won);
@@ -174,8 +171,7 @@ void win_den(Run& run, const Enemy& boss) {
 }
 
 void leave_rift(Run& run, bool won) {
-  run.map_events->rifts->next_t = mode_of(run).race ? 6 : 30;
-  run.map_events->rifts->missed = 0;
+  wait_for_next_rift(run);
   if (won && (*run.owed)[Choice::bond] > 0 && !can_bond(run))
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }
@@ -191,8 +187,7 @@ void watch_last(Run& run, float dt) {
 }
 
 void leave_last(Run& run, bool won) {
-  constexpr double AGAIN = 60;  // seconds
-  run.map_events->rifts->last_from = run.run_time + AGAIN;
+  wait_for_last_rift(run);
   if (won)
     end_run(run, {std::string(t("¡NOCTHAR DERROTADO!")),
                   fill(t("Tiempo: %d min"), int(run.run_time / 60)),

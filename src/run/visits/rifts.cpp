@@ -172,6 +172,20 @@ bool is_portal_open(const Run& run) {
   return run.map_events->rifts->portal.has_value();
 }
 
+Portal take_portal(Run& run) {
+  return *std::exchange(run.map_events->rifts->portal, {});
+}
+
+void wait_for_next_rift(Run& run) {
+  run.map_events->rifts->next_t = is_race(run) ? 6 : 30;
+  run.map_events->rifts->missed = 0;
+}
+
+void wait_for_last_rift(Run& run) {
+  constexpr double AGAIN = 60;  // seconds
+  run.map_events->rifts->last_from = run.run_time + AGAIN;
+}
+
 void draw_portals(Canvas& canvas, const Run& run) {
   if (!is_portal_open(run)) return;
   const Portal& portal = *run.map_events->rifts->portal;

@@ -41,6 +41,9 @@ void open_rift(Run& run);
 void open_den(Run& run);
 void open_last_rift(Run& run);
 bool is_portal_open(const Run& run);
+Portal take_portal(Run& run);       // closes it, when the player has gone through
+void wait_for_next_rift(Run& run);  // after a visit
+void wait_for_last_rift(Run& run);  // … to the last one
 
 void draw_portals(Canvas& canvas, const Run& run);
 bool has_portal_near(const Run& run, Vec2 at, float far);

@@ -63,7 +63,7 @@ Liquid liquid_at(const Run& run, Vec2 at) {
   return run.world->ground.liquid_at(at);
 }
 
-float player_terrain(Run& run, float dt) {
+float apply_terrain(Run& run, float dt) {
   const Player& p = *run.player;
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
   if (footing.period > 0 && comes_round(run.land->liquid_t, footing.period, dt)) {
@@ -73,7 +73,7 @@ float player_terrain(Run& run, float dt) {
   return footing.speed;
 }
 
-float enemy_terrain(Run& run, Enemy& enemy, float dt) {
+float apply_terrain(Run& run, Enemy& enemy, float dt) {
   Footing footing = enemy_footing(liquid_at(run, enemy.body.at), enemy.def.species->types);
   if (footing.period > 0 && comes_round(enemy.lava_wait, footing.period, dt)) {
     double share = enemy.health.max() * double(footing.share);

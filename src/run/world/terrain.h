@@ -1,7 +1,7 @@
 #pragma once
 
-// Collision with the land: what stops, slows and burns whatever walks, flies or is shot, on the open
-// land and inside alike.
+// Collision with the land: what stops, slows and burns whatever walks, flies or is shot, on the
+// open land and inside alike.
 
 #include "stage/creature.h"
 #include "stage/palette.h"
@@ -19,9 +19,9 @@ bool blocked(const Run& run, Vec2 at, float radius);  // also by lava
 bool wall_between(const Run& run, Vec2 from, Vec2 to);
 Liquid liquid_at(const Run& run, Vec2 at);
 
-// The speed factor of the terrain under the player. Also applies the terrain's damage.
-float player_terrain(Run& run, float dt);
-float enemy_terrain(Run& run, Enemy& enemy, float dt);
+// Applies the damage of the terrain under a body, and returns its speed factor.
+float apply_terrain(Run& run, float dt);  // the player
+float apply_terrain(Run& run, Enemy& enemy, float dt);
 
 void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen);
 // Draws a creature in its surroundings: sunk into water or hovering, with its feet in the grass.
