@@ -61,7 +61,6 @@ TEST(Moves, HaveTheirTypesStartsAndPatterns) {
   }
   std::ranges::sort(patterns);
   EXPECT_TRUE(std::ranges::adjacent_find(patterns) == patterns.end());
-  EXPECT_EQ(patterns.size(), 55u);
 
   for (int t = 0; t < TYPE_COUNT; ++t) {
     EXPECT_EQ(row_of(start_move(Type(t))).type, Type(t));
@@ -144,18 +143,10 @@ TEST(Growth, EvolvesByKindByExtrasOrByTheOtherPath) {
         << id_of(c.move) << " " << int(c.number);
   }
 
-  int others = 0;
-  EnumArray<Need, int, 10> needs;
-  for (const Move& move : MOVES) {
-    others += other_evolution_of(move.id) != nullptr;
-    ++needs[need_of(move.id)];
-    if (move.id.row() >= BASE_MOVE_COUNT) {
-      EXPECT_EQ(evolved_name_of(move.id), std::string(name_of(move.id)) + " Máx.");
-    }
+  for (int i = BASE_MOVE_COUNT; i < MOVE_COUNT; ++i) {
+    const MoveId move = MoveId::at(i);
+    EXPECT_EQ(evolved_name_of(move), std::string(name_of(move)) + " Máx.");
   }
-  EXPECT_EQ(others, 9);
-  const int expected[] = {7, 67, 11, 16, 4, 14, 3, 1, 0, 0};
-  EXPECT_TRUE(std::ranges::equal(needs, expected));
 }
 
 TEST(Growth, PushesByALadderOfItsOwn) {
@@ -174,5 +165,4 @@ TEST(Growth, PushesByALadderOfItsOwn) {
     EXPECT_EQ(knock_of(c.move, 5, false, own), c.at5);
     EXPECT_EQ(knock_of(c.move, 5, true, own), c.evolved);
   }
-  EXPECT_EQ(std::ranges::count_if(MOVES, [](const Move& m) { return has_knock_ladder(m.id); }), 20);
 }

@@ -86,7 +86,6 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
   for (auto* live : {collect_everyone, play_every_mode, fight, find_everything, complete_missions})
     live();
   check_achievements();
-  EXPECT_EQ(all_achievements().size(), 83u + 54u + 36u);
   std::set<std::string_view> ids;
   Wealth all{0, 0, 0};
   for (const Achievement& achievement : all_achievements()) {

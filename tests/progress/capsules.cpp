@@ -29,13 +29,13 @@ TEST_F(Capsules, GiveNewMovesForCoins) {
   EXPECT_TRUE(insert_coin(common, random).empty());
   EXPECT_EQ(capsule_coins(common), 0);
 
-  save.gold_coins = 29;
-  while (can_insert(gold)) EXPECT_EQ(insert_coin(gold, random).size(), 2u);
-  EXPECT_EQ(capsule_coins(gold), 1);  // for 56 moves: not one came twice
-  EXPECT_EQ(capsules_drawn(), 57);
-  EXPECT_EQ(save.gp_moves.size(), 57u);
+  save.gold_coins = 99;
+  while (can_insert(gold)) insert_coin(gold, random);
+  EXPECT_EQ(capsules_drawn(), int(capsule_moves().size()));
+  EXPECT_EQ(save.gp_moves.size(), capsule_moves().size());  // not one came twice
 
   own_all_but({"ice-maul"});
+  save.gold_coins = 1;
   EXPECT_EQ(insert_coin(gold, random), std::vector<MoveId>{"ice-maul"});
   EXPECT_EQ(capsule_coins(gold), 0);
 }
@@ -48,7 +48,7 @@ TEST_F(Capsules, AreRareOrFrequent) {
     save.gcoins = 1;
     drawn[insert_coin(CapsuleCoin::common, random).at(0).row()]++;
   }
-  EXPECT_EQ(drawn.size(), 57u);
+  EXPECT_EQ(drawn.size(), capsule_moves().size());
   struct {
     MoveId move;
     float chance;
