@@ -5,7 +5,6 @@
 #include <charconv>
 #include <optional>
 
-// All that follows is already in its own language, and not translated.
 namespace {
 
 struct Writing {
