@@ -60,7 +60,7 @@ enum class Goal : uint8_t {
   equipped,  // slots in use
   slot_buys,
   slots6,
-  gacha_unlock,  // moves from the capsule machine
+  capsules,  // moves from the capsule machine
   new_move,
   compat_kills,
   moves_used,

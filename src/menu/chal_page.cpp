@@ -66,7 +66,7 @@ Control& chip(Control& in, Caption text, float width, float height, bool chosen,
 Control& coins(Control& in, std::function<int()> count, bool gold, float size) {
   return with_icon(label(
                        in, [count] { return Caption("×%d", count()); }, 0.85f * size),
-                   icon(gold ? "gcoin_gold" : "gcoin"), size)
+                   icon(gold ? "gold_capsule_coin" : "capsule_coin"), size)
       .colour(gold ? GOLD : PALE)
       .at(-1, 0.5f);
 }
@@ -127,9 +127,9 @@ const char* sign_of(Goal goal) {
       return "coin";
     case loot:
       return "chest";
-    case gacha_unlock:
+    case capsules:
     case new_move:
-      return "gcoin";
+      return "capsule_coin";
     case waves:
     case outbreak_kills:
       return "m_horde";

@@ -49,7 +49,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   ui_.show_focus(players_tool() != Tool::finger);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
-  if (land_ && !unopened_capsule().empty()) make(PageId::dozodaro);  // it opens it
+  if (land_ && !unopened_capsule().empty()) make(PageId::capsules);  // it opens it
   if (land_ && is_safe_address(release().latest) &&
       !std::exchange(handover().asked_for_release, true))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);

@@ -20,7 +20,7 @@ enum class PageId : uint8_t {
   dex,
   up,
   gacha,
-  dozodaro,
+  capsules,
   goals,
   profile,
   lexicon,
@@ -74,7 +74,7 @@ std::unique_ptr<Page> make_chal_page(Menu& menu);
 std::unique_ptr<Page> make_dex_page(Menu& menu);
 std::unique_ptr<Page> make_up_page(Menu& menu);
 std::unique_ptr<Page> make_gacha_page(Menu& menu);
-std::unique_ptr<Page> make_dozodaro_page(Menu& menu);
+std::unique_ptr<Page> make_capsule_page(Menu& menu);
 std::unique_ptr<Page> make_goals_page(Menu& menu);
 std::unique_ptr<Page> make_profile_page(Menu& menu);
 std::unique_ptr<Page> make_lexicon_page(Menu& menu);

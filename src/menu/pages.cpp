@@ -12,7 +12,7 @@ constexpr PageRow PAGES[] = {
     {dex, "dex", main, make_dex_page, "Vorlan", "ball"},
     {up, "up", main, make_up_page, "Mejoras", "up"},
     {gacha, "gacha", main, make_gacha_page, "Gacha", "ballGild"},
-    {dozodaro, "dozodaro", main, make_dozodaro_page, "Scrivel Dozodaro", "gcoin"},
+    {capsules, "capsules", main, make_capsule_page, "Scrivel Dozodaro", "capsule_coin"},
     {goals, "goals", main, make_goals_page, "Misiones y logros", "trophy"},
     {profile, "profile", main, make_profile_page},
     {lexicon, "lexicon", main, make_lexicon_page, "Léxico", "book"},

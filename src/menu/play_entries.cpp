@@ -33,9 +33,9 @@ const PlayEntryRow& row_of(PlayEntry entry) {
       mode_row(Mode::team, "m_team", VARIANTS),
       mode_row(Mode::coop, "m_coop", VARIANTS),
       mode_row(Mode::party, "m_party", VARIANTS),
-      {"chal_p", "gcoin", CHALLENGES, "Retos permanentes", PERMANENT},
-      {"chal_d", "gcoin", CHALLENGES, "Retos diarios", DAILY},
-      {"chal_w", "gcoin_gold", CHALLENGES, "Retos semanales", WEEKLY},
+      {"chal_p", "capsule_coin", CHALLENGES, "Retos permanentes", PERMANENT},
+      {"chal_d", "capsule_coin", CHALLENGES, "Retos diarios", DAILY},
+      {"chal_w", "gold_capsule_coin", CHALLENGES, "Retos semanales", WEEKLY},
       {"mods", "m_horde", SETTINGS, "Modificadores", MODIFIERS},
   };
   return ROWS[size_t(entry)];

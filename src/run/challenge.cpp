@@ -127,7 +127,7 @@ void read_run(Run& run) {
   p[evolves] = times(run, Deed::move_evolved);
   p[fused] = times(run, Deed::moves_fused);
   p[coins] = p[coins_end] = run.purse->coins;
-  p[gacha_unlock] = p[new_move] = capsules_ever_drawn();
+  p[capsules] = p[new_move] = capsules_ever_drawn();
   p[upgrades] = ::upgrades(run);
   p[milestones] = ::milestones(run);
   p[slot_buys] = run.build->perks.more_slots;

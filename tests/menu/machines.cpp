@@ -124,7 +124,7 @@ TEST_F(Machines, TheRevealLastsAsLongAsItsDrawsAreWorth) {
 }
 
 TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
-  open(PageId::dozodaro);
+  open(PageId::capsules);
   tap("gold");
   EXPECT_EQ(save.gold_coins, 2);
   EXPECT_EQ(save.gp_moves.size(), 3u);
@@ -135,14 +135,14 @@ TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
   EXPECT_EQ(save.gold_coins + save.gcoins, 5);
   EXPECT_FALSE(result());
   menu->take(of_kind(EventKind::back));
-  EXPECT_EQ(menu->current(), PageId::dozodaro) << "back only speeds it up";
+  EXPECT_EQ(menu->current(), PageId::capsules) << "back only speeds it up";
   ASSERT_TRUE(wait_for_result());
   accept();
   EXPECT_EQ(menu->ui().focus(), find("coin"));
 }
 
 TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
-  open(PageId::dozodaro);
+  open(PageId::capsules);
   tap("coin");
   menu->leave();
   menu->open_pop_up();
@@ -156,7 +156,7 @@ TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
 }
 
 TEST_F(Machines, ACapsuleThatARunPreventedOpensAfterIt) {
-  open(PageId::dozodaro);
+  open(PageId::capsules);
   tap("gold");
   finish_save();
   load_save();

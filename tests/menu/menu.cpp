@@ -107,9 +107,9 @@ TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
   menu->step(1 / 60.f);
   const Event accept = read_events("0 key_down Return").events[0].event;
   for (float later : {0.f, 0.2f, 0.4f}) {
-    menu->ui().focus_key(menu->ui().root(), row_of(PageId::dozodaro).name.data());
+    menu->ui().focus_key(menu->ui().root(), row_of(PageId::capsules).name.data());
     menu->take(accept);
-    ASSERT_EQ(menu->current(), PageId::dozodaro);
+    ASSERT_EQ(menu->current(), PageId::capsules);
     if (later > 0) menu->step(later);
     menu->take(accept);
     EXPECT_EQ(saved().gcoins, later > 0.3f ? 4 : 5) << "the focus is on the button that takes one";

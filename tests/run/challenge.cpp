@@ -167,7 +167,7 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       for (MoveId id : MIXED) strike(*run, one(), ::new_move(*run, id), 1, {});
       return;
     case slot_buys:  // before the run
-    case gacha_unlock:
+    case capsules:
     case new_move:
       return;
   }

@@ -32,7 +32,7 @@ const Stop SCREENS[] = {
     {"chal", {"part1", "part2"}},
     {"up", {}},
     {"gacha", {}},
-    {"dozodaro", {}},
+    {"capsules", {}},
     {"goals", {"tab:1", "tab:2"}},
     {"profile", {"medals"}},
     {"lexicon", {"fusions", "items", "statuses", "abilities", "powers", "wares", "topics"}},

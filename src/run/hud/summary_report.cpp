@@ -119,8 +119,8 @@ void fill_coins(Control& in, const RunSummary& summary) {
   prize(tickets, "ticket", GOLD, "+%d", run.tickets);
   prize(tickets, "ticket10", VIOLET, "+%d ×10", run.tickets10);
   Control& capsule_coins = row(in, 18);
-  prize(capsule_coins, "gcoin", HELP, "+%d", run.gcoins);
-  prize(capsule_coins, "gcoin_gold", GOLD, "+%d", run.gold_gcoins);
+  prize(capsule_coins, "capsule_coin", HELP, "+%d", run.gcoins);
+  prize(capsule_coins, "gold_capsule_coin", GOLD, "+%d", run.gold_gcoins);
 }
 
 const Icon& icon_of(const RunMove& move) {

@@ -15,7 +15,7 @@
 namespace {
 
 // The page of the capsule machine, with the player's coins and a disc for each move in it.
-class DozodaroPage : public Page {
+class CapsulePage : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;
@@ -48,13 +48,13 @@ struct CoinRow {
   const char *icon, *use, *key;
 };
 constexpr CoinRow COINS[] = {
-    {CapsuleCoin::common, "gcoin", "Usar Dozodaro Coin  (1 movimiento)", "coin"},
-    {CapsuleCoin::gold, "gcoin_gold", "Usar Dozodaro Coin dorada  (2 movimientos)", "gold"},
+    {CapsuleCoin::common, "capsule_coin", "Usar Dozodaro Coin  (1 movimiento)", "coin"},
+    {CapsuleCoin::gold, "gold_capsule_coin", "Usar Dozodaro Coin dorada  (2 movimientos)", "gold"},
 };
 
 }  // namespace
 
-void DozodaroPage::build(Control& in) {
+void CapsulePage::build(Control& in) {
   Control& both = row(in, 18);
   machine_ = &both.add<CapsuleMachine>();
   machine_->look(theme().panel).least(530, 0).grow().key("machine");
@@ -68,31 +68,31 @@ void DozodaroPage::build(Control& in) {
   info_->filled_by([this](Control& info) { fill(info); });
 }
 
-void DozodaroPage::show() {
+void CapsulePage::show() {
   refused_ = "";
   info_->refill();
 }
 
-void DozodaroPage::go_on(float dt) {
+void CapsulePage::go_on(float dt) {
   machine_->play_on(dt);
   if (!won_.empty() && !machine_->is_playing() && !menu_.has_pop_up()) show_won();
 }
 
-bool DozodaroPage::back() {
+bool CapsulePage::back() {
   if (!machine_->is_playing()) return false;
   machine_->hurry();
   return true;
 }
 
-bool DozodaroPage::is_shown(MoveId move) const {
+bool CapsulePage::is_shown(MoveId move) const {
   return playable(move) && !contains(won_, move);
 }
 
-int DozodaroPage::coins_shown(CapsuleCoin coin) const {
+int CapsulePage::coins_shown(CapsuleCoin coin) const {
   return capsule_coins(coin) + (!won_.empty() && coin == inserted_);
 }
 
-void DozodaroPage::fill(Control& info) {
+void CapsulePage::fill(Control& info) {
   const bool halloween = saved().settings.hw_mode;
   machine_->set_pumpkin(halloween);
   pumpkins_->show(halloween);
@@ -113,7 +113,7 @@ void DozodaroPage::fill(Control& info) {
   add_moves(info);
 }
 
-void DozodaroPage::add_coins(Control& in) {
+void CapsulePage::add_coins(Control& in) {
   Control& owned = row(in, 22);
   for (const CoinRow& row : COINS)
     with_icon(label(owned, {"×%d", coins_shown(row.coin)}, 28), icon(row.icon), 32)
@@ -145,7 +145,7 @@ void DozodaroPage::add_coins(Control& in) {
   if (*message) label(in, message, 20).colour(TROUBLE).wrap();
 }
 
-void DozodaroPage::add_moves(Control& in) {
+void CapsulePage::add_moves(Control& in) {
   const std::vector<MoveId> moves = capsule_moves();
   auto shown = std::count_if(moves.begin(), moves.end(), [this](MoveId m) { return is_shown(m); });
   label(in, {"Movimientos desbloqueados: %d / %d", shown, moves.size()}, 22).colour(GOLD_TEXT);
@@ -159,7 +159,7 @@ void DozodaroPage::add_moves(Control& in) {
 }
 
 // The coin is spent and the moves are saved before the animation starts.
-void DozodaroPage::insert(CapsuleCoin coin) {
+void CapsulePage::insert(CapsuleCoin coin) {
   if (machine_->is_playing() || !won_.empty() || menu_.has_just_opened()) return;
   won_ = insert_coin(coin, menu_.chance());
   inserted_ = coin;
@@ -172,18 +172,18 @@ void DozodaroPage::insert(CapsuleCoin coin) {
   menu_.ui().focus(machine_);
 }
 
-void DozodaroPage::show_won() {
+void CapsulePage::show_won() {
   const std::vector<MoveId> won = std::exchange(won_, {});
   capsule_was_opened();
   auto closed = [this] {
     info_->refill();
-    if (menu_.current() == PageId::dozodaro) menu_.ui().focus_key(*info_, "coin");
+    if (menu_.current() == PageId::capsules) menu_.ui().focus_key(*info_, "coin");
   };
   Control& pop_up = menu_.open_pop_up(closed).deaf();
   show_capsule(pop_up, won, inserted_, [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
 }
 
-std::unique_ptr<Page> make_dozodaro_page(Menu& menu) {
-  return std::make_unique<DozodaroPage>(menu);
+std::unique_ptr<Page> make_capsule_page(Menu& menu) {
+  return std::make_unique<CapsulePage>(menu);
 }
