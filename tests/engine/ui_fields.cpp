@@ -28,6 +28,30 @@ TEST_F(Menu, WritesText) {
   EXPECT_EQ(told, "ABCañ日");
 }
 
+TEST_F(Menu, MovesTheFocusOnWhenTypingEnds) {
+  Control& above = at({100, 40, 300, 40});
+  TextField& name = field(ui.root(), "", {});
+  name.spot({100, 100, 300, 40});
+  Control& below = at({100, 300, 300, 40});
+  for (const char* key : {"Return", "Escape"}) {
+    SCOPED_TRACE(key);
+    for (const char* way_in : {"key_down Tab", "mouse_down 150 120 1\nmouse_up 150 120 1"}) {
+      ui.focus(&above);
+      play(way_in);
+      ASSERT_EQ(ui.focus(), &name);
+      play(std::string("key_down ") + key);
+      EXPECT_EQ(ui.focus(), &below);
+      EXPECT_TRUE(ui.shows_focus());
+    }
+    // An on-screen keyboard has these keys, too.
+    play("touch_down 150 120\ntouch_up 150 120\nkey_down " + std::string(key));
+    EXPECT_EQ(ui.focus(), nullptr);
+  }
+  below.remove();
+  play("key_down Tab\nkey_down Tab\nkey_down Return");
+  EXPECT_EQ(ui.focus(), &above);
+}
+
 TEST_F(Menu, BringsThePhonesKeyboardAndTakesItAway) {
   TextField& name = field(ui.root(), "", {});
   name.spot({100, 100, 300, 40});

@@ -113,7 +113,7 @@ bool TextField::take_key(const Event& event) {
       return true;
     case SDL_SCANCODE_RETURN:
     case SDL_SCANCODE_KP_ENTER:
-      ui()->focus(nullptr);
+      ui()->end_typing();
       return true;
     case SDL_SCANCODE_UP:
     case SDL_SCANCODE_DOWN:

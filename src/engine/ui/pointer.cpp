@@ -76,6 +76,7 @@ bool Ui::take_wheel(float steps) {
 
 bool Ui::pointer_down(Vec2 at, bool mouse) {
   shows_focus_ = false;
+  touched_ = !mouse;
   pressed_at_ = last_at_ = at;
   owed_ = speed_ = moved_ = 0;
   bool taken = takes_pointer(at, !mouse);

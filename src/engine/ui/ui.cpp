@@ -170,6 +170,16 @@ void Ui::watch_field() {
   if (before) before->done();
 }
 
+void Ui::end_typing() {
+  // An on-screen keyboard has an Enter key, too, but its player doesn't need the focus.
+  if (!shows_focus_ && touched_) return focus(nullptr);
+  Control* field = focus();
+  Control* below = field ? neighbour(*field, Press::down) : nullptr;
+  shows_focus_ = true;
+  focus(below ? below : first_focus());
+  if (Control* now = focus()) reveal(*now);
+}
+
 bool Ui::in_sight(const Control& control) {
   const Vec2 centre = control.rect().centre();
   for (const Control* c = control.parent(); c; c = c->parent())
@@ -328,7 +338,7 @@ bool Ui::take_key(const Event& event) {
   Control* field = focus();
   if (!field || !field->is_field()) return false;
   if (event.kind == EventKind::key_down && event.key == SDL_SCANCODE_ESCAPE && !event.repeat) {
-    focus(nullptr);
+    end_typing();
     return true;
   }
   auto keep = field->shared_from_this();

@@ -68,6 +68,9 @@ class Ui {
   bool command_held() const { return command_held_; }  // Ctrl or Command, for copying and pasting
   PadSteps& pad_steps() { return pad_steps_; }
 
+  // Leaves the text field in use, as its Enter key does. The focus moves on to what lies below it.
+  void end_typing();
+
   // Moves the focus as in a grid: along the row, wrapping at its ends, or to the nearest control in
   // the next row, keeping the column. False if nothing moved.
   bool move_focus(Press direction, std::span<Control* const> among);
@@ -118,14 +121,14 @@ class Ui {
   mutable int texts_ = 0;          // version of the texts that were measured
   mutable bool outdated_ = false;  // self-filling controls are outdated too
   mutable ControlRef front_;
-  bool postpones_ = false;                         // in `fill_once`
-  std::vector<ControlRef> postponed_;              // still to be filled
+  bool postpones_ = false;             // in `fill_once`
+  std::vector<ControlRef> postponed_;  // still to be filled
   // Seconds; the times of opening and of the last focus change.
   float time_ = 0, opened_ = -10, focused_ = -10;
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
   bool reveals_ = false;  // the focus, as soon as everything has its size
-  ControlRef field_;  // the text field in use
+  ControlRef field_;      // the text field in use
 
   PadSteps pad_steps_;
   ControlRef column_of_;  // the control for which the column is remembered
@@ -133,6 +136,7 @@ class Ui {
 
   // Only one finger, or the mouse, is handled at a time.
   int finger_ = -1;
+  bool touched_ = false;  // the last press was a finger's
   Vec2 pressed_at_, last_at_, mouse_;
   struct Hint {
     ControlRef of;
