@@ -4,6 +4,7 @@
 #include <chrono>
 #include <ctime>
 #include <deque>
+#include <utility>
 
 #include "content/languages.h"
 #include "content/roles.h"
@@ -81,6 +82,13 @@ void correct_scales(SettingsRecord& settings) {
   settings.view_v = 2;
 }
 
+// The first capsule coin is a gift. False if this save had it already.
+bool give_first_coin(Save& to) {
+  if (std::exchange(to.gift_6h, true)) return false;
+  ++to.gcoins;
+  return true;
+}
+
 void tidy(Save& read) {
   share_out_old_upgrades(read);
   correct_scales(read.settings);
@@ -107,6 +115,7 @@ std::string_view replace_save(Save other) {
   if (!may_save()) return open_twice;
   if (!keep_old_save(text_of(save))) return not_written;
   tidy(other);
+  give_first_coin(other);
   other.run.reset();  // unfinished runs belong to the other device
   change_save() = std::move(other);
   handover().announcements.clear();
@@ -135,9 +144,8 @@ void load_save() {
   else if (found == SaveFound::damaged)
     tell(lost);
   tidy(save);
-  if (!save.gift_6h) {
-    change_save().gift_6h = true;
-    ++save.gcoins;
+  if (give_first_coin(save)) {
+    state = changed;
     write_save();
   }
 }

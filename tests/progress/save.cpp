@@ -151,6 +151,7 @@ TEST_F(SaveTest, OlderSavesAreBroughtUpToDate) {
   EXPECT_FALSE(saved().foreign.contains("item_block"));
 
   EXPECT_EQ(reset_save(), "");
+  EXPECT_EQ(saved().gcoins, 1);  // the gift for a new save
   change_save().settings.fov = 140;
   restart();
   EXPECT_EQ(saved().settings.fov, 140);
