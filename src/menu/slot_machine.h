@@ -1,8 +1,8 @@
 #pragma once
 
 // The slot machine animation of a gacha pull: lever, three reels, and a seed in the tray; the third
-// reel hesitates before a great result. The results are already saved, so it can be skipped without
-// losing anything.
+// reel hesitates before a great result. Presses speed it up, but it can't be skipped. The results
+// are already saved, so nothing is lost if the game ends meanwhile.
 
 #include <array>
 #include <string>
