@@ -32,6 +32,7 @@ class DexPage : public Page {
  private:
   void build_filters(Control& in);
   void build_cards(Control& in);
+  void fit_width();
   void fill_cards(Control& in);
   void add_card(Control& in, const Species& species);
   void relist();
@@ -56,14 +57,15 @@ class DexPage : public Page {
   std::vector<int> team_;  // picked so far
   std::string first_;
   std::unique_ptr<DexDetail> detail_;
-  Control *hint_, *cards_;
+  Control *hint_, *details_, *cards_;
+  Tabs* regions_;
   Scroll* list_;
   float time_ = 0;
 };
 
-constexpr int ROWS = 4, COLUMNS = 6, PER_PAGE = ROWS * COLUMNS;
+constexpr int COLUMNS = 6, PER_PAGE = 4 * COLUMNS;
 constexpr float CARD_HEIGHT = 150, FIELD = 100, PIXEL = 2;
-constexpr float DETAIL_WIDTH = 430;
+constexpr float DETAIL_WIDTH = 430, NARROW_DETAIL = 350;
 constexpr size_t TEAM = 3;
 
 constexpr Colour KNOWN{0x12204f}, UNKNOWN{0x0c1846};
@@ -101,9 +103,9 @@ void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time)
 
 void DexPage::build(Control& in) {
   Control& both = row(in, 16);
-  Control& left = column(both, 8).look(theme().frame).pad(12).least(DETAIL_WIDTH, 0);
+  details_ = &column(both, 8).look(theme().frame).pad(12);
   detail_ = std::make_unique<DexDetail>(
-      menu_, left, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
+      menu_, *details_, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
   Control& right = column(both, 8).grow();
   right.on_move([this, &right](Press press) { return leave_cards(right, press); });
   hint_ = &label(right, [this] { return hint(); }).colour(GOLD_TEXT).align(Align::centre);
@@ -114,12 +116,11 @@ void DexPage::build(Control& in) {
 void DexPage::build_filters(Control& in) {
   std::vector<Caption> regions = {"Todas"};
   for (std::string_view name : REGION_NAMES) regions.emplace_back(std::string(name));
-  Tabs& tab_row = tabs(in, regions, filter_.region, [this](int region) {
+  regions_ = &tabs(in, regions, filter_.region, [this](int region) {
     filter_.region = region;
     refilter();
   });
-  tab_row.arrange(Arrange::row, 6, 6);
-  for (int i = 0; i < int(regions.size()); ++i) tab_row.tab(i).size(18).pad(4, 6).least(0, 46);
+  for (int i = 0; i < int(regions.size()); ++i) regions_->tab(i).size(18).pad(4, 6).least(0, 46);
 
   Control& line = row(in, 8);
   check(line, "Solo los míos", filter_.only_owned, [this](bool on) {
@@ -150,7 +151,7 @@ void DexPage::build_filters(Control& in) {
 
 void DexPage::build_cards(Control& in) {
   list_ = &scroll(in);
-  cards_ = &grid(*list_, COLUMNS, 8).pad(6, 12, 6, 6);
+  cards_ = &stack(*list_).pad(6, 12, 6, 6);
   cards_->filled_by([this](Control& cards) { fill_cards(cards); });
   Control& turn = row(in, 16).pack(1);  // messages come up in the middle
   button(turn, signs::BACK, [this] { turn_to(at_ - 1); }).least(60, 46).key("page-");
@@ -170,7 +171,15 @@ bool DexPage::is_known(const Species& species) const {
   return filter_.all_known || owns(species.number);
 }
 
+void DexPage::fit_width() {
+  const bool narrow = menu_.is_narrow();
+  details_->least(narrow ? NARROW_DETAIL : DETAIL_WIDTH, 0);
+  regions_->arrange(narrow ? Arrange::grid : Arrange::row, 6, 6, (regions_->count() + 1) / 2);
+  cards_->arrange(Arrange::grid, 8, 8, narrow ? COLUMNS - 1 : COLUMNS);
+}
+
 void DexPage::fill_cards(Control& in) {
+  fit_width();
   size_t from = size_t(at_ * PER_PAGE), to = std::min(listed_.size(), from + PER_PAGE);
   for (size_t i = from; i < to; ++i) add_card(in, *listed_[i]);
   mark();

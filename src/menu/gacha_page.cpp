@@ -125,8 +125,11 @@ void GachaPage::fill(Control& page) {
 
 void GachaPage::add_tabs(Control& in) {
   const bool halloween = saved().settings.hw_mode;
-  Control& tabs = row(in, halloween ? 6 : 8);
-  for (int banner = halloween ? GHOST_BANNER : 1; banner <= REGION_COUNT; ++banner) {
+  const int first = halloween ? GHOST_BANNER : 1, count = REGION_COUNT - first + 1;
+  constexpr float GAP = 8, WIDTH = 112;
+  const float room = in.rect().w - GAP * float(count - 1);
+  Control& tabs = row(in, GAP);
+  for (int banner = first; banner <= REGION_COUNT; ++banner) {
     const bool chosen = banner == banner_, ghosts = banner == GHOST_BANNER;
     Style dress = theme().button;
     if (ghosts) {
@@ -138,7 +141,7 @@ void GachaPage::add_tabs(Control& in) {
                        .look(dress)
                        .pad(6, 4, 6, 8)
                        .pack(0.5f)
-                       .least(halloween ? 104 : 112, 62)
+                       .least(std::min(WIDTH, room / float(count)), 62)
                        .press([this, banner] { choose(banner); })
                        .key(key_of(banner));
     const Colour colour = chosen ? GOLD_TEXT : Colour{};

@@ -39,10 +39,10 @@ class MainPage : public Page {
   PartnerCard partner_;
   int tag_line_ = 0, halloween_tag_line_ = 0;
   std::string_view last_used_ = "modes";  // the page opened last; its button gets the focus back
-  Control *card_ = nullptr, *plate_ = nullptr, *records_ = nullptr;
+  Control *left_ = nullptr, *card_ = nullptr, *records_ = nullptr;
 };
 
-constexpr float LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
+constexpr float CREDITS_WIDTH = 132, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
 
 // The goals also tell how many rewards are waiting.
 Caption text_of(const PageRow& page) {
@@ -75,15 +75,14 @@ std::string_view title_worn() {
 void MainPage::build(Control& in) {
   tag_line_ = menu_.chance().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.chance().below(int(std::size(HALLOWEEN_TAG_LINES)));
-  constexpr float BESIDE_PARTNER = 160;
-  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8).least(BESIDE_PARTNER, 0);
+  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8).least(CREDITS_WIDTH, 0);
   label(credits, "Un juego del equipo de Brambleroam", 18)
       .colour(Colour(0xffe9a8))
       .outlined(2)
       .wrap();
   label(credits, {"Versión %s", release().version}, 18).colour(SECOND_TEXT).outlined(2);
   Control& all = row(in, 14);
-  fill_left(column(all, 4).pack(0.5f).grow());
+  left_ = &column(all, 4).pack(0.5f).grow().filled_by([this](Control& left) { fill_left(left); });
   Control& right = column(all, 8).pack(0.5f).least(390, 0);
   fill_buttons(column(right, 6).look(theme().frame).pad(14, 12));
   records_ = &column(right, 2).look(theme().panel).pad(16, 8).filled_by([this](Control& panel) {
@@ -92,16 +91,15 @@ void MainPage::build(Control& in) {
 }
 
 void MainPage::fill_left(Control& in) {
+  in.pad(menu_.is_narrow() ? CREDITS_WIDTH : 0, 0, 0, 0);  // else they fit beside it anyway
   drawn(in, [this](Canvas& canvas, const Rect& r) {
     title_.draw(canvas, r, saved().settings.hw_mode);
   }).least(LEFT_WIDTH, TITLE_HEIGHT);
-  in.add().filled_by([this](Control& place) {
-    const bool halloween = saved().settings.hw_mode;
-    label(place, halloween ? HALLOWEEN_TAG_LINES[halloween_tag_line_] : TAG_LINES[tag_line_], 20)
-        .colour(halloween ? Colour(0xffc27a) : Colour(0xffffff))
-        .outlined(2)
-        .align(Align::centre);
-  });
+  const bool halloween = saved().settings.hw_mode;
+  label(in, halloween ? HALLOWEEN_TAG_LINES[halloween_tag_line_] : TAG_LINES[tag_line_], 20)
+      .colour(halloween ? Colour(0xffc27a) : Colour(0xffffff))
+      .outlined(2)
+      .align(Align::centre);
   card_ = &stack(in)
                .look({.fill = theme().panel.fill,
                       .border = GOLD_TEXT,
@@ -113,7 +111,7 @@ void MainPage::fill_left(Control& in) {
                .least(LEFT_WIDTH, CARD_HEIGHT)
                .at(0.5f, 0);
   drawn(*card_, [this](Canvas& canvas, const Rect& r) { partner_.draw(canvas, r); });
-  plate_ = &column(in, 6).at(0.5f, 0).filled_by([this](Control& plate) { fill_partner(plate); });
+  fill_partner(column(in, 6).at(0.5f, 0));
 }
 
 void MainPage::fill_partner(Control& in) {
@@ -176,7 +174,7 @@ void MainPage::show() {
   select_owned_species();
   const Species& species = selected_species();
   partner_.show(species, shows_alternate(species));
-  plate_->refill();
+  left_->refill();
   records_->refill();
   menu_.bring_coins(std::exchange(handover().earned_coins, 0), card_->rect().centre());
 }

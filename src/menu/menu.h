@@ -44,13 +44,15 @@ class Menu : public Screen {
   PageId came_from() const { return came_from_; }  // the previous page
   // Nothing is sold yet: a quick second press was meant for the way to this page.
   bool has_just_opened() const { return opened_t_ < 0.3f; }
-  void pick(Picking what);                         // see picking.h
+  void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !land_; }
+  // Wide notches leave less than the usual 1232 units for a page.
+  bool is_narrow() const { return ui_.safe_area().w < 1200; }
   // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
   void choose_partner(const Species& species);  // the creature for the next runs, with a message
-  void bring_coins(int count, Vec2 from);  // animates earned coins, which fly to the top bar
+  void bring_coins(int count, Vec2 from);       // animates earned coins, which fly to the top bar
   // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
   // button; `closed` is called for both. One that opens by itself should be `deaf` at first.
   Control& open_pop_up(Callback closed = {});

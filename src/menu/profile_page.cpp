@@ -57,7 +57,8 @@ class ProfilePage : public Page {
   Control* content_;
 };
 
-constexpr float LINE = 48, NARROW = 300;  // height of buttons; width of the last column
+constexpr float LINE = 48;                       // height of buttons
+constexpr float BOARD = 300, SMALL_BOARD = 260;  // width of the partner and the favourite type
 
 // A panel with a heading and an optional background picture, cropped to its size.
 Control& panel(Control& in, const Icon& sign, const Caption& title, const char* behind = nullptr) {
@@ -118,7 +119,7 @@ void ProfilePage::fill_three_columns(const Control& head, Control& in) {
   Control& middle = column(in, 10).grow(1.1f);
   add_wardrobe(middle);
   add_medals(middle);
-  Control& right = column(in, 10).least(NARROW, 0);
+  Control& right = column(in, 10).least(BOARD, 0);
   add_partner(right);
   add_favourite_type(right);
   for (Control* side : {&left, &middle})
@@ -136,7 +137,7 @@ void ProfilePage::fill_two_columns(Control& in) {
   add_medals(left);
   Control& right = column(in, 10).grow();
   Control& both = row(right, 10);
-  add_partner(both);
+  add_partner(column(both).grow());
   Control& beside = column(both, 10).grow();
   add_favourite_type(beside);
   add_card_button(beside).wrap();
@@ -238,9 +239,9 @@ void ProfilePage::add_themes(Control& in) {
 }
 
 void ProfilePage::add_medals(Control& in) {
-  constexpr int COLUMNS = 9;
+  const int columns = menu_.is_narrow() ? 6 : 9;
   Control& box = panel(in, icon("medal1"), {"Medallas: %d / %d", type_medals(), TYPE_COUNT});
-  Control& medals = grid(box, COLUMNS, 0).look({.fill = Colour(0x42205c), .radius = 6}).pad(2);
+  Control& medals = grid(box, columns, 0).look({.fill = Colour(0x42205c), .radius = 6}).pad(2);
   for (Type type : GOAL_TYPES) type_medal(medals, type, 2);
   with_icon(button(box, "Ver todas las medallas",
                    [this] { menu_.show(PageId::goals, int(GoalsTab::medals)); }),
@@ -255,7 +256,7 @@ void ProfilePage::add_partner(Control& in) {
   Control& box = board(in, "tp_" + std::string(id_of(type)), {391, 352})
                      .look(theme().panel)
                      .pad(3)
-                     .least(NARROW, 276);
+                     .least(SMALL_BOARD, 276);
   board_text(box, "Tu Vorlan", 22, {65, 2, 240, 52}).colour(GOLD_TEXT).outlined(2);
   if (partner)
     preview(box, *partner, {.alternate = shows_alternate(*partner), .scale = 4, .feet = 0.94f})
@@ -277,7 +278,7 @@ void ProfilePage::add_favourite_type(Control& in) {
   Control& box = board(in, "tf_" + std::string(id_of(type)), {389, 274})
                      .look(theme().panel)
                      .pad(3)
-                     .least(NARROW, 216);
+                     .least(SMALL_BOARD, 216);
   board_text(box, "Tipo Favorito", 22, {40, 8, 230, 54}).colour(GOLD_TEXT).outlined(2);
   type_badge(box, type, 72).spot({288, -4, 92, 92});
   for (int by : {-1, 1})
