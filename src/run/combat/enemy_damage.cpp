@@ -34,8 +34,8 @@ void flash(Enemy& enemy, float strength) {
   enemy.body.flash = strength;
 }
 
-// The damage left after the shield.
-double past_shield(Run& run, Enemy& enemy, double damage) {
+// Returns the damage left after the shield.
+double spend_shield(Run& run, Enemy& enemy, double damage) {
   double soaked = std::min(enemy.shield.left, damage);
   enemy.shield.left -= soaked;
   if (soaked < damage) return damage - soaked;
@@ -94,7 +94,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN : 1)));
   cut_grass(run, enemy.body.at, GRASS);
   note_blow(run, enemy, damage);
-  if (enemy.shield.left > 0 && !hit.past_shield) damage = past_shield(run, enemy, damage);
+  if (enemy.shield.left > 0 && !hit.past_shield) damage = spend_shield(run, enemy, damage);
   if (damage <= 0) return;
 
   if (hit.move) enemy.struck_by = hit.move;

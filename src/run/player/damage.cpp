@@ -41,18 +41,18 @@ constexpr Colour HEALED = MINT;
 constexpr float CLOSE_COMBAT = 0.75f;  // damage factor while using melee moves
 constexpr double LAST_BIT = 1;         // health left after a rescue
 
-float temper(Run& run, const Harm& harm, bool super) {
+float by_ability(const Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
-  Defence& defence = *run.defence;
-  float factor = 1;
-  if (fx.resist.has(harm.type)) factor *= fx.resist_factor;
-  if (super) factor *= 1 - fx.se_taken;
-  if (fx.first_hit > 0 && !harm.tick && run.run_time - defence.ability_halved > fx.first_hit) {
-    defence.ability_halved = run.run_time;
-    factor /= 2;
-  }
-  if (fx.hitback > 0) defence.hitback_t = HITBACK_SECONDS;
-  return factor;
+  return (fx.resist.has(type) ? fx.resist_factor : 1) * (super ? 1 - fx.se_taken : 1);
+}
+
+// Some abilities halve a hit now and then.
+float spend_halving(Run& run, const Harm& harm) {
+  const float rests = ability_fx(run).first_hit;
+  double& last = run.defence->ability_halved;
+  if (rests <= 0 || harm.tick || run.run_time - last <= rests) return 1;
+  last = run.run_time;
+  return 0.5f;
 }
 
 // One half of a fused move is enough.
@@ -67,8 +67,8 @@ float stance(const Run& run) {
   return 1;
 }
 
-// The damage left after the shield.
-float past_shield(Run& run, float damage) {
+// Returns the damage left after the shield.
+float spend_shield(Run& run, float damage) {
   float taken = std::min(run.defence->shield, damage);
   run.defence->shield -= taken;
   return damage - taken;
@@ -140,7 +140,7 @@ bool revives(Run& run) {
 
 // Everything that can prevent a defeat, in this order. It also applies in the judgment, where the
 // player can't be defeated but a revive restores full health.
-bool is_saved(Run& run) {
+bool prevent_defeat(Run& run) {
   return item_holds_on(run) || ability_holds_on(run) || revives(run) || next_takes_over(run) ||
          faint_inside(run) || enter_down(run);
 }
@@ -161,10 +161,12 @@ void hurt_player(Run& run, Harm harm) {
 
   float match = types_mult(run.rules, harm.type, *p.body.species);
   bool super = worth(match) == Worth::super;
-  float damage = harm.amount * match * weather_mult(run, harm.type) * temper(run, harm, super);
+  float damage = harm.amount * match * weather_mult(run, harm.type) *
+                 by_ability(run, harm.type, super) * spend_halving(run, harm);
   if (!harm.pure)
     damage *= (1 - damage_reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
-  damage = past_shield(run, std::max(1.f, damage));
+  run.defence->hitback_t = HITBACK_SECONDS;
+  damage = spend_shield(run, std::max(1.f, damage));
   if (!harm.tick) protect(run, AFTER_HIT);
   if (damage <= 0) {
     play(Sfx::hit);
@@ -176,7 +178,7 @@ void hurt_player(Run& run, Harm harm) {
   wares_after_harm(run);
   if (!p.health.fallen())
     answer(run, super);
-  else if (!is_saved(run))
+  else if (!prevent_defeat(run))
     final_death(run);
 }
 
