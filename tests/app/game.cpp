@@ -18,6 +18,7 @@
 #include "kit/letters.h"
 #include "kit/theme.h"
 #include "menu/menu.h"
+#include "progress/collection.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "run/ending.h"
@@ -162,6 +163,9 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
 // From a run through the menu into the next run, which is prepared on another thread while the menu
 // is drawn. Run it with a thread sanitizer to look for races.
 TEST_F(Games, AreAClosedCircle) {
+  add_owned(roles().default_species);
+  EXPECT_EQ(first_page(), PageId::main);  // the news are known
+  view() = {};
   ScreenStack screens;
   Canvas canvas;
   auto run = start_run({}, 1);
@@ -177,10 +181,18 @@ TEST_F(Games, AreAClosedCircle) {
     EXPECT_TRUE(arrived(screens.top()));
   };
   wait_for_screen([](Screen* top) { return dynamic_cast<SummaryScreen*>(top); });
-  for (int i = 0; i < 200; ++i) screens.step(1 / 30.f);  // until it listens
-  screens.take(of_kind(EventKind::back));
+  auto press_accept = [&] {
+    for (int i = 0; i < 30; ++i) screens.step(1 / 30.f);  // until it listens
+    for (EventKind kind : {EventKind::pad_down, EventKind::pad_up}) {
+      Event event = of_kind(kind);
+      event.button = SDL_CONTROLLER_BUTTON_A;
+      screens.take(event);
+    }
+  };
+  press_accept();  // skips the title
+  press_accept();
   wait_for_screen([](Screen* top) { return dynamic_cast<Menu*>(top); });
-  dynamic_cast<Menu&>(*screens.top()).play({});
+  for (int i = 0; i < 3; ++i) press_accept();  // to the modes, the first one, and off
   wait_for_screen([](Screen* top) { return dynamic_cast<RunScreen*>(top); });
 }
 
