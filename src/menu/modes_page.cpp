@@ -188,6 +188,7 @@ void ModesPage::refresh() {
   options_->refill();
   chart_->show(modifiers);
   tag_->show(!modifiers);
+  rules_->show(!modifiers);  // they stand in the list of modifiers
   scene_->grow(modifiers ? 0 : 1);
   options_->grow(modifiers ? 1 : 0).show(options_->count() > 0);
   told_->text(told()).show(chosen_ != PlayEntry::normal);
@@ -211,7 +212,10 @@ void ModesPage::build_details(Control& in) {
   scene_ = &stack(details).look(theme().panel).pad(3);
   drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
   tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
-  chart_ = &stack(*scene_).filled_by([](Control& place) { add_modifier_chart(place); });
+  chart_ = &stack(*scene_).filled_by([this](Control& place) {
+    constexpr float CREATURES = 190;
+    add_modifier_chart(place, menu_.is_narrow() ? 0 : CREATURES);
+  });
 
   told_ = &label(details, "", 18).raw().colour(SECOND_TEXT).wrap();
   options_ = &column(details).filled_by([this](Control& options) { fill_options(options); });
@@ -349,6 +353,7 @@ void ModesPage::add_picker(Control& in, Caption text, Caption told, Picking pick
 void ModesPage::add_modifiers(Control& in) {
   Scroll& list = scroll(in);
   list.fade_into(theme().frame).grow();
+  fill_rules(stack(list).pad(0, 0, 34, 0));
   Control& all = grid(list, MODIFIER_COLUMNS, 8).pad(4, 6, 34, 8);
   for (int i = 0; i < MODIFIER_COUNT; ++i) {
     const Modifier modifier = Modifier(i);

@@ -78,9 +78,9 @@ void add_side(Control& in, Caption title, std::span<const Factor> factors, bool 
 
 }  // namespace
 
-void add_modifier_chart(Control& in) {
+void add_modifier_chart(Control& in, float beside) {
   Control& line = row(in, 10).pad(12, 6);
-  Control& free = stack(line).least(190, 0);
+  Control& free = stack(line).least(beside, 0);
   if (chosen_modifiers().has(Modifier::nohealing))
     label(free, "Sin curación", 18).colour(BAD).outlined(2).at(0, 0);
   add_side(line, "Tú", PLAYER, true);

@@ -7,6 +7,7 @@
 
 struct Icon;
 
-// Adds two panels with the current values: refill it after a modifier was switched.
-void add_modifier_chart(Control& in);
+// Adds two panels with the current values: refill it after a modifier was switched. `beside` is the
+// width that stays free for the creatures behind it.
+void add_modifier_chart(Control& in, float beside);
 const Icon& sign_of(Modifier modifier);
