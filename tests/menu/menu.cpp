@@ -5,7 +5,9 @@
 #include <deque>
 #include <set>
 
+#include "engine/text.h"
 #include "engine/window.h"
+#include "kit/letters.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "stage/backdrop.h"
@@ -99,6 +101,29 @@ TEST_F(MenuTest, CanBeUsedWithArrowsAlone) {
       menu->ui().focus_key(menu->ui().root(), key);
       expect_all_within_reach(key);
     }
+}
+
+TEST_F(MenuTest, FitsBetweenWideNotches) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  for (auto [notch, text_size] : {std::pair(120.f, 1.f), std::pair(90.f, TEXT_SIZES[2].factor)}) {
+    view().safe = {notch, 0, notch, 0};
+    ui_help().text_size = text_size;
+    for (const PageRow& page : all_pages()) {
+      open(page.id);
+      if (page.id == PageId::modes) menu->ui().focus_key(menu->ui().root(), "mods");
+      menu->step(1 / 60.f);
+      const Rect safe = menu->ui().safe_area();
+      for (const Control* control : focusables(menu->ui().root())) {
+        const Rect r = control->rect();
+        EXPECT_TRUE(r.x >= safe.x && r.right() <= safe.right())
+            << page.name << ": " << control->key() << " " << control->text();
+      }
+    }
+  }
+  menu.reset();
+  ui_help() = {};
+  view() = {};
+  set_faces({});
 }
 
 TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
