@@ -127,7 +127,7 @@ void GachaPage::add_tabs(Control& in) {
   const bool halloween = saved().settings.hw_mode;
   const int first = halloween ? GHOST_BANNER : 1, count = REGION_COUNT - first + 1;
   constexpr float GAP = 8, WIDTH = 112;
-  const float room = in.rect().w - GAP * float(count - 1);
+  const float room = in.rect().w - GAP * float(count - 1);  // less than usual beside notches
   Control& tabs = row(in, GAP);
   for (int banner = first; banner <= REGION_COUNT; ++banner) {
     const bool chosen = banner == banner_, ghosts = banner == GHOST_BANNER;

@@ -91,7 +91,7 @@ void MainPage::build(Control& in) {
 }
 
 void MainPage::fill_left(Control& in) {
-  in.pad(menu_.is_narrow() ? CREDITS_WIDTH : 0, 0, 0, 0);  // else they fit beside it anyway
+  in.pad(menu_.is_narrow() ? CREDITS_WIDTH : 0, 0, 0, 0);  // for the credits
   drawn(in, [this](Canvas& canvas, const Rect& r) {
     title_.draw(canvas, r, saved().settings.hw_mode);
   }).least(LEFT_WIDTH, TITLE_HEIGHT);
