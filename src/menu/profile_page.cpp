@@ -298,7 +298,7 @@ void ProfilePage::add_favourite_type(Control& in) {
       .align(Align::centre)
       .colour(lighter(colour_of(type), 0.45f))
       .outlined(2);
-  Control& list = grid(box, 2, 0).spot({8, 164, 376, 108});
+  Control& list = box.add().arrange(Arrange::grid, 8, 0, 2).spot({8, 164, 376, 108});
   for (const OwnedType& each : others)
     with_icon(label(list, {"%s %d", name_of(each.type), each.count}, 18), icon_of(each.type), 16)
         .colour(lighter(colour_of(each.type), 0.35f));

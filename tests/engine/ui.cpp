@@ -149,6 +149,21 @@ TEST_F(Menu, KeepsItsPlaceWhenThePartsOfAListAreMadeAnew) {
   EXPECT_EQ(part.rect().y, 8 - 450);
 }
 
+TEST_F(Menu, ShowsTheHeadingOfAListWholeOrNotAtAll) {
+  constexpr float HEADING = 100;
+  for (auto [height, position] : {std::pair(90.f, 0.f), {100, HEADING - 18}}) {
+    ui.root().clear();
+    Scroll& list = scroll(column(ui.root()).spot({0, 0, 400, 300}), 0);
+    list.pad(0).add().least(0, HEADING);
+    for (int i = 0; i < 9; ++i)
+      button(list, "", [] {}).least(0, height).key(std::to_string(i));
+    ui.focus_key(list, "1");
+    EXPECT_EQ(list.position(), position) << height;
+    ui.focus_key(list, "0");
+    EXPECT_EQ(list.position(), 0) << height;
+  }
+}
+
 TEST_F(Menu, IsMadeAnewUnnoticed) {
   int sounds = 0;
   ui_help().sound = [&](UiSound) { ++sounds; };

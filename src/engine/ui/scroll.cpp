@@ -49,12 +49,23 @@ void Scroll::reveal(const Control& control) {
   } else if (to > size_[axis_] - FADE) {
     scroll_by(std::min(from, to - size_[axis_] + FADE));
   }
-  if (!axis_) return;
+  if (axis_ && position_ > 0) keep_heading_whole(control);
+}
+
+// The heading above the first focusable controls is seen as a whole, if `control` then is, too, or
+// not at all.
+void Scroll::keep_heading_whole(const Control& control) {
+  constexpr float GAP = 18;  // units above the first focusable control, which the fade covers
+  const Rect r = control.rect();
   float top = 1e9f;
   for (const Control* c : focusables(*this)) top = std::min(top, c->rect().y);
-  r = control.rect();
-  const bool seen_from_top = r.bottom() - seen.y + position_ <= size_[axis_];
-  if (r.y - top < 2 && seen_from_top) scroll_to(0);
+  const float start = rect().y - position_, heading = top - start - GAP;
+  const bool is_first = r.y - top < 2;
+  if (!is_first && position_ >= heading) return;
+  if (r.bottom() - start <= size_[axis_] - (is_first ? 0 : FADE / 2))
+    scroll_to(0);
+  else if (!is_first)
+    scroll_to(std::min(heading, r.y - start - FADE));
 }
 
 // ---- The bar

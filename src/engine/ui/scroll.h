@@ -14,8 +14,7 @@ class Scroll : public Control {
   bool scroll_to(float position);                          // false if it was there already
   void start_at(float position) { position_ = position; }  // before its first layout
   bool scroll_by(float units) { return scroll_to(position_ + units); }
-  // Scrolls a child into view. For the first focusable one it scrolls to the top if that fits, so
-  // that headings above it are visible.
+  // Scrolls a child into view, without cutting the heading above the first focusable one.
   void reveal(const Control& control);
   Scroll& fade_into(Colour colour) {  // `colour` is the background behind the list
     fade_ = colour;
@@ -46,6 +45,7 @@ class Scroll : public Control {
  private:
   Rect bar() const;
   Rect thumb() const;
+  void keep_heading_whole(const Control& control);
 
   int axis_;                         // 0 sideways, 1 up and down
   float position_ = 0, length_ = 0;  // `length_` of the content

@@ -8,9 +8,9 @@ namespace {
 
 void volume(Control& in, Control& (*scene)(Control&), const char* sign, const char* name,
             int SettingsRecord::*level) {
-  Control& all = row(in, 24).look(theme().row).pad(10, 8);
-  scene(all).least(244, 100);
-  Control& middle = column(all, 6).pack(0.5f).grow();
+  Control& all = row(in, 24).look(theme().row).pad(10, 6);
+  scene(all).least(244, 88);
+  Control& middle = column(all, 2).pack(0.5f).grow();
   with_icon(label(middle, name, 22), icon(sign), 32);
   volume_slider(middle, level).least(300, 48).key(name);
   value_pill(all, [level] { return Caption("%d%%", saved().settings.*level); });
