@@ -40,6 +40,12 @@ bool is_written_without_spaces(std::string_view text) {
   return !text.empty() && is_sign(take_letter(text));
 }
 
+bool has_signs(std::string_view text) {
+  while (!text.empty())
+    if (is_sign(take_letter(text))) return true;
+  return false;
+}
+
 bool may_break_between(char32_t before, char32_t letter) {
   if (!is_sign(before) && (!is_sign(letter) || is_digit(before))) return false;
   return before && before != ' ' && !begins_no_line(letter) && !ends_no_line(before);

@@ -7,6 +7,7 @@
 
 // Japanese and Chinese, by the first sign of the text.
 bool is_written_without_spaces(std::string_view text);
+bool has_signs(std::string_view text);  // … anywhere in it
 // … where these two signs follow one another. A number stays with what it counts, as in 20秒.
 bool may_break_between(char32_t before, char32_t letter);
 // The space behind `before` is no place to break: a number stays with its unit, as in "20 s".

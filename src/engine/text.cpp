@@ -11,16 +11,18 @@ namespace {
 
 using Transform = DrawList::Transform;
 
-// Large letters are bold, because their strokes would look thin.
+// Large letters are bold, because their strokes would look thin. So are those among Japanese or
+// Chinese signs, which are denser.
 constexpr float BOLD_FROM = 19.5f;  // units
 
 // `scale` is device pixels per unit for the letters, `unit` the same for the screen.
-Font& font_for(const TextStyle& style, float scale, float unit, float outline = 0) {
-  bool bold = !style.paragraph && style.size * scale > BOLD_FROM * unit;
+Font& font_for(const TextStyle& style, std::string_view text, float scale, float unit,
+               float outline = 0) {
+  bool bold = (!style.paragraph && style.size * scale > BOLD_FROM * unit) || has_signs(text);
   return font_of_size(style.size * scale, outline * scale, bold);
 }
-Font& font_for(const TextStyle& style) {
-  return font_for(style, view().unit(), view().unit());
+Font& font_for(const TextStyle& style, std::string_view text) {
+  return font_for(style, text, view().unit(), view().unit());
 }
 
 // In device pixels, like everything below.
@@ -117,14 +119,14 @@ std::string_view one_less(std::string_view text) {
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
-  Font& font = font_for(style);
+  Font& font = font_for(style, text);
   int width = 0;
   while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
   return float(width) / view().unit();
 }
 
 float line_height(const TextStyle& style) {
-  return float(font_for(style).line_height()) / view().unit();
+  return float(font_for(style, {}).line_height()) / view().unit();
 }
 
 void fit_line(TextStyle& style, std::string_view& line, float width) {
@@ -143,7 +145,7 @@ void fit_line(TextStyle& style, std::string_view& line, float width) {
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
                                         float width) {
   std::vector<std::string_view> lines;
-  break_text(font_for(style), text, int(width * view().unit() + 0.5f), lines);
+  break_text(font_for(style, text), text, int(width * view().unit() + 0.5f), lines);
   return lines;
 }
 
@@ -156,20 +158,20 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
   DrawList& list = *list_;
   float scale = letter_scale(list, style.size);
   if (scale <= 0) return;
-  Font& font = font_for(style, scale, list.unit);
+  Font& font = font_for(style, text, scale, list.unit);
   Transform m{list.now.transform.x / scale, list.now.transform.y / scale, list.now.transform(at)};
   if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
 
   Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
+  Font* outline =
+      style.outline > 0 ? &font_for(style, text, scale, list.unit, style.outline) : nullptr;
   float y = float(font.ascent());
   while (!text.empty()) {
     std::string_view line = take_line(text);
     float x = 0;
     if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
     if (style.align == Align::right) x = float(-line_width(font, line));
-    if (style.outline > 0)
-      write(list, m, font_for(style, scale, list.unit, style.outline), line, {x, y},
-            style.outline_colour.faded(style.colour.a));
+    if (outline) write(list, m, *outline, line, {x, y}, style.outline_colour.faded(style.colour.a));
     if (shadow != Vec2{})
       write(list, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
     write(list, m, font, line, {x, y}, style.colour);
@@ -180,7 +182,7 @@ void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
   float scale = letter_scale(*list_, style.size);
   if (scale <= 0) return;
-  Font& font = font_for(style, scale, list_->unit);
+  Font& font = font_for(style, text, scale, list_->unit);
   float height = float(font.line_height()) / scale;
   std::vector<std::string_view>& lines = list_->lines;
   break_text(font, text, int(r.w * scale + 0.5f), lines);

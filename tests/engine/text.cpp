@@ -54,6 +54,11 @@ TEST_F(Texts, AreBoldWhenLargeUnlessThereIsMuchToRead) {
   }
 }
 
+TEST_F(Texts, AreBoldAmongDenseSigns) {
+  const TextStyle small{.size = 18, .paragraph = true};
+  EXPECT_GT(text_width(small, "mmm分"), text_width(small, "mmm") + text_width(small, "分"));
+}
+
 TEST_F(Texts, BreakWhereAReaderWould) {
   TextStyle style;
   float m = text_width(style, "m"), kana = text_width(style, "か");
