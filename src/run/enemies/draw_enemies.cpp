@@ -23,13 +23,16 @@ float widest(const Creature& body) {
   return std::max(body.radius, body.body_height / 2);
 }
 
-// On the pixel grid of the ground, with a dark frame, to be readable over any creature.
-void draw_health_bar(Canvas& canvas, const Enemy& enemy, float seen) {
+// On the pixel grid of the ground, with a dark frame, to be readable over any creature. Those of
+// bosses don't run behind the clock; the bar above the moves tells the same.
+void draw_health_bar(Canvas& canvas, const Run& run, const Enemy& enemy, float seen) {
+  constexpr float CLOCK = 110;  // units from the upper edge, with the notes below it
   float share = float(enemy.health.share());
   if (seen <= 0 || (!enemy.boss && share >= 1)) return;
   constexpr float PIXEL = GROUND_SCALE;
   float wide = PIXEL * (enemy.boss ? 40 : 11), high = PIXEL * (enemy.boss ? 3 : 1);
   Vec2 at = on_ground_pixel(enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0});
+  if (enemy.boss && on_screen(run, at).y < CLOCK) return;
   canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(seen));
   canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high},
              (enemy.boss ? GOLD : BAR).faded(seen));
@@ -125,7 +128,7 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());
-  draw_health_bar(canvas, enemy, is_strong_enemy(enemy) ? 1 : bars);
+  draw_health_bar(canvas, run, enemy, is_strong_enemy(enemy) ? 1 : bars);
   draw_role(canvas, enemy);
 }
 
