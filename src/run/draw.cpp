@@ -100,7 +100,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   Rect seen = camera.view(canvas);
   camera.look(canvas);
   draw_terrain(canvas, run, seen);
-  if (!is_inside(run)) draw_light(canvas, run, seen);
+  draw_light(canvas, run, seen);
   draw_weather(canvas, run, seen);
   fused::draw_pieces(canvas, run, seen);  // below warnings
   draw_super_move(canvas, run, seen);

@@ -63,6 +63,27 @@ Colour light_at_hour(float hour) {
   return mix(from.light, to.light, (hours - from.hours) / (to.hours - from.hours));
 }
 
+// Shares of the light's strength: the ground is bright, and creatures stand out from it.
+constexpr float ON_GROUND = 1.3f, ON_CREATURES = 0.45f;
+
+struct Light {
+  explicit Light(const Run& run)
+      : colour(is_inside(run)      ? DAY
+               : run.halloween->on ? HALLOWEEN
+                                   : light_at_hour(hour_now(run))),
+        player(seen_player(run).at) {}
+
+  // Weaker around the player.
+  Colour at(Vec2 place, float share) const {
+    constexpr float LANTERN = 230, SPARES = 0.5f;  // radius in world pixels; share of the light
+    const float near = std::max(0.f, 1 - distance(place, player) / LANTERN);
+    return colour.faded(share * (1 - SPARES * smooth(near)));
+  }
+
+  Colour colour;
+  Vec2 player;
+};
+
 // Announces the phase once the line at the top is free and the player is outside.
 void tell(Run& run, DayPhase phase) {
   if (run.halloween->on || run.day_night->announced == phase || !said(run).empty() ||
@@ -101,23 +122,19 @@ float at_this_hour(const Run& run, const Species& species) {
   return contains(roles().day, species.number) ? phase.day_species : 1;
 }
 
-// The tint is strongest on the ground, so that creatures stand out; glowing effects are drawn later
-// and keep their full brightness.
+Colour tint_of_ground(const Run& run, Vec2 at) {
+  const Colour light = Light(run).at(at, ON_GROUND);
+  return mix(Colour(), light.alpha(1), light.a);
+}
+
+// Glowing effects are drawn later and keep their full brightness.
 void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
-  constexpr float ON_CREATURES = 0.35f;  // of the cover
-  constexpr float LANTERN = 330;         // radius in pixels of the brighter area around the player
-  constexpr float SPARES = 0.6f;         // of the cover, where it stands
-  Colour light = run.halloween->on ? HALLOWEEN : light_at_hour(hour_now(run));
-  if (light.a <= 0) return;
-  Vec2 player = seen_player(run).at;
-  auto cover = [&](float share) {
-    draw_veil(canvas, seen, [&](Vec2 at) {
-      float near = std::max(0.f, 1 - distance(at, player) / LANTERN);
-      return light.faded(share * (1 - SPARES * smooth(near)));
-    });
+  const Light light(run);
+  if (light.colour.a <= 0) return;
+  auto cover = [&](Layer layer, float share) {
+    canvas.place({ORDER_WORLD, layer, IN_FRONT});
+    draw_veil(canvas, seen, [&](Vec2 at) { return light.at(at, share); });
   };
-  canvas.place({ORDER_WORLD, LAYER_FLOOR, IN_FRONT});
-  cover(1 - ON_CREATURES);
-  canvas.place({ORDER_WORLD, LAYER_WORLD, IN_FRONT});
-  cover(ON_CREATURES);
+  cover(LAYER_FLOOR, ON_GROUND);
+  cover(LAYER_WORLD, ON_CREATURES);
 }

@@ -23,4 +23,6 @@ DayPhase day_phase(const Run& run);
 // Factor on the frequency of a species at this hour.
 float at_this_hour(const Run& run, const Species& species);
 
+// The factor by which the light of the hour changes the colours of the ground.
+Colour tint_of_ground(const Run& run, Vec2 at);
 void draw_light(Canvas& canvas, const Run& run, const Rect& seen);

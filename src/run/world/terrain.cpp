@@ -9,6 +9,7 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
+#include "run/world/day_night.h"
 #include "run/world/land.h"
 #include "stage/footing.h"
 #include "stage/room.h"
@@ -102,7 +103,9 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
   draw_creature(canvas, body);
   if (inside && over_all) draw_furniture_before(canvas, *inside, body);
   if (inside) return;
-  draw_grass_before(canvas, *run.world, body);
+  Look grass;
+  grass.tint = tint_of_ground(run, body.at);
+  draw_grass_before(canvas, *run.world, body, grass);
   if (!over_all) return;
   draw_trees_before(canvas, *run.world, body);
   draw_houses_before(canvas, run, body);
