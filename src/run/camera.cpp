@@ -30,7 +30,10 @@ float zoom(const Run& run, Vec2 screen, float unit) {
   float least = std::max(screen.x, screen.y) / LAND_ALIVE;
   float wished = std::max(run.camera->cam_zoom, least);
   float even = std::round(wished * GROUND_SCALE * unit) / (GROUND_SCALE * unit);
-  return even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
+  const float usual = even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
+  const float most = run.camera->most;
+  if (most <= 0 || most >= usual) return usual;
+  return std::max(least, mix(usual, most, smooth(run.camera->turned)));
 }
 
 // The world position at the centre of the screen.
@@ -67,6 +70,7 @@ void look_at(Run& run, Vec2 sight, float seconds) {
   run.camera->sight = sight;
   run.camera->sight_t = seconds;
   run.camera->leans = false;
+  run.camera->most = 0;
 }
 
 void lean_to(Run& run, Vec2 sight, float seconds) {
@@ -76,6 +80,18 @@ void lean_to(Run& run, Vec2 sight, float seconds) {
                                 FARTHEST.y * seen.y / std::max(1.f, std::abs(way.y))});
   look_at(run, way * share, seconds);
   run.camera->leans = true;
+}
+
+void show_with_player(Run& run, const Rect& other, float seconds) {
+  constexpr float ABOVE = 110, BELOW = 180;  // units that the clock and the moves take
+  const Creature& player = run.player->body;
+  const float top = std::min(other.y, player.head().y),
+              bottom = std::max(other.bottom(), player.at.y);
+  const float most = (view().size().y - ABOVE - BELOW) / (bottom - top);
+  const float zoom = std::min(run.camera->cam_zoom, most);
+  look_at(run, {(other.centre().x + player.at.x) / 2, (top + bottom + (BELOW - ABOVE) / zoom) / 2},
+          seconds);
+  run.camera->most = most;
 }
 
 void look_back(Run& run) {

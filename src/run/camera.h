@@ -17,6 +17,7 @@ struct FollowCamera {
   float sight_t = 0;   // … for so many seconds
   float turned = 0;    // how far it has panned: 0 to 1
   bool leans = false;  // pans only as far as the player stays in view
+  float most = 0;      // the highest zoom when it has panned; 0 for any
 };
 
 void apply_fov(Run& run);                           // takes over the zoom setting
@@ -24,7 +25,9 @@ bool take_zoom(Run& run, const Event& event);       // zooms by mouse wheel and 
 void shake(Run& run, float strength);               // in units; the strongest shake wins
 void look_at(Run& run, Vec2 sight, float seconds);  // pans there for a while
 void lean_to(Run& run, Vec2 sight, float seconds);  // the same, but keeps the player in view
-void look_back(Run& run);                           // resets it at once, without a shake
+// Zooms out until the player and this part of the world are both visible between the panels.
+void show_with_player(Run& run, const Rect& other, float seconds);
+void look_back(Run& run);  // resets it at once, without a shake
 void update_camera(Run& run, float dt);
 
 Camera camera_for(const Run& run, const Canvas& canvas);

@@ -78,6 +78,20 @@ TEST_F(CameraOfRun, LooksAtAPlaceAndComesBack) {
   EXPECT_EQ(in_sight(*run).centre(), player().body.at);
 }
 
+TEST_F(CameraOfRun, ShowsTwoWhoStandFarApartBetweenThePanels) {
+  begin();
+  const float usual = in_sight(*run).h;
+  show_with_player(*run, {0, -400, 0, 100}, 1);
+  play(0.9f);
+  EXPECT_NEAR(on_screen(*run, {0, -400}).y, 110, 1);
+  EXPECT_NEAR(on_screen(*run, player().body.at).y, 720 - 180, 1);
+  play(0.7f);
+  EXPECT_EQ(in_sight(*run).h, usual);
+  show_with_player(*run, {0, -50, 0, 20}, 1);
+  play(0.9f);
+  EXPECT_EQ(in_sight(*run).h, usual);  // never nearer
+}
+
 TEST_F(CameraOfRun, ShakesAsMuchAsThePlayerLikes) {
   for (int level : {0, 1, 2}) {
     change_save().settings.shake_lv = level;

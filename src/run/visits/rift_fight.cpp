@@ -45,13 +45,15 @@ void set_weather(Run& run) {
   if (weather != Weather::none) start_weather(run, weather, WEATHER_LASTS);
 }
 
-Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge) {
+Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge, float size = 1) {
   Enemy& boss = make_enemy(run, def, BOSS, {}, EnemyRole::interior, true);
   boss.flying = false;
+  if (size > 1) grow(boss, size);
   set_weather(run);
   play(Sfx::legend);
   say(run, fill(t(challenge), def.species->name), 3);
-  look_at(run, BOSS + Vec2{0, 60}, 0.9f);  // the player is safe for longer
+  const float top = boss.head().y;
+  show_with_player(run, {BOSS.x, top, 0, BOSS.y - top}, 0.9f);  // the player is safe for longer
   shake(run, 10);
   return boss;
 }
@@ -76,8 +78,7 @@ void meet_giant(Run& run) {
   constexpr float LARGER = 1.5f;
   const Portal portal = take_portal(run);
   EnemyDef def = den_giant(*portal.boss, run.run_time);
-  Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!");
-  grow(boss, LARGER);
+  Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!", LARGER);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
   boss.brain.grown = true;
   run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, CRIMSON, 0.9f);
