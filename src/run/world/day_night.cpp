@@ -63,8 +63,9 @@ Colour light_at_hour(float hour) {
   return mix(from.light, to.light, (hours - from.hours) / (to.hours - from.hours));
 }
 
-// Shares of the light's strength: the ground is bright, and creatures stand out from it.
-constexpr float ON_GROUND = 1.3f, ON_CREATURES = 0.45f;
+// Shares of the light's strength. The ground gets both, which make the whole of it, and creatures
+// stand out from it.
+constexpr float ON_GROUND = 0.65f, ON_CREATURES = 0.45f;
 
 struct Light {
   explicit Light(const Run& run)
