@@ -102,10 +102,17 @@ CapsuleMachine::CapsuleMachine() : partner_(make_creature(selected_species())) {
   pieces();
 }
 
-void CapsuleMachine::play(CapsuleCoin coin, std::vector<Type> discs) {
+void CapsuleMachine::insert(CapsuleCoin coin) {
   coin_ = coin;
-  discs_ = std::move(discs);
   colour_ = coin == CapsuleCoin::gold ? YELLOW : random_.below(int(COLOURS.size()));
+}
+
+std::string CapsuleMachine::capsule_colour() const {
+  return COLOURS[size_t(colour_)];
+}
+
+void CapsuleMachine::play(std::vector<Type> discs) {
+  discs_ = std::move(discs);
   time_ = heard_ = 0;
   fast_ = false;
 }

@@ -4,6 +4,7 @@
 // tray. A coin releases a capsule, which opens and shows the discs of the new moves.
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "content/types.h"
@@ -38,8 +39,11 @@ class CapsuleMachine : public Control {
   CapsuleMachine();
   void set_pumpkin(bool on) { pumpkin_ = on; }
 
+  void insert(CapsuleCoin coin);  // which decides the colour of its capsule
+  CapsuleCoin inserted() const { return coin_; }
+  std::string capsule_colour() const;  // "red", as in the names of the machine's pieces
   // Plays the animation for a result that is already known.
-  void play(CapsuleCoin coin, std::vector<Type> discs);
+  void play(std::vector<Type> discs);
   bool is_playing() const { return time_ >= 0; }
   void hurry() { fast_ = is_playing(); }
   void play_on(float dt);  // also called while it isn't visible

@@ -36,7 +36,6 @@ class CapsulePage : public Page {
 
   CapsuleMachine* machine_ = nullptr;
   Control *info_ = nullptr, *pumpkins_ = nullptr;
-  CapsuleCoin inserted_{};
   std::vector<MoveId> won_;  // moves from the capsule that is being released
   const char* refused_ = "";
 };
@@ -64,7 +63,7 @@ void CapsulePage::build(Control& in) {
   Scroll& list = scroll(panel, 10).fade_into(theme().panel);
   info_ = &column(list, 10).pad(0, 0, 6, 4);
   won_ = unopened_capsule();  // before the last run
-  inserted_ = won_.size() > 1 ? CapsuleCoin::gold : CapsuleCoin::common;
+  machine_->insert(won_.size() > 1 ? CapsuleCoin::gold : CapsuleCoin::common);
   info_->filled_by([this](Control& info) { fill(info); });
 }
 
@@ -89,7 +88,7 @@ bool CapsulePage::is_shown(MoveId move) const {
 }
 
 int CapsulePage::coins_shown(CapsuleCoin coin) const {
-  return capsule_coins(coin) + (!won_.empty() && coin == inserted_);
+  return capsule_coins(coin) + (!won_.empty() && coin == machine_->inserted());
 }
 
 void CapsulePage::fill(Control& info) {
@@ -162,13 +161,13 @@ void CapsulePage::add_moves(Control& in) {
 void CapsulePage::insert(CapsuleCoin coin) {
   if (machine_->is_playing() || !won_.empty() || menu_.has_just_opened()) return;
   won_ = insert_coin(coin, menu_.chance());
-  inserted_ = coin;
+  machine_->insert(coin);
   refused_ = won_.empty() ? "No se pudo usar la moneda." : "";
   info_->refill();
   if (won_.empty()) return;
   std::vector<Type> types;
   for (MoveId move : won_) types.push_back(row_of(move).type);
-  machine_->play(coin, std::move(types));
+  machine_->play(std::move(types));
   menu_.ui().focus(machine_);
 }
 
@@ -180,7 +179,7 @@ void CapsulePage::show_won() {
     if (menu_.current() == PageId::capsules) menu_.ui().focus_key(*info_, "coin");
   };
   Control& pop_up = menu_.open_pop_up(closed).deaf();
-  show_capsule(pop_up, won, inserted_, [this] { menu_.close_pop_up(); });
+  show_capsule(pop_up, won, machine_->capsule_colour(), [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
 }
 

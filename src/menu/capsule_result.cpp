@@ -54,11 +54,10 @@ Control& move_disc(Control& in, Type type, float size) {
   return in.add<Disc>().picture({disc_piece(type), face}, size, size);
 }
 
-void show_capsule(Control& pop_up, const std::vector<MoveId>& won, CapsuleCoin coin,
+void show_capsule(Control& pop_up, const std::vector<MoveId>& won, const std::string& colour,
                   Callback accept) {
   Control& all = column(pop_up).at(0.5f, 0.5f);
   OpenCapsule& capsule = all.add<OpenCapsule>();
-  const std::string colour = coin == CapsuleCoin::gold ? "yellow" : "red";
   capsule.lid = machine_piece("lid_" + colour);
   capsule.bowl = machine_piece("bowl_" + colour);
   capsule.least(0, 110);

@@ -5,10 +5,9 @@
 #include "content/move_id.h"
 #include "content/types.h"
 #include "engine/ui/control.h"
-#include "progress/capsules.h"
 
 // `none` gives the disc of a move that isn't unlocked yet.
 Control& move_disc(Control& in, Type type, float size);
 
-void show_capsule(Control& pop_up, const std::vector<MoveId>& won, CapsuleCoin coin,
+void show_capsule(Control& pop_up, const std::vector<MoveId>& won, const std::string& colour,
                   Callback accept);
