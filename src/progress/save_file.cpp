@@ -55,12 +55,11 @@ void write_waiting() {
 }
 
 // "save.bad-1767225600.json", or a later second when there is one already
-std::string new_name(const std::string& folder, const std::string& kind,
-                     const std::string& ending) {
+std::string name_for_damaged(const std::string& folder, const std::string& ending) {
   std::string name;
   int64_t now = std::time(nullptr);
   do {
-    name = folder + "save." + kind + "-" + std::to_string(now++) + ending;
+    name = folder + "save.bad-" + std::to_string(now++) + ending;
   } while (file_exists(name));
   return name;
 }
@@ -87,7 +86,7 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
       return found == SaveFound::damaged ? SaveFound::backup : SaveFound::newest;
     }
     if (good) return name == "save.json" ? SaveFound::newest : SaveFound::backup;
-    if (ours && !move_file(folder + name, new_name(folder, "bad", name.substr(name.rfind('.')))))
+    if (ours && !move_file(folder + name, name_for_damaged(folder, name.substr(name.rfind('.')))))
       untouchable = true;
     found = SaveFound::damaged;
   }
@@ -129,8 +128,12 @@ bool save_file_failed() {
 }
 
 bool keep_old_save(const std::string& text) {
-  std::string name = new_name(user_folder(), "old", ".json");
-  if (write_file(name, text)) return true;
-  std::remove(name.c_str());  // removes the incomplete file
-  return false;
+  constexpr int KEPT = 5;
+  auto name = [](int age) { return user_folder() + "save.old-" + std::to_string(age) + ".json"; };
+  if (!write_file(name(0), text)) {
+    std::remove(name(0).c_str());  // removes the incomplete file
+    return false;
+  }
+  for (int age = KEPT; age > 1; --age) move_file(name(age - 1), name(age));
+  return move_file(name(0), name(1));
 }

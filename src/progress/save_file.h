@@ -24,5 +24,5 @@ void write_save_file(std::string text);
 bool finish_save_file();
 bool save_file_failed();  // at the last try
 
-// Keeps a save that is about to be replaced in a separate file, which is never overwritten.
+// Keeps a copy of a save that is about to be replaced: "save.old-1.json" is the newest of five.
 bool keep_old_save(const std::string& text);

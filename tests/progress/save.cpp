@@ -330,6 +330,19 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
   }
 }
 
+TEST_F(SaveTest, TheLastFiveReplacedSavesAreKept) {
+  load_save();
+  for (int i = 1; i <= 7; ++i) {
+    change_save().nick = std::to_string(i);
+    ASSERT_EQ(reset_save(), "");
+  }
+  EXPECT_EQ(files("save.old-"), 5);
+  for (int age = 1; age <= 5; ++age) {
+    auto old = nlohmann::json::parse(get("save.old-" + std::to_string(age) + ".json"));
+    EXPECT_EQ(old["nick"], std::to_string(8 - age));
+  }
+}
+
 TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
   load_save();
   own_everything(change_save());
@@ -347,7 +360,6 @@ TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
     ASSERT_EQ(import_save(good), "");
     EXPECT_EQ(text_of(change_save()), text);
   }
-  EXPECT_EQ(files("save.old-"), 8);
   EXPECT_LT(code.size(), text.size() / 10);
   for (const std::string& bad :
        {std::string(), std::string("hola"), code.substr(0, code.size() / 2), code.substr(1),
