@@ -276,6 +276,8 @@ void LexiconPage::read(int entry) {
 
 // ---- Without a mouse
 
+// Unlike pressing a tab, the shoulder buttons keep the filter and the search, so that the same
+// thing can be looked for in several tabs.
 bool LexiconPage::take(const Event& event) {
   if (event.kind != EventKind::pad_down) return false;
   int step = means(event, Action::next) - means(event, Action::prev);

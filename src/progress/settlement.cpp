@@ -32,6 +32,7 @@ void add_top(std::vector<TopRun>& top, TopRun run) {
   if (top.size() > TOP_RUNS) top.resize(TOP_RUNS);
 }
 
+// A new day starts a new record. What a later version stored with the old one belongs to that day.
 void count_day(const RunResult& run, DailyBest& best) {
   if (best.date != run.setup.day) best = {.date = run.setup.day};
   best.best = std::max(best.best, int(run.time));

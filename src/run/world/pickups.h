@@ -32,7 +32,9 @@ struct Pickup {
   bool pulled = false;  // flies to the player from any distance
   float age = 0;
 };
-constexpr int PICKUP_CAP = 300;  // of more than these the oldest experience is collected at once
+// Of more than these the oldest experience is collected at once. All kinds count, but whatever else
+// was dropped waits for the player as long as the run lasts.
+constexpr int PICKUP_CAP = 300;
 
 struct Pickups {
   Pool<Pickup> all;
