@@ -201,12 +201,13 @@ void Particles::beam(Vec2 at, float angle, float length, float width, const Move
          {.life = 0.18f, .scale = 1.5f, .certain = true});
 }
 
-void Particles::beam(Vec2 at, float angle, float length, float width, Colour colour, float life) {
+void Particles::beam(Vec2 at, float angle, float length, float width, const Tones& tones,
+                     float life) {
   beams_.push_back({.at = at,
                     .angle = angle,
                     .length = length,
                     .width = width,
-                    .tones = tones_of(colour),
+                    .tones = tones,
                     .life = life,
                     .chance = random_.below(100)});
 }

@@ -48,7 +48,10 @@ class Particles {
   void slash(Vec2 at, float angle, float radius, float full_angle, const MoveVis& look);
   void beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
             float life = 0.2f);
-  void beam(Vec2 at, float angle, float length, float width, Colour colour, float life = 0.2f);
+  void beam(Vec2 at, float angle, float length, float width, const Tones& tones, float life = 0.2f);
+  void beam(Vec2 at, float angle, float length, float width, Colour colour, float life = 0.2f) {
+    beam(at, angle, length, width, tones_of(colour), life);
+  }
 
   void step(float dt);
   void draw(Canvas& canvas, const Rect& view) const;

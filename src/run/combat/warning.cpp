@@ -19,11 +19,20 @@ constexpr float BODY = 0.6f;       // of it must stand inside
 constexpr float A_MOMENT = 0.35f;  // seconds
 constexpr float LARGE = 60;        // pixels: a blast that shakes the ground
 constexpr float SEEN_FLAT = 0.8f;
+// Everything that hits the player has the same red edge, visible in every biome and crowd.
+constexpr Colour DANGER{0xff4058};
+
+// With the red edge, because the player's own beams can have the same colour.
+Tones tones_of_strike(const Warning& w) {
+  Tones tones = tones_of(w.colour);
+  if (w.ally_damage <= 0) tones[Tone::dark] = tones[Tone::middle] = DANGER;
+  return tones;
+}
 
 void show_strike(Run& run, const Warning& w) {
   const Area& area = w.area;
   if (area.shape == Area::strip) {
-    run.particles->beam(area.at, area.angle, area.reach, area.width, w.colour);
+    run.particles->beam(area.at, area.angle, area.reach, area.width, tones_of_strike(w));
   } else if (w.pillar) {
     run.particles->beam(area.at, -PI / 2, 420, 1.1f * area.reach, w.colour);
     run.particles->ring(area.at, 4, 1.3f * area.reach, Colour(0xfff3c8), 0.4f);
@@ -129,9 +138,8 @@ void edge(Canvas& canvas, const Area& area, float wider, Colour colour) {
     canvas.box({0, side, area.reach, GROUND_SCALE}, colour);
 }
 
-// Everything that will hit the player has the same red edge, visible in every biome and crowd.
 void draw_edge(Canvas& canvas, const Warning& w) {
-  constexpr Colour DANGER{0xff4058}, DARK{0x2a0a18, 0.6f};
+  constexpr Colour DARK{0x2a0a18, 0.6f};
   if (w.ally_damage > 0) return edge(canvas, w.area, 0, w.colour.alpha(0.75f));
   edge(canvas, w.area, GROUND_SCALE, DARK);
   edge(canvas, w.area, 0, DANGER);
