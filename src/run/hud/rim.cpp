@@ -1,5 +1,4 @@
-// The vignette: dark corners that turn red at low health. A hit flashes all four edges, brighter
-// for more damage.
+// The vignette: dark corners. At low health, and only then, they and all four edges are red.
 
 #include "progress/save.h"
 #include "run/events/map_events.h"
@@ -35,15 +34,12 @@ const Picture& corner() {
 }
 
 // From the edge inward in flat steps.
-void draw_hit(Canvas& canvas, const Hud& hud, Vec2 size) {
-  constexpr float LASTS = 0.45f, STEP = 14, FULL = 0.2f;  // seconds, units, share of the health
+void draw_alarm(Canvas& canvas, Vec2 size, float strength) {
+  constexpr float STEP = 14;  // units
   constexpr int DEEP = 5;
-  if (hud.hits == 0 || hud.hit_t >= LASTS) return;
-  float strength = 0.25f + 0.75f * std::min(1.f, (hud.lost - hud.share) / FULL);
-  if (saved().settings.shake_level() > 0) strength *= 0.6f;
   for (int i = 0; i < DEEP; ++i) {
     float in = STEP * float(i), part = 1 - float(i) / DEEP;
-    Colour red = BLOOD.alpha(0.75f * strength * part * (1 - hud.hit_t / LASTS));
+    Colour red = BLOOD.alpha(0.75f * strength * part);
     Rect r{in, in, size.x - 2 * in, size.y - 2 * in};
     canvas.box({r.x, r.y, r.w, STEP}, red);
     canvas.box({r.x, r.bottom() - STEP, r.w, STEP}, red);
@@ -69,5 +65,5 @@ void draw_rim(Canvas& canvas, const Run& run, const HudLayout& layout) {
       canvas.picture(corner(), {0, 0, CORNER.x, CORNER.y}, look);
       canvas.pop();
     }
-  draw_hit(canvas, *run.hud, layout.size);
+  if (alarm) draw_alarm(canvas, layout.size, 0.35f + 0.3f * beat);
 }
