@@ -123,6 +123,7 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
   Creature body = enemy.body;
   outline(body, enemy);
   body.tint = tint_of(enemy).alpha(body.tint.a);
+  if (enemy.mind.act != Mind::burns_down) body.flash *= HIT_FLASH;
   constexpr float OUT_OF_THE_CROWD = 90;
   draw_body(canvas, run, body, 1 - enemy.appears / 0.3f, enemy.boss ? OUT_OF_THE_CROWD : 0);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
@@ -142,7 +143,10 @@ void draw_enemies(Canvas& canvas, const Run& run) {
   });
   float bars = std::clamp((MANY - float(hurt)) / (MANY - FEW), 0.f, 1.f);
 
-  run.enemies->fallen.each([&](const Creature& body) { draw_body(canvas, run, body, 1); });
+  run.enemies->fallen.each([&](Creature body) {
+    body.flash *= HIT_FLASH;
+    draw_body(canvas, run, body, 1);
+  });
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (seen.has(enemy.body.at)) draw_with_bars(canvas, run, enemy, bars);
   });
