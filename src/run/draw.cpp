@@ -36,13 +36,18 @@
 #include "run/world/weather.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
+#include "stage/pixel_shapes.h"
 #include "stage/scenery.h"
+#include "stage/tiles.h"
 
 namespace {
 
 constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
 
+constexpr Colour OUTER_RIM{0x1b1528};
+
 void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
+  if (body.outer_rim.a == 0) body.outer_rim = OUTER_RIM;
   canvas.place({order});
   draw_standing(canvas, run, body, true);
 }
@@ -55,18 +60,33 @@ void draw_shield(Canvas& canvas, const Run& run) {
                 std::min(float(left), 1.f));
 }
 
-// Adds red to the hit flash, because white alone is hardly visible on pale creatures. The outline
-// keeps its colour, so that the player stays easy to find.
-void redden(Creature& body, float since_hit) {
+// A pale disc beneath the foot, which nobody else has. It lies above the crowd, as the player does.
+void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
+  constexpr Colour LIGHT{1, 0.98f, 0.92f};
+  constexpr Vec2 AROUND[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+  Vec2 foot = on_pixels(run, canvas, body.at);
+  float radius = body.shadow + 5 * GROUND_SCALE;
+  for (Vec2 aside : AROUND)
+    draw_ripple(canvas, foot + aside * GROUND_SCALE, radius, OUTER_RIM.alpha(0.5f), Ripple::whole);
+  draw_pool(canvas, foot, radius, LIGHT.alpha(0.35f));
+  draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
+}
+
+// After a hit the outer line is red for a moment. The body keeps its colours and the inner line
+// stays white, so that the player is easy to find.
+Colour outer_rim_after_hit(float since_hit) {
   constexpr float LASTS = 0.3f;
   constexpr Colour RED{0xff3048};
-  if (since_hit < LASTS) body.tint = mix(body.tint, RED, 0.7f * (1 - since_hit / LASTS));
+  return mix(RED, OUTER_RIM, std::min(1.f, since_hit / LASTS));
 }
 
 void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   Creature body = seen_player(run);
-  if (run.hud->hits > 0) redden(body, run.hud->hit_t);
+  body.flash *= HIT_FLASH;
+  if (run.hud->hits > 0) body.outer_rim = outer_rim_after_hit(run.hud->hit_t);
+  canvas.place({ORDER_PLAYER});
+  draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);
   canvas.place({ORDER_SHIELD});
   draw_shield(canvas, run);
@@ -107,7 +127,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_giant(canvas, run, seen);
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   draw_zones(canvas, run, seen);
-  draw_seals(canvas, run, seen);
+  draw_seals(canvas, run);
   draw_pale(canvas, run, draw_fields);
   draw_warnings(canvas, run);
   draw_pickups(canvas, run);

@@ -382,12 +382,11 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.move(at);
   canvas.scale(c.stretch);
   if (c.rim.a > 0) {
-    constexpr Colour FRAME{0x1b1528};
     constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
     look.flash = 1;
-    look.tint = FRAME.faded(seen);
+    look.tint = c.outer_rim.faded(seen);
     for (Vec2 aside : LINE)
-      if (c.framed) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
+      if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
     look.tint = c.rim.faded(seen);
     for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
   }

@@ -45,7 +45,7 @@ struct Creature {
   Colour foam;             // of that lake
   Colour pool = SHADOW;    // around its foot; on dark ground a pale light
   Colour rim{1, 1, 1, 0};  // a line around it, where it would be lost otherwise …
-  bool framed = false;     // … and a dark one around that, for grounds as pale as the line
+  Colour outer_rim{0, 0};  // … and one around that, for grounds as pale as the line
   bool half_rim = false;   // the line runs only where light falls, so that those of many don't join
   bool hat = false;        // a witch's, from Halloween
   float stride = 0;        // pixels a second that its legs make

@@ -211,10 +211,9 @@ void update_seals(Run& run, float dt) {
   });
 }
 
-void draw_seals(Canvas& canvas, const Run& run, const Rect& seen) {
-  constexpr int SIGNS = 6, DASHES = 72;
+void draw_seals(Canvas& canvas, const Run& run) {
+  constexpr int SIGNS = 6;
   constexpr float FLAT = 0.9f;  // as rings are
-  PixelPen pen(canvas, seen);
   run.seals->all.each([&](const Seal& seal) {
     const EvolvedLook& look = seal.look;
     float part = seal.age / seal.life, alpha = stepped_alpha(1 - part);
@@ -222,11 +221,6 @@ void draw_seals(Canvas& canvas, const Run& run, const Rect& seen) {
     auto on_it = [&](float at, float far) {
       return seal.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (far * radius);
     };
-    for (int i = 0; i < DASHES; ++i) {
-      if (i % 6 > 3) continue;
-      Vec2 at = on_it(TAU * float(i) / DASHES - turned / 2, 1);
-      pen.box(pixel_at(at.x), pixel_at(at.y), 2, 2, GOLD.alpha(alpha));
-    }
     for (int i = 0; i < SIGNS; ++i) {
       float at = TAU * float(i) / SIGNS + turned;
       float far = look.pattern == 0 ? 0.75f : look.pattern == 1 ? float(i + 1) / SIGNS : 0.45f;

@@ -37,4 +37,4 @@ void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius);
 void trail_evolved(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity);
 
 void update_seals(Run& run, float dt);
-void draw_seals(Canvas& canvas, const Run& run, const Rect& seen);
+void draw_seals(Canvas& canvas, const Run& run);

@@ -98,7 +98,6 @@ void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all)
     stand_on(body, run.world->ground);
   if (over_all)
     body.rim = {1, 0.98f, 0.92f, 1};  // the player's white outline, for visibility in crowds
-  body.framed = over_all;
   if (rim.a > 0) body.rim = rim;
   draw_creature(canvas, body);
   if (inside && over_all) draw_furniture_before(canvas, *inside, body);
