@@ -26,7 +26,7 @@ void read_a_move(benchmark::State& state) {
     const Move& move = row_of(MoveId::at(i++ % MOVE_COUNT));
     float sum = 0;
     for (Num number : {Num::dmg, Num::cd, Num::speed, Num::radius, Num::size, Num::count, Num::burn,
-                       Num::poison, Num::slow, Num::ccp, Num::homing})
+                       Num::poison, Num::slow, Num::status_chance, Num::homing})
       sum += move.numbers[number];
     benchmark::DoNotOptimize(sum);
   }
