@@ -143,9 +143,10 @@ void draw_enemies(Canvas& canvas, const Run& run) {
   });
   float bars = std::clamp((MANY - float(hurt)) / (MANY - FEW), 0.f, 1.f);
 
+  constexpr float FALLEN = 0.55f;  // opacity, to tell them from the living at once
   run.enemies->fallen.each([&](Creature body) {
     body.flash *= HIT_FLASH;
-    draw_body(canvas, run, body, 1);
+    draw_body(canvas, run, body, FALLEN);
   });
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (seen.has(enemy.body.at)) draw_with_bars(canvas, run, enemy, bars);
