@@ -86,7 +86,7 @@ void draw_player(Canvas& canvas, const Run& run) {
   body.flash *= HIT_FLASH;
   if (run.hud->hits > 0) body.outer_rim = outer_rim_after_hit(run.hud->hit_t);
   canvas.place({ORDER_PLAYER});
-  draw_foot_mark(canvas, run, body);
+  if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);
   canvas.place({ORDER_SHIELD});
   draw_shield(canvas, run);
