@@ -142,19 +142,19 @@ constexpr Achievement MODES[] = {
      "Rey del Rush", "Derrota a 15 jefes en el Rush de Jefes.", "Rey del Rush"},
     {"rushRuns25", 2, Stat::rushRuns, 25, {.coins = 1500, .tickets10 = 1},
      "Cazador de récords", "Juega 25 Rush de Jefes."},
-    {"mod1", 1, mn(1), 5, {.coins = 300, .tickets = 3},
+    {"mod1", 1, best_with_modifiers(1), 5, {.coins = 300, .tickets = 3},
      "Con un extra", "Aguanta 5 minutos con un modificador activo."},
-    {"mod3", 2, mn(3), 8, {.coins = 1200, .tickets10 = 1},
+    {"mod3", 2, best_with_modifiers(3), 8, {.coins = 1200, .tickets10 = 1},
      "Doble dificultad", "Aguanta 8 minutos con 3 modificadores."},
-    {"mod4", 3, mn(4), 10, {.coins = 3000, .tickets = 2, .tickets10 = 2},
+    {"mod4", 3, best_with_modifiers(4), 10, {.coins = 3000, .tickets = 2, .tickets10 = 2},
      "Sin red", "Aguanta 10 minutos con 4 modificadores.", "Sin red"},
-    {"modAll", 3, mn(6), 5, {.coins = 6000, .tickets = 3, .tickets10 = 4},
+    {"modAll", 3, best_with_modifiers(6), 5, {.coins = 6000, .tickets = 3, .tickets10 = 4},
      "Masoquista", "Aguanta 5 minutos con los 6 modificadores.", "Masoquista"},
-    {"noheal10", 2, mb(Modifier::nohealing), 10, {.coins = 1500, .tickets10 = 1},
+    {"noheal10", 2, best_with(Modifier::nohealing), 10, {.coins = 1500, .tickets10 = 1},
      "Sin curas", "Aguanta 10 minutos con «Sin curación»."},
-    {"frail10", 2, mb(Modifier::frail), 10, {.coins = 1500, .tickets10 = 1},
+    {"frail10", 2, best_with(Modifier::frail), 10, {.coins = 1500, .tickets10 = 1},
      "Cristal", "Aguanta 10 minutos con «Frágil»."},
-    {"horde10", 2, mb(Modifier::horde), 10, {.coins = 1500, .tickets10 = 1},
+    {"horde10", 2, best_with(Modifier::horde), 10, {.coins = 1500, .tickets10 = 1},
      "Entre la multitud", "Aguanta 10 minutos con «Horda»."},
     {"type1", 1, Stat::typeBestMin, 5, {.coins = 300, .tickets = 3},
      "Especialista", "Aguanta 5 minutos en Supervivencia por tipo."},
@@ -229,7 +229,7 @@ class List {
     for (Type type : GOAL_TYPES)
       for (Achievement row : OF_TYPE) {
         row.id = id(row, id_of(type));
-        row.measure = tk(type);
+        row.measure = defeated_of(type);
         row.type = type;
         add(AchievementGroup::types, row);
       }

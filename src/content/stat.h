@@ -50,27 +50,27 @@ enum class Stat : uint8_t {
   evolutions,
   missionsDone,
   // families: use the functions below
-  first_mn,
-  first_mb = first_mn + MODIFIER_COUNT,
-  first_tk = first_mb + MODIFIER_COUNT,
-  first_crestcr = first_tk + TYPE_COUNT,
-  nothing = first_crestcr + TYPE_COUNT  // for a creature's missing second type
+  first_best_with_modifiers,
+  first_best_with = first_best_with_modifiers + MODIFIER_COUNT,
+  first_defeated_of = first_best_with + MODIFIER_COUNT,
+  first_owned_crystal_of = first_defeated_of + TYPE_COUNT,
+  nothing = first_owned_crystal_of + TYPE_COUNT  // for a creature's missing second type
 };
 constexpr int STAT_COUNT = int(Stat::nothing) + 1;
 
 // The longest run in minutes with at least `k` modifiers, from 1, and with a certain one.
-constexpr Stat mn(int k) {
-  return Stat(int(Stat::first_mn) + k - 1);
+constexpr Stat best_with_modifiers(int k) {
+  return Stat(int(Stat::first_best_with_modifiers) + k - 1);
 }
-constexpr Stat mb(Modifier modifier) {
-  return Stat(int(Stat::first_mb) + int(modifier));
+constexpr Stat best_with(Modifier modifier) {
+  return Stat(int(Stat::first_best_with) + int(modifier));
 }
 // Creatures of a type defeated, and 1 once the crystal of its super move is owned.
-constexpr Stat tk(Type type) {
-  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_tk) + int(type));
+constexpr Stat defeated_of(Type type) {
+  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_defeated_of) + int(type));
 }
-constexpr Stat crestcr(Type type) {
-  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_crestcr) + int(type));
+constexpr Stat owned_crystal_of(Type type) {
+  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_owned_crystal_of) + int(type));
 }
 
 // Other values that come from the save.

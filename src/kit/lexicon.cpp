@@ -193,7 +193,7 @@ LexiconEntry super_move(Type type) {
   const bool unlocked = crest_unlocked(type);
   Filled state = unlocked ? fill("%s", t(UNLOCKED))
                           : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_NEED, name,
-                                 saved().stats[tk(type)], CREST_NEED);
+                                 saved().stats[defeated_of(type)], CREST_NEED);
   return {.name = translated(row.name),
           .text = translated(row.text),
           .picture = {&crystal_of(type)},

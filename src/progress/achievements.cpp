@@ -63,7 +63,7 @@ void award_if_reached(const CrystalMission& mission) {
   if (saved().crestmis.contains(mission.id()) || value_of(mission) < mission.goal) return;
   Save& save = change_save();
   note_date(save.crestmis, mission.id());
-  save.stats[crestcr(mission.type)] = 1;
+  save.stats[owned_crystal_of(mission.type)] = 1;
   grant({.coins = crystal_mission_coins});
   handover().announcements.push_back(&mission);
 }
@@ -91,7 +91,8 @@ std::vector<std::string_view> earned_titles() {
 }
 
 bool is_done(const CrystalMission& mission) {
-  return saved().crestmis.contains(mission.id()) || saved().stats[crestcr(mission.type)] > 0;
+  return saved().crestmis.contains(mission.id()) ||
+         saved().stats[owned_crystal_of(mission.type)] > 0;
 }
 
 int value_of(const CrystalMission& mission) {

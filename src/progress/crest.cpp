@@ -6,7 +6,8 @@
 
 bool crest_unlocked(Type type) {
   const Stats& stats = saved().stats;
-  return type != Type::none && (stats[tk(type)] >= CREST_NEED || stats[crestcr(type)] >= 1);
+  return type != Type::none &&
+         (stats[defeated_of(type)] >= CREST_NEED || stats[owned_crystal_of(type)] >= 1);
 }
 
 std::vector<Type> crest_types(int species) {

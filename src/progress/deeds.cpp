@@ -41,7 +41,7 @@ void note_rift(Save& save, const DeedDetails& won) {
 
 void count(Deed deed, const DeedDetails& details) {
   if (deed == Deed::creature_felled) {
-    for (Type type : details.types) ++count_in_save().stats[tk(type)];
+    for (Type type : details.types) ++count_in_save().stats[defeated_of(type)];
     return;
   }
   for (const Counted& row : COUNTED)

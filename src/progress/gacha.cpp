@@ -108,7 +108,7 @@ Type give_crystal(Save& save, Random& random) {
     if (!crest_unlocked(Type(i))) locked.push_back(Type(i));
   if (locked.empty()) return Type::none;
   Type type = random.pick(locked);
-  save.stats[crestcr(type)] = 1;
+  save.stats[owned_crystal_of(type)] = 1;
   return type;
 }
 

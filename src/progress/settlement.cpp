@@ -73,8 +73,8 @@ void count_mode(const RunResult& run, Save& save) {
     if (minutes >= 1) ++stats[Stat::groupRuns];
   }
   if (mode == Mode::daily) return count_day(run, save.daily);
-  for (int k = 1; k <= mods.size(); ++k) stats.raise(mn(k), minutes);
-  for (Modifier modifier : mods) stats.raise(mb(modifier), minutes);
+  for (int k = 1; k <= mods.size(); ++k) stats.raise(best_with_modifiers(k), minutes);
+  for (Modifier modifier : mods) stats.raise(best_with(modifier), minutes);
 }
 
 RunSummary settle(RunResult result, bool earlier) {

@@ -43,7 +43,7 @@ constexpr std::pair<Stat, const char*> PLAIN[] = {
     {Stat::evolutions, "evolutions"},
     {Stat::missionsDone, "missionsDone"},
 };
-static_assert(std::size(PLAIN) == size_t(Stat::first_mn));
+static_assert(std::size(PLAIN) == size_t(Stat::first_best_with_modifiers));
 
 }  // namespace
 
@@ -52,12 +52,12 @@ const std::vector<std::pair<std::string, Stat>>& named_stats() {
     std::vector<std::pair<std::string, Stat>> all;
     for (auto [stat, name] : PLAIN) all.emplace_back(name, stat);
     for (int i = 0; i < MODIFIER_COUNT; ++i) {
-      all.emplace_back("mn" + std::to_string(i + 1), mn(i + 1));
-      all.emplace_back("mb_" + std::string(id_of(Modifier(i))), mb(Modifier(i)));
+      all.emplace_back("mn" + std::to_string(i + 1), best_with_modifiers(i + 1));
+      all.emplace_back("mb_" + std::string(id_of(Modifier(i))), best_with(Modifier(i)));
     }
     for (int i = 0; i < TYPE_COUNT; ++i) {
-      all.emplace_back("tk_" + std::string(id_of(Type(i))), tk(Type(i)));
-      all.emplace_back("crestcr_" + std::string(id_of(Type(i))), crestcr(Type(i)));
+      all.emplace_back("tk_" + std::string(id_of(Type(i))), defeated_of(Type(i)));
+      all.emplace_back("crestcr_" + std::string(id_of(Type(i))), owned_crystal_of(Type(i)));
     }
     std::sort(all.begin(), all.end());
     return all;

@@ -48,8 +48,8 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
   save.fusions = {"inferno_tempest", "of_tomorrow"};
   save.itemsFound["tablescraps"] = 1;
   save.stats[Stat::dens] = 2;
-  save.stats[tk(Type::fire)] = 249;
-  save.stats[crestcr(Type::ice)] = 1;
+  save.stats[defeated_of(Type::fire)] = 249;
+  save.stats[owned_crystal_of(Type::ice)] = 1;
   EXPECT_EQ(found(fusion), 1);
   EXPECT_EQ(found(item), 9);
   EXPECT_EQ(found(power), 2);

@@ -173,7 +173,7 @@ TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
 
 TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {
   const CrystalMission& water = crystal_missions[Type::water];
-  change_save().stats[crestcr(Type::water)] = 1;
+  change_save().stats[owned_crystal_of(Type::water)] = 1;
   EXPECT_TRUE(is_done(water));
   const int coins = saved().coins;
   change_save().stats[Stat::runs] = water.goal;

@@ -119,9 +119,9 @@ TEST_F(Creatures, UseTheSuperMovesThatAreUnlocked) {
   int both = 3;  // grass and fairy
   ASSERT_EQ(find_species(both)->types, (std::array{Type::grass, Type::fairy}));
   EXPECT_EQ(crest_type_for(both), Type::none);
-  change_save().stats[crestcr(Type::fairy)] = 1;
+  change_save().stats[owned_crystal_of(Type::fairy)] = 1;
   change_save().pcrest[both] = "grass";
   EXPECT_EQ(crest_type_for(both), Type::fairy);
-  change_save().stats[tk(Type::grass)] = 250;
+  change_save().stats[defeated_of(Type::grass)] = 250;
   EXPECT_EQ(crest_type_for(both), Type::grass);
 }

@@ -62,7 +62,7 @@ TEST_F(Runs, ThatComeFromAFileMayClaimAnything) {
   settle_stored_run();
   EXPECT_FALSE(saved().run);
   EXPECT_GE(saved().coins, 2'000'000'000);
-  EXPECT_GT(saved().stats[mb(Modifier::fast)], 0);
-  EXPECT_GT(saved().stats[mn(1)], 0);
-  EXPECT_EQ(saved().stats[mn(2)], 0);
+  EXPECT_GT(saved().stats[best_with(Modifier::fast)], 0);
+  EXPECT_GT(saved().stats[best_with_modifiers(1)], 0);
+  EXPECT_EQ(saved().stats[best_with_modifiers(2)], 0);
 }

@@ -105,7 +105,7 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
   load_save();
   EXPECT_EQ(saved().nick, "Zoé \xef\xbf\xbd\"");
   EXPECT_EQ(saved().tower.log[0].ahp, 1.25);
-  EXPECT_EQ(saved().stats[tk(Type::fire)], 7);
+  EXPECT_EQ(saved().stats[defeated_of(Type::fire)], 7);
   EXPECT_TRUE(saved().owned.at(2).shiny);
 }
 

@@ -21,8 +21,8 @@ TEST_F(DeedsOfRun, AreRemembered) {
   EXPECT_TRUE(save.evoMoves.contains("fire-bolt"));
   EXPECT_TRUE(save.itemsFound.contains("mendberry"));
   EXPECT_EQ(run->build->items[1], HeldItem::mendberry);
-  EXPECT_EQ(save.stats[tk(Type::water)], 2);
-  EXPECT_EQ(save.stats[tk(Type::ice)], 1);
+  EXPECT_EQ(save.stats[defeated_of(Type::water)], 2);
+  EXPECT_EQ(save.stats[defeated_of(Type::ice)], 1);
   EXPECT_EQ(save.arenas[Type::fire], 1);
   EXPECT_EQ(save.legends.at(54), 1);
   EXPECT_TRUE(save.lshiny.contains(54));
@@ -92,5 +92,5 @@ TEST_F(DeedsOfRun, EarnMedalsEvenInAParty) {
   EXPECT_TRUE(medals_of_player.at("cave1").got);
   EXPECT_EQ(medals_of_player.at("cave1").prog, 1);
   EXPECT_EQ(medals_of_player.at("cave_master").prog, 2);
-  EXPECT_EQ(saved().stats[tk(Type::water)], 0);
+  EXPECT_EQ(saved().stats[defeated_of(Type::water)], 0);
 }

@@ -151,7 +151,7 @@ TEST_F(Powers, AreEarned) {
   begin();
   run->run_time = POWERS_FROM;
   EXPECT_FALSE(super_state(*run).shown || giant_state(*run).shown);
-  change_save().stats[tk(Type::fire)] = 250;
+  change_save().stats[defeated_of(Type::fire)] = 250;
   change_save().stats[Stat::dens] = 1;
   for (const Species& other : all_species())
     if (other.types[0] == Type::fire) setup.dex = other.number;

@@ -40,9 +40,9 @@ TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
   const Stats& stats = saved().stats;
   EXPECT_EQ(stats[Stat::typeRuns], 1);
   EXPECT_EQ(stats[Stat::typeBestMin], 10);
-  EXPECT_EQ(stats[mn(2)], 10);
-  EXPECT_EQ(stats[mn(3)], 0);
-  EXPECT_EQ(stats[mb(Modifier::slow)], 10);
+  EXPECT_EQ(stats[best_with_modifiers(2)], 10);
+  EXPECT_EQ(stats[best_with_modifiers(3)], 0);
+  EXPECT_EQ(stats[best_with(Modifier::slow)], 10);
   EXPECT_TRUE(saved().type_done[Type::water]);
 }
 

@@ -58,7 +58,7 @@ void fill_save() {
   save.stats[Stat::kills] = 61'300;
   save.stats[Stat::best_time] = 1'742;
   save.stats[Stat::dens] = 3;
-  for (int i = 0; i < TYPE_COUNT; ++i) save.stats[tk(Type(i))] = i % 3 ? 340 : 12 * i;
+  for (int i = 0; i < TYPE_COUNT; ++i) save.stats[defeated_of(Type(i))] = i % 3 ? 340 : 12 * i;
   for (size_t i = 0; i < FUSIONS.size(); ++i)
     if (i % 3 != 2) save.fusions.emplace_back(FUSIONS[i].id);
   for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;

@@ -60,7 +60,7 @@ class StressScreen : public Screen {
 
 void unlock_powers() {
   Save& save = change_save();
-  for (int type = 0; type < TYPE_COUNT; ++type) save.stats[crestcr(Type(type))] = 1;
+  for (int type = 0; type < TYPE_COUNT; ++type) save.stats[owned_crystal_of(Type(type))] = 1;
   save.stats[Stat::dens] = 1;
 }
 

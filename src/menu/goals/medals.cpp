@@ -42,7 +42,7 @@ void add_tray(Control& in, const float& shown) {
     const bool earned = crest_unlocked(type);
     Control& place = column(tray, 2);
     type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown : nullptr, i);
-    label(place, {"%d/%d", std::min(saved().stats[tk(type)], CREST_NEED), CREST_NEED}, 18)
+    label(place, {"%d/%d", std::min(saved().stats[defeated_of(type)], CREST_NEED), CREST_NEED}, 18)
         .raw()
         .align(Align::centre)
         .colour(earned ? GOLD_TEXT : SECOND_TEXT);
