@@ -117,6 +117,7 @@ void keep(const Buttons& buttons) {
   auto& kept = change_save().settings.padmap;
   kept.clear();
   for (int i = 0; i < PAD_ACTIONS; ++i) kept[row_of(Action(i)).id] = buttons[size_t(i)];
+  refresh_menus();
 }
 
 }  // namespace

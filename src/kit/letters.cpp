@@ -25,7 +25,7 @@ void use_letters_of(std::string_view language) {
   } else {
     set_faces({PIXELS, JAPANESE, VIETNAMESE});
   }
-  ++ui_help().edition;
+  refresh_menus();
 }
 
 void set_text_size(int index) {
@@ -35,7 +35,7 @@ void set_text_size(int index) {
 
 void apply_text_size() {
   ui_help().text_size = TEXT_SIZES[size_t(saved().settings.text_sz)].factor;
-  ++ui_help().edition;
+  refresh_menus();
 }
 
 float text_size(float size) {

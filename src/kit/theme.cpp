@@ -65,7 +65,7 @@ void apply_theme() {
           &now.danger_button, &now.field, &now.list, &now.item, &now.chosen_item, &now.bar,
           &now.track, &now.filled, &now.knob, &now.scroll_track, &now.scroll_thumb})
       recolour_style(*style, chosen());
-  ++ui_help().edition;
+  refresh_menus();
 }
 
 Colour in_theme(Colour blue) {

@@ -30,7 +30,7 @@ std::optional<Tool> used;
 }  // namespace
 
 void use_tool(Tool tool) {
-  if (players_tool() != tool) ++ui_help().edition;
+  if (players_tool() != tool) refresh_menus();
   used = tool;
 }
 

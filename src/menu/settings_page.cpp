@@ -146,7 +146,7 @@ bool SettingsPage::bind(const Event& event) {
       return event.kind == EventKind::pad_axis;
   }
   waiting_.reset();
-  ++ui_help().edition;  // also updates the prompts on other screens
+  refresh_menus();
   return true;
 }
 

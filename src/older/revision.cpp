@@ -44,7 +44,7 @@ void dress(const Revision& revision) {
   apply_language();
   if (!revision.pixel_font) set_faces({"fonts/Inter_vi.otf", "fonts/PixelifySansFix.ttf"});
   dress_boxes(revision.pixel_font);
-  ++ui_help().edition;
+  refresh_menus();
 }
 
 }  // namespace older

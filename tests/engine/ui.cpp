@@ -94,7 +94,7 @@ TEST_F(Menu, FillsPagesAnewWhenWhatTheyShowChanges) {
   ui.focus(&page.child(0));
   ui.step(0);
   EXPECT_EQ(filled, 1);
-  ++ui_help().edition;
+  refresh_menus();
   ui.step(0);
   EXPECT_EQ(filled, 2);
   view().pixel_w = 1600;
@@ -126,7 +126,7 @@ TEST_F(Menu, MakesRoomForLines) {
   EXPECT_GT(line, 0);
   EXPECT_EQ(label(page, "x\nx").rect().h, 2 * line);
   ui_help().text_size = 1.3f;
-  ++ui_help().edition;
+  refresh_menus();
   EXPECT_GT(page.child(0).rect().h, line);
 }
 

@@ -39,6 +39,10 @@ UiHelp& ui_help() {
   return help;
 }
 
+void refresh_menus() {
+  ++ui_help().edition;
+}
+
 std::string translated(const std::string& text) {
   return ui_help().translate ? ui_help().translate(text) : text;
 }

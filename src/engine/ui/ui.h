@@ -21,11 +21,12 @@ struct UiHelp {
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
   float text_size = 1;  // the player's factor on all text sizes
-  // Increment it after a change of language, fonts, text size, theme or input device, to refresh
-  // all controls.
-  int edition = 0;
+  int edition = 0;      // counts the calls of `refresh_menus`
 };
 UiHelp& ui_help();
+// Updates all controls after a change of language, fonts, text size, theme, bindings or input
+// device. Whatever sets one of these calls it.
+void refresh_menus();
 Press usual_press(const Event& event);
 std::string translated(const std::string& text);
 

@@ -43,7 +43,6 @@ void pads(Control& list, std::optional<Action>& waiting) {
     Control& one = button(kinds, std::string(caption_of(layout)), [&waiting, layout] {
       waiting.reset();
       reset_buttons(layout);
-      ++ui_help().edition;
     });
     one.look(layout == pad_layout() ? theme().main_button : theme().button)
         .size(18)
@@ -64,7 +63,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
       else
         waiting = action;
       preview.point_at(action);  // touch doesn't focus it first
-      ++ui_help().edition;
+      refresh_menus();
     };
     Control& one = waiting == action
                        ? button(place, "Pulsa un botón…", press).look(theme().main_button)
@@ -77,7 +76,6 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
          [&waiting] {
            waiting.reset();
            reset_buttons(pad_layout());
-           ++ui_help().edition;
          })
       .least(300, 52)
       .at(0.5f, 0)
