@@ -65,7 +65,7 @@ Control& pill(Control& in, const Caption& text, Colour colour) {
       .look(
           {.fill = darker(colour, 0.45f), .border = colour, .width = 2, .radius = 14, .outline = 2})
       .pad(12, 4)
-      .at(-1, 0.5f);
+      .at(FILL, 0.5f);
 }
 
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size) {

@@ -108,7 +108,7 @@ void Picker::add_creature(Control& in, const Species& species) {
   const Colour colour = colour_of(species.types[0]);
   Control& frame = stack(line)
                        .least(PICTURE, PICTURE)
-                       .at(-1, 0.5f)
+                       .at(FILL, 0.5f)
                        .look({.fill = mix(Colour(0x12204f), colour, 0.35f),
                               .border = colour,
                               .width = 2,
@@ -123,7 +123,7 @@ void Picker::add_creature(Control& in, const Species& species) {
       .raw()
       .wrap()
       .colour(shown ? GOLD_TEXT : Colour(1, 1, 1))
-      .at(-1, 0.5f)
+      .at(FILL, 0.5f)
       .grow();
 }
 

@@ -49,16 +49,16 @@ Control& fact(Control& in) {
 
 Control& line_with_icon(Control& in, const Icon& icon, const Caption& text) {
   Control& line = row(in, 10);
-  with_icon(stack(line), icon, 32).at(-1, 0.5f);
-  return label(line, text, 20).at(-1, 0.5f).grow();
+  with_icon(stack(line), icon, 32).at(FILL, 0.5f);
+  return label(line, text, 20).at(FILL, 0.5f).grow();
 }
 
 void stat_bar(Control& in, const char* sign, const Caption& name, float part, Colour colour,
               const Caption& value) {
-  with_icon(stack(in), icon(sign), 16).at(-1, 0.5f);
-  label(in, name, 20).at(-1, 0.5f);
-  bar(in, part, colour).at(-1, 0.5f).grow();
-  label(in, value, 20).raw().align(Align::right).at(-1, 0.5f);
+  with_icon(stack(in), icon(sign), 16).at(FILL, 0.5f);
+  label(in, name, 20).at(FILL, 0.5f);
+  bar(in, part, colour).at(FILL, 0.5f).grow();
+  label(in, value, 20).raw().align(Align::right).at(FILL, 0.5f);
 }
 
 }  // namespace
@@ -159,16 +159,16 @@ Control* DexDetail::first_choice() const {
 
 void DexDetail::fill_name(Control& in) {
   bool owned = owns(species_->number);
-  with_icon(stack(in), icon(rarity_row(species_->rarity).icon), 32).at(-1, 0.5f);
+  with_icon(stack(in), icon(rarity_row(species_->rarity).icon), 32).at(FILL, 0.5f);
   label(in, dex_number(*species_) + "  " + (owned ? species_->name : "???"), 24)
       .raw()
       .colour(GOLD_TEXT)
-      .at(-1, 0.5f)
+      .at(FILL, 0.5f)
       .grow();
   if (!owned) return;
   bool partner = species_->number == selected_species().number;
-  with_icon(stack(in), icon(partner ? "star" : "starDim"), 32).at(-1, 0.5f);
-  heart(in, species_->number, 32).at(-1, 0.5f).key("heart");
+  with_icon(stack(in), icon(partner ? "star" : "starDim"), 32).at(FILL, 0.5f);
+  heart(in, species_->number, 32).at(FILL, 0.5f).key("heart");
 }
 
 void DexDetail::fill_facts(Control& in) {
@@ -193,7 +193,7 @@ void DexDetail::fill_facts(Control& in) {
   label(ability, std::string(s.ability->description), 18).colour(SECOND_TEXT).wrap();
 
   Control& first = row(fact(in), 10);
-  label(first, "Movimiento inicial", 18).colour(CAPTION_TEXT).at(-1, 0.5f);
+  label(first, "Movimiento inicial", 18).colour(CAPTION_TEXT).at(FILL, 0.5f);
   MoveId start = start_move_of(s.number);
   line_with_icon(stack(first).grow(), icon_of(start), std::string(name_of(start)));
 
@@ -213,7 +213,7 @@ void DexDetail::fill_facts(Control& in) {
                  {"Rareza: %s", rarity.name})
       .colour(rarity.colour);
   const OwnedEntry& entry = saved().owned.at(s.number);
-  label(rare, {"Tenido: x%d", entry.n}, 20).at(-1, 0.5f);
+  label(rare, {"Tenido: x%d", entry.n}, 20).at(FILL, 0.5f);
   if (entry.shiny)
     check(in, "Usar versión shiny ✨", saved().shiny_on, [this](bool on) {
       change_save().shiny_on = on;

@@ -159,7 +159,7 @@ void DexPage::build_cards(Control& in) {
         [this] { return Caption("Página %d / %d  (%d)", at_ + 1, pages(), int(listed_.size())); })
       .align(Align::centre)
       .least(260, 0)
-      .at(-1, 0.5f);
+      .at(FILL, 0.5f);
   button(turn, signs::ON, [this] { turn_to(at_ + 1); }).least(60, 46).key("page+");
 }
 

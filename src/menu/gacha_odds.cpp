@@ -25,7 +25,7 @@ Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Capt
                   Colour colour) {
   Control& line = row(in, 8).pad(8, 3);
   with_icon(label(line, name, 20), sign, 24).colour(colour).grow();
-  label(line, odds, 20).raw().at(-1, 0.5f);
+  label(line, odds, 20).raw().at(FILL, 0.5f);
   return line;
 }
 

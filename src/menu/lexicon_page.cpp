@@ -143,7 +143,7 @@ void LexiconPage::fill(Control& in) {
       .raw()
       .look(theme().pill)
       .pad(14, 4)
-      .at(-1, 0.5f);
+      .at(FILL, 0.5f);
   filler(head);
   if (players_tool() == Tool::pad)
     for (Action action : {Action::prev, Action::next}) sign(head, Tool::pad, action, 40);

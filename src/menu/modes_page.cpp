@@ -151,7 +151,8 @@ void ModesPage::build_list(Control& in) {
     std::string_view group;
     for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
       const PlayEntryRow& row = row_of(PlayEntry(i));
-      if (row.group != group) sized_ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, -1);
+      if (row.group != group)
+        sized_ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, FILL);
       group = row.group;
       add_tile(tiles, PlayEntry(i));
     }

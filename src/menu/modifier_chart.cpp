@@ -63,7 +63,7 @@ void add_side(Control& in, Caption title, std::span<const Factor> factors, bool 
     const bool same = std::abs(value - 1) < 0.001;
     const Colour colour = same ? SAME : (value > 1) == more_is_good ? GOOD : BAD;
     Control& line = row(side, 8).least(0, 26);
-    label(line, std::string(factor.name), 18).least(104, 0).at(-1, 0.5f);
+    label(line, std::string(factor.name), 18).least(104, 0).at(FILL, 0.5f);
     drawn(line, [value, colour](Canvas& canvas, const Rect& r) {
       draw_change(canvas, r, value, colour);
     }).grow();
@@ -72,7 +72,7 @@ void add_side(Control& in, Caption title, std::span<const Factor> factors, bool 
         .colour(colour)
         .align(Align::right)
         .least(54, 0)
-        .at(-1, 0.5f);
+        .at(FILL, 0.5f);
   }
 }
 

@@ -250,7 +250,7 @@ void PersonalityTest::fill(Control& in) {
   constexpr float BRAMBLE = 60;  // half of it lies on the panel
   const bool wide = stage_ == Stage::offer || stage_ == Stage::all_starters;
   Control& holder =
-      stack(in).least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT).at(0.5f, wide ? -1 : 0.5f);
+      stack(in).least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT).at(0.5f, wide ? FILL : 0.5f);
   Control& panel = column(stack(holder).pad(0, BRAMBLE / 2, 0, 0), 8)
                        .look(theme().frame)
                        .pad(24, BRAMBLE / 2, 24, 20);
@@ -268,7 +268,7 @@ void PersonalityTest::fill(Control& in) {
       fill_all_starters(panel);
       break;
   }
-  Control& bramble = row(holder).least(0, BRAMBLE).at(-1, 0);
+  Control& bramble = row(holder).least(0, BRAMBLE).at(FILL, 0);
   vine(bramble);
   drawn(holder, [this](Canvas& canvas, const Rect& r) { draw_buds(canvas, r); });
 }

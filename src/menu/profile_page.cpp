@@ -65,7 +65,7 @@ Control& panel(Control& in, const Icon& sign, const Caption& title, const char* 
   Control& box = stack(in).look(theme().panel);
   if (behind) cover(stack(box).pad(3), profile_picture(behind));
   Control& lines = column(box, 5).pad(12, 7);
-  Control& head = with_icon(label(lines, title, 22), sign, 32).colour(GOLD_TEXT).at(0, -1);
+  Control& head = with_icon(label(lines, title, 22), sign, 32).colour(GOLD_TEXT).at(0, FILL);
   if (behind) head.look({.fill = Colour(0.03f, 0.07f, 0.22f, 0.8f), .radius = 10}).pad(8, 2);
   return lines;
 }
@@ -146,7 +146,7 @@ void ProfilePage::fill_two_columns(Control& in) {
 
 void ProfilePage::add_name(Control& in) {
   constexpr int LONGEST_NICK = 16;
-  label(in, "Entrenador", 18).colour(SECOND_TEXT).at(-1, 0.5f);
+  label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
   TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
   nick.set(saved().nick);
   nick.least(240, LINE).key("nick");

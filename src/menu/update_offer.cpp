@@ -41,7 +41,7 @@ void UpdateOffer::open() {
        20)
       .colour(SECOND_TEXT);
 
-  Control& ways = row(panel, 20).at(0.5f, -1);
+  Control& ways = row(panel, 20).at(0.5f, FILL);
   Control& now = button(ways, "Descargar actualización",
                         [this, to = phone ? release.package : release.page] {
                           open_address(to);

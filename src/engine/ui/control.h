@@ -50,6 +50,8 @@ struct Image {
 // pixels stay equally large, unless it is marked as `any_size`.
 void paint_image(Canvas& canvas, const Image& image, const Rect& r);
 
+constexpr float FILL = -1;  // in place of an alignment: all the room in this direction
+
 enum class Arrange { stack, row, column, grid, table, flow };
 
 // The meaning of keys and gamepad buttons on a menu.
@@ -70,7 +72,8 @@ class Control : public std::enable_shared_from_this<Control> {
 
   Control& least(float w, float h);  // minimum size
   Control& grow(float share = 1);    // gets this share of the free space in its line
-  // Alignment instead of filling: 0 left or top, 0.5 centre, 1 right or bottom.
+  // Alignment in each direction: 0 left or top, 0.5 centre, 1 right or bottom, or FILL as by
+  // default.
   Control& at(float x, float y);
   Control& spot(const Rect& r);       // fixed position and size, relative to its parent
   Control& sketch(float w, float h);  // the `spot`s in it are scaled from this size
@@ -174,7 +177,7 @@ class Control : public std::enable_shared_from_this<Control> {
   virtual bool takes_pointer(Vec2) const { return bool(press_); }
   // Whether it handles drags along this axis, 0 or 1, instead of scrolling.
   virtual bool drags(int) const { return false; }
-  virtual bool is_field() const { return false; }  // text can be typed into it
+  virtual bool is_field() const { return false; }       // text can be typed into it
   virtual bool uses_sideways() const { return false; }  // left and right change its value
   virtual Scroll* as_scroll() { return nullptr; }
   virtual bool clips() const { return false; }  // clips its children
@@ -232,7 +235,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Ui* ui_ = nullptr;
   std::vector<std::shared_ptr<Control>> children_;
 
-  float anchor_[2] = {-1, -1};  // -1: fills
+  float anchor_[2] = {FILL, FILL};
   Rect spot_;
   float sketch_[2] = {0, 0};
   float pad_[2][2] = {{0, 0}, {0, 0}};

@@ -121,7 +121,7 @@ void Control::put_aligned(int axis, float at, float room) {
     float k = parent_ && parent_->sketch_[axis] > 0 ? room / parent_->sketch_[axis] : 1;
     return put(axis, at + (axis ? spot_.y : spot_.x) * k, (axis ? spot_.h : spot_.w) * k);
   }
-  if (anchor_[axis] < 0) return put(axis, at, room);
+  if (anchor_[axis] == FILL) return put(axis, at, room);
   float size = std::min(extent_[axis].wanted, room);
   put(axis, at + (room - size) * anchor_[axis], size);
 }

@@ -52,7 +52,7 @@ void add_tray(Control& in, const float& shown) {
 void add_medal(Control& in, const Medal& medal) {
   const bool earned = is_earned(medal);
   Control& card = goal_box(in, earned).arrange(Arrange::row, 12, 0).pad(12, 8);
-  with_icon(stack(card), icon(earned ? "medal1" : "medalOff"), 48).least(52, 0).at(-1, 0.5f);
+  with_icon(stack(card), icon(earned ? "medal1" : "medalOff"), 48).least(52, 0).at(FILL, 0.5f);
   Control& texts = column(card, 2).pack(0.5f).grow();
   label(texts, std::string(medal.title), 20).wrap().colour(earned ? GOLD_TEXT : Colour());
   label(texts, std::string(medal.description), 18).wrap().colour(SECOND_TEXT);
@@ -62,7 +62,7 @@ void add_medal(Control& in, const Medal& medal) {
       .align(Align::centre)
       .pad(12, 4)
       .least(86, 0)
-      .at(-1, 0.5f);
+      .at(FILL, 0.5f);
 }
 
 }  // namespace
@@ -70,8 +70,8 @@ void add_medal(Control& in, const Medal& medal) {
 void fill_medals(Control& in, const float& shown) {
   const auto earned = std::ranges::count_if(MEDALS, [](const Medal& m) { return is_earned(m); });
   Control& head = row(in, 12);
-  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(-1, 0.5f);
-  ribbon(head, icon("star"), "Medallas de tipo").at(-1, 0.5f);
+  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(FILL, 0.5f);
+  ribbon(head, icon("star"), "Medallas de tipo").at(FILL, 0.5f);
   info_line(stack(head).grow(),
             {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
   add_tray(in, shown);

@@ -96,7 +96,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
   if (mission.mission) add_reward(reward, mission.mission->reward);
 
   const std::string id = mission.id;
-  Control& change = stack(line).least(CHANGE, BUTTON).at(-1, 0.5f);
+  Control& change = stack(line).least(CHANGE, BUTTON).at(FILL, 0.5f);
   if (claimable && !std::exchange(partner_stands_, true)) add_partner(change);
   if (!weekly && can_exchange(mission))
     with_icon(button(change, "Cambiar",
@@ -109,7 +109,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
   if (claimable) {
     Control& claims = button(line, "¡Reclamar!", {}).look(theme().main_button);
     claims.press([this, id, &claims] { claim(id, claims); });
-    claims.least(STATUS, BUTTON).at(-1, 0.5f).key(claim_key(id));
+    claims.least(STATUS, BUTTON).at(FILL, 0.5f).key(claim_key(id));
   } else {
     const std::string state =
         grouped(std::min(mission.prog, mission.goal)) + " / " + grouped(mission.goal);
@@ -119,7 +119,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
         .align(Align::centre)
         .pad(10, 6)
         .least(STATUS, BUTTON)
-        .at(-1, 0.5f);
+        .at(FILL, 0.5f);
   }
 }
 

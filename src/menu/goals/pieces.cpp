@@ -48,7 +48,7 @@ class ProgressBar : public Control {
 };
 
 void add_amount(Control& in, const char* sign, std::string amount, Colour colour) {
-  with_icon(label(in, std::move(amount), 20), icon(sign), 32).raw().colour(colour).at(-1, 0.5f);
+  with_icon(label(in, std::move(amount), 20), icon(sign), 32).raw().colour(colour).at(FILL, 0.5f);
 }
 
 Image medal_picture(Type type, bool earned) {
@@ -96,7 +96,7 @@ void add_reward(Control& in, const GoalReward& reward) {
 
 void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
   Control& card = goal_box(in, goal.earned).arrange(Arrange::row, 10, 0).pad(12, 8);
-  with_icon(stack(card), *goal.icon, 48).least(52, 0).at(-1, 0.5f).fade(goal.earned ? 1 : 0.55f);
+  with_icon(stack(card), *goal.icon, 48).least(52, 0).at(FILL, 0.5f).fade(goal.earned ? 1 : 0.55f);
   Control& texts = column(card, 3).grow();
   label(texts, goal.name, 20).raw().wrap().colour(goal.earned ? GOLD_TEXT : Colour());
   label(texts, goal.text, 18).raw().wrap().colour(SECOND_TEXT);
@@ -104,15 +104,15 @@ void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
   if (!goal.earned) progress_bar(texts, float(goal.value) / float(goal.goal), shown);
   Control& facts = flow(texts, 8);
   if (goal.earned)
-    label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).at(-1, 0.5f);
+    label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).at(FILL, 0.5f);
   else
     label(facts, grouped(std::min(goal.value, goal.goal)) + " / " + grouped(goal.goal), 18)
         .raw()
-        .at(-1, 0.5f);
-  label(facts, "·", 18).raw().at(-1, 0.5f);
+        .at(FILL, 0.5f);
+  label(facts, "·", 18).raw().at(FILL, 0.5f);
   add_reward(facts, goal.reward);
   if (goal.title.empty()) return;
-  label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).at(-1, 0.5f);
+  label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).at(FILL, 0.5f);
 }
 
 Control& type_medal(Control& in, Type type, int pixel, const float* shown, int turn) {

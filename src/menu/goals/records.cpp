@@ -41,7 +41,7 @@ void add_run(Control& in, const TopRun& run, int rank) {
       .raw()
       .wrap()
       .colour(SECOND_TEXT);
-  with_icon(stack(line), icon("set_stripes"), 32).at(-1, 0.5f);
+  with_icon(stack(line), icon("set_stripes"), 32).at(FILL, 0.5f);
 }
 
 }  // namespace

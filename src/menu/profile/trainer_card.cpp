@@ -100,7 +100,7 @@ void show_trainer_card(Menu& menu, Callback closed) {
   button(card, "Cerrar", [&menu] { menu.close_pop_up(); })
       .look(theme().danger_button)
       .least(220, 52)
-      .at(0.5f, -1)
+      .at(0.5f, FILL)
       .key("close");
   menu.ui().focus_key(card, "close");
 }

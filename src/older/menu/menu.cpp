@@ -56,7 +56,7 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
 }
 
 void Menu::build_bar() {
-  Control& bar = row(stack(ui_.root()).keep_safe().pad(16, 10, 16, 0), 10).at(-1, 0).least(0, 48);
+  Control& bar = row(stack(ui_.root()).keep_safe().pad(16, 10, 16, 0), 10).at(FILL, 0).least(0, 48);
   back_ = &button(bar, "◀ Volver", [this] { show(PageId::main); }).least(150, 44);
   filler(bar);
   coins_ = &counter(bar, "coin", &Save::coins);

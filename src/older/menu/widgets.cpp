@@ -17,7 +17,7 @@ Control& price_button(Control& in, const Price& price, Callback press) {
                        .press(std::move(press))
                        .off(!price.affordable);
   if (price.picture) sign(whole, *price.picture, 32);
-  Control& words = (price.upright ? column(whole) : row(whole, 8)).at(-1, 0.5f);
+  Control& words = (price.upright ? column(whole) : row(whole, 8)).at(FILL, 0.5f);
   label(words, price.what).align(Align::centre);
   with_icon(label(words, price.cost), price.paid_in, 24)
       .raw()

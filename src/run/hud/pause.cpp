@@ -43,7 +43,7 @@ void PauseScreen::build_summary() {
   stack(*summary_).look(veil);
   fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise(), run_);
   // The main button is centred if the other one leaves enough room.
-  Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(-1, 1);
+  Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(FILL, 1);
   filler(ways);
   button(ways, "Volver", [this] { resume(); })
       .look(theme().main_button)

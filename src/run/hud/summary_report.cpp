@@ -143,7 +143,7 @@ struct Doer {
 void fill_doer(Control& in, const Doer& doer, double all) {
   float letters = ui_help().text_size, share = float(double(doer.damage) / std::max(1.0, all));
   Control& line = row(in, 10).look(theme().row).pad(8, 5);
-  with_icon(stack(line), *doer.icon, 32).least(MEDAL, 0).at(-1, 0.5f);
+  with_icon(stack(line), *doer.icon, 32).least(MEDAL, 0).at(FILL, 0.5f);
   Control& deed = column(line, 3).pack(0.5f).grow();
   label(deed, doer.name, 18);
   deed.add<GrowingBar>(share, doer.colour).least(60, 10);
@@ -196,7 +196,7 @@ void fill_moves(Control& in, const RunResult& run) {
 void fill_texts(Control& in, const RunResult& run) {
   auto entry = [&](const Icon& icon, const std::string& name, const std::string& what) {
     Control& line = row(in, 10);
-    with_icon(stack(line), icon, 32).least(MEDAL, 0).at(-1, 0);
+    with_icon(stack(line), icon, 32).least(MEDAL, 0).at(FILL, 0);
     label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
   };
   if (!run.items.empty()) sec_title(in, "Objetos");
