@@ -78,9 +78,6 @@ const Pieces& pieces() {
 float share(float time, float from, float to) {
   return std::clamp((time - from) / (to - from), 0.f, 1.f);
 }
-float ease(float x) {
-  return x * x * (3 - 2 * x);
-}
 
 int turn_of(float angle) {
   return int(std::floor(angle / TAU * TURNS + 0.5f)) & (TURNS - 1);
@@ -197,7 +194,7 @@ void CapsuleMachine::paint(Canvas& canvas, const ControlState& state) const {
     flicker.tint = Colour{}.alpha(0.75f + 0.25f * std::sin(awake_ * 6));
     draw_piece(canvas, pieces().face, {}, flicker);
   }
-  int dial = int(ease(share(time_, SHAKES, TURNED)) * 2 * DIAL_TURNS) % DIAL_TURNS;
+  int dial = int(smooth(share(time_, SHAKES, TURNED)) * 2 * DIAL_TURNS) % DIAL_TURNS;
   draw_turn(canvas, pieces().dial, DIAL + Vec2{DIAL_SIZE, DIAL_SIZE} / 2, DIAL_SIZE, dial);
   if (is_playing()) {
     paint_coin(canvas);
@@ -244,7 +241,7 @@ void CapsuleMachine::paint_coin(Canvas& canvas) const {
   constexpr Vec2 FROM{113, 20};
   const PictureId coin = coin_ == CapsuleCoin::gold ? pieces().coin_gold : pieces().coin;
   if (time_ < COIN_LANDS) {
-    float way = ease(share(time_, 0, COIN_LANDS));
+    float way = smooth(share(time_, 0, COIN_LANDS));
     Vec2 at = mix(FROM, SLOT, way) - Vec2{0, 23 * std::sin(way * TAU / 2)};
     draw_turn(canvas, coin, at, COIN_SIZE, flip_of(std::cos(18 * time_)));
     return;
@@ -302,7 +299,7 @@ void CapsuleMachine::paint_discs(Canvas& canvas) const {
     const float starts = FIRST_DISC + NEXT_DISC * float(i);
     if (time_ < starts) continue;
     const float way = share(time_, starts, starts + DISC_FLIES);
-    const float aside = (float(i) - (count - 1) / 2) * 23 * ease(way);
+    const float aside = (float(i) - (count - 1) / 2) * 23 * smooth(way);
     const Vec2 at = TRAY + Vec2{aside, -40 - 50 * std::sin(way * TAU / 2) + 10 * way};
     draw_turn(canvas, pieces().discs[size_t(discs_[i])], at, DISC_SIZE,
               way < 0.9f ? flip_of(std::cos(14 * way)) : 0);

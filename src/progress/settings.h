@@ -40,6 +40,10 @@ struct SettingsRecord {
   Foreign foreign = {};
 
   int shake_level() const { return shake_lv.value_or(shake ? 0 : 2); }
+  float shaking() const {  // what is left of the camera's shaking: 0 to 1
+    const int level = shake_level();
+    return level == 0 ? 1 : level == 1 ? 0.35f : 0;
+  }
 };
 
 // Their names in the save, and the bounds of numbers: see save_fields.h.

@@ -12,7 +12,6 @@ namespace {
 constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
 constexpr float CALMS_DOWN = 30;                        // units of shaking a second
 constexpr float TURNS_FOR = 0.5f;                       // seconds
-constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};         // of the setting
 
 // 1 to zoom in, -1 to zoom out.
 int zoom_wish(const Event& event) {
@@ -100,7 +99,7 @@ void look_back(Run& run) {
 
 void update_camera(Run& run, float dt) {
   FollowCamera& camera = *run.camera;
-  float far = camera.shake * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
+  float far = camera.shake * saved().settings.shaking();
   camera.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
   camera.shake = std::max(0.f, camera.shake - CALMS_DOWN * dt);
   camera.sight_t = std::max(0.f, camera.sight_t - dt);

@@ -14,12 +14,11 @@
 
 namespace {
 
-constexpr int LAND = 7;                          // a seed
-constexpr Vec2 SEEN{280, 160};                   // world pixels that the screen shows at least
-constexpr Vec2 OWN{-34, 14}, WILD{52, 8};        // from the middle
-constexpr float FLIES = 0.45f, EVERY = 1.1f;     // seconds
-constexpr float SHAKE_LEVELS[] = {1, 0.35f, 0};  // of the setting
-constexpr float STICKS[] = {30, 40, 54};         // radii, of the setting
+constexpr int LAND = 7;                       // a seed
+constexpr Vec2 SEEN{280, 160};                // world pixels that the screen shows at least
+constexpr Vec2 OWN{-34, 14}, WILD{52, 8};     // from the middle
+constexpr float FLIES = 0.45f, EVERY = 1.1f;  // seconds
+constexpr float STICKS[] = {30, 40, 54};      // radii, of the setting
 
 Rect view_around(Vec2 middle) {
   return {middle.x - SEEN.x / 2, middle.y - SEEN.y / 2, SEEN.x, SEEN.y};
@@ -85,7 +84,7 @@ void SmallGame::draw(Canvas& canvas, const Rect& r) const {
 
 void SmallGame::draw_fight(Canvas& canvas) const {
   Camera camera{middle_, 3 / GROUND_SCALE};
-  float far = 9 * shakes_ * SHAKE_LEVELS[std::clamp(saved().settings.shake_level(), 0, 2)];
+  float far = 9 * shakes_ * saved().settings.shaking();
   camera.at += Vec2{std::sin(time_ * 71), std::cos(time_ * 83)} * far;
   const Rect seen = camera.view(canvas);
   camera.look(canvas);
