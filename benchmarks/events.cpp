@@ -7,7 +7,7 @@
 #include "run/events/secrets.h"
 #include "run/events/supplies.h"
 #include "run/frame.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 #include "run/run.h"
 #include "run/start.h"
 

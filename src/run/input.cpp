@@ -5,7 +5,6 @@
 #include "run/cards/cards.h"
 #include "run/events/shop.h"
 #include "run/hud/hud.h"
-#include "run/hud/stick.h"
 #include "run/judgment/judgment.h"
 #include "run/player/aim.h"
 #include "run/player/hands.h"
@@ -14,6 +13,7 @@
 #include "run/powers/giant.h"
 #include "run/results/record.h"
 #include "run/run.h"
+#include "run/stick.h"
 
 namespace {
 

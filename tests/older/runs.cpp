@@ -11,11 +11,11 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
-#include "run/hud/stick.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/player/stats.h"
+#include "run/stick.h"
 
 namespace older {
 namespace {

@@ -1,9 +1,9 @@
 #include "progress/collection.h"
 #include "run/camera.h"
-#include "run/hud/stick.h"
 #include "run/player/partner.h"
 #include "run/player/team.h"
 #include "run/results/tally.h"
+#include "run/stick.h"
 #include "run/trial.h"
 
 class Companions : public RunTest {

@@ -4,7 +4,7 @@
 #include "run/events/meteor.h"
 #include "run/events/secrets.h"
 #include "run/events/supplies.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 #include "run/trial.h"
 #include "run/visits/rifts.h"
 #include "stage/world.h"

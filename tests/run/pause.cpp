@@ -6,11 +6,11 @@
 #include "run/camera.h"
 #include "run/ending.h"
 #include "run/hud/pause_summary.h"
-#include "run/hud/stick.h"
 #include "run/hud/summary.h"
 #include "run/player/purse.h"
 #include "run/results/record.h"
 #include "run/results/tally.h"
+#include "run/stick.h"
 #include "run/trial.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include <SDL_gamecontroller.h>
 
 #include "kit/actions.h"
-#include "run/hud/stick.h"
 #include "run/player/hands.h"
+#include "run/stick.h"
 #include "run/trial.h"
 #include "stage/world.h"
 

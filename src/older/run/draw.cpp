@@ -4,7 +4,7 @@
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/hud/notices.h"
-#include "run/hud/stick.h"
+#include "run/stick.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
 

@@ -4,10 +4,10 @@
 #include "kit/actions.h"
 #include "older/run/draw.h"
 #include "older/run/hud.h"
-#include "run/hud/stick.h"
 #include "run/player/hands.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
+#include "run/stick.h"
 
 namespace older {
 

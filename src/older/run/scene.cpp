@@ -20,11 +20,11 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
-#include "run/hud/stick.h"
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/rules.h"
+#include "run/stick.h"
 #include "stage/particles.h"
 
 namespace older {

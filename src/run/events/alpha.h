@@ -7,7 +7,7 @@
 
 #include "engine/format.h"
 #include "engine/pool.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 
 struct Enemy;
 

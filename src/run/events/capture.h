@@ -9,8 +9,8 @@
 
 #include "engine/pool.h"
 #include "run/combat/ally.h"
-#include "run/hud/marks.h"
-#include "run/hud/prompt.h"
+#include "run/marks.h"
+#include "run/prompt.h"
 
 struct Enemy;
 

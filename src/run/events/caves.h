@@ -12,7 +12,7 @@
 #include "content/statuses.h"
 #include "content/types.h"
 #include "engine/pool.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 
 struct Enemy;
 struct Room;

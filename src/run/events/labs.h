@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-#include "run/hud/marks.h"
+#include "run/marks.h"
 #include "run/owned.h"
 
 struct Room;

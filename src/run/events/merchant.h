@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "content/wares.h"
-#include "run/hud/marks.h"
-#include "run/hud/prompt.h"
+#include "run/marks.h"
+#include "run/prompt.h"
 
 struct MerchantVisit {
   enum Stage : uint8_t { away, comes, stays, goes } stage = away;

@@ -8,7 +8,7 @@
 
 #include "engine/canvas.h"
 #include "engine/pool.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 
 struct Run;
 struct Warning;

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/pool.h"
-#include "run/hud/marks.h"
-#include "run/hud/prompt.h"
+#include "run/marks.h"
+#include "run/prompt.h"
 #include "stage/creature.h"
 
 struct Enemy;

@@ -9,7 +9,7 @@
 
 #include "content/types.h"
 #include "run/combat/area.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 #include "stage/creature.h"
 
 struct PlayerMove;
@@ -23,12 +23,12 @@ struct Secret {
   bool shown = false;
   float age = 0, shown_for = 0;  // seconds
   bool found = false;
-  float leaves = 0;                      // once used: seconds until it despawns
-  Type type = Type::none;                // that lights the lantern
+  float leaves = 0;        // once used: seconds until it despawns
+  Type type = Type::none;  // that lights the lantern
   // The order to step on the stones, numbered clockwise from the top.
   std::array<int, 3> order = {0, 1, 2};
-  int next = 0;                          // stone
-  Creature sleeper = {};                 // in the nest
+  int next = 0;           // stone
+  Creature sleeper = {};  // in the nest
 };
 Vec2 place_of_stone(const Secret& secret, int i);
 

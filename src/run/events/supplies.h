@@ -9,8 +9,8 @@
 
 #include "engine/picture.h"
 #include "kit/colours.h"
-#include "run/hud/marks.h"
-#include "run/hud/prompt.h"
+#include "run/marks.h"
+#include "run/prompt.h"
 
 enum class SupplyKind : uint8_t { pouch, prism, elixir, pack, crate };
 

@@ -7,9 +7,9 @@
 #include "engine/clock.h"
 #include "engine/event.h"
 #include "run/hud/land_map.h"
-#include "run/hud/marks.h"
 #include "run/hud/notes.h"
-#include "run/hud/prompt.h"
+#include "run/marks.h"
+#include "run/prompt.h"
 
 struct Run;
 

@@ -6,12 +6,12 @@
 #include "run/challenge.h"
 #include "run/events/map_events.h"
 #include "run/hud/hud.h"
-#include "run/hud/stick.h"
 #include "run/judgment/judgment.h"
 #include "run/player/hands.h"
 #include "run/player/slots.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
+#include "run/stick.h"
 
 namespace {
 

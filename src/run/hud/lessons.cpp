@@ -9,12 +9,12 @@
 #include "run/hud/arrow.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
-#include "run/hud/stick.h"
 #include "run/player/hands.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
+#include "run/stick.h"
 #include "run/world/pickups.h"
 
 namespace {

@@ -8,9 +8,9 @@
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/actions.h"
-#include "run/hud/stick.h"
 #include "run/player/aim.h"
 #include "run/run.h"
+#include "run/stick.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 
 #include "engine/canvas.h"
 #include "run/ending.h"
-#include "run/hud/marks.h"
+#include "run/marks.h"
 
 class World;
 struct Species;

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "run/hud/prompt.h"
+#include "run/prompt.h"
 
 struct Run;
 

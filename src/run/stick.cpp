@@ -1,4 +1,4 @@
-#include "run/hud/stick.h"
+#include "run/stick.h"
 
 #include "engine/window.h"
 #include "progress/save.h"

@@ -1,4 +1,4 @@
-#include "run/hud/marks.h"
+#include "run/marks.h"
 
 #include "kit/colours.h"
 #include "kit/language.h"

@@ -1,4 +1,4 @@
-#include "run/hud/prompt.h"
+#include "run/prompt.h"
 
 #include "run/enemies/spawner.h"
 #include "run/events/capture.h"
