@@ -3,7 +3,7 @@
 #include "older/run/scene.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
-#include "run/hud/notices.h"
+#include "run/hud/draw_notices.h"
 #include "run/stick.h"
 #include "stage/layers.h"
 #include "stage/particles.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/style.h"
 #include "kit/titles.h"
-#include "run/hud/notices.h"
+#include "run/hud/draw_notices.h"
 #include "run/hud/round.h"
 #include "stage/portrait.h"
 

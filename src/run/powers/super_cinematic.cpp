@@ -8,7 +8,7 @@
 #include "kit/language.h"
 #include "progress/save.h"
 #include "run/draw_order.h"
-#include "run/hud/notices.h"
+#include "run/hud/draw_notices.h"
 #include "run/player/player.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"

@@ -1,5 +1,5 @@
 #include "engine/glyphs.h"
-#include "run/hud/notices.h"
+#include "run/hud/draw_notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
 

@@ -1,4 +1,4 @@
-#include "run/hud/notices.h"
+#include "run/hud/draw_notices.h"
 
 #include "kit/titles.h"
 #include "run/hud/layout.h"
