@@ -1,4 +1,4 @@
-// Floating damage numbers and short texts.
+#include "run/floaters.h"
 
 #include <charconv>
 

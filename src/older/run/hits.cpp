@@ -7,7 +7,7 @@
 #include "run/combat/ailments.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"

@@ -11,7 +11,7 @@
 #include "older/run/scene.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -18,7 +18,7 @@
 #include "run/ending.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/hands.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"

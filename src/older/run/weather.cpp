@@ -6,7 +6,7 @@
 #include "older/run/scene.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/world/weather.h"

@@ -8,7 +8,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/cards/cards.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/experience.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -11,7 +11,7 @@
 #include "run/cards/cards.h"
 #include "run/challenge.h"
 #include "run/combat/look.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -9,7 +9,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/caves.h"
 #include "run/events/wares.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"

@@ -6,7 +6,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
 #include "run/events/wares.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/partner.h"
 #include "run/results/deeds.h"

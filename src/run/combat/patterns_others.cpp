@@ -7,7 +7,7 @@
 #include "run/combat/fields.h"
 #include "run/combat/patterns.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -10,7 +10,7 @@
 #include "run/combat/reach.h"
 #include "run/events/caves.h"
 #include "run/events/wares.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

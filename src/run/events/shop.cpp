@@ -13,7 +13,7 @@
 #include "run/events/shop_scene.h"
 #include "run/events/trade.h"
 #include "run/events/wares.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/run.h"

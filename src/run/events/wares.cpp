@@ -9,7 +9,7 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"

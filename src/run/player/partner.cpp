@@ -14,7 +14,7 @@
 #include "run/countdown.h"
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/hands.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -10,7 +10,7 @@
 #include "progress/move_choices.h"
 #include "run/challenge.h"
 #include "run/combat/look.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"

@@ -5,7 +5,7 @@
 #include "run/combat/targets.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/powers/super_plays.h"

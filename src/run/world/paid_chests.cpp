@@ -5,7 +5,7 @@
 #include "kit/sounds.h"
 #include "run/events/capture.h"
 #include "run/events/supplies.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/experience.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"

@@ -9,7 +9,7 @@
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
 #include "run/player/experience.h"

@@ -5,7 +5,7 @@
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
