@@ -7,6 +7,7 @@
 #include "engine/contains.h"
 #include "progress/achievements.h"
 #include "progress/missions.h"
+#include "progress/missions_internal.h"
 #include "progress/save.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "progress/achievements.h"
 #include "progress/deeds.h"
 #include "progress/handover.h"
+#include "progress/missions_internal.h"
 #include "progress/period.h"
 
 namespace {

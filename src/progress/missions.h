@@ -11,8 +11,6 @@
 #include "content/missions.h"
 #include "progress/save.h"
 
-struct DeedDetails;
-
 // Picks new ones if the day or the week is over.
 void renew_missions(int64_t now = std::time(nullptr));
 
@@ -24,8 +22,3 @@ bool claim_mission(std::string_view id);
 bool can_exchange(const MissionRecord& mission);  // only for daily ones
 // Replaces a daily mission with another one, once a day. False if that isn't possible.
 bool exchange_mission(std::string_view id);
-
-// Only for other files in progress/.
-void forget_old_missions(int64_t now = std::time(nullptr));
-void advance_missions(Deed deed, const DeedDetails& details);
-void recognise(MissionsBlock& missions);  // links missions loaded from a file to their definitions

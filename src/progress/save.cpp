@@ -11,7 +11,7 @@
 #include "content/tiers.h"
 #include "engine/device.h"
 #include "progress/handover.h"
-#include "progress/missions.h"
+#include "progress/missions_internal.h"
 #include "progress/save_code.h"
 #include "progress/save_file.h"
 #include "progress/save_text.h"

@@ -3,6 +3,7 @@
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "progress/missions.h"
+#include "progress/missions_internal.h"
 #include "progress/player.h"
 
 namespace {

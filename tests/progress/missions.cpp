@@ -4,6 +4,7 @@
 
 #include "player.h"
 #include "progress/deeds.h"
+#include "progress/missions_internal.h"
 #include "progress/period.h"
 
 namespace {

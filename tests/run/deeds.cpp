@@ -1,6 +1,7 @@
 #include "run/results/deeds.h"
 
 #include "progress/medals.h"
+#include "progress/missions_internal.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/notices.h"
