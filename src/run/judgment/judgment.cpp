@@ -92,6 +92,7 @@ void reward(Run& run, bool) {
 
 constexpr Interior ARENA{.music = Music::judgment,
                          .spares = true,
+                         .own_transition = true,
                          .begin = appear,
                          .update = update_judged_fight,
                          .felled = judged_falls,

@@ -241,11 +241,11 @@ void draw_visit(Canvas& canvas, const Run& run) {
   if (is_inside(run) && run.visit->interior->draw) run.visit->interior->draw(canvas, run);
 }
 
-// Opens the view from the centre. The judgment has its own transition.
+// Opens the view from the centre.
 void draw_arrival(Canvas& canvas, const Run& run) {
   constexpr float OPENS = 0.4f, ROW = 16;  // seconds and units
   constexpr Colour DARK{0x140a26};
-  if (!run.visit || run.visit->t >= OPENS || run.visit->interior->spares) return;
+  if (!run.visit || run.visit->t >= OPENS || run.visit->interior->own_transition) return;
   if (run.visit->stage != Visit::fights && run.visit->stage != Visit::returned) return;
   Vec2 size = canvas.size(), middle = size / 2;
   float radius = length(middle) * run.visit->t / OPENS;

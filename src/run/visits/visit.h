@@ -1,8 +1,9 @@
 #pragma once
 
 // Visits: time spent away from the open land, in a rift, a den, a cave, a laboratory or the
-// judgment. Everything outside is suspended and later restored exactly as it was. A defeat inside
-// doesn't end the run: the player is thrown out.
+// judgment. The land outside, with its creatures and pickups, is suspended and later restored as
+// it was; attacks, weather and hazards end. A defeat inside doesn't end the run: the player is
+// thrown out.
 
 #include <memory>
 
@@ -21,6 +22,7 @@ struct Interior {
   float limit = 0;  // time limit in seconds; 0 for none
   Music music = Music::rift;
   bool spares = false;                                    // the player can't be defeated there
+  bool own_transition = false;                            // it draws the player's arrival by itself
   void (*begin)(Run& run) = nullptr;                      // called when the player has entered
   void (*update)(Run& run, float dt) = nullptr;           // called every frame of play
   void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`
