@@ -36,11 +36,11 @@ class Pool {
       free_.pop_back();
     }
     Slot& s = slots_[slot];
-    s.thing = std::move(thing);
+    static_cast<T&>(s) = std::move(thing);
     s.birth = ++births_;
     order_.push_back(slot);
     ++alive_;
-    return s.thing;
+    return s;
   }
 
   int size() const { return int(order_.size()); }  // including those removed since the last sweep
@@ -56,12 +56,12 @@ class Pool {
   }
   template <class Do>
   void each(Do act) const {
-    for (int i = 0; i < size(); ++i)
+    for (int i = 0, there = size(); i < there; ++i)
       if (const T* thing = (*this)[i]) act(*thing);
   }
 
   void remove(T& thing) {
-    Slot& s = slot_of(thing);
+    Slot& s = static_cast<Slot&>(thing);
     if (!s.birth) return;
     s.birth = 0;
     if (!s.aside) --alive_;
@@ -76,13 +76,13 @@ class Pool {
   }
 
   Handle<T> handle(const T& thing) const {
-    const Slot& s = const_cast<Pool*>(this)->slot_of(const_cast<T&>(thing));
+    const Slot& s = static_cast<const Slot&>(thing);
     return {s.number, s.birth};
   }
   // Also finds objects that are set aside.
   T* get(Handle<T> h) {
     if (!h.birth || h.slot >= slots_.size() || slots_[h.slot].birth != h.birth) return nullptr;
-    return &slots_[h.slot].thing;
+    return &slots_[h.slot];
   }
   const T* get(Handle<T> h) const { return const_cast<Pool&>(*this).get(h); }
 
@@ -105,8 +105,8 @@ class Pool {
   }
 
  private:
-  struct Slot {
-    T thing{};
+  // It extends the object, which must be of a class, so that a reference to the object leads to it.
+  struct Slot : T {
     uint32_t number = 0;
     uint32_t birth = 0;  // 0: free, or removed and waiting for the sweep
     bool aside = false;
@@ -118,15 +118,13 @@ class Pool {
       if (slots_[slot].birth) {
         order_[kept++] = slot;
       } else {
-        slots_[slot].thing = T{};
+        static_cast<T&>(slots_[slot]) = T{};
         free_.push_back(slot);
       }
     }
     order_.resize(kept);
   }
-  T* living(uint32_t slot) { return slots_[slot].birth ? &slots_[slot].thing : nullptr; }
-  // `thing` is the first member of its slot.
-  Slot& slot_of(T& thing) { return reinterpret_cast<Slot&>(thing); }
+  T* living(uint32_t slot) { return slots_[slot].birth ? &slots_[slot] : nullptr; }
 
   std::deque<Slot> slots_;
   std::vector<uint32_t> order_, free_;

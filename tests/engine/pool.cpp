@@ -23,17 +23,17 @@ TEST(Pool, KeepsThingsInPlaceAndForgetsTheDead) {
 }
 
 TEST(Pool, SetsThingsAsideAndBringsThemBackFirst) {
-  Pool<int> pool;
-  auto kept = pool.handle(pool.add(1));
-  auto lost = pool.handle(pool.add(2));
+  Pool<std::string> pool;
+  auto kept = pool.handle(pool.add("kept"));
+  auto lost = pool.handle(pool.add("lost"));
   auto things = pool.set_aside();
   EXPECT_EQ(pool.size(), 0);
-  pool.add(3);
+  pool.add("new");
   pool.remove(*pool.get(lost));
-  EXPECT_EQ(*pool.get(kept), 1);
+  EXPECT_EQ(*pool.get(kept), "kept");
   pool.bring_back(std::move(things));
   pool.sweep();
   ASSERT_EQ(pool.size(), 2);
-  EXPECT_EQ(*pool[0], 1);
-  EXPECT_EQ(*pool[1], 3);
+  EXPECT_EQ(*pool[0], "kept");
+  EXPECT_EQ(*pool[1], "new");
 }
