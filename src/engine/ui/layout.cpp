@@ -138,8 +138,7 @@ void Control::settle(int axis) {
 }
 
 void Control::settle_line(int axis, float at, float room) {
-  static std::vector<Share> shares;  // static, because it is only used before the children's layout
-  shares.clear();
+  std::vector<Share> shares;
   for (const auto& child : children_) {
     if (child->hidden_) continue;
     const Extent& e = child->extent_[axis];

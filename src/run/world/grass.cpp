@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "kit/sounds.h"
 #include "kit/effect_quality.h"
+#include "kit/sounds.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/drops.h"
@@ -36,8 +36,7 @@ void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
 
 void cut_grass(Run& run, Vec2 at, float radius) {
   if (is_inside(run)) return;
-  static std::vector<Vec2> cut;  // static to avoid allocations
-  cut.clear();
+  std::vector<Vec2> cut;
   run.world->cut_grass(at, radius, cut);
   if (cut.empty()) return;
   play(Sfx::grass);
