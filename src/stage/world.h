@@ -97,7 +97,10 @@ class World {
   // A spawn position that is never inside a wall.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;
 
-  Scenery& scenery() const { return *scenery_; }  // for `draw_world`
+  // The pictures of the land. Drawing paints them when they are first needed, which changes nothing
+  // else, so even a constant world lends them. Only one thread at a time may draw a world or paint
+  // ahead for it.
+  Scenery& scenery() const { return *scenery_; }
 
  private:
   // The slot of a chunk, which may currently hold another one.
@@ -115,7 +118,7 @@ class World {
 
   Vec2 centre_;
   float time_ = 0;
-  std::array<Chunk, 64> chunks_;      // those alive lie less than 8 apart
+  std::array<Chunk, 64> chunks_;  // those alive lie less than 8 apart
   // Everything around this chunk is generated, and nothing is too far away.
   std::optional<Tile> whole_around_;
   std::vector<Handle<Prop>> leaving_;
