@@ -299,7 +299,7 @@ void paint_boards(const Strip& top) {
 // Brightens the tops of walls until they differ clearly from the floor. On dark floors darker walls
 // would look like holes.
 void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
-  constexpr int LEAST = 18, LEAST_IN_THE_DARK = 28, RIM_LEAST = 58;
+  constexpr int LEAST = 30, LEAST_IN_THE_DARK = 34, RIM_LEAST = 58;
   int more = 0;
   auto stands_out = [&] {
     int above = brightness(brighter(tops[1], more)) - brightness(floor);
