@@ -164,6 +164,21 @@ TEST_F(Menu, ShowsTheHeadingOfAListWholeOrNotAtAll) {
   }
 }
 
+// What is above a list may be empty for a moment, while it is filled anew.
+TEST_F(Menu, KeepsThePlaceInAListThatIsHigherForAMoment) {
+  Control& box = column(ui.root(), 0).spot({0, 0, 400, 300});
+  Control& above = column(box).least(0, 200);
+  Scroll& list = scroll(box, 0);
+  list.grow();
+  column(list).least(0, 400);
+  list.scroll_to(300);
+  for (float height : {0.f, 200.f}) {
+    above.least(0, height);
+    list.rect();  // lays everything out
+  }
+  EXPECT_EQ(list.position(), 300);
+}
+
 TEST_F(Menu, IsMadeAnewUnnoticed) {
   int sounds = 0;
   ui_help().sound = [&](UiSound) { ++sounds; };

@@ -72,14 +72,8 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
   each_list(*this, [&](Scroll& list) {
     positions.push_back({way_to(list, *this), list.position()});
   });
-  // A list around it returns to its start when `fill` asks for sizes, because it is empty then.
-  std::vector<std::pair<Scroll*, float>> around;
-  for (Control* c = parent_; c; c = c->parent_)
-    if (Scroll* list = c->as_scroll()) around.emplace_back(list, list->position());
-
   clear();
   fill(*this);
-  for (auto [list, position] : around) list->start_at(position);
   changed();
 
   for (const Kept& k : kept) {

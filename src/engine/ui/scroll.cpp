@@ -27,13 +27,13 @@ void Scroll::settle(int axis) {
   size_[axis] = std::max(seen, length_);
   Control::settle(axis);
   size_[axis] = seen;
-  position_ = std::clamp(position_, 0.f, furthest());
+  position_ = std::clamp(wanted_, 0.f, furthest());
   shift_children(axis, -position_);
 }
 
 bool Scroll::scroll_to(float position) {
   Rect now = rect();  // also updates the layout after additions
-  position = std::clamp(std::round(position), 0.f, furthest());
+  position = wanted_ = std::clamp(std::round(position), 0.f, furthest());
   if (now.w <= 0 || position == position_) return false;
   shift_children(axis_, position_ - position);
   position_ = position;

@@ -11,8 +11,8 @@ class Scroll : public Control {
 
   float position() const { return position_; }
   float furthest() const { return std::max(0.f, length_ - size_[axis_]); }
-  bool scroll_to(float position);                          // false if it was there already
-  void start_at(float position) { position_ = position; }  // before its first layout
+  bool scroll_to(float position);  // false if it was there already
+  void start_at(float position) { position_ = wanted_ = position; }  // before its first layout
   bool scroll_by(float units) { return scroll_to(position_ + units); }
   // Scrolls a child into view, without cutting the heading above the first focusable one.
   void reveal(const Control& control);
@@ -49,6 +49,7 @@ class Scroll : public Control {
 
   int axis_;                         // 0 sideways, 1 up and down
   float position_ = 0, length_ = 0;  // `length_` of the content
+  float wanted_ = 0;                 // position once there is enough content for it again
   float grabbed_ = 0;                // position within the thumb
   Colour fade_{0, 0, 0, 0};
   const ThemeStyle* behind_ = nullptr;  // instead
