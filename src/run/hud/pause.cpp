@@ -41,7 +41,9 @@ void PauseScreen::build_summary() {
   Style veil;
   veil.fill = Colour(0.02f, 0.05f, 0.16f, 0.36f);
   stack(*summary_).look(veil);
-  fill_summary(column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise(), run_);
+  column(*summary_, 10).keep_safe().pad(28, 72, 28, 84).rise().filled_by([this](Control& page) {
+    fill_summary(page, run_);
+  });
   // The main button is centred if the other one leaves enough room.
   Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(FILL, 1);
   filler(ways);
