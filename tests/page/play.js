@@ -62,6 +62,13 @@ test('After the first touch there is music', async () => {
   await phone.until('loudness() > 0.001', 'Music');
 });
 
+test('The letters of every language come when they are wanted', async () => {
+  for (const face of ['Inter_vi', 'NotoCJK_ja', 'NotoCJK_zh_CN', 'NotoCJK_zh_HK']) {
+    const file = `fonts/${face}.otf`;
+    await phone.until(`page.fetch('${file}') && Module.FS.analyzePath('/game/${file}').exists`, file);
+  }
+});
+
 test('The screen stays on', async () => {
   await phone.until('wakeLock && !wakeLock.released', 'The lock');
 });

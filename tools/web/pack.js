@@ -19,7 +19,7 @@ const LATER = [
   ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
   ['wanted', /^assets\/larger\/\d+/],
-  ['soon', /^fonts\/Inter_vi/],
+  ['soon', /^fonts\/Inter_vi\.otf/],
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en|es\.)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
