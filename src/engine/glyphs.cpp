@@ -43,6 +43,7 @@ struct Library {
   std::map<std::vector<std::string>, FontStack> stacks;
   FontStack* stack = &stacks[{}];
   uint64_t frame = 0;
+  int late_faces = 0;
 };
 
 Library& all() {
@@ -72,6 +73,7 @@ void fetch(Face& face) {
     read_aside(face);
     face.tried = false;
     for (auto& [paths, stack] : all().stacks) stack.sizes.clear();
+    ++all().late_faces;
   });
 }
 
@@ -184,6 +186,10 @@ void make_glyph(Glyph& glyph, char32_t letter, int em, int outline, bool bold) {
 }
 
 }  // namespace
+
+int late_faces() {
+  return all().late_faces;
+}
 
 void set_faces(const std::vector<std::string>& paths) {
   Library& l = all();

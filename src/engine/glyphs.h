@@ -43,5 +43,7 @@ class Font {
 
 // `size` is in device pixels. Sizes close to a multiple of the main font's grid snap to it.
 Font& font_of_size(float size, float outline = 0, bool bold = false);
+// Counts the typefaces that were loaded after they had been needed: texts have other widths then.
+int late_faces();
 // At the start of each frame: frees fonts that haven't been used for long.
 void drop_unused_fonts();

@@ -29,7 +29,8 @@ int pictures_of(int coins) {
 
 std::string shown_nick() {
   constexpr size_t SHOWN = 12;
-  return std::string(first_letters(saved().nick.empty() ? t("Entrenador") : saved().nick, SHOWN));
+  const std::string& nick = saved().nick;
+  return std::string(nick.empty() ? t("Entrenador") : first_letters(nick, SHOWN));
 }
 
 Control& purse_pill(Control& in) {

@@ -5,6 +5,7 @@
 
 #include <utility>
 
+#include "engine/glyphs.h"
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
 
@@ -92,14 +93,14 @@ Ui::~Ui() {
 
 void Ui::lay_out() const {
   const View now = menu_view(view());
-  const bool first = view_.pixel_w == 0, new_view = now != view_,
-             new_edition = edition_ != ui_help().edition;
+  const int edition = ui_help().edition + late_faces();
+  const bool first = view_.pixel_w == 0, new_view = now != view_, new_edition = edition_ != edition;
   if (!new_view && !new_edition && !changed_) return;
   changed_ = false;
   if (first || new_edition || now.unit() != view_.unit())
     ++texts_;  // text widths depend on the device pixels
   if (!first && (new_view || new_edition)) outdated_ = true;
-  edition_ = ui_help().edition;
+  edition_ = edition;
   view_ = now;
   ruler_.unit = now.unit() / view().unit();
   const Vec2 size = now.size();
