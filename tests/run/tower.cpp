@@ -5,7 +5,6 @@
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
 #include "run/ending.h"
-#include "run/notices.h"
 #include "run/results/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"

@@ -9,7 +9,6 @@
 #include "kit/letters.h"
 #include "kit/titles.h"
 #include "run/cards/cards.h"
-#include "run/notices.h"
 #include "run/player/hands.h"
 #include "run/run.h"
 

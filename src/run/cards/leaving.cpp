@@ -7,7 +7,6 @@
 #include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
 #include "run/hud/parts.h"
-#include "run/notices.h"
 #include "run/player/moves.h"
 #include "run/run.h"
 

@@ -3,7 +3,6 @@
 #include "run/combat/strike.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/run.h"
