@@ -72,19 +72,18 @@ void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
   draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
 }
 
-// After a hit the outer line is red for a moment. The body keeps its colours and the inner line
-// stays white, so that the player is easy to find.
-Colour outer_rim_after_hit(float since_hit) {
+// The player reddens for a moment. Its outline stays white: a red one marks bosses.
+Colour tint_after_hit(float since_hit) {
   constexpr float LASTS = 0.3f;
-  constexpr Colour RED{0xff3048};
-  return mix(RED, OUTER_RIM, std::min(1.f, since_hit / LASTS));
+  constexpr Colour RED{1, 0.58f, 0.55f};
+  return mix(RED, {}, std::min(1.f, since_hit / LASTS));
 }
 
 void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   Creature body = seen_player(run);
   body.flash *= HIT_FLASH;
-  if (run.hud->hits > 0) body.outer_rim = outer_rim_after_hit(run.hud->hit_t);
+  if (run.hud->hits > 0) body.tint = tint_after_hit(run.hud->hit_t).alpha(body.tint.a);
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);

@@ -296,15 +296,18 @@ void paint_boards(const Strip& top) {
   }
 }
 
-// Brightens the tops of walls until they differ clearly from the floor. On dark floors darker walls
-// would look like holes.
+// Brightens the tops of walls until they are clearly lighter than the floor: darker ones would look
+// like holes.
 void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
   constexpr int LEAST = 30, LEAST_IN_THE_DARK = 34, RIM_LEAST = 58;
   int more = 0;
   auto stands_out = [&] {
     int above = brightness(brighter(tops[1], more)) - brightness(floor);
-    return brightness(floor) < DARK_FLOOR ? above >= LEAST_IN_THE_DARK : std::abs(above) >= LEAST;
+    return above >= (brightness(floor) < DARK_FLOOR ? LEAST_IN_THE_DARK : LEAST);
   };
+  // Much darker ones would turn garish on the way.
+  if (brightness(tops[1]) <= brightness(floor) - LEAST)
+    for (Rgba& tone : tops) tone = between(tone, floor, 0.6f);
   while (!stands_out() && more < 32) ++more;
   for (Rgba& tone : tops) tone = brighter(tone, more);
   for (size_t tone = SHADE; tone < ramp.size(); ++tone) ramp[tone] = brighter(ramp[tone], more);

@@ -4,6 +4,7 @@
 #include "run/camera.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
+#include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/layers.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr Colour BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
-    GOLDEN_RIM{0xffd140}, SHIELDED{0x7fd4ff};
+    GOLDEN_RIM{0xffd140}, FOE{1, 0.2f, 0.27f, 0.85f}, SHIELDED{0x7fd4ff};
 
 // Up to this many hurt enemies show a health bar; in larger crowds the bars fade out, until only
 // those of strong ones are left.
@@ -119,10 +120,30 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float 
   draw_standing(canvas, run, body);
 }
 
+// The red ring at the feet that tells foes from friends and from what only lives here.
+void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
+  const Creature& body = enemy.body;
+  canvas.place({ORDER_WORLD, LAYER_MARKS});
+  draw_ripple(canvas, on_pixels(run, canvas, body.at), body.shadow + GROUND_SCALE,
+              FOE.faded(1 - enemy.appears / 0.3f), Ripple::whole);
+}
+
+// The player stands out: who crowds around it is darker, and so is any wild one of its own species.
+Colour in_shade(const Run& run, const Enemy& enemy, Colour tint) {
+  constexpr Colour SHADE{0.62f, 0.6f, 0.72f};
+  constexpr float NEAR = 30, FAR = 75;  // world pixels
+  const Creature& player = run.player->body;
+  float far = distance(enemy.body.at, player.at);
+  float shade = std::clamp((FAR - far) / (FAR - NEAR), 0.f, 1.f);
+  if (enemy.def.species == player.species) shade = 1;
+  return mix(tint, {tint.r * SHADE.r, tint.g * SHADE.g, tint.b * SHADE.b, tint.a}, shade);
+}
+
 void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {
+  draw_foe_mark(canvas, run, enemy);
   Creature body = enemy.body;
   outline(body, enemy);
-  body.tint = tint_of(enemy).alpha(body.tint.a);
+  body.tint = in_shade(run, enemy, tint_of(enemy).alpha(body.tint.a));
   if (enemy.mind.act != Mind::burns_down) body.flash *= HIT_FLASH;
   constexpr float OUT_OF_THE_CROWD = 90;
   draw_body(canvas, run, body, 1 - enemy.appears / 0.3f, enemy.boss ? OUT_OF_THE_CROWD : 0);
