@@ -139,7 +139,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_pale(canvas, run, draw_orbit);
   canvas.place({ORDER_WORLD, LAYER_PARTICLES});
   run.particles->draw(canvas, seen);
-  canvas.place({ORDER_DANGER});
+  canvas.place({ORDER_SKY});  // the player must not hide what is about to hit it
   draw_enemy_shots(canvas, run);
   draw_partner(canvas, run);
   draw_player(canvas, run);

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float REACH = 112;  // of the blast
+constexpr Colour DANGER{0xff4452};  // as everything that hurts
 
 const Picture* picture_of(Trap trap) {
   static const EnumArray<Trap, PictureId, TRAP_COUNT> ids = [] {
@@ -97,8 +98,9 @@ void draw_trap(Canvas& canvas, const Prop& trap, float time) {
   canvas.push();
   canvas.move(trap.at);
   if (!trap.used) {
-    draw_pixel_ring(canvas, {}, REACH,
-                    sign.light.alpha(0.22f + 0.15f * (0.5f + 0.5f * std::sin(3 * time))));
+    float pulse = 0.5f + 0.5f * std::sin(3 * time);
+    draw_pixel_disc(canvas, {}, REACH, DANGER.alpha(0.09f));
+    draw_pixel_ring(canvas, {}, REACH, DANGER.alpha(0.5f + 0.25f * pulse));
     sign.draw(canvas, time, sign.light);
   }
   Look look;

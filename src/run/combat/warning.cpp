@@ -138,11 +138,14 @@ void edge(Canvas& canvas, const Area& area, float wider, Colour colour) {
     canvas.box({0, side, area.reach, GROUND_SCALE}, colour);
 }
 
-void draw_edge(Canvas& canvas, const Warning& w) {
+// Clear where the player stands inside; the others are paler, because many of them would hide the
+// fight behind a tangle of lines.
+void draw_edge(Canvas& canvas, const Run& run, const Warning& w) {
   constexpr Colour DARK{0x2a0a18, 0.6f};
   if (w.ally_damage > 0) return edge(canvas, w.area, 0, w.colour.alpha(0.75f));
-  edge(canvas, w.area, GROUND_SCALE, DARK);
-  edge(canvas, w.area, 0, DANGER);
+  float clear = is_on_player(run, w) ? 1 : 0.55f;
+  edge(canvas, w.area, GROUND_SCALE, DARK.faded(clear));
+  edge(canvas, w.area, 0, DANGER.faded(clear));
 }
 
 }  // namespace
@@ -174,7 +177,7 @@ void draw_warnings(Canvas& canvas, const Run& run) {
     canvas.place({ORDER_WORLD, LAYER_MARKS});
     fill(canvas, w);
     if (w.ally_damage <= 0) canvas.place({ORDER_DANGER});
-    draw_edge(canvas, w);
+    draw_edge(canvas, run, w);
     canvas.pop();
     if (w.by_land) draw_sign(canvas, w);
   });
