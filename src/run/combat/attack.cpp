@@ -73,11 +73,11 @@ void show_place(Run& run, PlayerMove& move, Vec2 at, float radius, float seconds
   run.particles->ring(at, radius, 0.35f * radius, colour_of(run, move), seconds, 2);
 }
 
-Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& wish) {
+Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotSpec& spec) {
   Vec2 way = from_angle(angle);
-  Shot& shot = launch(run, move, from + way * 3, way * wish.speed, wish.life, wish.pierce);
-  shot.blow.damage *= wish.factor;
-  shot.radius = wish.size;
+  Shot& shot = launch(run, move, from + way * 3, way * spec.speed, spec.life, spec.pierce);
+  shot.blow.damage *= spec.factor;
+  shot.radius = spec.size;
   return shot;
 }
 

@@ -47,12 +47,12 @@ int burst(Run& run, PlayerMove& move, Vec2 at, float radius, float factor = 1);
 void show_line(Run& run, PlayerMove& move, Vec2 from, float angle, float length);
 void show_place(Run& run, PlayerMove& move, Vec2 at, float radius, float seconds);
 
-struct ShotWish {
+struct ShotSpec {
   float speed = 300, life = 1;
   int pierce = 0;
   float size = 6, factor = 1;
 };
-Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotWish& wish);
+Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotSpec& spec);
 
 // Makes the player invulnerable for that long, capped at a part of the move's cooldown.
 void protect_by(Run& run, const PlayerMove& move, float seconds);

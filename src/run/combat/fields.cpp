@@ -61,14 +61,14 @@ void step_meteor(Run& run, MoveField& field) {
 void step_turret(Run& run, MoveField& field, float dt) {
   field.recoils = std::max(0.f, field.recoils - dt);
   if ((field.next -= dt) > 0) return;
-  const MoveNumbers& is = field.move->numbers;
-  const Enemy* target = nearest(run, field.at, is[Num::range]);
-  start_over(field.next, target ? is[Num::rate] : LOOKS_AGAIN);
+  const MoveNumbers& numbers = field.move->numbers;
+  const Enemy* target = nearest(run, field.at, numbers[Num::range]);
+  start_over(field.next, target ? numbers[Num::rate] : LOOKS_AGAIN);
   if (!target) return;
   field.recoils = RECOIL;
-  Shot& shot =
-      launch(run, *field.move, field.at, direction(target->body.at - field.at) * is[Num::speed],
-             1.4f, int(number(run, *field.move, Num::pierce)));
+  Shot& shot = launch(run, *field.move, field.at,
+                      direction(target->body.at - field.at) * numbers[Num::speed], 1.4f,
+                      int(number(run, *field.move, Num::pierce)));
   shot.blow.damage = field.damage;
 }
 
@@ -108,13 +108,13 @@ MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at) {
   return mine;
 }
 
-void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorWish& wish) {
+void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec) {
   MoveField& meteor = add_field(run, FieldKind::meteor, move, at);
-  meteor.age = -wish.waits;
-  meteor.falls = wish.falls;
-  meteor.radius = wish.radius;
-  meteor.damage *= wish.factor;
-  meteor.large = wish.large;
+  meteor.age = -spec.waits;
+  meteor.falls = spec.falls;
+  meteor.radius = spec.radius;
+  meteor.damage *= spec.factor;
+  meteor.large = spec.large;
 }
 
 void keep_fields(Run& run, FieldKind kind, int most) {

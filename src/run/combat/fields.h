@@ -31,11 +31,11 @@ struct Fields {
 
 MoveField& add_field(Run& run, FieldKind kind, PlayerMove& move, Vec2 at);
 MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at);
-struct MeteorWish {
+struct MeteorSpec {
   float radius = 40, falls = 0.5f, waits = 0;  // pixels; seconds
   float factor = 1, large = 1;
 };
-void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorWish& wish);
+void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec);
 // Keeps at most this many of a kind; the oldest despawn.
 void keep_fields(Run& run, FieldKind kind, int most);
 // Whether the newest patch is still fresh and within reach, so that another one would be wasted.

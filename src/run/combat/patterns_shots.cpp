@@ -9,7 +9,7 @@
 
 namespace {
 
-ShotWish shot_of(const Run& run, const Cast& c, float factor = 1) {
+ShotSpec shot_of(const Run& run, const Cast& c, float factor = 1) {
   const PlayerMove& move = *c.move;
   return {.speed = move.numbers[Num::speed],
           .life = move.numbers[Num::life],
@@ -23,9 +23,9 @@ float some_side(Run& run) {
 }
 
 void splitting_orb(Run& run, const Cast& c) {
-  ShotWish wish = shot_of(run, c);
-  wish.pierce = 0;
-  shoot(run, *c.move, c.from, c.aim, wish).burst = 5;
+  ShotSpec spec = shot_of(run, c);
+  spec.pierce = 0;
+  shoot(run, *c.move, c.from, c.aim, spec).burst = 5;
 }
 
 // Each dart homes in on a different enemy.
@@ -52,9 +52,9 @@ void sweep(Run& run, const Cast& c) {
 void spiral(Run& run, const Cast& c) {
   run.particles->ring(c.from, 6, 50, colour_of(run, *c.move), 0.7f);
   in_turn(run, 14, 0.05f, [c](Run& then, int i) {
-    ShotWish wish = shot_of(then, c, 0.8f);
-    wish.size = 6;
-    shoot(then, *c.move, here(then), c.aim + 0.9f * float(i), wish);
+    ShotSpec spec = shot_of(then, c, 0.8f);
+    spec.size = 6;
+    shoot(then, *c.move, here(then), c.aim + 0.9f * float(i), spec);
   });
 }
 
@@ -66,10 +66,10 @@ void curving_flames(Run& run, const Cast& c) {
 
 void two_loops(Run& run, const Cast& c) {
   constexpr int THROUGH_ALL = 9999;
-  ShotWish wish = shot_of(run, c);
-  wish.life = 2.1f;
-  wish.pierce = THROUGH_ALL;
-  for (float side : {-1.f, 1.f}) shoot(run, *c.move, c.from, c.aim, wish).turn = 3 * side;
+  ShotSpec spec = shot_of(run, c);
+  spec.life = 2.1f;
+  spec.pierce = THROUGH_ALL;
+  for (float side : {-1.f, 1.f}) shoot(run, *c.move, c.from, c.aim, spec).turn = 3 * side;
 }
 
 void lanes(Run& run, const Cast& c) {
@@ -78,15 +78,15 @@ void lanes(Run& run, const Cast& c) {
 }
 
 void wall_of_mud(Run& run, const Cast& c) {
-  ShotWish wish{.speed = 190, .life = 1.4f, .pierce = 3, .size = 9, .factor = 0.8f};
-  if (float speed = c.move->numbers[Num::speed]; speed > 0) wish.speed = speed;
-  for (int i = -3; i <= 3; ++i) shoot(run, *c.move, c.ahead(0, 17 * float(i)), c.aim, wish);
+  ShotSpec spec{.speed = 190, .life = 1.4f, .pierce = 3, .size = 9, .factor = 0.8f};
+  if (float speed = c.move->numbers[Num::speed]; speed > 0) spec.speed = speed;
+  for (int i = -3; i <= 3; ++i) shoot(run, *c.move, c.ahead(0, 17 * float(i)), c.aim, spec);
 }
 
 void bouncing_orb(Run& run, const Cast& c) {
-  ShotWish wish = shot_of(run, c);
-  wish.pierce = 0;
-  shoot(run, *c.move, c.from, c.aim, wish).ricochets = 4;
+  ShotSpec spec = shot_of(run, c);
+  spec.pierce = 0;
+  shoot(run, *c.move, c.from, c.aim, spec).ricochets = 4;
 }
 
 void coins(Run& run, const Cast& c) {
@@ -105,10 +105,10 @@ void converge(Run& run, const Cast& c) {
   float first = run.rng.range(0, TAU);
   in_turn(run, 5, 0.06f, [c, middle, first](Run& then, int i) {
     float side = first + TAU * float(i) / 5;
-    ShotWish wish = shot_of(then, c);
-    wish.speed = 330;
-    wish.life = 0.32f;
-    shoot(then, *c.move, middle + from_angle(side) * 90, side + PI, wish);
+    ShotSpec spec = shot_of(then, c);
+    spec.speed = 330;
+    spec.life = 0.32f;
+    shoot(then, *c.move, middle + from_angle(side) * 90, side + PI, spec);
   });
 }
 

@@ -20,38 +20,39 @@ constexpr double DRINKS = 0.012;  // share of the player's full health
 void pull_into_zone(Run& run, const Zone& zone, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, zone.at);
-    if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.is.radius) return;
-    shift(run, enemy, direction(zone.at - enemy.body.at) * zone.is.pull * dt);
+    if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.spec.radius) return;
+    shift(run, enemy, direction(zone.at - enemy.body.at) * zone.spec.pull * dt);
   });
 }
 
 void sparkle(Run& run, const Zone& zone) {
   const MoveVis& look = look_of(run, *zone.move);
-  float r = zone.is.radius;
+  float r = zone.spec.radius;
   Vec2 aside{0.6f * run.fx_rng.range(-r, r), 0.3f * run.fx_rng.range(-r, r)};
   run.particles->sprite(look.proj, look.pal, zone.at + aside, {.velocity = {0, -34}, .life = 0.5f});
 }
 
 void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
-  if (zone.age >= zone.is.life) return run.zones->zones.remove(zone);
-  if (zone.is.pull > 0) pull_into_zone(run, zone, dt);
-  if (comes_round(zone.strikes_in, zone.is.every, dt))
-    strike_all(run, disc(zone.at, zone.is.radius), *zone.move, zone.is.factor);
+  if (zone.age >= zone.spec.life) return run.zones->zones.remove(zone);
+  if (zone.spec.pull > 0) pull_into_zone(run, zone, dt);
+  if (comes_round(zone.strikes_in, zone.spec.every, dt))
+    strike_all(run, disc(zone.at, zone.spec.radius), *zone.move, zone.spec.factor);
   if (comes_round(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
 }
 
 // Hits everything that it has passed since the last frame, so that fast waves miss nothing.
 void step_wave(Run& run, Wave& wave, float dt) {
-  const WaveWish& is = wave.is;
+  const WaveSpec& spec = wave.spec;
   wave.age += dt;
-  if (is.follows) wave.at = run.player->body.at;
-  float radius = mix(is.from, is.to, std::min(1.f, wave.age / is.lasts)), before = wave.reached;
+  if (spec.follows) wave.at = run.player->body.at;
+  float radius = mix(spec.from, spec.to, std::min(1.f, wave.age / spec.lasts)),
+        before = wave.reached;
   wave.reached = radius;
-  float swept = std::abs(radius - before) + 2 * is.width;
-  strike_all(run, ring(wave.at, (radius + before) / 2, swept), *wave.move, is.factor, 0.5f,
+  float swept = std::abs(radius - before) + 2 * spec.width;
+  strike_all(run, ring(wave.at, (radius + before) / 2, swept), *wave.move, spec.factor, 0.5f,
              &wave.struck);
-  if (wave.age >= is.lasts) run.zones->waves.remove(wave);
+  if (wave.age >= spec.lasts) run.zones->waves.remove(wave);
 }
 
 void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
@@ -75,17 +76,17 @@ void step_leech(Run& run, Leech& leech, float dt) {
 
 }  // namespace
 
-void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneWish& wish) {
+void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneSpec& spec) {
   Pool<Zone>& zones = run.zones->zones;
   for (int i = 0; zones.alive() >= MOST_ZONES; ++i)
     if (Zone* oldest = zones[i]) zones.remove(*oldest);
-  zones.add({.move = &move, .at = at, .is = wish});
-  run.particles->ring(at, 0.4f * wish.radius, wish.radius, colour_of(run, move));
+  zones.add({.move = &move, .at = at, .spec = spec});
+  run.particles->ring(at, 0.4f * spec.radius, spec.radius, colour_of(run, move));
 }
 
-void add_wave(Run& run, PlayerMove& move, const WaveWish& wish) {
+void add_wave(Run& run, PlayerMove& move, const WaveSpec& spec) {
   run.zones->waves.add(
-      {.move = &move, .at = run.player->body.at, .is = wish, .reached = wish.from, .struck = {}});
+      {.move = &move, .at = run.player->body.at, .spec = spec, .reached = spec.from, .struck = {}});
 }
 
 void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds) {
@@ -102,15 +103,15 @@ bool is_leeched(const Run& run, Handle<Enemy> enemy) {
 void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float FADES = 0.4f;  // seconds
   run.zones->zones.each([&](const Zone& zone) {
-    float left = std::min(1.f, (zone.is.life - zone.age) / FADES);
+    float left = std::min(1.f, (zone.spec.life - zone.age) / FADES);
     Palette palette = look_of(run, *zone.move).pal;
     bool burns = is_fire(palette);
     Colour colour = burns ? tone_of(palette, Tone::middle) : colour_of(run, *zone.move);
-    draw_patch(canvas, zone.at, zone.is.radius, colour.alpha(left), zone.age, burns);
+    draw_patch(canvas, zone.at, zone.spec.radius, colour.alpha(left), zone.age, burns);
   });
   PixelPen pen(canvas, seen);
   run.zones->waves.each([&](const Wave& wave) {
-    float left = 1 - wave.age / wave.is.lasts;
+    float left = 1 - wave.age / wave.spec.lasts;
     draw_surge(pen, wave.at, wave.reached, tones_of(colour_of(run, *wave.move)),
                stepped_alpha(left + 0.33f));
   });

@@ -9,7 +9,7 @@
 
 struct Run;
 
-struct ZoneWish {
+struct ZoneSpec {
   float radius = 40, life = 2, every = 0.5f;  // pixels; seconds; seconds between two hits
   float factor = 1;                           // of the move's damage
   float pull = 0;                             // pixels a second towards its middle
@@ -17,12 +17,12 @@ struct ZoneWish {
 struct Zone {
   PlayerMove* move;
   Vec2 at;
-  ZoneWish is;
+  ZoneSpec spec;
   float age = 0, strikes_in = 0.05f, sparkles_in = 0;
 };
-void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneWish& wish);
+void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneSpec& spec);
 
-struct WaveWish {
+struct WaveSpec {
   float from, to, lasts;  // radii; seconds
   float width;            // half the width of its hitbox
   float factor = 1;
@@ -31,11 +31,11 @@ struct WaveWish {
 struct Wave {
   PlayerMove* move;
   Vec2 at;
-  WaveWish is;
+  WaveSpec spec;
   float age = 0, reached = 0;
   Struck struck;
 };
-void add_wave(Run& run, PlayerMove& move, const WaveWish& wish);
+void add_wave(Run& run, PlayerMove& move, const WaveSpec& spec);
 
 // Drains an enemy: repeated damage that heals the player each time.
 struct Leech {

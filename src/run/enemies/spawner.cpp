@@ -190,12 +190,12 @@ Vec2 ring_point(Run& run, float angle) {
   return run.player->body.at + Vec2{std::cos(angle) * far, std::sin(angle) * far * 0.9f};
 }
 
-Enemy& spawn_one(Run& run, const SpawnWish& wish) {
-  float angle = std::isnan(wish.angle) ? run.rng.range(0, TAU) : wish.angle;
-  Vec2 at = wish.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
+Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
+  float angle = std::isnan(spec.angle) ? run.rng.range(0, TAU) : spec.angle;
+  Vec2 at = spec.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
                       : ring_point(run, angle);
   const EnemyScale scale = wild_scale(run, {.health = 2, .damage = 1, .speed = 0.15f});
-  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), wish.type, wish.fighters),
+  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), spec.type, spec.fighters),
                             free_spot(run, at, BODY), scale);
   enemy.damage *= DAMAGE;
   make_elite(run, enemy);

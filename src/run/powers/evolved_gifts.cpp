@@ -21,10 +21,10 @@ const GiftRow* gift_of(const PlayerMove& move) {
 void use_gift(Run& run, const Cast& cast) {
   PlayerMove& move = *cast.move;
   if (run.run_time < move.gift_at || run.player->target_far > SEES) return;
-  const GiftRow* gift = gift_of(move);
-  if (!gift) return;
+  const GiftRow* row = gift_of(move);
+  if (!row) return;
   move.gift_at = run.run_time + RESTS;
-  gift->way(run, cast, gift->is);
+  row->use(run, cast, row->gift);
 }
 
 Vec2 target_of(Run& run, const Cast& cast) {

@@ -9,16 +9,16 @@
 
 // The balance numbers of a gift. Each uses the ones that it needs.
 struct Gift {
-  int n = 0;    // how many
-  float r = 0;  // pixels
-  float k = 1;  // share of the move's damage
+  int count = 0;
+  float radius = 0;  // pixels
+  float factor = 1;  // on the move's damage
 };
-using GiftWay = void (*)(Run& run, const Cast& cast, const Gift& is);
+using GiftFunction = void (*)(Run& run, const Cast& cast, const Gift& gift);
 
 struct GiftRow {
   MoveId move;
-  GiftWay way;
-  Gift is = {};
+  GiftFunction use;
+  Gift gift = {};
   bool alt = false;  // of the alternative evolution
 };
 extern const std::span<const GiftRow> STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS;

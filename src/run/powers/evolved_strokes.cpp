@@ -18,71 +18,71 @@ void slice(Run& run, const Cast& c, float angle, float length, float width, floa
 }
 
 // A beam, and burning ground where it went.
-void rift(Run& run, const Cast& c, const Gift& is) {
-  beam(run, *c.move, c.aim, 330, 40, is.k);
-  in_turn(run, is.n, 0.05f, [c](Run& then, int i) {
+void rift(Run& run, const Cast& c, const Gift& gift) {
+  beam(run, *c.move, c.aim, 330, 40, gift.factor);
+  in_turn(run, gift.count, 0.05f, [c](Run& then, int i) {
     Vec2 at = c.ahead(50 + 56 * float(i));
     add_zone(then, *c.move, at, {.radius = 36, .life = 2.6f, .every = 0.4f, .factor = 0.3f});
     puff(then, *c.move, at, 8);
   });
 }
 
-void comet(Run& run, const Cast& c, const Gift& is) {
+void comet(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, 3, 0.12f, [c](Run& then, int) { show_line(then, *c.move, here(then), c.aim, 420); });
-  later(run, 0.7f, [c, k = is.k](Run& then) {
+  later(run, 0.7f, [c, k = gift.factor](Run& then) {
     beam(then, *c.move, c.aim, 430, 46, k);
     shake(then, 5);
   });
 }
 
-void jabs(Run& run, const Cast& c, const Gift& is) {
-  in_turn(run, is.n, 0.09f, [c, k = is.k](Run& then, int i) {
+void jabs(Run& run, const Cast& c, const Gift& gift) {
+  in_turn(run, gift.count, 0.09f, [c, k = gift.factor](Run& then, int i) {
     float aside = then.rng.range(-0.2f, 0.2f);
     slice(then, c, c.aim + aside, 120 + 20 * float(i), 30, k);
   });
 }
 
-void crossed_cuts(Run& run, const Cast& c, const Gift& is) {
-  in_turn(run, 2, 0.12f, [c, k = is.k](Run& then, int i) {
+void crossed_cuts(Run& run, const Cast& c, const Gift& gift) {
+  in_turn(run, 2, 0.12f, [c, k = gift.factor](Run& then, int i) {
     slice(then, c, c.aim + (i ? 0.75f : -0.75f), 150, 40, k);
   });
 }
 
-void spin(Run& run, const Cast& c, const Gift& is) {
+void spin(Run& run, const Cast& c, const Gift& gift) {
   protect_by(run, *c.move, 0.5f);
-  in_turn(run, is.n, 0.08f, [c, is](Run& then, int i) {
-    swipe(then, *c.move, c.aim + TAU * float(i) / float(is.n), 100, 1.4f, is.k);
+  in_turn(run, gift.count, 0.08f, [c, gift](Run& then, int i) {
+    swipe(then, *c.move, c.aim + TAU * float(i) / float(gift.count), 100, 1.4f, gift.factor);
   });
 }
 
-void cross_of_beams(Run& run, const Cast& c, const Gift& is) {
-  in_turn(run, 4, 0.1f, [c, k = is.k](Run& then, int i) {
+void cross_of_beams(Run& run, const Cast& c, const Gift& gift) {
+  in_turn(run, 4, 0.1f, [c, k = gift.factor](Run& then, int i) {
     beam(then, *c.move, then.player->aim + PI / 2 * float(i), 300, 30, k);
   });
 }
 
-void turning_beams(Run& run, const Cast& c, const Gift& is) {
-  in_turn(run, is.n, 0.11f, [c, k = is.k](Run& then, int i) {
+void turning_beams(Run& run, const Cast& c, const Gift& gift) {
+  in_turn(run, gift.count, 0.11f, [c, k = gift.factor](Run& then, int i) {
     beam(then, *c.move, c.aim + 0.6f * float(i), 260, 20, k);
   });
 }
 
-void prism(Run& run, const Cast& c, const Gift& is) {
-  later(run, 0.15f, [c, k = is.k](Run& then) {
+void prism(Run& run, const Cast& c, const Gift& gift) {
+  later(run, 0.15f, [c, k = gift.factor](Run& then) {
     for (float aside : {-0.5f, 0.5f}) beam(then, *c.move, c.aim + aside, 280, 22, 0.7f * k);
   });
 }
 
 // Jumps from enemy to enemy.
-void arcs(Run& run, const Cast& c, const Gift& is) {
+void arcs(Run& run, const Cast& c, const Gift& gift) {
   Struck struck;
   Vec2 from = c.from - Vec2{0, LIFT};
   Enemy* enemy = nearest(run, c.from, 340);
-  for (int i = 0; enemy && i < is.n; ++i) {
+  for (int i = 0; enemy && i < gift.count; ++i) {
     struck.add(run.enemies->alive.handle(*enemy));
     Vec2 at = enemy->body.at, to = enemy->body.body();
     run.particles->beam(from, angle(to - from), distance(from, to), 8, look_of(run, *c.move));
-    strike(run, *enemy, *c.move, is.k, to - from);
+    strike(run, *enemy, *c.move, gift.factor, to - from);
     from = to;
     enemy = nearest(run, at, 170, &struck);
   }
@@ -90,32 +90,32 @@ void arcs(Run& run, const Cast& c, const Gift& is) {
 
 // clang-format off
 constexpr GiftRow ROWS[] = {
-    {"fire-dash",             rift,           {.n = 5, .k = 1.2f}},
-    {"fire-trail",            rift,           {.n = 6, .k = 0.9f}},
-    {"fighting-thrust",       comet,          {.k = 2.2f}},
-    {"normal-titan-ray",      comet,          {.k = 3.2f}},
-    {"steel-greatsword",      comet,          {.k = 2.8f}},
-    {"water-jet",             comet,          {.k = 2.4f}},
-    {"poison-stab-dash",      jabs,           {.n = 4, .k = 0.9f}},
-    {"ground-bore-dash",      jabs,           {.n = 3, .k = 1.3f}},
-    {"dark-snap",             jabs,           {.n = 3, .k = 1.4f}},
-    {"poison-twin-cut",       crossed_cuts,   {.k = 1.6f}},
-    {"normal-rake",           crossed_cuts,   {.k = 1.8f}},
-    {"steel-talon",           crossed_cuts,   {.k = 1.6f}},
-    {"bug-nip",               crossed_cuts,   {.k = 1.5f}},
-    {"dragon-rampage",        spin,           {.n = 6, .k = 1.0f}},
-    {"fire-whirl",            spin,           {.n = 5, .k = 1.2f}},
-    {"flying-sweep",          spin,           {.n = 4, .k = 1.1f}},
-    {"normal-might-stance",   spin,           {.n = 6, .k = 1.0f}},
-    {"psychic-cross-rays",    cross_of_beams, {.k = 1.4f}},
-    {"electric-field",        turning_beams,  {.n = 6, .k = 0.7f}},
-    {"flying-lane-blades",    turning_beams,  {.n = 5, .k = 0.6f}},
-    {"grass-sweep-ray",       turning_beams,  {.n = 8, .k = 0.8f}},
-    {"electric-charged-ray",  prism,          {.k = 1.1f}},
-    {"ice-pulse-ray",         prism,          {.k = 1.3f}},
-    {"psychic-ray",           prism,          {.k = 0.9f}},
-    {"steel-wide-ray",        prism,          {.k = 1.0f}},
-    {"electric-dart",         arcs,           {.n = 4, .k = 1.0f}},
+    {"fire-dash",             rift,           {.count = 5, .factor = 1.2f}},
+    {"fire-trail",            rift,           {.count = 6, .factor = 0.9f}},
+    {"fighting-thrust",       comet,          {.factor = 2.2f}},
+    {"normal-titan-ray",      comet,          {.factor = 3.2f}},
+    {"steel-greatsword",      comet,          {.factor = 2.8f}},
+    {"water-jet",             comet,          {.factor = 2.4f}},
+    {"poison-stab-dash",      jabs,           {.count = 4, .factor = 0.9f}},
+    {"ground-bore-dash",      jabs,           {.count = 3, .factor = 1.3f}},
+    {"dark-snap",             jabs,           {.count = 3, .factor = 1.4f}},
+    {"poison-twin-cut",       crossed_cuts,   {.factor = 1.6f}},
+    {"normal-rake",           crossed_cuts,   {.factor = 1.8f}},
+    {"steel-talon",           crossed_cuts,   {.factor = 1.6f}},
+    {"bug-nip",               crossed_cuts,   {.factor = 1.5f}},
+    {"dragon-rampage",        spin,           {.count = 6, .factor = 1.0f}},
+    {"fire-whirl",            spin,           {.count = 5, .factor = 1.2f}},
+    {"flying-sweep",          spin,           {.count = 4, .factor = 1.1f}},
+    {"normal-might-stance",   spin,           {.count = 6, .factor = 1.0f}},
+    {"psychic-cross-rays",    cross_of_beams, {.factor = 1.4f}},
+    {"electric-field",        turning_beams,  {.count = 6, .factor = 0.7f}},
+    {"flying-lane-blades",    turning_beams,  {.count = 5, .factor = 0.6f}},
+    {"grass-sweep-ray",       turning_beams,  {.count = 8, .factor = 0.8f}},
+    {"electric-charged-ray",  prism,          {.factor = 1.1f}},
+    {"ice-pulse-ray",         prism,          {.factor = 1.3f}},
+    {"psychic-ray",           prism,          {.factor = 0.9f}},
+    {"steel-wide-ray",        prism,          {.factor = 1.0f}},
+    {"electric-dart",         arcs,           {.count = 4, .factor = 1.0f}},
 };
 // clang-format on
 

@@ -32,7 +32,7 @@ bool needs_enemies(const Recipe& recipe) {
 void begin(Run&, PlayerMove&, std::monostate) {}
 
 void begin(Run& run, PlayerMove& move, const Step& step) {
-  std::visit([&](const auto& is) { begin(run, move, is); }, step.kind);
+  std::visit([&](const auto& spec) { begin(run, move, spec); }, step.kind);
 }
 
 void let_loose(Run& run, PlayerMove& fused) {
@@ -92,21 +92,21 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
           .colour = colour_of(run, fused)};
 }
 
-Palette palette(const Run& run, const Motif& of) {
-  Palette usual = palette_of(of.type);
+Palette palette(const Run& run, const Motif& motif) {
+  Palette usual = palette_of(motif.type);
   return run.player->body.alternate ? shiny(usual) : usual;
 }
 
 MoveVis look(const Run& run, const PlayerMove& fused) {
-  Motif of = std::visit(
-      [](const auto& is) {
-        if constexpr (requires { is.of; })
-          return is.of;
+  Motif motif = std::visit(
+      [](const auto& spec) {
+        if constexpr (requires { spec.motif; })
+          return spec.motif;
         else
           return Motif();
       },
       recipe_of(fused).first.kind);
-  return {.proj = of.shape, .pal = palette(run, of)};
+  return {.proj = motif.shape, .pal = palette(run, motif)};
 }
 
 // --- For the kinds of attacks
@@ -161,37 +161,38 @@ void Brush::in_air() const {
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});
 }
 
-Palette Brush::palette(const Motif& of) const {
-  return fused::palette(run, of);
+Palette Brush::palette(const Motif& motif) const {
+  return fused::palette(run, motif);
 }
 
-void Brush::sprite(const Motif& of, Vec2 at, float scale, float angle, float age,
+void Brush::sprite(const Motif& motif, Vec2 at, float scale, float angle, float age,
                    float alpha) const {
   constexpr float FRAMES = 10;  // a second
   draw_effect(canvas, at,
-              {.shape = of.shape,
-               .palette = palette(of),
+              {.shape = motif.shape,
+               .palette = palette(motif),
                .frame = int(FRAMES * age),
-               .angle = flying_angle(of.shape, angle, age),
+               .angle = flying_angle(motif.shape, angle, age),
                .scale = scale,
                .alpha = alpha});
 }
 
-void Brush::standing(const Motif& of, Vec2 foot, float scale, float out, float age) const {
+void Brush::standing(const Motif& motif, Vec2 foot, float scale, float out, float age) const {
   at_foot(foot.y);
-  draw_grown(canvas, foot,
-             {.shape = of.shape, .palette = palette(of), .frame = int(8 * age), .scale = scale},
-             out);
+  draw_grown(
+      canvas, foot,
+      {.shape = motif.shape, .palette = palette(motif), .frame = int(8 * age), .scale = scale},
+      out);
 }
 
-void Brush::tail(const Motif& of, Vec2 head, Vec2 back, float width) const {
+void Brush::tail(const Motif& motif, Vec2 head, Vec2 back, float width) const {
   constexpr int PARTS = 7;
   constexpr Tone TONES[] = {Tone::white,  Tone::light, Tone::light, Tone::middle,
                             Tone::middle, Tone::dark,  Tone::dark};
   for (int i = PARTS; i-- > 0;) {
     float part = float(i) / PARTS;
     draw_pixel_disc(canvas, head + back * part, width * (1 - part),
-                    tone_of(palette(of), TONES[i]).alpha(0.9f - 0.5f * part));
+                    tone_of(palette(motif), TONES[i]).alpha(0.9f - 0.5f * part));
   }
 }
 

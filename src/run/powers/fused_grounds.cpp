@@ -39,30 +39,31 @@ void blast(Run& run, const Piece& piece, float radius, float hit) {
 
 constexpr float VORTEX_EVERY = 0.3f;
 
-void begin(Run& run, PlayerMove& move, const Vortex& is) {
-  Vec2 at = is.at_crowd ? crowd(run, 140) : ahead(run);
-  add(run, move, at, Whirl{.is = &is, .way = from_angle(run.fused->front)});
+void begin(Run& run, PlayerMove& move, const Vortex& spec) {
+  Vec2 at = spec.at_crowd ? crowd(run, 140) : ahead(run);
+  add(run, move, at, Whirl{.spec = &spec, .way = from_angle(run.fused->front)});
 }
 
 bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
-  const Vortex& is = *whirl.is;
-  if (is.speed > 0)
-    piece.at += whirl.way * is.speed * dt;
-  else if (!is.at_crowd)
+  const Vortex& spec = *whirl.spec;
+  if (spec.speed > 0)
+    piece.at += whirl.way * spec.speed * dt;
+  else if (!spec.at_crowd)
     piece.at = mix(piece.at, ahead(run), 1 - std::exp(-8 * dt));
 
   constexpr float STOPS = 12, BOSSES = 0.35f;
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, piece.at);
-    if (far > STOPS && far < 1.25f * is.radius) pull(run, enemy, piece.at, is.pull * dt, BOSSES);
+    if (far > STOPS && far < 1.25f * spec.radius)
+      pull(run, enemy, piece.at, spec.pull * dt, BOSSES);
   });
-  if (piece.age < is.lasts) {
+  if (piece.age < spec.lasts) {
     if (comes_round(whirl.strikes_in, VORTEX_EVERY, dt))
-      strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+      strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
-  if (is.blast > 0) blast(run, piece, is.radius, is.blast);
-  if (is.crater)
+  if (spec.blast > 0) blast(run, piece, spec.radius, spec.blast);
+  if (spec.crater)
     add_zone(run, *piece.move, piece.at, {.radius = 60, .life = 3, .every = 0.5f, .factor = 0.35f});
   return false;
 }
@@ -70,13 +71,13 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
 void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
   constexpr int ARMS = 3, ON_ARM = 7;
   constexpr float SPIN = 4.2f, TWIST = 2.6f, RISES = 36, FLAT = 0.8f;
-  const Vortex& is = *whirl.is;
-  float radius = is.radius * open(piece.age, is.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
-  Palette palette = brush.palette(is.of);
+  const Vortex& spec = *whirl.spec;
+  float radius = spec.radius * open(piece.age, spec.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
+  Palette palette = brush.palette(spec.motif);
   brush.on_ground();
   draw_patch(brush.canvas, piece.at, radius, tone_of(palette, Tone::middle), piece.age,
              is_fire(palette));
-  if (is.hole) {
+  if (spec.hole) {
     draw_pixel_disc(brush.canvas, piece.at, 0.45f * radius, {0.03f, 0.01f, 0.06f, 0.85f});
     brush.ring(piece.at, 0.45f * radius, tone_of(palette, Tone::light), 5);
   }
@@ -86,11 +87,11 @@ void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
       float out = float(i) / ON_ARM, at = turned + TAU * float(arm) / ARMS - TWIST * out;
       Vec2 spot = piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (out * radius) -
                   Vec2{0, RISES * out * out};
-      brush.sprite(is.of, spot, 1 + 1.4f * out, at + PI / 2, piece.age + out);
+      brush.sprite(spec.motif, spot, 1 + 1.4f * out, at + PI / 2, piece.age + out);
     }
-  for (int i = 0; i < 5 && is.blades.shape != EffectShape::none; ++i) {
+  for (int i = 0; i < 5 && spec.blades.shape != EffectShape::none; ++i) {
     float at = TAU * float(i) / 5 - 1.4f * turned;
-    brush.sprite(is.blades, piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (0.75f * radius),
+    brush.sprite(spec.blades, piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (0.75f * radius),
                  2, at, piece.age);
   }
 }
@@ -98,11 +99,14 @@ void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
 // --- Prison
 
 constexpr float PRISON_EVERY = 0.4f;
-constexpr Drops AXE{
-    .of = {EffectShape::axeslash, Type::steel}, .count = 5, .radius = 78, .hit = 2.6f, .large = 4};
+constexpr Drops AXE{.motif = {EffectShape::axeslash, Type::steel},
+                    .count = 5,
+                    .radius = 78,
+                    .hit = 2.6f,
+                    .large = 4};
 
-void begin(Run& run, PlayerMove& move, const Prison& is) {
-  add(run, move, crowd(run, 100), Cage{.is = &is});
+void begin(Run& run, PlayerMove& move, const Prison& spec) {
+  add(run, move, crowd(run, 100), Cage{.spec = &spec});
   play(Sfx::signature, 0.8f);
 }
 
@@ -118,61 +122,61 @@ void drop_axes(Run& run, const Piece& cage) {
 }  // namespace
 
 bool act(Run& run, Piece& piece, Cage& cage, float dt) {
-  const Prison& is = *cage.is;
+  const Prison& spec = *cage.spec;
   constexpr float INSIDE = 6, OUTSIDE = 40, SPEED = 70, BOSSES = 0.4f;
   run.enemies->alive.each([&](Enemy& enemy) {
-    float far = distance(enemy.body.at, piece.at) - is.radius;
+    float far = distance(enemy.body.at, piece.at) - spec.radius;
     if (far > -INSIDE && far < OUTSIDE) pull(run, enemy, piece.at, SPEED * dt, BOSSES);
   });
-  if (piece.age < is.lasts) {
+  if (piece.age < spec.lasts) {
     if (comes_round(cage.strikes_in, PRISON_EVERY, dt))
-      strike_all(run, disc(piece.at, is.radius), *piece.move, is.hit);
+      strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
-  blast(run, piece, is.radius, is.axes ? 0.8f : 2);
-  if (is.axes) drop_axes(run, piece);
+  blast(run, piece, spec.radius, spec.axes ? 0.8f : 2);
+  if (spec.axes) drop_axes(run, piece);
   return false;
 }
 
 namespace {
 
-void draw_link(const Brush& brush, const Piece& piece, const Prison& is, Vec2 from, Vec2 to) {
+void draw_link(const Brush& brush, const Piece& piece, const Prison& spec, Vec2 from, Vec2 to) {
   Vec2 way = to - from;
-  Palette palette = brush.palette(is.of);
-  if (is.links == EffectShape::lightning)
+  Palette palette = brush.palette(spec.motif);
+  if (spec.links == EffectShape::lightning)
     return draw_beam(brush.pen, {.at = from,
                                  .angle = angle(way),
                                  .length = length(way),
                                  .width = 22,
                                  .tones = tones_of(palette),
-                                 .shape = is.links,
-                                 .life = 3 * is.lasts,
+                                 .shape = spec.links,
+                                 .life = 3 * spec.lasts,
                                  .age = piece.age,
                                  .chance = int(from.x)});
   constexpr float CLOSE = 14;
   for (float at = CLOSE; at < length(way); at += CLOSE)
-    brush.sprite({is.links, is.of.type}, from + direction(way) * at, 1);
+    brush.sprite({spec.links, spec.motif.type}, from + direction(way) * at, 1);
 }
 
 }  // namespace
 
 void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
   constexpr float FLAT = 0.9f;
-  const Prison& is = *cage.is;
-  float out = open(piece.age, is.lasts, 0.25f, 0.15f);
+  const Prison& spec = *cage.spec;
+  float out = open(piece.age, spec.lasts, 0.25f, 0.15f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
-  draw_patch(brush.canvas, piece.at, is.radius, colour.alpha(out), piece.age);
+  draw_patch(brush.canvas, piece.at, spec.radius, colour.alpha(out), piece.age);
   auto post = [&](int i) {
-    Vec2 way = from_angle(TAU * float(i) / float(is.count));
-    return piece.at + Vec2{way.x, FLAT * way.y} * is.radius;
+    Vec2 way = from_angle(TAU * float(i) / float(spec.count));
+    return piece.at + Vec2{way.x, FLAT * way.y} * spec.radius;
   };
-  for (int i = 0; i < is.count; ++i) {
+  for (int i = 0; i < spec.count; ++i) {
     Vec2 here = post(i), next = post(i + 1);
-    brush.standing(is.of, here, 2.4f, out, piece.age);
-    if (out < 1 || (is.links == EffectShape::crystal && i % 3 == 0)) continue;  // ways out of it
+    brush.standing(spec.motif, here, 2.4f, out, piece.age);
+    if (out < 1 || (spec.links == EffectShape::crystal && i % 3 == 0)) continue;  // ways out of it
     brush.at_foot(std::max(here.y, next.y) + 1);
-    draw_link(brush, piece, is, here - Vec2{0, 26}, next - Vec2{0, 26});
+    draw_link(brush, piece, spec, here - Vec2{0, 26}, next - Vec2{0, 26});
   }
 }
 
@@ -180,30 +184,31 @@ void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
 
 constexpr float HELPS_EVERY = 0.5f;
 
-void begin(Run& run, PlayerMove& move, const Sanctuary& is) {
-  add(run, move, run.player->body.at, Shelter{.is = &is});
+void begin(Run& run, PlayerMove& move, const Sanctuary& spec) {
+  add(run, move, run.player->body.at, Shelter{.spec = &spec});
   protect(run, 0.8f);
   say(run, t("Santuario"), 1.6f);
 }
 
 bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
-  const Sanctuary& is = *shelter.is;
-  if (piece.age >= is.lasts) return false;
+  const Sanctuary& spec = *shelter.spec;
+  if (piece.age >= spec.lasts) return false;
   if (!comes_round(shelter.helps_in, HELPS_EVERY, dt)) return true;
-  if (distance(run.player->body.at, piece.at) < is.radius) {
-    heal_real(run, run.player->health.max() * double(is.heal * HELPS_EVERY));
+  if (distance(run.player->body.at, piece.at) < spec.radius) {
+    heal_real(run, run.player->health.max() * double(spec.heal * HELPS_EVERY));
     protect(run, 0.12f);
   }
   constexpr float SHOVE = 320 / 60.f;  // pixels
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (distance(enemy.body.at, piece.at) < 0.9f * is.radius) pull(run, enemy, piece.at, -SHOVE, 1);
+    if (distance(enemy.body.at, piece.at) < 0.9f * spec.radius)
+      pull(run, enemy, piece.at, -SHOVE, 1);
   });
   return true;
 }
 
 void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
-  const Sanctuary& is = *shelter.is;
-  float radius = is.radius * open(piece.age, is.lasts, 0.5f, 0.6f);
+  const Sanctuary& spec = *shelter.spec;
+  float radius = spec.radius * open(piece.age, spec.lasts, 0.5f, 0.6f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
   draw_patch(brush.canvas, piece.at, radius, colour, piece.age);
@@ -211,14 +216,14 @@ void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
     return piece.at + Vec2{std::cos(way), 0.9f * std::sin(way)} * (far * radius);
   };
   constexpr int HEARTS = 14, GUARDS = 8;
-  float out = open(piece.age, is.lasts, 0.3f, 0.3f);
+  float out = open(piece.age, spec.lasts, 0.3f, 0.3f);
   for (int i = 0; i < GUARDS; ++i)
     brush.standing({EffectShape::sword, Type::steel}, place(TAU * (float(i) + 0.5f) / GUARDS, 1),
                    2.2f, out);
   brush.in_air();
   for (int i = 0; i < HEARTS; ++i) {
     float rises = std::fmod(0.6f * piece.age + 0.37f * float(i), 1.f);
-    brush.sprite(is.of,
+    brush.sprite(spec.motif,
                  place(2.4f * float(i), 0.25f + 0.6f * std::fmod(0.61f * float(i), 1.f)) -
                      Vec2{0, 60 * rises},
                  1.5f, 0, 0, stepped_alpha(1.2f - rises));

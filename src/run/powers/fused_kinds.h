@@ -23,7 +23,7 @@ enum class Where : uint8_t { enemies, partly_enemies, crowd };
 
 // Objects that fall from the sky, one after the other.
 struct Drops {
-  Motif of;
+  Motif motif;
   int count;
   float radius, hit;
   float lasts = 1.2f, scatter = 220;
@@ -36,7 +36,7 @@ struct Drops {
 
 // Something bursts out of the marked ground.
 struct Eruption {
-  Motif of;
+  Motif motif;
   int count;
   float radius, hit;
   float lasts = 1;
@@ -50,7 +50,7 @@ struct Eruption {
 
 // Pulls enemies into its centre. By default it stays ahead of the player.
 struct Vortex {
-  Motif of;
+  Motif motif;
   float radius, lasts, hit, pull;
   bool at_crowd = false;
   float speed = 0;  // away from the player
@@ -62,7 +62,7 @@ struct Vortex {
 
 // Keeps enemies inside.
 struct Prison {
-  Motif of;
+  Motif motif;
   int count;
   float radius, lasts, hit;
   EffectShape links = EffectShape::lightning;
@@ -71,7 +71,7 @@ struct Prison {
 
 // Expanding rings.
 struct Nova {
-  Motif of;
+  Motif motif;
   int rings;
   float radius, hit;
   float every = 0.4f;
@@ -82,12 +82,12 @@ struct Nova {
 };
 
 struct Sanctuary {
-  Motif of;
+  Motif motif;
   float radius, lasts, heal;  // share of full health, a second
 };
 
 struct Rays {
-  Motif of;
+  Motif motif;
   float length, width, lasts, hit;
   int count = 1;
   float charge = 0, turn = 0, fan = 0;  // seconds; radians a second; radians
@@ -95,7 +95,7 @@ struct Rays {
 
 // Lightning from the sky.
 struct Bolts {
-  Motif of;
+  Motif motif;
   int count;
   float lasts, hit, radius = 44;
   int jumps = 0;        // to other enemies nearby
@@ -106,7 +106,7 @@ struct Bolts {
 
 // Orbs that circle around the player and finally fly off.
 struct Orbs {
-  Motif of;
+  Motif motif;
   int count;
   float radius, lasts, speed, hit;  // radians a second
 };
@@ -115,7 +115,7 @@ enum class Cut : uint8_t { cross, sword, gust, rift, claws };
 
 // Slashes at the marked positions of enemies.
 struct Slashes {
-  Motif of;
+  Motif motif;
   Cut cut;
   int count;
   float marks, hit;
@@ -125,7 +125,7 @@ struct Slashes {
 
 // Wave fronts that pass through everything.
 struct Waves {
-  Motif of;
+  Motif motif;
   int count;
   float spread, range, speed, width, hit;
   float large = 0;      // size of a single sprite; 0 for a wave crest
@@ -133,7 +133,7 @@ struct Waves {
 };
 
 struct Seekers {
-  Motif of;
+  Motif motif;
   int count;
   float radius, hit;
   float speed = 380;

@@ -16,23 +16,23 @@ struct Run;
 namespace fused {
 
 struct Drop {
-  const Drops* is = nullptr;
+  const Drops* spec = nullptr;
 };
 struct Column {
-  const Eruption* is;
+  const Eruption* spec;
   bool out = false;
 };
 struct Whirl {
-  const Vortex* is;
+  const Vortex* spec;
   Vec2 way;
   float strikes_in = 0.05f;
 };
 struct Cage {
-  const Prison* is;
+  const Prison* spec;
   float strikes_in = 0.35f;
 };
 struct Ripple {
-  const Nova* is;
+  const Nova* spec;
   bool other = false;  // of the second kind
   float reached = 0;
   Struck struck = {};
@@ -42,33 +42,33 @@ struct Heaven {
   float lasts;
 };
 struct Shelter {
-  const Sanctuary* is;
+  const Sanctuary* spec;
   float helps_in = 0;
 };
 struct Ray {
-  const Rays* is;
+  const Rays* spec;
   int number;
   float aim, strikes_in = 0;
 };
 struct Orb {
-  const Orbs* is;
+  const Orbs* spec;
   float angle;
   bool free = false;
   Spared spared = {};
 };
 struct Wound {
-  const Slashes* is;
+  const Slashes* spec;
   float tilt;
   bool cut = false;
 };
 struct Front {
-  const Waves* is;
+  const Waves* spec;
   Vec2 way;
   float thorns_in = 0;
   Struck struck = {};
 };
 struct Hunter {
-  const Seekers* is;
+  const Seekers* spec;
   Vec2 velocity;
   Handle<Enemy> prey;
   std::array<Vec2, 9> trail = {};  // the newest first
@@ -84,18 +84,18 @@ struct Piece {
 };
 
 // Starts an attack. It may continue as pieces or delayed calls, or be over at once.
-void begin(Run& run, PlayerMove& move, const Drops& is);
-void begin(Run& run, PlayerMove& move, const Eruption& is);
-void begin(Run& run, PlayerMove& move, const Vortex& is);
-void begin(Run& run, PlayerMove& move, const Prison& is);
-void begin(Run& run, PlayerMove& move, const Nova& is);
-void begin(Run& run, PlayerMove& move, const Sanctuary& is);
-void begin(Run& run, PlayerMove& move, const Rays& is);
-void begin(Run& run, PlayerMove& move, const Bolts& is);
-void begin(Run& run, PlayerMove& move, const Orbs& is);
-void begin(Run& run, PlayerMove& move, const Slashes& is);
-void begin(Run& run, PlayerMove& move, const Waves& is);
-void begin(Run& run, PlayerMove& move, const Seekers& is);
+void begin(Run& run, PlayerMove& move, const Drops& spec);
+void begin(Run& run, PlayerMove& move, const Eruption& spec);
+void begin(Run& run, PlayerMove& move, const Vortex& spec);
+void begin(Run& run, PlayerMove& move, const Prison& spec);
+void begin(Run& run, PlayerMove& move, const Nova& spec);
+void begin(Run& run, PlayerMove& move, const Sanctuary& spec);
+void begin(Run& run, PlayerMove& move, const Rays& spec);
+void begin(Run& run, PlayerMove& move, const Bolts& spec);
+void begin(Run& run, PlayerMove& move, const Orbs& spec);
+void begin(Run& run, PlayerMove& move, const Slashes& spec);
+void begin(Run& run, PlayerMove& move, const Waves& spec);
+void begin(Run& run, PlayerMove& move, const Seekers& spec);
 
 // Updates a piece. False when it is finished.
 bool act(Run& run, Piece& piece, Drop& drop, float dt);
@@ -120,13 +120,13 @@ struct Brush {
   void on_ground() const;
   void at_foot(float foot) const;
   void in_air() const;
-  Palette palette(const Motif& of) const;
-  void sprite(const Motif& of, Vec2 at, float scale, float angle = 0, float age = 0,
+  Palette palette(const Motif& motif) const;
+  void sprite(const Motif& motif, Vec2 at, float scale, float angle = 0, float age = 0,
               float alpha = 1) const;
   // Draws an object that stands among the creatures and grows out of the ground: `out` is 0 to 1.
-  void standing(const Motif& of, Vec2 foot, float scale, float out, float age = 0) const;
+  void standing(const Motif& motif, Vec2 foot, float scale, float out, float age = 0) const;
   // A trail of flames or foam behind a flying object.
-  void tail(const Motif& of, Vec2 head, Vec2 back, float width) const;
+  void tail(const Motif& motif, Vec2 head, Vec2 back, float width) const;
   void ring(Vec2 at, float radius, Colour colour, float width = 3) const;
 };
 void draw(const Brush& brush, const Piece& piece, const Drop& drop);

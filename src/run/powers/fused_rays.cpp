@@ -18,11 +18,11 @@ namespace fused {
 
 constexpr float SPREADS = 0.7f;
 
-void begin(Run& run, PlayerMove& move, const Nova& is) {
-  darken(run, move, is.sky, is.every * float(is.rings) + SPREADS);
-  in_turn(run, is.rings, is.every, [&move, &is](Run& then, int i) {
-    bool other = i % 2 && is.other.shape != EffectShape::none;
-    add(then, move, ahead(then), Ripple{.is = &is, .other = other});
+void begin(Run& run, PlayerMove& move, const Nova& spec) {
+  darken(run, move, spec.sky, spec.every * float(spec.rings) + SPREADS);
+  in_turn(run, spec.rings, spec.every, [&move, &spec](Run& then, int i) {
+    bool other = i % 2 && spec.other.shape != EffectShape::none;
+    add(then, move, ahead(then), Ripple{.spec = &spec, .other = other});
     play(Sfx::signature, 1 + 0.1f * float(i));
   });
 }
@@ -36,44 +36,45 @@ void clash(Run& run, const Piece& piece, const Ripple& ripple, const Enemy& enem
   (ripple.other ? shared.by_other : shared.by_one).add(who);
   if (!(ripple.other ? shared.by_one : shared.by_other).has(who) || !shared.burst.add(who)) return;
   run.particles->ring(enemy.body.at, 16, 80, Colour(), 0.35f, 4);
-  burst(run, *piece.move, enemy.body.at, 70, ripple.is->clash);
+  burst(run, *piece.move, enemy.body.at, 70, ripple.spec->clash);
 }
 
-float nova_radius(const Nova& is, float age) {
+float nova_radius(const Nova& spec, float age) {
   float left = 1 - std::min(1.f, age / SPREADS);
-  return is.radius * (1 - left * left);
+  return spec.radius * (1 - left * left);
 }
 
 }  // namespace
 
 bool act(Run& run, Piece& piece, Ripple& ripple, float) {
   constexpr float TORMENT = 1.5f, WIDE = 30;
-  const Nova& is = *ripple.is;
-  float radius = nova_radius(is, piece.age), before = ripple.reached - WIDE;
+  const Nova& spec = *ripple.spec;
+  float radius = nova_radius(spec, piece.age), before = ripple.reached - WIDE;
   ripple.reached = radius;
   int struck = 0;
   Area band = ring(piece.at, (radius + before) / 2, radius - before);
   each_reached(run, band, *piece.move, 0.5f, [&](Enemy& enemy) {
     if (!ripple.struck.add(run.enemies->alive.handle(enemy))) return;
-    bool worse = is.torments && enemy.ailments.suffers();
-    strike(run, enemy, *piece.move, is.hit * (worse ? TORMENT : 1), enemy.body.at - piece.at);
-    if (is.clash > 0) clash(run, piece, ripple, enemy);
+    bool worse = spec.torments && enemy.ailments.suffers();
+    strike(run, enemy, *piece.move, spec.hit * (worse ? TORMENT : 1), enemy.body.at - piece.at);
+    if (spec.clash > 0) clash(run, piece, ripple, enemy);
     ++struck;
   });
-  if (is.drinks) drink(run, struck);
+  if (spec.drinks) drink(run, struck);
   return piece.age < SPREADS;
 }
 
 void draw(const Brush& brush, const Piece& piece, const Ripple& ripple) {
-  const Nova& is = *ripple.is;
-  const Motif& of = ripple.other ? is.other : is.of;
-  float radius = nova_radius(is, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
-  draw_surge(brush.pen, piece.at, radius, tones_of(brush.palette(of)), alpha);
+  const Nova& spec = *ripple.spec;
+  const Motif& motif = ripple.other ? spec.other : spec.motif;
+  float radius = nova_radius(spec, piece.age), alpha = stepped_alpha(1 - piece.age / SPREADS);
+  draw_surge(brush.pen, piece.at, radius, tones_of(brush.palette(motif)), alpha);
   constexpr int RIDERS = 12;
   for (int i = 0; i < RIDERS; ++i) {
     float at = TAU * float(i) / RIDERS + 0.6f * piece.age;
-    brush.sprite(of, piece.at + Vec2{std::cos(at), 0.9f * std::sin(at)} * (radius - 4) - Vec2{0, 9},
-                 2, at, piece.age, alpha);
+    brush.sprite(motif,
+                 piece.at + Vec2{std::cos(at), 0.9f * std::sin(at)} * (radius - 4) - Vec2{0, 9}, 2,
+                 at, piece.age, alpha);
   }
 }
 
@@ -112,39 +113,39 @@ void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
 constexpr float RAYS_EVERY = 0.14f;
 constexpr float SHARED_HIT = 0.55f;  // of each, when there are several
 
-void begin(Run& run, PlayerMove& move, const Rays& is) {
-  for (int i = 0; i < is.count; ++i)
-    add(run, move, ahead(run), Ray{.is = &is, .number = i, .aim = run.fused->front});
+void begin(Run& run, PlayerMove& move, const Rays& spec) {
+  for (int i = 0; i < spec.count; ++i)
+    add(run, move, ahead(run), Ray{.spec = &spec, .number = i, .aim = run.fused->front});
 }
 
 namespace {
 
 // Either a swaying fan or a rotating wheel.
 float angle_of_ray(const Ray& ray, float shines) {
-  const Rays& is = *ray.is;
-  float way = ray.aim + is.turn * shines;
-  if (is.count < 2) return way;
-  if (is.fan > 0)
-    return way + (float(ray.number) / float(is.count - 1) - 0.5f) * is.fan *
+  const Rays& spec = *ray.spec;
+  float way = ray.aim + spec.turn * shines;
+  if (spec.count < 2) return way;
+  if (spec.fan > 0)
+    return way + (float(ray.number) / float(spec.count - 1) - 0.5f) * spec.fan *
                      (0.6f + 0.4f * std::sin(5 * shines));
-  return way + TAU * float(ray.number) / float(is.count);
+  return way + TAU * float(ray.number) / float(spec.count);
 }
 
 }  // namespace
 
 bool act(Run& run, Piece& piece, Ray& ray, float dt) {
-  const Rays& is = *ray.is;
+  const Rays& spec = *ray.spec;
   piece.at = ahead(run);
-  float shines = piece.age - is.charge;
+  float shines = piece.age - spec.charge;
   if (shines < 0) {
     ray.aim = run.fused->front;
     return true;
   }
-  if (shines >= is.lasts) return false;
+  if (shines >= spec.lasts) return false;
   shake(run, 2);
   if (comes_round(ray.strikes_in, RAYS_EVERY, dt)) {
-    float hit = is.hit * (is.count > 1 ? SHARED_HIT : 1);
-    thrust(run, *piece.move, piece.at, angle_of_ray(ray, shines), is.length, is.width, hit);
+    float hit = spec.hit * (spec.count > 1 ? SHARED_HIT : 1);
+    thrust(run, *piece.move, piece.at, angle_of_ray(ray, shines), spec.length, spec.width, hit);
   }
   return true;
 }
@@ -165,31 +166,31 @@ void draw_muzzle(const Brush& brush, const Beam& beam) {
 }  // namespace
 
 void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
-  const Rays& is = *ray.is;
+  const Rays& spec = *ray.spec;
   // Where it starts, as a share of the distance from the body to its hitbox.
   constexpr float BODY = 0.4f;
   Vec2 from = mix(brush.run.player->body.at, piece.at, BODY) - Vec2{0, LIFT};
-  Palette palette = brush.palette(is.of);
-  float shines = piece.age - is.charge, way = angle_of_ray(ray, std::max(0.f, shines));
+  Palette palette = brush.palette(spec.motif);
+  float shines = piece.age - spec.charge, way = angle_of_ray(ray, std::max(0.f, shines));
   Beam beam{.at = from,
             .angle = way,
-            .length = is.length + distance(from + Vec2{0, LIFT}, piece.at),
+            .length = spec.length + distance(from + Vec2{0, LIFT}, piece.at),
             .width = 5,
             .tones = tones_of(palette),
             .palette = palette,
-            .life = 4 * (is.charge + is.lasts),
+            .life = 4 * (spec.charge + spec.lasts),
             .age = piece.age,
             .chance = ray.number};
   if (shines < 0) {
-    float charged = piece.age / is.charge;
+    float charged = piece.age / spec.charge;
     draw_beam(brush.pen, beam);
-    draw_pixel_disc(brush.canvas, from, 0.3f * is.width * charged, tone_of(palette, Tone::light));
-    draw_pixel_disc(brush.canvas, from, 0.2f * is.width * charged, tone_of(palette, Tone::white));
-    return brush.sprite(is.of, from, 1 + 3 * charged, 0, piece.age);
+    draw_pixel_disc(brush.canvas, from, 0.3f * spec.width * charged, tone_of(palette, Tone::light));
+    draw_pixel_disc(brush.canvas, from, 0.2f * spec.width * charged, tone_of(palette, Tone::white));
+    return brush.sprite(spec.motif, from, 1 + 3 * charged, 0, piece.age);
   }
-  float open = std::min({1.f, shines / 0.1f, (is.lasts - shines) / 0.2f});
-  beam.width = is.width * std::max(0.1f, open);
-  beam.shape = is.of.shape;
+  float open = std::min({1.f, shines / 0.1f, (spec.lasts - shines) / 0.2f});
+  beam.width = spec.width * std::max(0.1f, open);
+  beam.shape = spec.motif.shape;
   draw_muzzle(brush, beam);
   draw_beam(brush.pen, beam);
 }
