@@ -1,6 +1,7 @@
 #include "engine/atlas.h"
 
 #include <limits>
+#include <utility>
 
 namespace {
 
@@ -20,8 +21,12 @@ Atlas& Atlas::get() {
 void Atlas::begin_frame() {
   ++frame_;
   if (texels.size() > MOST_WAITING) forget();
-  if (worn_ >= 0) clear(pages_[size_t(worn_)]);
-  worn_ = -1;
+  if (worn_ >= 0) {
+    Page& page = pages_[size_t(std::exchange(worn_, -1))];
+    clear(page);
+    // Kept free, or the pictures that return first could fill it again.
+    page.shelves.push_back({0, std::exchange(needed_, 0), 0});
+  }
   allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
   large_came_ = false;
   patience_ = true;
@@ -62,10 +67,7 @@ void Atlas::release(const Picture& picture) {
   Place& at = picture.place_;
   if (at.page < 0) return;
   Page& page = pages_[size_t(at.page)];
-  if (page.birth == at.birth) {
-    page.in_use -= int64_t(at.w) * at.h;
-    gaps_.push_back({at.page, at.x, at.y, at.w, at.h});
-  }
+  if (page.birth == at.birth) gaps_.push_back({at.page, at.x, at.y, at.w, at.h});
   at = {};
 }
 
@@ -82,13 +84,16 @@ bool Atlas::settle(const Picture& picture) {
     return fill_page(at, pages() - 1, w, h);
   }
 
-  int oldest = 0, emptiest = 0;
+  // When this frame draws from all pages, they are emptied in turn, so that what is no longer drawn
+  // goes. The emptiest page may hold nothing but what comes back at once.
+  int oldest = 0, stalest = 0;
   for (int i = 1; i < pages(); ++i) {
     if (pages_[size_t(i)].drawn < pages_[size_t(oldest)].drawn) oldest = i;
-    if (pages_[size_t(i)].in_use < pages_[size_t(emptiest)].in_use) emptiest = i;
+    if (pages_[size_t(i)].emptied < pages_[size_t(stalest)].emptied) stalest = i;
   }
   if (pages_[size_t(oldest)].drawn == frame_) {
-    worn_ = emptiest;
+    worn_ = stalest;
+    needed_ = std::max(needed_, h);
     return false;
   }
   clear(pages_[size_t(oldest)]);
@@ -99,9 +104,7 @@ bool Atlas::settle(const Picture& picture) {
 bool Atlas::fill_gap(Place& place, int w, int h) {
   for (Gap& gap : gaps_) {
     if (gap.w < w || gap.h < h || gap.w * gap.h > w * h * 5 / 4) continue;
-    Page& page = pages_[size_t(gap.page)];
-    place = {gap.page, gap.x, gap.y, gap.w, gap.h, page.birth};
-    page.in_use += int64_t(gap.w) * gap.h;
+    place = {gap.page, gap.x, gap.y, gap.w, gap.h, pages_[size_t(gap.page)].birth};
     ++changes_;
     gap = gaps_.back();
     gaps_.pop_back();
@@ -126,7 +129,6 @@ bool Atlas::fill_page(Place& place, int number, int w, int h) {
   }
   place = {number, best->filled, best->y, w, h, page.birth};
   best->filled += w;
-  page.in_use += int64_t(w) * h;
   return true;
 }
 
@@ -134,7 +136,7 @@ void Atlas::clear(Page& page) {
   ++changes_;
   ++page.birth;
   page.drawn = 0;
-  page.in_use = 0;
+  page.emptied = frame_;
   page.shelves.clear();
   int number = int(&page - pages_.data());
   std::erase_if(gaps_, [&](const Gap& gap) { return gap.page == number; });

@@ -56,8 +56,8 @@ class Atlas {
   };
   struct Page {
     uint32_t birth = 1;
-    uint64_t drawn = 0;  // the last frame that drew from it
-    int64_t in_use = 0;  // texels of living pictures
+    uint64_t drawn = 0;    // the last frame that drew from it
+    uint64_t emptied = 0;  // in this frame
     std::vector<Shelf> shelves;
   };
   struct Gap {
@@ -79,5 +79,6 @@ class Atlas {
   int64_t allowance_ = 0;  // texels that may still be uploaded in this frame
   bool large_came_ = false;
   uint32_t changes_ = 0;
-  int worn_ = -1;  // a page to be emptied before the next frame
+  int worn_ = -1;   // a page to be emptied before the next frame …
+  int needed_ = 0;  // … for a picture of this height
 };

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <array>
 #include <functional>
 
 #include "engine/atlas.h"
@@ -293,4 +294,29 @@ TEST_F(Canvases, MakeRoomForNewPictures) {
     canvas.picture(*large[size_t(i)], {0, 0, 1, 1}, corner);
     EXPECT_EQ(at(0, 0).r, i + 1);
   }
+}
+
+// Each page holds something that is drawn in every frame, and otherwise only what no longer is.
+TEST_F(Canvases, MakeRoomWhileAllPagesAreInUse) {
+  struct Pair {
+    Picture drawn{Pixels(Atlas::PAGE_W, 200)}, old{Pixels(Atlas::PAGE_W, 800)};
+  };
+  Atlas& atlas = Atlas::get();
+  atlas.forget();
+  std::array<Pair, Atlas::MOST_PAGES> pairs;
+  Picture tall(Pixels(9, 900));
+  auto draw = [&](const Picture& picture) { canvas.picture(picture, {0, 0, 1, 1}); };
+  finish_pictures();
+  begin();
+  for (Pair& pair : pairs) draw(pair.drawn), draw(pair.old);
+  int missing = 1;
+  for (int frame = 0; frame < Atlas::MOST_PAGES && missing; ++frame) {
+    finish_pictures();
+    begin();
+    for (Pair& pair : pairs) draw(pair.drawn);
+    draw(tall);
+    missing = !atlas.has(tall);
+    for (Pair& pair : pairs) missing += !atlas.has(pair.drawn);
+  }
+  EXPECT_EQ(missing, 0);
 }
