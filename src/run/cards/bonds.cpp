@@ -37,6 +37,10 @@ std::vector<PlayerMove*> loose_moves(const Run& run) {
   return loose;
 }
 
+bool can_fuse(const Run& run) {
+  return mode_of(run).fuses && !has_rule(run, ChallengeRule::no_fusion);
+}
+
 // Why a bonded pair can't fuse, or not yet; empty if it can.
 std::string obstacle(const Run& run, const std::vector<PlayerMove*>& pair) {
   if ((*run.owed)[Choice::fusion] == 0)
@@ -61,7 +65,7 @@ void bond_both(Run& run, PlayerMove& first, PlayerMove& second) {
   play(Sfx::legend);
   run.particles->ring(run.player->body.at, 8, 130, PINK, 0.8f);
   say(run, fill(t("¡Vínculo! %d movimientos a la vez"), 2));
-  if (mode_of(run).fuses)
+  if (can_fuse(run))
     later(run, LET_THEM_CELEBRATE, [move = &first](Run& r) { explain(r, move); });
 }
 
@@ -86,14 +90,11 @@ void ask_for_second(Run& run, PlayerMove& first) {
     card.take = [one = &first, other = move](Run& r) { bond_both(r, *one, *other); };
     offer.cards.push_back(std::move(card));
   }
+  play(Sfx::levelup);
   ask(run, std::move(offer));
 }
 
 // --- Fusions
-
-bool can_fuse(const Run& run) {
-  return mode_of(run).fuses && !has_rule(run, ChallengeRule::no_fusion);
-}
 
 bool is_fusible(const std::vector<PlayerMove*>& slot) {
   return slot.size() == 2 && std::all_of(slot.begin(), slot.end(), [](const PlayerMove* move) {

@@ -147,7 +147,7 @@ void bond(Run& run, PlayerMove& first, PlayerMove& second) {
   Slots& slots = *run.slots;
   const PlayerMove* active = is_slot_locked(run) ? active_group(run).front() : &first;
   auto [to, from] = std::minmax({slot_of(run, &first), slot_of(run, &second)});
-  slots.all[size_t(to)].push_back(slots.all[size_t(from)].front());
+  slots.all[size_t(to)] = {&first, &second};
   slots.all.erase(slots.all.begin() + from);
   slots.active = slot_of(run, active);
 }

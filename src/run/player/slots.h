@@ -28,7 +28,7 @@ void take_slots(Run& run, const Slots& slots);
 // Puts a move into a free slot, preferably the one that the player has bound it to. False if all
 // are taken.
 bool learn(Run& run, PlayerMove& move);
-// Puts both into one slot, so that they fire together.
+// Puts both into one slot, so that they fire together. What they fuse into takes after the first.
 void bond(Run& run, PlayerMove& first, PlayerMove& second);
 // Fuses the two moves that are bonded in a slot.
 PlayerMove& fuse(Run& run, int slot);
