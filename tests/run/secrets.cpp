@@ -55,7 +55,8 @@ TEST_F(SecretsTest, LanternsWantAMoveOfTheirType) {
 }
 
 TEST_F(SecretsTest, LanternsAreLitByWhateverReachesThem) {
-  constexpr MoveId IDS[] = {"fire-whirl", "ice-chill-field", "fighting-blow", "psychic-lull"};
+  constexpr MoveId IDS[] = {"fire-whirl", "ice-chill-field", "fighting-blow", "psychic-lull",
+                            "water-mend-stance"};
   for (MoveId id : IDS) {
     Secret& secret = hide(SecretKind::lantern);
     PlayerMove& move = new_move(*run, id, TOP_LEVEL);

@@ -139,9 +139,11 @@ void show_buff(Run& run, const Cast& c) {
 }
 
 void cast_buff(Run& run, const Cast& c) {
+  constexpr float GLOWS = 40;  // pixels
   const PlayerMove& move = *c.move;
   Buff buff = row_of(move.id).buff;
   show_buff(run, c);
+  light_lanterns(run, disc(c.from, GLOWS), move);
   if (buff != Buff::heal)
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
