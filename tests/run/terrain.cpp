@@ -1,6 +1,7 @@
 #include "run/world/terrain.h"
 
 #include "run/trial.h"
+#include "run/world/land.h"
 #include "stage/world.h"
 
 using TerrainOfRun = RunTest;
@@ -26,4 +27,26 @@ TEST_F(TerrainOfRun, SeesWallsAlongTheWholeWay) {
   Vec2 there = middle_of(wall);
   EXPECT_FALSE(wall_between(*run, {0, there.y}, there - Vec2{TILE, 0}));
   EXPECT_TRUE(wall_between(*run, {0, there.y}, there + Vec2{2000, 0}));
+}
+
+TEST_F(TerrainOfRun, BurnsInLavaButNeverBossesOrNatives) {
+  begin();
+  Ground& ground = run->world->ground;
+  ground.set_biome(2, true);
+  Tile lake{0, 0};
+  while (ground.liquid_at(middle_of(lake)) != Liquid::lava) ++lake.x;
+  player().body.at = middle_of(lake);
+  Enemy &common = dummy({}), &boss = dummy({}, Type::dragon, Type::none, true);
+  boss.flying = false;
+  play(0.4f);
+  EXPECT_LT(common.health.share(), 1);
+  EXPECT_EQ(boss.health.share(), 1);
+  EXPECT_LT(player().health.share(), 1);
+  EXPECT_FALSE(run->land->at_home);
+  run->enemies->alive.clear();
+  player().health.begin(100);
+  species.types = {Type::fire, Type::none};
+  play(1);
+  EXPECT_EQ(player().health.share(), 1);
+  EXPECT_TRUE(run->land->at_home);
 }

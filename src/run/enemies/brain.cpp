@@ -182,7 +182,7 @@ void behave(Run& run, Enemy& enemy, float dt) {
   Vec2 to_player = run.player->body.at - enemy.body.at, way = direction(to_player);
   float far = length(to_player);
   float speed = enemy.speed * (1 - a.slow) * weather_speed(run, *enemy.def.species) *
-                (enemy.flying ? 1 : apply_terrain(run, enemy, dt));
+                apply_terrain(run, enemy, dt);
   if (enemy.health.fallen()) return;  // terrain damage can defeat it
   if (a.helpless()) {
     drift(run, enemy, {}, dt);

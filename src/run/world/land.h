@@ -6,7 +6,8 @@ struct Run;
 
 struct Land {
   int biome_off = 0, biome_idx = 0;  // at the start, and now; not reset when the biomes repeat
-  float liquid_t = 0;  // seconds until the liquid that the player stands in hurts again
+  float liquid_t = 0;    // seconds until the liquid that the player stands in hurts again
+  bool at_home = false;  // in a liquid that makes the player faster
 };
 
 void begin_land(Run& run, int biome);

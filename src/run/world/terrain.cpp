@@ -1,10 +1,12 @@
 #include "run/world/terrain.h"
 
+#include "kit/language.h"
 #include "run/camera.h"
 #include "run/combat/enemy_damage.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/map_events.h"
+#include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -17,7 +19,7 @@
 
 namespace {
 
-constexpr Colour LAVA{0xff7b3d};
+constexpr Colour LAVA{0xff7b3d}, HOME{0x8fe0ff};
 
 // The room that the player is in, if any.
 const Room* room(const Run& run) {
@@ -67,6 +69,9 @@ Liquid liquid_at(const Run& run, Vec2 at) {
 float apply_terrain(Run& run, float dt) {
   const Player& p = *run.player;
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
+  if (footing.at_home && !run.land->at_home)
+    float_text(run, p.body.head(20), fill("+%s", t("Velocidad")), HOME, 16);
+  run.land->at_home = footing.at_home;
   if (footing.period > 0 && comes_round(run.land->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;
     hurt_player(run, {.amount = std::max(footing.fixed, share), .tick = true});
@@ -74,7 +79,9 @@ float apply_terrain(Run& run, float dt) {
   return footing.speed;
 }
 
+// Bosses don't mind the terrain: lava would end a fight in an arena by itself.
 float apply_terrain(Run& run, Enemy& enemy, float dt) {
+  if (enemy.flying || enemy.boss) return 1;
   Footing footing = enemy_footing(liquid_at(run, enemy.body.at), enemy.def.species->types);
   if (footing.period > 0 && comes_round(enemy.lava_wait, footing.period, dt)) {
     double share = enemy.health.max() * double(footing.share);
