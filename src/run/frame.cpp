@@ -51,6 +51,7 @@ namespace {
 
 // Systems that only run on the open land.
 void play_outside(Run& run, float dt) {
+  update_power(run, dt);
   update_land(run);
   update_land_hazards(run, dt);
   update_finds(run, dt);
@@ -71,7 +72,6 @@ void step_play(Run& run, float dt) {
   update_difficulty(run, dt);
   update_super_move(run, dt);
   update_giant(run, dt);
-  update_power(run, dt);
   update_wares(run, dt);
   if (is_inside(run))
     update_visit(run, dt);

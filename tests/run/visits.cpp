@@ -8,6 +8,7 @@
 #include "run/player/team.h"
 #include "run/powers/super_move.h"
 #include "run/trial.h"
+#include "run/world/finds.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "stage/cave.h"
@@ -39,12 +40,15 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   const World* land = &*run->world;
   drop(*run, PickupKind::coin, from + Vec2{900, 0}, 7);
   summon_legend(*run, from);
+  run->power->left = 3;
   go_in();
   EXPECT_LT(distance(player().body.at, DOOR), 1);
   EXPECT_EQ(run->enemies->alive.alive() + run->pickups->all.alive(), 0);
   EXPECT_FALSE(has_ally(*run));
   dummy({50, 0});
   drop(*run, PickupKind::coin, {200, 0}, 9);
+  play(1);
+  EXPECT_GT(run->power->left, 2.9f);
   later(*run, 0.5f, [](Run& then) { then.player->level = 99; });
 
   leave_visit(*run, true);

@@ -10,7 +10,7 @@ struct Run;
 // A temporary power from an altar.
 struct AltarPower {
   Power kind = Power::fury;
-  float left = 0;  // seconds
+  float left = 0;  // seconds; the clock stands still during a visit
 };
 bool has_power(const Run& run, Power power);
 void update_power(Run& run, float dt);

@@ -46,7 +46,7 @@ void fill_hands(Run& run, Vec2 at) {
   if (useful && (!level || both)) drop(run, PickupKind::sphere, at + Vec2{16, 0});
   if (useful && !level && !both) return;
   float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);
-  gain_level(run);
+  gain_levels(run, 1);
 }
 
 void buy_chest(Run& run) {
