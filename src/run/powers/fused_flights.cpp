@@ -78,7 +78,7 @@ bool act(Run& run, Piece& piece, Front& front, float dt) {
   float moved = spec.speed * dt;
   Area reached = strip(piece.at - front.way * spec.width, angle(front.way), 2 * spec.width + moved,
                        2 * spec.width);
-  strike_all(run, reached, *piece.move, spec.hit, 1, &front.struck);
+  strike_all(run, reached, *piece.move, spec.hit, 0.5f, &front.struck);
   piece.at += front.way * moved;
   if (spec.thorns && comes_round(front.thorns_in, THORNS_EVERY, dt))
     add(run, *piece.move, piece.at, Column{&THORNS});

@@ -29,7 +29,7 @@ struct Whirl {
 };
 struct Cage {
   const Prison* spec;
-  float strikes_in = 0.35f;
+  float strikes_in = 0.42f;
 };
 struct Ripple {
   const Nova* spec;
